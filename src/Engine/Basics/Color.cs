@@ -1,0 +1,70 @@
+using System.Globalization;
+
+namespace Shopvane.Engine;
+
+/// <summary>Red, green, blue and alpha from 0 to 1, not premultiplied.</summary>
+public readonly record struct Color(float R, float G, float B, float A = 1f)
+{
+    public static readonly Color White = new(1f, 1f, 1f);
+    public static readonly Color Black = new(0f, 0f, 0f);
+    public static readonly Color Clear = new(0f, 0f, 0f, 0f);
+    public static readonly Color Red = new(1f, 0f, 0f);
+    public static readonly Color Green = new(0f, 1f, 0f);
+    public static readonly Color Blue = new(0f, 0f, 1f);
+    public static readonly Color Yellow = new(1f, 1f, 0f);
+    public static readonly Color Gray = new(0.5f, 0.5f, 0.5f);
+
+    public Color WithAlpha(float alpha) => this with { A = alpha };
+
+    public static Color operator *(Color a, Color b) => new(a.R * b.R, a.G * b.G, a.B * b.B, a.A * b.A);
+
+    public static Color operator *(Color a, float f) => new(a.R * f, a.G * f, a.B * f, a.A * f);
+
+    public static Color Lerp(Color a, Color b, float t)
+    {
+        t = Maths.Clamp01(t);
+        return new Color(a.R + (b.R - a.R) * t, a.G + (b.G - a.G) * t, a.B + (b.B - a.B) * t, a.A + (b.A - a.A) * t);
+    }
+
+    /// <summary>Reads "#RRGGBB", "#RRGGBBAA", the same without "#", or "r g b [a]" with parts from 0 to 1.</summary>
+    public static bool TryParse(string? text, out Color color)
+    {
+        color = White;
+        if (string.IsNullOrWhiteSpace(text))
+            return false;
+        var s = text.Trim();
+        if (s.Contains(' ') || s.Contains(','))
+        {
+            var parts = s.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries);
+            Span<float> v = [0f, 0f, 0f, 1f];
+            if (parts.Length is not (3 or 4))
+                return false;
+            for (var i = 0; i < parts.Length; i++)
+                if (!float.TryParse(parts[i], NumberStyles.Float, CultureInfo.InvariantCulture, out v[i]))
+                    return false;
+            color = new Color(v[0], v[1], v[2], v[3]);
+            return true;
+        }
+        if (s[0] == '#')
+            s = s[1..];
+        if (s.Length is not (6 or 8) || !uint.TryParse(s, NumberStyles.HexNumber, CultureInfo.InvariantCulture, out var n))
+            return false;
+        if (s.Length == 6)
+            n = n << 8 | 0xFF;
+        color = new Color((n >> 24) / 255f, (n >> 16 & 0xFF) / 255f, (n >> 8 & 0xFF) / 255f, (n & 0xFF) / 255f);
+        return true;
+    }
+
+    public static Color Parse(string text) =>
+        TryParse(text, out var color) ? color : throw new FormatException($"'{text}' is no colour");
+
+    /// <summary>Bytes in the order R, G, B, A, as the graphics card reads them on a little-endian machine.</summary>
+    public uint ToRgba()
+    {
+        static uint Part(float v) => (uint)(Maths.Clamp01(v) * 255f + 0.5f);
+        return Part(R) | Part(G) << 8 | Part(B) << 16 | Part(A) << 24;
+    }
+
+    public override string ToString() =>
+        string.Create(CultureInfo.InvariantCulture, $"#{(int)(R * 255 + .5f):X2}{(int)(G * 255 + .5f):X2}{(int)(B * 255 + .5f):X2}{(int)(A * 255 + .5f):X2}");
+}

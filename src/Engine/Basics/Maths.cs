@@ -1,0 +1,113 @@
+using System.Numerics;
+
+namespace Shopvane.Engine;
+
+/// <summary>The small arithmetic that game code needs every day, safe at its edges.</summary>
+public static class Maths
+{
+    public const float DegreesToRadians = MathF.PI / 180f;
+    public const float RadiansToDegrees = 180f / MathF.PI;
+
+    /// <summary>Unlike Math.Clamp, accepts min above max: the upper bound then wins.</summary>
+    public static float Clamp(float value, float min, float max) => MathF.Min(MathF.Max(value, min), max);
+
+    public static int Clamp(int value, int min, int max) => Math.Min(Math.Max(value, min), max);
+
+    public static float Clamp01(float value) => value <= 0f ? 0f : value >= 1f ? 1f : value;
+
+    public static float Lerp(float from, float to, float t) => from + (to - from) * Clamp01(t);
+
+    public static Vector3 Lerp(Vector3 from, Vector3 to, float t) => Vector3.Lerp(from, to, Clamp01(t));
+
+    /// <summary>Where value lies between from and to, as 0..1; 0 when both are the same.</summary>
+    public static float InverseLerp(float from, float to, float value) =>
+        from == to ? 0f : Clamp01((value - from) / (to - from));
+
+    public static float MoveTowards(float current, float target, float step) =>
+        MathF.Abs(target - current) <= step ? target : current + MathF.Sign(target - current) * step;
+
+    public static Vector3 MoveTowards(Vector3 current, Vector3 target, float step)
+    {
+        var way = target - current;
+        var distance = way.Length();
+        return distance <= step || distance == 0f ? target : current + way / distance * step;
+    }
+
+    /// <summary>Eases towards a target like a damped spring that never overshoots.</summary>
+    public static float SmoothDamp(float current, float target, ref float velocity, float smoothTime, float dt)
+    {
+        if (dt <= 0f)
+            return current;
+        smoothTime = MathF.Max(0.0001f, smoothTime);
+        var omega = 2f / smoothTime;
+        var x = omega * dt;
+        var decay = 1f / (1f + x + 0.48f * x * x + 0.235f * x * x * x);
+        var change = current - target;
+        var push = (velocity + omega * change) * dt;
+        velocity = (velocity - omega * push) * decay;
+        var result = target + (change + push) * decay;
+        if (target - current > 0f == result > target)
+        {
+            result = target;
+            velocity = 0f;
+        }
+        return result;
+    }
+
+    public static Vector3 SmoothDamp(Vector3 current, Vector3 target, ref Vector3 velocity, float smoothTime, float dt) => new(
+        SmoothDamp(current.X, target.X, ref velocity.X, smoothTime, dt),
+        SmoothDamp(current.Y, target.Y, ref velocity.Y, smoothTime, dt),
+        SmoothDamp(current.Z, target.Z, ref velocity.Z, smoothTime, dt));
+
+    /// <summary>Runs from 0 to length and starts again, also for negative values.</summary>
+    public static float Repeat(float value, float length) =>
+        length <= 0f ? 0f : Clamp(value - MathF.Floor(value / length) * length, 0f, length);
+
+    /// <summary>The shortest way from one angle to another, in degrees from -180 to 180.</summary>
+    public static float AngleBetween(float from, float to)
+    {
+        var way = Repeat(to - from, 360f);
+        return way > 180f ? way - 360f : way;
+    }
+
+    /// <summary>Turns about Z first, then X, then Y.</summary>
+    public static Quaternion FromEuler(Vector3 degrees) => Quaternion.CreateFromYawPitchRoll(
+        degrees.Y * DegreesToRadians, degrees.X * DegreesToRadians, degrees.Z * DegreesToRadians);
+
+    /// <summary>The degrees of a rotation, each in [0, 360).</summary>
+    public static Vector3 ToEuler(Quaternion q)
+    {
+        var sinPitch = 2f * (q.W * q.X - q.Y * q.Z);
+        float pitch, yaw, roll;
+        if (MathF.Abs(sinPitch) > 0.99999f)
+        {
+            pitch = MathF.CopySign(MathF.PI / 2f, sinPitch);
+            yaw = MathF.Atan2(-2f * (q.X * q.Z - q.W * q.Y), 1f - 2f * (q.Y * q.Y + q.Z * q.Z));
+            roll = 0f;
+        }
+        else
+        {
+            pitch = MathF.Asin(sinPitch);
+            yaw = MathF.Atan2(2f * (q.X * q.Z + q.W * q.Y), 1f - 2f * (q.X * q.X + q.Y * q.Y));
+            roll = MathF.Atan2(2f * (q.X * q.Y + q.W * q.Z), 1f - 2f * (q.X * q.X + q.Z * q.Z));
+        }
+        return new Vector3(Positive(pitch), Positive(yaw), Positive(roll));
+
+        static float Positive(float radians)
+        {
+            var degrees = radians * RadiansToDegrees;
+            if (degrees < 0f)
+                degrees += 360f;
+            return degrees >= 359.9999f ? 0f : degrees;
+        }
+    }
+
+    /// <summary>The rotation whose forward is the given direction; none for a zero direction.</summary>
+    public static Quaternion? LookRotation(Vector3 direction)
+    {
+        if (direction.LengthSquared() < 1e-12f)
+            return null;
+        var d = Vector3.Normalize(direction);
+        return Quaternion.CreateFromYawPitchRoll(MathF.Atan2(d.X, d.Z), -MathF.Asin(Clamp(d.Y, -1f, 1f)), 0f);
+    }
+}

@@ -1,0 +1,27 @@
+using System.Security.Cryptography;
+
+namespace Shopvane.Engine;
+
+/// <summary>The game's chance. Tests give it a seed; nothing else asks .NET for random values.</summary>
+public static class Rng
+{
+    private static readonly PerRun<Random> Source = new(() => new Random());
+
+    public static void Seed(int seed) => Source.Value = new Random(seed);
+
+    /// <summary>From min up to but without max; min when the range is empty.</summary>
+    public static int Range(int min, int max) => max <= min ? min : Source.Value.Next(min, max);
+
+    /// <summary>From min to max, both included; min when the range is empty.</summary>
+    public static float Range(float min, float max) => max <= min ? min : min + (max - min) * Value;
+
+    /// <summary>From 0 to 1, both included.</summary>
+    public static float Value => Source.Value.Next(0x1000001) / (float)0x1000000;
+
+    public static T Pick<T>(IReadOnlyList<T> list) => list[Range(0, list.Count)];
+
+    public static byte[] StrongBytes(int count) => RandomNumberGenerator.GetBytes(count);
+
+    /// <summary>An id that nobody can guess: 32 hexadecimal digits.</summary>
+    public static string StrongId() => Convert.ToHexStringLower(StrongBytes(16));
+}

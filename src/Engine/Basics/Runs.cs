@@ -1,0 +1,54 @@
+using System.Reflection;
+using System.Runtime.CompilerServices;
+
+namespace Shopvane.Engine;
+
+/// <summary>
+/// Counts the games that ran in this process and wipes class-wide state between them: static events and
+/// changeable plain statics of the registered assemblies go back to 0 or null, <see cref="PerRun{T}"/> values are made anew.
+/// </summary>
+public static class Runs
+{
+    private static readonly List<Action> Resets = [];
+    private static readonly HashSet<Assembly> Known = [];
+
+    private static readonly StrongBox<int> Counter = new(0);
+
+    public static int Number => Counter.Value;
+
+    internal static void Begin()
+    {
+        Counter.Value++;
+        foreach (var assembly in TypeRegistry.Assemblies)
+            if (Known.Add(assembly))
+                Collect(assembly);
+        foreach (var reset in Resets)
+            reset();
+    }
+
+    private static void Collect(Assembly assembly)
+    {
+        var done = new HashSet<Type>();
+        foreach (var type in assembly.GetTypes())
+        {
+            for (var t = type; t != null && t.Assembly == assembly && !t.ContainsGenericParameters; t = t.BaseType)
+                if (done.Add(t))
+                    CollectFields(t);
+        }
+    }
+
+    private static void CollectFields(Type type)
+    {
+        // Types that the compiler makes for lambdas only hold caches.
+        if (type.Name.StartsWith('<') || type.IsEnum)
+            return;
+        const BindingFlags flags = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+        foreach (var field in type.GetFields(flags))
+        {
+            if (field.IsInitOnly || field.IsLiteral || field.IsDefined(typeof(ThreadStaticAttribute)))
+                continue;
+            var empty = field.FieldType.IsValueType ? RuntimeHelpers.GetUninitializedObject(field.FieldType) : null;
+            Resets.Add(() => field.SetValue(null, empty));
+        }
+    }
+}

@@ -1,0 +1,133 @@
+using System.Collections.Concurrent;
+using System.Globalization;
+
+namespace Shopvane.Engine;
+
+/// <summary>The running program: it steps the frame and passes on what the system says.</summary>
+public static class App
+{
+    private const double NetStepLength = 0.02;
+
+    private static readonly ConcurrentQueue<Action> Posted = new();
+    private static readonly PerRun<List<Action>> NextFrameEnd = new(() => []);
+    private static double netLeft, fixedLeft;
+
+    /// <summary>True only during the destroys at the end and those of a reload: late callbacks then change nothing more.</summary>
+    public static bool IsQuitting { get; internal set; }
+
+    /// <summary>The game asked to end; the host closes after this frame.</summary>
+    public static bool QuitRequested { get; private set; }
+
+    public static bool IsPaused { get; private set; }
+
+    public static bool HasFocus { get; private set; }
+
+    /// <summary>Starts a new run in this process with everything class-wide as at first.</summary>
+    public static void Begin()
+    {
+        CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
+        CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+        Posted.Clear();
+        Runs.Begin();
+        HasFocus = true;
+    }
+
+    /// <summary>Runs an action on the game's thread at the start of the next frame. Callable from any thread.</summary>
+    public static void Post(Action action) => Posted.Enqueue(action);
+
+    /// <summary>Runs an action after this frame's last destroys: scene loads begin there.</summary>
+    public static void AtFrameEnd(Action action) => NextFrameEnd.Value.Add(action);
+
+    public static void Quit() => QuitRequested = true;
+
+    /// <summary>One frame, with or without a window.</summary>
+    public static void Frame(float seconds)
+    {
+        Clock.Step(seconds);
+        RunPosted();
+        StepNet();
+        StepFixed();
+        World.RunStarts();
+        World.List(Steps.Update).Run(static c => c.Update());
+        DelayedCalls.Step();
+        Routines.Step(RoutinePhase.Main);
+        World.RunStarts();
+        World.RunStarts();
+        World.List(Steps.LateUpdate).Run(static c => c.LateUpdate());
+        World.FlushDoomed();
+        Routines.Step(RoutinePhase.EndOfFrame);
+        World.FlushDoomed();
+        EndFrame();
+    }
+
+    public static void Pause(bool paused)
+    {
+        if (IsPaused == paused)
+            return;
+        IsPaused = paused;
+        World.List(Steps.OnApplicationPause).Run(c => c.OnApplicationPause(paused));
+    }
+
+    public static void Focus(bool focused)
+    {
+        if (HasFocus == focused)
+            return;
+        HasFocus = focused;
+        World.List(Steps.OnApplicationFocus).Run(c => c.OnApplicationFocus(focused));
+    }
+
+    /// <summary>The end of the program: pause, quit, then the destroys.</summary>
+    public static void Shutdown()
+    {
+        Pause(true);
+        World.List(Steps.OnApplicationQuit).Run(static c => c.OnApplicationQuit());
+        IsQuitting = true;
+        World.DestroyAll();
+        IsQuitting = false;
+    }
+
+    private static void RunPosted()
+    {
+        // What these post themselves waits for the next frame.
+        for (var count = Posted.Count; count > 0 && Posted.TryDequeue(out var action); count--)
+            Guard(action);
+    }
+
+    private static void StepNet()
+    {
+        for (netLeft += Clock.UnscaledDelta; netLeft >= NetStepLength; netLeft -= NetStepLength)
+            Routines.Step(RoutinePhase.Net);
+    }
+
+    private static void StepFixed()
+    {
+        for (fixedLeft += Clock.Delta; fixedLeft >= Clock.FixedDelta; fixedLeft -= Clock.FixedDelta)
+        {
+            World.RunStarts();
+            World.List(Steps.FixedUpdate).Run(static c => c.FixedUpdate());
+            Routines.Step(RoutinePhase.Fixed);
+        }
+    }
+
+    private static void EndFrame()
+    {
+        if (NextFrameEnd.Value.Count == 0)
+            return;
+        var actions = NextFrameEnd.Value.ToArray();
+        NextFrameEnd.Value.Clear();
+        foreach (var action in actions)
+            Guard(action);
+    }
+
+    private static void Guard(Action action)
+    {
+        try
+        {
+            action();
+        }
+        catch (Exception e)
+        {
+            Log.Exception(e, "A posted action");
+        }
+    }
+}

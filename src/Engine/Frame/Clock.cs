@@ -1,0 +1,77 @@
+namespace Shopvane.Engine;
+
+/// <summary>All the time there is. Nothing in the game asks .NET for the time directly.</summary>
+public static class Clock
+{
+    /// <summary>A frame is never longer than this, however long the computer took.</summary>
+    public const float LongestFrame = 0.1f;
+
+    private static readonly PerRun<ClockSource> SourceValue = new(() => new ClockSource());
+    private static readonly PerRun<TimeZoneInfo> Zone = new(() => TimeZoneInfo.Local);
+    private static readonly PerRun<float> Scale = new(() => 1f);
+    private static readonly PerRun<float> FixedLength = new(() => 0.02f);
+    private static double sixtiethsLeft;
+
+    public static ClockSource Source
+    {
+        get => SourceValue.Value;
+        set => SourceValue.Value = value;
+    }
+
+    public static int Frame { get; private set; }
+
+    /// <summary>Scaled seconds of this frame.</summary>
+    public static float Delta { get; private set; }
+
+    public static float UnscaledDelta { get; private set; }
+
+    /// <summary>Scaled seconds since the start of the run.</summary>
+    public static double Time { get; private set; }
+
+    /// <summary>Unscaled seconds of all frames.</summary>
+    public static double UnscaledTime { get; private set; }
+
+    /// <summary>How many steps of 1/60 s this frame owes to rules that are told "per frame".</summary>
+    public static int Sixtieths { get; private set; }
+
+    public static float TimeScale
+    {
+        get => Scale.Value;
+        set => Scale.Value = Math.Max(0f, value);
+    }
+
+    public static float FixedDelta
+    {
+        get => FixedLength.Value;
+        set => FixedLength.Value = Math.Max(0.001f, value);
+    }
+
+    /// <summary>Real seconds since the program started, running on while the computer sleeps.</summary>
+    public static double RealTime => Source.RealSeconds;
+
+    /// <summary>The device's clock, in seconds since 1970.</summary>
+    public static long UnixNow => new DateTimeOffset(Source.UtcNow).ToUnixTimeSeconds();
+
+    public static DateTime UtcNow => Source.UtcNow;
+
+    /// <summary>The player's local time, to 100 ns.</summary>
+    public static DateTime LocalNow => TimeZoneInfo.ConvertTimeFromUtc(Source.UtcNow, Zone.Value);
+
+    public static TimeZoneInfo TimeZone
+    {
+        get => Zone.Value;
+        set => Zone.Value = value;
+    }
+
+    internal static void Step(float seconds)
+    {
+        Frame++;
+        UnscaledDelta = Maths.Clamp(seconds, 0f, LongestFrame);
+        Delta = UnscaledDelta * TimeScale;
+        Time += Delta;
+        UnscaledTime += UnscaledDelta;
+        sixtiethsLeft += UnscaledDelta * 60.0;
+        Sixtieths = (int)(sixtiethsLeft + 1e-6);
+        sixtiethsLeft -= Sixtieths;
+    }
+}

@@ -1,0 +1,99 @@
+using System.Collections;
+
+namespace Shopvane.Engine;
+
+/// <summary>
+/// A piece of behaviour on a scene object. A constructor sets field defaults and nothing else; what must happen
+/// "when made" goes into <see cref="Attached"/>. The engine calls only the steps that a class overrides.
+/// </summary>
+public abstract partial class Component : EngineObject
+{
+    private bool enabled = true;
+
+    internal ComponentType Kind = null!;
+    internal int Sequence;
+    internal bool IsAttached, IsAwake, IsOn, IsStarted, IsStartQueued, IsDoomed;
+
+    public SceneObject Owner { get; internal set; } = null!;
+
+    /// <summary>Switched off, a component gets no OnEnable, Start or per-frame steps; everything else goes on.</summary>
+    [Authored]
+    public bool Enabled
+    {
+        get => enabled;
+        set
+        {
+            if (enabled == value)
+                return;
+            enabled = value;
+            if (IsAwake)
+                World.Refresh(this);
+        }
+    }
+
+    /// <summary>Switched on, on an object that is active with all its parents.</summary>
+    public bool IsActiveAndEnabled => enabled && Owner != null && Owner.ActiveInHierarchy;
+
+    /// <summary>Once for each live component, also on inactive objects, before anything in its tree awakes.</summary>
+    public virtual void Attached() { }
+
+    /// <summary>Once, when the object is first active.</summary>
+    public virtual void Awake() { }
+
+    public virtual void OnEnable() { }
+
+    /// <summary>Once, before the first per-frame step, after the maker of the object has set it up.</summary>
+    public virtual void Start() { }
+
+    public virtual void FixedUpdate() { }
+
+    public virtual void Update() { }
+
+    public virtual void LateUpdate() { }
+
+    public virtual void OnDisable() { }
+
+    public virtual void OnDestroy() { }
+
+    public virtual void OnApplicationPause(bool paused) { }
+
+    public virtual void OnApplicationFocus(bool focused) { }
+
+    public virtual void OnApplicationQuit() { }
+
+    /// <summary>For developers' overlays, drawn over everything.</summary>
+    public virtual void OnGui(Gui gui) { }
+
+    public T? Get<T>() where T : class => Owner.Get<T>();
+
+    public T? GetInChildren<T>(bool includeInactive = false) where T : class => Owner.GetInChildren<T>(includeInactive);
+
+    public T? GetInParents<T>() where T : class => Owner.GetInParents<T>();
+
+    /// <summary>Calls a <see cref="CallableAttribute"/> method of any component on this object by name.</summary>
+    public void SendMessage(string method, object? argument = null) => Owner.SendMessage(method, argument);
+
+    /// <summary>Runs the first part at once; the rest follows by its waits until it ends, is stopped, or the object goes inactive.</summary>
+    public Routine StartRoutine(IEnumerator steps) => Routines.Start(this, steps, null);
+
+    /// <summary>Starts a <see cref="CallableAttribute"/> routine method by name.</summary>
+    public Routine? StartRoutine(string method, object? argument = null) =>
+        Kind.Call(this, method, argument) is IEnumerator steps ? Routines.Start(this, steps, method) : null;
+
+    public void StopRoutine(Routine? routine) => routine?.Stop();
+
+    public void StopRoutine(string method) => Routines.Stop(this, method);
+
+    public void StopRoutines() => Routines.Stop(this, null);
+
+    /// <summary>Calls a method by name after scaled seconds, also when the object is inactive by then.</summary>
+    public void Invoke(string method, float seconds) => DelayedCalls.Add(this, method, seconds, -1f, null);
+
+    public void InvokeRepeating(string method, float seconds, float every) => DelayedCalls.Add(this, method, seconds, every, null);
+
+    public void CancelInvoke(string? method = null) => DelayedCalls.Cancel(this, method);
+
+    public bool IsInvoking(string? method = null) => DelayedCalls.Has(this, method);
+
+    public override string ToString() => $"{Owner?.Path}:{GetType().Name}";
+}

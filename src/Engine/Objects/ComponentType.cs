@@ -1,0 +1,83 @@
+using System.Reflection;
+
+namespace Shopvane.Engine;
+
+/// <summary>What the engine knows of a component class: the steps it overrides, its order, what can be called by name.</summary>
+internal sealed class ComponentType
+{
+    private static readonly Dictionary<Type, ComponentType> All = [];
+
+    private readonly Dictionary<string, MethodInfo> callable = [];
+    private readonly HashSet<string> unmarked = [];
+
+    public readonly Type Type;
+    public readonly int Order;
+    public readonly Steps Steps;
+
+    private ComponentType(Type type)
+    {
+        Type = type;
+        Order = type.GetCustomAttribute<OrderAttribute>(true)?.Order ?? 0;
+        foreach (var step in Enum.GetValues<Steps>())
+        {
+            if (step == Steps.None)
+                continue;
+            var method = type.GetMethod(step.ToString(), BindingFlags.Instance | BindingFlags.Public)
+                ?? throw new MissingMethodException(type.Name, step.ToString());
+            if (method.DeclaringType != typeof(Component))
+                Steps |= step;
+        }
+        for (var t = type; t != null && t != typeof(Component); t = t.BaseType)
+            foreach (var method in t.GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+            {
+                if (method.IsDefined(typeof(CallableAttribute), true))
+                    callable.TryAdd(method.Name, method);
+                else if (!method.IsSpecialName)
+                    unmarked.Add(method.Name);
+            }
+    }
+
+    public static ComponentType Of(Type type)
+    {
+        lock (All)
+        {
+            if (!All.TryGetValue(type, out var found))
+                All[type] = found = new ComponentType(type);
+            return found;
+        }
+    }
+
+    public bool Has(Steps step) => (Steps & step) != 0;
+
+    public bool IsCallable(string method) => callable.ContainsKey(method);
+
+    /// <summary>A missing method is skipped, an unmarked one is an error in the log.</summary>
+    public object? Call(Component target, string method, object? argument)
+    {
+        if (!callable.TryGetValue(method, out var found))
+        {
+            if (unmarked.Contains(method))
+                Log.Error($"{target}: {method} is not marked as callable");
+            return null;
+        }
+        var parameters = found.GetParameters();
+        try
+        {
+            return parameters.Length switch
+            {
+                0 => found.Invoke(target, null),
+                1 => found.Invoke(target, [argument ?? (parameters[0].HasDefaultValue ? parameters[0].DefaultValue : null)]),
+                _ => throw new TargetParameterCountException($"{method} takes {parameters.Length} arguments"),
+            };
+        }
+        catch (TargetInvocationException e)
+        {
+            Log.Exception(e.InnerException ?? e, $"{target}.{method}");
+        }
+        catch (Exception e) when (e is ArgumentException or TargetParameterCountException)
+        {
+            Log.Exception(e, $"{target}.{method}");
+        }
+        return null;
+    }
+}

@@ -1,0 +1,77 @@
+using System.Collections;
+using System.Runtime.CompilerServices;
+
+namespace Shopvane.Engine;
+
+/// <summary>Copies object trees with their authored members; references inside the tree point into the copy.</summary>
+internal static class Copier
+{
+    public static SceneObject Copy(SceneObject original, SceneObject? parent, Action<SceneObject>? prepare)
+    {
+        var twins = new Dictionary<EngineObject, EngineObject>(ReferenceEqualityComparer.Instance);
+        var copy = Build(original, parent, original.Name + "(Clone)", twins);
+        foreach (var (from, to) in twins)
+            if (from is Component)
+                CopyMembers(from, to, twins);
+        prepare?.Invoke(copy);
+        if (parent is null || parent.IsLive)
+            World.Enter(copy);
+        return copy;
+    }
+
+    private static SceneObject Build(SceneObject original, SceneObject? parent, string name, Dictionary<EngineObject, EngineObject> twins)
+    {
+        var copy = SceneObject.CreateDetached(name, parent);
+        copy.Layer = original.Layer;
+        copy.Tag = original.Tag;
+        copy.LocalPosition = original.LocalPosition;
+        copy.LocalRotation = original.LocalRotation;
+        copy.LocalScale = original.LocalScale;
+        copy.Active = original.Active;
+        twins[original] = copy;
+        foreach (var component in original.AllComponents)
+            if (!component.IsDoomed)
+                twins[component] = copy.Add((Component)Activator.CreateInstance(component.GetType())!);
+        foreach (var child in original.Children)
+            Build(child, copy, child.Name, twins);
+        return copy;
+    }
+
+    private static void CopyMembers(object from, object to, Dictionary<EngineObject, EngineObject> twins)
+    {
+        foreach (var member in AuthoredMember.Of(from.GetType()))
+        {
+            var value = member.Get(from);
+            member.Set(to, member.IsPlain ? value : CopyValue(value, twins));
+        }
+    }
+
+    private static object? CopyValue(object? value, Dictionary<EngineObject, EngineObject> twins)
+    {
+        switch (value)
+        {
+            case null:
+                return null;
+            case EngineObject reference:
+                return twins.GetValueOrDefault(reference, reference);
+            case Array array:
+                var elements = Array.CreateInstance(array.GetType().GetElementType()!, array.Length);
+                for (var i = 0; i < array.Length; i++)
+                    elements.SetValue(CopyValue(array.GetValue(i), twins), i);
+                return elements;
+            case IList list:
+                var copied = (IList)Activator.CreateInstance(list.GetType())!;
+                foreach (var item in list)
+                    copied.Add(CopyValue(item, twins));
+                return copied;
+        }
+        var type = value.GetType();
+        if (!AuthoredMember.IsRecord(type))
+            return value;
+        var record = RuntimeHelpers.GetUninitializedObject(type);
+        if (!type.IsValueType)
+            record = Activator.CreateInstance(type, true)!;
+        CopyMembers(value, record, twins);
+        return record;
+    }
+}

@@ -1,0 +1,33 @@
+namespace Shopvane.Engine;
+
+/// <summary>Live objects by name, so that a search by name does not walk the scene.</summary>
+internal sealed class NameIndex
+{
+    private readonly Dictionary<string, List<SceneObject>> byName = [];
+
+    public void Add(SceneObject o)
+    {
+        if (!byName.TryGetValue(o.Name, out var list))
+            byName[o.Name] = list = [];
+        list.Add(o);
+    }
+
+    public void Remove(SceneObject o)
+    {
+        if (!byName.TryGetValue(o.Name, out var list))
+            return;
+        list.Remove(o);
+        if (list.Count == 0)
+            byName.Remove(o.Name);
+    }
+
+    public SceneObject? Find(string name)
+    {
+        if (!byName.TryGetValue(name, out var list))
+            return null;
+        foreach (var o in list)
+            if (o.ActiveInHierarchy && !o.InDoomedTree)
+                return o;
+        return null;
+    }
+}

@@ -1,0 +1,192 @@
+namespace Shopvane.Engine;
+
+/// <summary>A named thing in the scene: its place, its children and its components.</summary>
+public sealed partial class SceneObject : EngineObject
+{
+    private readonly List<SceneObject> children = [];
+    private readonly List<Component> components = [];
+    private string name;
+    private bool active = true;
+
+    internal bool IsLive;
+    internal bool IsDoomed;
+
+    /// <summary>Makes a live object in the running scene.</summary>
+    public SceneObject(string name, SceneObject? parent = null) : this(name)
+    {
+        if (parent != null)
+        {
+            Layer = parent.Layer;
+            Place(parent);
+        }
+        if (parent == null || parent.IsLive)
+            World.Enter(this);
+    }
+
+    private SceneObject(string name) => this.name = name;
+
+    /// <summary>Makes an object that stands outside of every scene: the root of a template, or a part of one.</summary>
+    public static SceneObject CreateDetached(string name, SceneObject? parent = null)
+    {
+        var made = new SceneObject(name);
+        if (parent != null)
+        {
+            made.Layer = parent.Layer;
+            made.Place(parent);
+        }
+        return made;
+    }
+
+    public string Name
+    {
+        get => name;
+        set
+        {
+            if (name == value)
+                return;
+            if (IsLive)
+                World.Names.Remove(this);
+            name = value;
+            if (IsLive)
+                World.Names.Add(this);
+        }
+    }
+
+    public string Tag { get; set; } = "";
+
+    public Layer Layer { get; set; }
+
+    /// <summary>A template is never live: its components are real objects whose steps never run.</summary>
+    public bool IsTemplate => !IsLive && !Gone;
+
+    /// <summary>Scene loads and the game's reload pass over hidden objects.</summary>
+    public bool Hidden { get; set; }
+
+    /// <summary>Root objects with this mark stay when another scene replaces theirs.</summary>
+    public bool KeepAcrossLoads { get; set; }
+
+    public SceneObject? Parent { get; private set; }
+
+    public SceneObject Root => Parent == null ? this : Parent.Root;
+
+    /// <summary>"/Root/Child", for logs and lookups.</summary>
+    public string Path => Parent is null ? "/" + name : Parent.Path + "/" + name;
+
+    /// <summary>The object's own switch. What a template or scene switches off awakes when it is first switched on.</summary>
+    public bool Active
+    {
+        get => active;
+        set
+        {
+            if (active == value)
+                return;
+            active = value;
+            if (IsLive)
+                World.ActiveChanged(this);
+            else
+                ActiveInHierarchy = false;
+        }
+    }
+
+    /// <summary>Active with all its parents, in a running scene.</summary>
+    public bool ActiveInHierarchy { get; internal set; }
+
+    /// <summary>The components in their order, without those that are being destroyed.</summary>
+    public IEnumerable<Component> Components => components.Where(c => !c.IsDoomed);
+
+    internal List<Component> AllComponents => components;
+
+    internal List<SceneObject> AllChildren => children;
+
+    /// <summary>The children in their order. What is marked to be destroyed no longer counts.</summary>
+    public ChildList Children => new(this);
+
+    public int ChildCount => Children.Count;
+
+    public SceneObject Child(int index) => Children[index];
+
+    /// <summary>The place among the siblings.</summary>
+    public int SiblingIndex
+    {
+        get => Siblings.IndexOf(this);
+        set
+        {
+            var list = Siblings;
+            list.Remove(this);
+            list.Insert(Maths.Clamp(value, 0, list.Count), this);
+        }
+    }
+
+    private List<SceneObject> Siblings => Parent is { } parent ? parent.children : World.Roots;
+
+    public void MoveToLast() => SiblingIndex = int.MaxValue;
+
+    public void MoveToFirst() => SiblingIndex = 0;
+
+    /// <summary>Moves the object with its tree under another one, or to the top of the scene.</summary>
+    public void SetParent(SceneObject? parent, bool keepWorldPose = true)
+    {
+        if (ReferenceEquals(parent, Parent))
+            return;
+        for (var p = parent; p is not null; p = p.Parent)
+            if (ReferenceEquals(p, this))
+                throw new InvalidOperationException($"{Path} cannot stand under itself");
+        var (position, rotation, scale) = keepWorldPose ? (Position, Rotation, WorldScale) : default;
+        if (Parent is { } old)
+            old.children.Remove(this);
+        else if (IsLive)
+            World.Roots.Remove(this);
+        Parent = null;
+        if (parent is not null)
+            Place(parent);
+        else if (IsLive)
+            World.Roots.Add(this);
+        if (keepWorldPose)
+        {
+            Position = position;
+            Rotation = rotation;
+            WorldScale = scale;
+        }
+        var shouldLive = parent?.IsLive ?? true;
+        if (shouldLive && !IsLive)
+            World.Enter(this);
+        else if (IsLive)
+            World.ActiveChanged(this);
+    }
+
+    public T Add<T>() where T : Component, new() => (T)Add(new T());
+
+    public Component Add(Type type) =>
+        Add((Component)(Activator.CreateInstance(type) ?? throw new ArgumentException($"{type} cannot be made")));
+
+    public override string ToString() => Path;
+
+    internal int IndexOf(Component component) => components.IndexOf(component);
+
+    internal Component ComponentAt(int index) => components[index];
+
+    internal Component Add(Component component)
+    {
+        component.Owner = this;
+        component.Kind = ComponentType.Of(component.GetType());
+        components.Add(component);
+        if (IsLive)
+            World.Enter(component);
+        return component;
+    }
+
+    private void Place(SceneObject parent)
+    {
+        Parent = parent;
+        parent.children.Add(this);
+    }
+
+    internal void Detach()
+    {
+        if (Parent is { } parent)
+            parent.children.Remove(this);
+        else
+            World.Roots.Remove(this);
+        Parent = null;
+    }
+}

@@ -1,0 +1,113 @@
+using System.Collections;
+
+namespace Shopvane.Engine;
+
+/// <summary>A method that runs on over frames. Waiting for one (<c>yield return StartRoutine(…)</c>) ends also when it was stopped or failed.</summary>
+public sealed class Routine
+{
+    private readonly Stack<IEnumerator> stack = new();
+    private bool running, stopping;
+
+    internal readonly Component? Owner;
+    internal readonly SceneObject? Lifetime;
+    internal readonly string? Name;
+
+    internal Wait? Waiting;
+    internal Routine? Child;
+
+    /// <summary>When the current wait ends, in the clock that it uses.</summary>
+    internal double Until;
+
+    /// <summary>The frame and the pass in which the current wait began.</summary>
+    internal int SinceFrame, SincePass;
+
+    internal Routine(Component? owner, SceneObject? lifetime, IEnumerator steps, string? name)
+    {
+        Owner = owner;
+        Lifetime = lifetime;
+        Name = name;
+        stack.Push(steps);
+    }
+
+    public bool IsDone { get; private set; }
+
+    public void Stop()
+    {
+        if (IsDone)
+            return;
+        if (running)
+            stopping = true;
+        else
+            End();
+    }
+
+    /// <summary>Runs up to the next wait.</summary>
+    internal void Step()
+    {
+        running = true;
+        try
+        {
+            // Parts that end without any wait go on at once; the limit keeps a loop of them from freezing the game.
+            for (var i = 0; i < 10_000 && !stopping; i++)
+            {
+                if (!stack.Peek().MoveNext())
+                {
+                    (stack.Pop() as IDisposable)?.Dispose();
+                    if (stack.Count == 0)
+                        break;
+                    continue;
+                }
+                if (stopping)
+                    break;
+                var next = stack.Peek().Current;
+                if (next is IEnumerator inner)
+                {
+                    stack.Push(inner);
+                    continue;
+                }
+                WaitFor(next);
+                running = false;
+                return;
+            }
+            if (stack.Count > 0 && !stopping)
+            {
+                WaitFor(null);
+                running = false;
+                return;
+            }
+        }
+        catch (Exception e)
+        {
+            Log.Exception(e, $"A routine of {Owner?.ToString() ?? Lifetime?.Path ?? "nobody"}");
+        }
+        running = false;
+        End();
+    }
+
+    private void WaitFor(object? wait)
+    {
+        SinceFrame = Clock.Frame;
+        SincePass = Routines.Pass;
+        Child = wait as Routine;
+        Waiting = wait as Wait;
+        Waiting?.Begin(this);
+    }
+
+    private void End()
+    {
+        if (IsDone)
+            return;
+        IsDone = true;
+        while (stack.TryPop(out var steps))
+        {
+            try
+            {
+                (steps as IDisposable)?.Dispose();
+            }
+            catch (Exception e)
+            {
+                Log.Exception(e, $"The end of a routine of {Owner?.ToString() ?? "nobody"}");
+            }
+        }
+    }
+}

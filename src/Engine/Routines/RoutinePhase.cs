@@ -1,0 +1,9 @@
+namespace Shopvane.Engine;
+
+internal enum RoutinePhase
+{
+    Main,
+    Fixed,
+    Net,
+    EndOfFrame,
+}

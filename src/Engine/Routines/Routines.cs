@@ -1,0 +1,102 @@
+using System.Collections;
+
+namespace Shopvane.Engine;
+
+/// <summary>All running routines, in the order they were started.</summary>
+public static class Routines
+{
+    private static readonly PerRun<List<Routine>> All = new(() => []);
+
+    /// <summary>Counts the passes over all routines: what begins to wait in one goes on in the next at the earliest.</summary>
+    internal static int Pass { get; private set; }
+
+    /// <summary>A routine that ends only with its owner, also while that is inactive.</summary>
+    public static Routine Run(SceneObject owner, IEnumerator steps) => Begin(new Routine(null, owner, steps, null));
+
+    internal static Routine Start(Component owner, IEnumerator steps, string? name)
+    {
+        if (owner.Owner.ActiveInHierarchy && !owner.Gone)
+            return Begin(new Routine(owner, null, steps, name));
+        Log.Warning($"{owner}: no routine starts on an inactive object");
+        var none = new Routine(owner, null, steps, name);
+        none.Stop();
+        return none;
+    }
+
+    internal static void Step(RoutinePhase phase)
+    {
+        Pass++;
+        var list = All.Value;
+        var count = list.Count;
+        for (var i = 0; i < count; i++)
+        {
+            var routine = list[i];
+            if (!routine.IsDone && IsDue(routine, phase))
+                Continue(routine);
+        }
+        if (phase == RoutinePhase.EndOfFrame)
+            list.RemoveAll(static r => r.IsDone);
+    }
+
+    internal static void Stop(Component owner, string? name)
+    {
+        foreach (var routine in All.Value.ToArray())
+            if (ReferenceEquals(routine.Owner, owner) && (name is null || routine.Name == name))
+                routine.Stop();
+    }
+
+    /// <summary>The owner went inactive or is being destroyed.</summary>
+    internal static void EndFor(Component owner)
+    {
+        var list = All.Value;
+        for (var i = 0; i < list.Count; i++)
+            if (ReferenceEquals(list[i].Owner, owner))
+                list[i].Stop();
+    }
+
+    private static Routine Begin(Routine routine)
+    {
+        All.Value.Add(routine);
+        routine.Step();
+        return routine;
+    }
+
+    private static void Continue(Routine routine)
+    {
+        routine.Step();
+        if (!routine.IsDone)
+            return;
+        // Whoever waited for it goes on in the same frame, not one frame later for each level.
+        var list = All.Value;
+        for (var i = 0; i < list.Count; i++)
+            if (ReferenceEquals(list[i].Child, routine) && !list[i].IsDone)
+                Continue(list[i]);
+    }
+
+    private static bool IsDue(Routine routine, RoutinePhase phase)
+    {
+        if (routine.Lifetime is { Gone: true })
+        {
+            routine.Stop();
+            return false;
+        }
+        if ((routine.Waiting?.Phase ?? RoutinePhase.Main) != phase)
+            return false;
+        if (phase != RoutinePhase.Main)
+            return routine.SincePass < Pass;
+        if (routine.SinceFrame >= Clock.Frame)
+            return false;
+        if (routine.Child is { } child)
+            return child.IsDone;
+        try
+        {
+            return routine.Waiting?.IsOver(routine) ?? true;
+        }
+        catch (Exception e)
+        {
+            Log.Exception(e, $"The wait of a routine of {routine.Owner}");
+            routine.Stop();
+            return false;
+        }
+    }
+}

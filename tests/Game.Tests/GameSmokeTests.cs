@@ -1,0 +1,7 @@
+namespace Shopvane.Tests;
+
+public class GameSmokeTests
+{
+    [Fact]
+    public void Runs() => Assert.True(true);
+}
