@@ -1,0 +1,16 @@
+// Types that the events name and whose real classes are on their way: whoever lands the real one deletes its line here.
+namespace Shopvane;
+
+public partial class ProtoQuest;
+public partial class ProtoQuestTask;
+public partial interface IProtoMarketItem;
+public partial class ProtoHero;
+public partial class ProtoTrollMerchantOrder;
+public partial class BlobSaveDictionary;
+public partial class WQButtonAction : Component;
+public partial class MarketShelf : Component;
+public partial class MarketGoodConf;
+public partial class MarketDecorateConf;
+public partial class MarketHouseData;
+public partial class MarketShopData;
+public partial class MarketNpcBuyer : Component;

@@ -1,0 +1,333 @@
+namespace Shopvane;
+
+/// <summary>The game's events: building, crafting, storage, trading, merchants, land, heroes, tutorial.</summary>
+public static class WQGameNotifications
+{
+    public delegate void AdventureEventHandler(string id, string eventId, List<string> heroes, Dictionary<string, int> rewards, string soundID);
+
+    public delegate void CraftingIngredientHandler(bool success);
+
+    public delegate void CraftingJobHandler(string jobName, CraftingJob jobObject);
+
+    public delegate void CraftReadyToCollectHandler();
+
+    public delegate void DragonMerchantCompleteHandler(string bonusPearl, int bonusXP, string merchantId);
+
+    public delegate void FarmStorageChangedHandler(FarmStorageType type, string itemName, int delta);
+
+    public delegate void FriendGiftAcceptedHandler();
+
+    public delegate void FTUECompleteHandler();
+
+    public delegate void FTUEOnRailsHandler(bool enabled);
+
+    public delegate void GloomEdgeEffectHandler(GloomEdgeEffectMeshController controller, int edgeCount);
+
+    public delegate void HeroIntroShownHandler();
+
+    public delegate void HeroRosterUpdateHandler();
+
+    public delegate void ItemAddedToStorageHandler();
+
+    public delegate void MarketBuyHandler(string itemId, IProtoMarketItem buyableItem, string category);
+
+    public delegate void MarketBuySpecialHandler(string itemId, string category, Pet pet);
+
+    public delegate void MarketBuyCompleteHandler(string itemId, IProtoMarketItem buyableItem, string category, bool isGranted);
+
+    public delegate void MarketCloseHandler();
+
+    public delegate void MarketOpenHandler(string categoryId, int categoryItemCount);
+
+    public delegate void MarketSellHandler(string itemId, int amount, string merchantId);
+
+    public delegate void StorageDeleteResourceHandler(FarmStorageType type, string itemId, int amountDeleted);
+
+    public delegate void OpenStorageUIHandler(FarmStorageType type);
+
+    public delegate void RiverMaidAwardPrizeHandler(string itemId, int amount);
+
+    public delegate void SeafarerBuyHandler(string id);
+
+    public delegate void SeafarerDeleteHandler(string id);
+
+    public delegate void SeafarerRentHandler(string id);
+
+    public delegate void StorageUpgradeHandler(FarmStorageType type);
+
+    public delegate void TradingBuyItemHandler(string tab, string itemId);
+
+    public delegate void TradingCollectSaleHandler(string itemId, int amount);
+
+    public delegate void TradingExtraSlotsMoreInfoHandler(string klass);
+
+    public delegate void TradingExtraSlotsSpendHandler(string klass, int numSlot, int amount);
+
+    public delegate void TradingSellItemHandler(string itemId, int amount);
+
+    public delegate void TrollMerchantOrderCompleteHandler(string merchantId, ProtoTrollMerchantOrder order);
+
+    public delegate void UnlockHeroHandler(ProtoHero hero);
+
+    public delegate void ObjectTruckEvenetHandler(string itemId, bool start);
+
+    public delegate void GetServerTimeHandler(long serverTime);
+
+    public delegate void GetFriendSuitCallbackHandler(ulong kelbId, string suit);
+
+    public delegate void DeviceQualityCallbackHandler(QualityLevel level);
+
+    public static event AdventureEventHandler? AdventureEvent;
+
+    /// <summary>A multi-stage building reached its completed stage.</summary>
+    public static event ItemIdHandler? BuildingConstructionComplete;
+
+    /// <summary>A removable obstacle has been cleared.</summary>
+    public static event ItemIdHandler? ClearDebris;
+
+    /// <summary>An ingredient cell of a crafting view was dropped (false) or finished its collect animation (true).</summary>
+    public static event CraftingIngredientHandler? CraftingIngredient;
+
+    /// <summary>The first completed job of a workshop was collected (the workshop id and the job).</summary>
+    public static event CraftingJobHandler? CraftingJobDone;
+
+    /// <summary>A crafting job started, either a new one or the next waiting one (the workshop id and the job).</summary>
+    public static event CraftingJobHandler? CraftingJobStarted;
+
+    /// <summary>A workshop shows its ready-to-collect state.</summary>
+    public static event CraftReadyToCollectHandler? CraftReadyToCollect;
+
+    public static event DragonMerchantCompleteHandler? DragonMerchantComplete;
+
+    /// <summary>An entity was tended.</summary>
+    public static event ItemIdHandler? EntityTend;
+
+    /// <summary>An entity was upgraded.</summary>
+    public static event ItemIdHandler? EntityUpgrade;
+
+    /// <summary>The content of the barn or the silo changed for an item, by the amount the raiser reports.</summary>
+    public static event FarmStorageChangedHandler? FarmStorageChanged;
+
+    /// <summary>A friend's gift was accepted.</summary>
+    public static event FriendGiftAcceptedHandler? FriendGiftAccepted;
+
+    /// <summary>The first-time tutorial has been completed.</summary>
+    public static event FTUECompleteHandler? FTUEComplete;
+
+    /// <summary>The tutorial's forced mode was switched on (true) or off.</summary>
+    public static event FTUEOnRailsHandler? FTUEOnRails;
+
+    /// <summary>The gloom's edge mesh was rebuilt with a number of edges.</summary>
+    public static event GloomEdgeEffectHandler? GloomEdgeEffect;
+
+    /// <summary>A hero's introduction was shown.</summary>
+    public static event HeroIntroShownHandler? HeroIntroShown;
+
+    /// <summary>The set of heroes changed: a hero was destroyed, spawned and registered locally, spawned as a visitor or restored as a visitor.</summary>
+    public static event HeroRosterUpdateHandler? HeroRosterUpdate;
+
+    /// <summary>A purchase dialog was destroyed.</summary>
+    public static event Action? IAPDialogClosed;
+
+    /// <summary>An item went into the barn or silo.</summary>
+    public static event ItemAddedToStorageHandler? ItemAddedToStorage;
+
+    public static event ItemIdEventHandler? LandExpansion;
+
+    /// <summary>Gloom was removed from a set of expansions.</summary>
+    public static event ItemIdsHandler? LandExpansionDegloom;
+
+    /// <summary>The set of expansions to highlight; no set (none) clears the highlight.</summary>
+    public static event ItemIdsHandler? LandExpansionHighlight;
+
+    public static event MarketBuyHandler? MarketBuy;
+
+    /// <summary>A special market card was pressed; itemId and category are both "MarketCardSpecial", pet the card's pet.</summary>
+    public static event MarketBuySpecialHandler? MarketButSpecial;
+
+    /// <summary>A market purchase completed; isGranted is true when the item came from the granted market items (free), false when it was paid.</summary>
+    public static event MarketBuyCompleteHandler? MarketBuyComplete;
+
+    /// <summary>The build market closed.</summary>
+    public static event MarketCloseHandler? MarketClose;
+
+    /// <summary>The build market shows a category with a number of items.</summary>
+    public static event MarketOpenHandler? MarketOpen;
+
+    /// <summary>Items were sold to a merchant (item, count, merchant).</summary>
+    public static event MarketSellHandler? MarketSell;
+
+    /// <summary>The player deleted an amount of an item from the barn or silo.</summary>
+    public static event StorageDeleteResourceHandler? OnStorageDeleteResource;
+
+    /// <summary>The storage dialog opens by a tap: Barn from TapOpenBarn, Silo from TapOpenSilo and SiloToaster, all .</summary>
+    public static event OpenStorageUIHandler? OpenStorageUI;
+
+    /// <summary>The social daily bonus awarded a prize.</summary>
+    public static event RiverMaidAwardPrizeHandler? RiverMaidAwardPrize;
+
+    /// <summary>A sea-trading offer (its id) was bought.</summary>
+    public static event SeafarerBuyHandler? SeafarerBuy;
+
+    /// <summary>A sea-trading offer was deleted, told by a realtime message.</summary>
+    public static event SeafarerDeleteHandler? SeafarerDelete;
+
+    /// <summary>A sea-trading slot (its id) was renewed.</summary>
+    public static event SeafarerRentHandler? SeafarerRent;
+
+    /// <summary>An item was sold from the silo.</summary>
+    public static event Action<string, int>? SellSiloItem;
+
+    /// <summary>The player tapped a removable obstacle to clear it.</summary>
+    public static event ItemIdHandler? StartClearDebris;
+
+    /// <summary>The silo (Silo, from SiloManager) or the barn (Barn, from VaultManager) got a new level .</summary>
+    public static event StorageUpgradeHandler? StorageUpgrade;
+
+    /// <summary>The player bought an item in trading (the panel tab and the item).</summary>
+    public static event TradingBuyItemHandler? TradingBuyItem;
+
+    /// <summary>The player collected the proceeds of a sold offer.</summary>
+    public static event TradingCollectSaleHandler? TradingCollectSale;
+
+    public static event TradingExtraSlotsMoreInfoHandler? TradingExtraSlotsMoreInfo;
+
+    /// <summary>Currency was spent on trading slots ("click_buy" for one slot).</summary>
+    public static event TradingExtraSlotsSpendHandler? TradingExtraSlotsSpend;
+
+    /// <summary>The player put an item up for sale (the chosen pre-sale amount).</summary>
+    public static event TradingSellItemHandler? TradingSellItem;
+
+    /// <summary>The rewards of a troll merchant order were collected.</summary>
+    public static event TrollMerchantOrderCompleteHandler? TrollMerchantOrderComplete;
+
+    /// <summary>A hero was spawned and registered locally, that is unlocked.</summary>
+    public static event UnlockHeroHandler? UnlockHero;
+
+    public static event ObjectTruckEvenetHandler? TruckHander;
+
+    /// <summary>The game server answered with its time (the value the server sends).</summary>
+    public static event GetServerTimeHandler? GetServerTime;
+
+    /// <summary>A friend's outfit arrived (the publisher account id and the outfit string).</summary>
+    public static event GetFriendSuitCallbackHandler? GetFriendSuitCallback;
+
+#pragma warning disable CS0067 // Nothing raises it yet.
+    /// <summary>The device quality level changed.</summary>
+    public static event DeviceQualityCallbackHandler? DeviceQualityCallback;
+#pragma warning restore CS0067
+
+
+    public static void RaiseAdventureEvent(
+        string id, string eventId, List<string> heroes, Dictionary<string, int> rewards, string soundID) =>
+        AdventureEvent?.Invoke(id, eventId, heroes, rewards, soundID);
+
+    public static void RaiseBuildingConstructionComplete(string itemId) => BuildingConstructionComplete?.Invoke(itemId);
+
+    public static void RaiseClearDebris(string itemId) => ClearDebris?.Invoke(itemId);
+
+    public static void RaiseCraftingIngredient(bool success) => CraftingIngredient?.Invoke(success);
+
+    public static void RaiseCraftingJobDone(string jobName, CraftingJob jobObject) => CraftingJobDone?.Invoke(jobName, jobObject);
+
+    public static void RaiseCraftingJobStarted(string jobName, CraftingJob jobObject) => CraftingJobStarted?.Invoke(jobName, jobObject);
+
+    public static void RaiseCraftReadyToCollect() => CraftReadyToCollect?.Invoke();
+
+    public static void RaiseDragonMerchantComplete(
+        string bonusPearl, int bonusXP, string merchantId) =>
+        DragonMerchantComplete?.Invoke(bonusPearl, bonusXP, merchantId);
+
+    public static void RaiseEntityTend(string itemId) => EntityTend?.Invoke(itemId);
+
+    public static void RaiseEntityUpgrade(string itemId) => EntityUpgrade?.Invoke(itemId);
+
+    public static void RaiseFarmStorageChanged(FarmStorageType type, string itemName, int delta) => FarmStorageChanged?.Invoke(type, itemName, delta);
+
+    public static void RaiseFriendGiftAccepted() => FriendGiftAccepted?.Invoke();
+
+    public static void RaiseFTUEComplete() => FTUEComplete?.Invoke();
+
+    public static void RaiseFTUEOnRails(bool enabled) => FTUEOnRails?.Invoke(enabled);
+
+    public static void RaiseGloomEdgeEffect(
+        GloomEdgeEffectMeshController controller, int edgeCount) =>
+        GloomEdgeEffect?.Invoke(controller, edgeCount);
+
+    public static void RaiseHeroIntroShown() => HeroIntroShown?.Invoke();
+
+    public static void RaiseHeroRosterUpdate() => HeroRosterUpdate?.Invoke();
+
+    public static void RaiseIAPDialogClosed() => IAPDialogClosed?.Invoke();
+
+    public static void RaiseItemAddedToStorage() => ItemAddedToStorage?.Invoke();
+
+    public static void RaiseLandExpansion(string id, string eventId) => LandExpansion?.Invoke(id, eventId);
+
+    public static void RaiseLandExpansionDegloom(HashSet<string> itemIds) => LandExpansionDegloom?.Invoke(itemIds);
+
+    public static void RaiseLandExpansionHighlight(HashSet<string>? itemIds) => LandExpansionHighlight?.Invoke(itemIds);
+
+    public static void RaiseMarketBuy(
+        string itemId, IProtoMarketItem buyableItem, string category) =>
+        MarketBuy?.Invoke(itemId, buyableItem, category);
+
+    public static void RaiseMarketBuySpecial(string itemId, string category, Pet pet) => MarketButSpecial?.Invoke(itemId, category, pet);
+
+    public static void RaiseMarketBuyComplete(
+        string itemId, IProtoMarketItem buyableItem, string category, bool isGranted) =>
+        MarketBuyComplete?.Invoke(itemId, buyableItem, category, isGranted);
+
+    public static void RaiseMarketClose() => MarketClose?.Invoke();
+
+    public static void RaiseMarketOpen(string categoryId, int categoryItemCount) => MarketOpen?.Invoke(categoryId, categoryItemCount);
+
+    public static void RaiseMarketSell(string itemId, int amount, string merchantId) => MarketSell?.Invoke(itemId, amount, merchantId);
+
+    public static void RaiseStorageDeleteResource(
+        FarmStorageType type, string itemId, int amountDeleted) =>
+        OnStorageDeleteResource?.Invoke(type, itemId, amountDeleted);
+
+    public static void RaiseOpenStorageUI(FarmStorageType type) => OpenStorageUI?.Invoke(type);
+
+    public static void RaiseRiverMaidAwardPrize(string itemId, int amount) => RiverMaidAwardPrize?.Invoke(itemId, amount);
+
+    public static void RaiseSeafarerBuy(string id) => SeafarerBuy?.Invoke(id);
+
+    public static void RaiseSeafarerDelete(string id) => SeafarerDelete?.Invoke(id);
+
+    public static void RaiseSeafarerRent(string id) => SeafarerRent?.Invoke(id);
+
+    public static void RaiseSellSiloItem(string itemId, int amount) => SellSiloItem?.Invoke(itemId, amount);
+
+    public static void RaiseStartClearDebris(string itemId) => StartClearDebris?.Invoke(itemId);
+
+    public static void RaiseStorageUpgrade(FarmStorageType type) => StorageUpgrade?.Invoke(type);
+
+    public static void RaiseTradingBuyItem(string tab, string itemId) => TradingBuyItem?.Invoke(tab, itemId);
+
+    public static void RaiseTradingCollectSale(string itemId, int amount) => TradingCollectSale?.Invoke(itemId, amount);
+
+    public static void RaiseTradingExtraSlotsMoreInfo(string klass) => TradingExtraSlotsMoreInfo?.Invoke(klass);
+
+    public static void RaiseTradingExtraSlotsSpend(string klass, int numSlot, int amount) => TradingExtraSlotsSpend?.Invoke(klass, numSlot, amount);
+
+    public static void RaiseTradingSellItem(string itemId, int amount) => TradingSellItem?.Invoke(itemId, amount);
+
+    public static void RaiseTrollMerchantOrderComplete(
+        string merchantId, ProtoTrollMerchantOrder order) =>
+        TrollMerchantOrderComplete?.Invoke(merchantId, order);
+
+    public static void RaiseUnlockHero(ProtoHero hero) => UnlockHero?.Invoke(hero);
+
+    public static void PlayTruckMusic(string itemId, bool start) => TruckHander?.Invoke(itemId, start);
+
+    public static void RaiseGetServerTime(long serverTime) => GetServerTime?.Invoke(serverTime);
+
+    public static void RaiseGetFriendSuit(ulong kelbId, string suit) => GetFriendSuitCallback?.Invoke(kelbId, suit);
+
+    /// <summary>A plain list of handlers, changed by the build market alone.</summary>
+    public static ItemIdHandler? InventorySell;
+
+    public static void RaiseInventorySell(string itemId) => InventorySell?.Invoke(itemId);
+}

@@ -1,0 +1,4 @@
+namespace Shopvane;
+
+/// <summary>A placed decoration of the supermarket. Decorating is not open yet.</summary>
+public class DecorateItem : Component;
