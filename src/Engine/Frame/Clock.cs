@@ -6,6 +6,9 @@ public static class Clock
     /// <summary>A frame is never longer than this, however long the computer took.</summary>
     public const float LongestFrame = 0.1f;
 
+    /// <summary>Five frames of 0.02 s add up to a little less than 0.1 s: waits forgive that much.</summary>
+    internal const double Rounding = 1e-5;
+
     private static readonly PerRun<ClockSource> SourceValue = new(() => new ClockSource());
     private static readonly PerRun<TimeZoneInfo> Zone = new(() => TimeZoneInfo.Local);
     private static readonly PerRun<float> Scale = new(() => 1f);

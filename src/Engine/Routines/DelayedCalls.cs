@@ -35,7 +35,7 @@ internal static class DelayedCalls
         for (var i = 0; i < count; i++)
         {
             var call = list[i];
-            if (call.Cancelled || call.Due > Clock.Time)
+            if (call.Cancelled || call.Due > Clock.Time + Clock.Rounding)
                 continue;
             if (call.Every > 0f)
                 call.Due = Math.Max(call.Due + call.Every, Clock.Time);

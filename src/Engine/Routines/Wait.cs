@@ -58,7 +58,7 @@ public abstract class Wait
 
         protected internal override void Begin(Routine routine) => routine.Until = Now + seconds;
 
-        protected internal override bool IsOver(Routine routine) => Now >= routine.Until;
+        protected internal override bool IsOver(Routine routine) => Now + Clock.Rounding >= routine.Until;
     }
 
     private sealed class FramesWait(int frames) : Wait
