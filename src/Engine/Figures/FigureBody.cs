@@ -1,0 +1,7 @@
+namespace Shopvane.Engine;
+
+/// <summary>Adult, child or elder: the scale of all, of the head, and how far the back is bent.</summary>
+internal readonly record struct FigureBody(float Scale, float Head, float Lean)
+{
+    public static readonly FigureBody Adult = new(1f, 1f, 0f);
+}

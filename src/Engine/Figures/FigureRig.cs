@@ -1,0 +1,88 @@
+using System.Numerics;
+using System.Text.Json;
+
+namespace Shopvane.Engine;
+
+/// <summary>How people, the robot and the animals are put together and move, as the designers wrote it in rig.json.</summary>
+public sealed class FigureRig : Asset
+{
+    public const string PeopleKind = "people";
+
+    /// <summary>Sizes and joints of the pictures, by their names.</summary>
+    internal readonly Dictionary<string, FigurePart> Parts = [];
+
+    /// <summary>People, robot and each animal with their views and clips.</summary>
+    internal readonly Dictionary<string, FigureKind> Kinds = [];
+
+    internal readonly Dictionary<string, FigureBody> Bodies = [];
+    internal readonly Dictionary<string, string> HatHair = [];
+    internal readonly HashSet<string> PoleItems = [];
+    internal Color FarTint = Color.White;
+
+    private readonly Dictionary<string, FigureLook> outfits = [];
+    private readonly Dictionary<string, Dictionary<string, string>> fieldsOf = [];
+    private readonly Dictionary<string, Dictionary<string, ColorSet>> colours = [];
+    private readonly Dictionary<string, string> clipNames = new(StringComparer.OrdinalIgnoreCase);
+
+    public IReadOnlyList<string> Channels { get; private set; } = [];
+
+    public IReadOnlyDictionary<string, FigureLook> Outfits => outfits;
+
+    /// <summary>The names of all cloth colours, for dressing a crowd.</summary>
+    public IReadOnlyCollection<string> ColoursOf(string group) => colours[group].Keys;
+
+    /// <summary>The three tones of a colour for one of the channels.</summary>
+    public ColorSet Colour(string channel, string name) =>
+        colours[channel is "skin" or "hair" ? channel : "cloth"].GetValueOrDefault(name, ColorSet.Plain);
+
+    /// <summary>The clip that stands behind a name used by the game, such as "idle_char".</summary>
+    public string ClipOf(string name) => clipNames.GetValueOrDefault(name, name);
+
+    /// <summary>What a top or bottom brings with it: sleeves, trouser legs.</summary>
+    internal IReadOnlyDictionary<string, string>? FieldsOf(string garment) => fieldsOf.GetValueOrDefault(garment);
+
+    public static FigureRig Parse(string json)
+    {
+        using var document = JsonDocument.Parse(json);
+        var root = document.RootElement;
+        var rig = new FigureRig
+        {
+            Channels = [.. root.GetProperty("channels").EnumerateObject().Select(c => c.Name)],
+            FarTint = Color.Parse(root.GetProperty("farTint").GetString()!),
+        };
+        foreach (var part in root.GetProperty("parts").EnumerateObject())
+            rig.Parts[part.Name] = new FigurePart(Pair(part.Value.GetProperty("size")), Pair(part.Value.GetProperty("pivot")));
+        foreach (var body in root.GetProperty("bodies").EnumerateObject())
+            rig.Bodies[body.Name] = new FigureBody(Number(body.Value, "scale", 1f), Number(body.Value, "head", 1f), Number(body.Value, "lean", 0f));
+        foreach (var group in root.GetProperty("colours").EnumerateObject())
+            rig.colours[group.Name] = group.Value.EnumerateObject().ToDictionary(
+                c => c.Name, c => new ColorSet(Color.Parse(c.Value[0].GetString()!), Color.Parse(c.Value[1].GetString()!), Color.Parse(c.Value[2].GetString()!)));
+        foreach (var group in new[] { "tops", "bottoms" })
+            foreach (var garment in root.GetProperty(group).EnumerateObject())
+                rig.fieldsOf[$"{group}/{garment.Name}"] = Texts(garment.Value);
+        foreach (var hair in root.GetProperty("hatHair").EnumerateObject())
+            rig.HatHair[hair.Name] = hair.Value.GetString()!;
+        foreach (var item in root.GetProperty("poleItems").EnumerateArray())
+            rig.PoleItems.Add(item.GetString()!);
+        if (root.TryGetProperty("names", out var names))
+            foreach (var name in names.EnumerateObject())
+                rig.clipNames[name.Name] = name.Value.GetString()!;
+        foreach (var outfit in root.GetProperty("outfits").EnumerateObject())
+            rig.outfits[outfit.Name] = new FigureLook(Texts(outfit.Value), Texts(outfit.Value.GetProperty("colours")));
+
+        rig.Kinds[PeopleKind] = new FigureKind(root.GetProperty("views"), root.GetProperty("clips"));
+        rig.Kinds["robot"] = new FigureKind(root.GetProperty("robot"));
+        foreach (var animal in root.GetProperty("animals").EnumerateObject())
+            rig.Kinds[animal.Name] = new FigureKind(animal.Value);
+        return rig;
+    }
+
+    internal static Vector2 Pair(JsonElement array) => new(array[0].GetSingle(), array[1].GetSingle());
+
+    internal static float Number(JsonElement from, string name, float otherwise) =>
+        from.TryGetProperty(name, out var value) ? value.GetSingle() : otherwise;
+
+    private static Dictionary<string, string> Texts(JsonElement from) => from.EnumerateObject()
+        .Where(p => p.Value.ValueKind == JsonValueKind.String)
+        .ToDictionary(p => p.Name, p => p.Value.GetString()!);
+}
