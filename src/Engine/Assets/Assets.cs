@@ -1,0 +1,143 @@
+namespace Shopvane.Engine;
+
+/// <summary>
+/// Everything ready-made by its path, whatever the case. A template is a <see cref="SceneObject"/> that is not live:
+/// <c>Instantiate(Assets.Load&lt;SceneObject&gt;("ui/parts/window"))</c>.
+/// </summary>
+public static class Assets
+{
+    private static readonly Dictionary<Type, AssetKind> Kinds = [];
+    private static readonly Dictionary<string, TemplateFile?> Parsed = new(StringComparer.OrdinalIgnoreCase);
+    private static readonly ContentFiles Files = new();
+    private static readonly PerRun<Dictionary<(Type, string), EngineObject?>> Loaded = new(() => []);
+
+    static Assets()
+    {
+        Register("", static (_, stream) => new TextAsset(ReadAll(stream)));
+    }
+
+    /// <summary>Where the packed content lies; templates can also be read straight from the designers' folder.</summary>
+    public static void Open(string folder)
+    {
+        Parsed.Clear();
+        Files.Open(folder);
+        Loaded.Value = [];
+    }
+
+    /// <summary>
+    /// The packed content of this program: named by SHOPVANE_CONTENT, beside the program, or in the checkout that it was built in.
+    /// </summary>
+    public static string FindFolder()
+    {
+        if (Environment.GetEnvironmentVariable("SHOPVANE_CONTENT") is { Length: > 0 } named)
+            return named;
+        for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder != null; folder = folder.Parent)
+            foreach (var place in (ReadOnlySpan<string>)["content", "artifacts/content"])
+                if (File.Exists(System.IO.Path.Combine(folder.FullName, place, "content.stamp")))
+                    return System.IO.Path.Combine(folder.FullName, place);
+        return System.IO.Path.Combine(AppContext.BaseDirectory, "content");
+    }
+
+    /// <summary>Tells how files under one folder of the content become assets of a class.</summary>
+    public static void Register<T>(string folder, Func<string, Stream, T?> read) where T : Asset =>
+        Kinds[typeof(T)] = new AssetKind(folder, read);
+
+    /// <summary>An asset, the root of a template, or a component on that root. What is missing is null and one line in the log.</summary>
+    public static T? Load<T>(string path) where T : EngineObject => Load(typeof(T), path) as T;
+
+    public static bool Exists<T>(string path) where T : EngineObject => FindFile(FolderOf(typeof(T)), path) != null;
+
+    internal static EngineObject? Load(Type type, string path)
+    {
+        if (type.IsSubclassOf(typeof(Component)))
+            return (Load(typeof(SceneObject), path) as SceneObject)?.Get(type);
+        var key = (type, path.ToLowerInvariant());
+        // What was missing stays missing; what was destroyed is loaded anew.
+        if (Loaded.Value.TryGetValue(key, out var known) && known is null or { Gone: false })
+            return known;
+        EngineObject? made = type == typeof(SceneObject) ? LoadTemplate(path, key) : LoadAsset(type, path);
+        if (made is null)
+            Log.Warning($"There is no {type.Name} '{path}'");
+        Loaded.Value[key] = made;
+        return made;
+    }
+
+    /// <summary>The root objects of a scene, made anew for each call.</summary>
+    internal static List<SceneObject>? BuildScene(string path)
+    {
+        if (Parse("scenes", path) is not { } file)
+            return null;
+        var reader = new TemplateReader(p => Parse("templates", p), Load);
+        var roots = reader.BuildScene(file);
+        reader.Fill();
+        Complain(reader.Errors);
+        return roots;
+    }
+
+    private static SceneObject? LoadTemplate(string path, (Type, string) key)
+    {
+        if (Parse("templates", path) is not { } file)
+            return null;
+        var reader = new TemplateReader(p => Parse("templates", p), Load);
+        var root = reader.Build(file);
+        // Two templates may name each other: the second then finds this one here.
+        Loaded.Value[key] = root;
+        reader.Fill();
+        Complain(reader.Errors);
+        return root;
+    }
+
+    private static Asset? LoadAsset(Type type, string path)
+    {
+        if (!Kinds.TryGetValue(type, out var kind) || FindFile(kind.Folder, path) is not { } file)
+            return null;
+        try
+        {
+            using var stream = File.OpenRead(file);
+            if (kind.Read(path, stream) is not { } asset)
+                return null;
+            asset.AssetPath = path;
+            return asset;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or InvalidDataException or FormatException)
+        {
+            Log.Exception(e, $"{type.Name} '{path}'");
+            return null;
+        }
+    }
+
+    private static TemplateFile? Parse(string folder, string path)
+    {
+        if (FindFile(folder, path) is not { } file)
+            return null;
+        if (Parsed.TryGetValue(file, out var known))
+            return known;
+        var errors = new List<ContentError>();
+        using (var stream = File.OpenRead(file))
+            known = TemplateFile.Parse(System.IO.Path.GetRelativePath(Files.Folder, file), stream, errors);
+        Complain(errors);
+        Parsed[file] = known;
+        return known;
+    }
+
+    private static string FolderOf(Type type) =>
+        type == typeof(SceneObject) || type.IsSubclassOf(typeof(Component)) ? "templates" : Kinds.GetValueOrDefault(type)?.Folder ?? "";
+
+    private static string? FindFile(string folder, string path) =>
+        (folder.Length > 0 ? Files.Find(folder + "/" + path) : null) ?? Files.Find(path);
+
+    private static void Complain(List<ContentError> errors)
+    {
+        foreach (var error in errors)
+            Log.Error(error.ToString());
+    }
+
+    private static byte[] ReadAll(Stream stream)
+    {
+        var bytes = new byte[stream.Length];
+        stream.ReadExactly(bytes);
+        return bytes;
+    }
+
+    private sealed record AssetKind(string Folder, Func<string, Stream, Asset?> Read);
+}

@@ -1,0 +1,223 @@
+using System.Numerics;
+using System.Xml;
+using System.Xml.Linq;
+
+namespace Shopvane.Engine;
+
+/// <summary>
+/// Builds detached object trees from template and scene files. First everything is made, then the fields are filled,
+/// so that a reference may point to what stands further down.
+/// </summary>
+/// <param name="parts">Gives the parsed file of another template, for shared parts.</param>
+/// <param name="assets">Gives what a plain path in a field names.</param>
+internal sealed partial class TemplateReader(Func<string, TemplateFile?> parts, Func<Type, string, EngineObject?> assets)
+{
+    private const int DeepestPart = 16;
+
+    private readonly Queue<Action> filling = [];
+    private int depth;
+
+    public List<ContentError> Errors { get; } = [];
+
+    /// <summary>Makes the objects of a template; its fields follow with <see cref="Fill"/>, which may need other templates that need this one.</summary>
+    public SceneObject? Build(TemplateFile file)
+    {
+        if (file.Root.Name != "Object")
+        {
+            Report(file.Name, file.Root, "CB006", $"a template begins with <Object>, not <{file.Root.Name}>");
+            return null;
+        }
+        return BuildObject(file.Root, null, null, file.Name);
+    }
+
+    /// <summary>Makes the root objects of a scene.</summary>
+    public List<SceneObject> BuildScene(TemplateFile file)
+    {
+        var roots = new List<SceneObject>();
+        if (file.Root.Name != "Scene")
+            Report(file.Name, file.Root, "CB006", $"a scene begins with <Scene>, not <{file.Root.Name}>");
+        foreach (var element in file.Root.Elements())
+            if (BuildObject(element, null, null, file.Name) is { } root)
+                roots.Add(root);
+        return roots;
+    }
+
+    public void Fill()
+    {
+        while (filling.TryDequeue(out var fill))
+            fill();
+    }
+
+    private SceneObject? BuildObject(XElement element, SceneObject? parent, TemplateScope? scope, string file)
+    {
+        if (scope != null && !IsWanted(element, scope))
+            return null;
+        var made = SceneObject.CreateDetached("", parent);
+        scope ??= new TemplateScope(file, made);
+        foreach (var attribute in element.Attributes())
+            if (attribute.Name != "when" && Expand(attribute, scope, out _) is { } text && !SetOnObject(made, attribute.Name.LocalName, text))
+                Report(scope.File, attribute, "CB002", $"an object has no {attribute.Name}=\"{text}\"");
+        if (made.Name.Length == 0)
+            made.Name = System.IO.Path.GetFileNameWithoutExtension(file);
+        BuildContent(element, made, scope, false);
+        return made;
+    }
+
+    private void BuildContent(XElement element, SceneObject holder, TemplateScope scope, bool changing)
+    {
+        foreach (var child in element.Elements())
+        {
+            if (!IsWanted(child, scope))
+                continue;
+            switch (child.Name.LocalName)
+            {
+                case "Object":
+                    BuildObject(child, holder, scope, scope.File);
+                    break;
+                case "Use":
+                    BuildPart(child, holder, scope);
+                    break;
+                case "Set":
+                    BuildChange(child, holder, scope);
+                    break;
+                case "Param":
+                    break;
+                default:
+                    BuildComponent(child, holder, scope, changing);
+                    break;
+            }
+        }
+    }
+
+    private void BuildComponent(XElement element, SceneObject holder, TemplateScope scope, bool changing)
+    {
+        if (TypeRegistry.Component(element.Name.LocalName) is not { } type)
+        {
+            Report(scope.File, element, "CB001", $"there is no component {element.Name}");
+            return;
+        }
+        var component = (changing ? holder.Get(type) : null) ?? holder.Add(type);
+        filling.Enqueue(() => FillMembers(component, type, element, scope, holder));
+    }
+
+    /// <summary>Adds the components and children of a shared part to the object that uses it.</summary>
+    private void BuildPart(XElement use, SceneObject holder, TemplateScope caller)
+    {
+        var path = use.Attribute("template") is { } attribute ? Expand(attribute, caller, out _) : null;
+        if (path is null || parts(path) is not { } part)
+        {
+            Report(caller.File, use, "CB005", $"there is no template '{path}'");
+            return;
+        }
+        if (depth == DeepestPart)
+        {
+            Report(caller.File, use, "CB005", $"'{path}' uses itself");
+            return;
+        }
+        var inner = new TemplateScope(part.Name, holder);
+        var setters = new List<(XAttribute Sets, string Text, TemplateScope Scope)>();
+        foreach (var param in part.Root.Elements("Param"))
+            ReadParam(param, use, caller, inner, setters);
+        foreach (var given in use.Attributes())
+            if (given.Name != "template" && given.Name != "when" && !inner.Has(given.Name.LocalName))
+                Report(caller.File, given, "CB007", $"'{path}' has no parameter {given.Name}");
+        if ((string?)part.Root.Attribute("tag") is { } tag)
+            holder.Tag = tag;
+        depth++;
+        BuildContent(part.Root, holder, inner, false);
+        depth--;
+        filling.Enqueue(() =>
+        {
+            foreach (var (sets, text, scope) in setters)
+                foreach (var address in sets.Value.Split('|'))
+                    SetAt(address, text, scope, inner, sets);
+        });
+        foreach (var change in use.Elements())
+            if (change.Name == "Set")
+                BuildChange(change, holder, caller);
+            else
+                Report(caller.File, change, "CB006", "<Use> holds only <Set>");
+    }
+
+    private void ReadParam(XElement param, XElement use, TemplateScope caller, TemplateScope inner, List<(XAttribute, string, TemplateScope)> setters)
+    {
+        var name = (string?)param.Attribute("name") ?? "";
+        string? text = null;
+        var scope = inner;
+        if (use.Attribute(name) is { } given)
+            text = Expand(given, caller, out scope);
+        else if (param.Attribute("value") is { } standard)
+            text = Expand(standard, inner, out scope);
+        inner.Set(name, text, scope);
+        if (text != null && param.Attribute("sets") is { } sets)
+            setters.Add((sets, text, scope));
+    }
+
+    /// <summary>Changes something in a part that was used before: object values, fields, further components and children.</summary>
+    private void BuildChange(XElement element, SceneObject holder, TemplateScope scope)
+    {
+        var at = (string?)element.Attribute("at") ?? "#";
+        var target = at.StartsWith('#') ? TemplateAddress.Parse(at, false).Find(holder, holder) : null;
+        if (target is null)
+        {
+            Report(scope.File, element, "CB004", $"{at} leads nowhere");
+            return;
+        }
+        foreach (var attribute in element.Attributes())
+        {
+            var name = attribute.Name.LocalName;
+            if (name is "at" or "when" || Expand(attribute, scope, out var valueScope) is not { } text)
+                continue;
+            filling.Enqueue(() => SetMember(target, null, name == "to" ? "at" : name, text, valueScope, scope, attribute));
+        }
+        BuildContent(element, target, scope, true);
+    }
+
+    private bool IsWanted(XElement element, TemplateScope scope) =>
+        element.Attribute("when") is not { } when || Expand(when, scope, out _) is not (null or "" or "false" or "0");
+
+    private string? Expand(XAttribute attribute, TemplateScope scope, out TemplateScope valueScope)
+    {
+        if (scope.TryExpand(attribute.Value, out var text, out valueScope))
+            return text;
+        Report(scope.File, attribute, "CB003", $"'{attribute.Value}' cannot be worked out");
+        return null;
+    }
+
+    private static bool SetOnObject(SceneObject o, string name, string text)
+    {
+        Span<float> v = stackalloc float[3];
+        switch (name)
+        {
+            case "name":
+                o.Name = text;
+                return true;
+            case "tag":
+                o.Tag = text;
+                return true;
+            case "layer":
+                o.Layer = text;
+                return true;
+            case "active" when ValueText.TryParse(typeof(bool), text, out var active):
+                o.Active = (bool)active!;
+                return true;
+            case "keep" when ValueText.TryParse(typeof(bool), text, out var keep):
+                o.KeepAcrossLoads = (bool)keep!;
+                return true;
+            case "at" when ValueText.TryFloats(text, v, out var count) && count >= 2:
+                o.LocalPosition = new Vector3(v[0], v[1], v[2]);
+                return true;
+            case "scale" when ValueText.TryFloats(text, v, out var count) && count >= 1:
+                o.LocalScale = count == 1 ? new Vector3(v[0]) : new Vector3(v[0], v[1], count == 2 ? 1f : v[2]);
+                return true;
+            case "turn" when ValueText.TryFloats(text, v, out var count) && count is 1 or 3:
+                o.LocalEuler = count == 1 ? new Vector3(0f, 0f, v[0]) : new Vector3(v[0], v[1], v[2]);
+                return true;
+            default:
+                return false;
+        }
+    }
+
+    private void Report(string file, XObject where, string code, string text) =>
+        Errors.Add(new ContentError(file, ((IXmlLineInfo)where).LineNumber, code, text));
+}
