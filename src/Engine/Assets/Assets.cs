@@ -65,13 +65,25 @@ public static class Assets
     /// <summary>The root objects of a scene, made anew for each call.</summary>
     internal static List<SceneObject>? BuildScene(string path)
     {
-        if (Parse("scenes", path) is not { } file)
+        var roots = new List<SceneObject>();
+        if (BuildSceneSteps(path, roots) is not { } steps)
             return null;
-        var reader = new TemplateReader(p => Parse("templates", p), Load);
-        var roots = reader.BuildScene(file);
-        reader.Fill();
-        Complain(reader.Errors);
+        while (steps.MoveNext()) { }
         return roots;
+    }
+
+    /// <summary>The same in small steps, each of which gives the share that is done.</summary>
+    internal static IEnumerator<float>? BuildSceneSteps(string path, List<SceneObject> roots)
+    {
+        return Parse("scenes", path) is { } file ? Steps(file) : null;
+
+        IEnumerator<float> Steps(TemplateFile scene)
+        {
+            var reader = new TemplateReader(p => Parse("templates", p), Load);
+            foreach (var done in reader.BuildScene(scene, roots))
+                yield return done;
+            Complain(reader.Errors);
+        }
     }
 
     private static SceneObject? LoadTemplate(string path, (Type, string) key)

@@ -30,16 +30,25 @@ internal sealed partial class TemplateReader(Func<string, TemplateFile?> parts, 
         return BuildObject(file.Root, null, null, file.Name);
     }
 
-    /// <summary>Makes the root objects of a scene.</summary>
-    public List<SceneObject> BuildScene(TemplateFile file)
+    /// <summary>Makes the root objects of a scene and fills them, in steps that give the share done.</summary>
+    public IEnumerable<float> BuildScene(TemplateFile file, List<SceneObject> roots)
     {
-        var roots = new List<SceneObject>();
         if (file.Root.Name != "Scene")
             Report(file.Name, file.Root, "CB006", $"a scene begins with <Scene>, not <{file.Root.Name}>");
-        foreach (var element in file.Root.Elements())
-            if (BuildObject(element, null, null, file.Name) is { } root)
+        var elements = file.Root.Elements().ToList();
+        foreach (var element in elements)
+        {
+            if (element.Name != "Object")
+                Report(file.Name, element, "CB006", $"a scene holds only <Object>, not <{element.Name}>");
+            else if (BuildObject(element, null, null, file.Name) is { } root)
                 roots.Add(root);
-        return roots;
+            yield return 0.5f * roots.Count / elements.Count;
+        }
+        for (var all = filling.Count; filling.TryDequeue(out var fill);)
+        {
+            fill();
+            yield return 1f - 0.5f * filling.Count / all;
+        }
     }
 
     public void Fill()

@@ -1,0 +1,75 @@
+using System.Diagnostics;
+
+namespace Shopvane.Engine;
+
+/// <summary>
+/// Brings scenes into the running world. A load begins after the last destroys of the frame that asked for it, so that
+/// nothing of the old scene can touch the new one; all its objects awake before any of them starts.
+/// </summary>
+public static class Scenes
+{
+    private const double BuildTimePerFrame = 0.004;
+
+    private static readonly PerRun<List<SceneLoad>> Pending = new(() => []);
+
+    /// <summary>From the call that asks for a scene until its objects are awake.</summary>
+    public static bool IsLoading => Pending.Value.Count > 0;
+
+    /// <summary>Replaces everything but hidden objects and roots with <see cref="SceneObject.KeepAcrossLoads"/>.</summary>
+    public static SceneLoad Load(string name) => Ask(name, load =>
+    {
+        var roots = Assets.BuildScene(name);
+        if (roots != null)
+            World.DestroyAll(static root => root.KeepAcrossLoads || root.Hidden);
+        Enter(load, roots);
+    });
+
+    public static SceneLoad Add(string name) => Ask(name, load => Enter(load, Assets.BuildScene(name)));
+
+    /// <summary>Adds a scene little by little, so that a loading screen goes on moving.</summary>
+    public static SceneLoad AddOverFrames(string name) => Ask(name, load =>
+    {
+        var roots = new List<SceneObject>();
+        if (Assets.BuildSceneSteps(name, roots) is not { } steps)
+        {
+            Enter(load, null);
+            return;
+        }
+        Continue();
+
+        void Continue()
+        {
+            var since = Stopwatch.GetTimestamp();
+            do
+            {
+                if (!steps.MoveNext())
+                {
+                    Enter(load, roots);
+                    return;
+                }
+                load.Progress = 0.9f * steps.Current;
+            }
+            while (Stopwatch.GetElapsedTime(since).TotalSeconds < BuildTimePerFrame);
+            App.AtFrameEnd(Continue);
+        }
+    });
+
+    private static SceneLoad Ask(string name, Action<SceneLoad> begin)
+    {
+        var load = new SceneLoad(name);
+        Pending.Value.Add(load);
+        App.AtFrameEnd(() => begin(load));
+        return load;
+    }
+
+    private static void Enter(SceneLoad load, List<SceneObject>? roots)
+    {
+        if (roots != null)
+            World.Enter(System.Runtime.InteropServices.CollectionsMarshal.AsSpan(roots));
+        else
+            Log.Error($"There is no scene '{load.Name}'");
+        load.Progress = 1f;
+        load.IsDone = true;
+        Pending.Value.Remove(load);
+    }
+}
