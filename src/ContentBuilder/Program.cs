@@ -1,1 +1,33 @@
+using System.Diagnostics;
+using Shopvane.ContentBuilder;
+
+// ContentBuilder <content folder> <output folder> [<cache folder>]
+if (args.Length < 2)
+{
+    Console.Error.WriteLine("usage: ContentBuilder <content folder> <output folder> [<cache folder>]");
+    return 2;
+}
+var since = Stopwatch.GetTimestamp();
+var problems = new Problems();
+var source = Path.GetFullPath(args[0]);
+var output = Path.GetFullPath(args[1]);
+var cache = new PictureCache(args.Length > 2 ? args[2] : Path.Combine(output, "../cache"));
+Directory.CreateDirectory(output);
+
+// Two builds of one checkout wait for each other; the second finds everything done.
+using var turn = BuildLock.Take(Path.Combine(output, "../content.lock"));
+var stamp = Path.Combine(output, "content.stamp");
+File.Delete(stamp);
+
+var written = new OutputFolder(output);
+foreach (var kit in Directory.EnumerateDirectories(Path.Combine(source, "art")).Order(StringComparer.Ordinal))
+    new PictureKit(kit, cache, problems).Build(written);
+FileCopies.Run(source, written, problems);
+written.RemoveOthers();
+if (problems.Count == 0)
+    TemplateCheck.Run(source, output, problems);
+if (problems.Count > 0)
+    return 1;
+File.WriteAllText(stamp, "");
+Console.WriteLine($"Content built in {Stopwatch.GetElapsedTime(since).TotalSeconds:0.0} s");
 return 0;

@@ -11,6 +11,8 @@ public static class Assets
     private static readonly ContentFiles Files = new();
     private static readonly PerRun<Dictionary<(Type, string), EngineObject?>> Loaded = new(() => []);
 
+    private static List<ContentError>? collected;
+
     static Assets()
     {
         Register("", static (_, stream) => new TextAsset(ReadAll(stream)));
@@ -46,6 +48,18 @@ public static class Assets
     public static T? Load<T>(string path) where T : EngineObject => Load(typeof(T), path) as T;
 
     public static bool Exists<T>(string path) where T : EngineObject => FindFile(FolderOf(typeof(T)), path) != null;
+
+    /// <summary>Reads every template and scene and gives all their mistakes, each with its file and line.</summary>
+    internal static List<ContentError> CheckAll()
+    {
+        var errors = collected = [];
+        foreach (var file in Files.Under("templates"))
+            Load(typeof(SceneObject), file["templates/".Length..]);
+        foreach (var file in Files.Under("scenes"))
+            BuildScene(file["scenes/".Length..]);
+        collected = null;
+        return errors;
+    }
 
     internal static EngineObject? Load(Type type, string path)
     {
@@ -140,6 +154,7 @@ public static class Assets
 
     private static void Complain(List<ContentError> errors)
     {
+        collected?.AddRange(errors);
         foreach (var error in errors)
             Log.Error(error.ToString());
     }

@@ -1,0 +1,78 @@
+using System.Text.Json;
+using System.Xml;
+
+namespace Shopvane.ContentBuilder;
+
+/// <summary>Takes over everything that the game reads as it stands, after a look at whether it can be read at all.</summary>
+internal static class FileCopies
+{
+    private static readonly string[] Folders = ["templates", "scenes", "clips", "data", "config", "text", "sounds", "fonts", "art"];
+    private static readonly string[] ArtFiles = [".json"];
+    private static readonly string[] SoundFiles = [".ogg"];
+    private static readonly string[] Documents = [".md", ".py"];
+
+    public static void Run(string source, OutputFolder output, Problems problems)
+    {
+        foreach (var folder in Folders)
+        {
+            var from = Path.Combine(source, folder);
+            if (!Directory.Exists(from))
+                continue;
+            foreach (var file in Directory.EnumerateFiles(from, "*", SearchOption.AllDirectories))
+            {
+                if (!IsContent(folder, Path.GetExtension(file)))
+                    continue;
+                Check(file, problems);
+                var to = output.Keep(Path.GetRelativePath(source, file));
+                var (fresh, old) = (new FileInfo(file), new FileInfo(to));
+                if (!old.Exists || old.Length != fresh.Length || old.LastWriteTimeUtc != fresh.LastWriteTimeUtc)
+                {
+                    fresh.CopyTo(to, true);
+                    File.SetLastWriteTimeUtc(to, fresh.LastWriteTimeUtc);
+                }
+            }
+        }
+    }
+
+    private static bool IsContent(string folder, string ending) => folder switch
+    {
+        "art" => ArtFiles.Contains(ending),
+        "sounds" => SoundFiles.Contains(ending),
+        _ => !Documents.Contains(ending),
+    };
+
+    private static void Check(string file, Problems problems)
+    {
+        try
+        {
+            switch (Path.GetExtension(file))
+            {
+                case ".xml":
+                    using (var reader = XmlReader.Create(file, new XmlReaderSettings { DtdProcessing = DtdProcessing.Prohibit }))
+                        while (reader.Read()) { }
+                    break;
+                case ".json":
+                    using (JsonDocument.Parse(File.ReadAllBytes(file))) { }
+                    break;
+                case ".ogg" when !StartsWith(file, "OggS"u8):
+                    problems.Add(file, 1, "CB011", "this is no OGG sound");
+                    break;
+            }
+        }
+        catch (XmlException e)
+        {
+            problems.Add(file, e.LineNumber, "CB006", e.Message);
+        }
+        catch (JsonException e)
+        {
+            problems.Add(file, (int)(e.LineNumber ?? 0) + 1, "CB006", e.Message);
+        }
+    }
+
+    private static bool StartsWith(string file, ReadOnlySpan<byte> mark)
+    {
+        Span<byte> start = stackalloc byte[mark.Length];
+        using var stream = File.OpenRead(file);
+        return stream.ReadAtLeast(start, start.Length, false) == start.Length && start.SequenceEqual(mark);
+    }
+}

@@ -1,0 +1,147 @@
+using System.Globalization;
+using System.IO.Enumeration;
+using System.Text;
+using System.Xml;
+using System.Xml.Linq;
+
+namespace Shopvane.ContentBuilder;
+
+/// <summary>One folder of pictures becomes one atlas: pages of pixels and a list of where each picture lies.</summary>
+internal sealed class PictureKit(string folder, PictureCache cache, Problems problems)
+{
+    private const float StandardDensity = 2f;
+
+    private static readonly string[] Endings = [".svg", ".webp", ".png"];
+
+    private readonly string name = Path.GetFileName(folder);
+    private readonly List<(XElement Element, string[] Names)> entries = [];
+    private ColourChannels? channels;
+
+    private sealed record Job(string Name, PictureEntry Entry, float Width, float Height, float Density, string Hash, Func<Picture> Draw, string File);
+
+    public void Build(OutputFolder output)
+    {
+        ReadEntries();
+        var files = Directory.EnumerateFiles(folder).Where(f => Endings.Contains(Path.GetExtension(f))).Order(StringComparer.Ordinal).ToList();
+        var jobs = files.SelectMany(Prepare).ToList();
+        var list = output.Keep($"art/{name}.atlas");
+        var fingerprint = PictureCache.Hash(Encoding.UTF8.GetBytes(string.Join('\n', jobs.Select(j => $"{j.Name} {j.Hash} {j.Entry}{string.Join(' ', j.Entry.OtherNames)}"))), PagePacker.Version);
+        if (IsUpToDate(list, fingerprint, output))
+            return;
+        var drawn = new (Job Job, Picture Picture)?[jobs.Count];
+        Parallel.For(0, jobs.Count, i => drawn[i] = Draw(jobs[i]));
+        if (drawn.Contains(null))
+            return;
+        Write(list, fingerprint, drawn.Select(d => d!.Value).ToList(), output);
+    }
+
+    private void ReadEntries()
+    {
+        var file = Path.Combine(folder, "pictures.xml");
+        if (!File.Exists(file))
+            return;
+        try
+        {
+            var root = XDocument.Load(file, LoadOptions.SetLineInfo).Root!;
+            foreach (var element in root.Elements())
+                entries.Add((element, ((string?)element.Attribute("name") ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries)));
+            if ((string?)root.Attribute("channels") is { } rig)
+                channels = ColourChannels.Read(Path.Combine(folder, rig));
+            foreach (var (element, names) in entries)
+                foreach (var pattern in names)
+                    if (!Directory.EnumerateFiles(folder, pattern + ".*").Any())
+                        problems.Add(file, ((IXmlLineInfo)element).LineNumber, "CB010", $"there is no picture {pattern}");
+        }
+        catch (XmlException e)
+        {
+            problems.Add(file, e.LineNumber, "CB006", e.Message);
+        }
+    }
+
+    private PictureEntry EntryFor(string picture)
+    {
+        var found = entries.Where(e => e.Names.Any(n => FileSystemName.MatchesSimpleExpression(n, picture))).Select(e => e.Element).ToList();
+        string? Value(string attribute) => found.Select(e => (string?)e.Attribute(attribute)).LastOrDefault(v => v != null);
+        float Number(string attribute, float standard) =>
+            Value(attribute) is { } text ? float.Parse(text, CultureInfo.InvariantCulture) : standard;
+        return new PictureEntry(
+            Number("pad", 0f),
+            Value("borders") ?? "0 0 0 0",
+            Number("density", StandardDensity),
+            Value("alone") == "true",
+            channels != null && Value("channels") != "false",
+            Value("also")?.Split(' ') ?? []);
+    }
+
+    private IEnumerable<Job> Prepare(string file)
+    {
+        var picture = Path.GetFileNameWithoutExtension(file);
+        var entry = EntryFor(picture);
+        var bytes = File.ReadAllBytes(file);
+        if (Path.GetExtension(file) != ".svg")
+            return [new Job(picture, entry, 0f, 0f, entry.Density, PictureCache.Hash(bytes, "file"), () => PictureDrawing.Decode(bytes), file)];
+        try
+        {
+            var svg = Encoding.UTF8.GetString(bytes);
+            var (width, height) = PictureDrawing.Measure(svg);
+            var parts = entry.HasChannels ? channels!.Split(picture, svg) : [(picture, svg)];
+            return parts.Select(part => new Job(
+                part.Name, entry, width, height, entry.Density,
+                PictureCache.Hash(Encoding.UTF8.GetBytes(part.Svg), entry.Density.ToString(CultureInfo.InvariantCulture)),
+                () => PictureDrawing.DrawSvg(part.Svg, width, height, entry.Density), file)).ToList();
+        }
+        catch (XmlException e)
+        {
+            problems.Add(file, e.LineNumber, "CB006", e.Message);
+            return [];
+        }
+    }
+
+    private (Job, Picture)? Draw(Job job)
+    {
+        try
+        {
+            return (job, cache.Get(job.Hash, job.Draw));
+        }
+        catch (Exception e) when (e is InvalidDataException or XmlException or ArgumentException or FormatException)
+        {
+            problems.Add(job.File, 1, "CB010", e.Message);
+            return null;
+        }
+    }
+
+    private static bool IsUpToDate(string list, string fingerprint, OutputFolder output)
+    {
+        if (!File.Exists(list) || File.ReadLines(list).FirstOrDefault() != "# " + fingerprint)
+            return false;
+        var pages = File.ReadLines(list).Where(l => l.StartsWith("page ")).Select(l => output.Keep("art/" + l.Split(' ')[1] + ".page")).ToList();
+        return pages.TrueForAll(File.Exists);
+    }
+
+    private void Write(string list, string fingerprint, List<(Job Job, Picture Picture)> drawn, OutputFolder output)
+    {
+        var packer = new PagePacker();
+        var places = packer.Pack(drawn.ConvertAll(d => (d.Picture, d.Job.Entry.IsAlone)));
+        var text = new StringBuilder().Append("# ").AppendLine(fingerprint);
+        for (var i = 0; i < packer.Pages.Count; i++)
+        {
+            var page = packer.Pages[i];
+            text.AppendLine($"page {name}-{i} {page.Width} {page.Height}");
+            using var file = File.Create(output.Keep($"art/{name}-{i}.page"));
+            using var writer = new BinaryWriter(file);
+            writer.Write(page.Width);
+            writer.Write(page.Height);
+            writer.Write(page.Pixels);
+        }
+        for (var i = 0; i < drawn.Count; i++)
+        {
+            var (job, picture) = drawn[i];
+            var (page, x, y) = places[i];
+            var (width, height) = job.Width > 0f ? (job.Width, job.Height) : (picture.Width / job.Density, picture.Height / job.Density);
+            foreach (var alias in job.Entry.OtherNames.Prepend(job.Name))
+                text.AppendLine(string.Create(CultureInfo.InvariantCulture,
+                    $"sprite {alias} {page} {x} {y} {width} {height} {job.Density} {job.Entry.Pad} {job.Entry.Borders}"));
+        }
+        File.WriteAllText(list, text.ToString());
+    }
+}

@@ -1,0 +1,16 @@
+using Shopvane.Engine;
+
+namespace Shopvane.ContentBuilder;
+
+/// <summary>Reads every template and scene with the game's own reader and reports what leads nowhere.</summary>
+internal static class TemplateCheck
+{
+    public static void Run(string source, string output, Problems problems)
+    {
+        TypeRegistry.Add(System.Reflection.Assembly.Load("Shopvane.Game"));
+        App.Begin();
+        Assets.Open(output);
+        foreach (var error in Assets.CheckAll())
+            problems.Add(Path.Combine(source, error.File), error.Line, error.Code, error.Text);
+    }
+}
