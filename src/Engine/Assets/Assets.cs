@@ -16,6 +16,7 @@ public static class Assets
     static Assets()
     {
         Register("", static (_, stream) => new TextAsset(ReadAll(stream)));
+        Register("clips", ReadClip);
     }
 
     /// <summary>Where the packed content lies; templates can also be read straight from the designers' folder.</summary>
@@ -54,9 +55,11 @@ public static class Assets
     {
         var errors = collected = [];
         foreach (var file in Files.Under("templates"))
-            Load(typeof(SceneObject), file["templates/".Length..]);
+            Load(typeof(SceneObject), file["templates/".Length..^".xml".Length]);
         foreach (var file in Files.Under("scenes"))
-            BuildScene(file["scenes/".Length..]);
+            BuildScene(file["scenes/".Length..^".xml".Length]);
+        foreach (var file in Files.Under("clips"))
+            Load(typeof(Clip), file["clips/".Length..^".xml".Length]);
         collected = null;
         return errors;
     }
@@ -130,6 +133,18 @@ public static class Assets
             Log.Exception(e, $"{type.Name} '{path}'");
             return null;
         }
+    }
+
+    private static Clip? ReadClip(string path, Stream stream)
+    {
+        var name = "clips/" + path + ".xml";
+        var errors = new List<ContentError>();
+        var file = TemplateFile.Parse(name, stream, errors);
+        var reader = new ClipReader(name);
+        var clip = file is null ? null : reader.Read(System.IO.Path.GetFileNameWithoutExtension(path), file.Root);
+        errors.AddRange(reader.Errors);
+        Complain(errors);
+        return clip;
     }
 
     private static TemplateFile? Parse(string folder, string path)

@@ -38,6 +38,12 @@ public static class ValueText
             value = color;
             return ok;
         }
+        if (type == typeof(Curve))
+        {
+            var ok = Curve.TryParse(text, out var curve);
+            value = curve;
+            return ok;
+        }
         if (type == typeof(char))
         {
             value = text.Length == 1 ? text[0] : default;

@@ -52,6 +52,7 @@ public static class App
         DelayedCalls.Step();
         Routines.Step(RoutinePhase.Main);
         World.RunStarts();
+        Animation.StepAll();
         World.RunStarts();
         World.List(Steps.LateUpdate).Run(static c => c.LateUpdate());
         World.FlushDoomed();

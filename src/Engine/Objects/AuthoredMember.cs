@@ -13,7 +13,7 @@ public sealed class AuthoredMember
     private static readonly HashSet<Type> Plain =
     [
         typeof(string), typeof(decimal), typeof(Vector2), typeof(Vector3), typeof(Vector4), typeof(Quaternion),
-        typeof(Color), typeof(Rect), typeof(Bounds), typeof(Layer),
+        typeof(Color), typeof(Rect), typeof(Bounds), typeof(Layer), typeof(Curve),
     ];
 
     private readonly FieldInfo? field;

@@ -66,7 +66,7 @@ internal sealed class ComponentType
             return parameters.Length switch
             {
                 0 => found.Invoke(target, null),
-                1 => found.Invoke(target, [argument ?? (parameters[0].HasDefaultValue ? parameters[0].DefaultValue : null)]),
+                1 => found.Invoke(target, [Fit(argument, parameters[0])]),
                 _ => throw new TargetParameterCountException($"{method} takes {parameters.Length} arguments"),
             };
         }
@@ -80,4 +80,12 @@ internal sealed class ComponentType
         }
         return null;
     }
+
+    /// <summary>Content writes arguments as text, whatever the method takes.</summary>
+    private static object? Fit(object? argument, ParameterInfo parameter) => argument switch
+    {
+        null => parameter.HasDefaultValue ? parameter.DefaultValue : null,
+        string text when parameter.ParameterType != typeof(string) && ValueText.TryParse(parameter.ParameterType, text, out var value) => value,
+        _ => argument,
+    };
 }

@@ -26,6 +26,9 @@ public abstract class Wait
     /// <summary>Asks once a frame.</summary>
     public static Wait Until(Func<bool> condition) => new ConditionWait(condition);
 
+    /// <summary>Until a player's clip has ended, or all of them; at once for what is missing.</summary>
+    public static Wait Clip(Animation? player, string? name = null) => new ConditionWait(() => player == null || !player.IsPlaying(name));
+
     protected internal virtual void Begin(Routine routine) { }
 
     /// <summary>Asked once a frame, from the next frame on.</summary>

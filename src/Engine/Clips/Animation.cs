@@ -1,0 +1,286 @@
+namespace Shopvane.Engine;
+
+/// <summary>Plays clips on the tree of its object, blended while one fades into the next. Other drawing, such as a figure, may follow <see cref="Leading"/>.</summary>
+public sealed class Animation : Component
+{
+    public const float StandardFade = 0.3f;
+
+    private static readonly PerRun<List<Animation>> Active = new(() => []);
+
+    // At the seam of a loop the end of one round comes before the beginning of the next.
+    private static readonly Comparer<(float Time, ClipEvent Event)> InOrder = Comparer<(float Time, ClipEvent Event)>.Create(static (a, b) =>
+        a.Time != b.Time ? a.Time.CompareTo(b.Time) : b.Event.Time.CompareTo(a.Event.Time));
+
+    private readonly List<ClipState> states = [];
+    private readonly List<ClipTarget> targets = [];
+    private readonly List<(ClipState State, float Fade)> queue = [];
+    private bool isSetUp;
+
+    /// <summary>Played by <see cref="Play()"/> and, if wanted, as soon as the object is there.</summary>
+    public Clip? clip;
+
+    public Clip[] clips = [];
+    public bool playAutomatically = true;
+
+    /// <summary>For every state that has none of its own.</summary>
+    public ClipWrap wrapMode;
+
+    /// <summary>Goes on while the game stands still, as dialogs do.</summary>
+    public bool inRealTime;
+
+    /// <summary>All clips in the order they were added.</summary>
+    public IReadOnlyList<ClipState> States
+    {
+        get
+        {
+            SetUp();
+            return states;
+        }
+    }
+
+    public ClipState? this[string name] => States.FirstOrDefault(s => s.Name == name);
+
+    /// <summary>The state asked for last, also after it ended.</summary>
+    public ClipState? Leading { get; private set; }
+
+    public override void OnEnable()
+    {
+        Active.Value.Add(this);
+        if (playAutomatically && clip != null)
+            Play();
+    }
+
+    public override void OnDisable() => Active.Value.Remove(this);
+
+    public bool IsPlaying(string? name = null)
+    {
+        foreach (var state in States)
+            if (state.IsPlaying && (name is null || state.Name == name))
+                return true;
+        return false;
+    }
+
+    public void AddClip(Clip added, string? name = null)
+    {
+        SetUp();
+        Add(added, name ?? added.Name);
+    }
+
+    public void RemoveClip(string name)
+    {
+        if (this[name] is not { } state)
+            return;
+        states.Remove(state);
+        queue.RemoveAll(q => q.State == state);
+        if (Leading == state)
+            Leading = null;
+    }
+
+    public bool Play() => clip != null && Play(clip.Name);
+
+    /// <summary>Plays one clip and stops all others. One that plays already goes on. False for a missing clip.</summary>
+    public bool Play(string name)
+    {
+        queue.Clear();
+        return Begin(this[name], 0f);
+    }
+
+    /// <summary>Goes over from what plays to another clip; fading to the clip that plays changes nothing.</summary>
+    public bool CrossFade(string name, float seconds = StandardFade)
+    {
+        queue.Clear();
+        return Begin(this[name], seconds);
+    }
+
+    /// <summary>Plays a clip once everything before it has ended.</summary>
+    public bool PlayQueued(string name) => CrossFadeQueued(name, 0f);
+
+    public bool CrossFadeQueued(string name, float seconds = StandardFade)
+    {
+        if (this[name] is not { } state)
+            return false;
+        queue.Add((state, seconds));
+        if (!IsPlaying())
+            BeginQueued();
+        return true;
+    }
+
+    /// <summary>Ends all clips, back at their start; the objects keep their pose.</summary>
+    public void Stop()
+    {
+        queue.Clear();
+        foreach (var state in States)
+            state.End(true);
+    }
+
+    public void Stop(string name) => this[name]?.End(true);
+
+    public void Rewind()
+    {
+        foreach (var state in States)
+            state.Time = 0f;
+    }
+
+    public void Rewind(string name)
+    {
+        if (this[name] is { } state)
+            state.Time = 0f;
+    }
+
+    /// <summary>Shows the present pose at once.</summary>
+    public void Sample()
+    {
+        SetUp();
+        foreach (var state in states)
+        {
+            state.IsPoseDue = false;
+            if (state.Weight <= 0f)
+                continue;
+            state.Targets ??= state.Clip.Tracks.Select(track => ClipTarget.For(Owner, track, targets)).ToArray();
+            var time = state.TrackTime(WrapOf(state));
+            for (var i = 0; i < state.Targets.Length; i++)
+                state.Targets[i]?.Add(state.Clip.Tracks[i], time, state.Weight);
+        }
+        foreach (var target in targets)
+            target.Write();
+    }
+
+    internal static void StepAll()
+    {
+        var active = Active.Value;
+        for (var i = 0; i < active.Count; i++)
+        {
+            var player = active[i];
+            try
+            {
+                player.Step(player.inRealTime ? Clock.UnscaledDelta : Clock.Delta);
+            }
+            catch (Exception e)
+            {
+                Log.Exception(e, player.ToString());
+            }
+        }
+    }
+
+    private void Step(float seconds)
+    {
+        var isMoving = false;
+        for (var i = 0; i < states.Count; i++)
+        {
+            var state = states[i];
+            isMoving |= state.IsPlaying || state.IsPoseDue;
+            if (state.Weight != state.Goal)
+            {
+                state.Weight = Maths.MoveTowards(state.Weight, state.Goal, state.FadeSpeed * seconds);
+                isMoving = true;
+                if (state.Weight <= 0f)
+                    state.End(true);
+            }
+        }
+        if (!isMoving)
+            return;
+        List<(float Time, ClipEvent Event)>? passed = null;
+        for (var i = 0; i < states.Count; i++)
+            if (states[i].IsPlaying)
+                Advance(states[i], seconds, ref passed);
+        Sample();
+        if (queue.Count > 0 && !IsPlaying())
+            BeginQueued();
+        if (passed != null)
+            foreach (var (_, e) in passed)
+                Owner.SendMessage(e.Method, e.Argument);
+    }
+
+    private void Advance(ClipState state, float seconds, ref List<(float Time, ClipEvent Event)>? passed)
+    {
+        var from = state.Time;
+        var to = from + seconds * state.Speed;
+        var wrap = WrapOf(state);
+        var ends = wrap is ClipWrap.Once && (state.Speed < 0f ? to <= 0f : to >= state.Length);
+        if (ends)
+            to = state.Speed < 0f ? 0f : state.Length;
+        AddPassed(state, from, to, wrap, ends, ref passed);
+        state.Advance(to);
+        if (ends)
+            state.End(false);
+    }
+
+    /// <summary>An event belongs to the step that begins on or before it; one at the clip's very end to the step that reaches it.</summary>
+    private static void AddPassed(ClipState state, float from, float to, ClipWrap wrap, bool ends, ref List<(float Time, ClipEvent Event)>? passed)
+    {
+        var isBackwards = to < from;
+        if (isBackwards)
+            (from, to) = (to, from);
+        var first = passed?.Count ?? 0;
+        foreach (var e in state.Clip.Events)
+        {
+            var isLast = e.Time >= state.Length;
+            var at = e.Time;
+            if (wrap == ClipWrap.Loop && state.Length > 0f)
+            {
+                var rounds = (from - at) / state.Length;
+                at += (isLast ? MathF.Floor(rounds) + 1f : MathF.Ceiling(rounds)) * state.Length;
+            }
+            if (isLast ? at > from && at <= to : at >= from && (at < to || ends && at <= to))
+                (passed ??= []).Add((isBackwards ? -at : at, e));
+        }
+        if (passed is { } list && list.Count - first > 1)
+            list.Sort(first, list.Count - first, InOrder);
+    }
+
+    private bool Begin(ClipState? state, float fade)
+    {
+        if (state is null)
+            return false;
+        var isAlone = true;
+        foreach (var other in states)
+        {
+            if (other == state || other.Weight <= 0f)
+                continue;
+            if (fade > 0f)
+            {
+                other.Fade(0f, fade);
+                isAlone = false;
+            }
+            else
+            {
+                other.End(true);
+            }
+        }
+        Leading = state;
+        if (state.IsPlaying)
+            state.Fade(1f, isAlone ? 0f : fade);
+        else
+            state.Begin(isAlone ? 1f : state.Weight, 1f, isAlone ? 0f : fade);
+        return true;
+    }
+
+    private void BeginQueued()
+    {
+        var (state, fade) = queue[0];
+        queue.RemoveAt(0);
+        Begin(state, fade);
+    }
+
+    private ClipWrap WrapOf(ClipState state) =>
+        state.Wrap != ClipWrap.Default ? state.Wrap
+        : wrapMode != ClipWrap.Default ? wrapMode
+        : state.Clip.Wrap;
+
+    private void SetUp()
+    {
+        if (isSetUp)
+            return;
+        isSetUp = true;
+        foreach (var one in clips)
+            Add(one, one.Name);
+        if (clip != null && states.TrueForAll(s => s.Clip != clip))
+            Add(clip, clip.Name);
+    }
+
+    private void Add(Clip added, string name)
+    {
+        states.RemoveAll(s => s.Name == name);
+        states.Add(new ClipState(name, added));
+    }
+}

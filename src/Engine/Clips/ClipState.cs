@@ -1,0 +1,97 @@
+namespace Shopvane.Engine;
+
+/// <summary>One clip in a player, with how far and how fast it plays there.</summary>
+public sealed class ClipState
+{
+    private float time;
+
+    internal ClipTarget?[]? Targets;
+    internal float Goal, FadeSpeed;
+    internal bool IsAtEnd, IsPoseDue;
+
+    internal ClipState(string name, Clip clip)
+    {
+        Name = name;
+        Clip = clip;
+    }
+
+    public string Name { get; }
+
+    public Clip Clip { get; }
+
+    public float Length => Clip.Length;
+
+    /// <summary>1 as authored; below 0 it plays backwards.</summary>
+    public float Speed { get; set; } = 1f;
+
+    /// <summary>For this state only; else the player's and then the clip's own applies.</summary>
+    public ClipWrap Wrap { get; set; }
+
+    /// <summary>Seconds into the clip; grows beyond the length while it loops. Setting it shows that pose and skips the events on the way.</summary>
+    public float Time
+    {
+        get => time;
+        set
+        {
+            time = value;
+            IsAtEnd = false;
+            IsPoseDue = true;
+        }
+    }
+
+    /// <summary>The time as a share of the length.</summary>
+    public float NormalizedTime
+    {
+        get => Length > 0f ? time / Length : 0f;
+        set => Time = value * Length;
+    }
+
+    public bool IsPlaying { get; internal set; }
+
+    /// <summary>How much of the pose comes from this state, 0 to 1.</summary>
+    public float Weight { get; internal set; }
+
+    internal void Advance(float to) => time = to;
+
+    internal void Begin(float weight, float goal, float fadeSeconds)
+    {
+        if (IsAtEnd)
+            time = Speed < 0f ? Length : 0f;
+        IsAtEnd = false;
+        IsPlaying = true;
+        Weight = weight;
+        Fade(goal, fadeSeconds);
+    }
+
+    internal void Fade(float goal, float seconds)
+    {
+        Goal = goal;
+        FadeSpeed = seconds > 0f ? 1f / seconds : 0f;
+        if (seconds <= 0f)
+            Weight = goal;
+    }
+
+    /// <summary>Ends it where it is or, once stopped, back at its start.</summary>
+    internal void End(bool rewind)
+    {
+        IsPlaying = false;
+        IsAtEnd = !rewind;
+        if (!rewind)
+            return;
+        time = 0f;
+        Weight = Goal = 0f;
+    }
+
+    /// <summary>The time inside the clip that its tracks are read at.</summary>
+    internal float TrackTime(ClipWrap wrap)
+    {
+        if (Length <= 0f)
+            return 0f;
+        return wrap switch
+        {
+            ClipWrap.Loop when time < 0f || time > Length => Maths.Repeat(time, Length),
+            ClipWrap.PingPong => Length - MathF.Abs(Maths.Repeat(time, 2f * Length) - Length),
+            _ => Maths.Clamp(time, 0f, Length),
+        };
+    }
+}
