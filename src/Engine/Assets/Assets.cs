@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Shopvane.Engine;
 
 /// <summary>
@@ -7,9 +9,9 @@ namespace Shopvane.Engine;
 public static class Assets
 {
     private static readonly Dictionary<Type, AssetKind> Kinds = [];
-    private static readonly Dictionary<string, TemplateFile?> Parsed = new(StringComparer.OrdinalIgnoreCase);
-    private static readonly ContentFiles Files = new();
-    private static readonly PerRun<Dictionary<(Type, string), EngineObject?>> Loaded = new(() => []);
+    private static readonly StrongBox<FolderSource> Packed = new();
+    private static readonly PerRun<List<AssetBundle>> LoadedBundles = new(() => []);
+    private static readonly PerRun<Dictionary<(AssetSource, Type, string), EngineObject?>> Loaded = new(() => []);
 
     private static List<ContentError>? collected;
 
@@ -19,11 +21,16 @@ public static class Assets
         Register("clips", ReadClip);
     }
 
-    /// <summary>Where the packed content lies; templates can also be read straight from the designers' folder.</summary>
+    /// <summary>Where the packed content lies.</summary>
+    public static string Folder => Packed.Value?.Folder ?? "";
+
+    /// <summary>Asked in this order, before the packed content. One for scenes alone gives nothing else.</summary>
+    public static List<AssetBundle> Bundles => LoadedBundles.Value;
+
+    /// <summary>Says where the packed content lies; templates can also be read straight from the designers' folder.</summary>
     public static void Open(string folder)
     {
-        Parsed.Clear();
-        Files.Open(folder);
+        Packed.Value = new FolderSource(folder);
         Loaded.Value = [];
     }
 
@@ -48,17 +55,17 @@ public static class Assets
     /// <summary>An asset, the root of a template, or a component on that root. What is missing is null and one line in the log.</summary>
     public static T? Load<T>(string path) where T : EngineObject => Load(typeof(T), path) as T;
 
-    public static bool Exists<T>(string path) where T : EngineObject => FindFile(FolderOf(typeof(T)), path) != null;
+    public static bool Exists<T>(string path) where T : EngineObject => Find(FolderOf(typeof(T)), path) != null;
 
     /// <summary>Reads every template and scene and gives all their mistakes, each with its file and line.</summary>
     internal static List<ContentError> CheckAll()
     {
         var errors = collected = [];
-        foreach (var file in Files.Under("templates"))
+        foreach (var file in Packed.Value!.Under("templates"))
             Load(typeof(SceneObject), file["templates/".Length..^".xml".Length]);
-        foreach (var file in Files.Under("scenes"))
+        foreach (var file in Packed.Value.Under("scenes"))
             BuildScene(file["scenes/".Length..^".xml".Length]);
-        foreach (var file in Files.Under("clips"))
+        foreach (var file in Packed.Value.Under("clips"))
             Load(typeof(Clip), file["clips/".Length..^".xml".Length]);
         collected = null;
         return errors;
@@ -68,15 +75,28 @@ public static class Assets
     {
         if (type.IsSubclassOf(typeof(Component)))
             return (Load(typeof(SceneObject), path) as SceneObject)?.Get(type);
-        var key = (type, path.ToLowerInvariant());
-        // What was missing stays missing; what was destroyed is loaded anew.
+        if (Find(FolderOf(type), path) is not ({ } source, { } file))
+        {
+            Log.Warning($"There is no {type.Name} '{path}'");
+            return null;
+        }
+        // What could not be read stays missing; what was destroyed is loaded anew.
+        var key = (source, type, file);
         if (Loaded.Value.TryGetValue(key, out var known) && known is null or { Gone: false })
             return known;
-        EngineObject? made = type == typeof(SceneObject) ? LoadTemplate(path, key) : LoadAsset(type, path);
-        if (made is null)
-            Log.Warning($"There is no {type.Name} '{path}'");
+        EngineObject? made = type == typeof(SceneObject) ? LoadTemplate(key) : LoadAsset(key, path);
         Loaded.Value[key] = made;
         return made;
+    }
+
+    /// <summary>Ends everything that was made from a bundle's files.</summary>
+    internal static void Forget(AssetSource source)
+    {
+        foreach (var (key, made) in Loaded.Value.Where(l => l.Key.Item1 == source).ToList())
+        {
+            Loaded.Value.Remove(key);
+            EngineObject.DestroyNow(made);
+        }
     }
 
     /// <summary>The root objects of a scene, made anew for each call.</summary>
@@ -103,9 +123,9 @@ public static class Assets
         }
     }
 
-    private static SceneObject? LoadTemplate(string path, (Type, string) key)
+    private static SceneObject? LoadTemplate((AssetSource Source, Type, string File) key)
     {
-        if (Parse("templates", path) is not { } file)
+        if (Parse(key.Source, key.File) is not { } file)
             return null;
         var reader = new TemplateReader(p => Parse("templates", p), Load);
         var root = reader.Build(file);
@@ -116,21 +136,19 @@ public static class Assets
         return root;
     }
 
-    private static Asset? LoadAsset(Type type, string path)
+    private static Asset? LoadAsset((AssetSource Source, Type Type, string File) key, string path)
     {
-        if (!Kinds.TryGetValue(type, out var kind) || FindFile(kind.Folder, path) is not { } file)
-            return null;
         try
         {
-            using var stream = File.OpenRead(file);
-            if (kind.Read(path, stream) is not { } asset)
+            using var stream = key.Source.Open(key.File);
+            if (Kinds[key.Type].Read(path, stream) is not { } asset)
                 return null;
             asset.AssetPath = path;
             return asset;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or InvalidDataException or FormatException)
         {
-            Log.Exception(e, $"{type.Name} '{path}'");
+            Log.Exception(e, $"{key.Type.Name} '{path}'");
             return null;
         }
     }
@@ -147,25 +165,33 @@ public static class Assets
         return clip;
     }
 
-    private static TemplateFile? Parse(string folder, string path)
+    private static TemplateFile? Parse(string folder, string path) =>
+        Find(folder, path) is ({ } source, { } file) ? Parse(source, file) : null;
+
+    private static TemplateFile? Parse(AssetSource source, string file)
     {
-        if (FindFile(folder, path) is not { } file)
-            return null;
-        if (Parsed.TryGetValue(file, out var known))
+        if (source.Parsed.TryGetValue(file, out var known))
             return known;
         var errors = new List<ContentError>();
-        using (var stream = File.OpenRead(file))
-            known = TemplateFile.Parse(System.IO.Path.GetRelativePath(Files.Folder, file), stream, errors);
+        using (var stream = source.Open(file))
+            known = TemplateFile.Parse(file, stream, errors);
         Complain(errors);
-        Parsed[file] = known;
+        source.Parsed[file] = known;
         return known;
     }
 
-    private static string FolderOf(Type type) =>
-        type == typeof(SceneObject) || type.IsSubclassOf(typeof(Component)) ? "templates" : Kinds.GetValueOrDefault(type)?.Folder ?? "";
+    private static string? FolderOf(Type type) =>
+        type == typeof(SceneObject) || type.IsSubclassOf(typeof(Component)) ? "templates" : Kinds.GetValueOrDefault(type)?.Folder;
 
-    private static string? FindFile(string folder, string path) =>
-        (folder.Length > 0 ? Files.Find(folder + "/" + path) : null) ?? Files.Find(path);
+    private static (AssetSource Source, string File)? Find(string? folder, string path)
+    {
+        if (folder is null)
+            return null;
+        foreach (var bundle in Bundles)
+            if (bundle.IsForScenes == (folder == "scenes") && bundle.Find(folder, path) is { } inBundle)
+                return (bundle, inBundle);
+        return Packed.Value?.Find(folder, path) is { } file ? (Packed.Value, file) : null;
+    }
 
     private static void Complain(List<ContentError> errors)
     {

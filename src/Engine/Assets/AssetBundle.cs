@@ -1,0 +1,65 @@
+using System.IO.Compression;
+
+namespace Shopvane.Engine;
+
+/// <summary>Content in one file, a zip archive laid out like the content folder. While it is loaded its files come before the packed ones.</summary>
+public sealed class AssetBundle : AssetSource
+{
+    private const long LargestFile = 256L << 20;
+
+    private readonly ZipArchive archive;
+
+    private AssetBundle(string name, ZipArchive archive)
+    {
+        Name = name;
+        this.archive = archive;
+        foreach (var entry in archive.Entries)
+            if (!entry.FullName.EndsWith('/'))
+                Add(entry.FullName);
+    }
+
+    /// <summary>How every bundle file begins.</summary>
+    public static ReadOnlySpan<byte> Signature => "PK\u0003\u0004"u8;
+
+    public string Name { get; }
+
+    /// <summary>It gives scenes only.</summary>
+    public bool IsForScenes { get; init; }
+
+    /// <summary>The paths of everything in it.</summary>
+    public IEnumerable<string> Files => archive.Entries.Select(e => e.FullName);
+
+    /// <summary>Null, with one line in the log, when the file is missing or damaged.</summary>
+    public static AssetBundle? Load(string file, bool isForScenes = false)
+    {
+        try
+        {
+            return new AssetBundle(Path.GetFileName(file), ZipFile.OpenRead(file)) { IsForScenes = isForScenes };
+        }
+        catch (Exception e) when (e is IOException or InvalidDataException or UnauthorizedAccessException)
+        {
+            Log.Warning($"The bundle {Path.GetFileName(file)} cannot be loaded: {e.Message}");
+            return null;
+        }
+    }
+
+    /// <summary>Closes the file and ends everything that was loaded from it.</summary>
+    public void Unload()
+    {
+        Assets.Bundles.Remove(this);
+        Assets.Forget(this);
+        archive.Dispose();
+    }
+
+    internal override Stream Open(string file)
+    {
+        var entry = archive.GetEntry(file)!;
+        if (entry.Length > LargestFile)
+            throw new InvalidDataException($"{file} in {Name} is larger than any content");
+        var stream = new MemoryStream((int)entry.Length);
+        using var packed = entry.Open();
+        packed.CopyTo(stream);
+        stream.Position = 0;
+        return stream;
+    }
+}
