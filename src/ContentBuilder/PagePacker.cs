@@ -6,7 +6,7 @@ namespace Shopvane.ContentBuilder;
 /// </summary>
 internal sealed class PagePacker
 {
-    public const string Version = "rows 2";
+    public const string Version = "rows 1";
 
     private const int Side = 2048;
     private const int Edge = 4;

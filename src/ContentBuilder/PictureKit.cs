@@ -140,7 +140,7 @@ internal sealed class PictureKit(string folder, PictureCache cache, Problems pro
             var (width, height) = job.Width > 0f ? (job.Width, job.Height) : (picture.Width / job.Density, picture.Height / job.Density);
             foreach (var alias in job.Entry.OtherNames.Prepend(job.Name))
                 text.AppendLine(string.Create(CultureInfo.InvariantCulture,
-                    $"sprite {alias} {name}-{page} {x} {y} {width} {height} {job.Density} {job.Entry.Pad} {job.Entry.Borders}"));
+                    $"sprite {alias} {page} {x} {y} {width} {height} {job.Density} {job.Entry.Pad} {job.Entry.Borders}"));
         }
         File.WriteAllText(list, text.ToString());
     }

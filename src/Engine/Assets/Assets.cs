@@ -19,6 +19,10 @@ public static class Assets
     {
         Register("", static (_, stream) => new TextAsset(ReadAll(stream)));
         Register("clips", ReadClip);
+        Register("art", Atlas.Read);
+        Register("art", Atlas.ReadPage);
+        Register("fonts", Font.Read);
+        Register("fonts", static (_, stream) => new FontFile(ReadAll(stream)));
     }
 
     /// <summary>Where the packed content lies.</summary>

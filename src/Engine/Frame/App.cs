@@ -56,6 +56,7 @@ public static class App
         World.RunStarts();
         World.List(Steps.LateUpdate).Run(static c => c.LateUpdate());
         World.FlushDoomed();
+        SceneDrawing.Run();
         Routines.Step(RoutinePhase.EndOfFrame);
         World.FlushDoomed();
         EndFrame();

@@ -1,0 +1,175 @@
+using System.Diagnostics;
+using System.Numerics;
+using System.Runtime.InteropServices;
+using SDL;
+using Silk.NET.OpenGL;
+using SkiaSharp;
+using static SDL.SDL3;
+
+namespace Shopvane.Engine.Desktop;
+
+/// <summary>The window: it feeds the player's doings to the engine, steps the frames, and shows what they drew.</summary>
+public sealed unsafe class DesktopHost : IDisposable
+{
+    private const double FrameLength = 1.0 / 60.0;
+    private const double SleepGap = 10.0;
+
+    private readonly SDL_Window* window;
+    private readonly SDL_GLContextState* context;
+    private readonly GlDevice device;
+    private readonly PosixSignalRegistration[] signals;
+    private volatile bool stopRequested;
+    private bool isMinimised;
+
+    /// <exception cref="DesktopException">There is no screen, or no OpenGL 3.3.</exception>
+    public DesktopHost(DesktopOptions options)
+    {
+        if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
+            throw new DesktopException("Shopvane needs a screen: " + SDL_GetError());
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DOUBLEBUFFER, 1);
+        window = SDL_CreateWindow(
+            options.Title, options.Width, options.Height,
+            SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
+        context = window == null ? null : SDL_GL_CreateContext(window);
+        if (context == null)
+            throw new DesktopException("Shopvane needs a graphics driver with OpenGL 3.3: " + SDL_GetError());
+        SDL_SetWindowMinimumSize(window, 960, 540);
+        SDL_GL_SetSwapInterval(1);
+        device = new GlDevice(GL.GetApi(name => SDL_GL_GetProcAddress(name)));
+        GlyphCache.SetPainter(new SkiaGlyphPainter());
+        UpdateSize();
+        signals = [PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop), PosixSignalRegistration.Create(PosixSignal.SIGINT, Stop)];
+    }
+
+    /// <summary>Runs until the player or the game ends it.</summary>
+    /// <param name="beforeFrame">Called before each frame, for scripted play; false ends the program.</param>
+    public void Run(Func<bool>? beforeFrame = null)
+    {
+        var last = Clock.RealTime;
+        while (!App.QuitRequested && !stopRequested)
+        {
+            ReadEvents();
+            if (isMinimised)
+            {
+                SDL_WaitEventTimeout(null, 250);
+                last = Clock.RealTime;
+                continue;
+            }
+            if (beforeFrame?.Invoke() == false)
+                break;
+            var now = Clock.RealTime;
+            if (now - last > SleepGap)
+            {
+                // The computer slept.
+                App.Pause(true);
+                App.Pause(false);
+                last = now;
+            }
+            App.Frame((float)(now - last));
+            last = now;
+            device.Draw(SceneDrawing.List, Screen.Width, Screen.Height);
+            SDL_GL_SwapWindow(window);
+            var left = FrameLength - (Clock.RealTime - now);
+            if (left > 0.001)
+                Thread.Sleep((int)(left * 1000.0));
+        }
+        App.Shutdown();
+    }
+
+    /// <summary>Saves what the window shows as a PNG file.</summary>
+    public void SavePicture(string path)
+    {
+        device.Draw(SceneDrawing.List, Screen.Width, Screen.Height);
+        var pixels = device.ReadPixels(Screen.Width, Screen.Height);
+        for (var i = 3; i < pixels.Length; i += 4)
+            pixels[i] = 255;
+        using var bitmap = new SKBitmap(new SKImageInfo(Screen.Width, Screen.Height, SKColorType.Rgba8888, SKAlphaType.Opaque));
+        pixels.CopyTo(bitmap.GetPixelSpan());
+        using var data = bitmap.Encode(SKEncodedImageFormat.Png, 100);
+        using var file = File.Create(path);
+        data.SaveTo(file);
+    }
+
+    public void Dispose()
+    {
+        foreach (var signal in signals)
+            signal.Dispose();
+        GlyphCache.SetPainter(null);
+        SDL_GL_DestroyContext(context);
+        SDL_DestroyWindow(window);
+        SDL_Quit();
+    }
+
+    private void Stop(PosixSignalContext signal)
+    {
+        // The loop ends by itself, so that the game can save.
+        signal.Cancel = true;
+        stopRequested = true;
+    }
+
+    private void UpdateSize()
+    {
+        int width, height;
+        SDL_GetWindowSizeInPixels(window, &width, &height);
+        Screen.SetSize(width, height);
+    }
+
+    private void ReadEvents()
+    {
+        SDL_Event e;
+        while (SDL_PollEvent(&e))
+        {
+            switch ((SDL_EventType)e.type)
+            {
+                case SDL_EventType.SDL_EVENT_QUIT:
+                    stopRequested = true;
+                    break;
+                case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED:
+                    UpdateSize();
+                    break;
+                case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED:
+                    isMinimised = true;
+                    App.Pause(true);
+                    break;
+                case SDL_EventType.SDL_EVENT_WINDOW_RESTORED:
+                case SDL_EventType.SDL_EVENT_WINDOW_MAXIMIZED:
+                    isMinimised = false;
+                    App.Pause(false);
+                    break;
+                case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
+                    App.Focus(true);
+                    break;
+                case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
+                    App.Focus(false);
+                    break;
+                case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
+                    InputQueue.Add(new InputEvent(InputKind.PointerMove, Place(e.motion.x, e.motion.y)));
+                    break;
+                case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN:
+                case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP:
+                    InputQueue.Add(new InputEvent(e.button.down ? InputKind.PointerDown : InputKind.PointerUp, Place(e.button.x, e.button.y), e.button.button - 1));
+                    break;
+                case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
+                    InputQueue.Add(new InputEvent(InputKind.Wheel, Place(e.wheel.mouse_x, e.wheel.mouse_y), Delta: e.wheel.y));
+                    break;
+                case SDL_EventType.SDL_EVENT_KEY_DOWN:
+                case SDL_EventType.SDL_EVENT_KEY_UP:
+                    if (KeyNames.Of(e.key.scancode) is var key and not Key.None)
+                        InputQueue.Add(new InputEvent(e.key.down ? InputKind.KeyDown : InputKind.KeyUp, Key: key));
+                    break;
+                case SDL_EventType.SDL_EVENT_TEXT_INPUT:
+                    InputQueue.Add(new InputEvent(InputKind.Text, Text: e.text.GetText() ?? ""));
+                    break;
+            }
+        }
+    }
+
+    private Vector2 Place(float x, float y)
+    {
+        var density = SDL_GetWindowPixelDensity(window);
+        return new Vector2(x * density, Screen.Height - y * density);
+    }
+}

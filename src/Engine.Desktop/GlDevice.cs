@@ -1,0 +1,248 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using Silk.NET.OpenGL;
+
+namespace Shopvane.Engine.Desktop;
+
+/// <summary>Sends the draw list to OpenGL: one vertex buffer, one shader, eight textures a call.</summary>
+internal sealed unsafe class GlDevice
+{
+    private const string VertexShader = """
+        #version 330 core
+        layout(location = 0) in vec3 place;
+        layout(location = 1) in vec2 uv;
+        layout(location = 2) in vec4 color;
+        layout(location = 3) in vec4 extra0;
+        layout(location = 4) in vec4 extra1;
+        layout(location = 5) in uint slot;
+        out vec2 fUv;
+        out vec4 fColor;
+        out vec4 fExtra0;
+        out vec4 fExtra1;
+        flat out uint fSlot;
+        void main()
+        {
+            gl_Position = vec4(place.xy, 0.0, place.z);
+            fUv = uv;
+            fColor = color;
+            fExtra0 = extra0;
+            fExtra1 = extra1;
+            fSlot = slot;
+        }
+        """;
+
+    private const string FragmentShader = """
+        #version 330 core
+        in vec2 fUv;
+        in vec4 fColor;
+        in vec4 fExtra0;
+        in vec4 fExtra1;
+        flat in uint fSlot;
+        uniform sampler2D pages[8];
+        out vec4 result;
+        vec4 read()
+        {
+            switch (int(fSlot & 7u))
+            {
+                case 0: return texture(pages[0], fUv);
+                case 1: return texture(pages[1], fUv);
+                case 2: return texture(pages[2], fUv);
+                case 3: return texture(pages[3], fUv);
+                case 4: return texture(pages[4], fUv);
+                case 5: return texture(pages[5], fUv);
+                case 6: return texture(pages[6], fUv);
+                default: return texture(pages[7], fUv);
+            }
+        }
+        void main()
+        {
+            vec4 t = read();
+            if ((fSlot & 256u) != 0u)
+            {
+                result = vec4(t.r * fColor.rgb + t.g * fExtra0.rgb + t.b * fExtra1.rgb, 0.0);
+                return;
+            }
+            vec4 c = t * fColor;
+            float gray = dot(c.rgb, vec3(0.299, 0.587, 0.114));
+            c.rgb = mix(c.rgb, vec3(gray), fExtra0.a);
+            c.rgb = mix(c.rgb, gray * vec3(1.07, 0.88, 0.68), fExtra1.r);
+            c.rgb += fExtra0.rgb * c.a;
+            result = c;
+        }
+        """;
+
+    private readonly GL gl;
+    private readonly uint vertexBuffer, indexBuffer;
+    private nuint vertexRoom, indexRoom;
+
+    public GlDevice(GL gl)
+    {
+        this.gl = gl;
+        var program = gl.CreateProgram();
+        Attach(program, ShaderType.VertexShader, VertexShader);
+        Attach(program, ShaderType.FragmentShader, FragmentShader);
+        gl.LinkProgram(program);
+        gl.GetProgram(program, ProgramPropertyARB.LinkStatus, out var linked);
+        if (linked == 0)
+            throw new DesktopException("The graphics driver refuses the game's shader: " + gl.GetProgramInfoLog(program));
+        gl.UseProgram(program);
+        for (var i = 0; i < 8; i++)
+            gl.Uniform1(gl.GetUniformLocation(program, $"pages[{i}]"), i);
+
+        gl.BindVertexArray(gl.GenVertexArray());
+        vertexBuffer = gl.GenBuffer();
+        indexBuffer = gl.GenBuffer();
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, vertexBuffer);
+        gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, indexBuffer);
+        Floats(0, 3, nameof(Vertex.X));
+        Floats(1, 2, nameof(Vertex.U));
+        Bytes(2, nameof(Vertex.Color));
+        Bytes(3, nameof(Vertex.Extra0));
+        Bytes(4, nameof(Vertex.Extra1));
+        gl.EnableVertexAttribArray(5);
+        gl.VertexAttribIPointer(5, 1, VertexAttribIType.UnsignedInt, (uint)sizeof(Vertex), (void*)Marshal.OffsetOf<Vertex>(nameof(Vertex.Slot)));
+
+        gl.Disable(EnableCap.DepthTest);
+        gl.Disable(EnableCap.CullFace);
+        gl.Enable(EnableCap.Blend);
+        gl.BlendFunc(BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
+        gl.PixelStore(PixelStoreParameter.UnpackAlignment, 1);
+        gl.PixelStore(PixelStoreParameter.PackAlignment, 1);
+    }
+
+    public void Draw(DrawList list, int width, int height)
+    {
+        gl.Viewport(0, 0, (uint)width, (uint)height);
+        gl.ClearColor(0f, 0f, 0f, 1f);
+        gl.Clear(ClearBufferMask.ColorBufferBit);
+        Upload(BufferTargetARB.ArrayBuffer, list.Vertices, ref vertexRoom);
+        Upload(BufferTargetARB.ElementArrayBuffer, list.Indices, ref indexRoom);
+        for (var b = 0; b < list.BatchCount; b++)
+        {
+            var batch = list.Batch(b);
+            if (batch.Clear is { } clear)
+            {
+                gl.ClearColor(clear.R, clear.G, clear.B, 1f);
+                gl.Clear(ClearBufferMask.ColorBufferBit);
+            }
+            if (batch.IndexCount == 0)
+                continue;
+            for (var i = 0; i < batch.Textures.Length; i++)
+                if (batch.Textures[i] is { } texture)
+                    Bind(texture, i);
+            gl.DrawElements(PrimitiveType.Triangles, (uint)batch.IndexCount, DrawElementsType.UnsignedInt, (void*)(batch.FirstIndex * sizeof(uint)));
+        }
+    }
+
+    /// <summary>The picture on the screen as RGBA, top row first.</summary>
+    public byte[] ReadPixels(int width, int height)
+    {
+        var rows = new byte[width * height * 4];
+        fixed (byte* p = rows)
+            gl.ReadPixels(0, 0, (uint)width, (uint)height, PixelFormat.Rgba, PixelType.UnsignedByte, p);
+        var stride = width * 4;
+        var flipped = new byte[rows.Length];
+        for (var y = 0; y < height; y++)
+            rows.AsSpan(y * stride, stride).CopyTo(flipped.AsSpan((height - 1 - y) * stride));
+        return flipped;
+    }
+
+    private void Upload<T>(BufferTargetARB target, ReadOnlySpan<T> data, ref nuint room) where T : unmanaged
+    {
+        var size = (nuint)(data.Length * sizeof(T));
+        if (size > room)
+            room = size * 3 / 2;
+        // Giving the buffer new room each frame keeps the driver from waiting for the last one.
+        gl.BufferData(target, room, null, BufferUsageARB.StreamDraw);
+        fixed (T* p = data)
+            gl.BufferSubData(target, 0, size, p);
+    }
+
+    private void Bind(Texture texture, int slot)
+    {
+        gl.ActiveTexture(TextureUnit.Texture0 + slot);
+        if (texture.Device is not Handle handle)
+        {
+            texture.Device = handle = new Handle(gl.GenTexture());
+            gl.BindTexture(TextureTarget.Texture2D, handle.Id);
+            Create(texture);
+            handle.Version = texture.Version;
+            return;
+        }
+        gl.BindTexture(TextureTarget.Texture2D, handle.Id);
+        if (handle.Version == texture.Version)
+            return;
+        handle.Version = texture.Version;
+        Refresh(texture);
+    }
+
+    private void Create(Texture texture)
+    {
+        var (inner, outer) = texture.IsMask ? (InternalFormat.R8, PixelFormat.Red) : (InternalFormat.Rgba8, PixelFormat.Rgba);
+        fixed (byte* p = texture.Pixels)
+            gl.TexImage2D(TextureTarget.Texture2D, 0, inner, (uint)texture.Width, (uint)texture.Height, 0, outer, PixelType.UnsignedByte, p);
+        Set(TextureParameterName.TextureMagFilter, (int)GLEnum.Linear);
+        Set(TextureParameterName.TextureWrapS, (int)GLEnum.ClampToEdge);
+        Set(TextureParameterName.TextureWrapT, (int)GLEnum.ClampToEdge);
+        if (texture.IsMask)
+        {
+            Set(TextureParameterName.TextureMinFilter, (int)GLEnum.Linear);
+            int* all = stackalloc int[] { (int)GLEnum.Red, (int)GLEnum.Red, (int)GLEnum.Red, (int)GLEnum.Red };
+            gl.TexParameterI(TextureTarget.Texture2D, TextureParameterName.TextureSwizzleRgba, all);
+            texture.Changed = default;
+            return;
+        }
+        // Pictures are drawn at twice the size or more; the edges around them allow two steps down.
+        Set(TextureParameterName.TextureMinFilter, (int)GLEnum.LinearMipmapLinear);
+        Set(TextureParameterName.TextureMaxLevel, 2);
+        gl.GenerateMipmap(TextureTarget.Texture2D);
+        if (texture.Version == 0)
+            texture.Pixels = null;
+    }
+
+    private void Refresh(Texture texture)
+    {
+        var (from, to) = texture.Changed;
+        texture.Changed = default;
+        if (texture.Pixels is null || to <= from)
+            return;
+        var bytes = texture.IsMask ? 1 : 4;
+        fixed (byte* p = texture.Pixels)
+            gl.TexSubImage2D(
+                TextureTarget.Texture2D, 0, 0, from, (uint)texture.Width, (uint)(to - from),
+                texture.IsMask ? PixelFormat.Red : PixelFormat.Rgba, PixelType.UnsignedByte, p + from * texture.Width * bytes);
+        if (!texture.IsMask)
+            gl.GenerateMipmap(TextureTarget.Texture2D);
+    }
+
+    private void Set(TextureParameterName name, int value) => gl.TexParameter(TextureTarget.Texture2D, name, value);
+
+    private void Floats(uint index, int count, string field)
+    {
+        gl.EnableVertexAttribArray(index);
+        gl.VertexAttribPointer(index, count, VertexAttribPointerType.Float, false, (uint)sizeof(Vertex), (void*)Marshal.OffsetOf<Vertex>(field));
+    }
+
+    private void Bytes(uint index, string field)
+    {
+        gl.EnableVertexAttribArray(index);
+        gl.VertexAttribPointer(index, 4, VertexAttribPointerType.UnsignedByte, true, (uint)sizeof(Vertex), (void*)Marshal.OffsetOf<Vertex>(field));
+    }
+
+    private void Attach(uint program, ShaderType type, string source)
+    {
+        var shader = gl.CreateShader(type);
+        gl.ShaderSource(shader, source);
+        gl.CompileShader(shader);
+        gl.GetShader(shader, ShaderParameterName.CompileStatus, out var done);
+        if (done == 0)
+            throw new DesktopException("The graphics driver refuses the game's shader: " + gl.GetShaderInfoLog(shader));
+        gl.AttachShader(program, shader);
+    }
+
+    private sealed class Handle(uint id)
+    {
+        public readonly uint Id = id;
+        public int Version;
+    }
+}

@@ -1,0 +1,44 @@
+using SDL;
+
+namespace Shopvane.Engine.Desktop;
+
+/// <summary>From the keyboard's places to the keys that the game knows.</summary>
+internal static class KeyNames
+{
+    private static readonly Dictionary<SDL_Scancode, Key> Keys = new()
+    {
+        [SDL_Scancode.SDL_SCANCODE_ESCAPE] = Key.Escape,
+        [SDL_Scancode.SDL_SCANCODE_RETURN] = Key.Enter,
+        [SDL_Scancode.SDL_SCANCODE_KP_ENTER] = Key.Enter,
+        [SDL_Scancode.SDL_SCANCODE_TAB] = Key.Tab,
+        [SDL_Scancode.SDL_SCANCODE_SPACE] = Key.Space,
+        [SDL_Scancode.SDL_SCANCODE_BACKSPACE] = Key.Backspace,
+        [SDL_Scancode.SDL_SCANCODE_DELETE] = Key.Delete,
+        [SDL_Scancode.SDL_SCANCODE_LEFT] = Key.Left,
+        [SDL_Scancode.SDL_SCANCODE_RIGHT] = Key.Right,
+        [SDL_Scancode.SDL_SCANCODE_UP] = Key.Up,
+        [SDL_Scancode.SDL_SCANCODE_DOWN] = Key.Down,
+        [SDL_Scancode.SDL_SCANCODE_HOME] = Key.Home,
+        [SDL_Scancode.SDL_SCANCODE_END] = Key.End,
+        [SDL_Scancode.SDL_SCANCODE_PAGEUP] = Key.PageUp,
+        [SDL_Scancode.SDL_SCANCODE_PAGEDOWN] = Key.PageDown,
+        [SDL_Scancode.SDL_SCANCODE_LSHIFT] = Key.Shift,
+        [SDL_Scancode.SDL_SCANCODE_RSHIFT] = Key.Shift,
+        [SDL_Scancode.SDL_SCANCODE_LCTRL] = Key.Control,
+        [SDL_Scancode.SDL_SCANCODE_RCTRL] = Key.Control,
+        [SDL_Scancode.SDL_SCANCODE_LALT] = Key.Alt,
+    };
+
+    static KeyNames()
+    {
+        for (var i = 0; i < 26; i++)
+            Keys[SDL_Scancode.SDL_SCANCODE_A + i] = Key.A + i;
+        for (var i = 0; i < 12; i++)
+            Keys[SDL_Scancode.SDL_SCANCODE_F1 + i] = Key.F1 + i;
+        // On the keyboard 0 comes after 9.
+        for (var i = 0; i < 10; i++)
+            Keys[SDL_Scancode.SDL_SCANCODE_1 + i] = Key.Number0 + (i + 1) % 10;
+    }
+
+    public static Key Of(SDL_Scancode code) => Keys.GetValueOrDefault(code);
+}

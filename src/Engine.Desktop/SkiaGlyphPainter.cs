@@ -1,0 +1,52 @@
+using SkiaSharp;
+
+namespace Shopvane.Engine.Desktop;
+
+/// <summary>Draws letters from the font files of the content: their outline filled, and thickened by a round stroke.</summary>
+internal sealed class SkiaGlyphPainter : IGlyphPainter
+{
+    private readonly Dictionary<int, SKTypeface?> faces = [];
+
+    public GlyphMask? Paint(Font font, int letter, float size, float thicker)
+    {
+        if (Face(font) is not { } face)
+            return null;
+        using var sized = new SKFont(face, size) { Subpixel = true, Hinting = SKFontHinting.None };
+        var id = sized.GetGlyph(letter);
+        using var path = sized.GetGlyphPath(id);
+        if (path is null || path.IsEmpty)
+            return null;
+        var bounds = path.Bounds;
+        bounds.Inflate(thicker + 1f, thicker + 1f);
+        var (left, top) = ((int)MathF.Floor(bounds.Left), (int)MathF.Floor(bounds.Top));
+        var (width, height) = ((int)MathF.Ceiling(bounds.Right) - left, (int)MathF.Ceiling(bounds.Bottom) - top);
+        var coverage = new byte[width * height];
+        using var bitmap = new SKBitmap(new SKImageInfo(width, height, SKColorType.Alpha8, SKAlphaType.Premul));
+        using (var canvas = new SKCanvas(bitmap))
+        using (var paint = new SKPaint { IsAntialias = true, Color = SKColors.White, StrokeJoin = SKStrokeJoin.Round, StrokeCap = SKStrokeCap.Round })
+        {
+            canvas.Clear(SKColors.Transparent);
+            canvas.Translate(-left, -top);
+            if (thicker > 0f)
+            {
+                paint.Style = SKPaintStyle.StrokeAndFill;
+                paint.StrokeWidth = thicker * 2f;
+            }
+            canvas.DrawPath(path, paint);
+        }
+        var pixels = bitmap.GetPixelSpan();
+        for (var y = 0; y < height; y++)
+            pixels.Slice(y * bitmap.RowBytes, width).CopyTo(coverage.AsSpan(y * width));
+        return new GlyphMask(width, height, left, top, coverage);
+    }
+
+    private SKTypeface? Face(Font font)
+    {
+        if (!faces.TryGetValue(font.Id, out var face))
+        {
+            var file = Assets.Load<FontFile>(Path.ChangeExtension(font.AssetPath, ".ttf"));
+            faces[font.Id] = face = file == null ? null : SKTypeface.FromData(SKData.CreateCopy(file.Bytes));
+        }
+        return face;
+    }
+}

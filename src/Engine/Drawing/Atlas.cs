@@ -1,0 +1,75 @@
+using System.Globalization;
+using System.Numerics;
+
+namespace Shopvane.Engine;
+
+/// <summary>The pictures of one art kit, by name.</summary>
+public sealed class Atlas : Asset
+{
+    private readonly Dictionary<string, AtlasSprite> sprites = new(StringComparer.OrdinalIgnoreCase);
+
+    public IReadOnlyCollection<string> Names => sprites.Keys;
+
+    public AtlasSprite? this[string? name] => name is null ? null : sprites.GetValueOrDefault(name);
+
+    public void Add(AtlasSprite sprite) => sprites[sprite.Name] = sprite;
+
+    /// <summary>Two names show each other's picture from now on.</summary>
+    public void Swap(string a, string b)
+    {
+        if (sprites.ContainsKey(a) && sprites.ContainsKey(b))
+            (sprites[a], sprites[b]) = (sprites[b], sprites[a]);
+    }
+
+    /// <summary>Reads the index that the content build wrote; pages are loaded beside it.</summary>
+    internal static Atlas Read(string path, Stream stream)
+    {
+        var atlas = new Atlas();
+        var pages = new List<Texture>();
+        using var reader = new StreamReader(stream);
+        while (reader.ReadLine() is { } line)
+        {
+            var words = line.Split(' ');
+            switch (words[0])
+            {
+                case "page":
+                    pages.Add(Assets.Load<Texture>(words[1] + ".page") ?? Texture.White);
+                    break;
+                case "sprite":
+                    atlas.Add(Sprite(words, pages[int.Parse(words[2], CultureInfo.InvariantCulture)]));
+                    break;
+            }
+        }
+        return atlas;
+    }
+
+    /// <summary>A page: width, height, premultiplied pixels.</summary>
+    internal static Texture ReadPage(string path, Stream stream)
+    {
+        using var reader = new BinaryReader(stream);
+        var (width, height) = (reader.ReadInt32(), reader.ReadInt32());
+        if (width is <= 0 or > 8192 || height is <= 0 or > 8192)
+            throw new InvalidDataException($"The page {path} says it is {width} by {height}");
+        var pixels = reader.ReadBytes(width * height * 4);
+        if (pixels.Length < width * height * 4)
+            throw new InvalidDataException($"The page {path} is cut off");
+        return new Texture(width, height, pixels);
+    }
+
+    // "sprite", name, page, x and y in pixels, width and height in UI units, pixels a unit, pad, four borders.
+    private static AtlasSprite Sprite(string[] words, Texture page)
+    {
+        float Number(int i) => float.Parse(words[i], CultureInfo.InvariantCulture);
+        var density = Number(7);
+        var size = new Vector2(Number(5), Number(6));
+        return new AtlasSprite
+        {
+            Name = words[1],
+            Texture = page,
+            Uv = new Rect(Number(3) / page.Width, Number(4) / page.Height, size.X * density / page.Width, size.Y * density / page.Height),
+            Size = size,
+            Pad = Number(8),
+            Borders = new Vector4(Number(9), Number(10), Number(11), Number(12)),
+        };
+    }
+}

@@ -1,0 +1,23 @@
+using System.Numerics;
+
+namespace Shopvane.Engine;
+
+/// <summary>A picture inside an atlas. Sizes are in UI units; the body is the picture without its soft-shadow pad.</summary>
+public sealed class AtlasSprite
+{
+    public required string Name { get; init; }
+    public required Texture Texture { get; init; }
+
+    /// <summary>Where it lies in the texture, from 0 to 1, the top at the smaller Y.</summary>
+    public required Rect Uv { get; init; }
+
+    /// <summary>With the pad.</summary>
+    public required Vector2 Size { get; init; }
+
+    public float Pad { get; init; }
+
+    /// <summary>The nine-slice borders left, top, right, bottom, with the pad; zero for what never stretches.</summary>
+    public Vector4 Borders { get; init; }
+
+    public Vector2 BodySize => Size - new Vector2(2f * Pad);
+}

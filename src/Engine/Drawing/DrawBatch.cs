@@ -1,0 +1,11 @@
+namespace Shopvane.Engine;
+
+/// <summary>A run of triangles that one call can draw, with the textures of its eight slots.</summary>
+public sealed class DrawBatch
+{
+    public readonly Texture?[] Textures = new Texture?[8];
+    public int FirstIndex, IndexCount;
+
+    /// <summary>Fill the screen with this before drawing.</summary>
+    public Color? Clear;
+}

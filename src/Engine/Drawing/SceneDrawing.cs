@@ -1,0 +1,120 @@
+using System.Numerics;
+
+namespace Shopvane.Engine;
+
+/// <summary>Walks the active objects once a frame and lets every renderer write into the draw list, for each camera that sees it.</summary>
+public static class SceneDrawing
+{
+    // A sort key has 44 bits: camera 4, group 1, distance 27, depth 12. The order in the tree settles the rest.
+    private const int DepthBits = 12, DistanceBits = 27;
+
+    private readonly record struct Look(float Alpha, ColorEffect Effect, Rect? Clip, Matrix4x4 ClipSpace, Vector3? Foot);
+
+    private static readonly PerRun<DrawList> Current = new(() => new DrawList());
+    private static readonly List<(Camera Camera, Matrix4x4 View, ulong Mask)> Cameras = [];
+
+    /// <summary>What the latest frame showed.</summary>
+    public static DrawList List => Current.Value;
+
+    internal static void Run()
+    {
+        var list = List;
+        list.Begin();
+        Cameras.Clear();
+        Span<(ulong, Color)> clears = stackalloc (ulong, Color)[16];
+        var clearCount = 0;
+        foreach (var camera in Camera.All)
+        {
+            if (Cameras.Count == 16)
+                break;
+            if (camera.clears)
+                clears[clearCount++] = ((ulong)Cameras.Count << DepthBits + DistanceBits + 1, camera.background);
+            Cameras.Add((camera, camera.ViewProjection, camera.Mask));
+        }
+        var look = new Look(1f, ColorEffect.None, null, Matrix4x4.Identity, null);
+        foreach (var root in World.Roots)
+            if (root.ActiveInHierarchy)
+                Visit(root, Matrix4x4.Identity, look);
+        list.End(clears[..clearCount]);
+    }
+
+    private static void Visit(SceneObject o, in Matrix4x4 parent, in Look above)
+    {
+        var matrix = o.LocalMatrix * parent;
+        var look = above;
+        foreach (var c in o.AllComponents)
+        {
+            if (c is DrawGroup { Enabled: true } group)
+                look = Grouped(group, matrix, look);
+            else if (c is Stands { Enabled: true } stands && look.Foot is null)
+                look = look with { Foot = Vector3.Transform(new Vector3(0f, stands.foot, 0f), matrix) };
+        }
+        if (look.Alpha <= 0f)
+            return;
+        foreach (var c in o.AllComponents)
+            if (c is Renderer { Enabled: true, IsDoomed: false } renderer)
+                Draw(renderer, matrix, look);
+        foreach (var child in o.AllChildren)
+            if (child.ActiveInHierarchy)
+                Visit(child, matrix, look);
+    }
+
+    private static Look Grouped(DrawGroup group, in Matrix4x4 matrix, Look look)
+    {
+        look = look with { Alpha = look.Alpha * group.GroupAlpha, Effect = look.Effect.With(group.Effect) };
+        if (group.Clip is not { } clip)
+            return look;
+        // A clip inside another one is brought into its space, so that both can be met by one rectangle.
+        if (look.Clip is { } outer && Matrix4x4.Invert(look.ClipSpace, out var back))
+        {
+            var toOuter = matrix * back;
+            var a = Vector2.Transform(new Vector2(clip.X, clip.Y), toOuter);
+            var b = Vector2.Transform(new Vector2(clip.MaxX, clip.MaxY), toOuter);
+            var inner = new Rect(MathF.Min(a.X, b.X), MathF.Min(a.Y, b.Y), MathF.Abs(a.X - b.X), MathF.Abs(a.Y - b.Y));
+            return look with { Clip = outer.Intersect(inner) };
+        }
+        return look with { Clip = clip, ClipSpace = matrix };
+    }
+
+    private static void Draw(Renderer renderer, in Matrix4x4 matrix, in Look look)
+    {
+        var layer = renderer.Owner.Layer.Mask;
+        for (var i = 0; i < Cameras.Count; i++)
+        {
+            var (camera, view, mask) = Cameras[i];
+            if ((mask & layer) == 0)
+                continue;
+            var toScreen = matrix * view;
+            (Vector2, Vector2)? clip = null;
+            if (look.Clip is { } area)
+            {
+                var clipToScreen = look.ClipSpace * view;
+                var a = Vector2.Transform(new Vector2(area.X, area.Y), clipToScreen);
+                var b = Vector2.Transform(new Vector2(area.MaxX, area.MaxY), clipToScreen);
+                clip = (Vector2.Min(a, b), Vector2.Max(a, b));
+            }
+            List.BeginItem(Key(i, camera, matrix.Translation, renderer.depth, look.Foot), toScreen, look.Alpha, look.Effect.With(camera.effect), clip);
+            try
+            {
+                renderer.Draw(List);
+            }
+            catch (Exception e)
+            {
+                Log.Exception(e, renderer.ToString());
+                renderer.Enabled = false;
+            }
+            List.EndItem();
+        }
+    }
+
+    private static ulong Key(int cameraIndex, Camera camera, Vector3 place, int depth, Vector3? foot)
+    {
+        // The farthest comes first; in a flat scene, of things that stand, the one that is highest on the screen.
+        // Flat scenes measure in steps of 0.001 UI units, others in millimetres of the world.
+        var distance = foot is { } f ? camera.orthographic ? f.Y : camera.Distance(f) : camera.Distance(place);
+        const long middle = 1L << DistanceBits - 1;
+        var nearness = (ulong)Math.Clamp(middle - (long)(distance * (camera.orthographic ? 360_000f : 1000f)), 0L, 2 * middle - 1);
+        var level = (ulong)Math.Clamp(depth + (1 << DepthBits - 1), 0, (1 << DepthBits) - 1);
+        return (((ulong)cameraIndex << 1 | (foot is null ? 0u : 1u)) << DistanceBits | nearness) << DepthBits | level;
+    }
+}

@@ -1,0 +1,48 @@
+namespace Shopvane.Engine;
+
+/// <summary>Pixels for the graphics card: premultiplied RGBA, or one byte of coverage each.</summary>
+public class Texture : Asset
+{
+    private static Texture? white;
+
+    public Texture(int width, int height, byte[]? pixels, bool isMask = false)
+    {
+        Width = width;
+        Height = height;
+        Pixels = pixels;
+        IsMask = isMask;
+    }
+
+    public int Width { get; }
+
+    public int Height { get; }
+
+    /// <summary>One byte a pixel, drawn as white of that coverage.</summary>
+    public bool IsMask { get; }
+
+    /// <summary>Top row first. The device drops them after sending what never changes.</summary>
+    public byte[]? Pixels { get; set; }
+
+    /// <summary>Rises with every change of the pixels, so that the device sends them again.</summary>
+    public int Version { get; private set; }
+
+    /// <summary>The rows that changed since the device last looked.</summary>
+    internal (int From, int To) Changed { get; set; }
+
+    /// <summary>What the device keeps for it.</summary>
+    internal object? Device { get; set; }
+
+    /// <summary>Its place in the draw list of the frame in which it was last used.</summary>
+    internal int FrameIndex, FrameUsed = -1;
+
+    /// <summary>One white pixel, for plain areas.</summary>
+    public static Texture White => white ??= new Texture(1, 1, [255, 255, 255, 255]);
+
+    public void Touch(int fromRow, int toRow)
+    {
+        Changed = Changed.To > Changed.From
+            ? (Math.Min(Changed.From, fromRow), Math.Max(Changed.To, toRow))
+            : (fromRow, toRow);
+        Version++;
+    }
+}

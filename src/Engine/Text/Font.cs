@@ -1,0 +1,61 @@
+using System.Globalization;
+
+namespace Shopvane.Engine;
+
+/// <summary>A typeface by its measures. What it lacks comes from the font behind it.</summary>
+public sealed class Font : Asset
+{
+    private readonly Dictionary<int, float> advances = [];
+    private float otherwise;
+
+    /// <summary>The game's typeface: Latin letters, with Chinese behind them.</summary>
+    public static Font Default => Main.Value;
+
+    private static readonly PerRun<Font> Main = new(() =>
+    {
+        var latin = Assets.Load<Font>("Quicksand-Bold.font") ?? new Font { otherwise = 0.6f };
+        latin.Behind = Assets.Load<Font>("DroidSansFallback.font");
+        return latin;
+    });
+
+    /// <summary>In parts of the text size.</summary>
+    public float Ascent { get; private set; } = 1f;
+
+    public float Descent { get; private set; } = 0.25f;
+
+    /// <summary>From one line to the next, in parts of the text size.</summary>
+    public float LineHeight { get; private set; } = 1.25f;
+
+    /// <summary>How much thicker each glyph is drawn, in parts of the text size: without it screens look thin.</summary>
+    public float Weight { get; private set; }
+
+    public Font? Behind { get; private set; }
+
+    /// <summary>The font that has this letter: this one, or one behind it.</summary>
+    public Font For(int letter) => Has(letter) || Behind is null ? this : Behind.For(letter);
+
+    public bool Has(int letter) => otherwise > 0f || advances.ContainsKey(letter);
+
+    /// <summary>How far the next letter starts, in parts of the text size.</summary>
+    public float Advance(int letter) => advances.GetValueOrDefault(letter, otherwise > 0f ? otherwise : 0.5f);
+
+    internal static Font Read(string path, Stream stream)
+    {
+        var font = new Font();
+        using var reader = new StreamReader(stream);
+        for (var isFirst = true; reader.ReadLine() is { } line; isFirst = false)
+        {
+            var words = line.Split(' ');
+            var number = float.Parse(words[1], CultureInfo.InvariantCulture);
+            if (isFirst)
+                (font.Ascent, font.Descent, font.LineHeight) = (float.Parse(words[0], CultureInfo.InvariantCulture), number, float.Parse(words[2], CultureInfo.InvariantCulture));
+            else if (words[0] == "default")
+                font.otherwise = number;
+            else
+                font.advances[int.Parse(words[0], CultureInfo.InvariantCulture)] = number;
+        }
+        // Chinese letters are finer and bear a little more.
+        font.Weight = font.otherwise > 0f ? 0.06f : 0.045f;
+        return font;
+    }
+}

@@ -1,0 +1,63 @@
+namespace Shopvane.Engine;
+
+/// <summary>Letters that were drawn once, in pages that fill up row by row.</summary>
+internal static class GlyphCache
+{
+    private const int Side = 1024;
+
+    private static readonly PerRun<State> Current = new(() => new State());
+
+    private static IGlyphPainter? painter;
+
+    private sealed class State
+    {
+        public readonly Dictionary<(int Font, int Letter, int Size, int Thicker), Glyph?> Known = [];
+        public Texture? Page;
+        public int X, Y, RowHeight;
+    }
+
+    public static void SetPainter(IGlyphPainter? value)
+    {
+        painter = value;
+        Current.Value = new State();
+    }
+
+    /// <summary>A letter as sharp as the screen shows it. Sizes in pixels; growing text shares masks of nearly its size.</summary>
+    public static Glyph? Get(Font font, int letter, float size, float thicker, out float maskSize)
+    {
+        var step = size < 40f ? 1f : size < 80f ? 4f : 16f;
+        maskSize = Maths.Clamp(MathF.Ceiling(size / step - 0.01f) * step, 6f, 256f);
+        // Thickness in quarters of a pixel.
+        var thick = (int)MathF.Round(thicker * maskSize / MathF.Max(1f, size) * 4f);
+        var state = Current.Value;
+        var key = (font.Id, letter, (int)maskSize, thick);
+        if (!state.Known.TryGetValue(key, out var glyph))
+            state.Known[key] = glyph = Make(state, font, letter, maskSize, thick / 4f);
+        return glyph;
+    }
+
+    private static Glyph? Make(State state, Font font, int letter, float size, float thicker)
+    {
+        if (painter is null)
+            return new Glyph(Texture.White, new Rect(0, 0, 1, 1), new Rect(0, 0, font.Advance(letter) * size, size * 0.7f));
+        if (painter.Paint(font, letter, size, thicker) is not { } mask || mask.Width > Side - 2 || mask.Height > Side - 2)
+            return null;
+        if (state.Page != null && state.X + mask.Width + 2 > Side)
+            (state.X, state.Y, state.RowHeight) = (0, state.Y + state.RowHeight, 0);
+        if (state.Page == null || state.Y + mask.Height + 2 > Side)
+        {
+            state.Page = new Texture(Side, Side, new byte[Side * Side], isMask: true);
+            state.X = state.Y = state.RowHeight = 0;
+        }
+        var (x, y) = (state.X + 1, state.Y + 1);
+        for (var row = 0; row < mask.Height; row++)
+            mask.Coverage.AsSpan(row * mask.Width, mask.Width).CopyTo(state.Page.Pixels.AsSpan((y + row) * Side + x));
+        state.Page.Touch(state.Y, Math.Min(Side, y + mask.Height + 1));
+        state.X += mask.Width + 2;
+        state.RowHeight = Math.Max(state.RowHeight, mask.Height + 2);
+        return new Glyph(
+            state.Page,
+            new Rect(x / (float)Side, y / (float)Side, mask.Width / (float)Side, mask.Height / (float)Side),
+            new Rect(mask.Left, -mask.Top - mask.Height, mask.Width, mask.Height));
+    }
+}

@@ -1,0 +1,8 @@
+namespace Shopvane.Engine;
+
+public enum TextAlign
+{
+    Left,
+    Center,
+    Right,
+}

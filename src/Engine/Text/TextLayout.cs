@@ -1,0 +1,142 @@
+using System.Globalization;
+using System.Numerics;
+using System.Text;
+
+namespace Shopvane.Engine;
+
+/// <summary>
+/// Where every letter of a text stands. All measures are parts of the text size, so that one layout serves every size.
+/// "[FF6699]" starts a colour and "[-]" ends it.
+/// </summary>
+public sealed class TextLayout
+{
+    private readonly List<PlacedLetter> letters = [];
+
+    public IReadOnlyList<PlacedLetter> Letters => letters;
+
+    /// <summary>Width of the longest line and height of all.</summary>
+    public Vector2 Size { get; private set; }
+
+    public int LineCount { get; private set; }
+
+    /// <summary>A line limit or a word too long for the width left something out.</summary>
+    public bool IsCut { get; private set; }
+
+    /// <param name="font">The font to begin with.</param>
+    /// <param name="text">Lines may be broken by line feeds.</param>
+    /// <param name="width">Lines longer than this are wrapped; 0 wraps nothing.</param>
+    /// <param name="maxLines">0 sets no limit.</param>
+    /// <param name="align">Within the width, or the longest line without one.</param>
+    /// <param name="marks">Read colour marks; off for what players wrote.</param>
+    public void Set(Font font, string text, float width, int maxLines, TextAlign align, bool marks = true)
+    {
+        letters.Clear();
+        IsCut = false;
+        LineCount = 0;
+        var lines = new List<(int First, float Width)>();
+        var colours = new Stack<Color>();
+        float x = 0f, widest = 0f;
+        int lineStart = 0, wordStart = 0;
+        float wordX = 0f;
+        lines.Add((0, 0f));
+        for (var i = 0; i < text.Length; i++)
+        {
+            if (marks && text[i] == '[' && ReadMark(text, ref i, colours))
+                continue;
+            if (text[i] == '\r')
+                continue;
+            if (text[i] == '\n')
+            {
+                if (!NewLine(letters.Count, x))
+                    break;
+                (lineStart, wordStart, wordX) = (letters.Count, letters.Count, 0f);
+                continue;
+            }
+            Rune.DecodeFromUtf16(text.AsSpan(i), out var rune, out var used);
+            i += used - 1;
+            var letter = rune.Value;
+            var from = font.For(letter);
+            var advance = from.Advance(letter);
+            var isBreak = letter == ' ' || letter >= 0x2E80;
+            if (width > 0f && x + advance > width + 1e-3f && letter != ' ' && letters.Count > lineStart)
+            {
+                // A word goes to the next line whole, unless it fills a line by itself. Chinese breaks anywhere.
+                var at = letter >= 0x2E80 && !IsClosing(letter) ? letters.Count : wordStart > lineStart ? wordStart : letters.Count;
+                var back = at < letters.Count ? wordX : x;
+                if (!NewLine(at, TrimmedWidth(lineStart, at, back)))
+                {
+                    letters.RemoveRange(at, letters.Count - at);
+                    break;
+                }
+                for (var k = at; k < letters.Count; k++)
+                    letters[k] = letters[k] with { X = letters[k].X - back };
+                x -= back;
+                (lineStart, wordStart, wordX) = (at, at, 0f);
+            }
+            letters.Add(new PlacedLetter(from, letter, x, 0f, colours.Count > 0 ? colours.Peek() : null));
+            x += advance;
+            if (isBreak)
+                (wordStart, wordX) = (letters.Count, x);
+        }
+        if (!IsCut)
+            lines[^1] = (lines[^1].First, x);
+        LineCount = lines.Count;
+        foreach (var line in lines)
+            widest = MathF.Max(widest, line.Width);
+        Size = new Vector2(widest, lines.Count * font.LineHeight);
+        Arrange(font, lines, align, width > 0f ? width : widest);
+
+        bool NewLine(int first, float lineWidth)
+        {
+            lines[^1] = (lines[^1].First, lineWidth);
+            if (maxLines > 0 && lines.Count == maxLines)
+            {
+                IsCut = true;
+                return false;
+            }
+            lines.Add((first, 0f));
+            if (first == letters.Count)
+                x = 0f;
+            return true;
+        }
+    }
+
+    private float TrimmedWidth(int first, int end, float width)
+    {
+        for (var i = end - 1; i >= first && letters[i].Letter == ' '; i--)
+            width = letters[i].X;
+        return width;
+    }
+
+    private void Arrange(Font font, List<(int First, float Width)> lines, TextAlign align, float width)
+    {
+        var leading = (font.LineHeight - font.Ascent - font.Descent) / 2f;
+        for (var l = 0; l < lines.Count; l++)
+        {
+            var room = width - lines[l].Width;
+            var shift = align switch { TextAlign.Left => 0f, TextAlign.Center => room / 2f, _ => room };
+            var y = -l * font.LineHeight - leading - font.Ascent;
+            var end = l + 1 < lines.Count ? lines[l + 1].First : letters.Count;
+            for (var i = lines[l].First; i < end; i++)
+                letters[i] = letters[i] with { X = letters[i].X + shift, Y = y };
+        }
+    }
+
+    private static bool IsClosing(int letter) => "，。！？；：、）】》”’…".Contains((char)letter);
+
+    private static bool ReadMark(string text, ref int i, Stack<Color> colours)
+    {
+        if (string.CompareOrdinal(text, i, "[-]", 0, 3) == 0)
+        {
+            colours.TryPop(out _);
+            i += 2;
+            return true;
+        }
+        if (i + 7 >= text.Length || text[i + 7] != ']'
+            || !uint.TryParse(text.AsSpan(i + 1, 6), NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out _))
+            return false;
+        colours.Push(Color.Parse(text.Substring(i + 1, 6)));
+        i += 7;
+        return true;
+    }
+}

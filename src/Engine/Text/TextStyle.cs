@@ -1,0 +1,7 @@
+namespace Shopvane.Engine;
+
+/// <summary>How letters are drawn. Widths are parts of the text size.</summary>
+public readonly record struct TextStyle(Color Color, Color Outline, float OutlineWidth)
+{
+    public static readonly TextStyle Plain = new(Color.White, Color.Clear, 0f);
+}
