@@ -1,3 +1,5 @@
+using System.Text;
+
 using System.Runtime.CompilerServices;
 
 namespace Shopvane.Engine;
@@ -21,6 +23,7 @@ public static class Assets
         Register("clips", ReadClip);
         Register("art", Atlas.Read);
         Register("art", Atlas.ReadPage);
+        Register("art/characters", static (_, stream) => FigureRig.Parse(Encoding.UTF8.GetString(ReadAll(stream))));
         Register("fonts", Font.Read);
         Register("fonts", static (_, stream) => new FontFile(ReadAll(stream)));
     }

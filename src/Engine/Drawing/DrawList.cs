@@ -19,7 +19,8 @@ public sealed class DrawList
     private int[] quadTextures = new int[1024];
     private int quadCount, itemCount, indexCount, batchCount, frame;
 
-    private Matrix4x4 toScreen;
+    private Matrix4x4 toScreen, world, view;
+    private Quaternion cameraTurn;
     private float alpha;
     private ColorEffect effect;
     private uint extra0, extra1;
@@ -45,7 +46,8 @@ public sealed class DrawList
     }
 
     /// <summary>What follows belongs together and is sorted by the key.</summary>
-    internal void BeginItem(ulong key, in Matrix4x4 objectToScreen, float groupAlpha, ColorEffect colours, (Vector2 Min, Vector2 Max)? clip)
+    internal void BeginItem(
+        ulong key, in Matrix4x4 objectToWorld, in Matrix4x4 worldToScreen, Quaternion camera, float groupAlpha, ColorEffect colours, (Vector2 Min, Vector2 Max)? clip)
     {
         if (itemCount == items.Length)
         {
@@ -54,7 +56,8 @@ public sealed class DrawList
         }
         items[itemCount] = (quadCount, 0);
         keys[itemCount] = key << 20 | (uint)itemCount;
-        toScreen = objectToScreen;
+        (world, view, cameraTurn) = (objectToWorld, worldToScreen, camera);
+        toScreen = world * view;
         alpha = groupAlpha;
         SetEffect(colours);
         isClipped = clip.HasValue;
@@ -68,6 +71,18 @@ public sealed class DrawList
         items[itemCount].QuadCount = quadCount - items[itemCount].FirstQuad;
         if (items[itemCount].QuadCount > 0)
             itemCount++;
+    }
+
+    /// <summary>Whatever way the object is turned, what follows is drawn straight towards the camera.</summary>
+    public void FaceCamera()
+    {
+        var scale = new Vector3(
+            new Vector3(world.M11, world.M12, world.M13).Length(),
+            new Vector3(world.M21, world.M22, world.M23).Length(),
+            1f);
+        var facing = Matrix4x4.CreateScale(scale) * Matrix4x4.CreateFromQuaternion(cameraTurn);
+        facing.Translation = world.Translation;
+        toScreen = facing * view;
     }
 
     /// <summary>Changes the colours of what the present renderer draws next, on top of what its groups and camera do.</summary>

@@ -11,7 +11,7 @@ public static class SceneDrawing
     private readonly record struct Look(float Alpha, ColorEffect Effect, Rect? Clip, Matrix4x4 ClipSpace, Vector3? Foot);
 
     private static readonly PerRun<DrawList> Current = new(() => new DrawList());
-    private static readonly List<(Camera Camera, Matrix4x4 View, ulong Mask)> Cameras = [];
+    private static readonly List<(Camera Camera, Matrix4x4 View, Quaternion Turn, ulong Mask)> Cameras = [];
 
     /// <summary>What the latest frame showed.</summary>
     public static DrawList List => Current.Value;
@@ -29,7 +29,7 @@ public static class SceneDrawing
                 break;
             if (camera.clears)
                 clears[clearCount++] = ((ulong)Cameras.Count << DepthBits + DistanceBits + 1, camera.background);
-            Cameras.Add((camera, camera.ViewProjection, camera.Mask));
+            Cameras.Add((camera, camera.ViewProjection, camera.Owner.Rotation, camera.Mask));
         }
         var look = new Look(1f, ColorEffect.None, null, Matrix4x4.Identity, null);
         foreach (var root in World.Roots)
@@ -81,10 +81,9 @@ public static class SceneDrawing
         var layer = renderer.Owner.Layer.Mask;
         for (var i = 0; i < Cameras.Count; i++)
         {
-            var (camera, view, mask) = Cameras[i];
+            var (camera, view, turn, mask) = Cameras[i];
             if ((mask & layer) == 0)
                 continue;
-            var toScreen = matrix * view;
             (Vector2, Vector2)? clip = null;
             if (look.Clip is { } area)
             {
@@ -93,7 +92,7 @@ public static class SceneDrawing
                 var b = Vector2.Transform(new Vector2(area.MaxX, area.MaxY), clipToScreen);
                 clip = (Vector2.Min(a, b), Vector2.Max(a, b));
             }
-            List.BeginItem(Key(i, camera, matrix.Translation, renderer.depth, look.Foot), toScreen, look.Alpha, look.Effect.With(camera.effect), clip);
+            List.BeginItem(Key(i, camera, matrix.Translation, renderer.depth, look.Foot), matrix, view, turn, look.Alpha, look.Effect.With(camera.effect), clip);
             try
             {
                 renderer.Draw(List);

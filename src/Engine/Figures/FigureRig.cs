@@ -38,6 +38,9 @@ public sealed class FigureRig : Asset
     /// <summary>The clip that stands behind a name used by the game, such as "idle_char".</summary>
     public string ClipOf(string name) => clipNames.GetValueOrDefault(name, name);
 
+    /// <summary>The names that the game has for clips.</summary>
+    internal IReadOnlyCollection<string> ClipNames => clipNames.Keys;
+
     /// <summary>What a top or bottom brings with it: sleeves, trouser legs.</summary>
     internal IReadOnlyDictionary<string, string>? FieldsOf(string garment) => fieldsOf.GetValueOrDefault(garment);
 

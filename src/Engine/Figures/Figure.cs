@@ -1,0 +1,177 @@
+using System.Numerics;
+
+namespace Shopvane.Engine;
+
+/// <summary>
+/// A person, the robot or an animal. The object's yaw says where it looks: 0 away from the player, 90 to the right, 180 towards
+/// the player; the figure shows its back, side or front by that and always faces the camera. It moves by the clips of the
+/// <see cref="Animation"/> beside it. One unit is one UI unit; an adult is 88 high.
+/// </summary>
+public sealed class Figure : Renderer
+{
+    private const float FadeSeconds = 0.12f;
+
+    private readonly FigurePose pose = new();
+    private readonly Dictionary<int, FigureDrawing[]> drawings = [];
+    private FigureRig? rig;
+    private FigureKind? kind;
+    private FigureLook look = null!;
+    private Animation player = null!;
+    private FigureClip? clip;
+    private Vector3 lastPlace;
+    private float sinceChange = 1f, pace, blinkIn;
+    private int lookVersion = -1;
+
+    /// <summary>An outfit of the rig, "robot", or an animal.</summary>
+    public string outfit = "clerk";
+
+    /// <summary>The clip to begin with; empty takes the outfit's own.</summary>
+    public string startClip = "";
+
+    public bool hasShadow = true;
+
+    /// <summary>What it wears and holds; change it at any time.</summary>
+    public FigureLook Look
+    {
+        get => look;
+        set
+        {
+            look = value;
+            lookVersion = -1;
+        }
+    }
+
+    /// <summary>Plays the clips, by their own names or by those of the game.</summary>
+    public Animation Animation => player;
+
+    /// <summary>From the floor to the top of the head, for what floats above it.</summary>
+    public float Height => 88f * Body.Scale;
+
+    private FigureBody Body => rig?.Bodies.GetValueOrDefault(look["body"] ?? "adult", FigureBody.Adult) ?? FigureBody.Adult;
+
+    public override void Awake()
+    {
+        player = Owner.GetOrAdd<Animation>();
+        blinkIn = Rng.Range(1f, 4f);
+        lastPlace = Owner.Position;
+        rig = Assets.Load<FigureRig>("rig");
+        if (rig == null)
+            return;
+        look ??= rig.Outfits.GetValueOrDefault(outfit)?.Copy() ?? new FigureLook(new Dictionary<string, string>(), new Dictionary<string, string>());
+        kind = rig.Kinds.GetValueOrDefault(outfit) ?? rig.Kinds[FigureRig.PeopleKind];
+        foreach (var one in kind.Clips.Values)
+            player.AddClip(ClipFor(one, one.Name));
+        foreach (var name in rig.ClipNames)
+            if (kind.Clips.TryGetValue(rig.ClipOf(name), out var named))
+                player.AddClip(ClipFor(named, name));
+        var first = startClip.Length > 0 ? startClip : look["clip"] ?? (kind.Clips.ContainsKey("idle") ? "idle" : "stand");
+        if (player.Leading == null && player.Play(first))
+            // A crowd that begins together would march.
+            player.Leading!.Time = Rng.Range(0f, player.Leading.Length);
+    }
+
+    public override void LateUpdate()
+    {
+        if (kind is null || player.Leading is not { } state)
+            return;
+        var dt = Clock.Delta;
+        sinceChange += dt;
+        blinkIn -= dt;
+        if (blinkIn < -0.12f)
+            blinkIn = Rng.Range(2f, 5f);
+        var place = Owner.Position;
+        var scale = MathF.Max(1e-6f, MathF.Abs(Owner.WorldScale.Y));
+        if (dt > 0f)
+            pace += ((place - lastPlace).Length() / scale / dt - pace) * MathF.Min(1f, dt * 12f);
+        lastPlace = place;
+        // The feet keep up with the way that is made, so that nobody slides.
+        if (clip is { Speed: > 0f } && state.IsPlaying)
+            state.Speed = pace < 1f ? 1f : Maths.Clamp(pace / (clip.Speed * (ViewOf(out _) == FigureView.Side ? 1f : 0.5f)), 0.4f, 3f);
+    }
+
+    protected internal override void Draw(DrawList list)
+    {
+        if (rig is null || kind is null || player.Leading is not { } state)
+            return;
+        var playing = kind.Clips[rig.ClipOf(state.Name)];
+        if (!ReferenceEquals(playing, clip))
+        {
+            if (clip != null)
+            {
+                pose.Remember();
+                sinceChange = 0f;
+            }
+            clip = playing;
+        }
+        var view = ViewOf(out var isMirrored);
+        if (!clip.Views.TryGetValue(view, out var tracks))
+            (view, tracks) = (FigureView.Side, clip.Views[FigureView.Side]);
+        var skeleton = kind.Views[view];
+        var body = Body;
+        var t = clip.Loops ? Maths.Repeat(state.NormalizedTime, 1f) : Maths.Clamp01(state.NormalizedTime);
+        var pole = look["near-item"] is { } item && rig.PoleItems.Contains(item) && clip.Name is "idle" or "walk"
+            ? kind.Clips["pole"].Views.GetValueOrDefault(view)
+            : null;
+        pose.Set(skeleton, tracks, t, pole, Maths.Clamp01(1f - sinceChange / FadeSeconds), view == FigureView.Side ? body.Lean : 0f);
+
+        list.FaceCamera();
+        if (hasShadow && Shadow is { } shadow)
+            list.Quad(shadow.Texture, shadow.Uv, Rect.Around(Vector2.Zero, new Vector2(42f, 15f) * body.Scale), color);
+        foreach (var drawing in DrawingsFor(view, t))
+            DrawPart(list, drawing, body, isMirrored);
+    }
+
+    private static AtlasSprite? Shadow => Assets.Load<Atlas>("market")?["shadow-round"];
+
+    private static Clip ClipFor(FigureClip from, string name) =>
+        new() { Name = name, Length = from.Length, Wrap = from.Loops ? ClipWrap.Loop : ClipWrap.Once };
+
+    private FigureView ViewOf(out bool isMirrored)
+    {
+        var yaw = Owner.Euler.Y;
+        isMirrored = yaw is > 0.5f and < 179.5f;
+        if (yaw is > 315f or < 45f)
+            return FigureView.Back;
+        return yaw is > 135f and < 225f ? FigureView.Front : FigureView.Side;
+    }
+
+    private void DrawPart(DrawList list, FigureDrawing part, FigureBody body, bool isMirrored)
+    {
+        var scale = part.IsHead ? body.Head : 1f;
+        var joint = pose.Points[part.Joint];
+        var angle = pose.Angles[part.Joint];
+        // Front and back views are drawn as they are; only the side turns round.
+        var side = isMirrored && pose.Skeleton == kind!.Views[FigureView.Side] ? -body.Scale : body.Scale;
+        Span<Vector2> corners = [Vector2.Zero, new(part.Size.X, 0f), part.Size, new(0f, part.Size.Y)];
+        for (var i = 0; i < 4; i++)
+        {
+            var p = (corners[i] - part.Pivot) * scale;
+            if (part.IsFlipped)
+                p.X = -p.X;
+            p = joint + FigurePose.Turn(p, angle);
+            corners[i] = new Vector2(p.X * side, -p.Y * body.Scale);
+        }
+        var tint = part.IsFar ? color * rig!.FarTint : color;
+        if (part.Base is { } picture)
+            list.Quad(picture.Texture, corners[0], corners[1], corners[2], corners[3], picture.Uv, tint);
+        foreach (var (mask, tones) in part.Masks)
+            list.ChannelQuad(mask.Texture, corners[0], corners[1], corners[2], corners[3], mask.Uv, tones, tint);
+    }
+
+    /// <summary>The pictures for a view and the face of this moment; looked up once for each.</summary>
+    private FigureDrawing[] DrawingsFor(FigureView view, float t)
+    {
+        if (lookVersion != look.Version)
+        {
+            lookVersion = look.Version;
+            drawings.Clear();
+        }
+        var face = clip!.Faces.Length > 0 ? clip.Faces[(int)MathF.Min(t * clip.Faces.Length, clip.Faces.Length - 1)] : "smile";
+        if (blinkIn < 0f && face == "smile")
+            face = "blink";
+        var key = HashCode.Combine(view, face, clip.Name);
+        if (!drawings.TryGetValue(key, out var found))
+            drawings[key] = found = FigureDrawing.Of(rig!, kind!.Views[view], look, clip, face);
+        return found;
+    }
+}
