@@ -1,0 +1,21 @@
+using System.Runtime.CompilerServices;
+
+namespace Shopvane.Engine;
+
+/// <summary>Where the player's files lie. Tests name a folder of their own.</summary>
+public static class Paths
+{
+    private static readonly StrongBox<string> Chosen = new();
+
+    /// <summary>Saves, settings and caches; created when missing.</summary>
+    public static string Data
+    {
+        get
+        {
+            Chosen.Value ??= Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Shopvane");
+            Directory.CreateDirectory(Chosen.Value);
+            return Chosen.Value;
+        }
+        set => Chosen.Value = value;
+    }
+}

@@ -1,0 +1,241 @@
+using System.IO.Compression;
+
+namespace Shopvane;
+
+public sealed partial class WQAssetManager
+{
+    /// <summary>The content version that this app knows.</summary>
+    private const long AppVersion = 6;
+
+    private const long LargestFile = 1L << 30;
+
+    /// <summary>The content files on the player's disk, each under the full name that its manifest gives.</summary>
+    public static string BundleCachingPath => Path.Combine(Paths.Data, "Bundles");
+
+    /// <summary>The manifest that loaded last.</summary>
+    public static string ManifestPathLKG => Path.Combine(BundleCachingPath, "manifest");
+
+    /// <summary>A downloaded manifest that has not been loaded yet.</summary>
+    public static string ManifestPathDLC => Path.Combine(BundleCachingPath, "newManifest");
+
+    private static string InstallationFolder => Path.Combine(Assets.Folder, "Bundles");
+
+    /// <summary>
+    /// Loads the newest content that works: installed, last loaded and downloaded together, else without the downloaded,
+    /// else the installed alone. The callback learns whether any did; the game also runs on the packed content alone.
+    /// </summary>
+    public static void LoadDownloadedContent(Action<bool> callback)
+    {
+        var host = new SceneObject("ContentLoading") { KeepAcrossLoads = true };
+        Routines.Run(host, Steps());
+
+        IEnumerator Steps()
+        {
+            var attempt = new Attempt();
+            yield return LoadNewest(attempt);
+            EngineObject.Destroy(host);
+            callback(attempt.Succeeded);
+        }
+    }
+
+    private static IEnumerator LoadNewest(Attempt attempt)
+    {
+        Directory.CreateDirectory(BundleCachingPath);
+        DeleteUnreadableFiles();
+        var installed = ReadManifest(Path.Combine(InstallationFolder, "manifest"));
+        var lastGood = ReadManifest(ManifestPathLKG);
+        var downloaded = ReadManifest(ManifestPathDLC);
+        WQAssetManifest?[] candidates =
+        [
+            WQAssetManifest.Merge(installed, lastGood, downloaded),
+            WQAssetManifest.Merge(installed, lastGood),
+            installed,
+        ];
+        foreach (var manifest in candidates)
+        {
+            if (manifest is null || !IsUsable(manifest))
+                continue;
+            yield return LoadManifest(manifest, attempt);
+            if (!attempt.Succeeded)
+                continue;
+            attempt.Succeeded = Keep(manifest, [installed, lastGood, downloaded]);
+            yield break;
+        }
+    }
+
+    private static WQAssetManifest? ReadManifest(string file)
+    {
+        try
+        {
+            return File.Exists(file) ? WQAssetManifest.ParseOrNull(File.ReadAllText(file)) : null;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"The manifest {Path.GetFileName(file)} cannot be read: {e.Message}");
+            return null;
+        }
+    }
+
+    /// <summary>A manifest comes from outside: its names must be plain names of files in the cache folder.</summary>
+    private static bool IsUsable(WQAssetManifest manifest)
+    {
+        if (manifest.AppVersionRequiredByDLC > AppVersion)
+            return false;
+        if (manifest.AllFiles.Find(name => name.AsSpan().ContainsAny('/', '\\', '\0') || name is "." or ".." or "manifest" or "newManifest") is not { } odd)
+            return true;
+        Log.Warning($"A content manifest lists the impossible file '{odd}'");
+        return false;
+    }
+
+    private static IEnumerator LoadManifest(WQAssetManifest manifest, Attempt attempt)
+    {
+        attempt.Succeeded = false;
+        DownloadedProtoDBPaths.Clear();
+        DownloadedLocalePaths.Clear();
+        var work = Task.Run(() => manifest.AllLoadableFiles.TrueForAll(CopyFromInstallation)
+            && manifest.LoadableAssetBundles.TrueForAll(bundle => Unpack(CachePath(bundle.Name))));
+        yield return Wait.Until(() => work.IsCompleted);
+        if (work.Exception?.InnerException is { } error)
+            Log.Warning($"Content could not be prepared: {error.Message}");
+        if (!work.IsCompletedSuccessfully || !work.Result)
+            yield break;
+        DownloadedProtoDBPaths.AddRange(manifest.LoadableProtoDBs.Select(CachePath));
+        DownloadedLocalePaths.AddRange(manifest.LoadableLocales.Select(CachePath));
+        UnloadBundlesNotListedInManifest(manifest);
+        attempt.Succeeded = manifest.LoadableAssetBundles.TrueForAll(bundle => LoadBundle(bundle.Name, false))
+            && manifest.LoadableSceneBundles.TrueForAll(name => LoadBundle(name, true));
+        Assets.Bundles.Clear();
+        Assets.Bundles.AddRange(mLoadedBundles.Select(b => b.Bundle));
+    }
+
+    /// <summary>What is loaded later is asked earlier.</summary>
+    private static bool LoadBundle(string name, bool isForScenes)
+    {
+        if (FindLoadedBundle(name) != null)
+            return true;
+        if (AssetBundle.Load(CachePath(name), isForScenes) is not { } bundle)
+            return false;
+        mLoadedBundles.Insert(isForScenes ? mLoadedBundles.Count : 0, new LoadedBundle(name, bundle, isForScenes));
+        return true;
+    }
+
+    private static void UnloadBundlesNotListedInManifest(WQAssetManifest manifest)
+    {
+        foreach (var loaded in mLoadedBundles.ToArray())
+        {
+            if (loaded.IsSceneBundle ? manifest.LoadableSceneBundles.Contains(loaded.Filename) : manifest.LoadableAssetBundles.Exists(b => b.Name == loaded.Filename))
+                continue;
+            loaded.Bundle.Unload();
+            mLoadedBundles.Remove(loaded);
+        }
+    }
+
+    /// <summary>Remembers what loaded and clears the cache of what no manifest needs any more.</summary>
+    private static bool Keep(WQAssetManifest manifest, WQAssetManifest?[] all)
+    {
+        try
+        {
+            var temporary = ManifestPathLKG + ".tmp";
+            manifest.SaveToFile(temporary);
+            File.Move(temporary, ManifestPathLKG, true);
+            File.Delete(ManifestPathDLC);
+            var kept = all.OfType<WQAssetManifest>().SelectMany(m => m.AllLoadableFiles).Append("manifest").ToList();
+            foreach (var file in Directory.EnumerateFiles(BundleCachingPath))
+                if (!kept.Exists(Path.GetFileName(file).Contains))
+                    File.Delete(file);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"The loaded content cannot be remembered: {e.Message}");
+            return false;
+        }
+        LoadedManifest = manifest;
+        return true;
+    }
+
+    private static string CachePath(string name) => Path.Combine(BundleCachingPath, name);
+
+    private static void DeleteUnreadableFiles()
+    {
+        foreach (var file in Directory.EnumerateFiles(BundleCachingPath))
+        {
+            try
+            {
+                using (File.OpenRead(file)) { }
+            }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+            {
+                TryDelete(file);
+            }
+        }
+    }
+
+    /// <summary>True when the file is in the cache afterwards.</summary>
+    private static bool CopyFromInstallation(string name)
+    {
+        var target = CachePath(name);
+        var source = Path.Combine(InstallationFolder, name);
+        if (File.Exists(target))
+            return true;
+        if (!File.Exists(source))
+            return false;
+        File.Copy(source, target + ".tmp", true);
+        File.Move(target + ".tmp", target);
+        return true;
+    }
+
+    /// <summary>Bundles travel deflated. One that cannot be unpacked is deleted, so that the next start fetches it anew.</summary>
+    private static bool Unpack(string file)
+    {
+        try
+        {
+            using (var packed = File.OpenRead(file))
+            {
+                Span<byte> start = stackalloc byte[AssetBundle.Signature.Length];
+                if (packed.ReadAtLeast(start, start.Length, false) == start.Length && start.SequenceEqual(AssetBundle.Signature))
+                    return true;
+                packed.Position = 0;
+                using var unpacked = File.Create(file + ".tmp");
+                Inflate(packed, unpacked);
+            }
+            File.Move(file + ".tmp", file, true);
+            return true;
+        }
+        catch (InvalidDataException e)
+        {
+            Log.Warning($"The content file {Path.GetFileName(file)} cannot be unpacked: {e.Message}");
+            TryDelete(file);
+            TryDelete(file + ".tmp");
+            return false;
+        }
+    }
+
+    private static void Inflate(Stream packed, Stream unpacked)
+    {
+        using var inflating = new ZLibStream(packed, CompressionMode.Decompress, true);
+        var buffer = new byte[1 << 16];
+        for (int count; (count = inflating.Read(buffer)) > 0;)
+        {
+            unpacked.Write(buffer, 0, count);
+            if (unpacked.Length > LargestFile)
+                throw new InvalidDataException("it is larger than any content");
+        }
+    }
+
+    private static void TryDelete(string file)
+    {
+        try
+        {
+            File.Delete(file);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            // It stays in the way; loading then fails by itself.
+        }
+    }
+
+    private sealed class Attempt
+    {
+        public bool Succeeded;
+    }
+}

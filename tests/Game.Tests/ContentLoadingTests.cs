@@ -1,0 +1,113 @@
+using System.IO.Compression;
+
+namespace Shopvane.Tests;
+
+public sealed class ContentLoadingTests : IDisposable
+{
+    private readonly string folder = Directory.CreateTempSubdirectory().FullName;
+    private readonly string installed;
+    private readonly string cache;
+
+    public ContentLoadingTests()
+    {
+        TypeRegistry.Add(typeof(WQAssetManager).Assembly);
+        App.Begin();
+        installed = Path.Combine(folder, "content", "Bundles");
+        cache = Path.Combine(folder, "player", "Bundles");
+        Directory.CreateDirectory(installed);
+        Directory.CreateDirectory(cache);
+        Write(Path.Combine(folder, "content", "note.txt"), "packed");
+        Assets.Open(Path.Combine(folder, "content"));
+        Paths.Data = Path.Combine(folder, "player");
+    }
+
+    public void Dispose()
+    {
+        App.Shutdown();
+        foreach (var bundle in Assets.Bundles.ToArray())
+            bundle.Unload();
+        Directory.Delete(folder, true);
+    }
+
+    private static void Write(string file, string text) => File.WriteAllText(file, text);
+
+    private static void Manifest(string file, string lines) => Write(file, lines.ReplaceLineEndings("\n") + "\nEndOfFile\n");
+
+    private static byte[] Bundle(string note)
+    {
+        var stream = new MemoryStream();
+        using (var zip = new ZipArchive(stream, ZipArchiveMode.Create, true))
+        using (var writer = new StreamWriter(zip.CreateEntry("note.txt").Open()))
+            writer.Write(note);
+        return stream.ToArray();
+    }
+
+    private static byte[] Deflated(byte[] bytes)
+    {
+        var stream = new MemoryStream();
+        using (var packed = new ZLibStream(stream, CompressionLevel.Fastest, true))
+            packed.Write(bytes);
+        return stream.ToArray();
+    }
+
+    private static bool Load()
+    {
+        bool? result = null;
+        WQAssetManager.LoadDownloadedContent(loaded => result = loaded);
+        for (var i = 0; i < 1000 && result is null; i++)
+        {
+            App.Frame(0.02f);
+            Thread.Sleep(1);
+        }
+        return result ?? throw new TimeoutException();
+    }
+
+    private static string Note() => WQAssetManager.Load<TextAsset>("note")!.Text;
+
+    [Fact]
+    public void ADownloadedBundleComesBeforeThePackedContentAndIsRemembered()
+    {
+        Manifest(Path.Combine(installed, "manifest"), "AppVersionRequiredByDLC:6\nBuildTime:1\nProtoDB:data");
+        Write(Path.Combine(installed, "data"), "d");
+        Manifest(Path.Combine(cache, "newManifest"), "AppVersionRequiredByDLC:6\nBuildTime:2\nBundle:shop");
+        File.WriteAllBytes(Path.Combine(cache, "shop"), Deflated(Bundle("new")));
+        Write(Path.Combine(cache, "old"), "");
+
+        Assert.Equal("packed", Note());
+        Assert.True(Load());
+
+        Assert.Equal("new", Note());
+        Assert.Equal(2, WQAssetManager.LoadedManifest!.BuildTime);
+        Assert.Equal([Path.Combine(cache, "data")], WQAssetManager.DownloadedProtoDBPaths);
+        Assert.Equal(["data", "manifest", "shop"], Directory.GetFiles(cache).Select(Path.GetFileName).Order());
+    }
+
+    [Theory]
+    [InlineData("AppVersionRequiredByDLC:7\nBundle:shop")]
+    [InlineData("AppVersionRequiredByDLC:6\nBuildTime:2\nBundle:damaged")]
+    [InlineData("AppVersionRequiredByDLC:6\nBuildTime:2\nProtoDB:missing")]
+    [InlineData("AppVersionRequiredByDLC:6\nBuildTime:2\nProtoDB:../../content/note.txt")]
+    public void ADownloadThatDoesNotLoadLeavesTheInstalledContent(string downloaded)
+    {
+        Manifest(Path.Combine(installed, "manifest"), "AppVersionRequiredByDLC:6\nBuildTime:1");
+        Manifest(Path.Combine(cache, "newManifest"), downloaded);
+        File.WriteAllBytes(Path.Combine(cache, "shop"), Bundle("new"));
+        Write(Path.Combine(cache, "damaged"), "neither deflated nor a bundle");
+
+        Assert.True(Load());
+
+        Assert.Equal("packed", Note());
+        Assert.Equal(1, WQAssetManager.LoadedManifest!.BuildTime);
+        Assert.Empty(WQAssetManager.DownloadedProtoDBPaths);
+        Assert.False(File.Exists(Path.Combine(cache, "newManifest")));
+        Assert.False(File.Exists(Path.Combine(cache, "damaged")));
+    }
+
+    [Fact]
+    public void WithoutAnyManifestTheGameRunsOnThePackedContent()
+    {
+        Assert.False(Load());
+        Assert.Null(WQAssetManager.LoadedManifest);
+        Assert.Equal("packed", Note());
+    }
+}
