@@ -2,7 +2,10 @@ using System.Globalization;
 
 namespace Shopvane.Engine;
 
-/// <summary>The small sums that shared parts write between braces: numbers, parameters, + - * / and brackets.</summary>
+/// <summary>
+/// The small sums that shared parts write between braces: numbers, parameters, + - * / and brackets,
+/// and comparisons with >, >= and =, which give 1 or 0.
+/// </summary>
 internal ref struct Formula
 {
     private readonly ReadOnlySpan<char> text;
@@ -19,9 +22,19 @@ internal ref struct Formula
     public static bool TryEvaluate(ReadOnlySpan<char> text, Func<string, string?> find, out double value)
     {
         var formula = new Formula(text, find);
-        value = formula.Sum();
+        value = formula.Comparison();
         formula.Skip();
         return !formula.failed && formula.at == text.Length && double.IsFinite(value);
+    }
+
+    private double Comparison()
+    {
+        var value = Sum();
+        if (Take('>'))
+            return Take('=') ? value >= Sum() ? 1 : 0 : value > Sum() ? 1 : 0;
+        if (Take('='))
+            return value == Sum() ? 1 : 0;
+        return value;
     }
 
     private double Sum()
@@ -58,7 +71,7 @@ internal ref struct Formula
             return -Single();
         if (Take('('))
         {
-            var inner = Sum();
+            var inner = Comparison();
             failed |= !Take(')');
             return inner;
         }

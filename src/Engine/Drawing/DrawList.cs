@@ -232,10 +232,7 @@ public sealed class DrawList
 
     private void Write(Texture texture, ReadOnlySpan<Vertex> corners, uint mode)
     {
-        var behind = 0;
-        foreach (var corner in corners)
-            behind += corner.W <= 0f ? 1 : 0;
-        if (behind > 0)
+        if (IsOutside(corners))
             return;
         var slot = TextureIndex(texture);
         if (!isClipped || IsInside(corners))
@@ -256,6 +253,22 @@ public sealed class DrawList
         }
         for (var i = 1; i + 1 < count; i += 2)
             Emit(cut[0], cut[i], cut[i + 1], i + 2 < count ? cut[i + 2] : cut[i + 1], slot, mode);
+    }
+
+    /// <summary>Beside the screen, or reaching behind a perspective camera.</summary>
+    private static bool IsOutside(ReadOnlySpan<Vertex> corners)
+    {
+        int left = 0, right = 0, below = 0, above = 0;
+        foreach (var c in corners)
+        {
+            if (c.W <= 0f)
+                return true;
+            left += c.X < -c.W ? 1 : 0;
+            right += c.X > c.W ? 1 : 0;
+            below += c.Y < -c.W ? 1 : 0;
+            above += c.Y > c.W ? 1 : 0;
+        }
+        return left == corners.Length || right == corners.Length || below == corners.Length || above == corners.Length;
     }
 
     private bool IsInside(ReadOnlySpan<Vertex> corners)

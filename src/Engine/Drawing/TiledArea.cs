@@ -1,0 +1,33 @@
+using System.Numerics;
+
+namespace Shopvane.Engine;
+
+/// <summary>A picture repeated over an area, from its upper left corner; the last ones are cut.</summary>
+public class TiledArea : Renderer
+{
+    public string kit = "market";
+    public string sprite = "";
+
+    /// <summary>Width and height; the object's place is the upper left corner.</summary>
+    public Vector2 size;
+
+    /// <summary>The width of one tile; 0 takes the picture's own.</summary>
+    public float tileWidth;
+
+    private AtlasSprite? picture;
+
+    protected internal override void Draw(DrawList list)
+    {
+        picture ??= Assets.Load<Atlas>(kit)?[sprite];
+        if (picture is not { } p)
+            return;
+        var tile = tileWidth > 0f ? p.Size * (tileWidth / p.Size.X) : p.Size;
+        for (var y = 0f; y < size.Y; y += tile.Y)
+            for (var x = 0f; x < size.X; x += tile.X)
+            {
+                var (w, h) = (MathF.Min(tile.X, size.X - x), MathF.Min(tile.Y, size.Y - y));
+                var uv = new Rect(p.Uv.X, p.Uv.Y, p.Uv.Width * w / tile.X, p.Uv.Height * h / tile.Y);
+                list.Quad(p.Texture, uv, new Rect(x, -y - h, w, h), color);
+            }
+    }
+}
