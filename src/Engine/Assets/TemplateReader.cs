@@ -62,7 +62,13 @@ internal sealed partial class TemplateReader(Func<string, TemplateFile?> parts, 
         if (scope != null && !IsWanted(element, scope))
             return null;
         var made = SceneObject.CreateDetached("", parent);
-        scope ??= new TemplateScope(file, made);
+        if (scope == null)
+        {
+            scope = new TemplateScope(file, made);
+            // A shared part on its own, as the content check reads it, has its standard values.
+            foreach (var param in element.Elements("Param"))
+                scope.Set((string?)param.Attribute("name") ?? "", (string?)param.Attribute("value"), scope);
+        }
         foreach (var attribute in element.Attributes())
             if (attribute.Name != "when" && Expand(attribute, scope, out _) is { } text && !SetOnObject(made, attribute.Name.LocalName, text))
                 Report(scope.File, attribute, "CB002", $"an object has no {attribute.Name}=\"{text}\"");
