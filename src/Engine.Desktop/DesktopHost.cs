@@ -17,6 +17,7 @@ public sealed unsafe class DesktopHost : IDisposable
     private readonly SDL_Window* window;
     private readonly SDL_GLContextState* context;
     private readonly GlDevice device;
+    private readonly SdlSound? sound;
     private readonly PosixSignalRegistration[] signals;
     private volatile bool stopRequested;
     private bool isMinimised;
@@ -40,6 +41,7 @@ public sealed unsafe class DesktopHost : IDisposable
         SDL_GL_SetSwapInterval(1);
         device = new GlDevice(GL.GetApi(name => SDL_GL_GetProcAddress(name)));
         GlyphCache.SetPainter(new SkiaGlyphPainter());
+        Sound.Device = sound = SdlSound.Open();
         UpdateSize();
         signals = [PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop), PosixSignalRegistration.Create(PosixSignal.SIGINT, Stop)];
     }
@@ -98,6 +100,8 @@ public sealed unsafe class DesktopHost : IDisposable
         foreach (var signal in signals)
             signal.Dispose();
         GlyphCache.SetPainter(null);
+        Sound.Device = null;
+        sound?.Dispose();
         SDL_GL_DestroyContext(context);
         SDL_DestroyWindow(window);
         SDL_Quit();
@@ -132,11 +136,13 @@ public sealed unsafe class DesktopHost : IDisposable
                     break;
                 case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED:
                     isMinimised = true;
+                    sound?.Pause(true);
                     App.Pause(true);
                     break;
                 case SDL_EventType.SDL_EVENT_WINDOW_RESTORED:
                 case SDL_EventType.SDL_EVENT_WINDOW_MAXIMIZED:
                     isMinimised = false;
+                    sound?.Pause(false);
                     App.Pause(false);
                     break;
                 case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:

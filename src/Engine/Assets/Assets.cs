@@ -21,6 +21,7 @@ public static class Assets
     {
         Register("", static (_, stream) => new TextAsset(ReadAll(stream)));
         Register("clips", ReadClip);
+        Register("sounds", static (_, stream) => new SoundClip(ReadAll(stream)));
         Register("art", Atlas.Read);
         Register("art", Atlas.ReadPage);
         Register("art/characters", static (_, stream) => FigureRig.Parse(Encoding.UTF8.GetString(ReadAll(stream))));

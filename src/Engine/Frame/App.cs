@@ -53,6 +53,7 @@ public static class App
         Routines.Step(RoutinePhase.Main);
         World.RunStarts();
         Animation.StepAll();
+        Sound.Step();
         World.RunStarts();
         World.List(Steps.LateUpdate).Run(static c => c.LateUpdate());
         World.FlushDoomed();

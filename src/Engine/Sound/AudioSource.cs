@@ -1,0 +1,93 @@
+namespace Shopvane.Engine;
+
+/// <summary>
+/// Plays one clip at a time. Its position runs on the game's clock, not on the sound card, so sounds also end without one;
+/// it goes on while the game's time stands still.
+/// </summary>
+public sealed class AudioSource : Component
+{
+    private float time;
+    private bool isPaused;
+
+    public SoundClip? clip;
+    public float volume = 1f;
+
+    /// <summary>2 is an octave higher and twice as fast.</summary>
+    public float pitch = 1f;
+
+    public bool loop;
+    public bool mute;
+    public bool playOnAwake;
+
+    public bool IsPlaying { get; private set; }
+
+    /// <summary>Seconds into the clip.</summary>
+    public float Time
+    {
+        get => time;
+        set
+        {
+            time = Maths.Clamp(value, 0f, clip?.Length ?? 0f);
+            Round++;
+        }
+    }
+
+    /// <summary>Rises whenever the device has to begin anew.</summary>
+    internal int Round { get; private set; }
+
+    /// <summary>What the device plays it at.</summary>
+    internal float Loudness => mute || isPaused ? 0f : Maths.Clamp01(volume);
+
+    internal bool IsHeld => isPaused;
+
+    public override void OnEnable()
+    {
+        if (playOnAwake)
+            Play();
+    }
+
+    public override void OnDisable() => Stop();
+
+    /// <summary>Begins the clip from its start, also when it plays already.</summary>
+    public void Play()
+    {
+        isPaused = false;
+        IsPlaying = clip != null && IsActiveAndEnabled;
+        Time = 0f;
+        if (IsPlaying)
+            Sound.Join(this);
+    }
+
+    public void Stop()
+    {
+        if (!IsPlaying)
+            return;
+        IsPlaying = isPaused = false;
+        time = 0f;
+        Round++;
+    }
+
+    public void Pause() => isPaused = IsPlaying;
+
+    public void Resume() => isPaused = false;
+
+    /// <summary>False when it is over.</summary>
+    internal bool Step(float seconds)
+    {
+        if (!IsPlaying || clip == null)
+            return false;
+        if (isPaused)
+            return true;
+        time += seconds * pitch;
+        if (time < clip.Length)
+            return true;
+        if (loop && clip.Length > 0f)
+        {
+            time %= clip.Length;
+            return true;
+        }
+        IsPlaying = false;
+        time = 0f;
+        return false;
+    }
+}

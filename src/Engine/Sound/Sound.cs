@@ -1,0 +1,66 @@
+using System.Runtime.CompilerServices;
+
+namespace Shopvane.Engine;
+
+/// <summary>All that sounds, and the one-shot sounds of the interface.</summary>
+public static class Sound
+{
+    private const int OneShots = 16;
+
+    private static readonly StrongBox<ISoundDevice?> Output = new();
+    private static readonly PerRun<List<AudioSource>> Playing = new(() => []);
+    private static readonly PerRun<List<AudioSource>> Spare = new(() => []);
+    private static readonly PerRun<StrongBox<float>> OneShotVolume = new(() => new StrongBox<float>(1f));
+
+    /// <summary>None when the computer has no sound card; nothing else changes then.</summary>
+    public static ISoundDevice? Device
+    {
+        get => Output.Value;
+        set => Output.Value = value;
+    }
+
+    /// <summary>Of all sounds played once.</summary>
+    public static float Volume
+    {
+        get => OneShotVolume.Value.Value;
+        set => OneShotVolume.Value.Value = value;
+    }
+
+    /// <summary>Plays a clip that belongs to no object. The source stays there after its end; when many sound, the oldest gives way.</summary>
+    public static AudioSource? PlayOnce(SoundClip? clip, float volume = 1f, float pitch = 1f)
+    {
+        if (clip == null)
+            return null;
+        var all = Spare.Value;
+        all.RemoveAll(static s => s == null);
+        var source = all.Find(static s => !s.IsPlaying);
+        if (source == null && all.Count < OneShots)
+        {
+            var holder = new SceneObject("Sound") { KeepAcrossLoads = true, Hidden = true };
+            source = holder.Add<AudioSource>();
+        }
+        source ??= all[0];
+        all.Remove(source);
+        all.Add(source);
+        source.clip = clip;
+        source.volume = volume * Volume;
+        source.pitch = pitch;
+        source.Play();
+        return source;
+    }
+
+    internal static void Join(AudioSource source)
+    {
+        if (!Playing.Value.Contains(source))
+            Playing.Value.Add(source);
+    }
+
+    internal static void Step()
+    {
+        var playing = Playing.Value;
+        for (var i = playing.Count - 1; i >= 0; i--)
+            if (!playing[i].Step(Clock.UnscaledDelta))
+                playing.RemoveAt(i);
+        Device?.Update(playing);
+    }
+}

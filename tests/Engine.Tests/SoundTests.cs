@@ -1,0 +1,60 @@
+namespace Shopvane.Tests;
+
+public sealed class SoundTests : EngineTest
+{
+    private const float Step = 0.1f;
+
+    /// <summary>The first page with its header, and a last page that counts the samples.</summary>
+    private static SoundClip Clip(float seconds)
+    {
+        var file = new byte[58 + 14];
+        "OggS"u8.CopyTo(file);
+        "\u0001vorbis"u8.CopyTo(file.AsSpan(28));
+        BitConverter.TryWriteBytes(file.AsSpan(40), 1000);
+        "OggS"u8.CopyTo(file.AsSpan(58));
+        BitConverter.TryWriteBytes(file.AsSpan(64), (long)(seconds * 1000f));
+        return new SoundClip(file);
+    }
+
+    [Fact]
+    public void SoundsEndOnTheClockWithoutACardAndWhileTheGameStandsStill()
+    {
+        Clock.TimeScale = 0f;
+        var source = new SceneObject("Bell").Add<AudioSource>();
+        source.clip = Clip(1f);
+        source.pitch = 2f;
+        source.Play();
+        Frames(4, Step);
+        Assert.True(source.IsPlaying);
+        Assert.Equal(0.8f, source.Time, 3);
+
+        source.Pause();
+        Frames(4, Step);
+        Assert.True(source.IsPlaying);
+        source.Resume();
+        Frames(2, Step);
+        Assert.False(source.IsPlaying);
+
+        source.loop = true;
+        source.Play();
+        Frames(13, Step);
+        Assert.True(source.IsPlaying);
+        source.Owner.Active = false;
+        Assert.False(source.IsPlaying);
+    }
+
+    [Fact]
+    public void OneShotsUseAFreeSourceAndTheOldestWhenAllSound()
+    {
+        var first = Sound.PlayOnce(Clip(10f))!;
+        var others = Enumerable.Range(0, 15).Select(_ => Sound.PlayOnce(Clip(0.2f))).ToList();
+        Assert.Equal(15, others.Append(first).Distinct().Count() - 1);
+        Assert.Same(first, Sound.PlayOnce(Clip(1f)));
+        Frames(5, Step);
+        Assert.Same(others[0], Sound.PlayOnce(Clip(1f)));
+        Assert.Null(Sound.PlayOnce(null));
+    }
+
+    [Fact]
+    public void WhatIsNoSoundIsRefused() => Assert.Throws<InvalidDataException>(() => new SoundClip("MP3?"u8.ToArray()));
+}
