@@ -1,0 +1,43 @@
+namespace Shopvane.Tests;
+
+public sealed class TemplateTests
+{
+    public static TheoryData<string> All
+    {
+        get
+        {
+            var folder = Path.Combine(Assets.FindFolder(), "templates");
+            return new TheoryData<string>(Directory.EnumerateFiles(folder, "*.xml", SearchOption.AllDirectories)
+                .Select(file => Path.ChangeExtension(Path.GetRelativePath(folder, file), null).Replace('\\', '/')));
+        }
+    }
+
+    [Theory]
+    [MemberData(nameof(All))]
+    public void EveryTemplateOpens(string path)
+    {
+        var errors = new List<string>();
+        void Listen(LogLevel level, string text)
+        {
+            if (level != LogLevel.Info)
+                errors.Add(text);
+        }
+        TypeRegistry.Add(typeof(WQAssetManager).Assembly);
+        App.Begin();
+        Assets.Open(Assets.FindFolder());
+        Log.AddSink(Listen);
+        try
+        {
+            // Kept inactive: what a template's parts do once awake needs the game around them.
+            var shelf = new SceneObject("Shelf") { Active = false };
+            var copy = EngineObject.Instantiate(Assets.Load<SceneObject>(path)!, shelf);
+            Assert.Same(shelf, copy.Parent);
+            Assert.Empty(errors);
+        }
+        finally
+        {
+            Log.RemoveSink(Listen);
+            App.Shutdown();
+        }
+    }
+}
