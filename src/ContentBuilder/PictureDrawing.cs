@@ -14,9 +14,19 @@ internal static class PictureDrawing
         using var reader = XmlReader.Create(new StringReader(svg), new XmlReaderSettings { DtdProcessing = DtdProcessing.Prohibit });
         reader.MoveToContent();
         var box = reader.GetAttribute("viewBox")?.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries) ?? [];
+        var place = (IXmlLineInfo)reader;
+        var (line, column) = (place.LineNumber, place.LinePosition);
         // Reads to the end, so that damage anywhere is found here, with its line.
-        var (line, column) = (((IXmlLineInfo)reader).LineNumber, ((IXmlLineInfo)reader).LinePosition);
-        while (reader.Read()) { }
+        var filtered = int.MaxValue;
+        while (reader.Read())
+        {
+            if (reader.NodeType != XmlNodeType.Element)
+                continue;
+            if (reader.Depth <= filtered)
+                filtered = reader.GetAttribute("filter") is null ? int.MaxValue : reader.Depth;
+            else if (reader.GetAttribute("opacity") != null)
+                throw new XmlException("opacity is lost inside a filtered group: write fill-opacity", null, place.LineNumber, place.LinePosition);
+        }
         if (box.Length == 4
             && float.TryParse(box[2], NumberStyles.Float, CultureInfo.InvariantCulture, out var width)
             && float.TryParse(box[3], NumberStyles.Float, CultureInfo.InvariantCulture, out var height)
