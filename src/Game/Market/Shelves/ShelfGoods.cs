@@ -1,0 +1,69 @@
+using System.Text.Json;
+
+namespace Shopvane;
+
+/// <summary>Draws a shelf's goods in its slots, row by row from the top; what is sold leaves an empty place.</summary>
+public class ShelfGoods : Renderer
+{
+    private static readonly string[] KindNames = ["", "cooler", "freezer", "bread", "toy", "fruit"];
+    private static readonly PerRun<Dictionary<string, Row[]>> Slots = new(ReadSlots);
+
+    private readonly record struct Row(float X, float Y, float Step, int Count, float Size);
+
+    private Prop shelf = null!;
+    private AtlasSprite? picture;
+    private Row[] rows = [];
+    private int shown;
+
+    public override void Awake() => shelf = Owner.GetOrAdd<Prop>();
+
+    /// <param name="kind">The kind of shelf, 1 to 5.</param>
+    /// <param name="level">The shelf's level, 1 to 10: it looks bigger from 4 and from 7 on.</param>
+    /// <param name="goodsSprite">The picture of what lies on it; null when nothing does.</param>
+    /// <param name="count">How many units are left.</param>
+    /// <param name="capacity">How many it holds when full.</param>
+    public void Show(int kind, int level, string? goodsSprite, int count, int capacity)
+    {
+        var name = $"shelf-{KindNames[kind]}-{(level >= 7 ? 3 : level >= 4 ? 2 : 1)}";
+        shelf.Sprite = name;
+        rows = Slots.Value.GetValueOrDefault(name, []);
+        picture = goodsSprite is null ? null : Assets.Load<Atlas>("fluent")?[goodsSprite] ?? Assets.Load<Atlas>("items")?[goodsSprite];
+        var places = rows.Sum(r => r.Count);
+        // The last units stay visible until they are really gone.
+        shown = count <= 0 || capacity <= 0 ? 0 : Math.Clamp((int)MathF.Ceiling(places * count / (float)capacity), 1, places);
+    }
+
+    protected override void Draw(DrawList list)
+    {
+        if (picture is null || shown == 0 || Assets.Load<Atlas>("market")?["shadow-round"] is not { } shadow)
+            return;
+        var corner = new Vector2(-shelf.Size.X / 2f, shelf.Size.Y - shelf.foot);
+        var left = shown;
+        foreach (var row in rows)
+            for (var i = 0; i < row.Count && left > 0; i++, left--)
+            {
+                var foot = corner + new Vector2(row.X + i * row.Step, -row.Y);
+                list.Quad(shadow.Texture, shadow.Uv, Rect.Around(foot, new Vector2(row.Size * 0.9f, 8f)), Color.White);
+                list.Quad(picture.Texture, picture.Uv, new Rect(foot.X - row.Size / 2f, foot.Y - row.Size / 16f, row.Size, row.Size), color);
+            }
+    }
+
+    private static Dictionary<string, Row[]> ReadSlots()
+    {
+        var all = new Dictionary<string, Row[]>();
+        if (Assets.Load<TextAsset>("art/market/shelf-slots") is not { } file)
+            return all;
+        using var json = JsonDocument.Parse(file.Text);
+        foreach (var shelf in json.RootElement.EnumerateObject())
+            all[shelf.Name] =
+            [
+                .. shelf.Value.EnumerateArray().Select(row => new Row(
+                    row.GetProperty("x").GetSingle(),
+                    row.GetProperty("y").GetSingle(),
+                    row.GetProperty("step").GetSingle(),
+                    row.GetProperty("count").GetInt32(),
+                    row.GetProperty("size").GetSingle())),
+            ];
+        return all;
+    }
+}
