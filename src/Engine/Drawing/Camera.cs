@@ -28,6 +28,9 @@ public class Camera : Component
     /// <summary>Sees behind itself too: for interfaces, whose parts stand before and behind the camera.</summary>
     public bool bothSides;
 
+    /// <summary>Touches look for colliders on its layers.</summary>
+    public bool takesTouches = true;
+
     /// <summary>Fills the screen with a colour first.</summary>
     public bool clears;
 

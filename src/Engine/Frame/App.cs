@@ -46,12 +46,14 @@ public static class App
         Clock.Step(seconds);
         RunPosted();
         StepNet();
+        Pointer.Step();
         StepFixed();
         World.RunStarts();
         World.List(Steps.Update).Run(static c => c.Update());
         DelayedCalls.Step();
         Routines.Step(RoutinePhase.Main);
         World.RunStarts();
+        Tween.StepAll();
         Animation.StepAll();
         Sound.Step();
         World.RunStarts();
@@ -76,6 +78,8 @@ public static class App
         if (HasFocus == focused)
             return;
         HasFocus = focused;
+        if (!focused)
+            Pointer.Cancel();
         World.List(Steps.OnApplicationFocus).Run(c => c.OnApplicationFocus(focused));
     }
 

@@ -12,7 +12,7 @@ public abstract partial class Component : EngineObject
 
     internal ComponentType Kind = null!;
     internal int Sequence;
-    internal bool IsAttached, IsAwake, IsOn, IsStarted, IsStartQueued, IsDoomed;
+    internal bool IsAttached, IsAwake, IsSwitchedOn, IsStarted, IsStartQueued, IsDoomed;
 
     public SceneObject Owner { get; internal set; } = null!;
 

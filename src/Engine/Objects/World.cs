@@ -104,7 +104,7 @@ internal static class World
             foreach (var c in batch)
             {
                 c.IsStartQueued = false;
-                if (c.IsStarted || !c.IsOn || c.IsDoomed || c.Owner.InDoomedTree)
+                if (c.IsStarted || !c.IsSwitchedOn || c.IsDoomed || c.Owner.InDoomedTree)
                     continue;
                 c.IsStarted = true;
                 Guard(c, static c => c.Start());
@@ -287,9 +287,9 @@ internal static class World
 
     private static void SwitchOn(Component c)
     {
-        if (c.IsOn || !c.IsAwake || c.Gone || !c.IsActiveAndEnabled)
+        if (c.IsSwitchedOn || !c.IsAwake || c.Gone || !c.IsActiveAndEnabled)
             return;
-        c.IsOn = true;
+        c.IsSwitchedOn = true;
         foreach (var step in PerFrame)
             if (c.Kind.Has(step))
                 List(step).Add(c);
@@ -304,9 +304,9 @@ internal static class World
 
     private static void SwitchOff(Component c)
     {
-        if (!c.IsOn)
+        if (!c.IsSwitchedOn)
             return;
-        c.IsOn = false;
+        c.IsSwitchedOn = false;
         foreach (var step in PerFrame)
             if (c.Kind.Has(step))
                 List(step).Remove(c);

@@ -1,0 +1,228 @@
+using System.Numerics;
+
+namespace Shopvane.Engine;
+
+/// <summary>
+/// The mouse or finger. Touches go to the nearest collider of the topmost camera that has one there, as the messages
+/// OnPress(bool), OnClick, OnDrag(Vector2), OnHover(bool), OnScroll(float) and OnDrop(SceneObject). The pressed object keeps the
+/// later ones until release.
+/// </summary>
+public static class Pointer
+{
+    /// <summary>A finger that moves less than this many UI units still taps.</summary>
+    public const float TapRoom = 12f;
+
+    private static Vector2 pressedAt;
+    private static bool dragTaken;
+
+    /// <summary>Pixels from the lower left corner.</summary>
+    public static Vector2 Position { get; private set; }
+
+    public static bool IsDown { get; private set; }
+
+    public static bool WentDown { get; private set; }
+
+    public static bool WentUp { get; private set; }
+
+    /// <summary>What lies under the pointer, or null over nothing.</summary>
+    public static SceneObject? Hovered { get; private set; }
+
+    /// <summary>What was touched and keeps the touch until release.</summary>
+    public static SceneObject? Pressed { get; private set; }
+
+    /// <summary>The camera through which the latest touch went.</summary>
+    public static Camera? TouchCamera { get; private set; }
+
+    /// <summary>Where the latest touch hit the interface, in the world.</summary>
+    public static Vector3 TouchPoint { get; private set; }
+
+    /// <summary>How far the pressed pointer went since it came down, in UI units.</summary>
+    public static float Travelled { get; private set; }
+
+    /// <summary>In UI units from the middle of the screen.</summary>
+    public static Vector2 UiPosition => (Position - new Vector2(Screen.Width, Screen.Height) / 2f) / Screen.PixelsPerUnit;
+
+    /// <summary>A draggable panel says that it moves with the finger: no click follows then.</summary>
+    public static void TakeDrag() => dragTaken = true;
+
+    internal static void Step()
+    {
+        WentDown = WentUp = false;
+        Keys.Step();
+        while (InputQueue.TryTake(out var input))
+            Handle(input);
+        if (!IsDown)
+            Hover(Find(Position, out _, out _));
+        if (Pressed is { Gone: true })
+            Pressed = null;
+        Gestures.Step();
+    }
+
+    /// <summary>Losing the window's focus lifts every finger without a tap, click or drop.</summary>
+    internal static void Cancel()
+    {
+        if (!IsDown)
+            return;
+        IsDown = false;
+        Gestures.Cancel();
+        Pressed?.SendMessage("OnPress", false);
+        Pressed = null;
+    }
+
+    /// <summary>The object that a touch at this place would reach.</summary>
+    public static SceneObject? Find(Vector2 position, out Camera? camera, out Vector3 point)
+    {
+        var cameras = Camera.All;
+        for (var i = cameras.Count - 1; i >= 0; i--)
+        {
+            camera = cameras[i];
+            if (camera.takesTouches && Nearest(camera, camera.ScreenToRay(position), out point) is { } found)
+                return found;
+        }
+        camera = null;
+        point = default;
+        return null;
+    }
+
+    private static SceneObject? Nearest(Camera camera, Ray ray, out Vector3 point)
+    {
+        SceneObject? best = null;
+        var bestDistance = 0L;
+        point = default;
+        foreach (var collider in Collider.All)
+        {
+            if ((collider.Owner.Layer.Mask & camera.Mask) == 0 || collider.Hit(ray) is not { } distance || collider.Owner.InDoomedTree)
+                continue;
+            var at = ray.At(distance);
+            // Steps of 0.001 UI units; what stands nearer by less than that is decided by depth and then by order.
+            var steps = (long)(distance / UIRoot.Unit * 1000f);
+            if (best != null && (steps > bestDistance || steps == bestDistance && !IsOver(collider.Owner, best)) || !IsVisible(collider.Owner, at))
+                continue;
+            (best, bestDistance, point) = (collider.Owner, steps, at);
+        }
+        return best;
+    }
+
+    private static bool IsOver(SceneObject a, SceneObject b)
+    {
+        var (da, db) = (a.Get<Renderer>()?.depth ?? 0, b.Get<Renderer>()?.depth ?? 0);
+        return da != db ? da > db : Order(a, b) > 0;
+    }
+
+    /// <summary>Above 0 when a comes later in the hierarchy than b.</summary>
+    private static int Order(SceneObject a, SceneObject b)
+    {
+        var (pa, pb) = (Ancestors(a), Ancestors(b));
+        for (var i = 0; i < pa.Count && i < pb.Count; i++)
+            if (!ReferenceEquals(pa[i], pb[i]))
+                return pa[i].SiblingIndex.CompareTo(pb[i].SiblingIndex);
+        return pa.Count.CompareTo(pb.Count);
+
+        static List<SceneObject> Ancestors(SceneObject o)
+        {
+            var list = new List<SceneObject>();
+            for (var p = o; p is not null; p = p.Parent)
+                list.Insert(0, p);
+            return list;
+        }
+    }
+
+    /// <summary>What a panel cuts off or hides takes no touches.</summary>
+    private static bool IsVisible(SceneObject o, Vector3 point)
+    {
+        for (var p = o; p is not null; p = p.Parent)
+            if (p.Get<DrawGroup>() is { Enabled: true } group)
+            {
+                if (group.GroupAlpha <= 0f)
+                    return false;
+                var local = p.ToLocal(point);
+                if (group.Clip is { } clip && !clip.Contains(new Vector2(local.X, local.Y)))
+                    return false;
+            }
+        return true;
+    }
+
+    private static void Handle(InputEvent input)
+    {
+        switch (input.Kind)
+        {
+            case InputKind.PointerMove:
+                Move(input.Position);
+                break;
+            case InputKind.PointerDown when input.Button == 0 && !IsDown:
+                Move(input.Position);
+                Press();
+                break;
+            case InputKind.PointerUp when input.Button == 0 && IsDown:
+                Move(input.Position);
+                Release();
+                break;
+            case InputKind.Wheel:
+                Position = input.Position;
+                var under = Find(Position, out _, out _);
+                Gestures.Wheel(Position, input.Delta, under);
+                under?.SendMessage("OnScroll", input.Delta);
+                break;
+            case InputKind.KeyDown or InputKind.KeyUp:
+                Keys.Set(input.Key, input.Kind == InputKind.KeyDown);
+                TextField.Focused?.Type(input);
+                break;
+            case InputKind.Text:
+                TextField.Focused?.Type(input);
+                break;
+        }
+    }
+
+    private static void Move(Vector2 to)
+    {
+        var delta = (to - Position) / Screen.PixelsPerUnit;
+        Position = to;
+        if (!IsDown || delta == Vector2.Zero)
+            return;
+        Travelled = MathF.Max(Travelled, Vector2.Distance(to, pressedAt) / Screen.PixelsPerUnit);
+        Gestures.Move(Position, delta, Find(Position, out _, out _));
+        Pressed?.SendMessage("OnDrag", delta);
+    }
+
+    private static void Press()
+    {
+        IsDown = WentDown = true;
+        dragTaken = false;
+        Travelled = 0f;
+        pressedAt = Position;
+        var under = Find(Position, out var camera, out var point);
+        Pressed = under;
+        (TouchCamera, TouchPoint) = (camera, point);
+        Gestures.Down(Position, under);
+        if (TextField.Focused is { } field && field.Owner != under)
+            field.Leave();
+        Hover(under);
+        Pressed?.SendMessage("OnPress", true);
+    }
+
+    private static void Release()
+    {
+        IsDown = false;
+        WentUp = true;
+        var under = Find(Position, out _, out _);
+        Gestures.Up(Position, under);
+        if (Pressed is not { } pressed)
+            return;
+        Pressed = null;
+        pressed.SendMessage("OnPress", false);
+        if (ReferenceEquals(under, pressed) && !dragTaken)
+            pressed.SendMessage("OnClick");
+        else if (under != null && !ReferenceEquals(under, pressed))
+            under.SendMessage("OnDrop", pressed);
+    }
+
+    private static void Hover(SceneObject? under)
+    {
+        if (ReferenceEquals(under, Hovered))
+            return;
+        if (Hovered is { Gone: false } old)
+            old.SendMessage("OnHover", false);
+        Hovered = under;
+        under?.SendMessage("OnHover", true);
+    }
+}

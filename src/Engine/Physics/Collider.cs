@@ -1,0 +1,21 @@
+using System.Numerics;
+
+namespace Shopvane.Engine;
+
+/// <summary>Something that a ray can hit.</summary>
+public abstract class Collider : Component
+{
+    private static readonly PerRun<List<Collider>> Shown = new(() => []);
+
+    internal static List<Collider> All => Shown.Value;
+
+    public override void OnEnable() => Shown.Value.Add(this);
+
+    public override void OnDisable() => Shown.Value.Remove(this);
+
+    /// <summary>The distance along the ray at which it is hit, or null.</summary>
+    public abstract float? Hit(Ray ray);
+
+    /// <summary>The box around it in the world.</summary>
+    public abstract Bounds WorldBounds { get; }
+}

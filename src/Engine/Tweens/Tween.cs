@@ -1,0 +1,260 @@
+using System.Numerics;
+
+namespace Shopvane.Engine;
+
+/// <summary>
+/// A value on its way. The start is read when the way begins, after the delay. Of two that change the same value the earlier stops
+/// writing but still completes on time. It goes on while its target is inactive and ends silently with it.
+/// </summary>
+public sealed class Tween
+{
+    /// <summary>What a tween changes; place in the world and in the parent are one.</summary>
+    private enum Channel
+    {
+        None,
+        X = 1,
+        Y = 2,
+        Z = 4,
+        Scale = 8,
+        Rotation = 16,
+        Color = 32,
+        Alpha = 64,
+    }
+
+    private static readonly PerRun<List<Tween>> Running = new(() => []);
+
+    private readonly EngineObject? target;
+    private readonly Channel channel;
+    private readonly Action begin;
+    private readonly Action<float> write;
+    private readonly float seconds;
+    private float delay, time;
+    private Ease ease = Ease.OutQuad;
+    private bool realTime, begun, silenced, ended;
+    private int rounds = 1;
+    private bool turnsBack;
+    private Action? done;
+
+    private Tween(EngineObject? target, Channel channel, float seconds, Action begin, Action<float> write)
+    {
+        (this.target, this.channel, this.seconds, this.begin, this.write) = (target, channel, seconds, begin, write);
+        Running.Value.Add(this);
+    }
+
+    public bool IsRunning => !ended;
+
+    internal float TotalSeconds => delay + seconds;
+
+    /// <summary>Moves in the parent's space.</summary>
+    public static Tween Position(SceneObject o, Vector3 to, float seconds)
+    {
+        var from = Vector3.Zero;
+        return new Tween(o, Channel.X | Channel.Y | Channel.Z, seconds, () => from = o.LocalPosition, t => o.LocalPosition = from + (to - from) * t);
+    }
+
+    public static Tween WorldPosition(SceneObject o, Vector3 to, float seconds)
+    {
+        var from = Vector3.Zero;
+        return new Tween(o, Channel.X | Channel.Y | Channel.Z, seconds, () => from = o.Position, t => o.Position = from + (to - from) * t);
+    }
+
+    public static Tween X(SceneObject o, float to, float seconds)
+    {
+        var from = 0f;
+        return new Tween(o, Channel.X, seconds, () => from = o.LocalPosition.X, t => o.LocalPosition = o.LocalPosition with { X = from + (to - from) * t });
+    }
+
+    public static Tween Y(SceneObject o, float to, float seconds)
+    {
+        var from = 0f;
+        return new Tween(o, Channel.Y, seconds, () => from = o.LocalPosition.Y, t => o.LocalPosition = o.LocalPosition with { Y = from + (to - from) * t });
+    }
+
+    public static Tween WorldX(SceneObject o, float to, float seconds)
+    {
+        var from = 0f;
+        return new Tween(o, Channel.X, seconds, () => from = o.Position.X, t => o.Position = o.Position with { X = from + (to - from) * t });
+    }
+
+    public static Tween WorldY(SceneObject o, float to, float seconds)
+    {
+        var from = 0f;
+        return new Tween(o, Channel.Y, seconds, () => from = o.Position.Y, t => o.Position = o.Position with { Y = from + (to - from) * t });
+    }
+
+    public static Tween Scale(SceneObject o, Vector3 to, float seconds)
+    {
+        var from = Vector3.Zero;
+        return new Tween(o, Channel.Scale, seconds, () => from = o.LocalScale, t => o.LocalScale = from + (to - from) * t);
+    }
+
+    public static Tween Rotation(SceneObject o, Vector3 degrees, float seconds)
+    {
+        var from = Quaternion.Identity;
+        var to = Maths.FromEuler(degrees);
+        return new Tween(o, Channel.Rotation, seconds, () => from = o.LocalRotation, t => o.LocalRotation = Quaternion.Slerp(from, to, t));
+    }
+
+    public static Tween Colour(Renderer r, Color to, float seconds)
+    {
+        var from = Color.White;
+        return new Tween(r, Channel.Color, seconds, () => from = r.color, t => r.color = Color.Lerp(from, to, t));
+    }
+
+    public static Tween Alpha(Renderer r, float to, float seconds)
+    {
+        var from = 0f;
+        return new Tween(r, Channel.Alpha, seconds, () => from = r.color.A, t => r.color = r.color.WithAlpha(from + (to - from) * t));
+    }
+
+    public static Tween Alpha(Panel p, float to, float seconds)
+    {
+        var from = 0f;
+        return new Tween(p, Channel.Alpha, seconds, () => from = p.alpha, t => p.alpha = from + (to - from) * t);
+    }
+
+    /// <summary>Any number: read at the beginning, written on the way.</summary>
+    public static Tween Value(Func<float> read, Action<float> write, float to, float seconds, EngineObject? owner = null)
+    {
+        var from = 0f;
+        return new Tween(owner, Channel.None, seconds, () => from = read(), t => write(from + (to - from) * t));
+    }
+
+    /// <summary>Through all points, in smooth curves, in the parent's space.</summary>
+    public static Tween Path(SceneObject o, IReadOnlyList<Vector3> points, float seconds)
+    {
+        var way = new List<Vector3>();
+        return new Tween(o, Channel.X | Channel.Y | Channel.Z, seconds, () => way = [o.LocalPosition, .. points], t => o.LocalPosition = OnCurve(way, t));
+    }
+
+    /// <summary>Waits only.</summary>
+    public static Tween Pause(float seconds, EngineObject? owner = null) => new(owner, Channel.None, seconds, static () => { }, static _ => { });
+
+    public Tween After(float seconds)
+    {
+        delay = seconds;
+        return this;
+    }
+
+    internal void Delay(float more) => delay += more;
+
+    public Tween With(Ease value)
+    {
+        ease = value;
+        return this;
+    }
+
+    /// <summary>Goes on while the game stands still: for dialogs, notices and the HUD.</summary>
+    public Tween InRealTime()
+    {
+        realTime = true;
+        return this;
+    }
+
+    /// <param name="times">0 goes on for ever; each round starts from the recorded start.</param>
+    /// <param name="back">Every other round goes backwards.</param>
+    public Tween Repeat(int times = 0, bool back = false)
+    {
+        rounds = times;
+        turnsBack = back;
+        return this;
+    }
+
+    public Tween Then(Action action)
+    {
+        done += action;
+        return this;
+    }
+
+    /// <summary>Goes to its end at once and tells so.</summary>
+    public void Complete()
+    {
+        if (ended)
+            return;
+        Begin();
+        if (!silenced)
+            write(1f);
+        End();
+    }
+
+    /// <summary>Stays where it is and tells nobody.</summary>
+    public void Kill() => ended = true;
+
+    public static void KillAll(EngineObject target)
+    {
+        foreach (var tween in Running.Value)
+            if (ReferenceEquals(tween.target, target))
+                tween.Kill();
+    }
+
+    internal static void StepAll()
+    {
+        var list = Running.Value;
+        for (var i = 0; i < list.Count; i++)
+        {
+            try
+            {
+                list[i].Step(list[i].realTime ? Clock.UnscaledDelta : Clock.Delta);
+            }
+            catch (Exception e)
+            {
+                list[i].ended = true;
+                Log.Exception(e, $"A tween of {list[i].target}");
+            }
+        }
+        list.RemoveAll(static t => t.ended);
+    }
+
+    private void Step(float dt)
+    {
+        if (ended)
+            return;
+        if (target is { Gone: true })
+        {
+            ended = true;
+            return;
+        }
+        time += dt;
+        if (time < delay)
+            return;
+        Begin();
+        var share = seconds > 0f ? (time - delay) / seconds : 1f;
+        var round = (int)share;
+        var isOver = rounds > 0 && (share >= rounds - 1e-5f || seconds <= 0f);
+        var t = isOver ? 1f : share - round;
+        var isBackwards = turnsBack && (isOver ? rounds - 1 : round) % 2 == 1;
+        if (!silenced)
+            write(ease.At(isBackwards ? 1f - t : t));
+        if (isOver)
+            End();
+    }
+
+    private void Begin()
+    {
+        if (begun)
+            return;
+        begun = true;
+        begin();
+        if (channel == Channel.None)
+            return;
+        foreach (var other in Running.Value)
+            if (!ReferenceEquals(other, this) && other.begun && ReferenceEquals(other.target, target) && (other.channel & channel) != 0)
+                other.silenced = true;
+    }
+
+    private void End()
+    {
+        ended = true;
+        done?.Invoke();
+    }
+
+    private static Vector3 OnCurve(List<Vector3> points, float t)
+    {
+        var at = Maths.Clamp01(t) * (points.Count - 1);
+        var i = Math.Min((int)at, points.Count - 2);
+        var u = at - i;
+        Vector3 P(int k) => points[Math.Clamp(k, 0, points.Count - 1)];
+        var (a, b, c, d) = (P(i - 1), P(i), P(i + 1), P(i + 2));
+        return 0.5f * (2f * b + (c - a) * u + (2f * a - 5f * b + 4f * c - d) * u * u + (3f * b - a - 3f * c + d) * u * u * u);
+    }
+}

@@ -1,0 +1,25 @@
+using System.Numerics;
+
+namespace Shopvane.Engine;
+
+/// <summary>Keeps its object at an edge or corner of the window, whatever its shape.</summary>
+public class Anchor : Component
+{
+    public Pivot side;
+
+    /// <summary>From that edge or corner, in UI units.</summary>
+    public Vector2 offset;
+
+    public override void Awake() => Place();
+
+    public override void Update() => Place();
+
+    private void Place()
+    {
+        var share = side.Share() - new Vector2(0.5f);
+        Owner.LocalPosition = new Vector3(
+            share.X * Screen.UnitWidth + offset.X,
+            share.Y * Screen.UnitHeight + offset.Y,
+            Owner.LocalPosition.Z);
+    }
+}

@@ -1,0 +1,133 @@
+using System.Numerics;
+
+namespace Shopvane.Engine;
+
+/// <summary>
+/// A clipped panel whose content the player drags and that springs back inside. Touches reach it from a collider on its own
+/// object, or from anything below it through <see cref="DragContent"/>.
+/// </summary>
+[Order(10)]
+public class DraggablePanel : Component
+{
+    private const float SpringStrength = 13f;
+
+    /// <summary>What moves; the panel itself stays.</summary>
+    public SceneObject? content;
+
+    public bool horizontal;
+    public bool vertical = true;
+
+    /// <summary>UI units that one turn of the wheel moves.</summary>
+    public float wheelStep = 60f;
+
+    private Panel panel = null!;
+    private Vector2 speed, start;
+    private bool isHeld;
+    private Vector2? springTo;
+
+    /// <summary>Runs when the content has come to rest after a touch.</summary>
+    public Action? OnSettled { get; set; }
+
+    public override void Awake()
+    {
+        panel = Owner.GetOrAdd<Panel>();
+        if (content is { } c)
+            start = new Vector2(c.LocalPosition.X, c.LocalPosition.Y);
+    }
+
+    /// <summary>Goes back to the start of the list.</summary>
+    public void ResetPosition()
+    {
+        (speed, springTo) = (Vector2.Zero, null);
+        Place(start);
+    }
+
+    /// <summary>Springs until the content's place is this one.</summary>
+    public void SpringTo(Vector2 place) => springTo = place;
+
+    [Callable]
+    public void OnPress(bool pressed)
+    {
+        isHeld = pressed;
+        if (pressed)
+            (speed, springTo) = (Vector2.Zero, null);
+    }
+
+    [Callable]
+    public void OnDrag(Vector2 delta)
+    {
+        if (content is null || Pointer.Travelled < Pointer.TapRoom)
+            return;
+        Pointer.TakeDrag();
+        delta = new Vector2(horizontal ? delta.X : 0f, vertical ? delta.Y : 0f);
+        // Beyond its end the list follows the finger at half its way.
+        if (Correction() != Vector2.Zero)
+            delta /= 2f;
+        Place(Now + delta);
+        if (Clock.UnscaledDelta > 0f)
+            speed = Vector2.Lerp(speed, delta / Clock.UnscaledDelta, 0.4f);
+    }
+
+    [Callable]
+    public void OnScroll(float turns) =>
+        springTo = Inside((springTo ?? Now) + (vertical ? new Vector2(0f, -turns * wheelStep) : new Vector2(turns * wheelStep, 0f)));
+
+    public override void Update()
+    {
+        if (content is null || isHeld)
+            return;
+        var dt = Clock.UnscaledDelta;
+        if (springTo is { } goal)
+        {
+            var next = Vector2.Lerp(Now, goal, 1f - MathF.Exp(-SpringStrength * dt));
+            if (Vector2.Distance(next, goal) < 0.5f)
+                (next, springTo) = (goal, null);
+            Place(next);
+            if (springTo is null)
+                OnSettled?.Invoke();
+            return;
+        }
+        if (speed.LengthSquared() > 25f)
+        {
+            Place(Now + speed * dt);
+            speed *= MathF.Exp(-4f * dt);
+            if (Correction() != Vector2.Zero)
+                speed *= MathF.Exp(-20f * dt);
+        }
+        else if (Correction() is var back && back != Vector2.Zero)
+        {
+            speed = Vector2.Zero;
+            springTo = Now + back;
+        }
+    }
+
+    private Vector2 Now => new(content!.LocalPosition.X, content.LocalPosition.Y);
+
+    private void Place(Vector2 place) => content!.LocalPosition = new Vector3(place, content.LocalPosition.Z);
+
+    private Vector2 Inside(Vector2 place)
+    {
+        var now = Now;
+        Place(place);
+        var correction = Correction();
+        Place(now);
+        return place + correction;
+    }
+
+    /// <summary>How far the content must move to fill the panel again.</summary>
+    private Vector2 Correction()
+    {
+        var bounds = WidgetBounds.Of(content!, Owner);
+        var clip = panel.clip;
+        return new Vector2(
+            horizontal ? Along(bounds.Min.X, bounds.Max.X, clip.X, clip.MaxX, true) : 0f,
+            vertical ? Along(bounds.Min.Y, bounds.Max.Y, clip.Y, clip.MaxY, false) : 0f);
+
+        static float Along(float min, float max, float clipMin, float clipMax, bool startsLow)
+        {
+            if (max - min <= clipMax - clipMin)
+                return startsLow ? clipMin - min : clipMax - max;
+            return min > clipMin ? clipMin - min : max < clipMax ? clipMax - max : 0f;
+        }
+    }
+}

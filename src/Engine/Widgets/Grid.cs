@@ -1,0 +1,49 @@
+using System.Numerics;
+
+namespace Shopvane.Engine;
+
+/// <summary>Puts its active children into cells, from the upper left one on.</summary>
+public class Grid : Component
+{
+    public Vector2 cell = new(100f, 100f);
+
+    /// <summary>Cells in a row, or in a column when vertical; 0 puts all into one.</summary>
+    public int perLine;
+
+    /// <summary>Fills columns first.</summary>
+    public bool vertical;
+
+    /// <summary>Puts the middle of the first line on the object's place, rather than its first cell.</summary>
+    public bool centered;
+
+    public bool sorted;
+
+    /// <summary>Inactive children keep their cell.</summary>
+    public bool countsHidden;
+
+    public override void Start() => Reposition();
+
+    /// <summary>How much room the cells take.</summary>
+    public Vector2 ContentSize { get; private set; }
+
+    [Callable]
+    public void Reposition()
+    {
+        var children = Owner.Children.ToList().FindAll(c => countsHidden || c.Active);
+        if (sorted)
+            children.Sort(static (a, b) => string.CompareOrdinal(a.Name, b.Name));
+        var line = perLine > 0 ? perLine : Math.Max(1, children.Count);
+        var lines = (children.Count + line - 1) / line;
+        var inLine = Math.Min(line, children.Count);
+        ContentSize = vertical ? new Vector2(lines * cell.X, inLine * cell.Y) : new Vector2(inLine * cell.X, lines * cell.Y);
+        var start = centered ? -(inLine - 1) / 2f : 0f;
+        for (var i = 0; i < children.Count; i++)
+        {
+            var (along, across) = (i % line + start, i / line);
+            children[i].LocalPosition = new Vector3(
+                (vertical ? across : along) * cell.X,
+                -(vertical ? along : across) * cell.Y,
+                children[i].LocalPosition.Z);
+        }
+    }
+}

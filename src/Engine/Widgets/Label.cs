@@ -1,0 +1,137 @@
+using System.Numerics;
+
+namespace Shopvane.Engine;
+
+/// <summary>Text. The object's local scale is the text size; widths are in UI units.</summary>
+public class Label : Widget
+{
+    private static readonly PerRun<Func<string, string>> Lookup = new(() => static key => key);
+
+    private readonly TextLayout layout = new();
+
+    [Authored]
+    private string text = "";
+
+    [Authored]
+    private string key = "";
+
+    /// <summary>Lines longer than this are wrapped, or the text shrinks; 0 sets no limit.</summary>
+    public float width;
+
+    /// <summary>With <see cref="shrink"/>, text that wraps to more than this gets smaller; 0 sets no limit.</summary>
+    public float height;
+
+    public int maxLines;
+
+    /// <summary>Makes the letters smaller until the text fits into its width and lines.</summary>
+    public bool shrink;
+
+    public TextAlign align = TextAlign.Center;
+    public Color outline = Color.Clear;
+
+    /// <summary>The rim's width as a part of the text size: 0.17 on buttons to 0.28 over the world.</summary>
+    public float outlineWidth;
+
+    /// <summary>Reads colour marks; off for what players wrote.</summary>
+    public bool marks = true;
+
+    private (string Text, float Width, float Size, int Lines, TextAlign Align) shown;
+    private float fit = 1f;
+
+    /// <summary>How a key becomes a text in the player's language.</summary>
+    public static Func<string, string> Localise
+    {
+        get => Lookup.Value;
+        set => Lookup.Value = value;
+    }
+
+    public string Text
+    {
+        get => text;
+        set
+        {
+            text = value ?? "";
+            key = "";
+        }
+    }
+
+    /// <summary>"Package:Key" of a text in the player's language.</summary>
+    public string Key
+    {
+        get => key;
+        set
+        {
+            key = value;
+            text = value.Length == 0 ? "" : Localise(value);
+        }
+    }
+
+    /// <summary>The size of the letters as printed, in UI units.</summary>
+    public Vector2 PrintedSize
+    {
+        get
+        {
+            Arrange();
+            return layout.Size * fit * Size;
+        }
+    }
+
+    public int LineCount
+    {
+        get
+        {
+            Arrange();
+            return layout.LineCount;
+        }
+    }
+
+    public override Rect Body
+    {
+        get
+        {
+            Arrange();
+            var share = pivot.Share();
+            var size = layout.Size * fit;
+            return new Rect(-share.X * size.X, -share.Y * size.Y, size.X, size.Y);
+        }
+    }
+
+    public override void Awake()
+    {
+        if (key.Length > 0)
+            text = Localise(key);
+    }
+
+    protected internal override void Draw(DrawList list)
+    {
+        if (text.Length == 0)
+            return;
+        var body = Body;
+        list.Text(layout, new Vector2(body.X, body.MaxY), new Vector2(fit), new TextStyle(color, outline.WithAlpha(outline.A * color.A), outlineWidth));
+    }
+
+    private void Arrange()
+    {
+        var size = Size.Y;
+        var wanted = (text, width, size, maxLines, align);
+        if (wanted == shown)
+            return;
+        shown = wanted;
+        fit = 1f;
+        var room = width / size;
+        layout.Set(Font.Default, text, maxLines == 1 && shrink ? 0f : room, shrink ? 0 : maxLines, align, marks);
+        if (!shrink || width <= 0f)
+            return;
+        if (maxLines == 1)
+        {
+            fit = layout.Size.X > room ? room / layout.Size.X : 1f;
+            return;
+        }
+        // Smaller letters wrap anew, so the size is found in small steps.
+        while (fit > 0.4f && (maxLines > 0 && layout.LineCount > maxLines || height > 0f && layout.Size.Y * fit * size > height || layout.Size.X * fit > room + 1e-3f))
+        {
+            fit -= 0.05f;
+            layout.Set(Font.Default, text, room / fit, 0, align, marks);
+        }
+    }
+}

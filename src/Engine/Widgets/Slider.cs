@@ -1,0 +1,73 @@
+using System.Numerics;
+
+namespace Shopvane.Engine;
+
+/// <summary>A bar from 0 to 1. With a collider the player can set it; code may set it too, and its handler hears of every setting.</summary>
+public class Slider : Component
+{
+    [Authored]
+    private float value;
+
+    /// <summary>Stretched to the value; its object's pivot is left.</summary>
+    public Sprite? bar;
+
+    /// <summary>Moved along the bar.</summary>
+    public SceneObject? knob;
+
+    /// <summary>The bar's width when full, in UI units.</summary>
+    public float width = 100f;
+
+    /// <summary>The bar is never drawn narrower, so that its round ends stay round.</summary>
+    public float leastWidth = 16f;
+
+    /// <summary>Steps between 0 and 1; 0 moves freely.</summary>
+    public int steps;
+
+    public Callback? change;
+
+    public Action<float>? OnChanged { get; set; }
+
+    public float Value
+    {
+        get => value;
+        set
+        {
+            this.value = Maths.Clamp01(steps > 1 ? MathF.Round(value * (steps - 1)) / (steps - 1) : value);
+            Show();
+            change?.Invoke(this.value);
+            OnChanged?.Invoke(this.value);
+        }
+    }
+
+    public override void Awake() => Show();
+
+    [Callable]
+    public void OnPress(bool pressed)
+    {
+        if (pressed)
+            Follow();
+    }
+
+    [Callable]
+    public void OnDrag(Vector2 delta) => Follow();
+
+    private void Follow()
+    {
+        if (Pointer.TouchCamera is not { } camera)
+            return;
+        var point = Owner.ToLocal(camera.ScreenToWorld(new Vector3(Pointer.Position, 0f)));
+        var start = bar != null ? bar.Owner.LocalPosition.X : -width / 2f;
+        Value = (point.X - start) / width;
+    }
+
+    private void Show()
+    {
+        if (bar != null)
+        {
+            bar.Owner.Active = value > 0f;
+            bar.Owner.LocalScale = bar.Owner.LocalScale with { X = MathF.Max(leastWidth, width * value) };
+        }
+        if (knob != null)
+            knob.LocalPosition = knob.LocalPosition with { X = (bar != null ? bar.Owner.LocalPosition.X : -width / 2f) + width * value };
+    }
+}

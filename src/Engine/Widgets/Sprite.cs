@@ -1,0 +1,180 @@
+using System.Numerics;
+
+namespace Shopvane.Engine;
+
+/// <summary>A picture of an art kit. Those with borders stretch between them; the soft-shadow pad lies outside the body.</summary>
+public class Sprite : Widget
+{
+    [Authored]
+    private string atlas = "ui";
+
+    [Authored]
+    private string sprite = "";
+
+    /// <summary>The part that is shown, 0 to 1.</summary>
+    public float fill = 1f;
+
+    public FillDirection fillDirection;
+    public bool mirrored;
+
+    /// <summary>Stretches the whole picture, also one with borders.</summary>
+    public bool plain;
+
+    /// <summary>Grays the picture out.</summary>
+    public bool gray;
+
+    private AtlasSprite? picture;
+
+    /// <summary>The art kit.</summary>
+    public string AtlasName
+    {
+        get => atlas;
+        set
+        {
+            atlas = value;
+            picture = null;
+        }
+    }
+
+    /// <summary>The picture's name. One that the kit lacks keeps the old picture.</summary>
+    public string SpriteName
+    {
+        get => sprite;
+        set
+        {
+            if (value.Length > 0 && Assets.Load<Atlas>(atlas)?[value] is null)
+                return;
+            sprite = value;
+            picture = null;
+        }
+    }
+
+    public AtlasSprite? Picture => picture ??= sprite.Length == 0 ? null : Assets.Load<Atlas>(atlas)?[sprite];
+
+    /// <summary>Gives the object the picture's own size.</summary>
+    public void MakeNativeSize()
+    {
+        if (Picture is { } p)
+            Owner.LocalScale = new Vector3(p.BodySize, 1f);
+    }
+
+    /// <summary>The largest size within a square that keeps the picture's proportions.</summary>
+    public void FitInto(float side)
+    {
+        if (Picture is { } p)
+            Owner.LocalScale = new Vector3(p.BodySize * (side / MathF.Max(p.BodySize.X, p.BodySize.Y)), 1f);
+    }
+
+    protected internal override void Draw(DrawList list)
+    {
+        if (Picture is not { } p || fill <= 0f)
+            return;
+        if (gray)
+            list.Colour(new ColorEffect(1f, 0f, Color.Clear));
+        if (fillDirection == FillDirection.Around && fill < 1f)
+        {
+            DrawAround(list, p);
+            return;
+        }
+        var size = Size;
+        var body = Body;
+        var pad = new Vector2(p.Pad) / size;
+        var area = new Rect(body.X - pad.X, body.Y - pad.Y, body.Width + 2f * pad.X, body.Height + 2f * pad.Y);
+        if (plain || p.Borders == Vector4.Zero)
+            DrawPiece(list, p, area, area, p.Uv);
+        else
+            DrawSliced(list, p, area, size);
+    }
+
+    private void DrawSliced(DrawList list, AtlasSprite p, Rect area, Vector2 size)
+    {
+        var b = p.Borders;
+        var full = size + new Vector2(2f * p.Pad);
+        // A body smaller than its borders squeezes them alike.
+        var sx = MathF.Min(1f, full.X / MathF.Max(1e-4f, b.X + b.Z));
+        var sy = MathF.Min(1f, full.Y / MathF.Max(1e-4f, b.Y + b.W));
+        Span<float> xs = [area.X, area.X + b.X * sx / size.X, area.MaxX - b.Z * sx / size.X, area.MaxX];
+        Span<float> ys = [area.MaxY, area.MaxY - b.Y * sy / size.Y, area.Y + b.W * sy / size.Y, area.Y];
+        Span<float> us = [p.Uv.X, p.Uv.X + b.X / p.Size.X * p.Uv.Width, p.Uv.MaxX - b.Z / p.Size.X * p.Uv.Width, p.Uv.MaxX];
+        Span<float> vs = [p.Uv.Y, p.Uv.Y + b.Y / p.Size.Y * p.Uv.Height, p.Uv.MaxY - b.W / p.Size.Y * p.Uv.Height, p.Uv.MaxY];
+        for (var y = 0; y < 3; y++)
+            for (var x = 0; x < 3; x++)
+                if (xs[x + 1] - xs[x] > 1e-6f && ys[y] - ys[y + 1] > 1e-6f)
+                    DrawPiece(
+                        list, p, area,
+                        new Rect(xs[x], ys[y + 1], xs[x + 1] - xs[x], ys[y] - ys[y + 1]),
+                        new Rect(us[x], vs[y], us[x + 1] - us[x], vs[y + 1] - vs[y]));
+    }
+
+    private void DrawPiece(DrawList list, AtlasSprite p, Rect area, Rect piece, Rect uv)
+    {
+        if (fill < 1f && !Cut(area, ref piece, ref uv))
+            return;
+        if (mirrored)
+            piece = piece with { X = area.X + area.MaxX - piece.MaxX };
+        if (mirrored)
+            uv = new Rect(uv.MaxX, uv.Y, -uv.Width, uv.Height);
+        list.Quad(p.Texture, uv, piece, color);
+    }
+
+    private bool Cut(Rect area, ref Rect piece, ref Rect uv)
+    {
+        var keep = area;
+        switch (fillDirection)
+        {
+            case FillDirection.LeftToRight:
+                keep = keep with { Width = area.Width * fill };
+                break;
+            case FillDirection.RightToLeft:
+                keep = new Rect(area.MaxX - area.Width * fill, area.Y, area.Width * fill, area.Height);
+                break;
+            case FillDirection.BottomToTop:
+                keep = keep with { Height = area.Height * fill };
+                break;
+            case FillDirection.TopToBottom:
+                keep = new Rect(area.X, area.MaxY - area.Height * fill, area.Width, area.Height * fill);
+                break;
+        }
+        var left = piece.Intersect(keep);
+        if (left.Width <= 0f || left.Height <= 0f)
+            return false;
+        uv = new Rect(
+            uv.X + (left.X - piece.X) / piece.Width * uv.Width,
+            uv.Y + (piece.MaxY - left.MaxY) / piece.Height * uv.Height,
+            left.Width / piece.Width * uv.Width,
+            left.Height / piece.Height * uv.Height);
+        piece = left;
+        return true;
+    }
+
+    /// <summary>A pie that closes clockwise from the top.</summary>
+    private void DrawAround(DrawList list, AtlasSprite p)
+    {
+        const int Steps = 32;
+        var body = Body;
+        var middle = body.Center;
+        Span<Vector3> points = stackalloc Vector3[3];
+        Span<Vector2> uvs = stackalloc Vector2[3];
+        Span<Color> colors = [color, color, color];
+        var count = (int)MathF.Ceiling(fill * Steps);
+        for (var i = 0; i < count; i++)
+        {
+            ReadOnlySpan<Vector2> corners = [middle, Edge(i / (float)Steps), Edge(MathF.Min(fill, (i + 1) / (float)Steps))];
+            for (var k = 0; k < 3; k++)
+            {
+                points[k] = new Vector3(corners[k], 0f);
+                uvs[k] = new Vector2(
+                    p.Uv.X + (corners[k].X - body.X) / body.Width * p.Uv.Width,
+                    p.Uv.Y + (body.MaxY - corners[k].Y) / body.Height * p.Uv.Height);
+            }
+            list.Triangle(p.Texture, points, uvs, colors);
+        }
+
+        Vector2 Edge(float share)
+        {
+            var (sin, cos) = MathF.SinCos(share * MathF.Tau);
+            var reach = 0.5f / MathF.Max(MathF.Abs(sin), MathF.Abs(cos));
+            return middle + new Vector2(sin * reach * body.Width, cos * reach * body.Height);
+        }
+    }
+}

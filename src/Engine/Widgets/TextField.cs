@@ -1,0 +1,131 @@
+using System.Globalization;
+
+namespace Shopvane.Engine;
+
+/// <summary>A line that the player types into. Its label holds only what was typed; a hint of its own shows while it is empty.</summary>
+public class TextField : Component
+{
+    private const double FirstRepeat = 0.45, NextRepeat = 0.04;
+
+    public Label? label;
+    public Label? hint;
+    public SceneObject? caret;
+
+    /// <summary>0 sets no limit.</summary>
+    public int maxLetters;
+
+    public bool isPassword;
+
+    /// <summary>Called with the text when the player presses Enter.</summary>
+    public Callback? submit;
+
+    private string text = "";
+    private double repeatAt;
+
+    /// <summary>The field that takes what is typed.</summary>
+    public static TextField? Focused { get; private set; }
+
+    /// <summary>Escape went to a field in this frame and means nothing else.</summary>
+    internal static bool TookEscape { get; private set; }
+
+    public Action<string>? OnSubmitted { get; set; }
+
+    /// <summary>Setting it submits nothing.</summary>
+    public string Text
+    {
+        get => text;
+        set
+        {
+            var letters = StringInfo.ParseCombiningCharacters(value);
+            text = maxLetters > 0 && letters.Length > maxLetters ? value[..letters[maxLetters]] : value;
+            Show();
+        }
+    }
+
+    public override void Awake() => Show();
+
+    public override void OnDisable() => Leave();
+
+    [Callable]
+    public void OnPress(bool pressed)
+    {
+        if (pressed)
+            Enter();
+    }
+
+    public void Enter()
+    {
+        if (Focused is { } other && !ReferenceEquals(other, this))
+            other.Leave();
+        Focused = this;
+        Show();
+    }
+
+    public void Leave()
+    {
+        if (!ReferenceEquals(Focused, this))
+            return;
+        Focused = null;
+        Show();
+    }
+
+    public override void Update()
+    {
+        TookEscape = false;
+        if (!ReferenceEquals(Focused, this))
+            return;
+        if (caret != null)
+            caret.Active = Clock.UnscaledTime % 1.0 < 0.6;
+        if (Keys.IsDown(Key.Backspace) && Clock.UnscaledTime >= repeatAt)
+        {
+            repeatAt = Clock.UnscaledTime + NextRepeat;
+            Erase();
+        }
+    }
+
+    internal void Type(InputEvent input)
+    {
+        switch (input.Kind)
+        {
+            case InputKind.Text:
+                Text += input.Text;
+                break;
+            case InputKind.KeyDown when input.Key == Key.Backspace:
+                repeatAt = Clock.UnscaledTime + FirstRepeat;
+                Erase();
+                break;
+            case InputKind.KeyDown when input.Key == Key.Enter:
+                Leave();
+                submit?.Invoke(text);
+                OnSubmitted?.Invoke(text);
+                break;
+            case InputKind.KeyDown when input.Key == Key.Escape:
+                TookEscape = true;
+                Leave();
+                break;
+            case InputKind.KeyDown when input.Key == Key.V && Keys.IsDown(Key.Control):
+                Text += Clipboard.Paste().ReplaceLineEndings(" ");
+                break;
+        }
+    }
+
+    private void Erase()
+    {
+        var letters = StringInfo.ParseCombiningCharacters(text);
+        if (letters.Length > 0)
+            Text = text[..letters[^1]];
+    }
+
+    private void Show()
+    {
+        if (label != null)
+            label.Text = isPassword ? new string('•', new StringInfo(text).LengthInTextElements) : text;
+        if (hint != null)
+            hint.Owner.Active = text.Length == 0 && !ReferenceEquals(Focused, this);
+        if (caret == null)
+            return;
+        caret.Active = ReferenceEquals(Focused, this);
+        if (label != null)
+            caret.LocalPosition = caret.LocalPosition with { X = label.Owner.LocalPosition.X + label.PrintedSize.X + 2f };
+    }
+}

@@ -1,0 +1,130 @@
+using System.Numerics;
+
+namespace Shopvane.Tests;
+
+public class WidgetTests : EngineTest
+{
+    private readonly SceneObject root;
+
+    public WidgetTests()
+    {
+        Screen.SetSize(1280, 720);
+        root = new SceneObject("UIRoot") { Layer = "UI" };
+        root.Add<UIRoot>();
+        new SceneObject("Camera", root).Add<Camera>().bothSides = true;
+        Recorder.Steps.Clear();
+    }
+
+    private SceneObject Box(string name, float x, float y, float z = 0f, float size = 100f)
+    {
+        var box = new SceneObject(name, root) { LocalPosition = new Vector3(x, y, z) };
+        box.Add<BoxCollider>().size = new Vector3(size, size, 0f);
+        return box;
+    }
+
+    private static void Point(InputKind kind, float x, float y) =>
+        InputQueue.Add(new InputEvent(kind, new Vector2(640f + x, 360f + y)));
+
+    [Fact]
+    public void TheNearestColliderTakesTheTouchAndKeepsIt()
+    {
+        var log = new List<string>();
+        void Listen(SceneObject o)
+        {
+            var listener = ClickListener.Of(o);
+            listener.Pressed = (who, down) => log.Add($"{who.Name}.press {down}");
+            listener.Clicked = who => log.Add($"{who.Name}.click");
+            listener.Dropped = (who, what) => log.Add($"{who.Name}.drop {what.Name}");
+        }
+        Listen(Box("far", 0, 0, 10));
+        Listen(Box("near", 0, 0, -10));
+        Listen(Box("other", 300, 0));
+
+        Point(InputKind.PointerDown, 0, 0);
+        Point(InputKind.PointerUp, 0, 0);
+        Frames();
+        Assert.Equal(["near.press True", "near.press False", "near.click"], log);
+
+        log.Clear();
+        Point(InputKind.PointerDown, 0, 0);
+        Point(InputKind.PointerMove, 300, 0);
+        Point(InputKind.PointerUp, 300, 0);
+        Frames();
+        Assert.Equal(["near.press True", "near.press False", "other.drop near"], log);
+    }
+
+    [Fact]
+    public void WorldGesturesTellFingerUpBeforeTheTap()
+    {
+        var kinds = new List<GestureKind>();
+        Gestures.Happened += g => kinds.Add(g.Kind);
+        Point(InputKind.PointerDown, 0, 0);
+        Frames();
+        Point(InputKind.PointerUp, 0, 0);
+        Frames();
+        kinds.RemoveAll(k => k == GestureKind.Hover);
+        Assert.Equal([GestureKind.FingerDown, GestureKind.FingerUp, GestureKind.Tap], kinds);
+
+        kinds.Clear();
+        Point(InputKind.PointerDown, 0, 0);
+        Frames(30);
+        Point(InputKind.PointerUp, 0, 0);
+        Frames();
+        kinds.RemoveAll(k => k == GestureKind.Hover);
+        Assert.Equal([GestureKind.FingerDown, GestureKind.LongPress, GestureKind.FingerUp], kinds);
+    }
+
+    [Fact]
+    public void WhatAPanelCutsOffTakesNoTouches()
+    {
+        var panel = new SceneObject("Panel", root);
+        var clip = panel.Add<Panel>();
+        (clip.clips, clip.clip) = (true, new Rect(-200, -200, 200, 400));
+        Box("inside", 0, 0).SetParent(panel);
+        Assert.Equal("inside", Pointer.Find(new Vector2(620, 360), out _, out _)?.Name);
+        Assert.Null(Pointer.Find(new Vector2(660, 360), out _, out _));
+    }
+
+    [Fact]
+    public void ATweenReadsItsStartWhenItBeginsAndTheLaterOneWins()
+    {
+        var o = new SceneObject("A");
+        var done = "";
+        Tween.X(o, 10f, 0.1f).After(0.1f).With(Ease.Linear).Then(() => done += "first ");
+        Frames(2);
+        o.LocalPosition = new Vector3(5, 7, 0);
+        Frames(6);
+        Assert.InRange(o.LocalPosition.X, 7f, 9f);
+        Assert.Equal(7f, o.LocalPosition.Y);
+        Tween.X(o, 0f, 0.02f).Then(() => done += "second ");
+        Frames(5);
+        Assert.Equal(0f, o.LocalPosition.X);
+        Assert.Equal("second first ", done);
+    }
+
+    [Fact]
+    public void DialogsMoveWhileTheGameStandsStill()
+    {
+        Clock.TimeScale = 0f;
+        var (dialog, customer) = (new SceneObject("D"), new SceneObject("C"));
+        Tween.X(dialog, 1f, 0.1f).InRealTime();
+        Tween.X(customer, 1f, 0.1f);
+        Frames(10);
+        Assert.Equal((1f, 0f), (dialog.LocalPosition.X, customer.LocalPosition.X));
+    }
+
+    [Fact]
+    public void ScaleIsSize()
+    {
+        var o = new SceneObject("Box", root) { LocalScale = new Vector3(200, 50, 1), LocalPosition = new Vector3(100, 0, 0) };
+        o.Add<ColorBox>();
+        Frames();
+        var vertices = SceneDrawing.List.Vertices.ToArray();
+        Assert.Empty(Errors);
+        Assert.Equal(4, vertices.Length);
+        // 200 of 1280 units wide, in a square from -1 to 1.
+        Assert.Equal(200f / 640f, vertices.Max(v => v.X) - vertices.Min(v => v.X), 4);
+        Assert.Equal(50f / 360f, vertices.Max(v => v.Y) - vertices.Min(v => v.Y), 4);
+        Assert.Equal(new Vector3(200, 50, 0), WidgetBounds.Of(o, root).Size, (a, b) => (a - b).Length() < 0.01f);
+    }
+}
