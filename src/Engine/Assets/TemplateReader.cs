@@ -164,7 +164,7 @@ internal sealed partial class TemplateReader(Func<string, TemplateFile?> parts, 
         else if (param.Attribute("value") is { } standard)
             text = Expand(standard, inner, out scope);
         inner.Set(name, text, scope);
-        if (text != null && param.Attribute("sets") is { } sets)
+        if (!string.IsNullOrEmpty(text) && param.Attribute("sets") is { } sets)
             setters.Add((sets, text, scope));
     }
 

@@ -26,7 +26,7 @@ public sealed class TextLayout
     /// <param name="text">Lines may be broken by line feeds.</param>
     /// <param name="width">Lines longer than this are wrapped; 0 wraps nothing.</param>
     /// <param name="maxLines">0 sets no limit.</param>
-    /// <param name="align">Within the width, or the longest line without one.</param>
+    /// <param name="align">Where shorter lines stand beside the longest one.</param>
     /// <param name="marks">Read colour marks; off for what players wrote.</param>
     public void Set(Font font, string text, float width, int maxLines, TextAlign align, bool marks = true)
     {
@@ -84,7 +84,7 @@ public sealed class TextLayout
         foreach (var line in lines)
             widest = MathF.Max(widest, line.Width);
         Size = new Vector2(widest, lines.Count * font.LineHeight);
-        Arrange(font, lines, align, width > 0f ? width : widest);
+        Arrange(font, lines, align, widest);
 
         bool NewLine(int first, float lineWidth)
         {
