@@ -1,11 +1,6 @@
 // Types that the events name and whose real classes are on their way: whoever lands the real one deletes its line here.
 namespace Shopvane;
 
-public partial class ProtoQuest;
-public partial class ProtoQuestTask;
-public partial interface IProtoMarketItem;
-public partial class ProtoHero;
-public partial class ProtoTrollMerchantOrder;
 public partial class BlobSaveDictionary;
 public partial class WQButtonAction : Component;
 public partial class MarketShelf : Component;
@@ -14,3 +9,4 @@ public partial class MarketDecorateConf;
 public partial class MarketHouseData;
 public partial class MarketShopData;
 public partial class MarketNpcBuyer : Component;
+public partial class WQActionSequence;

@@ -1,0 +1,3 @@
+namespace Shopvane;
+
+public delegate object? ProtoExpressionFunction(object?[] args);

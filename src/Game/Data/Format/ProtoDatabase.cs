@@ -1,0 +1,8 @@
+namespace Shopvane;
+
+/// <summary>What one data file holds.</summary>
+public sealed class ProtoDatabase
+{
+    /// <summary>All records by id, in the order of the file.</summary>
+    public OrderedDictionary<string, ProtoData> datas = [];
+}

@@ -1,0 +1,81 @@
+using System.Reflection;
+
+namespace Shopvane;
+
+/// <summary>
+/// The members of one record class. Reader, writer, checks and overrides of the design data all work from this table.
+/// </summary>
+public sealed class RecordClass
+{
+    private static readonly Dictionary<Type, RecordClass> Known = [];
+    private static readonly Dictionary<int, RecordClass> ByTag = [];
+
+    private readonly RecordMember?[] byNumber;
+
+    static RecordClass()
+    {
+        foreach (var type in typeof(ProtoData).Assembly.GetTypes())
+            if (type.GetCustomAttribute<ProtoDerivedFromData>() is { } mark && mark.baseType == typeof(ProtoData))
+                ByTag[mark.tag] = Of(type);
+    }
+
+    private RecordClass(Type type)
+    {
+        Type = type;
+        Known[type] = this;
+        Tag = type.GetCustomAttribute<ProtoDerivedFromData>()?.tag ?? 0;
+        var bases = new Stack<Type>();
+        for (var t = type; t != null && t != typeof(object); t = t.BaseType)
+            bases.Push(t);
+        var members = new List<RecordMember>();
+        foreach (var declaring in bases)
+            foreach (var member in declaring.GetMembers(BindingFlags.Instance | BindingFlags.Public | BindingFlags.DeclaredOnly))
+                if (member.GetCustomAttribute<ProtoMember>() is { } mark)
+                    members.Add(new RecordMember(member, mark.Number));
+        Members = [.. members.OrderBy(m => !m.IsProperty)];
+        byNumber = new RecordMember?[members.Max(m => (int?)m.Number) + 1 ?? 0];
+        foreach (var member in members)
+            byNumber[member.Number] = member;
+    }
+
+    /// <summary>The classes of design records by their numbers.</summary>
+    public static IReadOnlyDictionary<int, RecordClass> Records => ByTag;
+
+    public Type Type { get; }
+
+    /// <summary>The number of this class in the data file; 0 for what only stands inside records.</summary>
+    public int Tag { get; }
+
+    /// <summary>In writing order.</summary>
+    public RecordMember[] Members { get; }
+
+    /// <summary>The table of any class that the data file holds.</summary>
+    public static RecordClass Of(Type type)
+    {
+        lock (Known)
+            return Known.GetValueOrDefault(type) ?? new RecordClass(type);
+    }
+
+    public RecordMember? Find(int number) => (uint)number < (uint)byNumber.Length ? byNumber[number] : null;
+
+    public RecordMember? Find(string name) => Array.Find(Members, m => m.Name == name);
+
+    public object Create() => Activator.CreateInstance(Type)!;
+
+    /// <summary>
+    /// The class of a complete record that takes this one's place when it stands inside it under a number of its own:
+    /// one of the same class for the records from 201 on, one of a derived kind for loot.
+    /// </summary>
+    public RecordClass? Replacement(int number) => number switch
+    {
+        401 or 402 when typeof(ProtoFixedLootInfo).IsAssignableFrom(Type) => LootKind(number),
+        > 200 when number == Tag => this,
+        _ => null,
+    };
+
+    private RecordClass? LootKind(int number)
+    {
+        var kind = Of(number == 401 ? typeof(ProtoRandomLootInfo) : typeof(ProtoHeroLootInfo));
+        return Type.IsAssignableFrom(kind.Type) ? kind : null;
+    }
+}

@@ -1,0 +1,82 @@
+using System.Reflection;
+
+namespace Shopvane;
+
+/// <summary>One member of a record class as the data file holds it.</summary>
+public sealed class RecordMember
+{
+    private readonly FieldInfo field;
+
+    internal RecordMember(MemberInfo member, int number)
+    {
+        // Records have plain properties only, and their fields are far quicker to set.
+        field = member as FieldInfo
+            ?? member.DeclaringType!.GetField($"<{member.Name}>k__BackingField", BindingFlags.Instance | BindingFlags.NonPublic)
+            ?? throw new InvalidOperationException($"{member.DeclaringType.Name}.{member.Name} is no plain property");
+        Name = member.Name;
+        Number = number;
+        Type = field.FieldType;
+        Kind = KindOf(Type);
+        IsProperty = member is PropertyInfo;
+        Refers = member.GetCustomAttribute<RefersTo>()?.Types ?? [];
+        var nested = Kind == MemberKind.Records ? Type.GetElementType() : Kind == MemberKind.Record ? Type : null;
+        Nested = nested == null ? null : RecordClass.Of(nested);
+    }
+
+    public string Name { get; }
+
+    public int Number { get; }
+
+    public Type Type { get; }
+
+    public MemberKind Kind { get; }
+
+    /// <summary>Properties come before fields in the file.</summary>
+    public bool IsProperty { get; }
+
+    /// <summary>The classes of records, one of which a text names.</summary>
+    public Type[] Refers { get; }
+
+    /// <summary>What stands in a record or list of records.</summary>
+    public RecordClass? Nested { get; }
+
+    /// <summary>Written once for each element, in an unbroken run.</summary>
+    public bool IsRepeated => Kind >= MemberKind.Texts;
+
+    public object? Get(object record) => field.GetValue(record);
+
+    public void Set(object record, object? value) => field.SetValue(record, value);
+
+    public override string ToString() => $"{field.DeclaringType!.Name}.{Name}";
+
+    private static MemberKind KindOf(Type type)
+    {
+        if (type.IsEnum)
+            return MemberKind.Enum;
+        if (type == typeof(string))
+            return MemberKind.Text;
+        if (type == typeof(int))
+            return MemberKind.Int;
+        if (type == typeof(long))
+            return MemberKind.Long;
+        if (type == typeof(bool))
+            return MemberKind.Bool;
+        if (type == typeof(float))
+            return MemberKind.Float;
+        if (type == typeof(byte[]))
+            return MemberKind.Bytes;
+        if (type == typeof(string[]))
+            return MemberKind.Texts;
+        if (type == typeof(int[]))
+            return MemberKind.Ints;
+        if (type == typeof(KeyValuePair<string, int>[]))
+            return MemberKind.Pairs;
+        if (type == typeof(Dictionary<string, int>))
+            return MemberKind.IntMap;
+        if (type == typeof(Dictionary<string, string>))
+            return MemberKind.TextMap;
+        if (type == typeof(Dictionary<string, byte[]>))
+            return MemberKind.BytesMap;
+        return type.IsArray ? MemberKind.Records : MemberKind.Record;
+    }
+}

@@ -1,0 +1,69 @@
+namespace Shopvane;
+
+/// <summary>The database of the game's own data files: the downloaded ones, else the packed ones.</summary>
+public sealed class GameProtoDatabase : WQProtoDatabase
+{
+    private const int MaxEventFiles = 998;
+
+    public static string GetHardCostCurrencyName() => GetSetting("HardCostCurrency");
+
+    public static string GetSoftCostCurrencyName() => GetSetting("SoftCostCurrency");
+
+    public static string GetSpecialCostCurrencyName() => GetSetting("SpecialCostCurrency");
+
+    public static string[] GetSpecialCostCurrencyNames() => ((string)GetSetting("SpecialCostCurrencyNames")).Split(';');
+
+    public static bool IsSpecialCurrency(string currency) => GetSpecialCostCurrencyNames().Contains(currency);
+
+    protected override void Load(OrderedDictionary<string, ProtoData> into)
+    {
+        var loaded = false;
+        foreach (var path in WQAssetManager.DownloadedProtoDBPaths)
+            loaded |= LoadFile(into, path);
+        if (loaded)
+            return;
+        LoadAsset(into, "ProtoDB/ProtoDB");
+        for (var number = 1; number <= MaxEventFiles && LoadAsset(into, $"ProtoDB/Event{number:D3}"); number++)
+        {
+        }
+    }
+
+    private static bool LoadFile(OrderedDictionary<string, ProtoData> into, string path)
+    {
+        try
+        {
+            return LoadBytes(into, path, File.ReadAllBytes(path));
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Exception(e, path);
+            return false;
+        }
+    }
+
+    /// <summary>False when there is no such file, and only then.</summary>
+    private static bool LoadAsset(OrderedDictionary<string, ProtoData> into, string assetName)
+    {
+        if (!Assets.Exists<TextAsset>(assetName) || WQAssetManager.Load<TextAsset>(assetName) is not { } asset)
+            return false;
+        LoadBytes(into, assetName, asset.Bytes);
+        return true;
+    }
+
+    /// <summary>Adds the records of a file, or none of them when it is damaged.</summary>
+    internal static bool LoadBytes(OrderedDictionary<string, ProtoData> into, string filename, ReadOnlySpan<byte> fileBytes)
+    {
+        try
+        {
+            foreach (var (id, record) in WQProtoSerializer2.Deserialize(fileBytes).datas)
+                if (record != null)
+                    into[id] = record;
+            return true;
+        }
+        catch (InvalidDataException e)
+        {
+            Log.Error($"The game data file '{filename}' is damaged and left out: {e.Message}");
+            return false;
+        }
+    }
+}

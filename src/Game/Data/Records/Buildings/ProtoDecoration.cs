@@ -1,0 +1,30 @@
+namespace Shopvane;
+
+/// <summary>A decoration of the build store.</summary>
+[ProtoDerivedFromData(202)]
+public class ProtoDecoration : ProtoData, IProtoMarketItem, IProtoPrefab, IProtoItem
+{
+    [ProtoMember(5)] public string? marketIcon { get; set; }
+    [ProtoMember(6)] public KeyValuePair<string, int>[]? purchaseCosts { get; set; }
+    [ProtoMember(12)] public int levelUnlock { get; set; }
+    [ProtoMember(14)] public bool showInMarket { get; set; }
+    [ProtoMember(15)] public int marketPriority { get; set; }
+    [ProtoMember(16)] public int maxInstances { get; set; }
+    [ProtoMember(17)] public string? prefab { get; set; }
+    [ProtoMember(18)] public string? name { get; set; }
+    [ProtoMember(19)] public string? icon { get; set; }
+    [ProtoMember(20)] public string? description { get; set; }
+    [ProtoMember(21)] public ProtoExpression? visibleExpression { get; set; }
+    [ProtoMember(22)] public ProtoExpression? buyableExpression { get; set; }
+    [ProtoMember(23)] public string? groupName { get; set; }
+    [ProtoMember(24)] public int groupLimit { get; set; }
+    [ProtoMember(25)] public string? buildItem { get; set; }
+    [ProtoMember(26)] public int buildAmount { get; set; }
+    [ProtoMember(27)] public int sellPrice { get; set; }
+    [ProtoMember(28)] public bool suppressAvailabilityAlert { get; set; }
+    [ProtoMember(29)] public int marketCategory { get; set; }
+    [ProtoMember(30)] public int blobLoadLimit { get; set; }
+    [ProtoMember(31)] public ProtoExpression? limitedTimeExpression { get; set; }
+
+    public bool isGranted { get; set; }
+}

@@ -1,0 +1,15 @@
+namespace Shopvane;
+
+/// <summary>Something on the land that a tool clears.</summary>
+[ProtoDerivedFromData(208)]
+public class ProtoObstacles : ProtoData, IProtoPrefab
+{
+    [ProtoMember(3)] public int costAmount { get; set; }
+    [ProtoMember(4)] public string? costType { get; set; }
+    [ProtoMember(5)] public float removeDurationSeconds { get; set; }
+    [ProtoMember(6)] public string? lootTableId { get; set; }
+    [ProtoMember(7)] public string? prefab { get; set; }
+
+    /// <summary>Missing tools are offered for gems.</summary>
+    [ProtoMember(8)] public bool allowKeyBuyout { get; set; }
+}

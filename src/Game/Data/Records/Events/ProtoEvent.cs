@@ -1,0 +1,30 @@
+namespace Shopvane;
+
+/// <summary>A timed event with phases, points and rewards.</summary>
+[ProtoDerivedFromData(128)]
+public class ProtoEvent : ProtoData
+{
+    [ProtoMember(2)] public ProtoPhase[]? phases;
+    [ProtoMember(4)] public string? buildingPrefabName;
+    [ProtoMember(5)] public ProtoExpression? startTime;
+    [ProtoMember(6)] public ProtoExpression? endTime;
+    [ProtoMember(7)] public string? managerDialogName;
+    [ProtoMember(8)] public string? rewardDialogName;
+    [ProtoMember(9)] public string? hudPrefab;
+    [ProtoMember(13)] public int levelUnlock;
+
+    /// <summary>Separated by "," or ";".</summary>
+    [ProtoMember(14)] public string? eventBuildingsPrefabNames;
+
+    [ProtoMember(15)] public string? statsId;
+    [ProtoMember(16)] public string? lockContentPrefab;
+    [ProtoMember(18)] public ProtoEventGemTab[]? gemTabs;
+    [ProtoMember(19)] public string? leaderboardKey;
+
+    /// <summary>Class that runs the event; empty runs the plain one.</summary>
+    [ProtoMember(20)] public string? eventClassType;
+
+    [ProtoMember(21)] public ProtoExpression? leaderboardTierSelector;
+    [ProtoMember(22)] public ProtoExpression? collectRewardEndTime;
+    [ProtoMember(23)] public string? bonusQuestID;
+}

@@ -1,0 +1,26 @@
+namespace Shopvane;
+
+/// <summary>A phase of an event. Its work is a quest.</summary>
+public class ProtoPhase
+{
+    [ProtoMember(2)] public string? name;
+    [ProtoMember(3)] public ProtoEventIntermediateReward[]? intermediateRewards;
+    [ProtoMember(4)] public string? rewardId;
+    [ProtoMember(5)] public int rewardAmount;
+    [ProtoMember(6)] public string? questId;
+
+    /// <summary>Ends together with the phase.</summary>
+    [ProtoMember(7)] public string? hudQuestId;
+
+    /// <summary>Share taken off the price of the rest of the phase.</summary>
+    [ProtoMember(8)] public float buyDiscount;
+
+    private ProtoQuest? _quest;
+    private ProtoQuest? _hudQuest;
+
+    public ProtoQuest? quest => _quest ??= WQProtoDatabase.GetDataByTypeAndId<ProtoQuest>(questId);
+
+    public ProtoQuest? hudQuest => _hudQuest ??= WQProtoDatabase.GetDataByTypeAndId<ProtoQuest>(hudQuestId);
+
+    public KeyValuePair<string, int> reward => new(rewardId!, rewardAmount);
+}

@@ -1,0 +1,7 @@
+namespace Shopvane;
+
+public enum RuinType
+{
+    FarmScene,
+    PrizedAnimal,
+}

@@ -1,0 +1,6 @@
+namespace Shopvane;
+
+public interface IProtoItem
+{
+    string? icon { get; set; }
+}

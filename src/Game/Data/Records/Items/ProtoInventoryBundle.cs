@@ -1,0 +1,8 @@
+namespace Shopvane;
+
+/// <summary>A fixed set of items.</summary>
+[ProtoDerivedFromData(127)]
+public class ProtoInventoryBundle : ProtoData
+{
+    [ProtoMember(2)] public Dictionary<string, int>? items { get; set; }
+}

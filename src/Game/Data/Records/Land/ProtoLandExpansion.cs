@@ -1,0 +1,35 @@
+namespace Shopvane;
+
+/// <summary>A plot of land; its id is "x,y".</summary>
+[ProtoDerivedFromData(207)]
+public class ProtoLandExpansion : ProtoData
+{
+    /// <summary>"purchased" is owned from the start, "outOfBounds" lies off the grid; else the building whose completion opens the plot.</summary>
+    [ProtoMember(3)] public string? hero { get; set; }
+
+    /// <summary>Below 0 the plot stays locked.</summary>
+    [ProtoMember(8)] public int unlockLevel { get; set; }
+
+    [ProtoMember(10)] public int unlockCoins { get; set; }
+    [ProtoMember(12)] public string? lootTableId { get; set; }
+    [ProtoMember(13)] public string? buildItem { get; set; }
+    [ProtoMember(14)] public int buildAmount { get; set; }
+
+    /// <summary>"Royal:…" or "POI:…" marks special plots.</summary>
+    [ProtoMember(16)] public string? dc_plotContains { get; set; }
+
+    /// <summary>Missing levels can be paid for from this level on; below 0 never.</summary>
+    [ProtoMember(17)] public int minUnlockLevelBuyThrough { get; set; }
+
+    [ProtoMember(18)] public string? customPurchaseText { get; set; }
+    [ProtoMember(19)] public string? customErrorText { get; set; }
+    [ProtoMember(20)] public string? customIcon { get; set; }
+
+    /// <summary>Gems for the plot outright.</summary>
+    [ProtoMember(21)] public int keyCost { get; set; }
+
+    public int x, y;
+
+    /// <summary>Centre in the world.</summary>
+    public Vector3 position;
+}

@@ -1,0 +1,8 @@
+namespace Shopvane;
+
+public enum CustomLevelUpDialogType
+{
+    UnlockedItems,
+    UnlockedFeatures,
+    CustomShowIcons,
+}

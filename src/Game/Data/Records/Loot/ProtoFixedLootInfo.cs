@@ -1,0 +1,24 @@
+namespace Shopvane;
+
+/// <summary>A drop of a loot table, and what all kinds of drops share.</summary>
+public class ProtoFixedLootInfo
+{
+    [ProtoMember(1)] public string? item;
+
+    /// <summary>Used when the amount expression is empty; read it through <see cref="ProtoLootInfoExtensions"/>.</summary>
+    [ProtoMember(2)] public int amount;
+
+    /// <summary>Listed among the rewards shown to the player.</summary>
+    [ProtoMember(3)] public bool showInUI { get; set; }
+
+    /// <summary>Count in each pickup when the drop sprays several; 0 makes one pickup.</summary>
+    [ProtoMember(4)] public int dooberAmount;
+
+    /// <summary>Most times a player gets the drop from this table; 0 means no limit.</summary>
+    [ProtoMember(5)] public int maxDoober;
+
+    [ProtoMember(6)] public ProtoExpression? filterExpression { get; set; }
+    [ProtoMember(7)] public ProtoExpression? amountExpression { get; set; }
+
+    public KeyValuePair<string, int> ToKVP() => new(item!, amount);
+}

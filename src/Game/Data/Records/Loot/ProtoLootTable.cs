@@ -1,0 +1,20 @@
+namespace Shopvane;
+
+/// <summary>What a chest, a harvest or a quest may give.</summary>
+[ProtoDerivedFromData(201)]
+public class ProtoLootTable : ProtoData
+{
+    /// <summary>Always granted when their filter allows.</summary>
+    [ProtoMember(2)] public ProtoFixedLootInfo[] fixedDrops = [];
+
+    /// <summary>Granted when a roll falls within their drop rate.</summary>
+    [ProtoMember(3)] public ProtoRandomLootInfo[] randomDrops = [];
+
+    /// <summary>Chance and amount come from the heroes taking part.</summary>
+    [ProtoMember(4)] public ProtoHeroLootInfo[] heroDrops = [];
+
+    public override string ToString() =>
+        $"{id} @   FixedLoot: [{Join(fixedDrops)}]  RandomLoot: [{Join(randomDrops)}]  HeroLoot: [{Join(heroDrops)}]";
+
+    private static string Join(ProtoFixedLootInfo[] drops) => string.Join(", ", drops.Select(drop => drop.GetType().Name));
+}

@@ -1,0 +1,11 @@
+namespace Shopvane;
+
+/// <summary>An item that an offer asks for.</summary>
+public class MerchantOfferItem
+{
+    [ProtoMember(1)] public string itemId = "";
+    [ProtoMember(2)] public int amount;
+
+    public string? sourceId;
+    public MerchantManager.SourceType sourceType;
+}

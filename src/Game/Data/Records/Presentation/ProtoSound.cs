@@ -1,0 +1,16 @@
+namespace Shopvane;
+
+/// <summary>A sound cue; each play picks one of its files.</summary>
+[ProtoDerivedFromData(105)]
+public class ProtoSound : ProtoData
+{
+    [ProtoMember(2)] public string[]? soundFiles { get; set; }
+    [ProtoMember(3)] public bool loop { get; set; }
+    [ProtoMember(4)] public float volume { get; set; }
+    [ProtoMember(5)] public ProtoSoundGroup group { get; set; }
+
+    /// <summary>Lowers everything else while it plays.</summary>
+    [ProtoMember(6)] public bool forceStinger { get; set; }
+
+    [ProtoMember(7)] public bool is3D { get; set; }
+}

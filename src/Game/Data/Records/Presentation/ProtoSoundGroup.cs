@@ -1,0 +1,7 @@
+namespace Shopvane;
+
+public enum ProtoSoundGroup
+{
+    music,
+    fx,
+}

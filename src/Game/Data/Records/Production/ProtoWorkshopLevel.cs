@@ -1,0 +1,17 @@
+namespace Shopvane;
+
+/// <summary>A level of the workshops of one group; its id is "group,level".</summary>
+[ProtoDerivedFromData(226)]
+public class ProtoWorkshopLevel : ProtoData
+{
+    /// <summary>Most units in one job.</summary>
+    [ProtoMember(2)] public int limit { get; set; }
+
+    [ProtoMember(3)] public KeyValuePair<string, int>[]? upgradeCosts { get; set; }
+
+    /// <summary>Share of the unit time that every further unit of a job takes.</summary>
+    [ProtoMember(4)] public float timeDiscount { get; set; }
+
+    /// <summary>Every further unit of a job takes 1 minus this off the ingredients of all.</summary>
+    [ProtoMember(5)] public float ingredientDiscount { get; set; }
+}

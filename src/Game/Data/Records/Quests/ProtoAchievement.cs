@@ -1,0 +1,28 @@
+namespace Shopvane;
+
+/// <summary>An achievement.</summary>
+[ProtoDerivedFromData(125)]
+public class ProtoAchievement : ProtoData
+{
+    /// <summary>Percent done.</summary>
+    [ProtoMember(2)] public ProtoExpression? progress { get; set; }
+
+    [ProtoMember(3)] public string? gameCenterId;
+    [ProtoMember(4)] public string? googlePlayId;
+    [ProtoMember(5)] public string? loot { get; set; }
+    [ProtoMember(7)] public string? googlePlayIdProduction;
+    [ProtoMember(8)] public string? icon;
+    [ProtoMember(9)] public string? rewardItem;
+
+    /// <summary>Steps in its progress text.</summary>
+    [ProtoMember(10)] public int steps;
+
+    [ProtoMember(11)] public int levelUnlock;
+    [ProtoMember(12)] public string? group;
+    [ProtoMember(13)] public int sequence;
+
+    /// <summary>Loot in variant 3 of the achievements experiment.</summary>
+    [ProtoMember(14)] public string? altLoot { get; set; }
+
+    [ProtoMember(15)] public ProtoExpression? active;
+}

@@ -1,0 +1,25 @@
+namespace Shopvane;
+
+/// <summary>What a quest or an event phase gives.</summary>
+public class ProtoQuestReward
+{
+    [ProtoMember(1)] public string? item;
+    [ProtoMember(2)] public int amount;
+
+    /// <summary>Shown in place of the item.</summary>
+    [ProtoMember(3)] public string? marketItem;
+
+    /// <summary>Leaderboard bracket it belongs to.</summary>
+    [ProtoMember(4)] public string? groupId;
+
+    public ProtoQuestReward()
+    {
+    }
+
+    public ProtoQuestReward(string? item, int amount, string? marketItem)
+    {
+        this.item = item;
+        this.amount = amount;
+        this.marketItem = marketItem;
+    }
+}

@@ -1,0 +1,8 @@
+namespace Shopvane;
+
+public enum ProtoQuestState
+{
+    Idle,
+    Active,
+    Complete,
+}

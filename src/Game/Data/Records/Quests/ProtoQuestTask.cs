@@ -1,0 +1,49 @@
+namespace Shopvane;
+
+/// <summary>Something to do for a quest. What the parameters match depends on the type.</summary>
+public class ProtoQuestTask
+{
+    [ProtoMember(1)] public string? id;
+
+    /// <summary>The quest it belongs to.</summary>
+    [ProtoMember(2)] public string? quest;
+
+    [ProtoMember(3)] public QuestTaskType type;
+    [ProtoMember(4)] public string? subtype;
+    [ProtoMember(5)] public string? param;
+    [ProtoMember(14)] public string? param2;
+
+    /// <summary>Below 0 the task is met when progress has fallen to it.</summary>
+    [ProtoMember(6)] public int amount;
+
+    /// <summary>Counts also what was done before the quest started.</summary>
+    [ProtoMember(7)] public bool history;
+
+    [ProtoMember(10)] public string? icon;
+    [ProtoMember(11)] public string? shortcutName;
+
+    /// <summary>Evaluated when the player asks for help.</summary>
+    [ProtoMember(12)] public ProtoExpression? shortcut;
+
+    /// <summary>Gems to buy out the whole task.</summary>
+    [ProtoMember(13)] public int hardCash;
+
+    [ProtoMember(15)] public int sale;
+
+    /// <summary>Coins to buy out the task.</summary>
+    [ProtoMember(16)] public int softCash;
+
+    public int runtimeProgress;
+
+    public ProtoQuestTask()
+    {
+    }
+
+    public ProtoQuestTask(string? id, string? quest)
+    {
+        this.id = id;
+        this.quest = quest;
+    }
+
+    public override string ToString() => $"{id} : {runtimeProgress}";
+}

@@ -1,0 +1,12 @@
+namespace Shopvane;
+
+/// <summary>An A/B experiment; its id is the name that features ask for.</summary>
+[ProtoDerivedFromData(212)]
+public class ProtoExperiment : ProtoData
+{
+    /// <summary>The variant while the service has given none; 0 is the control group.</summary>
+    [ProtoMember(2)] public int defaultValue { get; set; }
+
+    /// <summary>Ask the service for the player's variant at start-up.</summary>
+    [ProtoMember(3)] public bool fetchFromServer { get; set; }
+}

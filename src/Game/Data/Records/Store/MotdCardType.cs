@@ -1,0 +1,30 @@
+namespace Shopvane;
+
+public enum MotdCardType
+{
+    StarterPack,
+    FreeGiftWithPurchase,
+    FlashSale,
+    RateThisGame,
+    FacebookConnect,
+    StarterPackAndroid,
+    StarterPackKindle,
+    LapserPack,
+    SpeedSeed,
+    MusicPromoDoravan,
+    SiloIntro,
+    SiloTeaser,
+    PrizedHorse,
+    WelcomeWagon,
+    ValleyCow,
+    ValleyCowEnded,
+    EventComingsoon,
+    EndOfEvent,
+    HeroHouse,
+    PremiumFH,
+    EventIntro,
+    VadeCrossPromo,
+    RepeatBuyer,
+    Boosts,
+    EventExpiringSoon,
+}

@@ -1,0 +1,23 @@
+namespace Shopvane;
+
+/// <summary>A timed boost sold during an event.</summary>
+[ProtoDerivedFromData(129)]
+public class ProtoBoost : ProtoData
+{
+    /// <summary>The event it belongs to.</summary>
+    [ProtoMember(2)] public string? typeID;
+
+    [ProtoMember(3)] public string? property;
+
+    /// <summary>Bonus in percent.</summary>
+    [ProtoMember(4)] public int amount;
+
+    [ProtoMember(5)] public string? currency;
+    [ProtoMember(6)] public int price;
+
+    /// <summary>Seconds from the purchase.</summary>
+    [ProtoMember(7)] public int duration;
+
+    [ProtoMember(8)] public string? iconName;
+    [ProtoMember(9)] public string? color;
+}

@@ -1,0 +1,8 @@
+namespace Shopvane;
+
+/// <summary>What one variant of a flash sale offers.</summary>
+public class ProtoFlashSalePackage
+{
+    [ProtoMember(1)] public int experimentVariant;
+    [ProtoMember(2)] public string[] iapKeys { get; set; } = [];
+}

@@ -1,0 +1,22 @@
+namespace Shopvane;
+
+/// <summary>A package sold for real money.</summary>
+[ProtoDerivedFromData(214)]
+public class ProtoInAppPurchase : ProtoData
+{
+    /// <summary>Product code in the store's catalogue; without it there the package is not offered.</summary>
+    [ProtoMember(2)] public string? itemCode { get; set; }
+
+    [ProtoMember(9)] public string? icon { get; set; }
+    [ProtoMember(10)] public bool showToUser { get; set; }
+
+    /// <summary>What the package grants.</summary>
+    [ProtoMember(11)] public KeyValuePair<string, int>[]? currencyAmounts { get; set; }
+
+    [ProtoMember(12)] public int percentOff { get; set; }
+    [ProtoMember(21)] public int value { get; set; }
+    [ProtoMember(22)] public bool trackAsStarterPack { get; set; }
+
+    /// <summary>Package offered in its place to players who buy again.</summary>
+    [ProtoMember(23)] public string? repeatBuyerReplacement { get; set; }
+}

@@ -1,0 +1,13 @@
+namespace Shopvane;
+
+/// <summary>A pop-up that advertises something.</summary>
+[ProtoDerivedFromData(114)]
+public class ProtoMarketingPopup : ProtoData
+{
+    [ProtoMember(2)] public ProtoExpression? requirements;
+
+    /// <summary>Queued even while its requirements do not hold.</summary>
+    [ProtoMember(3)] public bool retry;
+
+    [ProtoMember(7)] public ProtoExpression? action;
+}

@@ -1,0 +1,42 @@
+namespace Shopvane;
+
+/// <summary>A message of the day, and how often this player has seen it.</summary>
+[ProtoDerivedFromData(216)]
+public class ProtoMotd : ProtoData
+{
+    [ProtoMember(2)] public string? experimentName;
+    [ProtoMember(3)] public int[]? variants;
+    [ProtoMember(4)] public int levelRequirement;
+    [ProtoMember(5)] public ProtoExpression? customRequirements;
+    [ProtoMember(6)] public string? prefab;
+
+    /// <summary>Withheld this long after a purchase, "later" or the end of its limited time.</summary>
+    [ProtoMember(7)] public int cooldownSeconds;
+
+    /// <summary>Above 0 it is offered this long, then cools down.</summary>
+    [ProtoMember(8)] public int limitedTimeSeconds;
+
+    [ProtoMember(10)] public MotdCardType cardType;
+    [ProtoMember(13)] public string? marketItemId;
+
+    /// <summary>The purchase or event that the card presents.</summary>
+    [ProtoMember(14)] public string? cardDataProtoId;
+
+    [ProtoMember(15)] public string? heroName;
+    [ProtoMember(16)] public string? heroAnimation;
+
+    /// <summary>Most times it pops up by itself; 0 means no limit.</summary>
+    [ProtoMember(17)] public int autopopMaxViews;
+
+    [ProtoMember(18)] public int autopopCooldownSeconds;
+    [ProtoMember(19)] public string? flashSaleId;
+
+    public bool runtimeViewed;
+    public int runtimeAutopopViewedCount;
+    public long runtimeCooldownExpiration;
+    public long runtimeLimitedTimeExpiration;
+    public long runtimeNextAllowedAutopop;
+
+    /// <summary>Why the card was last turned down.</summary>
+    public string? diagnosticMessage;
+}

@@ -1,0 +1,7 @@
+namespace Shopvane;
+
+/// <summary>A package named by a rule.</summary>
+public class ProtoTargetedIAPInfo
+{
+    [ProtoMember(1)] public string? IAPPackageName;
+}

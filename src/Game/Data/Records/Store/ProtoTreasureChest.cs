@@ -1,0 +1,9 @@
+namespace Shopvane;
+
+/// <summary>A treasure chest of the farm adventures.</summary>
+[ProtoDerivedFromData(219)]
+public class ProtoTreasureChest : ProtoData, IProtoPrefab
+{
+    [ProtoMember(2)] public string? prefab { get; set; }
+    [ProtoMember(3)] public string? lootTableId { get; set; }
+}

@@ -1,0 +1,10 @@
+namespace Shopvane;
+
+public enum SocialDailyBonusRewardType
+{
+    GrandPrize,
+    Rare,
+    Coins,
+    Craft,
+    MillOutput,
+}

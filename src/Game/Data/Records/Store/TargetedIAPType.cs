@@ -1,0 +1,14 @@
+namespace Shopvane;
+
+public enum TargetedIAPType
+{
+    InAppPurchaseCoins,
+    InAppPurchaseCrowns,
+    InAppPurchasePearls,
+    OutOfCurrencyCrowns,
+    OutOfCurrencyCoins,
+    OutOfCurrencyPearls,
+    OldInAppPurchaseCoins,
+    OldInAppPurchaseCrowns,
+    OldInAppPurchasePearls,
+}
