@@ -62,6 +62,7 @@ public static class App
         SceneDrawing.Run();
         Routines.Step(RoutinePhase.EndOfFrame);
         World.FlushDoomed();
+        Prefs.Step();
         EndFrame();
     }
 
@@ -71,6 +72,7 @@ public static class App
             return;
         IsPaused = paused;
         World.List(Steps.OnApplicationPause).Run(c => c.OnApplicationPause(paused));
+        Prefs.Flush();
     }
 
     public static void Focus(bool focused)
@@ -91,6 +93,7 @@ public static class App
         IsQuitting = true;
         World.DestroyAll();
         IsQuitting = false;
+        Prefs.Flush();
     }
 
     private static void RunPosted()

@@ -1,0 +1,23 @@
+namespace Shopvane.Engine;
+
+/// <summary>Tokens and the like, in a file that only this user of the computer can read; written at once.</summary>
+public static class Secrets
+{
+    private static readonly SettingsFile File = new(true);
+
+    public static void Open(string? file) => File.Open(file);
+
+    public static string? Get(string key) => File.Values.GetValueOrDefault(key) as string;
+
+    public static void Set(string key, string value)
+    {
+        File.Set(key, value);
+        File.Write();
+    }
+
+    public static void Delete(string key)
+    {
+        File.Delete(key);
+        File.Write();
+    }
+}

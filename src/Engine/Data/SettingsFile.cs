@@ -1,0 +1,59 @@
+using System.Text;
+
+namespace Shopvane.Engine;
+
+/// <summary>Values by name, kept in memory and written whole.</summary>
+internal sealed class SettingsFile(bool onlyForThisUser)
+{
+    private string? path;
+
+    public OrderedMap Values { get; private set; } = [];
+
+    public bool IsDirty { get; private set; }
+
+    /// <summary>Reads a file; without one everything is forgotten at the end.</summary>
+    public void Open(string? file)
+    {
+        path = file;
+        IsDirty = false;
+        Values = [];
+        if (file is null || !File.Exists(file))
+            return;
+        try
+        {
+            Values = Json.ReadMap(File.ReadAllText(file)) ?? [];
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Exception(e, Path.GetFileName(file));
+        }
+    }
+
+    public void Set(string key, object value)
+    {
+        if (Values.TryGetValue(key, out var old) && Equals(old, value))
+            return;
+        Values[key] = value;
+        IsDirty = true;
+    }
+
+    public void Delete(string key) => IsDirty |= Values.Remove(key);
+
+    public void Write()
+    {
+        if (!IsDirty)
+            return;
+        IsDirty = false;
+        if (path is null)
+            return;
+        try
+        {
+            AtomicFile.Write(path, Encoding.UTF8.GetBytes(Json.Write(Values)), onlyForThisUser);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            IsDirty = true;
+            Log.Exception(e, Path.GetFileName(path));
+        }
+    }
+}

@@ -1,0 +1,94 @@
+using System.Text;
+
+namespace Shopvane.Tests;
+
+public sealed class DataTests : EngineTest
+{
+    private readonly string folder = Directory.CreateTempSubdirectory().FullName;
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        Prefs.Open(null);
+        Directory.Delete(folder, true);
+    }
+
+    [Theory]
+    [InlineData("""{"b":1,"a":[2.5,true,null,"x\n\"\u4e2d/"]}""", null)]
+    [InlineData(""" { "b" : 1 , "a" : [ ] } rest""", """{"b":1,"a":[]}""")]
+    [InlineData("""{"a":1,"b":2,"a":3}""", """{"a":3,"b":2}""")]
+    [InlineData("[1E+20,1e3,-0.5,123456789012345678901]", "[1E+20,1000,-0.5,1.23456789012346E+20]")]
+    [InlineData("""["\/\q\u00e9é"]""", """["/\u00e9\u00e9"]""")]
+    [InlineData("[nope,undefined]", "[null,null]")]
+    [InlineData("""{"a":{"b":1""", "null")]
+    [InlineData("""["cut""", "null")]
+    [InlineData("", "null")]
+    public void JsonIsReadForgivinglyAndWrittenInOneForm(string text, string? written) =>
+        Assert.Equal(written ?? text, Json.Write(Json.Read(text)));
+
+    [Fact]
+    public void JsonWritesEveryNumberAsSavesKnowIt() => Assert.Equal(
+        """[0.1,2,0.333333333333333,3.333333E-05,255,-9223372036854775808,18446744073709551615,1.50,"Loop","x",null]""",
+        Json.Write(new object[] { 0.1f, 2f, 1.0 / 3.0, 1f / 30000f, (byte)255, long.MinValue, ulong.MaxValue, 1.50m, ClipWrap.Loop, 'x', double.NaN }));
+
+    [Fact]
+    public void ATreeTooDeepIsRefusedInsteadOfEndingTheProgram() =>
+        Assert.Null(Json.Read(string.Concat(Enumerable.Repeat("[", 1_000_000))));
+
+    [Fact]
+    public void SteppedWritingGivesTheSameTextAndNoticesChanges()
+    {
+        var map = new OrderedMap { ["a"] = new List<object?> { new OrderedMap { ["b"] = 1L }, 2L }, ["c"] = new OrderedMap() };
+        var writer = new JsonWriter(map, new StringBuilder());
+        var steps = 0;
+        while (writer.Step())
+            steps++;
+        Assert.Equal((3, Json.Write(map)), (steps, writer.Builder.ToString()));
+
+        var disturbed = new JsonWriter(map, new StringBuilder());
+        disturbed.Step();
+        map["d"] = 1L;
+        Assert.Throws<InvalidOperationException>(() =>
+        {
+            while (disturbed.Step()) { }
+        });
+    }
+
+    [Fact]
+    public void WhatWasCutOffOrSwollenDoesNotUnpack()
+    {
+        var bytes = new byte[5000];
+        Random.Shared.NextBytes(bytes);
+        var packed = Zip.Compress(bytes);
+
+        Assert.Equal(bytes, Zip.Decompress(packed));
+        foreach (var cut in (int[])[1, 4, 5, 2000])
+            Assert.Throws<InvalidDataException>(() => Zip.Decompress(packed[..^cut]));
+        Assert.Throws<InvalidDataException>(() => Zip.Decompress(packed, 4999));
+    }
+
+    [Fact]
+    public void PreferencesReachTheDiskSoonAtOnceWhenSavedAndAtTheEnd()
+    {
+        var file = Path.Combine(folder, "prefs");
+        Prefs.Open(file);
+        Prefs.SetInt("n", 7);
+        Prefs.SetFloat("f", 0.1);
+        Frames();
+        Assert.False(File.Exists(file));
+        Frames(3, 0.5f);
+        Assert.Equal("""{"n":7,"f":0.1}""", File.ReadAllText(file));
+
+        Prefs.SetString("s", "中");
+        Prefs.Save();
+        Frames();
+        Prefs.DeleteKey("n");
+        Prefs.Open(file);
+        Assert.Equal((7, 0.1, "中", 3), (Prefs.GetInt("n"), Prefs.GetFloat("f"), Prefs.GetString("s"), Prefs.GetInt("none", 3)));
+
+        Prefs.DeleteKey("n");
+        App.Shutdown();
+        Prefs.Open(file);
+        Assert.False(Prefs.HasKey("n"));
+    }
+}
