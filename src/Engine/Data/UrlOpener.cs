@@ -1,0 +1,27 @@
+using System.Runtime.CompilerServices;
+
+namespace Shopvane.Engine;
+
+/// <summary>Shows pages in the player's browser. Addresses come from outside too, so only web pages are ever opened.</summary>
+public static class UrlOpener
+{
+    private static readonly StrongBox<Action<string>?> Browser = new();
+
+    /// <summary>What really opens a page: the window's host, or a test's list.</summary>
+    public static Action<string>? Open
+    {
+        set => Browser.Value = value;
+    }
+
+    /// <summary>False for what is no absolute http or https address, and without a browser.</summary>
+    public static bool Show(string? address)
+    {
+        if (!Uri.TryCreate(address, UriKind.Absolute, out var uri) || uri.Scheme != Uri.UriSchemeHttp && uri.Scheme != Uri.UriSchemeHttps)
+        {
+            Log.Warning($"'{address}' is no web page");
+            return false;
+        }
+        Browser.Value?.Invoke(uri.AbsoluteUri);
+        return Browser.Value != null;
+    }
+}
