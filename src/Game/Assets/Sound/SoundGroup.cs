@@ -1,0 +1,173 @@
+using System.Numerics;
+
+namespace Shopvane;
+
+/// <summary>A fixed number of places that share mute and volume: one group for music, one for effects.</summary>
+public sealed class SoundGroup
+{
+    private readonly AudioItem[] _audioItems;
+    private readonly ProtoSoundGroup _protoSoundGroup;
+
+    public SoundGroup(SceneObject go, int count, ProtoSoundGroup group)
+    {
+        _protoSoundGroup = group;
+        _audioItems = new AudioItem[count];
+        for (var i = 0; i < count; i++)
+            _audioItems[i] = new AudioItem(go.Add<AudioSource>());
+        FollowInterface();
+    }
+
+    public bool Mute { get; private set; }
+
+    public float Volume { get; private set; } = 1f;
+
+    /// <summary>The volume to return to when a stinger is over.</summary>
+    public float PreStingerVolume { get; set; }
+
+    /// <summary>Reserves a place that is silent, or gives -1. When none is free, what was lent out and is silent comes back.</summary>
+    public int GetFreeSlot(ProtoSound? record)
+    {
+        var slot = Reserve(static item => !item.audioSource.IsPlaying);
+        if (slot >= 0)
+            _audioItems[slot].soundData = record;
+        return slot;
+    }
+
+    /// <summary>Reserves a place where a cue sounds, or gives -1.</summary>
+    public int GetFreeCurrentSlot(ProtoSound record) =>
+        Reserve(item => item.audioSource.IsPlaying && item.soundData == record);
+
+    /// <summary>Lends a source to a caller who plays a clip of his own on it.</summary>
+    public AudioSource? GetFreeAudioSource() => GetFreeSlot(null) is >= 0 and var slot ? _audioItems[slot].audioSource : null;
+
+    public void ReturnAudioSource(AudioSource source)
+    {
+        foreach (var item in _audioItems)
+            if (item.audioSource == source)
+                item.reservedItem = false;
+    }
+
+    public bool PlaySoundFile(ProtoSound record, Vector3? position)
+    {
+        var slot = GetFreeSlot(record);
+        if (slot < 0)
+            return false;
+        PlaySoundSlot(slot, null, position);
+        return true;
+    }
+
+    public bool StopSoundFile(ProtoSound record)
+    {
+        var slot = GetFreeCurrentSlot(record);
+        if (slot < 0)
+            return false;
+        _audioItems[slot].reservedItem = false;
+        _audioItems[slot].audioSource.Stop();
+        Update3D();
+        return true;
+    }
+
+    /// <summary>Begins one of the files of the cue that the place is reserved for.</summary>
+    /// <param name="slot">The place.</param>
+    /// <param name="customVolume">Else the cue's and the group's together.</param>
+    /// <param name="position">Counts only for cues that have a place in the world.</param>
+    public AudioSource? PlaySoundSlot(int slot, float? customVolume, Vector3? position)
+    {
+        var item = _audioItems[slot];
+        item.reservedItem = item.isHeldForStinger = false;
+        if (item.soundData is not { soundFiles.Length: > 0 } record)
+            return null;
+        var source = item.audioSource;
+        source.loop = record.loop;
+        source.clip = WQAssetManager.Load<SoundClip>("Sounds/" + record.soundFiles[Rng.Range(0, record.soundFiles.Length)]);
+        source.volume = customVolume ?? record.volume * Volume;
+        source.mute = Mute;
+        item.position = record.is3D ? position ?? Vector3.Zero : Vector3.Zero;
+        source.Play();
+        Update3D();
+        return source;
+    }
+
+    public void SetMute(bool mute)
+    {
+        Mute = mute;
+        foreach (var item in _audioItems)
+            if (item.audioSource.IsPlaying)
+                item.audioSource.mute = mute;
+        FollowInterface();
+    }
+
+    public void SetVolume(float newVolume, int slotToSkip = -1)
+    {
+        Volume = newVolume;
+        for (var i = 0; i < _audioItems.Length; i++)
+            if (i != slotToSkip && _audioItems[i].audioSource.IsPlaying)
+                _audioItems[i].audioSource.volume = (_audioItems[i].soundData?.volume ?? 1f) * newVolume;
+        FollowInterface();
+    }
+
+    /// <summary>Place for place the cue that loops there, or null.</summary>
+    public ProtoSound?[] GetLoopingSounds() =>
+        Array.ConvertAll(_audioItems, item => item.audioSource is { IsPlaying: true, loop: true } ? item.soundData : null);
+
+    public void StopSounds(IEnumerable<int> slots) => ForEach(slots, static source => source.Stop());
+
+    public void SetSlotMute(IEnumerable<int> slots, bool mute) => ForEach(slots, source => source.mute = mute);
+
+    public void SetSlotVolume(IEnumerable<int> slots, float volume) => ForEach(slots, source => source.volume = volume);
+
+    /// <summary>Keeps a place for a stinger until it sounds.</summary>
+    internal void Hold(int slot, ProtoSound record)
+    {
+        _audioItems[slot].isHeldForStinger = true;
+        _audioItems[slot].soundData = record;
+    }
+
+    /// <summary>Cues with a place in the world are softer the farther it is from where the camera looks, and the higher the camera stands.</summary>
+    internal void Update3D()
+    {
+        var manager = WQSoundManager.Instance;
+        var camera = Camera.Main;
+        if (manager == null || camera == null)
+            return;
+        var eye = camera.Owner.Position;
+        var forward = camera.Owner.Forward;
+        if (forward.Y * eye.Y >= 0f)
+            return;
+        var distance = -eye.Y / forward.Y;
+        var near = Maths.InverseLerp(manager.maxHeight, manager.minHeight, distance);
+        var focus = eye + forward * distance;
+        foreach (var item in _audioItems)
+            if (item.soundData is { is3D: true } record && item.position != Vector3.Zero && item.audioSource.IsPlaying)
+                item.audioSource.volume = record.volume * Volume * near
+                    * Maths.InverseLerp(manager.maxDistance, manager.minDistance, Vector3.Distance(focus, item.position));
+    }
+
+    private int Reserve(Predicate<AudioItem> wanted)
+    {
+        var slot = Array.FindIndex(_audioItems, item => !item.reservedItem && wanted(item));
+        if (slot < 0)
+        {
+            foreach (var item in _audioItems)
+                item.reservedItem = item.isHeldForStinger;
+            slot = Array.FindIndex(_audioItems, item => !item.isHeldForStinger && wanted(item));
+        }
+        if (slot >= 0)
+            _audioItems[slot].reservedItem = true;
+        return slot;
+    }
+
+    private void ForEach(IEnumerable<int> slots, Action<AudioSource> change)
+    {
+        foreach (var slot in slots)
+            if (slot >= 0 && slot < _audioItems.Length && _audioItems[slot].audioSource.IsPlaying)
+                change(_audioItems[slot].audioSource);
+    }
+
+    /// <summary>The interface's own sounds are effects too.</summary>
+    private void FollowInterface()
+    {
+        if (_protoSoundGroup == ProtoSoundGroup.fx)
+            Sound.Volume = Mute ? 0f : Volume;
+    }
+}

@@ -1,0 +1,115 @@
+namespace Shopvane.Tests;
+
+public sealed class SoundManagerTests : IDisposable
+{
+    private readonly string folder = Directory.CreateTempSubdirectory().FullName;
+    private readonly WQSoundManager sounds;
+
+    private sealed class Cues : WQProtoDatabase
+    {
+        protected override void Load(OrderedDictionary<string, ProtoData> into)
+        {
+            into["tap"] = new ProtoSound { soundFiles = ["one"], volume = 0.5f, group = ProtoSoundGroup.fx };
+            into["tune"] = new ProtoSound { soundFiles = ["one"], volume = 0.8f, group = ProtoSoundGroup.music, loop = true };
+            into["win"] = new ProtoSound { soundFiles = ["one"], volume = 1f, group = ProtoSoundGroup.fx, forceStinger = true };
+            into["lose"] = new ProtoSound { soundFiles = ["one"], volume = 0.6f, group = ProtoSoundGroup.fx, forceStinger = true };
+        }
+    }
+
+    public SoundManagerTests()
+    {
+        TypeRegistry.Add(typeof(WQSoundManager).Assembly);
+        App.Begin();
+        Directory.CreateDirectory(Path.Combine(folder, "sounds"));
+        File.WriteAllBytes(Path.Combine(folder, "sounds", "one.ogg"), OneSecond());
+        Assets.Open(folder);
+        new SceneObject("Data").Add<Cues>();
+        sounds = new SceneObject("Sounds").Add<WQSoundManager>();
+        Run(0.1f);
+    }
+
+    public void Dispose()
+    {
+        App.Shutdown();
+        Directory.Delete(folder, true);
+    }
+
+    private static byte[] OneSecond()
+    {
+        var file = new byte[72];
+        "OggS"u8.CopyTo(file);
+        "\u0001vorbis"u8.CopyTo(file.AsSpan(28));
+        BitConverter.TryWriteBytes(file.AsSpan(40), 1000);
+        "OggS"u8.CopyTo(file.AsSpan(58));
+        BitConverter.TryWriteBytes(file.AsSpan(64), 1000L);
+        return file;
+    }
+
+    private static void Run(float seconds)
+    {
+        for (var t = 0f; t < seconds - 0.001f; t += 0.05f)
+            App.Frame(0.05f);
+    }
+
+    private static List<AudioSource> Playing() => SceneObject.FindAll<AudioSource>().FindAll(s => s.IsPlaying);
+
+    [Fact]
+    public void CuesWaitForTheGameAndThenPlayWithTheirGroupsVolume()
+    {
+        WQEngineNotifications.RaiseSound("tap");
+        WQEngineNotifications.RaiseSound("no such cue");
+        Run(0.1f);
+        Assert.Empty(Playing());
+
+        WQEngineNotifications.RaiseGameDidLoad();
+        Run(0.05f);
+        Assert.Equal(0.5f, Assert.Single(Playing()).volume);
+
+        sounds.QueueSoundEvent("tune", 0.5f);
+        Run(0.4f);
+        Assert.Single(Playing());
+        Run(0.2f);
+        Assert.Equal(2, Playing().Count);
+        Run(2f);
+        Assert.Equal("tune", sounds.GetLoopingSounds(ProtoSoundGroup.music)!.Single(s => s != null)!.id);
+
+        WQEngineNotifications.StopSound("tune");
+        Assert.Empty(Playing());
+        Assert.Equal(15, Enumerable.Range(0, 20).Count(_ => sounds.PlaySoundNow("tap")) + 1);
+    }
+
+    [Fact]
+    public void AStingerSilencesTheRestAndGivesEverythingBack()
+    {
+        WQEngineNotifications.RaiseGameDidLoad();
+        sounds.PlaySoundNow("tune");
+        var music = Playing().Single();
+
+        sounds.PlaySoundNow("win");
+        Run(0.25f);
+        Assert.InRange(music.volume, 0.3f, 0.5f);
+        // Whatever asks for a place meanwhile, the stinger keeps its own; a second stinger takes the first one's turn.
+        for (var i = 0; i < 20; i++)
+            sounds.PlaySoundNow("tap");
+        sounds.PlaySoundNow("lose");
+        sounds.SetGroupVolume(ProtoSoundGroup.music, 0.5f);
+        Run(0.4f);
+        Assert.Equal(0f, music.volume);
+        Assert.Equal(0.6f, Playing().Max(s => s.volume), 3);
+        Run(3f);
+        Assert.Equal(0.8f * 0.5f, music.volume, 3);
+        Assert.Equal(1f, sounds.GetGroupVolume(ProtoSoundGroup.fx));
+    }
+
+    [Fact]
+    public void MutedEffectsSkipTheStinger()
+    {
+        WQEngineNotifications.RaiseGameDidLoad();
+        sounds.PlaySoundNow("tune");
+        sounds.SetGroupMute(ProtoSoundGroup.fx, true);
+        sounds.PlaySoundNow("win");
+        Run(0.5f);
+        Assert.Equal(0.8f, Assert.Single(Playing()).volume);
+        Assert.Equal(0f, Sound.Volume);
+    }
+}
