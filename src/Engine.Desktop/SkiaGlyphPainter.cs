@@ -7,7 +7,7 @@ internal sealed class SkiaGlyphPainter : IGlyphPainter
 {
     private readonly Dictionary<int, SKTypeface?> faces = [];
 
-    public GlyphMask? Paint(Font font, int letter, float size, float thicker)
+    public GlyphMask? Paint(Font font, int letter, float size, float thicker, float shift)
     {
         if (Face(font) is not { } face)
             return null;
@@ -16,6 +16,7 @@ internal sealed class SkiaGlyphPainter : IGlyphPainter
         using var path = sized.GetGlyphPath(id);
         if (path is null || path.IsEmpty)
             return null;
+        path.Offset(shift, 0f);
         var bounds = path.Bounds;
         bounds.Inflate(thicker + 1f, thicker + 1f);
         var (left, top) = ((int)MathF.Floor(bounds.Left), (int)MathF.Floor(bounds.Top));

@@ -10,9 +10,13 @@ public sealed class DrawList
 {
     private const int SlotCount = 8;
 
+    /// <summary>What is nearer to a perspective camera is cut off.</summary>
+    private const float Nearest = 0.1f;
+
     private readonly List<Texture> textures = [];
     private readonly List<DrawBatch> batches = [];
     private Vertex[] vertices = new Vertex[4096];
+    private Vertex[] meshCorners = [];
     private uint[] indices = new uint[6144];
     private ulong[] keys = new ulong[1024];
     private (int FirstQuad, int QuadCount)[] items = new (int, int)[1024];
@@ -21,7 +25,7 @@ public sealed class DrawList
 
     private Matrix4x4 toScreen, world, view;
     private Quaternion cameraTurn;
-    private float alpha;
+    private Color over;
     private ColorEffect effect;
     private uint extra0, extra1;
     private bool isClipped;
@@ -38,16 +42,28 @@ public sealed class DrawList
     /// <summary>How many pixels a unit of the present renderer's space has on the screen: text is drawn as sharp as that.</summary>
     public float PixelScale { get; private set; }
 
+    /// <summary>A perspective camera looks on.</summary>
+    public bool HasDepth => view.M34 != 0f || view.M24 != 0f || view.M14 != 0f;
+
+    /// <summary>The present renderer's space lies on the screen without any turn.</summary>
+    public bool IsUpright => toScreen is { M12: 0f, M21: 0f, M14: 0f, M24: 0f, M11: > 0f, M22: > 0f } && toScreen.M44 == 1f;
+
+    /// <summary>From the present renderer's space, which is upright, to pixels from the lower left corner.</summary>
+    public Vector2 ToPixels(Vector2 p) => new(
+        ((p.X * toScreen.M11 + toScreen.M41) / 2f + 0.5f) * Screen.Width,
+        ((p.Y * toScreen.M22 + toScreen.M42) / 2f + 0.5f) * Screen.Height);
+
     internal void Begin()
     {
         quadCount = itemCount = indexCount = batchCount = 0;
         textures.Clear();
         frame++;
+        GlyphCache.Tidy();
     }
 
     /// <summary>What follows belongs together and is sorted by the key.</summary>
     internal void BeginItem(
-        ulong key, in Matrix4x4 objectToWorld, in Matrix4x4 worldToScreen, Quaternion camera, float groupAlpha, ColorEffect colours, (Vector2 Min, Vector2 Max)? clip)
+        ulong key, in Matrix4x4 objectToWorld, in Matrix4x4 worldToScreen, Quaternion camera, Color shade, ColorEffect colours, (Vector2 Min, Vector2 Max)? clip)
     {
         if (itemCount == items.Length)
         {
@@ -58,7 +74,7 @@ public sealed class DrawList
         keys[itemCount] = key << 20 | (uint)itemCount;
         (world, view, cameraTurn) = (objectToWorld, worldToScreen, camera);
         toScreen = world * view;
-        alpha = groupAlpha;
+        over = shade;
         SetEffect(colours);
         isClipped = clip.HasValue;
         if (clip is { } c)
@@ -73,14 +89,13 @@ public sealed class DrawList
             itemCount++;
     }
 
-    /// <summary>Whatever way the object is turned, what follows is drawn straight towards the camera.</summary>
+    /// <summary>Whatever way the object looks, what follows is drawn straight towards the camera. Only a lean to the side stays.</summary>
     public void FaceCamera()
     {
-        var scale = new Vector3(
-            new Vector3(world.M11, world.M12, world.M13).Length(),
-            new Vector3(world.M21, world.M22, world.M23).Length(),
-            1f);
-        var facing = Matrix4x4.CreateScale(scale) * Matrix4x4.CreateFromQuaternion(cameraTurn);
+        var right = new Vector3(world.M11, world.M12, world.M13);
+        var scale = new Vector3(right.Length(), new Vector3(world.M21, world.M22, world.M23).Length(), 1f);
+        var lean = MathF.Atan2(right.Y, new Vector2(right.X, right.Z).Length());
+        var facing = Matrix4x4.CreateScale(scale) * Matrix4x4.CreateRotationZ(lean) * Matrix4x4.CreateFromQuaternion(cameraTurn);
         facing.Translation = world.Translation;
         toScreen = facing * view;
     }
@@ -101,16 +116,104 @@ public sealed class DrawList
     /// <summary>Any four corners, from the upper left one clockwise.</summary>
     public void Quad(Texture texture, Vector2 a, Vector2 b, Vector2 c, Vector2 d, Rect uv, Color color)
     {
-        var tint = Premultiplied(color);
-        if (tint == 0 && extra0 == 0)
+        var shade = Premultiplied(color);
+        if (shade == 0 && extra0 == 0)
             return;
         Span<Vertex> corners =
         [
             Corner(a, uv.X, uv.Y), Corner(b, uv.MaxX, uv.Y), Corner(c, uv.MaxX, uv.MaxY), Corner(d, uv.X, uv.MaxY),
         ];
-        for (var i = 0; i < 4; i++)
-            (corners[i].Color, corners[i].Extra0, corners[i].Extra1) = (tint, extra0, extra1);
-        Write(texture, corners, 0);
+        Shade(corners, shade);
+        Write(texture, corners);
+    }
+
+    /// <summary>A rectangle in pixels from the lower left corner.</summary>
+    public void PixelQuad(Texture texture, Rect uv, Rect place, Color color)
+    {
+        var (left, right) = (place.X * 2f / Screen.Width - 1f, place.MaxX * 2f / Screen.Width - 1f);
+        var (bottom, top) = (place.Y * 2f / Screen.Height - 1f, place.MaxY * 2f / Screen.Height - 1f);
+        Span<Vertex> corners =
+        [
+            new() { X = left, Y = top, W = 1f, U = uv.X, V = uv.Y }, new() { X = right, Y = top, W = 1f, U = uv.MaxX, V = uv.Y },
+            new() { X = right, Y = bottom, W = 1f, U = uv.MaxX, V = uv.MaxY }, new() { X = left, Y = bottom, W = 1f, U = uv.X, V = uv.MaxY },
+        ];
+        Shade(corners, Premultiplied(color));
+        Write(texture, corners);
+    }
+
+    /// <summary>A square in the world that faces the camera, such as a spark.</summary>
+    /// <param name="texture">The picture's texture.</param>
+    /// <param name="uv">Where the picture lies in it.</param>
+    /// <param name="center">In the world.</param>
+    /// <param name="size">In the world.</param>
+    /// <param name="turn">Counter-clockwise, in radians.</param>
+    /// <param name="color">Multiplied with the picture.</param>
+    /// <param name="glows">Adds its light to what lies behind.</param>
+    public void Spark(Texture texture, Rect uv, Vector3 center, Vector2 size, float turn, Color color, bool glows)
+    {
+        var (sin, cos) = MathF.SinCos(turn);
+        var right = Vector3.Transform(new Vector3(cos, sin, 0f), cameraTurn) * (size.X / 2f);
+        var up = Vector3.Transform(new Vector3(-sin, cos, 0f), cameraTurn) * (size.Y / 2f);
+        Span<Vertex> corners =
+        [
+            WorldCorner(center - right + up, uv.X, uv.Y), WorldCorner(center + right + up, uv.MaxX, uv.Y),
+            WorldCorner(center + right - up, uv.MaxX, uv.MaxY), WorldCorner(center - right - up, uv.X, uv.MaxY),
+        ];
+        Shade(corners, glows ? Premultiplied(color) & 0xFFFFFF : Premultiplied(color));
+        Write(texture, corners);
+    }
+
+    /// <summary>A band through points of the world, its flat side to the camera.</summary>
+    /// <param name="texture">Lies along the band from its start to its end.</param>
+    /// <param name="points">At least two.</param>
+    /// <param name="width">At the start and the end, in the world.</param>
+    /// <param name="from">The colour at the start.</param>
+    /// <param name="to">The colour at the end.</param>
+    public void Band(Texture texture, ReadOnlySpan<Vector3> points, (float From, float To) width, Color from, Color to)
+    {
+        var look = Vector3.Transform(Vector3.UnitZ, cameraTurn);
+        Span<Vertex> corners = stackalloc Vertex[4];
+        for (var i = 0; i < points.Length; i++)
+        {
+            var along = points[Math.Min(i + 1, points.Length - 1)] - points[Math.Max(i - 1, 0)];
+            var side = Vector3.Cross(look, along);
+            var share = i / MathF.Max(1f, points.Length - 1f);
+            side *= (width.From + (width.To - width.From) * share) / 2f / MathF.Max(1e-6f, side.Length());
+            var (left, right) = (WorldCorner(points[i] + side, share, 0f), WorldCorner(points[i] - side, share, 1f));
+            left.Color = right.Color = Premultiplied(Color.Lerp(from, to, share));
+            (left.Extra0, left.Extra1) = (right.Extra0, right.Extra1) = (extra0, extra1);
+            (corners[2], corners[3]) = (right, left);
+            if (i > 0)
+                Write(texture, corners);
+            (corners[0], corners[1]) = (left, right);
+        }
+    }
+
+    /// <summary>A shape in the renderer's space.</summary>
+    /// <param name="mesh">Its triangles.</param>
+    /// <param name="texture">Its picture.</param>
+    /// <param name="uv">Where the picture lies in the texture; the mesh's places run over it from the lower left corner.</param>
+    /// <param name="color">Multiplied with the mesh's own colours.</param>
+    public void Mesh(Mesh mesh, Texture texture, Rect uv, Color color)
+    {
+        if (meshCorners.Length < mesh.vertices.Length)
+            meshCorners = new Vertex[mesh.vertices.Length * 2];
+        var plain = Premultiplied(color);
+        for (var i = 0; i < mesh.vertices.Length; i++)
+        {
+            var place = i < mesh.uv.Length ? mesh.uv[i] : default;
+            var corner = Corner(mesh.vertices[i], uv.X + place.X * uv.Width, uv.MaxY - place.Y * uv.Height);
+            corner.Color = i < mesh.colors.Length ? Premultiplied(mesh.colors[i] * color) : plain;
+            (corner.Extra0, corner.Extra1) = (extra0, extra1);
+            meshCorners[i] = corner;
+        }
+        Span<Vertex> corners = stackalloc Vertex[3];
+        for (var t = 0; t + 2 < mesh.triangles.Length; t += 3)
+        {
+            for (var k = 0; k < 3; k++)
+                corners[k] = meshCorners[mesh.triangles[t + k]];
+            Write(texture, corners);
+        }
     }
 
     /// <summary>
@@ -140,7 +243,7 @@ public sealed class DrawList
             corners[i] = Corner(points[i], uvs[i].X, uvs[i].Y);
             (corners[i].Color, corners[i].Extra0, corners[i].Extra1) = (Premultiplied(colors[i]), extra0, extra1);
         }
-        Write(texture, corners, 0);
+        Write(texture, corners);
     }
 
     /// <summary>Puts everything into drawing order and cuts it into calls.</summary>
@@ -207,8 +310,8 @@ public sealed class DrawList
 
     private uint Premultiplied(Color c)
     {
-        var a = c.A * alpha;
-        return new Color(c.R * a, c.G * a, c.B * a, a).ToRgba();
+        var a = c.A * over.A;
+        return new Color(c.R * over.R * a, c.G * over.G * a, c.B * over.B * a, a).ToRgba();
     }
 
     private Vertex Corner(Vector2 p, float u, float v)
@@ -230,12 +333,24 @@ public sealed class DrawList
         return new Vertex { X = s.X, Y = s.Y, W = s.W, U = u, V = v };
     }
 
-    private void Write(Texture texture, ReadOnlySpan<Vertex> corners, uint mode)
+    private Vertex WorldCorner(Vector3 p, float u, float v)
     {
-        if (IsOutside(corners))
+        var s = Vector4.Transform(new Vector4(p, 1f), view);
+        return new Vertex { X = s.X, Y = s.Y, W = s.W, U = u, V = v };
+    }
+
+    private void Shade(Span<Vertex> corners, uint color)
+    {
+        for (var i = 0; i < corners.Length; i++)
+            (corners[i].Color, corners[i].Extra0, corners[i].Extra1) = (color, extra0, extra1);
+    }
+
+    private void Write(Texture texture, ReadOnlySpan<Vertex> corners, uint mode = 0)
+    {
+        if (IsOutside(corners, out var reachesBehind))
             return;
         var slot = TextureIndex(texture);
-        if (!isClipped || IsInside(corners))
+        if (!reachesBehind && (!isClipped || IsInside(corners)))
         {
             Emit(corners[0], corners[1], corners[2], corners.Length == 4 ? corners[3] : corners[2], slot, mode);
             return;
@@ -244,7 +359,7 @@ public sealed class DrawList
         Span<Vertex> spare = stackalloc Vertex[12];
         corners.CopyTo(cut);
         var count = corners.Length;
-        for (var side = 0; side < 4 && count > 0; side++)
+        for (var side = reachesBehind ? 0 : 1; side < (isClipped ? 5 : 1) && count > 0; side++)
         {
             count = Cut(cut[..count], spare, side);
             var swap = cut;
@@ -255,20 +370,21 @@ public sealed class DrawList
             Emit(cut[0], cut[i], cut[i + 1], i + 2 < count ? cut[i + 2] : cut[i + 1], slot, mode);
     }
 
-    /// <summary>Beside the screen, or reaching behind a perspective camera.</summary>
-    private static bool IsOutside(ReadOnlySpan<Vertex> corners)
+    /// <summary>Beside the screen, or all behind a perspective camera.</summary>
+    private static bool IsOutside(ReadOnlySpan<Vertex> corners, out bool reachesBehind)
     {
-        int left = 0, right = 0, below = 0, above = 0;
+        int left = 0, right = 0, below = 0, above = 0, behind = 0;
         foreach (var c in corners)
         {
-            if (c.W <= 0f)
-                return true;
+            behind += c.W < Nearest ? 1 : 0;
             left += c.X < -c.W ? 1 : 0;
             right += c.X > c.W ? 1 : 0;
             below += c.Y < -c.W ? 1 : 0;
             above += c.Y > c.W ? 1 : 0;
         }
-        return left == corners.Length || right == corners.Length || below == corners.Length || above == corners.Length;
+        reachesBehind = behind > 0;
+        var all = corners.Length;
+        return left == all || right == all || below == all || above == all || behind == all;
     }
 
     private bool IsInside(ReadOnlySpan<Vertex> corners)
@@ -295,9 +411,10 @@ public sealed class DrawList
 
         float Room(in Vertex v) => side switch
         {
-            0 => v.X - clipMin.X * v.W,
-            1 => clipMax.X * v.W - v.X,
-            2 => v.Y - clipMin.Y * v.W,
+            0 => v.W - Nearest,
+            1 => v.X - clipMin.X * v.W,
+            2 => clipMax.X * v.W - v.X,
+            3 => v.Y - clipMin.Y * v.W,
             _ => clipMax.Y * v.W - v.Y,
         };
     }
@@ -329,9 +446,9 @@ public sealed class DrawList
 
     private int TextureIndex(Texture texture)
     {
-        if (texture.FrameUsed != frame)
+        if (texture.LastUse != (this, frame))
         {
-            texture.FrameUsed = frame;
+            texture.LastUse = (this, frame);
             texture.FrameIndex = textures.Count;
             textures.Add(texture);
         }

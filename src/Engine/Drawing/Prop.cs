@@ -40,6 +40,8 @@ public class Prop : Renderer
     {
         if (Picture is not { } p)
             return;
+        if (list.HasDepth)
+            list.FaceCamera();
         var size = p.Size * Scale(p);
         var uv = mirrored ? new Rect(p.Uv.MaxX, p.Uv.Y, -p.Uv.Width, p.Uv.Height) : p.Uv;
         list.Quad(p.Texture, uv, new Rect(-size.X / 2f, -foot, size.X, size.Y), color);

@@ -10,6 +10,9 @@ public abstract class Renderer : Component
     [Authored]
     public Color color = Color.White;
 
+    /// <summary>Changes the colours; null changes nothing. Shared until somebody gives this renderer one of its own.</summary>
+    public Material? material;
+
     /// <summary>The list stands in this object's space when it calls.</summary>
     protected internal abstract void Draw(DrawList list);
 }

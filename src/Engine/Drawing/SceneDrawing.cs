@@ -5,10 +5,13 @@ namespace Shopvane.Engine;
 /// <summary>Walks the active objects once a frame and lets every renderer write into the draw list, for each camera that sees it.</summary>
 public static class SceneDrawing
 {
-    // A sort key has 44 bits: camera 4, group 1, distance 27, depth 12. The order in the tree settles the rest.
-    private const int DepthBits = 12, DistanceBits = 27;
+    // A sort key has 44 bits: camera 4, height 2, distance 26, depth 12. The order in the tree settles the rest.
+    private const int DepthBits = 12, DistanceBits = 26;
 
-    private readonly record struct Look(float Alpha, ColorEffect Effect, Rect? Clip, Matrix4x4 ClipSpace, Vector3? Foot);
+    /// <summary>Ground, what stands on it, what floats above.</summary>
+    private const int HeightBits = 2;
+
+    private readonly record struct Look(float Alpha, ColorEffect Effect, Rect? Clip, Matrix4x4 ClipSpace, Vector3? Foot, bool Floats);
 
     private static readonly PerRun<DrawList> Current = new(() => new DrawList());
     private static readonly List<(Camera Camera, Matrix4x4 View, Quaternion Turn, ulong Mask)> Cameras = [];
@@ -28,10 +31,10 @@ public static class SceneDrawing
             if (Cameras.Count == 16)
                 break;
             if (camera.clears)
-                clears[clearCount++] = ((ulong)Cameras.Count << DepthBits + DistanceBits + 1, camera.background);
+                clears[clearCount++] = ((ulong)Cameras.Count << DepthBits + DistanceBits + HeightBits, camera.background);
             Cameras.Add((camera, camera.ViewProjection, camera.Owner.Rotation, camera.Mask));
         }
-        var look = new Look(1f, ColorEffect.None, null, Matrix4x4.Identity, null);
+        var look = new Look(1f, ColorEffect.None, null, Matrix4x4.Identity, null, false);
         foreach (var root in World.Roots)
             if (root.ActiveInHierarchy)
                 Visit(root, Matrix4x4.Identity, look);
@@ -48,6 +51,8 @@ public static class SceneDrawing
                 look = Grouped(group, matrix, look);
             else if (c is Stands { Enabled: true } stands && look.Foot is null)
                 look = look with { Foot = Vector3.Transform(new Vector3(0f, stands.foot, 0f), matrix) };
+            else if (c is Floats { Enabled: true })
+                look = look with { Floats = true };
         }
         if (look.Alpha <= 0f)
             return;
@@ -92,7 +97,12 @@ public static class SceneDrawing
                 var b = Vector2.Transform(new Vector2(area.MaxX, area.MaxY), clipToScreen);
                 clip = (Vector2.Min(a, b), Vector2.Max(a, b));
             }
-            List.BeginItem(Key(i, camera, matrix.Translation, renderer.depth, look.Foot), matrix, view, turn, look.Alpha, look.Effect.With(camera.effect), clip);
+            var effect = look.Effect.With(camera.effect);
+            var tint = Color.White;
+            var depth = renderer.depth;
+            if (renderer.material is { } material)
+                (effect, tint, depth) = (effect.With(material.Effect), material.Tint, depth + material.Order);
+            List.BeginItem(Key(i, camera, matrix.Translation, depth, look), matrix, view, turn, tint.WithAlpha(tint.A * look.Alpha), effect, clip);
             try
             {
                 renderer.Draw(List);
@@ -106,14 +116,16 @@ public static class SceneDrawing
         }
     }
 
-    private static ulong Key(int cameraIndex, Camera camera, Vector3 place, int depth, Vector3? foot)
+    private static ulong Key(int cameraIndex, Camera camera, Vector3 place, int depth, in Look look)
     {
         // The farthest comes first; in a flat scene, of things that stand, the one that is highest on the screen.
-        // Flat scenes measure in steps of 0.001 UI units, others in millimetres of the world.
-        var distance = foot is { } f ? camera.orthographic ? f.Y : camera.Distance(f) : camera.Distance(place);
+        // Flat scenes measure in thousandths of a UI unit, others in thousandths of the world's.
+        var foot = look.Floats ? null : look.Foot;
+        var distance = foot is not { } f ? camera.Distance(place) : camera.orthographic ? f.Y - camera.Owner.Position.Y : camera.Distance(f);
         const long middle = 1L << DistanceBits - 1;
-        var nearness = (ulong)Math.Clamp(middle - (long)(distance * (camera.orthographic ? 360_000f : 1000f)), 0L, 2 * middle - 1);
+        var nearness = (ulong)Math.Clamp(middle - (long)(distance * (camera.orthographic ? 360_000f / camera.size : 1000f)), 0L, 2 * middle - 1);
         var level = (ulong)Math.Clamp(depth + (1 << DepthBits - 1), 0, (1 << DepthBits) - 1);
-        return (((ulong)cameraIndex << 1 | (foot is null ? 0u : 1u)) << DistanceBits | nearness) << DepthBits | level;
+        var height = look.Floats ? 2u : foot is null ? 0u : 1u;
+        return (((ulong)cameraIndex << HeightBits | height) << DistanceBits | nearness) << DepthBits | level;
     }
 }

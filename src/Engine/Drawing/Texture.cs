@@ -32,8 +32,9 @@ public class Texture : Asset
     /// <summary>What the device keeps for it.</summary>
     internal object? Device { get; set; }
 
-    /// <summary>Its place in the draw list of the frame in which it was last used.</summary>
-    internal int FrameIndex, FrameUsed = -1;
+    /// <summary>The list and its frame that showed it last, and its place among that frame's textures.</summary>
+    internal (DrawList? List, int Frame) LastUse;
+    internal int FrameIndex;
 
     /// <summary>One white pixel, for plain areas.</summary>
     public static Texture White => white ??= new Texture(1, 1, [255, 255, 255, 255]);

@@ -4,6 +4,7 @@ namespace Shopvane.Engine;
 internal static class GlyphCache
 {
     private const int Side = 1024;
+    private const int MostPages = 8;
 
     private static readonly PerRun<State> Current = new(() => new State());
 
@@ -11,9 +12,9 @@ internal static class GlyphCache
 
     private sealed class State
     {
-        public readonly Dictionary<(int Font, int Letter, int Size, int Thicker), Glyph?> Known = [];
+        public readonly Dictionary<(int Font, int Letter, int Size, int Thicker, int Quarter), Glyph?> Known = [];
         public Texture? Page;
-        public int X, Y, RowHeight;
+        public int X, Y, RowHeight, PageCount;
     }
 
     public static void SetPainter(IGlyphPainter? value)
@@ -22,25 +23,39 @@ internal static class GlyphCache
         Current.Value = new State();
     }
 
-    /// <summary>A letter as sharp as the screen shows it. Sizes in pixels; growing text shares masks of nearly its size.</summary>
-    public static Glyph? Get(Font font, int letter, float size, float thicker, out float maskSize)
+    /// <summary>Growing and moving text shares masks of nearly its size.</summary>
+    public static float SharedSize(float size)
     {
         var step = size < 40f ? 1f : size < 80f ? 4f : 16f;
-        maskSize = Maths.Clamp(MathF.Ceiling(size / step - 0.01f) * step, 6f, 256f);
-        // Thickness in quarters of a pixel.
-        var thick = (int)MathF.Round(thicker * maskSize / MathF.Max(1f, size) * 4f);
+        return Maths.Clamp(MathF.Ceiling(size / step - 0.01f) * step, 6f, 256f);
+    }
+
+    /// <summary>Begins anew when many sizes have been shown, as after changes of the window.</summary>
+    public static void Tidy()
+    {
+        if (Current.Value.PageCount > MostPages)
+            Current.Value = new State();
+    }
+
+    /// <param name="font">The font that has the letter.</param>
+    /// <param name="letter">Its code point.</param>
+    /// <param name="size">In pixels.</param>
+    /// <param name="thicker">How far the shape grows to each side, in pixels.</param>
+    /// <param name="quarter">How far the letter starts within its first pixel, in quarters.</param>
+    public static Glyph? Get(Font font, int letter, float size, float thicker, int quarter)
+    {
         var state = Current.Value;
-        var key = (font.Id, letter, (int)maskSize, thick);
+        var key = (font.Id, letter, (int)(size * 16f), (int)(thicker * 16f + 0.5f), quarter);
         if (!state.Known.TryGetValue(key, out var glyph))
-            state.Known[key] = glyph = Make(state, font, letter, maskSize, thick / 4f);
+            state.Known[key] = glyph = Make(state, font, letter, size, thicker, quarter / (float)TextDrawing.Quarters);
         return glyph;
     }
 
-    private static Glyph? Make(State state, Font font, int letter, float size, float thicker)
+    private static Glyph? Make(State state, Font font, int letter, float size, float thicker, float shift)
     {
         if (painter is null)
             return new Glyph(Texture.White, new Rect(0, 0, 1, 1), new Rect(0, 0, font.Advance(letter) * size, size * 0.7f));
-        if (painter.Paint(font, letter, size, thicker) is not { } mask || mask.Width > Side - 2 || mask.Height > Side - 2)
+        if (painter.Paint(font, letter, size, thicker, shift) is not { } mask || mask.Width > Side - 2 || mask.Height > Side - 2)
             return null;
         if (state.Page != null && state.X + mask.Width + 2 > Side)
             (state.X, state.Y, state.RowHeight) = (0, state.Y + state.RowHeight, 0);
@@ -48,6 +63,7 @@ internal static class GlyphCache
         {
             state.Page = new Texture(Side, Side, new byte[Side * Side], isMask: true);
             state.X = state.Y = state.RowHeight = 0;
+            state.PageCount++;
         }
         var (x, y) = (state.X + 1, state.Y + 1);
         for (var row = 0; row < mask.Height; row++)

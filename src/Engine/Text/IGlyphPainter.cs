@@ -7,5 +7,6 @@ public interface IGlyphPainter
     /// <param name="letter">Its code point.</param>
     /// <param name="size">The text size in pixels.</param>
     /// <param name="thicker">How far the shape grows to each side, in pixels.</param>
-    GlyphMask? Paint(Font font, int letter, float size, float thicker);
+    /// <param name="shift">How far the letter starts to the right within its first pixel.</param>
+    GlyphMask? Paint(Font font, int letter, float size, float thicker, float shift);
 }

@@ -4,6 +4,9 @@ namespace Shopvane.Engine;
 
 public static class TextDrawing
 {
+    /// <summary>Letters start at one of four places within a pixel.</summary>
+    internal const int Quarters = 4;
+
     /// <summary>Draws a laid-out text, as sharp as the screen allows.</summary>
     /// <param name="list">It stands in the text's space.</param>
     /// <param name="layout">Where the letters are.</param>
@@ -15,32 +18,48 @@ public static class TextDrawing
         var pixels = size.Y * list.PixelScale;
         if (pixels < 1f)
             return;
+        // Text at rest lies exactly on the pixels. While it moves or grows it glides between them instead of jumping.
+        var place = list.IsUpright ? new Vector3(list.ToPixels(origin), pixels) : new Vector3(float.NaN);
+        var rests = Vector3.DistanceSquared(place, layout.LastPlace) < 1e-4f;
+        layout.LastPlace = place;
         if (style.OutlineWidth > 0f && style.Outline.A > 0f)
         {
             // Drawn twice, the second a little lower: the rim looks thicker below, like an edge in the light.
-            Letters(list, layout, origin - new Vector2(0f, 0.06f * size.Y), size, pixels, style.OutlineWidth, style.Outline, false);
-            Letters(list, layout, origin, size, pixels, style.OutlineWidth, style.Outline, false);
+            Letters(list, layout, origin - new Vector2(0f, 0.06f * size.Y), size, pixels, style.OutlineWidth, style.Outline, false, rests);
+            Letters(list, layout, origin, size, pixels, style.OutlineWidth, style.Outline, false, rests);
         }
-        Letters(list, layout, origin, size, pixels, 0f, style.Color, true);
+        Letters(list, layout, origin, size, pixels, 0f, style.Color, true, rests);
     }
 
-    private static void Letters(DrawList list, TextLayout layout, Vector2 origin, Vector2 size, float pixels, float outline, Color color, bool marks)
+    private static void Letters(DrawList list, TextLayout layout, Vector2 origin, Vector2 size, float pixels, float outline, Color color, bool marks, bool rests)
     {
+        var maskSize = rests ? pixels : GlyphCache.SharedSize(pixels);
+        var unit = size / maskSize;
         for (var i = 0; i < layout.Letters.Count; i++)
         {
             var letter = layout.Letters[i];
             if (letter.Letter == ' ')
                 continue;
-            var thicker = (letter.Font.Weight + outline) / 2f * pixels;
-            if (GlyphCache.Get(letter.Font, letter.Letter, pixels, thicker, out var maskSize) is not { } glyph)
+            var shade = marks && letter.Color is { } mark ? mark.WithAlpha(color.A) : color;
+            var thicker = (letter.Font.Weight + outline) / 2f * maskSize;
+            var start = origin + new Vector2(letter.X, letter.Y) * size;
+            if (rests)
+            {
+                var onScreen = list.ToPixels(start);
+                var quarter = MathF.Floor(onScreen.X * Quarters + 0.5f);
+                var left = MathF.Floor(quarter / Quarters);
+                if (GlyphCache.Get(letter.Font, letter.Letter, maskSize, thicker, (int)(quarter - left * Quarters)) is { } sharp)
+                    list.PixelQuad(sharp.Texture, sharp.Uv, sharp.Place with { X = left + sharp.Place.X, Y = MathF.Round(onScreen.Y) + sharp.Place.Y }, shade);
                 continue;
-            var unit = size / maskSize;
+            }
+            if (GlyphCache.Get(letter.Font, letter.Letter, maskSize, thicker, 0) is not { } glyph)
+                continue;
             var place = new Rect(
-                origin.X + letter.X * size.X + glyph.Place.X * unit.X,
-                origin.Y + letter.Y * size.Y + glyph.Place.Y * unit.Y,
+                start.X + glyph.Place.X * unit.X,
+                start.Y + glyph.Place.Y * unit.Y,
                 glyph.Place.Width * unit.X,
                 glyph.Place.Height * unit.Y);
-            list.Quad(glyph.Texture, glyph.Uv, place, marks && letter.Color is { } mark ? mark.WithAlpha(color.A) : color);
+            list.Quad(glyph.Texture, glyph.Uv, place, shade);
         }
     }
 }

@@ -14,6 +14,9 @@ public sealed class TextLayout
 
     public IReadOnlyList<PlacedLetter> Letters => letters;
 
+    /// <summary>Where and how large it was drawn last, in pixels.</summary>
+    internal Vector3 LastPlace = new(float.NaN);
+
     /// <summary>Width of the longest line and height of all.</summary>
     public Vector2 Size { get; private set; }
 

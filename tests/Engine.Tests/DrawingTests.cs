@@ -1,0 +1,152 @@
+using System.Numerics;
+
+namespace Shopvane.Tests;
+
+public sealed class DrawingTests : EngineTest
+{
+    private static readonly Texture Dot = new(1, 1, [255, 255, 255, 255]);
+
+    private sealed class Square : Renderer
+    {
+        protected internal override void Draw(DrawList list) => list.Quad(Dot, new Rect(0f, 0f, 1f, 1f), new Rect(0f, 0f, 1f, 1f), color);
+    }
+
+    private sealed class Group : DrawGroup
+    {
+        public float alpha = 1f;
+        public Rect? clip;
+
+        public override float GroupAlpha => alpha;
+
+        public override Rect? Clip => clip;
+    }
+
+    /// <summary>Marks a square by its red, so that its place in the drawing order can be read.</summary>
+    private static SceneObject Add(int mark, Vector3 place, SceneObject? parent = null, int depth = 0)
+    {
+        var o = new SceneObject("Square", parent) { LocalPosition = place };
+        var square = o.Add<Square>();
+        (square.color, square.depth) = (new Color(mark / 255f, 0f, 0f), depth);
+        return o;
+    }
+
+    private static Camera AddCamera(bool orthographic = true, float size = 10f)
+    {
+        var camera = new SceneObject("Camera") { LocalPosition = new Vector3(0f, 0f, -20f) }.Add<Camera>();
+        (camera.orthographic, camera.size) = (orthographic, size);
+        return camera;
+    }
+
+    /// <summary>The vertices in the order in which they are drawn, six for each quad.</summary>
+    private List<Vertex> Drawn()
+    {
+        Frames();
+        var all = new List<Vertex>();
+        foreach (var i in SceneDrawing.List.Indices)
+            all.Add(SceneDrawing.List.Vertices[(int)i]);
+        return all;
+    }
+
+    private int[] Marks() => Drawn().Where((_, i) => i % 6 == 0).Select(v => (int)(v.Color & 0xFF)).ToArray();
+
+    [Fact]
+    public void The_ground_lies_below_what_stands_and_that_below_what_floats()
+    {
+        AddCamera();
+        Add(6, new Vector3(0f, 3f, -5f)).Add<Floats>();
+        var near = Add(4, new Vector3(0f, -2f, 0f));
+        near.Add<Stands>();
+        Add(5, new Vector3(0f, 3f, 9f), near);
+        Add(3, new Vector3(0f, 2f, 0f)).Add<Stands>();
+        Add(2, new Vector3(0f, 0f, 1f), depth: 1);
+        Add(1, new Vector3(0f, 0f, 1f));
+
+        // A part of what stands keeps its place, however far up it is.
+        Assert.Equal([1, 2, 3, 4, 5, 6], Marks());
+    }
+
+    [Fact]
+    public void Of_what_stands_in_depth_the_farthest_comes_first()
+    {
+        AddCamera(orthographic: false);
+        foreach (var (mark, z) in new[] { (3, 5f), (1, 60f), (2, 30f) })
+            Add(mark, new Vector3(0f, 0f, z)).Add<Stands>();
+
+        Assert.Equal([1, 2, 3], Marks());
+    }
+
+    [Fact]
+    public void Groups_fade_and_cut_all_below_them()
+    {
+        AddCamera();
+        var outer = new SceneObject("Outer").Add<Group>();
+        (outer.alpha, outer.clip) = (0.5f, new Rect(0f, 0f, 0.75f, 10f));
+        var inner = new SceneObject("Inner", outer.Owner) { LocalPosition = new Vector3(0.25f, 0f, 0f) }.Add<Group>();
+        (inner.alpha, inner.clip) = (0.5f, new Rect(0f, 0f, 10f, 0.5f));
+        Add(255, Vector3.Zero, inner.Owner);
+
+        var drawn = Drawn();
+
+        Assert.All(drawn, v => Assert.Equal(64u, v.Color >> 24));
+        var unit = new Vector2(10f * Screen.Aspect, 10f);
+        Assert.Equal(0.25f / unit.X, drawn.Min(v => v.X), 4);
+        Assert.Equal(0.75f / unit.X, drawn.Max(v => v.X), 4);
+        Assert.Equal(0.5f / unit.Y, drawn.Max(v => v.Y), 4);
+        Assert.Equal(0.5f, drawn.Max(v => v.U), 4);
+    }
+
+    [Fact]
+    public void Ground_that_reaches_behind_the_camera_is_cut_not_lost()
+    {
+        var camera = AddCamera(orthographic: false);
+        camera.Owner.LocalPosition = new Vector3(0f, 5f, 0f);
+        var ground = new SceneObject("Ground").Add<MeshRenderer>();
+        ground.mesh = new Mesh
+        {
+            vertices = [new(-100f, 0f, -100f), new(-100f, 0f, 100f), new(100f, 0f, 100f), new(100f, 0f, -100f)],
+            triangles = [0, 1, 2, 0, 2, 3],
+        };
+
+        var drawn = Drawn();
+
+        Assert.NotEmpty(drawn);
+        Assert.All(drawn, v => Assert.True(v.W > 0f));
+    }
+
+    [Fact]
+    public void A_material_tints_fades_and_lights_up_what_shares_it()
+    {
+        AddCamera();
+        var material = new Material();
+        Add(255, Vector3.Zero).Get<Square>()!.material = material;
+        material.SetColor("_Tint", new Color(0.5f, 1f, 1f));
+        material.SetFloat("_Fade", 0.5f);
+        var own = new Material(material);
+        own.SetColor("_HighlightColor", new Color(0.2f, 0f, 0f));
+        own.SetFloat("_Fade", 1f);
+
+        Assert.Equal(0x80000040u, Drawn()[0].Color);
+        SceneObject.FindFirst<Square>()!.material = own;
+        var lit = Drawn()[0];
+        Assert.Equal((0xFF000080u, 51u), (lit.Color, lit.Extra0));
+    }
+
+    [Fact]
+    public void Particles_are_born_fly_and_end_and_so_does_their_system()
+    {
+        var system = new SceneObject("Sparks") { LocalPosition = new Vector3(5f, 0f, 0f), LocalScale = new Vector3(9f) }.Add<ParticleSystem>();
+        (system.burst, system.rate, system.duration, system.unit) = (3, 10f, 0.5f, 1f);
+        (system.life, system.speed, system.direction, system.spread) = (new Vector2(1f), new Vector2(2f), 0f, 0f);
+        system.Play();
+        Assert.Equal(3, system.Count);
+
+        Frames(10, 0.1f);
+
+        // 1 s after the burst; the last one was born 0.5 s ago.
+        Assert.Equal(5, system.Count);
+        Assert.Equal(6f, system.Particles.ToArray().Min(p => p.Position.X), 3);
+        Assert.True(system.IsPlaying);
+        Frames(10, 0.1f);
+        Assert.False(system.IsPlaying || system.IsAlive());
+    }
+}
