@@ -1,0 +1,21 @@
+namespace QXComm;
+
+/// <summary>A component of which there is one: found in the scene, or made on an object that stays across scene loads.</summary>
+public abstract class MondraSingleton<T> : Component where T : Component, new()
+{
+    private static readonly PerRun<T?> _instance = new(static () => null);
+
+    public static T Instance
+    {
+        get
+        {
+            if (_instance.Value is { } known && known != null)
+                return known;
+            var found = SceneObject.FindFirst<T>();
+            if (found == null)
+                found = new SceneObject($"(singleton) {typeof(T).Name}") { KeepAcrossLoads = true }.Add<T>();
+            _instance.Value = found;
+            return found;
+        }
+    }
+}

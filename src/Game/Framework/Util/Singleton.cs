@@ -1,0 +1,9 @@
+namespace QXComm;
+
+/// <summary>A plain object of which there is one: made on first use, kept as long as the game runs.</summary>
+public abstract class Singleton<T> where T : class, new()
+{
+    private static readonly PerRun<T> _instance = new(static () => new T());
+
+    public static T Instance => _instance.Value;
+}
