@@ -1,0 +1,8 @@
+namespace Shopvane;
+
+public interface IUserBlobCallbacks2 : IUserBlobCallbacksBase
+{
+    BlobSaveDictionary? GetBlobDataToSave();
+
+    void RestoreFromBlobData(Dictionary<string, object?> membersAndValues);
+}

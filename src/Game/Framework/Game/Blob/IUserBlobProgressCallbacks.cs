@@ -1,0 +1,10 @@
+namespace Shopvane;
+
+public interface IUserBlobProgressCallbacks
+{
+    int GetBlobProgressToSave();
+
+    int GetBlobSubProgressToSave();
+
+    Dictionary<string, object?> GetBlobProgressDetailsToSave();
+}

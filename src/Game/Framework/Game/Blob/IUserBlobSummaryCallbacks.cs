@@ -1,0 +1,6 @@
+namespace Shopvane;
+
+public interface IUserBlobSummaryCallbacks
+{
+    Dictionary<string, object?> GetBlobSummaryDataToSave();
+}
