@@ -29,8 +29,6 @@ public class WQGameState : Component, IGestureListener
     /// <summary>On every push, and when the state above is gone.</summary>
     public virtual void OnEnterState()
     {
-        if (WQUIManager.Instance is { } ui && ui != null)
-            ui.SwitchHUD(GetHUDPrefab());
         if (WQTouchManager.Instance is { } touch && touch != null)
             touch.guiTouchSwallow = guiTouchSwallow;
         if (_isSetup)

@@ -4,5 +4,5 @@ public interface IUserBlobCallbacks2 : IUserBlobCallbacksBase
 {
     BlobSaveDictionary? GetBlobDataToSave();
 
-    void RestoreFromBlobData(Dictionary<string, object?> membersAndValues);
+    void RestoreFromBlobData(OrderedMap membersAndValues);
 }

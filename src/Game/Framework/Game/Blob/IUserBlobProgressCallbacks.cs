@@ -6,5 +6,5 @@ public interface IUserBlobProgressCallbacks
 
     int GetBlobSubProgressToSave();
 
-    Dictionary<string, object?> GetBlobProgressDetailsToSave();
+    OrderedMap GetBlobProgressDetailsToSave();
 }

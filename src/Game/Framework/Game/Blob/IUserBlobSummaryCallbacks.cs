@@ -2,5 +2,5 @@ namespace Shopvane;
 
 public interface IUserBlobSummaryCallbacks
 {
-    Dictionary<string, object?> GetBlobSummaryDataToSave();
+    OrderedMap GetBlobSummaryDataToSave();
 }

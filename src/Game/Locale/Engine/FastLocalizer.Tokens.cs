@@ -1,0 +1,123 @@
+namespace QX.Vdk.VLocalization;
+
+public sealed partial class FastLocalizer
+{
+    /// <summary>
+    /// The text of a token. A reference takes the form that fits its gender, article, number and case best; attributes are
+    /// dropped one by one until the other text has such a form.
+    /// </summary>
+    private string? GetString(LocalizerToken token, int tokenIndex, string messageKey, string replacementKey, string messageBundleName)
+    {
+        var message = strings.GetBundle(messageBundleName);
+        if (Inner(message?.defaultAttributes, messageKey, replacementKey) is OrderedMap asked)
+            Apply(token, asked);
+        if (token is { val: null, context: { } context, key: { } key })
+        {
+            var target = strings.GetBundle(context) ?? throw new InvalidOperationException($"there is no package {context}");
+            token.val = Resolve(token, tokenIndex, target, key, message?.cases, messageKey, replacementKey);
+        }
+        var text = token.ToString();
+        if (token.possessive && Substituter is not null)
+            text = Substituter.MakePossessive(text ?? "");
+        token.val = text?.Replace("{nl}", "\n");
+        return token.ToString();
+    }
+
+    private static string Resolve(
+        LocalizerToken token, int tokenIndex, StringBundle target, string key, OrderedMap? cases, string messageKey, string replacementKey)
+    {
+        var own = target.defaultAttributes.GetValueOrDefault(key) as OrderedMap;
+        if (own is not null)
+            Apply(token, own);
+        if (token.count == LocalizerToken.NO_COUNT && own?.ContainsKey("count") != true && token.plural == "")
+            token.plural = PluralType.PLURAL;
+        var caseTable = (OrderedMap?)Inner(cases, messageKey, replacementKey);
+        if (caseTable is not null)
+            DemandCase(token, tokenIndex, caseTable);
+        if (target.variations.GetValueOrDefault(key) is not OrderedMap forms)
+        {
+            // The count still settles the number.
+            token.Encode();
+            return target.strings[key];
+        }
+        var full = token.Encode();
+        if (forms.TryGetValue(full, out var exact))
+            return TextOf(exact);
+        var (gender, index) = (token.gender, token.index);
+        var form = Candidates(token, full, caseTable, cases?.ContainsKey(messageKey) == true).Find(code => code is not null && forms.ContainsKey(code));
+        (token.gender, token.index) = (gender, index);
+        return form is null ? target.strings[key] : TextOf(forms[form]);
+    }
+
+    private static void DemandCase(LocalizerToken token, int tokenIndex, OrderedMap caseTable)
+    {
+        token.index = tokenIndex;
+        var (article, plural) = (token.article, token.plural);
+        var full = token.Encode();
+        token.article = "";
+        var withoutArticle = token.Encode();
+        token.plural = "";
+        var bare = token.Encode();
+        (token.article, token.plural) = (article, plural);
+        foreach (var code in (ReadOnlySpan<string>)[full, withoutArticle, bare])
+            if (caseTable.TryGetValue(code, out var found))
+            {
+                token.cases = TextOf(found);
+                return;
+            }
+    }
+
+    /// <summary>Codes with fewer and fewer attributes, the best first. What is found out about case and number stays in the token.</summary>
+    private static List<string?> Candidates(LocalizerToken token, string full, OrderedMap? caseTable, bool hasCases)
+    {
+        var codes = new string?[10];
+        var (index, gender, article) = (token.index, token.gender, token.article);
+        string? indexFree = null;
+        if (index >= 0)
+            indexFree = CodeAt(-1);
+        token.gender = "";
+        codes[0] = token.Encode();
+        codes[1] = CodeAt(index);
+        token.gender = gender;
+        if (token.cases == "")
+        {
+            token.article = "";
+            var probe = token.Encode();
+            if (caseTable is not null)
+                token.cases = (caseTable.GetValueOrDefault(full) ?? caseTable.GetValueOrDefault(probe))?.ToString() ?? "";
+            else if (!hasCases)
+                token.cases = "nominative";
+            (codes[9], codes[8]) = (token.Encode(), CodeAt(-1));
+            (token.index, token.article) = (index, article);
+        }
+        if (article != "")
+        {
+            token.article = "";
+            (codes[7], codes[6]) = (token.Encode(), CodeAt(-1));
+            (token.index, token.article) = (index, article);
+        }
+        if (token.cases != "")
+        {
+            token.cases = "";
+            (codes[5], codes[4]) = (token.Encode(), CodeAt(-1));
+            token.index = index;
+        }
+        if (token.plural is not (PluralType.SINGULAR or PluralType.PLURAL))
+        {
+            token.count = LocalizerToken.NO_COUNT;
+            token.plural = PluralType.PLURAL;
+            (codes[3], codes[2]) = (token.Encode(), CodeAt(-1));
+            token.index = index;
+        }
+        return [indexFree, .. codes];
+
+        string CodeAt(int place)
+        {
+            token.index = place;
+            return token.Encode();
+        }
+    }
+
+    private static object? Inner(OrderedMap? table, string messageKey, string replacementKey) =>
+        (table?.GetValueOrDefault(messageKey) as OrderedMap)?.GetValueOrDefault(replacementKey);
+}

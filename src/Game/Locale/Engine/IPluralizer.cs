@@ -1,0 +1,6 @@
+namespace QX.Vdk.VLocalization;
+
+public interface IPluralizer
+{
+    string DeterminePluralType(double count);
+}

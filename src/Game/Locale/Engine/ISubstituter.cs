@@ -1,0 +1,7 @@
+namespace QX.Vdk.VLocalization;
+
+/// <summary>Makes a name possessive.</summary>
+public interface ISubstituter
+{
+    string MakePossessive(string input);
+}

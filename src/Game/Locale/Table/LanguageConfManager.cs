@@ -1,0 +1,58 @@
+namespace Shopvane;
+
+/// <summary>The game's own texts, a line a key: "key=Chinese|English|Japanese|Korean".</summary>
+public sealed class LanguageConfManager : Component
+{
+    /// <summary>Read one after another; a later line of the same key wins.</summary>
+    public TextAsset[] Language_Conf_Text = [];
+
+    private readonly Dictionary<string, LanguageConf> byKey = [];
+
+    public static LanguageConfManager? Instance { get; private set; }
+
+    /// <summary>In the order of the file.</summary>
+    [Runtime] public List<LanguageConf> LanguageConfList { get; } = [];
+
+    /// <summary>The text in the player's language; empty when there is none.</summary>
+    public static string GetLanguageStrByKeyT(string key) => Instance!.GetLanguageStrByKey(key);
+
+    public override void Awake()
+    {
+        Instance = this;
+        readText();
+    }
+
+    public override void OnDestroy()
+    {
+        if (ReferenceEquals(Instance, this))
+            Instance = null;
+    }
+
+    public string GetLanguageStrByKey(string key) => GetStrByLanguage(key, LanguageMgr.Instance!.CurLanguageType);
+
+    public string GetStrByLanguage(string key, SystemLanguage language) => byKey.GetValueOrDefault(key)?.In(language) ?? "";
+
+    public void readText()
+    {
+        foreach (var file in Language_Conf_Text)
+            foreach (var line in file.Text.Split('\n'))
+                ReadLine(line);
+    }
+
+    private void ReadLine(string line)
+    {
+        var pieces = line.Split('=');
+        if (pieces.Length < 2)
+            return;
+        var key = pieces[0].Trim();
+        var texts = pieces[1].Split('|', StringSplitOptions.TrimEntries);
+        if (texts.Length < 3)
+        {
+            QxLog.Error("read Text Error：" + key);
+            return;
+        }
+        var row = new LanguageConf(key, texts[0], texts[1], texts[2], texts.Length > 3 ? texts[3] : "");
+        LanguageConfList.Add(row);
+        byKey[key] = row;
+    }
+}

@@ -1,0 +1,13 @@
+namespace QX.Vdk;
+
+/// <summary>What this build tells services about itself.</summary>
+public static class QXConstants
+{
+    public const long AppVersionRequiredByForcedUpdate = 15;
+
+    /// <summary>The lowest version that can read the saves of this one.</summary>
+    public const long AppVersionRequiredByCloudSync = 7;
+
+    /// <summary>Set with each language.</summary>
+    public static string LocaleCode { get; set; } = "";
+}
