@@ -33,5 +33,5 @@ public partial class GameCenter : Component
 
     private static bool showsPaidOffers;
 
-    public SystemLanguage GameLanguage => LanguageMgr.Instance?.CurLanguageType ?? SystemLanguage.English;
+    public SystemLanguage GameLanguage => LanguageMgr.Instance != null ? LanguageMgr.Instance.CurLanguageType : SystemLanguage.English;
 }

@@ -13,4 +13,14 @@ public partial class WQGameManager
     public static bool VisitModeLoading { get; set; }
 
     public static string? VisitModePlayerId { get; private set; }
+
+    /// <param name="playerId">Whose world to show; null for the player's own.</param>
+    public static void ChangeVisitMode(string? playerId)
+    {
+        var isVisit = playerId is not null;
+        VisitModeChanging?.Invoke(isVisit);
+        VisitMode = isVisit;
+        VisitModePlayerId = playerId;
+        VisitModeChanged?.Invoke(isVisit);
+    }
 }

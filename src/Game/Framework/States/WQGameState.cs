@@ -29,8 +29,8 @@ public class WQGameState : Component, IGestureListener
     /// <summary>On every push, and when the state above is gone.</summary>
     public virtual void OnEnterState()
     {
-        if (WQTouchManager.Instance is { } touch && touch != null)
-            touch.guiTouchSwallow = guiTouchSwallow;
+        if (WQTouchManager.Instance != null)
+            WQTouchManager.Instance.guiTouchSwallow = guiTouchSwallow;
         if (_isSetup)
             return;
         Setup();

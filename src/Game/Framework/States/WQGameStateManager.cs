@@ -40,7 +40,8 @@ public class WQGameStateManager : Component
             _gameStates.Push(defaultGameState);
             defaultGameState.OnEnterState();
         }
-        CurrentState?.OnExitState();
+        if (CurrentState != null)
+            CurrentState.OnExitState();
         _gameStates.Push(gameState);
         gameState.OnEnterState();
         Listen(gameState);
@@ -63,11 +64,11 @@ public class WQGameStateManager : Component
         var popped = _gameStates.Pop();
         popped.OnExitState();
         if (!popped.isPersistent)
-            popped.Destroy();
-        if (CurrentState is { } next)
+            Destroy(popped);
+        if (CurrentState != null)
         {
-            next.OnEnterState();
-            Listen(next);
+            CurrentState.OnEnterState();
+            Listen(CurrentState);
         }
         return popped;
     }
@@ -92,7 +93,7 @@ public class WQGameStateManager : Component
 
     private static void Listen(WQGameState state)
     {
-        if (WQTouchManager.Instance is { } touch && touch != null)
-            touch.CurrentListener = state;
+        if (WQTouchManager.Instance != null)
+            WQTouchManager.Instance.CurrentListener = state;
     }
 }

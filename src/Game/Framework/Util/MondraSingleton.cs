@@ -9,13 +9,11 @@ public abstract class MondraSingleton<T> : Component where T : Component, new()
     {
         get
         {
-            if (_instance.Value is { } known && known != null)
-                return known;
-            var found = SceneObject.FindFirst<T>();
-            if (found == null)
-                found = new SceneObject($"(singleton) {typeof(T).Name}") { KeepAcrossLoads = true }.Add<T>();
-            _instance.Value = found;
-            return found;
+            if (_instance.Value == null)
+                _instance.Value = SceneObject.FindFirst<T>();
+            if (_instance.Value == null)
+                _instance.Value = new SceneObject($"(singleton) {typeof(T).Name}") { KeepAcrossLoads = true }.Add<T>();
+            return _instance.Value;
         }
     }
 }
