@@ -6,7 +6,7 @@ namespace Shopvane.ContentBuilder;
 /// <summary>Takes over everything that the game reads as it stands, after a look at whether it can be read at all.</summary>
 internal static class FileCopies
 {
-    private static readonly string[] Folders = ["templates", "scenes", "clips", "data", "config", "text", "sounds", "fonts", "art", "Bundles"];
+    private static readonly string[] Folders = ["templates", "scenes", "clips", "config", "text", "sounds", "fonts", "art", "Bundles"];
     private static readonly string[] ArtFiles = [".json"];
     private static readonly string[] SoundFiles = [".ogg"];
     private static readonly string[] Documents = [".md", ".py"];

@@ -5,7 +5,7 @@ namespace Shopvane;
 public class ProtoDecoration : ProtoData, IProtoMarketItem, IProtoPrefab, IProtoItem
 {
     [ProtoMember(5)] public string? marketIcon { get; set; }
-    [ProtoMember(6)] public KeyValuePair<string, int>[]? purchaseCosts { get; set; }
+    [ProtoMember(6), RefersTo(typeof(ProtoInventoryItem))] public KeyValuePair<string, int>[]? purchaseCosts { get; set; }
     [ProtoMember(12)] public int levelUnlock { get; set; }
     [ProtoMember(14)] public bool showInMarket { get; set; }
     [ProtoMember(15)] public int marketPriority { get; set; }
@@ -18,7 +18,7 @@ public class ProtoDecoration : ProtoData, IProtoMarketItem, IProtoPrefab, IProto
     [ProtoMember(22)] public ProtoExpression? buyableExpression { get; set; }
     [ProtoMember(23)] public string? groupName { get; set; }
     [ProtoMember(24)] public int groupLimit { get; set; }
-    [ProtoMember(25)] public string? buildItem { get; set; }
+    [ProtoMember(25), RefersTo(typeof(ProtoInventoryItem))] public string? buildItem { get; set; }
     [ProtoMember(26)] public int buildAmount { get; set; }
     [ProtoMember(27)] public int sellPrice { get; set; }
     [ProtoMember(28)] public bool suppressAvailabilityAlert { get; set; }

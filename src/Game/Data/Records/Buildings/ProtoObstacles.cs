@@ -5,9 +5,9 @@ namespace Shopvane;
 public class ProtoObstacles : ProtoData, IProtoPrefab
 {
     [ProtoMember(3)] public int costAmount { get; set; }
-    [ProtoMember(4)] public string? costType { get; set; }
+    [ProtoMember(4), RefersTo(typeof(ProtoInventoryItem))] public string? costType { get; set; }
     [ProtoMember(5)] public float removeDurationSeconds { get; set; }
-    [ProtoMember(6)] public string? lootTableId { get; set; }
+    [ProtoMember(6), RefersTo(typeof(ProtoLootTable))] public string? lootTableId { get; set; }
     [ProtoMember(7)] public string? prefab { get; set; }
 
     /// <summary>Missing tools are offered for gems.</summary>

@@ -26,5 +26,5 @@ public class ProtoEvent : ProtoData
 
     [ProtoMember(21)] public ProtoExpression? leaderboardTierSelector;
     [ProtoMember(22)] public ProtoExpression? collectRewardEndTime;
-    [ProtoMember(23)] public string? bonusQuestID;
+    [ProtoMember(23), RefersTo(typeof(ProtoQuest))] public string? bonusQuestID;
 }

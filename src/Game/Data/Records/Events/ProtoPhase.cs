@@ -5,12 +5,12 @@ public class ProtoPhase
 {
     [ProtoMember(2)] public string? name;
     [ProtoMember(3)] public ProtoEventIntermediateReward[]? intermediateRewards;
-    [ProtoMember(4)] public string? rewardId;
+    [ProtoMember(4), RefersTo(typeof(ProtoInventoryItem))] public string? rewardId;
     [ProtoMember(5)] public int rewardAmount;
-    [ProtoMember(6)] public string? questId;
+    [ProtoMember(6), RefersTo(typeof(ProtoQuest))] public string? questId;
 
     /// <summary>Ends together with the phase.</summary>
-    [ProtoMember(7)] public string? hudQuestId;
+    [ProtoMember(7), RefersTo(typeof(ProtoQuest))] public string? hudQuestId;
 
     /// <summary>Share taken off the price of the rest of the phase.</summary>
     [ProtoMember(8)] public float buyDiscount;

@@ -7,7 +7,7 @@ public class ProtoHero : ProtoData, IProtoMarketItem, IProtoPrefab, IProtoVisual
     [ProtoMember(2)] public string? icon { get; set; }
     [ProtoMember(3)] public string? prefab { get; set; }
     [ProtoMember(4)] public string? marketIcon { get; set; }
-    [ProtoMember(5)] public KeyValuePair<string, int>[]? purchaseCosts { get; set; }
+    [ProtoMember(5), RefersTo(typeof(ProtoInventoryItem))] public KeyValuePair<string, int>[]? purchaseCosts { get; set; }
     [ProtoMember(6)] public int levelUnlock { get; set; }
     [ProtoMember(8)] public bool showInMarket { get; set; }
     [ProtoMember(9)] public int marketPriority { get; set; }
@@ -16,19 +16,19 @@ public class ProtoHero : ProtoData, IProtoMarketItem, IProtoPrefab, IProtoVisual
     [ProtoMember(12)] public ProtoExpression? buyableExpression { get; set; }
     [ProtoMember(13)] public string? groupName { get; set; }
     [ProtoMember(14)] public int groupLimit { get; set; }
-    [ProtoMember(15)] public string? buildItem { get; set; }
+    [ProtoMember(15), RefersTo(typeof(ProtoInventoryItem))] public string? buildItem { get; set; }
     [ProtoMember(16)] public int buildAmount { get; set; }
     [ProtoMember(17)] public int sellPrice { get; set; }
     [ProtoMember(18)] public bool suppressAvailabilityAlert { get; set; }
     [ProtoMember(19)] public int marketCategory { get; set; }
     [ProtoMember(20)] public int blobLoadLimit { get; set; }
     [ProtoMember(21)] public ProtoExpression? limitedTimeExpression { get; set; }
-    [ProtoMember(22)] public string[] specialItems { get; set; } = [];
+    [ProtoMember(22), RefersTo(typeof(ProtoInventoryItem))] public string[] specialItems { get; set; } = [];
     [ProtoMember(31)] public string? gender { get; set; }
     [ProtoMember(32)] public HeroType heroType { get; set; }
     [ProtoMember(33)] public int sortPriority { get; set; }
-    [ProtoMember(34)] public string? unlockWithRuin { get; set; }
-    [ProtoMember(35)] public string? heroHouse { get; set; }
+    [ProtoMember(34), RefersTo(typeof(ProtoRuin))] public string? unlockWithRuin { get; set; }
+    [ProtoMember(35), RefersTo(typeof(ProtoHeroHouse))] public string? heroHouse { get; set; }
 
     /// <summary>From 1; 0 reserves none.</summary>
     [ProtoMember(36)] public int reservedHeroHousePosition { get; set; }

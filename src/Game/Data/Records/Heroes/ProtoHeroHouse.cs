@@ -7,7 +7,7 @@ public class ProtoHeroHouse : ProtoData, IProtoMultiStageBuilding, IProtoMarketI
     [ProtoMember(2)] public string? icon { get; set; }
     [ProtoMember(3)] public string? prefab { get; set; }
     [ProtoMember(4)] public string? marketIcon { get; set; }
-    [ProtoMember(5)] public KeyValuePair<string, int>[]? purchaseCosts { get; set; }
+    [ProtoMember(5), RefersTo(typeof(ProtoInventoryItem))] public KeyValuePair<string, int>[]? purchaseCosts { get; set; }
     [ProtoMember(6)] public int levelUnlock { get; set; }
     [ProtoMember(8)] public bool showInMarket { get; set; }
     [ProtoMember(9)] public int marketPriority { get; set; }
@@ -16,7 +16,7 @@ public class ProtoHeroHouse : ProtoData, IProtoMultiStageBuilding, IProtoMarketI
     [ProtoMember(12)] public ProtoExpression? buyableExpression { get; set; }
     [ProtoMember(13)] public string? groupName { get; set; }
     [ProtoMember(14)] public int groupLimit { get; set; }
-    [ProtoMember(15)] public string? buildItem { get; set; }
+    [ProtoMember(15), RefersTo(typeof(ProtoInventoryItem))] public string? buildItem { get; set; }
     [ProtoMember(16)] public int buildAmount { get; set; }
     [ProtoMember(17)] public int sellPrice { get; set; }
     [ProtoMember(18)] public bool suppressAvailabilityAlert { get; set; }
@@ -25,8 +25,8 @@ public class ProtoHeroHouse : ProtoData, IProtoMultiStageBuilding, IProtoMarketI
     [ProtoMember(21)] public int constructionTimeSeconds { get; set; }
     [ProtoMember(22)] public int constructionAccelerationCashCost { get; set; }
     [ProtoMember(23)] public int constructionSteps { get; set; }
-    [ProtoMember(24)] public string? constructionLoot { get; set; }
-    [ProtoMember(25)] public KeyValuePair<string, int>[]? upgradeCosts { get; set; }
+    [ProtoMember(24), RefersTo(typeof(ProtoLootTable))] public string? constructionLoot { get; set; }
+    [ProtoMember(25), RefersTo(typeof(ProtoInventoryItem))] public KeyValuePair<string, int>[]? upgradeCosts { get; set; }
     [ProtoMember(26)] public ProtoExpression? limitedTimeExpression { get; set; }
     [ProtoMember(31)] public HeroType heroType { get; set; }
 

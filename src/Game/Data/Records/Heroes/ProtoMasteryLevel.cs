@@ -6,5 +6,5 @@ public class ProtoMasteryLevel
     [ProtoMember(1)] public int masteryLevel { get; set; }
     [ProtoMember(2)] public int masteryPointsRequirement { get; set; }
     [ProtoMember(3)] public int desiredMins { get; set; }
-    [ProtoMember(4)] public string? lootTableId { get; set; }
+    [ProtoMember(4), RefersTo(typeof(ProtoLootTable))] public string? lootTableId { get; set; }
 }

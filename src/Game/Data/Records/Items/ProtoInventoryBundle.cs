@@ -4,5 +4,5 @@ namespace Shopvane;
 [ProtoDerivedFromData(127)]
 public class ProtoInventoryBundle : ProtoData
 {
-    [ProtoMember(2)] public Dictionary<string, int>? items { get; set; }
+    [ProtoMember(2), RefersTo(typeof(ProtoInventoryItem))] public Dictionary<string, int>? items { get; set; }
 }

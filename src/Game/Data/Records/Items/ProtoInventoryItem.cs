@@ -5,7 +5,7 @@ namespace Shopvane;
 public class ProtoInventoryItem : ProtoData, IProtoItem
 {
     /// <summary>What making one unit uses up.</summary>
-    [ProtoMember(3)] public KeyValuePair<string, int>[]? purchaseCosts { get; set; }
+    [ProtoMember(3), RefersTo(typeof(ProtoInventoryItem))] public KeyValuePair<string, int>[]? purchaseCosts { get; set; }
 
     [ProtoMember(9)] public int levelUnlock { get; set; }
     [ProtoMember(15)] public string? icon { get; set; }
@@ -14,10 +14,10 @@ public class ProtoInventoryItem : ProtoData, IProtoItem
     [ProtoMember(18)] public string? rarity { get; set; }
 
     /// <summary>Records that produce the item, for the item guide.</summary>
-    [ProtoMember(19)] public string? source1 { get; set; }
+    [ProtoMember(19), RefersTo(typeof(ProtoData))] public string? source1 { get; set; }
 
-    [ProtoMember(20)] public string? source2 { get; set; }
-    [ProtoMember(21)] public string? source3 { get; set; }
+    [ProtoMember(20), RefersTo(typeof(ProtoData))] public string? source2 { get; set; }
+    [ProtoMember(21), RefersTo(typeof(ProtoData))] public string? source3 { get; set; }
 
     /// <summary>Time to make one unit.</summary>
     [ProtoMember(22)] public int creationTimeSeconds { get; set; }
@@ -32,7 +32,7 @@ public class ProtoInventoryItem : ProtoData, IProtoItem
     [ProtoMember(25)] public int hardCashPrice { get; set; }
 
     /// <summary>Loot table rolled as an extra when a job of this item is done.</summary>
-    [ProtoMember(26)] public string? craftingLoot { get; set; }
+    [ProtoMember(26), RefersTo(typeof(ProtoLootTable))] public string? craftingLoot { get; set; }
 
     /// <summary>Time to make one unit with everything that goes into it.</summary>
     [ProtoMember(27)] public int creationTimeFromScratchSeconds { get; set; }
@@ -49,7 +49,7 @@ public class ProtoInventoryItem : ProtoData, IProtoItem
     [ProtoMember(35)] public bool seafaringBlackList { get; set; }
 
     /// <summary>Cue of a collected pickup; the general one when empty.</summary>
-    [ProtoMember(38)] public string? dooberCollectSound { get; set; }
+    [ProtoMember(38), RefersTo(typeof(ProtoSound))] public string? dooberCollectSound { get; set; }
 
     /// <summary>Merchants ask for the item only below this level, so 0 keeps it out.</summary>
     [ProtoMember(43)] public int hideInMerchantLevel { get; set; }
@@ -70,23 +70,23 @@ public class ProtoInventoryItem : ProtoData, IProtoItem
     [ProtoMember(51)] public bool isBasic { get; set; }
 
     /// <summary>Granted in place of the item when a job is done.</summary>
-    [ProtoMember(52)] public string? craftingRewardOverride { get; set; }
+    [ProtoMember(52), RefersTo(typeof(ProtoInventoryItem))] public string? craftingRewardOverride { get; set; }
 
     [ProtoMember(53)] public int craftingRewardAmountOverride { get; set; }
 
     /// <summary>Workshop that makes the item, in place of the usual one.</summary>
-    [ProtoMember(54)] public string? craftingLocationOverride { get; set; }
+    [ProtoMember(54), RefersTo(typeof(ProtoWorkshop))] public string? craftingLocationOverride { get; set; }
 
     [ProtoMember(55)] public bool isRare { get; set; }
     [ProtoMember(56)] public int minSeafaringPrice { get; set; }
     [ProtoMember(57)] public int maxSeafaringPrice { get; set; }
 
     /// <summary>Land where the item is found.</summary>
-    [ProtoMember(58)] public string? expansion1 { get; set; }
+    [ProtoMember(58), RefersTo(typeof(ProtoLandExpansion))] public string? expansion1 { get; set; }
 
-    [ProtoMember(59)] public string? expansion2 { get; set; }
+    [ProtoMember(59), RefersTo(typeof(ProtoLandExpansion))] public string? expansion2 { get; set; }
     [ProtoMember(60)] public bool allowMaxOverflow { get; set; }
-    [ProtoMember(61)] public string? forEventId { get; set; }
+    [ProtoMember(61), RefersTo(typeof(ProtoEvent))] public string? forEventId { get; set; }
     [ProtoMember(62)] public int ordersBonusBarPoints { get; set; }
 
     /// <summary>Evaluated in place of the pickup when an event reward of this item is collected.</summary>

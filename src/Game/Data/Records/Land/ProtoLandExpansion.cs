@@ -11,8 +11,8 @@ public class ProtoLandExpansion : ProtoData
     [ProtoMember(8)] public int unlockLevel { get; set; }
 
     [ProtoMember(10)] public int unlockCoins { get; set; }
-    [ProtoMember(12)] public string? lootTableId { get; set; }
-    [ProtoMember(13)] public string? buildItem { get; set; }
+    [ProtoMember(12), RefersTo(typeof(ProtoLootTable))] public string? lootTableId { get; set; }
+    [ProtoMember(13), RefersTo(typeof(ProtoInventoryItem))] public string? buildItem { get; set; }
     [ProtoMember(14)] public int buildAmount { get; set; }
 
     /// <summary>"Royal:…" or "POI:…" marks special plots.</summary>

@@ -5,8 +5,8 @@ namespace Shopvane;
 public class ProtoCustomMidLevelDialog : ProtoData
 {
     [ProtoMember(2)] public int xpRequirement { get; set; }
-    [ProtoMember(3)] public string? lootTableId { get; set; }
+    [ProtoMember(3), RefersTo(typeof(ProtoLootTable))] public string? lootTableId { get; set; }
     [ProtoMember(4)] public string? customTitle { get; set; }
-    [ProtoMember(5)] public string? lootTableId2 { get; set; }
-    [ProtoMember(6)] public string? lootTableId3 { get; set; }
+    [ProtoMember(5), RefersTo(typeof(ProtoLootTable))] public string? lootTableId2 { get; set; }
+    [ProtoMember(6), RefersTo(typeof(ProtoLootTable))] public string? lootTableId3 { get; set; }
 }

@@ -8,7 +8,7 @@ public class ProtoStorageLevel : ProtoData
     [ProtoMember(3)] public int totalItems { get; set; }
 
     /// <summary>Price of the upgrade to this level.</summary>
-    [ProtoMember(4)] public KeyValuePair<string, int>[]? upgradeCosts { get; set; }
+    [ProtoMember(4), RefersTo(typeof(ProtoInventoryItem))] public KeyValuePair<string, int>[]? upgradeCosts { get; set; }
 
     [ProtoMember(5)] public FarmStorageType type { get; set; }
 }

@@ -3,7 +3,7 @@ namespace Shopvane;
 /// <summary>A drop of a loot table, and what all kinds of drops share.</summary>
 public class ProtoFixedLootInfo
 {
-    [ProtoMember(1)] public string? item;
+    [ProtoMember(1), RefersTo(typeof(ProtoInventoryItem))] public string? item;
 
     /// <summary>Used when the amount expression is empty; read it through <see cref="ProtoLootInfoExtensions"/>.</summary>
     [ProtoMember(2)] public int amount;

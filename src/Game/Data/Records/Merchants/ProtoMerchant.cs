@@ -5,7 +5,7 @@ namespace Shopvane;
 public class ProtoMerchant : ProtoData, IProtoMultiStageBuilding, IProtoMarketItem, IProtoPrefab, IProtoOpenClosed, IProtoItem
 {
     [ProtoMember(5)] public string? marketIcon { get; set; }
-    [ProtoMember(6)] public KeyValuePair<string, int>[]? purchaseCosts { get; set; }
+    [ProtoMember(6), RefersTo(typeof(ProtoInventoryItem))] public KeyValuePair<string, int>[]? purchaseCosts { get; set; }
     [ProtoMember(12)] public int levelUnlock { get; set; }
     [ProtoMember(14)] public bool showInMarket { get; set; }
     [ProtoMember(15)] public int marketPriority { get; set; }
@@ -17,9 +17,9 @@ public class ProtoMerchant : ProtoData, IProtoMultiStageBuilding, IProtoMarketIt
     [ProtoMember(21)] public int constructionTimeSeconds { get; set; }
     [ProtoMember(22)] public int constructionAccelerationCashCost { get; set; }
     [ProtoMember(23)] public int constructionSteps { get; set; }
-    [ProtoMember(24)] public KeyValuePair<string, int>[]? upgradeCosts { get; set; }
+    [ProtoMember(24), RefersTo(typeof(ProtoInventoryItem))] public KeyValuePair<string, int>[]? upgradeCosts { get; set; }
     [ProtoMember(30)] public ProtoMerchantOffer[] offers { get; set; } = [];
-    [ProtoMember(31)] public string? constructionLoot { get; set; }
+    [ProtoMember(31), RefersTo(typeof(ProtoLootTable))] public string? constructionLoot { get; set; }
     [ProtoMember(32)] public ProtoExpression? visibleExpression { get; set; }
     [ProtoMember(33)] public ProtoExpression? buyableExpression { get; set; }
     [ProtoMember(34)] public int maxOffers { get; set; }
@@ -39,7 +39,7 @@ public class ProtoMerchant : ProtoData, IProtoMultiStageBuilding, IProtoMarketIt
     [ProtoMember(40)] public int canDismissLevel { get; set; }
     [ProtoMember(41)] public string? groupName { get; set; }
     [ProtoMember(42)] public int groupLimit { get; set; }
-    [ProtoMember(43)] public string? buildItem { get; set; }
+    [ProtoMember(43), RefersTo(typeof(ProtoInventoryItem))] public string? buildItem { get; set; }
     [ProtoMember(44)] public int buildAmount { get; set; }
     [ProtoMember(45)] public int sellPrice { get; set; }
 

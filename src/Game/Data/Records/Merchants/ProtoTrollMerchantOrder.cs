@@ -3,8 +3,8 @@ namespace Shopvane;
 /// <summary>An exchange with the troll, made while playing.</summary>
 public class ProtoTrollMerchantOrder : ProtoMerchantOrder
 {
-    [ProtoMember(7)] public Dictionary<string, int>? cost { get; set; }
-    [ProtoMember(8)] public Dictionary<string, int>? reward { get; set; }
+    [ProtoMember(7), RefersTo(typeof(ProtoInventoryItem))] public Dictionary<string, int>? cost { get; set; }
+    [ProtoMember(8), RefersTo(typeof(ProtoInventoryItem))] public Dictionary<string, int>? reward { get; set; }
 
     /// <summary>"active", "completed", "collected", "expired" or "skipped".</summary>
     [ProtoMember(9)] public string? state { get; set; }

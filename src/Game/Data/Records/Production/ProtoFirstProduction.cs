@@ -4,6 +4,6 @@ namespace Shopvane;
 [ProtoDerivedFromData(130)]
 public class ProtoFirstProduction : ProtoData
 {
-    [ProtoMember(1)] public string? productionId { get; set; }
+    [ProtoMember(1), RefersTo(typeof(ProtoInventoryItem))] public string? productionId { get; set; }
     [ProtoMember(2)] public float multiple { get; set; }
 }

@@ -6,7 +6,7 @@ public class ProtoMill : ProtoData, IProtoMultiStageBuilding, IProtoMarketItem, 
 {
     [ProtoMember(2)] public int growthTimeSeconds { get; set; }
     [ProtoMember(5)] public string? marketIcon { get; set; }
-    [ProtoMember(6)] public KeyValuePair<string, int>[]? purchaseCosts { get; set; }
+    [ProtoMember(6), RefersTo(typeof(ProtoInventoryItem))] public KeyValuePair<string, int>[]? purchaseCosts { get; set; }
     [ProtoMember(12)] public int levelUnlock { get; set; }
     [ProtoMember(14)] public bool showInMarket { get; set; }
     [ProtoMember(15)] public int marketPriority { get; set; }
@@ -18,26 +18,26 @@ public class ProtoMill : ProtoData, IProtoMultiStageBuilding, IProtoMarketItem, 
     [ProtoMember(21)] public int constructionTimeSeconds { get; set; }
     [ProtoMember(22)] public int constructionAccelerationCashCost { get; set; }
     [ProtoMember(23)] public int constructionSteps { get; set; }
-    [ProtoMember(24)] public KeyValuePair<string, int>[]? upgradeCosts { get; set; }
-    [ProtoMember(30)] public string? constructionLoot { get; set; }
+    [ProtoMember(24), RefersTo(typeof(ProtoInventoryItem))] public KeyValuePair<string, int>[]? upgradeCosts { get; set; }
+    [ProtoMember(30), RefersTo(typeof(ProtoLootTable))] public string? constructionLoot { get; set; }
     [ProtoMember(32)] public int itemCap { get; set; }
     [ProtoMember(33)] public int harvestGrowthRate { get; set; }
     [ProtoMember(34)] public int fastFinishCost { get; set; }
     [ProtoMember(35)] public ProtoExpression? visibleExpression { get; set; }
     [ProtoMember(36)] public ProtoExpression? buyableExpression { get; set; }
-    [ProtoMember(40)] public string? lootTableId { get; set; }
-    [ProtoMember(41)] public string? lootItem { get; set; }
-    [ProtoMember(42)] public string? costType { get; set; }
+    [ProtoMember(40), RefersTo(typeof(ProtoLootTable))] public string? lootTableId { get; set; }
+    [ProtoMember(41), RefersTo(typeof(ProtoInventoryItem), typeof(ProtoTreasureChest))] public string? lootItem { get; set; }
+    [ProtoMember(42), RefersTo(typeof(ProtoInventoryItem))] public string? costType { get; set; }
     [ProtoMember(43)] public int costAmount { get; set; }
     [ProtoMember(44)] public int waitTime { get; set; }
-    [ProtoMember(45)] public string? onTapToolInteractSound { get; set; }
-    [ProtoMember(46)] public string? onTapToolCompleteSound { get; set; }
+    [ProtoMember(45), RefersTo(typeof(ProtoSound))] public string? onTapToolInteractSound { get; set; }
+    [ProtoMember(46), RefersTo(typeof(ProtoSound))] public string? onTapToolCompleteSound { get; set; }
     [ProtoMember(47)] public string? groupName { get; set; }
     [ProtoMember(48)] public int groupLimit { get; set; }
-    [ProtoMember(49)] public string? buildItem { get; set; }
+    [ProtoMember(49), RefersTo(typeof(ProtoInventoryItem))] public string? buildItem { get; set; }
     [ProtoMember(50)] public int buildAmount { get; set; }
     [ProtoMember(51)] public int sellPrice { get; set; }
-    [ProtoMember(52)] public string? collectSound { get; set; }
+    [ProtoMember(52), RefersTo(typeof(ProtoSound))] public string? collectSound { get; set; }
     [ProtoMember(53)] public bool suppressAvailabilityAlert { get; set; }
     [ProtoMember(54)] public int marketCategory { get; set; }
     [ProtoMember(56)] public int blobLoadLimit { get; set; }

@@ -5,7 +5,7 @@ namespace Shopvane;
 public class ProtoWorkshop : ProtoData, IProtoSpawner, IProtoMultiStageBuilding, IProtoMarketItem, IProtoPrefab, IProtoOpenClosed, IProtoItem
 {
     [ProtoMember(5)] public string? marketIcon { get; set; }
-    [ProtoMember(6)] public KeyValuePair<string, int>[]? purchaseCosts { get; set; }
+    [ProtoMember(6), RefersTo(typeof(ProtoInventoryItem))] public KeyValuePair<string, int>[]? purchaseCosts { get; set; }
     [ProtoMember(12)] public int levelUnlock { get; set; }
     [ProtoMember(14)] public bool showInMarket { get; set; }
     [ProtoMember(15)] public int marketPriority { get; set; }
@@ -17,14 +17,14 @@ public class ProtoWorkshop : ProtoData, IProtoSpawner, IProtoMultiStageBuilding,
     [ProtoMember(21)] public int constructionTimeSeconds { get; set; }
     [ProtoMember(22)] public int constructionAccelerationCashCost { get; set; }
     [ProtoMember(23)] public int constructionSteps { get; set; }
-    [ProtoMember(24)] public KeyValuePair<string, int>[]? upgradeCosts { get; set; }
-    [ProtoMember(30)] public string? constructionLoot { get; set; }
+    [ProtoMember(24), RefersTo(typeof(ProtoInventoryItem))] public KeyValuePair<string, int>[]? upgradeCosts { get; set; }
+    [ProtoMember(30), RefersTo(typeof(ProtoLootTable))] public string? constructionLoot { get; set; }
     [ProtoMember(31)] public string? spawnName { get; set; }
     [ProtoMember(32)] public ProtoExpression? visibleExpression { get; set; }
     [ProtoMember(33)] public ProtoExpression? buyableExpression { get; set; }
     [ProtoMember(34)] public string? groupName { get; set; }
     [ProtoMember(35)] public int groupLimit { get; set; }
-    [ProtoMember(36)] public string? buildItem { get; set; }
+    [ProtoMember(36), RefersTo(typeof(ProtoInventoryItem))] public string? buildItem { get; set; }
     [ProtoMember(37)] public int buildAmount { get; set; }
     [ProtoMember(38)] public int sellPrice { get; set; }
     [ProtoMember(39)] public bool suppressAvailabilityAlert { get; set; }

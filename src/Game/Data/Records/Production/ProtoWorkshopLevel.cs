@@ -7,7 +7,7 @@ public class ProtoWorkshopLevel : ProtoData
     /// <summary>Most units in one job.</summary>
     [ProtoMember(2)] public int limit { get; set; }
 
-    [ProtoMember(3)] public KeyValuePair<string, int>[]? upgradeCosts { get; set; }
+    [ProtoMember(3), RefersTo(typeof(ProtoInventoryItem))] public KeyValuePair<string, int>[]? upgradeCosts { get; set; }
 
     /// <summary>Share of the unit time that every further unit of a job takes.</summary>
     [ProtoMember(4)] public float timeDiscount { get; set; }

@@ -9,10 +9,10 @@ public class ProtoAchievement : ProtoData
 
     [ProtoMember(3)] public string? gameCenterId;
     [ProtoMember(4)] public string? googlePlayId;
-    [ProtoMember(5)] public string? loot { get; set; }
+    [ProtoMember(5), RefersTo(typeof(ProtoLootTable))] public string? loot { get; set; }
     [ProtoMember(7)] public string? googlePlayIdProduction;
     [ProtoMember(8)] public string? icon;
-    [ProtoMember(9)] public string? rewardItem;
+    [ProtoMember(9), RefersTo(typeof(ProtoInventoryItem))] public string? rewardItem;
 
     /// <summary>Steps in its progress text.</summary>
     [ProtoMember(10)] public int steps;
@@ -22,7 +22,7 @@ public class ProtoAchievement : ProtoData
     [ProtoMember(13)] public int sequence;
 
     /// <summary>Loot in variant 3 of the achievements experiment.</summary>
-    [ProtoMember(14)] public string? altLoot { get; set; }
+    [ProtoMember(14), RefersTo(typeof(ProtoLootTable))] public string? altLoot { get; set; }
 
     [ProtoMember(15)] public ProtoExpression? active;
 }

@@ -8,7 +8,7 @@ public class ProtoQuest : ProtoData
     [ProtoMember(3)] public ProtoExpression? requirements;
 
     /// <summary>Available once this quest is complete.</summary>
-    [ProtoMember(4)] public string? spawnsFrom;
+    [ProtoMember(4), RefersTo(typeof(ProtoQuest))] public string? spawnsFrom;
 
     /// <summary>Quests of one line follow each other.</summary>
     [ProtoMember(5)] public string? questLine;
@@ -46,7 +46,7 @@ public class ProtoQuest : ProtoData
     [ProtoMember(31)] public string? giverIntroAnimation;
     [ProtoMember(32)] public string? giverProgressAnimation;
     [ProtoMember(33)] public string? giverCompletionAnimation;
-    [ProtoMember(34)] public string? completeSoundId;
+    [ProtoMember(34), RefersTo(typeof(ProtoSound))] public string? completeSoundId;
     [ProtoMember(35)] public ProtoQuestReward[] rewards = [];
     [ProtoMember(37)] public string? timerIcon;
     [ProtoMember(38)] public string? questLogCellBackground;

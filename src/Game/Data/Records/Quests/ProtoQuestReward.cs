@@ -3,7 +3,7 @@ namespace Shopvane;
 /// <summary>What a quest or an event phase gives.</summary>
 public class ProtoQuestReward
 {
-    [ProtoMember(1)] public string? item;
+    [ProtoMember(1), RefersTo(typeof(ProtoInventoryItem))] public string? item;
     [ProtoMember(2)] public int amount;
 
     /// <summary>Shown in place of the item.</summary>

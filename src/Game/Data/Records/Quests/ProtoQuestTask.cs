@@ -6,7 +6,7 @@ public class ProtoQuestTask
     [ProtoMember(1)] public string? id;
 
     /// <summary>The quest it belongs to.</summary>
-    [ProtoMember(2)] public string? quest;
+    [ProtoMember(2), RefersTo(typeof(ProtoQuest))] public string? quest;
 
     [ProtoMember(3)] public QuestTaskType type;
     [ProtoMember(4)] public string? subtype;

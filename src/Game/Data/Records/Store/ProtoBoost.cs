@@ -5,14 +5,14 @@ namespace Shopvane;
 public class ProtoBoost : ProtoData
 {
     /// <summary>The event it belongs to.</summary>
-    [ProtoMember(2)] public string? typeID;
+    [ProtoMember(2), RefersTo(typeof(ProtoEvent))] public string? typeID;
 
     [ProtoMember(3)] public string? property;
 
     /// <summary>Bonus in percent.</summary>
     [ProtoMember(4)] public int amount;
 
-    [ProtoMember(5)] public string? currency;
+    [ProtoMember(5), RefersTo(typeof(ProtoInventoryItem))] public string? currency;
     [ProtoMember(6)] public int price;
 
     /// <summary>Seconds from the purchase.</summary>

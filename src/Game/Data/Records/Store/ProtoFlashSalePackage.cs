@@ -4,5 +4,5 @@ namespace Shopvane;
 public class ProtoFlashSalePackage
 {
     [ProtoMember(1)] public int experimentVariant;
-    [ProtoMember(2)] public string[] iapKeys { get; set; } = [];
+    [ProtoMember(2), RefersTo(typeof(ProtoInAppPurchase))] public string[] iapKeys { get; set; } = [];
 }

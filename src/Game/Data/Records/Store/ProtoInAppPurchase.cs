@@ -11,12 +11,12 @@ public class ProtoInAppPurchase : ProtoData
     [ProtoMember(10)] public bool showToUser { get; set; }
 
     /// <summary>What the package grants.</summary>
-    [ProtoMember(11)] public KeyValuePair<string, int>[]? currencyAmounts { get; set; }
+    [ProtoMember(11), RefersTo(typeof(ProtoInventoryItem))] public KeyValuePair<string, int>[]? currencyAmounts { get; set; }
 
     [ProtoMember(12)] public int percentOff { get; set; }
     [ProtoMember(21)] public int value { get; set; }
     [ProtoMember(22)] public bool trackAsStarterPack { get; set; }
 
     /// <summary>Package offered in its place to players who buy again.</summary>
-    [ProtoMember(23)] public string? repeatBuyerReplacement { get; set; }
+    [ProtoMember(23), RefersTo(typeof(ProtoInAppPurchase))] public string? repeatBuyerReplacement { get; set; }
 }

@@ -29,7 +29,7 @@ public class ProtoMotd : ProtoData
     [ProtoMember(17)] public int autopopMaxViews;
 
     [ProtoMember(18)] public int autopopCooldownSeconds;
-    [ProtoMember(19)] public string? flashSaleId;
+    [ProtoMember(19), RefersTo(typeof(ProtoFlashSaleMotd))] public string? flashSaleId;
 
     public bool runtimeViewed;
     public int runtimeAutopopViewedCount;

@@ -4,7 +4,7 @@ namespace Shopvane;
 [ProtoDerivedFromData(221)]
 public class ProtoSocialDailyBonusReward : ProtoData
 {
-    [ProtoMember(2)] public string? itemId { get; set; }
+    [ProtoMember(2), RefersTo(typeof(ProtoInventoryItem))] public string? itemId { get; set; }
     [ProtoMember(3)] public int amount { get; set; }
     [ProtoMember(4)] public ProtoExpression? filterExpression { get; set; }
     [ProtoMember(5)] public SocialDailyBonusRewardType category { get; set; }

@@ -5,5 +5,5 @@ namespace Shopvane;
 public class ProtoTreasureChest : ProtoData, IProtoPrefab
 {
     [ProtoMember(2)] public string? prefab { get; set; }
-    [ProtoMember(3)] public string? lootTableId { get; set; }
+    [ProtoMember(3), RefersTo(typeof(ProtoLootTable))] public string? lootTableId { get; set; }
 }

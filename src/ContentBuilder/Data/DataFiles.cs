@@ -1,0 +1,67 @@
+using System.Xml;
+using System.Xml.Linq;
+
+namespace Shopvane.ContentBuilder;
+
+/// <summary>
+/// Makes the game data files from the designers' texts: content/data for the main file, a folder Event001 … in it
+/// for the data of each event.
+/// </summary>
+internal static class DataFiles
+{
+    private const string Folder = "data";
+
+    public static void Run(string source, OutputFolder output, Problems problems)
+    {
+        var root = Path.Combine(source, Folder);
+        if (!Directory.Exists(root))
+            return;
+        GameExpression.ProtoExpressionInit();
+        var known = new Dictionary<string, ProtoData>();
+        var references = new List<RecordReference>();
+        foreach (var group in TextsOf(root).GroupBy(file => DataFileOf(root, file)).OrderBy(g => g.Key != "ProtoDB").ThenBy(g => g.Key, StringComparer.Ordinal))
+        {
+            var records = new OrderedDictionary<string, ProtoData>();
+            foreach (var file in group)
+                Read(file, records, references, problems);
+            foreach (var (id, record) in records)
+                known[id] = record;
+            using var stream = File.Create(output.Keep($"ProtoDB/{group.Key}.bytes"));
+            ExportBinSerializerController.WriterProtoDatabase(records, stream);
+        }
+        foreach (var reference in references)
+            reference.Check(known, problems);
+    }
+
+    private static IEnumerable<string> TextsOf(string root) =>
+        Directory.EnumerateFiles(root, "*.xml", SearchOption.AllDirectories).Order(StringComparer.Ordinal);
+
+    private static string DataFileOf(string root, string file)
+    {
+        var folder = Path.GetRelativePath(root, file).Split(Path.DirectorySeparatorChar)[0];
+        return folder.StartsWith("Event", StringComparison.Ordinal) && !folder.EndsWith(".xml", StringComparison.Ordinal) ? folder : "ProtoDB";
+    }
+
+    private static void Read(string file, OrderedDictionary<string, ProtoData> records, List<RecordReference> references, Problems problems)
+    {
+        XElement root;
+        try
+        {
+            using var reader = XmlReader.Create(file, new XmlReaderSettings { DtdProcessing = DtdProcessing.Prohibit });
+            root = XDocument.Load(reader, LoadOptions.SetLineInfo).Root!;
+        }
+        catch (XmlException e)
+        {
+            problems.Add(file, e.LineNumber, "CB006", e.Message);
+            return;
+        }
+        var text = new RecordText(file, references, problems);
+        foreach (var element in root.Elements())
+        {
+            if (text.ReadRecord(element) is not { } record)
+                continue;
+            if (!records.TryAdd(record.id, record))
+                text.Complain(element, $"There is already a record '{record.id}'");
+        }
+    }
+}
