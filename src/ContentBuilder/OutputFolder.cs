@@ -14,6 +14,15 @@ internal sealed class OutputFolder(string root)
         return full;
     }
 
+    /// <summary>The names in all picture kits; null when a kit could not be built.</summary>
+    public HashSet<string>? PictureNames()
+    {
+        var kits = kept.Where(file => file.EndsWith(".atlas", StringComparison.Ordinal)).ToList();
+        if (!kits.TrueForAll(File.Exists))
+            return null;
+        return [.. kits.SelectMany(File.ReadLines).Where(line => line.StartsWith("sprite ", StringComparison.Ordinal)).Select(line => line.Split(' ')[1])];
+    }
+
     public void RemoveOthers()
     {
         foreach (var file in Directory.EnumerateFiles(root, "*", SearchOption.AllDirectories))

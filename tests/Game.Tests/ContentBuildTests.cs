@@ -7,6 +7,19 @@ public sealed class ContentBuildTests : IDisposable
 {
     private const string Square = """<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 10 6"><rect width="10" height="6" fill="#FF0000"/></svg>""";
 
+    private const string DamagedRecords = """
+        <Records>
+          <Thing id="a"/>
+          <ProtoInventoryItem id="b" colour="red"/>
+          <ProtoInventoryItem id="c" levelUnlock="many"/>
+          <ProtoInventoryItem id="c"/>
+          <ProtoInventoryItem id="d" source1="nowhere"/>
+          <ProtoInventoryItem id="e" purchaseCosts="c 2, gold 1"/>
+          <ProtoInventoryItem id="f" icon="lost"/>
+          <ProtoInventoryItem id="g" visibleExpression="isRich('you') &gt; 1"/>
+        </Records>
+        """;
+
     private readonly string folder = Directory.CreateTempSubdirectory().FullName;
 
     public ContentBuildTests()
@@ -58,6 +71,37 @@ public sealed class ContentBuildTests : IDisposable
         App.Shutdown();
     }
 
+    [Fact]
+    public void DesignersTextsBecomeTheGamesData()
+    {
+        Put("data/all.xml", """
+            <Records>
+              <ProtoInventoryItem id="coin" icon="box"/>
+              <ProtoLootTable id="L"><randomDrops item="coin" amount="2" dropRate="0.5"/><randomDrops item="coin"/></ProtoLootTable>
+              <ProtoMill id="M" purchaseCosts="coin 5, coin" visibleExpression="-2 + 3 * (max(1, 2) - 1) == 1 &amp;&amp; !isIOS()"/>
+              <ProtoUIManagerData id="U" dialogPrefabs="dialogs/*, other"/>
+            </Records>
+            """);
+        Put("data/Event001/gift.xml", """<Records><ProtoInventoryItem id="gift"/></Records>""");
+        Put("templates/dialogs/one.xml", """<Object><WQAssetManager/></Object>""");
+
+        var (code, output) = Build();
+
+        Assert.True(code == 0, output);
+        var records = Records("ProtoDB");
+        var mill = (ProtoMill)records["M"];
+        Assert.Equal(2, ((ProtoLootTable)records["L"]).randomDrops.Length);
+        Assert.Equal([new("coin", 5), new("coin", 1)], mill.purchaseCosts!);
+        GameExpression.ProtoExpressionInit();
+        Assert.True(mill.visibleExpression.EvaluateOrDefault(false));
+        Assert.Equal(["dialogs/one", "other"], ((ProtoUIManagerData)records["U"]).dialogPrefabs!);
+        Assert.Equal("dialogs/one", ((ProtoUIManagerData)records["U"]).prefabNameFromComponentType!["WQAssetManager"]);
+        Assert.Equal(["gift"], Records("Event001").Keys);
+
+        OrderedDictionary<string, ProtoData> Records(string name) =>
+            WQProtoSerializer2.Deserialize(File.ReadAllBytes(Path.Combine(folder, "out", "content", "ProtoDB", name + ".bytes"))).datas;
+    }
+
     private static readonly (string Path, string Text, string Error)[] DamagedFiles =
     [
         ("art/kit/cut.svg", "<svg viewBox='0 0 1 1'>\n<rect></svg>", "cut.svg(2): error CB006"),
@@ -70,6 +114,18 @@ public sealed class ContentBuildTests : IDisposable
         ("text/bad.json", "{\n1", "bad.json(2): error CB006"),
     ];
 
+    private static readonly (string Path, string Text, string Error)[] DamagedData =
+    [
+        ("data/items.xml", DamagedRecords, "items.xml(2): error CB020: There is no record class Thing"),
+        ("data/items.xml", DamagedRecords, "items.xml(3): error CB020: ProtoInventoryItem has no member colour"),
+        ("data/items.xml", DamagedRecords, "items.xml(4): error CB020: 'many' is no Int32"),
+        ("data/items.xml", DamagedRecords, "items.xml(5): error CB020: There is already a record 'c'"),
+        ("data/items.xml", DamagedRecords, "items.xml(6): error CB020: source1 names 'nowhere'"),
+        ("data/items.xml", DamagedRecords, "items.xml(7): error CB020: purchaseCosts names 'gold'"),
+        ("data/items.xml", DamagedRecords, "items.xml(8): error CB020: icon names 'lost'"),
+        ("data/items.xml", DamagedRecords, "items.xml(9): error CB020: There is no function isRich"),
+    ];
+
     // These are looked at only when every file can be read.
     private static readonly (string Path, string Text, string Error)[] LostReferences =
     [
@@ -79,11 +135,12 @@ public sealed class ContentBuildTests : IDisposable
     ];
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void EveryMistakeStopsTheBuildWithItsFileAndLine(bool inReferences)
+    [InlineData("files")]
+    [InlineData("data")]
+    [InlineData("references")]
+    public void EveryMistakeStopsTheBuildWithItsFileAndLine(string place)
     {
-        var mistakes = inReferences ? LostReferences : DamagedFiles;
+        var mistakes = place switch { "files" => DamagedFiles, "data" => DamagedData, _ => LostReferences };
         foreach (var (path, text, _) in mistakes)
             Put(path, text);
 

@@ -26,11 +26,14 @@ internal static class DataFiles
                 Read(file, records, references, problems);
             foreach (var (id, record) in records)
                 known[id] = record;
+            foreach (var lists in records.Values.OfType<ProtoUIManagerData>())
+                DialogLists.Fill(lists, source);
             using var stream = File.Create(output.Keep($"ProtoDB/{group.Key}.bytes"));
             ExportBinSerializerController.WriterProtoDatabase(records, stream);
         }
+        var pictures = output.PictureNames();
         foreach (var reference in references)
-            reference.Check(known, problems);
+            reference.Check(known, pictures, problems);
     }
 
     private static IEnumerable<string> TextsOf(string root) =>

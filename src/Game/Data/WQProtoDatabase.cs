@@ -25,31 +25,31 @@ public abstract partial class WQProtoDatabase : Component
     /// <summary>All records that are a T, in order. What was asked for with <paramref name="cache"/> is shared: leave it as it is.</summary>
     public static Dictionary<string, T>? GetDataByType<T>(bool cache = true) where T : class
     {
-        if (instance is not { _protoDB: { } database } owner)
+        if (datas is not { } all)
             return null;
-        if (owner._cachedSearches.TryGetValue(typeof(T), out var known))
+        if (instance!._cachedSearches.TryGetValue(typeof(T), out var known))
             return (Dictionary<string, T>)known;
         var found = new Dictionary<string, T>();
-        foreach (var (id, record) in database.datas)
+        foreach (var (id, record) in all)
             if (record is T match)
                 found.Add(id, match);
         if (cache)
-            owner._cachedSearches[typeof(T)] = found;
+            instance!._cachedSearches[typeof(T)] = found;
         return found;
     }
 
     public static SODictionary<T>? GetSODictionaryByType<T>(bool cache = true) where T : class
     {
-        if (instance is not { _protoDB: { } database } owner)
+        if (datas is not { } all)
             return null;
-        if (owner._cachedSOSearches.TryGetValue(typeof(T), out var known))
+        if (instance!._cachedSOSearches.TryGetValue(typeof(T), out var known))
             return (SODictionary<T>)known;
         var found = new SODictionary<T>();
-        foreach (var (id, record) in database.datas)
+        foreach (var (id, record) in all)
             if (record is T match)
                 found.Add(id, match);
         if (cache)
-            owner._cachedSOSearches[typeof(T)] = found;
+            instance!._cachedSOSearches[typeof(T)] = found;
         return found;
     }
 

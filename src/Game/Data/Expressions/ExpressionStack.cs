@@ -52,7 +52,9 @@ internal sealed class ExpressionStack
         {
             if (!double.TryParse(token, NumberStyles.Float, CultureInfo.InvariantCulture, out var number))
                 throw new ExpressionException($"'{token}' is not a number");
-            return float.IsFinite((float)number) ? (float)number : number;
+            if (float.IsFinite((float)number))
+                return (float)number;
+            return number;
         }
         if (token.Length == 0 || !char.IsAsciiDigit(token[0]))
             return token;

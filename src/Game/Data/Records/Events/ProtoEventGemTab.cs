@@ -4,7 +4,7 @@ namespace Shopvane;
 public class ProtoEventGemTab
 {
     [ProtoMember(1)] public string? name;
-    [ProtoMember(2)] public string? icon;
+    [ProtoMember(2), RefersTo(typeof(AtlasSprite))] public string? icon;
     [ProtoMember(3)] public string? prefab;
 
     private SceneObject? _runtimePrefab;

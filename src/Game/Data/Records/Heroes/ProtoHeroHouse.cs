@@ -4,9 +4,9 @@ namespace Shopvane;
 [ProtoDerivedFromData(231)]
 public class ProtoHeroHouse : ProtoData, IProtoMultiStageBuilding, IProtoMarketItem, IProtoPrefab, IProtoItem
 {
-    [ProtoMember(2)] public string? icon { get; set; }
+    [ProtoMember(2), RefersTo(typeof(AtlasSprite))] public string? icon { get; set; }
     [ProtoMember(3)] public string? prefab { get; set; }
-    [ProtoMember(4)] public string? marketIcon { get; set; }
+    [ProtoMember(4), RefersTo(typeof(AtlasSprite))] public string? marketIcon { get; set; }
     [ProtoMember(5), RefersTo(typeof(ProtoInventoryItem))] public KeyValuePair<string, int>[]? purchaseCosts { get; set; }
     [ProtoMember(6)] public int levelUnlock { get; set; }
     [ProtoMember(8)] public bool showInMarket { get; set; }

@@ -6,7 +6,7 @@ public class ProtoRuin : ProtoData, IProtoMultiStageBuilding, IProtoMarketItem, 
 {
     [ProtoMember(2), RefersTo(typeof(ProtoLootTable))] public string? lootTableId { get; set; }
     [ProtoMember(3)] public string? prefab { get; set; }
-    [ProtoMember(4)] public string? icon { get; set; }
+    [ProtoMember(4), RefersTo(typeof(AtlasSprite))] public string? icon { get; set; }
     [ProtoMember(5), RefersTo(typeof(ProtoInventoryItem))] public string? entryCostItem1 { get; set; }
     [ProtoMember(6)] public int entryCostAmount1 { get; set; }
     [ProtoMember(7), RefersTo(typeof(ProtoInventoryItem))] public string? entryCostItem2 { get; set; }
@@ -17,7 +17,7 @@ public class ProtoRuin : ProtoData, IProtoMultiStageBuilding, IProtoMarketItem, 
     [ProtoMember(12)] public int fastFinishCost { get; set; }
     [ProtoMember(13)] public int numHeroSlots;
     [ProtoMember(14)] public string? panTarget { get; set; }
-    [ProtoMember(15)] public string? marketIcon { get; set; }
+    [ProtoMember(15), RefersTo(typeof(AtlasSprite))] public string? marketIcon { get; set; }
     [ProtoMember(16), RefersTo(typeof(ProtoInventoryItem))] public KeyValuePair<string, int>[]? purchaseCosts { get; set; }
     [ProtoMember(17)] public int levelUnlock { get; set; }
     [ProtoMember(19)] public bool showInMarket { get; set; }

@@ -23,7 +23,7 @@ public class ProtoLandExpansion : ProtoData
 
     [ProtoMember(18)] public string? customPurchaseText { get; set; }
     [ProtoMember(19)] public string? customErrorText { get; set; }
-    [ProtoMember(20)] public string? customIcon { get; set; }
+    [ProtoMember(20), RefersTo(typeof(AtlasSprite))] public string? customIcon { get; set; }
 
     /// <summary>Gems for the plot outright.</summary>
     [ProtoMember(21)] public int keyCost { get; set; }

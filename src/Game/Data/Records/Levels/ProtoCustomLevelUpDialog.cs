@@ -11,7 +11,7 @@ public class ProtoCustomLevelUpDialog : ProtoData
     [ProtoMember(4)] public string? cameraTarget { get; set; }
 
     [ProtoMember(5)] public string? buttonLocText { get; set; }
-    [ProtoMember(6)] public string[] featureIcons { get; set; } = [];
+    [ProtoMember(6), RefersTo(typeof(AtlasSprite))] public string[] featureIcons { get; set; } = [];
     [ProtoMember(7)] public string[] featureLocTexts { get; set; } = [];
     [ProtoMember(8)] public bool autoTapAfterPan { get; set; }
 

@@ -5,7 +5,7 @@ namespace Shopvane;
 public class ProtoMill : ProtoData, IProtoMultiStageBuilding, IProtoMarketItem, IProtoToolInteractStage, IProtoWaitStage, IProtoTapCollectStage, IProtoPrefab, IProtoHarvestable, IProtoVisual, IProtoItem
 {
     [ProtoMember(2)] public int growthTimeSeconds { get; set; }
-    [ProtoMember(5)] public string? marketIcon { get; set; }
+    [ProtoMember(5), RefersTo(typeof(AtlasSprite))] public string? marketIcon { get; set; }
     [ProtoMember(6), RefersTo(typeof(ProtoInventoryItem))] public KeyValuePair<string, int>[]? purchaseCosts { get; set; }
     [ProtoMember(12)] public int levelUnlock { get; set; }
     [ProtoMember(14)] public bool showInMarket { get; set; }
@@ -13,7 +13,7 @@ public class ProtoMill : ProtoData, IProtoMultiStageBuilding, IProtoMarketItem, 
     [ProtoMember(16)] public int maxInstances { get; set; }
     [ProtoMember(17)] public string? prefab { get; set; }
     [ProtoMember(18)] public string? name { get; set; }
-    [ProtoMember(19)] public string? icon { get; set; }
+    [ProtoMember(19), RefersTo(typeof(AtlasSprite))] public string? icon { get; set; }
     [ProtoMember(20)] public string? description { get; set; }
     [ProtoMember(21)] public int constructionTimeSeconds { get; set; }
     [ProtoMember(22)] public int constructionAccelerationCashCost { get; set; }

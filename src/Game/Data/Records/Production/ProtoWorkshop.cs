@@ -4,7 +4,7 @@ namespace Shopvane;
 [ProtoDerivedFromData(210)]
 public class ProtoWorkshop : ProtoData, IProtoSpawner, IProtoMultiStageBuilding, IProtoMarketItem, IProtoPrefab, IProtoOpenClosed, IProtoItem
 {
-    [ProtoMember(5)] public string? marketIcon { get; set; }
+    [ProtoMember(5), RefersTo(typeof(AtlasSprite))] public string? marketIcon { get; set; }
     [ProtoMember(6), RefersTo(typeof(ProtoInventoryItem))] public KeyValuePair<string, int>[]? purchaseCosts { get; set; }
     [ProtoMember(12)] public int levelUnlock { get; set; }
     [ProtoMember(14)] public bool showInMarket { get; set; }
@@ -12,7 +12,7 @@ public class ProtoWorkshop : ProtoData, IProtoSpawner, IProtoMultiStageBuilding,
     [ProtoMember(16)] public int maxInstances { get; set; }
     [ProtoMember(17)] public string? prefab { get; set; }
     [ProtoMember(18)] public string? name { get; set; }
-    [ProtoMember(19)] public string? icon { get; set; }
+    [ProtoMember(19), RefersTo(typeof(AtlasSprite))] public string? icon { get; set; }
     [ProtoMember(20)] public string? description { get; set; }
     [ProtoMember(21)] public int constructionTimeSeconds { get; set; }
     [ProtoMember(22)] public int constructionAccelerationCashCost { get; set; }

@@ -11,7 +11,7 @@ public class ProtoAchievement : ProtoData
     [ProtoMember(4)] public string? googlePlayId;
     [ProtoMember(5), RefersTo(typeof(ProtoLootTable))] public string? loot { get; set; }
     [ProtoMember(7)] public string? googlePlayIdProduction;
-    [ProtoMember(8)] public string? icon;
+    [ProtoMember(8), RefersTo(typeof(AtlasSprite))] public string? icon;
     [ProtoMember(9), RefersTo(typeof(ProtoInventoryItem))] public string? rewardItem;
 
     /// <summary>Steps in its progress text.</summary>

@@ -49,7 +49,7 @@ public class ProtoQuest : ProtoData
     [ProtoMember(34), RefersTo(typeof(ProtoSound))] public string? completeSoundId;
     [ProtoMember(35)] public ProtoQuestReward[] rewards = [];
     [ProtoMember(37)] public string? timerIcon;
-    [ProtoMember(38)] public string? questLogCellBackground;
+    [ProtoMember(38), RefersTo(typeof(AtlasSprite))] public string? questLogCellBackground;
 
     /// <summary>Brackets of an event's leaderboard.</summary>
     [ProtoMember(39)] public ProtoQuestGroup[]? rewardGroups;

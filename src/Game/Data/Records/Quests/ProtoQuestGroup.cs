@@ -5,7 +5,7 @@ public class ProtoQuestGroup
 {
     [ProtoMember(1)] public string? id;
     [ProtoMember(2)] public ProtoExpression? requirements;
-    [ProtoMember(3)] public string? icon;
+    [ProtoMember(3), RefersTo(typeof(AtlasSprite))] public string? icon;
     [ProtoMember(4)] public string? locKey;
     [ProtoMember(5)] public string? shortKey;
 }

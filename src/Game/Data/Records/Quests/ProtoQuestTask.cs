@@ -19,7 +19,7 @@ public class ProtoQuestTask
     /// <summary>Counts also what was done before the quest started.</summary>
     [ProtoMember(7)] public bool history;
 
-    [ProtoMember(10)] public string? icon;
+    [ProtoMember(10), RefersTo(typeof(AtlasSprite))] public string? icon;
     [ProtoMember(11)] public string? shortcutName;
 
     /// <summary>Evaluated when the player asks for help.</summary>

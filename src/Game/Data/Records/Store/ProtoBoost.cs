@@ -18,6 +18,6 @@ public class ProtoBoost : ProtoData
     /// <summary>Seconds from the purchase.</summary>
     [ProtoMember(7)] public int duration;
 
-    [ProtoMember(8)] public string? iconName;
+    [ProtoMember(8), RefersTo(typeof(AtlasSprite))] public string? iconName;
     [ProtoMember(9)] public string? color;
 }

@@ -7,7 +7,7 @@ public class ProtoInAppPurchase : ProtoData
     /// <summary>Product code in the store's catalogue; without it there the package is not offered.</summary>
     [ProtoMember(2)] public string? itemCode { get; set; }
 
-    [ProtoMember(9)] public string? icon { get; set; }
+    [ProtoMember(9), RefersTo(typeof(AtlasSprite))] public string? icon { get; set; }
     [ProtoMember(10)] public bool showToUser { get; set; }
 
     /// <summary>What the package grants.</summary>
