@@ -7,5 +7,4 @@ public partial class MarketGoodConf;
 public partial class MarketDecorateConf;
 public partial class MarketHouseData;
 public partial class MarketShopData;
-public partial class MarketNpcBuyer : Component;
 public partial class WQActionSequence;

@@ -1,0 +1,10 @@
+namespace Shopvane;
+
+/// <summary>A purse that opens above the till: coins fly out as it opens, energy and praise as it closes.</summary>
+public class MarketNpcWallet : Component
+{
+    public Animation? Anim;
+    public Sprite walletSprite;
+
+    [Runtime] public MarketNpcBuyer? belongNpc;
+}

@@ -1,0 +1,10 @@
+namespace Shopvane;
+
+/// <summary>Who speaks.</summary>
+public enum NpcBubbleType
+{
+    Cashier = 1,
+    Buyer = 2,
+    LiyiGirl = 3,
+    Robot = 4,
+}

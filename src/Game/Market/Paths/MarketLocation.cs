@@ -1,0 +1,63 @@
+namespace Shopvane;
+
+/// <summary>What stands at a stop: the street, the door, the cash desk, one of twelve shelf places in four areas, or a house.</summary>
+public enum MarketLocation
+{
+    Out = -1,
+    Men = 0,
+    ShouYinTai = 1,
+
+    Small_Lenggui1 = 2,
+    Small_Lenggui2 = 3,
+    Middle_Lenggui1 = 4,
+    Middle_Lenggui2 = 5,
+    Middle_Lenggui3 = 6,
+    Middle_Lenggui4 = 7,
+    Large_Lenggui1 = 8,
+    Large_Lenggui2 = 9,
+    Large_Lenggui3 = 10,
+    Large_Lenggui4 = 11,
+    Large_Lenggui5 = 12,
+    Large_Lenggui6 = 13,
+
+    Small_Binggui1 = 14,
+    Small_Binggui2 = 15,
+    Middle_Binggui1 = 16,
+    Middle_Binggui2 = 17,
+    Middle_Binggui3 = 18,
+    Middle_Binggui4 = 19,
+    Large_Binggui1 = 20,
+    Large_Binggui2 = 21,
+    Large_Binggui3 = 22,
+    Large_Binggui4 = 23,
+    Large_Binggui5 = 24,
+    Large_Binggui6 = 25,
+
+    Small_Lingshi1 = 26,
+    Small_Lingshi2 = 27,
+    Middle_Lingshi1 = 28,
+    Middle_Lingshi2 = 29,
+    Middle_Lingshi3 = 30,
+    Middle_Lingshi4 = 31,
+    Large_Lingshi1 = 32,
+    Large_Lingshi2 = 33,
+    Large_Lingshi3 = 34,
+    Large_Lingshi4 = 35,
+    Large_Lingshi5 = 36,
+    Large_Lingshi6 = 37,
+
+    Small_Riyongpin1 = 38,
+    Small_Riyongpin2 = 39,
+    Middle_Riyongpin1 = 40,
+    Middle_Riyongpin2 = 41,
+    Middle_Riyongpin3 = 42,
+    Middle_Riyongpin4 = 43,
+    Large_Riyongpin1 = 44,
+    Large_Riyongpin2 = 45,
+    Large_Riyongpin3 = 46,
+    Large_Riyongpin4 = 47,
+    Large_Riyongpin5 = 48,
+    Large_Riyongpin6 = 49,
+
+    House = 50,
+}

@@ -1,0 +1,26 @@
+namespace Shopvane;
+
+/// <summary>All waypoints of a market.</summary>
+public class MarketPathMgr : Component
+{
+    /// <summary>The own market's; a visited market doesn't take its place.</summary>
+    public static MarketPathMgr? Instance { get; private set; }
+
+    public List<MarketWaypoint> targetPoints = [];
+    public List<MarketTransferpoint> transferPoints = [];
+
+    /// <summary>Everybody who walks here stands under this object.</summary>
+    public SceneObject Huojia;
+
+    public override void Attached()
+    {
+        if (!MarketHud.isVisitMode)
+            Instance = this;
+    }
+
+    public override void OnDestroy()
+    {
+        if (ReferenceEquals(Instance, this))
+            Instance = null;
+    }
+}
