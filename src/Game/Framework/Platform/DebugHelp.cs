@@ -1,0 +1,6 @@
+namespace Shopvane;
+
+public static class DebugHelp
+{
+    public static bool isDebug() => GoogleSymble.isDebug;
+}
