@@ -21,6 +21,7 @@ public sealed unsafe class DesktopHost : IDisposable
     private readonly PosixSignalRegistration[] signals;
     private volatile bool stopRequested;
     private bool isMinimised;
+    private double last;
 
     /// <exception cref="DesktopException">There is no screen, or no OpenGL 3.3.</exception>
     public DesktopHost(DesktopOptions options)
@@ -40,45 +41,54 @@ public sealed unsafe class DesktopHost : IDisposable
         SDL_SetWindowMinimumSize(window, 960, 540);
         SDL_GL_SetSwapInterval(1);
         device = new GlDevice(GL.GetApi(name => SDL_GL_GetProcAddress(name)));
-        GlyphCache.SetPainter(new SkiaGlyphPainter());
-        Sound.Device = sound = SdlSound.Open();
-        UpdateSize();
+        sound = SdlSound.Open();
         signals = [PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop), PosixSignalRegistration.Create(PosixSignal.SIGINT, Stop)];
     }
 
-    /// <summary>Runs until the player or the game ends it.</summary>
-    /// <param name="beforeFrame">Called before each frame, for scripted play; false ends the program.</param>
-    public void Run(Func<bool>? beforeFrame = null)
+    /// <summary>Gives a new run of the game in this process what it needs of the window.</summary>
+    public void Connect()
     {
-        var last = Clock.RealTime;
-        while (!App.QuitRequested && !stopRequested)
-        {
-            ReadEvents();
-            if (isMinimised)
-            {
-                SDL_WaitEventTimeout(null, 250);
-                last = Clock.RealTime;
-                continue;
-            }
-            if (beforeFrame?.Invoke() == false)
-                break;
-            var now = Clock.RealTime;
-            if (now - last > SleepGap)
-            {
-                // The computer slept.
-                App.Pause(true);
-                App.Pause(false);
-                last = now;
-            }
-            App.Frame((float)(now - last));
-            last = now;
-            device.Draw(SceneDrawing.List, Screen.Width, Screen.Height);
-            SDL_GL_SwapWindow(window);
-            var left = FrameLength - (Clock.RealTime - now);
-            if (left > 0.001)
-                Thread.Sleep((int)(left * 1000.0));
-        }
+        GlyphCache.SetPainter(new SkiaGlyphPainter());
+        Sound.Device = sound;
+        UpdateSize();
+        last = Clock.RealTime;
+    }
+
+    /// <summary>Runs until the player or the game ends it.</summary>
+    public void Run()
+    {
+        while (Step()) { }
         App.Shutdown();
+    }
+
+    /// <summary>One frame, at most 60 a second; while minimised it only waits. False when the program is to end.</summary>
+    public bool Step()
+    {
+        ReadEvents();
+        if (App.QuitRequested || stopRequested)
+            return false;
+        if (isMinimised)
+        {
+            SDL_WaitEventTimeout(null, 250);
+            last = Clock.RealTime;
+            return true;
+        }
+        var now = Clock.RealTime;
+        if (now - last > SleepGap)
+        {
+            // The computer slept.
+            App.Pause(true);
+            App.Pause(false);
+            last = now;
+        }
+        App.Frame((float)(now - last));
+        last = now;
+        device.Draw(SceneDrawing.List, Screen.Width, Screen.Height);
+        SDL_GL_SwapWindow(window);
+        var left = FrameLength - (Clock.RealTime - now);
+        if (left > 0.001)
+            Thread.Sleep((int)(left * 1000.0));
+        return true;
     }
 
     /// <summary>Saves what the window shows as a PNG file.</summary>

@@ -30,4 +30,8 @@ internal sealed class NameIndex
                 return o;
         return null;
     }
+
+    /// <summary>All active objects of a name, in the order in which they came.</summary>
+    public IEnumerable<SceneObject> All(string name) =>
+        byName.TryGetValue(name, out var list) ? list.Where(static o => o.ActiveInHierarchy && !o.InDoomedTree) : [];
 }

@@ -1,0 +1,263 @@
+using System.Numerics;
+
+namespace Shopvane.Engine;
+
+/// <summary>
+/// Plays the game as a player does: it moves a pointer over what is really there. Without a window it steps the frames on a clock
+/// of its own; a window gives its own frames. Steps wait a while for what they need, since dialogs take time to open.
+/// </summary>
+public sealed class GameDriver : IDisposable
+{
+    /// <summary>Game seconds that a step waits for what it needs.</summary>
+    public const float Patience = 15f;
+
+    private const float FrameSeconds = 1f / 60f;
+
+    private readonly Action start;
+    private readonly Action? windowFrame;
+    private readonly ManualClock clock = new(new DateTime(2026, 5, 1, 8, 0, 0, DateTimeKind.Utc));
+    private readonly List<string> errors = [];
+
+    /// <param name="start">Begins a run of the game in this process, and begins it anew after <see cref="SaveAndRestart"/>.</param>
+    /// <param name="windowFrame">Runs one frame in the window; without it frames of 1/60 s follow each other at once.</param>
+    public GameDriver(Action start, Action? windowFrame = null)
+    {
+        (this.start, this.windowFrame) = (start, windowFrame);
+        Log.AddSink(Listen);
+        Start();
+    }
+
+    /// <summary>What the log called an error since the last look.</summary>
+    public IReadOnlyList<string> TakeErrors()
+    {
+        lock (errors)
+        {
+            string[] taken = [.. errors];
+            errors.Clear();
+            return taken;
+        }
+    }
+
+    public void Run(float seconds)
+    {
+        for (var end = Clock.UnscaledTime + seconds - Clock.Rounding; Clock.UnscaledTime < end;)
+            Frame();
+    }
+
+    /// <summary>Jumps ahead in time, as if the program had stood still meanwhile.</summary>
+    public void Skip(double seconds) => clock.Advance(seconds);
+
+    public void WaitFor(Func<bool> condition, string complaint, float seconds = Patience) =>
+        Until(() => condition() ? null : complaint, seconds);
+
+    /// <summary>
+    /// An active object by name, or by names on the way to it, such as "Market_HUD(Clone)/Shop": others may stand between them.
+    /// "Card#3" is the third of that name.
+    /// </summary>
+    public SceneObject? Find(string path)
+    {
+        var mark = path.LastIndexOf('#');
+        var number = mark > 0 && int.TryParse(path.AsSpan(mark + 1), out var n) ? n : 1;
+        var names = (mark > 0 ? path[..mark] : path).Split('/', StringSplitOptions.RemoveEmptyEntries);
+        return World.Names.All(names[^1]).Where(o => IsOnWay(o, names)).Skip(number - 1).FirstOrDefault();
+    }
+
+    public SceneObject WaitFor(string path, float seconds = Patience)
+    {
+        WaitFor(() => Find(path) is not null, $"There is no {path}", seconds);
+        return Find(path)!;
+    }
+
+    /// <summary>What the first label at or below an object shows.</summary>
+    public string Text(string path) =>
+        WaitFor(path).GetInChildren<Label>()?.Text ?? throw new JourneyException($"{path} shows no text");
+
+    public void Tap(string path)
+    {
+        Press(Reach(path));
+        Release();
+    }
+
+    /// <summary>Touches a place, in UI units from the middle of the window.</summary>
+    public void TapAt(float x, float y)
+    {
+        Press((new Vector2(x, y) * Screen.PixelsPerUnit) + new Vector2(Screen.Width, Screen.Height) / 2f);
+        Release();
+    }
+
+    public void Hold(string path, float seconds)
+    {
+        Press(Reach(path));
+        Run(seconds);
+        Release();
+    }
+
+    public void Drag(string path, string to)
+    {
+        Press(Reach(path));
+        Slide(PlaceOf(WaitFor(to)) ?? throw new JourneyException($"{to} cannot be seen"));
+        Release();
+    }
+
+    /// <summary>Drags by so many UI units.</summary>
+    public void Drag(string path, Vector2 by)
+    {
+        var from = Reach(path);
+        Press(from);
+        Slide(from + by * Screen.PixelsPerUnit);
+        Release();
+    }
+
+    public void Wheel(string path, float turns)
+    {
+        InputQueue.Add(new InputEvent(InputKind.Wheel, Reach(path), Delta: turns));
+        Frame();
+    }
+
+    public void Type(string text)
+    {
+        InputQueue.Add(new InputEvent(InputKind.Text, Text: text));
+        Frame();
+    }
+
+    public void Strike(Key key)
+    {
+        InputQueue.Add(new InputEvent(InputKind.KeyDown, Key: key));
+        Frame();
+        InputQueue.Add(new InputEvent(InputKind.KeyUp, Key: key));
+        Frame();
+    }
+
+    /// <summary>Closes the game as its window does, and starts it again with what was saved.</summary>
+    public void SaveAndRestart()
+    {
+        App.Shutdown();
+        Start();
+    }
+
+    public void Dispose()
+    {
+        App.Shutdown();
+        Log.RemoveSink(Listen);
+    }
+
+    private void Start()
+    {
+        start();
+        if (windowFrame is not null)
+            return;
+        Clock.Source = clock;
+        Clock.TimeZone = TimeZoneInfo.Utc;
+        Rng.Seed(1);
+    }
+
+    private void Frame()
+    {
+        if (windowFrame is not null)
+        {
+            windowFrame();
+            return;
+        }
+        clock.Advance(FrameSeconds);
+        App.Frame(FrameSeconds);
+    }
+
+    /// <summary>Runs on until nothing is left to complain about.</summary>
+    private void Until(Func<string?> complaint, float seconds)
+    {
+        for (var end = Clock.UnscaledTime + seconds; complaint() is { } problem; Frame())
+            if (Clock.UnscaledTime >= end)
+                throw new JourneyException($"{problem}, for {seconds} s");
+    }
+
+    /// <summary>Waits until a touch would reach the object, and gives the place in pixels.</summary>
+    private Vector2 Reach(string path)
+    {
+        var place = Vector2.Zero;
+        Until(Problem, Patience);
+        return place;
+
+        string? Problem()
+        {
+            if (Find(path) is not { } target)
+                return $"There is no {path}";
+            if (PlaceOf(target) is not { } at)
+                return $"{path} has nothing to touch inside the window";
+            place = at;
+            return Pointer.Find(at, out _, out _) switch
+            {
+                null => $"{path} takes no touches",
+                var reached when !IsBelow(reached, target) => $"{path} lies under {reached.Path}",
+                _ => null,
+            };
+        }
+    }
+
+    private static Vector2? PlaceOf(SceneObject target)
+    {
+        foreach (var collider in target.GetAllInChildren<Collider>())
+        {
+            if (!collider.Enabled)
+                continue;
+            foreach (var camera in Camera.All)
+            {
+                if ((camera.Mask & collider.Owner.Layer.Mask) == 0)
+                    continue;
+                var at = camera.WorldToScreen(collider.WorldBounds.Center);
+                if (at.X >= 0f && at.Y >= 0f && at.X < Screen.Width && at.Y < Screen.Height)
+                    return new Vector2(at.X, at.Y);
+            }
+        }
+        return null;
+    }
+
+    private static bool IsBelow(SceneObject o, SceneObject root)
+    {
+        for (var p = o; p is not null; p = p.Parent)
+            if (ReferenceEquals(p, root))
+                return true;
+        return false;
+    }
+
+    private static bool IsOnWay(SceneObject o, string[] names)
+    {
+        var left = names.Length - 1;
+        for (var p = o.Parent; p is not null && left > 0; p = p.Parent)
+            if (p.Name == names[left - 1])
+                left--;
+        return left == 0;
+    }
+
+    private void Press(Vector2 at)
+    {
+        InputQueue.Add(new InputEvent(InputKind.PointerMove, at));
+        InputQueue.Add(new InputEvent(InputKind.PointerDown, at));
+        Frame();
+        Frame();
+    }
+
+    private void Slide(Vector2 to)
+    {
+        const int steps = 10;
+        var from = Pointer.Position;
+        for (var i = 1; i <= steps; i++)
+        {
+            InputQueue.Add(new InputEvent(InputKind.PointerMove, Vector2.Lerp(from, to, i / (float)steps)));
+            Frame();
+        }
+    }
+
+    private void Release()
+    {
+        InputQueue.Add(new InputEvent(InputKind.PointerUp, Pointer.Position));
+        Frame();
+    }
+
+    private void Listen(LogLevel level, string text)
+    {
+        if (level != LogLevel.Error)
+            return;
+        lock (errors)
+            errors.Add(text);
+    }
+}

@@ -1,0 +1,118 @@
+using System.Globalization;
+using System.Numerics;
+
+namespace Shopvane.Engine;
+
+/// <summary>
+/// A way through the game as a small text file, one step a line: the steps of <see cref="GameDriver"/> by name. It fails at the
+/// first step that does not work out, and after a step in which the game logged an error.
+/// </summary>
+public sealed class Journey
+{
+    private readonly string file;
+    private readonly string[] lines;
+    private readonly Action<string>? takePicture;
+
+    /// <param name="file">Where the steps stand.</param>
+    /// <param name="takePicture">Saves what the window shows under a name; without it "shot" steps do nothing.</param>
+    public Journey(string file, Action<string>? takePicture = null)
+    {
+        this.file = file;
+        this.takePicture = takePicture;
+        lines = File.ReadAllLines(file);
+    }
+
+    /// <exception cref="JourneyException">With file and line.</exception>
+    public void Play(GameDriver game)
+    {
+        for (var i = 0; i < lines.Length; i++)
+        {
+            var line = lines[i].Trim();
+            if (line.Length == 0 || line[0] == '#')
+                continue;
+            try
+            {
+                var space = line.IndexOf(' ');
+                Step(game, space < 0 ? line : line[..space], space < 0 ? "" : line[(space + 1)..].Trim());
+            }
+            catch (JourneyException e)
+            {
+                throw new JourneyException($"{file}({i + 1}): {e.Message}{string.Concat(game.TakeErrors().Select(static e => "\n  " + e))}");
+            }
+            if (game.TakeErrors() is { Count: > 0 } errors)
+                throw new JourneyException($"{file}({i + 1}): the game logged\n  {string.Join("\n  ", errors)}");
+        }
+    }
+
+    private void Step(GameDriver game, string verb, string rest)
+    {
+        switch (verb)
+        {
+            case "run":
+                game.Run(Number(rest));
+                break;
+            case "wait":
+                game.WaitFor(rest, 60f);
+                break;
+            case "gone":
+                game.WaitFor(() => game.Find(rest) is null, $"{rest} is still there");
+                break;
+            case "see":
+                var (path, text) = Split(rest, " = ");
+                game.WaitFor(() => game.Find(path)?.GetInChildren<Label>()?.Text == text, $"{path} does not show \"{text}\"");
+                break;
+            case "tap":
+                game.Tap(rest);
+                break;
+            case "tap-at":
+                var at = Numbers(rest);
+                game.TapAt(at.X, at.Y);
+                break;
+            case "hold":
+                var (held, seconds) = Split(rest, " for ");
+                game.Hold(held, Number(seconds));
+                break;
+            case "drag" when rest.Contains(" by "):
+                var (dragged, by) = Split(rest, " by ");
+                game.Drag(dragged, Numbers(by));
+                break;
+            case "drag":
+                var (what, to) = Split(rest, " to ");
+                game.Drag(what, to);
+                break;
+            case "wheel":
+                var (over, turns) = Split(rest, " by ");
+                game.Wheel(over, Number(turns));
+                break;
+            case "type":
+                game.Type(rest);
+                break;
+            case "key":
+                game.Strike(Enum.TryParse<Key>(rest, out var key) ? key : throw new JourneyException($"There is no key {rest}"));
+                break;
+            case "shot":
+                takePicture?.Invoke(rest);
+                break;
+            case "restart":
+                game.SaveAndRestart();
+                break;
+            default:
+                throw new JourneyException($"There is no step '{verb}'");
+        }
+    }
+
+    private static (string Left, string Right) Split(string text, string mark)
+    {
+        var at = text.IndexOf(mark, StringComparison.Ordinal);
+        return at < 0 ? throw new JourneyException($"'{mark.Trim()}' is missing") : (text[..at], text[(at + mark.Length)..]);
+    }
+
+    private static float Number(string text) =>
+        float.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : throw new JourneyException($"'{text}' is no number");
+
+    private static Vector2 Numbers(string text)
+    {
+        var (x, y) = Split(text, " ");
+        return new Vector2(Number(x), Number(y));
+    }
+}

@@ -1,0 +1,66 @@
+using System.Numerics;
+
+namespace Shopvane.Tests;
+
+public class GameDriverTests : IDisposable
+{
+    private readonly GameDriver game = new(StartGame);
+    private static string log = "";
+
+    public void Dispose() => game.Dispose();
+
+    private static void StartGame()
+    {
+        App.Begin();
+        var root = new SceneObject("UIRoot") { Layer = "UI" };
+        root.Add<UIRoot>();
+        new SceneObject("Camera", root).Add<Camera>().bothSides = true;
+        log += $"start {Prefs.GetInt("taps")};";
+        for (var i = 0; i < 2; i++)
+        {
+            var box = new SceneObject("Box", new SceneObject("Row" + i, root)) { LocalPosition = new Vector3(i * 200f, 0f, 0f) };
+            box.Add<BoxCollider>().size = new Vector3(100f, 100f, 0f);
+            box.Add<Label>().Text = "box " + i;
+            var name = i;
+            ClickListener.Of(box).Clicked = _ =>
+            {
+                log += $"tap {name};";
+                Prefs.SetInt("taps", Prefs.GetInt("taps") + 1);
+            };
+            ClickListener.Of(box).Dragged = (o, by) => o.LocalPosition += new Vector3(by, 0f);
+        }
+    }
+
+    [Fact]
+    public void AJourneyTapsWaitsReadsAndStartsAgain()
+    {
+        log = "";
+        var file = Path.GetTempFileName();
+        File.WriteAllText(file, """
+            # a comment
+
+            tap Row1/Box
+            tap Box#2
+            see Row0/Box = box 0
+            drag Row0/Box by 0 -200
+            tap-at 0 -200
+            restart
+            tap Row0/Box
+            tap Row2/Box
+            """);
+        var end = Assert.Throws<JourneyException>(() => new Journey(file).Play(game));
+        File.Delete(file);
+        Assert.Equal("tap 1;tap 1;tap 0;tap 0;start 4;tap 0;", log);
+        Assert.StartsWith($"{file}(10): There is no Row2/Box", end.Message);
+    }
+
+    [Fact]
+    public void WhatLiesUnderSomethingElseCannotBeTapped()
+    {
+        var cover = new SceneObject("Cover", UIRoot.instance!.Owner) { LocalPosition = new Vector3(0f, 0f, -50f) };
+        cover.Add<BoxCollider>().size = new Vector3(100f, 100f, 0f);
+        Assert.Contains("Row0/Box lies under /UIRoot/Cover", Assert.Throws<JourneyException>(() => game.Tap("Row0/Box")).Message);
+        Log.Error("broken");
+        Assert.Equal(["broken"], game.TakeErrors());
+    }
+}
