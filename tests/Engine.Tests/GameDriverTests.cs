@@ -4,8 +4,15 @@ namespace Shopvane.Tests;
 
 public class GameDriverTests : IDisposable
 {
-    private readonly GameDriver game = new(StartGame);
-    private static string log = "";
+    private static readonly List<string> Did = [];
+
+    private readonly GameDriver game;
+
+    public GameDriverTests()
+    {
+        Did.Clear();
+        game = new GameDriver(StartGame);
+    }
 
     public void Dispose() => game.Dispose();
 
@@ -24,7 +31,7 @@ public class GameDriverTests : IDisposable
             var name = i;
             ClickListener.Of(box).Clicked = _ =>
             {
-                log += $"tap {name};";
+                Did.Add($"tap {name}");
                 Prefs.SetInt("taps", Prefs.GetInt("taps") + 1);
             };
             ClickListener.Of(box).Dragged = (o, by) => o.LocalPosition += new Vector3(by, 0f);
@@ -34,7 +41,6 @@ public class GameDriverTests : IDisposable
     [Fact]
     public void AJourneyTapsWaitsReadsAndStartsAgain()
     {
-        log = "";
         var file = Path.GetTempFileName();
         File.WriteAllText(file, """
             # a comment
@@ -50,7 +56,7 @@ public class GameDriverTests : IDisposable
             """);
         var end = Assert.Throws<JourneyException>(() => new Journey(file).Play(game));
         File.Delete(file);
-        Assert.Equal("tap 1;tap 1;tap 0;tap 0;start 4;tap 0;", log);
+        Assert.Equal(["start 0", "tap 1", "tap 1", "tap 0", "tap 0", "start 4", "tap 0"], Did);
         Assert.StartsWith($"{file}(10): There is no Row2/Box", end.Message);
     }
 
