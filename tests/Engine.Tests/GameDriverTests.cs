@@ -11,6 +11,7 @@ public class GameDriverTests : IDisposable
     public GameDriverTests()
     {
         Did.Clear();
+        Prefs.Open(null);
         game = new GameDriver(StartGame);
     }
 
@@ -22,7 +23,7 @@ public class GameDriverTests : IDisposable
         var root = new SceneObject("UIRoot") { Layer = "UI" };
         root.Add<UIRoot>();
         new SceneObject("Camera", root).Add<Camera>().bothSides = true;
-        Did.Add($"start {Prefs.GetInt("taps")};");
+        Did.Add($"start {Prefs.GetInt("taps")}");
         for (var i = 0; i < 2; i++)
         {
             var box = new SceneObject("Box", new SceneObject("Row" + i, root)) { LocalPosition = new Vector3(i * 200f, 0f, 0f) };
