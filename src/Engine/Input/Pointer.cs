@@ -12,11 +12,20 @@ public static class Pointer
     /// <summary>A finger that moves less than this many UI units still taps.</summary>
     public const float TapRoom = 12f;
 
+    private static readonly PerRun<bool> Enabled = new(() => true);
+
     private static Vector2 pressedAt;
     private static bool dragTaken;
 
     /// <summary>Pixels from the lower left corner.</summary>
     public static Vector2 Position { get; private set; }
+
+    /// <summary>Switched off, widgets get no touches; the world's gestures go on.</summary>
+    public static bool IsEnabled
+    {
+        get => Enabled.Value;
+        set => Enabled.Value = value;
+    }
 
     public static bool IsDown { get; private set; }
 
@@ -73,7 +82,7 @@ public static class Pointer
     public static SceneObject? Find(Vector2 position, out Camera? camera, out Vector3 point)
     {
         var cameras = Camera.All;
-        for (var i = cameras.Count - 1; i >= 0; i--)
+        for (var i = IsEnabled ? cameras.Count - 1 : -1; i >= 0; i--)
         {
             camera = cameras[i];
             if (camera.takesTouches && Nearest(camera, camera.ScreenToRay(position), out point) is { } found)

@@ -1,7 +1,7 @@
 // Types that the events name and whose real classes are on their way: whoever lands the real one deletes its line here.
 namespace Shopvane;
 
-public partial class WQButtonAction : Component;
+
 public partial class MarketShelf : Component;
 public partial class MarketGoodConf;
 public partial class MarketDecorateConf;

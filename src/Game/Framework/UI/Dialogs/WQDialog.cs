@@ -1,0 +1,220 @@
+namespace Shopvane;
+
+public delegate void UIDialogHandler(SceneObject dialog, bool isSlide);
+
+/// <summary>What every dialog template carries: how it opens and closes, what a tap beside it does, how much room it takes.</summary>
+public partial class WQDialog : Component
+{
+    private static readonly Vector3 Tiny = new(0.01f);
+
+    public string dialogIdentifier = "DefaultDialog";
+    public bool isModal = true;
+    public bool letTouchFallThrough;
+    public bool AnimateOnOpen;
+    public bool AnimateOnClose;
+    public bool AnimateOnFocusOutside;
+    public bool DismissOnFocusOutside;
+
+    /// <summary>The area that is not outside.</summary>
+    public Vector2 hitZone = Vector2.One;
+
+    public Vector2 hitZoneOffset;
+
+    public bool overrideDefaultOpenTransitionSettings;
+    public Ease openEaseType = Ease.OutBack;
+    public float openDuration = 0.5f;
+    public UIScreenAnchor OpenStartScreenAnchor;
+    public UIScreenAnchor OpenEndScreenAnchor;
+    public UITransitionStyle OpenTransitionStyle;
+    public bool overrideDefaultCloseTransitionSettings;
+    public Ease closeEaseType = Ease.OutBack;
+    public float closeDuration = 0.5f;
+    public UIScreenAnchor CloseEndScreenAnchor;
+    public UITransitionStyle CloseTransitionStyle;
+
+    [Runtime]
+    public SceneObject? dialogContainer;
+
+    [Runtime]
+    public SceneObject? dialogScrim;
+
+    private bool _isClosing;
+
+    public bool OpenSound = true;
+
+    /// <summary>One of these plays when it opens.</summary>
+    public string[] OpenSoundName = [];
+
+    public float delayShowTime = 3f;
+    public List<SceneObject> delayShowObjList = [];
+
+    /// <summary>Stands in the market's own layer, not before it.</summary>
+    public bool isSuperMarket;
+
+    /// <summary>A tap beside it never closes it.</summary>
+    [Authored]
+    private bool ismerchant;
+
+    /// <summary>Decides whether delayed objects wait at all.</summary>
+    public static Action<Action>? DelayShowObj;
+
+    public static event UIDialogHandler? DialogOpening;
+
+    public static event UIDialogHandler? DialogClosing;
+
+    public static event Action? DialogFinishOpening;
+
+    public event Action? DismissedOnTap;
+
+    public bool isMerchant
+    {
+        get => ismerchant;
+        set => ismerchant = value;
+    }
+
+    /// <summary>Run at the end of every close.</summary>
+    public Action? CloseDelegate { get; set; }
+
+    /// <summary>Run as well when the player cancelled.</summary>
+    public Action? CancelDelegate { get; set; }
+
+    /// <summary>Does not count as an open dialog.</summary>
+    public bool IgnoreOpen { get; set; }
+
+    public ColorBox? ModalDimmer { get; set; }
+
+    public void OpenDialog()
+    {
+        if (AnimateOnOpen)
+        {
+            Get<Animation>()?.Play(dialogIdentifier + "_In");
+            (overrideDefaultOpenTransitionSettings, openEaseType, openDuration) = (true, Ease.Linear, 0f);
+        }
+        var manager = WQUIManager.Instance!;
+        var style = OpenTransitionStyle == UITransitionStyle.Default ? manager.DialogOpenTransition : OpenTransitionStyle;
+        TweenIn(
+            Owner, style,
+            OpenStartScreenAnchor == UIScreenAnchor.Default ? manager.DialogOpenStartScreenAnchor : OpenStartScreenAnchor,
+            OpenEndScreenAnchor == UIScreenAnchor.Default ? manager.DialogOpenEndScreenAnchor : OpenEndScreenAnchor);
+        if (OpenSound)
+            DialogOpening?.Invoke(Owner, style == UITransitionStyle.Slide);
+        if (OpenSoundName.Length > 0)
+            Sound.PlayOnce(Assets.Load<SoundClip>("Sounds/" + Rng.Pick(OpenSoundName)));
+        DelayShowObj?.Invoke(DelayShowObjList);
+    }
+
+    /// <summary>Begins to close; there is no way back.</summary>
+    public void CloseDialog(bool isCancel = false, bool immediately = false)
+    {
+        WQToaster.DismissAllToasters();
+        WQTooltip.DismissAllTooltips();
+        if (_isClosing)
+            return;
+        _isClosing = true;
+        DisableDialog();
+        Owner.SendMessage("OnDialogClosing");
+        var manager = WQUIManager.Instance!;
+        var style = CloseTransitionStyle == UITransitionStyle.Default ? manager.DialogCloseTransition : CloseTransitionStyle;
+        DialogClosing?.Invoke(Owner, style == UITransitionStyle.Slide);
+        if (ModalDimmer is { } dimmer)
+            Tween.Alpha(dimmer, 0f, 0.15f).InRealTime();
+        if (immediately)
+            manager.RemoveDialog(this, isCancel);
+        else if (AnimateOnClose)
+            Routines.Run(manager.Owner, CloseAnimated(isCancel));
+        else
+            TweenOut(Owner, style, CloseEndScreenAnchor == UIScreenAnchor.Default ? manager.DialogCloseEndScreenAnchor : CloseEndScreenAnchor)
+                .Then(() => manager.RemoveDialog(this, isCancel));
+    }
+
+    /// <summary>Nothing of it reacts to touches any more.</summary>
+    public void DisableDialog()
+    {
+        if (dialogScrim?.Get<Collider>() is { } scrim)
+            scrim.Enabled = false;
+        foreach (var collider in Owner.GetAllInChildren<Collider>())
+            collider.Enabled = false;
+    }
+
+    public void OnDismissOnTap() => DismissedOnTap?.Invoke();
+
+    /// <summary>Hides what should appear only after a while.</summary>
+    public void DelayShowObjList()
+    {
+        if (delayShowObjList.Count == 0)
+            return;
+        foreach (var o in delayShowObjList)
+            o.Active = false;
+        StartRoutine(ShowLater());
+
+        IEnumerator ShowLater()
+        {
+            yield return Wait.Seconds(delayShowTime);
+            foreach (var o in delayShowObjList)
+                o.Active = true;
+        }
+    }
+
+    /// <summary>Pops up any UI object where it stands.</summary>
+    public static Tween TweenIn(SceneObject target) => TweenIn(target, UITransitionStyle.Zoom, UIScreenAnchor.None, UIScreenAnchor.None);
+
+    public static Tween TweenOut(SceneObject target) => TweenOut(target, UITransitionStyle.Zoom, UIScreenAnchor.None);
+
+    private static Tween TweenIn(SceneObject target, UITransitionStyle style, UIScreenAnchor start, UIScreenAnchor end)
+    {
+        var manager = WQUIManager.Instance!;
+        var dialog = target.Get<WQDialog>();
+        var own = dialog is { overrideDefaultOpenTransitionSettings: true };
+        var (ease, seconds) = own ? (dialog!.openEaseType, dialog.openDuration) : (manager.DialogOpenEase, manager.DialogOpenDuration);
+        if (start != UIScreenAnchor.None)
+            MoveTo(target, Place(target, start, dialog));
+        if (end != UIScreenAnchor.None)
+            Tween.Position(target, target.Parent!.ToLocal(Place(target, end, null)) with { Z = target.LocalPosition.Z }, seconds).With(ease).InRealTime();
+        if (style == UITransitionStyle.Zoom)
+            target.LocalScale = Tiny;
+        return Tween.Scale(target, Vector3.One, seconds).With(ease).InRealTime().Then(() => DialogFinishOpening?.Invoke());
+    }
+
+    private static Tween TweenOut(SceneObject target, UITransitionStyle style, UIScreenAnchor end)
+    {
+        var manager = WQUIManager.Instance!;
+        var dialog = target.Get<WQDialog>();
+        var own = dialog is { overrideDefaultCloseTransitionSettings: true };
+        var (ease, seconds) = own ? (dialog!.closeEaseType, dialog.closeDuration) : (manager.DialogCloseEase, manager.DialogCloseDuration);
+        if (end != UIScreenAnchor.None)
+            Tween.Position(target, target.Parent!.ToLocal(Place(target, end, dialog)) with { Z = target.LocalPosition.Z }, seconds).With(ease).InRealTime();
+        return Tween.Scale(target, style == UITransitionStyle.Zoom ? Tiny : target.LocalScale, seconds).With(ease).InRealTime();
+    }
+
+    /// <summary>A place at the screen's side, for a dialog just beyond it.</summary>
+    private static Vector3 Place(SceneObject target, UIScreenAnchor anchor, WQDialog? dialog)
+    {
+        var offset = Vector3.Zero;
+        if (dialog != null)
+        {
+            var half = dialog.hitZone / 2f;
+            offset = anchor switch
+            {
+                UIScreenAnchor.Top => new Vector3(0f, half.Y + dialog.hitZoneOffset.Y, 0f),
+                UIScreenAnchor.Right => new Vector3(half.X - dialog.hitZoneOffset.X, 0f, 0f),
+                UIScreenAnchor.Bottom => new Vector3(0f, -half.Y - dialog.hitZoneOffset.Y, 0f),
+                UIScreenAnchor.Left => new Vector3(-half.X - dialog.hitZoneOffset.X, 0f, 0f),
+                _ => Vector3.Zero,
+            };
+        }
+        var isFixed = target.Layer.Name == "MarketHud";
+        return WQUIManager.Instance!.GetWorldPositionForScreenAnchor(anchor, offset * Screen.PixelsPerUnit, isFixed);
+    }
+
+    private static void MoveTo(SceneObject target, Vector3 place) => target.Position = place with { Z = target.Position.Z };
+
+    private IEnumerator CloseAnimated(bool isCancel)
+    {
+        if (Get<Animation>() is { } animation && animation[dialogIdentifier + "_Out"] is { } clip)
+        {
+            animation.Play(clip.Name);
+            yield return Wait.RealSeconds(clip.Length);
+        }
+        WQUIManager.Instance!.RemoveDialog(this, isCancel);
+    }
+}

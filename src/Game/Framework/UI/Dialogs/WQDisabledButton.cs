@@ -1,0 +1,34 @@
+namespace Shopvane;
+
+/// <summary>A button with one look for on and one for off.</summary>
+public class WQDisabledButton : Component
+{
+    public SceneObject? EnabledBackground;
+    public SceneObject? DisabledBackground;
+    public BoxCollider? buttonCollider;
+
+    private bool _enabled = true;
+
+    public bool ButtonEnabled
+    {
+        get => _enabled;
+        set
+        {
+            _enabled = value;
+            if (buttonCollider != null)
+                buttonCollider.Enabled = value;
+            BackgroundEnabled = value;
+        }
+    }
+
+    public bool BackgroundEnabled
+    {
+        set
+        {
+            if (EnabledBackground != null)
+                EnabledBackground.Active = value;
+            if (DisabledBackground != null)
+                DisabledBackground.Active = !value;
+        }
+    }
+}

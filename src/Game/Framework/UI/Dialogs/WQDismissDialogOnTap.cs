@@ -1,0 +1,39 @@
+namespace Shopvane;
+
+/// <summary>On a dialog's scrim: a tap there closes the dialog, as a cancel.</summary>
+public class WQDismissDialogOnTap : Component
+{
+    public SceneObject? Dialog;
+    public WQDialog? WQDialog;
+
+    /// <summary>The tap that ends a drag does not count.</summary>
+    public bool isStrict;
+
+    [Runtime]
+    public bool isNeutralized;
+
+    /// <summary>Run once at the next tap.</summary>
+    public Action? OnClickCallback;
+
+    [Callable]
+    public void OnDrag(Vector2 delta) => isNeutralized = true;
+
+    [Callable]
+    public void OnClick()
+    {
+        if (WQDialog is { isMerchant: true })
+            return;
+        if (Dialog != null && Enabled)
+        {
+            if (!(isStrict && isNeutralized))
+            {
+                WQDialog?.OnDismissOnTap();
+                WQUIManager.Instance?.CloseDialog(Dialog, true);
+            }
+            isNeutralized = false;
+        }
+        var once = OnClickCallback;
+        OnClickCallback = null;
+        once?.Invoke();
+    }
+}

@@ -1,0 +1,228 @@
+namespace Shopvane;
+
+/// <summary>The message dialog of the whole game: title, text, a row of buttons, and a waiting mode.</summary>
+public class WQGenericMultifunctionDialog : Component, IHardwareBackButtonHandler
+{
+    private static int openCount;
+
+    public Label? TitleLabel;
+    public Label? DescriptionLabel;
+    public WQButtonCallDelegate[] Buttons = [];
+    public Label[] ButtonLabels = [];
+    public SceneObject? ButtonAnchorCenter;
+    public SceneObject? ButtonAnchorHalfWidthOffset;
+    public float PaddingBetweenButtons;
+    public WQButtonCallDelegate? CloseButton;
+    public SceneObject? Spinner;
+    public Sprite? CostIconSprite;
+
+    [Runtime]
+    public Action? HardwareBackButtonMessage;
+
+    private Action?[] buttonCallbacks = [];
+    private int activeButtonCount;
+    private string? titleLocKey, bodyLocKey;
+    private string[]? actionLocKeys;
+    private OrderedMap? replacements;
+    private WQDialog svdialog = null!;
+
+    /// <summary>Closes the dialog when any button with a callback is pressed.</summary>
+    public bool DismissOnAnyButton { get; set; }
+
+    /// <summary>The button that the back key presses; -1 for none.</summary>
+    public int HardwareBackButtonIndex { get; set; } = -1;
+
+    public bool DismissOnFocusOutside
+    {
+        get => svdialog.DismissOnFocusOutside;
+        set
+        {
+            svdialog.DismissOnFocusOutside = value;
+            if (value && svdialog.dialogScrim is { } scrim && scrim.Get<WQDismissDialogOnTap>() == null)
+                WQUIManager.AddDismissDialogOnTap(scrim, Owner, svdialog);
+        }
+    }
+
+    public bool ShowCloseButton
+    {
+        get => CloseButton is { Owner.ActiveInHierarchy: true };
+        set
+        {
+            if (CloseButton != null)
+                CloseButton.Owner.Active = value;
+        }
+    }
+
+    public static WQGenericMultifunctionDialog? Open(string? titleText, string? bodyText, params string[] actionText) =>
+        WQUIManager.Instance?.OpenCustomDialog<WQGenericMultifunctionDialog>()?.SetRawText(titleText, bodyText, actionText).SwitchToReady();
+
+    public static WQGenericMultifunctionDialog? Open(string? titleText, string? bodyText, IconTips? iconTips, params string[] actionText)
+    {
+        var dialog = Open(titleText, bodyText, actionText);
+        dialog?.SetTipIconSprite(iconTips);
+        return dialog;
+    }
+
+    public static WQGenericMultifunctionDialog? OpenLocalized(string? titleLocKey, string? bodyLocKey, params string[] actionLocKeys)
+    {
+        var dialog = WQUIManager.Instance?.OpenCustomDialog<WQGenericMultifunctionDialog>();
+        dialog?.SetLocKeys(titleLocKey, bodyLocKey, actionLocKeys);
+        return dialog?.SwitchToReady();
+    }
+
+    public override void Awake()
+    {
+        svdialog = Get<WQDialog>()!;
+        buttonCallbacks = new Action?[Buttons.Length];
+        for (var i = 0; i < Buttons.Length; i++)
+        {
+            var index = i;
+            Buttons[i].Clicked += _ => OnClicked(index);
+        }
+        // Messages stand over everything else, until the last of them is gone.
+        if (openCount++ == 0)
+            SetCameraDepth(3f);
+    }
+
+    public override void OnDestroy()
+    {
+        HardwareBackButtonMessage = null;
+        if (--openCount == 0)
+            SetCameraDepth(2f);
+    }
+
+    public WQGenericMultifunctionDialog SetRawText(string? title, string? body, string[] actionText)
+    {
+        if (TitleLabel != null)
+            TitleLabel.Text = title ?? "";
+        if (DescriptionLabel != null)
+            DescriptionLabel.Text = body ?? "";
+        activeButtonCount = Math.Min(actionText.Length, Math.Min(Buttons.Length, ButtonLabels.Length));
+        for (var i = 0; i < activeButtonCount; i++)
+            ButtonLabels[i].Text = actionText[i];
+        LayoutButtons();
+        return this;
+    }
+
+    public void SetLocKeys(string? title, string? body, string[] actions)
+    {
+        (titleLocKey, bodyLocKey, actionLocKeys) = (title, body, actions);
+        Localize();
+    }
+
+    public void SetLocReplacements(OrderedMap values)
+    {
+        replacements = values;
+        Localize();
+    }
+
+    public WQGenericMultifunctionDialog SetButtonCallbacks(Action?[] callbacks)
+    {
+        buttonCallbacks = callbacks;
+        return this;
+    }
+
+    public WQGenericMultifunctionDialog SetOutOfBoundsCallback(Action? callback)
+    {
+        svdialog.DismissedOnTap += callback;
+        svdialog.DismissOnFocusOutside = callback != null;
+        return this;
+    }
+
+    public void SetCloseCallback(Action callback)
+    {
+        if (CloseButton != null)
+            CloseButton.OnActivateMethod = _ => callback();
+    }
+
+    public WQGenericMultifunctionDialog? SetTipIconSprite(IconTips? iconTips)
+    {
+        if (iconTips is null)
+            return null;
+        if (CostIconSprite is { } icon && WQUIManager.Instance?.GetAtlasForSpriteName(iconTips.name) is { } atlas)
+        {
+            icon.AtlasName = atlas.AssetPath;
+            icon.SpriteName = iconTips.name;
+            icon.Owner.LocalScale = iconTips.scale;
+            icon.Owner.LocalPosition = iconTips.pos;
+            icon.Owner.Active = true;
+        }
+        return this;
+    }
+
+    public WQGenericMultifunctionDialog SwitchToReady() => SetMode(true, false);
+
+    public WQGenericMultifunctionDialog SwitchToWaiting() => SetMode(false, true);
+
+    public WQGenericMultifunctionDialog SwitchToWaitingWithoutSpinner() => SetMode(false, false);
+
+    public void Close()
+    {
+        if (svdialog != null)
+            WQUIManager.Instance?.CloseDialog(Owner, false, true);
+    }
+
+    public void OnHardwareBackButtonPressed(ref BackButtonFlags flags)
+    {
+        flags.CloseDialogInEngine = false;
+        if (HardwareBackButtonIndex >= 0)
+        {
+            OnClicked(HardwareBackButtonIndex);
+        }
+        else if (HardwareBackButtonMessage != null)
+        {
+            HardwareBackButtonMessage();
+            flags.BackButtonEnabled = false;
+        }
+        else
+        {
+            flags.ReportDialogDismissed = false;
+        }
+    }
+
+    /// <summary>Puts the used buttons into a centred row.</summary>
+    public void LayoutButtons()
+    {
+        if (ButtonAnchorCenter is not { } center || ButtonAnchorHalfWidthOffset is not { } edge)
+            return;
+        var step = 2f * (edge.LocalPosition - center.LocalPosition) + new Vector3(PaddingBetweenButtons, 0f, 0f);
+        for (var i = 0; i < Buttons.Length; i++)
+        {
+            Buttons[i].Owner.Active = i < activeButtonCount;
+            Buttons[i].Owner.LocalPosition = center.LocalPosition + step * (i - (activeButtonCount - 1) / 2f);
+        }
+    }
+
+    private void Localize()
+    {
+        var keys = actionLocKeys is { Length: > 0 } given ? given : ["OK"];
+        SetRawText(
+            WQGenericDialog.Text(titleLocKey, replacements),
+            WQGenericDialog.Text(bodyLocKey, replacements),
+            [.. keys.Select(key => WQGenericDialog.Text(key, null) ?? "")]);
+    }
+
+    private void OnClicked(int index)
+    {
+        if (buttonCallbacks.ElementAtOrDefault(index) is not { } callback)
+        {
+            Close();
+            return;
+        }
+        if (DismissOnAnyButton)
+            Close();
+        callback();
+    }
+
+    /// <summary>The first button stays in every mode.</summary>
+    private WQGenericMultifunctionDialog SetMode(bool buttons, bool spinner)
+    {
+        if (Spinner != null)
+            Spinner.Active = spinner;
+        for (var i = 1; i < activeButtonCount; i++)
+            Buttons[i].Owner.Active = buttons;
+        return this;
+    }
+
+    private static void SetCameraDepth(float depth) => SceneObject.FindActive("Camera")?.Get<Camera>()?.SetDepth(depth);
+}

@@ -1,0 +1,29 @@
+namespace Shopvane;
+
+/// <summary>On every HUD template: its counters, and which of them shows a resource.</summary>
+public class WQHud : Component
+{
+    public List<WQHudResourceDisplay> ResourceDisplays = [];
+
+    /// <summary>Kept while another HUD is shown.</summary>
+    public bool cacheMe;
+
+    public void AddHudResourceDisplay(WQHudResourceDisplay? display)
+    {
+        if (display != null)
+            ResourceDisplays.Add(display);
+    }
+
+    public void RemoveHudResourceDisplay(WQHudResourceDisplay display) => ResourceDisplays.Remove(display);
+
+    /// <summary>On a visit everything goes to the counter of what was taken, when that stands first.</summary>
+    public WQHudResourceDisplay? GetHudDisplayForResourceName(string resourceName) =>
+        ResourceDisplays.Find(d => d != null && (WQGameManager.VisitMode && d.DisplaysResource("steal") || d.DisplaysResource(resourceName)));
+
+    public void UpdateHudResources(string resourceName, int count, int delta)
+    {
+        foreach (var display in ResourceDisplays)
+            if (display != null && display.DisplaysResource(resourceName))
+                display.SetDisplayAmount(resourceName, count, delta);
+    }
+}

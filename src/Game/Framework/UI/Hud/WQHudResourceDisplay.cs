@@ -1,0 +1,113 @@
+namespace Shopvane;
+
+/// <summary>A counter for one resource: it counts to a new amount while its picture swells, and rewards fly to it.</summary>
+public class WQHudResourceDisplay : Component
+{
+    private const float CountSeconds = 0.5f;
+
+    /// <summary>An item of the "currency" inventory.</summary>
+    public string ResourceName = "";
+
+    /// <summary>What is shown, which may still count towards the real amount.</summary>
+    [Runtime]
+    public int Amount;
+
+    /// <summary>The picture that swells and that rewards fly to.</summary>
+    public SceneObject? DooberAnchor;
+
+    public Label? AmountLabel;
+    public bool ShowMax;
+
+    /// <summary>Shown while there is room for more.</summary>
+    public SceneObject? PlusIcon;
+
+    public Color AboveInventoryMaxColor = Color.White;
+
+    /// <summary>Shown while the number counts.</summary>
+    public SceneObject? FXObject;
+
+    /// <summary>Lives outside of a HUD and joins the present one while it exists.</summary>
+    public bool isNotOnHUD;
+
+    private Vector3 _originalScale;
+    private Color normalColor;
+    private Tween? FinishTweener;
+    private int FinishTweenAmount;
+    private WQHud? wqHud;
+
+    public override void Awake()
+    {
+        if (AmountLabel != null)
+            normalColor = AmountLabel.color;
+        Register();
+    }
+
+    public override void OnDestroy()
+    {
+        if (wqHud != null)
+            wqHud.RemoveHudResourceDisplay(this);
+    }
+
+    public virtual bool DisplaysResource(string resourceName) => ResourceName == resourceName;
+
+    public virtual void FinishTween() => SetAmount(FinishTweenAmount);
+
+    public virtual void SetAmount(int totalAmount) => tweenedAmount = totalAmount;
+
+    public virtual void SetDisplayAmount(string resource, int totalAmount, int deltaAmount)
+    {
+        if (FinishTweener != null)
+        {
+            FinishTweener.Kill();
+            FinishTweener = null;
+            ShowEffect(false);
+        }
+        if (totalAmount == tweenedAmount)
+        {
+            SetAmount(totalAmount);
+            return;
+        }
+        FinishTweenAmount = totalAmount;
+        FinishTweener = Tween.Value(() => tweenedAmount, v => tweenedAmount = (int)MathF.Round(v), totalAmount, CountSeconds, this)
+            .InRealTime().Then(FinishTween);
+        Pulse();
+        ShowEffect(true);
+    }
+
+    public virtual int tweenedAmount
+    {
+        get => Amount;
+        set
+        {
+            Amount = value;
+            if (AmountLabel == null)
+                return;
+            AmountLabel.Text = LocaleFormatter.formatNumber(value, "number");
+        }
+    }
+
+    protected virtual void Register()
+    {
+        if (!isNotOnHUD || WQUIManager.Instance == null)
+            return;
+        wqHud = WQUIManager.Instance.CurrentHud;
+        wqHud?.AddHudResourceDisplay(this);
+    }
+
+    protected void Pulse()
+    {
+        if (DooberAnchor is not { } anchor)
+            return;
+        if (_originalScale == Vector3.Zero)
+            _originalScale = anchor.LocalScale;
+        new Sequence(anchor, realTime: true)
+            .Append(Tween.Scale(anchor, _originalScale * 1.5f, 0.1f))
+            .Append(Tween.Scale(anchor, _originalScale, 0.1f).With(Ease.InQuad));
+    }
+
+    private void ShowEffect(bool shown)
+    {
+        if (FXObject != null)
+            FXObject.Active = shown;
+    }
+}

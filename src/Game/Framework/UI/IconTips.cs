@@ -1,0 +1,10 @@
+namespace Shopvane;
+
+/// <summary>A small picture in a dialog: its name, place and size.</summary>
+[Authored]
+public class IconTips
+{
+    public string name = "";
+    public Vector3 pos;
+    public Vector3 scale = Vector3.One;
+}

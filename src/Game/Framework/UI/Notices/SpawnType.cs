@@ -1,0 +1,7 @@
+namespace Shopvane;
+
+public enum SpawnType
+{
+    Immediate = 0,
+    Queued = 1,
+}

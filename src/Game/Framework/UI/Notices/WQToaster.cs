@@ -1,0 +1,196 @@
+namespace Shopvane;
+
+/// <summary>
+/// A short notice that slides onto the screen and away again. There is one queue for the whole program and one toaster on the
+/// screen at a time; its kind or its maker decides how long it stays.
+/// </summary>
+public class WQToaster : Component
+{
+    private enum State
+    {
+        READY,
+        DEPLOY,
+        IDLE,
+        DISMISS,
+    }
+
+    private static readonly PerRun<List<WQToaster>> Queued = new(() => []);
+    private static WQToaster? _activeToaster;
+
+    public UIScreenAnchor spawnLocation = UIScreenAnchor.Top;
+    public SpawnType spawnType = SpawnType.Queued;
+    public Ease deployEaseType = Ease.OutBack;
+    public float deploySeconds = 0.5f;
+    public Ease dismissEaseType = Ease.InBack;
+    public float dismissSeconds = 0.5f;
+
+    /// <summary>How far below the edge it rests, in UI units: the HUD's top row stays free.</summary>
+    public float edgeGap;
+
+    private State _state;
+    private Vector3 _dismissLocation, _onScreenLocation, _targetLocation;
+    private Vector3 _dismissScale = Vector3.One, _targetScale;
+    private readonly List<Tween> _tweener = [];
+    private bool isMeasured;
+
+    public static event Action<WQToaster>? GlobalDeployBegin;
+
+    public static event Action? GlobalDeployComplete;
+
+    public static event Action<WQToaster>? GlobalDismissBegin;
+
+    public static event Action? GlobalDismissComplete;
+
+    public event Action? DeployComplete;
+
+    public event Action? DismissComplete;
+
+    /// <summary>The one that slides in, is shown, or slides out.</summary>
+    public static WQToaster? ActiveToaster => _activeToaster != null ? _activeToaster : null;
+
+    public static WQToaster? SpawnToaster(WQToaster? template) =>
+        template == null ? null : SpawnToaster(template, template.spawnLocation, template.spawnType);
+
+    public static WQToaster? SpawnToaster(WQToaster? template, UIScreenAnchor spawnLocation, SpawnType spawnType)
+    {
+        if (template == null || WQUIManager.Instance?.CreateUIElement<WQToaster>(template.Owner) is not { } toaster)
+            return null;
+        (toaster.spawnLocation, toaster.spawnType) = (spawnLocation, spawnType);
+        toaster.Owner.Active = false;
+        Queued.Value.Add(toaster);
+        if (ActiveToaster is not { } active)
+            Pop();
+        else if (spawnType == SpawnType.Immediate)
+            active.SlideOut();
+        return toaster;
+    }
+
+    public static void DismissToaster(WQToaster toaster)
+    {
+        if (toaster == ActiveToaster)
+            toaster.SlideOut();
+        else if (Queued.Value.Remove(toaster))
+            Destroy(toaster.Owner);
+    }
+
+    public static void DismissAllToasters()
+    {
+        foreach (var waiting in Queued.Value)
+            if (waiting != null)
+                Destroy(waiting.Owner);
+        Queued.Value.Clear();
+        ActiveToaster?.SlideOut();
+    }
+
+    public void Dismiss() => DismissToaster(this);
+
+    public override void Update()
+    {
+        if (!isMeasured && _state == State.DEPLOY)
+        {
+            // Its maker filled it in after the slide began, so it is measured again before it moves.
+            isMeasured = true;
+            Place();
+            Slide(_onScreenLocation, Vector3.One, deploySeconds, deployEaseType);
+        }
+        if (_state is not (State.DEPLOY or State.DISMISS) || !HasArrived())
+            return;
+        if (_state == State.DEPLOY)
+            CompleteDeploy();
+        else
+            CompleteDismiss();
+    }
+
+    private static void Pop()
+    {
+        _activeToaster = null;
+        var queue = Queued.Value;
+        queue.RemoveAll(static t => t == null);
+        if (queue.Count == 0)
+            return;
+        _activeToaster = queue[0];
+        queue.RemoveAt(0);
+        _activeToaster.SlideIn();
+    }
+
+    private void SlideIn()
+    {
+        Owner.Active = true;
+        Place();
+        Slide(_onScreenLocation, Vector3.One, deploySeconds, deployEaseType);
+        _state = State.DEPLOY;
+        GlobalDeployBegin?.Invoke(this);
+    }
+
+    private void SlideOut()
+    {
+        if (_state == State.DISMISS)
+            return;
+        if (_state == State.DEPLOY)
+            CompleteDeploy();
+        if (_state == State.DISMISS)
+            return;
+        _state = State.DISMISS;
+        GlobalDismissBegin?.Invoke(this);
+        Slide(_dismissLocation, _dismissScale, dismissSeconds, dismissEaseType);
+    }
+
+    private void CompleteDeploy()
+    {
+        StopSlide();
+        _state = State.IDLE;
+        DeployComplete?.Invoke();
+        GlobalDeployComplete?.Invoke();
+        if (_state == State.IDLE && Queued.Value.FirstOrDefault() is { spawnType: SpawnType.Immediate })
+            SlideOut();
+    }
+
+    private void CompleteDismiss()
+    {
+        StopSlide();
+        Owner.Position = _dismissLocation;
+        DismissComplete?.Invoke();
+        GlobalDismissComplete?.Invoke();
+        Destroy(Owner);
+        Pop();
+    }
+
+    private bool HasArrived() =>
+        MathF.Abs(_targetLocation.Y - Owner.Position.Y) < 0.01f * UIRoot.Unit && MathF.Abs(_targetScale.Y - Owner.LocalScale.Y) < 0.01f;
+
+    private void Slide(Vector3 place, Vector3 scale, float seconds, Ease ease)
+    {
+        StopSlide();
+        (_targetLocation, _targetScale) = (place, scale);
+        _tweener.Add(Tween.WorldPosition(Owner, place, seconds).With(ease).InRealTime());
+        _tweener.Add(Tween.Scale(Owner, scale, seconds).With(ease).InRealTime());
+    }
+
+    private void StopSlide()
+    {
+        foreach (var tween in _tweener)
+            tween.Kill();
+        _tweener.Clear();
+    }
+
+    private void Place()
+    {
+        var anchor = WQUIManager.Instance!.GetWorldPositionForScreenAnchor(spawnLocation, default, true);
+        var gap = spawnLocation switch { UIScreenAnchor.Bottom => edgeGap, UIScreenAnchor.Center => 0f, _ => -edgeGap };
+        var root = Owner.Root;
+        var bounds = WidgetBounds.Of(Owner, root);
+        var (low, high) = (root.ToWorld(bounds.Min).Y, root.ToWorld(bounds.Max).Y);
+        var y = Owner.Position.Y;
+        var offset = spawnLocation switch
+        {
+            UIScreenAnchor.Center => y - (high + low) / 2f,
+            UIScreenAnchor.Bottom => y - high,
+            _ => y - low,
+        };
+        _dismissScale = spawnLocation == UIScreenAnchor.Center ? new Vector3(0.0001f) : Vector3.One;
+        _onScreenLocation = anchor + new Vector3(0f, gap * UIRoot.Unit, -UIRoot.Unit);
+        _dismissLocation = anchor + new Vector3(0f, offset, -UIRoot.Unit);
+        Owner.Position = _dismissLocation;
+        Owner.LocalScale = _dismissScale;
+    }
+}

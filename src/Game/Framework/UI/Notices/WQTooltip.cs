@@ -1,0 +1,141 @@
+namespace Shopvane;
+
+/// <summary>The one small text bubble beside what the player touches. It goes by itself.</summary>
+public class WQTooltip : Component
+{
+    private static WQTooltip? _currentActiveTooltip;
+
+    public Label? Label;
+
+    /// <summary>From the target, in UI units.</summary>
+    public Vector3 offset;
+
+    public bool Fade = true;
+    public float Speed = 10f;
+    public bool autoDismiss = true;
+    public float autoDismissInterval = 2f;
+
+    private SceneObject? _targetObject;
+    private List<Widget> _widgets = [];
+    private float _lerpCurrent, _lerpTarget, _timeElapsed;
+    private bool _hideCalled;
+
+    public string Description
+    {
+        get => Label?.Text ?? "";
+        set
+        {
+            if (Label != null)
+                Label.Text = value;
+        }
+    }
+
+    public SceneObject? Target
+    {
+        get => _targetObject;
+        set => _targetObject = value;
+    }
+
+    public static WQTooltip? AddTooltip(SceneObject? target, WQTooltip? template, string text)
+    {
+        if (target == null || template == null)
+            return null;
+        if (_currentActiveTooltip is { } current && current != null)
+        {
+            if (current.Description == text && current.Target == target)
+            {
+                current.Show();
+                return current;
+            }
+            current.End();
+        }
+        _currentActiveTooltip = WQUIManager.Instance?.CreateUIElement<WQTooltip>(template.Owner);
+        if (_currentActiveTooltip != null)
+            (_currentActiveTooltip.Description, _currentActiveTooltip.Target) = (text, target);
+        return _currentActiveTooltip;
+    }
+
+    public static void DismissAllTooltips()
+    {
+        if (_currentActiveTooltip != null)
+            _currentActiveTooltip.Hide();
+    }
+
+    public override void Awake()
+    {
+        _widgets = Owner.GetAllInChildren<Widget>(true);
+        SetAlpha(0f);
+    }
+
+    public override void Start()
+    {
+        Owner.LocalScale = Vector3.One;
+        Show();
+    }
+
+    public void Show()
+    {
+        (_timeElapsed, _hideCalled) = (0f, false);
+        if (!Fade)
+        {
+            SetAlpha(1f);
+        }
+        else if (_lerpTarget != 1f)
+        {
+            SetAlpha(0f);
+            _lerpTarget = 1f;
+        }
+    }
+
+    public void Hide()
+    {
+        if (_hideCalled)
+            return;
+        _hideCalled = true;
+        if (Fade)
+            _lerpTarget = 0f;
+        else
+            SetAlpha(0f);
+    }
+
+    public override void Update()
+    {
+        if (!Fade)
+            return;
+        var dt = Clock.UnscaledDelta;
+        if (_lerpCurrent != _lerpTarget)
+        {
+            _lerpCurrent = Maths.Lerp(_lerpCurrent, _lerpTarget, dt * Speed);
+            if (MathF.Abs(_lerpCurrent - _lerpTarget) < 0.001f)
+                _lerpCurrent = _lerpTarget;
+            SetAlpha(_lerpCurrent * _lerpCurrent);
+        }
+        Owner.LocalScale = new Vector3(1.5f - 0.5f * _lerpCurrent);
+        if (!autoDismiss)
+            return;
+        _timeElapsed += dt;
+        if (_timeElapsed > autoDismissInterval)
+            Hide();
+    }
+
+    public override void LateUpdate()
+    {
+        if (_targetObject != null)
+            Owner.Position = _targetObject.Position + (offset - new Vector3(0f, 0f, 20f)) * UIRoot.Unit;
+    }
+
+    private void SetAlpha(float value)
+    {
+        foreach (var widget in _widgets)
+            widget.Alpha = value;
+        if (value == 0f && _hideCalled)
+            End();
+    }
+
+    private void End()
+    {
+        if (ReferenceEquals(_currentActiveTooltip, this))
+            _currentActiveTooltip = null;
+        Destroy(Owner);
+    }
+}

@@ -1,0 +1,8 @@
+namespace Shopvane;
+
+public enum UITransitionStyle
+{
+    Default = 0,
+    Zoom = 1,
+    Slide = 2,
+}

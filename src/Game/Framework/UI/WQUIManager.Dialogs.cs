@@ -1,0 +1,217 @@
+namespace Shopvane;
+
+public partial class WQUIManager
+{
+    private static readonly Color Dimmer = Color.Parse("#2B1B0E").WithAlpha(0.55f);
+
+    private readonly List<WQDialog> _openDialogs = [];
+    private readonly List<QueuedDialog> _queuedDialogs = [];
+    private int _activeDialogCount;
+
+    /// <summary>A dialog with this component stays open when all are closed.</summary>
+    public string notCloses = "SuperMarket";
+
+    /// <summary>Dialogs spawned and not yet removed.</summary>
+    public int ActiveDialogCount => _activeDialogCount;
+
+    public SceneObject? OpenDialog(WQDialog? template) => Spawn(template);
+
+    /// <summary>Opens the template that belongs to a component type.</summary>
+    public T? OpenCustomDialog<T>() where T : Component
+    {
+        if (!DoesCustomDialogTemplateExist<T>())
+        {
+            Log.Error($"Can't find the Dialog {typeof(T).Name}");
+            return null;
+        }
+        return Spawn(GetCustomDialogTemplate<T>())?.Get<T>();
+    }
+
+    public void OpenCustomDialogInQueue<T>(Action<SceneObject>? callback = null) where T : Component
+    {
+        if (!DoesCustomDialogTemplateExist<T>())
+            return;
+        if (GetCustomDialogTemplate<T>() is { } template)
+            QueueDialog(template, callback);
+        else
+            Log.Error($"Can't open the Dialog {typeof(T).Name}");
+    }
+
+    public SceneObject? OpenDialogByName(string name) => name.Length == 0 ? null : Spawn(GetCustomDialogTemplate(name));
+
+    public void QueueDialog(WQDialog? template, Action<SceneObject>? callback = null)
+    {
+        _queuedDialogs.Add(new QueuedDialog(template, callback));
+        CycleQueue();
+    }
+
+    public void QueueOrOpenDialog(WQDialog? template, bool isQueued, Action<SceneObject>? callback = null)
+    {
+        if (isQueued)
+            QueueDialog(template, callback);
+        else if (Spawn(template) is { } spawned)
+            callback?.Invoke(spawned);
+    }
+
+    public WQDialog? GetCustomDialogTemplate<T>() where T : Component =>
+        templateNameFromComponentType.TryGetValue(typeof(T).Name, out var path) ? Assets.Load<WQDialog>(path) : null;
+
+    public bool DoesCustomDialogTemplateExist<T>() where T : Component => templateNameFromComponentType.ContainsKey(typeof(T).Name);
+
+    /// <summary>The first known template whose path ends with the name.</summary>
+    public WQDialog? GetCustomDialogTemplate(string name) =>
+        CustomDialogTemplates.Find(path => path.EndsWith(name, StringComparison.OrdinalIgnoreCase)) is { } found ? Assets.Load<WQDialog>(found) : null;
+
+    public void CloseDialog(SceneObject? dialog, bool isCancel = false, bool immediately = false) =>
+        dialog?.Get<WQDialog>()?.CloseDialog(isCancel, immediately);
+
+    /// <summary>Closes every dialog, the newest first, except one that must stay.</summary>
+    public void CloseAllDialogs(bool immediately)
+    {
+        for (var i = _openDialogs.Count - 1; i >= 0; i--)
+            if (i < _openDialogs.Count && _openDialogs[i].Owner.Get(notCloses) == null)
+                _openDialogs[i].CloseDialog(false, immediately);
+    }
+
+    public bool AnyOpenDialogs() => _openDialogs.Exists(d => !d.IgnoreOpen);
+
+    /// <summary>The open dialogs at this moment, the newest last.</summary>
+    public WQDialog[] GetOpenDialogs() => [.. _openDialogs];
+
+    /// <summary>The end of every close.</summary>
+    public void RemoveDialog(WQDialog dialog, bool isCancel)
+    {
+        dialog.CloseDelegate?.Invoke();
+        if (isCancel)
+            dialog.CancelDelegate?.Invoke();
+        _activeDialogCount--;
+        CycleQueue();
+        if (_activeDialogCount < 1 && CurrentHud != null)
+            WQEngineNotifications.RaiseUIFrozen(false);
+        _openDialogs.Remove(dialog);
+        AdjustAllDialogDepths();
+        WQEngineNotifications.RaiseUICloseDialog(dialog.dialogIdentifier);
+        Destroy(dialog.dialogContainer ?? dialog.Owner);
+    }
+
+    /// <summary>The newest dialog stands nearest; each older one a little farther back than all that it holds.</summary>
+    public void AdjustAllDialogDepths()
+    {
+        var offset = 0f;
+        for (var i = _openDialogs.Count - 1; i >= 0; i--)
+        {
+            var dialog = _openDialogs[i];
+            var (min, max) = GetLocalZRange(dialog.Owner);
+            if (i < _openDialogs.Count - 1)
+                offset += max - min;
+            if (dialog.dialogContainer is { } container)
+                container.LocalPosition = container.LocalPosition with { Z = offset };
+            if (dialog.dialogScrim is { } scrim)
+                scrim.LocalPosition = scrim.LocalPosition with { Z = max + 10f };
+            offset += 100f;
+        }
+    }
+
+    public static (float Min, float Max) GetLocalZRange(SceneObject o)
+    {
+        var (min, max) = (o.LocalPosition.Z, o.LocalPosition.Z);
+        foreach (var child in o.Children)
+        {
+            var (low, high) = GetLocalZRange(child);
+            min = MathF.Min(min, low * o.LocalScale.Z);
+            max = MathF.Max(max, high * o.LocalScale.Z);
+        }
+        return (min, max);
+    }
+
+    /// <summary>Catches every touch beside the dialog.</summary>
+    public BoxCollider AddFullScreenCollider(WQDialog dialog)
+    {
+        var scrim = dialog.dialogScrim!;
+        if (scrim.Get<BoxCollider>() is { } there)
+            return there;
+        var box = scrim.Add<BoxCollider>();
+        // Wider windows must not leave a strip at the sides that lets touches through.
+        box.size = FullScreenDimensions with { Z = 0f } + new Vector3(2000f, 400f, 0f);
+        box.center = new Vector3(0f, 0f, 0.02f);
+        return box;
+    }
+
+    public static WQDismissDialogOnTap AddDismissDialogOnTap(SceneObject scrim, SceneObject dialogObject, WQDialog dialog)
+    {
+        var tap = scrim.Add<WQDismissDialogOnTap>();
+        (tap.Dialog, tap.WQDialog) = (dialogObject, dialog);
+        return tap;
+    }
+
+    private void CycleQueue()
+    {
+        // A template that could not be loaded must not hold up those behind it.
+        while (_queuedDialogs.Count > 0 && _activeDialogCount <= 0)
+        {
+            var next = _queuedDialogs[0];
+            _queuedDialogs.RemoveAt(0);
+            if (Spawn(next.Template) is { } spawned)
+                next.Callback?.Invoke(spawned);
+        }
+    }
+
+    private SceneObject? Spawn(WQDialog? template)
+    {
+        if (template == null)
+            return null;
+        var parent = (template.isSuperMarket ? _basePanel : _OtherDialogPanel)!.Owner;
+        var container = new SceneObject("", parent);
+        container.Add<Panel>();
+        var scrim = new SceneObject("", container) { LocalPosition = new Vector3(0f, 0f, 10f) };
+        var dialog = Instantiate(template, container, d =>
+        {
+            d.Owner.LocalPosition = Vector3.Zero;
+            SetLayer(d.Owner, parent.Layer);
+            (d.dialogContainer, d.dialogScrim) = (container, scrim);
+        });
+        container.Name = dialog.Owner.Name + " (Dialog Container)";
+        scrim.Name = dialog.Owner.Name + " (Dialog Scrim)";
+        if (dialog.AnimateOnFocusOutside)
+            (dialog.AnimateOnClose, dialog.DismissOnFocusOutside) = (true, false);
+
+        var zone = dialog.Owner.Add<BoxCollider>();
+        zone.size = new Vector3(dialog.hitZone, 0f);
+        zone.center = new Vector3(dialog.hitZoneOffset, 0.01f);
+        if (template.isModal || template.DismissOnFocusOutside || template.AnimateOnFocusOutside)
+            AddScrim(template, dialog, scrim);
+
+        _openDialogs.Add(dialog);
+        AdjustAllDialogDepths();
+        dialog.OpenDialog();
+        if (_activeDialogCount++ == 0 && CurrentHud != null)
+            WQEngineNotifications.RaiseUIFrozen(true);
+        WQEngineNotifications.RaiseUIOpenDialog(dialog.dialogIdentifier);
+        return dialog.Owner;
+    }
+
+    private void AddScrim(WQDialog template, WQDialog dialog, SceneObject scrim)
+    {
+        AddFullScreenCollider(dialog);
+        if (template.isModal)
+        {
+            var dimmer = new SceneObject("Dimmer", scrim)
+            {
+                LocalPosition = new Vector3(0f, 0f, -9.99f),
+                LocalScale = FullScreenDimensions with { Z = 1f } + new Vector3(2000f, 400f, 0f),
+            };
+            dialog.ModalDimmer = dimmer.Add<ColorBox>();
+            dialog.ModalDimmer.color = Dimmer.WithAlpha(0f);
+            Tween.Alpha(dialog.ModalDimmer, Dimmer.A, 0.15f).InRealTime();
+        }
+        if (dialog.DismissOnFocusOutside || dialog.AnimateOnFocusOutside)
+            AddDismissDialogOnTap(scrim, dialog.Owner, dialog).isStrict = dialog.letTouchFallThrough;
+    }
+
+    private static void SetLayer(SceneObject o, Layer layer)
+    {
+        o.Layer = layer;
+        foreach (var child in o.Children)
+            SetLayer(child, layer);
+    }
+}

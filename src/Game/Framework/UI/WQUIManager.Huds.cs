@@ -1,0 +1,68 @@
+namespace Shopvane;
+
+public partial class WQUIManager
+{
+    private readonly Dictionary<string, WQHud> _hudList = [];
+
+    /// <summary>Run after every change of the HUD.</summary>
+    public static Action? hudActive;
+
+    [Runtime]
+    public WQHud? CurrentHud { get; set; }
+
+    [Runtime]
+    public WQHud? CurrentMarketHud { get; set; }
+
+    /// <summary>Shows the HUD of a game state that was entered.</summary>
+    public void SwitchHUD(SceneObject? template)
+    {
+        if (template == null)
+            return;
+        // Large HUDs say themselves that they want to be kept.
+        const bool cacheAll = false;
+        if (!_hudList.TryGetValue(template.Name, out var hud) || hud == null)
+        {
+            hud = CreateUIElement<WQHud>(template);
+            if (hud == null)
+                return;
+            if (hud.cacheMe || cacheAll)
+                _hudList[template.Name] = hud;
+        }
+        if (IsHeld() || hud == CurrentHud)
+        {
+            // One that was made and then refused must not stay on the screen.
+            if (hud != CurrentHud)
+                PutAway(hud, cacheAll);
+            return;
+        }
+        if (CurrentHud is { } old)
+            PutAway(old, cacheAll);
+        CurrentHud = hud;
+        hud.Owner.Active = true;
+        hudActive?.Invoke();
+    }
+
+    public void RemoveHud(SceneObject template)
+    {
+        if (!_hudList.Remove(template.Name, out var hud))
+            return;
+        Destroy(hud.Owner);
+        if (CurrentMarketHud is { } market)
+            Destroy(market.Owner);
+    }
+
+    private bool IsHeld()
+    {
+        if (CurrentHud is not { } hud)
+            return false;
+        return hud.Owner.Name.StartsWith("ZaziZazuHud", StringComparison.Ordinal)
+            || hud.Owner.Name.StartsWith("Market_HUD", StringComparison.Ordinal) && WQGameStateManager.Instance?.CurrentState?.GetType().Name == "ForcedQuestFlowState";
+    }
+
+    private static void PutAway(WQHud hud, bool cacheAll)
+    {
+        hud.Owner.Active = false;
+        if (!cacheAll && !hud.cacheMe)
+            Destroy(hud.Owner);
+    }
+}

@@ -1,0 +1,27 @@
+namespace Shopvane;
+
+/// <summary>What the player told about themselves, from the preferences.</summary>
+public static class GameRegister
+{
+    public const string PLAYERKEY_ROLESUIT = "QxRoleSuit";
+
+    /// <summary>The market level whose first visit still shows gift boxes.</summary>
+    public static int NextConstructMarketLevel
+    {
+        get => Prefs.GetInt("constructMarketLevel", 2);
+        set => Prefs.SetInt("constructMarketLevel", value);
+    }
+
+    public static string PlayerBirthday => Prefs.GetString("QxBirthday", "1990-1-1");
+
+    public static string getPlayerName()
+    {
+        var name = Prefs.GetString("QxName", "");
+        if (name.Length > 0)
+            return Uri.UnescapeDataString(name);
+        return GameCenter.Instance?.GameLanguage == SystemLanguage.Chinese ? "客人" : "Guest";
+    }
+
+    /// <summary>Tells the web server of a new player, then goes on. Without a server it goes on at once.</summary>
+    public static void PlayerRegister(Action callback) => callback();
+}

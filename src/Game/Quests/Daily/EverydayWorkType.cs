@@ -1,0 +1,12 @@
+namespace Shopvane;
+
+/// <summary>Kinds of daily work, as they stand in the saved state.</summary>
+public enum EverydayWorkType
+{
+    超市上货 = 8,
+    设置热卖 = 18,
+    明星任务 = 20,
+    清理垃圾 = 21,
+    货架升级 = 22,
+    技能升级 = 23,
+}

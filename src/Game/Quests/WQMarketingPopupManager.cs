@@ -1,0 +1,4 @@
+namespace Shopvane;
+
+/// <summary>Marketing popups, which are not open yet.</summary>
+public class WQMarketingPopupManager : Component;

@@ -1,0 +1,16 @@
+namespace Shopvane;
+
+/// <summary>The payment bridge. No pay point is open yet, so a charge never begins.</summary>
+public class PaymentSDK
+{
+    public static PaymentSDK getInstance => Made.Value;
+
+    public static PaymentSDK Instance => Made.Value;
+
+    private static readonly PerRun<PaymentSDK> Made = new(() => new PaymentSDK());
+
+    /// <summary>The pay point of the charge in progress, 0 when none is.</summary>
+    public int curPayId;
+
+    public void doCharge(int payId, int status) => Log.Info($"No payment for pay point {payId}: the shop is not open yet");
+}
