@@ -8,8 +8,13 @@ public static class Zip
 {
     public const int Largest = 256 << 20;
 
+    // The platform writes nothing at all for nothing, which no reader takes for a stream.
+    private static readonly byte[] Empty = [0x78, 0x9C, 3, 0, 0, 0, 0, 1];
+
     public static byte[] Compress(ReadOnlySpan<byte> bytes)
     {
+        if (bytes.IsEmpty)
+            return [.. Empty];
         var packed = new MemoryStream();
         using (var stream = new ZLibStream(packed, CompressionLevel.Optimal, true))
             stream.Write(bytes);

@@ -2,6 +2,9 @@ namespace Shopvane;
 
 public partial class WQGameManager
 {
+    /// <summary>The save could not be read and not be restored: until the program ends nothing touches the files any more.</summary>
+    public static bool CorruptBlobDetected { get; set; }
+
     /// <summary>A save is wanted; the next periodic one takes it.</summary>
     public static bool UserBlobSaveRequested { get; set; }
 

@@ -1,0 +1,53 @@
+namespace Shopvane;
+
+/// <summary>Things of the build store that were given to the player: the store offers them for nothing until they are used.</summary>
+public sealed class GrantedMarketItemInventory : WQInventory
+{
+    private const string UsedKey = "usedItems";
+
+    private List<string> usedItems = [];
+
+    public static bool isGranted(IProtoMarketItem marketItem) => marketItem.isGranted;
+
+    public bool IsItemUsed(string itemName) => usedItems.Contains(itemName);
+
+    public void ResetUsedItems(string itemName) => usedItems.RemoveAll(used => used == itemName);
+
+    public override void AddSilently(string itemName, int amount, bool allowMaxOverflow = false)
+    {
+        base.AddSilently(itemName, amount);
+        SetGranted(itemName, true);
+    }
+
+    public override void RemoveSilently(string itemName, int amount)
+    {
+        base.RemoveSilently(itemName, amount);
+        if (GetCount(itemName) == 0 && SetGranted(itemName, false))
+            usedItems.Add(itemName);
+    }
+
+    public override BlobSaveDictionary GetBlobDataToSave()
+    {
+        var saved = base.GetBlobDataToSave();
+        if (usedItems.Count > 0)
+            saved.Add(UsedKey, new BlobSaveList(usedItems.GetEnumerator(), false));
+        return saved;
+    }
+
+    public override void RestoreFromBlobData(OrderedMap membersAndValues)
+    {
+        base.RestoreFromBlobData(membersAndValues);
+        usedItems = QXUtil.GetList<string>(membersAndValues, UsedKey) ?? usedItems;
+        foreach (var item in GetAllItems())
+            SetGranted(item, true);
+    }
+
+    /// <summary>The mark lives on the shared record, only while the game runs. False when the store has no such thing.</summary>
+    private static bool SetGranted(string itemName, bool granted)
+    {
+        if (WQProtoDatabase.GetDataByTypeAndId<IProtoMarketItem>(itemName) is not { } record)
+            return false;
+        record.isGranted = granted;
+        return true;
+    }
+}

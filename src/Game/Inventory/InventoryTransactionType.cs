@@ -1,0 +1,7 @@
+namespace Shopvane;
+
+public enum InventoryTransactionType
+{
+    ADD,
+    DEDUCT,
+}

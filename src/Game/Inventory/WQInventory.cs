@@ -1,0 +1,154 @@
+using System.Globalization;
+
+namespace Shopvane;
+
+/// <summary>One named store of counted things: coins, experience, flags, goods. It saves itself and tells every change.</summary>
+public class WQInventory : Component, IUserBlobCallbacks2, IUserBlobCallbacksUniqueIdentifier
+{
+    private readonly OrderedDictionary<string, int> _inventory = [];
+
+    [Authored] private string _name = "";
+    [Authored] private List<string> _initialKeys = [];
+    [Authored] private List<int> _initialValues = [];
+    [Authored] private List<string> _needConfirmKeys = [];
+    [Authored] private List<int> _needConfirmAmounts = [];
+
+    public string UniqueIdentifier => _name;
+
+    public IEnumerable<KeyValuePair<string, int>> Items => _inventory;
+
+    public override void Awake()
+    {
+        WQGameManager.Instance?.RegisterComponentForUserBlob(this);
+        for (var i = 0; i < _initialKeys.Count; i++)
+            AddSilently(_initialKeys[i], _initialValues[i]);
+    }
+
+    public string GetName() => _name;
+
+    /// <summary>The live map itself.</summary>
+    public OrderedDictionary<string, int> GetInventoryList() => _inventory;
+
+    public List<string> GetAllItems() => [.. _inventory.Keys];
+
+    public int GetCount(string itemName) => _inventory.GetValueOrDefault(itemName);
+
+    /// <summary>Adds up to the item's cap and tells it. What is told is the wanted amount, also when the cap cut it.</summary>
+    public void Add(string itemName, int amount, string reason = "", bool allowMaxOverflow = false)
+    {
+        AddSilently(itemName, amount, allowMaxOverflow);
+        WQEngineNotifications.RaiseResourceChanged(_name, itemName, GetCount(itemName), amount, true);
+        if (amount != 0)
+            WQEngineNotifications.RaiseInventoryCurrencyChanged(reason, itemName, amount);
+    }
+
+    /// <summary>Removes as much as there is and tells it; nothing happens without the item.</summary>
+    public void Remove(string itemName, int amount, string reason = "")
+    {
+        try
+        {
+            RemoveSilently(itemName, amount);
+        }
+        catch (Exception e) when (e is ArgumentException or InvalidOperationException)
+        {
+            return;
+        }
+        WQEngineNotifications.RaiseResourceChanged(_name, itemName, GetCount(itemName), -amount, false);
+        WQEngineNotifications.RaiseInventoryCurrencyChanged(reason, itemName, -amount);
+    }
+
+    /// <summary>The first amount of an item is taken whole, whatever its cap.</summary>
+    public virtual void AddSilently(string itemName, int amount, bool allowMaxOverflow = false)
+    {
+        Check(itemName, amount);
+        if (!_inventory.TryGetValue(itemName, out var count))
+            _inventory[itemName] = amount;
+        else if (Math.Min((long)count + amount, allowMaxOverflow ? int.MaxValue : GetMaxValue(itemName)) is var sum && sum > count)
+            _inventory[itemName] = (int)sum;
+        WQInventoryTransactionLogger.Log(_name, InventoryTransactionType.ADD, itemName, amount);
+        WQGameManager.RequestSaveUserBlob();
+    }
+
+    public virtual void RemoveSilently(string itemName, int amount)
+    {
+        Check(itemName, amount);
+        if (amount == 0)
+            return;
+        if (!_inventory.TryGetValue(itemName, out var count))
+            throw new InvalidOperationException(itemName + " not found in inventory.");
+        if (amount == count)
+            _inventory.Remove(itemName);
+        else
+            _inventory[itemName] = Math.Max(0, count - amount);
+        WQInventoryTransactionLogger.Log(_name, InventoryTransactionType.DEDUCT, itemName, amount);
+        WQGameManager.RequestSaveUserBlob();
+    }
+
+    public int GetMaxValue(string itemName) =>
+        WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(itemName) is { maxInventoryCount: > 0 and var cap } ? cap : int.MaxValue;
+
+    public bool AllowMaxOverflow(string itemName) =>
+        WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(itemName)?.allowMaxOverflow ?? false;
+
+    public bool IsAtInventoryCap(string itemName) => GetCount(itemName) >= GetMaxValue(itemName);
+
+    public bool IsAboveInventoryCap(string itemName) => GetCount(itemName) > GetMaxValue(itemName);
+
+    /// <summary>Whether all is there; an item listed twice counts with its sum.</summary>
+    public bool CheckInventory(IEnumerable<KeyValuePair<string, int>> items)
+    {
+        var needed = new Dictionary<string, long>();
+        foreach (var (item, amount) in items)
+            if (GetCount(item) < (needed[item] = needed.GetValueOrDefault(item) + amount))
+                return false;
+        return true;
+    }
+
+    /// <summary>Removes everything on the list, or nothing.</summary>
+    public bool DeductInventory(IEnumerable<KeyValuePair<string, int>> items, string reason)
+    {
+        var list = items.ToList();
+        if (!CheckInventory(list))
+            return false;
+        foreach (var (item, amount) in list)
+            Remove(item, amount, reason);
+        return true;
+    }
+
+    /// <summary>Whether spending so much is worth a question.</summary>
+    public bool NeedConfirm(string itemName, int amount) =>
+        _needConfirmKeys.IndexOf(itemName) is >= 0 and var index && amount >= _needConfirmAmounts[index];
+
+    public virtual BlobSaveDictionary GetBlobDataToSave()
+    {
+        var saved = new BlobSaveDictionary();
+        foreach (var (item, count) in _inventory)
+            saved.Add(item, count);
+        return saved;
+    }
+
+    /// <summary>Counts above a cap are cut, unless the item may overflow; members that are no counts belong to somebody else.</summary>
+    public virtual void RestoreFromBlobData(OrderedMap membersAndValues)
+    {
+        _inventory.Clear();
+        foreach (var (item, value) in membersAndValues)
+        {
+            if (!int.TryParse(Convert.ToString(value, CultureInfo.InvariantCulture), NumberStyles.Integer, CultureInfo.InvariantCulture, out var count))
+                continue;
+            var cap = GetMaxValue(item);
+            if (count > cap && !AllowMaxOverflow(item))
+            {
+                WQEngineNotifications.RaiseInventoryCurrencyClamped(item, count);
+                count = cap;
+            }
+            _inventory[item] = count;
+        }
+    }
+
+    private static void Check(string itemName, int amount)
+    {
+        ArgumentNullException.ThrowIfNull(itemName);
+        if (amount < 0)
+            throw new ArgumentOutOfRangeException(nameof(amount), "must be a positive value");
+    }
+}

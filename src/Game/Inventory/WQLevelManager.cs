@@ -1,0 +1,60 @@
+namespace Shopvane;
+
+/// <summary>The player's level and experience, which are two counts in an inventory like any other.</summary>
+public class WQLevelManager : Component
+{
+    public delegate void LevelUpHandler(WQLevelManager levelManager, ProtoLevel protoLevel);
+
+    private WQInventory? inventory;
+
+    public string LevelingInventoryName = "currency";
+    public string XpCurrencyName = "xp";
+    public string LevelCurrencyName = "level";
+
+    /// <summary>The player has reached a level.</summary>
+    public static event LevelUpHandler? LevelUp;
+
+    public static WQLevelManager? Instance { get; private set; }
+
+    /// <summary>0 without a manager.</summary>
+    public static int CurLevel => Instance?.Level ?? 0;
+
+    public static int XPCount => Instance?.XP ?? 0;
+
+    public int Level => inventory?.GetCount(LevelCurrencyName) ?? 0;
+
+    public int XP => inventory?.GetCount(XpCurrencyName) ?? 0;
+
+    public static void RaiseLevelUp(WQLevelManager levelManager, ProtoLevel protoLevel) => LevelUp?.Invoke(levelManager, protoLevel);
+
+    public override void Attached()
+    {
+        if (GetType() == typeof(WQLevelManager))
+            Instance = this;
+    }
+
+    public override void Awake() => ProtoExpression.RegisterFunction("getLevel", "", static args =>
+    {
+        ProtoExpression.CheckArgCount("getLevel", args);
+        return CurLevel;
+    });
+
+    public override void Start() => inventory = WQPlayer.Instance?.GetInventory(LevelingInventoryName);
+
+    public override void OnDestroy()
+    {
+        if (ReferenceEquals(Instance, this))
+            Instance = null;
+    }
+
+    /// <summary>Raises experience or level where the two disagree; neither ever falls.</summary>
+    public void Normalize()
+    {
+        if (inventory is not { } counts || WQProtoDatabase.GetProtoLevelForXp(XP) is not { } reached || reached.level == Level)
+            return;
+        if (reached.level > Level)
+            counts.Add(LevelCurrencyName, reached.level - Level, "LevelNormalize");
+        else if (WQProtoDatabase.GetProtoLevelForLevel(Level) is { } stored)
+            counts.Add(XpCurrencyName, stored.xpRequirement - XP, "XpNormalize");
+    }
+}

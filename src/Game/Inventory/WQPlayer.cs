@@ -1,0 +1,41 @@
+namespace Shopvane;
+
+/// <summary>The way to what the player owns: the inventories on the scene object "Player".</summary>
+public class WQPlayer : Component
+{
+    private readonly Dictionary<string, WQInventory> _inventoryList = [];
+    private SceneObject? player;
+
+    public static WQPlayer? Instance { get; private set; }
+
+    public override void Attached()
+    {
+        if (GetType() == typeof(WQPlayer))
+            Instance = this;
+    }
+
+    public override void Awake() => ProtoExpression.RegisterFunction("GetPlayerLevel", "", static args =>
+    {
+        ProtoExpression.CheckArgCount("GetPlayerLevel", args);
+        return WQLevelManager.CurLevel;
+    });
+
+    public override void OnDestroy()
+    {
+        if (ReferenceEquals(Instance, this))
+            Instance = null;
+    }
+
+    /// <summary>Null when there is none of this name.</summary>
+    public WQInventory? GetInventory(string name)
+    {
+        if (_inventoryList.TryGetValue(name, out var known) && known != null)
+            return known;
+        if (player == null)
+            player = SceneObject.FindActive("Player");
+        var found = player?.GetAll<WQInventory>().FirstOrDefault(inventory => inventory.GetName() == name);
+        if (found != null)
+            _inventoryList[name] = found;
+        return found;
+    }
+}

@@ -1,0 +1,108 @@
+namespace Shopvane;
+
+public sealed partial class WQBlobIO
+{
+    /// <summary>The main file came back from this backup.</summary>
+    public static event Action<string>? OnLocalBackupRestored;
+
+    /// <summary>Puts the newest readable copy in the place of the main file; true when there is one afterwards.</summary>
+    public bool Restore()
+    {
+        if (ReadXP(Temporary) != null && TryReplaceMain(Temporary, true))
+            return true;
+        return isBackedUp ? RestoreFrom(Backups) || RestoreFrom(FarBackups) : ReadXP(Main) != null;
+    }
+
+    /// <summary>Moves files that hold no save out of the way. What cannot be read just now stays.</summary>
+    public void RemoveCorruptFiles()
+    {
+        foreach (var file in isBackedUp ? AllFiles() : [Main])
+            if (File.Exists(file) && TryRead(file, out var map) && map is null)
+                File.Move(file, file + ".corrupt", true);
+    }
+
+    /// <summary>Overwrites the older one of a pair.</summary>
+    private void SaveBackup((string A, string B) pair)
+    {
+        if (!isBackedUp)
+            return;
+        var target = !IsValid(pair.A) ? pair.A
+            : !IsValid(pair.B) ? pair.B
+            : File.GetLastWriteTimeUtc(pair.A) < File.GetLastWriteTimeUtc(pair.B) ? pair.A : pair.B;
+        try
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(target)!);
+            File.Copy(Main, target + ".new", true);
+            File.Move(target + ".new", target, true);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"The backup of {fileName} failed: {e.Message}");
+        }
+    }
+
+    /// <summary>The save with more experience wins, of equals the later one.</summary>
+    private bool RestoreFrom((string A, string B) pair)
+    {
+        var (a, b) = (ReadXP(pair.A), ReadXP(pair.B));
+        if (a is null && b is null)
+            return false;
+        var takesA = b is null || a != null && (a > b || a == b && File.GetLastWriteTimeUtc(pair.A) > File.GetLastWriteTimeUtc(pair.B));
+        var chosen = takesA ? pair.A : pair.B;
+        if (!TryReplaceMain(chosen, false))
+            return false;
+        Log.Info($"{fileName} was restored from {Path.GetFileName(chosen)}");
+        App.Post(() => OnLocalBackupRestored?.Invoke(chosen));
+        return true;
+    }
+
+    private bool TryReplaceMain(string source, bool move)
+    {
+        try
+        {
+            if (move)
+            {
+                File.Move(source, Main, true);
+                return true;
+            }
+            File.Copy(source, Main + ".new", true);
+            File.Move(Main + ".new", Main, true);
+            return true;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"{fileName} cannot be restored from {Path.GetFileName(source)}: {e.Message}");
+            return false;
+        }
+    }
+
+    /// <summary>The experience that a file's save tells of; null for what is no complete save.</summary>
+    private static long? ReadXP(string file)
+    {
+        if (!File.Exists(file) || !TryRead(file, out var map) || map is null)
+            return null;
+        if (map.GetValueOrDefault("MetaData") is OrderedMap meta && meta.GetValueOrDefault("Details") is OrderedMap details)
+            return details.GetValueOrDefault("xp") as long? ?? 0;
+        return 0;
+    }
+
+    /// <summary>False when the disk does not give the file; null in it when it gives no JSON object.</summary>
+    private static bool TryRead(string file, out OrderedMap? map)
+    {
+        map = null;
+        try
+        {
+            map = Json.ReadMap(Decompress(BlobScramble.Decode(File.ReadAllBytes(file))));
+            return true;
+        }
+        catch (InvalidDataException)
+        {
+            return true;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"{Path.GetFileName(file)} cannot be read: {e.Message}");
+            return false;
+        }
+    }
+}

@@ -1,0 +1,147 @@
+using System.Text;
+
+namespace Shopvane;
+
+/// <summary>
+/// One saved text in the player's folder. It is written beside the old file and then takes its place at once; a blob with
+/// backups also keeps its last saves in two pairs of files, which are written in turn.
+/// </summary>
+public sealed partial class WQBlobIO(string fileName = "MarketRecord", bool isBackedUp = true)
+{
+    public const string FILE_A_NAME_EXT = "_A";
+    public const string FILE_B_NAME_EXT = "_B";
+
+    private const int LargestText = 64 << 20;
+
+    // Writes of one file keep the order in which they were asked for, also from the background.
+    private static readonly Lock Gate = new();
+    private static readonly Dictionary<string, long> Written = [];
+    private static long lastTicket;
+
+    /// <summary>The disk refused a save: the player should know.</summary>
+    public static event Action? WriteFailed;
+
+    /// <summary>The JSON text.</summary>
+    public string? Contents { get; set; }
+
+    /// <summary>The zlib stream of the text.</summary>
+    public byte[]? CompressedContents { get; set; }
+
+    /// <summary>A read over several frames failed: the backups may help.</summary>
+    public bool DecompresionException { get; private set; }
+
+    private string Main => Path.Combine(Paths.Data, fileName);
+
+    private string Temporary => Main + "_temp";
+
+    private (string A, string B) Backups => (Main + FILE_A_NAME_EXT, Main + FILE_B_NAME_EXT);
+
+    /// <summary>Outside of the game's own folder, for the day on which somebody clears that.</summary>
+    private (string A, string B) FarBackups
+    {
+        get
+        {
+            var first = Path.Combine(Paths.Data, "..", DeviceInfo.Current.AppId + ".backup", fileName);
+            return (first, first + FILE_B_NAME_EXT);
+        }
+    }
+
+    /// <summary>Nothing was ever saved here.</summary>
+    public bool IsNew() => !File.Exists(Main) && !(isBackedUp && (File.Exists(Backups.A) || File.Exists(Backups.B)));
+
+    public bool IsValid() => IsValid(Main);
+
+    public void ReadContentsFromLocalStorageImmediate(bool decompress)
+    {
+        Contents = null;
+        CompressedContents = Read(true);
+        if (decompress && CompressedContents != null)
+            Contents = Decompress(CompressedContents);
+    }
+
+    /// <summary>Reads in the background. Afterwards there is a text, or <see cref="DecompresionException"/>, or neither when nothing was saved.</summary>
+    public IEnumerator ReadContentsFromLocalStorageCoroutine(bool decompress)
+    {
+        Contents = null;
+        CompressedContents = null;
+        var work = Task.Run(() => ReadContentsFromLocalStorageImmediate(decompress));
+        while (!work.IsCompleted)
+            yield return null;
+        if (work.Exception?.InnerException is not { } error)
+            yield break;
+        Log.Warning($"{fileName} cannot be read: {error.Message}");
+        DecompresionException = true;
+    }
+
+    /// <summary>False when the disk refused it.</summary>
+    public bool WriteContentsToLocalStorageImmediate() => Write(Interlocked.Increment(ref lastTicket));
+
+    /// <summary>Compresses and writes in the background.</summary>
+    /// <param name="onDone">Learns whether the disk took it.</param>
+    public IEnumerator WriteContentsToLocalStorageCoroutine(Action<bool>? onDone = null)
+    {
+        var ticket = Interlocked.Increment(ref lastTicket);
+        var work = Task.Run(() => Write(ticket));
+        while (!work.IsCompleted)
+            yield return null;
+        if (work.Exception?.InnerException is { } error)
+            Log.Exception(error, fileName);
+        onDone?.Invoke(work.IsCompletedSuccessfully && work.Result);
+    }
+
+    public void DeleteBlobFromLocalStorage()
+    {
+        if (WQGameManager.CorruptBlobDetected)
+            return;
+        foreach (var file in AllFiles())
+            File.Delete(file);
+    }
+
+    public static string Decompress(byte[] compressedContents) => Encoding.UTF8.GetString(Zip.Decompress(compressedContents, LargestText));
+
+    private IEnumerable<string> AllFiles() => [Main, Backups.A, Backups.B, FarBackups.A, FarBackups.B];
+
+    private static bool IsValid(string file) => new FileInfo(file) is { Exists: true, Length: > 0 };
+
+    private byte[]? Read(bool shouldRestore)
+    {
+        if (WQGameManager.CorruptBlobDetected || IsNew() && !File.Exists(Temporary))
+            return null;
+        if (!IsValid(Main) && shouldRestore)
+            Restore();
+        return IsValid(Main) ? BlobScramble.Decode(File.ReadAllBytes(Main)) : null;
+    }
+
+    private bool Write(long ticket)
+    {
+        if (WQGameManager.CorruptBlobDetected)
+            return false;
+        CompressedContents ??= Zip.Compress(Encoding.UTF8.GetBytes(Contents ?? ""));
+        var stored = BlobScramble.Encode(CompressedContents);
+        lock (Gate)
+        {
+            // A later save was quicker.
+            if (Written.GetValueOrDefault(Main) > ticket)
+                return true;
+            try
+            {
+                using (var file = new FileStream(Temporary, FileMode.Create, FileAccess.Write, FileShare.None))
+                {
+                    file.Write(stored);
+                    file.Flush(true);
+                }
+                File.Move(Temporary, Main, true);
+            }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+            {
+                Log.Exception(e, fileName);
+                App.Post(static () => WriteFailed?.Invoke());
+                return false;
+            }
+            Written[Main] = ticket;
+            SaveBackup(Backups);
+            SaveBackup(FarBackups);
+            return true;
+        }
+    }
+}
