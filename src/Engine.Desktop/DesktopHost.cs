@@ -45,6 +45,8 @@ public sealed unsafe class DesktopHost : IDisposable
         signals = [PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop), PosixSignalRegistration.Create(PosixSignal.SIGINT, Stop)];
     }
 
+    internal GlDevice Device => device;
+
     /// <summary>Gives a new run of the game in this process what it needs of the window.</summary>
     public void Connect()
     {

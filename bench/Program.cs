@@ -1,0 +1,111 @@
+using System.Diagnostics;
+using System.Numerics;
+using System.Runtime.InteropServices;
+using Shopvane.Engine;
+using Shopvane.Engine.Desktop;
+
+const int Warm = 300, Measured = 1000, Rounds = 5;
+
+App.Begin();
+Assets.Open(Assets.FindFolder());
+using var host = new DesktopHost(new DesktopOptions("Shopvane speed"));
+
+var idle = Empty(5000);
+var idleCost = Best(() => App.Frame(1f / 60f));
+EngineObject.DestroyNow(idle);
+var emptyCost = Best(() => App.Frame(1f / 60f));
+
+var moving = Screenful();
+var time = 0f;
+var frameCost = Best(Frame);
+var before = GC.GetAllocatedBytesForCurrentThread();
+for (var i = 0; i < Measured; i++)
+    Frame();
+var allocated = (GC.GetAllocatedBytesForCurrentThread() - before) / (double)Measured;
+
+// The same triangles, with a third of the corners written anew, without any engine.
+var list = SceneDrawing.List;
+var (quads, batches) = (list.Vertices.Length / 4, list.BatchCount);
+var straightCost = Best(() =>
+{
+    var shift = MathF.Sin(time += 0.01f) * 0.001f;
+    var corners = MemoryMarshal.CreateSpan(ref MemoryMarshal.GetReference(list.Vertices), list.Vertices.Length / 3);
+    foreach (ref var corner in corners)
+        corner.X += shift;
+    host.Device.Draw(list, 16, 16);
+});
+
+Console.WriteLine($"A frame of {quads} quads in {batches} calls: {frameCost:0.000} ms; straight to OpenGL {straightCost:0.000} ms; {frameCost / straightCost:0.00} times");
+Console.WriteLine($"It allocates {allocated:0} bytes");
+Console.WriteLine($"5,000 empty updates: {idleCost - emptyCost:0.000} ms");
+
+void Frame()
+{
+    time += 0.01f;
+    for (var i = 0; i < moving.Count; i++)
+        moving[i].LocalPosition = moving[i].LocalPosition with { Z = MathF.Sin(time + i) };
+    App.Frame(1f / 60f);
+    host.Device.Draw(SceneDrawing.List, 16, 16);
+}
+
+static SceneObject Empty(int count)
+{
+    var all = new SceneObject("Idle");
+    for (var i = 0; i < count; i++)
+        all.Add<Idler>();
+    return all;
+}
+
+static List<SceneObject> Screenful()
+{
+    new SceneObject("Camera").Add<Camera>().bothSides = true;
+    var root = new SceneObject("UI");
+    root.Add<UIRoot>();
+    var moving = new List<SceneObject>();
+    string[] pictures = ["coin", "gem", "energy", "praise", "honey", "hammer"];
+    for (var i = 0; i < 2200; i++)
+    {
+        var o = new SceneObject("Widget", root) { LocalPosition = new Vector3(i % 50 * 25 - 612, i / 50 * 16 - 345, 0f) };
+        if (i % 11 == 10)
+        {
+            var label = o.Add<Label>();
+            o.LocalScale = new Vector3(18f);
+            (label.Text, label.outlineWidth, label.outline) = ($"{i} coins", 0.2f, Color.Black);
+        }
+        else
+        {
+            var sprite = o.Add<Sprite>();
+            o.LocalScale = new Vector3(24f);
+            (sprite.AtlasName, sprite.SpriteName) = ("items", pictures[i % pictures.Length]);
+        }
+        if (i % 3 == 0)
+            moving.Add(o);
+    }
+    return moving;
+}
+
+// Milliseconds of processor time for one run of the action, in the best of some rounds.
+static double Best(Action action)
+{
+    for (var i = 0; i < Warm; i++)
+        action();
+    var best = double.MaxValue;
+    using var process = Process.GetCurrentProcess();
+    for (var round = 0; round < Rounds; round++)
+    {
+        process.Refresh();
+        var start = process.TotalProcessorTime;
+        for (var i = 0; i < Measured; i++)
+            action();
+        process.Refresh();
+        best = Math.Min(best, (process.TotalProcessorTime - start).TotalMilliseconds / Measured);
+    }
+    return best;
+}
+
+internal sealed class Idler : Component
+{
+    public override void Update()
+    {
+    }
+}
