@@ -52,6 +52,8 @@ public sealed unsafe class DesktopHost : IDisposable
     {
         GlyphCache.SetPainter(new SkiaGlyphPainter());
         Sound.Device = sound;
+        Clipboard.Read = static () => SDL_GetClipboardText() ?? "";
+        Clipboard.Write = static text => SDL_SetClipboardText(text);
         UpdateSize();
         last = Clock.RealTime;
     }
@@ -85,6 +87,7 @@ public sealed unsafe class DesktopHost : IDisposable
         }
         App.Frame((float)(now - last));
         last = now;
+        FollowTextField();
         device.Draw(SceneDrawing.List, Screen.Width, Screen.Height);
         SDL_GL_SwapWindow(window);
         var left = FrameLength - (Clock.RealTime - now);
@@ -133,6 +136,25 @@ public sealed unsafe class DesktopHost : IDisposable
         Screen.SetSize(width, height);
     }
 
+    /// <summary>The system's input methods work only while a text field is open, beside its caret.</summary>
+    private void FollowTextField()
+    {
+        var field = TextField.Focused;
+        if (field is null == SDL_TextInputActive(window))
+        {
+            if (field is null)
+                SDL_StopTextInput(window);
+            else
+                SDL_StartTextInput(window);
+        }
+        if ((field?.caret ?? field?.Owner) is not { } caret || Camera.All.FindLast(c => c.bothSides) is not { } camera)
+            return;
+        var place = camera.WorldToScreen(caret.Position) / SDL_GetWindowPixelDensity(window);
+        var height = 24f * Screen.PixelsPerUnit / SDL_GetWindowPixelDensity(window);
+        var area = new SDL_Rect { x = (int)place.X, y = (int)(Screen.Height / SDL_GetWindowPixelDensity(window) - place.Y - height / 2f), w = 2, h = (int)height };
+        SDL_SetTextInputArea(window, &area, 0);
+    }
+
     private void ReadEvents()
     {
         SDL_Event e;
@@ -175,7 +197,7 @@ public sealed unsafe class DesktopHost : IDisposable
                     break;
                 case SDL_EventType.SDL_EVENT_KEY_DOWN:
                 case SDL_EventType.SDL_EVENT_KEY_UP:
-                    if (KeyNames.Of(e.key.scancode) is var key and not Key.None)
+                    if (!e.key.repeat && KeyNames.Of(e.key.scancode) is var key and not Key.None)
                         InputQueue.Add(new InputEvent(e.key.down ? InputKind.KeyDown : InputKind.KeyUp, Key: key));
                     break;
                 case SDL_EventType.SDL_EVENT_TEXT_INPUT:

@@ -72,6 +72,7 @@ internal sealed unsafe class GlDevice
         """;
 
     private readonly GL gl;
+    private readonly List<(WeakReference<Texture> Texture, uint Id)> textures = [];
     private readonly uint vertexBuffer, indexBuffer;
     private nuint vertexRoom, indexRoom;
 
@@ -163,7 +164,9 @@ internal sealed unsafe class GlDevice
         gl.ActiveTexture(TextureUnit.Texture0 + slot);
         if (texture.Device is not Handle handle)
         {
+            FreeTextures();
             texture.Device = handle = new Handle(gl.GenTexture());
+            textures.Add((new WeakReference<Texture>(texture), handle.Id));
             gl.BindTexture(TextureTarget.Texture2D, handle.Id);
             Create(texture);
             handle.Version = texture.Version;
@@ -174,6 +177,20 @@ internal sealed unsafe class GlDevice
             return;
         handle.Version = texture.Version;
         Refresh(texture);
+    }
+
+    /// <summary>Drops what no longer belongs to any picture, whenever a new one comes.</summary>
+    private void FreeTextures()
+    {
+        for (var i = textures.Count - 1; i >= 0; i--)
+        {
+            if (textures[i].Texture.TryGetTarget(out var texture) && texture != null)
+                continue;
+            if (texture is not null)
+                texture.Device = null;
+            gl.DeleteTexture(textures[i].Id);
+            textures.RemoveAt(i);
+        }
     }
 
     private void Create(Texture texture)

@@ -89,6 +89,19 @@ public sealed class DrawList
             itemCount++;
     }
 
+    /// <summary>Shows only what lies inside a rectangle of the renderer's space, which is upright. Gives the old limits for <see cref="Restore"/>.</summary>
+    internal (bool, Vector2, Vector2) Cut(Rect area)
+    {
+        var old = (isClipped, clipMin, clipMax);
+        var min = new Vector2(area.X * toScreen.M11 + toScreen.M41, area.Y * toScreen.M22 + toScreen.M42);
+        var max = new Vector2(area.MaxX * toScreen.M11 + toScreen.M41, area.MaxY * toScreen.M22 + toScreen.M42);
+        (clipMin, clipMax) = isClipped ? (Vector2.Max(min, clipMin), Vector2.Min(max, clipMax)) : (min, max);
+        isClipped = true;
+        return old;
+    }
+
+    internal void Restore((bool, Vector2, Vector2) limits) => (isClipped, clipMin, clipMax) = limits;
+
     /// <summary>Whatever way the object looks, what follows is drawn straight towards the camera. Only a lean to the side stays.</summary>
     public void FaceCamera()
     {

@@ -38,6 +38,7 @@ public static class SceneDrawing
         foreach (var root in World.Roots)
             if (root.ActiveInHierarchy)
                 Visit(root, Matrix4x4.Identity, look);
+        Gui.DrawAll(list);
         list.End(clears[..clearCount]);
     }
 

@@ -33,6 +33,9 @@ public static class Pointer
 
     public static bool WentUp { get; private set; }
 
+    /// <summary>How far the wheel turned in this frame; up is positive.</summary>
+    public static float Scrolled { get; private set; }
+
     /// <summary>What lies under the pointer, or null over nothing.</summary>
     public static SceneObject? Hovered { get; private set; }
 
@@ -57,6 +60,7 @@ public static class Pointer
     internal static void Step()
     {
         WentDown = WentUp = false;
+        Scrolled = 0f;
         Keys.Step();
         while (InputQueue.TryTake(out var input))
             Handle(input);
@@ -82,7 +86,7 @@ public static class Pointer
     public static SceneObject? Find(Vector2 position, out Camera? camera, out Vector3 point)
     {
         var cameras = Camera.All;
-        for (var i = IsEnabled ? cameras.Count - 1 : -1; i >= 0; i--)
+        for (var i = IsEnabled && !Gui.Covers(position) ? cameras.Count - 1 : -1; i >= 0; i--)
         {
             camera = cameras[i];
             if (camera.takesTouches && Nearest(camera, camera.ScreenToRay(position), out point) is { } found)
@@ -168,6 +172,7 @@ public static class Pointer
                 break;
             case InputKind.Wheel:
                 Position = input.Position;
+                Scrolled += input.Delta;
                 var under = Find(Position, out _, out _);
                 Gestures.Wheel(Position, input.Delta, under);
                 under?.SendMessage("OnScroll", input.Delta);

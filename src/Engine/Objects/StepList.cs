@@ -11,6 +11,8 @@ internal sealed class StepList
     private int holes;
     private bool running;
 
+    public bool IsEmpty => items.Count == 0;
+
     public void Add(Component c)
     {
         if (running)
