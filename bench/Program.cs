@@ -9,6 +9,7 @@ const int Warm = 300, Measured = 1000, Rounds = 5;
 App.Begin();
 Assets.Open(Assets.FindFolder());
 using var host = new DesktopHost(new DesktopOptions("Shopvane speed"));
+host.Connect();
 
 var idle = Empty(5000);
 var idleCost = Best(() => App.Frame(1f / 60f));
