@@ -1,4 +1,8 @@
 namespace QX.Vdk;
 
-/// <summary>A player who is signed in at our services. The game plays offline so far.</summary>
-public class QXUsersession;
+/// <summary>A player who is signed in at our services.</summary>
+public class QXUsersession
+{
+    /// <summary>The player's id there; may be empty.</summary>
+    public string PlayerId { get; set; } = "";
+}

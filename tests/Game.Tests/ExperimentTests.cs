@@ -1,0 +1,81 @@
+using QX.Vdk;
+
+namespace Shopvane.Tests;
+
+public sealed class ExperimentTests : IDisposable
+{
+    private QXExperimentManager.AnswerHandler? asked;
+    private int settled;
+
+    public ExperimentTests()
+    {
+        TypeRegistry.Add(typeof(WQAssetManager).Assembly);
+        App.Begin();
+        Prefs.Open(null);
+        ExperimentManager.ExperimentsInitialized += () => settled++;
+    }
+
+    public void Dispose()
+    {
+        App.Shutdown();
+        Prefs.DeleteAll();
+    }
+
+    [Fact]
+    public void OfflineTheStartDoesNotWait()
+    {
+        Start();
+        Run(0.2f);
+        Assert.Equal(1, settled);
+        Assert.Equal(0, ExperimentManager.GetExperimentVariant("colour"));
+    }
+
+    [Theory]
+    [InlineData(2.5f, 1)]
+    [InlineData(3.5f, 1)]
+    public void TheAnswerCountsWheneverItComesAndIsKeptForTheNextStart(float after, int expected)
+    {
+        SignIn();
+        Start();
+        Run(after);
+        Assert.Equal(after > 3f ? 1 : 0, settled);
+        asked!(new OrderedMap { ["colour"] = new OrderedMap { ["variant"] = 1L }, ["bad"] = new OrderedMap { ["variant"] = "x" }, ["worse"] = 3L }, null);
+        Run(0.1f);
+
+        Assert.Equal(1, settled);
+        Assert.Equal(expected, ExperimentManager.GetExperimentVariant("colour"));
+
+        App.Begin();
+        DaduClientV2.CurrentSessionObject = null;
+        Start();
+        Run(0.2f);
+        Assert.Equal(expected, ExperimentManager.GetExperimentVariant("colour"));
+    }
+
+    [Fact]
+    public void ATestersOverrideWinsUnlessItIsNoNumber()
+    {
+        Start();
+        Run(0.2f);
+        ExperimentManager.Debug_SetExperiment("colour", 1);
+        ExperimentManager.Instance!.RestoreFromBlobData(new OrderedMap { ["colour"] = "2", ["size"] = "big" });
+        Assert.Equal(2, ExperimentManager.GetExperimentVariant("colour"));
+        Assert.Equal(0, ExperimentManager.GetExperimentVariant("size"));
+        ExperimentManager.Debug_ClearExperimentOverride("colour");
+        Assert.Equal(1, ExperimentManager.GetExperimentVariant("colour"));
+    }
+
+    private static void Start() => new SceneObject("Managers").Add<ExperimentManager>();
+
+    private void SignIn()
+    {
+        DaduClientV2.CurrentSessionObject = new QXUsersession { PlayerId = "p" };
+        QXExperimentManager.Service = (_, _, callback) => asked = callback;
+    }
+
+    private static void Run(float seconds)
+    {
+        for (; seconds > 0f; seconds -= 0.1f)
+            App.Frame(0.1f);
+    }
+}
