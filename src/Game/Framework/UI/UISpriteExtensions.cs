@@ -1,0 +1,30 @@
+namespace Shopvane;
+
+public static class UISpriteExtensions
+{
+    /// <summary>Shows a picture of any art kit, in its own size unless said otherwise. One that no kit has keeps the old picture.</summary>
+    /// <param name="scaleToFit">As large as fits into the present size, in its own proportions; ask for no native size then.</param>
+    public static void SetSprite(
+        this Sprite? sprite, string? spriteName, bool keepOldScale = false, bool isPixelPerfect = true, bool scaleToFit = false,
+        string? preferredAtlasName = null)
+    {
+        if (sprite == null || string.IsNullOrEmpty(spriteName))
+            return;
+        var atlas = WQUIManager.Instance?.GetAtlasForSpriteName(spriteName, preferredAtlasName);
+        if (atlas == null)
+            return;
+        var old = sprite.Owner.LocalScale;
+        sprite.AtlasName = atlas.AssetPath;
+        sprite.SpriteName = spriteName;
+        if (scaleToFit)
+        {
+            sprite.MakeNativeSize();
+            var own = sprite.Owner.LocalScale;
+            sprite.Owner.LocalScale = own * MathF.Min(old.X / own.X, old.Y / own.Y);
+        }
+        if (isPixelPerfect)
+            sprite.MakeNativeSize();
+        if (keepOldScale)
+            sprite.Owner.LocalScale = old;
+    }
+}
