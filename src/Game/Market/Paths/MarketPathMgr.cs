@@ -14,6 +14,11 @@ public class MarketPathMgr : Component
 
     public override void Attached()
     {
+        // The network stands below this object; a scene need not list it again.
+        if (targetPoints.Count == 0)
+            targetPoints = Owner.GetAllInChildren<MarketWaypoint>(true);
+        if (transferPoints.Count == 0)
+            transferPoints = Owner.GetAllInChildren<MarketTransferpoint>(true);
         if (!MarketHud.isVisitMode)
             Instance = this;
     }
