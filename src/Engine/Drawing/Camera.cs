@@ -45,6 +45,9 @@ public class Camera : Component
     /// <summary>The first world camera that is switched on and not the interface's.</summary>
     public static Camera? Main => Shown.Value.Find(static c => !c.bothSides);
 
+    /// <summary>The first camera that shows a layer.</summary>
+    public static Camera? Showing(Layer layer) => Shown.Value.Find(c => (c.Mask & layer.Mask) != 0);
+
     /// <summary>All that are switched on, in drawing order.</summary>
     internal static List<Camera> All => Shown.Value;
 

@@ -83,7 +83,38 @@ public class WQHudResourceDisplay : Component
             if (AmountLabel == null)
                 return;
             AmountLabel.Text = LocaleFormatter.formatNumber(value, "number");
+            if (ShowMax)
+                ShowRoom();
         }
+    }
+
+    /// <summary>The inventory that holds the resource.</summary>
+    protected static WQInventory? Inventory => WQPlayer.Instance?.GetInventory("currency");
+
+    /// <summary>Adds the cap to the number; more can be had only below it.</summary>
+    private void ShowRoom()
+    {
+        var hasRoom = true;
+        if (Inventory is { } inventory)
+        {
+            var cap = inventory.GetMaxValue(ResourceName);
+            AmountLabel!.Text += "/" + cap;
+            ShowOverflow(inventory);
+            hasRoom = Amount < cap;
+        }
+        ShowPlus(hasRoom);
+    }
+
+    protected void ShowOverflow(WQInventory inventory) =>
+        AmountLabel!.color = inventory.IsAboveInventoryCap(ResourceName) ? AboveInventoryMaxColor : normalColor;
+
+    protected void ShowPlus(bool shown)
+    {
+        if (PlusIcon == null)
+            return;
+        PlusIcon.Active = shown;
+        if (Get<Collider>() is { } touch)
+            touch.Enabled = shown;
     }
 
     protected virtual void Register()

@@ -1,0 +1,70 @@
+namespace Shopvane;
+
+/// <summary>The small red badge on a button: a count of what is new, or a plain dot.</summary>
+public class WQAlertBadge : Component
+{
+    public AlertType type;
+    public Label? counterLabel;
+    public SceneObject? binaryIndicator;
+
+    [Authored]
+    private string _key = "";
+
+    public string Key
+    {
+        get => _key;
+        set
+        {
+            _key = value;
+            AutoUpdate();
+        }
+    }
+
+    public override void Awake()
+    {
+        // Hidden badges listen too: they show themselves when there is something to count.
+        WQEngineNotifications.AlertManagerUpdate += AutoUpdate;
+        AutoUpdate();
+    }
+
+    public override void OnDestroy() => WQEngineNotifications.AlertManagerUpdate -= AutoUpdate;
+
+    public void UpdateNumAlerts(int numAlerts)
+    {
+        if (counterLabel != null)
+        {
+            counterLabel.Owner.Active = true;
+            counterLabel.Text = numAlerts.ToString();
+        }
+        if (binaryIndicator != null)
+            binaryIndicator.Active = false;
+        Owner.Active = numAlerts > 0;
+    }
+
+    public void UpdateToggleAlert(bool active)
+    {
+        Owner.Active = active;
+        if (!active)
+            return;
+        if (counterLabel != null)
+            counterLabel.Owner.Active = false;
+        if (binaryIndicator != null)
+            binaryIndicator.Active = true;
+    }
+
+    public void AutoUpdate()
+    {
+        switch (type)
+        {
+            case AlertType.ID:
+                UpdateToggleAlert(WQAlertManager.AlertExistsForId(_key));
+                break;
+            case AlertType.Category:
+                UpdateNumAlerts(WQAlertManager.NumAlertsForCategory(_key));
+                break;
+            case AlertType.ClassName:
+                UpdateNumAlerts(WQAlertManager.NumAlertsForClassName(_key));
+                break;
+        }
+    }
+}

@@ -1,0 +1,40 @@
+namespace Shopvane;
+
+/// <summary>On a thing in the world: shows a piece of the interface over it as long as it lives.</summary>
+public class WQAttachUI : Component
+{
+    public SceneObject? UITemplate;
+    public float UIOffset;
+    public float MaxScale = 3f;
+
+    /// <summary>What the element follows; this object if empty.</summary>
+    public SceneObject? Target;
+
+    private SceneObject? _ui;
+
+    public override void Start() => _ui = CreateUI();
+
+    public override void OnDestroy()
+    {
+        if (_ui != null)
+            Destroy(_ui);
+    }
+
+    public SceneObject? CreateUI()
+    {
+        if (UITemplate == null)
+            return null;
+        var made = Instantiate(UITemplate);
+        var follow = made.GetOrAdd<WQUIFollowTarget>();
+        follow.Target = Target ?? Owner;
+        (follow.UIOffset, follow.MaxScale) = (UIOffset, MaxScale);
+        made.SetParent(Camera.Showing(made.Layer)?.Owner);
+        return made;
+    }
+
+    public void SetShow(bool show)
+    {
+        if (_ui != null)
+            _ui.Active = show;
+    }
+}

@@ -1,0 +1,110 @@
+namespace Shopvane;
+
+/// <summary>Keeps a piece of the interface over a thing in the world, nearer things larger, and goes with it.</summary>
+public class WQUIFollowTarget : Component
+{
+    private const float PerspectiveCameraScalar = 2150f;
+
+    private static Camera? _UICamera;
+
+    /// <summary>From the target; in parts of its box when it has a box collider.</summary>
+    public Vector3 Offset;
+
+    /// <summary>Extra height, in the world and again in the interface.</summary>
+    public float UIOffset;
+
+    public float MinScale = 0.5f;
+    public float MaxScale = 3f;
+    public bool ApplyTargetColliderCenterOffset = true;
+
+    /// <summary>What stands lower on the screen lies in front.</summary>
+    public bool DepthSort;
+
+    public float DepthSortZ = 1f;
+    public Vector3 worldOffset;
+
+    private readonly List<(ParticleSystem System, Vector2 Size)> _particleSystems = [];
+    private SceneObject? _target;
+    private Vector3 _scaledOffset;
+
+    /// <summary>Setting it to null ends the element.</summary>
+    public SceneObject? Target
+    {
+        get => _target;
+        set
+        {
+            _target = value;
+            if (value == null)
+                Destroy(Owner);
+            else
+                _scaledOffset = OffsetFor(value);
+        }
+    }
+
+    /// <summary>A point of the world as a point of the interface.</summary>
+    public static Vector3 WorldToUITransform(Vector3 worldCoord)
+    {
+        if (_UICamera == null)
+            _UICamera = Camera.Showing("UI");
+        return _UICamera == null || Camera.Main is not { } main ? worldCoord : _UICamera.ViewportToWorld(main.WorldToViewport(worldCoord)) with { Z = 1f };
+    }
+
+    public override void Start()
+    {
+        if (_target == null)
+        {
+            Destroy(Owner);
+            return;
+        }
+        _UICamera = Camera.Showing(Owner.Layer);
+        Owner.SetParent(_UICamera?.Owner);
+        foreach (var system in Owner.GetAllInChildren<ParticleSystem>(true))
+            _particleSystems.Add((system, system.size));
+    }
+
+    public override void LateUpdate()
+    {
+        if (_target == null)
+        {
+            Destroy(Owner);
+            return;
+        }
+        if (Camera.Main is not { } main || _UICamera is not { } ui)
+            return;
+        var point = _target.Position + _scaledOffset + new Vector3(0f, 2.5f * UIOffset, 0f) + worldOffset;
+        var place = ui.ViewportToWorld(main.WorldToViewport(point));
+        place.Z = DepthSort ? place.Y * 0.1f + DepthSortZ : DepthSortZ;
+        var scale = ScaleOf(main);
+        Resize(Maths.Clamp(scale, MinScale, MaxScale));
+        Owner.Position = place;
+        Owner.LocalPosition += new Vector3(0f, scale * UIOffset, 0f);
+    }
+
+    private Vector3 OffsetFor(SceneObject target)
+    {
+        if (target.Get<WQUIFollowTargetUIOverride>() is { } own)
+            return new Vector3(own.X, own.Y, 0f);
+        if (target.Get<BoxCollider>() is not { } box || box.WorldBounds.Size is var size && size == Vector3.Zero)
+            return Offset;
+        return Offset * size + (ApplyTargetColliderCenterOffset ? box.center : Vector3.Zero);
+    }
+
+    private static float ScaleOf(Camera main)
+    {
+        if (main.orthographic)
+            return main.size == 0f ? 100f : 100f / main.size;
+        // Along the view down to the ground.
+        var distance = main.Owner.Position.Y / MathF.Max(0.01f, -main.Owner.Forward.Y);
+        return PerspectiveCameraScalar / MathF.Max(1f, distance);
+    }
+
+    private void Resize(float scale)
+    {
+        if (Owner.LocalScale.X == scale)
+            return;
+        Owner.LocalScale = new Vector3(scale);
+        foreach (var (system, size) in _particleSystems)
+            if (system != null)
+                system.size = size * scale;
+    }
+}

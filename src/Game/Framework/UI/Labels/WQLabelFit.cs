@@ -1,0 +1,25 @@
+namespace Shopvane;
+
+/// <summary>Fits its label by whole text sizes, down to 10.</summary>
+public class WQLabelFit : LabelFitting
+{
+    private const float SmallestSize = 10f;
+
+    /// <summary>Turns each backslash followed by the letter n into a line break.</summary>
+    public bool autoChangeLineByN;
+
+    protected override float Smallest => SmallestSize;
+
+    protected override float Smaller(float size) => size - 1f;
+
+    public static void fitLabelToArea(Label? label, float maxWidth, float maxHeight, float desiredFontSize) =>
+        Fit(label, maxWidth, maxHeight, desiredFontSize, SmallestSize, static size => size - 1f);
+
+    public void ChangLineN()
+    {
+        if (autoChangeLineByN && label is { } shown && shown.Text.Contains(@"\n"))
+            shown.Text = shown.Text.Replace(@"\n", "\n");
+    }
+
+    protected override void PrepareText() => ChangLineN();
+}

@@ -1,0 +1,14 @@
+namespace Shopvane;
+
+/// <summary>Fits its label by tenths, down to a size of its own.</summary>
+public class WQLabelFloatFit : LabelFitting
+{
+    public float MinFontSize = 10f;
+
+    protected override float Smallest => MinFontSize;
+
+    protected override float Smaller(float size) => size * 0.9f;
+
+    public static void fitLabelToArea(Label? label, float maxWidth, float maxHeight, float minFontSize, float desiredFontSize) =>
+        Fit(label, maxWidth, maxHeight, desiredFontSize, minFontSize, static size => size * 0.9f);
+}
