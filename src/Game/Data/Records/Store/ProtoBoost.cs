@@ -20,4 +20,13 @@ public class ProtoBoost : ProtoData
 
     [ProtoMember(8), RefersTo(typeof(AtlasSprite))] public string? iconName;
     [ProtoMember(9)] public string? color;
+
+    /// <summary>Prices in coins grow with the player's level.</summary>
+    public int GetPrice()
+    {
+        var inventory = currency != "coin" || WQPlayer.Instance == null ? null : WQPlayer.Instance.GetInventory("currency");
+        if (inventory == null || WQProtoDatabase.GetProtoLevelForLevel(inventory.GetCount("level")) is not { } level)
+            return price;
+        return (int)MathF.Round((level.boostCoinPriceMultiplier + 100) / 100f * price);
+    }
 }
