@@ -10,4 +10,7 @@ public static class QXConstants
 
     /// <summary>Set with each language.</summary>
     public static string LocaleCode { get; set; } = "";
+
+    /// <summary>The kind of device, as services number them; this one counts as a phone.</summary>
+    public const int ClientId = 3;
 }

@@ -6,5 +6,19 @@ public sealed partial class GameExpression
     {
         Register("isAndroid", [], _ => true);
         Register("isIOS", [], _ => false);
+        Register("isKindle", [], _ => DeviceInfo.Current.Manufacturer == "Amazon");
+        Register("getClientID", [], _ => QX.Vdk.QXConstants.ClientId);
+        RegisterSearch("deviceModelContains", "modelName", () => DeviceInfo.Current.Model);
+        // Statistics will know the player's country.
+        RegisterSearch("countryCodeContains", "countryCode", () => null);
     }
+
+    /// <summary>Whether a text contains any of the arguments, in whatever case.</summary>
+    private static void RegisterSearch(string name, string argument, Func<string?> text) =>
+        ProtoExpression.RegisterFunction(name, $"'{argument}1', '{argument}2', ...", args =>
+        {
+            if (args.Length == 0)
+                throw new ArgumentException($"{name} requires at least one {argument} string to look for.");
+            return text() is { } present && args.Any(part => present.Contains((string)part!, StringComparison.OrdinalIgnoreCase));
+        });
 }

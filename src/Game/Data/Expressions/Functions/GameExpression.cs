@@ -14,6 +14,11 @@ public sealed partial class GameExpression : Component
         RegisterMaths();
         RegisterChoices();
         RegisterDevice();
+        RegisterPlayer();
+        RegisterMessages();
+        RegisterFarm();
+        RegisterPurchases();
+        RegisterFriends();
     }
 
     /// <summary>A function with a fixed number of arguments, of which each must be exactly of the type that the function casts it to.</summary>
@@ -23,4 +28,8 @@ public sealed partial class GameExpression : Component
             ProtoExpression.CheckArgCount(name, args, arguments);
             return function(args);
         });
+
+    /// <summary>A function of one text.</summary>
+    private static void RegisterForText(string name, string argument, Func<string, object> function) =>
+        Register(name, [argument], args => function((string?)args[0] ?? ""), $"'{argument}'");
 }

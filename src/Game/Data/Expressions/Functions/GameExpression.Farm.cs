@@ -1,0 +1,38 @@
+namespace Shopvane;
+
+/// <summary>The farm is not open yet: nobody lives there, nothing is built, and no merchant is away.</summary>
+public sealed partial class GameExpression
+{
+    private static void RegisterFarm()
+    {
+        Register("getVaultLimit", [], _ => 0f);
+        Register("canPurchaseFGWP", ["flagId", "protoId"], args => args[0] is string flag && InventoryHelper.GetFlag(flag) > 0);
+        RegisterForText("isConstructionComplete", "item_id", _ => false);
+        RegisterForText("isExpansionPurchased", "expansionId", _ => false);
+
+        RegisterForText("isHeroSpawned", "hero_id", _ => false);
+        RegisterForText("isFarmhandSpawned", "heroId", _ => false);
+        RegisterForText("getNumHeroesByType", "hero_type", _ => 0);
+        Register("getMasteryLevel", ["level"], _ => 0);
+        Register("isPOIExploredByHero", ["poiId", "heroId"], _ => false);
+
+        RegisterForText("IsMerchantOpen", "merchant_id", id =>
+            (WQProtoDatabase.GetDataByTypeAndId<ProtoMerchant>(id)?.openExpression).EvaluateOrDefault(true));
+        Register("IsDragonMerchantOpen", [], _ => true);
+        Register("IsTrollMerchantOpen", [], _ => true);
+        Register("IsPikesBargeOpen", [], _ => false);
+        RegisterForText("soldItems10m", "item_id", _ => 0);
+        RegisterForText("soldItems1d", "item_id", _ => 0);
+        Register("getSeafaringStartingSlotCount", [], _ => (int)WQProtoDatabase.GetSetting("SeafaringInitialOfferSlots"));
+
+        ProtoExpression.RegisterFunction("averageMillActionsPerDay", "", _ => 0);
+        Register("averageXpGainedPerDay", [], _ => 0);
+        Register("averageItemsInStoragePerDay", [], _ => 0);
+
+        RegisterForText("gotoCrafting", "itemId", _ => true);
+        Register("gotoMarket", ["category", "itemId"], _ => true);
+        Register("gotoInventory", [], _ => true);
+        RegisterForText("gotoLandExpansion", "expansionId", _ => true);
+        RegisterForText("gotoBuilding", "buildingId", _ => true);
+    }
+}

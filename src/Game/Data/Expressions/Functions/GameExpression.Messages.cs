@@ -1,0 +1,13 @@
+namespace Shopvane;
+
+public sealed partial class GameExpression
+{
+    private static void RegisterMessages()
+    {
+        ProtoExpression.RegisterFunction("canShowRateGameMotd", "", _ =>
+            InventoryHelper.GetFlag("MotdRateThisGameNeverAskAgain") == 0 && InventoryHelper.GetFlag("MotdRateThisGameRatedVersion") == 0);
+        ProtoExpression.RegisterFunction("canShowValleyCowEventEndedMotd", "", _ => InventoryHelper.GetFlag("MotdValleyCowEndedDontShow") == 0);
+        ProtoExpression.RegisterFunction("isNotGiverName", "", _ => Prefs.GetInt("QxHadNamed") == 0);
+        ProtoExpression.RegisterFunction("AllDialogClosed", "", _ => WQUIManager.Instance == null || !WQUIManager.Instance.AnyOpenDialogs());
+    }
+}

@@ -1,0 +1,25 @@
+namespace Shopvane;
+
+public sealed partial class GameExpression
+{
+    private static void RegisterPlayer()
+    {
+        Register("playerLevelFloat", [], _ => (float)WQLevelManager.CurLevel);
+        RegisterForText("getFlag", "flagName", flag => InventoryHelper.GetFlag(flag));
+        RegisterForText("isFlagSet", "flagName", flag => InventoryHelper.GetFlag(flag) > 0);
+        RegisterForText("getInventoryItemCount", "item_id", item => InventoryHelper.Currency?.GetCount(item) ?? 0);
+        ProtoExpression.RegisterFunction("getGameSettingFloat", "'setting'", args => (float)WQProtoDatabase.GetSetting((string)args[0]!));
+        RegisterForText("TuningValue", "valueId", id => TuningManager.Instance == null ? 0f : TuningManager.Instance.GetTuningValue(id));
+        RegisterForText("getExperimentVariant", "experimentName", name => ExperimentManager.GetExperimentVariant(name));
+        ProtoExpression.RegisterFunction("isFTUEActive", "", args =>
+        {
+            if (WQGameManager.VisitMode)
+                return false;
+            ProtoExpression.CheckArgCount("isFTUEActive", args);
+            return FTUEManager.IsFTUEActive();
+        });
+        ProtoExpression.RegisterFunction("isFTUEComplete", "", _ => true);
+        RegisterForText("isGranted", "itemId", id => WQProtoDatabase.GetDataByTypeAndId<IProtoMarketItem>(id)?.isGranted == true);
+        RegisterForText("isGrantedItemUsed", "itemId", id => InventoryHelper.GrantedMarketItems?.IsItemUsed(id) == true);
+    }
+}
