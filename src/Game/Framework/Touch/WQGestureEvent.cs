@@ -1,12 +1,21 @@
 namespace Shopvane;
 
-/// <summary>What the player does with fingers over the world. Listeners test its class.</summary>
-public abstract class WQGestureEvent
+/// <summary>What the player does with fingers over the world. Listeners test its class. Without a source it stands for a simulated touch.</summary>
+public abstract class WQGestureEvent(Gesture? source)
 {
-    public abstract GesturePhase Phase { get; }
+    protected Gesture? eventSource { get; } = source;
+
+    public virtual GesturePhase Phase => eventSource?.Kind switch
+    {
+        GestureKind.Tap or GestureKind.LongPress => GesturePhase.Instant,
+        GestureKind.DragBegin or GestureKind.PinchBegin => GesturePhase.Begin,
+        GestureKind.Drag or GestureKind.Pinch => GesturePhase.InProgress,
+        GestureKind.DragEnd or GestureKind.PinchEnd => GesturePhase.End,
+        _ => GesturePhase.None,
+    };
 
     /// <summary>In pixels of the screen.</summary>
-    public abstract Vector2 Position { get; }
+    public Vector2 Position => eventSource?.Position ?? default;
 
-    public abstract int TouchCount { get; }
+    public virtual int TouchCount => 1;
 }

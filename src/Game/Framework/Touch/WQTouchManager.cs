@@ -3,6 +3,10 @@ namespace Shopvane;
 /// <summary>Offers the player's gestures over the world to one listener: the game state on top.</summary>
 public class WQTouchManager : Component
 {
+    private static readonly PerRun<bool> DragsAllowed = new(() => true);
+
+    private SceneObject? hovered;
+
     /// <summary>While false, no gesture is offered.</summary>
     public bool ProcessInput = true;
 
@@ -14,6 +18,15 @@ public class WQTouchManager : Component
     /// <summary>From finger down to finger up, and while a gesture is handled.</summary>
     public static bool isProcessEvent { get; protected set; }
 
+    public static bool canDrag
+    {
+        get => DragsAllowed.Value;
+        set => DragsAllowed.Value = value;
+    }
+
+    /// <summary>Every gesture, also one that was not offered.</summary>
+    public static event Action<WQGestureEvent>? Gesture;
+
     [Runtime] public IGestureListener? CurrentListener { get; set; }
 
     public override void Attached()
@@ -22,9 +35,55 @@ public class WQTouchManager : Component
             Instance = this;
     }
 
+    public override void Start() => Gestures.Happened += Dispatch;
+
     public override void OnDestroy()
     {
+        Gestures.Happened -= Dispatch;
         if (ReferenceEquals(Instance, this))
             Instance = null;
+    }
+
+    /// <summary>The point of the ground under a point of the screen; the origin when there is none.</summary>
+    public static Vector3 GroundPositionFromScreen(Vector2 screenPosition) => GroundPositionFromScreenAndYOffGround(screenPosition, 0f);
+
+    public static Vector3 GroundPositionFromScreenAndYOffGround(Vector2 screenPosition, float y)
+    {
+        if (Camera.Main is not { } camera)
+            return Vector3.Zero;
+        var ray = camera.ScreenToRay(screenPosition);
+        var distance = (y - ray.Origin.Y) / ray.Direction.Y;
+        return float.IsFinite(distance) && distance >= 0f ? ray.Origin + ray.Direction * distance : Vector3.Zero;
+    }
+
+    private void Dispatch(Gesture gesture)
+    {
+        WQGestureEvent? made = gesture.Kind switch
+        {
+            GestureKind.FingerDown => new WQFingerDownEvent(gesture),
+            GestureKind.FingerUp => new WQFingerUpEvent(gesture),
+            GestureKind.Tap => new WQTapEvent(gesture),
+            GestureKind.LongPress => new WQHoldEvent(gesture),
+            GestureKind.Hover => ProcessInput && !ReferenceEquals(gesture.Widget, hovered) ? new WQFingerHoverEvent(gesture) : null,
+            GestureKind.DragBegin or GestureKind.Drag or GestureKind.DragEnd => canDrag ? new WQDragEvent(gesture) : null,
+            _ => new WQPinchEvent(gesture),
+        };
+        if (made is null)
+            return;
+        if (gesture.Kind == GestureKind.Hover)
+            hovered = gesture.Widget;
+        if (gesture.Kind != GestureKind.Hover)
+            isProcessEvent = true;
+        try
+        {
+            if (CurrentListener is { } listener && ProcessInput && !(guiTouchSwallow && gesture.Widget != null))
+                listener.HandleGesture(made);
+            Gesture?.Invoke(made);
+        }
+        finally
+        {
+            if (gesture.Kind is not (GestureKind.FingerDown or GestureKind.Hover))
+                isProcessEvent = false;
+        }
     }
 }

@@ -1,0 +1,4 @@
+namespace Shopvane;
+
+/// <summary>A finger was lifted.</summary>
+public class WQFingerUpEvent(Gesture? source) : WQGestureEvent(source);
