@@ -18,7 +18,7 @@ public static class WQEngineNotifications
 
     public delegate void EntityArtSwappedHandler(SceneObject oldGo, SceneObject newGo);
 
-    public delegate void EntityBeforeLoadHandler(BlobSaveDictionary membersForCallback);
+    public delegate void EntityBeforeLoadHandler(OrderedMap record);
 
     public delegate void EntityDidLoadHandler(SceneObject entity);
 
@@ -278,7 +278,7 @@ public static class WQEngineNotifications
 
     public static void RaiseEntityArtSwapped(SceneObject oldGo, SceneObject newGo) => EntityArtSwapped?.Invoke(oldGo, newGo);
 
-    public static void RaiseEntityBeforeLoad(BlobSaveDictionary membersForCallback) => EntityBeforeLoad?.Invoke(membersForCallback);
+    public static void RaiseEntityBeforeLoad(OrderedMap record) => EntityBeforeLoad?.Invoke(record);
 
     public static void RaiseEntityDidLoad(SceneObject entity) => EntityDidLoad?.Invoke(entity);
 

@@ -1,22 +1,197 @@
+using System.Text;
+
 namespace Shopvane;
 
 public partial class WQGameManager
 {
-    /// <summary>The save could not be read and not be restored: until the program ends nothing touches the files any more.</summary>
-    public static bool CorruptBlobDetected { get; set; }
+    private const float SecondsBetweenSaves = 15f;
+    private const double SecondsOfWaitingDialog = 2.0;
+
+    // A part of a frame that a running save may take.
+    private const double StepBudget = 0.005;
+
+    private static int userBlobSavePaused;
+
+    private readonly StringBuilder userBlobAsString = new(200000);
+    private IEnumerator? activeSaveProcess;
+    private Action? waitingForSave;
 
     /// <summary>A save is wanted; the next periodic one takes it.</summary>
     public static bool UserBlobSaveRequested { get; set; }
 
-    /// <summary>Every feature calls this after a change of what is saved.</summary>
-    public static void RequestSaveUserBlob() => UserBlobSaveRequested = true;
+    public static bool UserBlobSavePaused => userBlobSavePaused > 0;
 
-    public void RegisterComponentForUserBlob(Component component)
+    /// <summary>Every feature calls this after a change of what is saved.</summary>
+    public static void RequestSaveUserBlob()
     {
-        if (component is not IUserBlobCallbacksBase)
-            throw new ArgumentException("What in the world are you doing?");
+        UserBlobSaveRequested = true;
+        WQAchievementManager.RequestAchievementCheck();
     }
 
-    /// <summary>Writes now, or little by little. False when that is refused.</summary>
-    public bool SaveUserBlob(bool saveImmediate = false, bool saveUncompressed = false) => false;
+    /// <summary>No periodic save begins while the handle is held.</summary>
+    public static IDisposable GetBlobSavePauseHandle() => new WQDisposableRefCounter(static () => userBlobSavePaused++, static () => userBlobSavePaused--);
+
+    /// <summary>
+    /// Writes the game as it stands: at once, for what must not be lost, or little by little. False when it was refused or
+    /// the disk did not take it.
+    /// </summary>
+    public bool SaveUserBlob(bool saveImmediate = false, bool saveUncompressed = false)
+    {
+        if (!shouldSaveBlob)
+            return true;
+        if (VisitMode || !entitiesLoaded || !saveImmediate && activeSaveProcess != null)
+            return false;
+        var document = BuildUserBlob();
+        enablePeriodicCloudSync = true;
+        if (!saveImmediate)
+        {
+            activeSaveProcess = SaveStepwise(document, saveUncompressed);
+            return true;
+        }
+        DropStepwiseSave();
+        var isWritten = new WQBlobIO(BlobName) { Contents = Json.Write(document) }.WriteContentsToLocalStorageImmediate();
+        UserBlobSaveRequested |= !isWritten;
+        SaveUserBlobProgress();
+        FinishWaiting();
+        return isWritten;
+    }
+
+    /// <summary>Also writes a plain copy that a developer can read.</summary>
+    public void immediatelySaveUserBlobWithoutCompression() => SaveUserBlob(false, true);
+
+    /// <summary>Writes a ready text as the saved game.</summary>
+    public void SaveUserBlobByString(string text)
+    {
+        if (!VisitMode && entitiesLoaded)
+            StartRoutine(Steps());
+
+        IEnumerator Steps()
+        {
+            yield return Wait.Until(() => activeSaveProcess is null);
+            activeSaveProcess = Write(text);
+        }
+    }
+
+    /// <summary>Sees to it that the game is written, with a dialog while that takes time, and then calls back.</summary>
+    public void ModalWaitForSaveToComplete(Action callback)
+    {
+        if (activeSaveProcess is null)
+            SaveUserBlob();
+        if (activeSaveProcess is not { } running)
+        {
+            callback();
+            return;
+        }
+        var dialog = WQGenericMultifunctionDialog.OpenLocalized("BlobSave_Title", "BlobSave_PleaseWaitDisk");
+        if (dialog != null)
+        {
+            dialog.ShowCloseButton = false;
+            dialog.SwitchToWaiting();
+        }
+        waitingForSave += () =>
+        {
+            if (dialog != null)
+                dialog.Close();
+            callback();
+        };
+        activeSaveProcess = Steps();
+
+        IEnumerator Steps()
+        {
+            while (running.MoveNext())
+                yield return null;
+            for (var end = Clock.RealTime + SecondsOfWaitingDialog; Clock.RealTime < end;)
+                yield return null;
+            FinishWaiting();
+        }
+    }
+
+    public override void OnApplicationPause(bool paused)
+    {
+        var wasSaving = activeSaveProcess != null;
+        DropStepwiseSave();
+        if (!paused)
+        {
+            UserBlobSaveRequested |= wasSaving;
+            nextCloudSync = Clock.LocalNow;
+            return;
+        }
+        if (CorruptBlobDetected || UserBlobSavePaused)
+        {
+            UserBlobSaveRequested |= wasSaving;
+            return;
+        }
+        SaveUserBlobSummary();
+        UserBlobSaveRequested = !SaveUserBlob(true) && (UserBlobSaveRequested || wasSaving);
+        FinishWaiting();
+    }
+
+    /// <summary>One step of the running save; each frame takes one.</summary>
+    private void StepSave()
+    {
+        // A step may itself put another save in the place of this one.
+        if (activeSaveProcess is { } running && !running.MoveNext() && activeSaveProcess == running)
+            activeSaveProcess = null;
+    }
+
+    private IEnumerator PeriodicallySaveUserBlob()
+    {
+        yield return null;
+        while (true)
+        {
+            if (UserBlobSaveRequested)
+            {
+                while (WQTouchManager.isProcessEvent || UserBlobSavePaused || activeSaveProcess != null || CorruptBlobDetected)
+                    yield return null;
+                SaveUserBlobSummary();
+                if (SaveUserBlob())
+                    UserBlobSaveRequested = false;
+            }
+            yield return Wait.RealSeconds(SecondsBetweenSaves);
+        }
+    }
+
+    private IEnumerator SaveStepwise(OrderedMap document, bool saveUncompressed)
+    {
+        userBlobAsString.Clear();
+        var writer = new JsonWriter(document, userBlobAsString);
+        for (var isComplete = false; !isComplete;)
+        {
+            try
+            {
+                for (var end = Clock.RealTime + StepBudget; !isComplete && Clock.RealTime < end;)
+                    isComplete = !writer.Step();
+            }
+            catch (InvalidOperationException e)
+            {
+                Log.Exception(e, "The saved game changed while it was written");
+                UserBlobSaveRequested = true;
+                yield break;
+            }
+            yield return null;
+        }
+        var text = userBlobAsString.ToString();
+        for (var writing = Write(text); writing.MoveNext();)
+            yield return null;
+        if (saveUncompressed)
+            File.WriteAllText(Path.Combine(Paths.Data, BlobName + "WithoutCompression"), text);
+    }
+
+    private IEnumerator Write(string text)
+    {
+        var isWritten = false;
+        for (var writing = new WQBlobIO(BlobName) { Contents = text }.WriteContentsToLocalStorageCoroutine(done => isWritten = done); writing.MoveNext();)
+            yield return null;
+        UserBlobSaveRequested |= !isWritten;
+        SaveUserBlobProgress();
+    }
+
+    private void DropStepwiseSave() => activeSaveProcess = null;
+
+    private void FinishWaiting()
+    {
+        var waiting = waitingForSave;
+        waitingForSave = null;
+        waiting?.Invoke();
+    }
 }

@@ -1,0 +1,155 @@
+using System.Globalization;
+using System.Text;
+
+namespace Shopvane;
+
+public partial class WQGameManager
+{
+    private const string BlobName = "MarketRecord";
+
+    // Survive the game's own reload.
+    private static bool wasRestored;
+    private static readonly PerRun<bool> MaySave = new(() => true);
+
+    private readonly Dictionary<SceneObject, List<BlobParticipant>> registeredForUserBlob = [];
+    private readonly List<SceneObject> orphans = [];
+    private readonly List<IUserBlobProgressCallbacks> registeredForUserBlobProgress = [];
+    private IUserBlobSummaryCallbacks? registeredForUserBlobSummary;
+    private CloudSyncInfo? localCloudSyncInfo;
+
+    /// <summary>False once the player had the saved game deleted: nothing may write it anew before the program ends.</summary>
+    public static bool shouldSaveBlob
+    {
+        get => MaySave.Value;
+        set => MaySave.Value = value;
+    }
+
+    /// <summary>The save and all its backups are unreadable. This run leaves the files alone.</summary>
+    public static bool CorruptBlobDetected { get; internal set; }
+
+    /// <summary>Saved objects of the world that could not be made again, by bin. They are kept for a later run.</summary>
+    public OrderedMap? UnloadedEntities { get; private set; }
+
+    /// <summary>What the saved game tells about itself.</summary>
+    public CloudSyncInfo? LocalCloudSyncInfo => localCloudSyncInfo ??= CloudSyncInstance?.CreateCloudSyncInfo();
+
+    /// <summary>Every component with something to save calls this when it awakes. Of two with one key the first stays.</summary>
+    public void RegisterComponentForUserBlob(Component component)
+    {
+        if (component is not IUserBlobCallbacksBase)
+            throw new ArgumentException("What in the world are you doing?");
+        var owner = component.Owner;
+        if (!registeredForUserBlob.TryGetValue(owner, out var participants))
+        {
+            registeredForUserBlob[owner] = participants = [];
+            if (owner.Get<WQDataScript>() == null)
+                orphans.Add(owner);
+            else if (!zonesLoaded && WQEntitiesManager.Instance != null)
+                WQEntitiesManager.Instance.MoveEntity(owner);
+        }
+        var key = BlobParticipant.KeyOf(component);
+        participants.RemoveAll(p => p.Key == key && p.Component == null);
+        if (!participants.Exists(p => p.Key == key))
+            participants.Add(new BlobParticipant(key, component));
+    }
+
+    public void RegisterForUserBlobProgress(IUserBlobProgressCallbacks participant) => registeredForUserBlobProgress.Add(participant);
+
+    public void SetSingleUserBlobSummaryObject(IUserBlobSummaryCallbacks supplier) => registeredForUserBlobSummary = supplier;
+
+    /// <summary>The compressed text of the game as it stands, without writing it.</summary>
+    public byte[] GetBLobBytesFromMemory() => Zip.Compress(Encoding.UTF8.GetBytes(Json.Write(BuildUserBlob())));
+
+    /// <summary>Puts an empty save in the place of the player's. The game must start anew after this.</summary>
+    public static void ResetUserBlob() => DeleteUserBlob();
+
+    public static void DeleteUserBlob()
+    {
+        var metaData = new OrderedMap();
+        if (Instance != null)
+        {
+            Instance.DropStepwiseSave();
+            UserBlobSaveRequested = false;
+            if (Instance.LocalCloudSyncInfo is { } info)
+            {
+                info.RequiredAppVersion = QXConstants.AppVersionRequiredByCloudSync;
+                info.RequiredDlcVersion = (int)WQProtoDatabase.GetSetting("DataVersion");
+                info.RequiredDlcFiles = null;
+                metaData["CloudSyncInfo"] = info.SaveToCloudSyncInfo();
+            }
+        }
+        Log.Info("The player starts from scratch");
+        new WQBlobIO(BlobName) { Contents = Json.Write(new OrderedMap { ["MetaData"] = metaData }) }.WriteContentsToLocalStorageImmediate();
+        SuperProgress++;
+    }
+
+    private void BeginSaving()
+    {
+        Owner.Add<WQEntityChunkManager>();
+        WQEntityChunkManager.LoadAddedEntitiesComplete += HandleLoadEntityComplete;
+    }
+
+    private void EndSaving()
+    {
+        WQEntityChunkManager.LoadAddedEntitiesComplete -= HandleLoadEntityComplete;
+        DropStepwiseSave();
+    }
+
+    private OrderedMap BuildUserBlob()
+    {
+        var metaData = new OrderedMap
+        {
+            ["GameTitle"] = "Farm",
+            ["TimeStamp"] = Clock.UtcNow.ToString(CultureInfo.InvariantCulture),
+            ["ContentTimeStamp"] = (WQAssetManager.LoadedManifest?.BuildTime ?? 0).ToString(CultureInfo.InvariantCulture),
+        };
+        if (CloudSyncInstance is { } sync)
+            metaData["CloudDiag"] = sync.DiagnosticBufferData;
+        if (LocalCloudSyncInfo is { } info)
+            Describe(info, metaData);
+        metaData["SavedAt"] = Clock.UnixNow;
+
+        foreach (var orphan in orphans.ToArray())
+            if (orphan != null)
+                WQEngineNotifications.RaiseEntityWillSave(orphan);
+        if (WQEntitiesManager.Instance != null)
+            WQEntitiesManager.Instance.VisitEntities(static (_, list) => WillSaveEntities(list));
+        var entities = new OrderedMap();
+        if (orphans.Count > 0)
+            SaveGroup("static", orphans, entities);
+        if (WQEntitiesManager.Instance != null)
+            WQEntitiesManager.Instance.VisitEntities((bin, list) => SaveGroup(bin, list, entities));
+
+        var blob = new OrderedMap { ["MetaData"] = metaData, ["entities"] = entities };
+        if (UnloadedEntities is { Count: > 0 } lost)
+            blob["lostEntities"] = new OrderedMap(lost);
+        return blob;
+    }
+
+    private void Describe(CloudSyncInfo info, OrderedMap metaData)
+    {
+        info.Details = GatherBlobSummaryDetails();
+        info.RequiredAppVersion = QXConstants.AppVersionRequiredByCloudSync;
+        info.RequiredDlcVersion = (int)WQProtoDatabase.GetSetting("DataVersion");
+        info.RequiredDlcFiles = WQAssetManager.LoadedManifest?.AllBlobDependentFiles;
+        info.UniqueID = QXUtil.GenerateDeviceAndTimeHashGuid();
+        info.OnSavingBlob();
+        if (CloudSyncInstance?.IDTracker is { } tracker)
+        {
+            tracker.IDToUseOnNextUpload = info.UniqueID;
+            tracker.Save();
+        }
+        info.SaveToBlobMetadata(metaData);
+    }
+
+    private OrderedMap GatherBlobSummaryDetails()
+    {
+        var details = new OrderedMap();
+        foreach (var participant in LivingProgress())
+            foreach (var (key, value) in participant.GetBlobProgressDetailsToSave())
+                details[key] = value;
+        return details;
+    }
+
+    private IEnumerable<IUserBlobProgressCallbacks> LivingProgress() => registeredForUserBlobProgress.Where(static p => p.Alive() != null);
+}

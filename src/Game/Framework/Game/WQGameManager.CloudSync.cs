@@ -1,0 +1,88 @@
+namespace Shopvane;
+
+public partial class WQGameManager
+{
+    private const double SecondsBetweenSyncs = 45.0;
+
+    private readonly List<WQCloudSyncV2> customCloudSyncs = [];
+    private IDisposable? cloudSyncDisableHandle;
+    private DateTime nextCloudSync;
+
+    // Only after the first save of the session: before that there is nothing new to tell.
+    private bool enablePeriodicCloudSync;
+    private bool cloudSyncBusy;
+
+    /// <summary>The copy elsewhere holds the latest save.</summary>
+    public event Action? CloudSyncUploadedSuccessfully;
+
+    /// <summary>Exchanges the save with its copy elsewhere; may be absent.</summary>
+    [Runtime] public WQCloudSyncV2? CloudSyncInstance { get; set; }
+
+    public bool CloudSyncDisabled
+    {
+        get => cloudSyncDisableHandle != null;
+        set
+        {
+            if (value)
+            {
+                cloudSyncDisableHandle ??= CloudSyncInstance?.AddDisabler();
+                return;
+            }
+            cloudSyncDisableHandle?.Dispose();
+            cloudSyncDisableHandle = null;
+        }
+    }
+
+    /// <summary>Has the exchange run as soon as it may, with another blob first if one is given.</summary>
+    public static void CloudSyncNow(WQCloudSyncV2? customSync = null)
+    {
+        if (Instance == null)
+            return;
+        if (customSync != null)
+            Instance.customCloudSyncs.Add(customSync);
+        Instance.nextCloudSync = Clock.LocalNow;
+    }
+
+    private IEnumerator StartCloudSync()
+    {
+        CloudSyncDisabled = CorruptBlobDetected;
+        if (CloudSyncInstance is not { } sync || VisitMode)
+            yield break;
+        (SyncResult Result, object? Extra)? answer = null;
+        sync.StartupSync((result, extra) => answer = (result, extra));
+        while (answer is null)
+            yield return null;
+        if (answer is (SyncResult.AppVersionError, var version))
+            yield return ShowForcedUpgradeDialog(Convert.ToInt64(version));
+    }
+
+    private void StepCloudSync()
+    {
+        if (CloudSyncInstance is not { } own || VisitMode || activeSaveProcess != null || !enablePeriodicCloudSync || cloudSyncBusy || Clock.LocalNow < nextCloudSync)
+            return;
+        cloudSyncBusy = true;
+        nextCloudSync = Clock.LocalNow.AddSeconds(SecondsBetweenSyncs);
+        var sync = customCloudSyncs.FirstOrDefault() ?? own;
+        sync.NormalSync((result, extra) => EndCloudSync(sync, result, extra));
+    }
+
+    private void EndCloudSync(WQCloudSyncV2 sync, SyncResult result, object? extra)
+    {
+        cloudSyncBusy = false;
+        // Only a storage that did not answer is worth another try.
+        if (result != SyncResult.StorageError && customCloudSyncs.Remove(sync))
+            nextCloudSync = Clock.LocalNow;
+        switch (result)
+        {
+            case SyncResult.AppVersionError:
+                StartRoutine(ShowForcedUpgradeDialog(Convert.ToInt64(extra)));
+                break;
+            case SyncResult.Downloaded:
+                Reload();
+                break;
+            case SyncResult.Uploaded:
+                CloudSyncUploadedSuccessfully?.Invoke();
+                break;
+        }
+    }
+}

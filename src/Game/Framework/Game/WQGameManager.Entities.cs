@@ -1,0 +1,236 @@
+namespace Shopvane;
+
+public partial class WQGameManager
+{
+    // The squared length below which a rotation counts as none.
+    private const float LeastRotation = 0.001f;
+
+    private readonly Dictionary<string, int> limitedEntities = [];
+    private bool didHitBlobLoadLimit, missingEntities, entitiesLoaded;
+
+    /// <summary>Gives the template of an object and, beside it, the name under which it is saved.</summary>
+    public delegate string GetPrefabDelegate(WQDataScript script, out string protoInstanceName);
+
+    /// <summary>More of something was saved than may be loaded.</summary>
+    public static event Action? DidHitBlobLoadLimit;
+
+    /// <summary>Templates that loading never makes.</summary>
+    public List<string> ignorePrefabs = [];
+
+    public static void RaiseDidHitBlobLoadLimit() => DidHitBlobLoadLimit?.Invoke();
+
+    public static string GetPrefabNameRuntime(WQDataScript script, out string protoInstanceName)
+    {
+        if (script.Data is IProtoPrefab { prefab: { Length: > 0 } prefab })
+        {
+            protoInstanceName = script.ProtoInstanceName;
+            return prefab;
+        }
+        return protoInstanceName = script.PrefabName;
+    }
+
+    public static string GetGameObjectName(SceneObject go) => go.Path;
+
+    /// <summary>The object at a path from a root, inactive ones too.</summary>
+    public static SceneObject? FindEx(string path)
+    {
+        var parts = path.Split('/', 2, StringSplitOptions.RemoveEmptyEntries);
+        if (parts.Length == 0)
+            return null;
+        var root = SceneObject.Roots.FirstOrDefault(r => r.Name == parts[0]);
+        return root == null || parts.Length == 1 ? root : root.Find(parts[1].Trim('/'));
+    }
+
+    public static void WillSaveEntities(IEnumerable<SceneObject> set)
+    {
+        foreach (var entity in set)
+            if (entity != null)
+                WQEngineNotifications.RaiseEntityWillSave(entity);
+    }
+
+    /// <summary>The records of some objects by bin, without what their components save.</summary>
+    public static OrderedMap SaveEntities(IEnumerable<SceneObject> set, GetPrefabDelegate getPrefab)
+    {
+        var bins = new Dictionary<string, HashSet<SceneObject>>();
+        foreach (var entity in set)
+            WQEntitiesManager.SiftEntity(entity, bins);
+        var groups = new OrderedMap();
+        foreach (var (bin, entities) in bins)
+            groups[bin] = RecordsOf(entities, getPrefab, null);
+        return groups;
+    }
+
+    /// <summary>What the components of an object save; null for an object with none.</summary>
+    public OrderedMap? SaveEntityMembers(SceneObject entity)
+    {
+        if (!registeredForUserBlob.TryGetValue(entity, out var participants))
+            return null;
+        var members = new OrderedMap();
+        foreach (var participant in participants)
+            if (participant.Save() is { } section)
+                members[participant.Key] = section;
+        return members;
+    }
+
+    public void RestoreEntityMembers(SceneObject entity, IDictionary members)
+    {
+        if (!registeredForUserBlob.TryGetValue(entity, out var participants))
+            return;
+        foreach (var participant in participants.ToArray())
+            if (members.Contains(participant.Key))
+                participant.Restore(members[participant.Key]);
+    }
+
+    /// <summary>Turns saved records into objects of the world, one at each step.</summary>
+    public IEnumerable<string> AddEntities(string bin, List<object?> records)
+    {
+        if (VisitMode && bin == "static")
+        {
+            AddStaticEntitiesForVisit(records);
+            yield break;
+        }
+        foreach (var value in records)
+            if (value is OrderedMap record && AddEntity(bin, record))
+                yield return "loading";
+    }
+
+    /// <summary>False for a record that was passed over.</summary>
+    private bool AddEntity(string bin, OrderedMap record)
+    {
+        WQEngineNotifications.RaiseEntityBeforeLoad(record);
+        SceneObject? entity = null;
+        if (record.GetValueOrDefault("pin") is string id)
+        {
+            if (IsIgnored(id, out var prefab, out var data))
+                return false;
+            entity = CreateEntity(record, prefab, data is null ? null : id);
+            if (entity == null)
+            {
+                KeepForLater(bin, record);
+                return false;
+            }
+            if (data is IProtoMarketItem)
+                limitedEntities[id] = limitedEntities.GetValueOrDefault(id) + 1;
+        }
+        else if (record.GetValueOrDefault("gon") is string path)
+        {
+            entity = VisitMode ? null : FindEx(path);
+            if (entity == null)
+                return false;
+        }
+        if (entity == null)
+            return true;
+        WQEngineNotifications.RaiseEntityWillLoad(entity);
+        if (record.GetValueOrDefault("members") is OrderedMap members)
+            RestoreEntityMembers(entity, members);
+        if (gameDidLoad && record.ContainsKey("pin"))
+            WQEngineNotifications.RaiseEntityDidLoad(entity);
+        return true;
+    }
+
+    private bool IsIgnored(string id, out string prefab, out ProtoData? data)
+    {
+        data = WQProtoDatabase.GetDataByTypeAndId<ProtoData>(id);
+        prefab = data is null ? id : (data as IProtoPrefab)?.prefab ?? "";
+        if (prefab.Length == 0 || ignorePrefabs.Contains(prefab.ToLowerInvariant()))
+            return true;
+        if (VisitMode || data is not IProtoMarketItem { blobLoadLimit: > 0 and var limit } || !WQVRuntime.Current.GetBool("CheckBlobLoadLimits", false)
+            || limitedEntities.GetValueOrDefault(id) < limit)
+            return false;
+        return didHitBlobLoadLimit = true;
+    }
+
+    /// <summary>Null when the template is missing or fails.</summary>
+    private static SceneObject? CreateEntity(OrderedMap record, string prefab, string? protoInstanceName)
+    {
+        SceneObject? entity = null;
+        try
+        {
+            var template = WQAssetManager.Load<SceneObject>(prefab);
+            // A friend's save names what to show, and must not call up windows or whole screens here.
+            if (template == null || VisitMode && template.Get<WQDataScript>() == null)
+                return null;
+            entity = WQEntitiesManager.CreateEntity(template, Vector(record, "x", "y", "z"), 1f);
+            if (record.ContainsKey("rx"))
+                entity.LocalEuler = Vector(record, "rx", "ry", "rz");
+            var script = entity.Get<WQDataScript>();
+            if (protoInstanceName != null && script != null)
+                script.ProtoInstanceName = protoInstanceName;
+            entity.Name = record.GetValueOrDefault("n") as string ?? LastPart(prefab);
+            WQEntitiesManager.Instance!.MoveEntity(entity);
+            if (script != null && script.ForceLeaveOnMap)
+                Destroy(entity);
+            return entity;
+        }
+        catch (Exception e)
+        {
+            Log.Exception(e, $"The saved object {prefab}");
+            Destroy(entity);
+            return null;
+        }
+    }
+
+    private void KeepForLater(string bin, OrderedMap record)
+    {
+        if (VisitMode)
+            return;
+        UnloadedEntities ??= [];
+        if (!UnloadedEntities.TryGetValue(bin, out var lost))
+            UnloadedEntities[bin] = lost = new List<object?>();
+        (lost as List<object?>)?.Add(record);
+        if (missingEntities)
+            return;
+        missingEntities = true;
+        WQEngineNotifications.RaiseMissingEntityDuringLoad();
+    }
+
+    private void SaveGroup(string name, IEnumerable<SceneObject> entities, OrderedMap groups) =>
+        groups[name] = RecordsOf(entities, GetPrefabNameRuntime, SaveEntityMembers);
+
+    private static List<object?> RecordsOf(IEnumerable<SceneObject> entities, GetPrefabDelegate getPrefab, Func<SceneObject, OrderedMap?>? getMembers)
+    {
+        var records = new List<object?>();
+        foreach (var entity in entities)
+        {
+            if (entity == null)
+                continue;
+            var record = Identify(entity, getPrefab);
+            if (getMembers?.Invoke(entity) is { Count: > 0 } members)
+                record["members"] = members;
+            records.Add(record);
+        }
+        return records;
+    }
+
+    private static OrderedMap Identify(SceneObject entity, GetPrefabDelegate getPrefab)
+    {
+        var script = entity.Get<WQDataScript>();
+        var (prefab, instanceName) = ("", "");
+        if (script != null && !script.ForceLeaveOnMap)
+            prefab = getPrefab(script, out instanceName);
+        if (string.IsNullOrEmpty(instanceName))
+            return new OrderedMap { ["gon"] = GetGameObjectName(entity) };
+        var record = new OrderedMap { ["pin"] = instanceName };
+        if (LastPart(prefab) != entity.Name)
+            record["n"] = entity.Name;
+        var position = entity.Position;
+        (record["x"], record["y"], record["z"]) = (position.X, position.Y, position.Z);
+        var rotation = entity.LocalEuler;
+        if (rotation.LengthSquared() > LeastRotation)
+            (record["rx"], record["ry"], record["rz"]) = (rotation.X, rotation.Y, rotation.Z);
+        return record;
+    }
+
+    private void HandleLoadEntityComplete()
+    {
+        entitiesLoaded = true;
+        StartRoutine(PeriodicallySaveUserBlob());
+        if (!VisitMode && didHitBlobLoadLimit)
+            RaiseDidHitBlobLoadLimit();
+    }
+
+    private static Vector3 Vector(OrderedMap record, string x, string y, string z) =>
+        new(QXUtil.GetOrDefault(record, x, 0f), QXUtil.GetOrDefault(record, y, 0f), QXUtil.GetOrDefault(record, z, 0f));
+
+    private static string LastPart(string path) => path[(path.LastIndexOf('/') + 1)..];
+}

@@ -1,0 +1,116 @@
+namespace Shopvane;
+
+public partial class WQGameManager
+{
+    private const float SecondsBetweenDownloads = 5f;
+
+    /// <summary>Reads the saved game and hands it out. The world itself comes in once the game has loaded.</summary>
+    public IEnumerator LoadUserBlob()
+    {
+        if (DeviceInfo.Current.AppId == OldAppId)
+            yield return MoveOverOldBlob();
+        var blob = new WQBlobIO(BlobName);
+        yield return blob.ReadContentsFromLocalStorageCoroutine(true);
+        if (blob.Contents is null && blob.DecompresionException && blob.Restore())
+        {
+            blob = new WQBlobIO(BlobName);
+            yield return blob.ReadContentsFromLocalStorageCoroutine(true);
+        }
+        limitedEntities.Clear();
+        didHitBlobLoadLimit = missingEntities = false;
+        var hasContent = false;
+        try
+        {
+            hasContent = TakeUserBlob(blob);
+        }
+        catch (Exception e)
+        {
+            Log.Exception(e, "The saved game");
+            StartOverFromBackup(blob);
+        }
+        // Either the game starts anew or content is on its way: the start must not go on.
+        while (!hasContent)
+            yield return null;
+    }
+
+    /// <summary>False when the save needs content that is not there.</summary>
+    private bool TakeUserBlob(WQBlobIO blob)
+    {
+        var groups = new Dictionary<string, List<object?>?>();
+        if (!string.IsNullOrEmpty(blob.Contents))
+        {
+            var data = Json.ReadMap(blob.Contents) ?? throw new InvalidDataException("MarketRecord could not be deserialized. Starting Restore flow.");
+            UnloadedEntities = data.GetValueOrDefault("lostEntities") as OrderedMap;
+            foreach (var (group, records) in data.GetValueOrDefault("entities") as OrderedMap ?? [])
+                groups[group] = records as List<object?>;
+            if (data.GetValueOrDefault("MetaData") is OrderedMap metaData && !TakeMetaData(metaData))
+                return false;
+        }
+        else if (!blob.IsNew() && !blob.IsTrulyEmpty())
+        {
+            // Only who has no save is a new player: the next save would write over what may still be rescued.
+            throw new InvalidDataException("MarketRecord cannot be read");
+        }
+        if (WQProtoDatabase.GetDataByType<ProtoMapZone>()?.Values.FirstOrDefault(static z => z.isEverything) is { } zone)
+            StartRoutine(WQEntityChunkManager.Initialize(zone.content, groups));
+        else
+            Log.Error("No map zone stands for the whole map: nothing can be loaded or saved");
+        return true;
+    }
+
+    private bool TakeMetaData(OrderedMap metaData)
+    {
+        if (metaData.GetValueOrDefault("SavedAt") is long savedAt && savedAt <= Clock.UnixNow)
+            TimeSinceLastPlayed = TimeSpan.FromSeconds(Clock.UnixNow - savedAt);
+        if (CloudSyncInstance is not { } sync)
+            return true;
+        sync.DiagnosticBufferData = metaData.GetValueOrDefault("CloudDiag") as string;
+        localCloudSyncInfo = sync.CreateCloudSyncInfo();
+        localCloudSyncInfo.LoadFromBlobMetadata(metaData);
+        if (!WQAssetManager.DlcEnabled || localCloudSyncInfo.VerifyRequiredFilesExistInManifest(WQAssetManager.LoadedManifest))
+            return true;
+        CloudSyncDisabled = true;
+        StartRoutine(LoadUserBlob_HandleMissingDLC());
+        return false;
+    }
+
+    private void StartOverFromBackup(WQBlobIO blob)
+    {
+        // A copy that reads well but still fails here would start the game over and over.
+        if (!wasRestored && blob.Restore())
+        {
+            wasRestored = true;
+            Reload();
+            return;
+        }
+        blob.RemoveCorruptFiles();
+        Reload();
+        CloudSyncDisabled = true;
+        CorruptBlobDetected = true;
+    }
+
+    /// <summary>Fetches the content that the save needs, then starts the game anew.</summary>
+    private IEnumerator LoadUserBlob_HandleMissingDLC()
+    {
+        var dialog = WQGenericMultifunctionDialog.Open(VLoc.T("Dialogs", "DLC_Title"), VLoc.T("Dialogs", "DLC_Required"));
+        if (dialog != null)
+        {
+            dialog.ShowCloseButton = false;
+            dialog.DismissOnAnyButton = false;
+            dialog.DismissOnFocusOutside = false;
+            dialog.SwitchToWaiting();
+        }
+        WQAssetManager.DownloadResult? result = null;
+        WQAssetManager.DownloadLatestContentCore(r => result = r);
+        yield return Wait.Until(() => result != null);
+        if (result == WQAssetManager.DownloadResult.AppUpdateRequired)
+        {
+            if (dialog != null)
+                dialog.SetRawText(VLoc.T("Dialogs", "SystemMessage_ForceUpgrade_Title"), VLoc.T("Dialogs", "SystemMessage_ForceUpgrade_Description"), []).SwitchToWaitingWithoutSpinner();
+            yield break;
+        }
+        if (result == WQAssetManager.DownloadResult.DownloadFailed)
+            yield return Wait.RealSeconds(SecondsBetweenDownloads);
+        Reload();
+    }
+}

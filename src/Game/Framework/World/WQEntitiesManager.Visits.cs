@@ -1,0 +1,72 @@
+namespace Shopvane;
+
+public sealed partial class WQEntitiesManager
+{
+    // What stood under the root from the start stays there through all visits.
+    private static readonly PerRun<HashSet<SceneObject>> keepAcrossPurges = new(() => []);
+
+    // Clips of the home world that start by themselves when it is shown again.
+    private readonly List<Animation> selfStarting = [];
+
+    /// <summary>The home world is about to be shown again as it was left.</summary>
+    public static event Action? RestoringAnimationsFromVisit;
+
+    private void PrepareForVisits(WQEntitiesManager copy)
+    {
+        copy.Owner.Name = Owner.Name + "_Visit";
+        copy.Owner.Active = false;
+        foreach (var child in copy.Owner.Children.ToList())
+            if (child.Get<WQEntityZone>() == null)
+                keepAcrossPurges.Value.Add(child);
+            else
+                DestroyNow(child);
+    }
+
+    private static void OnVisitModeChanging(bool visitMode)
+    {
+        if (mainInstance == null || visitInstance == null)
+            return;
+        visitInstance.Purge();
+        var (shown, hidden) = visitMode ? (visitInstance, mainInstance) : (mainInstance, visitInstance);
+        Instance = shown;
+        if (visitMode && !WQGameManager.VisitMode)
+            mainInstance.HoldAnimations();
+        shown.Owner.Active = true;
+        foreach (var zone in zones.Value)
+            shown.TakeZone(zone);
+        hidden.Owner.Active = false;
+        if (visitMode || !WQGameManager.VisitMode)
+            return;
+        RestoringAnimationsFromVisit?.Invoke();
+        mainInstance.ReleaseAnimations();
+    }
+
+    private void Purge()
+    {
+        foreach (var child in Owner.Children)
+            if (!keepAcrossPurges.Value.Contains(child) && child.Get<WQEntityZone>() == null)
+                Destroy(child);
+        chunks.Clear();
+        revChunk.Clear();
+        dataMap.Clear();
+        groupSortedDataMap.Clear();
+    }
+
+    /// <summary>A clip keeps its place while its object is hidden, unless it starts anew by itself.</summary>
+    private void HoldAnimations()
+    {
+        foreach (var animation in Owner.GetAllInChildren<Animation>())
+            if (animation.playAutomatically)
+            {
+                animation.playAutomatically = false;
+                selfStarting.Add(animation);
+            }
+    }
+
+    private void ReleaseAnimations()
+    {
+        foreach (var animation in selfStarting)
+            animation.playAutomatically = true;
+        selfStarting.Clear();
+    }
+}

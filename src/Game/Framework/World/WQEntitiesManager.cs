@@ -1,0 +1,207 @@
+namespace Shopvane;
+
+/// <summary>
+/// The root of the world and the register of what stands in it: by loading bin, by design record and by market group.
+/// While the player visits a friend, a second one takes its place.
+/// </summary>
+[Order(-100)]
+public sealed partial class WQEntitiesManager : Component
+{
+    private static readonly PerRun<List<WQEntityZone>> zones = new(() => []);
+
+    private static WQEntitiesManager? mainInstance, visitInstance;
+
+    private readonly Dictionary<string, HashSet<SceneObject>> chunks = [];
+    private readonly Dictionary<SceneObject, string> revChunk = [];
+    private readonly Dictionary<string, HashSet<SceneObject>> dataMap = [];
+    private readonly Dictionary<string, GroupSet> groupSortedDataMap = [];
+    private int entityCounter;
+
+    public delegate void EntityVisitor(string id, IReadOnlyCollection<SceneObject> list);
+
+    /// <summary>The one whose world is shown.</summary>
+    public static WQEntitiesManager? Instance { get; private set; }
+
+    /// <summary>All objects of a market group, numbered in the order in which the groups came.</summary>
+    private sealed class GroupSet
+    {
+        private static int _uniqueNumber;
+
+        public readonly int groupNumber = ++_uniqueNumber;
+        public HashSet<SceneObject> set = [];
+    }
+
+    public override void Awake()
+    {
+        if (mainInstance != null)
+            return;
+        ProtoExpressionInit();
+        mainInstance = Instance = this;
+        WQEngineNotifications.EntityDidLoad += AddObstructionForEntity;
+        WQEngineNotifications.GameDidLoad += AddObstructionForAllEntities;
+        WQGameManager.VisitModeChanging += OnVisitModeChanging;
+        visitInstance = Instantiate(this, null, PrepareForVisits);
+    }
+
+    public override void OnDestroy()
+    {
+        if (ReferenceEquals(this, mainInstance))
+        {
+            WQEngineNotifications.EntityDidLoad -= AddObstructionForEntity;
+            WQEngineNotifications.GameDidLoad -= AddObstructionForAllEntities;
+            WQGameManager.VisitModeChanging -= OnVisitModeChanging;
+            Instance = mainInstance = null;
+            zones.Value.Clear();
+            if (visitInstance != null)
+                DestroyNow(visitInstance.Owner);
+        }
+        else if (ReferenceEquals(this, visitInstance))
+        {
+            visitInstance = null;
+            if (mainInstance != null)
+                DestroyNow(mainInstance.Owner);
+        }
+    }
+
+    /// <summary>A copy of a template under the world's root. It is neither found nor saved until <see cref="MoveEntity"/> files it.</summary>
+    public static SceneObject CreateEntity(SceneObject template, Vector3 position, float scale) =>
+        Place(Instantiate(template, Instance!.Owner), position, scale);
+
+    public static SceneObject CreateEntityWithoutChangingParent(SceneObject template, Vector3 position, float scale) =>
+        Place(Instantiate(template), position, scale);
+
+    /// <summary>An empty object for something passing, such as a reward.</summary>
+    public static SceneObject CreateGameObject(Vector3 gameCoord) => new("GameObject", Instance!.Owner) { LocalPosition = gameCoord };
+
+    /// <summary>Files an object under the bin of its place, also after it moved.</summary>
+    public void MoveEntity(SceneObject go)
+    {
+        if (revChunk.TryGetValue(go, out var old))
+            chunks[old].Remove(go);
+        else
+            AddEntity(go);
+        revChunk[go] = SiftEntity(go, chunks);
+    }
+
+    /// <summary>Adds an object to its bin's set in a register.</summary>
+    public static string SiftEntity(SceneObject go, Dictionary<string, HashSet<SceneObject>> dict)
+    {
+        var bin = WQLoadingCoords.GetLoadingBin(go);
+        SetOf(dict, bin).Add(go);
+        return bin;
+    }
+
+    /// <summary>Makes a bin known, so that it is saved although it is empty.</summary>
+    public void Touch(string bin) => SetOf(chunks, bin);
+
+    /// <summary>Every known bin with what stands in it, empty ones too.</summary>
+    public void VisitEntities(EntityVisitor visitor)
+    {
+        foreach (var (bin, set) in chunks.ToArray())
+        {
+            foreach (var gone in set.Where(static go => go == null).ToArray())
+            {
+                set.Remove(gone);
+                revChunk.Remove(gone);
+            }
+            visitor(bin, set.ToArray());
+        }
+    }
+
+    public static IReadOnlyCollection<SceneObject> GetWorldEntitiesByProtoId(string protoId) =>
+        Instance == null || !Instance.dataMap.TryGetValue(protoId, out var set) ? [] : Living(set);
+
+    public static IReadOnlyCollection<SceneObject> GetWorldEntitiesByGroupName(string groupName) =>
+        Instance == null || !Instance.groupSortedDataMap.TryGetValue(groupName, out var group) ? [] : Living(group.set);
+
+    /// <summary>Everything on sale in one category of the build market that stands in the world.</summary>
+    public List<SceneObject> getEntitiesForGuidWork(int catgory) =>
+        [.. dataMap.Values.SelectMany(static set => set).Where(go => go != null && go.Get<WQDataScript>()?.Data is IProtoMarketItem item && (int)item.marketCategory == catgory)];
+
+    public void AddObstructionForAllEntities()
+    {
+        foreach (var obstruction in Owner.GetAllInChildren<WQObstruction>())
+            obstruction.Add();
+    }
+
+    public static void AddObstructionForEntity(SceneObject go) => go.Get<WQObstruction>()?.Add();
+
+    public void RemoveObstructionForAllEntities()
+    {
+        foreach (var obstruction in Owner.GetAllInChildren<WQObstruction>())
+            obstruction.Remove();
+    }
+
+    public void AddZone(WQEntityZone newZone)
+    {
+        zones.Value.Add(newZone);
+        TakeZone(newZone);
+    }
+
+    private static SceneObject Place(SceneObject entity, Vector3 position, float scale)
+    {
+        entity.LocalScale *= scale;
+        entity.Position = position;
+        return entity;
+    }
+
+    private void AddEntity(SceneObject go)
+    {
+        var script = go.Get<WQDataScript>();
+        if (script == null || script.Data is not { } data)
+            return;
+        SetOf(dataMap, script.ProtoInstanceName).Add(go);
+        if (data is not IProtoMarketItem { groupName: { Length: > 0 } name })
+            return;
+        if (!groupSortedDataMap.TryGetValue(name, out var group))
+            groupSortedDataMap[name] = group = new GroupSet();
+        if (group.set.Add(go))
+            TurnALittle(go, group);
+    }
+
+    /// <summary>Neighbours of a group stand straight and across by turns, each a few degrees off.</summary>
+    private void TurnALittle(SceneObject go, GroupSet group)
+    {
+        var rotators = go.GetAllInChildren<WQEntityRotate>(true);
+        if (rotators.Count == 0)
+            return;
+        var offset = 17 * ++entityCounter % 30;
+        var degrees = (group.set.Count + group.groupNumber) % 2 != 0 ? offset - 15 : -85 - offset;
+        var turn = Maths.FromEuler(new Vector3(0f, degrees, 0f));
+        foreach (var rotator in rotators)
+            rotator.Owner.LocalRotation = turn * rotator.Owner.LocalRotation;
+    }
+
+    private void TakeZone(WQEntityZone zone)
+    {
+        zone.Owner.SetParent(Owner, false);
+        zone.Owner.LocalScale = Vector3.One;
+        zone.Owner.LocalPosition = Vector3.Zero;
+    }
+
+    private static HashSet<SceneObject> SetOf(Dictionary<string, HashSet<SceneObject>> dict, string key)
+    {
+        if (!dict.TryGetValue(key, out var set))
+            dict[key] = set = [];
+        return set;
+    }
+
+    private static HashSet<SceneObject> Living(HashSet<SceneObject> set)
+    {
+        set.RemoveWhere(static go => go == null);
+        return set;
+    }
+
+    private static void ProtoExpressionInit()
+    {
+        Register("getNumEntitiesOnWorldById", "'item_id'", "protoId", GetWorldEntitiesByProtoId);
+        Register("getNumEntitiesOnWorldByGroupName", "'groupName'", "groupName", GetWorldEntitiesByGroupName);
+
+        static void Register(string name, string hint, string argument, Func<string, IReadOnlyCollection<SceneObject>> find) =>
+            ProtoExpression.RegisterFunction(name, hint, args =>
+            {
+                ProtoExpression.CheckArgCount(name, args, argument);
+                return find((string)args[0]!).Count;
+            });
+    }
+}

@@ -1,0 +1,149 @@
+using System.Text;
+
+namespace Shopvane;
+
+/// <summary>
+/// Brings the saved world in, ring by ring around its centre, a little in each frame. Bins that were never saved come from
+/// the map's own content.
+/// </summary>
+public sealed class WQEntityChunkManager : Component
+{
+    private const double FrameBudget = 0.033;
+
+    private static Dictionary<string, byte[]>? compressedEntityChunks;
+    private static bool gameDidLoad;
+
+    public delegate void IsMapChunkVisibleHandler(string chunkId, ref bool isVisible);
+
+    /// <summary>May keep the map's own content of a bin away.</summary>
+    public static event IsMapChunkVisibleHandler? IsMapChunkVisible;
+
+    /// <summary>A load has ended.</summary>
+    public static event Action? LoadAddedEntitiesComplete;
+
+    public static bool AllEntitiesLoaded { get; private set; }
+
+    public override void Awake() => WQEngineNotifications.GameDidLoad += OnGameDidLoad;
+
+    public override void OnDestroy()
+    {
+        WQEngineNotifications.GameDidLoad -= OnGameDidLoad;
+        gameDidLoad = AllEntitiesLoaded = false;
+    }
+
+    /// <summary>What belongs to no place is restored at once, the rest once the game has loaded.</summary>
+    /// <param name="dict">The map's own content: packed records by bin.</param>
+    /// <param name="alreadyAdded">The saved records by bin. They go before the map's own.</param>
+    public static IEnumerator Initialize(Dictionary<string, byte[]>? dict, Dictionary<string, List<object?>?> alreadyAdded)
+    {
+        AllEntitiesLoaded = false;
+        var pending = new Dictionary<string, List<object?>?>(alreadyAdded);
+        if (pending.GetValueOrDefault("static") is { } managers)
+            foreach (var _ in WQGameManager.Instance!.AddEntities("static", managers)) { }
+        while (!gameDidLoad)
+            yield return null;
+        compressedEntityChunks = dict ?? [];
+        var deadline = Clock.RealTime + FrameBudget;
+        foreach (var (bin, packed) in compressedEntityChunks)
+        {
+            if (alreadyAdded.ContainsKey(bin) || !RaiseIsMapChunkVisible(bin))
+                continue;
+            if (Unpack(bin, packed) is { } records)
+                pending[bin] = records;
+            if (Clock.RealTime <= deadline)
+                continue;
+            yield return null;
+            deadline = Clock.RealTime + FrameBudget;
+        }
+        yield return LoadAddedEntities(pending);
+    }
+
+    /// <summary>Adds the map's own content of some bins; nothing is saved meanwhile.</summary>
+    public static IEnumerator LoadEntitiesOnChunks(IEnumerable<string> chunks)
+    {
+        using var pause = WQGameManager.GetBlobSavePauseHandle();
+        foreach (var bin in chunks)
+        {
+            var records = compressedEntityChunks?.GetValueOrDefault(bin) is { } packed ? Unpack(bin, packed) : null;
+            if (records is not { Count: > 0 })
+            {
+                WQEntitiesManager.Instance!.Touch(bin);
+                continue;
+            }
+            foreach (var _ in WQGameManager.Instance!.AddEntities(bin, records))
+                yield return null;
+        }
+    }
+
+    public static void RaiseLoadAddedEntitiesComplete()
+    {
+        try
+        {
+            LoadAddedEntitiesComplete?.Invoke();
+        }
+        catch (Exception e)
+        {
+            Log.Exception(e, "EntitiesComplete error");
+        }
+    }
+
+    internal static bool RaiseIsMapChunkVisible(string chunkId)
+    {
+        var isVisible = true;
+        IsMapChunkVisible?.Invoke(chunkId, ref isVisible);
+        return isVisible;
+    }
+
+    private static IEnumerator LoadAddedEntities(Dictionary<string, List<object?>?> entitiesToAdd)
+    {
+        var game = WQGameManager.Instance!;
+        var deadline = Clock.RealTime + FrameBudget;
+        foreach (var bin in WQLoadingCoords.VisitLoadingCoords())
+        {
+            if (entitiesToAdd.GetValueOrDefault(bin) is not { } records)
+                continue;
+            if (records.Count == 0)
+                WQEntitiesManager.Instance!.Touch(bin);
+            foreach (var _ in game.AddEntities(bin, records))
+            {
+                if (Clock.RealTime <= deadline)
+                    continue;
+                yield return null;
+                deadline = Clock.RealTime + FrameBudget;
+            }
+        }
+        // What could not be made in an earlier run may have its template again.
+        foreach (var (bin, value) in WQGameManager.VisitMode ? [] : game.UnloadedEntities?.ToArray() ?? [])
+        {
+            if (value is not List<object?> lost)
+                continue;
+            game.UnloadedEntities!.Remove(bin);
+            foreach (var _ in game.AddEntities(bin, lost))
+            {
+                if (Clock.RealTime <= deadline)
+                    continue;
+                yield return null;
+                deadline = Clock.RealTime + FrameBudget;
+            }
+        }
+        WQTimers.SetMilestone("Done Loading Entities");
+        RaiseLoadAddedEntitiesComplete();
+        AllEntitiesLoaded = true;
+    }
+
+    /// <summary>One bad bin must not end the load: it stays away, and is tried again at the next one.</summary>
+    private static List<object?>? Unpack(string bin, byte[] packed)
+    {
+        try
+        {
+            return Json.Read(Encoding.UTF8.GetString(Zip.Decompress(packed))) as List<object?>;
+        }
+        catch (InvalidDataException e)
+        {
+            Log.Exception(e, $"The map's content of {bin}");
+            return null;
+        }
+    }
+
+    private static void OnGameDidLoad() => gameDidLoad = true;
+}

@@ -1,0 +1,13 @@
+namespace Shopvane;
+
+/// <summary>A piece of the map's ground. It lies under whichever world is shown.</summary>
+public class WQEntityZone : Component
+{
+    public string ZoneKey = "";
+
+    public override void Awake()
+    {
+        if (WQEntitiesManager.Instance != null)
+            WQEntitiesManager.Instance.AddZone(this);
+    }
+}

@@ -1,0 +1,67 @@
+namespace Shopvane;
+
+/// <summary>The cells that a placed object takes. It must be removed before the object moves and added again after that.</summary>
+public class WQObstruction : Component
+{
+    public int sizeX;
+    public int sizeZ;
+    public bool snapToGrid = true;
+    public bool keepInWorldBounds = true;
+
+    /// <summary>Called just before a footprint comes into the grid or leaves it.</summary>
+    public static Action<WQObstruction>? AddEvent, RemoveEvent;
+
+    private bool _added;
+
+    /// <summary>It belongs to a friend's world and never stood in the player's grid.</summary>
+    public bool createdForVisitMode { get; private set; }
+
+    public Vector3 SnappedPosition => GetSnappedPositionForPosition(Owner.Position);
+
+    public override void Attached() => createdForVisitMode = WQGameManager.VisitMode;
+
+    public override void OnDestroy()
+    {
+        if (!createdForVisitMode)
+            Remove();
+    }
+
+    public void Add()
+    {
+        var grid = WQObstructionManager.Instance;
+        if (grid == null)
+            return;
+        AddEvent?.Invoke(this);
+        grid.AddObstructedArea(Owner.Position, sizeX, sizeZ);
+        _added = true;
+    }
+
+    public void Remove()
+    {
+        var grid = WQObstructionManager.Instance;
+        if (!_added || grid == null)
+            return;
+        _added = false;
+        RemoveEvent?.Invoke(this);
+        grid.RemoveObstructedArea(Owner.Position, sizeX, sizeZ);
+    }
+
+    /// <summary>The nearest place at which the footprint lies on whole cells, inside the world.</summary>
+    public Vector3 GetSnappedPositionForPosition(Vector3 position)
+    {
+        if (!snapToGrid)
+            return position;
+        var tile = WQObstructionManager.tileSize == 0f ? 1f : WQObstructionManager.tileSize;
+        return new Vector3(
+            Snap(position.X / tile, sizeX, WQObstructionManager.WORLD_MIN_EDGE_X, WQObstructionManager.WORLD_MAX_EDGE_X),
+            0f,
+            Snap(position.Z / tile, sizeZ, WQObstructionManager.WORLD_MIN_EDGE_Y, WQObstructionManager.WORLD_MAX_EDGE_Y)) * tile;
+
+        float Snap(float cells, int size, int lowest, int highest)
+        {
+            if (keepInWorldBounds)
+                cells = Math.Min(Math.Max(cells, lowest + size * 0.5f), highest - size * 0.5f);
+            return MathF.Floor(cells) + size % 2 * 0.5f;
+        }
+    }
+}

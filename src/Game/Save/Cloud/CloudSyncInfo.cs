@@ -1,0 +1,74 @@
+namespace Shopvane;
+
+/// <summary>What a save tells about itself, so that it can be compared and judged without loading it.</summary>
+public class CloudSyncInfo
+{
+    /// <summary>Raised by the service alone.</summary>
+    public long AdminModificationCounter;
+
+    public bool COPPAFlag;
+
+    /// <summary>A summary: experience, level, money.</summary>
+    public OrderedMap? Details;
+
+    /// <summary>The lowest version of the app that can read the save.</summary>
+    public long RequiredAppVersion;
+
+    public List<string>? RequiredDlcFiles;
+
+    public long RequiredDlcVersion;
+
+    /// <summary>Names this one save.</summary>
+    public string? UniqueID;
+
+    /// <summary>False when the text holds no save.</summary>
+    public bool LoadFromBlobString(string? json) => LoadFromBlobJson(Json.ReadMap(json));
+
+    public virtual bool LoadFromBlobJson(OrderedMap? data) =>
+        data?.GetValueOrDefault("MetaData") is OrderedMap metadata && LoadFromBlobMetadata(metadata);
+
+    public bool LoadFromBlobMetadata(OrderedMap metadata)
+    {
+        Details = metadata.GetValueOrDefault("Details") as OrderedMap;
+        if (metadata.GetValueOrDefault("CloudSyncInfo") is OrderedMap info)
+            LoadFromCloudSyncInfo(info);
+        LoadDetails();
+        return true;
+    }
+
+    public virtual void LoadFromCloudSyncInfo(OrderedMap info)
+    {
+        AdminModificationCounter = QXUtil.GetOrDefault(info, "AdminModificationCounter", 0L);
+        RequiredAppVersion = QXUtil.GetOrDefault(info, "RequiredAppVersion", 0L);
+        RequiredDlcVersion = QXUtil.GetOrDefault(info, "RequiredDlcVersion", 0L);
+        RequiredDlcFiles = QXUtil.GetList<string>(info, "RequiredDlcFiles");
+        COPPAFlag = QXUtil.GetOrDefault(info, "COPPAFlag", false);
+        UniqueID = info.GetValueOrDefault("UniqueID") as string;
+    }
+
+    public virtual void LoadDetails() { }
+
+    public virtual void OnSavingBlob() { }
+
+    public void SaveToBlobMetadata(OrderedMap metaData)
+    {
+        metaData["Details"] = new BlobSaveDictionary(((IDictionary)(Details ?? [])).GetEnumerator());
+        metaData["CloudSyncInfo"] = SaveToCloudSyncInfo();
+    }
+
+    public virtual BlobSaveDictionary SaveToCloudSyncInfo()
+    {
+        var info = new BlobSaveDictionary();
+        info.Add("AdminModificationCounter", AdminModificationCounter);
+        info.Add("RequiredAppVersion", RequiredAppVersion);
+        info.Add("RequiredDlcVersion", RequiredDlcVersion);
+        if (RequiredDlcFiles is { } files)
+            info.Add("RequiredDlcFiles", new BlobSaveList(files.GetEnumerator()));
+        info.Add("COPPAFlag", COPPAFlag);
+        info.Add("UniqueID", UniqueID);
+        return info;
+    }
+
+    public bool VerifyRequiredFilesExistInManifest(WQAssetManifest? manifest) =>
+        RequiredDlcFiles is not { Count: > 0 } files || manifest != null && files.TrueForAll(manifest.AllFilesWithoutHashes.Contains);
+}
