@@ -106,6 +106,9 @@ public sealed partial class SceneObject
         return null;
     }
 
+    /// <summary>The objects at the top of the running scene, inactive ones too.</summary>
+    public static IReadOnlyList<SceneObject> Roots => World.Roots;
+
     /// <summary>An active object anywhere, by name or by a path from a root such as "Root/Child".</summary>
     public static SceneObject? FindActive(string nameOrPath) => World.FindActive(nameOrPath);
 

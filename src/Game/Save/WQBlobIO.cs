@@ -51,6 +51,9 @@ public sealed partial class WQBlobIO(string fileName = "MarketRecord", bool isBa
 
     public bool IsValid() => IsValid(Main);
 
+    /// <summary>Something was saved here, readable or not.</summary>
+    public bool HoldsSomething() => IsValid(Main) || isBackedUp && (IsValid(Backups.A) || IsValid(Backups.B));
+
     public void ReadContentsFromLocalStorageImmediate(bool decompress)
     {
         Contents = null;

@@ -17,6 +17,9 @@ public partial class WQGameManager
     /// <summary>Templates that loading never makes.</summary>
     public List<string> ignorePrefabs = [];
 
+    /// <summary>During a visit: what land the friend has opened.</summary>
+    public static event Action<OrderedMap>? LandExpansionVisitBlobRestore;
+
     public static void RaiseDidHitBlobLoadLimit() => DidHitBlobLoadLimit?.Invoke();
 
     public static string GetPrefabNameRuntime(WQDataScript script, out string protoInstanceName)
@@ -94,6 +97,17 @@ public partial class WQGameManager
                 yield return "loading";
     }
 
+    /// <summary>Of a friend's managers only the land counts.</summary>
+    private static void AddStaticEntitiesForVisit(List<object?> records)
+    {
+        foreach (var value in records)
+            if ((value as OrderedMap)?.GetValueOrDefault("members") is OrderedMap members && members.GetValueOrDefault("LandExpansionManager") is OrderedMap land)
+            {
+                LandExpansionVisitBlobRestore?.Invoke(land);
+                return;
+            }
+    }
+
     /// <summary>False for a record that was passed over.</summary>
     private bool AddEntity(string bin, OrderedMap record)
     {
@@ -134,8 +148,7 @@ public partial class WQGameManager
         prefab = data is null ? id : (data as IProtoPrefab)?.prefab ?? "";
         if (prefab.Length == 0 || ignorePrefabs.Contains(prefab.ToLowerInvariant()))
             return true;
-        if (VisitMode || data is not IProtoMarketItem { blobLoadLimit: > 0 and var limit } || !WQVRuntime.Current.GetBool("CheckBlobLoadLimits", false)
-            || limitedEntities.GetValueOrDefault(id) < limit)
+        if (VisitMode || data is not IProtoMarketItem { blobLoadLimit: > 0 } item || limitedEntities.GetValueOrDefault(id) < item.blobLoadLimit || !ChecksBlobLoadLimits)
             return false;
         return didHitBlobLoadLimit = true;
     }

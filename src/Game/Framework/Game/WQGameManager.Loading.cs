@@ -46,7 +46,7 @@ public partial class WQGameManager
             if (data.GetValueOrDefault("MetaData") is OrderedMap metaData && !TakeMetaData(metaData))
                 return false;
         }
-        else if (!blob.IsNew() && !blob.IsTrulyEmpty())
+        else if (blob.HoldsSomething())
         {
             // Only who has no save is a new player: the next save would write over what may still be rescued.
             throw new InvalidDataException("MarketRecord cannot be read");
