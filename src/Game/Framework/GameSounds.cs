@@ -1,0 +1,119 @@
+namespace Shopvane;
+
+/// <summary>The one place where what happens in the game becomes a sound cue.</summary>
+public static class GameSounds
+{
+    public const float kStingerRampDownTime = 0.5f;
+    public const float kStingerRampUpTime = 1.5f;
+    public const float POI_STARTED_AUDIO_DELAY_SEC = 6f;
+    public const string kMuteMusic = "mutemusic";
+    public const string kMuteSFX = "mutesfx";
+
+    private static readonly string[] Chops = ["sndTreeChop1", "sndTreeChop2", "sndTreeChop3", "sndTreeChopFinal"];
+
+    private static bool isListening;
+
+    /// <summary>Listens to the game's events from now on; once is enough, also after the game was loaded anew.</summary>
+    public static void AddGameSounds()
+    {
+        if (isListening)
+            return;
+        isListening = true;
+        AddMarketSounds();
+        AddFarmSounds();
+        AddQuestSounds();
+        WQDialog.DialogOpening += static (dialog, slides) =>
+            PlayIf(dialog.Get<WQDialog>() != null && dialog.Get<QXFamily.FamilyNetTip>() == null, slides ? "sndUISidebarIn" : "sndUIAlert");
+        WQDialog.DialogClosing += static (dialog, slides) => PlayIf(slides && dialog.Get<WQDialog>() != null, "sndUISidebarOut");
+        WQEngineNotifications.PlacementDone += static (_, result) => PlayIf(result, "sndPlaceBuilding");
+        WQEngineNotifications.EntitySell += static _ => Play("sndAlertDelete");
+        WQEngineNotifications.EntitySellPrompt += static _ => Play("sndUIBuildingDelete");
+        WQEngineNotifications.ResourceChanged += static (_, item, _, delta, _) =>
+            PlayIf(delta < 0 && item == WQProtoDatabase.GetSetting("HardCostCurrency")?.stringValue, "sndCrownBuy");
+        WQEngineNotifications.OnTruckEvent += OnTruck;
+        WQGameNotifications.TruckHander += static (sound, start) =>
+        {
+            if (start)
+                Play(sound);
+            else
+                WQEngineNotifications.StopSound(sound);
+        };
+    }
+
+    /// <summary>Plays a cue while everything else falls silent.</summary>
+    public static void PlayStinger(string soundId)
+    {
+        if (WQSoundManager.Instance is { } sounds && sounds != null)
+            sounds.PlayStingerSoundEvent(soundId, [ProtoSoundGroup.fx, ProtoSoundGroup.music], kStingerRampDownTime, kStingerRampUpTime);
+    }
+
+    public static void PlayIfSet(string? soundId) => PlayIf(!string.IsNullOrEmpty(soundId), soundId!);
+
+    /// <summary>Takes the player's choice of silence from the preferences.</summary>
+    public static void ApplySavedMutes()
+    {
+        if (WQSoundManager.Instance is not { } sounds || sounds == null)
+            return;
+        sounds.SetGroupMute(ProtoSoundGroup.music, Prefs.GetInt(kMuteMusic) == 1);
+        sounds.SetGroupMute(ProtoSoundGroup.fx, Prefs.GetInt(kMuteSFX) == 1);
+    }
+
+    private static void AddMarketSounds()
+    {
+        WQGameNotifications.MarketSell += static (_, _, _) => Play("sndItemSell");
+        WQGameNotifications.MarketBuy += static (_, _, _) => Play("sndMarketBuy");
+        WQGameNotifications.CraftingJobDone += static (_, _) => Play("sndCraftFinish");
+        WQGameNotifications.CraftReadyToCollect += static () => Play("sndCraftReadyToCollect");
+        WQGameNotifications.CraftingJobStarted += static (_, _) => Play("sndCraftStart");
+        WQGameNotifications.StorageUpgrade += static _ => Play("sndCastleUpgrade");
+        WQGameNotifications.ItemAddedToStorage += static () => Play("sndItemAddedToStorage");
+        WQGameNotifications.OpenStorageUI += static _ => Play("sndBarnTap");
+    }
+
+    private static void AddFarmSounds()
+    {
+        WQGameNotifications.LandExpansionHighlight += static ids => PlayIf(ids != null, "sndSelectGloom");
+        WQGameNotifications.LandExpansionDegloom += static ids => PlayIf(ids != null, "sndWorldExpand");
+        WQGameNotifications.LandExpansion += static (_, step) =>
+        {
+            if (!FTUEManager.IsFTUEActive())
+                PlayIfSet(step switch { "started" => "sndExpansionBought", "completed" => "sndExpansionGoatsAppear", _ => null });
+        };
+        WQGameNotifications.ClearDebris += static _ => Play("sndTreeFalling");
+        WQGameNotifications.StartClearDebris += static _ => Play(Chops[Rng.Range(0, Chops.Length)]);
+    }
+
+    private static void AddQuestSounds()
+    {
+        WQEngineNotifications.QuestEvent += static (id, step) =>
+        {
+            if (step == WQQuestEventType.ACTIVE)
+                Play("sndQuestInitiated");
+            else if (step == WQQuestEventType.COMPLETE)
+                PlayIfSet(WQProtoDatabase.GetDataByTypeAndId<ProtoQuest>(id)?.completeSoundId);
+        };
+        WQGameNotifications.AdventureEvent += static (_, step, _, _, sound) =>
+        {
+            if (WQSoundManager.Instance is { } sounds && sounds != null)
+                sounds.QueueSoundEvent(sound, POI_STARTED_AUDIO_DELAY_SEC);
+            if (step == "started")
+                PlayStinger("sndPOIstart");
+        };
+        WQGameNotifications.HeroIntroShown += static () => PlayStinger("sndNewHero");
+    }
+
+    private static void OnTruck(string state)
+    {
+        Play("snd" + state);
+        if (state is "TruckStop" or "truckDestroyed" && WQSoundManager.Instance is { } sounds && sounds != null)
+            sounds.StopLoopingSound(ProtoSoundGroup.fx, "sndTruckIdleLoop");
+    }
+
+    private static void Play(string cue) => WQEngineNotifications.RaiseSound(cue);
+
+    private static void PlayIf(bool condition, string cue)
+    {
+        if (condition)
+            Play(cue);
+    }
+}

@@ -1,0 +1,30 @@
+namespace Shopvane.Tests;
+
+public sealed class GameSoundsTests : IDisposable
+{
+    private readonly List<string> heard = [];
+
+    public GameSoundsTests()
+    {
+        TypeRegistry.Add(typeof(GameSounds).Assembly);
+        App.Begin();
+        WQEngineNotifications.Sound += heard.Add;
+        GameSounds.AddGameSounds();
+        GameSounds.AddGameSounds();
+    }
+
+    public void Dispose() => App.Shutdown();
+
+    [Fact]
+    public void WhatHappensIsHeardOnce()
+    {
+        WQGameNotifications.RaiseLandExpansion("plot", "uncovered");
+        WQGameNotifications.RaiseLandExpansion("plot", "completed");
+        WQEngineNotifications.RaiseResourceChanged("currency", "key", 5, 2, true);
+        WQEngineNotifications.RaiseResourceChanged("currency", "coin", 5, -2, false);
+        WQEngineNotifications.RaiseTruckEvent("TruckStop");
+        GameSounds.PlayIfSet("");
+        GameSounds.PlayIfSet("sndTap");
+        Assert.Equal(["sndExpansionGoatsAppear", "sndTruckStop", "sndTap"], heard);
+    }
+}
