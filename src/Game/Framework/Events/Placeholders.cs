@@ -3,8 +3,4 @@ namespace Shopvane;
 
 
 public partial class MarketShelf : Component;
-public partial class MarketGoodConf;
-public partial class MarketDecorateConf;
-public partial class MarketHouseData;
-public partial class MarketShopData;
 public partial class WQActionSequence;

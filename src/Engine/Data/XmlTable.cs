@@ -1,0 +1,46 @@
+using System.Xml;
+using System.Xml.Linq;
+
+namespace Shopvane.Engine;
+
+/// <summary>A file of design tables: elements below a few named levels, their values as attributes.</summary>
+public sealed class XmlTable
+{
+    private readonly XDocument document;
+    private readonly string file;
+
+    /// <param name="text">The file's contents.</param>
+    /// <param name="file">Its name, for what is wrong in it.</param>
+    public XmlTable(string text, string file)
+    {
+        this.file = file;
+        try
+        {
+            document = XDocument.Parse(text, LoadOptions.SetLineInfo);
+        }
+        catch (XmlException e)
+        {
+            throw new InvalidDataException($"{file}({e.LineNumber}): {e.Message}", e);
+        }
+    }
+
+    /// <summary>
+    /// The elements at a path of names, each but the last with its number among its namesakes:
+    /// "Levels>0>Level" are all Levels' children called Level. Empty when the path leads nowhere.
+    /// </summary>
+    public List<XMLNode> Select(string path)
+    {
+        var steps = path.Split('>');
+        XContainer? at = document;
+        for (var i = 0; i + 1 < steps.Length && at is not null; i += 2)
+            at = at.Elements(steps[i]).ElementAtOrDefault(int.Parse(steps[i + 1]));
+        return at is null ? [] : [.. at.Elements(steps[^1]).Select(e => new XMLNode(e, file))];
+    }
+
+    /// <summary>The same for a table that must have records.</summary>
+    public List<XMLNode> Records(string path)
+    {
+        var found = Select(path);
+        return found.Count > 0 ? found : throw new InvalidDataException($"{file}(1): no record at {path}");
+    }
+}

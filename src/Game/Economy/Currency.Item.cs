@@ -1,0 +1,49 @@
+using System.Globalization;
+
+namespace Shopvane;
+
+public partial class Currency
+{
+    /// <summary>An amount of one item, written as "coin,50", with a third part for a picture of its own.</summary>
+    public class Item
+    {
+        public string key = "";
+        public int amount;
+        public string icon = "";
+        public CommodityCategory category;
+
+        public Item() { }
+
+        public Item(string str)
+        {
+            var parts = str.Split(',');
+            if (parts.Length < 2)
+                throw new FormatException("an item and its amount are separated by a comma");
+            key = parts[0];
+            // What is no number counts as none.
+            _ = int.TryParse(parts[1], NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out amount);
+            if (parts.Length > 2)
+                icon = parts[2];
+        }
+
+        /// <summary>The picture given here, or else the item's own.</summary>
+        public string Icon
+        {
+            get
+            {
+                if (icon.Length == 0)
+                    icon = WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(key)?.icon ?? "";
+                return icon;
+            }
+        }
+
+        /// <summary>Some lists carry a number in the picture's place.</summary>
+        public float getIconToFloat() => float.TryParse(icon, CultureInfo.InvariantCulture, out var value) ? value : 0f;
+
+        /// <summary>Entries separated by bars; none for an absent text.</summary>
+        public static List<Item> LoadList(string? str) => str is null ? [] : [.. str.Split('|').Select(part => new Item(part))];
+
+        /// <summary>Tables name one price: the first entry counts.</summary>
+        internal static Item LoadFirst(string str) => LoadList(str)[0];
+    }
+}

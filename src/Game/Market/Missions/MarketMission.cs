@@ -1,0 +1,59 @@
+namespace Shopvane;
+
+/// <summary>A long-running mission with three goals. Progress is kept in the player's flags.</summary>
+public class MarketMission
+{
+    public int id;
+    public string? name;
+    public int[] misstionNum = [];
+    public List<missionitemReward> missionReward = [];
+
+    public int missonCompleteNum
+    {
+        get => InventoryHelper.GetFlag("missonComplete" + id);
+        set => InventoryHelper.SetFlag("missonComplete" + id, value);
+    }
+
+    /// <summary>How many rewards have been fetched.</summary>
+    public int level
+    {
+        get => InventoryHelper.GetFlag("missionLv" + id);
+        set => InventoryHelper.SetFlag("missionLv" + id, value);
+    }
+
+    public bool isCollect0
+    {
+        get => IsCollected(0);
+        set => SetCollected(0, value);
+    }
+
+    public bool isCollect1
+    {
+        get => IsCollected(1);
+        set => SetCollected(1, value);
+    }
+
+    public bool isCollect2
+    {
+        get => IsCollected(2);
+        set => SetCollected(2, value);
+    }
+
+    public static MarketMission Load(XMLNode node) => new()
+    {
+        id = node.Int("id"),
+        name = node.Text("name"),
+        misstionNum = node.Ints("missionNum", '|'),
+        missionReward = node.Read("missonReward", text => text.Split('|').Select(ReadReward).ToList()),
+    };
+
+    private static missionitemReward ReadReward(string text)
+    {
+        var parts = text.Split(',');
+        return new missionitemReward(parts[0], XMLNode.ToInt(parts[1]));
+    }
+
+    private bool IsCollected(int goal) => InventoryHelper.GetFlag($"isCollect{goal}{id}") == 1;
+
+    private void SetCollected(int goal, bool value) => InventoryHelper.SetFlag($"isCollect{goal}{id}", value ? 1 : 0);
+}

@@ -1,0 +1,51 @@
+namespace Shopvane;
+
+/// <summary>The supermarket's missions. Whatever happens in the market tells it by the mission's id; ids without a mission are passed over.</summary>
+public class MarketMissionManager : Component
+{
+    public static MarketMissionManager? Instance { get; private set; }
+
+    public TextAsset? Asset_MarketMisssion;
+
+    public readonly List<MarketMission> marketMisssionList = [];
+
+    /// <summary>The sales missions of the kinds of goods 1 to 5.</summary>
+    private static readonly int[] missionIndex = [3, 4, 5, 1, 2];
+
+    public override void Awake()
+    {
+        Instance = this;
+        if (Asset_MarketMisssion != null)
+            marketMisssionList.AddRange(new XmlTable(Asset_MarketMisssion.Text, Asset_MarketMisssion.AssetPath).Select("missionDatas>0>missionData").Select(MarketMission.Load));
+    }
+
+    public override void OnDestroy()
+    {
+        if (ReferenceEquals(Instance, this))
+            Instance = null;
+    }
+
+    public MarketMission? GetMissionById(int id) => marketMisssionList.Find(m => m.id == id);
+
+    public void OnMissionProcessChanged(int id, int num)
+    {
+        if (GetMissionById(id) is { } mission)
+            mission.missonCompleteNum += num;
+    }
+
+    public void OnMissionSellGoods(int goodkind, int num)
+    {
+        if (goodkind >= 1 && goodkind <= missionIndex.Length)
+            OnMissionProcessChanged(missionIndex[goodkind - 1], num);
+    }
+
+    public void OnMissionPriseChange(int id, int level) => SetProgress(id, level);
+
+    public void OnMissionSkillLevelUp(int id, int level) => SetProgress(id, level);
+
+    private void SetProgress(int id, int value)
+    {
+        if (GetMissionById(id) is { } mission)
+            mission.missonCompleteNum = value;
+    }
+}

@@ -1,0 +1,44 @@
+namespace Shopvane;
+
+/// <summary>Goods that a customer has taken from a shelf and not paid yet.</summary>
+public class MarketSoldUnit
+{
+    public int IntanceID = -1;
+    public int sold_shelf_Id = -1;
+    public int sold_goods_Id = -1;
+    public int sold_goods_Amound;
+    public int star = -1;
+
+    public MarketSoldUnit() { }
+
+    /// <param name="instanceId">The customer.</param>
+    /// <param name="starId">The star who buys; -1 for everybody else.</param>
+    public MarketSoldUnit(int instanceId, int shelfId, int goodsId, int amount, int starId)
+    {
+        IntanceID = instanceId;
+        sold_shelf_Id = shelfId;
+        sold_goods_Id = goodsId;
+        sold_goods_Amound = amount;
+        star = starId;
+    }
+
+    public BlobSaveDictionary Save()
+    {
+        var saved = new BlobSaveDictionary();
+        saved.Add("IntanceID", IntanceID);
+        saved.Add("sold_shelf_Id", sold_shelf_Id);
+        saved.Add("sold_goods_Id", sold_goods_Id);
+        saved.Add("sold_goods_Amound", sold_goods_Amound);
+        saved.Add("star", star);
+        return saved;
+    }
+
+    public static MarketSoldUnit Load(OrderedMap saved) => new()
+    {
+        IntanceID = SavedValue.Read(saved, "IntanceID", -1),
+        sold_shelf_Id = SavedValue.Read(saved, "sold_shelf_Id", 0),
+        sold_goods_Id = SavedValue.Read(saved, "sold_goods_Id", 0),
+        sold_goods_Amound = SavedValue.Read(saved, "sold_goods_Amound", 0),
+        star = SavedValue.Read(saved, "star", -1),
+    };
+}

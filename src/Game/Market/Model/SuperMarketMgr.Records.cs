@@ -1,0 +1,188 @@
+namespace Shopvane;
+
+public partial class SuperMarketMgr
+{
+    public readonly List<MarketShelfData> shelfDatas = [];
+    public readonly List<MarketShelfGoodData> shelfGoodsDatas = [];
+
+    /// <summary>Goods that customers carry and have not paid yet.</summary>
+    public readonly List<MarketSoldUnit> soldUnitDatas = [];
+
+    /// <summary>The customers of the last save, until the market opens and takes them over.</summary>
+    public readonly List<MarketNpcBuyerUnit> npcBuyerUnitDatas = [];
+
+    public readonly List<MarketDeoLoadData> decorateLoadDatas = [];
+    public readonly List<MarketDeoNumData> decorateNumDatas = [];
+    public readonly List<MarketConsumeLogData> consumeLogDatas = [];
+    public readonly List<MarketShopData> shopDatas = [];
+    public readonly List<MarketHouseData> houseDatas = [];
+    public readonly List<MarketGoodsUpGradeData> goodsUpGradeDatas = [];
+    public readonly List<SkillData> skillDatas = [];
+
+    /// <summary>The market that the player is visiting.</summary>
+    public readonly List<MarketShelfData> someoneShelfDatas = [];
+    public readonly List<MarketShelfGoodData> someoneShelfGoodsDatas = [];
+    public readonly List<MarketDeoLoadData> someoneDecorateLoadDatas = [];
+    public readonly List<MarketShopData> someoneShopDatas = [];
+    public readonly List<MarketHouseData> someoneHouseDatas = [];
+
+    public MarketTemporaryStorage? temporyStory;
+
+    /// <summary>Finds the shelf, or begins a record for it.</summary>
+    public static MarketShelfData AddShelfData(int _id, int _kind) =>
+        FindOrAdd(Instance.shelfDatas, s => s.id == _id, () => new MarketShelfData(_id, _kind));
+
+    public static MarketGoodsUpGradeData AddGoodsUpGradeData(int _id) =>
+        FindOrAdd(Instance.goodsUpGradeDatas, g => g.id == _id, () => new MarketGoodsUpGradeData(_id, 0, 0));
+
+    public static MarketShopData AddShopData(int _id, int _category) =>
+        FindOrAdd(Instance.shopDatas, s => s.id == _id, () => new MarketShopData(_id, _category));
+
+    public static MarketHouseData AddHouseData(int _id) =>
+        FindOrAdd(Instance.houseDatas, h => h.id == _id, () => new MarketHouseData(_id));
+
+    public static void AddGoodData2ShelfData(int _id, int _shelfId) =>
+        FindOrAdd(Instance.shelfGoodsDatas, g => g.id == _id && g.shelfId == _shelfId, () => new MarketShelfGoodData
+        {
+            id = _id,
+            shelfId = _shelfId,
+            authorize = !MarketConfManager.NeedAuthorize(_id),
+        });
+
+    public MarketShelfData? GetShelfDataById(int id) => shelfDatas.Find(s => s.id == id);
+
+    public MarketShelfData? UpgradeShelfData(int _id) => GetShelfDataById(_id);
+
+    public List<MarketShelfGoodData> GetShelfGoodDataById(int id) => shelfGoodsDatas.FindAll(g => g.shelfId == id);
+
+    public static MarketShelfGoodData? GetGoodData2ShelfData(int _id, int _shelfId) =>
+        Instance.shelfGoodsDatas.Find(g => g.id == _id && g.shelfId == _shelfId);
+
+    public bool ShelfGoodsEmpty(int shelfId, int goodId) =>
+        !shelfGoodsDatas.Exists(g => g.shelfId == shelfId && g.id == goodId && g.remainNum > 0);
+
+    /// <summary>A licence counts for every shelf.</summary>
+    public bool isGoodsAuthorize(int goodsID) => shelfGoodsDatas.Exists(g => g.id == goodsID && g.authorize);
+
+    public MarketConsumeLogData? GetLogData(ConsumeType type) => consumeLogDatas.Find(r => r.id == (int)type);
+
+    public int GetDecorateCount(int id) => decorateNumDatas.Find(d => d.id == id)?.curNum ?? 0;
+
+    public void UpdateGoodData2ShelfData(MarketShelfGoodData _data)
+    {
+        if (shelfGoodsDatas.Find(g => g.id == _data.id && g.shelfId == _data.shelfId) is not { } known)
+        {
+            shelfGoodsDatas.Add(new MarketShelfGoodData { id = _data.id, shelfId = _data.shelfId });
+            return;
+        }
+        known.authorize = _data.authorize;
+        known.restockEndTime = _data.restockEndTime;
+    }
+
+    public void ClearGoodsUpGradeData()
+    {
+        foreach (var upgrade in goodsUpGradeDatas)
+            if (MarketConfManager.instance!.GetGoodDataById(upgrade.id) is { } goods)
+                goods.level = 0;
+        goodsUpGradeDatas.Clear();
+    }
+
+    public void ClearHousesData() => houseDatas.Clear();
+
+    public void AddDecorate(int id, int count)
+    {
+        if (decorateNumDatas.Find(d => d.id == id) is { } stored)
+            stored.curNum += count;
+        else
+            decorateNumDatas.Add(new MarketDeoNumData(id, count));
+    }
+
+    /// <summary>How many are left; -1 when there never were any.</summary>
+    public int RemoveDecorate(int id, int count)
+    {
+        if (decorateNumDatas.Find(d => d.id == id) is not { } stored)
+            return -1;
+        return stored.curNum -= count;
+    }
+
+    /// <summary>Puts all decorations of a kind back into the store.</summary>
+    public void DecorateTypeBackStorage(DecorateType type)
+    {
+        foreach (var placed in decorateLoadDatas.FindAll(IsOfType))
+            AddDecorate(placed.DecorateId, 1);
+        decorateLoadDatas.RemoveAll(IsOfType);
+
+        bool IsOfType(MarketDeoLoadData placed) => placed.DecorateId / 1000 == (int)type + 1;
+    }
+
+    public void DecorateBackStorage(MarketDecorateConf conf, int containerID)
+    {
+        var place = containerID + conf.kind * 1000 + 1000;
+        if (decorateLoadDatas.Find(d => d.DecorateId == conf.id && d.ContainerId == place) is not { } placed)
+            return;
+        AddDecorate(placed.DecorateId, 1);
+        decorateLoadDatas.Remove(placed);
+    }
+
+    public static void PushSoldQueue(MarketSoldUnit unit)
+    {
+        Instance.soldUnitDatas.Add(unit);
+        if (unit.star >= 0 && MarketStarNpcManager.Instance != null)
+            MarketStarNpcManager.Instance.FallbackStarBuy(unit);
+    }
+
+    /// <summary>What this customer carries. It stays open until the coins are on their way.</summary>
+    public static MarketSoldUnit? PopSoldQueue(MarketNpcBuyer buyer) => Instance.soldUnitDatas.Find(u => u.IntanceID == buyer.Id);
+
+    public static void RemoveOneFromSoldQueue(MarketSoldUnit unit) => Instance.soldUnitDatas.Remove(unit);
+
+    /// <param name="costType">Only what was paid in gems ("key") is summed.</param>
+    public void SaveConsumeLog(ConsumeType type, int count, int time, string costType)
+    {
+        var gems = costType == "key" ? count : 0;
+        if (GetLogData(type) is not { } log)
+        {
+            consumeLogDatas.Add(new MarketConsumeLogData((int)type, time, gems));
+            return;
+        }
+        log.time += time;
+        log.count += gems;
+    }
+
+    public float GetShopUpGradeProgress(MarketShopData data) =>
+        data.CurShopConf is { } conf
+            ? Progress(MarketConfManager.instance!.GetMarketShopsConf(conf.star, (ShopCategory)conf.category).ConvertAll(r => r.level), conf.level)
+            : 0f;
+
+    public float GetHouseUpGradeProgress(MarketHouseData data) =>
+        data.CurHouseConf is { } conf ? Progress(MarketConfManager.instance!.GetMarketHousesConf(conf.star).ConvertAll(r => r.level), conf.level) : 0f;
+
+    /// <summary>Any open shop that can be reached on foot; null when there is none.</summary>
+    public MarketShopControl? GetShopUnlock(SuperMarket? CurMarket)
+    {
+        var manager = CurMarket != null ? CurMarket.ShopsManager : MarketShopsManager.Instance;
+        if (manager == null)
+            return null;
+        var open = Array.FindAll(manager.MarketShops, s => s.ShopData is { curLevel: > 0 } && s.shopPoint != null && s.endPoint != null);
+        return open.Length == 0 ? null : open[Rng.Range(0, open.Length)];
+    }
+
+    private static T FindOrAdd<T>(List<T> list, Predicate<T> match, Func<T> make)
+    {
+        var at = list.FindIndex(match);
+        if (at >= 0)
+            return list[at];
+        var made = make();
+        list.Add(made);
+        return made;
+    }
+
+    /// <summary>How far a building has come within its star.</summary>
+    private static float Progress(List<int> levels, int level)
+    {
+        if (levels.Count == 0)
+            return 0f;
+        var next = levels.FindIndex(l => l > level);
+        return (next < 0 ? levels.Count : next) / (float)levels.Count;
+    }
+}

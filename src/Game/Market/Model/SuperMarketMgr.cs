@@ -1,0 +1,118 @@
+namespace Shopvane;
+
+/// <summary>
+/// What the player's supermarket is at this moment: one object for the whole run, which everything in the market reads and changes.
+/// </summary>
+public partial class SuperMarketMgr : Singleton<SuperMarketMgr>
+{
+    /// <summary>From what goods cost to what they sell for.</summary>
+    public float sellRate = 1.4f;
+
+    /// <summary>Set directly, it raises no event.</summary>
+    public MarketLevel marketLevel = MarketLevel.Market_LV_1;
+
+    public MarketLevel mMarketLevel
+    {
+        get => marketLevel;
+        set
+        {
+            marketLevel = value;
+            MarketNotifications.RaiseMarketLevelUp(value);
+        }
+    }
+
+    public int mPrise { get; set; }
+
+    public int curPriseLevel => MarketConfManager.instance == null ? 0 : MarketConfManager.instance.GetPriseLevel(mPrise);
+
+    /// <summary>Grows towards the next rush hour.</summary>
+    public int mEnergy { get; set; }
+
+    /// <summary>Unix seconds, as all times here; 0 for none.</summary>
+    public long mBurstEndTime { get; set; }
+
+    public float mBurstRemainTime { get; set; }
+
+    /// <summary>When the player last left the game.</summary>
+    public long mOfflineTime { get; set; }
+
+    /// <summary>When the game last went to the background.</summary>
+    public long mPauseTime { get; set; }
+
+    /// <summary>How often the player has entered the supermarket.</summary>
+    public int mGameTimes { get; set; }
+
+    public int mTodayIncome { get; set; }
+
+    /// <summary>When the open offer ends.</summary>
+    public long LimitEndTime { get; set; } = WQTime.CurrentUnix() + MarketConst.LimitDuration;
+
+    /// <summary>When the next offer opens.</summary>
+    public long LimitStartTime { get; set; }
+
+    public long RobotEndTime { get; set; }
+
+    public bool RobotAlreadyBuy => WQTime.CurrentUnix() < RobotEndTime;
+
+    public int VideoNum { get; set; }
+
+    public int SpeedupByCash { get; set; }
+
+    /// <summary>What a skill adds to each order of goods.</summary>
+    public int SkillAddStockCount { get; set; }
+
+    public static void AddPrise(int delta, bool excuteCallback)
+    {
+        if (delta == 0)
+            return;
+        var market = Instance;
+        market.mPrise += delta;
+        QxLog.Info("当前 好评值 : " + market.mPrise);
+        if (excuteCallback)
+            MarketNotifications.RaiseMarketPraise(market.mPrise);
+        else
+            WQGameManager.Instance?.SaveUserBlob(true, false);
+    }
+
+    public static void AddEnergy(int delta, bool excuteCallback)
+    {
+        if (delta == 0)
+            return;
+        var market = Instance;
+        market.mEnergy = Math.Clamp(market.mEnergy + delta, 0, MarketConst.burstNeedEnergy);
+        if (excuteCallback)
+            MarketNotifications.RaisePopularityChange(market.mEnergy);
+    }
+
+    /// <summary>Keeps the day's tally; the coins themselves come by other ways.</summary>
+    public static void AddIncome(int delta)
+    {
+        var market = Instance;
+        market.mTodayIncome += delta;
+        if (GlobalConfigSingleton.UseNewRank)
+            GameCenter.SetRanksT(GameCenter.RankType.MARKETSELL, market.mTodayIncome, 0f, "");
+        else
+            FmRequest.Send(657195, "iw", delta, GameRegister.getPlayerName());
+        MarketNotifications.RaiseMarketTodayIncomeChange(market.mTodayIncome);
+        MarketMissionManager.Instance?.OnMissionProcessChanged(13, delta);
+        if (RandomMissionManager.Instance.dailyMissionDatas.Find(m => m.missionType == 7) is { } sales)
+            sales.completeNum += delta;
+    }
+
+    public int GoodsPrice(int restockPrice) => (int)MathF.Round(restockPrice * sellRate);
+
+    public int GetYanJiuDian(YanJiuDianCategory category) =>
+        MarketConfManager.instance!.GetYanJiuDianConf(category)?.id is { } item ? InventoryHelper.Currency?.GetCount(item) ?? 0 : 0;
+
+    public void AddYanJiuDian(YanJiuDianCategory category, int delta, Action? callback)
+    {
+        if (delta == 0)
+            return;
+        var item = MarketConfManager.instance!.GetYanJiuDianConf(category)!.id!;
+        if (delta > 0)
+            InventoryHelper.Currency?.Add(item, delta, "AddYanJiuDian", false);
+        else
+            InventoryHelper.Currency?.Remove(item, -delta, "ResumeYanJiuDian");
+        callback?.Invoke();
+    }
+}

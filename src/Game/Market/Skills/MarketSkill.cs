@@ -1,0 +1,44 @@
+namespace Shopvane;
+
+/// <summary>A skill of the shopkeeper. Its id is the effect that it has.</summary>
+public class MarketSkill
+{
+    public int id;
+    public string? name;
+    public string? icon;
+    public string? desc;
+    public string? costIcon;
+    public int costValue;
+    public int maxLevel;
+
+    public int level
+    {
+        get => Record.level;
+        set => Record.level = value;
+    }
+
+    // Levels were once kept in the preferences only; they move over when first asked for.
+    private SkillData Record
+    {
+        get
+        {
+            var skills = SuperMarketMgr.Instance.skillDatas;
+            if (skills.Find(s => s.id == id) is { } known)
+                return known;
+            var record = new SkillData { id = id, level = Prefs.GetInt("MarketSkillLevel" + id) };
+            skills.Add(record);
+            return record;
+        }
+    }
+
+    public static MarketSkill Load(XMLNode node) => new()
+    {
+        id = node.Int("id"),
+        name = node.Text("name"),
+        icon = node.Text("icon"),
+        desc = node.Text("desc"),
+        costIcon = node.Text("costIcon"),
+        costValue = node.Int("costValue"),
+        maxLevel = node.Int("maxLevel"),
+    };
+}

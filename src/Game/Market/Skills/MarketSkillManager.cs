@@ -1,0 +1,55 @@
+namespace Shopvane;
+
+/// <summary>The shopkeeper's skills and what they do now.</summary>
+public class MarketSkillManager : Component
+{
+    public static MarketSkillManager? Instance { get; private set; }
+
+    public TextAsset? Asset_MarketSkill;
+    public TextAsset? Asset_MarketSkillAddition;
+
+    public readonly List<MarketSkill> marketSkills = [];
+    public readonly List<MarketSkillAddition> marketSkillAdditions = [];
+
+    /// <summary>The levels of all skills, for the player's summary: "2_0_1_3".</summary>
+    public string GetSkillData => string.Join('_', marketSkills.Select(s => s.level));
+
+    public override void Awake()
+    {
+        Instance = this;
+        if (Asset_MarketSkill != null)
+            marketSkills.AddRange(new XmlTable(Asset_MarketSkill.Text, Asset_MarketSkill.AssetPath).Select("MarketSkills>0>MarketSkill").Select(MarketSkill.Load));
+        if (Asset_MarketSkillAddition != null)
+            marketSkillAdditions.AddRange(new XmlTable(Asset_MarketSkillAddition.Text, Asset_MarketSkillAddition.AssetPath)
+                .Select("MarketSkillAdditions>0>MarketSkillAddition").Select(MarketSkillAddition.Load));
+    }
+
+    public override void OnDestroy()
+    {
+        if (ReferenceEquals(Instance, this))
+            Instance = null;
+    }
+
+    /// <summary>The same as <see cref="GetRate"/>, and 0 while there is no manager.</summary>
+    public static int RateOf(SkillEffectType effectType) => Instance == null ? 0 : Instance.GetRate(effectType);
+
+    /// <summary>A goods' delivery time with the skill for it, in whole seconds.</summary>
+    public static int StockSeconds(MarketGoodConf goods) => (int)MathF.Round(goods.timeConsuming * (RateOf(SkillEffectType.JinhuoShijian) / -100f + 1f));
+
+    public MarketSkill? GetMarketSkill(int id) => marketSkills.Find(s => s.id == id);
+
+    public MarketSkillAddition? GetMarketSkillAddition(SkillEffectType type, int level) =>
+        marketSkillAdditions.Find(a => a.type == (int)type && a.level == level);
+
+    public List<MarketSkillAddition> GetMarketSkillAdditionList(int id, int level) => marketSkillAdditions.FindAll(a => a.id == id && a.level == level);
+
+    /// <summary>In percent, or the number that the effect adds.</summary>
+    public int GetRate(SkillEffectType effectType) => Current(effectType)?.rate ?? 0;
+
+    public string GetDesc(SkillEffectType effectType) => Current(effectType)?.value ?? "";
+
+    public bool JudgeSkillIsLevelUp(SkillEffectType effectType) => GetMarketSkill((int)effectType) is { level: > 0 };
+
+    private MarketSkillAddition? Current(SkillEffectType effect) =>
+        GetMarketSkill((int)effect) is { } skill ? GetMarketSkillAddition(effect, skill.level) : null;
+}

@@ -1,0 +1,21 @@
+namespace Shopvane;
+
+public partial class StoreHouseManager
+{
+    /// <summary>The price of a place for one more order at a time.</summary>
+    public class StockSlotConfig
+    {
+        public int index;
+        public string? unlockItem;
+        public int unlockCount;
+
+        public bool isFree => unlockCount < 1;
+
+        public static StockSlotConfig Load(XMLNode node) => new()
+        {
+            index = node.Int("index"),
+            unlockItem = node.Text("unlockItem"),
+            unlockCount = node.Int("unlockCount"),
+        };
+    }
+}

@@ -1,0 +1,247 @@
+namespace Shopvane;
+
+/// <summary>
+/// The goods behind the supermarket: what lies there, what has been ordered, and how much fits in. One for the whole run;
+/// the component keeps the orders' time and the saved state.
+/// </summary>
+public partial class StoreHouseManager : Component, IUserBlobCallbacks2
+{
+    private const int DefaultStockUnlockCount = 1;
+    private const string FreeItemKey = "isFreeItemGet";
+
+    private static readonly PerRun<int> slots = new(static () => DefaultStockUnlockCount);
+    private static readonly PerRun<List<StockProgress>> orders = new(static () => []);
+    private static readonly PerRun<List<StoreHouseGoods>> goodsHeld = new(static () => []);
+
+    public static StoreHouseManager? instance { get; private set; }
+
+    public static event Action<StockProgress>? OnStoreHouseStockGoods;
+
+    public static event Action<StockProgress>? OnStoreHouseStockEnds;
+
+    /// <summary>With the index of the new place for orders.</summary>
+    public static event Action<int>? OnStoreHouseStockSlotUnlock;
+
+    public static event Action<StoreHouseGoods, int>? OnStoreHouseStorageCountChange;
+
+    public static event Action? OnStoreHouseExpand;
+
+    /// <summary>Goods on their way.</summary>
+    public static int stockTotalCount { get; private set; }
+
+    /// <summary>Goods in the house.</summary>
+    public static int storageTotalCount { get; private set; }
+
+    public static int storageLevel { get; private set; }
+
+    /// <summary>How many orders can be on their way at once.</summary>
+    public static int StockUnlockCount
+    {
+        get => slots.Value;
+        private set => slots.Value = value;
+    }
+
+    /// <summary>In the order in which they were given.</summary>
+    public static List<StockProgress> StoreHouseStockList => orders.Value;
+
+    public static List<StoreHouseGoods> StoreHouseStorageList => goodsHeld.Value;
+
+    public static int StockMaxCount => MarketConfManager.instance!.marketStockSlotConfig.Count;
+
+    /// <summary>What one order brings.</summary>
+    public static int StockCount => GlobalConfigSingleton.StockItemAmount;
+
+    /// <summary>What takes up room: goods on their way count as well.</summary>
+    public static int TotalItemCount => storageTotalCount + stockTotalCount;
+
+    public static bool isMaxLevel => storageLevel >= MarketConfManager.instance!.marketStorageConfig.Count - 1;
+
+    /// <summary>The first goods are given once on this device.</summary>
+    public static bool isFreeItemGet => Prefs.GetInt(FreeItemKey) == 1;
+
+    public override void Awake()
+    {
+        instance = this;
+        WQGameManager.Instance?.RegisterComponentForUserBlob(this);
+    }
+
+    public override void FixedUpdate() => UpdateStockState();
+
+    public override void OnDestroy()
+    {
+        if (ReferenceEquals(instance, this))
+            instance = null;
+    }
+
+    /// <summary>Orders goods if a place is free. Whoever calls has taken the money.</summary>
+    public static void RaiseStockGoods(MarketGoodConf goods)
+    {
+        if (StoreHouseStockList.Count >= StockUnlockCount)
+            return;
+        var stock = new StockProgress(goods.id) { StockEndLeftSec = MarketSkillManager.StockSeconds(goods) };
+        stock.StockCostTimeSec = stock.StockEndLeftSec;
+        StoreHouseStockList.Add(stock);
+        stockTotalCount += StockCount;
+        OnStoreHouseStockGoods?.Invoke(stock);
+        SaveNow();
+    }
+
+    /// <summary>Takes in every order that has arrived.</summary>
+    public static void UpdateStockState()
+    {
+        for (var i = 0; i < StoreHouseStockList.Count;)
+        {
+            var stock = StoreHouseStockList[i];
+            if (stock.StockEndLeftSec > 0f)
+            {
+                i++;
+                continue;
+            }
+            StoreHouseStockList.RemoveAt(i);
+            stockTotalCount -= StockCount;
+            Deliver(stock);
+            OnStoreHouseStockEnds?.Invoke(stock);
+            MarketTools.ShowMarketToaster(
+                string.Format(LanguageConfManager.GetLanguageStrByKeyT("StoreHouseStockEndTip"), stock.GetGoods()?.NameForCureentLanguage()), 1.5f);
+            SaveNow();
+        }
+    }
+
+    public static void AddStockSlot()
+    {
+        StockUnlockCount++;
+        OnStoreHouseStockSlotUnlock?.Invoke(StockUnlockCount - 1);
+        SaveNow();
+    }
+
+    public static void StorageLevelAdd()
+    {
+        storageLevel++;
+        OnStoreHouseExpand?.Invoke();
+        SaveNow();
+    }
+
+    /// <param name="level">-1 for the current one; beyond the table its last row counts.</param>
+    public static StorageConfig? GetStorageConfigForLevel(int level = -1)
+    {
+        var rows = MarketConfManager.instance!.marketStorageConfig;
+        var at = Math.Min(rows.Count - 1, level == -1 ? storageLevel : level);
+        return at < 0 ? null : rows[at];
+    }
+
+    public static int GetStorageCountForLevel(int level = -1) => GetStorageConfigForLevel(level)?.storage ?? 0;
+
+    public static void addToStorage(MarketGoodConf goods, int count)
+    {
+        if (Find(goods.id) is { } held)
+        {
+            held.AddCount(count);
+            return;
+        }
+        var added = new StoreHouseGoods(goods.id);
+        added.AddCount(count);
+        StoreHouseStorageList.Add(added);
+    }
+
+    /// <summary>Takes as many as there are, at most so many.</summary>
+    public static int removeFromStorage(MarketGoodConf goods, int maxCount)
+    {
+        if (Find(goods.id) is not { } held)
+            return 0;
+        var taken = Math.Min(maxCount, held.GoodsCount);
+        held.AddCount(-taken);
+        return taken;
+    }
+
+    /// <summary>Takes a shelf's goods back, all or none.</summary>
+    public static bool RaiseClearGoods(MarketShelf shelf, MarketGoodConf goods, MarketShelfGoodData record)
+    {
+        if (GetStorageCountForLevel() < TotalItemCount + record.remainNum)
+            return false;
+        FindOrAdd(goods.id).AddCount(record.remainNum);
+        return true;
+    }
+
+    public static bool IsHaveStorage(MarketGoodConf goods) => HaveStorageCount(goods) > 0;
+
+    public static int HaveStorageCount(MarketGoodConf goods) => Find(goods.id)?.GoodsCount ?? 0;
+
+    public static bool HaveStorageCountByKind(int kind) => StoreHouseStorageList.Exists(g => g.GoodsCount > 0 && g.GetGoods()?.kind == kind);
+
+    /// <summary>The goods that a new market begins with.</summary>
+    public static void freeItem()
+    {
+        if (isFreeItemGet)
+            return;
+        Prefs.SetInt(FreeItemKey, 1);
+        foreach (var goods in MarketConfManager.instance!.markeGoods)
+            if (!goods.needAuthorize && Find(goods.id) is null)
+                addToStorage(goods, GlobalConfigSingleton.DefaultAuthGoodsCount);
+        SaveNow();
+    }
+
+    public BlobSaveDictionary GetBlobDataToSave()
+    {
+        var stocks = new BlobSaveList();
+        foreach (var stock in StoreHouseStockList)
+            stocks.Add(stock.SerializeUserBlob());
+        var goods = new BlobSaveList();
+        foreach (var held in StoreHouseStorageList)
+            goods.Add(held.SerializeUserBlob());
+        var saved = new BlobSaveDictionary();
+        saved.Add("StockUnlockCount", StockUnlockCount);
+        saved.Add("StockItemList", stocks);
+        saved.Add("StoreHouseGoodsList", goods);
+        saved.Add("storageLevel", storageLevel);
+        return saved;
+    }
+
+    public void RestoreFromBlobData(OrderedMap membersAndValues)
+    {
+        StoreHouseStockList.Clear();
+        StoreHouseStorageList.Clear();
+        stockTotalCount = storageTotalCount = 0;
+        StockUnlockCount = SavedValue.Read(membersAndValues, "StockUnlockCount", DefaultStockUnlockCount);
+        foreach (var saved in SavedValue.Records(membersAndValues, "StockItemList") ?? [])
+        {
+            StoreHouseStockList.Add(new StockProgress(SavedValue.Read(saved, "GoodsId", 0))
+            {
+                slotIndex = SavedValue.Read(saved, "slotIndex", -1),
+                StockEndDateTime = SavedValue.Read(saved, "StockEndDateTime", 0L),
+            });
+            stockTotalCount += StockCount;
+        }
+        foreach (var saved in SavedValue.Records(membersAndValues, "StoreHouseGoodsList") ?? [])
+        {
+            var held = new StoreHouseGoods(SavedValue.Read(saved, "GoodsId", 0), SavedValue.Read(saved, "GoodsCount", 0));
+            StoreHouseStorageList.Add(held);
+            storageTotalCount += held.GoodsCount;
+        }
+        storageLevel = SavedValue.Read(membersAndValues, "storageLevel", 0);
+    }
+
+    private static void Deliver(StockProgress stock)
+    {
+        var amount = StockCount;
+        FindOrAdd(stock.GoodsId).AddCount(amount);
+        if (amount < 1)
+            return;
+        MarketMissionManager.Instance?.OnMissionProcessChanged(6, amount);
+        MainTaskManager.setTaskGoodsJinhuo(stock.GoodsId, 1);
+        if (RandomMissionManager.Instance.dailyMissionDatas.Find(m => m.missionType == 0) is { } mission)
+            mission.completeNum += amount;
+    }
+
+    private static StoreHouseGoods? Find(int goodsId) => StoreHouseStorageList.Find(g => g.GoodsId == goodsId);
+
+    private static StoreHouseGoods FindOrAdd(int goodsId)
+    {
+        if (Find(goodsId) is { } held)
+            return held;
+        var added = new StoreHouseGoods(goodsId);
+        StoreHouseStorageList.Add(added);
+        return added;
+    }
+
+    private static void SaveNow() => WQGameManager.Instance?.SaveUserBlob(true, false);
+}

@@ -1,0 +1,18 @@
+namespace Shopvane;
+
+/// <summary>A line of places for decorations of a kind.</summary>
+public class MarketContainerConf
+{
+    public int marketLevel;
+    public int kind;
+    public int line;
+    public string? ContainerId;
+
+    public static MarketContainerConf Load(XMLNode node) => new()
+    {
+        marketLevel = node.Int("marketLevel"),
+        kind = node.Int("kind"),
+        line = node.Int("line"),
+        ContainerId = node.Text("ContainerId"),
+    };
+}

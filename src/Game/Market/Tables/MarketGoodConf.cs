@@ -1,0 +1,115 @@
+namespace Shopvane;
+
+/// <summary>A goods. Prices, times and pictures follow the level that the player has brought it to.</summary>
+public class MarketGoodConf
+{
+    public int id;
+    public string? name;
+    public int kind;
+    public int unlockPrise;
+    public bool needAuthorize;
+    public int authorizeCoin;
+    public int authorizeDiamond;
+    public bool authorizeByCoin = true;
+
+    /// <summary>Seconds until an order arrives.</summary>
+    public int timeConsuming;
+
+    public int restockDiamond;
+    public int rewardPrise;
+    public int offlineSellDuration;
+    public int offlineSellOdds;
+    public float iconScale;
+
+    /// <summary>How much customers like it, against the others.</summary>
+    public int categoryRate;
+
+    /// <summary>The praise levels that the next goods levels need.</summary>
+    public int[] needPrise = new int[MarketConst.MarketGoodsMaxLevel];
+
+    public string? iconStr;
+    public string? iconUSStr;
+    public string? shelfIconStr;
+    public string? restockPriceStr;
+    public string? sellPriceStr;
+    public string? upgradeTimeStr;
+    public string? upgradeCostStr;
+
+    public int level
+    {
+        get => Prefs.GetInt(LevelKey, 1);
+        set
+        {
+            Prefs.SetInt(LevelKey, value);
+            Prefs.Save();
+        }
+    }
+
+    public string icon => AtLevel(iconStr);
+
+    public string iconUS => AtLevel(iconUSStr);
+
+    public string shelfIcon => AtLevel(shelfIconStr);
+
+    public int restockPrice => XMLNode.ToInt(AtLevel(restockPriceStr));
+
+    public int sellPrice => XMLNode.ToInt(AtLevel(sellPriceStr));
+
+    public int upgradeTime => XMLNode.ToInt(AtLevel(upgradeTimeStr));
+
+    public Currency.Item upgradeCost => new(AtLevel(upgradeCostStr));
+
+    private string LevelKey => "market_goods_level" + id;
+
+    public string NameForCureentLanguage() => LanguageConfManager.GetLanguageStrByKeyT($"ZGoodsName_{id}");
+
+    public string IconForCurrentLanguage() => GameCenter.Instance?.GameLanguage == SystemLanguage.Chinese ? icon : iconUS;
+
+    public string IconShelfForCurrentLanguage() => shelfIcon;
+
+    public static MarketGoodConf Load(XMLNode node)
+    {
+        var row = new MarketGoodConf
+        {
+            id = node.Int("id"),
+            name = node.Text("desc"),
+            kind = node.Int("kind"),
+            unlockPrise = node.Int("unlockPrise"),
+            needAuthorize = node.Required("authorize") != "0",
+            authorizeCoin = node.LenientInt("authorizeCoin"),
+            authorizeDiamond = node.LenientInt("authorizeDiamond"),
+            timeConsuming = node.Int("timeConsuming"),
+            restockDiamond = node.Int("restockDiamond"),
+            rewardPrise = node.Int("rewardPrise"),
+            offlineSellDuration = node.Int("offlineSellDuration"),
+            offlineSellOdds = node.Int("offlineSellOdds"),
+            iconScale = node.RequiredFloat("iconScale"),
+            categoryRate = node.Int("categoryRate"),
+            iconStr = node.Text("icon"),
+            iconUSStr = node.Text("iconUS"),
+            shelfIconStr = node.Text("shelfIcon"),
+            restockPriceStr = node.Text("restockPrice"),
+            sellPriceStr = node.Text("sellPrice"),
+            upgradeTimeStr = node.Text("upgradeTime"),
+            upgradeCostStr = node.Text("upgradeCost"),
+        };
+        row.authorizeByCoin = row.authorizeCoin != 0;
+        row.needPrise = node.Read("needPrise", ReadNeeds);
+        return row;
+    }
+
+    private static int[] ReadNeeds(string text)
+    {
+        var needs = new int[MarketConst.MarketGoodsMaxLevel];
+        Array.ConvertAll(text.Split('|'), XMLNode.ToInt).CopyTo(needs, 0);
+        return needs;
+    }
+
+    /// <summary>The entry of the goods' level, or the first of a shorter list.</summary>
+    private string AtLevel(string? list)
+    {
+        var entries = (list ?? "").Split('|');
+        var at = level;
+        return at >= 1 && at <= entries.Length ? entries[at - 1] : entries[0];
+    }
+}

@@ -1,0 +1,18 @@
+namespace Shopvane;
+
+/// <summary>How many customers come while the shelves hold up to a number of goods.</summary>
+public class MarketNpcConf
+{
+    public int id;
+    public int goodsNum;
+    public int normalNum;
+    public int burstNum;
+
+    public static MarketNpcConf Load(XMLNode node) => new()
+    {
+        id = node.Int("id"),
+        goodsNum = node.Int("goodsNum"),
+        normalNum = node.Int("normalNum"),
+        burstNum = node.Int("burstNum"),
+    };
+}

@@ -1,0 +1,11 @@
+namespace Shopvane;
+
+/// <summary>Waypoints by the place that they stand for.</summary>
+public class MarketPathData : Singleton<MarketPathData>
+{
+    public readonly Dictionary<MarketLocation, MarketWaypoint> MarketTargets = new(8);
+
+    public void AddTarget2Path(MarketLocation location, MarketWaypoint waypoint) => MarketTargets.Add(location, waypoint);
+
+    public MarketWaypoint GetTargetWayPoint(MarketLocation location) => MarketTargets[location];
+}

@@ -1,0 +1,22 @@
+namespace Shopvane;
+
+/// <summary>A praise level. Its praise comes on top of the level before.</summary>
+public class MarketPriseLevelConf
+{
+    public int id;
+    public int level;
+    public int prise;
+    public string? levelDesc;
+    public string? icon;
+    public int smallLevel;
+
+    public static MarketPriseLevelConf Load(XMLNode node) => new()
+    {
+        id = node.Int("id"),
+        level = node.Int("level"),
+        prise = node.Int("prise"),
+        levelDesc = node.Text("levelDesc"),
+        icon = node.Text("icon"),
+        smallLevel = node.Int("smallLevel"),
+    };
+}

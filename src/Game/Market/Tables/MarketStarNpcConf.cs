@@ -1,0 +1,112 @@
+namespace Shopvane;
+
+/// <summary>
+/// A celebrity who visits the market. Lists hold a value for each level of the friendship; what is beyond their end repeats the last one.
+/// </summary>
+public partial class MarketStarNpcConf
+{
+    public int id;
+    public string name = "";
+    public string[] unlockConditionConfig = [];
+    public string? unlockNeedItemConfig;
+    public string[] upgradeNeedItemConfig = [];
+    public int[] upgradeNeedXpConfig = [];
+    public int[] upgradeGiveXpConfig = [];
+    public int preferecesItem;
+    public string? prefab;
+    public string? headIcon;
+    public string nameIcon = "";
+    public int decEnergyCount;
+    public int[] countDownConfig = [];
+    public int[] addHeartConfig = [];
+    public int[] addEnergyConfig = [];
+    public int[] addCoinConfig = [];
+    public string[] InDoorTextConfig = [];
+    public string[] OutDoorTextSuccessConfig = [];
+    public string[] OutDoorTextFailConfig = [];
+    public float[] strollTimeConfig = [];
+    public int maxLv;
+
+    /// <summary>What customers add while the star is there: "energy" or "heart".</summary>
+    public string? customerAdditionType;
+
+    public int[] customerAdditionValueConfig = [];
+    public int[] starFanCountConfig = [];
+
+    private MarketGoodConf? _getPreferecesItem;
+
+    public bool free => unlockNeedItemValue.count == 0;
+
+    public ItemCount unlockNeedItemValue => new(unlockNeedItemConfig);
+
+    public ItemCount upgradeNeedItemValue => new(getValueBuyLevel(upgradeNeedItemConfig));
+
+    public int upgradeGiveXpValue => getValueBuyLevel(upgradeGiveXpConfig);
+
+    public int upgradeNeedXpValue => getValueBuyLevel(upgradeNeedXpConfig);
+
+    public int countDownValue => getValueBuyLevel(countDownConfig);
+
+    public int addHeartValue => getValueBuyLevel(addHeartConfig);
+
+    public int addHeartValueNext => getValueBuyLevel(addHeartConfig, true);
+
+    public int addEnergyValue => getValueBuyLevel(addEnergyConfig);
+
+    public int addCoinValue => getValueBuyLevel(addCoinConfig);
+
+    public int customerAdditionValue => getValueBuyLevel(customerAdditionValueConfig);
+
+    public int starFanCount => getValueBuyLevel(starFanCountConfig);
+
+    public int starFanCountNext => getValueBuyLevel(starFanCountConfig, true);
+
+    public float strollTime => getValueBuyLevel(strollTimeConfig);
+
+    public int unlockNeedPriseLevel => XMLNode.ToInt(unlockConditionConfig[0]);
+
+    public bool isUnlockConditionAchieved => SuperMarketMgr.Instance.curPriseLevel >= unlockNeedPriseLevel;
+
+    public string InDoorText => AnyOf(InDoorTextConfig);
+
+    public string OutDoorTextSuccess => AnyOf(OutDoorTextSuccessConfig);
+
+    public string OutDoorTextFail => AnyOf(OutDoorTextFailConfig);
+
+    public MarketGoodConf? preferecesItemGood => _getPreferecesItem ??= MarketConfManager.instance!.GetGoodDataById(preferecesItem);
+
+    public static MarketStarNpcConf Load(XMLNode node) => new()
+    {
+        id = node.Int("id"),
+        name = Translated(node, "Name"),
+        unlockConditionConfig = node.Texts("unlockConditionConfig", ','),
+        unlockNeedItemConfig = node.Text("unlockNeedItemConfig"),
+        customerAdditionType = node.Text("customerAdditionType"),
+        customerAdditionValueConfig = node.Ints("customerAdditionValueConfig", ','),
+        upgradeNeedItemConfig = node.Texts("upgradeNeedItemConfig", '|'),
+        upgradeNeedXpConfig = node.Ints("upgradeNeedXpConfig", ','),
+        upgradeGiveXpConfig = node.Ints("upgradeGiveXpConfig", ','),
+        preferecesItem = node.Int("preferecesItem"),
+        prefab = node.Text("prefab"),
+        headIcon = node.Text("headIcon"),
+        nameIcon = Translated(node, "nameIcon"),
+        decEnergyCount = node.Int("decEnergyCount"),
+        countDownConfig = node.Ints("countDownConfig", ','),
+        addHeartConfig = node.Ints("addHeartConfig", ','),
+        addEnergyConfig = node.Ints("addEnergyConfig", ','),
+        addCoinConfig = node.Ints("addCoinConfig", ','),
+        InDoorTextConfig = node.Texts("InDoorTextConfig", '|'),
+        OutDoorTextSuccessConfig = node.Texts("OutDoorTextSuccessConfig", '|'),
+        OutDoorTextFailConfig = node.Texts("OutDoorTextFailConfig", '|'),
+        maxLv = node.Int("maxLv"),
+        strollTimeConfig = node.Floats("strollTime", ','),
+        starFanCountConfig = node.Ints("starFanCount", ','),
+    };
+
+    public T getValueBuyLevel<T>(T[] list, bool next = false) => list[Math.Min(level + (next ? 1 : 0), list.Length - 1)];
+
+    private static string Translated(XMLNode node, string attribute) =>
+        node.Text(attribute) is { } key ? LanguageConfManager.GetLanguageStrByKeyT(key) : "";
+
+    private static string AnyOf(string[] keys) => LanguageConfManager.GetLanguageStrByKeyT(keys[Rng.Range(0, keys.Length)]);
+}
