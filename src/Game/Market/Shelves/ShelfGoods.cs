@@ -22,7 +22,7 @@ public class ShelfGoods : Renderer
     /// <param name="goodsSprite">The picture of what lies on it; null when nothing does.</param>
     /// <param name="count">How many units are left.</param>
     /// <param name="capacity">How many it holds when full.</param>
-    public void Show(int kind, int level, string? goodsSprite, int count, int capacity)
+    public void Show(int kind, int level, string? goodsSprite, float count, int capacity)
     {
         var name = $"shelf-{KindNames[kind]}-{(level >= 7 ? 3 : level >= 4 ? 2 : 1)}";
         shelf.Sprite = name;
@@ -30,7 +30,7 @@ public class ShelfGoods : Renderer
         picture = goodsSprite is null ? null : Assets.Load<Atlas>("fluent")?[goodsSprite] ?? Assets.Load<Atlas>("items")?[goodsSprite];
         var places = rows.Sum(r => r.Count);
         // The last units stay visible until they are really gone.
-        shown = count <= 0 || capacity <= 0 ? 0 : Math.Clamp((int)MathF.Ceiling(places * count / (float)capacity), 1, places);
+        shown = count <= 0 || capacity <= 0 ? 0 : Math.Clamp((int)MathF.Ceiling(count / capacity * places), 1, places);
     }
 
     protected override void Draw(DrawList list)

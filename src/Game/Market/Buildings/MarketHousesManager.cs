@@ -1,0 +1,31 @@
+namespace Shopvane;
+
+/// <summary>The houses around a market, whose residents come to buy.</summary>
+public class MarketHousesManager : Component
+{
+    public static MarketHousesManager? Instance { get; private set; }
+
+    public MarketHouseControl[] MarketHouses = [];
+
+    /// <summary>How many people live in the built houses.</summary>
+    public int GetPopulations()
+    {
+        var people = 0;
+        foreach (var house in MarketHouses)
+            if (house.HouseData is { level: > 0 } data)
+                people += data.CurHouseConf?.population ?? 0;
+        return people;
+    }
+
+    public override void Attached()
+    {
+        if (!MarketHud.isVisitMode)
+            Instance = this;
+    }
+
+    public override void OnDestroy()
+    {
+        if (ReferenceEquals(Instance, this))
+            Instance = null;
+    }
+}

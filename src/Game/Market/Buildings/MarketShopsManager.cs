@@ -1,0 +1,21 @@
+namespace Shopvane;
+
+/// <summary>The shops of a market's street.</summary>
+public class MarketShopsManager : Component
+{
+    public static MarketShopsManager? Instance { get; private set; }
+
+    public MarketShopControl[] MarketShops = [];
+
+    public override void Attached()
+    {
+        if (!MarketHud.isVisitMode)
+            Instance = this;
+    }
+
+    public override void OnDestroy()
+    {
+        if (ReferenceEquals(Instance, this))
+            Instance = null;
+    }
+}

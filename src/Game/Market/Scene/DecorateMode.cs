@@ -1,0 +1,7 @@
+namespace Shopvane;
+
+public enum DecorateMode
+{
+    Decorate = 0,
+    None = 1,
+}

@@ -1,0 +1,128 @@
+using System.Globalization;
+
+namespace Shopvane;
+
+/// <summary>The menu of a shelf with goods: what is left, a hot sale, and the way back to the storehouse.</summary>
+public class MarketHotSellItem : Component
+{
+    public Label desc;
+    public Sprite icon;
+    public Label labelProgress;
+    public Slider progress;
+
+    /// <summary>The button that starts the hot sale.</summary>
+    public SceneObject unHotsell;
+    public SceneObject? remaiTipGo;
+    public Label shezhiLabel;
+
+    /// <summary>Shown while the hot sale is being called out.</summary>
+    public SceneObject jinduGo;
+    public Slider weiJindutiao;
+
+    [Runtime] public MarketShelf cur_shelf;
+
+    private MarketShelfGoodData? record;
+    private int shownCount = -1;
+
+    public bool IsStarting => jinduGo.Active;
+
+    public void SetUp(MarketShelf shelf, MarketGoodConf conf)
+    {
+        cur_shelf = shelf;
+        record = SuperMarketMgr.GetGoodData2ShelfData(conf.id, shelf.shelfId);
+        desc.Text = conf.NameForCureentLanguage();
+        icon.SpriteName = conf.IconForCurrentLanguage();
+        ShowRest();
+        if (shelf.ShelfState() == MarketShelfState.HotSell)
+            SetRemai();
+    }
+
+    public override void Start() => WQEngineNotifications.UIFrozen += OnUIFrozen;
+
+    public override void Update()
+    {
+        if (cur_shelf.shelfOffer!.cur_goodId == -1)
+            Destroy(Owner);
+        else
+            ShowRest();
+    }
+
+    public override void OnDestroy()
+    {
+        WQEngineNotifications.UIFrozen -= OnUIFrozen;
+        if (App.IsQuitting || cur_shelf == null || cur_shelf.ShelfState() != MarketShelfState.HotSell || cur_shelf.cur_HotsellQipao != null)
+            return;
+        cur_shelf.ShowHotsellQipao();
+        cur_shelf.ShowHotsellEffect();
+    }
+
+    [Callable]
+    public void OnClick() => OnStartHotSell();
+
+    [Callable]
+    public void Clearance() => cur_shelf.Clearance();
+
+    public void OnStartHotSell()
+    {
+        var offer = cur_shelf.shelfOffer!;
+        if (IsStarting)
+            MarketShelf.QuietNotice("ZHotting");
+        else if (offer.state == MarketShelfState.HotSell)
+            MarketShelf.QuietNotice("ZHotted");
+        else if (SuperMarketMgr.Instance.shelfDatas.Exists(s => s.state == MarketShelfState.HotSell))
+            MarketShelf.QuietNotice("ZHotTwo");
+        else if (offer.cur_goodId != -1)
+            StartHotSell(offer);
+    }
+
+    /// <summary>The look of a shelf that is on hot sale.</summary>
+    public void SetRemai()
+    {
+        jinduGo.Active = false;
+        if (remaiTipGo != null)
+            remaiTipGo.Active = false;
+        unHotsell.LocalScale = Vector3.One;
+        shezhiLabel.Text = LanguageConfManager.GetLanguageStrByKeyT("OnHotSale");
+        EverydayWorkManager.Instance.RaiseWorkTaskDone(EverydayWorkType.设置热卖);
+    }
+
+    private void StartHotSell(MarketShelfData offer)
+    {
+        MarketMissionManager.Instance?.OnMissionProcessChanged(7, 1);
+        if (RandomMissionManager.Instance.dailyMissionDatas.Find(m => m.missionType == 8) is { } mission
+            && mission.missionName == offer.cur_goodId.ToString(CultureInfo.InvariantCulture))
+            mission.completeNum++;
+        offer.state = MarketShelfState.HotSell;
+        jinduGo.Active = true;
+        unHotsell.LocalScale = new Vector3(0.6f, 0.6f, 1f);
+        StartRoutine(CallOut());
+        if (SuperMarket.Instance != null)
+            SuperMarket.Instance.NotiFyAllBuyerHotSell(cur_shelf);
+    }
+
+    private IEnumerator CallOut()
+    {
+        for (var done = 0f; done < 1f; done += Clock.Delta * (FTUEManager.IsOnRails() ? 1.2f : 1f))
+        {
+            weiJindutiao.Value = done;
+            yield return null;
+        }
+        SetRemai();
+        Destroy(Owner);
+    }
+
+    private void ShowRest()
+    {
+        if (record is null || record.remainNum == shownCount)
+            return;
+        shownCount = record.remainNum;
+        labelProgress.Text = $"{record.remainNum}/{record.totalNum}";
+        progress.Value = record.totalNum > 0 ? record.remainNum / (float)record.totalNum : 0f;
+    }
+
+    private void OnUIFrozen(bool frozen)
+    {
+        if (!frozen)
+            Destroy(Owner);
+    }
+}

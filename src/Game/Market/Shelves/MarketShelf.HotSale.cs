@@ -1,0 +1,167 @@
+namespace Shopvane;
+
+public partial class MarketShelf
+{
+    private const float ClearSeconds = 1f;
+
+    public Vector3 hotsellQipaoLocalPos = new(50f, -80f, -400f);
+
+    /// <summary>Tells that this shelf is on hot sale; a tap on it opens the shelf's menu.</summary>
+    [Runtime] public SceneObject? cur_HotsellQipao;
+    [Runtime] public SceneObject? cur_HotsellEffect;
+
+    /// <summary>Offers a hot sale on what lies on the shelf. There is one at a time in the whole market.</summary>
+    public void SetHotSell()
+    {
+        if (shelfOffer!.cur_goodId == -1)
+        {
+            QuietNotice("ZShelfNoGoods");
+            return;
+        }
+        if (ShelfState() == MarketShelfState.Restock)
+        {
+            QuietNotice("ZXRestockWait", cur_GoodsConf?.NameForCureentLanguage());
+            return;
+        }
+        if (SuperMarketMgr.Instance.shelfDatas.Find(s => s.state == MarketShelfState.HotSell) is { } running && running.id != shelfOffer.id)
+        {
+            Notice("ZHotTwo");
+            return;
+        }
+        OpenHotSellItem();
+    }
+
+    public void HotsellClick(SceneObject go) => SetHotSell();
+
+    public void ShowHotsellQipao()
+    {
+        if (shanXingPos == null || cur_HotsellQipao != null || MarketHud.AddHotsellQipao2Shelf(shanXingPos) is not { } bubble)
+            return;
+        cur_HotsellQipao = bubble;
+        bubble.LocalPosition = hotsellQipaoLocalPos;
+        ClickListener.Of(bubble).Clicked = HotsellClick;
+    }
+
+    public void ShowHotsellEffect()
+    {
+        if (cur_HotsellEffect == null)
+            cur_HotsellEffect = MarketHud.AddHotSellEffect(Owner);
+    }
+
+    /// <summary>Asks whether the goods shall go back to the storehouse.</summary>
+    public void Clearance()
+    {
+        if (shelfOffer!.cur_goodId == -1)
+        {
+            Notice("ZShelfGoodsSold");
+            return;
+        }
+        MarketHudTween.RaiseTween(HUDTweenType.disperse, null);
+        var name = cur_GoodsConf!.NameForCureentLanguage();
+        var dialog = WQGenericMultifunctionDialog.Open(
+            "", string.Format(LanguageConfManager.GetLanguageStrByKeyT("ZClearanceGoods"), name, name),
+            LanguageConfManager.GetLanguageStrByKeyT("XCancel"), LanguageConfManager.GetLanguageStrByKeyT("ZXiaJia"));
+        if (dialog == null)
+            return;
+        dialog.DismissOnAnyButton = false;
+        dialog.SetButtonCallbacks([Cancel, Confirm]).SetOutOfBoundsCallback(Cancel).SetCloseCallback(BringHudBack);
+
+        void Cancel()
+        {
+            dialog.Close();
+            BringHudBack();
+        }
+
+        void Confirm()
+        {
+            dialog.Close();
+            BringHudBack();
+            if (shelfOffer.cur_goodId == -1)
+                Notice("ZShelfGoodsSold");
+            else
+                ClearGoodsToStorehouse();
+        }
+    }
+
+    public void ClearGoodsToStorehouse()
+    {
+        var record = cur_GoodsOffer!;
+        if (!StoreHouseManager.RaiseClearGoods(this, cur_GoodsConf!, record))
+        {
+            Notice("ClearShelfStorehouseFull");
+            StoreHouseManager.ShowStoreHouseExpandPanel();
+            return;
+        }
+        var count = record.remainNum;
+        TakeOffSale(record);
+        StartRoutine(IenuReduceGoodsOneByOne(count));
+    }
+
+    /// <summary>What lies on the shelf is sold at once; an upgrade is finished at once.</summary>
+    public void FTUEClearGoods()
+    {
+        Destroy(cur_pickWindowSpeedSeed);
+        if (ShelfState() == MarketShelfState.Upgrade)
+        {
+            Upgrade();
+            return;
+        }
+        if (cur_GoodsConf is null || cur_GoodsOffer is not { } record)
+            return;
+        InventoryHelper.Currency?.Add("coin", cur_GoodsConf.sellPrice * record.remainNum, "");
+        TakeOffSale(record);
+        RefreshGoodsNum();
+    }
+
+    private void TakeOffSale(MarketShelfGoodData record)
+    {
+        shelfOffer!.state = MarketShelfState.NONE;
+        EndHotSale();
+        record.sellingPrice = 0;
+        shelfOffer.cur_goodId = -1;
+        record.remainNum = 0;
+    }
+
+    private void EndHotSale()
+    {
+        Destroy(cur_HotsellQipao);
+        Destroy(cur_HotsellEffect);
+        cur_HotsellQipao = cur_HotsellEffect = null;
+    }
+
+    /// <summary>The goods leave the shelf one after another, unless it is filled again meanwhile.</summary>
+    private IEnumerator IenuReduceGoodsOneByOne(int count)
+    {
+        var capacity = Math.Max(1, cur_GoodsOffer!.totalNum);
+        var picture = cur_GoodsConf!;
+        for (var left = count - 1; left >= 0; left--)
+        {
+            yield return Wait.Seconds(ClearSeconds / capacity);
+            if (ShelfState() != MarketShelfState.NONE)
+                yield break;
+            ShowGoods(left);
+        }
+        StoreItemDoober.FlyBack(picture, count, Owner.Position);
+    }
+
+    private void OpenHotSellItem()
+    {
+        MarketNotifications.RaiseClickNewOperation();
+        if (shanXingPos == null || MarketHud.AddHotsell2Shelf(shanXingPos) is not { } item)
+            return;
+        cur_Hotsell = item;
+        MarketTools.TweenIn(item, Vector3.One, PopSeconds);
+        item.Get<MarketHotSellItem>()?.SetUp(this, MarketConfManager.instance!.GetGoodDataById(shelfOffer!.cur_goodId)!);
+    }
+
+    private static void BringHudBack() => MarketHudTween.RaiseReset(HUDTweenType.disperse, null);
+
+    private static void Notice(string key) => MarketTools.ShowMarketToaster(LanguageConfManager.GetLanguageStrByKeyT(key), 1.5f);
+
+    /// <summary>Only when no other notice is up.</summary>
+    internal static void QuietNotice(string key, string? name = null)
+    {
+        if (InfoToaster.Instance == null)
+            MarketTools.ShowMarketToaster(string.Format(LanguageConfManager.GetLanguageStrByKeyT(key), name), 1.5f);
+    }
+}

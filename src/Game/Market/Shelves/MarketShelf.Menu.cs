@@ -1,0 +1,160 @@
+namespace Shopvane;
+
+public partial class MarketShelf
+{
+    private const float PopSeconds = 0.22f;
+
+    /// <summary>The open menu of the empty shelf.</summary>
+    [Runtime] public SceneObject? cur_ShanxinghuojiaUI;
+
+    /// <summary>The window that shows an upgrade or a restock.</summary>
+    [Runtime] public SceneObject? cur_pickWindowSpeedSeed;
+
+    /// <summary>The open menu of the full shelf.</summary>
+    [Runtime] public SceneObject? cur_Hotsell;
+
+    /// <summary>The bubble over the empty shelf.</summary>
+    [Runtime] public MarketGuitarPick? cur_emptyPick;
+
+    /// <summary>Says that there is something to lay on the empty shelf.</summary>
+    public SceneObject? shangxintip;
+    private bool shangxinTipActive;
+
+    [Callable]
+    public void OnClick() => OnClickShelf(Owner);
+
+    public void OnClickShelf(SceneObject go)
+    {
+        MarketNotifications.RaiseClickNewOperation();
+        OnTap();
+        if (MarketHud.isVisitMode || shelfOffer is null)
+            return;
+        switch (shelfOffer.state)
+        {
+            case MarketShelfState.NONE or MarketShelfState.RestockEnd:
+                OpenMenu();
+                break;
+            case MarketShelfState.HotSell when cur_Hotsell == null && cur_GoodsOffer is { remainNum: > 0 }:
+            case MarketShelfState.OnSell when cur_GoodsOffer is { remainNum: > 0 }:
+                OpenHotSellItem();
+                break;
+            case MarketShelfState.Restock:
+                QuietNotice("ZRestockWait");
+                break;
+            case MarketShelfState.Upgrade:
+                QuietNotice("ZUpgradeWait");
+                break;
+        }
+    }
+
+    public bool OnTap()
+    {
+        if (cur_pickWindowSpeedSeed != null)
+            cur_pickWindowSpeedSeed.Get<MarketSpeedUpgrade>()?.ShowProgress();
+        TapReaction();
+        return true;
+    }
+
+    public override void Update()
+    {
+        if (shangxintip == null)
+            return;
+        var due = shelfOffer is { state: MarketShelfState.NONE } && !MarketHud.isVisitMode && !FTUEManager.IsOnRails();
+        if (due == shangxinTipActive)
+            return;
+        shangxinTipActive = due;
+        if (due)
+        {
+            shangxintip.Active = true;
+            MarketTools.TweenIn(shangxintip, Vector3.One, PopSeconds);
+        }
+        else
+            MarketTools.TweenOut(shangxintip);
+    }
+
+    /// <summary>Shows what can be laid on the shelf.</summary>
+    public void SetRestock()
+    {
+        if (MarketHud.OpenGoodPanel() is { } panel)
+            panel.shelf = this;
+    }
+
+    public void ShowRestockProgress()
+    {
+        Destroy(cur_pickWindowSpeedSeed);
+        cur_pickWindowSpeedSeed = null;
+        if (shanXingPos == null || MarketHud.AddPickWindow2Shelf(shanXingPos) is not { } window)
+            return;
+        cur_pickWindowSpeedSeed = window;
+        var progress = window.Get<MarketSpeedUpgrade>()!;
+        if (FTUEManager.IsOnRails())
+            progress.button.Name = ShelfState() == MarketShelfState.Upgrade ? "btn-action-Upgrade" : "btn-action-Restock";
+        if (ShelfState() == MarketShelfState.Restock)
+            progress.speedUpCallback = ShowGoodIconOneByOne;
+        progress.Setup(this);
+        WQDialog.TweenIn(window);
+    }
+
+    public void CloseOldOperation()
+    {
+        DestroyNow(cur_ShanxinghuojiaUI);
+        if (cur_pickWindowSpeedSeed != null && cur_pickWindowSpeedSeed.Get<MarketSpeedUpgrade>() is { candeDestroy: true })
+            DestroyNow(cur_pickWindowSpeedSeed);
+        // A hot sale that is just being called out isn't interrupted.
+        if (cur_Hotsell != null && cur_Hotsell.Get<MarketHotSellItem>() is { IsStarting: false })
+            DestroyNow(cur_Hotsell);
+    }
+
+    public void SetShelfPickWindow(bool show)
+    {
+        if (cur_pickWindowSpeedSeed == null)
+            return;
+        if (show)
+            WQDialog.TweenIn(cur_pickWindowSpeedSeed);
+        else
+            WQDialog.TweenOut(cur_pickWindowSpeedSeed);
+    }
+
+    private void OpenMenu()
+    {
+        if (shanXingPos == null || MarketHud.AddShanxing2Shelf(shanXingPos) is not { } menu)
+            return;
+        cur_ShanxinghuojiaUI = menu;
+        MarketTools.TweenIn(menu, Vector3.One, PopSeconds);
+        var buttons = menu.Get<MarketShelfOpreration>()!;
+        buttons.hotSell = SetHotSell;
+        buttons.restock = SetRestock;
+        buttons.upgrade = SetUpgrade;
+    }
+
+    private void CloseForRestock()
+    {
+        if (MarketRestockPanel.Instance != null)
+            MarketRestockPanel.Instance.Close();
+        if (cur_emptyPick != null)
+            DestroyNow(cur_emptyPick.Owner);
+    }
+
+    private void PlayRestockEffect()
+    {
+        ShowRestockProgress();
+        if (cur_pickWindowSpeedSeed == null)
+        {
+            ShowGoods();
+            return;
+        }
+        var window = cur_pickWindowSpeedSeed.Get<MarketSpeedUpgrade>()!;
+        window.speedUpCallback = ShowGoodIconOneByOne;
+        window.ShowUpgradeProgressEffect();
+    }
+
+    /// <summary>The shelf gives a little when touched or filled.</summary>
+    private void TapReaction()
+    {
+        if (goodsView == null)
+            return;
+        var o = goodsView.Owner;
+        o.LocalScale = new Vector3(1.04f, 0.95f, 1f);
+        Tween.Scale(o, Vector3.One, 0.35f).With(Ease.OutBack);
+    }
+}

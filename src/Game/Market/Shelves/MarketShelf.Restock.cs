@@ -1,0 +1,79 @@
+namespace Shopvane;
+
+public partial class MarketShelf
+{
+    /// <summary>Lays goods that have left the storehouse on the shelf. They are on sale at once.</summary>
+    public void RestockFromStorage(MarketGoodConf conf, MarketShelfGoodData record, int count)
+    {
+        stockCount = count;
+        EverydayWorkManager.Instance.RaiseWorkTaskDone(EverydayWorkType.超市上货);
+        shelfOffer!.state = MarketShelfState.Restock;
+        record.restockEndTime = WQTime.CurrentUnix() + MarketSkillManager.StockSeconds(conf);
+        cur_GoodsOffer = record;
+        cur_GoodsConf = MarketConfManager.instance!.GetGoodDataById(record.id);
+        shelfOffer.cur_goodId = record.id;
+        record.remainNum = 0;
+        ShowGoods();
+        CloseForRestock();
+        RestockComplete();
+        PlayRestockEffect();
+    }
+
+    public void RestockComplete()
+    {
+        shelfOffer!.state = MarketShelfState.OnSell;
+        if (cur_GoodsOffer is not null)
+            cur_GoodsOffer.remainNum = stockCount;
+        MarketNotifications.RaiseMarketShelfRestockEnd(this);
+    }
+
+    /// <summary>The time left as text; empty when there is none.</summary>
+    public string GetRestockRemainTime(out float progress)
+    {
+        progress = 1f;
+        var left = (cur_GoodsOffer?.restockEndTime ?? 0) - WQTime.CurrentUnix();
+        if (left <= 1)
+            return "";
+        progress = cur_GoodsConf is { timeConsuming: > 0 } conf ? Math.Clamp(1f - left / (float)conf.timeConsuming, 0f, 1f) : 0f;
+        return WQTime.SecondsAsFormattedString((int)left, 3);
+    }
+
+    /// <summary>The goods come up one by one while the restock's bar fills.</summary>
+    public void ShowGoodIconOneByOne(float percent)
+    {
+        if (cur_GoodsOffer is not { totalNum: > 0 } record)
+            return;
+        var share = stockCount / (float)record.totalNum * percent;
+        ShowGoods(stockCount * percent);
+        if (share < 1f)
+            return;
+        TapReaction();
+        WQEngineNotifications.RaiseSound("sndShelfRestockComp");
+    }
+
+    public void RefreshGoodsIcon() => ShowGoods();
+
+    public void RefreshGoodsNum() => ShowGoods();
+
+    /// <summary>The first goods of this shelf that lies in the storehouse.</summary>
+    public MarketGoodConf? GetGoodsHaveStorage() => goods.Find(StoreHouseManager.IsHaveStorage);
+
+    /// <summary>Asks before goods are ordered; the tutorial doesn't ask.</summary>
+    public static void Restock(MarketGoodConf good, Action conformCallback, int number)
+    {
+        if (FTUEManager.IsOnRails())
+            conformCallback();
+        else
+            StoreHouseManager.ShowStockConfirmDialog(good, conformCallback, number);
+    }
+
+    private void ShowGoods() => ShowGoods(HasGoods ? cur_GoodsOffer!.remainNum : 0);
+
+    private bool HasGoods => ShelfState() is MarketShelfState.HotSell or MarketShelfState.Restock or MarketShelfState.OnSell && cur_GoodsOffer is not null;
+
+    private void ShowGoods(float count)
+    {
+        if (goodsView != null)
+            goodsView.Show(Kind, (int)(shelfOffer?.level ?? MarketShelfLevel.LEVEL1), cur_GoodsConf?.IconShelfForCurrentLanguage(), count, cur_GoodsOffer?.totalNum ?? 0);
+    }
+}

@@ -1,0 +1,40 @@
+namespace Shopvane;
+
+public partial class MarketShelf
+{
+    public bool CanSell() => ShelfState() is MarketShelfState.HotSell or MarketShelfState.OnSell && cur_GoodsOffer is { remainNum: > 0 };
+
+    /// <summary>A customer takes one; a star takes all. False when there is nothing to take from.</summary>
+    /// <param name="starNpcId">-1 for everybody but stars.</param>
+    public bool RefreshGoodsBuyAmount(MarketNpcBuyer buyer, int starNpcId)
+    {
+        if (cur_GoodsOffer is not { remainNum: > 0 } record)
+            return false;
+        // Each purchase reports all that was taken before it from this load.
+        var taken = record.totalNum - record.remainNum;
+        MarketMissionManager.Instance?.OnMissionSellGoods(record.id / 1000, taken);
+        if (RandomMissionManager.Instance.dailyMissionDatas.Find(m => m.missionType == 1) is { } mission && mission.missionName == record.id.ToString())
+            mission.completeNum += taken;
+
+        var amount = starNpcId == -1 ? 1 : record.remainNum;
+        record.remainNum -= amount;
+        RefreshGoodsNum();
+        SuperMarketMgr.PushSoldQueue(new MarketSoldUnit(buyer.Id, record.shelfId, record.id, amount, starNpcId));
+        if (record.remainNum == 0)
+        {
+            MarketTools.ShowMarketToaster(
+                string.Format(LanguageConfManager.GetLanguageStrByKeyT("ZShelfEmpty"), MarketConfManager.instance!.GetGoodsKindDesc(cur_GoodsConf!)), 1.5f);
+            SoldOut();
+        }
+        return true;
+    }
+
+    /// <summary>The shelf is empty: a hot sale ends with it.</summary>
+    public void SoldOut()
+    {
+        shelfOffer!.state = MarketShelfState.NONE;
+        EndHotSale();
+        shelfOffer.cur_goodId = -1;
+        ShowGoods();
+    }
+}

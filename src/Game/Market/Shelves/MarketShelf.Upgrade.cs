@@ -1,0 +1,109 @@
+namespace Shopvane;
+
+public partial class MarketShelf
+{
+    private const int TopLevel = 10;
+    private const string UpgradeQuest = "QST_FTUE_SuperMarket_06";
+
+    /// <summary>Offers the next level, when there is one and the market is big enough for it.</summary>
+    public void SetUpgrade()
+    {
+        var next = MarketConfManager.instance!.GetMarketShelfLevelConf(shelfId, shelfOffer!.level + 1);
+        if ((int)shelfOffer.level >= TopLevel || next is null)
+        {
+            Notice("ZShelfLevelMaxTips");
+            return;
+        }
+        if ((int)SuperMarketMgr.Instance.marketLevel < next.marketLevel)
+        {
+            Notice("ZShelfLevelMaxTips_2");
+            return;
+        }
+        MarketMissionManager.Instance?.OnMissionProcessChanged(11, 1);
+        if (!MarketGuideManager.IsQuestCompleted(UpgradeQuest) && MarketGuideManager.GetQuest(UpgradeQuest, out var quest))
+            MarketGuideManager.StartQuest(quest!);
+        if (MarketHud.OpenUpradePanel() is not { } panel)
+            return;
+        panel.Init(this);
+        panel.onCancle = panel.Close;
+        panel.onOk = () => PayUpgrade(panel);
+    }
+
+    public void TryUpgrade(Action callback) => callback();
+
+    /// <summary>The work is done: the shelf has its new level and can be filled again.</summary>
+    public void Upgrade()
+    {
+        if (ShelfState() != MarketShelfState.Upgrade)
+            return;
+        shelfOffer!.upgradeEndTime = 0;
+        shelfOffer.level++;
+        shelfOffer.state = MarketShelfState.NONE;
+        shelfConf = MarketConfManager.instance!.GetMarketShelfLevelConf(shelfOffer.id, shelfOffer.level);
+        UpdateGoodsDataByLevelUp();
+        RefreshShelfState();
+        ShowGoods();
+    }
+
+    public void RefreshShelfState()
+    {
+        if (levelIcon != null)
+            levelIcon.Text = ((int)shelfOffer!.level).ToString();
+    }
+
+    /// <summary>Shows the window over a shelf that is being restocked or upgraded.</summary>
+    public void RefreshUpgradeOrRestokTime()
+    {
+        if (ShelfState() is MarketShelfState.Restock or MarketShelfState.Upgrade)
+            ShowRestockProgress();
+    }
+
+    /// <summary>What the next level costs.</summary>
+    internal Currency.Item UpgradeCost
+    {
+        get
+        {
+            var parts = (shelfConf?.upgradeCostItem ?? "").Split('|');
+            return parts.Length >= 2 ? new Currency.Item(parts[0] + "," + parts[1]) : new Currency.Item("coin,1000");
+        }
+    }
+
+    private void PayUpgrade(MarketUpgradepanel panel)
+    {
+        // The panel is still on its way out when it is tapped again.
+        if (ShelfState() is not (MarketShelfState.NONE or MarketShelfState.RestockEnd))
+            return;
+        if (FTUEManager.IsOnRails())
+        {
+            StartUpgrade(panel);
+            return;
+        }
+        var cost = UpgradeCost;
+        var wallet = InventoryHelper.Currency!;
+        if (wallet.GetCount(cost.key) < cost.amount)
+        {
+            panel.Close();
+            WQEngineNotifications.RaiseNeedMorePremiumCurrency("", "", shelfConf!.upgradeCost, null, false, cost.key);
+            return;
+        }
+        TryUpgrade(() =>
+        {
+            StartUpgrade(panel);
+            wallet.Remove(cost.key, cost.amount, "");
+            SuperMarketMgr.Instance.SaveConsumeLog(ConsumeType.Upgrade, cost.amount, 1, cost.key);
+            GameCenter.SendPageTypeLog(2, "17", $"货架升级花费{cost.amount}{(cost.key == "coin" ? "金币" : "现金")}", "");
+        });
+    }
+
+    private void StartUpgrade(MarketUpgradepanel panel)
+    {
+        shelfOffer!.state = MarketShelfState.Upgrade;
+        shelfOffer.upgradeEndTime = WQTime.CurrentUnix() + shelfConf!.upgradeTime;
+        EverydayWorkManager.Instance.RaiseWorkTaskDone(EverydayWorkType.货架升级);
+        Destroy(cur_ShanxinghuojiaUI);
+        ShowRestockProgress();
+        // The shopkeeper has other things to do now: a rush hour ends.
+        SuperMarketMgr.Instance.mBurstEndTime = 0;
+        panel.Close();
+    }
+}

@@ -1,0 +1,239 @@
+namespace Shopvane;
+
+/// <summary>
+/// The window over a shelf that is being upgraded or filled: how far it is, and a way to have it done at once.
+/// It plays the short filling after every restock, and goes when the work is done.
+/// </summary>
+public class MarketSpeedUpgrade : Component
+{
+    private const int Hour = 3600;
+    private const int HalfHour = 1800;
+
+    public Label time;
+    public Slider progress;
+    public Label cost;
+    public Label descrip;
+
+    /// <summary>Runs along the bar: a truck while the shelf is filled, a hammer while it is upgraded.</summary>
+    public SceneObject? anchor;
+    public SceneObject button;
+
+    /// <summary>A new touch in the market may close the window.</summary>
+    public bool candeDestroy;
+
+    /// <summary>Seconds until the window folds up by itself.</summary>
+    public float waitHideSec = 3f;
+
+    public SceneObject progressUI;
+    public SceneObject? ADParentArea;
+    public SceneObject? costArea;
+
+    /// <summary>Told how full the bar is.</summary>
+    public Action<float>? speedUpCallback;
+
+    [Runtime] public MarketShelf shelf;
+
+    private int upSpeedCost;
+    private float curwaitSec;
+    private bool isShow = true;
+    private bool isFilling;
+    private long shownSeconds = -1;
+
+    public override void Start()
+    {
+        MarketNotifications.ClickNewOperation += HideProgress;
+        ShowProgress();
+    }
+
+    public override void OnDestroy() => MarketNotifications.ClickNewOperation -= HideProgress;
+
+    public void Setup(MarketShelf target)
+    {
+        shelf = target;
+        var isUpgrade = shelf.ShelfState() == MarketShelfState.Upgrade;
+        if (ADParentArea != null)
+            ADParentArea.Active = isUpgrade && MarketVideo.IsAvailable;
+        if (costArea != null)
+            costArea.Active = isUpgrade;
+        time.Owner.Active = isUpgrade;
+        descrip.Text = LanguageConfManager.GetLanguageStrByKeyT(isUpgrade ? "ZUpGrading" : "ZRetocking");
+        cost.Text = (isUpgrade ? shelf.shelfConf!.upgradeSpeedCost : shelf.cur_GoodsConf?.restockDiamond ?? 0).ToString();
+        if (anchor != null && anchor.Child(isUpgrade ? "qichejinhuo" : "chuizi") is { } other)
+            other.Active = false;
+    }
+
+    public void ShowProgress()
+    {
+        isShow = true;
+        curwaitSec = waitHideSec;
+        WQDialog.TweenIn(progressUI);
+    }
+
+    public void HideProgress()
+    {
+        if (FTUEManager.IsOnRails() || !isShow)
+            return;
+        isShow = false;
+        WQDialog.TweenOut(progressUI);
+    }
+
+    /// <summary>Gems for the seconds that are left: one for each 10 minutes of the first hour, then one for each half hour.</summary>
+    public static int PriceFor(long seconds) =>
+        (int)Math.Max(1L, seconds <= Hour ? seconds / 600 + 1 : (seconds - Hour) / HalfHour + 7);
+
+    [Callable]
+    public void OnConfirmClick()
+    {
+        if (!IsRunning || isFilling)
+            return;
+        if (FTUEManager.IsOnRails() || !GlobalConfigSingleton.config.showSpeedUpConfirm)
+        {
+            Pay(upSpeedCost);
+            return;
+        }
+        var price = upSpeedCost;
+        var end = EndTime;
+        var isUpgrade = shelf.ShelfState() == MarketShelfState.Upgrade;
+        var isChinese = GameCenter.Instance?.GameLanguage == SystemLanguage.Chinese;
+        var body = isChinese
+            ? $"是否确认花费 [FF6699]{price}[-]       加速{(isUpgrade ? "升级" : "进货")}?"
+            : $"Are you sure to spend [FF6699]{price}[-] cash to {(isUpgrade ? "speed up" : "restock shelves")} ?";
+        var dialog = isChinese
+            ? WQGenericMultifunctionDialog.Open("加速", body, new IconTips { name = "key1", pos = new Vector3(50f, 50f, 0f), scale = new Vector3(60f, 55f, 1f) }, "取消", "确认")
+            : WQGenericMultifunctionDialog.Open("speed up", body, "Cancel", "OK");
+        if (dialog == null)
+            return;
+        dialog.DismissOnAnyButton = false;
+        dialog.ShowCloseButton = true;
+        dialog.SetButtonCallbacks([dialog.Close, Confirm]).SetOutOfBoundsCallback(dialog.Close);
+
+        void Confirm()
+        {
+            dialog.Close();
+            // It may have ended while the question was open: then there is nothing left to pay for.
+            if (this != null && IsRunning && !isFilling && EndTime == end)
+                Pay(price);
+        }
+    }
+
+    [Callable]
+    public void OnVideo() => MarketVideo.PlayVideo(() =>
+    {
+        if (shelf.ShelfState() == MarketShelfState.Upgrade)
+            shelf.shelfOffer!.upgradeEndTime -= MarketConst.videoUpGradeTime;
+    });
+
+    /// <summary>Fills the bar within a second, then the window is done.</summary>
+    public void ShowUpgradeProgressEffect()
+    {
+        Owner.Active = true;
+        if (isFilling)
+            return;
+        isFilling = true;
+        candeDestroy = false;
+        StartRoutine(Fill());
+    }
+
+    public void PlayDoneEffect()
+    {
+        candeDestroy = true;
+        if (Owner.Parent is { } place)
+            MarketHud.PlayUpgradeDoneEffect(place);
+        DestroyNow(Owner);
+    }
+
+    public override void Update()
+    {
+        if (shelf == null)
+            return;
+        if (!isFilling && shelf.ShelfState() == MarketShelfState.Upgrade && Track())
+            return;
+        ShowPrice();
+        if (isShow && !FTUEManager.IsOnRails() && !isFilling)
+        {
+            curwaitSec -= Clock.Delta;
+            if (curwaitSec <= 0f)
+                HideProgress();
+        }
+        PlaceAnchor();
+    }
+
+    private bool IsRunning => shelf.ShelfState() is MarketShelfState.Restock or MarketShelfState.Upgrade;
+
+    private long EndTime => shelf.ShelfState() == MarketShelfState.Upgrade ? shelf.shelfOffer!.upgradeEndTime : shelf.cur_GoodsOffer?.restockEndTime ?? 0;
+
+    /// <summary>True when the upgrade is done and the window with it.</summary>
+    private bool Track()
+    {
+        var left = shelf.shelfOffer!.upgradeEndTime - WQTime.CurrentUnix();
+        if (left <= 1)
+        {
+            shelf.Upgrade();
+            PlayDoneEffect();
+            return true;
+        }
+        var whole = shelf.shelfConf!.upgradeTime;
+        progress.Value = whole > 0 ? Math.Clamp(1f - left / (float)whole, 0f, 1f) : 1f;
+        if (left != shownSeconds)
+        {
+            shownSeconds = left;
+            var text = LocaleFormatter.formatDuration((int)left, 1, 1);
+            time.Text = GameCenter.Instance?.GameLanguage == SystemLanguage.Chinese ? text : MarketTools.TimeUS(text);
+        }
+        speedUpCallback?.Invoke(progress.Value);
+        return false;
+    }
+
+    private void ShowPrice()
+    {
+        if (!IsRunning)
+            return;
+        var price = PriceFor(EndTime - WQTime.CurrentUnix());
+        if (price == upSpeedCost)
+            return;
+        upSpeedCost = price;
+        cost.Text = price.ToString();
+    }
+
+    private void Pay(int price)
+    {
+        var wallet = InventoryHelper.Currency!;
+        if (wallet.GetCount("key") < price)
+        {
+            MarketHudTween.RaiseTween(HUDTweenType.disperse, null);
+            WQEngineNotifications.RaiseNeedMorePremiumCurrency("", "", price, null, false, "key");
+            return;
+        }
+        var isUpgrade = shelf.ShelfState() == MarketShelfState.Upgrade;
+        wallet.Remove("key", price, "");
+        SuperMarketMgr.Instance.SaveConsumeLog(ConsumeType.Upspeed, price, 1, "key");
+        GameCenter.SendPageTypeLog(2, "19", $"{(isUpgrade ? "货架升级加速花费" : "进货加速花费")}{price}现金", "");
+        SuperMarketMgr.Instance.SpeedupByCash += price;
+        if (isUpgrade)
+            shelf.Upgrade();
+        else
+            shelf.RestockComplete();
+        ShowUpgradeProgressEffect();
+    }
+
+    private IEnumerator Fill()
+    {
+        for (var done = progress.Value; done < 1f; done += Clock.Delta)
+        {
+            progress.Value = done;
+            speedUpCallback?.Invoke(done);
+            PlaceAnchor();
+            yield return null;
+        }
+        speedUpCallback?.Invoke(1f);
+        PlayDoneEffect();
+    }
+
+    private void PlaceAnchor()
+    {
+        if (anchor == null)
+            return;
+        anchor.Active = true;
+        anchor.LocalPosition = anchor.LocalPosition with { X = (progress.Value - 0.5f) * progress.width };
+    }
+}
