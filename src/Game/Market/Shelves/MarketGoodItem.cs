@@ -1,0 +1,282 @@
+namespace Shopvane;
+
+/// <summary>
+/// A goods on a card. In a shelf's panel a tap lays it on the shelf; without a licence it sells one first, and without stock
+/// it leads to the storehouse.
+/// </summary>
+public class MarketGoodItem : GridItemCreatorCellBase<MarketGoodConf>
+{
+    private const int FreeGoodsOfTutorial = 3001;
+    private const int FreeAmountOfTutorial = 20;
+    private const int MarksPerBadge = 5;
+
+    private static readonly string[] Badges = ["praise-heart", "praise-diamond", "praise-light", "praise-crown"];
+    private static readonly Color Licensed = new(0.16078432f, 0.83137256f, 0f, 1f);
+    private static readonly Color Unlicensed = new(0.6627451f, 0.6627451f, 0.6627451f, 1f);
+
+    /// <summary>A licence has been paid for.</summary>
+    public static event Action<MarketGoodConf>? OnAuthorizeEvt;
+
+    public Label desc;
+    public Sprite icon;
+    public Label? authorize;
+    public Label? retockTime;
+    public Label? lblRewardPrise;
+    public Label? retockNum;
+    public Label? sellTotalPrice;
+    public Label? retockTotalPrice;
+
+    /// <summary>Locked until there is more praise; its children "Label_mul" and "icon" tell how much.</summary>
+    public SceneObject jiesuo;
+
+    /// <summary>The price of a licence, in "Label_number" and "Icon_number".</summary>
+    public SceneObject shouquan;
+
+    /// <summary>The button to order goods.</summary>
+    public SceneObject jinhuo;
+
+    /// <summary>The button to take goods out of the storehouse.</summary>
+    public SceneObject? tihuo;
+    public SceneObject? hotsellGo;
+    public ParticleSystem? lizi;
+    public Label? StorageCountText;
+    public SceneObject? DeleteEnableBtn;
+    public SceneObject? DeleteDisableBtn;
+
+    /// <summary>How much lies in the storehouse, or a lock.</summary>
+    public SceneObject? StorageItem;
+    public SceneObject? LockItem;
+
+    [Runtime] public MarketShelf? shelf;
+    [Runtime] public MarketGoodConf cur_conf;
+    [Runtime] public MarketShelfGoodData? cur_offer;
+
+    protected bool isLock = true;
+    protected bool isAuthorize;
+
+    /// <summary>The card offers what lies in the storehouse.</summary>
+    protected bool isShowStorage = true;
+
+    private bool HasStock => shelf != null && isShowStorage && StoreHouseManager.IsHaveStorage(cur_conf);
+
+    private bool MaySell => isAuthorize || !cur_conf.needAuthorize;
+
+    public void SetUp(MarketGoodConf conf, MarketShelfGoodData? offer)
+    {
+        cur_conf = conf;
+        cur_offer = offer;
+        isAuthorize = SuperMarketMgr.Instance.isGoodsAuthorize(conf.id);
+        Owner.Name += conf.icon;
+        // The tutorial points at these.
+        jinhuo.Name = "btn_JinHuo_" + conf.icon;
+        shouquan.Name = "btn_ShouQuan_" + conf.icon;
+        if (tihuo != null)
+            tihuo.Name = "btn_TiHuo_" + conf.icon;
+
+        if (offer is not null)
+        {
+            offer.authorize |= isAuthorize;
+            offer.totalNum = shelf!.shelfConf!.restockNum;
+            offer.sellingPrice = conf.sellPrice;
+        }
+        var units = shelf != null ? shelf.shelfConf!.restockNum : StoreHouseManager.StockCount;
+        desc.Text = conf.NameForCureentLanguage();
+        icon.SetSprite(conf.IconForCurrentLanguage(), isPixelPerfect: false, scaleToFit: true);
+        Write(retockTime, WQTime.SecondsAsFormattedStringNew(conf.timeConsuming, (int)(GameCenter.Instance?.GameLanguage ?? SystemLanguage.English)));
+        Write(retockNum, units.ToString());
+        Write(retockTotalPrice, (units * conf.restockPrice).ToString());
+        Write(sellTotalPrice, (units * conf.sellPrice).ToString());
+        Write(lblRewardPrise, (units * conf.rewardPrise).ToString());
+        if (hotsellGo != null)
+            hotsellGo.Active = shelf != null && shelf.ShelfState() == MarketShelfState.HotSell && shelf.shelfOffer!.cur_goodId == conf.id;
+        ShowLicence(HasStock || MaySell);
+    }
+
+    public override void Start()
+    {
+        StoreHouseManager.OnStoreHouseStorageCountChange += OnStorage;
+        OnAuthorizeEvt += OnLicence;
+        ShowButtons();
+    }
+
+    public override void OnDestroy()
+    {
+        StoreHouseManager.OnStoreHouseStorageCountChange -= OnStorage;
+        OnAuthorizeEvt -= OnLicence;
+    }
+
+    [Callable]
+    public void OnClickBtn() => OnClick();
+
+    public virtual void OnClick()
+    {
+        if (MarketRestockPanel.Instance != null)
+            MarketRestockPanel.Instance.CurClickRestoreGood = this;
+        var stock = HasStock;
+        if (FTUEManager.IsOnRails() && cur_conf.id == FreeGoodsOfTutorial && !cur_offer!.authorize)
+        {
+            GiveLicenceOfTutorial();
+            StoreHouseManager.addToStorage(cur_conf, FreeAmountOfTutorial);
+        }
+        else if (!stock && cur_offer!.isLock)
+            MarketShelf.QuietNotice("GoodsUnLockedLevelNeed");
+        else if (!stock && !cur_offer!.authorize)
+            BuyLicence();
+        else if (shelf!.ShelfState() is MarketShelfState.OnSell or MarketShelfState.HotSell)
+            MarketShelf.QuietNotice("ZSelling", shelf.cur_GoodsConf?.NameForCureentLanguage());
+        else if (shelf.ShelfState() is MarketShelfState.Restock or MarketShelfState.Upgrade)
+            MarketShelf.QuietNotice("ZRestocking", shelf.cur_GoodsConf?.NameForCureentLanguage());
+        else if (stock)
+        {
+            var count = StoreHouseManager.removeFromStorage(cur_conf, cur_offer!.totalNum);
+            shelf.RestockFromStorage(cur_conf, cur_offer, count);
+            if (MarketRestockPanel.Instance != null)
+                MarketRestockPanel.Instance.Close();
+            MainTaskManager.setTaskGoodsShangjia(cur_conf.id, 1);
+        }
+        else
+            StoreHouseManager.ShowStoreHousePanel(cur_conf);
+    }
+
+    public void RaiseAuthorize() => OnAuthorizeEvt?.Invoke(cur_conf);
+
+    public void RefreshCount()
+    {
+        var count = StoreHouseManager.HaveStorageCount(cur_conf);
+        var isLocked = count <= 0 && isShowStorage && (isLock || !MaySell);
+        Show(StorageItem, !isLocked);
+        Show(LockItem, isLocked);
+        Write(StorageCountText, count.ToString());
+        Show(DeleteEnableBtn, count > 0);
+        Show(DeleteDisableBtn, count < 1);
+    }
+
+    /// <summary>The licence counts on every shelf, and the first goods come with it.</summary>
+    protected void BuyLicence()
+    {
+        var item = cur_conf.authorizeByCoin ? "coin" : "key";
+        var price = cur_conf.authorizeByCoin ? cur_conf.authorizeCoin : cur_conf.authorizeDiamond;
+        var wallet = InventoryHelper.Currency!;
+        if (wallet.GetCount(item) < price)
+        {
+            WQEngineNotifications.RaiseNeedMorePremiumCurrency("GoodsPrise", "GoodsPrise", price, null, false, item);
+            return;
+        }
+        wallet.Remove(item, price, "");
+        SuperMarketMgr.Instance.SaveConsumeLog(ConsumeType.Authorize, price, 1, item);
+        GameCenter.SendPageTypeLog(2, "6", $"商品授权：{cur_conf.name},花费{price}{(item == "coin" ? "金币" : "现金")}", "");
+        foreach (var record in SuperMarketMgr.Instance.shelfGoodsDatas)
+            if (record.id == cur_conf.id)
+                record.authorize = true;
+        StoreHouseManager.addToStorage(cur_conf, GlobalConfigSingleton.FistAuthGoodsCount);
+        RaiseAuthorize();
+        Congratulate();
+    }
+
+    protected void GiveLicenceOfTutorial()
+    {
+        MarketShelf.QuietNotice("GoodsUnLocked");
+        if (cur_offer is not null)
+        {
+            cur_offer.authorize = true;
+            cur_offer.isLock = false;
+        }
+        isLock = false;
+        OnAuthorize();
+    }
+
+    /// <summary>Shows the licence that has just been paid.</summary>
+    private void OnAuthorize()
+    {
+        isAuthorize = true;
+        ShowLicence(true);
+        ShowButtons();
+        if (lizi != null)
+            lizi.Play();
+    }
+
+    private void ShowButtons()
+    {
+        var stock = HasStock;
+        var isPraiseMissing = false;
+        var isForSale = !stock && !MaySell;
+        if (isForSale)
+        {
+            isPraiseMissing = SuperMarketMgr.Instance.mPrise < cur_conf.unlockPrise;
+            if (isPraiseMissing)
+                ShowBadge(MarketConfManager.instance!.GetPriseLevel(cur_conf.unlockPrise));
+            else
+            {
+                var price = cur_conf.authorizeByCoin ? cur_conf.authorizeCoin : cur_conf.authorizeDiamond;
+                Write(LabelIn(shouquan, "Label_number"), price.ToString());
+                SpriteIn(shouquan, "Icon_number").SetSprite(cur_conf.authorizeByCoin ? "coin" : "key", isPixelPerfect: false, scaleToFit: true);
+            }
+        }
+        if (!isPraiseMissing)
+        {
+            isLock = false;
+            if (cur_offer is not null)
+            {
+                cur_offer.isLock = false;
+                cur_offer.authorize |= !isForSale && MaySell;
+            }
+        }
+        jiesuo.Active = isPraiseMissing;
+        shouquan.Active = isForSale && !isPraiseMissing;
+        jinhuo.Active = !isForSale && !stock;
+        Show(tihuo, stock);
+        RefreshCount();
+    }
+
+    private void ShowBadge(int level)
+    {
+        var badge = (level - 1) / MarksPerBadge;
+        if (level < 1 || badge >= Badges.Length)
+            return;
+        SpriteIn(jiesuo, "icon").SetSprite(Badges[badge], isPixelPerfect: false, scaleToFit: true);
+        Write(LabelIn(jiesuo, "Label_mul"), "X" + (level - badge * MarksPerBadge));
+    }
+
+    private void ShowLicence(bool has)
+    {
+        if (authorize == null)
+            return;
+        authorize.Text = LanguageConfManager.GetLanguageStrByKeyT(has ? "ZAuthorizeText" : "ZUnAuthorizeText");
+        authorize.color = has ? Licensed : Unlicensed;
+    }
+
+    private void Congratulate()
+    {
+        var name = cur_conf.NameForCureentLanguage();
+        MarketHud.ShowLicence(
+            GameCenter.Instance?.GameLanguage == SystemLanguage.Chinese ? $"恭喜您，已获得[FF6699]{name}[-]授权 !" : $"Obtaining the licensing of [FF6699]{name}[-] !");
+    }
+
+    private void OnLicence(MarketGoodConf goods)
+    {
+        if (goods.id == cur_conf.id)
+            OnAuthorize();
+    }
+
+    private void OnStorage(StoreHouseManager.StoreHouseGoods goods, int delta)
+    {
+        if (goods.GoodsId == cur_conf.id)
+            RefreshCount();
+    }
+
+    private static Label? LabelIn(SceneObject o, string name) => UIHelper.FindInChildren(o, name)?.Get<Label>();
+
+    private static Sprite? SpriteIn(SceneObject o, string name) => UIHelper.FindInChildren(o, name)?.Get<Sprite>();
+
+    private static void Show(SceneObject? o, bool visible)
+    {
+        if (o != null)
+            o.Active = visible;
+    }
+
+    private static void Write(Label? label, string text)
+    {
+        if (label != null)
+            label.Text = text;
+    }
+}

@@ -1,0 +1,114 @@
+namespace Shopvane;
+
+/// <summary>All goods that a shelf can carry, what lies in the storehouse first.</summary>
+public class MarketRestockPanel : Component
+{
+    private const int TutorialCardInView = 3;
+
+    public static MarketRestockPanel? Instance { get; private set; }
+
+    public Label desc;
+    public Grid grid;
+
+    /// <summary>The card that the others are copied from; hidden.</summary>
+    public MarketGoodItem goodPrefab;
+    public Label? dimond;
+    public Label? coin;
+    public Label? levelLabel;
+    public Label? restockNumLabel;
+
+    [Runtime] public MarketShelf shelf;
+    [Runtime] public MarketGoodItem? CurClickRestoreGood;
+    [Runtime] public List<MarketGoodItem> goodItems = [];
+
+    public override void Awake()
+    {
+        Instance = this;
+        goodPrefab.Owner.Active = false;
+    }
+
+    public override void Start()
+    {
+        WQEngineNotifications.ResourceChanged += OnResource;
+        if (FTUEManager.IsOnRails())
+            foreach (var collider in Owner.GetAllInChildren<Collider>(true))
+                collider.Enabled = false;
+        MarketHudTween.RaiseTween(HUDTweenType.disperse, null);
+        var conf = shelf.shelfConf!;
+        desc.Text = conf.name ?? "";
+        foreach (var goods in shelf.goods.Where(StoreHouseManager.IsHaveStorage))
+            AddCard(goods);
+        if (!GlobalConfigSingleton.IsHideShelfStock)
+            foreach (var goods in shelf.goods.Where(g => !StoreHouseManager.IsHaveStorage(g)))
+                AddCard(goods);
+        grid.Reposition();
+        ShowMoney();
+        if (levelLabel != null)
+            levelLabel.Text = string.Format(LanguageConfManager.GetLanguageStrByKeyT("ZLevel"), (int)shelf.shelfOffer!.level);
+        if (restockNumLabel != null)
+            restockNumLabel.Text = conf.restockNum.ToString();
+    }
+
+    public override void OnDestroy()
+    {
+        WQEngineNotifications.ResourceChanged -= OnResource;
+        if (ReferenceEquals(Instance, this))
+            Instance = null;
+        if (!App.IsQuitting && StoreHousePanel.instance == null)
+            MarketHudTween.RaiseReset(HUDTweenType.disperse, null);
+    }
+
+    [Callable]
+    public void Close() => WQUIManager.Instance?.CloseDialog(Owner);
+
+    [Callable]
+    public void OnOpenStoreCoin() => MarketHud.OpenStorePanel(TabType.Coin);
+
+    [Callable]
+    public void OnOpenStoreKey() => MarketHud.OpenStorePanel(TabType.Diamond);
+
+    /// <summary>The market has too little praise for these goods.</summary>
+    public bool isCanAuthorize(MarketGoodConf goodsConf) => SuperMarketMgr.Instance.mPrise < goodsConf.unlockPrise;
+
+    /// <summary>Brings the first goods that are still locked into view.</summary>
+    public void adjustGoodsCardPosition()
+    {
+        var first = shelf.goods.FindIndex(Math.Min(TutorialCardInView, shelf.goods.Count), isCanAuthorize);
+        if (first >= 0)
+            Tween.X(grid.Owner, grid.Owner.LocalPosition.X - grid.cell.X * (first - TutorialCardInView), 1f);
+    }
+
+    public void OnConfirmRestockOrUnlockPrise() => SwitchCards(false);
+
+    public void OnConfirmRestockOrUnlockPriseEnd() => SwitchCards(true);
+
+    private void AddCard(MarketGoodConf goods)
+    {
+        var card = Instantiate(goodPrefab, grid.Owner);
+        card.shelf = shelf;
+        card.SetUp(goods, SuperMarketMgr.GetGoodData2ShelfData(goods.id, shelf.shelfConf!.id));
+        card.Owner.Active = true;
+        goodItems.Add(card);
+    }
+
+    private void SwitchCards(bool usable)
+    {
+        foreach (var card in goodItems)
+            if (card != null && card.Get<BoxCollider>() is { } collider)
+                collider.Enabled = usable;
+    }
+
+    private void OnResource(string inventoryName, string itemName, int amount, int delta, bool allowMaxOverflow)
+    {
+        if (itemName is "coin" or "key")
+            ShowMoney();
+    }
+
+    private void ShowMoney()
+    {
+        if (dimond != null)
+            dimond.Text = InventoryHelper.Currency?.GetCount("key").ToString() ?? "0";
+        if (coin != null)
+            coin.Text = InventoryHelper.Currency?.GetCount("coin").ToString() ?? "0";
+    }
+}

@@ -1,0 +1,62 @@
+namespace Shopvane;
+
+/// <summary>A shelf now and after its upgrade, with the price.</summary>
+public class MarketUpgradepanel : Component
+{
+    public static MarketUpgradepanel? Instance { get; private set; }
+
+    public MarketUpgradeItem left;
+    public MarketUpgradeItem right;
+    public Label shelfNameLabel;
+    public Label needCost;
+    public Sprite needCostSprite;
+    public SceneObject? FtueBiaoshi;
+
+    public Action? onOk;
+    public Action? onCancle;
+
+    [Runtime] public MarketShelf cur_shelf;
+
+    public override void Awake() => Instance = this;
+
+    public override void Start()
+    {
+        if (FTUEManager.IsOnRails())
+        {
+            foreach (var collider in Owner.GetAllInChildren<Collider>(true))
+                collider.Enabled = false;
+            if (FtueBiaoshi != null)
+                FtueBiaoshi.Active = true;
+            needCost.Text = GameCenter.Instance?.GameLanguage == SystemLanguage.English ? "Free for this time" : "本次免费";
+        }
+        MarketHudTween.RaiseTween(HUDTweenType.disperse, null);
+    }
+
+    public override void OnDestroy()
+    {
+        if (ReferenceEquals(Instance, this))
+            Instance = null;
+        if (!App.IsQuitting && WQUIManager.Instance?.AnyOpenDialogs() != true)
+            MarketHudTween.RaiseReset(HUDTweenType.disperse, null);
+    }
+
+    public void Init(MarketShelf shelf)
+    {
+        cur_shelf = shelf;
+        var cost = shelf.UpgradeCost;
+        needCost.Text = cost.amount.ToString();
+        needCostSprite.SetSprite(cost.key, isPixelPerfect: false, scaleToFit: true);
+        shelfNameLabel.Text = LanguageConfManager.GetLanguageStrByKeyT($"LevleUp_{(MarketShelfType)shelf.Kind}");
+        var level = (int)shelf.shelfOffer!.level;
+        left.Show(shelf.Kind, level, shelf.shelfConf!.restockNum);
+        right.Show(shelf.Kind, level + 1, MarketConfManager.instance!.GetShelfLevelDataByIdLevel(shelf.shelfId, level + 1)!.restockNum);
+    }
+
+    [Callable]
+    public void OnConfirm() => onOk?.Invoke();
+
+    [Callable]
+    public void OnCancle() => onCancle?.Invoke();
+
+    public void Close() => WQUIManager.Instance?.CloseDialog(Owner);
+}
