@@ -1,6 +1,43 @@
 // Types that the events name and whose real classes are on their way: whoever lands the real one deletes its line here.
 namespace Shopvane;
 
-
-public partial class MarketShelf : Component;
 public partial class WQActionSequence;
+
+public partial class StoreHousePanel : Component { public static StoreHousePanel? instance; }
+
+public partial class MarketHud
+{
+    public static void ShowLicence(string text) => Log.Info(text);
+
+    public static void OnShopCoinButtonClick() => Log.Info("The shop is not open yet");
+
+    public static void OnShopKeyButtonClick() => Log.Info("The shop is not open yet");
+}
+
+public static class MarketHudTween
+{
+    public static void RaiseTween(HUDTweenType type, Vector3? position) { }
+
+    public static void RaiseReset(HUDTweenType type, Vector3? position) { }
+}
+
+public enum HUDTweenType { disperse, right, left, disperseKeepCurrencies }
+
+public static class StoreItemDoober
+{
+    public static void FlyBack(MarketGoodConf goods, int count, Vector3 from) { }
+}
+
+public static class MarketVideo
+{
+    public static bool IsAvailable => false;
+
+    public static void PlayVideo(Action success) { }
+}
+
+public static class MainTaskManager
+{
+    public static void setTaskGoodsJinhuo(int goodsId, int value) => InventoryHelper.SetFlag("getTaskGoodsJinhuo" + goodsId, value);
+
+    public static void setTaskGoodsShangjia(int goodsId, int value) => InventoryHelper.SetFlag("getTaskGoodsShangjia" + goodsId, value);
+}

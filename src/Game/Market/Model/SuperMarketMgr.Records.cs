@@ -160,7 +160,7 @@ public partial class SuperMarketMgr
     /// <summary>Any open shop that can be reached on foot; null when there is none.</summary>
     public MarketShopControl? GetShopUnlock(SuperMarket? CurMarket)
     {
-        var manager = CurMarket != null ? CurMarket.ShopsManager : MarketShopsManager.Instance;
+        var manager = CurMarket != null ? CurMarket.GetInChildren<MarketShopsManager>(true) : MarketShopsManager.Instance;
         if (manager == null)
             return null;
         var open = Array.FindAll(manager.MarketShops, s => s.ShopData is { curLevel: > 0 } && s.shopPoint != null && s.endPoint != null);

@@ -10,7 +10,7 @@ public class MarketGoodItem : GridItemCreatorCellBase<MarketGoodConf>
     private const int FreeAmountOfTutorial = 20;
     private const int MarksPerBadge = 5;
 
-    private static readonly string[] Badges = ["praise-heart", "praise-diamond", "praise-light", "praise-crown"];
+    private static readonly string[] Badges = ["praise", "gem", "medal-silver", "crown"];
     private static readonly Color Licensed = new(0.16078432f, 0.83137256f, 0f, 1f);
     private static readonly Color Unlicensed = new(0.6627451f, 0.6627451f, 0.6627451f, 1f);
 

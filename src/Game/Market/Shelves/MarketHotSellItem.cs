@@ -96,8 +96,6 @@ public class MarketHotSellItem : Component
         jinduGo.Active = true;
         unHotsell.LocalScale = new Vector3(0.6f, 0.6f, 1f);
         StartRoutine(CallOut());
-        if (SuperMarket.Instance != null)
-            SuperMarket.Instance.NotiFyAllBuyerHotSell(cur_shelf);
     }
 
     private IEnumerator CallOut()

@@ -62,10 +62,10 @@ public class MarketRestockPanel : Component
     public void Close() => WQUIManager.Instance?.CloseDialog(Owner);
 
     [Callable]
-    public void OnOpenStoreCoin() => MarketHud.OpenStorePanel(TabType.Coin);
+    public void OnOpenStoreCoin() => MarketHud.OnShopCoinButtonClick();
 
     [Callable]
-    public void OnOpenStoreKey() => MarketHud.OpenStorePanel(TabType.Diamond);
+    public void OnOpenStoreKey() => MarketHud.OnShopKeyButtonClick();
 
     /// <summary>The market has too little praise for these goods.</summary>
     public bool isCanAuthorize(MarketGoodConf goodsConf) => SuperMarketMgr.Instance.mPrise < goodsConf.unlockPrise;

@@ -14,7 +14,7 @@ public partial class MarketShelf : Component
     /// <summary>Menus, bubbles and windows of the shelf hang here.</summary>
     public SceneObject? shanXingPos;
 
-    /// <summary>Where customers stand to take goods.</summary>
+    /// <summary>Where customers stand to take goods; the waypoint of the shelf's own name unless set.</summary>
     public MarketWaypoint? wayPoint;
 
     /// <summary>Shows the shelf's level.</summary>
@@ -43,6 +43,8 @@ public partial class MarketShelf : Component
     {
         if (goodsView == null)
             goodsView = GetInChildren<ShelfGoods>(true);
+        if (wayPoint == null)
+            wayPoint = GetInParents<SuperMarket>()?.PathMgr.Owner.Find(Owner.Name)?.Get<MarketWaypoint>();
         Init();
         CheckFtueQuest();
         UpdateGoodsDataByPriseChange();

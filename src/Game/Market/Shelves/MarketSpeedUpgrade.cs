@@ -58,7 +58,7 @@ public class MarketSpeedUpgrade : Component
         time.Owner.Active = isUpgrade;
         descrip.Text = LanguageConfManager.GetLanguageStrByKeyT(isUpgrade ? "ZUpGrading" : "ZRetocking");
         cost.Text = (isUpgrade ? shelf.shelfConf!.upgradeSpeedCost : shelf.cur_GoodsConf?.restockDiamond ?? 0).ToString();
-        if (anchor != null && anchor.Child(isUpgrade ? "qichejinhuo" : "chuizi") is { } other)
+        if (anchor != null && anchor.Find(isUpgrade ? "qichejinhuo" : "chuizi") is { } other)
             other.Active = false;
     }
 
@@ -177,7 +177,7 @@ public class MarketSpeedUpgrade : Component
         if (left != shownSeconds)
         {
             shownSeconds = left;
-            var text = LocaleFormatter.formatDuration((int)left, 1, 1);
+            var text = LocaleFormatter.formatDuration((int)left, true);
             time.Text = GameCenter.Instance?.GameLanguage == SystemLanguage.Chinese ? text : MarketTools.TimeUS(text);
         }
         speedUpCallback?.Invoke(progress.Value);

@@ -35,6 +35,9 @@ public partial class MarketStarNpcConf
 
     private MarketGoodConf? _getPreferecesItem;
 
+    /// <summary>How good a friend the star is.</summary>
+    public int level => MarketStarNpcManager.Instance == null ? 0 : MarketStarNpcManager.Instance.getNpcLevel(id);
+
     public bool free => unlockNeedItemValue.count == 0;
 
     public ItemCount unlockNeedItemValue => new(unlockNeedItemConfig);

@@ -1,0 +1,73 @@
+namespace Shopvane.Tests;
+
+/// <summary>The supermarket's real tables, texts and storehouse, with a player who has money; no hall and no customers.</summary>
+public sealed class MarketWorld : IDisposable
+{
+    private sealed class Records : WQProtoDatabase
+    {
+        protected override void Load(OrderedDictionary<string, ProtoData> into)
+        {
+            foreach (var item in (string[])["coin", "key", "YJ_A"])
+                into[item] = new ProtoInventoryItem { maxInventoryCount = 1_000_000_000, icon = item };
+        }
+    }
+
+    public ManualClock Time { get; } = new(new DateTime(2026, 5, 1, 8, 0, 0, DateTimeKind.Utc));
+
+    public WQInventory Currency { get; }
+
+    public MarketConfManager Tables => MarketConfManager.instance!;
+
+    public MarketWorld()
+    {
+        TypeRegistry.Add(typeof(WQInventory).Assembly);
+        App.Begin();
+        Clock.Source = Time;
+        Assets.Open(Assets.FindFolder());
+        var managers = new SceneObject("Managers");
+        managers.Add<Records>();
+        managers.Add<WQPlayer>();
+        managers.Add<ItemManager>();
+        managers.Add<LanguageMgr>();
+        var texts = new SceneObject("Texts") { Active = false };
+        texts.Add<LanguageConfManager>().Language_Conf_Text =
+            [Assets.Load<TextAsset>("text/language-table")!, Assets.Load<TextAsset>("text/market-names")!];
+        texts.Active = true;
+        var player = new SceneObject("Player") { Active = false };
+        Currency = Inventory(player, "currency");
+        Inventory(player, "flags");
+        player.Active = true;
+        EngineObject.Instantiate(Assets.Load<SceneObject>("supermarket/MarketConfig")!);
+        managers.Add<StoreHouseManager>();
+        App.Frame(0.02f);
+        Currency.Add("coin", 1000, "");
+        Currency.Add("key", 20, "");
+    }
+
+    public void Dispose() => App.Shutdown();
+
+    /// <summary>A shelf of the own market, without a picture.</summary>
+    public MarketShelf AddShelf(int id)
+    {
+        var place = new SceneObject($"Shelf{id}") { Active = false };
+        var shelf = place.Add<MarketShelf>();
+        shelf.shelfId = id;
+        place.Active = true;
+        App.Frame(0.02f);
+        return shelf;
+    }
+
+    /// <summary>Lets time pass for the player, in one step.</summary>
+    public void Pass(double seconds)
+    {
+        Time.Advance(seconds);
+        App.Frame(0.05f);
+    }
+
+    private static WQInventory Inventory(SceneObject player, string name)
+    {
+        var made = player.Add<WQInventory>();
+        AuthoredMember.Find(typeof(WQInventory), "_name")!.Set(made, name);
+        return made;
+    }
+}

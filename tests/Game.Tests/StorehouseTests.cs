@@ -1,0 +1,58 @@
+namespace Shopvane.Tests;
+
+public sealed class StorehouseTests : IDisposable
+{
+    private const int Milk = 1000;
+
+    private readonly MarketWorld world = new();
+    private readonly MarketGoodConf milk;
+
+    public StorehouseTests() => milk = world.Tables.GetGoodDataById(Milk)!;
+
+    public void Dispose() => world.Dispose();
+
+    [Fact]
+    public void AnOrderArrivesAfterItsTimeAndTakesRoomBeforeThat()
+    {
+        StoreHouseManager.RaiseStockGoods(milk);
+        StoreHouseManager.RaiseStockGoods(milk);
+
+        // One place for orders: the second one was not taken.
+        Assert.Single(StoreHouseManager.StoreHouseStockList);
+        Assert.Equal(20, StoreHouseManager.TotalItemCount);
+        world.Pass(milk.timeConsuming - 1);
+        Assert.Equal(0, StoreHouseManager.HaveStorageCount(milk));
+
+        world.Pass(1);
+        Assert.Equal(20, StoreHouseManager.HaveStorageCount(milk));
+        Assert.Equal(20, StoreHouseManager.TotalItemCount);
+    }
+
+    [Fact]
+    public void WhatIsSavedComesBackOnceHoweverOftenItIsLoaded()
+    {
+        StoreHouseManager.addToStorage(milk, 7);
+        StoreHouseManager.AddStockSlot();
+        StoreHouseManager.RaiseStockGoods(milk);
+        var keeper = StoreHouseManager.instance!;
+        var saved = Json.ReadMap(Json.Write(keeper.GetBlobDataToSave()))!;
+
+        keeper.RestoreFromBlobData(saved);
+        keeper.RestoreFromBlobData(saved);
+
+        Assert.Equal(2, StoreHouseManager.StockUnlockCount);
+        Assert.Equal(27, StoreHouseManager.TotalItemCount);
+        world.Pass(milk.timeConsuming);
+        Assert.Equal(27, StoreHouseManager.HaveStorageCount(milk));
+    }
+
+    [Fact]
+    public void ADamagedCountCostsThatGoodsAlone()
+    {
+        StoreHouseManager.instance!.RestoreFromBlobData(Json.ReadMap(
+            """{"StockUnlockCount":"many","StoreHouseGoodsList":[{"GoodsId":1000,"GoodsCount":"x"},{"GoodsId":1001,"GoodsCount":5}]}""")!);
+
+        Assert.Equal(1, StoreHouseManager.StockUnlockCount);
+        Assert.Equal(5, StoreHouseManager.TotalItemCount);
+    }
+}
