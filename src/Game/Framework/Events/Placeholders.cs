@@ -21,8 +21,6 @@ public static class MarketHudTween
     public static void RaiseReset(HUDTweenType type, Vector3? position) { }
 }
 
-public enum HUDTweenType { disperse, right, left, disperseKeepCurrencies }
-
 public static class StoreItemDoober
 {
     public static void FlyBack(MarketGoodConf goods, int count, Vector3 from) { }
