@@ -1,10 +1,17 @@
 using System.Diagnostics;
 using System.Numerics;
 using System.Runtime.InteropServices;
+using Shopvane.Bench;
 using Shopvane.Engine;
 using Shopvane.Engine.Desktop;
 
 const int Warm = 300, Measured = 1000, Rounds = 5;
+
+if (args is ["data", ..])
+{
+    DataFileBench.Run(args.ElementAtOrDefault(1));
+    return;
+}
 
 App.Begin();
 Assets.Open(Assets.FindFolder());
