@@ -79,6 +79,7 @@ public sealed class ContentBuildTests : IDisposable
               <ProtoInventoryItem id="coin" icon="box"/>
               <ProtoLootTable id="L"><randomDrops item="coin" amount="2" dropRate="0.5"/><randomDrops item="coin"/></ProtoLootTable>
               <ProtoMill id="M" purchaseCosts="coin 5, coin" visibleExpression="-2 + 3 * (max(1, 2) - 1) == 1 &amp;&amp; !isIOS()"/>
+              <ProtoMill id="N" like="M" levelUnlock="3" purchaseCosts=""/>
               <ProtoUIManagerData id="U" dialogPrefabs="dialogs/*, other"/>
             </Records>
             """);
@@ -92,6 +93,9 @@ public sealed class ContentBuildTests : IDisposable
         var mill = (ProtoMill)records["M"];
         Assert.Equal(2, ((ProtoLootTable)records["L"]).randomDrops.Length);
         Assert.Equal([new("coin", 5), new("coin", 1)], mill.purchaseCosts!);
+        var other = (ProtoMill)records["N"];
+        Assert.Equal((3, 0, 0), (other.levelUnlock, other.purchaseCosts?.Length ?? 0, mill.levelUnlock));
+        Assert.Equal(mill.visibleExpression!.rpnStream, other.visibleExpression!.rpnStream);
         GameExpression.ProtoExpressionInit();
         Assert.True(mill.visibleExpression.EvaluateOrDefault(false));
         Assert.Equal(["dialogs/one", "other"], ((ProtoUIManagerData)records["U"]).dialogPrefabs!);

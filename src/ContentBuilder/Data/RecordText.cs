@@ -11,12 +11,15 @@ namespace Shopvane.ContentBuilder;
 /// Reads records from XML: an element for each record, named by its class, with an attribute for each plain member.
 /// Lists are "a, b", costs and other counted items "coin 10, wheat 2", expressions as one writes them: level() > 3.
 /// Records within records and the entries of other maps are child elements named by the member, one for each.
+/// <c>like="id"</c> takes everything that isn't given from a record further up.
 /// </summary>
 internal sealed class RecordText(string file, List<RecordReference> references, Problems problems)
 {
     private const StringSplitOptions Trimmed = StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries;
 
     private static readonly Dictionary<string, RecordClass> Classes = RecordClass.Records.Values.ToDictionary(type => type.Type.Name);
+
+    private readonly Dictionary<string, ProtoData> done = [];
 
     public ProtoData? ReadRecord(XElement element)
     {
@@ -30,19 +33,31 @@ internal sealed class RecordText(string file, List<RecordReference> references, 
             Complain(element, "A record needs an id");
             return null;
         }
-        var record = (ProtoData)Read(element, type, isTop: true);
+        var record = (ProtoData)type.Create();
         record.id = id;
+        if (element.Attribute("like") is { } like)
+            TakeOver(like, type, record);
+        Read(element, type, record, ["id", "like"]);
+        done[id] = record;
         return record;
     }
 
     public void Complain(XObject place, string text) => problems.Add(file, ((IXmlLineInfo)place).LineNumber, "CB020", text);
 
-    private object Read(XElement element, RecordClass type, bool isTop = false)
+    private void TakeOver(XAttribute like, RecordClass type, ProtoData record)
     {
-        var record = type.Create();
+        if (done.GetValueOrDefault(like.Value) is not { } original || original.GetType() != type.Type)
+            Complain(like, $"There is no {type.Type.Name} '{like.Value}' above");
+        else
+            foreach (var member in type.Members)
+                member.Set(record, member.Get(original));
+    }
+
+    private object Read(XElement element, RecordClass type, object record, params ReadOnlySpan<string> others)
+    {
         foreach (var attribute in element.Attributes())
         {
-            if (isTop && attribute.Name == "id")
+            if (others.Contains(attribute.Name.LocalName))
                 continue;
             if (Find(attribute, type, attribute.Name.LocalName) is { } member && Parse(attribute, member, attribute.Value) is { } value)
                 member.Set(record, value);
@@ -66,12 +81,12 @@ internal sealed class RecordText(string file, List<RecordReference> references, 
         switch (member.Kind)
         {
             case MemberKind.Record when children.Length == 1 && member.Type != typeof(ProtoExpression):
-                member.Set(record, Read(children[0], member.Nested!));
+                member.Set(record, Read(children[0], member.Nested!, member.Nested!.Create()));
                 break;
             case MemberKind.Records:
                 var list = Array.CreateInstance(member.Nested!.Type, children.Length);
                 for (var i = 0; i < children.Length; i++)
-                    list.SetValue(Read(children[i], member.Nested), i);
+                    list.SetValue(Read(children[i], member.Nested, member.Nested.Create()), i);
                 member.Set(record, list);
                 break;
             case MemberKind.TextMap:
