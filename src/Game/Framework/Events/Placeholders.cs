@@ -14,13 +14,6 @@ public partial class MarketHud
     public static void OnShopKeyButtonClick() => Log.Info("The shop is not open yet");
 }
 
-public static class MarketHudTween
-{
-    public static void RaiseTween(HUDTweenType type, Vector3? position) { }
-
-    public static void RaiseReset(HUDTweenType type, Vector3? position) { }
-}
-
 public static class StoreItemDoober
 {
     public static void FlyBack(MarketGoodConf goods, int count, Vector3 from) { }

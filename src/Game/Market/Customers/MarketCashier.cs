@@ -3,10 +3,127 @@ namespace Shopvane;
 /// <summary>Whoever stands behind the till: the player, in the player's own clothes.</summary>
 public class MarketCashier : Component
 {
+    private const float TipSeconds = 1.5f;
+    private const int TipOdds = 30;
+
+    private const float IdleSeconds = 10f;
+
+    private float tipLeft, showIn, sellTimes, sellTime;
+    private int secondsShown;
+    private Animation? figure;
+
+    /// <summary>The own market's cashier.</summary>
+    public static MarketCashier? Instance { get; private set; }
+
+    /// <summary>Holds the figure.</summary>
     public SceneObject cashierParent;
-    public SceneObject BubbleGo;
-    public Label tip;
-    public Sprite bg;
+
+    public MarketNpcBubble? BubbleGo;
     public Slider sellTimer;
     public Label timer_label;
+
+    public string idleAnim = "idle_char";
+
+    /// <summary>Played once in a while, for something to look at.</summary>
+    public string showAnim = "talk1";
+
+    /// <summary>Where purses open, seen from the cashier.</summary>
+    public Vector3 walletPlace = new(0f, 110f, 0f);
+
+    public SceneObject? AnimGo { get; private set; }
+
+    public override void Attached()
+    {
+        if (!MarketHud.isVisitMode)
+            Instance = this;
+    }
+
+    public override void Start()
+    {
+        LoadCashier();
+        QXCharactor.OnChangeSuitEvt += LoadCashier;
+        sellTimer.Owner.Active = false;
+        if (BubbleGo != null)
+            BubbleGo.Owner.Active = false;
+    }
+
+    public override void Update()
+    {
+        if (tipLeft > 0f && (tipLeft -= Clock.Delta) <= 0f && BubbleGo != null)
+            BubbleGo.Owner.Active = false;
+        StepShow();
+        if (sellTime < sellTimes)
+            StepTimer();
+    }
+
+    public override void OnDestroy()
+    {
+        QXCharactor.OnChangeSuitEvt -= LoadCashier;
+        if (ReferenceEquals(Instance, this))
+            Instance = null;
+    }
+
+    /// <summary>Puts the figure in the player's present clothes behind the till.</summary>
+    public void LoadCashier()
+    {
+        foreach (var old in cashierParent.Children)
+            Destroy(old);
+        var template = WQAssetManager.Load<SceneObject>("prefabs/characters/" + MarketTools.GetCashierPrefabByGender(Prefs.GetInt("QxSex", 1)));
+        if (template == null)
+            return;
+        AnimGo = Instantiate(template, cashierParent);
+        AnimGo.LocalPosition = Vector3.Zero;
+        figure = AnimGo.GetInChildren<Animation>();
+        showIn = IdleSeconds;
+    }
+
+    /// <summary>Says something fitting, now and then.</summary>
+    public static void ShowTip(NpcBubbleType npcType, NpcBubbleKey key)
+    {
+        if (Instance == null || Instance.BubbleGo == null || Rng.Range(0, 100) >= TipOdds)
+            return;
+        var text = BubbleTexts.Choose(npcType, key);
+        if (text.Length == 0)
+            return;
+        Instance.tipLeft = TipSeconds;
+        Instance.BubbleGo.Say(text, true);
+    }
+
+    /// <summary>The bar and the seconds while a customer pays.</summary>
+    public void ShowSellTimer()
+    {
+        sellTimes = MarketConst.CashierTime;
+        sellTime = 0f;
+        sellTimer.Value = 0f;
+        sellTimer.Owner.Active = sellTimes > 0f;
+        ShowSeconds();
+    }
+
+    private void StepShow()
+    {
+        showIn -= Clock.Delta;
+        if (showIn > 0f || figure == null)
+            return;
+        var isIdle = figure.Leading?.Name == idleAnim;
+        figure.CrossFade(isIdle ? showAnim : idleAnim);
+        showIn = isIdle ? figure[showAnim]?.Length ?? 0f : IdleSeconds;
+    }
+
+    private void StepTimer()
+    {
+        sellTime += Clock.Delta;
+        sellTimer.Value = sellTime / sellTimes;
+        sellTimer.Owner.Active = sellTime < sellTimes;
+        ShowSeconds();
+    }
+
+    /// <summary>Whole seconds, down to 1.</summary>
+    private void ShowSeconds()
+    {
+        var left = (int)MathF.Round(sellTimes) - (int)sellTime;
+        if (left == secondsShown || left < 1)
+            return;
+        secondsShown = left;
+        timer_label.Text = left.ToString();
+    }
 }

@@ -3,10 +3,46 @@ namespace Shopvane;
 /// <summary>What somebody in the market says, above their head.</summary>
 public class MarketNpcBubble : Component
 {
+    private static readonly Vector2 Margin = new(20f, 10f);
+
+    private Vector3 fullSize;
+
     public Sprite bg;
     public Label desc;
+
+    /// <summary>Shows what the speaker thinks of.</summary>
     public Sprite? sprite;
 
     /// <summary>The tip that points at the speaker.</summary>
     public Sprite? jiantou;
+
+    public override void Awake() => fullSize = Owner.LocalScale;
+
+    /// <summary>Pops up with a text or a picture.</summary>
+    public void Say(string text, bool showText, string spriteName = "", bool showIcon = false)
+    {
+        Owner.Active = true;
+        ShowTip(text, showText);
+        ShowIcon(spriteName, showIcon);
+        MarketTools.TweenIn(Owner, fullSize, 0.22f);
+    }
+
+    public void ShowTip(string str, bool show)
+    {
+        desc.Text = str;
+        bg.Owner.LocalScale = new Vector3(MarketTools.GetUILabelSize(desc) + Margin, bg.Owner.LocalScale.Z);
+        desc.Owner.Active = show;
+        bg.Owner.Active = show;
+        if (jiantou != null)
+            jiantou.Owner.Active = show;
+    }
+
+    public void ShowIcon(string spriteName, bool show)
+    {
+        if (sprite == null)
+            return;
+        sprite.SetSprite(spriteName);
+        sprite.Owner.Active = show;
+        sprite.Owner.LocalScale *= 0.6f;
+    }
 }

@@ -3,23 +3,273 @@ namespace Shopvane;
 /// <summary>A customer: chooses goods, walks to their shelf, queues, pays and leaves; then waits in the pool for the next visit.</summary>
 public partial class MarketNpcBuyer : Component, ICharacter
 {
+    private const string GuideQuest = "QST_FTUE_SuperMarket_03";
+
+    private bool isCounted;
+
+    /// <summary>Holds the figure; turned to face the way.</summary>
+    public SceneObject AvatarParent;
+
     /// <summary>False in a friend's market.</summary>
     [Runtime] public bool InMarket_Self = true;
 
     /// <summary>The friend's market; none in the own one.</summary>
     [Runtime] public SuperMarket? CurMarket;
 
-    /// <summary>Holds the figure; turned to face the way.</summary>
-    public SceneObject AvatarParent;
+    /// <summary>The figure's template, below prefabs/characters.</summary>
+    [Runtime] public string? RoleBuyerPrefab;
 
-    /// <summary>On the floor, shown inside the hall only.</summary>
-    public SceneObject? shadow;
+    /// <summary>What a customer from the save goes on with once its figure is there.</summary>
+    [Runtime] public BuyState startState;
 
-    public SceneObject? VisableNode;
-    public MarketNpcBubble? Bubble;
-    public SceneObject? ClickBubble;
-    public Sprite? ClickBubbldIcon;
-    public MarketNpcWallet? wallet;
+    [Runtime] public IBuyerState? cur_State;
+    [Runtime] public MarketGoodConf? targetBuy;
+    [Runtime] public MarketShelf? targetShelf;
 
-    [Runtime] public int gender { get; set; }
+    /// <summary>Where the customer came from.</summary>
+    [Runtime] public MarketWaypoint? BornPoint;
+
+    [Runtime] public MarketPathWaypoint? prePoint;
+    [Runtime] public MarketPathWaypoint? currentPoint;
+    [Runtime] public MarketPathWaypoint? targetPoint;
+    [Runtime] public MarketPathWaypoint? orientPoint;
+
+    /// <summary>In UI units a second.</summary>
+    [Runtime] public float speed = 20f;
+
+    [Runtime] public float animSpeed = 1f;
+    [Runtime] public bool hasPay;
+
+    /// <summary>The cashier has begun with this customer.</summary>
+    [Runtime] public bool payQueue;
+
+    /// <summary>The shelf had the wanted goods.</summary>
+    [Runtime] public bool buySuccess;
+
+    /// <summary>Asks for something that no shelf holds.</summary>
+    [Runtime] public bool BuyerUnrestock;
+
+    /// <summary>Led out of a house by the tutorial.</summary>
+    [Runtime] public bool HouseGuideBuyer;
+
+    [Runtime] public bool isNpcInMarket;
+    [Runtime] public Action? buyerComlete;
+
+    public int gender { get; set; }
+
+    /// <summary>The figure.</summary>
+    public SceneObject? AnimAvatar { get; private set; }
+
+    public Animation? Anim { get; private set; }
+
+    /// <summary>The market in which the customer walks.</summary>
+    public SuperMarket Market => CurMarket != null ? CurMarket : SuperMarket.Instance!;
+
+    public override void Start()
+    {
+        MarketNotifications.DecorateEditorMode += DecorateEditorModeCallback;
+        if (SuperMarket.Instance == null)
+            Destroy(Owner);
+        else if (cur_State == null)
+            StartProcedure();
+    }
+
+    public override void FixedUpdate() => cur_State?.Process(this);
+
+    public override void Update() => StepBubble();
+
+    public override void OnDestroy()
+    {
+        MarketNotifications.DecorateEditorMode -= DecorateEditorModeCallback;
+        CountOut();
+    }
+
+    /// <summary>Begins a visit.</summary>
+    public void StartProcedure()
+    {
+        var market = SuperMarket.Instance!;
+        if (!IsGuided)
+            market.CountVisit();
+        Owner.Active = true;
+        Owner.Name = (InMarket_Self ? "Buyer_" : "Buyer_Others_") + market.BuyerIndex;
+        gender = Rng.Range(0, 100) > 49 ? 1 : 0;
+        SetPace(SuperMarket.Mode());
+        LoadNpcBuyer();
+    }
+
+    /// <summary>In rush hour everybody in the own market hurries.</summary>
+    public void SetPace(MarketMode mode)
+    {
+        var hurries = InMarket_Self && mode == MarketMode.Burst;
+        speed = MarketConst.NPC_Speed * (hurries ? MarketConst.NPC_burstRate : MarketConst.NPC_normalRate);
+        animSpeed = hurries ? 2f : 1f;
+        if (Anim != null && Anim.Leading is { } state)
+            state.Speed = animSpeed;
+    }
+
+    /// <summary>Begins another visit of a customer who waits in the pool.</summary>
+    public void PopOutPool()
+    {
+        BornPoint = InMarket_Self ? Market.GetBornPoint() : Rng.Pick(Market.BornPos);
+        currentPoint = SuperMarket.Mode() == MarketMode.Burst ? Rng.Pick(Market.BurstBornPos) : BornPoint;
+        Owner.Position = currentPoint!.Owner.Position;
+        StartProcedure();
+    }
+
+    /// <summary>Ends the visit and waits for the next.</summary>
+    public void PushInPool()
+    {
+        EndProcedure();
+        Owner.Active = false;
+    }
+
+    public void EndProcedure()
+    {
+        CountOut();
+        cur_State = null;
+        currentPoint = targetPoint = prePoint = orientPoint = null;
+        targetBuy = null;
+        targetShelf = null;
+        BornPoint = null;
+        startState = BuyState.Null;
+        hasPay = isNpcInMarket = HouseGuideBuyer = false;
+        buyerComlete = null;
+        HideBubbles();
+        if (wallet != null)
+            wallet.Owner.Active = false;
+        Destroy(AnimAvatar);
+        AnimAvatar = null;
+        Anim = null;
+    }
+
+    /// <summary>Turns a customer on the way to a shelf to another one; false for everybody else.</summary>
+    public bool ReComputePath(MarketWaypoint hotSellPoint) => cur_State is BuyerGotoBuy walk && walk.ReComputePath(hotSellPoint);
+
+    /// <summary>Puts the next leg of the visit in place of the present one.</summary>
+    public void ChangeState(IBuyerState next)
+    {
+        cur_State = next;
+        next.Enter(this);
+    }
+
+    /// <summary>How to face on the way between two waypoints.</summary>
+    public Vector3 GetPathDirection(string from, string to)
+    {
+        if (!MarketConfManager.instance!.marketPathDirections.TryGetValue(Market.marketLevel, out var legs))
+            return Vector3.Zero;
+        foreach (var leg in legs)
+            if (leg.from == from && leg.to == to)
+                return leg.direction;
+        foreach (var leg in legs)
+            if (leg.from == to && leg.to == from)
+                return leg.direction + new Vector3(0f, 180f, 0f);
+        return Vector3.Zero;
+    }
+
+    /// <summary>Calls back after some seconds, whatever the customer does by then.</summary>
+    public IEnumerator DelayShowTip(Action callback, float seconds)
+    {
+        yield return Wait.Seconds(seconds);
+        callback();
+    }
+
+    /// <summary>Counts the customer as one who walks in the market.</summary>
+    public void CountIn()
+    {
+        if (isCounted)
+            return;
+        isCounted = true;
+        MarketTools.CountBuyers(InMarket_Self, 1);
+    }
+
+    /// <summary>Once for each visit, wherever the customer leaves.</summary>
+    public void CountOut()
+    {
+        if (!isCounted)
+            return;
+        isCounted = false;
+        MarketTools.CountBuyers(InMarket_Self, -1);
+    }
+
+    internal void PlayAnim(string clip)
+    {
+        if (Anim == null || Anim.Leading?.Name == clip && Anim.Leading.IsPlaying)
+            return;
+        Anim.CrossFade(clip);
+        if (Anim.Leading is { } state)
+            state.Speed = animSpeed;
+    }
+
+    internal void Face(float yaw) => AvatarParent.LocalEuler = new Vector3(0f, yaw, 0f);
+
+    /// <summary>Where a waypoint lies in the space in which the customers walk.</summary>
+    internal Vector3 PlaceOf(MarketPathWaypoint point) => Owner.Parent is { } ground ? ground.ToLocal(point.Owner.Position) : point.Owner.Position;
+
+    /// <summary>One physics step on a straight line.</summary>
+    internal void StepTowards(Vector3 place)
+    {
+        var way = place - Owner.LocalPosition;
+        var distance = way.Length();
+        if (distance > 0f)
+            Owner.LocalPosition += way / distance * (Clock.FixedDelta * speed);
+    }
+
+    /// <summary>The tutorial holds the market's first customers by the hand.</summary>
+    protected static bool IsGuided => FTUEManager.IsOnRails() && !MarketGuideManager.IsQuestCompleted(GuideQuest);
+
+    protected virtual void LoadNpcBuyer()
+    {
+        if (FTUEManager.IsOnRails() && InMarket_Self && (MarketGuideManager.IsQuestActived(GuideQuest) || HouseGuideBuyer))
+            RoleBuyerPrefab = MarketTools.guideNpcBuyerPrefab;
+        else if (startState == BuyState.Null || RoleBuyerPrefab == null)
+            RoleBuyerPrefab = MarketTools.GetRolePrefabByGender(gender);
+        LoadComplete(WQAssetManager.Load<SceneObject>("prefabs/characters/" + RoleBuyerPrefab));
+    }
+
+    protected void LoadComplete(SceneObject? template)
+    {
+        if (template != null)
+        {
+            AnimAvatar = Instantiate(template, AvatarParent);
+            AnimAvatar.LocalPosition = Vector3.Zero;
+            Anim = AnimAvatar.GetInChildren<Animation>();
+            MarketTools.SetNpcSuit(AnimAvatar, gender);
+        }
+        ModelInitEnd();
+    }
+
+    protected virtual void ModelInitEnd()
+    {
+        if (startState == BuyState.Null)
+            ChooseIntentBuy();
+        else
+            Restore();
+    }
+
+    private void Restore()
+    {
+        IBuyerState? state = startState switch
+        {
+            BuyState.BuyerGotoBuy => new BuyerGotoBuy(),
+            BuyState.BuyerBuy => new BuyerBuy(),
+            BuyState.BuyerPay => new BuyerPay(),
+            BuyState.BuyerPayQueue when !hasPay => new BuyerPayQueue(),
+            BuyState.BuyerPayQueue or BuyState.BuyerPayEnd => new BuyerPayEnd(),
+            // Whoever was past the till has nothing left to do here.
+            _ => null,
+        };
+        if (state is null)
+        {
+            PushInPool();
+            return;
+        }
+        payQueue = state is BuyerPayQueue;
+        ChangeState(state);
+    }
+
+    private void DecorateEditorModeCallback(bool isDecorate)
+    {
+        foreach (var renderer in Owner.GetAllInChildren<Renderer>(true))
+            renderer.Enabled = !isDecorate;
+    }
 }

@@ -7,4 +7,20 @@ public class MarketNpcWallet : Component
     public Sprite walletSprite;
 
     [Runtime] public MarketNpcBuyer? belongNpc;
+
+    public Vector3 GetPosition() => walletSprite.Owner.Position;
+
+    [Callable]
+    public void PlayWalletOpenAnim()
+    {
+        if (belongNpc != null)
+            belongNpc.PlayCollectCoinAnim();
+    }
+
+    [Callable]
+    public void PlayWalletCloseAnim()
+    {
+        if (belongNpc != null)
+            belongNpc.PlayCollectEnergy_PriseAnim();
+    }
 }

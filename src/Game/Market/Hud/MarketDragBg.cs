@@ -1,4 +1,92 @@
 namespace Shopvane;
 
-/// <summary>The market's ground, which the player drags to look around.</summary>
-public class MarketDragBg : Component;
+/// <summary>The market's ground: the player drags it to look around, and it glides on for a while.</summary>
+public class MarketDragBg : Component
+{
+    private const float MomentumShare = 0.35f;
+    private const float Damping = 9f;
+
+    private float left, right, up, down;
+    private Vector3 momentum;
+    private bool isPressed;
+
+    /// <summary>The own market's ground.</summary>
+    public static MarketDragBg? instance { get; private set; }
+
+    /// <summary>What moves: the whole market.</summary>
+    public SceneObject target;
+
+    /// <summary>How far the market may go when the view is at its widest, and at its closest.</summary>
+    public Vector2 leftBorder = new(-130f, -130f);
+
+    public Vector2 rightBorder = new(130f, 130f);
+    public Vector2 upBorder = new(130f, 130f);
+    public Vector2 downBorder = new(-130f, -130f);
+
+    public override void Start()
+    {
+        if (!MarketHud.isVisitMode)
+            instance = this;
+        SuperMarket.CameraPinchEvent += ComputeBorder;
+        ComputeBorder(WQUIManager.Instance?.HudCamera?.size ?? 2f, SuperMarket.LeastCameraSize, SuperMarket.LargestCameraSize);
+        LocatePanel();
+    }
+
+    public override void OnDestroy()
+    {
+        SuperMarket.CameraPinchEvent -= ComputeBorder;
+        if (ReferenceEquals(instance, this))
+            instance = null;
+    }
+
+    public void ComputeBorder(float size, float min, float max)
+    {
+        var closeness = 1f - (size - min) / (max - min);
+        left = At(leftBorder);
+        right = At(rightBorder);
+        up = At(upBorder);
+        down = At(downBorder);
+
+        float At(Vector2 border) => border.X + (border.Y - border.X) * closeness;
+    }
+
+    public void LocatePanel()
+    {
+        var place = target.LocalPosition;
+        target.LocalPosition = place with { X = Maths.Clamp(place.X, left, right), Y = Maths.Clamp(place.Y, down, up) };
+    }
+
+    /// <summary>A tap beside everything closes what is open.</summary>
+    [Callable]
+    public void OnClick() => MarketNotifications.RaiseClickNewOperation();
+
+    [Callable]
+    public void OnPress(bool pressed)
+    {
+        isPressed = pressed;
+        if (pressed)
+            momentum = Vector3.Zero;
+        LocatePanel();
+    }
+
+    /// <param name="delta">In UI units, as the fixed part of the interface counts them.</param>
+    [Callable]
+    public void OnDrag(Vector2 delta)
+    {
+        var move = new Vector3(delta, 0f) * (WQUIManager.Instance?.HudCamera?.size ?? 1f);
+        momentum = Maths.Lerp(momentum, momentum + move * MomentumShare, 0.67f);
+        target.LocalPosition += move;
+        LocatePanel();
+    }
+
+    public override void LateUpdate()
+    {
+        if (momentum.LengthSquared() < 0.01f)
+            return;
+        var keep = MathF.Exp(-Damping * Clock.UnscaledDelta);
+        if (!isPressed)
+            target.LocalPosition += momentum * (1f - keep);
+        momentum *= keep;
+        LocatePanel();
+    }
+}

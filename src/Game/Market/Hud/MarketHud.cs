@@ -1,8 +1,154 @@
 namespace Shopvane;
 
-/// <summary>The screen from which the player runs the market.</summary>
+/// <summary>The screen from which the player runs the market. It opens the market itself and puts it aside while the player is on the farm.</summary>
 public partial class MarketHud : Component
 {
+    /// <summary>Far enough that nothing of the market shows while the player is on the farm.</summary>
+    private const float Aside = 10000f;
+
+    private const float IdleSeconds = 10f;
+
+    private static readonly PerRun<bool> ShowsRewards = new(() => true);
+
+    private bool isNew = true;
+    private float noOperationTimer;
+
+    public static MarketHud? Instance { get; private set; }
+
     /// <summary>A friend's market is on the screen.</summary>
-    public static bool isVisitMode;
+    public static bool isVisitMode { get; set; }
+
+    /// <summary>The market that was just opened has another level than before.</summary>
+    public static bool upgrade { get; set; }
+
+    /// <summary>Off while the player is on the farm: then nobody pays.</summary>
+    public static bool showAllDoober => ShowsRewards.Value;
+
+    /// <summary>Shown when the player did nothing for a while.</summary>
+    public SceneObject? backHomeTips;
+
+    public Label? label_userName;
+
+    [Runtime] public SuperMarket? cur_Market;
+    [Runtime] public SuperMarket? friend_Market;
+
+    public bool InSupermarket => Owner.ActiveInHierarchy;
+
+    public override void Attached() => Instance = this;
+
+    public override void Awake()
+    {
+        OpenSuperMarket(SuperMarketMgr.Instance.mMarketLevel);
+        if (WQUIManager.Instance is { } ui)
+            ui.CurrentMarketHud = Get<WQHud>();
+        StoreHouseManager.freeItem();
+    }
+
+    public override void OnEnable()
+    {
+        if (!isNew && !isVisitMode && cur_Market != null)
+            PutMarket(-Aside);
+        isNew = false;
+        Clock.FixedDelta = 0.025f;
+        ShowsRewards.Value = true;
+        noOperationTimer = 0f;
+        WQEngineNotifications.RaiseEnterSuperMarket(true);
+    }
+
+    public override void Start()
+    {
+        WQEngineNotifications.EnteredSuperMarket += IsInUse;
+        Init();
+    }
+
+    public override void Update()
+    {
+        noOperationTimer = Pointer.IsDown ? 0f : noOperationTimer + Clock.UnscaledDelta;
+        if (backHomeTips != null)
+            backHomeTips.Active = noOperationTimer >= IdleSeconds;
+    }
+
+    public override void OnDisable()
+    {
+        ShowsRewards.Value = false;
+        Clock.FixedDelta = 0.02f;
+        Clock.TimeScale = 1f;
+        if (WQUIManager.Instance?.HudCamera is { } camera)
+            camera.size = 1f;
+        WQEngineNotifications.RaiseEnterSuperMarket(false);
+    }
+
+    public override void OnDestroy()
+    {
+        WQEngineNotifications.EnteredSuperMarket -= IsInUse;
+        Unsubscribe();
+        isVisitMode = false;
+        if (ReferenceEquals(Instance, this))
+            Instance = null;
+    }
+
+    /// <summary>Shows the own market's values, or those of the visited one.</summary>
+    public void Init()
+    {
+        Unsubscribe();
+        if (!isVisitMode)
+        {
+            cur_Prise_Level = MarketConfManager.instance!.GetPriseLevel(SuperMarketMgr.Instance.mPrise);
+            foreach (var currency in new[] { "coin", "key" })
+                SetResourceAmount(currency, InventoryHelper.Currency?.GetCount(currency) ?? 0, 0);
+            WQEngineNotifications.ResourceChanged += OnResourceChanged;
+            MarketNotifications.MarketPraise += OnPraiseChange;
+            MarketNotifications.MarketPopularityChange += MarketPopularityChange;
+        }
+        OnPraiseChange(SuperMarketMgr.Instance.mPrise);
+        MarketPopularityChange(SuperMarketMgr.Instance.mEnergy);
+        UpdateUserInfo();
+    }
+
+    /// <summary>Opens the market of a level, the own or the visited one.</summary>
+    public void OpenSuperMarket(MarketLevel level)
+    {
+        var path = MarketConfManager.instance!.GetMarketPrebpath((int)level);
+        var opened = WQUIManager.Instance?.OpenDialog(WQAssetManager.Load<WQDialog>(path));
+        if (opened == null)
+        {
+            Log.Error($"The market of {level} is missing: {path}");
+            return;
+        }
+        opened.Get<WQDialog>()!.IgnoreOpen = true;
+        if (isVisitMode)
+            friend_Market = opened.Get<SuperMarket>();
+        else
+            cur_Market = opened.Get<SuperMarket>();
+    }
+
+    public void UpdateUserInfo()
+    {
+        if (label_userName != null)
+            label_userName.Text = GameRegister.getPlayerName();
+    }
+
+    /// <summary>Back to the farm; the market goes on out of sight.</summary>
+    private void LeaveForFarm()
+    {
+        if (MarketHudState.Instance == null || WQGameStateManager.Instance?.PopGameState(MarketHudState.Instance) == null)
+            return;
+        PutMarket(Aside);
+        WQEngineNotifications.RaiseUIFrozen(false);
+    }
+
+    private void PutMarket(float offset)
+    {
+        if (cur_Market?.Get<WQDialog>()?.dialogContainer is { } container)
+            container.LocalPosition += new Vector3(offset, 0f, 0f);
+    }
+
+    private void Unsubscribe()
+    {
+        WQEngineNotifications.ResourceChanged -= OnResourceChanged;
+        MarketNotifications.MarketPraise -= OnPraiseChange;
+        MarketNotifications.MarketPopularityChange -= MarketPopularityChange;
+    }
+
+    private bool IsInUse() => InSupermarket;
 }

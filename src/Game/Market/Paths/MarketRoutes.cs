@@ -39,5 +39,5 @@ internal sealed class MarketRoutes
 
     // The table names a barred step against the way it is walked: first where it leads, then where it begins.
     private static bool IsBarred(MarketPathWaypoint from, MarketPathWaypoint to, string walker) =>
-        false;
+        MarketConfManager.instance != null && MarketConfManager.instance.PathInValidate(to.Owner.Name, from.Owner.Name, walker);
 }

@@ -1,6 +1,7 @@
 namespace Shopvane;
 
 /// <summary>A market that is open on the screen: its shelves, its customers, its queue at the till.</summary>
+[Order(-10)]
 public partial class SuperMarket : Component
 {
     /// <summary>The own market; a visited one doesn't take its place.</summary>
@@ -36,6 +37,7 @@ public partial class SuperMarket : Component
 
     public List<MarketWaypoint> robotWalkWayPoints = [];
     public MarketPathMgr PathMgr;
+    public MarketShopsManager? ShopsManager;
 
     /// <summary>Where the greeter stands.</summary>
     public SceneObject? m_LiyiParent;
@@ -53,4 +55,95 @@ public partial class SuperMarket : Component
 
     /// <summary>The yaw of those who take goods: they look at the shelf.</summary>
     public float shelfFacing;
+
+    [Runtime] public List<MarketShelf> shelfList = [];
+
+    /// <summary>A friend's market: it only lets customers walk.</summary>
+    private bool isVisited;
+
+    public override void Attached()
+    {
+        isVisited = MarketHud.isVisitMode;
+        if (!isVisited)
+            Instance = this;
+    }
+
+    public override void Awake()
+    {
+        if (!isVisited)
+            OpenLevel();
+        shelfList = Owner.GetAllInChildren<MarketShelf>();
+        MarketHudState.Instance?.AddListener(this);
+    }
+
+    public override void OnEnable()
+    {
+        Unsubscribe();
+        MarketNotifications.DecorateEditorMode += DecorateEditorModeCallback;
+    }
+
+    public override void Start() => StartRoutine(Open());
+
+    public override void OnDisable()
+    {
+        if (!isVisited)
+            StopRoutine(nameof(AdvanceQuest));
+    }
+
+    public override void OnDestroy()
+    {
+        if (MarketHudState.Instance != null)
+            MarketHudState.Instance.RemoveListener(this);
+        Unsubscribe();
+        if (curDecorateMode == DecorateMode.Decorate)
+            Clock.TimeScale = 1f;
+        if (ReferenceEquals(Instance, this))
+            Instance = null;
+    }
+
+    /// <summary>Before the game is saved for the last time: what was taken and not yet paid is paid now.</summary>
+    public override void OnApplicationQuit()
+    {
+        if (isVisited)
+            return;
+        normal_npc_num = burst_npc_num = 0;
+        MarketTools.NpcBuyerNumber_SelfMarket = 0;
+        SettleAccounts(false);
+    }
+
+    private void Unsubscribe() => MarketNotifications.DecorateEditorMode -= DecorateEditorModeCallback;
+
+    /// <summary>Takes the level over; one that was just built shows its new shelves as gifts first.</summary>
+    private void OpenLevel()
+    {
+        var model = SuperMarketMgr.Instance;
+        MarketHud.upgrade = model.marketLevel != marketLevel;
+        model.marketLevel = marketLevel;
+        MarketNotifications.RaiseMarketLevelUp(marketLevel);
+        var isNew = (int)marketLevel == GameRegister.NextConstructMarketLevel || MarketHud.upgrade;
+        foreach (var shelf in AddedConstructMarketshelf)
+            shelf.Owner.Active = !isNew;
+        foreach (var gift in AddedConstructLiwu)
+            gift.Active = isNew;
+        if (!isNew)
+            return;
+        GameRegister.NextConstructMarketLevel++;
+        if (MarketHud.upgrade)
+            WQGameManager.Instance?.SaveUserBlob(true, false);
+    }
+
+    private IEnumerator Open()
+    {
+        while (!WQEntityChunkManager.AllEntitiesLoaded)
+            yield return null;
+        if (Get<WQDialog>()?.dialogScrim is { } scrim)
+            scrim.Active = false;
+        if (!isVisited)
+        {
+            InitLiyiGirl();
+            StartRoutine(nameof(AdvanceQuest));
+        }
+        yield return null;
+        StartRoutine(isVisited ? StartAllLogic_Others() : StartAllLogic());
+    }
 }

@@ -1,0 +1,59 @@
+namespace Shopvane;
+
+/// <summary>"+25" with a picture, rising from where something was earned. It only shows; whoever calls it grants.</summary>
+public class FloatingReward : Component
+{
+    private const string FloatingRewardPrefabPath = "FloatingRewardPrefab";
+
+    private float time;
+
+    public string CountTextFormat = "+{0}";
+    public Label CountText;
+    public Sprite ItemIcon;
+    public float flyDuration = 1.2f;
+
+    /// <summary>Between the labels of one batch.</summary>
+    public float interval = 0.4f;
+
+    /// <summary>How far a label rises, in UI units.</summary>
+    public float rise = 60f;
+
+    private static FloatingReward? Prefab => Assets.Load<FloatingReward>(FloatingRewardPrefabPath);
+
+    /// <param name="item">Its picture is shown.</param>
+    /// <param name="index">Its place in a batch; later ones wait.</param>
+    /// <param name="text">With "{0}" for the amount; empty shows "+{0}".</param>
+    public static void CreateFloatingRewardByItem(Vector3 position, string item, int count, int index, string text) =>
+        CreateFloatingRewardByIcon(position, WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(item)?.icon ?? item, count, index, text);
+
+    public static void CreateFloatingRewardByIcon(Vector3 position, string icon, int count, int index, string text)
+    {
+        if (index > 0 && Prefab is { } template)
+            CoroutineHelper.StartYieldWaitSecondsCallback(index * template.interval, () => CreateFloatingRewardByIconImmediate(position, icon, count, ""));
+        else
+            CreateFloatingRewardByIconImmediate(position, icon, count, text);
+    }
+
+    private static void CreateFloatingRewardByIconImmediate(Vector3 position, string icon, int count, string text)
+    {
+        if (Prefab is not { } template || WQUIManager.Instance == null)
+            return;
+        var made = Instantiate(template, WQUIManager.Instance.Owner);
+        made.CountText.Text = string.Format(text.Length > 0 ? text : made.CountTextFormat, count);
+        made.ItemIcon.SetSprite(icon, scaleToFit: true);
+        made.Owner.Position = position;
+    }
+
+    public override void Start()
+    {
+        time = flyDuration;
+        Tween.Y(Owner, Owner.LocalPosition.Y + rise, flyDuration);
+    }
+
+    public override void Update()
+    {
+        time -= Clock.Delta;
+        if (time < 0f)
+            Destroy(Owner);
+    }
+}

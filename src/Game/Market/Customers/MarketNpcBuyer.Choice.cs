@@ -1,0 +1,152 @@
+namespace Shopvane;
+
+/// <summary>What a customer wants, and where it goes for it.</summary>
+public partial class MarketNpcBuyer
+{
+    private const int SelectionLength = 100;
+
+    // What everybody asks for in a friend's market.
+    private static readonly int[] VisitedGoods = [1000, 2000, 3000, 4000, 5000];
+
+    public void ChooseIntentBuy()
+    {
+        CountIn();
+        hasPay = payQueue = false;
+        ChooseStart();
+        Owner.Position = currentPoint!.Owner.Position;
+        var licensed = SuperMarketMgr.Instance.shelfGoodsDatas.FindAll(static g => g.authorize);
+        if (licensed.Count == 0)
+            return;
+        var wish = MarketConfManager.instance!.GetGoodDataById(Rng.Pick(licensed).id);
+        if (IsGuided)
+        {
+            targetShelf = Market.shelfList.Find(static s => s.shelfOffer is { cur_goodId: not -1 });
+            targetBuy = targetShelf?.cur_GoodsConf;
+        }
+        else if (InMarket_Self)
+            ChooseInOwnMarket(wish);
+        else
+            ChooseInVisitedMarket();
+        if (targetShelf == null || targetShelf.wayPoint == null)
+        {
+            // Nothing stands here that could be wanted.
+            PushInPool();
+            return;
+        }
+        targetPoint = targetShelf.wayPoint;
+        ChangeState(new BuyerGotoBuy());
+    }
+
+    /// <summary>A random one of those that no shelf holds.</summary>
+    public MarketGoodConf? goodsSelectRandom(List<MarketGoodConf> lstGoods)
+    {
+        var missing = lstGoods.FindAll(g => !restockedGoods(g));
+        return missing.Count > 0 ? Rng.Pick(missing) : null;
+    }
+
+    public bool restockedGoods(MarketGoodConf goods) =>
+        Market.shelfList.Exists(s => s.shelfOffer is { cur_goodId: not -1 } && s.cur_GoodsOffer?.id == goods.id);
+
+    public MarketShelf? shelfSelectRandom(MarketGoodConf? goods) => goods == null ? null : RandomShelf(s => s.shelfOffer?.kind == goods.kind);
+
+    /// <summary>A random shelf of one list or, when that is empty, of the other.</summary>
+    public void DetermineTargetWayPoint(List<MarketShelf> shelfsForKind, List<MarketShelf> shelfs)
+    {
+        var choice = shelfs.Count > 0 ? shelfs : shelfsForKind;
+        targetShelf = choice.Count > 0 ? Rng.Pick(choice) : null;
+    }
+
+    private void ChooseStart()
+    {
+        if (!WQQuestManager.isQuestCompleted(GuideQuest))
+        {
+            currentPoint = SceneObject.FindActive("Transfer3")?.Get<MarketPathWaypoint>() ?? currentPoint ?? Market.GetBornPoint();
+            Face(175f);
+            return;
+        }
+        if (currentPoint != null)
+            return;
+        if (HouseGuideBuyer && InMarket_Self)
+            currentPoint = BornPoint = Market.GetBornPointOnlyHouse();
+        else if (SuperMarket.Mode() != MarketMode.Normal)
+            currentPoint = Rng.Pick(Market.BurstBornPos);
+        else if (InMarket_Self)
+            currentPoint = BornPoint = Market.GetBornPoint();
+        else
+            currentPoint = Rng.Pick(Market.BornPos);
+    }
+
+    private void ChooseInOwnMarket(MarketGoodConf? wish)
+    {
+        targetBuy = wish;
+        targetShelf = shelfSelectRandom(wish);
+        BuyerUnrestock = false;
+        if (SuperMarket.ShouldEnsureTarget)
+        {
+            SuperMarket.ShouldEnsureTarget = false;
+            var praise = SuperMarketMgr.Instance.mPrise;
+            if (goodsSelectRandom(MarketConfManager.instance!.markeGoods.FindAll(g => g.unlockPrise <= praise)) is { } missing)
+            {
+                targetBuy = missing;
+                targetShelf = shelfSelectRandom(missing) ?? targetShelf;
+                BuyerUnrestock = true;
+            }
+        }
+        else
+            ChooseStocked();
+        // Without a shelf of that kind any other will do: the customer asks there.
+        if (targetShelf == null)
+            targetShelf = RandomShelf(static _ => true);
+    }
+
+    /// <summary>One of the stocked shelves of the kind whose turn it is; the goods count by their weight.</summary>
+    private void ChooseStocked()
+    {
+        var kind = NextShelfKind();
+        var stocked = Market.shelfList.FindAll(s => s.shelfOffer is { cur_goodId: not -1 } offer && offer.kind == kind);
+        if (stocked.Count == 0)
+            return;
+        var hot = Market.shelfList.Find(static s => s.ShelfState() == MarketShelfState.HotSell);
+        if (hot != null && Rng.Range(0, 100) < 50)
+        {
+            targetShelf = hot;
+            targetBuy = hot.cur_GoodsConf;
+            return;
+        }
+        var sum = 0;
+        foreach (var shelf in stocked)
+            sum += shelf.cur_GoodsConf?.categoryRate ?? 0;
+        var draw = Rng.Range(0, sum);
+        var total = 0;
+        foreach (var shelf in stocked)
+        {
+            total += shelf.cur_GoodsConf?.categoryRate ?? 0;
+            if (total <= draw)
+                continue;
+            targetBuy = shelf.cur_GoodsConf;
+            targetShelf = Rng.Pick(stocked.FindAll(s => s.shelfOffer!.cur_goodId == targetBuy!.id));
+            return;
+        }
+    }
+
+    /// <summary>The market's customers ask for the kinds of shelves in a prepared order.</summary>
+    private int NextShelfKind()
+    {
+        var market = SuperMarket.Instance!;
+        return market.ShelfKinds.Length == SelectionLength && market.BuyerIndex > 0 ? market.ShelfKinds[(market.BuyerIndex - 1) % SelectionLength] : 1;
+    }
+
+    private void ChooseInVisitedMarket()
+    {
+        targetBuy = MarketConfManager.instance!.GetGoodDataById(Rng.Pick(VisitedGoods));
+        targetShelf = shelfSelectRandom(targetBuy);
+        if (targetShelf == null)
+            targetShelf = RandomShelf(static _ => true);
+    }
+
+    private MarketShelf? RandomShelf(Predicate<MarketShelf> fits)
+    {
+        var shelves = Market.shelfList.FindAll(fits);
+        return shelves.Count > 0 ? Rng.Pick(shelves) : null;
+    }
+}

@@ -1,0 +1,83 @@
+namespace Shopvane;
+
+/// <summary>What customers leave with the player: at the till and in the shops.</summary>
+public partial class MarketNpcBuyer
+{
+    private static readonly Vector3 AboveHead = new(0f, 0.347f, 0f);
+
+    /// <summary>Copied for each purse above the till; shown by the customer who has paid.</summary>
+    public MarketNpcWallet? wallet;
+
+    /// <summary>The purse above the till that opens for this customer.</summary>
+    [Runtime] public MarketNpcWallet? walletCom;
+
+    [Runtime] public Action? CollectCoin;
+    [Runtime] public Action? CollectEnergy;
+    [Runtime] public Action? CollectPrise;
+
+    /// <summary>Opens a purse above the till. It pays out as it opens and as it closes.</summary>
+    public void OpenWallet(Action openCoin, Action? openEnergy, Action openPrise)
+    {
+        CollectCoin = openCoin;
+        CollectEnergy = openEnergy;
+        CollectPrise = openPrise;
+        walletCom = SuperMarket.GetOneWllet();
+        if (walletCom == null)
+        {
+            walletCom = Instantiate(wallet!, MarketCashier.Instance!.Owner);
+            walletCom.Owner.LocalPosition = MarketCashier.Instance.walletPlace;
+            SuperMarket.PushOneWllet(walletCom);
+        }
+        walletCom.belongNpc = this;
+        walletCom.Owner.Active = true;
+    }
+
+    public void PlayCollectCoinAnim()
+    {
+        var collect = CollectCoin;
+        CollectCoin = null;
+        collect?.Invoke();
+    }
+
+    public void PlayCollectEnergy_PriseAnim()
+    {
+        var (energy, praise) = (CollectEnergy, CollectPrise);
+        CollectEnergy = CollectPrise = null;
+        energy?.Invoke();
+        praise?.Invoke();
+        if (walletCom != null)
+            walletCom.Owner.Active = false;
+    }
+
+    /// <summary>Pays in a shop of the street.</summary>
+    public void ShopPay(ShopPayCategory category, int payAmount)
+    {
+        ShowReward(itemDoober[(int)category], payAmount, text: LanguageConfManager.GetLanguageStrByKeyT("ExtraMoney"));
+        Grant((int)category, payAmount, "shopPay");
+    }
+
+    private void ShowReward(string item, int amount, int index = 0, string text = "") =>
+        FloatingReward.CreateFloatingRewardByItem(Owner.Position + AboveHead, item, amount, index, text);
+
+    /// <summary>Coins, praise, energy or gems.</summary>
+    private void Grant(int slot, int amount, string reason)
+    {
+        switch ((ShopPayCategory)slot)
+        {
+            case ShopPayCategory.market_prise:
+                SuperMarket.PlaySound("MarketFtueDialogOpen", "Sounds/");
+                SuperMarketMgr.AddPrise(amount, true);
+                break;
+            case ShopPayCategory.market_energy:
+                if (!SuperMarket.CanAddEnergy())
+                    break;
+                SuperMarket.PlaySound("MarketFtueDialogOpen", "Sounds/");
+                SuperMarketMgr.AddEnergy(amount, true);
+                break;
+            default:
+                InventoryHelper.Currency?.Add(itemDoober[slot], amount, reason, false);
+                SuperMarket.PlaySound("jinbi", "Sounds/ZaziZazuSound/");
+                break;
+        }
+    }
+}

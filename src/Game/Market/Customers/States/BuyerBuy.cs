@@ -1,0 +1,45 @@
+namespace Shopvane;
+
+/// <summary>Two seconds at the shelf, taking one unit when the wanted goods are there.</summary>
+public class BuyerBuy : IBuyerState
+{
+    private float time = 2f;
+
+    protected MarketNpcBuyer buyerentity;
+
+    public BuyState state => BuyState.BuyerBuy;
+
+    public virtual void Enter(ICharacter buyer)
+    {
+        buyerentity = (MarketNpcBuyer)buyer;
+        buyerentity.PlayAnim("idle_char2");
+        buyerentity.buySuccess = false;
+        var shelf = buyerentity.targetShelf!;
+        if (buyerentity.InMarket_Self)
+        {
+            if (buyerentity.targetBuy?.id == shelf.shelfOffer?.cur_goodId && shelf.CanSell())
+            {
+                buyerentity.Say(NpcBubbleKey.ExistGoods, buyerentity.targetBuy!.IconForCurrentLanguage());
+                buyerentity.buySuccess = true;
+                BuyGoods();
+            }
+            else if (buyerentity.BuyerUnrestock)
+                buyerentity.Say(NpcBubbleKey.NoGoods, odds: 100);
+            else
+                buyerentity.Say(NpcBubbleKey.FewGoods);
+        }
+        buyerentity.Face(buyerentity.Market.shelfFacing);
+    }
+
+    public void Process(ICharacter buyer)
+    {
+        if (time < 0f)
+            Exit(buyer);
+        else
+            time -= Clock.FixedDelta;
+    }
+
+    public virtual void Exit(ICharacter buyer) => buyerentity.ChangeState(buyerentity.buySuccess ? new BuyerPay() : new BuyerPayEnd());
+
+    protected virtual void BuyGoods() => buyerentity.targetShelf!.RefreshGoodsBuyAmount(buyerentity, -1);
+}

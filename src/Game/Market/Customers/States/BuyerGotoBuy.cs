@@ -1,0 +1,123 @@
+namespace Shopvane;
+
+/// <summary>Strolls to the chosen shelf, with a pause at each junction unless it is rush hour.</summary>
+public class BuyerGotoBuy : BuyerWalkState
+{
+    private bool pause;
+    private float pauseTime = 1f;
+
+    public override BuyState state => BuyState.BuyerGotoBuy;
+
+    /// <summary>Somebody steps from the street onto the threshold.</summary>
+    public static event Action? OnBuyerVisitEvt;
+
+    public override void Enter(ICharacter buyer)
+    {
+        base.Enter(buyer);
+        var start = buyerentity.currentPoint!;
+        Plan(start, buyerentity.targetPoint);
+        SkipStart(start);
+        passPoint = start;
+        buyerentity.prePoint = start;
+        if (ChooseNext())
+            ComputeDirection();
+    }
+
+    public override void Process(ICharacter buyer)
+    {
+        if (buyerentity == null)
+            return;
+        if (!pause)
+        {
+            Move();
+            return;
+        }
+        pauseTime -= Clock.FixedDelta;
+        if (SuperMarket.Mode() == MarketMode.Burst)
+            pauseTime = 0f;
+        if (pauseTime <= 0f)
+            GoAhead();
+    }
+
+    public override void Exit(ICharacter buyer) => buyerentity.ChangeState(new BuyerBuy());
+
+    /// <summary>Walks on after a pause.</summary>
+    protected virtual void GoAhead()
+    {
+        pause = false;
+        pauseTime = Rng.Range(2f, 3f);
+        ComputeDirection();
+        buyerentity.PlayAnim("Walk");
+    }
+
+    /// <summary>The cashier greets whoever comes in from the street without passing the threshold.</summary>
+    protected virtual void CallEnterGate()
+    {
+        MarketCashier.ShowTip(NpcBubbleType.Cashier, NpcBubbleKey.EnterGate);
+        buyerentity.Say(NpcBubbleKey.EnterGate);
+    }
+
+    protected virtual void CallOutWelcome() => OnBuyerVisitEvt?.Invoke();
+
+    /// <summary>Turns to another shelf at the next junction; false when only the last stretch is left.</summary>
+    public bool ReComputePath(MarketWaypoint newTarget)
+    {
+        if (!CanTurn)
+            return false;
+        Plan(orientPoint!, newTarget);
+        buyerentity.prePoint = passPoint;
+        ChooseNext();
+        ComputeDirection();
+        return true;
+    }
+
+    protected void Move()
+    {
+        if (ArrivedPoint())
+        {
+            PassPoint();
+            CheckEntrance();
+            // Somebody at the door may have sent the customer elsewhere.
+            if (!ReferenceEquals(buyerentity.cur_State, this))
+                return;
+            var isWalking = ChooseNext();
+            buyerentity.prePoint = buyerentity.currentPoint;
+            if (isWalking && SuperMarket.Mode() == MarketMode.Normal)
+            {
+                buyerentity.PlayAnim("idle_char");
+                pause = true;
+            }
+        }
+        Step();
+    }
+
+    private bool ChooseNext()
+    {
+        if (!SelectNode())
+        {
+            Exit(buyerentity);
+            return false;
+        }
+        buyerentity.orientPoint = orientPoint;
+        if (SuperMarket.Mode() == MarketMode.Burst)
+            ComputeDirection();
+        return true;
+    }
+
+    private void CheckEntrance()
+    {
+        var here = buyerentity.currentPoint!.posType;
+        var before = buyerentity.prePoint!.posType;
+        if (here == LocationType.Welcome && before == LocationType.Out)
+            CallOutWelcome();
+        if (here != LocationType.Inner)
+            return;
+        if (before == LocationType.Welcome)
+        {
+            buyerentity.TryShowClickBubble();
+            buyerentity.isNpcInMarket = true;
+        }
+        else if (before == LocationType.Out)
+            buyerentity.StartRoutine(buyerentity.DelayShowTip(CallEnterGate, pauseTime));
+    }
+}

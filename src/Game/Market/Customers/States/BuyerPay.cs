@@ -1,0 +1,44 @@
+namespace Shopvane;
+
+/// <summary>Carries the goods to the till.</summary>
+public class BuyerPay : BuyerWalkState
+{
+    public override BuyState state => BuyState.BuyerPay;
+
+    public override void Enter(ICharacter buyer)
+    {
+        base.Enter(buyer);
+        passPoint = buyerentity.currentPoint!;
+        buyerentity.targetPoint = MarketPathFinder.GetWaypoint(MarketLocation.ShouYinTai);
+        Plan(passPoint, buyerentity.targetPoint);
+        ChooseNext();
+    }
+
+    public override void Process(ICharacter buyer)
+    {
+        if (buyerentity == null)
+            return;
+        if (ArrivedPoint())
+        {
+            PassPoint();
+            if (!ChooseNext())
+                return;
+        }
+        Step();
+    }
+
+    public override void Exit(ICharacter buyer) => buyerentity.cur_State = null;
+
+    protected virtual void OnBuyEnd() => buyerentity.ChangeState(new BuyerPayQueue());
+
+    private bool ChooseNext()
+    {
+        if (SelectNode())
+        {
+            ComputeDirection();
+            return true;
+        }
+        OnBuyEnd();
+        return false;
+    }
+}

@@ -1,0 +1,75 @@
+namespace Shopvane;
+
+/// <summary>Leaves the hall: home or down the street.</summary>
+public class BuyerPayEnd : BuyerWalkState
+{
+    public override BuyState state => BuyState.BuyerPayEnd;
+
+    public override void Enter(ICharacter buyer)
+    {
+        base.Enter(buyer);
+        passPoint = buyerentity.currentPoint!;
+        Plan(passPoint, getNpcBackTarget());
+        ChooseNext();
+    }
+
+    public override void Process(ICharacter buyer)
+    {
+        if (buyerentity != null)
+            Move();
+    }
+
+    public override void Exit(ICharacter buyer) => buyerentity.PushInPool();
+
+    protected virtual void descBuyerNumber() => buyerentity.CountOut();
+
+    /// <summary>Residents go home, all others down the street.</summary>
+    protected virtual MarketPathWaypoint? getNpcBackTarget()
+    {
+        if (buyerentity.BornPoint != null && buyerentity.BornPoint.Location == MarketLocation.House)
+            return buyerentity.BornPoint;
+        var ways = buyerentity.Market.BackPos;
+        return ways.Count > 0 ? Rng.Pick(ways) : buyerentity.BornPoint;
+    }
+
+    protected virtual void CallOutWelcome() { }
+
+    protected virtual void CallOutGate()
+    {
+        MarketCashier.ShowTip(NpcBubbleType.Cashier, NpcBubbleKey.AfterPay);
+        buyerentity.Say(buyerentity.buySuccess ? NpcBubbleKey.AfterPay : NpcBubbleKey.UnPay);
+    }
+
+    protected void Move()
+    {
+        if (ArrivedPoint())
+        {
+            PassPoint();
+            if (!ChooseNext())
+                return;
+            if (buyerentity.currentPoint!.posType == LocationType.Inner && orientPoint!.posType == LocationType.Out)
+                CallOutGate();
+            if (buyerentity.currentPoint.posType == LocationType.Inner && orientPoint!.Owner.Name.Equals("welcome", StringComparison.OrdinalIgnoreCase))
+            {
+                buyerentity.isNpcInMarket = false;
+                buyerentity.TryHideClickBubble();
+                descBuyerNumber();
+            }
+            // The point before the till or shelf is still remembered, so this asks whether the customer came from inside.
+            if (buyerentity.currentPoint.posType == LocationType.Welcome && buyerentity.prePoint?.posType == LocationType.Inner)
+                CallOutWelcome();
+        }
+        Step();
+    }
+
+    private bool ChooseNext()
+    {
+        if (SelectNode())
+        {
+            ComputeDirection();
+            return true;
+        }
+        Exit(buyerentity);
+        return false;
+    }
+}

@@ -1,0 +1,92 @@
+namespace Shopvane;
+
+/// <summary>Lines up at the till, moves up as those ahead leave, and pays.</summary>
+public class BuyerPayQueue : IBuyerState
+{
+    private const float ArrivalDistance = 5f;
+    private const int ServedCustomerMission = 20;
+
+    private float payTimeTick;
+
+    protected MarketNpcBuyer buyerentity;
+
+    /// <summary>The customer's place in the queue; the market moves it up.</summary>
+    public Vector3 queueTargetPosition;
+
+    public BuyState state => BuyState.BuyerPayQueue;
+
+    public virtual void Enter(ICharacter buyer)
+    {
+        buyerentity = (MarketNpcBuyer)buyer;
+        buyerentity.PlayAnim("Walk");
+        MarketCashier.ShowTip(NpcBubbleType.Cashier, NpcBubbleKey.InPayQueue);
+        var market = SuperMarket.Instance!;
+        market.PushNpcInPayQueue(buyerentity);
+        payTimeTick = MarketConst.CashierTime;
+        queueTargetPosition = market.ComputePositionInQueue(buyerentity);
+    }
+
+    public void Process(ICharacter buyer)
+    {
+        if (!CheckPayValid())
+            WalkTo(queueTargetPosition);
+        else if (WalkTo(buyerentity.PlaceOf(buyerentity.targetPoint!)))
+            Pay();
+    }
+
+    public virtual void Exit(ICharacter buyer)
+    {
+        SuperMarket.Instance!.PopNpcFromPayQueue();
+        if (buyerentity.wallet != null)
+            buyerentity.wallet.Owner.Active = true;
+        buyerentity.ChangeState(new BuyerPayEnd());
+    }
+
+    protected virtual bool CheckPayValid() => SuperMarket.Instance!.canPayFromPayQueue(buyerentity);
+
+    /// <summary>True once the customer stands there, looking at the cashier.</summary>
+    private bool WalkTo(Vector3 place)
+    {
+        var way = place - buyerentity.Owner.LocalPosition;
+        if (way.LengthSquared() > ArrivalDistance * ArrivalDistance)
+        {
+            buyerentity.PlayAnim("Walk");
+            buyerentity.StepTowards(place);
+            buyerentity.Face(way.X < 0f ? 270f : 90f);
+            return false;
+        }
+        buyerentity.PlayAnim("idle_char");
+        buyerentity.Face(buyerentity.Market.queueFacing);
+        return true;
+    }
+
+    private void Pay()
+    {
+        if (payTimeTick <= 0f)
+        {
+            // A till that needs no time at all still takes the money.
+            Settle();
+            MarketMissionManager.Instance?.OnMissionProcessChanged(ServedCustomerMission, 1);
+            Exit(buyerentity);
+            return;
+        }
+        payTimeTick -= Clock.FixedDelta;
+        if (!buyerentity.payQueue)
+        {
+            if (MarketCashier.Instance != null)
+                MarketCashier.Instance.ShowSellTimer();
+            buyerentity.payQueue = true;
+            buyerentity.buyerComlete?.Invoke();
+        }
+        if (payTimeTick < MarketConst.CashierTime * 0.5f)
+            Settle();
+    }
+
+    private void Settle()
+    {
+        if (buyerentity.hasPay)
+            return;
+        MarketCashier.ShowTip(NpcBubbleType.Cashier, NpcBubbleKey.InPay);
+        buyerentity.hasPay = true;
+    }
+}

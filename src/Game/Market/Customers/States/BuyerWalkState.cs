@@ -1,0 +1,81 @@
+namespace Shopvane;
+
+/// <summary>What all walking legs share: from the customer's present waypoint over junctions to a target.</summary>
+public abstract class BuyerWalkState : IBuyerState
+{
+    private const float ArrivalDistance = 5f;
+
+    private MarketPathWaypoint[] junctions = [];
+    private MarketPathWaypoint? target;
+    private int next;
+    private Vector3 place;
+
+    /// <summary>The waypoint reached last; the way to <see cref="orientPoint"/> begins there.</summary>
+    protected MarketPathWaypoint passPoint;
+
+    protected MarketNpcBuyer buyerentity;
+
+    public abstract BuyState state { get; }
+
+    /// <summary>The waypoint that the customer walks to; none once the walk is over.</summary>
+    protected MarketPathWaypoint? orientPoint { get; private set; }
+
+    /// <summary>A junction lies ahead, where the customer can still turn to another shelf.</summary>
+    protected bool CanTurn => next < junctions.Length;
+
+    public virtual void Enter(ICharacter buyer)
+    {
+        buyerentity = (MarketNpcBuyer)buyer;
+        buyerentity.PlayAnim("Walk");
+    }
+
+    public abstract void Process(ICharacter buyer);
+
+    public abstract void Exit(ICharacter buyer);
+
+    /// <summary>Finds the way. The first waypoint is chosen by <see cref="SelectNode"/>.</summary>
+    protected void Plan(MarketPathWaypoint from, MarketPathWaypoint? to)
+    {
+        junctions = MarketPathFinder.GetPathNodes(buyerentity, from, to);
+        target = junctions.Length > 0 && ReferenceEquals(junctions[^1], to) ? null : to;
+        next = 0;
+    }
+
+    /// <summary>Leaves out the waypoint on which the customer stands already.</summary>
+    protected void SkipStart(MarketPathWaypoint start)
+    {
+        if (junctions.Length > 0 && ReferenceEquals(junctions[0], start))
+            next = 1;
+        if (ReferenceEquals(target, start))
+            (next, target) = (junctions.Length, null);
+    }
+
+    /// <summary>Turns to the next waypoint of the plan; false when the walk is over.</summary>
+    protected bool SelectNode()
+    {
+        var chosen = next < junctions.Length ? junctions[next] : target;
+        if (chosen == null)
+            return false;
+        orientPoint = chosen;
+        place = buyerentity.PlaceOf(chosen);
+        return true;
+    }
+
+    protected bool ArrivedPoint() => Vector3.Distance(buyerentity.Owner.LocalPosition, place) <= ArrivalDistance;
+
+    /// <summary>Ticks the reached waypoint off.</summary>
+    protected void PassPoint()
+    {
+        if (next < junctions.Length)
+            next++;
+        else
+            target = null;
+        passPoint = orientPoint!;
+        buyerentity.currentPoint = passPoint;
+    }
+
+    protected void Step() => buyerentity.StepTowards(place);
+
+    protected void ComputeDirection() =>
+        buyerentity.AvatarParent.LocalEuler = buyerentity.GetPathDirection(passPoint.Owner.Name, orientPoint!.Owner.Name);
+}

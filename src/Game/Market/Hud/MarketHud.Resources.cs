@@ -1,0 +1,83 @@
+namespace Shopvane;
+
+/// <summary>Coins, gems, praise and energy on the market's HUD.</summary>
+public partial class MarketHud
+{
+    private const int PraiseLevelMission = 12;
+
+    private int cur_Prise_Level;
+
+    /// <summary>The praise towards the next level.</summary>
+    public Slider? praiseBar;
+
+    public Label? praiseLevel;
+
+    /// <summary>Fills with sales; full, it starts a rush hour.</summary>
+    public Slider normalEnergyProgress;
+
+    /// <summary>Fireworks for a new praise level.</summary>
+    public ParticleSystem? Firework_Effect;
+
+    public MarketLevelUpShow? LevelUpShow;
+
+    public void SetResourceAmount(string resourceName, int amount, int delta) => Get<WQHud>()?.UpdateHudResources(resourceName, amount, delta);
+
+    /// <summary>Sets praise or energy outright.</summary>
+    public static void SetResourcesNum(string resourceType, int num)
+    {
+        if (resourceType == "market_prise")
+        {
+            SuperMarketMgr.Instance.mPrise = num;
+            MarketNotifications.RaiseMarketPraise(num);
+        }
+        else if (resourceType == "market_energy")
+        {
+            SuperMarketMgr.Instance.mEnergy = num;
+            MarketNotifications.RaisePopularityChange(num);
+        }
+    }
+
+    // Praise and energy have their own events; an inventory that holds presents of them must not show its count as the total.
+    private void OnResourceChanged(string inventoryName, string itemName, int amount, int delta, bool allowMaxOverflow)
+    {
+        if (inventoryName is "" or "currency" && itemName is not ("market_prise" or "market_energy"))
+            SetResourceAmount(itemName, amount, delta);
+    }
+
+    private void OnPraiseChange(int value)
+    {
+        var conf = MarketConfManager.instance!;
+        var level = conf.GetPriseLevel(value);
+        SetResourceAmount("market_prise", value, 0);
+        if (praiseLevel != null)
+            praiseLevel.Text = level.ToString();
+        if (praiseBar != null)
+        {
+            var (from, to) = (conf.GetPriseDataByPriseLevel(level), conf.GetPriseDataByPriseLevel(level + 1));
+            praiseBar.Value = Maths.InverseLerp(from, to, value);
+        }
+        if (!isVisitMode && level > cur_Prise_Level)
+            CelebrateLevel(level);
+        MarketMissionManager.Instance?.OnMissionPriseChange(PraiseLevelMission, level);
+    }
+
+    private void CelebrateLevel(int level)
+    {
+        cur_Prise_Level = level;
+        if (LevelUpShow != null)
+            LevelUpShow.SetUp(level);
+        if (Firework_Effect != null)
+            Firework_Effect.Play();
+        WQGameManager.Instance?.SaveUserBlob(true, false);
+        MarketNotifications.RaiseMarketPriseLevel(level);
+    }
+
+    private void MarketPopularityChange(int value)
+    {
+        var needed = MarketConst.burstNeedEnergy;
+        var canRush = value >= needed && SuperMarket.Mode() == MarketMode.Normal && !isVisitMode;
+        energyThumb.Active = canRush;
+        normalEnergyProgress.Value = value / (float)needed;
+        SetResourceAmount("market_energy", value, 0);
+    }
+}

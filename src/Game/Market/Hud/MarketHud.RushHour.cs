@@ -1,0 +1,85 @@
+namespace Shopvane;
+
+/// <summary>The rush hour on the HUD: its button, its countdown and the light that fills the hall.</summary>
+public partial class MarketHud
+{
+    private const int RushMission = 8;
+    private const int RushDailyMission = 2;
+
+    private Tween? pulse;
+
+    /// <summary>Starts a rush hour.</summary>
+    public SceneObject energyThumb;
+
+    /// <summary>How much of the rush hour is left.</summary>
+    public Slider burstCounDown;
+
+    /// <summary>Runs along the countdown.</summary>
+    public SceneObject? burstEffect;
+
+    /// <summary>Covers the screen with a pulsing light.</summary>
+    public Widget? burstTex;
+
+    /// <summary>Counts the seconds until energy can be gained again.</summary>
+    public Label? energyCdTips;
+
+    [Callable]
+    public void OnThumbClick()
+    {
+        if (!energyThumb.Active || SuperMarket.Mode() != MarketMode.Normal || SuperMarket.Instance == null)
+            return;
+        MarketMissionManager.Instance?.OnMissionProcessChanged(RushMission, 1);
+        if (RandomMissionManager.Instance?.dailyMissionDatas.Find(static m => m.missionType == RushDailyMission) is { } daily)
+            daily.completeNum++;
+        var addTimes = MarketSkillManager.RateOf(SkillEffectType.Shuangshiyishijian);
+        var seconds = MarketConst.arrBurstAheadTime[(int)SuperMarket.Instance.marketLevel - 1] + addTimes;
+        SuperMarketMgr.Instance.mBurstEndTime = WQTime.CurrentUnix() + seconds;
+        SuperMarketMgr.Instance.mBurstRemainTime = seconds;
+        SuperMarket.Instance.ChangeMode(MarketMode.Burst, true, addTimes);
+    }
+
+    /// <summary>Shows the countdown in place of the energy, or the energy again.</summary>
+    public void DisplayBurst(bool enable)
+    {
+        burstCounDown.Owner.Active = enable;
+        normalEnergyProgress.Owner.Active = !enable;
+        energyThumb.Active = false;
+        if (!enable)
+        {
+            SuperMarketMgr.Instance.mEnergy = 0;
+            MarketNotifications.RaisePopularityChange(0);
+        }
+        ActiveBurstTexture(enable);
+    }
+
+    /// <param name="share">Of the rush hour that is left.</param>
+    public void ShowBurstTime(float share)
+    {
+        burstCounDown.Value = share;
+        if (burstEffect != null)
+            burstEffect.LocalPosition = burstEffect.LocalPosition with { X = (share - 0.5f) * burstCounDown.width };
+    }
+
+    /// <param name="seconds">Until energy can be gained again; 0 hides the countdown.</param>
+    public void ShowEnergyCd(float seconds)
+    {
+        if (energyCdTips == null)
+            return;
+        energyCdTips.Owner.Active = seconds > 0f;
+        energyCdTips.Text = string.Format(LanguageConfManager.GetLanguageStrByKeyT("VSecondRefill"), seconds);
+    }
+
+    private void ActiveBurstTexture(bool enable)
+    {
+        if (burstTex == null || enable == (pulse != null))
+            return;
+        burstTex.Owner.Active = enable;
+        pulse?.Kill();
+        pulse = null;
+        burstTex.Alpha = 1f;
+        if (!enable)
+            return;
+        burstTex.Owner.LocalScale = WQUIManager.Instance!.FullScreenDimensions + new Vector3(800f, 200f, 0f);
+        pulse = Tween.Alpha(burstTex, 0f, 0.5f).With(Ease.Linear).Repeat(back: true);
+    }
+}

@@ -1,0 +1,77 @@
+namespace Shopvane;
+
+/// <summary>Moves the market by itself, so that something comes to the middle of the screen; also while the game stands still.</summary>
+[Order(-1)]
+public class MarketSpringBg : Component
+{
+    private MarketDragBg ground = null!;
+    private SceneObject? goal;
+    private bool isLocked;
+    private Vector3 start, velocity;
+    private float passed, seconds;
+    private Action? done;
+    private (float From, float To)? zoom;
+
+    public static MarketSpringBg? instance { get; private set; }
+
+    /// <summary>The mover of the present market, made when first needed.</summary>
+    public static MarketSpringBg? Get(MarketDragBg? ground) => instance != null ? instance : ground == null ? null : ground.Owner.GetOrAdd<MarketSpringBg>();
+
+    public override void Awake()
+    {
+        ground = Get<MarketDragBg>()!;
+        instance = this;
+    }
+
+    public override void OnDestroy()
+    {
+        if (ReferenceEquals(instance, this))
+            instance = null;
+    }
+
+    /// <param name="lockTarget">Follows the object until something else is asked for.</param>
+    /// <param name="zoom">The view's size on the way, from and to.</param>
+    public void DoAction(SceneObject? targetObj, float seconds, bool lockTarget = false, Action? callback = null, (float From, float To)? zoom = null)
+    {
+        if (targetObj == null)
+            return;
+        (goal, this.seconds, isLocked, done, this.zoom) = (targetObj, seconds, lockTarget, callback, zoom);
+        (start, passed, velocity) = (ground.target.LocalPosition, 0f, Vector3.Zero);
+    }
+
+    public void DoAction(string target, float seconds, bool lockTarget)
+    {
+        if (target.Length == 0)
+            goal = null;
+        else
+            DoAction(SceneObject.FindActive(target), seconds, lockTarget);
+    }
+
+    public override void LateUpdate()
+    {
+        if (goal == null)
+            return;
+        var root = ground.target;
+        var place = root.ToLocal(goal.Position);
+        var centred = new Vector3(-place.X * root.LocalScale.X, -place.Y * root.LocalScale.Y, root.LocalPosition.Z);
+        if (isLocked)
+        {
+            root.LocalPosition = Maths.SmoothDamp(root.LocalPosition, centred, ref velocity, seconds, Clock.Delta);
+            ground.LocatePanel();
+            return;
+        }
+        passed += Clock.UnscaledDelta;
+        var share = seconds > 0f ? passed / seconds : 1f;
+        if (zoom is { } way && WQUIManager.Instance?.HudCamera is { } camera)
+        {
+            camera.size = Maths.Lerp(way.From, way.To, share);
+            ground.ComputeBorder(camera.size, SuperMarket.LeastCameraSize, SuperMarket.LargestCameraSize);
+        }
+        root.LocalPosition = Maths.Lerp(start, centred, share);
+        ground.LocatePanel();
+        if (share < 1f)
+            return;
+        goal = null;
+        done?.Invoke();
+    }
+}

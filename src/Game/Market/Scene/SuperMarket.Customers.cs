@@ -1,0 +1,212 @@
+namespace Shopvane;
+
+/// <summary>How many customers there are, and where they come from.</summary>
+public partial class SuperMarket
+{
+    private const int CustomersPerSelection = 100;
+    private const float EnsureTargetSeconds = MarketConst.ensureTargetBuyIntervalTime;
+
+    private static readonly PerRun<float> EnsureTargetRemain = new(() => EnsureTargetSeconds);
+    private static bool shouldEnsureTarget;
+
+    private readonly List<MarketNpcBuyer> buyersPool = [];
+    private readonly List<MarketWaypoint> bornPoints = [];
+    private int normal_npc_num, burst_npc_num;
+    private int prevShelfGroupIndex = -1;
+
+    /// <summary>Every customer that ever came, walking or waiting for the next visit.</summary>
+    public IReadOnlyList<MarketNpcBuyer> Buyers => buyersPool;
+
+    /// <summary>The number of visits so far.</summary>
+    public int BuyerIndex { get; private set; }
+
+    /// <summary>The kinds of shelf that a hundred customers look for, in their order.</summary>
+    public int[] ShelfKinds { get; private set; } = [];
+
+    /// <summary>The next customer asks for goods that are not there, so that the player learns what is missing.</summary>
+    public static bool ShouldEnsureTarget
+    {
+        get => shouldEnsureTarget;
+        set
+        {
+            shouldEnsureTarget = value;
+            if (!value)
+                EnsureTargetRemain.Value = EnsureTargetSeconds;
+        }
+    }
+
+    /// <summary>Counts a visit. Each hundred of them look for shelves in another order.</summary>
+    public void CountVisit()
+    {
+        BuyerIndex++;
+        if (prevShelfGroupIndex == (BuyerIndex - 1) / CustomersPerSelection)
+            return;
+        var orders = MarketConfManager.instance!.marketShelfSelects;
+        if (orders.Count == 0)
+            return;
+        ShelfKinds = Array.ConvertAll((Rng.Pick(orders).arrShelfKind ?? "").Split(','), XMLNode.ToInt);
+        prevShelfGroupIndex++;
+    }
+
+    /// <summary>On the street or at a built house.</summary>
+    public MarketWaypoint GetBornPoint()
+    {
+        bornPoints.Clear();
+        bornPoints.AddRange(BornPos);
+        AddBuiltHouses();
+        return Rng.Pick(bornPoints);
+    }
+
+    public MarketWaypoint GetBornPointOnlyHouse()
+    {
+        bornPoints.Clear();
+        AddBuiltHouses();
+        return bornPoints.Count > 0 ? Rng.Pick(bornPoints) : GetBornPoint();
+    }
+
+    /// <summary>Somebody who waits for the next visit.</summary>
+    public MarketNpcBuyer? TryGetOneBuyer()
+    {
+        foreach (var one in buyersPool)
+            if (!one.Owner.Active)
+                return one;
+        return null;
+    }
+
+    /// <summary>Makes a character of the market from its template; it stands among all others who walk there.</summary>
+    public T GenNpc<T>(T template) where T : Component
+    {
+        var made = Instantiate(template, PathMgr.Huojia);
+        made.Owner.LocalScale = Vector3.One;
+        return made;
+    }
+
+    private void AddBuiltHouses()
+    {
+        if (MarketHousesManager.Instance == null)
+            return;
+        foreach (var house in MarketHousesManager.Instance.MarketHouses)
+            if (house.HouseData is { level: > 0 } && house.wayPoint != null)
+                bornPoints.Add(house.wayPoint);
+    }
+
+    private IEnumerator StartAllLogic()
+    {
+        while (MarketHud.isVisitMode || FTUEManager.IsOnRails())
+            yield return null;
+        SetTargets(MarketConst.AddNum);
+        yield return null;
+        MarketHudTween.RaiseTween(HUDTweenType.disperse);
+        GetServerDate();
+        GenNpcImmediately();
+        StartRoutine(GenNpcBuyerRandomly());
+        StartRoutine(InspectorNpcBuyer());
+        StartRoutine(ensureTargetBuy());
+        SendMarketPriseToServer();
+    }
+
+    private IEnumerator StartAllLogic_Others()
+    {
+        normal_npc_num = 15;
+        burst_npc_num = 20;
+        yield return null;
+        StartRoutine(GenNpcBuyerRandomly());
+    }
+
+    /// <summary>The shelves' timers and a rush hour that still runs go on where they were.</summary>
+    private void GetServerDate()
+    {
+        foreach (var shelf in shelfList)
+            shelf.RefreshUpgradeOrRestokTime();
+        var model = SuperMarketMgr.Instance;
+        if (model.mBurstEndTime > 0)
+        {
+            model.mBurstRemainTime = model.mBurstEndTime - WQTime.CurrentUnix();
+            if (model.mBurstRemainTime > 0f)
+                ChangeMode(MarketMode.Burst, true, 0);
+        }
+        StartRoutine(BringHudBack());
+    }
+
+    private static IEnumerator BringHudBack()
+    {
+        while (DialogManager.Instance != null && DialogManager.Instance.AnyQueuedDialogs())
+            yield return null;
+        MarketHudTween.RaiseReset(HUDTweenType.disperse);
+    }
+
+    /// <summary>The first customers stand near the door already.</summary>
+    private void GenNpcImmediately()
+    {
+        MarketConst.immediatelyGenNpcNum = Math.Min(MarketConst.immediatelyGenNpcNum, mode == MarketMode.Burst ? burst_npc_num : normal_npc_num);
+        for (var i = 0; i < MarketConst.immediatelyGenNpcNum; i++)
+        {
+            var made = GenNpc(buyer);
+            var point = NearBornPos[i % NearBornPos.Count];
+            made.currentPoint = made.BornPoint = point;
+            made.Owner.Position = point.Owner.Position;
+            buyersPool.Add(made);
+        }
+    }
+
+    private IEnumerator GenNpcBuyerRandomly()
+    {
+        while (true)
+        {
+            var walking = isVisited ? MarketTools.NpcBuyerNumber_OthersMarket : MarketTools.NpcBuyerNumber_SelfMarket;
+            if (walking < (mode == MarketMode.Burst ? burst_npc_num : normal_npc_num))
+                LetOneCome();
+            yield return Wait.Seconds(isVisited && mode == MarketMode.Burst ? Rng.Range(0.5f, 1f) : Rng.Range(2f, 4f));
+        }
+    }
+
+    private void LetOneCome()
+    {
+        if (TryGetOneBuyer() is { } waiting)
+        {
+            waiting.PopOutPool();
+            return;
+        }
+        var made = GenNpc(buyer);
+        if (isVisited)
+        {
+            made.InMarket_Self = false;
+            made.CurMarket = this;
+        }
+        buyersPool.Add(made);
+    }
+
+    private IEnumerator InspectorNpcBuyer()
+    {
+        while (true)
+        {
+            SetTargets(MarketConst.AddNum + MarketConst.House_AddNum);
+            yield return null;
+        }
+    }
+
+    /// <summary>The more goods the shelves hold, the more people come.</summary>
+    private void SetTargets(int more)
+    {
+        var goods = 0;
+        foreach (var shelf in shelfList)
+            goods += shelf.cur_GoodsOffer?.remainNum ?? 0;
+        MarketConfManager.instance!.GetNoramlNpcNumByGoodsNum(goods, (int)SuperMarketMgr.Instance.marketLevel, out normal_npc_num, out burst_npc_num);
+        normal_npc_num += more;
+        burst_npc_num += more;
+    }
+
+    private static IEnumerator ensureTargetBuy()
+    {
+        while (true)
+        {
+            if (!shouldEnsureTarget)
+            {
+                EnsureTargetRemain.Value -= Clock.Delta;
+                if (EnsureTargetRemain.Value <= 0f)
+                    ShouldEnsureTarget = true;
+            }
+            yield return null;
+        }
+    }
+}

@@ -1,0 +1,55 @@
+namespace Shopvane;
+
+/// <summary>The queue at the till, and the purses above it.</summary>
+public partial class SuperMarket
+{
+    private readonly List<MarketNpcBuyer> buyersPayQueue = [];
+    private readonly List<MarketNpcWallet> walletsPool = [];
+
+    public void PushNpcInPayQueue(MarketNpcBuyer buyer) => buyersPayQueue.Add(buyer);
+
+    /// <summary>Where a customer stands who has just joined.</summary>
+    public Vector3 ComputePositionInQueue(MarketNpcBuyer buyer) => buyersPayQueue.Count == 1
+        ? buyer.Owner.LocalPosition
+        : PlaceInQueue(buyersPayQueue.IndexOf(buyer));
+
+    public bool canPayFromPayQueue(MarketNpcBuyer buyer)
+    {
+        DropTheGone();
+        return buyersPayQueue.Count == 0 || ReferenceEquals(buyersPayQueue[0], buyer);
+    }
+
+    /// <summary>The first one leaves and all others move up.</summary>
+    public MarketNpcBuyer? PopNpcFromPayQueue()
+    {
+        DropTheGone();
+        if (buyersPayQueue.Count == 0)
+            return null;
+        RepositionPayQueue();
+        var first = buyersPayQueue[0];
+        buyersPayQueue.RemoveAt(0);
+        return first;
+    }
+
+    public void RepositionPayQueue()
+    {
+        for (var i = 1; i < buyersPayQueue.Count; i++)
+            if (buyersPayQueue[i].cur_State is BuyerPayQueue queueing)
+                queueing.queueTargetPosition = PlaceInQueue(i - 1);
+    }
+
+    /// <summary>A purse that nobody uses.</summary>
+    public static MarketNpcWallet? GetOneWllet() => Instance!.walletsPool.Find(static w => !w.Owner.Active);
+
+    public static void PushOneWllet(MarketNpcWallet wallet) => Instance!.walletsPool.Add(wallet);
+
+    private Vector3 PlaceInQueue(int index) =>
+        buyersPayQueue[0].Owner.LocalPosition + queueDirection * (MarketConst.cashierQueueSpacing * index);
+
+    /// <summary>Whoever vanished must not hold up the others.</summary>
+    private void DropTheGone()
+    {
+        while (buyersPayQueue.Count > 0 && buyersPayQueue[0] == null)
+            buyersPayQueue.RemoveAt(0);
+    }
+}

@@ -1,0 +1,126 @@
+namespace Shopvane;
+
+/// <summary>Rush hour: more and faster customers while it lasts, then a while without new energy.</summary>
+public partial class SuperMarket
+{
+    private const string AmbienceClip = "SHOPM_Music_Ambience_Short_Mono";
+    private const float NoticeSeconds = 1.5f;
+
+    private MarketMode mode;
+    private bool energyCdComplete = true;
+    private float energyCdTime;
+
+    public static MarketMode Mode() => Instance == null ? MarketMode.Normal : Instance.mode;
+
+    /// <summary>No energy is gained in rush hour, when the bar is full, and for a while after a rush hour.</summary>
+    public static bool CanAddEnergy() => Instance != null && Instance.mode == MarketMode.Normal && Instance.energyCdComplete
+        && SuperMarketMgr.Instance.mEnergy < MarketConst.burstNeedEnergy;
+
+    /// <param name="autoChange">False when the market is rebuilt: then nothing is announced.</param>
+    /// <param name="addTimes">More seconds of rush hour.</param>
+    public void ChangeMode(MarketMode mode, bool autoChange, int addTimes)
+    {
+        // A second rush hour on top of the first would run two countdowns.
+        if (mode == MarketMode.Burst && this.mode == MarketMode.Burst)
+            return;
+        this.mode = mode;
+        if (mode == MarketMode.Burst)
+            BeginRush(addTimes);
+        else
+            EndRush(autoChange);
+        SetBGMusicPitch(mode);
+    }
+
+    /// <summary>Sends customers who still walk to the shelf with the hot sale, about as many as it has goods.</summary>
+    public static void NotiFyAllBuyerHotSell(MarketShelf hotSellShlef)
+    {
+        var left = hotSellShlef.cur_GoodsOffer?.remainNum ?? 0;
+        foreach (var buyer in Instance!.buyersPool)
+        {
+            if (left < 0)
+                return;
+            if (TurnTo(buyer, hotSellShlef))
+                left--;
+        }
+    }
+
+    private static void NotiFyAllBuyerBurst(List<MarketShelf> lstMarketShelf)
+    {
+        if (lstMarketShelf.Count == 0)
+            return;
+        foreach (var buyer in Instance!.buyersPool)
+            TurnTo(buyer, Rng.Pick(lstMarketShelf));
+    }
+
+    private static bool TurnTo(MarketNpcBuyer buyer, MarketShelf shelf)
+    {
+        if (shelf.wayPoint == null || !buyer.ReComputePath(shelf.wayPoint))
+            return false;
+        buyer.targetShelf = shelf;
+        buyer.targetBuy = shelf.cur_GoodsConf;
+        return true;
+    }
+
+    private void BeginRush(int addTimes)
+    {
+        var model = SuperMarketMgr.Instance;
+        StartRoutine(GoAheadBurstTime(MarketConst.arrBurstAheadTime[(int)marketLevel - 1] + addTimes));
+        if (MarketHud.Instance != null)
+            MarketHud.Instance.DisplayBurst(true);
+        MarketTools.ShowMarketToaster(LanguageConfManager.GetLanguageStrByKeyT("VBlackFridayStart"), NoticeSeconds);
+        model.mEnergy = 0;
+        MarketNotifications.RaisePopularityChange(0);
+        foreach (var buyer in buyersPool)
+            buyer.SetPace(MarketMode.Burst);
+        NotiFyAllBuyerBurst(shelfList.FindAll(static s => s.shelfOffer is { cur_goodId: not -1 } && s.cur_GoodsOffer is { remainNum: > 0 }));
+    }
+
+    private void EndRush(bool autoChange)
+    {
+        if (MarketHud.Instance != null)
+            MarketHud.Instance.DisplayBurst(false);
+        foreach (var buyer in buyersPool)
+            buyer.SetPace(MarketMode.Normal);
+        SuperMarketMgr.Instance.mBurstEndTime = 0;
+        if (autoChange)
+            MarketTools.ShowMarketToaster(LanguageConfManager.GetLanguageStrByKeyT("VBlackFridayEnd"), NoticeSeconds);
+    }
+
+    private IEnumerator GoAheadBurstTime(float burstTime)
+    {
+        var model = SuperMarketMgr.Instance;
+        while (model.mBurstRemainTime > 0f && MarketHud.Instance != null)
+        {
+            MarketHud.Instance.ShowBurstTime(model.mBurstRemainTime / burstTime);
+            model.mBurstRemainTime -= Clock.Delta;
+            yield return null;
+        }
+        StartRoutine(EnergyTimeDowmDelay());
+        ChangeMode(MarketMode.Normal, true, 0);
+    }
+
+    private IEnumerator EnergyTimeDowmDelay()
+    {
+        energyCdTime = MarketConst.arrEnergyCdTime[(int)marketLevel - 1];
+        energyCdComplete = false;
+        while (energyCdTime > 0f)
+        {
+            if (MarketHud.Instance != null)
+                MarketHud.Instance.ShowEnergyCd(energyCdTime);
+            yield return Wait.Seconds(1f);
+            energyCdTime -= 1f;
+        }
+        energyCdComplete = true;
+        if (MarketHud.Instance != null)
+            MarketHud.Instance.ShowEnergyCd(0f);
+    }
+
+    private static void SetBGMusicPitch(MarketMode marketMode)
+    {
+        if (SceneObject.FindActive("SoundManager") is not { } player)
+            return;
+        foreach (var source in player.GetAll<AudioSource>())
+            if (source.clip?.AssetPath.EndsWith(AmbienceClip) == true)
+                source.pitch = marketMode == MarketMode.Normal ? 1f : 1.2f;
+    }
+}

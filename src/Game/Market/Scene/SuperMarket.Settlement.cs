@@ -1,0 +1,39 @@
+using QXGame;
+
+namespace Shopvane;
+
+/// <summary>What is owed when the player leaves the market.</summary>
+public partial class SuperMarket
+{
+    /// <summary>Pays for goods that customers have taken and not yet paid.</summary>
+    /// <param name="neadCallback">False when the game ends: then nobody is told, and the game is saved.</param>
+    public void SettleAccounts(bool neadCallback)
+    {
+        var model = SuperMarketMgr.Instance;
+        int praise = 0, count = 0, coins = 0;
+        foreach (var unit in model.soldUnitDatas)
+            if (unit.star < 0 && MarketConfManager.instance!.GetGoodDataById(unit.sold_goods_Id) is { } goods)
+            {
+                praise += goods.rewardPrise;
+                coins += 2 * goods.restockPrice;
+                count++;
+            }
+        model.soldUnitDatas.Clear();
+        if (!neadCallback)
+            QxLog.Info($"退出游戏结算 好评 : {praise}");
+        if (CanAddEnergy())
+            SuperMarketMgr.AddEnergy(count, neadCallback);
+        if (coins > 0)
+            InventoryHelper.AddItem("currency", "coin", coins, "SaleGoods");
+        SuperMarketMgr.AddIncome(coins);
+        SuperMarketMgr.AddPrise(praise, neadCallback);
+        // Without praise nothing was written yet; the coins must not be lost.
+        if (!neadCallback && praise == 0)
+            WQGameManager.Instance?.SaveUserBlob(true, false);
+        SendMarketPriseToServer();
+    }
+
+    /// <summary>Reports the praise to the ranking.</summary>
+    public void SendMarketPriseToServer() =>
+        FmRequest.Send(657196, "iw", SuperMarketMgr.Instance.mPrise, GameRegister.getPlayerName());
+}

@@ -1,0 +1,142 @@
+using QXFamily;
+
+namespace Shopvane;
+
+/// <summary>The view of the market, its sounds, its guide and how it closes.</summary>
+public partial class SuperMarket : IGestureListener
+{
+    public const float LeastCameraSize = 1.1f;
+    public const float LargestCameraSize = 2.8f;
+
+    private static readonly PerRun<bool> TakesGestures = new(() => true);
+
+    private Camera? huCamera;
+    private float zoomTarget = 1f, zoomRatio = 1f, zoomVelocity;
+    private ProtoQuest? quest;
+    private SceneObject? m_LiyiGirlObj;
+
+    /// <summary>How smoothly the zoom follows the fingers.</summary>
+    public float smoothZoom = 0.05f;
+
+    /// <summary>While decorating, taps on shops and cars do nothing.</summary>
+    public DecorateMode curDecorateMode { get; private set; } = DecorateMode.None;
+
+    /// <summary>The view's new size, with the least and the largest.</summary>
+    public static event Action<float, float, float>? CameraPinchEvent;
+
+    public static bool handleGesture
+    {
+        get => TakesGestures.Value && FamilyNetTip.instance == null;
+        set => TakesGestures.Value = value;
+    }
+
+    public override void LateUpdate()
+    {
+        for (var i = 0; i < Clock.Sixtieths; i++)
+            StepZoom(1f / 60f);
+    }
+
+    public bool HandleGesture(WQGestureEvent gesture)
+    {
+        if (!handleGesture)
+            return true;
+        if (gesture is not WQPinchEvent { Phase: not GesturePhase.End, CurrentDistance: > 0f } pinch)
+            return gesture is WQDragEvent;
+        smoothZoom = 0.05f;
+        zoomTarget = Maths.Clamp((pinch.CurrentDistance - pinch.DistanceDelta) / pinch.CurrentDistance, 0.85f, 1.15f);
+        return true;
+    }
+
+    /// <summary>Zooms slowly, for a show.</summary>
+    public void setZoom(float z)
+    {
+        zoomTarget = z;
+        smoothZoom = 0.45f;
+    }
+
+    public static void PlaySound(string soundName, string path) => Sound.PlayOnce(WQAssetManager.Load<SoundClip>(path + soundName));
+
+    /// <summary>Five coins, one after another, as they reach the counter.</summary>
+    public void PlayCoinSound() => StartRoutine(PlayCoinSoundDealy());
+
+    public void DestroyMarket(float duration) => StartRoutine(destroyMarketDelay(duration));
+
+    private void StepZoom(float seconds)
+    {
+        zoomRatio = Maths.SmoothDamp(zoomRatio, zoomTarget, ref zoomVelocity, smoothZoom, seconds);
+        zoomTarget = Maths.Lerp(zoomTarget, 1f, seconds * 10f);
+        if (MathF.Abs(1f - zoomRatio) <= 0.001f)
+        {
+            zoomVelocity = 0f;
+            return;
+        }
+        if (huCamera == null)
+            huCamera = WQUIManager.Instance?.HudCamera;
+        if (huCamera == null)
+            return;
+        huCamera.size = Maths.Clamp(huCamera.size * zoomRatio, LeastCameraSize, LargestCameraSize);
+        CameraPinchEvent?.Invoke(huCamera.size, LeastCameraSize, LargestCameraSize);
+    }
+
+    private static IEnumerator PlayCoinSoundDealy()
+    {
+        yield return Wait.Seconds(0.5f);
+        for (var i = 0; i < 5; i++)
+        {
+            yield return Wait.Seconds(0.2f);
+            PlaySound("jinbi", "Sounds/ZaziZazuSound/");
+        }
+    }
+
+    private IEnumerator destroyMarketDelay(float duration)
+    {
+        yield return Wait.Seconds(duration);
+        WQUIManager.Instance?.CloseDialog(Owner);
+    }
+
+    /// <summary>Starts the market's tutorial quests one after another.</summary>
+    [Callable]
+    private IEnumerator AdvanceQuest()
+    {
+        while (true)
+            if (quest != null && !MarketGuideManager.IsQuestCompleted(quest) || !ProcessQuest())
+                yield return null;
+    }
+
+    private bool ProcessQuest()
+    {
+        quest = MarketGuideManager.GetUnConmletedQuest();
+        var isForRobot = quest?.id == "QST_FTUE_SuperMarket_RobotEnd";
+        if (isForRobot && (SuperMarketMgr.Instance.RobotAlreadyBuy || !InSupermarket))
+            quest = null;
+        if (quest == null)
+        {
+            if (FTUEManager.IsOnRails())
+                FTUEManager.SetOnRails(false);
+            return false;
+        }
+        if (MarketGuideManager.QuestState(quest.id!) == ProtoQuestState.Idle)
+            MarketGuideManager.StartQuest(quest);
+        FTUEManager.SetOnRails(true);
+        return true;
+    }
+
+    /// <summary>Time stands still while the player decorates.</summary>
+    private void DecorateEditorModeCallback(bool isEditor)
+    {
+        curDecorateMode = isEditor ? DecorateMode.Decorate : DecorateMode.None;
+        if (!isEditor)
+            MarketHudTween.RaiseReset(HUDTweenType.disperse);
+        Clock.TimeScale = isEditor ? 0f : 1f;
+        foreach (var one in arryEditorHideObj)
+            one.Active = !isEditor;
+    }
+
+    private void InitLiyiGirl()
+    {
+        if (m_LiyiParent == null || WQAssetManager.Load<SceneObject>("prefabs/characters/Role_Liyi_Girl") is not { } template)
+            return;
+        m_LiyiGirlObj = Instantiate(template, m_LiyiParent);
+        m_LiyiGirlObj.LocalPosition = Vector3.Zero;
+    }
+}
