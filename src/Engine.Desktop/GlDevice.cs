@@ -7,6 +7,8 @@ namespace Shopvane.Engine.Desktop;
 /// <summary>Sends the draw list to OpenGL: one vertex buffer, one shader, eight textures a call.</summary>
 internal sealed unsafe class GlDevice
 {
+    private const int BandSize = 1 << 20;
+
     private const string VertexShader = """
         #version 330 core
         layout(location = 0) in vec3 place;
@@ -74,6 +76,7 @@ internal sealed unsafe class GlDevice
     private readonly GL gl;
     private readonly List<(WeakReference<Texture> Texture, uint Id)> textures = [];
     private readonly uint vertexBuffer, indexBuffer;
+    private byte[]? bandPixels;
     private nuint vertexRoom, indexRoom;
 
     public GlDevice(GL gl)
@@ -198,9 +201,12 @@ internal sealed unsafe class GlDevice
         var (inner, outer) = texture.IsMask ? (InternalFormat.R8, PixelFormat.Red) : (InternalFormat.Rgba8, PixelFormat.Rgba);
         fixed (byte* p = texture.Pixels)
             gl.TexImage2D(TextureTarget.Texture2D, 0, inner, (uint)texture.Width, (uint)texture.Height, 0, outer, PixelType.UnsignedByte, p);
+        if (texture.Pixels is null && texture.Source is not null)
+            Read(texture);
+        var edge = (int)(texture.Repeats ? GLEnum.Repeat : GLEnum.ClampToEdge);
         Set(TextureParameterName.TextureMagFilter, (int)GLEnum.Linear);
-        Set(TextureParameterName.TextureWrapS, (int)GLEnum.ClampToEdge);
-        Set(TextureParameterName.TextureWrapT, (int)GLEnum.ClampToEdge);
+        Set(TextureParameterName.TextureWrapS, edge);
+        Set(TextureParameterName.TextureWrapT, edge);
         if (texture.IsMask)
         {
             Set(TextureParameterName.TextureMinFilter, (int)GLEnum.Linear);
@@ -215,6 +221,33 @@ internal sealed unsafe class GlDevice
         gl.GenerateMipmap(TextureTarget.Texture2D);
         if (texture.Version == 0)
             texture.Pixels = null;
+    }
+
+    /// <summary>Sends a picture in bands as it comes from the disk, so that it never lies in memory whole.</summary>
+    private void Read(Texture texture)
+    {
+        using var stream = texture.Source!();
+        if (stream is null)
+        {
+            Log.Warning($"The picture {texture.AssetPath} is missing");
+            return;
+        }
+        var stride = texture.Width * 4;
+        var band = Math.Clamp(BandSize / stride, 1, texture.Height);
+        bandPixels ??= new byte[BandSize];
+        if (bandPixels.Length < band * stride)
+            bandPixels = new byte[band * stride];
+        for (var y = 0; y < texture.Height; y += band)
+        {
+            var rows = Math.Min(band, texture.Height - y);
+            if (stream.ReadAtLeast(bandPixels.AsSpan(0, rows * stride), rows * stride, false) < rows * stride)
+            {
+                Log.Warning($"The picture {texture.AssetPath} is cut off");
+                return;
+            }
+            fixed (byte* p = bandPixels)
+                gl.TexSubImage2D(TextureTarget.Texture2D, 0, 0, y, (uint)texture.Width, (uint)rows, PixelFormat.Rgba, PixelType.UnsignedByte, p);
+        }
     }
 
     private void Refresh(Texture texture)

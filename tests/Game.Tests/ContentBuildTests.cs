@@ -67,7 +67,8 @@ public sealed class ContentBuildTests : IDisposable
         Assert.Equal((10f, 6f, 8f, 4f), (box.Size.X, box.Size.Y, box.BodySize.X, box.BodySize.Y));
         Assert.Equal(20f, box.Uv.Width * box.Texture.Width, 3);
         var (x, y) = ((int)(box.Uv.X * box.Texture.Width + 10f), (int)(box.Uv.Y * box.Texture.Height + 6f));
-        Assert.Equal([255, 0, 0, 255], box.Texture.Pixels.AsSpan((y * box.Texture.Width + x) * 4, 4).ToArray());
+        var page = Assets.Load<Texture>(box.Texture.AssetPath)!;
+        Assert.Equal([255, 0, 0, 255], page.Pixels.AsSpan((y * box.Texture.Width + x) * 4, 4).ToArray());
         App.Shutdown();
     }
 

@@ -79,6 +79,9 @@ public static class Assets
         return errors;
     }
 
+    /// <summary>A file of the content as it is, for what is read piece by piece.</summary>
+    internal static Stream? OpenFile(string folder, string path) => Find(folder, path) is var (source, file) ? source.Open(file) : null;
+
     internal static EngineObject? Load(Type type, string path)
     {
         if (type.IsSubclassOf(typeof(Component)))

@@ -6,6 +6,9 @@ namespace Shopvane.Engine;
 /// <summary>The pictures of one art kit, by name.</summary>
 public sealed class Atlas : Asset
 {
+    /// <summary>Bytes before the pixels of a page.</summary>
+    private const int PageHead = 8;
+
     private readonly Dictionary<string, AtlasSprite> sprites = new(StringComparer.OrdinalIgnoreCase);
 
     public IReadOnlyCollection<string> Names => sprites.Keys;
@@ -33,7 +36,7 @@ public sealed class Atlas : Asset
             switch (words[0])
             {
                 case "page":
-                    pages.Add(Assets.Load<Texture>(words[1] + ".page") ?? Texture.White);
+                    pages.Add(Page(words));
                     break;
                 case "sprite":
                     atlas.Add(Sprite(words, pages[int.Parse(words[2], CultureInfo.InvariantCulture)]));
@@ -41,6 +44,22 @@ public sealed class Atlas : Asset
             }
         }
         return atlas;
+    }
+
+    /// <summary>Pages are large, and a kit is seldom shown whole: each is read when a picture on it is first seen.</summary>
+    private static Texture Page(string[] words)
+    {
+        var name = words[1] + ".page";
+        return new Texture(int.Parse(words[2], CultureInfo.InvariantCulture), int.Parse(words[3], CultureInfo.InvariantCulture), null)
+        {
+            AssetPath = name,
+            Source = () =>
+            {
+                var stream = Assets.OpenFile("art", name);
+                stream?.Seek(PageHead, SeekOrigin.Begin);
+                return stream;
+            },
+        };
     }
 
     /// <summary>A page: width, height, premultiplied pixels.</summary>

@@ -23,6 +23,12 @@ public class Texture : Asset
     /// <summary>Top row first. The device drops them after sending what never changes.</summary>
     public byte[]? Pixels { get; set; }
 
+    /// <summary>Shown outside of 0 to 1 too, again and again.</summary>
+    public bool Repeats { get; set; }
+
+    /// <summary>Gives the pixels of what is read only when it is first shown.</summary>
+    internal Func<Stream?>? Source { get; init; }
+
     /// <summary>Rises with every change of the pixels, so that the device sends them again.</summary>
     public int Version { get; private set; }
 
