@@ -117,20 +117,13 @@ internal sealed unsafe class GlDevice
     public void Draw(DrawList list, int width, int height)
     {
         gl.Viewport(0, 0, (uint)width, (uint)height);
-        gl.ClearColor(0f, 0f, 0f, 1f);
+        gl.ClearColor(list.Background.R, list.Background.G, list.Background.B, 1f);
         gl.Clear(ClearBufferMask.ColorBufferBit);
         Upload(BufferTargetARB.ArrayBuffer, list.Vertices, ref vertexRoom);
         Upload(BufferTargetARB.ElementArrayBuffer, list.Indices, ref indexRoom);
         for (var b = 0; b < list.BatchCount; b++)
         {
             var batch = list.Batch(b);
-            if (batch.Clear is { } clear)
-            {
-                gl.ClearColor(clear.R, clear.G, clear.B, 1f);
-                gl.Clear(ClearBufferMask.ColorBufferBit);
-            }
-            if (batch.IndexCount == 0)
-                continue;
             for (var i = 0; i < batch.Textures.Length; i++)
                 if (batch.Textures[i] is { } texture)
                     Bind(texture, i);

@@ -47,7 +47,8 @@ public static class Runs
         {
             if (field.IsInitOnly || field.IsLiteral || field.IsDefined(typeof(ThreadStaticAttribute)))
                 continue;
-            var empty = field.FieldType.IsValueType ? RuntimeHelpers.GetUninitializedObject(field.FieldType) : null;
+            var hasValue = field.FieldType.IsValueType && Nullable.GetUnderlyingType(field.FieldType) is null;
+            var empty = hasValue ? RuntimeHelpers.GetUninitializedObject(field.FieldType) : null;
             Resets.Add(() => field.SetValue(null, empty));
         }
     }

@@ -31,9 +31,7 @@ public class Camera : Component
     /// <summary>Touches look for colliders on its layers.</summary>
     public bool takesTouches = true;
 
-    /// <summary>Fills the screen with a colour first.</summary>
-    public bool clears;
-
+    /// <summary>Fills the screen before anything else when this is the first camera.</summary>
     public Color background = Color.Black;
 
     /// <summary>Gray or sepia over all that it shows.</summary>

@@ -5,7 +5,4 @@ public sealed class DrawBatch
 {
     public readonly Texture?[] Textures = new Texture?[8];
     public int FirstIndex, IndexCount;
-
-    /// <summary>Fill the screen with this before drawing.</summary>
-    public Color? Clear;
 }

@@ -37,6 +37,9 @@ public sealed class DrawList
 
     public int BatchCount => batchCount;
 
+    /// <summary>What the screen is filled with first.</summary>
+    public Color Background { get; private set; }
+
     public DrawBatch Batch(int index) => batches[index];
 
     /// <summary>How many pixels a unit of the present renderer's space has on the screen: text is drawn as sharp as that.</summary>
@@ -260,17 +263,15 @@ public sealed class DrawList
     }
 
     /// <summary>Puts everything into drawing order and cuts it into calls.</summary>
-    internal void End(ReadOnlySpan<(ulong FirstKey, Color Clear)> clears)
+    internal void End(Color background)
     {
+        Background = background;
         keys.AsSpan(0, itemCount).Sort();
         if (indices.Length < quadCount * 6)
             indices = new uint[Math.Max(quadCount * 6, indices.Length * 2)];
         DrawBatch? batch = null;
-        var nextClear = 0;
         for (var k = 0; k < itemCount; k++)
         {
-            while (nextClear < clears.Length && keys[k] >> 20 >= clears[nextClear].FirstKey)
-                (batch = NewBatch()).Clear = clears[nextClear++].Clear;
             var (first, count) = items[keys[k] & 0xFFFFF];
             for (var q = first; q < first + count; q++)
             {
@@ -289,8 +290,6 @@ public sealed class DrawList
                 batch.IndexCount += 6;
             }
         }
-        for (; nextClear < clears.Length; nextClear++)
-            NewBatch().Clear = clears[nextClear].Clear;
     }
 
     private DrawBatch NewBatch()
@@ -299,7 +298,7 @@ public sealed class DrawList
             batches.Add(new DrawBatch());
         var batch = batches[batchCount++];
         Array.Clear(batch.Textures);
-        (batch.FirstIndex, batch.IndexCount, batch.Clear) = (indexCount, 0, null);
+        (batch.FirstIndex, batch.IndexCount) = (indexCount, 0);
         return batch;
     }
 

@@ -24,14 +24,10 @@ public static class SceneDrawing
         var list = List;
         list.Begin();
         Cameras.Clear();
-        Span<(ulong, Color)> clears = stackalloc (ulong, Color)[16];
-        var clearCount = 0;
         foreach (var camera in Camera.All)
         {
             if (Cameras.Count == 16)
                 break;
-            if (camera.clears)
-                clears[clearCount++] = ((ulong)Cameras.Count << DepthBits + DistanceBits + HeightBits, camera.background);
             Cameras.Add((camera, camera.ViewProjection, camera.Owner.Rotation, camera.Mask));
         }
         var look = new Look(1f, ColorEffect.None, null, Matrix4x4.Identity, null, false);
@@ -39,7 +35,7 @@ public static class SceneDrawing
             if (root.ActiveInHierarchy)
                 Visit(root, Matrix4x4.Identity, look);
         Gui.DrawAll(list);
-        list.End(clears[..clearCount]);
+        list.End(Cameras.Count > 0 ? Cameras[0].Camera.background : Color.Black);
     }
 
     private static void Visit(SceneObject o, in Matrix4x4 parent, in Look above)

@@ -56,6 +56,9 @@ public class WQTouchManager : Component
         return float.IsFinite(distance) && distance >= 0f ? ray.Origin + ray.Direction * distance : Vector3.Zero;
     }
 
+    /// <summary>Whether what was touched belongs to the interface and not to the world.</summary>
+    public static bool IsOnInterface(SceneObject? touched) => touched != null && Camera.Showing(touched.Layer) is { bothSides: true };
+
     private void Dispatch(Gesture gesture)
     {
         WQGestureEvent? made = gesture.Kind switch
@@ -76,7 +79,7 @@ public class WQTouchManager : Component
             isProcessEvent = true;
         try
         {
-            if (CurrentListener is { } listener && ProcessInput && !(guiTouchSwallow && gesture.Widget != null))
+            if (CurrentListener is { } listener && ProcessInput && !(guiTouchSwallow && IsOnInterface(gesture.Widget)))
                 listener.HandleGesture(made);
             Gesture?.Invoke(made);
         }

@@ -1,0 +1,244 @@
+namespace Shopvane;
+
+/// <summary>
+/// The world camera: it follows the dragging finger and glides on, zooms along its view, stays within the world, and moves to what
+/// is to be shown. Distances are measured along the view, from the camera to the ground.
+/// </summary>
+[Order(100)]
+public partial class WQRtsCameraController : Component, IGestureListener
+{
+    /// <summary>A drag that begins this near to the screen's edge is not meant for the world.</summary>
+    public const float edgeOfScreenOffset = 0.035f;
+
+    private const float LeastZoomStep = 0.85f, MostZoomStep = 1.15f;
+
+    public float minOrthographicSize = 40f;
+    public float maxOrthographicSize = 140f;
+    public float minPerspectiveDistanceTablet = 4300f;
+    public float maxPerspectiveDistanceTablet = 9000f;
+    public float startPerspectiveDistanceTablet = 4300f;
+    public float minPerspectiveDistancePhone = 2400f;
+    public float maxPerspectiveDistancePhone = 4300f;
+    public float startPerspectiveDistancePhone = 2400f;
+
+    /// <summary>On small screens the camera comes as near as this to what was tapped.</summary>
+    public float maxInteractibleDistancePhone = 3300f;
+
+    public float cameraFOVatMinDist = 30f;
+    public float cameraFOVatMaxDist = 45f;
+    public float cameraDeccelerationTime = 0.15f;
+    public float smoothZoom = 0.05f;
+    public ClampType clampType = ClampType.IsoWorld;
+
+    /// <summary>For manual clamping, at the farthest and the nearest view.</summary>
+    public CameraBounds boundsMaxTablet = new(1500f, 0f, 1200f, -2400f);
+    public CameraBounds boundsMinTablet = new(2300f, -960f, 2700f, -1100f);
+    public CameraBounds boundsMaxPhone = new(2200f, -1200f, 2600f, -1300f);
+    public CameraBounds boundsMinPhone = new(2300f, -1000f, 3150f, -960f);
+
+    /// <summary>Runs when the player zooms out hard.</summary>
+    public WQCameraBeautyMode? _cameraBeautyMode;
+
+    /// <summary>The present distance, whenever the zoom rests.</summary>
+    [Runtime] public float cameraDistance;
+
+    [Runtime] public float minPerspectiveDistance, maxPerspectiveDistance;
+
+    private readonly ZoomTweener focusTweener = new();
+    private CameraBounds boundsMax, boundsMin;
+    private Vector3 _dragVelocity, _dragAcceleration, _preFocusPos;
+    private float _preFocusZoom, _preFocusSpeed = 1f;
+    private float zoomRatio = 1f, zoomTarget = 1f, zoomVelocity, angularScale = 1f;
+    private bool isDragging, isDragCancelled, _allowBeautyMode = true;
+    private Camera view = null!;
+
+    /// <summary>True when the player begins to drag the camera, false when a drag or pinch ends.</summary>
+    public static event Action<bool>? CameraDragEvent;
+
+    public static WQRtsCameraController? Instance { get; private set; }
+
+    private static WQRtsCameraController? OfMainCamera => Camera.Main?.Get<WQRtsCameraController>();
+
+    public static void RaiseCameraDragEvent(bool drag) => CameraDragEvent?.Invoke(drag);
+
+    public override void Awake() => view = Get<Camera>()!;
+
+    public override void Start()
+    {
+        if (Instance != null)
+        {
+            Destroy(Owner);
+            return;
+        }
+        Instance = this;
+        if (WQUIHelper.IsTablet)
+        {
+            (minPerspectiveDistance, maxPerspectiveDistance, cameraDistance) = (minPerspectiveDistanceTablet, maxPerspectiveDistanceTablet, startPerspectiveDistanceTablet);
+            (boundsMax, boundsMin) = (boundsMaxTablet, boundsMinTablet);
+        }
+        else
+        {
+            (minPerspectiveDistance, maxPerspectiveDistance, cameraDistance) = (minPerspectiveDistancePhone, maxPerspectiveDistancePhone, startPerspectiveDistancePhone);
+            (boundsMax, boundsMin) = (boundsMaxPhone, boundsMinPhone);
+        }
+        angularScale = 1f / MathF.Max(1e-4f, MathF.Abs(Owner.Forward.Y));
+        if (_cameraBeautyMode != null)
+            _cameraBeautyMode.Enabled = false;
+    }
+
+    public override void OnDestroy()
+    {
+        WQCameraBeautyMode.OnFinishBeautyMode -= OnFinishBeautyMode;
+        if (ReferenceEquals(Instance, this))
+            Instance = null;
+    }
+
+    public bool HandleGesture(WQGestureEvent gesture)
+    {
+        if (_cameraBeautyMode != null && _cameraBeautyMode.Enabled)
+            return false;
+        if (gesture.Phase == GesturePhase.End)
+        {
+            isDragging = isDragCancelled = false;
+            RaiseCameraDragEvent(false);
+            return gesture is WQDragEvent;
+        }
+        if (gesture is WQFingerHoverEvent)
+            return false;
+        focusTweener.Kill();
+        switch (gesture)
+        {
+            case WQPinchEvent pinch:
+                HandlePinch(pinch);
+                return true;
+            case WQDragEvent drag:
+                HandleDrag(drag);
+                return true;
+            case WQFingerDownEvent:
+                focusTweener.KillZoom();
+                return false;
+            default:
+                return false;
+        }
+    }
+
+    public override void LateUpdate()
+    {
+        if (focusTweener.IsZoom)
+        {
+            focusTweener.Update();
+            if (focusTweener.Clamped)
+                UpdatePosition(Vector3.Zero);
+        }
+        // What moves by the frame moves alike at every frame rate.
+        for (var step = Clock.Sixtieths; step > 0; step--)
+        {
+            StepZoom(1f / 60f);
+            if (isDragging || _dragVelocity.LengthSquared() < 1e-10f)
+                continue;
+            _dragVelocity = Maths.SmoothDamp(_dragVelocity, Vector3.Zero, ref _dragAcceleration, cameraDeccelerationTime, 1f / 60f);
+            UpdatePosition(_dragVelocity);
+        }
+        view.fieldOfView = Maths.Lerp(cameraFOVatMinDist, cameraFOVatMaxDist, NormalizedDistance);
+    }
+
+    /// <summary>Elastic, for a second, as when something heavy falls.</summary>
+    public void Shake()
+    {
+        var rest = Owner.Position;
+        Owner.Position = rest + new Vector3(45f, 0f, 45f);
+        Tween.WorldPosition(Owner, rest, 1f).With(Ease.OutElastic);
+    }
+
+    private void HandleDrag(WQDragEvent drag)
+    {
+        if (isDragging)
+        {
+            // The ground under the finger follows the finger.
+            _dragVelocity = WQTouchManager.GroundPositionFromScreen(drag.Position - drag.Delta) - WQTouchManager.GroundPositionFromScreen(drag.Position);
+            UpdatePosition(_dragVelocity);
+            return;
+        }
+        if (isDragCancelled)
+            return;
+        var (marginX, marginY) = ((int)(Screen.Width * edgeOfScreenOffset), (int)(Screen.Height * edgeOfScreenOffset));
+        var p = drag.Position;
+        if (p.X <= marginX || p.X >= Screen.Width - marginX || p.Y <= marginY || p.Y >= Screen.Height - marginY)
+        {
+            isDragCancelled = true;
+            return;
+        }
+        isDragging = true;
+        _dragVelocity = Vector3.Zero;
+        RaiseCameraDragEvent(true);
+    }
+
+    private void HandlePinch(WQPinchEvent pinch)
+    {
+        // Two fingers on one point tell nothing.
+        if (pinch.CurrentDistance <= 0f)
+            return;
+        zoomTarget = Maths.Clamp((pinch.CurrentDistance - pinch.DistanceDelta) / pinch.CurrentDistance, LeastZoomStep, MostZoomStep);
+        if (zoomTarget < MostZoomStep || _cameraBeautyMode == null || !_allowBeautyMode)
+        {
+            _allowBeautyMode = true;
+            return;
+        }
+        _allowBeautyMode = false;
+        WQCameraBeautyMode.OnFinishBeautyMode += OnFinishBeautyMode;
+        _cameraBeautyMode.Enabled = true;
+    }
+
+    private void OnFinishBeautyMode()
+    {
+        WQCameraBeautyMode.OnFinishBeautyMode -= OnFinishBeautyMode;
+        if (_cameraBeautyMode != null)
+            _cameraBeautyMode.Enabled = false;
+    }
+
+    private void StepZoom(float dt)
+    {
+        zoomRatio = Maths.SmoothDamp(zoomRatio, zoomTarget, ref zoomVelocity, smoothZoom, dt);
+        if (MathF.Abs(1f - zoomRatio) <= 0.001f)
+        {
+            cameraDistance = GetPerspectiveDistance();
+            zoomVelocity = 0f;
+        }
+        else if (view.orthographic)
+        {
+            view.size = Maths.Clamp(view.size * zoomRatio, minOrthographicSize, maxOrthographicSize);
+        }
+        else
+        {
+            var distance = GetPerspectiveDistance();
+            UpdatePosition(Owner.Forward * (distance - Maths.Clamp(distance * zoomRatio, minPerspectiveDistance, maxPerspectiveDistance)));
+        }
+        zoomTarget = Maths.Lerp(zoomTarget, 1f, dt * 10f);
+    }
+
+    private void UpdatePosition(Vector3 delta) => Owner.Position = Inside(Owner.Position + delta);
+
+    private Vector3 Inside(Vector3 position)
+    {
+        switch (clampType)
+        {
+            case ClampType.IsoWorld:
+                var ahead = Owner.Forward * GetPerspectiveDistance();
+                var (low, high) = (WQObstructionManager.GetWorldMinimumCoordsIso(), WQObstructionManager.GetWorldMaximumCoordsIso());
+                return position with
+                {
+                    X = Maths.Clamp(position.X, low.X - ahead.X, high.X - ahead.X),
+                    Z = Maths.Clamp(position.Z, low.Y - ahead.Z, high.Y - ahead.Z),
+                };
+            case ClampType.Manual:
+                var bounds = CameraBounds.Lerp(boundsMax, boundsMin, Maths.InverseLerp(maxPerspectiveDistance, minPerspectiveDistance, GetPerspectiveDistance()));
+                var right = Vector3.Normalize(Owner.Right with { Y = 0f });
+                var forward = Vector3.Normalize(Owner.Forward with { Y = 0f });
+                var across = Maths.Clamp(Vector3.Dot(position, right), bounds.left, bounds.right);
+                var along = Maths.Clamp(Vector3.Dot(position, forward), bounds.down, bounds.up);
+                return new Vector3(0f, position.Y, 0f) + right * across + forward * along;
+            default:
+                return position;
+        }
+    }
+}

@@ -1,0 +1,55 @@
+namespace Shopvane;
+
+/// <summary>The camera's way to something that is to be shown.</summary>
+public class ZoomTweener
+{
+    private const float CloseEnough = 0.5f;
+
+    private Action? _callback;
+    private Vector3 _endPosition, _velocity;
+    private float _smoothTime;
+    private SceneObject? _transform;
+
+    /// <summary>Somebody still waits for the end.</summary>
+    public bool Active { get; private set; }
+
+    public bool IsZoom { get; private set; }
+
+    /// <summary>Stays within the world.</summary>
+    public bool Clamped { get; set; }
+
+    public void Setup(SceneObject moved, Vector3 end, float seconds, Action? callback)
+    {
+        Active = IsZoom = true;
+        (_transform, _endPosition, _smoothTime, _callback) = (moved, end, seconds, callback);
+    }
+
+    /// <summary>Tells who waits that it is over. The way itself goes on.</summary>
+    public void Kill()
+    {
+        if (!Active)
+            return;
+        Active = false;
+        var callback = _callback;
+        _callback = null;
+        callback?.Invoke();
+    }
+
+    /// <summary>Stops where it is.</summary>
+    public void KillZoom() => IsZoom = false;
+
+    public void Update()
+    {
+        if (_transform == null)
+        {
+            IsZoom = false;
+            return;
+        }
+        _transform.Position = Maths.SmoothDamp(_transform.Position, _endPosition, ref _velocity, _smoothTime, Clock.Delta);
+        if (Vector3.DistanceSquared(_transform.Position, _endPosition) >= CloseEnough)
+            return;
+        _transform.Position = _endPosition;
+        IsZoom = false;
+        Kill();
+    }
+}

@@ -1,0 +1,122 @@
+namespace Shopvane;
+
+/// <summary>Short texts that pop up over a point, drift away and fade, such as "+12". Each keeps clear of those already there.</summary>
+public class WQFlyOffTextManager : Component
+{
+    private const int MostMoves = 21;
+
+    /// <summary>Holds a label.</summary>
+    public SceneObject? FlyOffTextPrefab;
+
+    public float _height = 64f;
+
+    /// <summary>The share of its time in which a text pops in.</summary>
+    public float _fadeInPoint = 0.333f;
+
+    private readonly HashSet<Label> _labels = [];
+    private Vector3 _localScale = Vector3.One;
+
+    public static WQFlyOffTextManager? Instance { get; private set; }
+
+    public override void Attached()
+    {
+        if (GetType() == typeof(WQFlyOffTextManager))
+            Instance = this;
+    }
+
+    public override void OnDestroy()
+    {
+        if (ReferenceEquals(Instance, this))
+            Instance = null;
+    }
+
+    /// <param name="text">What it says.</param>
+    /// <param name="position">In the interface's world.</param>
+    /// <param name="time">Seconds until it is gone.</param>
+    /// <param name="color">Of the letters.</param>
+    /// <param name="isfall">Falls instead of rising.</param>
+    /// <param name="isCorrectPos">Moves clear of the others.</param>
+    /// <param name="inMarketHud">Belongs to the market's HUD.</param>
+    public SceneObject? SpawnText(string text, Vector3 position, float time, Color color, bool isfall = false, bool isCorrectPos = true, bool inMarketHud = false)
+    {
+        if (FlyOffTextPrefab == null || WQUIManager.Instance is not { } ui)
+            return null;
+        var made = ui.CreateFloating(FlyOffTextPrefab, inMarketHud);
+        made.Position = position;
+        made.LocalScale = Vector3.One;
+        if (made.GetInChildren<Label>() is not { } label)
+            return made;
+        _localScale = label.Owner.LocalScale;
+        (label.Text, label.color) = (text, color);
+        if (isCorrectPos)
+            CalculatePosition(label);
+        _labels.Add(label);
+        Animate(made, label, time, isfall ? -_height : _height);
+        return made;
+    }
+
+    public void CalculatePosition(Label l)
+    {
+        for (var i = 0; i < MostMoves && Collides(l, out var move); i++)
+            l.Owner.Parent!.LocalPosition += move;
+    }
+
+    /// <summary>Whether a text covers another one or its way, and how far it has to go to stand right below that.</summary>
+    public bool Collides(Label l, out Vector3 newPos)
+    {
+        newPos = Vector3.Zero;
+        GetWorldBounds(l, false, out var ul, out var br);
+        foreach (var other in _labels)
+        {
+            if (other == null)
+                continue;
+            GetWorldBounds(other, true, out var otherUl, out var otherBr);
+            if (br.X <= otherUl.X || ul.X >= otherBr.X || br.Y <= otherUl.Y || ul.Y >= otherBr.Y)
+                continue;
+            var below = l.Owner.Parent!.ToLocal(new Vector3((otherUl.X + otherBr.X) / 2f, otherUl.Y, otherBr.Z));
+            newPos = below - new Vector3(0f, PrintedSize(l).Y * _localScale.Y * 0.5f, 0f);
+            return true;
+        }
+        return false;
+    }
+
+    /// <summary>The text's box at full size.</summary>
+    /// <param name="label">Whose box.</param>
+    /// <param name="extra">With the way that it rises.</param>
+    /// <param name="ul">The low corner.</param>
+    /// <param name="br">The high corner.</param>
+    public void GetWorldBounds(Label label, bool extra, out Vector3 ul, out Vector3 br)
+    {
+        var place = label.Owner.LocalPosition;
+        var half = new Vector3(PrintedSize(label) * new Vector2(_localScale.X, _localScale.Y) / 2f, 0f);
+        var parent = label.Owner.Parent!;
+        ul = parent.ToWorld(place - half);
+        br = parent.ToWorld(place + half + new Vector3(0f, extra ? _height : 0f, 0f));
+    }
+
+    /// <summary>In parts of the text size.</summary>
+    private static Vector2 PrintedSize(Label label)
+    {
+        var scale = label.Owner.LocalScale;
+        return label.PrintedSize / new Vector2(MathF.Max(1e-4f, MathF.Abs(scale.X)), MathF.Max(1e-4f, MathF.Abs(scale.Y)));
+    }
+
+    private void Animate(SceneObject made, Label label, float time, float way)
+    {
+        var popIn = time * _fadeInPoint;
+        var away = time - popIn;
+        var text = label.Owner;
+        text.LocalScale = new Vector3(0.1f, 0.75f, 1f) * _localScale;
+        label.Alpha = 0f;
+        new Sequence(made)
+            .Insert(0f, Tween.Scale(text, _localScale, popIn).With(Ease.OutBack))
+            .Insert(0f, Tween.Alpha(label, 1f, popIn).With(Ease.InQuad))
+            .Insert(popIn, Tween.Position(text, new Vector3(0f, way, text.LocalPosition.Z), away).With(Ease.Linear))
+            .Insert(popIn, Tween.Alpha(label, 0f, away).With(Ease.InQuad))
+            .Then(() =>
+            {
+                _labels.Remove(label);
+                Destroy(made);
+            });
+    }
+}

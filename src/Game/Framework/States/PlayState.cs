@@ -1,0 +1,33 @@
+namespace Shopvane;
+
+/// <summary>Ordinary play on the farm.</summary>
+public class PlayState : WQGameState
+{
+    public static PlayState? Instance { get; private set; }
+
+    public override void Awake() => Instance = this;
+
+    public override void OnDestroy()
+    {
+        if (ReferenceEquals(Instance, this))
+            Instance = null;
+    }
+
+    /// <summary>First those who watch or close something, then the world.</summary>
+    public override void Setup()
+    {
+        AddListener(PlayStateTapGestureHandler.Instance);
+        if (EntityTouchController.Instance is { } world)
+            AddListener(world);
+        else
+            QxLog.Error("The farm has nothing that answers touches");
+    }
+
+    public override void OnEnterState()
+    {
+        WQEngineNotifications.RaisePlayState(true);
+        base.OnEnterState();
+    }
+
+    public override void OnExitState() => WQEngineNotifications.RaisePlayState(false);
+}

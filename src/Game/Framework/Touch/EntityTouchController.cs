@@ -1,0 +1,68 @@
+namespace Shopvane;
+
+/// <summary>Brings a gesture to the world objects under the finger, the nearest first, until one takes it.</summary>
+public class EntityTouchController : Component, IGestureListener
+{
+    /// <summary>Beside the object, so that it is not hidden by what the tap opens.</summary>
+    private static readonly Vector3 FocusOffset = new(150f, 0f, 150f);
+
+    public TouchInteractionFeedback? touchFeedback;
+    public HighlightOnHoverFeedback? hoverFeedback;
+
+    /// <summary>Further layers whose objects can be touched.</summary>
+    public string[] interactibleLayers = [];
+
+    private ulong _interactibleMask;
+
+    public static EntityTouchController? Instance => WQEntitiesManager.Instance?.Get<EntityTouchController>();
+
+    /// <summary>The layers of the world that answer touches, with others added.</summary>
+    internal static ulong MaskWith(string[] more) => Layer.MaskOf([.. more.Select(static name => (Layer)name), "Entities", "ConstructionSite", "Tree"]);
+
+    public override void Awake() => _interactibleMask = MaskWith(interactibleLayers);
+
+    public bool HandleGesture(WQGestureEvent gesture)
+    {
+        if (hoverFeedback != null)
+            hoverFeedback.PerformEffect(gesture);
+        if (gesture is not (WQTapEvent or WQHoldEvent or WQFingerDownEvent or WQFingerUpEvent or WQFingerHoverEvent))
+            return false;
+        foreach (var hit in HitsOf(gesture))
+        {
+            if (!HandleGestureOnObject(gesture, hit.Collider.Owner))
+                continue;
+            if (gesture is WQTapEvent && !WQUIHelper.IsTablet)
+                ComeCloser(hit.Collider.Owner);
+            return true;
+        }
+        return false;
+    }
+
+    public bool HandleGestureOnObject(WQGestureEvent gesture, SceneObject? target)
+    {
+        if (target == null || target.Get<WQTouchDelegate>() is not { } touchable || !touchable.OnTouch(gesture))
+            return false;
+        if (gesture is WQTapEvent && touchFeedback != null)
+            touchFeedback.PlayEffect(gesture.Position, target);
+        return true;
+    }
+
+    public bool GestureHitsAnyObject(WQGestureEvent gesture) => CanHit(gesture) && HitsOf(gesture).Count > 0;
+
+    public bool GestureHitsObject(WQGestureEvent gesture, SceneObject target) =>
+        CanHit(gesture) && HitsOf(gesture).Exists(hit => hit.Collider.Owner == target);
+
+    private static bool CanHit(WQGestureEvent gesture) =>
+        gesture.Phase != GesturePhase.End && gesture is WQTapEvent or WQHoldEvent or WQFingerDownEvent or WQFingerUpEvent or WQDragEvent;
+
+    private List<RayHit> HitsOf(WQGestureEvent gesture) =>
+        Camera.Main is { } camera ? Rays.All(camera.ScreenToRay(gesture.Position), _interactibleMask) : [];
+
+    /// <summary>On small screens the camera comes near enough to see what was tapped.</summary>
+    private static void ComeCloser(SceneObject tapped)
+    {
+        var camera = WQRtsCameraController.Instance;
+        if (camera != null && camera.GetPerspectiveDistance() > camera.maxInteractibleDistancePhone + 2f)
+            camera.FocusAtLocation(tapped.Position + FocusOffset, camera.maxInteractibleDistancePhone, 2.5f, false, null, false);
+    }
+}

@@ -1,0 +1,13 @@
+namespace Shopvane;
+
+/// <summary>An object begins or ends to move in its place.</summary>
+public class RBAnimationEvent : EntityEvent
+{
+    public const string ANIMATION_BEGIN_EVENT = "RBAnimationEvent_AnimationBegin";
+    public const string ANIMATION_END_EVENT = "RBAnimationEvent_AnimationEnd";
+
+    /// <summary>Seconds.</summary>
+    public float animationTime;
+
+    public static RBAnimationEvent CreateEvent(string value, float animationTime) => new() { Name = value, Value = value, animationTime = animationTime };
+}

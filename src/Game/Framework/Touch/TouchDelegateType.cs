@@ -1,0 +1,7 @@
+namespace Shopvane;
+
+public enum TouchDelegateType
+{
+    entity = 0,
+    hero = 1,
+}

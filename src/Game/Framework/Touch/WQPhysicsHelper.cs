@@ -1,0 +1,6 @@
+namespace Shopvane;
+
+public static class WQPhysicsHelper
+{
+    public static T AddCollider<T>(SceneObject target) where T : Collider, new() => target.Add<T>();
+}
