@@ -3,17 +3,45 @@ namespace Shopvane.Engine;
 /// <summary>Writes whole files: a crash leaves the old one or the new one, never a part.</summary>
 public static class AtomicFile
 {
-    public static void Write(string path, ReadOnlySpan<byte> bytes, bool onlyForThisUser = false)
+    /// <summary>Called before each thing done to the disk, so that tests can make it fail there.</summary>
+    internal static Action? Probe;
+
+    public static void Write(string path, ReadOnlySpan<byte> bytes, bool onlyForThisUser = false) => Write(path, path + ".new", bytes, onlyForThisUser);
+
+    /// <param name="path">The file to replace.</param>
+    /// <param name="temporary">Holds the new one until it is complete.</param>
+    public static void Write(string path, string temporary, ReadOnlySpan<byte> bytes, bool onlyForThisUser = false)
     {
-        var temporary = path + ".new";
         var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write, Share = FileShare.None };
         if (onlyForThisUser && !OperatingSystem.IsWindows())
             options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        Probe?.Invoke();
         using (var file = new FileStream(temporary, options))
         {
-            file.Write(bytes);
+            var half = bytes.Length / 2;
+            file.Write(bytes[..half]);
+            if (Probe is { } probe)
+            {
+                file.Flush();
+                probe();
+            }
+            file.Write(bytes[half..]);
             file.Flush(true);
         }
-        File.Move(temporary, path, true);
+        Move(temporary, path);
+    }
+
+    /// <summary>The copy keeps the time at which the source was written.</summary>
+    public static void Copy(string source, string path)
+    {
+        Probe?.Invoke();
+        File.Copy(source, path + ".new", true);
+        Move(path + ".new", path);
+    }
+
+    public static void Move(string source, string path)
+    {
+        Probe?.Invoke();
+        File.Move(source, path, true);
     }
 }

@@ -32,8 +32,7 @@ public sealed partial class WQBlobIO
         try
         {
             Directory.CreateDirectory(Path.GetDirectoryName(target)!);
-            File.Copy(Main, target + ".new", true);
-            File.Move(target + ".new", target, true);
+            AtomicFile.Copy(Main, target);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
@@ -61,12 +60,9 @@ public sealed partial class WQBlobIO
         try
         {
             if (move)
-            {
-                File.Move(source, Main, true);
-                return true;
-            }
-            File.Copy(source, Main + ".new", true);
-            File.Move(Main + ".new", Main, true);
+                AtomicFile.Move(source, Main);
+            else
+                AtomicFile.Copy(source, Main);
             return true;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)

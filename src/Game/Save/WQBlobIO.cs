@@ -128,12 +128,7 @@ public sealed partial class WQBlobIO(string fileName = "MarketRecord", bool isBa
                 return true;
             try
             {
-                using (var file = new FileStream(Temporary, FileMode.Create, FileAccess.Write, FileShare.None))
-                {
-                    file.Write(stored);
-                    file.Flush(true);
-                }
-                File.Move(Temporary, Main, true);
+                AtomicFile.Write(Main, Temporary, stored);
             }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException)
             {

@@ -87,11 +87,13 @@ public partial class WQGameManager
     {
         Owner.Add<WQEntityChunkManager>();
         WQEntityChunkManager.LoadAddedEntitiesComplete += HandleLoadEntityComplete;
+        WQBlobIO.WriteFailed += TellWriteError;
     }
 
     private void EndSaving()
     {
         WQEntityChunkManager.LoadAddedEntitiesComplete -= HandleLoadEntityComplete;
+        WQBlobIO.WriteFailed -= TellWriteError;
         DropStepwiseSave();
     }
 

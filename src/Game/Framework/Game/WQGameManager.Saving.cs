@@ -15,6 +15,7 @@ public partial class WQGameManager
     private readonly StringBuilder userBlobAsString = new(200000);
     private IEnumerator? activeSaveProcess;
     private Action? waitingForSave;
+    private WQGenericMultifunctionDialog? writeErrorDialog;
 
     /// <summary>A save is wanted; the next periodic one takes it.</summary>
     public static bool UserBlobSaveRequested { get; set; }
@@ -187,6 +188,13 @@ public partial class WQGameManager
     }
 
     private void DropStepwiseSave() => activeSaveProcess = null;
+
+    /// <summary>Saving goes on being tried meanwhile; one message at a time is enough.</summary>
+    private void TellWriteError()
+    {
+        if (writeErrorDialog == null)
+            writeErrorDialog = WQGenericMultifunctionDialog.OpenLocalized("Error", "BlobIO_WriteError", "OK");
+    }
 
     private void FinishWaiting()
     {

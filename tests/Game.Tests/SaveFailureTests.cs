@@ -1,0 +1,99 @@
+using System.Diagnostics;
+
+namespace Shopvane.Tests;
+
+/// <summary>Whatever happens to the program or the disk: the next start finds the last finished save, or a later one.</summary>
+public sealed class SaveFailureTests : IDisposable
+{
+    private readonly string folder = Directory.CreateTempSubdirectory().FullName;
+
+    public SaveFailureTests()
+    {
+        TypeRegistry.Add(typeof(WQBlobIO).Assembly);
+        App.Begin();
+        Paths.Data = Path.Combine(folder, "player");
+    }
+
+    public void Dispose()
+    {
+        App.Shutdown();
+        Directory.Delete(folder, true);
+    }
+
+    /// <summary>The power went out: nobody catches this.</summary>
+    private sealed class SuddenEnd : Exception;
+
+    [Fact]
+    public void AFailureAtAnyPlaceLeavesTheLastFinishedSaveOrTheNext()
+    {
+        var random = new Random(11);
+        var finished = 0;
+        for (var number = 1; number <= 100; number++)
+        {
+            var left = random.Next(15);
+            Exception failure = random.Next(2) == 0 ? new SuddenEnd() : new IOException("The disk is full");
+            AtomicFile.Probe = () =>
+            {
+                if (left-- == 0)
+                    throw failure;
+            };
+            try
+            {
+                if (Save(number))
+                    finished = number;
+            }
+            catch (SuddenEnd)
+            {
+            }
+            AtomicFile.Probe = null;
+            // After some good saves the main file is damaged as well.
+            if (left >= 0 && random.Next(2) == 0)
+                File.WriteAllBytes(Path.Combine(Paths.Data, "MarketRecord"), new byte[random.Next(200)]);
+            var loaded = Load();
+            Assert.InRange(loaded, finished, number);
+            finished = loaded;
+        }
+    }
+
+    [Fact]
+    public void AKilledProgramLosesNoFinishedSave()
+    {
+        var finished = 0;
+        for (var kill = 0; kill < 5; kill++)
+        {
+            using var saver = Process.Start(new ProcessStartInfo(Environment.ProcessPath!)
+            {
+                Environment = { [EndlessSaver.Folder] = Paths.Data, [EndlessSaver.First] = $"{finished + 1}" },
+                RedirectStandardOutput = true,
+            })!;
+            var told = saver.StandardOutput.ReadLine();
+            Thread.Sleep(20 + 37 * kill);
+            saver.Kill();
+            for (var line = told; line != null; line = saver.StandardOutput.ReadLine())
+                if (line.EndsWith('.'))
+                    finished = int.Parse(line[..^1]);
+            saver.WaitForExit();
+            Assert.InRange(Load(), finished, finished + 1);
+        }
+        Assert.True(finished > 5);
+    }
+
+    internal static bool Save(int number) =>
+        new WQBlobIO { Contents = $"{{\"MetaData\":{{\"Details\":{{\"xp\":{number}}}}},\"bulk\":\"{new string('x', 1000)}{number}\"}}" }.WriteContentsToLocalStorageImmediate();
+
+    /// <summary>As the game does at its start.</summary>
+    private static int Load()
+    {
+        for (var isRestored = false; ; isRestored = true)
+        {
+            var blob = new WQBlobIO();
+            for (var reading = blob.ReadContentsFromLocalStorageCoroutine(true); reading.MoveNext();)
+                Thread.Sleep(1);
+            if (Json.ReadMap(blob.Contents) is { } map)
+                return (int)(long)((OrderedMap)((OrderedMap)map["MetaData"]!)["Details"]!)["xp"]!;
+            if (blob.Contents is null && !blob.HoldsSomething())
+                return 0;
+            Assert.True(!isRestored && blob.Restore(), "The save is lost");
+        }
+    }
+}
