@@ -50,6 +50,14 @@ internal static class PictureDrawing
         return new Picture(info.Width, info.Height, bitmap.Bytes);
     }
 
+    public static Picture Grey(Picture picture)
+    {
+        var pixels = (byte[])picture.Pixels.Clone();
+        for (var i = 0; i < pixels.Length; i += 4)
+            pixels[i] = pixels[i + 1] = pixels[i + 2] = (byte)((pixels[i] * 54 + pixels[i + 1] * 183 + pixels[i + 2] * 19) >> 8);
+        return picture with { Pixels = pixels };
+    }
+
     public static Picture Decode(byte[] file)
     {
         using var codec = SKCodec.Create(new SKMemoryStream(file)) ?? throw new InvalidDataException("this is no picture");

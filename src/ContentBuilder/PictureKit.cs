@@ -23,7 +23,7 @@ internal sealed class PictureKit(string folder, PictureCache cache, Problems pro
     {
         ReadEntries();
         var files = Directory.EnumerateFiles(folder).Where(f => Endings.Contains(Path.GetExtension(f))).Order(StringComparer.Ordinal).ToList();
-        var jobs = files.SelectMany(Prepare).ToList();
+        var jobs = files.SelectMany(Prepare).SelectMany(WithGrey).ToList();
         var list = output.Keep($"art/{name}.atlas");
         var fingerprint = PictureCache.Hash(Encoding.UTF8.GetBytes(string.Join('\n', jobs.Select(j => $"{j.Name} {j.Hash} {j.Entry}{string.Join(' ', j.Entry.OtherNames)}"))), PagePacker.Version);
         if (IsUpToDate(list, fingerprint, output))
@@ -70,6 +70,7 @@ internal sealed class PictureKit(string folder, PictureCache cache, Problems pro
             Number("density", StandardDensity),
             Value("alone") == "true",
             channels != null && Value("channels") != "false",
+            Value("grey") == "true",
             Value("also")?.Split(' ') ?? []);
     }
 
@@ -96,6 +97,13 @@ internal sealed class PictureKit(string folder, PictureCache cache, Problems pro
             return [];
         }
     }
+
+    /// <summary>Some pictures are also shown as not yet available.</summary>
+    private static IEnumerable<Job> WithGrey(Job job) => !job.Entry.HasGrey ? [job] :
+    [
+        job,
+        job with { Name = job.Name + "-grey", Hash = PictureCache.Hash(Encoding.UTF8.GetBytes(job.Hash), "grey"), Draw = () => PictureDrawing.Grey(job.Draw()) },
+    ];
 
     private (Job, Picture)? Draw(Job job)
     {
