@@ -23,6 +23,7 @@ var written = new OutputFolder(output);
 foreach (var kit in Directory.EnumerateDirectories(Path.Combine(source, "art")).Order(StringComparer.Ordinal))
     new PictureKit(kit, cache, problems).Build(written);
 FileCopies.Run(source, written, problems);
+StringPackages.Run(source, written, problems);
 DataFiles.Run(source, written, problems);
 FontMeasures.Run(source, written, problems);
 written.RemoveOthers();

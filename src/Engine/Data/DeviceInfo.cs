@@ -35,8 +35,11 @@ public sealed record DeviceInfo
 
     public string Manufacturer { get; init; } = "PC";
 
+    /// <summary>Language, country and perhaps script, as in "en_US" or "zh_Hant_TW".</summary>
+    public string Locale { get; init; } = InstalledLocale();
+
     /// <summary>A two-letter code such as "en" or "zh".</summary>
-    public string Language { get; init; } = InstalledLanguage();
+    public string Language => Locale[..2];
 
     public int MemoryMegabytes { get; init; } = (int)Math.Min(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20, int.MaxValue);
 
@@ -46,12 +49,12 @@ public sealed record DeviceInfo
     public string AppVersion { get; init; } = "1.0.0";
 
     /// <summary>The program itself runs in the invariant culture, so the system is asked.</summary>
-    private static string InstalledLanguage()
+    private static string InstalledLocale()
     {
         foreach (var name in (ReadOnlySpan<string>)["LC_ALL", "LC_MESSAGES", "LANG"])
             if (Environment.GetEnvironmentVariable(name) is { Length: >= 2 } value && char.IsAsciiLetterLower(value[0]) && value is not "posix")
-                return value[..2];
-        var installed = CultureInfo.InstalledUICulture.TwoLetterISOLanguageName;
-        return installed is "iv" or "" ? "en" : installed;
+                return value.Split('.', '@')[0];
+        var installed = CultureInfo.InstalledUICulture.Name.Replace('-', '_');
+        return installed.Length < 2 ? "en_US" : installed;
     }
 }

@@ -1,37 +1,135 @@
+using System.Globalization;
+
 namespace Shopvane;
 
-/// <summary>The publisher's side of the game: account, server switches, rewards and pages.</summary>
+/// <summary>The publisher's side of the game: the account, and the switches by which the servers steer this version.</summary>
 public partial class GameCenter : Component
 {
+    private const int PublisherAppId = 340;
+
+    /// <summary>Accounts of the game begin here; the publisher's own numbers are raised by it.</summary>
+    private const ulong FirstAccount = 300_000_000;
+
+    private static readonly PerRun<IPublisherSdk?> sdk = new(static () => null);
+    private static bool showsPaidOffers;
+
+    private string? status;
+    private double initialisingUntil;
+    private int initialisation;
+
     public static GameCenter? Instance { get; private set; }
+
+    /// <summary>What answers for the publisher; null when nobody does.</summary>
+    public static IPublisherSdk? Sdk
+    {
+        get => sdk.Value;
+        set => sdk.Value = value;
+    }
+
+    public static string AppId => PublisherAppId.ToString(CultureInfo.InvariantCulture);
+
+    public static string ChannelId => Sdk?.ChannelId ?? "9999999";
+
+    /// <summary>True hides what costs money.</summary>
+    public static bool isClear => !showsPaidOffers;
+
+    /// <summary>An initialisation runs; one whose answer got lost gives way after a while.</summary>
+    public bool IsInitAPITing => Clock.RealTime < initialisingUntil;
 
     /// <summary>The account that the game uses as its user id; 0 until known.</summary>
     public ulong kelbId { get; private set; }
 
+    public ulong realUid { get; private set; }
+
     public string token { get; private set; } = "";
 
-    /// <summary>The server switches have arrived.</summary>
-    public bool gotParamPacks { get; private set; }
-
-    /// <summary>"0" refuses this version of the game.</summary>
-    public string HollarinLoad { get; private set; } = "0";
-
-    public int ShowBtUI { get; private set; } = 1;
-
-    public int isCode { get; private set; }
-
-    public string ShowGiftsbox { get; private set; } = "";
-
-    public string Youlechang { get; private set; } = "0";
-
-    public int video_reward_key { get; private set; } = 2;
-
-    public int video_reward_coin { get; private set; } = 200;
-
-    /// <summary>True hides paid offers.</summary>
-    public static bool isClear => !showsPaidOffers;
-
-    private static bool showsPaidOffers;
-
     public SystemLanguage GameLanguage => LanguageMgr.Instance != null ? LanguageMgr.Instance.CurLanguageType : SystemLanguage.English;
+
+    public override void Start()
+    {
+        Instance = this;
+        InitAPIT();
+    }
+
+    public override void OnDestroy()
+    {
+        if (ReferenceEquals(Instance, this))
+            Instance = null;
+    }
+
+    /// <summary>Signs in anew, unless that is under way.</summary>
+    public void InitAPIT()
+    {
+        if (IsInitAPITing)
+            return;
+        status = null;
+        initialisingUntil = Clock.RealTime + GlobalConfigSingleton.config.bootTimeConst;
+        var turn = ++initialisation;
+        if (GoogleSymble.isGoogle)
+            initCallback("1");
+        else
+            Sdk?.initAPIT(PublisherAppId, answer =>
+            {
+                if (turn == initialisation && this != null)
+                    initCallback(answer);
+            });
+    }
+
+    public bool CheckStatus() => status == "1";
+
+    public bool IsKelbIdTokenValide() => kelbId != 0 && token != "";
+
+    /// <summary>Runs an action once the publisher has answered at all.</summary>
+    public void Register(Action action) => StartRoutine(AfterAnswer(action));
+
+    /// <summary>The account of the last time, or else the publisher's.</summary>
+    public void GetUid()
+    {
+        realUid = ReadId("QxUid");
+        kelbId = ReadId("QxAddressKey");
+        if (kelbId > FirstAccount && realUid != 0)
+        {
+            SocialNet.UserID = kelbId;
+            token = "token";
+            QxLog.Info("net", $"GameCenter GetUid1: uid={realUid}, kelbId={kelbId}");
+            return;
+        }
+        if (Sdk is { } service)
+        {
+            realUid = ulong.TryParse(service.getUid(), NumberStyles.None, CultureInfo.InvariantCulture, out var uid) ? uid : 0;
+            token = service.getToken();
+        }
+        kelbId = realUid >= FirstAccount ? realUid : realUid + FirstAccount;
+        Prefs.SetInt("QXServerRegister", 1);
+        QxLog.Info("net", $"GameCenter GetUid3: uid={realUid}, kelbId={kelbId}");
+        SocialNet.UserID = kelbId;
+        Sdk?.sendPageLog(2, "5", $"注册时间:{Clock.LocalNow:yyyy-MM-dd}", "");
+        Prefs.SetString("QxAddressKey", kelbId.ToString(CultureInfo.InvariantCulture));
+        Prefs.SetString("QxUid", realUid.ToString(CultureInfo.InvariantCulture));
+        Prefs.Save();
+    }
+
+    public bool ShowWifiSettingPage()
+    {
+        Sdk?.showWifiSettingPage();
+        return true;
+    }
+
+    private void initCallback(string answer)
+    {
+        status = answer;
+        GetUid();
+        GetPackList();
+        initialisingUntil = 0.0;
+    }
+
+    private IEnumerator AfterAnswer(Action action)
+    {
+        while (status is null)
+            yield return null;
+        action();
+    }
+
+    private static ulong ReadId(string key) =>
+        ulong.TryParse(Prefs.GetString(key, "-1"), NumberStyles.None, CultureInfo.InvariantCulture, out var id) ? id : 0;
 }

@@ -9,9 +9,23 @@ public sealed class LanguageMgr : Component
 
     public override void Awake()
     {
-        CurLanguageType = SystemLanguage.English;
+        CurLanguageType = WQPlugin.GetPreferredLanguage() switch
+        {
+            SystemLanguage.ChineseSimplified or SystemLanguage.ChineseTraditional => SystemLanguage.Chinese,
+            var other => other,
+        };
+        Label.Localise = FindText;
         Owner.KeepAcrossLoads = true;
         Instance = this;
+    }
+
+    /// <summary>"Package:Key" is a text of the string packages, a bare key one of the game's own table.</summary>
+    private static string FindText(string key)
+    {
+        var colon = key.IndexOf(':');
+        if (colon < 0)
+            return LanguageConfManager.Instance != null ? LanguageConfManager.GetLanguageStrByKeyT(key) : key;
+        return VLoc.instance is null ? key : VLoc.T(key[..colon], key[(colon + 1)..]) ?? key;
     }
 
     public override void OnDestroy()

@@ -1,0 +1,41 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using Shopvane.Engine;
+
+namespace Shopvane.ContentBuilder;
+
+/// <summary>Joins the texts of a language, one file a bundle, into the package that the game reads.</summary>
+internal static class StringPackages
+{
+    private static readonly Dictionary<string, string> Locales = new() { ["en"] = "en_US", ["zh"] = "zh_CN" };
+
+    public static void Run(string source, OutputFolder output, Problems problems)
+    {
+        foreach (var (language, locale) in Locales)
+        {
+            var bundles = new JsonObject();
+            foreach (var file in Directory.EnumerateFiles(Path.Combine(source, "text"), $"*.{language}.json").Order(StringComparer.Ordinal))
+            {
+                if (Read(file) is { } bundle && bundle["strings"] is JsonObject)
+                    bundles[Path.GetFileName(file).Split('.')[0]] = bundle;
+                else
+                    problems.Add(file, 1, "CB012", "a bundle of texts needs \"strings\"");
+            }
+            var package = new JsonObject { ["locale"] = locale, ["bundles"] = bundles };
+            File.WriteAllBytes(output.Keep("Localization/" + locale), Zip.Compress(JsonSerializer.SerializeToUtf8Bytes(package)));
+        }
+    }
+
+    private static JsonNode? Read(string file)
+    {
+        try
+        {
+            return JsonNode.Parse(File.ReadAllBytes(file));
+        }
+        catch (JsonException)
+        {
+            // The check of the copied files names the line.
+            return null;
+        }
+    }
+}

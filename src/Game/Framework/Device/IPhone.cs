@@ -1,0 +1,9 @@
+namespace Shopvane;
+
+/// <summary>What only a phone can do.</summary>
+public interface IPhone
+{
+    IEnumerable<(string Name, string Number)> Contacts { get; }
+
+    void ComposeSms(string address, string message);
+}

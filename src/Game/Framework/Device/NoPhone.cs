@@ -1,0 +1,9 @@
+namespace Shopvane;
+
+/// <summary>A desktop: nobody in the address book, and no messages.</summary>
+public sealed class NoPhone : IPhone
+{
+    public IEnumerable<(string Name, string Number)> Contacts => [];
+
+    public void ComposeSms(string address, string message) => Log.Info($"There is no phone to write to {address}");
+}

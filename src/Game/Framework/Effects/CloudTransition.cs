@@ -1,0 +1,97 @@
+namespace Shopvane;
+
+/// <summary>Clouds that close over the screen while one place gives way to another. It stands on the UI root; the clouds are below.</summary>
+public sealed class CloudTransition : Component
+{
+    private const float LoadingTextDelay = 0.8f;
+
+    public Animation yun;
+    public SceneObject? loadingText;
+
+    private int closings;
+
+    public static CloudTransition? Instance { get; private set; }
+
+    /// <summary>From the start of a closing until the next opening: the clouds cover the screen.</summary>
+    public static bool flag { get; private set; }
+
+    /// <summary>Run once after the next closing and the next opening.</summary>
+    public static Action? YunShowCallback, YunDispearCallback;
+
+    public bool IsPlaying => yun.Owner.Active && yun.IsPlaying();
+
+    public override void Attached() => Instance = this;
+
+    public override void OnDestroy()
+    {
+        if (ReferenceEquals(Instance, this))
+            Instance = null;
+    }
+
+    /// <summary>Closes the clouds.</summary>
+    /// <param name="delay">Seconds until the callback, which brings the next place in.</param>
+    public static void yunShow(bool isShowLoadingText, Action? yunShowCallback, float delay = 1f)
+    {
+        flag = true;
+        YunShowCallback = yunShowCallback;
+        Instance!.Close(isShowLoadingText, delay);
+    }
+
+    /// <summary>Opens them again. A new closing in the meantime keeps the clouds, and the callback never runs.</summary>
+    public static void yunDispear(float delay, Action? yunDispearCallback = null)
+    {
+        flag = false;
+        YunDispearCallback = yunDispearCallback;
+        Instance!.Open("yun-animation1", delay);
+    }
+
+    /// <summary>The clouds part for the first time, when the game has loaded.</summary>
+    public static void Part() => Instance!.Open("yun-animation2", null);
+
+    private void Close(bool isShowLoadingText, float delay)
+    {
+        closings++;
+        yun.Owner.Active = true;
+        yun.Play("yun-animation0");
+        if (isShowLoadingText)
+            Routines.Run(Owner, ShowLoadingText(closings));
+        Routines.Run(Owner, After(delay, static () => Run(ref YunShowCallback)));
+    }
+
+    private void Open(string clip, float? delay)
+    {
+        yun.Owner.Active = true;
+        yun.Play(clip);
+        if (loadingText != null)
+            loadingText.Active = false;
+        Routines.Run(Owner, After(delay ?? yun[clip]?.Length ?? 0f, Disactive));
+    }
+
+    private IEnumerator ShowLoadingText(int closing)
+    {
+        yield return Wait.RealSeconds(LoadingTextDelay);
+        if (flag && closing == closings && loadingText != null)
+            loadingText.Active = true;
+    }
+
+    private static IEnumerator After(float seconds, Action action)
+    {
+        yield return Wait.Seconds(seconds);
+        action();
+    }
+
+    private void Disactive()
+    {
+        if (flag)
+            return;
+        yun.Owner.Active = false;
+        Run(ref YunDispearCallback);
+    }
+
+    private static void Run(ref Action? callback)
+    {
+        var action = callback;
+        callback = null;
+        action?.Invoke();
+    }
+}

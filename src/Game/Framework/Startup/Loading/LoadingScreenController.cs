@@ -1,0 +1,170 @@
+namespace Shopvane;
+
+/// <summary>The loading screen: logo, a hint, the progress of the whole start, and on a very first run the start button.</summary>
+public sealed class LoadingScreenController : Component
+{
+    private const int LastHint = 98;
+
+    /// <summary>A first run shows the start button and waits for it.</summary>
+    public bool needLogin;
+
+    public Label? hintLabel;
+    public Slider? progress;
+    public Label? progressText;
+    public string progressTextFormat = "{0}%";
+    public Animation? LogoAnimationNode;
+    public string LogoAnimationNameWhenLoaded = "";
+    public float fadeToWhiteTime = 1.5f;
+    public float fadeOutTime = 1.5f;
+
+    /// <summary>The title in Chinese, English, Japanese and Korean.</summary>
+    public SceneObject[] arrObjLogo = [];
+
+    public SceneObject? spinnerSun;
+    public SceneObject[] loadingObjs = [];
+    public SceneObject[] startgameObjs = [];
+
+    private bool _updateProgress = true;
+    private float valueShow, targetP;
+
+    public static LoadingScreenController? instance { get; private set; }
+
+    /// <summary>The loading screen is gone: the market may begin to live.</summary>
+    public static bool loadingClosed { get; private set; }
+
+    public override void Awake()
+    {
+        if (!needLogin)
+        {
+            WQBootstrap.FirstTimeGame = false;
+            WQBootstrap.ToStartGame = true;
+        }
+        instance = this;
+        loadingClosed = false;
+        VLocManager.Install(VLocManager.DefaultLocale);
+        ChooseLogo();
+        WQEngineNotifications.GameWillLoad += OnGameWillLoad;
+        var services = new SceneObject("SDKLinkUI");
+        services.Add<GameCenter>();
+        foreach (var source in Owner.Root.GetAllInChildren<AudioSource>(true))
+            source.mute = Prefs.GetInt("mutemusic") == 1;
+    }
+
+    public override void Start()
+    {
+        if (hintLabel != null)
+            hintLabel.Key = RandomHint();
+        var isFirst = WQBootstrap.FirstTimeGame;
+        if (!isFirst)
+            WQBootstrap.ToStartGame = true;
+        ShowStartButtons(isFirst);
+    }
+
+    public override void OnDestroy()
+    {
+        WQEngineNotifications.GameWillLoad -= OnGameWillLoad;
+        loadingClosed = true;
+        if (ReferenceEquals(instance, this))
+            instance = null;
+    }
+
+    public override void Update()
+    {
+        if (_updateProgress)
+            targetP = ScenesShare() * 0.5f + WQStartupManager.PercentProgress * 0.01f * 0.5f;
+        for (var i = 0; i < Clock.Sixtieths; i++)
+            valueShow = Maths.Lerp(valueShow, targetP, targetP * 0.2f + 0.1f);
+        if (progress == null || progress.Value == valueShow)
+            return;
+        progress.Value = valueShow;
+        if (progressText != null)
+            progressText.Text = string.Format(progressTextFormat, (int)(valueShow * 100f));
+    }
+
+    /// <summary>The player starts the first game.</summary>
+    [Callable]
+    public void OnStartGame()
+    {
+        WQBootstrap.ToStartGame = true;
+        ShowStartButtons(false);
+        WQBootstrap.FirstTimeGame = false;
+    }
+
+    [Callable]
+    public void OnExit() => App.Quit();
+
+    /// <summary>Only the turning sun, while a server is asked.</summary>
+    public void ShowWaiting(bool waits)
+    {
+        SetActive(spinnerSun, waits);
+        SetActive(hintLabel != null ? hintLabel.Owner : null, false);
+        SetActive(progress != null ? progress.Owner : null, false);
+    }
+
+    public void ShowProgress()
+    {
+        SetActive(spinnerSun, false);
+        SetActive(hintLabel != null ? hintLabel.Owner : null, true);
+        SetActive(progress != null ? progress.Owner : null, true);
+    }
+
+    private static float ScenesShare() => WQGameManager.Instance != null ? WQGameManager.Instance.getScenesLoadPorgress() : 0f;
+
+    /// <summary>One of the hints at random; they are numbered without a gap.</summary>
+    private static string RandomHint()
+    {
+        var keys = new List<string>();
+        for (var i = 1; i <= LastHint; i++)
+        {
+            var key = $"Hint_{i:00}";
+            if (VLoc.T("BootstrapIntro", key) is not { } text || text.Contains(key))
+                break;
+            keys.Add(key);
+        }
+        return keys.Count == 0 ? "" : keys[Rng.Range(0, keys.Count)];
+    }
+
+    private static void SetActive(SceneObject? o, bool active)
+    {
+        if (o != null)
+            o.Active = active;
+    }
+
+    private void ChooseLogo()
+    {
+        var chosen = LanguageMgr.Instance!.CurLanguageType switch
+        {
+            SystemLanguage.Chinese => 0,
+            SystemLanguage.Japanese => 2,
+            SystemLanguage.Korean => 3,
+            _ => 1,
+        };
+        for (var i = 0; i < arrObjLogo.Length; i++)
+            arrObjLogo[i].Active = i == Math.Min(chosen, arrObjLogo.Length - 1);
+    }
+
+    private void ShowStartButtons(bool shown)
+    {
+        foreach (var o in loadingObjs)
+            o.Active = !shown;
+        foreach (var o in startgameObjs)
+            o.Active = shown;
+    }
+
+    private void OnGameWillLoad()
+    {
+        targetP = 1f;
+        _updateProgress = false;
+        if (LogoAnimationNode != null)
+            LogoAnimationNode.Play(LogoAnimationNameWhenLoaded);
+        CameraFade.StartAlphaFade(Color.White, false, fadeToWhiteTime, 1.5f, FadeOut);
+        if (CloudTransition.Instance != null)
+            CloudTransition.Part();
+    }
+
+    private void FadeOut()
+    {
+        CameraFade.StartAlphaFade(Color.White, true, fadeOutTime);
+        Destroy(Owner.Root);
+    }
+}

@@ -1,0 +1,21 @@
+namespace Shopvane;
+
+/// <summary>The start got no answer. Its button tries again.</summary>
+public sealed class NetFailureDialog : Component
+{
+    public Action? OnOK { get; set; }
+
+    [Callable]
+    public void OnConfirm()
+    {
+        OnOK?.Invoke();
+        DestroyNow(Owner);
+    }
+
+    [Callable]
+    public void OnSetNet()
+    {
+        if (GameCenter.Instance != null)
+            GameCenter.Instance.ShowWifiSettingPage();
+    }
+}

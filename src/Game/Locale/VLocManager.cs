@@ -1,0 +1,192 @@
+using System.Text;
+
+namespace Shopvane;
+
+/// <summary>Chooses the language of the game's texts, gathers its packages and installs them.</summary>
+public sealed class VLocManager : Component
+{
+    public const string kDefaultLanguageLocale = "en_US";
+
+    private const int LastEvent = 998;
+
+    private static readonly (string Name, string Code, string NativeName)[] Languages =
+    [
+        ("English", "en_US", "English"),
+        ("French", "fr_FR", "Français"),
+        ("Italian", "it_IT", "Italiano"),
+        ("Spanish", "es_ES", "Español"),
+        ("German", "de_DE", "Deutsch"),
+        ("Portuguese", "pt_BR", "Português"),
+        ("Norwegian", "nb_NO", "Norsk"),
+        ("Dutch", "nl_NL", "Nederlands"),
+        ("Turkish", "tr_TR", "Türkçe"),
+        ("Danish", "da_DK", "Dansk"),
+        ("Swedish", "sv_SE", "Svenska"),
+        ("Russian", "ru_RU", "Русский"),
+        ("Simplified Chinese", "zh_CN", "简体中文"),
+        ("Traditional Chinese", "zh_TW", "繁體中文"),
+        ("Japanese", "ja_JP", "日本語"),
+        ("Indonesian", "id_ID", "Bahasa Indonesia"),
+    ];
+
+    /// <summary>How device locales begin, and what each means to the game.</summary>
+    private static readonly (string Prefix, string Code)[] Prefixes =
+    [
+        ("en", "en_US"), ("fr", "fr_FR"), ("it", "it_IT"), ("es", "es_ES"), ("de", "de_DE"), ("pt", "pt_BR"), ("nb", "nb_NO"), ("nl", "nl_NL"),
+        ("tr", "tr_TR"), ("da", "da_DK"), ("sv", "sv_SE"), ("ru", "ru_RU"), ("ja", "ja_JP"), ("id", "id_ID"), ("in", "id_ID"),
+        ("zh_cn", "zh_CN"), ("zh_sg", "zh_CN"), ("zh_hans", "zh_CN"), ("zh_chs", "zh_CN"),
+        ("zh_tw", "zh_TW"), ("zh_hk", "zh_TW"), ("zh_mo", "zh_TW"), ("zh_hant", "zh_TW"), ("zh_cht", "zh_TW"),
+    ];
+
+    private static string? _defaultLocale;
+
+    private string _locale = "";
+
+    public event Action? LocaleChanged;
+
+    public static VLocManager? Instance { get; private set; }
+
+    /// <summary>The supported languages, in the order of the language picker.</summary>
+    public static IReadOnlyList<(string Name, string Code, string NativeName)> SupportedLanguages => Languages;
+
+    /// <summary>The supported locale that fits the device.</summary>
+    public static string DefaultLocale => _defaultLocale ??= FromDevice(WQPlugin.GetDefaultLocale());
+
+    /// <summary>Setting another one loads all texts anew.</summary>
+    [Runtime]
+    public string Locale
+    {
+        get => _locale;
+        set
+        {
+            if (value == _locale)
+                return;
+            _locale = value;
+            LoadConfigureLocalizer();
+        }
+    }
+
+    /// <summary>Makes a locale's texts the game's, or the English ones where it has none. The start does this before any manager exists.</summary>
+    public static bool Install(string locale)
+    {
+        var package = CombineAll(GetTopLevelMultiscopeEntries(locale));
+        if (package is null)
+            return locale != kDefaultLanguageLocale && Install(kDefaultLanguageLocale);
+        ConfigureLocalization.Execute(locale, package);
+        return true;
+    }
+
+    public override void Attached() => Instance = this;
+
+    public override void Awake() => Locale = DefaultLocale;
+
+    public override void OnDestroy()
+    {
+        if (ReferenceEquals(Instance, this))
+            Instance = null;
+    }
+
+    /// <summary>False for what is no supported locale, or the present one.</summary>
+    public bool SwitchLocale(string newLocale)
+    {
+        if (newLocale == Locale || !Array.Exists(Languages, language => language.Code == newLocale))
+            return false;
+        Locale = newLocale;
+        return true;
+    }
+
+    public Action AddLocalizeHandler(Action handler, bool localizeNow)
+    {
+        if (localizeNow && VLoc.instance is not null)
+            handler();
+        LocaleChanged += handler;
+        return handler;
+    }
+
+    /// <summary>"pt_PT" gives "pt_BR", "zh-Hant-TW" gives "zh_TW", what the game does not speak gives "en_US".</summary>
+    internal static string FromDevice(string deviceLocale)
+    {
+        var locale = deviceLocale.Replace('-', '_').ToLowerInvariant();
+        return Array.Find(Prefixes, row => locale.StartsWith(row.Prefix, StringComparison.Ordinal)).Code ?? kDefaultLanguageLocale;
+    }
+
+    /// <summary>Packed files of a locale: the base, then events by number; downloaded ones replace them all.</summary>
+    internal static List<byte[]> GetTopLevelMultiscopeEntries(string id)
+    {
+        var downloaded = WQAssetManager.DownloadedLocalePaths.Where(path => path.Contains(id)).Select(File.ReadAllBytes).ToList();
+        if (downloaded.Count > 0)
+            return downloaded;
+        var packed = new List<byte[]>();
+        var basis = Assets.Load<TextAsset>("Localization/" + id);
+        if (basis != null)
+            packed.Add(basis.Bytes);
+        for (var i = 1; i <= LastEvent; i++)
+        {
+            var file = Assets.Load<TextAsset>($"Localization/Event{i:000}/{id}@Event{i:000}");
+            if (file == null)
+                break;
+            packed.Add(file.Bytes);
+        }
+        return packed;
+    }
+
+    /// <summary>Later files win over earlier ones.</summary>
+    internal static StringPackage? CombineAll(IEnumerable<byte[]> files)
+    {
+        StringPackage? all = null;
+        foreach (var file in files)
+            all = MergeStringPackages(all, StringJSONSerializer.Deserialize(Encoding.UTF8.GetString(Zip.Decompress(file))));
+        return all;
+    }
+
+    /// <summary>Adds the texts of the second to the first. A bundle called "Dialogs@Event002" belongs to "Dialogs".</summary>
+    internal static StringPackage? MergeStringPackages(StringPackage? lhs, StringPackage? rhs)
+    {
+        if (lhs is null || rhs is null)
+            return lhs ?? rhs;
+        foreach (var (fullName, bundle) in rhs.bundles)
+        {
+            var name = fullName.Split('@')[0];
+            if (lhs.GetBundle(name) is not { } target)
+            {
+                lhs.bundles[name] = bundle;
+                continue;
+            }
+            Copy(bundle.strings, target.strings);
+            Copy(bundle.variations, target.variations);
+            Copy(bundle.defaultAttributes, target.defaultAttributes);
+            Copy(bundle.cases, target.cases);
+        }
+        return lhs;
+    }
+
+    /// <summary>Levels of one item share their texts: "corn_23_name" reads "corn_21_name".</summary>
+    internal static string GetCustomKeyCallback(string pkg, string key)
+    {
+        if (pkg != "Item" || !key.EndsWith("_name", StringComparison.Ordinal) && !key.EndsWith("_description", StringComparison.Ordinal))
+            return key;
+        var end = key.LastIndexOf('_');
+        if (end < 3 || !char.IsAsciiDigit(key[end - 1]) || !char.IsAsciiDigit(key[end - 2]) || key[end - 1] == '1' || key[end - 3] != '_')
+            return key;
+        return string.Concat(key.AsSpan(0, end - 1), "1", key.AsSpan(end));
+    }
+
+    private static void Copy<T>(OrderedDictionary<string, T> from, OrderedDictionary<string, T> to)
+    {
+        foreach (var (key, value) in from)
+            to[key] = value;
+    }
+
+    private void LoadConfigureLocalizer()
+    {
+        if (GetTopLevelMultiscopeEntries(_locale).Count == 0)
+            _locale = kDefaultLanguageLocale;
+        if (Install(_locale))
+        {
+            LocaleChanged?.Invoke();
+            VLoc.LocaleChanged?.Invoke();
+        }
+        VLoc.GetCustomKey -= GetCustomKeyCallback;
+        VLoc.GetCustomKey += GetCustomKeyCallback;
+    }
+}

@@ -1,0 +1,129 @@
+namespace Shopvane;
+
+public partial class GameCenter
+{
+    /// <summary>The server switches have arrived.</summary>
+    public bool gotParamPacks { get; private set; }
+
+    public int statuss { get; private set; }
+
+    /// <summary>All switches by name; null until an answer came.</summary>
+    [Runtime]
+    public OrderedMap? param { get; private set; }
+
+    /// <summary>Called after each answer with switches.</summary>
+    public Action? packageRefreshCallBack { get; set; }
+
+    /// <summary>"0" refuses this version of the game.</summary>
+    public string HollarinLoad { get; private set; } = "0";
+
+    public int ShowBtUI { get; private set; } = 1;
+
+    /// <summary>1 offers to enter gift codes.</summary>
+    public int isCode { get; private set; }
+
+    public string ShowGiftsbox { get; private set; } = "";
+
+    /// <summary>Ids of the mini-games that are open, with "_" between them.</summary>
+    public string Youlechang { get; private set; } = "0";
+
+    public float CatchCowRatio { get; private set; } = 1f;
+
+    public bool IsShowCMMonthlyGift { get; private set; }
+
+    public string monthGiftPriceRange { get; private set; } = "0,0";
+
+    /// <summary>What a watched video pays.</summary>
+    public int video_reward_key { get; private set; } = 2;
+
+    public int video_reward_coin { get; private set; } = 200;
+
+    public int theMonthCardLeftDay { get; private set; }
+
+    public bool isMonthCardBuyed { get; private set; }
+
+    public bool isTodayGiftCanRecieve { get; private set; }
+
+    public int theMonthCardLeftDay2 { get; private set; }
+
+    public bool isMonthCardBuyed2 { get; private set; }
+
+    public bool isTodayGiftCanRecieve2 { get; private set; }
+
+    /// <summary>Asks for the switches again.</summary>
+    public void GetPackList()
+    {
+        if (GoogleSymble.isGoogle)
+            packsCallback("""{"status":1,"param":{}}""");
+        else
+            Sdk?.getPacksListT(answer =>
+            {
+                if (this != null)
+                    packsCallback(answer);
+            });
+    }
+
+    private void packsCallback(string answer)
+    {
+        QxLog.Info("packsCallback_param: " + answer);
+        if (Json.ReadMap(answer) is { } packs)
+        {
+            statuss = packs.Int("status");
+            if (packs.GetValueOrDefault("param") is not OrderedMap switches)
+                return;
+            param = switches;
+            if (statuss == 0)
+            {
+                RestoreMonthCards();
+                return;
+            }
+            Read(switches);
+            gotParamPacks = true;
+        }
+        else
+        {
+            QxLog.Error("The publisher's switches cannot be read");
+            RestoreMonthCards();
+            param ??= [];
+        }
+        packageRefreshCallBack?.Invoke();
+    }
+
+    private void Read(OrderedMap switches)
+    {
+        Prefs.SetString("commentCount", switches.Text("commentCount", "-1"));
+        theMonthCardLeftDay = switches.Int("IsMonthcardbuyed");
+        isMonthCardBuyed = theMonthCardLeftDay > 0;
+        isTodayGiftCanRecieve = switches.Flag("MonthcardCollect");
+        RememberMonthCard("MonthcardBuy", theMonthCardLeftDay, isTodayGiftCanRecieve);
+        theMonthCardLeftDay2 = switches.Int("IsMonthcardbuyedCu");
+        isMonthCardBuyed2 = theMonthCardLeftDay2 > 0;
+        isTodayGiftCanRecieve2 = switches.Flag("MonthcardCollectCu");
+        RememberMonthCard("MonthcardBuy2", theMonthCardLeftDay2, isTodayGiftCanRecieve2);
+        ShowBtUI = switches.Int("ShowBtUI", 1);
+        isCode = switches.Int("iscode");
+        ShowGiftsbox = switches.Text("ShowGiftsbox");
+        showsPaidOffers = switches.Text("GeneralControl", "0") != "0";
+        Youlechang = switches.Text("Youlechang", "0");
+        CatchCowRatio = switches.Int("CatchCowRatio", 100) / 100f;
+        IsShowCMMonthlyGift = switches.Int("IsShowCMMonthlyGift") == 1;
+        monthGiftPriceRange = switches.Text("monthGiftPriceRange", "0,0");
+        video_reward_key = switches.Int("video_reward_key", 2);
+        video_reward_coin = switches.Int("video_reward_coin", 200);
+        HollarinLoad = switches.Text("HollarinLoad", "1");
+    }
+
+    private static void RememberMonthCard(string key, int daysLeft, bool canCollect) => Prefs.SetString(key, $"{daysLeft}_{(canCollect ? 1 : 0)}");
+
+    /// <summary>Without the publisher's word the cards are as they were last.</summary>
+    private void RestoreMonthCards()
+    {
+        (theMonthCardLeftDay, isTodayGiftCanRecieve) = Stored("MonthcardBuy");
+        isMonthCardBuyed = theMonthCardLeftDay > 0;
+        (theMonthCardLeftDay2, isTodayGiftCanRecieve2) = Stored("MonthcardBuy2");
+        isMonthCardBuyed2 = theMonthCardLeftDay2 > 0;
+
+        static (int DaysLeft, bool CanCollect) Stored(string key) =>
+            Prefs.GetString(key).Split('_') is [var days, var collect] && int.TryParse(days, out var left) ? (left, collect == "1") : default;
+    }
+}
