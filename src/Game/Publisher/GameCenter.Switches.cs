@@ -68,7 +68,7 @@ public partial class GameCenter
         QxLog.Info("packsCallback_param: " + answer);
         if (Json.ReadMap(answer) is { } packs)
         {
-            statuss = packs.Int("status");
+            statuss = QXUtil.GetOrDefault(packs, "status", 0);
             if (packs.GetValueOrDefault("param") is not OrderedMap switches)
                 return;
             param = switches;
@@ -91,26 +91,30 @@ public partial class GameCenter
 
     private void Read(OrderedMap switches)
     {
-        Prefs.SetString("commentCount", switches.Text("commentCount", "-1"));
-        theMonthCardLeftDay = switches.Int("IsMonthcardbuyed");
+        Prefs.SetString("commentCount", Text("commentCount", "-1"));
+        theMonthCardLeftDay = Int("IsMonthcardbuyed");
         isMonthCardBuyed = theMonthCardLeftDay > 0;
-        isTodayGiftCanRecieve = switches.Flag("MonthcardCollect");
+        isTodayGiftCanRecieve = Flag("MonthcardCollect");
         RememberMonthCard("MonthcardBuy", theMonthCardLeftDay, isTodayGiftCanRecieve);
-        theMonthCardLeftDay2 = switches.Int("IsMonthcardbuyedCu");
+        theMonthCardLeftDay2 = Int("IsMonthcardbuyedCu");
         isMonthCardBuyed2 = theMonthCardLeftDay2 > 0;
-        isTodayGiftCanRecieve2 = switches.Flag("MonthcardCollectCu");
+        isTodayGiftCanRecieve2 = Flag("MonthcardCollectCu");
         RememberMonthCard("MonthcardBuy2", theMonthCardLeftDay2, isTodayGiftCanRecieve2);
-        ShowBtUI = switches.Int("ShowBtUI", 1);
-        isCode = switches.Int("iscode");
-        ShowGiftsbox = switches.Text("ShowGiftsbox");
-        showsPaidOffers = switches.Text("GeneralControl", "0") != "0";
-        Youlechang = switches.Text("Youlechang", "0");
-        CatchCowRatio = switches.Int("CatchCowRatio", 100) / 100f;
-        IsShowCMMonthlyGift = switches.Int("IsShowCMMonthlyGift") == 1;
-        monthGiftPriceRange = switches.Text("monthGiftPriceRange", "0,0");
-        video_reward_key = switches.Int("video_reward_key", 2);
-        video_reward_coin = switches.Int("video_reward_coin", 200);
-        HollarinLoad = switches.Text("HollarinLoad", "1");
+        ShowBtUI = Int("ShowBtUI", 1);
+        isCode = Int("iscode");
+        ShowGiftsbox = Text("ShowGiftsbox");
+        showsPaidOffers = Text("GeneralControl", "0") != "0";
+        Youlechang = Text("Youlechang", "0");
+        CatchCowRatio = Int("CatchCowRatio", 100) / 100f;
+        IsShowCMMonthlyGift = Int("IsShowCMMonthlyGift") == 1;
+        monthGiftPriceRange = Text("monthGiftPriceRange", "0,0");
+        video_reward_key = Int("video_reward_key", 2);
+        video_reward_coin = Int("video_reward_coin", 200);
+        HollarinLoad = Text("HollarinLoad", "1");
+
+        int Int(string key, int standard = 0) => QXUtil.GetOrDefault(switches, key, standard);
+        string Text(string key, string standard = "") => QXUtil.GetOrDefault(switches, key, standard);
+        bool Flag(string key) => QXUtil.GetOrDefault(switches, key, false);
     }
 
     private static void RememberMonthCard(string key, int daysLeft, bool canCollect) => Prefs.SetString(key, $"{daysLeft}_{(canCollect ? 1 : 0)}");

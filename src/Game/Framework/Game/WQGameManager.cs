@@ -6,12 +6,24 @@ namespace Shopvane;
 /// </summary>
 public partial class WQGameManager : Component
 {
+    /// <summary>Holds the managers; made before anything else of the scene starts.</summary>
+    public SceneObject? managers;
+
+    /// <summary>The HUD's scenes, loaded in this order.</summary>
+    public string[] scenesToLoad = [];
+
     private readonly WQSynchronizationContext syncContext = new();
+    private SceneLoad? loading;
+    private bool hudLoaded, zonesLoaded;
+    private bool gameDidLoad;
 
     public static WQGameManager? Instance { get; private set; }
 
     /// <summary>Between the last save and this start; zero until known.</summary>
     public static TimeSpan TimeSinceLastPlayed { get; private set; }
+
+    /// <summary>All start-up routines have ended and everyone was told.</summary>
+    public bool GameDidLoad => gameDidLoad;
 
     public override void Attached()
     {
@@ -19,9 +31,81 @@ public partial class WQGameManager : Component
             Instance = this;
     }
 
+    public override void Awake()
+    {
+        SynchronizationContext.SetSynchronizationContext(syncContext);
+        Owner.Add<WQNetStatus>();
+        if (managers != null)
+            Instantiate(managers, Owner).Name = "Managers";
+        WQTime.ProtoExpressionInit();
+        ProtoExpression.RegisterFunction("hoursSinceLastPlayed", "", static args => SinceLastPlayed("hoursSinceLastPlayed", args).TotalHours);
+        ProtoExpression.RegisterFunction("daysSinceLastPlayed", "", static args => SinceLastPlayed("daysSinceLastPlayed", args).TotalDays);
+        WQStartupManager.AddInitializer(StartupInitializer, typeof(MobileStorageManager), typeof(WQVDKInitializer), typeof(WQVRuntime));
+        WQStartupManager.CallWhenComplete(() =>
+        {
+            // A reload may have put another manager in this one's place meanwhile.
+            if (this == null)
+                return;
+            WQEngineNotifications.RaiseGameDidLoad();
+            gameDidLoad = true;
+        });
+    }
+
+    public override void Start() => StartRoutine(LoadScenes());
+
+    public override void Update()
+    {
+        syncContext.DispatchPendingActions();
+        if (Keys.WentUp(Key.Escape))
+            WQHardware.Singleton.RespondToBackButton();
+    }
+
     public override void OnDestroy()
     {
         if (ReferenceEquals(Instance, this))
             Instance = null;
+    }
+
+    /// <summary>How much of the scenes is there, from 0 to 1.</summary>
+    public float getScenesLoadPorgress()
+    {
+        var present = loading?.Progress ?? 0f;
+        var hud = hudLoaded ? 1f : scenesToLoad.Length > 0 ? present : 0f;
+        var zones = zonesLoaded ? 1f : hudLoaded ? present : 0f;
+        return hud * 0.3f + zones * 0.7f;
+    }
+
+    private static TimeSpan SinceLastPlayed(string function, object?[] args)
+    {
+        ProtoExpression.CheckArgCount(function, args);
+        return TimeSinceLastPlayed;
+    }
+
+    private IEnumerator LoadScenes()
+    {
+        foreach (var scene in scenesToLoad)
+            yield return loading = Scenes.AddOverFrames(scene);
+        hudLoaded = true;
+        loading = null;
+        var zones = WQProtoDatabase.GetDataByType<ProtoMapZone>()?.Values.Where(zone => zone.isActive && zone.isEverything) ?? [];
+        foreach (var zone in zones.ToList())
+            yield return loading = Scenes.AddOverFrames(zone.sceneFileName!);
+        zonesLoaded = true;
+    }
+
+    private IEnumerator StartupInitializer()
+    {
+        WQEngineNotifications.RaiseGameWillLoad();
+        while (!hudLoaded || CloudTransition.Instance == null)
+            yield return Wait.EndOfFrame;
+        WQTimers.SetMilestone("Hud Loaded");
+        while (!zonesLoaded || CloudTransition.Instance.IsPlaying)
+            yield return Wait.EndOfFrame;
+        WQTimers.SetMilestone("Zones Loaded");
+        yield return LoadUserBlob();
+        WQTimers.SetMilestone("User Blob");
+        if (WQGameStateManager.Instance != null)
+            WQGameStateManager.Instance.PushDefaultGameState();
+        WQTimers.SetMilestone("WQGameManager Done");
     }
 }
