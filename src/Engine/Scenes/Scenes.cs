@@ -24,6 +24,15 @@ public static class Scenes
         Enter(load, roots);
     });
 
+    /// <summary>The game's own restart: everything but what the caller keeps ends as at the end of the program, then the scene begins.</summary>
+    public static SceneLoad Restart(string name, Func<SceneObject, bool> keep) => Ask(name, load =>
+    {
+        App.IsQuitting = true;
+        World.DestroyAll(root => root.Hidden || keep(root));
+        App.IsQuitting = false;
+        Enter(load, Assets.BuildScene(name));
+    });
+
     public static SceneLoad Add(string name) => Ask(name, load => Enter(load, Assets.BuildScene(name)));
 
     /// <summary>Adds a scene little by little, so that a loading screen goes on moving.</summary>

@@ -129,6 +129,30 @@ public static class WQTime
         }
     }
 
+    /// <summary>The design data can ask for the time too.</summary>
+    internal static void ProtoExpressionInit()
+    {
+        ProtoExpression.RegisterFunction("getTimestamp", "'datetime'", static args =>
+        {
+            ProtoExpression.CheckArgCount("getTimestamp", args, "datetime");
+            return getTimestamp((string)args[0]!);
+        });
+        ProtoExpression.RegisterFunction("timeZoneOffset", "", static args =>
+        {
+            ProtoExpression.CheckArgCount("timeZoneOffset", args);
+            return timeZoneOffset();
+        });
+        RegisterTest("beyondTimestamp", beyondTimestamp);
+        RegisterTest("beforeTimestamp", beforeTimestamp);
+    }
+
+    private static void RegisterTest(string name, Func<long, bool> test) =>
+        ProtoExpression.RegisterFunction(name, "'timestamp'", args =>
+        {
+            ProtoExpression.CheckArgCount(name, args, "timestamp");
+            return test(Convert.ToInt64(args[0], CultureInfo.InvariantCulture));
+        });
+
     internal static int LargestParts(int seconds, int partLimit)
     {
         if (partLimit == int.MaxValue)

@@ -6,6 +6,16 @@ namespace Shopvane;
 /// </summary>
 public partial class WQGameManager : Component
 {
+    /// <summary>Objects of services that go on while the game starts anew.</summary>
+    private static readonly string[] ReloadNodeBlacklist =
+    [
+        "StoreFrontListener", "EconomyTimer", "EconomyManager", "MobileEconomyListenerProxy", "FetchCatalogRemoteRequestListener",
+        "FetchCurrenciesAndGoodsRemoteRequestListener", "FetchPlayerDetailsRemoteRequestListener", "ScreenPurchaseRemoteRequestListener",
+        "PrepareIncentiveRemoteRequestListener", "ApplyIncentiveRemoteRequestListener", "ApplyCouponRemoteRequestListener",
+        "CustomAttributesRemoteRequestListener", "FetchStartupDataRemoteRequestListener", "FetchRealMoneyPurchasesRemoteRequestListener",
+        "RunStartupGenericRequestListener", "FetchStartupGenericRequestListener", "PlayGames_QueueRunner",
+    ];
+
     /// <summary>Holds the managers; made before anything else of the scene starts.</summary>
     public SceneObject? managers;
 
@@ -22,8 +32,15 @@ public partial class WQGameManager : Component
     /// <summary>Between the last save and this start; zero until known.</summary>
     public static TimeSpan TimeSinceLastPlayed { get; private set; }
 
-    /// <summary>All start-up routines have ended and everyone was told.</summary>
-    public bool GameDidLoad => gameDidLoad;
+    /// <summary>Tears the game down and starts it anew from its first scene. What is class-wide stays.</summary>
+    public static void Reload()
+    {
+        VisitMode = VisitModeLoading = false;
+        VisitModePlayerId = null;
+        WQEngineNotifications.ClearGameDidLoad();
+        WQToaster.DismissAllToasters();
+        Scenes.Restart("Bootstrap", static root => ReloadNodeBlacklist.Contains(root.Name));
+    }
 
     public override void Attached()
     {
@@ -35,6 +52,7 @@ public partial class WQGameManager : Component
     {
         SynchronizationContext.SetSynchronizationContext(syncContext);
         Owner.Add<WQNetStatus>();
+        BeginSaving();
         if (managers != null)
             Instantiate(managers, Owner).Name = "Managers";
         WQTime.ProtoExpressionInit();
@@ -55,13 +73,16 @@ public partial class WQGameManager : Component
 
     public override void Update()
     {
+        StepSave();
         syncContext.DispatchPendingActions();
+        StepCloudSync();
         if (Keys.WentUp(Key.Escape))
             WQHardware.Singleton.RespondToBackButton();
     }
 
     public override void OnDestroy()
     {
+        EndSaving();
         if (ReferenceEquals(Instance, this))
             Instance = null;
     }
@@ -99,6 +120,8 @@ public partial class WQGameManager : Component
         while (!hudLoaded || CloudTransition.Instance == null)
             yield return Wait.EndOfFrame;
         WQTimers.SetMilestone("Hud Loaded");
+        yield return StartCloudSync();
+        WQTimers.SetMilestone("Cloud Sync");
         while (!zonesLoaded || CloudTransition.Instance.IsPlaying)
             yield return Wait.EndOfFrame;
         WQTimers.SetMilestone("Zones Loaded");

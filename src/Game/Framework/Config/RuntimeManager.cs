@@ -1,0 +1,41 @@
+namespace Shopvane;
+
+/// <summary>Says which server values may change while the game runs, and asks for them when the connection comes back.</summary>
+public sealed class RuntimeManager : Component
+{
+    public override void Awake()
+    {
+        WQVRuntime.VRuntimeUpdateProcessor = VRuntimeUpdateProcessor;
+        WQEngineNotifications.ConnectionEvent += OnConnectionChanged;
+    }
+
+    public override void OnDestroy()
+    {
+        WQVRuntime.VRuntimeUpdateProcessor = null;
+        WQEngineNotifications.ConnectionEvent -= OnConnectionChanged;
+    }
+
+    /// <summary>Only messages from us to all players reach a running game.</summary>
+    internal static bool VRuntimeUpdateProcessor(OrderedMap newData, OrderedMap currentData)
+    {
+        return Update("SystemMessageEnabled", false, QXUtil.GetOrDefault)
+            | Update("ForceUpgradeMinAppVersion", 0, QXUtil.GetOrDefault)
+            | Update("SystemMessageText", "Default System Message", QXUtil.GetOrDefault)
+            | Update("SystemMessageType", "FORCE_UPGRADE", QXUtil.GetOrDefault);
+
+        bool Update<T>(string key, T standard, Func<OrderedMap, string, T, T> read) where T : notnull
+        {
+            var value = read(newData, key, standard);
+            if (value.Equals(read(currentData, key, standard)))
+                return false;
+            currentData[key] = value;
+            return true;
+        }
+    }
+
+    private static void OnConnectionChanged(bool online)
+    {
+        if (online && WQVRuntime.Instance != null)
+            WQVRuntime.Instance.CheckNow();
+    }
+}

@@ -1,0 +1,143 @@
+using System.Globalization;
+
+namespace Shopvane;
+
+/// <summary>
+/// Values by which a server steers the running game: fetched at the start and every ten minutes. The last answer is kept, so
+/// that a start without a server has them too.
+/// </summary>
+public sealed class WQVRuntime : Component
+{
+    public const string kPrefsKey = "LastVRTResponse";
+    public const int kSecondsBetweenChecks = 600;
+
+    private const float StartSeconds = 6f;
+    private const float LaterSeconds = 90f;
+
+    private static readonly PerRun<OrderedMap> current = new(() => []);
+    private static readonly PerRun<OrderedMap> values = new(() => []);
+
+    private double nextCheck;
+
+    public delegate void VRuntimeChangedHandler(OrderedMap newData, OrderedMap oldData);
+
+    /// <returns>Whether it changed the values in force.</returns>
+    public delegate bool VRuntimeUpdateProcessorHandler(OrderedMap newData, OrderedMap currentData);
+
+    public static event VRuntimeChangedHandler? OnVRuntimeChanged;
+
+    public static WQVRuntime? Instance { get; private set; }
+
+    /// <summary>Decides what of a later answer holds at once; without one, nothing does.</summary>
+    public static VRuntimeUpdateProcessorHandler? VRuntimeUpdateProcessor { get; set; }
+
+    /// <summary>The newest answer.</summary>
+    public static OrderedMap Current => current.Value;
+
+    /// <summary>In force for this run: they do not change under a reader's feet.</summary>
+    public static OrderedMap Values => values.Value;
+
+    /// <summary>The first fetch of this run has ended, with or without an answer.</summary>
+    public static bool NotWaiting { get; private set; }
+
+    /// <summary>The revision of the last answer; -1 before the first.</summary>
+    public int LiveRev { get; private set; } = -1;
+
+    /// <param name="endpointPage">May hold {0} and so on for the arguments.</param>
+    public static string FormatUrl(string endpointPage, params object[] args) =>
+        ServiceAddresses.Current.RuntimeValues + string.Format(CultureInfo.InvariantCulture, endpointPage, args);
+
+    public override void Attached() => Instance = this;
+
+    public override void Awake()
+    {
+        NotWaiting = false;
+        if (Prefs.HasKey(kPrefsKey))
+            LoadValuesFromJSON(Prefs.GetString(kPrefsKey));
+        WQStartupManager.AddInitializer(StartupInitializer, typeof(WQNetStatus));
+        Register<bool>("getVRuntimeBool", QXUtil.GetOrDefault);
+        Register<int>("getVRuntimeInt", QXUtil.GetOrDefault);
+        Register<string>("getVRuntimeString", QXUtil.GetOrDefault);
+    }
+
+    public override void OnDestroy()
+    {
+        if (ReferenceEquals(Instance, this))
+            Instance = null;
+    }
+
+    /// <summary>Fetches within the next second.</summary>
+    public void CheckNow() => nextCheck = Clock.RealTime;
+
+    /// <summary>Takes an answer over. False when it is no JSON object: then nothing changes.</summary>
+    internal static bool LoadValuesFromJSON(string json)
+    {
+        if (Json.ReadMap(json) is not { } document)
+            return false;
+        current.Value = document;
+        if (!NotWaiting)
+        {
+            values.Value = document;
+            return true;
+        }
+        var before = new OrderedMap(Values);
+        if (VRuntimeUpdateProcessor?.Invoke(document, Values) == true)
+            OnVRuntimeChanged?.Invoke(document, before);
+        return true;
+    }
+
+    private static void Register<T>(string name, Func<OrderedMap, string, T, T> read) =>
+        ProtoExpression.RegisterFunction(name, "'vruntimeKey', defaultvalue", args =>
+        {
+            ProtoExpression.CheckArgCount(name, args, "vruntimeKey", "defaultValue");
+            return read(Values, (string)args[0]!, (T)args[1]!);
+        });
+
+    private IEnumerator StartupInitializer()
+    {
+        yield return FetchValues(StartSeconds);
+        if (WQGameManager.VisitMode)
+            yield break;
+        nextCheck = Clock.RealTime + kSecondsBetweenChecks;
+        StartRoutine(PeriodicCheck());
+    }
+
+    private IEnumerator PeriodicCheck()
+    {
+        while (true)
+        {
+            if (Clock.RealTime < nextCheck)
+            {
+                yield return Wait.RealSeconds(1f);
+                continue;
+            }
+            yield return FetchValues(LaterSeconds);
+            nextCheck = Clock.RealTime + kSecondsBetweenChecks;
+        }
+    }
+
+    private IEnumerator FetchValues(float seconds)
+    {
+        if (ServiceAddresses.Current.RuntimeValues.Length > 0)
+        {
+            var deadline = Clock.RealTime + seconds;
+            var revision = WebRequest.Get(FormatUrl("liveRev.JSON"), seconds);
+            yield return revision;
+            if (revision.Error is null && int.TryParse(revision.Text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) && number != LiveRev)
+                yield return FetchRuntimeConfig(number, (float)Math.Max(0.1, deadline - Clock.RealTime));
+        }
+        NotWaiting = true;
+    }
+
+    private IEnumerator FetchRuntimeConfig(int revision, float seconds)
+    {
+        var request = WebRequest.Get(FormatUrl("{0}.runtimeConfig.JSON", revision), seconds);
+        yield return request;
+        if (request.Error is not null || !LoadValuesFromJSON(request.Text))
+            yield break;
+        // Only now: a revision whose values did not arrive is asked for again.
+        LiveRev = revision;
+        Prefs.SetString(kPrefsKey, request.Text);
+        Prefs.Save();
+    }
+}

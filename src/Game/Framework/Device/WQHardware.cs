@@ -1,0 +1,55 @@
+namespace Shopvane;
+
+/// <summary>What the back key does, from the topmost thing down to leaving the game. On a desktop it is Escape.</summary>
+public sealed class WQHardware
+{
+    private static readonly PerRun<WQHardware> Made = new(static () => new WQHardware());
+
+    public static WQHardware Singleton => Made.Value;
+
+    /// <summary>Whether the key may act now; without one it may.</summary>
+    public Func<bool>? BackButtonEnabledCallback { private get; set; }
+
+    /// <summary>Dismisses what is only passing; true when there was something.</summary>
+    public Func<bool>? DismissUICallback { private get; set; }
+
+    /// <summary>The last thing, when nothing else took the key.</summary>
+    public Action? BackButtonExitCallback { get; set; }
+
+    /// <summary>Takes every press before anything else.</summary>
+    public Action? BackButtonStartCallback { private get; set; }
+
+    public bool IsBackButtonEnabled => BackButtonEnabledCallback?.Invoke() ?? true;
+
+    public void RespondToBackButton()
+    {
+        if (!IsBackButtonEnabled)
+            return;
+        if (BackButtonStartCallback is { } start)
+        {
+            start();
+            return;
+        }
+        if (CloseTopDialog() is not { } isDismissed)
+            return;
+        isDismissed |= DismissUICallback?.Invoke() ?? false;
+        if (!isDismissed)
+            BackButtonExitCallback?.Invoke();
+    }
+
+    /// <summary>Whether a dialog counts as dismissed; null when it used the key up.</summary>
+    private static bool? CloseTopDialog()
+    {
+        var ui = WQUIManager.Instance;
+        if (ui == null || ui.GetOpenDialogs().LastOrDefault() is not { } top)
+            return false;
+        var flags = new BackButtonFlags();
+        foreach (var handler in top.Owner.GetAll<IHardwareBackButtonHandler>().ToArray())
+            handler.OnHardwareBackButtonPressed(ref flags);
+        if (!flags.BackButtonEnabled)
+            return null;
+        if (flags.CloseDialogInEngine)
+            ui.CloseDialog(top.Owner);
+        return flags.ReportDialogDismissed;
+    }
+}

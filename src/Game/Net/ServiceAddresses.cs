@@ -1,0 +1,22 @@
+namespace Shopvane;
+
+/// <summary>Where the services outside the game answer. An empty address is nobody: the game then does without.</summary>
+public sealed record ServiceAddresses
+{
+    private static readonly PerRun<ServiceAddresses> Present = new(() => new ServiceAddresses());
+
+    public static ServiceAddresses Current
+    {
+        get => Present.Value;
+        set => Present.Value = value;
+    }
+
+    /// <summary>A web folder with the values that steer the game; ends with "/".</summary>
+    public string RuntimeValues { get; init; } = "";
+
+    /// <summary>The game's web server, without a path.</summary>
+    public string WebServer { get; init; } = "";
+
+    /// <summary>The game's logic server as "host:port".</summary>
+    public string GameServer { get; init; } = "";
+}
