@@ -12,5 +12,15 @@ public class PaymentSDK
     /// <summary>The pay point of the charge in progress, 0 when none is.</summary>
     public int curPayId;
 
+    /// <summary>Asks whether to leave. Whoever calls it has saved already.</summary>
+    public void exitGame()
+    {
+        var dialog = WQGenericMultifunctionDialog.OpenLocalized("ExitGame_Title", "ExitGame_Body", "ExitGame_Leave", "ExitGame_Stay");
+        if (dialog == null)
+            App.Quit();
+        else
+            dialog.SetButtonCallbacks([App.Quit, null]).HardwareBackButtonIndex = 1;
+    }
+
     public void doCharge(int payId, int status) => Log.Info($"No payment for pay point {payId}: the shop is not open yet");
 }

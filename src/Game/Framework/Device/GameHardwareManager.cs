@@ -22,7 +22,7 @@ public sealed class GameHardwareManager : Component
     {
         if (!FTUEManager.IsFTUEActive())
             return true;
-        MarketTools.ShowMarketToaster(LanguageConfManager.GetLanguageStrByKeyT("Toaster_BackButtonDisabled"), 1.5f);
+        ToasterHelper.ShowInfoToaster(LanguageConfManager.GetLanguageStrByKeyT("Toaster_BackButtonDisabled"), 1.5f);
         return false;
     }
 
@@ -30,7 +30,7 @@ public sealed class GameHardwareManager : Component
     {
         if (WQToaster.ActiveToaster == null)
             return false;
-        WQToaster.DismissToaster();
+        WQToaster.DismissToaster(WQToaster.ActiveToaster);
         return true;
     }
 

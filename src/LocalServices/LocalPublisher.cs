@@ -1,0 +1,66 @@
+using Shopvane.Engine;
+
+namespace Shopvane.LocalServices;
+
+/// <summary>
+/// Answers for the publisher on this computer: an account that stays the same, and the switches of a local file. How it answers
+/// can be changed, so that the game can be tried with a slow or silent service.
+/// </summary>
+public sealed class LocalPublisher : IPublisherSdk
+{
+    private const string AccountKey = "LocalPublisherAccount";
+
+    public string ChannelId => "9999999";
+
+    /// <summary>Seconds until each answer; below 0 none ever comes.</summary>
+    public float Delay { get; set; }
+
+    /// <summary>What it says to a sign-in; "1" is well.</summary>
+    public string Status { get; set; } = "1";
+
+    /// <summary>The switches, as the publisher's server would send them.</summary>
+    public OrderedMap Switches { get; set; } = new() { ["HollarinLoad"] = "1", ["GeneralControl"] = "0", ["iscode"] = 0L };
+
+    public void initAPIT(int appId, Action<string> answer) => Answer(answer, () => Status);
+
+    public string getUid()
+    {
+        if (!Prefs.HasKey(AccountKey))
+            Prefs.SetInt(AccountKey, Rng.Range(1, 100_000_000));
+        return Prefs.GetInt(AccountKey).ToString();
+    }
+
+    public string getToken() => Secrets.Get(AccountKey) is { Length: > 0 } known ? known : NewToken();
+
+    public void getPacksListT(Action<string> answer) =>
+        Answer(answer, () => Json.Write(new OrderedMap { ["status"] = 1L, ["param"] = Switches, ["data"] = "" }));
+
+    public bool checkWXShare() => false;
+
+    public void showWifiSettingPage() => Log.Info("The network settings would open now");
+
+    public void sendPageLog(int type, string from, string to, string remark) { }
+
+    private static string NewToken()
+    {
+        var token = Rng.StrongId();
+        Secrets.Set(AccountKey, token);
+        return token;
+    }
+
+    private void Answer(Action<string> answer, Func<string> text)
+    {
+        if (Delay < 0f)
+            return;
+        var due = Clock.UnscaledTime + Delay;
+        App.Post(Ask);
+
+        void Ask()
+        {
+            if (Clock.UnscaledTime < due)
+                App.Post(Ask);
+            else
+                answer(text());
+        }
+    }
+}
