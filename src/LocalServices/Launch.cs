@@ -12,6 +12,7 @@ public static class Launch
         Assets.Open(Assets.FindFolder());
         Prefs.Open(Path.Combine(Paths.Data, "settings.json"));
         Secrets.Open(Path.Combine(Paths.Data, "secrets.json"));
+        GameCenter.Sdk = new LocalPublisher();
         Scenes.Load("Bootstrap");
     }
 }

@@ -148,7 +148,7 @@ public partial class WQGameManager
         prefab = data is null ? id : (data as IProtoPrefab)?.prefab ?? "";
         if (prefab.Length == 0 || ignorePrefabs.Contains(prefab.ToLowerInvariant()))
             return true;
-        if (VisitMode || data is not IProtoMarketItem { blobLoadLimit: > 0 } item || limitedEntities.GetValueOrDefault(id) < item.blobLoadLimit || !ChecksBlobLoadLimits)
+        if (VisitMode || data is not IProtoMarketItem { blobLoadLimit: > 0 } item || limitedEntities.GetValueOrDefault(id) < item.blobLoadLimit || !QXUtil.GetOrDefault(WQVRuntime.Current, "CheckBlobLoadLimits", false))
             return false;
         return didHitBlobLoadLimit = true;
     }
