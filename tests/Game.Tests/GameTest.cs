@@ -9,7 +9,6 @@ public abstract class GameTest : IDisposable
     protected GameTest()
     {
         TypeRegistry.Add(typeof(WQGameManager).Assembly);
-        TypeRegistry.Add(typeof(GameTest).Assembly);
         App.Begin();
         Clock.Source = Now;
         Rng.Seed(7);
