@@ -11,10 +11,13 @@ internal static class StringPackages
 
     public static void Run(string source, OutputFolder output, Problems problems)
     {
+        var folder = Path.Combine(source, "text");
+        if (!Directory.Exists(folder))
+            return;
         foreach (var (language, locale) in Locales)
         {
             var bundles = new JsonObject();
-            foreach (var file in Directory.EnumerateFiles(Path.Combine(source, "text"), $"*.{language}.json").Order(StringComparer.Ordinal))
+            foreach (var file in Directory.EnumerateFiles(folder, $"*.{language}.json").Order(StringComparer.Ordinal))
             {
                 if (Read(file) is { } bundle && bundle["strings"] is JsonObject)
                     bundles[Path.GetFileName(file).Split('.')[0]] = bundle;
