@@ -1,21 +1,65 @@
 namespace Shopvane;
 
-/// <summary>Celebrates a new praise level.</summary>
+/// <summary>The announcement over the whole market: a higher praise level, or a new licence. A tap or a few seconds end it.</summary>
 public class MarketLevelUpShow : Component
 {
-    private const float ShownSeconds = 3f;
+    private const float ShownSeconds = 3.2f;
+
+    public Sprite? levelIcon;
+    public Label? labelLevel;
+    public Label? levelNum;
+    public SceneObject[] arrLevel = [];
+    public SceneObject? levelUpContent;
+    public SceneObject? ShouQuanContent;
+    public Label? labelShouquan;
+
+    /// <summary>Grows when the announcement appears.</summary>
+    public SceneObject? board;
 
     private float left;
 
-    public Label levelLabel;
+    /// <summary>Celebrates a praise level.</summary>
+    public void SetUp(int level) => SetUp(TrucksEffectType.LevelUp, "");
 
-    public void SetUp(int level)
+    public void SetUp(TrucksEffectType type, string desc)
     {
-        levelLabel.Text = level.ToString();
-        left = ShownSeconds;
         Owner.Active = true;
-        MarketTools.TweenIn(Owner, Vector3.One, 0.3f).InRealTime();
+        left = ShownSeconds;
+        if (board != null)
+        {
+            board.LocalScale = new Vector3(0.3f);
+            Tween.Scale(board, Vector3.One, 0.4f).With(Ease.OutBack).InRealTime();
+        }
+        if (levelUpContent != null)
+            levelUpContent.Active = type == TrucksEffectType.LevelUp;
+        if (ShouQuanContent != null)
+            ShouQuanContent.Active = type == TrucksEffectType.ShouQuan;
+        if (type == TrucksEffectType.ShouQuan)
+        {
+            if (labelShouquan != null)
+                labelShouquan.Text = desc;
+            return;
+        }
+        var conf = MarketConfManager.instance;
+        if (conf?.GetMarketPriseLevelConfByPriseLevel(conf.GetPriseLevel(SuperMarketMgr.Instance.mPrise)) is not { } row)
+            return;
+        if (levelIcon != null)
+            levelIcon.SpriteName = row.icon ?? "";
+        if (labelLevel != null)
+            labelLevel.Text = row.levelDesc ?? "";
+        if (levelNum != null)
+            levelNum.Text = row.smallLevel.ToString();
+        for (var i = 0; i < arrLevel.Length; i++)
+        {
+            arrLevel[i].Active = i < row.smallLevel;
+            if (arrLevel[i].GetInChildren<Sprite>(true) is { } icon)
+                icon.SpriteName = row.icon ?? "";
+        }
     }
+
+    /// <summary>Hides it a moment later.</summary>
+    [Callable]
+    public void LevelUpShowOver() => left = MathF.Min(left, 0.3f);
 
     public override void Update()
     {

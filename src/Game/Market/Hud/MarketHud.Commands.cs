@@ -1,0 +1,106 @@
+namespace Shopvane;
+
+public partial class MarketHud
+{
+    private const float ClickCDTimeInterval = 1.5f;
+
+    public int BuildPriceUnloclLevel = 4;
+    public int StarNpcPriceUnlockLevel = 3;
+    public int SkillUnlockLevel = 5;
+    public int DecorateUnlockLevel = 6;
+    public int JzUnlockLevel = 7;
+    public int FactoryUnlockLevel = 7;
+
+    /// <summary>Takes all touches while the market shows the player something.</summary>
+    public SceneObject? MaskObj;
+
+    private float clickCDTime;
+
+    [Callable]
+    public void OnBuid()
+    {
+        if (!Press(BuildPriceUnloclLevel))
+            return;
+        if (SuperMarket.Instance?.marketLevel == MarketLevel.Market_LV_10)
+        {
+            if (InfoToaster.Instance == null)
+                MarketTools.ShowMarketToaster(LanguageConfManager.GetLanguageStrByKeyT("VMarketMaxLevel"), 1.5f);
+            return;
+        }
+        WQUIManager.Instance?.OpenDialogByName("UpgradeMarket");
+    }
+
+    [Callable]
+    public void OnBack() => LeaveForFarm();
+
+    [Callable]
+    public void OnSetting()
+    {
+        if (Press())
+            WQUIManager.Instance?.OpenDialogByName("GameSettings");
+    }
+
+    [Callable]
+    public void OnStarNpcClick()
+    {
+        if (Press(StarNpcPriceUnlockLevel))
+            WQUIManager.Instance?.OpenDialogByName("StarNpcPanel");
+    }
+
+    [Callable]
+    public void OpenMissionDialog()
+    {
+        if (Press())
+            WQUIManager.Instance?.OpenDialogByName("MissionPanel");
+    }
+
+    [Callable]
+    public void OnStoreHouse()
+    {
+        if (Press())
+            StoreHouseManager.ShowStoreHousePanel(null);
+    }
+
+    /// <summary>Lifts the mask once the dialog that it waited for stands.</summary>
+    public void SetMask() => MarketNotifications.RaiseMarketMask(false);
+
+    /// <summary>A press counts once in a while, whichever button it is, and locked features say when they open.</summary>
+    private bool Press(int unlockLevel = 0)
+    {
+        if (clickCDTime > 0f)
+            return false;
+        clickCDTime = ClickCDTimeInterval;
+        if (SuperMarketMgr.Instance.curPriseLevel >= unlockLevel)
+            return true;
+        MarketTools.ShowMarketToaster(string.Format(LanguageConfManager.GetLanguageStrByKeyT("PriseUnlockTip"), unlockLevel), 1.5f);
+        return false;
+    }
+
+    private void ShowMask(bool mask)
+    {
+        if (MaskObj != null)
+            MaskObj.Active = mask;
+    }
+
+    /// <summary>The paid upgrade: this market closes, the next size opens.</summary>
+    public void UpgradeToNext()
+    {
+        if (cur_Market is not { } old || old.Get<WQDialog>() is not { } dialog)
+            return;
+        old.SettleAccounts(true);
+        var target = old.marketLevel + 1;
+        dialog.CloseDelegate = () =>
+        {
+            old.StopRoutines();
+            OpenSuperMarket(target);
+            cur_Market?.ChangeMode(MarketMode.Normal, false, 0);
+            energyThumb.Active = false;
+            // Only now does the model hold the new level.
+            WQGameManager.Instance?.SaveUserBlob(true);
+        };
+        WQUIManager.Instance?.CloseDialog(dialog.Owner);
+        if (Firework_Effect != null)
+            Firework_Effect.Play();
+        MarketTools.NpcBuyerNumber_SelfMarket = 0;
+    }
+}
