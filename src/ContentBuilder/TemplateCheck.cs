@@ -10,6 +10,8 @@ internal static class TemplateCheck
         TypeRegistry.Add(System.Reflection.Assembly.Load("Shopvane.Game"));
         App.Begin();
         Assets.Open(output);
+        var texts = TextKeys.Read(source, problems);
+        Label.Localise = key => texts.Contains(key) ? key : "";
         foreach (var error in Assets.CheckAll())
             problems.Add(Path.Combine(source, error.File), error.Line, error.Code, error.Text);
     }

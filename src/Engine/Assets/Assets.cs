@@ -130,6 +130,8 @@ public static class Assets
             var reader = new TemplateReader(p => Parse("templates", p), Load);
             foreach (var done in reader.BuildScene(scene, roots))
                 yield return done;
+            if (collected != null)
+                reader.Check();
             Complain(reader.Errors);
         }
     }
@@ -143,6 +145,8 @@ public static class Assets
         // Two templates may name each other: the second then finds this one here.
         Loaded.Value[key] = root;
         reader.Fill();
+        if (collected != null)
+            reader.Check();
         Complain(reader.Errors);
         return root;
     }

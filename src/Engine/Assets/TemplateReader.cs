@@ -15,7 +15,11 @@ internal sealed partial class TemplateReader(Func<string, TemplateFile?> parts, 
     private const int DeepestPart = 16;
 
     private readonly Queue<Action> filling = [];
+    private readonly List<(IContentCheck Made, string File, XObject Where)> doubtful = [];
     private int depth;
+
+    // What is wrong inside a shared part was mostly given by the file that uses it.
+    private (string File, XElement Use)? user;
 
     public List<ContentError> Errors { get; } = [];
 
@@ -55,6 +59,14 @@ internal sealed partial class TemplateReader(Func<string, TemplateFile?> parts, 
     {
         while (filling.TryDequeue(out var fill))
             fill();
+    }
+
+    /// <summary>Asks what was made whether its own references lead anywhere.</summary>
+    public void Check()
+    {
+        foreach (var (made, file, where) in doubtful)
+            if (made.FindMistake() is { } mistake)
+                Report(file, where, "CB013", mistake);
     }
 
     private SceneObject? BuildObject(XElement element, SceneObject? parent, TemplateScope? scope, string file)
@@ -113,6 +125,8 @@ internal sealed partial class TemplateReader(Func<string, TemplateFile?> parts, 
         }
         var component = (changing ? holder.Get(type) : null) ?? holder.Add(type);
         filling.Enqueue(() => FillMembers(component, type, element, scope, holder));
+        if (component is IContentCheck made)
+            doubtful.Add((made, user?.File ?? scope.File, user?.Use ?? element));
     }
 
     /// <summary>Adds the components and children of a shared part to the object that uses it.</summary>
@@ -138,9 +152,11 @@ internal sealed partial class TemplateReader(Func<string, TemplateFile?> parts, 
                 Report(caller.File, given, "CB007", $"'{path}' has no parameter {given.Name}");
         if ((string?)part.Root.Attribute("tag") is { } tag)
             holder.Tag = tag;
-        depth++;
+        if (depth++ == 0)
+            user = (caller.File, use);
         BuildContent(part.Root, holder, inner, false);
-        depth--;
+        if (--depth == 0)
+            user = null;
         filling.Enqueue(() =>
         {
             foreach (var (sets, text, scope) in setters)

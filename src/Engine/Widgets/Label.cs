@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Shopvane.Engine;
 
 /// <summary>Text. The object's local scale is the text size; widths are in UI units.</summary>
-public class Label : Widget
+public class Label : Widget, IContentCheck
 {
     private static readonly PerRun<Func<string, string>> Lookup = new(() => static key => key);
 
@@ -95,6 +95,8 @@ public class Label : Widget
             return new Rect(-share.X * size.X, -share.Y * size.Y, size.X, size.Y);
         }
     }
+
+    public string? FindMistake() => string.IsNullOrWhiteSpace(key) || Localise(key).Length > 0 ? null : $"there is no text '{key}'";
 
     public override void Awake()
     {

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Shopvane.Engine;
 
 /// <summary>A picture of an art kit. Those with borders stretch between them; the soft-shadow pad lies outside the body.</summary>
-public class Sprite : Widget
+public class Sprite : Widget, IContentCheck
 {
     [Authored]
     private string atlas = "ui";
@@ -50,6 +50,9 @@ public class Sprite : Widget
     }
 
     public AtlasSprite? Picture => picture ??= sprite.Length == 0 ? null : Assets.Load<Atlas>(atlas)?[sprite];
+
+    public string? FindMistake() =>
+        sprite.Length == 0 || Assets.Load<Atlas>(atlas)?[sprite] != null ? null : $"the art kit '{atlas}' has no picture '{sprite}'";
 
     /// <summary>Gives the object the picture's own size.</summary>
     public void MakeNativeSize()
