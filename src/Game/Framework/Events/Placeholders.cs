@@ -25,10 +25,3 @@ public static class MarketVideo
 
     public static void PlayVideo(Action success) { }
 }
-
-public static class MainTaskManager
-{
-    public static void setTaskGoodsJinhuo(int goodsId, int value) => InventoryHelper.SetFlag("getTaskGoodsJinhuo" + goodsId, value);
-
-    public static void setTaskGoodsShangjia(int goodsId, int value) => InventoryHelper.SetFlag("getTaskGoodsShangjia" + goodsId, value);
-}

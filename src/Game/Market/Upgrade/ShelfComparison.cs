@@ -1,0 +1,19 @@
+namespace Shopvane;
+
+/// <summary>How many shelves of a kind the market has, and how many it will have.</summary>
+[Authored]
+public class ShelfComparison
+{
+    public Label now;
+    public Label next;
+
+    /// <summary>Shown when there will be more.</summary>
+    public SceneObject more;
+
+    public void Show(int now, int next)
+    {
+        this.now.Text = now.ToString();
+        this.next.Text = next.ToString();
+        more.Active = now != next;
+    }
+}

@@ -1,0 +1,117 @@
+namespace Shopvane;
+
+/// <summary>Shows what the next size of the market brings and takes its price. Whoever opened it makes the change.</summary>
+public class UpgradeMarket : Component
+{
+    private const float TipSeconds = 1.5f;
+    private const int UpgradeMission = 10;
+    private const int MarketLevelTask = 1;
+
+    public Label needKeyLable;
+    public Sprite needPayIcon;
+
+    /// <summary>Marks of the praise level that it takes.</summary>
+    public Sprite[] iconObjArr = [];
+
+    /// <summary>Floor now and then.</summary>
+    public Label[] arrLblArea;
+
+    /// <summary>Freezers, fridges, snacks, household goods, fruit.</summary>
+    public ShelfComparison[] shelves;
+    public Sprite curLevelIcon, nextLevelIcon;
+    public Label curLevelName, nextLevelName;
+
+    /// <summary>Runs once the upgrade is paid and the dialog closed.</summary>
+    public Action? onConfirm;
+
+    public static UpgradeMarket? Instance { get; private set; }
+
+    public override void Awake()
+    {
+        Instance = this;
+        MarketHudTween.RaiseTween(HUDTweenType.disperse);
+        UpdateMsg();
+    }
+
+    public override void OnDestroy()
+    {
+        if (!ReferenceEquals(Instance, this))
+            return;
+        Instance = null;
+        MarketHudTween.RaiseReset(HUDTweenType.disperse);
+    }
+
+    public void UpdateMsg()
+    {
+        var (now, next) = Levels();
+        if (now == null || next == null)
+            return;
+        var tables = MarketConfManager.instance!;
+        var praise = tables.GetMarketPriseLevelConfByPriseLevel(tables.GetPriseLevel(next.prise));
+        for (var i = 0; i < iconObjArr.Length; i++)
+        {
+            iconObjArr[i].Owner.Active = i < praise?.smallLevel;
+            iconObjArr[i].SetSprite(praise?.icon, keepOldScale: true);
+        }
+        needPayIcon.SetSprite(next.upgradeItems.Icon, keepOldScale: true);
+        needKeyLable.Text = next.upgradeItems.amount.ToString("N0");
+        ShowComparison(now, next);
+    }
+
+    [Callable]
+    public void OnUpgrade()
+    {
+        var tip = "";
+        if (!MarketConfManager.instance!.CanUpgrade(ref tip))
+        {
+            MarketTools.ShowMarketToaster(tip, TipSeconds);
+            return;
+        }
+        if (Levels().Next is not { } next || InventoryHelper.Currency is not { } purse)
+            return;
+        var price = next.upgradeItems;
+        var missing = price.amount - purse.GetCount(price.key);
+        if (missing > 0)
+        {
+            WQEngineNotifications.RaiseNeedMorePremiumCurrency(hardCost: missing, closeAllDialog: false, hardCostType: price.key);
+            return;
+        }
+        purse.Remove(price.key, price.amount, "UpgradeSumpermarket");
+        SuperMarketMgr.Instance.SaveConsumeLog(ConsumeType.Expand, price.amount, 1, price.key);
+        GameCenter.SendPageTypeLog(2, "11", $"扩建花费{price.amount}{(price.key == "coin" ? "金币" : "现金")}", "");
+        MarketMissionManager.Instance?.OnMissionProcessChanged(UpgradeMission, 1);
+        MainTaskManager.SetTaskLevelBykind(MarketLevelTask, next.level);
+        OnClose();
+        onConfirm?.Invoke();
+    }
+
+    [Callable]
+    public void OnClose() => WQUIManager.Instance?.CloseDialog(Owner);
+
+    private static (MarkeLevelConf? Now, MarkeLevelConf? Next) Levels()
+    {
+        if (SuperMarket.Instance == null || MarketConfManager.instance == null)
+            return default;
+        var level = (int)SuperMarket.Instance.marketLevel;
+        return (MarketConfManager.instance.GetMarketLevelConf(level), MarketConfManager.instance.GetMarketLevelConf(level + 1));
+    }
+
+    private void ShowComparison(MarkeLevelConf now, MarkeLevelConf next)
+    {
+        arrLblArea[0].Text = now.areaValue ?? "";
+        arrLblArea[1].Text = next.areaValue ?? "";
+        shelves[0].Show(now.iceShelf, next.iceShelf);
+        shelves[1].Show(now.drankShelf, next.drankShelf);
+        shelves[2].Show(now.snacksShelf, next.snacksShelf);
+        shelves[3].Show(now.dailyShelf, next.dailyShelf);
+        shelves[4].Show(now.fruitsShelf, next.fruitsShelf);
+        ShowLevel(now, curLevelIcon, curLevelName);
+        ShowLevel(next, nextLevelIcon, nextLevelName);
+    }
+
+    private static void ShowLevel(MarkeLevelConf level, Sprite picture, Label name)
+    {
+        picture.SetSprite(level.icon, isPixelPerfect: false, scaleToFit: true);
+        name.Text = string.Format(LanguageConfManager.GetLanguageStrByKeyT("SimpLevel"), level.name);
+    }
+}
