@@ -1,0 +1,31 @@
+namespace Shopvane;
+
+/// <summary>Takes the player's sound settings along with the save.</summary>
+public class SettingsManager : Component, IUserBlobCallbacks2
+{
+    public override void Awake()
+    {
+        if (WQGameManager.Instance != null)
+            WQGameManager.Instance.RegisterComponentForUserBlob(this);
+    }
+
+    public BlobSaveDictionary GetBlobDataToSave()
+    {
+        var sounds = WQSoundManager.Instance;
+        var data = new BlobSaveDictionary();
+        data.Add("fx", sounds != null && sounds.GetGroupMute(ProtoSoundGroup.fx));
+        data.Add("music", sounds != null && sounds.GetGroupMute(ProtoSoundGroup.music));
+        data.Add("loc", QX.Vdk.QXConstants.LocaleCode);
+        return data;
+    }
+
+    /// <summary>The language always comes from the device.</summary>
+    public void RestoreFromBlobData(OrderedMap membersAndValues)
+    {
+        var sounds = WQSoundManager.Instance;
+        if (sounds == null)
+            return;
+        sounds.SetGroupMute(ProtoSoundGroup.fx, QXUtil.GetOrDefault(membersAndValues, "fx", false));
+        sounds.SetGroupMute(ProtoSoundGroup.music, QXUtil.GetOrDefault(membersAndValues, "music", false));
+    }
+}
