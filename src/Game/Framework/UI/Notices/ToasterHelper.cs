@@ -5,7 +5,13 @@ public class ToasterHelper : Component
 {
     private static ToasterHelper? _instance;
 
+    public WQDialog? genericActionToasterTemplate;
     public WQToaster? infoToasterTemplate;
+    public WQToaster? unlockLevelToasterTemplate;
+    public WQDialog? infoToasterWithBuyoutTemplate;
+    public WQDialog? requirementsToasterTemplate;
+    public WQToaster? mdsToasterTemplate;
+    public WQToaster? xpToasterTemplate;
 
     public static ToasterHelper? GetInstance() => _instance;
 
@@ -24,4 +30,66 @@ public class ToasterHelper : Component
         info.SetCustomIcon(customIcon);
         return toaster;
     }
+
+    /// <summary>Tells which praise level opens something.</summary>
+    public static WQToaster? ShowUnockInfoToaster(int level, float timeoutSeconds)
+    {
+        if (WQToaster.SpawnToaster(_instance?.unlockLevelToasterTemplate) is not { } toaster || toaster.Get<UnlockToaster>() is not { } unlock)
+            return null;
+        unlock.Description = LanguageConfManager.GetLanguageStrByKeyT("PriseUnlockTip");
+        unlock.dismissTimeout = timeoutSeconds;
+        unlock.SetLv(level);
+        return toaster;
+    }
+
+    public static SceneObject? ShowInfoToasterWithBuyout(string description, float timeoutSeconds, string iconName, string buyText, Action? callback)
+    {
+        if (Open<InfoToaster>(_instance?.infoToasterWithBuyoutTemplate) is not { } info)
+            return null;
+        info.Description = description;
+        info.SetCustomIcon(iconName);
+        info.dismissTimeout = timeoutSeconds;
+        info.BuyText = buyText;
+        info.Callback = callback;
+        return info.Owner;
+    }
+
+    /// <summary>For actions that need the network while there is none.</summary>
+    public static WQToaster? ShowMDSToaster(float timeoutSeconds)
+    {
+        if (WQToaster.SpawnToaster(_instance?.mdsToasterTemplate) is not { } toaster)
+            return null;
+        if (toaster.Get<InfoToaster>() is { } info)
+            info.dismissTimeout = timeoutSeconds;
+        return toaster;
+    }
+
+    public static SceneObject? ShowGenericActionToaster(string description, string buttonText, Action? callback, float timeoutSeconds)
+    {
+        if (Open<GenericActionToaster>(_instance?.genericActionToasterTemplate) is not { } action)
+            return null;
+        (action.Description, action.ActionText) = (description, buttonText);
+        (action.callback, action.dismissTimeout) = (callback, timeoutSeconds);
+        return action.Owner;
+    }
+
+    public static SceneObject? ShowRequirementsToaster(string itemId, int requirement, string top, string right, Action? callback)
+    {
+        if (Open<RequirementsToaster>(_instance?.requirementsToasterTemplate) is not { } requirements)
+            return null;
+        requirements.Setup(itemId, requirement, top, right, callback);
+        return requirements.Owner;
+    }
+
+    public static WQToaster? ShowXpToaster(
+        OrderedMap tokens, float timeoutSeconds, IReadOnlyList<KeyValuePair<string, int>> levelRewards, IReadOnlyList<KeyValuePair<string, int>> midLevelRewards)
+    {
+        if (WQToaster.SpawnToaster(_instance?.xpToasterTemplate) is not { } toaster)
+            return null;
+        toaster.Get<XpToaster>()?.Setup(tokens, levelRewards, midLevelRewards, timeoutSeconds);
+        return toaster;
+    }
+
+    private static T? Open<T>(WQDialog? template) where T : Component =>
+        template == null ? null : WQUIManager.Instance?.OpenDialog(template)?.Get<T>();
 }

@@ -1,0 +1,83 @@
+namespace Shopvane;
+
+/// <summary>What notices with a line of text share: a picture, a second line and a button if wanted.</summary>
+public abstract class DescriptionToaster : TimedToaster
+{
+    [Authored]
+    private Label? _descriptionLabel;
+
+    [Authored]
+    private Label? _buyButtonLabel;
+
+    public SceneObject? CustomTextGroup;
+    public Label? CustomTextLabel;
+    public SceneObject? CustomIconGroup;
+    public Sprite? CustomIcon;
+
+    private Action? _callback;
+    private bool _clicked;
+
+    public string Description
+    {
+        get => _descriptionLabel?.Text ?? "";
+        set
+        {
+            if (_descriptionLabel != null)
+                _descriptionLabel.Text = value;
+        }
+    }
+
+    /// <summary>A text of the package "Dialogs" by its key; an empty key shows none.</summary>
+    public string CustomText
+    {
+        set
+        {
+            if (CustomTextLabel != null)
+                CustomTextLabel.Text = value.Length == 0 ? "" : VLoc.T("Dialogs", value) ?? "";
+            if (CustomTextGroup != null)
+                CustomTextGroup.Active = value.Length > 0;
+        }
+    }
+
+    public string BuyText
+    {
+        set
+        {
+            if (_buyButtonLabel != null)
+                _buyButtonLabel.Text = value;
+        }
+    }
+
+    public Action? Callback
+    {
+        set => _callback = value;
+    }
+
+    public override void Awake()
+    {
+        base.Awake();
+        _descriptionLabel ??= Owner.FindDeep("Description")?.Get<Label>();
+    }
+
+    public void SetCustomIcon(string? name)
+    {
+        if (CustomIconGroup == null)
+            return;
+        CustomIconGroup.Active = !string.IsNullOrEmpty(name);
+        if (string.IsNullOrEmpty(name) || CustomIcon == null || WQUIManager.Instance?.GetAtlasForSpriteName(name) is not { } atlas)
+            return;
+        CustomIcon.AtlasName = atlas.AssetPath;
+        CustomIcon.SpriteName = name;
+        CustomIcon.FitInto(38f);
+    }
+
+    [Callable]
+    public void OnBuyButtonClick()
+    {
+        if (_clicked)
+            return;
+        _clicked = true;
+        _callback?.Invoke();
+        Leave();
+    }
+}

@@ -1,0 +1,45 @@
+namespace Shopvane;
+
+/// <summary>A notice with a button that does something; it makes room for any dialog.</summary>
+public class GenericActionToaster : TimedToaster
+{
+    [Authored]
+    private Label? _descriptionLabel;
+
+    [Authored]
+    private Label? _actionLabel;
+
+    [Runtime]
+    public Action? callback;
+
+    public GenericActionToaster() => dismissTimeout = 3f;
+
+    public string Description
+    {
+        get => _descriptionLabel?.Text ?? "";
+        set => Write(_descriptionLabel, value);
+    }
+
+    public string ActionText
+    {
+        get => _actionLabel?.Text ?? "";
+        set => Write(_actionLabel, value);
+    }
+
+    public override void Awake()
+    {
+        base.Awake();
+        WQDialog.DialogFinishOpening += OnDialogOpened;
+    }
+
+    public override void OnDestroy() => WQDialog.DialogFinishOpening -= OnDialogOpened;
+
+    [Callable]
+    public void OnButtonClick()
+    {
+        callback?.Invoke();
+        Leave();
+    }
+
+    private void OnDialogOpened() => Toaster?.Dismiss();
+}

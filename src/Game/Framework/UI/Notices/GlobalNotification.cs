@@ -1,0 +1,52 @@
+namespace Shopvane;
+
+/// <summary>The banner by which the server tells everybody something: it runs in from the right, rests in the middle, and leaves.</summary>
+public class GlobalNotification : Component
+{
+    public Label? InfoText;
+    public Widget? Background;
+
+    /// <summary>What moves.</summary>
+    public SceneObject? Root;
+
+    /// <summary>UI units a second.</summary>
+    public float Speed = 300f;
+
+    private float pos_y, pauseTime;
+    private Routine? running;
+
+    public static GlobalNotification? instance { get; private set; }
+
+    public override void Attached() => instance = this;
+
+    public override void Awake() => pos_y = Root?.LocalPosition.Y ?? 0f;
+
+    /// <summary>A new message takes the place of one that still runs.</summary>
+    public void ShowNotification(string message, int fontSize, int pauseTime)
+    {
+        if (InfoText is not { } label || Root is not { } root)
+            return;
+        this.pauseTime = pauseTime;
+        if (label.Get<WQLabelFit>() is { } fit)
+            fit.DesiredFontSize = fontSize;
+        label.Owner.LocalScale = new Vector3(fontSize);
+        label.Text = message;
+        running?.Stop();
+        running = StartRoutine(Run(root));
+    }
+
+    private IEnumerator Run(SceneObject root)
+    {
+        yield return null;
+        var away = Screen.UnitWidth / 2f + (Background?.Owner.LocalScale.X ?? 0f);
+        root.LocalPosition = new Vector3(away, pos_y, 0f);
+        for (; root.LocalPosition.X > 0f; Step())
+            yield return null;
+        root.LocalPosition = new Vector3(0f, pos_y, 0f);
+        yield return Wait.Seconds(pauseTime);
+        for (; root.LocalPosition.X > -away; Step())
+            yield return null;
+
+        void Step() => root.LocalPosition -= new Vector3(Speed * Clock.Delta, 0f, 0f);
+    }
+}

@@ -1,0 +1,37 @@
+namespace Shopvane;
+
+/// <summary>Shows an item's name and description while the player presses its picture.</summary>
+public class ItemTooltip : Component
+{
+    public WQTooltip? TooltipTemplate;
+
+    /// <summary>What the tooltip stands beside; this object if empty.</summary>
+    public SceneObject? TooltipContainer;
+
+    private WQTooltip? _tooltip;
+
+    [Runtime]
+    public ProtoData? Item { get; set; }
+
+    public override void OnDestroy() => HideTooltip();
+
+    [Callable]
+    public void OnPress(bool pressed)
+    {
+        if (pressed)
+            ShowTooltip();
+    }
+
+    public void ShowTooltip()
+    {
+        if (Item is { } item)
+            _tooltip = WQTooltip.AddTooltip(TooltipContainer ??= Owner, TooltipTemplate, item.GetItemName() + "\n" + item.GetItemDescription());
+    }
+
+    public void HideTooltip()
+    {
+        if (_tooltip != null)
+            _tooltip.Hide();
+        _tooltip = null;
+    }
+}

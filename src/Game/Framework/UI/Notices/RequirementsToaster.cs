@@ -1,0 +1,40 @@
+namespace Shopvane;
+
+/// <summary>Tells what is missing and offers to buy it.</summary>
+public class RequirementsToaster : TimedToaster
+{
+    [Runtime]
+    public Action? callback;
+
+    public Label? buyButtonLabel;
+    public Label? requirementLabel;
+    public SceneObject? buyButton;
+    public Sprite? icon;
+
+    public RequirementsToaster() => dismissTimeout = 1.5f;
+
+    /// <param name="itemId">What is missing.</param>
+    /// <param name="requirement">How much of it is needed.</param>
+    /// <param name="top">Shown when gems can help.</param>
+    /// <param name="right">Not shown.</param>
+    /// <param name="buy">Runs when the player buys.</param>
+    public void Setup(string itemId, int requirement, string top, string right, Action? buy)
+    {
+        var lacking = requirement - (InventoryHelper.Currency?.GetCount(itemId) ?? 0);
+        var item = ItemManager.Instance?.GetItem(itemId);
+        var canBuy = lacking > 0 && item?.hardCashPrice > 0;
+        Write(requirementLabel, canBuy ? top : "");
+        Write(buyButtonLabel, (ItemManager.Instance?.GetItemCost(itemId, lacking) ?? 0).ToString());
+        if (buyButton != null)
+            buyButton.Active = canBuy;
+        UIHelper.SetIcon(item?.icon, icon);
+        callback = buy;
+    }
+
+    [Callable]
+    public void OnBuyButtonClick()
+    {
+        Leave();
+        callback?.Invoke();
+    }
+}
