@@ -28,6 +28,6 @@ public class UnlockToaster : DescriptionToaster
         if (lvText != null)
             lvText.Text = (level - badge * LevelsInBadge).ToString();
         if (levelSp != null)
-            levelSp.SpriteName = Badges[badge];
+            levelSp.SetSprite(Badges[badge]);
     }
 }

@@ -1,0 +1,115 @@
+namespace Shopvane;
+
+/// <summary>The player's level with the way to the next one, and marks where gifts lie on it.</summary>
+public class HudXpDisplay : WQHudResourceDisplay
+{
+    private const float ToastSeconds = 3f;
+
+    public Label? LevelLabel;
+    public Slider? XpProgressBar;
+
+    /// <summary>The bar's width in the container's units.</summary>
+    public float NotchWidth;
+
+    public SceneObject? NotchContainer;
+    public SceneObject? NotchTemplate;
+
+    private int _lastLevel, _xpToNextLevel;
+    private ProtoLevel? nextProtoLevel;
+
+    public override int tweenedAmount
+    {
+        get => Amount;
+        set
+        {
+            Amount = value;
+            if (WQProtoDatabase.GetProtoLevelForXp(value) is not { } current)
+                return;
+            nextProtoLevel = WQProtoDatabase.GetDataByType<ProtoLevel>()?.Values.FirstOrDefault(level => level.xpRequirement > value);
+            if (LevelLabel != null)
+                LevelLabel.Text = current.level.ToString();
+            ShowProgress(value - current.xpRequirement, nextProtoLevel?.xpRequirement - current.xpRequirement);
+            if (current.level != _lastLevel && MidLevelManager.MidLevelPopupEnabled())
+            {
+                MarkGifts(current);
+                _lastLevel = current.level;
+            }
+        }
+    }
+
+    /// <summary>The bar was tapped: what will the next level bring?</summary>
+    [Callable]
+    public void OnClick()
+    {
+        if (nextProtoLevel is not { } next)
+            return;
+        var unlocked = PlayerManager.GetUnlockedItemsToShowOnLevelUp(next.level);
+        if (MidLevelManager.MidLevelPopupEnabled() && ShowRewards(next, unlocked))
+            return;
+        if (!MidLevelManager.MidLevelPopupEnabled() && unlocked.Count > 0)
+        {
+            var text = VLoc.T2("Dialogs", "HUD_XPToasterItem", "level", next.level, "xp", _xpToNextLevel, "item", ((ProtoData)unlocked[0]).GetItemName());
+            ToasterHelper.ShowInfoToaster(text ?? "", ToastSeconds, customIcon: unlocked[0].marketIcon ?? "");
+            return;
+        }
+        ToasterHelper.ShowInfoToaster(VLoc.T2("Dialogs", "HUD_XPToaster", "level", next.level, "xp", _xpToNextLevel) ?? "", ToastSeconds);
+    }
+
+    protected override void Register() { }
+
+    private void ShowProgress(int progress, int? span)
+    {
+        _xpToNextLevel = span - progress ?? 0;
+        if (AmountLabel != null)
+        {
+            AmountLabel.Text = span is null ? progress.ToString() : progress + "/" + span;
+            AmountLabel.Owner.Active = span is not null;
+        }
+        if (XpProgressBar != null)
+            XpProgressBar.Value = span is { } way ? progress / (float)way : 1f;
+    }
+
+    private void MarkGifts(ProtoLevel current)
+    {
+        if (NotchContainer == null || NotchTemplate == null)
+            return;
+        UIHelper.RemoveAllChildren(NotchContainer);
+        var upper = nextProtoLevel?.xpRequirement - 1 ?? current.xpRequirement;
+        foreach (var gift in WQProtoDatabase.GetDataByType<ProtoCustomMidLevelDialog>()?.Values ?? Enumerable.Empty<ProtoCustomMidLevelDialog>())
+        {
+            if (gift.xpRequirement < current.xpRequirement || gift.xpRequirement > upper)
+                continue;
+            // At the top level there is no way left to share out.
+            var share = upper == current.xpRequirement ? 0f : (gift.xpRequirement - current.xpRequirement) / (float)(upper - current.xpRequirement);
+            var notch = UIHelper.AddChild(NotchContainer, NotchTemplate);
+            notch.LocalPosition = new Vector3(share * NotchWidth, 0f, -1f);
+        }
+    }
+
+    private bool ShowRewards(ProtoLevel next, List<IProtoMarketItem> unlocked)
+    {
+        var levelRewards = new List<KeyValuePair<string, int>>();
+        foreach (var item in unlocked)
+            if (!string.IsNullOrEmpty(item.marketIcon))
+                levelRewards.Add(new(item.marketIcon, 0));
+        var giftRewards = new List<KeyValuePair<string, int>>();
+        var giftAt = Amount + _xpToNextLevel;
+        if (MidLevelManager.FindNextProtoData(Amount) is { } gift && gift.xpRequirement <= next.xpRequirement)
+        {
+            giftAt = gift.xpRequirement;
+            foreach (var (id, count) in MidLevelManager.PeekRewards(gift))
+                if (ItemManager.Instance?.GetItem(id)?.icon is { Length: > 0 } icon)
+                    giftRewards.Add(new(icon, count));
+        }
+        if (levelRewards.Count == 0 && giftRewards.Count == 0)
+            return false;
+        var tokens = new OrderedMap
+        {
+            ["level"] = next.level.ToString(),
+            ["xp"] = (next.xpRequirement - Amount).ToString(),
+            ["midlevelxp"] = (giftAt - Amount).ToString(),
+        };
+        ToasterHelper.ShowXpToaster(tokens, ToastSeconds, levelRewards, giftRewards);
+        return true;
+    }
+}
