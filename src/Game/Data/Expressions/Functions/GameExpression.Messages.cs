@@ -8,6 +8,6 @@ public sealed partial class GameExpression
             InventoryHelper.GetFlag("MotdRateThisGameNeverAskAgain") == 0 && InventoryHelper.GetFlag("MotdRateThisGameRatedVersion") == 0);
         ProtoExpression.RegisterFunction("canShowValleyCowEventEndedMotd", "", _ => InventoryHelper.GetFlag("MotdValleyCowEndedDontShow") == 0);
         ProtoExpression.RegisterFunction("isNotGiverName", "", _ => Prefs.GetInt("QxHadNamed") == 0);
-        ProtoExpression.RegisterFunction("AllDialogClosed", "", _ => WQUIManager.Instance == null || !WQUIManager.Instance.AnyOpenDialogs());
+        ProtoExpression.RegisterFunction("AllDialogClosed", "", DialogManager.AllDialogClosed);
     }
 }

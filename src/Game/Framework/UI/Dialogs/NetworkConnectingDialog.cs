@@ -1,0 +1,49 @@
+namespace Shopvane;
+
+/// <summary>Stays while a network connects: nothing below it can be touched, and the back key asks to give up.</summary>
+public class NetworkConnectingDialog : Component, IHardwareBackButtonHandler
+{
+    public SceneObject? Spinner;
+
+    [Runtime]
+    public Action? HardwareBackButtonMessage;
+
+    private bool guiTouchSwallowLastState = true;
+
+    public override void Awake()
+    {
+        if (WQTouchManager.Instance is { } touches)
+            (guiTouchSwallowLastState, touches.guiTouchSwallow) = (touches.guiTouchSwallow, true);
+    }
+
+    public override void OnDestroy()
+    {
+        HardwareBackButtonMessage = null;
+        if (WQTouchManager.Instance is { } touches)
+            touches.guiTouchSwallow = guiTouchSwallowLastState;
+    }
+
+    public void SwitchToWaiting() => Show(true);
+
+    public void SwitchToReady() => Show(false);
+
+    public void Close() => WQUIManager.Instance?.CloseDialog(Owner);
+
+    public void OnHardwareBackButtonPressed(ref BackButtonFlags flags)
+    {
+        flags.CloseDialogInEngine = false;
+        if (HardwareBackButtonMessage is null)
+        {
+            flags.ReportDialogDismissed = false;
+            return;
+        }
+        HardwareBackButtonMessage();
+        flags.BackButtonEnabled = false;
+    }
+
+    private void Show(bool waits)
+    {
+        if (Spinner != null)
+            Spinner.Active = waits;
+    }
+}

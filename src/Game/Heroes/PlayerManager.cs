@@ -1,0 +1,74 @@
+namespace Shopvane;
+
+/// <summary>Turns experience into levels, one step for each level, and knows what a level brings.</summary>
+public class PlayerManager : Component
+{
+    private static readonly MarketCategory[] UnlockOrder =
+    [
+        MarketCategory.FarmHand, MarketCategory.PrizedAnimal, MarketCategory.Animal, MarketCategory.WorkStation, MarketCategory.Crop,
+        MarketCategory.Decoration,
+    ];
+
+    /// <summary>The highest level whose step has begun in this run: it may still wait for the tutorial.</summary>
+    private int _levelUpSeen;
+
+    /// <summary>What can be bought from exactly this level on, in the order of the build store.</summary>
+    public static List<IProtoMarketItem> GetUnlockedItemsToShowOnLevelUp(int level)
+    {
+        var unlocked = (WQProtoDatabase.GetDataByType<IProtoMarketItem>()?.Values ?? Enumerable.Empty<IProtoMarketItem>())
+            .Where(item => item.levelUnlock == level && item.IsBuyable(level))
+            .Where(item => item.marketCategory == (int)MarketCategory.FarmHand || !item.IsPremium())
+            .ToLookup(item => (MarketCategory)item.marketCategory);
+        return [.. UnlockOrder.SelectMany(category => unlocked[category])];
+    }
+
+    public override void Start() => WQEngineNotifications.ResourceChanged += OnResourceChanged;
+
+    public override void OnDestroy() => WQEngineNotifications.ResourceChanged -= OnResourceChanged;
+
+    /// <summary>Brings level and experience into step; on a visit nothing changes.</summary>
+    public void CheckLevelUp()
+    {
+        if (WQGameManager.VisitMode || InventoryHelper.Currency is not { } currency || WQProtoDatabase.GetMaxLevel() is not { } top)
+            return;
+        var xp = currency.GetCount("xp");
+        var current = Math.Min(currency.GetCount("level"), top.level);
+        var reached = WQProtoDatabase.GetProtoLevelForXp(xp)?.level ?? 0;
+        if (reached > current)
+            SurfaceLevelUp(currency, reached);
+        else if (reached < current && WQProtoDatabase.GetProtoLevelForLevel(current) is { } held)
+            currency.Add("xp", held.xpRequirement - xp, "levelUp:deficiency");
+    }
+
+    private void OnResourceChanged(string? inventoryName, string itemName, int amount, int delta, bool allowMaxOverflow)
+    {
+        if (itemName == "xp" && inventoryName is null or "currency")
+            CheckLevelUp();
+    }
+
+    private void SurfaceLevelUp(WQInventory currency, int reached)
+    {
+        for (var next = Math.Max(currency.GetCount("level"), _levelUpSeen) + 1; next <= reached; next++)
+        {
+            _levelUpSeen = next;
+            var level = next;
+            if (!FTUEManager.IsFTUEActive())
+                ShowLevelUpDialog(currency, level);
+            else
+                DialogManager.Instance?.Add(() => ShowLevelUpDialog(currency, level), static () => !FTUEManager.IsFTUEActive());
+        }
+    }
+
+    private static void ShowLevelUpDialog(WQInventory currency, int nextLevel)
+    {
+        var missing = nextLevel - currency.GetCount("level");
+        if (missing > 0)
+            currency.Add("level", missing, "levelUpDialog");
+        if (nextLevel <= 1 || WQProtoDatabase.GetProtoLevelForLevel(nextLevel) is not { } record || WQLevelManager.Instance is not { } levels)
+            return;
+        var celebration = WQProtoDatabase.GetDataByType<ProtoCustomLevelUpDialog>()?.Values.FirstOrDefault(dialog => dialog.level == nextLevel);
+        if (celebration is null)
+            return;
+        WQLevelManager.RaiseLevelUp(levels, record);
+    }
+}
