@@ -52,7 +52,7 @@ public sealed class TextLayout
             {
                 if (!NewLine(letters.Count, x))
                     break;
-                (lineStart, wordStart, wordX) = (letters.Count, letters.Count, 0f);
+                (lineStart, wordStart, wordX, x) = (letters.Count, letters.Count, 0f, 0f);
                 continue;
             }
             Rune.DecodeFromUtf16(text.AsSpan(i), out var rune, out var used);
@@ -98,8 +98,6 @@ public sealed class TextLayout
                 return false;
             }
             lines.Add((first, 0f));
-            if (first == letters.Count)
-                x = 0f;
             return true;
         }
     }

@@ -27,7 +27,7 @@ public class RequirementsToaster : TimedToaster
         Write(buyButtonLabel, (ItemManager.Instance?.GetItemCost(itemId, lacking) ?? 0).ToString());
         if (buyButton != null)
             buyButton.Active = canBuy;
-        UIHelper.SetIcon(item?.icon, icon);
+        icon.SetSprite(item?.icon, isPixelPerfect: false, scaleToFit: true);
         callback = buy;
     }
 

@@ -27,7 +27,6 @@ public class UnlockToaster : DescriptionToaster
             return;
         if (lvText != null)
             lvText.Text = (level - badge * LevelsInBadge).ToString();
-        if (levelSp != null)
-            levelSp.SetSprite(Badges[badge]);
+        levelSp.SetSprite(Badges[badge], isPixelPerfect: false, scaleToFit: true);
     }
 }

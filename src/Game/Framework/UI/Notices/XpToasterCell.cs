@@ -8,13 +8,9 @@ public class XpToasterCell : Component
 
     public void Setup(string icon, int amount)
     {
-        if (Icon != null && WQUIManager.Instance?.GetAtlasForSpriteName(icon) is { } atlas)
-        {
-            var room = MathF.Max(Icon.Owner.LocalScale.X, Icon.Owner.LocalScale.Y);
-            (Icon.AtlasName, Icon.SpriteName) = (atlas.AssetPath, icon);
-            Icon.FitInto(room);
-        }
+        Icon.SetSprite(icon, isPixelPerfect: false, scaleToFit: true);
+        // What a level opens has no count.
         if (Label != null)
-            Label.Text = VLoc.T2("Dialogs", "XpToaster_CellLabel", "amount", amount) ?? "";
+            Label.Text = amount == 0 ? "" : VLoc.T2("Dialogs", "XpToaster_CellLabel", "amount", amount) ?? "";
     }
 }
