@@ -21,7 +21,7 @@ public sealed class WQEntityChunkManager : Component
     /// <summary>A load has ended.</summary>
     public static event Action? LoadAddedEntitiesComplete;
 
-    public static bool AllEntitiesLoaded { get; private set; }
+    public static bool AllEntitiesLoaded { get; internal set; }
 
     public override void Awake() => WQEngineNotifications.GameDidLoad += OnGameDidLoad;
 

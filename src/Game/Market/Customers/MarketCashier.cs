@@ -71,7 +71,7 @@ public class MarketCashier : Component
         var template = WQAssetManager.Load<SceneObject>("prefabs/characters/" + MarketTools.GetCashierPrefabByGender(Prefs.GetInt("QxSex", 1)));
         if (template == null)
             return;
-        AnimGo = Instantiate(template, cashierParent);
+        AnimGo = MarketTools.AddChild(template, cashierParent);
         AnimGo.LocalPosition = Vector3.Zero;
         figure = AnimGo.GetInChildren<Animation>();
         showIn = IdleSeconds;

@@ -24,7 +24,7 @@ public partial class MarketNpcBuyer
         walletCom = SuperMarket.GetOneWllet();
         if (walletCom == null)
         {
-            walletCom = Instantiate(wallet!, MarketCashier.Instance!.Owner);
+            walletCom = MarketTools.AddChild(wallet!, MarketCashier.Instance!.Owner);
             walletCom.Owner.LocalPosition = MarketCashier.Instance.walletPlace;
             SuperMarket.PushOneWllet(walletCom);
         }

@@ -5,8 +5,6 @@ public partial class MarketNpcBuyer : Component, ICharacter
 {
     private const string GuideQuest = "QST_FTUE_SuperMarket_03";
 
-    private bool isCounted;
-
     /// <summary>Holds the figure; turned to face the way.</summary>
     public SceneObject AvatarParent;
 
@@ -61,6 +59,9 @@ public partial class MarketNpcBuyer : Component, ICharacter
     public SceneObject? AnimAvatar { get; private set; }
 
     public Animation? Anim { get; private set; }
+
+    /// <summary>One of the customers that the market counts; from the choice of goods to the door.</summary>
+    public bool IsCountedIn { get; private set; }
 
     /// <summary>The market in which the customer walks.</summary>
     public SuperMarket Market => CurMarket != null ? CurMarket : SuperMarket.Instance!;
@@ -176,18 +177,18 @@ public partial class MarketNpcBuyer : Component, ICharacter
     /// <summary>Counts the customer as one who walks in the market.</summary>
     public void CountIn()
     {
-        if (isCounted)
+        if (IsCountedIn)
             return;
-        isCounted = true;
+        IsCountedIn = true;
         MarketTools.CountBuyers(InMarket_Self, 1);
     }
 
     /// <summary>Once for each visit, wherever the customer leaves.</summary>
     public void CountOut()
     {
-        if (!isCounted)
+        if (!IsCountedIn)
             return;
-        isCounted = false;
+        IsCountedIn = false;
         MarketTools.CountBuyers(InMarket_Self, -1);
     }
 
@@ -230,7 +231,7 @@ public partial class MarketNpcBuyer : Component, ICharacter
     {
         if (template != null)
         {
-            AnimAvatar = Instantiate(template, AvatarParent);
+            AnimAvatar = MarketTools.AddChild(template, AvatarParent);
             AnimAvatar.LocalPosition = Vector3.Zero;
             Anim = AnimAvatar.GetInChildren<Animation>();
             MarketTools.SetNpcSuit(AnimAvatar, gender);

@@ -8,7 +8,7 @@ public class MarketDragBg : Component
 
     private float left, right, up, down;
     private Vector3 momentum;
-    private bool isPressed;
+    private bool isHeld;
 
     /// <summary>The own market's ground.</summary>
     public static MarketDragBg? instance { get; private set; }
@@ -60,20 +60,14 @@ public class MarketDragBg : Component
     [Callable]
     public void OnClick() => MarketNotifications.RaiseClickNewOperation();
 
-    [Callable]
-    public void OnPress(bool pressed)
+    /// <summary>Follows a finger that came down anywhere in the market, also on a shelf or a customer.</summary>
+    public void Drag(WQDragEvent drag)
     {
-        isPressed = pressed;
-        if (pressed)
+        isHeld = drag.Phase != GesturePhase.End;
+        if (drag.Phase == GesturePhase.Begin)
             momentum = Vector3.Zero;
-        LocatePanel();
-    }
-
-    /// <param name="delta">In UI units, as the fixed part of the interface counts them.</param>
-    [Callable]
-    public void OnDrag(Vector2 delta)
-    {
-        var move = new Vector3(delta, 0f) * (WQUIManager.Instance?.HudCamera?.size ?? 1f);
+        Pointer.TakeDrag();
+        var move = new Vector3(drag.Delta / Screen.PixelsPerUnit, 0f) * (WQUIManager.Instance?.HudCamera?.size ?? 1f);
         momentum = Maths.Lerp(momentum, momentum + move * MomentumShare, 0.67f);
         target.LocalPosition += move;
         LocatePanel();
@@ -84,7 +78,7 @@ public class MarketDragBg : Component
         if (momentum.LengthSquared() < 0.01f)
             return;
         var keep = MathF.Exp(-Damping * Clock.UnscaledDelta);
-        if (!isPressed)
+        if (!isHeld)
             target.LocalPosition += momentum * (1f - keep);
         momentum *= keep;
         LocatePanel();

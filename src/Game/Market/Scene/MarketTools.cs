@@ -82,6 +82,21 @@ public static partial class MarketTools
         return result;
     }
 
+    /// <summary>Copies a template into the market, so that the market's camera sees it.</summary>
+    public static T AddChild<T>(T template, SceneObject parent) where T : Component
+    {
+        var made = EngineObject.Instantiate(template, parent);
+        SetLayer(made.Owner, parent.Layer);
+        return made;
+    }
+
+    public static SceneObject AddChild(SceneObject template, SceneObject parent)
+    {
+        var made = EngineObject.Instantiate(template, parent);
+        SetLayer(made, parent.Layer);
+        return made;
+    }
+
     private static WQToaster? OnMarketLayer(WQToaster? toaster)
     {
         if (toaster != null)

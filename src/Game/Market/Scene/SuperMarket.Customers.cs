@@ -76,7 +76,7 @@ public partial class SuperMarket
     /// <summary>Makes a character of the market from its template; it stands among all others who walk there.</summary>
     public T GenNpc<T>(T template) where T : Component
     {
-        var made = Instantiate(template, PathMgr.Huojia);
+        var made = MarketTools.AddChild(template, PathMgr.Huojia);
         made.Owner.LocalScale = Vector3.One;
         return made;
     }

@@ -40,11 +40,19 @@ public partial class SuperMarket : IGestureListener
     {
         if (!handleGesture)
             return true;
-        if (gesture is not WQPinchEvent { Phase: not GesturePhase.End, CurrentDistance: > 0f } pinch)
-            return gesture is WQDragEvent;
-        smoothZoom = 0.05f;
-        zoomTarget = Maths.Clamp((pinch.CurrentDistance - pinch.DistanceDelta) / pinch.CurrentDistance, 0.85f, 1.15f);
-        return true;
+        if (gesture is WQDragEvent drag)
+        {
+            if (Bg != null && drag.StartedOn != null && drag.StartedOn.GetInParents<SuperMarket>() == this)
+                Bg.Drag(drag);
+            return true;
+        }
+        if (gesture is WQPinchEvent { Phase: not GesturePhase.End, CurrentDistance: > 0f } pinch)
+        {
+            smoothZoom = 0.05f;
+            zoomTarget = Maths.Clamp((pinch.CurrentDistance - pinch.DistanceDelta) / pinch.CurrentDistance, 0.85f, 1.15f);
+            return true;
+        }
+        return false;
     }
 
     /// <summary>Zooms slowly, for a show.</summary>
@@ -136,7 +144,7 @@ public partial class SuperMarket : IGestureListener
     {
         if (m_LiyiParent == null || WQAssetManager.Load<SceneObject>("prefabs/characters/Role_Liyi_Girl") is not { } template)
             return;
-        m_LiyiGirlObj = Instantiate(template, m_LiyiParent);
+        m_LiyiGirlObj = MarketTools.AddChild(template, m_LiyiParent);
         m_LiyiGirlObj.LocalPosition = Vector3.Zero;
     }
 }

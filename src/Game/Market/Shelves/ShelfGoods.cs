@@ -10,12 +10,13 @@ public class ShelfGoods : Renderer
 
     private readonly record struct Row(float X, float Y, float Step, int Count, float Size);
 
-    private Prop shelf = null!;
+    private Prop? prop;
     private AtlasSprite? picture;
     private Row[] rows = [];
     private int shown;
 
-    public override void Awake() => shelf = Owner.GetOrAdd<Prop>();
+    // The shelf may show its goods before this component's own first step.
+    private Prop shelf => prop ??= Owner.GetOrAdd<Prop>();
 
     /// <param name="kind">The kind of shelf, 1 to 5.</param>
     /// <param name="level">The shelf's level, 1 to 10: it looks bigger from 4 and from 7 on.</param>

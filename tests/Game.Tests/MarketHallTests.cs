@@ -1,0 +1,65 @@
+namespace Shopvane.Tests;
+
+/// <summary>The real hall of the first level with its customers, without a window.</summary>
+public sealed class MarketHallTests : IDisposable
+{
+    private readonly MarketWorld world = new();
+    private readonly SuperMarket market;
+    private readonly List<string> errors = [];
+
+    public MarketHallTests()
+    {
+        Rng.Seed(11);
+        Log.AddSink(Listen);
+        Clock.FixedDelta = 0.025f;
+        WQEntityChunkManager.AllEntitiesLoaded = true;
+        market = EngineObject.Instantiate(Assets.Load<SceneObject>("supermarket/Market_LV_1")!).Get<SuperMarket>()!;
+    }
+
+    public void Dispose()
+    {
+        Log.RemoveSink(Listen);
+        world.Dispose();
+    }
+
+    [Fact]
+    public void CustomersBuyPayOnceAndAreAllCountedOut()
+    {
+        var sold = 0;
+        var taken = 0;
+        for (var second = 0; second < 600; second++)
+        {
+            foreach (var shelf in market.shelfList)
+                if (shelf.cur_GoodsOffer is not { remainNum: > 0 })
+                    taken += Fill(shelf);
+            Run(1f);
+            Assert.Equal(market.Buyers.Count(b => b.IsCountedIn), MarketTools.NpcBuyerNumber_SelfMarket);
+        }
+        Assert.True(errors.Count == 0, string.Join("\n", errors));
+        sold = taken - market.shelfList.Sum(s => s.cur_GoodsOffer?.remainNum ?? 0);
+        Assert.InRange(sold, 60, 130);
+    }
+
+    private static int Fill(MarketShelf shelf)
+    {
+        var goods = shelf.goods.First(g => SuperMarketMgr.GetGoodData2ShelfData(g.id, shelf.shelfId)!.authorize);
+        var record = SuperMarketMgr.GetGoodData2ShelfData(goods.id, shelf.shelfId)!;
+        shelf.RestockFromStorage(goods, record, record.totalNum);
+        return record.totalNum;
+    }
+
+    private void Run(float seconds)
+    {
+        for (var t = 0f; t < seconds - 0.001f; t += 0.05f)
+        {
+            world.Time.Advance(0.05);
+            App.Frame(0.05f);
+        }
+    }
+
+    private void Listen(LogLevel level, string text)
+    {
+        if (level == LogLevel.Error)
+            errors.Add(text);
+    }
+}
