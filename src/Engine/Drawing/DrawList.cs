@@ -143,6 +143,17 @@ public sealed class DrawList
         Write(texture, corners);
     }
 
+    /// <summary>Any four points of the renderer's space, from the upper left one clockwise.</summary>
+    public void Quad(Texture texture, ReadOnlySpan<Vector3> places, Rect uv, Color color)
+    {
+        Span<Vertex> corners =
+        [
+            Corner(places[0], uv.X, uv.Y), Corner(places[1], uv.MaxX, uv.Y), Corner(places[2], uv.MaxX, uv.MaxY), Corner(places[3], uv.X, uv.MaxY),
+        ];
+        Shade(corners, Premultiplied(color));
+        Write(texture, corners);
+    }
+
     /// <summary>A rectangle in pixels from the lower left corner.</summary>
     public void PixelQuad(Texture texture, Rect uv, Rect place, Color color)
     {

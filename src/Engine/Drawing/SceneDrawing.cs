@@ -117,12 +117,18 @@ public static class SceneDrawing
     {
         // The farthest comes first; in a flat scene, of things that stand, the one that is highest on the screen.
         // Flat scenes measure in thousandths of a UI unit, others in thousandths of the world's.
-        var foot = look.Floats ? null : look.Foot;
-        var distance = foot is not { } f ? camera.Distance(place) : camera.orthographic ? f.Y - camera.Owner.Position.Y : camera.Distance(f);
+        // The ground under a perspective camera has no near and far: its layers decide alone.
+        var distance = (look.Floats ? null : look.Foot) switch
+        {
+            { } foot when camera.orthographic => foot.Y - camera.Owner.Position.Y,
+            { } foot => camera.Distance(foot),
+            null when camera.orthographic || look.Floats => camera.Distance(place),
+            null => 0f,
+        };
         const long middle = 1L << DistanceBits - 1;
         var nearness = (ulong)Math.Clamp(middle - (long)(distance * (camera.orthographic ? 360_000f / camera.size : 1000f)), 0L, 2 * middle - 1);
         var level = (ulong)Math.Clamp(depth + (1 << DepthBits - 1), 0, (1 << DepthBits) - 1);
-        var height = look.Floats ? 2u : foot is null ? 0u : 1u;
+        var height = look.Floats ? 2u : look.Foot is null ? 0u : 1u;
         return (((ulong)cameraIndex << HeightBits | height) << DistanceBits | nearness) << DepthBits | level;
     }
 }

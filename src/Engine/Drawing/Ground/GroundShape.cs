@@ -1,0 +1,70 @@
+using System.Globalization;
+using System.Numerics;
+
+namespace Shopvane.Engine;
+
+/// <summary>Paths, ponds and shores: layers along lines on the ground, or inside of them. Each layer of all lines lies over the layer before.</summary>
+public class GroundShape : Renderer
+{
+    private const int CurveSteps = 6;
+
+    public string kit = "farm";
+
+    /// <summary>Each is "x z, x z, …".</summary>
+    public string[] lines = [];
+
+    /// <summary>The size in the world of 1 in the lines.</summary>
+    public float unit = 1f;
+
+    /// <summary>The lines end where they begin.</summary>
+    public bool closed;
+
+    public bool curved;
+
+    /// <summary>The size of a repeating picture, in the measure of the lines.</summary>
+    public float tile = 4f;
+
+    public List<GroundBand> bands = [];
+
+    private (Mesh Mesh, Texture Texture)[]? layers;
+
+    protected internal override void Draw(DrawList list)
+    {
+        layers ??= [.. bands.Select(Build)];
+        for (var i = 0; i < layers.Length; i++)
+        {
+            var shift = bands[i].flow * (float)(Clock.Time % 1000.0);
+            list.Mesh(layers[i].Mesh, layers[i].Texture, new Rect(shift.X, shift.Y, 1f, 1f), bands[i].color * color);
+        }
+    }
+
+    private (Mesh, Texture) Build(GroundBand band)
+    {
+        var mesh = new Mesh();
+        foreach (var line in lines)
+        {
+            var points = Read(line);
+            if (curved)
+                points = Shapes.Smooth(points, CurveSteps, closed);
+            if (band.width > 0f)
+                Shapes.AddStroke(mesh, points, band.width * unit, closed, tile * unit);
+            else
+                Shapes.AddArea(mesh, points, tile * unit);
+        }
+        if (band.sprite.Length == 0 || Assets.Load<Atlas>(kit)?[band.sprite] is not { } picture)
+            return (mesh, Texture.White);
+        picture.Texture.Repeats = true;
+        return (mesh, picture.Texture);
+    }
+
+    private List<Vector2> Read(string line)
+    {
+        var points = new List<Vector2>();
+        foreach (var pair in line.Split(',', StringSplitOptions.RemoveEmptyEntries))
+        {
+            var numbers = pair.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            points.Add(new Vector2(float.Parse(numbers[0], CultureInfo.InvariantCulture), float.Parse(numbers[1], CultureInfo.InvariantCulture)) * unit);
+        }
+        return points;
+    }
+}

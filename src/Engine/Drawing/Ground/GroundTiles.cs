@@ -1,0 +1,72 @@
+using System.Numerics;
+
+namespace Shopvane.Engine;
+
+/// <summary>Ground without end, of pictures whose edges fit each other, mixed at random but always alike. Only what is seen is drawn.</summary>
+public class GroundTiles : Renderer
+{
+    private const int MostAcross = 200;
+
+    public string kit = "farm";
+    public string[] sprites = [];
+
+    /// <summary>How often each picture comes, beside the others.</summary>
+    public int[] shares = [];
+
+    /// <summary>The size of one picture in the world.</summary>
+    public float size = 4f;
+
+    protected internal override void Draw(DrawList list)
+    {
+        if (Camera.Main is not { } camera || sprites.Length == 0 || Assets.Load<Atlas>(kit) is not { } atlas)
+            return;
+        Span<AtlasSprite?> pictures = new AtlasSprite?[sprites.Length];
+        for (var i = 0; i < sprites.Length; i++)
+            pictures[i] = atlas[sprites[i]];
+        var (min, max) = Seen(camera);
+        Span<Vector3> corners = stackalloc Vector3[4];
+        for (var x = min.X; x <= max.X; x++)
+            for (var z = min.Z; z <= max.Z; z++)
+            {
+                if (pictures[Pick((int)x, (int)z)] is not { } picture)
+                    continue;
+                var (left, right, near, far) = (x * size, (x + 1) * size, z * size, (z + 1) * size);
+                (corners[0], corners[1], corners[2], corners[3]) = (new(left, 0f, far), new(right, 0f, far), new(right, 0f, near), new(left, 0f, near));
+                list.Quad(picture.Texture, corners, picture.Uv, color);
+            }
+    }
+
+    /// <summary>The columns and rows on the screen.</summary>
+    private (Vector3 Min, Vector3 Max) Seen(Camera camera)
+    {
+        var (min, max) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
+        for (var i = 0; i < 4; i++)
+        {
+            var ray = camera.ScreenToRay(new Vector2((i & 1) * Screen.Width, (i >> 1) * Screen.Height));
+            // Above the horizon there is no ground; the far edge of the view is near enough then.
+            var distance = ray.Direction.Y < -0.01f ? MathF.Min(camera.far, (Owner.Position.Y - ray.Origin.Y) / ray.Direction.Y) : camera.far;
+            var point = Owner.ToLocal(ray.At(distance)) / size;
+            (min, max) = (Vector3.Min(min, point), Vector3.Max(max, point));
+        }
+        min = Round(min);
+        return (min, Vector3.Min(Round(max), min + new Vector3(MostAcross)));
+
+        static Vector3 Round(Vector3 v) => new(MathF.Floor(v.X), 0f, MathF.Floor(v.Z));
+    }
+
+    private int Pick(int x, int z)
+    {
+        if (shares.Length < sprites.Length)
+            return 0;
+        var all = 0;
+        foreach (var share in shares)
+            all += share;
+        var hash = (uint)(x * 374761393 + z * 668265263);
+        hash = (hash ^ hash >> 13) * 1274126177;
+        var left = (int)((hash ^ hash >> 16) % (uint)Math.Max(1, all));
+        for (var i = 0; i < shares.Length; i++)
+            if ((left -= shares[i]) < 0)
+                return i;
+        return 0;
+    }
+}
