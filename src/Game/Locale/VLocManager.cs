@@ -117,15 +117,14 @@ public sealed class VLocManager : Component
         if (downloaded.Count > 0)
             return downloaded;
         var packed = new List<byte[]>();
-        var basis = Assets.Load<TextAsset>("Localization/" + id);
-        if (basis != null)
-            packed.Add(basis.Bytes);
+        if (Assets.Exists<TextAsset>("Localization/" + id))
+            packed.Add(Assets.Load<TextAsset>("Localization/" + id)!.Bytes);
         for (var i = 1; i <= LastEvent; i++)
         {
-            var file = Assets.Load<TextAsset>($"Localization/Event{i:000}/{id}@Event{i:000}");
-            if (file == null)
+            var path = $"Localization/Event{i:000}/{id}@Event{i:000}";
+            if (!Assets.Exists<TextAsset>(path))
                 break;
-            packed.Add(file.Bytes);
+            packed.Add(Assets.Load<TextAsset>(path)!.Bytes);
         }
         return packed;
     }

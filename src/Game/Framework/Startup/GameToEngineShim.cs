@@ -1,0 +1,70 @@
+namespace Shopvane;
+
+/// <summary>
+/// Tells the framework what it cannot know of this game: how far the player is, which sounds events make, and what to say when
+/// something of the farm could not be brought back.
+/// </summary>
+public sealed class GameToEngineShim : Component, IUserBlobProgressCallbacks
+{
+    private static bool hasSounds;
+
+    private readonly Action showMissingEntity = static () => WQUIManager.Instance?.OpenCustomDialog<MissingEntity>();
+
+    public override void Awake()
+    {
+        WQGameManager.Instance!.RegisterForUserBlobProgress(this);
+        WQEngineNotifications.QuestEvent += OnQuestEvent;
+        WQEngineNotifications.ResourceChanged += ResourceChangedCallback;
+        WQEngineNotifications.MissingEntityDuringLoad += MissingEntityCallback;
+    }
+
+    public override void Start()
+    {
+        // A reload makes a new shim, but the handlers of the first one stay.
+        if (hasSounds)
+            return;
+        hasSounds = true;
+        GameSounds.AddGameSounds();
+    }
+
+    public override void OnDestroy()
+    {
+        WQEngineNotifications.QuestEvent -= OnQuestEvent;
+        WQEngineNotifications.ResourceChanged -= ResourceChangedCallback;
+        WQEngineNotifications.MissingEntityDuringLoad -= MissingEntityCallback;
+    }
+
+    public int GetBlobProgressToSave() => Count("xp");
+
+    public int GetBlobSubProgressToSave() => Count("progress");
+
+    public OrderedMap GetBlobProgressDetailsToSave() => new()
+    {
+        ["lastPlayed"] = WQTime.CurrentUnix(),
+        ["level"] = Count("level"),
+        ["xp"] = Count("xp"),
+        [GameProtoDatabase.GetSoftCostCurrencyName()] = Count(GameProtoDatabase.GetSoftCostCurrencyName()),
+        [GameProtoDatabase.GetHardCostCurrencyName()] = Count(GameProtoDatabase.GetHardCostCurrencyName()),
+    };
+
+    private static int Count(string item) => InventoryHelper.Currency?.GetCount(item) ?? 0;
+
+    private static void OnQuestEvent(string questId, WQQuestEventType eventType)
+    {
+        if (eventType == WQQuestEventType.PROGRESS)
+            InventoryHelper.AddProgress(1);
+    }
+
+    /// <summary>Progress counts anew from each gain of experience.</summary>
+    private static void ResourceChangedCallback(string inventoryName, string itemName, int amount, int delta, bool allowMaxOverflow)
+    {
+        if (inventoryName is null or "currency" && itemName is null or "xp" && delta >= 1)
+            InventoryHelper.ResetProgress();
+    }
+
+    private void MissingEntityCallback()
+    {
+        if (DialogManager.Instance != null)
+            DialogManager.Instance.Add(showMissingEntity);
+    }
+}

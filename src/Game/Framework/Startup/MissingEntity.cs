@@ -1,0 +1,8 @@
+namespace Shopvane;
+
+/// <summary>Tells that something of the saved land could not be brought back.</summary>
+public sealed class MissingEntity : Component
+{
+    [Callable]
+    public void OnPlayerSupportClick() => UrlOpener.Show(QXUtil.GetOrDefault(WQVRuntime.Current, "PlayerSupportURL", ""));
+}
