@@ -76,7 +76,7 @@ public partial class WQGameManager : Component
         StepSave();
         syncContext.DispatchPendingActions();
         StepCloudSync();
-        if (Keys.WentUp(Key.Escape))
+        if (Keys.WentUp(Key.Escape) && !CloudTransition.flag)
             WQHardware.Singleton.RespondToBackButton();
     }
 
