@@ -27,7 +27,9 @@ public partial class MarketHud
                 MarketTools.ShowMarketToaster(LanguageConfManager.GetLanguageStrByKeyT("VMarketMaxLevel"), 1.5f);
             return;
         }
-        WQUIManager.Instance?.OpenDialogByName("UpgradeMarket");
+        var dialog = WQUIManager.Instance?.OpenDialogByName("UpgradeMarket")?.Get<UpgradeMarket>();
+        if (dialog != null)
+            dialog.onConfirm = UpgradeToNext;
     }
 
     [Callable]
@@ -87,7 +89,9 @@ public partial class MarketHud
     {
         if (cur_Market is not { } old || old.Get<WQDialog>() is not { } dialog)
             return;
+        SuperMarketMgr.Instance.DecorateTypeBackStorage(DecorateType.Baijian);
         old.SettleAccounts(true);
+        CameraFade.StartAlphaFade(Color.White, true, 0.8f);
         var target = old.marketLevel + 1;
         dialog.CloseDelegate = () =>
         {

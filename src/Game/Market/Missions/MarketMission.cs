@@ -4,7 +4,10 @@ namespace Shopvane;
 public class MarketMission
 {
     public int id;
+
+    /// <summary>As a key of the language table.</summary>
     public string? name;
+    public string? icon;
     public int[] misstionNum = [];
     public List<missionitemReward> missionReward = [];
 
@@ -20,6 +23,9 @@ public class MarketMission
         get => InventoryHelper.GetFlag("missionLv" + id);
         set => InventoryHelper.SetFlag("missionLv" + id, value);
     }
+
+    /// <summary>How many goals are reached.</summary>
+    public int Reached => misstionNum.Count(goal => missonCompleteNum >= goal);
 
     public bool isCollect0
     {
@@ -43,6 +49,7 @@ public class MarketMission
     {
         id = node.Int("id"),
         name = node.Text("name"),
+        icon = node.Text("icon"),
         misstionNum = node.Ints("missionNum", '|'),
         missionReward = node.Read("missonReward", text => text.Split('|').Select(ReadReward).ToList()),
     };

@@ -1,0 +1,35 @@
+namespace Shopvane;
+
+/// <summary>All missions of the market with their progress. What can be collected stands first.</summary>
+public class MarketMissionPanel : Component
+{
+    /// <summary>Holds the rows; its first child is their template.</summary>
+    public Grid MissonGrid;
+
+    public override void Start()
+    {
+        MarketHudTween.RaiseTween(HUDTweenType.disperse);
+        Init();
+    }
+
+    public override void OnDestroy() => MarketHudTween.RaiseReset(HUDTweenType.disperse);
+
+    public void Init()
+    {
+        var template = MissonGrid.Owner.Child(0);
+        template.Active = false;
+        foreach (var mission in (MarketMissionManager.Instance?.marketMisssionList ?? []).OrderBy(Place))
+        {
+            var row = Instantiate(template, MissonGrid.Owner);
+            row.Active = true;
+            row.Get<missionItem>()!.SetUp(mission);
+        }
+        MissonGrid.Reposition();
+    }
+
+    [Callable]
+    public void Onclose() => WQUIManager.Instance?.CloseDialog(Owner);
+
+    private static int Place(MarketMission mission) =>
+        mission.Reached > mission.level ? 0 : mission.level >= mission.misstionNum.Length ? 2 : 1;
+}

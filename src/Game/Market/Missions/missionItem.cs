@@ -1,0 +1,70 @@
+namespace Shopvane;
+
+/// <summary>A mission in the list: its progress, the next reward, and the button that fetches it.</summary>
+public class missionItem : Component
+{
+    public Label missonName;
+    public Sprite icon;
+    public Slider missonProcess;
+
+    /// <summary>One for each goal, at equal distances on the bar; those of the goals reached shine.</summary>
+    public Sprite[] stars = [];
+    public SceneObject btnCollect, btnUnComplete, btnAllComplete;
+    public Label Curprogress;
+    public Sprite rewardIcon;
+    public Label rewardAmount;
+
+    [Runtime] public MarketMission Curmisson;
+
+    public void SetUp(MarketMission mission)
+    {
+        Curmisson = mission;
+        missonName.Text = LanguageConfManager.GetLanguageStrByKeyT(mission.name ?? "");
+        icon.SetSprite(mission.icon, isPixelPerfect: false, scaleToFit: true);
+        updateData();
+    }
+
+    [Callable]
+    public void OnclickCollect()
+    {
+        var level = Curmisson.level;
+        if (Curmisson.Reached <= level || level >= Curmisson.missionReward.Count)
+            return;
+        Curmisson.level = level + 1;
+        Curmisson.isCollect0 |= level == 0;
+        Curmisson.isCollect1 |= level == 1;
+        Curmisson.isCollect2 |= level == 2;
+        var reward = Curmisson.missionReward[level];
+        InventoryHelper.Currency?.Add(reward.name, reward.num, "MarketMission");
+        updateData();
+    }
+
+    private void updateData()
+    {
+        var goals = Curmisson.misstionNum;
+        var (count, reached, level) = (Curmisson.missonCompleteNum, Curmisson.Reached, Curmisson.level);
+        Curprogress.Text = $"{count:N0}/{goals[Math.Min(reached, goals.Length - 1)]:N0}";
+        missonProcess.Value = Progress(goals, count, reached);
+        for (var i = 0; i < stars.Length; i++)
+            stars[i].gray = i >= reached;
+        var isDone = level >= goals.Length;
+        btnCollect.Active = !isDone && reached > level;
+        btnUnComplete.Active = !isDone && !btnCollect.Active;
+        btnAllComplete.Active = isDone;
+        rewardIcon.Owner.Active = rewardAmount.Owner.Active = !isDone;
+        if (isDone)
+            return;
+        var reward = Curmisson.missionReward[level];
+        rewardIcon.SetSprite(WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(reward.name)?.icon, keepOldScale: true);
+        rewardAmount.Text = reward.num.ToString("N0");
+    }
+
+    // The goals lie ever farther apart, so each takes an equal part of the bar.
+    private static float Progress(int[] goals, int count, int reached)
+    {
+        if (reached == goals.Length)
+            return 1f;
+        var from = reached == 0 ? 0 : goals[reached - 1];
+        return (reached + (float)(count - from) / (goals[reached] - from)) / goals.Length;
+    }
+}
