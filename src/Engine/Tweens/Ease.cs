@@ -18,6 +18,9 @@ public enum Ease
     OutElastic,
     InBounce,
     OutBounce,
+    InExpo,
+    OutExpo,
+    InOutElastic,
 }
 
 public static class Eases
@@ -38,8 +41,17 @@ public static class Eases
         Ease.OutElastic => t is 0f or 1f ? t : MathF.Pow(2f, -10f * t) * MathF.Sin((t * 10f - 0.75f) * MathF.Tau / 3f) + 1f,
         Ease.InBounce => 1f - Bounce(1f - t),
         Ease.OutBounce => Bounce(t),
+        Ease.InExpo => t is 0f or 1f ? t : MathF.Pow(2f, 10f * t - 10f),
+        Ease.OutExpo => t is 0f or 1f ? t : 1f - MathF.Pow(2f, -10f * t),
+        Ease.InOutElastic => t is 0f or 1f ? t : InOutElastic(t),
         _ => 1f - (1f - t) * (1f - t),
     };
+
+    private static float InOutElastic(float t)
+    {
+        var wave = MathF.Sin((20f * t - 11.125f) * MathF.Tau / 4.5f);
+        return t < 0.5f ? -MathF.Pow(2f, 20f * t - 10f) * wave / 2f : MathF.Pow(2f, 10f - 20f * t) * wave / 2f + 1f;
+    }
 
     private static float Bounce(float t) => t switch
     {

@@ -14,11 +14,6 @@ public partial class MarketHud
     public static void OnShopKeyButtonClick() => Log.Info("The shop is not open yet");
 }
 
-public static class StoreItemDoober
-{
-    public static void FlyBack(MarketGoodConf goods, int count, Vector3 from) { }
-}
-
 public static class MarketVideo
 {
     public static bool IsAvailable => false;

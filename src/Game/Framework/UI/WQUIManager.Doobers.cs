@@ -1,0 +1,70 @@
+namespace Shopvane;
+
+public partial class WQUIManager
+{
+    /// <summary>A reward that drops over a place in the world.</summary>
+    public SceneObject CreateDooberForResource(
+        string resourceName, int amount, Vector3 position, float uiOffset, bool grantImmediate = false, int index = 0, bool inMarketHud = false)
+    {
+        var doober = CreateDoober<WQDoober>(resourceName, amount, position, uiOffset, inMarketHud);
+        (doober.ResourceType, doober.Amount, doober.Index, doober.grantImmediately) = (resourceName, amount, index, grantImmediate);
+        doober.inMarketHud = inMarketHud;
+        return doober.Owner;
+    }
+
+    /// <summary>Coins that are paid at a place in the world.</summary>
+    public SceneObject FallCoin(string resourceName, int amount, Vector3 position)
+    {
+        var doober = CreateDoober<WQDoober>(resourceName, amount, position, 0f, false);
+        (doober.ResourceType, doober.Amount, doober.isSOW) = (resourceName, amount, true);
+        return doober.Owner;
+    }
+
+    /// <summary>A reward that goes from a window or a place in the market to its counter.</summary>
+    public SceneObject CreateMyDoober(
+        string resourceName, int amount, Vector3 position, float uiOffset, bool grantImmediate, int dooberAmount, int index, bool inMarketHud = false)
+    {
+        var doober = CreateDoober<MyDoober>(resourceName, amount, position, uiOffset, inMarketHud);
+        (doober.resourceType, doober.amount, doober.dooberAmount, doober.index, doober.grantImmediately) = (resourceName, amount, dooberAmount, index, grantImmediate);
+        return doober.Owner;
+    }
+
+    /// <summary>A coin of the supermarket.</summary>
+    public SceneObject CreateSuperMarketDoober(string resourceName, int amount, Vector3 position, float uiOffset, int index, bool grantImmediate)
+    {
+        var doober = CreateDoober<MarketDoober>(resourceName, amount, position, uiOffset, false);
+        (doober.ResourceType, doober.Amount, doober.Index, doober.grantImmediately) = (resourceName, amount, index, grantImmediate);
+        return doober.Owner;
+    }
+
+    public void SprayDoobersForResource(string resourceName, int amount, Vector3 position, float uiOffset, bool grantImmediate = false, int index = 0)
+    {
+        if (amount > 0)
+            CreateDooberForResource(resourceName, amount, position, uiOffset, grantImmediate, index);
+    }
+
+    /// <summary>As a spray in the world, but over a window and flying at once.</summary>
+    public void SprayUIDoobersForResource(string resourceName, int amount, Vector3 position, float uiOffset, bool grantImmediate = false, int index = 0)
+    {
+        if (amount <= 0)
+            return;
+        var element = CreateDooberForResource(resourceName, amount, position, uiOffset, grantImmediate, index);
+        element.Position = position;
+        var doober = element.Get<WQDoober>()!;
+        (doober.PauseTime, doober.DisperseOnMap, doober.TextColor) = (0.2f, false, Color.White);
+    }
+
+    /// <summary>The element of a pickup, over a marker in the world. Its maker fills in the rest in the same frame.</summary>
+    internal T CreateDoober<T>(string resourceName, int amount, Vector3 position, float uiOffset, bool inMarketHud) where T : Component, new()
+    {
+        var marker = new SceneObject("DooberMarker", WQEntitiesManager.Instance?.Owner) { Position = position };
+        var panel = inMarketHud ? _OtherDialogPanel! : _basePanel!;
+        var element = new SceneObject($"Doober_{resourceName}_{amount}", panel.Owner) { Position = position };
+        element.Add<Floats>();
+        element.Add<BoxCollider>().size = new Vector3(30f, 30f, 0f);
+        var follower = element.Add<WQUIFollowTarget>();
+        follower.Target = marker;
+        follower.UIOffset = uiOffset;
+        return element.Add<T>();
+    }
+}

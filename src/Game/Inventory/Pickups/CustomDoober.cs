@@ -1,0 +1,137 @@
+namespace Shopvane;
+
+/// <summary>
+/// A reward shown on the screen: it pops, may first fly out to a place where the player sees it well, and then goes to its
+/// counter. Kinds of it change single steps.
+/// </summary>
+public abstract class CustomDoober : RewardPickup
+{
+    public string resourceType = "coin";
+    public int amount = 10;
+
+    /// <summary>How many belong to its batch.</summary>
+    public int dooberAmount;
+
+    /// <summary>Its place among them, from 0.</summary>
+    public int index;
+
+    public bool enableDooberSize = true;
+    public Vector3 customSize;
+    public bool grantImmediately;
+
+    /// <summary>Before the flight to the counter.</summary>
+    public float pauseTime;
+
+    public float collectionTime = 0.7f;
+    public Color textColor = Color.White;
+    public float flyTime = 0.5f;
+
+    /// <summary>Where it first flies out to; zero for nowhere. X is also the distance within a batch.</summary>
+    public Vector3 flyPos = new(0.6f, -0.1f, -1f);
+
+    /// <summary>Zero for the counter of its resource.</summary>
+    public Vector3 desPos;
+
+    /// <summary>Instead of the item's own picture.</summary>
+    public string? spriteName;
+
+    public float maxScaleDivisor = 1.5f;
+    public bool showParticle = true;
+    public bool showDesc = true;
+
+    protected override string Item => resourceType;
+
+    protected override int Count => amount;
+
+    protected override int Place => index;
+
+    protected virtual string? AtlasName => null;
+
+    protected virtual Ease CollectEase => Ease.InExpo;
+
+    public override void Start() => init();
+
+    public void init()
+    {
+        preInit();
+        var picture = getSpriteNameByResouce();
+        if (string.IsNullOrEmpty(picture))
+        {
+            remove();
+            return;
+        }
+        var hasIcon = ShowIcon(picture, AtlasName, enableDooberSize, customSize);
+        Grant();
+        if (!hasIcon)
+        {
+            Credit();
+            remove();
+            return;
+        }
+        addParticle();
+        playFlyAni();
+    }
+
+    /// <summary>The distance to the middle of a batch.</summary>
+    public static float getPosXInList(int index, int amount, float width) =>
+        index < 0 || amount < 1 ? 0f : (index - (amount - 1) / 2f) * width;
+
+    public void collect()
+    {
+        StopFollowing();
+        if (desPos == Vector3.Zero)
+            desPos = getDesPos();
+        if (pauseTime > 0f && flyPos == Vector3.Zero)
+            Pop(maxScaleDivisor);
+        var from = Icon.Owner.Position;
+        Fly(desPos, pauseTime, collectionTime, CollectEase);
+        if (showDesc)
+            addDesc(flyPos == Vector3.Zero ? from : flyPos);
+        WQDoober.RaiseDooberCollected(resourceType);
+    }
+
+    public void remove() => Remove();
+
+    protected virtual void preInit() { }
+
+    protected virtual string? getSpriteNameByResouce() =>
+        string.IsNullOrEmpty(spriteName) ? WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(resourceType)?.icon : spriteName;
+
+    protected virtual void Grant() => Owe(grantImmediately);
+
+    protected virtual void setFlyPos() => flyPos.X = getPosXInList(index, dooberAmount, flyPos.X);
+
+    protected virtual void playFlyAni()
+    {
+        if (flyPos == Vector3.Zero)
+        {
+            collect();
+            return;
+        }
+        setFlyPos();
+        StopFollowing();
+        var icon = Icon.Owner;
+        new Sequence(icon)
+            .Append(Pop(maxScaleDivisor))
+            .Append(Tween.WorldPosition(icon, flyPos, flyTime * Haste).With(Ease.OutExpo))
+            .Then(collect);
+    }
+
+    protected virtual Vector3 getDesPos() => FindDestination(WQUIManager.Instance!.CurrentHud, WQUIManager.Instance.CurrentMarketHud);
+
+    protected abstract void addDesc(Vector3 position);
+
+    private void addParticle()
+    {
+        if (!showParticle)
+            return;
+        AddEffect("Doober_Sparkle_01", Icon.Owner, Vector3.Zero);
+        AddEffect("Doober_Godrays", Icon.Owner, Vector3.Zero);
+    }
+
+    private void StopFollowing()
+    {
+        if (Get<WQUIFollowTarget>() is { } follower)
+            follower.Enabled = false;
+    }
+}

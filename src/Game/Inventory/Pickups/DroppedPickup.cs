@@ -1,0 +1,140 @@
+namespace Shopvane;
+
+/// <summary>A reward that springs out of its place and lies there until it is tapped, or until it goes by itself.</summary>
+public abstract class DroppedPickup : RewardPickup
+{
+    private const float Stagger = 0.15f;
+
+    private static readonly PerRun<List<DroppedPickup>> _activeDoobers = new(() => []);
+
+    public string ResourceType = "coin";
+    public int Amount = 10;
+
+    /// <summary>The place in its batch, from 0.</summary>
+    public int Index;
+
+    public float DispersalTime = 0.5f;
+
+    /// <summary>Before it flies.</summary>
+    public float PauseTime;
+
+    public float CollectionTime = 0.7f;
+    public bool FlyText = true;
+    public Color TextColor = new(0.13f, 0.54f, 0.074f);
+
+    /// <summary>Drops and waits; otherwise it flies at once.</summary>
+    public bool DisperseOnMap = true;
+
+    public bool grantImmediately;
+    public bool EnableDooberSize = true;
+    public Vector3 customSize;
+    public string DefaultPaticleName = "Doober_Sparkle_03";
+
+    /// <summary>False when its maker gives the reward.</summary>
+    public bool addInventory = true;
+
+    private float _autoCollectTimeElapsed;
+    private bool _isCollectible = true;
+
+    protected override string Item => ResourceType;
+
+    protected override int Count => Amount;
+
+    protected override int Place => Index;
+
+    protected virtual bool isCredited => addInventory;
+
+    public override void Start()
+    {
+        if (WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(ResourceType) is not { } record)
+        {
+            Remove();
+            return;
+        }
+        var hasIcon = ShowIcon(ResourceType == InventoryHelper.SoftCurrency ? "coin" : record.icon, null, EnableDooberSize, customSize);
+        if (isCredited)
+            Owe(grantImmediately);
+        if (!hasIcon)
+        {
+            // Money must not get lost for want of a picture.
+            Credit();
+            Remove();
+            return;
+        }
+        _activeDoobers.Value.Add(this);
+        AddEffect(DefaultPaticleName, Owner, Icon.Owner.LocalPosition);
+        AddEffect("Doober_Godrays", Icon.Owner, Vector3.Zero);
+        if (DisperseOnMap)
+            Disperse();
+        else
+            Collect();
+    }
+
+    public override void Update()
+    {
+        if (Icon == null)
+            return;
+        if (Get<BoxCollider>() is { } collider)
+            collider.center = Icon.Owner.LocalPosition;
+        _autoCollectTimeElapsed += Clock.Delta;
+        if (_isCollectible && WQUIManager.Instance is { } ui && _autoCollectTimeElapsed > ui.DooberAutoCollectTime + Stagger * Index)
+            Collect();
+    }
+
+    public override void OnDestroy()
+    {
+        _activeDoobers.Value.Remove(this);
+        base.OnDestroy();
+    }
+
+    /// <summary>A tap takes everything that lies there, the latest first.</summary>
+    [Callable]
+    public void OnClick() => ProximityCollect();
+
+    public void ProximityCollect()
+    {
+        foreach (var pickup in _activeDoobers.Value.ToArray().Reverse())
+            pickup.Collect();
+        Collect();
+    }
+
+    public virtual void Disperse()
+    {
+        var icon = Icon.Owner;
+        var size = icon.LocalScale * (ResourceType == "xp" ? 3f : Rng.Range(1.8f, 2.3f));
+        icon.LocalScale *= 0.2f;
+        var aside = Index % 2 != 0 ? Index % 6 * -25f : (Index + 1) % 6 * 25f;
+        var place = icon.LocalPosition + new Vector3(aside, Rng.Range(70f, 150f), 0f);
+        Tween.Position(icon, place, DispersalTime).After(Stagger * Index).With(Ease.InOutElastic);
+        Tween.Scale(icon, size, DispersalTime).After(Stagger * Index);
+        RaiseDropped();
+    }
+
+    /// <summary>Sends it off to its counter; only the first call does anything.</summary>
+    public void Collect()
+    {
+        if (!_isCollectible)
+            return;
+        _isCollectible = false;
+        _activeDoobers.Value.Remove(this);
+        if (Get<BoxCollider>() is { } collider)
+            collider.Enabled = false;
+        if (Get<WQUIFollowTarget>() is { } follower)
+            follower.Enabled = false;
+        TakeOff();
+        if (FlyText && HasText())
+            ShowText();
+        RaiseCollected();
+    }
+
+    protected abstract void TakeOff();
+
+    protected abstract void ShowText();
+
+    protected abstract void RaiseDropped();
+
+    protected abstract void RaiseCollected();
+
+    /// <summary>Where a counter tells the amount, only what matters most is told twice.</summary>
+    private bool HasText() => !FliesToCounter || ResourceType is "xp" or "Event_Points" or "key" or "coin" || WQGameManager.VisitMode;
+}

@@ -1,0 +1,62 @@
+namespace Shopvane;
+
+/// <summary>The reward of dialogs, quests, gifts and sales.</summary>
+public class MyDoober : CustomDoober
+{
+    /// <summary>Told beside the amount instead of the item's name.</summary>
+    public string? customDesc;
+
+    /// <summary>It starts over this object.</summary>
+    public SceneObject? sourceTran;
+
+    /// <summary>False when its maker gives the reward.</summary>
+    public bool addInventory = true;
+
+    public bool inMarketHud;
+
+    /// <summary>Any of them has reached its counter.</summary>
+    public static Action? FinishCallback;
+
+    /// <summary>This one has.</summary>
+    [Runtime] public Action? ReachOutCallback;
+
+    public MyDoober()
+    {
+        textColor = new Color(0.13f, 0.54f, 0.074f);
+        flyPos = new Vector3(0.6f, -0.1f, 0.5f);
+    }
+
+    public override void Start()
+    {
+        if (sourceTran != null)
+            Owner.Position = sourceTran.Position with { Z = 0.5f };
+        base.Start();
+    }
+
+    protected override void Grant()
+    {
+        if (addInventory || grantImmediately)
+            Owe(grantImmediately);
+    }
+
+    protected override void OnReachHudReadout()
+    {
+        base.OnReachHudReadout();
+        FinishCallback?.Invoke();
+        ReachOutCallback?.Invoke();
+    }
+
+    protected override void addDesc(Vector3 position)
+    {
+        if (customDesc != null)
+            Tell($"+{amount}{customDesc}", position);
+        else if (!FliesToCounter || WQGameManager.VisitMode || IsToldTwice(resourceType))
+            Tell(AmountText(), position);
+    }
+
+    private void Tell(string text, Vector3 position) => WQFlyOffTextManager.Instance?.SpawnText(text, position, 1.5f, textColor, false, false, inMarketHud);
+
+    /// <summary>Most counters say enough by themselves.</summary>
+    private static bool IsToldTwice(string item) => item is "xp" or "Event_Points" or "coin" or "key"
+        or "Stamp_Rare_01" or "Stamp_Uncommon_01" or "Stamp_Common_01" or "market_prise" or "market_energy";
+}

@@ -1,0 +1,151 @@
+namespace Shopvane;
+
+/// <summary>
+/// A reward on its way from where it was earned to the counter that shows it. Until it arrives it counts among the "doobers".
+/// Whatever becomes of its picture, it is credited exactly once.
+/// </summary>
+public abstract class RewardPickup : Component
+{
+    // In UI units, and a little more on the way.
+    private const float SettledSize = 32f;
+    private const float FlyingSize = 38.4f;
+    private const float SettleSeconds = 0.3f;
+
+    private WQInventory? _dooberInventory;
+    private bool isOwed;
+
+    protected abstract string Item { get; }
+
+    protected abstract int Count { get; }
+
+    /// <summary>The place in its batch, from 0: later ones are quicker and bend more.</summary>
+    protected abstract int Place { get; }
+
+    protected Sprite Icon { get; private set; } = null!;
+
+    /// <summary>A counter's picture waits at the end of the way.</summary>
+    protected bool FliesToCounter { get; private set; }
+
+    protected float Haste => MathF.Max(0.75f, 1f - 0.05f * Place);
+
+    public override void OnDestroy()
+    {
+        // A dialog or HUD may take it away early. At the end of a run the saved "doobers" still know of it.
+        if (!App.IsQuitting)
+            Credit();
+    }
+
+    /// <summary>False when no art kit has the picture.</summary>
+    protected bool ShowIcon(string? spriteName, string? atlasName, bool hasStandardSize, Vector3 customSize)
+    {
+        var ui = WQUIManager.Instance;
+        if (ui == null || string.IsNullOrEmpty(spriteName) || ui.GetAtlasForSpriteName(spriteName, atlasName) == null)
+            return false;
+        Icon = new SceneObject("Icon", Owner).Add<Sprite>();
+        Icon.SetSprite(spriteName, preferredAtlasName: atlasName);
+        if (customSize != Vector3.Zero)
+            Icon.Owner.LocalScale = customSize;
+        else if (hasStandardSize)
+            Icon.FitInto(ui.DooberSize);
+        return true;
+    }
+
+    /// <summary>Gives the reward at once, or notes it down as being on its way.</summary>
+    protected void Owe(bool immediately)
+    {
+        if (immediately)
+        {
+            InventoryHelper.Currency?.Add(Item, Count, "dooberImmediate");
+            return;
+        }
+        isOwed = true;
+        _dooberInventory = InventoryHelper.Doobers;
+        _dooberInventory?.Add(Item, Count, "dooberNormal");
+    }
+
+    protected void Credit()
+    {
+        if (!isOwed)
+            return;
+        isOwed = false;
+        InventoryHelper.Currency?.Add(Item, Count, "dooberAnimFinished");
+        _dooberInventory?.Remove(Item, Count, "dooberAnimFinished");
+    }
+
+    protected void AddEffect(string name, SceneObject parent, Vector3 position)
+    {
+        if (WQParticleEffectManager.Instance?.GetPrefab(name) is not { } template)
+            return;
+        var effect = Instantiate(template, parent);
+        (effect.LocalPosition, effect.LocalRotation) = (position, Quaternion.Identity);
+    }
+
+    /// <summary>
+    /// The place of the resource's counter on the first HUD that has one, else of the building that stores it, else the corner of
+    /// the screen.
+    /// </summary>
+    protected Vector3 FindDestination(params ReadOnlySpan<WQHud?> huds)
+    {
+        foreach (var hud in huds)
+        {
+            var display = hud == null ? null : hud.GetHudDisplayForResourceName(Item);
+            if (display == null || display.DooberAnchor == null)
+                continue;
+            FliesToCounter = true;
+            return OnOwnScreen(display.DooberAnchor);
+        }
+        var store = WQDooberTarget.GetDooberTargetForItem(Item);
+        return store != null ? OnOwnScreen(store) : Camera.Showing(Owner.Layer)!.ViewportToWorld(new Vector3(0f, 1f, 0f));
+    }
+
+    /// <summary>Where the player sees something, which may stand before another camera than the pickup.</summary>
+    protected Vector3 OnOwnScreen(SceneObject target)
+    {
+        var (own, other) = (Camera.Showing(Owner.Layer), Camera.Showing(target.Layer));
+        return own == null || other == null || own == other ? target.Position : own.ViewportToWorld(other.WorldToViewport(target.Position));
+    }
+
+    /// <summary>Along a bow to the destination, a little larger on the way; there it settles and fades.</summary>
+    protected Sequence Fly(Vector3 destination, float pause, float seconds, Ease ease = Ease.InExpo)
+    {
+        var icon = Icon.Owner;
+        var (from, to) = (icon.Position, destination with { Z = icon.Position.Z });
+        var bend = Vector3.Lerp(new Vector3(to.X, from.Y, from.Z), new Vector3(from.X, to.Y, from.Z), MathF.Min(0.45f, 0.25f + 0.025f * Place));
+        var way = new Sequence(icon).Wait(pause);
+        way.Insert(pause, Tween.Scale(icon, SizeOf(FlyingSize), seconds * Haste).With(ease));
+        way.Insert(pause, Tween.Path(icon, [Owner.ToLocal(bend), Owner.ToLocal(to)], seconds * Haste).With(ease).Then(OnReachHudReadout));
+        way.Append(Tween.Scale(icon, SizeOf(SettledSize), SettleSeconds));
+        way.Insert(pause + seconds, Tween.Alpha(Icon, 0f, SettleSeconds));
+        return way.Then(OnCollectAnimationComplete);
+    }
+
+    protected Tween Pop(float factor) => Tween.Scale(Icon.Owner, Icon.Owner.LocalScale * factor, 0.1f).With(Ease.InOutElastic);
+
+    /// <summary>"+3 coins".</summary>
+    protected string AmountText() =>
+        VLoc.T2("App", Count < 0 ? "doober_negative" : "doober_positive", ["count", Count, "thing", VLoc.TK("Item", Item + "_name", "", Count)]) ?? "";
+
+    protected virtual void OnReachHudReadout() => Credit();
+
+    protected virtual void OnCollectAnimationComplete()
+    {
+        if (FliesToCounter)
+            WQDoober.RaiseDooberToHUDTweenComplete(Item);
+        Remove();
+    }
+
+    /// <summary>Ends the pickup with the marker that it stood over.</summary>
+    protected void Remove()
+    {
+        var follower = Get<WQUIFollowTarget>();
+        if (follower != null)
+            Destroy(follower.Target);
+        Destroy(Owner);
+    }
+
+    private Vector3 SizeOf(float longerSide)
+    {
+        var size = Icon.Owner.LocalScale;
+        return (size * (longerSide / MathF.Max(size.X, size.Y))) with { Z = 1f };
+    }
+}

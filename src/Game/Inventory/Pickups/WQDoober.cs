@@ -1,0 +1,70 @@
+namespace Shopvane;
+
+/// <summary>A reward in the farm's world, or coins that are being paid there.</summary>
+public class WQDoober : DroppedPickup
+{
+    /// <summary>Coins that the player pays: they jump up, fall back and give nothing.</summary>
+    public bool isSOW;
+
+    public bool inMarketHud;
+
+    /// <summary>Flies to the counters of the shop's window.</summary>
+    public bool inStoreBuy;
+
+    [Runtime] public Action? reachOutAction;
+
+    /// <summary>A reward lies in the world, is on its way, or has reached a counter. Pickups of every kind raise these.</summary>
+    public static event ItemIdHandler? DooberDropped, DooberCollected, DooberToHUDTweenComplete;
+
+    protected override bool isCredited => addInventory && !isSOW;
+
+    private bool IsFallingCoin => isSOW && ResourceType == "coin";
+
+    public static void RaiseDooberDropped(string itemId) => DooberDropped?.Invoke(itemId);
+
+    public static void RaiseDooberCollected(string itemId) => DooberCollected?.Invoke(itemId);
+
+    public static void RaiseDooberToHUDTweenComplete(string itemId) => DooberToHUDTweenComplete?.Invoke(itemId);
+
+    public override void Disperse()
+    {
+        if (IsFallingCoin)
+            DispersalTime = 0f;
+        base.Disperse();
+    }
+
+    protected override void TakeOff()
+    {
+        if (PauseTime > 0f)
+            Pop(1.5f);
+        if (IsFallingCoin)
+            Fall();
+        else
+            Fly(FindDestination(StoreHud(), WQUIManager.Instance!.CurrentHud), PauseTime, CollectionTime);
+    }
+
+    protected override void ShowText() => WQFlyOffTextManager.Instance?.SpawnText(
+        isSOW ? $"-{Amount}{VLoc.T("Item", "coin_name")}" : AmountText(), Icon.Owner.Position, 1.5f, TextColor, isSOW, true, inMarketHud);
+
+    protected override void RaiseDropped() => RaiseDooberDropped(ResourceType);
+
+    protected override void RaiseCollected() => RaiseDooberCollected(ResourceType);
+
+    protected override void OnReachHudReadout()
+    {
+        base.OnReachHudReadout();
+        reachOutAction?.Invoke();
+    }
+
+    private void Fall()
+    {
+        var icon = Icon.Owner;
+        new Sequence(icon)
+            .Wait(PauseTime)
+            .Append(Tween.Position(icon, icon.LocalPosition with { X = 0f, Y = 0f }, CollectionTime).With(Ease.InExpo))
+            .Append(Tween.Alpha(Icon, 0f, 0.3f))
+            .Then(Remove);
+    }
+
+    private WQHud? StoreHud() => inStoreBuy ? SceneObject.FindActive("Stores(Clone)")?.GetInChildren<WQHud>() : null;
+}

@@ -1,0 +1,29 @@
+namespace Shopvane;
+
+/// <summary>A building to which rewards fly that no counter shows, such as the barn.</summary>
+public class WQDooberTarget : Component
+{
+    private static readonly PerRun<OrderedDictionary<string, WQDooberTarget>> targets = new(() => []);
+
+    public string id = "";
+
+    private bool createdForVisitMode;
+
+    public static SceneObject? GetDooberTargetForItem(string itemName) => targets.Value.Values.FirstOrDefault(t => t.IsTargetForItem(itemName))?.Owner;
+
+    public override void Awake() => createdForVisitMode = WQGameManager.VisitMode;
+
+    public override void Start()
+    {
+        if (!createdForVisitMode)
+            targets.Value[id] = this;
+    }
+
+    public override void OnDestroy()
+    {
+        if (targets.Value.GetValueOrDefault(id) == this)
+            targets.Value.Remove(id);
+    }
+
+    public virtual bool IsTargetForItem(string itemName) => true;
+}
