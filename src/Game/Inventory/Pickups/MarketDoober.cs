@@ -5,6 +5,9 @@ public class MarketDoober : DroppedPickup
 {
     private const int CoinsInBurst = 5;
 
+    // Above the coins in the air.
+    private const float TextHeight = 0.2f;
+
     [Runtime] public Action? ReachOutCallback;
 
     public static event ItemIdHandler? DooberDropped, DooberCollected, DooberToHUDTweenComplete;
@@ -43,7 +46,7 @@ public class MarketDoober : DroppedPickup
     }
 
     protected override void ShowText() =>
-        WQFlyOffTextManager.Instance?.SpawnText(AmountText(), Owner.Position, 1.5f, TextColor);
+        WQFlyOffTextManager.Instance?.SpawnText(AmountText(), Owner.Position + new Vector3(0f, TextHeight, 0f), 1.5f, TextColor);
 
     protected override void RaiseDropped() => RaiseDooberDropped(ResourceType);
 

@@ -20,11 +20,7 @@ public class MyDoober : CustomDoober
     /// <summary>This one has.</summary>
     [Runtime] public Action? ReachOutCallback;
 
-    public MyDoober()
-    {
-        textColor = new Color(0.13f, 0.54f, 0.074f);
-        flyPos = new Vector3(0.6f, -0.1f, 0.5f);
-    }
+    public MyDoober() => flyPos = new Vector3(0.6f, -0.1f, 0.5f);
 
     public override void Start()
     {

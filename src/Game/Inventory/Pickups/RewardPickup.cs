@@ -115,7 +115,7 @@ public abstract class RewardPickup : Component
         way.Insert(pause, Tween.Scale(icon, SizeOf(FlyingSize), seconds * Haste).With(ease));
         way.Insert(pause, Tween.Path(icon, [Owner.ToLocal(bend), Owner.ToLocal(to)], seconds * Haste).With(ease).Then(OnReachHudReadout));
         way.Append(Tween.Scale(icon, SizeOf(SettledSize), SettleSeconds));
-        way.Insert(pause + seconds, Tween.Alpha(Icon, 0f, SettleSeconds));
+        way.Insert(pause + seconds, Tween.Alpha(Owner.GetOrAdd<Panel>(), 0f, SettleSeconds));
         return way.Then(OnCollectAnimationComplete);
     }
 

@@ -62,7 +62,7 @@ public class WQDoober : DroppedPickup
         new Sequence(icon)
             .Wait(PauseTime)
             .Append(Tween.Position(icon, icon.LocalPosition with { X = 0f, Y = 0f }, CollectionTime).With(Ease.InExpo))
-            .Append(Tween.Alpha(Icon, 0f, 0.3f))
+            .Append(Tween.Alpha(Owner.GetOrAdd<Panel>(), 0f, 0.3f))
             .Then(Remove);
     }
 
