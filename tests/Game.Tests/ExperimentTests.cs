@@ -65,7 +65,15 @@ public sealed class ExperimentTests : IDisposable
         Assert.Equal(1, ExperimentManager.GetExperimentVariant("colour"));
     }
 
-    private static void Start() => new SceneObject("Managers").Add<ExperimentManager>();
+    private static void Start()
+    {
+        var managers = new SceneObject("Managers");
+        managers.Add<WQNetStatus>();
+        managers.Add<WQVDKInitializer>();
+        managers.Add<WQVRuntime>();
+        managers.Add<WQQXAuthInitializer>();
+        managers.Add<ExperimentManager>();
+    }
 
     private void SignIn()
     {

@@ -63,7 +63,7 @@ public partial class ExperimentManager : Component, IUserBlobCallbacks2
     public override void Awake()
     {
         _experiments = [];
-        WQStartupManager.AddInitializer(PopulateExperiments);
+        WQStartupManager.AddInitializer(PopulateExperiments, typeof(WQQXAuthInitializer));
         if (WQGameManager.Instance != null)
             WQGameManager.Instance.RegisterComponentForUserBlob(this);
     }

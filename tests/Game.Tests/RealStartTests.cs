@@ -1,0 +1,65 @@
+using Shopvane.LocalServices;
+
+namespace Shopvane.Tests;
+
+/// <summary>The whole game with its real scenes and content, without a window.</summary>
+public sealed class RealStartTests : IDisposable
+{
+    private readonly string folder = Directory.CreateTempSubdirectory().FullName;
+    private readonly LocalPublisher publisher = new();
+    private GameDriver? game;
+
+    public void Dispose()
+    {
+        game?.Dispose();
+        Directory.Delete(folder, true);
+    }
+
+    [Fact]
+    public void TheManagersStartInTheirOrderAndTheHudAppears()
+    {
+        Begin();
+        game!.WaitFor(() => WQStartupManager.Finished, "the start never ended");
+        Assert.Equal(
+            [
+                "WQNetStatus", "WQVDKInitializer", "WQVRuntime", "StatManager", "WQQXAuthInitializer", "SocialManager", "MobileStorageManager",
+                "WQVoomWrapper", "ExperimentManager", "WQGameManager", "WQConversationManager", "WQMECOInitializer",
+            ],
+            WQStartupManager.Order.OfType<WQInitializerCoroutine>().Select(routine => WQInitializerGraph.OwnerOf(routine).Name));
+        game.WaitFor(() => game.Find("Market_HUD(Clone)") != null && LoadingScreenController.instance == null, "the market's HUD never came");
+        Assert.Equal(100, WQStartupManager.PercentProgress);
+    }
+
+    [Fact]
+    public void ASilentPublisherIsAskedAgain()
+    {
+        publisher.Delay = -1f;
+        Begin();
+        game!.WaitFor(() => game.Find("NetFailureDialog(Clone)") != null, "nobody said that no answer came");
+        game.Tap("NetFailureDialog(Clone)/Retry");
+        game.WaitFor(() => game.Find("NetFailureDialog(Clone)") == null, "the dialog stayed");
+        game.WaitFor(() => game.Find("NetFailureDialog(Clone)") != null, "the second silence went unnoticed");
+        publisher.Delay = 0.5f;
+        game.Tap("NetFailureDialog(Clone)/Retry");
+        game.WaitFor(() => WQGameManager.Instance != null, "the retry did not help");
+    }
+
+    [Fact]
+    public void ARefusedVersionGoesNoFurther()
+    {
+        publisher.Switches["HollarinLoad"] = "0";
+        Begin();
+        game!.WaitFor(() => game.Find("VersionFailureDialog(Clone)") != null, "the refusal was not told");
+        game.Run(8f);
+        Assert.True(WQGameManager.Instance == null);
+        game.Tap("VersionFailureDialog(Clone)/Quit");
+        game.WaitFor(() => App.QuitRequested, "the game stayed");
+    }
+
+    private void Begin() => game = new GameDriver(() =>
+    {
+        Paths.Data = folder;
+        Launch.Begin();
+        GameCenter.Sdk = publisher;
+    });
+}
