@@ -3,7 +3,9 @@ namespace Shopvane;
 /// <summary>What somebody in the market says, above their head.</summary>
 public class MarketNpcBubble : Component
 {
-    private static readonly Vector2 Margin = new(20f, 10f);
+    private const float TipHeight = 16f;
+    private static readonly Vector2 Margin = new(32f, 22f + TipHeight);
+    private static readonly Vector2 Least = new(76f, 60f);
 
     private Vector3 fullSize;
 
@@ -30,7 +32,9 @@ public class MarketNpcBubble : Component
     public void ShowTip(string str, bool show)
     {
         desc.Text = str;
-        bg.Owner.LocalScale = new Vector3(MarketTools.GetUILabelSize(desc) + Margin, bg.Owner.LocalScale.Z);
+        var size = Vector2.Max(Least, MarketTools.GetUILabelSize(desc) + Margin);
+        bg.Owner.LocalScale = new Vector3(size, 1f);
+        desc.Owner.LocalPosition = desc.Owner.LocalPosition with { Y = (size.Y + TipHeight) / 2f };
         desc.Owner.Active = show;
         bg.Owner.Active = show;
         if (jiantou != null)

@@ -13,6 +13,9 @@ public partial class SuperMarket
         ? buyer.Owner.LocalPosition
         : PlaceInQueue(buyersPayQueue.IndexOf(buyer));
 
+    /// <param name="register">Where the first one stands.</param>
+    public Vector3 EndOfPayQueue(Vector3 register) => buyersPayQueue.Count == 0 ? register : PlaceInQueue(buyersPayQueue.Count);
+
     public bool canPayFromPayQueue(MarketNpcBuyer buyer)
     {
         DropTheGone();

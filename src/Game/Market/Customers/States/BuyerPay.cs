@@ -18,6 +18,9 @@ public class BuyerPay : BuyerWalkState
     {
         if (buyerentity == null)
             return;
+        // Whoever finds a queue goes to its end, not through it.
+        if (ReferenceEquals(orientPoint, buyerentity.targetPoint))
+            Aim(SuperMarket.Instance!.EndOfPayQueue(buyerentity.PlaceOf(orientPoint!)));
         if (ArrivedPoint())
         {
             PassPoint();

@@ -74,6 +74,9 @@ public abstract class BuyerWalkState : IBuyerState
         buyerentity.currentPoint = passPoint;
     }
 
+    /// <summary>Walks to a place near the waypoint instead of onto it.</summary>
+    protected void Aim(Vector3 at) => place = at;
+
     protected void Step() => buyerentity.StepTowards(place);
 
     protected void ComputeDirection() =>
