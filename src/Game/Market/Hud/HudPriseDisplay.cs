@@ -1,0 +1,45 @@
+namespace Shopvane;
+
+/// <summary>The market's praise: its level, and the way to the next one.</summary>
+public class HudPriseDisplay : WQHudResourceDisplay
+{
+    public Label? LevelLabel;
+    public Slider? XpProgressBar;
+
+    public override int tweenedAmount
+    {
+        get => Amount;
+        set
+        {
+            Amount = value;
+            MarketPriseLevelConf? current = null, next = null;
+            var sum = 0;
+            foreach (var row in MarketConfManager.instance?.marketPriseLevels ?? [])
+            {
+                sum += row.prise;
+                if (value < sum)
+                {
+                    next = row;
+                    break;
+                }
+                current = row;
+            }
+            if (current is null)
+                return;
+            if (LevelLabel != null)
+                LevelLabel.Text = current.level.ToString();
+            // On the highest level the praise beyond it is all there is to tell.
+            Show(value - sum + (next?.prise ?? 0), next?.prise);
+        }
+    }
+
+    protected override void Register() { }
+
+    private void Show(int progress, int? span)
+    {
+        if (AmountLabel != null)
+            AmountLabel.Text = span is null ? progress.ToString() : progress + "/" + span;
+        if (XpProgressBar != null)
+            XpProgressBar.Value = span is { } way ? progress / (float)way : 1f;
+    }
+}

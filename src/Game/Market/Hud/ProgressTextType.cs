@@ -1,0 +1,11 @@
+namespace Shopvane;
+
+/// <summary>How the energy counter writes how far it is.</summary>
+public enum ProgressTextType
+{
+    /// <summary>The amount, a slash and the cap.</summary>
+    BILI = 0,
+
+    /// <summary>A percentage.</summary>
+    BAIFENBI = 1,
+}
