@@ -1,0 +1,120 @@
+namespace Shopvane.Tests;
+
+public sealed class DialogTests(StartedGame started) : IClassFixture<StartedGame>, IDisposable
+{
+    private readonly GameDriver game = started.Play;
+    private readonly List<string> log = [];
+
+    private static WQUIManager UI => WQUIManager.Instance!;
+
+    public void Dispose()
+    {
+        UI.CloseAllDialogs(true);
+        WQToaster.DismissAllToasters();
+        game.Run(2f);
+        game.TakeErrors();
+    }
+
+    public static TheoryData<string> Templates
+    {
+        get
+        {
+            var folder = Path.Combine(Assets.FindFolder(), "templates/ui/dialogs");
+            return new TheoryData<string>(Directory.EnumerateFiles(folder, "*.xml", SearchOption.AllDirectories)
+                .Select(file => Path.ChangeExtension(Path.GetRelativePath(folder, file), null).Replace('\\', '/')));
+        }
+    }
+
+    [Theory]
+    [MemberData(nameof(Templates))]
+    public void EveryDialogOpensAndTheBackKeyOrItsManagerClosesIt(string name)
+    {
+        var dialog = UI.OpenDialogByName("ui/dialogs/" + name);
+        game.Run(1f);
+        Assert.NotNull(dialog);
+        Assert.Equal(1f, dialog!.LocalScale.X, 3);
+        game.Strike(Key.Escape);
+        UI.CloseDialog(dialog);
+        game.Run(1f);
+        Assert.False(UI.AnyOpenDialogs());
+        Assert.Empty(game.TakeErrors());
+    }
+
+    [Fact]
+    public void TheNewestDialogStandsInFrontAndATapBesideItClosesOnlyThatOne()
+    {
+        var first = WQGenericMultifunctionDialog.Open("First", "", "OK")!;
+        WQGenericDialog.Open("Second", "", "OK", null, () => log.Add("cancelled"));
+        game.Run(1f);
+        Assert.Equal([100f, 0f], UI.GetOpenDialogs().Select(d => MathF.Min(100f, d.dialogContainer!.LocalPosition.Z)));
+        game.TapAt(-600, 0);
+        game.Run(1f);
+        Assert.Equal(["cancelled"], log);
+        Assert.Same(first.Owner, Assert.Single(UI.GetOpenDialogs()).Owner);
+        game.TapAt(-600, 0);
+        game.Run(1f);
+        Assert.True(UI.AnyOpenDialogs());
+        game.Tap("GenericDialog(Clone)/First");
+        game.Run(1f);
+        Assert.False(UI.AnyOpenDialogs());
+    }
+
+    [Fact]
+    public void QueuedDialogsComeOneAfterAnotherAndAMissingOneHoldsUpNobody()
+    {
+        var template = UI.GetCustomDialogTemplate<WQGenericMultifunctionDialog>();
+        UI.QueueDialog(template, _ => log.Add("first"));
+        UI.QueueDialog(null, _ => log.Add("missing"));
+        UI.QueueDialog(template, _ => log.Add("second"));
+        game.Run(1f);
+        Assert.Equal(["first"], log);
+        UI.CloseDialog(UI.GetOpenDialogs()[0].Owner);
+        game.Run(1f);
+        Assert.Equal(["first", "second"], log);
+        Assert.Single(UI.GetOpenDialogs());
+    }
+
+    [Fact]
+    public void FeaturesOpenDialogsOnlyWhenNoneIsOpenAndTheirRequirementHolds()
+    {
+        var isReady = false;
+        var waiting = DialogManager.Instance!;
+        waiting.Add(() => log.Add("at once"), () => false);
+        WQGenericMultifunctionDialog.Open("Open", "", "OK");
+        waiting.Add(() => log.Add("ready"), () => isReady);
+        waiting.Add(() => log.Add("free"));
+        game.Run(3f);
+        Assert.Equal(["at once"], log);
+        UI.CloseAllDialogs(true);
+        Assert.Equal(["at once", "free"], log);
+        isReady = true;
+        game.Run(1.5f);
+        Assert.Equal(["at once", "free", "ready"], log);
+    }
+
+    [Fact]
+    public void OneNoticeAtATimeAndClosingADialogDropsThemAll()
+    {
+        var first = ToasterHelper.ShowInfoToaster("First", 1f)!;
+        var second = ToasterHelper.ShowInfoToaster("Second", 1f)!;
+        Assert.Same(first, WQToaster.ActiveToaster);
+        game.Run(0.9f);
+        Assert.False(second.Owner.Active);
+        game.Run(1f);
+        Assert.Same(second, WQToaster.ActiveToaster);
+        ToasterHelper.ShowInfoToaster("Third", 1f);
+        WQGenericMultifunctionDialog.Open("Open", "", "OK")!.Close();
+        game.Run(0.8f);
+        Assert.Null(WQToaster.ActiveToaster);
+    }
+
+    [Fact]
+    public void ALockedFeatureTellsTheLevelThatOpensIt()
+    {
+        GenericLockedPanel.SpawnGenericLockedDialog(7, "Wholesaler", "Wholesaler_Locked_UnlockLevel", "Wholesaler_Locked_Text", GenericLockedPanel.IconType.SharpEyeSam);
+        Assert.Equal("Opens at level 7", game.Text("LockedPanel(Clone)/Level/Text"));
+        game.Tap("LockedPanel(Clone)/OK");
+        game.Run(1f);
+        Assert.False(UI.AnyOpenDialogs());
+    }
+}

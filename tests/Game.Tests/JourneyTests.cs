@@ -1,0 +1,28 @@
+using Shopvane.LocalServices;
+
+namespace Shopvane.Tests;
+
+/// <summary>The journeys that also run in the real window, here without one.</summary>
+public sealed class JourneyTests
+{
+    public static TheoryData<string> All =>
+        new(Directory.EnumerateFiles(Path.Combine(AppContext.BaseDirectory, "Journeys"), "*.journey").Select(file => Path.GetFileNameWithoutExtension(file)!));
+
+    [Theory]
+    [MemberData(nameof(All))]
+    public void EveryStepWorksOut(string name)
+    {
+        var (data, before) = (Directory.CreateTempSubdirectory("shopvane-test-"), Paths.Data);
+        Paths.Data = data.FullName;
+        try
+        {
+            using var game = new GameDriver(Launch.Begin);
+            new Journey(Path.Combine(AppContext.BaseDirectory, "Journeys", name + ".journey")).Play(game);
+        }
+        finally
+        {
+            Paths.Data = before;
+            data.Delete(true);
+        }
+    }
+}
