@@ -1,6 +1,6 @@
 namespace Shopvane.Tests;
 
-public sealed class DialogTests(StartedGame started) : IClassFixture<StartedGame>, IDisposable
+public sealed class DialogTests(StartedInterface started) : IClassFixture<StartedInterface>, IDisposable
 {
     private readonly GameDriver game = started.Play;
     private readonly List<string> log = [];
@@ -13,31 +13,6 @@ public sealed class DialogTests(StartedGame started) : IClassFixture<StartedGame
         WQToaster.DismissAllToasters();
         game.Run(2f);
         game.TakeErrors();
-    }
-
-    public static TheoryData<string> Templates
-    {
-        get
-        {
-            var folder = Path.Combine(Assets.FindFolder(), "templates/ui/dialogs");
-            return new TheoryData<string>(Directory.EnumerateFiles(folder, "*.xml", SearchOption.AllDirectories)
-                .Select(file => Path.ChangeExtension(Path.GetRelativePath(folder, file), null).Replace('\\', '/')));
-        }
-    }
-
-    [Theory]
-    [MemberData(nameof(Templates))]
-    public void EveryDialogOpensAndTheBackKeyOrItsManagerClosesIt(string name)
-    {
-        var dialog = UI.OpenDialogByName("ui/dialogs/" + name);
-        game.Run(1f);
-        Assert.NotNull(dialog);
-        Assert.Equal(1f, dialog!.LocalScale.X, 3);
-        game.Strike(Key.Escape);
-        UI.CloseDialog(dialog);
-        game.Run(1f);
-        Assert.False(UI.AnyOpenDialogs());
-        Assert.Empty(game.TakeErrors());
     }
 
     [Fact]

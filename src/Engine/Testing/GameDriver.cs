@@ -13,6 +13,9 @@ public sealed class GameDriver : IDisposable
 
     private const float FrameSeconds = 1f / 60f;
 
+    /// <summary>What moves more pixels than this in a frame still slides into its place; people in the world walk slower.</summary>
+    private const float Rest = 4f;
+
     private readonly Action start;
     private readonly Action? windowFrame;
     private readonly ManualClock clock = new(new DateTime(2026, 5, 1, 8, 0, 0, DateTimeKind.Utc));
@@ -173,7 +176,7 @@ public sealed class GameDriver : IDisposable
     /// <summary>Waits until a touch would reach the object, and gives the place in pixels.</summary>
     private Vector2 Reach(string path)
     {
-        var place = Vector2.Zero;
+        var place = new Vector2(float.MinValue);
         Until(Problem, Patience);
         return place;
 
@@ -183,7 +186,10 @@ public sealed class GameDriver : IDisposable
                 return $"There is no {path}";
             if (PlaceOf(target) is not { } at)
                 return $"{path} has nothing to touch inside the window";
+            var isResting = Vector2.Distance(at, place) < Rest;
             place = at;
+            if (!isResting)
+                return $"{path} does not come to rest";
             return Pointer.Find(at, out _, out _) switch
             {
                 null => $"{path} takes no touches",

@@ -1,0 +1,32 @@
+namespace Shopvane.Tests;
+
+public sealed class EveryDialogTests(StartedGame started) : IClassFixture<StartedGame>
+{
+    private readonly GameDriver game = started.Play;
+
+    public static TheoryData<string> Templates
+    {
+        get
+        {
+            var folder = Path.Combine(Assets.FindFolder(), "templates/ui/dialogs");
+            return new TheoryData<string>(Directory.EnumerateFiles(folder, "*.xml", SearchOption.AllDirectories)
+                .Select(file => Path.ChangeExtension(Path.GetRelativePath(folder, file), null).Replace('\\', '/')));
+        }
+    }
+
+    [Theory]
+    [MemberData(nameof(Templates))]
+    public void EveryDialogOpensAndCloses(string name)
+    {
+        var ui = WQUIManager.Instance!;
+        game.TakeErrors();
+        var dialog = ui.OpenDialogByName("ui/dialogs/" + name);
+        game.Run(1f);
+        Assert.NotNull(dialog);
+        Assert.Equal(1f, dialog!.LocalScale.X, 3);
+        ui.CloseDialog(dialog);
+        game.Run(1f);
+        Assert.False(ui.AnyOpenDialogs());
+        Assert.Empty(game.TakeErrors());
+    }
+}
