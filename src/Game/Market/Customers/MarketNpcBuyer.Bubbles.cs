@@ -97,6 +97,14 @@ public partial class MarketNpcBuyer
         MarketMissionManager.Instance?.OnMissionProcessChanged(PresentMission, 1);
     }
 
+    protected void Speak(string text, float seconds)
+    {
+        if (Bubble == null)
+            return;
+        bubbleShowTick = seconds;
+        Bubble.Say(text, true);
+    }
+
     private IEnumerator CreateClickBubble()
     {
         var config = GlobalConfigSingleton.config;

@@ -77,7 +77,11 @@ public partial class MarketNpcBuyer : Component, ICharacter
 
     public override void FixedUpdate() => cur_State?.Process(this);
 
-    public override void Update() => StepBubble();
+    public override void Update()
+    {
+        StepBubble();
+        StepStarVisit();
+    }
 
     public override void OnDestroy()
     {
@@ -86,7 +90,7 @@ public partial class MarketNpcBuyer : Component, ICharacter
     }
 
     /// <summary>Begins a visit.</summary>
-    public void StartProcedure()
+    public virtual void StartProcedure()
     {
         var market = SuperMarket.Instance!;
         if (!IsGuided)

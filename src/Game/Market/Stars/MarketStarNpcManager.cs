@@ -1,14 +1,218 @@
 namespace Shopvane;
 
-/// <summary>Celebrities who visit the market. None come yet.</summary>
-public class MarketStarNpcManager : Component
+/// <summary>
+/// Plans the visits of the stars whom the player knows: a list of them comes one by one, then there is a rest, then the next
+/// list follows. Friendship grows with gifts.
+/// </summary>
+public partial class MarketStarNpcManager : Component, IUserBlobCallbacks2
 {
+    public const int UnlockPraiseLevel = 3;
+
+    private const string FeatureQuest = "QST_FTUE_SuperMarket_StarNpc";
+    private const float ToasterSeconds = 1.5f;
+
+    private static readonly PerRun<Dictionary<int, MarketStarNpcData>> npcRecord = new(() => []);
+
+    private MarketStarNpcTask taskList = new();
+    private bool isInit;
+
+    /// <summary>A visit is under way.</summary>
+    [Runtime] public bool curRuning;
+
+    /// <summary>A new list is planned.</summary>
+    public event Action? OnStarNpcTaskReset;
+
+    /// <summary>A star sets out.</summary>
+    public event Action? OnStarNpcTaskTrigger;
+
+    public static event Action? OnNpcUnlockedEvent;
+
+    public static event Action? OnNpcUpgradeEvent;
+
     public static MarketStarNpcManager? Instance { get; private set; }
 
-    /// <summary>A star's purchase that was not paid before the market closed.</summary>
-    public void FallbackStarBuy(MarketSoldUnit unit) => Log.Info($"Star {unit.star} still owes for {unit.sold_goods_Amound} of goods {unit.sold_goods_Id}");
+    /// <summary>The star is in the hall: everybody there is in a good mood.</summary>
+    public static bool isStarNpcInMarket { get; set; }
 
-    public int getNpcLevel(int id) => 0;
+    /// <summary>End of the rest between two lists, by the server's clock; 0 for none.</summary>
+    public static long coolDown2Time { get; private set; }
 
-    public override void Awake() => Instance = this;
+    public static bool isCoolingDown => coolDown2Time != 0;
+
+    public override void Awake()
+    {
+        Instance = this;
+        WQGameManager.Instance?.RegisterComponentForUserBlob(this);
+        WQEntityChunkManager.LoadAddedEntitiesComplete += OnWorldLoaded;
+    }
+
+    public override void OnDestroy()
+    {
+        WQEntityChunkManager.LoadAddedEntitiesComplete -= OnWorldLoaded;
+        if (ReferenceEquals(Instance, this))
+            Instance = null;
+    }
+
+    public override void FixedUpdate()
+    {
+        if (isInit && LoadingScreenController.loadingClosed)
+            foreach (var visit in taskList.taskList)
+                visit.OnApplicationFixedUpdate();
+    }
+
+    public override void Update()
+    {
+        if (!isInit || !LoadingScreenController.loadingClosed || IsFunctionLocked())
+            return;
+        if (taskList.index == -1)
+            toNextTask();
+        if (curRuning)
+            return;
+        if (isCoolingDown)
+        {
+            if (WQTime.ServerTimeUnix() <= coolDown2Time)
+                return;
+            coolDown2Time = 0;
+            toNextTask();
+        }
+        if (taskList.index != -1)
+            StepVisits();
+    }
+
+    public MarketStarNpcTask getTaskList() => taskList;
+
+    public static bool IsFunctionLocked() =>
+        SuperMarketMgr.Instance.curPriseLevel < UnlockPraiseLevel || !MarketGuideManager.IsQuestCompleted(FeatureQuest);
+
+    public bool isNpcUnlocked(int id) => npcRecord.Value.GetValueOrDefault(id)?.unlock == true;
+
+    public int getNpcLevel(int id) => npcRecord.Value.GetValueOrDefault(id)?.level ?? 0;
+
+    public int getNpcXp(int id) => npcRecord.Value.GetValueOrDefault(id)?.xp ?? 0;
+
+    public void setNpcUnlock(int id)
+    {
+        RecordOf(id).unlock = true;
+        WQGameManager.RequestSaveUserBlob();
+        MarketTools.ShowMarketToaster(LanguageConfManager.GetLanguageStrByKeyT("starNpcUnlock"), ToasterSeconds);
+        OnNpcUnlockedEvent?.Invoke();
+    }
+
+    /// <summary>Counts one gift. It raises the friendship by one level at most; what is left over stays.</summary>
+    public int updateNpcLevel(int id)
+    {
+        var star = RecordOf(id);
+        star.unlock = true;
+        var conf = MarketConfManager.instance!.marketStarNpcs[id];
+        if (star.level >= conf.maxLv)
+            return star.level;
+        star.xp += conf.upgradeGiveXpValue;
+        var needed = conf.upgradeNeedXpValue;
+        if (star.xp >= needed)
+        {
+            star.xp -= needed;
+            star.level++;
+            StarNpcIncommingShow.Show(conf, StarNews.Friendship);
+        }
+        WQGameManager.RequestSaveUserBlob();
+        MarketTools.ShowMarketToaster(string.Format(LanguageConfManager.GetLanguageStrByKeyT("starNpcUpgrade"), conf.name), ToasterSeconds);
+        OnNpcUpgradeEvent?.Invoke();
+        return star.level;
+    }
+
+    /// <summary>Plans the next list in which the player knows anybody.</summary>
+    public bool toNextTask()
+    {
+        var last = Math.Max(-1, taskList.index);
+        taskList = new MarketStarNpcTask();
+        var rows = MarketConfManager.instance!.marketStarNpcTasks;
+        var next = rows.Skip(last + 1).Concat(rows.Take(last + 1)).FirstOrDefault(row => row.npcIdList.Exists(isNpcUnlocked));
+        if (next == null)
+            return false;
+        taskList.index = next.index;
+        taskList.taskList = next.npcIdList.ConvertAll(id => new MarketStarNpcTaskItem(id));
+        OnStarNpcTaskReset?.Invoke();
+        return true;
+    }
+
+    /// <summary>A star's purchase that was not paid before the game ended is over.</summary>
+    public void FallbackStarBuy(MarketSoldUnit unit) => QxLog.Info($"Star {unit.star} left without paying");
+
+    public BlobSaveDictionary GetBlobDataToSave()
+    {
+        var visits = new BlobSaveList();
+        foreach (var visit in taskList.taskList)
+            visits.Add(visit.toBlobSaveDic());
+        var stars = new BlobSaveDictionary();
+        foreach (var star in npcRecord.Value.Values)
+            stars.Add(star.id.ToString(), star.Save());
+        var data = new BlobSaveDictionary();
+        data.Add("taskListIndex", taskList.index);
+        data.Add("taskListCreateionT", coolDown2Time);
+        data.Add("MarketStarNpcTaskItem", visits);
+        data.Add("npcRecord", stars);
+        return data;
+    }
+
+    public void RestoreFromBlobData(OrderedMap membersAndValues)
+    {
+        coolDown2Time = QXUtil.GetOrDefault(membersAndValues, "taskListCreateionT", 0L);
+        // Stars that this version doesn't know cannot come.
+        var known = MarketConfManager.instance!.marketStarNpcs;
+        taskList = new MarketStarNpcTask
+        {
+            index = QXUtil.GetOrDefault(membersAndValues, "taskListIndex", -1),
+            taskList = (QXUtil.GetList(membersAndValues, "MarketStarNpcTaskItem") ?? []).Select(MarketStarNpcTaskItem.Load).Where(v => known.ContainsKey(v.NpcID)).ToList(),
+        };
+        npcRecord.Value.Clear();
+        foreach (var saved in QXUtil.GetDictionary(membersAndValues, "npcRecord")?.Values ?? (IEnumerable<object?>)[])
+            if (saved is OrderedMap one && MarketStarNpcData.Load(one) is var star)
+                npcRecord.Value[star.id] = star;
+    }
+
+    private void OnWorldLoaded() => isInit = true;
+
+    private static MarketStarNpcData RecordOf(int id)
+    {
+        if (!npcRecord.Value.TryGetValue(id, out var star))
+            npcRecord.Value.Add(id, star = new MarketStarNpcData(id));
+        return star;
+    }
+
+    private void StepVisits()
+    {
+        var allDone = true;
+        foreach (var visit in taskList.taskList)
+        {
+            if (visit.isUnlocked && visit.TaskState is > StarNpcTaskState.PreRuning and < StarNpcTaskState.Done)
+                // Its star went away with the last market or game.
+                visit.TaskState = StarNpcTaskState.DoneFail;
+            if (visit.isUnlocked && visit is { TaskState: StarNpcTaskState.PreRuning, pause: false })
+            {
+                if (SuperMarket.Instance != null && !MarketHud.isVisitMode)
+                    Begin(visit);
+                return;
+            }
+            allDone &= !visit.pause && (!visit.isUnlocked || visit.TaskState >= StarNpcTaskState.Done);
+        }
+        if (allDone)
+            coolDown2Time = WQTime.ServerTimeUnix() + GlobalConfigSingleton.config.npcTaskListDelay;
+    }
+
+    private void Begin(MarketStarNpcTaskItem visit)
+    {
+        var template = WQAssetManager.Load<MarketStarNpcBuyer>("supermarket/star");
+        if (template == null)
+        {
+            visit.TaskState = StarNpcTaskState.DoneFail;
+            return;
+        }
+        curRuning = true;
+        visit.TaskState = StarNpcTaskState.Running;
+        var star = SuperMarket.Instance!.GenNpc(template);
+        star.Setup(visit);
+        star.StartLogic();
+        OnStarNpcTaskTrigger?.Invoke();
+        StarNpcIncommingShow.Show(visit.npcConfig, StarNews.Coming);
+    }
 }

@@ -39,8 +39,10 @@ public class BuyerPayQueue : IBuyerState
         SuperMarket.Instance!.PopNpcFromPayQueue();
         if (buyerentity.wallet != null)
             buyerentity.wallet.Owner.Active = true;
-        buyerentity.ChangeState(new BuyerPayEnd());
+        buyerentity.ChangeState(NextState());
     }
+
+    protected virtual IBuyerState NextState() => new BuyerPayEnd();
 
     protected virtual bool CheckPayValid() => SuperMarket.Instance!.canPayFromPayQueue(buyerentity);
 

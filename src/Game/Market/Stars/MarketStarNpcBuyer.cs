@@ -1,0 +1,106 @@
+namespace Shopvane;
+
+/// <summary>A star on a visit: comes by car, greets, looks around, takes all goods of a shelf, pays and drives away.</summary>
+public class MarketStarNpcBuyer : MarketNpcBuyer, INPCStroll
+{
+    private const string bornPoint = "nearpos1";
+
+    /// <summary>The sign with the star's name.</summary>
+    public Sprite? NPCNameText;
+
+    /// <summary>What hides while the star sits in the car.</summary>
+    public SceneObject VisableNode;
+
+    private MarketStarNpcTaskItem taskItem = null!;
+
+    /// <summary>The star made last; may be gone.</summary>
+    public static MarketStarNpcBuyer? instance { get; private set; }
+
+    [Runtime] public float StrollTime { get; set; } = 20f;
+
+    public override void Awake() => instance = this;
+
+    public override void OnDestroy()
+    {
+        base.OnDestroy();
+        MarketStarNpcManager.isStarNpcInMarket = false;
+        if (MarketStarNpcManager.Instance != null)
+            MarketStarNpcManager.Instance.curRuning = false;
+    }
+
+    public void Setup(MarketStarNpcTaskItem item)
+    {
+        taskItem = item;
+        Owner.Name = "Star_" + item.NpcID;
+        NPCNameText.SetSprite(getNpcConfig().nameIcon, isPixelPerfect: false, scaleToFit: true);
+        StrollTime = getNpcConfig().strollTime;
+        currentPoint = BornPoint = Market.PathMgr.targetPoints.Find(point => point.Owner.Name == bornPoint) ?? Market.NearBornPos[0];
+        Owner.Position = currentPoint.Owner.Position;
+        RetargetTargetShelf();
+        StartProcedure();
+    }
+
+    public void StartLogic() => ChangeState(new StarBuyerEnter());
+
+    public int getStarNpcId() => taskItem.NpcID;
+
+    public MarketStarNpcConf getNpcConfig() => taskItem.npcConfig;
+
+    public bool getNpcPaused() => taskItem.pause;
+
+    public void SetTaskState(StarNpcTaskState state) => taskItem.TaskState = state;
+
+    /// <summary>The fullest shelf with the favourite goods, else one of their kind, else any.</summary>
+    public void RetargetTargetShelf()
+    {
+        var favourite = getNpcConfig().preferecesItemGood;
+        var shelf = Market.shelfList.Where(s => s.cur_GoodsConf != null && s.cur_GoodsConf.id == favourite?.id).MaxBy(s => s.cur_GoodsOffer?.remainNum ?? 0)
+            ?? Market.shelfList.Find(s => s.Kind == favourite?.kind)
+            ?? Market.shelfList.FirstOrDefault();
+        if (shelf == null)
+            return;
+        Choose(shelf, shelf.cur_GoodsConf ?? favourite);
+    }
+
+    /// <summary>Turns to the fullest shelf; false when all are empty.</summary>
+    public bool TryRetarget()
+    {
+        var shelf = Market.shelfList.Where(s => s.cur_GoodsOffer is { remainNum: > 0 }).MaxBy(s => s.cur_GoodsOffer!.remainNum);
+        if (shelf == null)
+            return false;
+        Choose(shelf, shelf.cur_GoodsConf);
+        return true;
+    }
+
+    /// <summary>Stars say their own lines, and carry no presents.</summary>
+    public void ShowBubble(string text, float seconds) => Speak(text, seconds);
+
+    public override void ShowBubble(
+        NpcBubbleType npcType, NpcBubbleKey key, bool showText, string spriteName, bool showIcon, int odds, float bubbleExitsTime, string xxxContent)
+    {
+    }
+
+    public override void TryShowClickBubble()
+    {
+    }
+
+    public override void StartProcedure()
+    {
+        SetPace(SuperMarket.Mode());
+        LoadNpcBuyer();
+    }
+
+    protected override void LoadNpcBuyer() => LoadComplete(WQAssetManager.Load<SceneObject>(getNpcConfig().prefab ?? ""));
+
+    /// <summary>The visit has begun already, in the car.</summary>
+    protected override void ModelInitEnd()
+    {
+    }
+
+    private void Choose(MarketShelf shelf, MarketGoodConf? goods)
+    {
+        targetShelf = shelf;
+        targetBuy = goods;
+        targetPoint = shelf.wayPoint;
+    }
+}

@@ -1,0 +1,27 @@
+namespace Shopvane;
+
+/// <summary>The player's friendship with a star.</summary>
+public class MarketStarNpcData(int id)
+{
+    public int id = id;
+    public bool unlock;
+    public int level;
+    public int xp;
+
+    public BlobSaveDictionary Save()
+    {
+        var data = new BlobSaveDictionary();
+        data.Add("id", id);
+        data.Add("level", level);
+        data.Add("xp", xp);
+        data.Add("unlock", unlock);
+        return data;
+    }
+
+    public static MarketStarNpcData Load(OrderedMap saved) => new(QXUtil.GetOrDefault(saved, "id", 0))
+    {
+        level = QXUtil.GetOrDefault(saved, "level", 0),
+        xp = QXUtil.GetOrDefault(saved, "xp", 0),
+        unlock = QXUtil.GetOrDefault(saved, "unlock", false),
+    };
+}

@@ -1,0 +1,148 @@
+namespace Shopvane;
+
+/// <summary>A star's card: the figure, the friendship, and one button for what can be done next.</summary>
+public class MarketStarNpcPanelCell : Component
+{
+    private const float ToastSeconds = 1.5f;
+
+    /// <summary>Bars a second.</summary>
+    private const float AniSpeed = 0.8f;
+
+    public SceneObject ModelParentNode;
+    public Label NameText, XpText, WaitText, HeatText, EnergyText, FansCount;
+    public Sprite PreferItemIcon, LvSprite;
+    public Slider xpSlider;
+
+    /// <summary>One of these is shown.</summary>
+    public SceneObject UnlockBlock, FreeBlock, UpgradeBlock, NeedConditionBlock;
+    public Sprite UnlockItemSp, UpgradeItemSp;
+    public Label UnlockCountText, UpgradeCountText;
+
+    /// <summary>Marks of the praise level that it takes to meet the star.</summary>
+    public Sprite[] iconObjArr = [];
+
+    private MarketStarNpcConf _config;
+    private int showLv;
+    private float showXp;
+    private bool doAni;
+
+    public void SetUp(MarketStarNpcConf config)
+    {
+        _config = config;
+        NameText.Text = config.name;
+        PreferItemIcon.SetSprite(config.preferecesItemGood?.IconForCurrentLanguage(), isPixelPerfect: false, scaleToFit: true);
+        var figure = WQAssetManager.Load<SceneObject>(config.prefab ?? "");
+        if (figure != null)
+            UIHelper.AddChild(ModelParentNode, figure);
+        UpdateState();
+    }
+
+    public override void Update()
+    {
+        if (!doAni)
+            return;
+        var manager = MarketStarNpcManager.Instance!;
+        var needed = _config.getValueBuyLevel(_config.upgradeNeedXpConfig);
+        var isLevelUp = manager.getNpcLevel(_config.id) > showLv;
+        var target = isLevelUp ? needed : manager.getNpcXp(_config.id);
+        showXp = MathF.Min(target, showXp + AniSpeed * Clock.UnscaledDelta * needed);
+        xpSlider.Value = showXp / needed;
+        if (showXp < target)
+            return;
+        doAni = isLevelUp;
+        UpdateState();
+        if (isLevelUp)
+            showXp = xpSlider.Value = 0f;
+    }
+
+    [Callable]
+    public void OnClickUnlock()
+    {
+        var manager = MarketStarNpcManager.Instance!;
+        if (manager.isNpcUnlocked(_config.id))
+            Toast(LanguageConfManager.GetLanguageStrByKeyT("ZUnlocked"));
+        else if (!_config.isUnlockConditionAchieved)
+            Toast(LanguageConfManager.GetLanguageStrByKeyT("UnlockConditionUnreached"));
+        else if (Pay(_config.unlockNeedItemValue, "StarNpcUnlock", ConsumeType.Unlock))
+        {
+            manager.setNpcUnlock(_config.id);
+            UpdateState();
+            StarNpcIncommingShow.Show(_config, StarNews.Unlocked);
+        }
+    }
+
+    [Callable]
+    public void OnClickUpgrade()
+    {
+        var manager = MarketStarNpcManager.Instance!;
+        if (manager.getNpcLevel(_config.id) >= _config.maxLv)
+            Toast(string.Format(LanguageConfManager.GetLanguageStrByKeyT("MaxRelationshipTip"), _config.name));
+        else if (Pay(_config.upgradeNeedItemValue, "StarNpcUpgrade", ConsumeType.Upgrade))
+        {
+            manager.updateNpcLevel(_config.id);
+            doAni = true;
+        }
+    }
+
+    private static void Toast(string text) => MarketTools.ShowMarketToaster(text, ToastSeconds);
+
+    private bool Pay(MarketStarNpcConf.ItemCount cost, string reason, ConsumeType type)
+    {
+        if (cost.count > 0)
+        {
+            var purse = InventoryHelper.Currency;
+            var missing = cost.count - (purse?.GetCount(cost.itemID) ?? 0);
+            if (missing > 0)
+            {
+                WQEngineNotifications.RaiseNeedMorePremiumCurrency(hardCost: missing, closeAllDialog: false, hardCostType: cost.itemID);
+                return false;
+            }
+            purse!.Remove(cost.itemID, cost.count, reason);
+        }
+        SuperMarketMgr.Instance.SaveConsumeLog(type, cost.count, 1, cost.itemID);
+        WQSoundManager.Instance?.PlaySoundEvent("starNpcUpgrade");
+        return true;
+    }
+
+    private void UpdateState()
+    {
+        var manager = MarketStarNpcManager.Instance!;
+        var (isFriend, isMax) = (manager.isNpcUnlocked(_config.id), manager.getNpcLevel(_config.id) >= _config.maxLv);
+        ShowFriendship(isMax);
+        WaitText.Text = $"{_config.countDownValue / 60} min";
+        HeatText.Text = "+" + _config.addHeartValue;
+        EnergyText.Text = "+" + _config.addEnergyValue;
+        FansCount.Text = _config.starFanCount.ToString();
+
+        var canMeet = _config.isUnlockConditionAchieved;
+        UpgradeBlock.Active = isFriend && !isMax;
+        FreeBlock.Active = !isFriend && canMeet && _config.free;
+        UnlockBlock.Active = !isFriend && canMeet && !_config.free;
+        NeedConditionBlock.Active = !isFriend && !canMeet;
+        ShowPrice(_config.unlockNeedItemValue, UnlockItemSp, UnlockCountText);
+        ShowPrice(_config.upgradeNeedItemValue, UpgradeItemSp, UpgradeCountText);
+        var praise = MarketConfManager.instance!.GetMarketPriseLevelConfByPriseLevel(_config.unlockNeedPriseLevel);
+        for (var i = 0; i < iconObjArr.Length; i++)
+        {
+            iconObjArr[i].Owner.Active = i < praise?.smallLevel;
+            iconObjArr[i].SetSprite(praise?.icon, keepOldScale: true);
+        }
+    }
+
+    private void ShowFriendship(bool isMax)
+    {
+        var manager = MarketStarNpcManager.Instance!;
+        showLv = manager.getNpcLevel(_config.id);
+        showXp = manager.getNpcXp(_config.id);
+        LvSprite.SetSprite(string.Format(LanguageConfManager.GetLanguageStrByKeyT("starNpcRelationshipLvSpFormat"), showLv + 1), isPixelPerfect: false, scaleToFit: true);
+        var needed = _config.upgradeNeedXpValue;
+        XpText.Text = isMax ? "" : $"{showXp:0}/{needed}";
+        xpSlider.Value = isMax ? 1f : showXp / needed;
+    }
+
+    private static void ShowPrice(MarketStarNpcConf.ItemCount cost, Sprite icon, Label count)
+    {
+        icon.SetSprite(WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(cost.itemID)?.icon, keepOldScale: true);
+        count.Text = cost.count.ToString("N0");
+    }
+}

@@ -1,0 +1,10 @@
+namespace Shopvane;
+
+/// <summary>What a notice tells of a star.</summary>
+public enum StarNews
+{
+    Coming,
+    Unlocked,
+    Bought,
+    Friendship,
+}

@@ -1,0 +1,25 @@
+namespace Shopvane;
+
+/// <summary>A banner with news of a star: face, name and what happened.</summary>
+public class StarNpcIncommingShow : TimedToaster
+{
+    public Sprite headIcon, nameIcon, itemIcon;
+    public Label text;
+
+    public static void Show(MarketStarNpcConf npcConfig, StarNews news, MarketGoodConf? good = null)
+    {
+        var template = WQAssetManager.Load<SceneObject>("ui/notices/star-news");
+        if (template == null || WQUIManager.Instance == null)
+            return;
+        WQUIManager.Instance.CreateUIElement<StarNpcIncommingShow>(template)?.Setup(npcConfig, news, good ?? npcConfig.preferecesItemGood);
+    }
+
+    private void Setup(MarketStarNpcConf npcConfig, StarNews news, MarketGoodConf? good)
+    {
+        headIcon.SetSprite(npcConfig.headIcon, isPixelPerfect: false, scaleToFit: true);
+        nameIcon.SetSprite(npcConfig.nameIcon, isPixelPerfect: false, scaleToFit: true);
+        itemIcon.Owner.Active = news == StarNews.Bought;
+        itemIcon.SetSprite(good?.IconForCurrentLanguage(), isPixelPerfect: false, scaleToFit: true);
+        text.Text = LanguageConfManager.GetLanguageStrByKeyT("StarNews_" + news);
+    }
+}

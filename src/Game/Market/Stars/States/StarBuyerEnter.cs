@@ -1,0 +1,36 @@
+namespace Shopvane;
+
+/// <summary>The car drives up.</summary>
+public class StarBuyerEnter : IBuyerState
+{
+    private const int StarMission = 9;
+    private const int StarRandomMission = 4;
+    private const float SecondsInCar = 1.2f;
+
+    public BuyState state => BuyState.Null;
+
+    public void Enter(ICharacter buyer)
+    {
+        var star = (MarketStarNpcBuyer)buyer;
+        MarketMissionManager.Instance?.OnMissionProcessChanged(StarMission, 1);
+        if (RandomMissionManager.Instance.dailyMissionDatas.Find(m => m.missionType == StarRandomMission) is { missionName: "0" } mission)
+            mission.completeNum++;
+        star.VisableNode.Active = false;
+        StarNpcCarController.instance.PlayCarIn(() => CoroutineHelper.StartYieldWaitSecondsCallback(SecondsInCar, () =>
+        {
+            if (star != null)
+                Exit(star);
+        }));
+    }
+
+    public void Process(ICharacter buyer)
+    {
+    }
+
+    public void Exit(ICharacter buyer)
+    {
+        var star = (MarketStarNpcBuyer)buyer;
+        star.SetTaskState(StarNpcTaskState.WalkBuy);
+        star.ChangeState(new StarBuyerGotoBuy());
+    }
+}

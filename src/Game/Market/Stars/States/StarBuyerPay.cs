@@ -1,0 +1,6 @@
+namespace Shopvane;
+
+public class StarBuyerPay : BuyerPay
+{
+    protected override void OnBuyEnd() => buyerentity.ChangeState(new StarBuyerPayQueue());
+}

@@ -1,0 +1,24 @@
+namespace Shopvane;
+
+/// <summary>Goes back to the car with a last word at the door.</summary>
+public class StarBuyerPayEnd : BuyerPayEnd
+{
+    private const float PartingSeconds = 3f;
+
+    public override void Exit(ICharacter buyer) => buyerentity.ChangeState(new StarBuyerOut());
+
+    /// <summary>Nobody counted the star in.</summary>
+    protected override void descBuyerNumber()
+    {
+    }
+
+    protected override MarketPathWaypoint? getNpcBackTarget() => buyerentity.BornPoint;
+
+    protected override void CallOutWelcome()
+    {
+        MarketStarNpcManager.isStarNpcInMarket = false;
+        var star = (MarketStarNpcBuyer)buyerentity;
+        var conf = star.getNpcConfig();
+        star.ShowBubble(star.buySuccess ? conf.OutDoorTextSuccess : conf.OutDoorTextFail, PartingSeconds);
+    }
+}
