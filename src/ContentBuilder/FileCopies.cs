@@ -1,5 +1,6 @@
 using System.Text.Json;
 using System.Xml;
+using System.Xml.Linq;
 
 namespace Shopvane.ContentBuilder;
 
@@ -23,14 +24,33 @@ internal static class FileCopies
                 if (!IsContent(folder, Path.GetExtension(file)))
                     continue;
                 Check(file, problems);
-                var to = output.Keep(Path.GetRelativePath(source, file));
-                var (fresh, old) = (new FileInfo(file), new FileInfo(to));
-                if (!old.Exists || old.Length != fresh.Length || old.LastWriteTimeUtc != fresh.LastWriteTimeUtc)
-                {
-                    fresh.CopyTo(to, true);
-                    File.SetLastWriteTimeUtc(to, fresh.LastWriteTimeUtc);
-                }
+                Copy(file, output.Keep(Path.GetRelativePath(source, file)));
             }
+        }
+        CopySecondNames(Path.Combine(source, "sounds"), output, problems);
+    }
+
+    private static void Copy(string from, string to)
+    {
+        var (fresh, old) = (new FileInfo(from), new FileInfo(to));
+        if (old.Exists && old.Length == fresh.Length && old.LastWriteTimeUtc == fresh.LastWriteTimeUtc)
+            return;
+        fresh.CopyTo(to, true);
+        File.SetLastWriteTimeUtc(to, fresh.LastWriteTimeUtc);
+    }
+
+    private static void CopySecondNames(string sounds, OutputFolder output, Problems problems)
+    {
+        var names = Path.Combine(sounds, "names.xml");
+        if (!File.Exists(names))
+            return;
+        foreach (var sound in XDocument.Load(names, LoadOptions.SetLineInfo).Root!.Elements())
+        {
+            var file = Path.Combine(sounds, (string?)sound.Attribute("file") + ".ogg");
+            if (File.Exists(file))
+                Copy(file, output.Keep($"sounds/{(string?)sound.Attribute("name")}.ogg"));
+            else
+                problems.Add(names, ((IXmlLineInfo)sound).LineNumber, "CB011", $"there is no sound {(string?)sound.Attribute("file")}");
         }
     }
 

@@ -19,6 +19,14 @@ public static class GameSounds
         if (isListening)
             return;
         isListening = true;
+        WQEntityChunkManager.LoadAddedEntitiesComplete += static () =>
+        {
+            ApplySavedMutes();
+            PlayStinger("sndGameLoad");
+        };
+        WQEngineNotifications.EnterSuperMarket += ChangePlace;
+        AddRewardSounds();
+        TapReactionSound.OnPlaySound += Play;
         AddMarketSounds();
         AddFarmSounds();
         AddQuestSounds();
@@ -56,6 +64,18 @@ public static class GameSounds
             return;
         sounds.SetGroupMute(ProtoSoundGroup.music, Prefs.GetInt(kMuteMusic) == 1);
         sounds.SetGroupMute(ProtoSoundGroup.fx, Prefs.GetInt(kMuteSFX) == 1);
+    }
+
+    private static void AddRewardSounds()
+    {
+        WQDoober.DooberDropped += static item => Play(item == "treasureChest" ? "sndCollectTreasure" : "sndDooberXP");
+        WQDoober.DooberCollected += static item =>
+        {
+            if (ItemManager.Instance?.GetItem(item) is { } record)
+                PlayIfSet(string.IsNullOrEmpty(record.dooberCollectSound) ? "sndUIDooberCollect" : record.dooberCollectSound);
+        };
+        WQDoober.DooberToHUDTweenComplete += static item =>
+            Play(item switch { "coin" => "sndDooberCoin", "Water_01" => "sndDooberWater", _ => "sndDooberXP" });
     }
 
     private static void AddMarketSounds()
@@ -100,6 +120,25 @@ public static class GameSounds
                 PlayStinger("sndPOIstart");
         };
         WQGameNotifications.HeroIntroShown += static () => PlayStinger("sndNewHero");
+    }
+
+    /// <summary>The market and the farm each have their tune and their ambience.</summary>
+    private static void ChangePlace(bool isMarket)
+    {
+        var (music, ambience) = isMarket ? ("sndMusic", "sndAmbienceMarket") : ("sndMusicFarm", "sndAmbienceFarm");
+        Loop(ProtoSoundGroup.music, music);
+        Loop(ProtoSoundGroup.fx, ambience);
+
+        static void Loop(ProtoSoundGroup group, string cue)
+        {
+            var playing = WQSoundManager.Instance?.GetLoopingSounds(group)?.OfType<ProtoSound>().Select(sound => sound.id).ToList() ?? [];
+            // Nothing sounds yet while the game loads: it begins with the market's by itself.
+            if (playing.Count == 0 || playing.Contains(cue))
+                return;
+            foreach (var other in playing)
+                WQSoundManager.Instance!.StopLoopingSound(group, other);
+            Play(cue);
+        }
     }
 
     private static void OnTruck(string state)
