@@ -22,7 +22,8 @@ internal static class Copier
     private static SceneObject Build(SceneObject original, SceneObject? parent, string name, Dictionary<EngineObject, EngineObject> twins)
     {
         var copy = SceneObject.CreateDetached(name, parent);
-        copy.Layer = original.Layer;
+        // What has no layer of its own is seen with the object that holds it.
+        copy.Layer = original.Layer == Layer.Default && parent is not null ? parent.Layer : original.Layer;
         copy.Tag = original.Tag;
         copy.LocalPosition = original.LocalPosition;
         copy.LocalRotation = original.LocalRotation;

@@ -45,6 +45,21 @@ public sealed class CloudTransition : Component
         Instance!.Open("yun-animation1", delay);
     }
 
+    /// <summary>Closes the clouds, lets one place give way to another behind them, and opens them again.</summary>
+    public static void Cover(Action change)
+    {
+        if (Instance == null)
+        {
+            change();
+            return;
+        }
+        yunShow(false, () =>
+        {
+            change();
+            yunDispear(1f);
+        });
+    }
+
     /// <summary>The clouds part for the first time, when the game has loaded.</summary>
     public static void Part() => Instance!.Open("yun-animation2", null);
 

@@ -131,6 +131,12 @@ public partial class MarketHud : Component
     /// <summary>Back to the farm; the market goes on out of sight.</summary>
     private void LeaveForFarm()
     {
+        if (!CloudTransition.flag)
+            CloudTransition.Cover(GoToFarm);
+    }
+
+    private void GoToFarm()
+    {
         if (MarketHudState.Instance == null || WQGameStateManager.Instance?.PopGameState(MarketHudState.Instance) == null)
             return;
         PutMarket(Aside);

@@ -1,0 +1,17 @@
+namespace Shopvane;
+
+/// <summary>Shows the farm only while the player is there.</summary>
+public class FarmView : Component
+{
+    public Camera? view;
+
+    public override void Awake() => WQEngineNotifications.PlayState += Show;
+
+    public override void OnDestroy() => WQEngineNotifications.PlayState -= Show;
+
+    private void Show(bool isOnFarm)
+    {
+        if (view != null)
+            view.Enabled = isOnFarm;
+    }
+}
