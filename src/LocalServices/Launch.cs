@@ -12,7 +12,7 @@ public static class Launch
         Assets.Open(Assets.FindFolder());
         Prefs.Open(Path.Combine(Paths.Data, "settings.json"));
         Secrets.Open(Path.Combine(Paths.Data, "secrets.json"));
-        GameCenter.Sdk = new LocalPublisher();
+        StandIns.Start();
         Scenes.Load("Bootstrap");
     }
 }

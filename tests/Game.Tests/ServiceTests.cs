@@ -1,0 +1,90 @@
+using System.Buffers.Binary;
+using System.Net;
+using System.Net.Sockets;
+using System.Text;
+using Shopvane.LocalServices;
+
+namespace Shopvane.Tests;
+
+public sealed class ServiceTests : GameTest
+{
+    private readonly LocalWebServer web = new();
+    private string revision = "7", document = """{"limit": 3}""";
+
+    public ServiceTests()
+    {
+        Shopvane.Engine.WebRequest.Handler = web;
+        ServiceAddresses.Current = new ServiceAddresses { RuntimeValues = LocalWebServer.Address + "values/" };
+        web.Add("values/liveRev.JSON", _ => Encoding.UTF8.GetBytes(revision));
+        web.Add("values/7.runtimeConfig.JSON", _ => Encoding.UTF8.GetBytes(document));
+        web.Add("values/8.runtimeConfig.JSON", _ => Encoding.UTF8.GetBytes(document));
+    }
+
+    [Fact]
+    public void ServerValuesAreFetchedKeptAndHoldForTheRun()
+    {
+        Start();
+        WaitFor(() => WQStartupManager.Finished);
+        Assert.Equal(3, Limit(WQVRuntime.Values));
+        Assert.Equal(3, ProtoExpression.FunctionTable["getVRuntimeInt"](["limit", 1]));
+
+        (revision, document) = ("8", """{"limit": 4, "SystemMessageText": "Sale!"}""");
+        OrderedMap? old = null;
+        WQVRuntime.OnVRuntimeChanged += (_, before) => old = before;
+        WQVRuntime.Instance!.CheckNow();
+        WaitFor(() => WQVRuntime.Instance.LiveRev == 8);
+        Assert.Equal((4, 3), (Limit(WQVRuntime.Current), Limit(WQVRuntime.Values)));
+        Assert.Equal("Sale!", WQVRuntime.Values["SystemMessageText"]);
+        Assert.False(old!.ContainsKey("SystemMessageText"));
+    }
+
+    [Fact]
+    public void ABrokenAnswerKeepsTheLastGoodOne()
+    {
+        Prefs.SetString(WQVRuntime.kPrefsKey, """{"limit": 9}""");
+        document = "<html>";
+        Start();
+        WaitFor(() => WQStartupManager.Finished);
+        Assert.Equal((9, -1), (Limit(WQVRuntime.Values), WQVRuntime.Instance!.LiveRev));
+        Assert.Contains("9", Prefs.GetString(WQVRuntime.kPrefsKey));
+    }
+
+    [Fact]
+    public async Task TheLogicServerAnswersFramesByTheirMessage()
+    {
+        using var server = new LocalGameServer();
+        server.Add(3, 1111, payload => [3, payload[^1]]);
+        using var client = new TcpClient();
+        await client.ConnectAsync(IPEndPoint.Parse(server.Address));
+        var request = new byte[4 + 26];
+        BinaryPrimitives.WriteInt32BigEndian(request, 26);
+        request[4] = 3;
+        BinaryPrimitives.WriteUInt32BigEndian(request.AsSpan(4 + 5), 1111);
+        request[^1] = 42;
+        await client.GetStream().WriteAsync(request);
+        var answer = new byte[6];
+        await client.GetStream().ReadExactlyAsync(answer).AsTask().WaitAsync(TimeSpan.FromSeconds(10));
+        Assert.Equal([0, 0, 0, 2, 3, 42], answer);
+    }
+
+    private static int Limit(OrderedMap values) => QXUtil.GetOrDefault(values, "limit", 0);
+
+    private static void Start()
+    {
+        var managers = new SceneObject("Managers");
+        managers.Add<WQNetStatus>();
+        managers.Add<WQVRuntime>();
+        managers.Add<RuntimeManager>();
+    }
+
+    /// <summary>Answers come from other threads, so real time has to pass too.</summary>
+    private void WaitFor(Func<bool> condition)
+    {
+        for (var i = 0; i < 2000 && !condition(); i++)
+        {
+            Frames();
+            Thread.Sleep(1);
+        }
+        Assert.True(condition());
+    }
+}
