@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Shopvane;
 
 /// <summary>
@@ -17,6 +19,9 @@ public sealed class GameSpecificStartup : Component
         Owner.Add<MobileStorageManager>();
         Owner.Add<WQVoomWrapper>();
         Owner.Add<WQConversationManager>();
+        var uploads = new UniqueIDTracker("MarketRecord_IDTracker");
+        uploads.Load();
+        WQGameManager.Instance!.CloudSyncInstance = new PlovCloudSync(static () => WQGameManager.PlayerID.ToString(CultureInfo.InvariantCulture), "v2", new WQBlobIO(), uploads);
         foreach (var name in Managers)
             if (TypeRegistry.Component(name) is { } type)
                 Owner.Add(type);

@@ -1,0 +1,153 @@
+using System.Numerics;
+using Shopvane.LocalServices;
+
+namespace Shopvane.Tests;
+
+/// <summary>The whole game, started, played, closed and started again.</summary>
+public sealed class SavedGameTests : IDisposable
+{
+    private readonly string folder = Directory.CreateTempSubdirectory().FullName;
+    private readonly GameDriver game;
+    private Action? betweenRuns;
+
+    public SavedGameTests()
+    {
+        Paths.Data = Path.Combine(folder, "player");
+        game = new GameDriver(() =>
+        {
+            betweenRuns?.Invoke();
+            Launch.Begin();
+            // Its object must be there when the saved game is read.
+            WQEngineNotifications.GameWillLoad += static () => new SceneObject("Forgetful").Add<Forgetful>();
+        });
+        Enter();
+    }
+
+    public void Dispose()
+    {
+        AtomicFile.Probe = null;
+        game.Dispose();
+        Directory.Delete(folder, true);
+    }
+
+    private static int Coins => InventoryHelper.Currency!.GetCount("coin");
+
+    private void Enter() => game.WaitFor(() => WQEntityChunkManager.AllEntitiesLoaded, "The world does not load", 60f);
+
+    private void Restart()
+    {
+        game.SaveAndRestart();
+        Enter();
+    }
+
+    private static OrderedMap ReadFile()
+    {
+        var blob = new WQBlobIO();
+        blob.ReadContentsFromLocalStorageImmediate(true);
+        return Json.ReadMap(blob.Contents)!;
+    }
+
+    private static long SavedCoins() => (long)((OrderedMap)((OrderedMap)ReadFile()["MetaData"]!)["Details"]!)["coin"]!;
+
+    [Fact]
+    public void EverythingIsAsItWasAfterARestart()
+    {
+        InventoryHelper.Currency!.Add("coin", 123);
+        InventoryHelper.SetFlag("met the neighbour", 2);
+        var coins = Coins;
+        var mill = WQEntitiesManager.CreateEntity(Assets.Load<SceneObject>("farm/Windmill_01")!, new Vector3(5.5f, 0f, -3.5f), 1f);
+        mill.Get<WQDataScript>()!.ProtoInstanceName = "Windmill_01";
+        mill.Name = "Old Tom";
+        mill.LocalEuler = new Vector3(0f, 90f, 0f);
+        WQEntitiesManager.Instance!.MoveEntity(mill);
+        Forgetful.Memory = "where the key lies";
+
+        Restart();
+
+        Assert.Equal(coins, Coins);
+        Assert.Equal(2, InventoryHelper.GetFlag("met the neighbour"));
+        mill = Assert.Single(WQEntitiesManager.GetWorldEntitiesByProtoId("Windmill_01"));
+        Assert.Equal(("Old Tom", new Vector3(5.5f, 0f, -3.5f), 90f), (mill.Name, mill.Position, MathF.Round(mill.LocalEuler.Y)));
+        Assert.Equal("where the key lies", Forgetful.Memory);
+
+        // Who cannot read what was saved must not write over it.
+        Forgetful.Fails = true;
+        Restart();
+        Assert.Null(Forgetful.Memory);
+        Forgetful.Fails = false;
+        Restart();
+        Assert.Equal("where the key lies", Forgetful.Memory);
+    }
+
+    [Fact]
+    public void ARequestedSaveIsSoonOnTheDiskAndAFullDiskOnlyDelaysIt()
+    {
+        InventoryHelper.Currency!.Add("coin", 1);
+        game.Run(20);
+        Assert.Equal(Coins, SavedCoins());
+
+        AtomicFile.Probe = static () => throw new IOException("The disk is full");
+        InventoryHelper.Currency.Add("coin", 1);
+        game.Run(20);
+        var message = game.WaitFor("GenericDialog(Clone)");
+        AtomicFile.Probe = null;
+        WQUIManager.Instance!.CloseDialog(message, false, true);
+        game.Run(20);
+        Assert.Equal(Coins, SavedCoins());
+    }
+
+    [Fact]
+    public void ADamagedSaveComesBackAndOneBeyondHelpIsLeftForLater()
+    {
+        InventoryHelper.Currency!.Add("coin", 77);
+        var coins = Coins;
+
+        betweenRuns = () => Damage(Path.Combine(Paths.Data, "MarketRecord"));
+        Restart();
+        Assert.Equal(coins, Coins);
+
+        betweenRuns = () => Array.ForEach(Directory.GetFiles(folder, "MarketRecord*", SearchOption.AllDirectories), Damage);
+        Restart();
+        Assert.Equal(500, Coins);
+        InventoryHelper.Currency!.Add("coin", 1);
+        game.Run(20);
+        Assert.True(WQGameManager.CorruptBlobDetected);
+
+        betweenRuns = null;
+        Restart();
+        Assert.Equal(500, Coins);
+        Assert.Equal("not what it was", File.ReadAllText(Path.Combine(Paths.Data, "MarketRecord.corrupt")));
+        InventoryHelper.Currency!.Add("coin", 1);
+        game.Run(20);
+        Assert.Equal(501, SavedCoins());
+    }
+
+    private static void Damage(string file) => File.WriteAllText(file, "not what it was");
+
+    /// <summary>Something with a section of its own in the saved game.</summary>
+    private sealed class Forgetful : Component, IUserBlobCallbacks2
+    {
+        public static string? Memory;
+        public static bool Fails;
+
+        public override void Awake()
+        {
+            Memory = null;
+            WQGameManager.Instance!.RegisterComponentForUserBlob(this);
+        }
+
+        public BlobSaveDictionary? GetBlobDataToSave()
+        {
+            var saved = new BlobSaveDictionary();
+            saved.Add("memory", Memory);
+            return saved;
+        }
+
+        public void RestoreFromBlobData(OrderedMap membersAndValues)
+        {
+            if (Fails)
+                throw new InvalidDataException("Where was I?");
+            Memory = (string?)membersAndValues["memory"];
+        }
+    }
+}
