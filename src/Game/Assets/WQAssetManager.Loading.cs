@@ -94,7 +94,7 @@ public sealed partial class WQAssetManager
         DownloadedLocalePaths.Clear();
         var work = Task.Run(() => manifest.AllLoadableFiles.TrueForAll(CopyFromInstallation)
             && manifest.LoadableAssetBundles.TrueForAll(bundle => Unpack(CachePath(bundle.Name))));
-        yield return Wait.Until(() => work.IsCompleted);
+        yield return Background.Wait(work);
         if (work.Exception?.InnerException is { } error)
             Log.Warning($"Content could not be prepared: {error.Message}");
         if (!work.IsCompletedSuccessfully || !work.Result)

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using System.Text;
 
 namespace Shopvane;
@@ -16,7 +17,7 @@ public sealed partial class WQBlobIO(string fileName = "MarketRecord", bool isBa
     // Writes of one file keep the order in which they were asked for, also from the background.
     private static readonly Lock Gate = new();
     private static readonly Dictionary<string, long> Written = [];
-    private static long lastTicket;
+    private static readonly StrongBox<long> LastTicket = new();
 
     /// <summary>The disk refused a save: the player should know.</summary>
     public static event Action? WriteFailed;
@@ -68,7 +69,7 @@ public sealed partial class WQBlobIO(string fileName = "MarketRecord", bool isBa
         Contents = null;
         CompressedContents = null;
         var work = Task.Run(() => ReadContentsFromLocalStorageImmediate(decompress));
-        while (!work.IsCompleted)
+        for (var waiting = Background.Wait(work); waiting.MoveNext();)
             yield return null;
         if (work.Exception?.InnerException is not { } error)
             yield break;
@@ -77,15 +78,15 @@ public sealed partial class WQBlobIO(string fileName = "MarketRecord", bool isBa
     }
 
     /// <summary>False when the disk refused it.</summary>
-    public bool WriteContentsToLocalStorageImmediate() => Write(Interlocked.Increment(ref lastTicket));
+    public bool WriteContentsToLocalStorageImmediate() => Write(Interlocked.Increment(ref LastTicket.Value));
 
     /// <summary>Compresses and writes in the background.</summary>
     /// <param name="onDone">Learns whether the disk took it.</param>
     public IEnumerator WriteContentsToLocalStorageCoroutine(Action<bool>? onDone = null)
     {
-        var ticket = Interlocked.Increment(ref lastTicket);
+        var ticket = Interlocked.Increment(ref LastTicket.Value);
         var work = Task.Run(() => Write(ticket));
-        while (!work.IsCompleted)
+        for (var waiting = Background.Wait(work); waiting.MoveNext();)
             yield return null;
         if (work.Exception?.InnerException is { } error)
             Log.Exception(error, fileName);
