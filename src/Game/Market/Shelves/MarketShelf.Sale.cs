@@ -37,4 +37,26 @@ public partial class MarketShelf
         shelfOffer.cur_goodId = -1;
         ShowGoods();
     }
+
+    /// <summary>The customer pays for what was taken, from whatever shelf: it becomes coins, praise and energy.</summary>
+    public void SellOneGoods(MarketNpcBuyer buyer)
+    {
+        if (SuperMarketMgr.PopSoldQueue(buyer) is { } soldUnit)
+            AddCurrencyAndShowEffect(buyer, soldUnit);
+    }
+
+    private static void AddCurrencyAndShowEffect(MarketNpcBuyer buyer, MarketSoldUnit soldUnit)
+    {
+        var goods = MarketConfManager.instance!.GetGoodDataById(soldUnit.sold_goods_Id)!;
+        var star = soldUnit.star == -1 ? null : MarketConfManager.instance.marketStarNpcs.GetValueOrDefault(soldUnit.star);
+        var count = soldUnit.sold_goods_Amound;
+        var praise = (star?.addHeartValue ?? 0) + goods.rewardPrise * count;
+        var energy = (star?.addEnergyValue ?? 0) + count;
+        var coins = (star?.addCoinValue ?? 0) + goods.sellPrice * count;
+        InventoryHelper.AddItem("currency", "coin", coins, "SaleGoods");
+        SuperMarketMgr.AddIncome(coins);
+        SuperMarketMgr.AddEnergy(energy, true);
+        SuperMarketMgr.AddPrise(praise, true);
+        SuperMarketMgr.RemoveOneFromSoldQueue(soldUnit);
+    }
 }
