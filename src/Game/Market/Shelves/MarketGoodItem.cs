@@ -106,8 +106,6 @@ public class MarketGoodItem : GridItemCreatorCellBase<MarketGoodConf>
     }
 
     [Callable]
-    public void OnClickBtn() => OnClick();
-
     public virtual void OnClick()
     {
         if (MarketRestockPanel.Instance != null)

@@ -10,13 +10,19 @@ public class ShelfGoods : Renderer
 
     private readonly record struct Row(float X, float Y, float Step, int Count, float Size);
 
-    private Prop? prop;
+    private const float PopSeconds = 0.22f;
+
+    private Prop? shelf;
     private AtlasSprite? picture;
     private Row[] rows = [];
-    private int shown;
+    private int places;
 
-    // The shelf may show its goods before this component's own first step.
-    private Prop shelf => prop ??= Owner.GetOrAdd<Prop>();
+    /// <summary>How many places are taken; while goods come or go, those beyond it grow or shrink.</summary>
+    private int shown;
+    private int shownBefore;
+    private double changedAt = double.NegativeInfinity;
+
+    private Prop Shelf => shelf ??= Owner.GetOrAdd<Prop>();
 
     /// <param name="kind">The kind of shelf, 1 to 5.</param>
     /// <param name="level">The shelf's level, 1 to 10: it looks bigger from 4 and from 7 on.</param>
@@ -26,26 +32,35 @@ public class ShelfGoods : Renderer
     public void Show(int kind, int level, string? goodsSprite, float count, int capacity)
     {
         var name = $"shelf-{KindNames[kind]}-{(level >= 7 ? 3 : level >= 4 ? 2 : 1)}";
-        shelf.Sprite = name;
+        Shelf.Sprite = name;
         rows = Slots.Value.GetValueOrDefault(name, []);
-        picture = goodsSprite is null ? null : Assets.Load<Atlas>("fluent")?[goodsSprite] ?? Assets.Load<Atlas>("items")?[goodsSprite];
-        var places = rows.Sum(r => r.Count);
+        places = 0;
+        foreach (var row in rows)
+            places += row.Count;
+        if (goodsSprite is not null)
+            picture = Assets.Load<Atlas>("fluent")?[goodsSprite] ?? Assets.Load<Atlas>("items")?[goodsSprite];
         // The last units stay visible until they are really gone.
-        shown = count <= 0 || capacity <= 0 ? 0 : Math.Clamp((int)MathF.Ceiling(count / capacity * places), 1, places);
+        var now = count <= 0f || capacity <= 0 ? 0 : Math.Clamp((int)MathF.Ceiling(count / capacity * places), 1, places);
+        if (now == shown)
+            return;
+        (shownBefore, shown, changedAt) = (shown, now, Clock.Time);
     }
 
     protected override void Draw(DrawList list)
     {
-        if (picture is null || shown == 0 || Assets.Load<Atlas>("market")?["shadow-round"] is not { } shadow)
+        var grown = (float)Math.Min(1.0, (Clock.Time - changedAt) / PopSeconds);
+        var drawn = grown < 1f ? Math.Max(shown, shownBefore) : shown;
+        if (picture is null || drawn == 0 || Assets.Load<Atlas>("market")?["shadow-round"] is not { } shadow)
             return;
-        var corner = new Vector2(-shelf.Size.X / 2f, shelf.Size.Y - shelf.foot);
-        var left = shown;
+        var corner = new Vector2(-Shelf.Size.X / 2f, Shelf.Size.Y - Shelf.foot);
+        var at = 0;
         foreach (var row in rows)
-            for (var i = 0; i < row.Count && left > 0; i++, left--)
+            for (var i = 0; i < row.Count && at < drawn; i++, at++)
             {
+                var size = row.Size * (at < Math.Min(shown, shownBefore) ? 1f : shown > shownBefore ? Ease.OutBack.At(grown) : 1f - grown);
                 var foot = corner + new Vector2(row.X + i * row.Step, -row.Y);
-                list.Quad(shadow.Texture, shadow.Uv, Rect.Around(foot, new Vector2(row.Size * 0.9f, 8f)), Color.White);
-                list.Quad(picture.Texture, picture.Uv, new Rect(foot.X - row.Size / 2f, foot.Y - row.Size / 16f, row.Size, row.Size), color);
+                list.Quad(shadow.Texture, shadow.Uv, Rect.Around(foot, new Vector2(size * 0.9f, 8f)), Color.White);
+                list.Quad(picture.Texture, picture.Uv, new Rect(foot.X - size / 2f, foot.Y - size / 16f, size, size), color);
             }
     }
 
