@@ -40,7 +40,7 @@ public class FloatingReward : Component
             return;
         var made = Instantiate(template, WQUIManager.Instance.Owner);
         made.CountText.Text = string.Format(text.Length > 0 ? text : made.CountTextFormat, count);
-        made.ItemIcon.SetSprite(icon, scaleToFit: true);
+        made.ItemIcon.SetSprite(icon, isPixelPerfect: false, scaleToFit: true);
         made.Owner.Position = position;
     }
 

@@ -21,6 +21,23 @@ public class MarketNpcBuyerUnit
     public Vector3 localPos;
     public bool hasPay;
 
+    /// <summary>How a customer stands in the market now.</summary>
+    public static MarketNpcBuyerUnit Of(MarketNpcBuyer buyer)
+    {
+        var unit = new MarketNpcBuyerUnit
+        {
+            IntanceID = buyer.Id,
+            roleBuyerPrefabStr = buyer.RoleBuyerPrefab ?? "",
+            quitWayPoint = buyer.currentPoint == null ? "" : buyer.currentPoint.Owner.Name,
+            localPos = buyer.Owner.LocalPosition,
+            buyerState = buyer.cur_State?.state ?? BuyState.Null,
+            hasPay = buyer.hasPay,
+        };
+        if (buyer.targetShelf != null && buyer.targetBuy is not null)
+            (unit.target_shelf_Id, unit.target_goods_Id) = (buyer.targetShelf.shelfId, buyer.targetBuy.id);
+        return unit;
+    }
+
     public BlobSaveDictionary Save()
     {
         var saved = new BlobSaveDictionary();

@@ -9,6 +9,9 @@ public class MarketSoldUnit
     public int sold_goods_Amound;
     public int star = -1;
 
+    /// <summary>The coins are with the player already; praise and energy still follow. Not saved: units are settled before.</summary>
+    public bool isCoinPaid;
+
     public MarketSoldUnit() { }
 
     /// <param name="instanceId">The customer.</param>

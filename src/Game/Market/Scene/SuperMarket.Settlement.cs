@@ -15,7 +15,8 @@ public partial class SuperMarket
             if (unit.star < 0 && MarketConfManager.instance!.GetGoodDataById(unit.sold_goods_Id) is { } goods)
             {
                 praise += goods.rewardPrise;
-                coins += 2 * goods.restockPrice;
+                if (!unit.isCoinPaid)
+                    coins += 2 * goods.restockPrice;
                 count++;
             }
         model.soldUnitDatas.Clear();

@@ -45,18 +45,37 @@ public partial class MarketShelf
             AddCurrencyAndShowEffect(buyer, soldUnit);
     }
 
+    /// <summary>
+    /// A purse opens for the customer: coins as it opens, energy and praise as it closes. What isn't given by then when the player
+    /// leaves is settled from the sold unit.
+    /// </summary>
     private static void AddCurrencyAndShowEffect(MarketNpcBuyer buyer, MarketSoldUnit soldUnit)
     {
-        var goods = MarketConfManager.instance!.GetGoodDataById(soldUnit.sold_goods_Id)!;
+        if (!MarketHud.showAllDoober || MarketConfManager.instance!.GetGoodDataById(soldUnit.sold_goods_Id) is not { } goods)
+            return;
         var star = soldUnit.star == -1 ? null : MarketConfManager.instance.marketStarNpcs.GetValueOrDefault(soldUnit.star);
         var count = soldUnit.sold_goods_Amound;
         var praise = (star?.addHeartValue ?? 0) + goods.rewardPrise * count;
         var energy = (star?.addEnergyValue ?? 0) + count;
         var coins = (star?.addCoinValue ?? 0) + goods.sellPrice * count;
-        InventoryHelper.AddItem("currency", "coin", coins, "SaleGoods");
-        SuperMarketMgr.AddIncome(coins);
-        SuperMarketMgr.AddEnergy(energy, true);
-        SuperMarketMgr.AddPrise(praise, true);
-        SuperMarketMgr.RemoveOneFromSoldQueue(soldUnit);
+        var givesEnergy = SuperMarket.CanAddEnergy();
+        buyer.OpenWallet(OpenCoin, givesEnergy ? OpenEnergy : null, OpenPrise);
+
+        void OpenCoin()
+        {
+            soldUnit.isCoinPaid = true;
+            InventoryHelper.AddItem("currency", "coin", coins, "SaleGoods");
+            SuperMarketMgr.AddIncome(coins);
+            if (SuperMarket.Instance != null)
+                SuperMarket.Instance.PlayCoinSound();
+        }
+
+        void OpenEnergy() => SuperMarketMgr.AddEnergy(energy, true);
+
+        void OpenPrise()
+        {
+            SuperMarketMgr.AddPrise(praise, true);
+            SuperMarketMgr.RemoveOneFromSoldQueue(soldUnit);
+        }
     }
 }

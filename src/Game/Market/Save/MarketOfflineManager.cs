@@ -1,0 +1,148 @@
+namespace Shopvane;
+
+/// <summary>Notes when the player leaves and comes back, so that the market can sell meanwhile; and counts the time played.</summary>
+public class MarketOfflineManager : Component
+{
+    private const string CoinsKey = "Market_all_coin";
+    private const string GemsKey = "Market_all_cash";
+    private const string QuitKey = "MarketOfflineManager";
+
+    private static readonly (ConsumeType Type, string Text)[] Spending =
+    [
+        (ConsumeType.Upspeed, "加速{0}次，消耗钻石{1}"),
+        (ConsumeType.Expand, "扩建{0}次，消耗钻石{1}"),
+        (ConsumeType.Upgrade, "升级{0}次，消耗钻石{1}"),
+        (ConsumeType.Authorize, "授权{0}次，消耗钻石{1}"),
+        (ConsumeType.Unlock, "解锁{0}次，消耗钻石{1}"),
+    ];
+
+    public static MarketOfflineManager? Instance { get; private set; }
+
+    /// <summary>Seconds away for one sale.</summary>
+    public int sellDuration = 10;
+
+    /// <summary>Seconds away that sell nothing.</summary>
+    public int offlineTimeMin = 60;
+
+    /// <summary>Seconds played since the last report.</summary>
+    [Runtime] public float inGameTime;
+
+    /// <summary>All coins that the player ever got.</summary>
+    public int AllCoin
+    {
+        get => Prefs.GetInt(CoinsKey);
+        set => Keep(CoinsKey, value);
+    }
+
+    /// <summary>All gems that the player ever got.</summary>
+    public int AllCash
+    {
+        get => Prefs.GetInt(GemsKey);
+        set => Keep(GemsKey, value);
+    }
+
+    public bool MarketOnRails => FTUEManager.IsOnRails() && !MarketGuideManager.IsQuestCompleted("QST_FTUE_SuperMarket_05");
+
+    // In all of these the player hasn't really left the market.
+    private bool IsBusy =>
+        MarketOnRails || StorePanel.Instance != null || GiftPackageDialog_Small.Instance != null || SuperMarket.Instance == null || MarketHud.Instance == null;
+
+    public override void Awake() => Instance = this;
+
+    public override void Start()
+    {
+        WQEntityChunkManager.LoadAddedEntitiesComplete += EntitiesLoaded;
+        WQEngineNotifications.ResourceChanged += ResourceChangedCallback;
+        var mark = Prefs.GetString(QuitKey);
+        if (mark.Length > 0)
+            QxLog.Info("The last run ended in order: " + mark);
+        Prefs.SetString(QuitKey, "");
+        Prefs.Save();
+    }
+
+    public override void Update() => inGameTime += Clock.Delta;
+
+    public override void OnDestroy()
+    {
+        WQEntityChunkManager.LoadAddedEntitiesComplete -= EntitiesLoaded;
+        WQEngineNotifications.ResourceChanged -= ResourceChangedCallback;
+        if (ReferenceEquals(Instance, this))
+            Instance = null;
+    }
+
+    public override void OnApplicationPause(bool paused)
+    {
+        if (IsBusy)
+            return;
+        var model = SuperMarketMgr.Instance;
+        if (paused)
+        {
+            SendLog();
+            model.mPauseTime = model.mOfflineTime = WQTime.CurrentUnix();
+            WQGameManager.Instance?.SaveUserBlob(true, false);
+        }
+        else if (PaymentSDK.Instance.curPayId <= 0)
+            SellOffline(OfflineType.HOME);
+    }
+
+    public override void OnApplicationQuit()
+    {
+        SuperMarketMgr.Instance.mOfflineTime = WQTime.CurrentUnix();
+        WQGameManager.Instance?.SaveUserBlob(true, false);
+        Prefs.SetString(QuitKey, "QuitTrue");
+        Prefs.Save();
+    }
+
+    public void ResourceChangedCallback(string inventoryName, string itemName, int amount, int delta, bool allowMaxOverflow)
+    {
+        if (delta <= 0)
+            return;
+        if (itemName == "coin")
+            AllCoin += delta;
+        else if (itemName == "key")
+            AllCash += delta;
+    }
+
+    public void EntitiesLoaded()
+    {
+        SendLastInGameTime();
+        if (!MarketOnRails && SuperMarket.Instance != null && MarketHud.Instance != null)
+            SellOffline(OfflineType.QUIT);
+    }
+
+    public void SendLastInGameTime()
+    {
+        var seconds = (int)inGameTime;
+        var text = WQTime.SecondsAsFormattedString(seconds, int.MaxValue, seconds < WQTime.HOUR ? "ms%" : "hm%").Replace("分钟", "分");
+        QxLog.Info("online 超市在线时长 : " + text);
+        GameCenter.SendPageTypeLog(2, "13", "上一次在线" + text, "");
+        inGameTime = 0f;
+    }
+
+    /// <summary>What gems were spent on, and which goods are licensed.</summary>
+    public void SendLog()
+    {
+        var model = SuperMarketMgr.Instance;
+        var spent = string.Join(" || ", Spending.Select(s => string.Format(s.Text, model.GetLogData(s.Type)?.time ?? 0, model.GetLogData(s.Type)?.count ?? 0)));
+        QxLog.Info(spent);
+        GameCenter.SendPageTypeLog(2, "14", spent, "Home键退出，统计钻石消耗");
+        var licensed = MarketConfManager.instance!.GetAuthorizeGoods();
+        if (licensed.Count == 0)
+            return;
+        var names = "已授权商品：" + string.Concat(licensed.Select(g => $"{g.id}:{g.NameForCureentLanguage()}  "));
+        QxLog.Info(names);
+        GameCenter.SendPageTypeLog(2, "14", names, "按Home键");
+    }
+
+    private static void SellOffline(OfflineType type)
+    {
+        SuperMarket.Instance!.HandleOfflineSold(type);
+        MarketHud.Instance!.ShowOffLineSoldCollect();
+    }
+
+    private static void Keep(string key, int value)
+    {
+        Prefs.SetInt(key, value);
+        Prefs.Save();
+    }
+}
