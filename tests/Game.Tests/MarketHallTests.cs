@@ -26,7 +26,7 @@ public sealed class MarketHallTests : IDisposable
     public void CustomersBuyPayOnceAndAreAllCountedOut()
     {
         var sold = 0;
-        var taken = 0;
+        var taken = market.shelfList.Sum(s => s.cur_GoodsOffer?.remainNum ?? 0);
         for (var second = 0; second < 600; second++)
         {
             foreach (var shelf in market.shelfList)

@@ -23,6 +23,7 @@ public sealed class MarketWorld : IDisposable
         TypeRegistry.Add(typeof(WQInventory).Assembly);
         App.Begin();
         Clock.Source = Time;
+        Prefs.Open(null);
         Assets.Open(Assets.FindFolder());
         var managers = new SceneObject("Managers");
         managers.Add<Records>();

@@ -15,6 +15,9 @@ public class GlobalConfigSingleton : Component
     public int _DefaultAuthGoodsCount = 10;
     public int _FistAuthGoodsCount = 20;
 
+    /// <summary>The shelves that are full when a new player opens the market.</summary>
+    public int[] FirstStockedShelves = [];
+
     /// <summary>Ask before gems are spent to speed something up in the market.</summary>
     public bool showSpeedUpConfirm = true;
 

@@ -26,5 +26,5 @@ public partial class MarketHud
     public static MarketUpgradepanel? OpenUpradePanel() => WQUIManager.Instance?.OpenCustomDialog<MarketUpgradepanel>();
 
     private static SceneObject? AddPart(string path, SceneObject parent) =>
-        Assets.Load<SceneObject>(path) is { } template ? UIHelper.AddChild(parent, template) : null;
+        WQUIManager.Instance != null && Assets.Load<SceneObject>(path) is { } template ? UIHelper.AddChild(parent, template) : null;
 }

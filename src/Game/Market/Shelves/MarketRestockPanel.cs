@@ -34,6 +34,8 @@ public class MarketRestockPanel : Component
             foreach (var collider in Owner.GetAllInChildren<Collider>(true))
                 collider.Enabled = false;
         MarketHudTween.RaiseTween(HUDTweenType.disperse, null);
+        if (shelf == null)
+            return;
         var conf = shelf.shelfConf!;
         desc.Text = conf.name ?? "";
         foreach (var goods in shelf.goods.Where(StoreHouseManager.IsHaveStorage))

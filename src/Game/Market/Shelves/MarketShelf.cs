@@ -32,6 +32,8 @@ public partial class MarketShelf : Component
     /// <summary>How many the last restock brought.</summary>
     [Runtime] public int stockCount;
 
+    private bool isNew;
+
     /// <summary>All goods that the shelf can carry at its level.</summary>
     public List<MarketGoodConf> goods { get; } = [];
 
@@ -48,6 +50,8 @@ public partial class MarketShelf : Component
         Init();
         CheckFtueQuest();
         UpdateGoodsDataByPriseChange();
+        if (isNew)
+            StockFirstTime();
         ShowGoods();
         if (shelfOffer is null)
             return;
@@ -97,6 +101,7 @@ public partial class MarketShelf : Component
                 Log.Error($"There is no shelf {shelfId} in the tables");
                 return;
             }
+            isNew = shelfOffer is null;
             shelfOffer ??= SuperMarketMgr.AddShelfData(shelfConf.id, shelfConf.kind);
             goodsRecords = model.shelfGoodsDatas;
         }
@@ -130,6 +135,18 @@ public partial class MarketShelf : Component
         foreach (var conf in goods)
             if (SuperMarketMgr.GetGoodData2ShelfData(conf.id, shelfConf!.id) is { } record)
                 record.totalNum = shelfConf.restockNum;
+    }
+
+    /// <summary>A new player's market isn't all empty: there is something to buy for the first customers.</summary>
+    private void StockFirstTime()
+    {
+        if (!GlobalConfigSingleton.config.FirstStockedShelves.Contains(shelfId) || goods.Find(g => !g.needAuthorize) is not { } first)
+            return;
+        cur_GoodsConf = first;
+        cur_GoodsOffer = SuperMarketMgr.GetGoodData2ShelfData(first.id, shelfId)!;
+        cur_GoodsOffer.remainNum = stockCount = cur_GoodsOffer.totalNum;
+        shelfOffer!.cur_goodId = first.id;
+        shelfOffer.state = MarketShelfState.OnSell;
     }
 
     private void OnPraise(int praise) => UpdateGoodsDataByPriseChange();
