@@ -46,14 +46,8 @@ internal sealed partial class FigureDrawing
         return [.. parts];
     }
 
-    private static (AtlasSprite, ColorSet)[] MasksOf(FigureRig rig, FigureLook look, string picture)
-    {
-        var masks = new List<(AtlasSprite, ColorSet)>();
-        foreach (var channel in rig.Channels)
-            if (Assets.Load<Atlas>("characters")?[picture + "." + channel] is { } mask)
-                masks.Add((mask, rig.Colour(channel, look.Colour(channel))));
-        return [.. masks];
-    }
+    private static (AtlasSprite, ColorSet)[] MasksOf(FigureRig rig, FigureLook look, string picture) =>
+        Array.ConvertAll(rig.MasksOf(picture), m => (m.Mask, rig.Colour(m.Channel, look.Colour(m.Channel))));
 
     /// <summary>A Fluent picture in a hand is written as "fluent/CODE".</summary>
     private static AtlasSprite? Goods(string picture) =>
@@ -61,6 +55,8 @@ internal sealed partial class FigureDrawing
 
     private static string? Fill(string picture, FigureRig rig, FigureLook look, FigureClip clip, string face)
     {
+        if (!picture.Contains('{'))
+            return picture;
         var isComplete = true;
         var filled = Field().Replace(picture, match =>
         {

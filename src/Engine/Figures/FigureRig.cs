@@ -20,6 +20,7 @@ public sealed class FigureRig : Asset
     internal Color FarTint = Color.White;
 
     private readonly Dictionary<string, FigureLook> outfits = [];
+    private readonly Dictionary<string, (AtlasSprite Mask, string Channel)[]> masks = [];
     private readonly Dictionary<string, Dictionary<string, string>> fieldsOf = [];
     private readonly Dictionary<string, Dictionary<string, ColorSet>> colours = [];
     private readonly Dictionary<string, string> clipNames = new(StringComparer.OrdinalIgnoreCase);
@@ -40,6 +41,18 @@ public sealed class FigureRig : Asset
 
     /// <summary>The names that the game has for clips.</summary>
     internal IReadOnlyCollection<string> ClipNames => clipNames.Keys;
+
+    /// <summary>The pictures that colour a part, one for each channel that it has. A crowd asks for them all the time.</summary>
+    internal (AtlasSprite Mask, string Channel)[] MasksOf(string picture)
+    {
+        if (masks.TryGetValue(picture, out var known))
+            return known;
+        var found = new List<(AtlasSprite, string)>();
+        foreach (var channel in Channels)
+            if (Assets.Load<Atlas>("characters")?[picture + "." + channel] is { } mask)
+                found.Add((mask, channel));
+        return masks[picture] = [.. found];
+    }
 
     /// <summary>What a top or bottom brings with it: sleeves, trouser legs.</summary>
     internal IReadOnlyDictionary<string, string>? FieldsOf(string garment) => fieldsOf.GetValueOrDefault(garment);

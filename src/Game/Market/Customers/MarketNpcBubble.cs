@@ -3,7 +3,9 @@ namespace Shopvane;
 /// <summary>What somebody in the market says, above their head.</summary>
 public class MarketNpcBubble : Component
 {
+    // The tip hangs near the left end of the paper.
     private const float TipHeight = 16f;
+    private const float TipLeft = 26f;
     private static readonly Vector2 Margin = new(32f, 22f + TipHeight);
     private static readonly Vector2 Least = new(76f, 60f);
 
@@ -34,7 +36,7 @@ public class MarketNpcBubble : Component
         desc.Text = str;
         var size = Vector2.Max(Least, MarketTools.GetUILabelSize(desc) + Margin);
         bg.Owner.LocalScale = new Vector3(size, 1f);
-        desc.Owner.LocalPosition = desc.Owner.LocalPosition with { Y = (size.Y + TipHeight) / 2f };
+        desc.Owner.LocalPosition = new Vector3(size.X / 2f - TipLeft, (size.Y + TipHeight) / 2f, desc.Owner.LocalPosition.Z);
         desc.Owner.Active = show;
         bg.Owner.Active = show;
         if (jiantou != null)

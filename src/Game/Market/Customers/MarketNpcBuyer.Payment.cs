@@ -5,7 +5,7 @@ public partial class MarketNpcBuyer
 {
     private static readonly Vector3 AboveHead = new(0f, 0.347f, 0f);
 
-    /// <summary>Copied for each purse above the till; shown by the customer who has paid.</summary>
+    /// <summary>The template of the purses that open above the till.</summary>
     public MarketNpcWallet? wallet;
 
     /// <summary>The purse above the till that opens for this customer.</summary>

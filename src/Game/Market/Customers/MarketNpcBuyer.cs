@@ -140,8 +140,6 @@ public partial class MarketNpcBuyer : Component, ICharacter
         hasPay = isNpcInMarket = HouseGuideBuyer = false;
         buyerComlete = null;
         HideBubbles();
-        if (wallet != null)
-            wallet.Owner.Active = false;
         Destroy(AnimAvatar);
         AnimAvatar = null;
         Anim = null;
@@ -203,6 +201,20 @@ public partial class MarketNpcBuyer : Component, ICharacter
         Anim.CrossFade(clip);
         if (Anim.Leading is { } state)
             state.Speed = animSpeed;
+    }
+
+    /// <summary>Reaches into the shelf, then looks on.</summary>
+    internal void PlayTake()
+    {
+        PlayAnim("take");
+        Anim?.CrossFadeQueued("idle_char2");
+    }
+
+    /// <summary>Whoever has paid carries a bag.</summary>
+    internal void CarryBag()
+    {
+        if (AnimAvatar?.Get<Figure>() is { } figure)
+            figure.Look["near-item"] = "item-bag";
     }
 
     internal void Face(float yaw) => AvatarParent.LocalEuler = new Vector3(0f, yaw, 0f);

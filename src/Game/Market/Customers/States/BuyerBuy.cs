@@ -21,6 +21,7 @@ public class BuyerBuy : IBuyerState
             {
                 buyerentity.Say(NpcBubbleKey.ExistGoods, buyerentity.targetBuy!.IconForCurrentLanguage());
                 buyerentity.buySuccess = true;
+                buyerentity.PlayTake();
                 BuyGoods();
             }
             else if (buyerentity.BuyerUnrestock)

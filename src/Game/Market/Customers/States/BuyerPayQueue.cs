@@ -37,8 +37,7 @@ public class BuyerPayQueue : IBuyerState
     public virtual void Exit(ICharacter buyer)
     {
         SuperMarket.Instance!.PopNpcFromPayQueue();
-        if (buyerentity.wallet != null)
-            buyerentity.wallet.Owner.Active = true;
+        buyerentity.CarryBag();
         buyerentity.ChangeState(NextState());
     }
 
