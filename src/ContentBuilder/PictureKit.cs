@@ -66,6 +66,7 @@ internal sealed class PictureKit(string folder, PictureCache cache, Problems pro
             Value(attribute) is { } text ? float.Parse(text, CultureInfo.InvariantCulture) : standard;
         return new PictureEntry(
             Number("pad", 0f),
+            Number("size", 0f),
             Value("borders") ?? "0 0 0 0",
             Number("density", StandardDensity),
             Value("alone") == "true",
@@ -145,10 +146,11 @@ internal sealed class PictureKit(string folder, PictureCache cache, Problems pro
         {
             var (job, picture) = drawn[i];
             var (page, x, y) = places[i];
-            var (width, height) = job.Width > 0f ? (job.Width, job.Height) : (picture.Width / job.Density, picture.Height / job.Density);
+            var density = job.Entry.Size > 0f ? MathF.Max(picture.Width, picture.Height) / job.Entry.Size : job.Density;
+            var (width, height) = job.Entry.Size > 0f || job.Width <= 0f ? (picture.Width / density, picture.Height / density) : (job.Width, job.Height);
             foreach (var alias in job.Entry.OtherNames.Prepend(job.Name))
                 text.AppendLine(string.Create(CultureInfo.InvariantCulture,
-                    $"sprite {alias} {page} {x} {y} {width} {height} {job.Density} {job.Entry.Pad} {job.Entry.Borders}"));
+                    $"sprite {alias} {page} {x} {y} {width} {height} {density} {job.Entry.Pad} {job.Entry.Borders}"));
         }
         File.WriteAllText(list, text.ToString());
     }

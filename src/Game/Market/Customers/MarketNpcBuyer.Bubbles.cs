@@ -118,7 +118,7 @@ public partial class MarketNpcBuyer
         var icon = itemIcon[BubbleRewardIndex];
         if (icon.Length == 0)
             icon = WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(itemDoober[BubbleRewardIndex])?.icon ?? "";
-        ClickBubbldIcon.SetSprite(icon, scaleToFit: true);
+        ClickBubbldIcon.SetSprite(icon, isPixelPerfect: false, scaleToFit: true);
     }
 
     private static int GetOneRandomItemByWeight(int[] items)
