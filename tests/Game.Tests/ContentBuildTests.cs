@@ -1,3 +1,4 @@
+using System.Text;
 using System.Diagnostics;
 
 namespace Shopvane.Tests;
@@ -82,6 +83,8 @@ public sealed class ContentBuildTests : IDisposable
               <ProtoMill id="M" purchaseCosts="coin 5, coin" visibleExpression="-2 + 3 * (max(1, 2) - 1) == 1 &amp;&amp; !isIOS()"/>
               <ProtoMill id="N" like="M" levelUnlock="3" purchaseCosts=""/>
               <ProtoUIManagerData id="U" dialogPrefabs="dialogs/*, other"/>
+              <ProtoSetting id="tileSize" stringValue="45"/><ProtoSetting id="tilesPerExpansion" stringValue="8"/>
+              <ProtoMapZone id="Z"><content><Place id="M" at="-0.5 9"/><Place id="M" at="-8 15"/></content></ProtoMapZone>
             </Records>
             """);
         Put("data/Event001/gift.xml", """<Records><ProtoInventoryItem id="gift"/></Records>""");
@@ -97,6 +100,9 @@ public sealed class ContentBuildTests : IDisposable
         var other = (ProtoMill)records["N"];
         Assert.Equal((3, 0, 0), (other.levelUnlock, other.purchaseCosts?.Length ?? 0, mill.levelUnlock));
         Assert.Equal(mill.visibleExpression!.rpnStream, other.visibleExpression!.rpnStream);
+        var (bin, packed) = Assert.Single(((ProtoMapZone)records["Z"]).content!);
+        Assert.Equal("-1,1", bin);
+        Assert.Contains("""{"pin":"M","x":-22.5,"y":0,"z":405}""", Encoding.UTF8.GetString(Zip.Decompress(packed)));
         GameExpression.ProtoExpressionInit();
         Assert.True(mill.visibleExpression.EvaluateOrDefault(false));
         Assert.Equal(["dialogs/one", "other"], ((ProtoUIManagerData)records["U"]).dialogPrefabs!);

@@ -55,8 +55,8 @@ public sealed class SavedGameTests : IDisposable
         InventoryHelper.Currency!.Add("coin", 123);
         InventoryHelper.SetFlag("met the neighbour", 2);
         var coins = Coins;
-        var mill = WQEntitiesManager.CreateEntity(Assets.Load<SceneObject>("farm/Windmill_01")!, new Vector3(5.5f, 0f, -3.5f), 1f);
-        mill.Get<WQDataScript>()!.ProtoInstanceName = "Windmill_01";
+        var mill = WQEntitiesManager.CreateEntity(Assets.Load<SceneObject>("farm/Loom_01")!, new Vector3(5.5f, 0f, -3.5f), 1f);
+        mill.Get<WQDataScript>()!.ProtoInstanceName = "Loom_01";
         mill.Name = "Old Tom";
         mill.LocalEuler = new Vector3(0f, 90f, 0f);
         WQEntitiesManager.Instance!.MoveEntity(mill);
@@ -66,7 +66,7 @@ public sealed class SavedGameTests : IDisposable
 
         Assert.Equal(coins, Coins);
         Assert.Equal(2, InventoryHelper.GetFlag("met the neighbour"));
-        mill = Assert.Single(WQEntitiesManager.GetWorldEntitiesByProtoId("Windmill_01"));
+        mill = Assert.Single(WQEntitiesManager.GetWorldEntitiesByProtoId("Loom_01"));
         Assert.Equal(("Old Tom", new Vector3(5.5f, 0f, -3.5f), 90f), (mill.Name, mill.Position, MathF.Round(mill.LocalEuler.Y)));
         Assert.Equal("where the key lies", Forgetful.Memory);
 

@@ -22,8 +22,11 @@ internal static class DataFiles
         foreach (var group in TextsOf(root).GroupBy(file => DataFileOf(root, file)).OrderBy(g => g.Key != "ProtoDB").ThenBy(g => g.Key, StringComparer.Ordinal))
         {
             var records = new OrderedDictionary<string, ProtoData>();
+            var maps = new List<MapPlaces>();
             foreach (var file in group)
-                Read(file, records, references, problems);
+                Read(file, records, references, maps, problems);
+            foreach (var map in maps)
+                map.Pack(records, problems);
             foreach (var (id, record) in records)
                 known[id] = record;
             foreach (var lists in records.Values.OfType<ProtoUIManagerData>())
@@ -45,7 +48,7 @@ internal static class DataFiles
         return folder.StartsWith("Event", StringComparison.Ordinal) && !folder.EndsWith(".xml", StringComparison.Ordinal) ? folder : "ProtoDB";
     }
 
-    private static void Read(string file, OrderedDictionary<string, ProtoData> records, List<RecordReference> references, Problems problems)
+    private static void Read(string file, OrderedDictionary<string, ProtoData> records, List<RecordReference> references, List<MapPlaces> maps, Problems problems)
     {
         XElement root;
         try
@@ -58,7 +61,7 @@ internal static class DataFiles
             problems.Add(file, e.LineNumber, "CB006", e.Message);
             return;
         }
-        var text = new RecordText(file, references, problems);
+        var text = new RecordText(file, references, maps, problems);
         foreach (var element in root.Elements())
         {
             if (text.ReadRecord(element) is not { } record)

@@ -1,5 +1,3 @@
-using System.IO.Compression;
-using System.Text;
 using System.Xml;
 using System.Xml.Linq;
 
@@ -13,7 +11,7 @@ namespace Shopvane.ContentBuilder;
 /// Records within records and the entries of other maps are child elements named by the member, one for each.
 /// <c>like="id"</c> takes everything that isn't given from a record further up.
 /// </summary>
-internal sealed class RecordText(string file, List<RecordReference> references, Problems problems)
+internal sealed class RecordText(string file, List<RecordReference> references, List<MapPlaces> maps, Problems problems)
 {
     private const StringSplitOptions Trimmed = StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries;
 
@@ -92,8 +90,11 @@ internal sealed class RecordText(string file, List<RecordReference> references, 
             case MemberKind.TextMap:
                 member.Set(record, ReadMap(children, child => (string?)child.Attribute("value") ?? child.Value));
                 break;
+            case MemberKind.BytesMap when record is ProtoMapZone zone && children is [{ HasElements: true } places]:
+                maps.Add(new MapPlaces(file, zone, places));
+                break;
             case MemberKind.BytesMap:
-                member.Set(record, ReadMap(children, child => Deflate(child.Value)));
+                member.Set(record, ReadMap(children, child => MapPlaces.Deflate(child.Value.Trim())));
                 break;
             default:
                 Complain(children[0], $"{member.Name} is written as an attribute, once");
@@ -129,7 +130,7 @@ internal sealed class RecordText(string file, List<RecordReference> references, 
             case MemberKind.IntMap:
                 return ParseCounted(place, member, text).DistinctBy(pair => pair.Key).ToDictionary();
             case MemberKind.Bytes:
-                return Deflate(text);
+                return MapPlaces.Deflate(text.Trim());
             case MemberKind.Record when member.Type == typeof(ProtoExpression):
                 return ParseExpression(place, text);
             case MemberKind.Record or MemberKind.Records or MemberKind.TextMap or MemberKind.BytesMap:
@@ -176,13 +177,5 @@ internal sealed class RecordText(string file, List<RecordReference> references, 
     {
         if (member.Refers.Length > 0 && id.Length > 0)
             references.Add(new RecordReference(file, ((IXmlLineInfo)place).LineNumber, member, id));
-    }
-
-    private static byte[] Deflate(string text)
-    {
-        using var stream = new MemoryStream();
-        using (var packed = new ZLibStream(stream, CompressionLevel.Optimal, true))
-            packed.Write(Encoding.UTF8.GetBytes(text.Trim()));
-        return stream.ToArray();
     }
 }
