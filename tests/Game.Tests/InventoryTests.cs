@@ -13,6 +13,10 @@ public sealed class InventoryTests : IDisposable
             into["SoftCostCurrency"] = new ProtoSetting { stringValue = "coin" };
             into["wood"] = new ProtoInventoryItem { hardCashPrice = 2, maxInventoryCount = 100 };
             into["milk"] = new ProtoInventoryItem { hardCashPrice = 3, maxInventoryCount = 100, allowMaxOverflow = true };
+            into["cheese"] = new ProtoInventoryItem { purchaseCosts = [new("milk", 2)] };
+            into["egg"] = new ProtoInventoryItem { purchaseCosts = [new("hen", 1)] };
+            into["hen"] = new ProtoInventoryItem { purchaseCosts = [new("egg", 1)] };
+            into["bread"] = new ProtoInventoryItem { source1 = "bakery" };
             into["L1"] = new ProtoLevel { level = 1, coinsPerCrown = 100 };
             into["L2"] = new ProtoLevel { level = 2, xpRequirement = 100, coinsPerCrown = 100 };
             into["L3"] = new ProtoLevel { level = 3, xpRequirement = 250, coinsPerCrown = 100 };
@@ -103,6 +107,14 @@ public sealed class InventoryTests : IDisposable
         currency.Add("level", 1);
         Assert.Equal(price, ItemManager.Instance!.GetItemCost(item, amount));
     }
+
+    [Theory]
+    [InlineData("cheese", true)]
+    [InlineData("egg", false)]
+    [InlineData("bread", false)]
+    [InlineData("unknown", true)]
+    public void WhatCanBeMadeDependsOnTheWorldAndOnItsIngredients(string item, bool possible) =>
+        Assert.Equal(possible, ItemManager.Instance!.CanMakeItem(item));
 
     [Theory]
     [InlineData(120, 1, 120, 2)]

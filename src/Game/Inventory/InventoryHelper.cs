@@ -47,18 +47,6 @@ public static class InventoryHelper
     /// <summary>Raises a flag, never lowers it.</summary>
     public static void HighWaterFlag(string highWaterFlagName, int current) => SetItemMinimumTo("flags", highWaterFlagName, current, "Flag");
 
-    public static object getFlag(object?[] args)
-    {
-        ProtoExpression.CheckArgCount("getFlag", args, "flagName");
-        return GetFlag((string)args[0]!);
-    }
-
-    public static object isFlagSet(object?[] args)
-    {
-        ProtoExpression.CheckArgCount("isFlagSet", args, "flagName");
-        return GetFlag((string)args[0]!) > 0;
-    }
-
     public static bool CheckItems(IEnumerable<KeyValuePair<string, int>> requirement, WQInventory fromInventory) =>
         requirement.All(need => fromInventory.GetCount(need.Key) >= need.Value);
 
@@ -118,6 +106,18 @@ public static class InventoryHelper
             foreach (var (item, count) in purchases)
                 resourcesPurchased[item] = count;
         return fromInventory.DeductInventory(deductions, reason);
+    }
+
+    /// <summary>Asks before a large sum is spent, if the player is one of those who are asked, and then goes on.</summary>
+    public static void ConfirmCurrencyDeduction(string id, int amount, WQInventory inventory, Action confirmCallback, bool forceConfirmation = false)
+    {
+        var isAsked = (forceConfirmation || inventory.NeedConfirm(id, amount)) && ExperimentManager.GetExperimentVariant("shopm_key_spend_confirmation") == 2;
+        if (!isAsked)
+            confirmCallback();
+        else
+            ToasterHelper.ShowInfoToasterWithBuyout(
+                $"{VLoc.T("Dialogs", "Crafting_ToasterTop")} {VLoc.T("Dialogs", "Crafting_ToasterBottom")}",
+                10f, WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(id)?.icon ?? "", amount.ToString(), confirmCallback);
     }
 
     private static int PriceOf(string item, int count) => ItemManager.Instance?.GetItemCost(item, count) ?? count;

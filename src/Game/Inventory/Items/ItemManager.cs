@@ -34,10 +34,12 @@ public class ItemManager : Component, IUserBlobCallbacks2
         foreach (var mill in WQProtoDatabase.GetDataByType<ProtoMill>()?.Values ?? Enumerable.Empty<ProtoMill>())
             if (mill.lootItem != null)
                 _millItems[mill.lootItem] = mill.groupName ?? "";
+        WQEntityChunkManager.LoadAddedEntitiesComplete += OnEntitiesLoaded;
     }
 
     public override void OnDestroy()
     {
+        WQEntityChunkManager.LoadAddedEntitiesComplete -= OnEntitiesLoaded;
         _itemData = null;
         _locationData.Clear();
         if (ReferenceEquals(Instance, this))
@@ -72,6 +74,27 @@ public class ItemManager : Component, IUserBlobCallbacks2
         return items;
     }
 
+    /// <summary>Whether the player's world can bring the item forth, with all that goes into it.</summary>
+    public bool CanMakeItem(string? itemName) => CanMakeItem(itemName, []);
+
+    public Dictionary<string, IProtoMarketItem> GetBuyableItems() =>
+        (WQProtoDatabase.GetDataByType<IProtoMarketItem>() ?? []).Where(item => item.Value.IsBuyable()).ToDictionary();
+
+    public Dictionary<string, IProtoMarketItem> GetPreviouslyUnseenMarketItems() =>
+        GetBuyableItems().Where(item => !HasSeenItemId(item.Key)).ToDictionary();
+
+    /// <summary>Marks what can be bought since the last look. What costs gems waits for a later level.</summary>
+    public void CheckForAndNotifyOfMarketUnlocks()
+    {
+        var tellsPremium = WQLevelManager.CurLevel >= (int)WQProtoDatabase.GetSetting("AlertPremiumMarketItemLevel");
+        foreach (var (id, item) in GetPreviouslyUnseenMarketItems())
+        {
+            if (!item.suppressAvailabilityAlert && (tellsPremium || !item.IsPremium()))
+                WQAlertManager.AddAlert(id, item.marketCategory.ToString());
+            RegisterSeenItemId(id);
+        }
+    }
+
     public bool HasSeenItemId(string itemId) => _seenItemKeys.Contains(SeenKey(itemId));
 
     public void RegisterSeenItemId(string itemId)
@@ -92,6 +115,30 @@ public class ItemManager : Component, IUserBlobCallbacks2
         // Keys of groups begin with "-" and are kept as they are.
         foreach (var key in QXUtil.GetList<string>(membersAndValues, "seenItems") ?? [])
             RegisterSeenItemId(key);
+    }
+
+    /// <summary>A new player is told only of what comes later.</summary>
+    private void OnEntitiesLoaded()
+    {
+        if (_seenItemKeys.Count > 0)
+            return;
+        foreach (var id in GetBuyableItems().Keys)
+            RegisterSeenItemId(id);
+    }
+
+    /// <param name="above">The items that this one goes into: none can be made of itself.</param>
+    private bool CanMakeItem(string? itemName, HashSet<string> above)
+    {
+        if (GetItem(itemName) is not { } item)
+            return true;
+        if (!above.Add(item.id))
+            return false;
+        var isMade = item.locations().Count > 0
+            ? item.CanCraft()
+            : !_millItems.TryGetValue(item.id, out var mills) || WQEntitiesManager.GetWorldEntitiesByGroupName(mills).Count > 0;
+        var isPossible = isMade && (item.purchaseCosts ?? []).All(cost => CanMakeItem(cost.Key, above));
+        above.Remove(item.id);
+        return isPossible;
     }
 
     /// <summary>Who has seen one thing of a group has seen them all.</summary>

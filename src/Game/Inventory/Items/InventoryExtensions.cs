@@ -1,0 +1,19 @@
+namespace Shopvane;
+
+/// <summary>What one item's record says about the player's world.</summary>
+public static class InventoryExtensions
+{
+    /// <summary>Where the item is made, buildings first, then land.</summary>
+    public static List<string> locations(this ProtoInventoryItem item) =>
+        [.. new[] { item.source1, item.source2, item.source3, item.expansion1, item.expansion2 }.Where(place => !string.IsNullOrEmpty(place)).Select(place => place!)];
+
+    /// <summary>Every place that makes it stands in the world.</summary>
+    public static bool CanCraft(this ProtoInventoryItem item) =>
+        item.locations().TrueForAll(place => WQEntitiesManager.GetWorldEntitiesByGroupName(place).Count > 0);
+
+    /// <summary>The player's level is too low for it.</summary>
+    public static bool locked(this ProtoInventoryItem item) => WQLevelManager.Instance == null || WQLevelManager.CurLevel < item.levelUnlock;
+
+    /// <summary>How long one is made.</summary>
+    public static float timeMinutes(this ProtoInventoryItem item) => item.creationTimeSeconds / 60f;
+}
