@@ -1,0 +1,23 @@
+namespace Shopvane;
+
+/// <summary>Named events of the whole scene. There is one; a second goes at once.</summary>
+public sealed class GlobalEventComponent : EventComponent
+{
+    public static GlobalEventComponent? Instance { get; private set; }
+
+    public override void Awake()
+    {
+        base.Awake();
+        if (Instance != null)
+            DestroyNow(Owner);
+        else
+            Instance = this;
+    }
+
+    public override void OnDestroy()
+    {
+        if (ReferenceEquals(Instance, this))
+            Instance = null;
+        base.OnDestroy();
+    }
+}

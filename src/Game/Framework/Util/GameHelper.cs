@@ -1,0 +1,30 @@
+namespace Shopvane;
+
+public static class GameHelper
+{
+    /// <summary>Chooses among store pages and support addresses.</summary>
+    public static string PlatformId => WQPlugin.GetManufacturer() == "Amazon" ? "Amazon" : "Android";
+
+    /// <summary>Testers can give all timers one length.</summary>
+    public static int GetDurationOrOverride(int defaultSeconds) =>
+        ExperimentManager.GetExperimentVariant("shopm_timer_duration_override") < 1 ? defaultSeconds : WQProtoDatabase.GetSetting("TimerDurationOverrideSeconds");
+
+    /// <summary>Shows the first pose of an animation, at rest.</summary>
+    public static void ResetAnimation(Animation? anim)
+    {
+        if (anim == null)
+            return;
+        anim.Play();
+        anim.Rewind();
+        anim.Sample();
+        anim.Stop();
+    }
+
+    /// <summary>The object that carries such a component: the parent first, then the object, then the first below; else the object itself.</summary>
+    public static SceneObject FindComponent<T>(SceneObject go) where T : Component
+    {
+        if (go.Parent is { } parent && parent.Get<T>() is not null)
+            return parent;
+        return go.GetInChildren<T>(true)?.Owner ?? go;
+    }
+}

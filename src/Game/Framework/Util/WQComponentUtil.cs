@@ -1,0 +1,15 @@
+namespace Shopvane;
+
+/// <summary>Switches everything that an object does, not its children.</summary>
+public static class WQComponentUtil
+{
+    public static void DisableAllComponents(SceneObject gameObject) => SwitchAll(gameObject, false);
+
+    public static void EnableAllComponents(SceneObject gameObject) => SwitchAll(gameObject, true);
+
+    private static void SwitchAll(SceneObject gameObject, bool enabled)
+    {
+        foreach (var component in gameObject.Components.ToArray())
+            component.Enabled = enabled;
+    }
+}
