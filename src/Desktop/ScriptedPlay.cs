@@ -45,7 +45,8 @@ internal sealed class ScriptedPlay
                 {
                     if (!host.Step())
                         throw new JourneyException("The window was closed");
-                });
+                },
+                host.Resize);
             steps(game, host);
             return 0;
         }

@@ -96,6 +96,8 @@ public sealed unsafe class DesktopHost : IDisposable
         return true;
     }
 
+    public void Resize(int width, int height) => SDL_SetWindowSize(window, width, height);
+
     /// <summary>Saves what the window shows as a PNG file.</summary>
     public void SavePicture(string path)
     {

@@ -18,14 +18,16 @@ public sealed class GameDriver : IDisposable
 
     private readonly Action start;
     private readonly Action? windowFrame;
+    private readonly Action<int, int>? resizeWindow;
     private readonly ManualClock clock = new(new DateTime(2026, 5, 1, 8, 0, 0, DateTimeKind.Utc));
     private readonly List<string> errors = [];
 
     /// <param name="start">Begins a run of the game in this process, and begins it anew after <see cref="SaveAndRestart"/>.</param>
     /// <param name="windowFrame">Runs one frame in the window; without it frames of 1/60 s follow each other at once.</param>
-    public GameDriver(Action start, Action? windowFrame = null)
+    /// <param name="resizeWindow">Gives the window another size in pixels.</param>
+    public GameDriver(Action start, Action? windowFrame = null, Action<int, int>? resizeWindow = null)
     {
-        (this.start, this.windowFrame) = (start, windowFrame);
+        (this.start, this.windowFrame, this.resizeWindow) = (start, windowFrame, resizeWindow);
         Log.AddSink(Listen);
         Start();
     }
@@ -129,6 +131,16 @@ public sealed class GameDriver : IDisposable
         Frame();
         InputQueue.Add(new InputEvent(InputKind.KeyUp, Key: key));
         Frame();
+    }
+
+    /// <summary>Drags the window's corner until it has so many pixels.</summary>
+    public void Resize(int width, int height)
+    {
+        if (resizeWindow is null)
+            Screen.SetSize(width, height);
+        else
+            resizeWindow(width, height);
+        WaitFor(() => Screen.Width == width && Screen.Height == height, $"The window does not become {width} x {height}");
     }
 
     /// <summary>Closes the game as its window does, and starts it again with what was saved.</summary>

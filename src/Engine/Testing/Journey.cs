@@ -93,6 +93,10 @@ public sealed class Journey
             case "shot":
                 takePicture?.Invoke(rest);
                 break;
+            case "size":
+                var size = Numbers(rest);
+                game.Resize((int)size.X, (int)size.Y);
+                break;
             case "restart":
                 game.SaveAndRestart();
                 break;

@@ -41,7 +41,8 @@ public sealed class WQHardware
     private static bool? CloseTopDialog()
     {
         var ui = WQUIManager.Instance;
-        if (ui == null || ui.GetOpenDialogs().LastOrDefault() is not { } top)
+        // The market is a dialog too, which the key never closes.
+        if (ui == null || ui.GetOpenDialogs().LastOrDefault(static dialog => !dialog.IgnoreOpen) is not { } top)
             return false;
         var flags = new BackButtonFlags();
         foreach (var handler in top.Owner.GetAll<IHardwareBackButtonHandler>().ToArray())

@@ -74,7 +74,7 @@ public partial class MarketHud
         clickCDTime = ClickCDTimeInterval;
         if (SuperMarketMgr.Instance.curPriseLevel >= unlockLevel)
             return true;
-        MarketTools.ShowMarketToaster(string.Format(LanguageConfManager.GetLanguageStrByKeyT("PriseUnlockTip"), unlockLevel), 1.5f);
+        MarketTools.ShowMarketUnlockTipToaster(unlockLevel, 1.5f);
         return false;
     }
 

@@ -42,8 +42,7 @@ public static partial class MarketTools
     public static WQToaster? ShowMarketToaster(string info, float time) => OnMarketLayer(ToasterHelper.ShowInfoToaster(info, time));
 
     /// <summary>Tells which praise level opens something.</summary>
-    public static WQToaster? ShowMarketUnlockTipToaster(int level, float time) => 
-        OnMarketLayer(ToasterHelper.ShowInfoToaster($"{LanguageConfManager.GetLanguageStrByKeyT("PriseUnlockTip")} {level}", time));
+    public static WQToaster? ShowMarketUnlockTipToaster(int level, float time) => OnMarketLayer(ToasterHelper.ShowUnockInfoToaster(level, time));
 
     public static Tween TweenIn(SceneObject target, Vector3 targetScale, float duration, Action? complete = null) =>
         TweenIn(target, Tiny, targetScale, duration, complete);
