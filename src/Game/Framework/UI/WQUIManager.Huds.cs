@@ -2,6 +2,9 @@ namespace Shopvane;
 
 public partial class WQUIManager
 {
+    /// <summary>Far enough behind for any number of open dialogs.</summary>
+    private const float HudDepth = 3000f;
+
     private readonly Dictionary<string, WQHud> _hudList = [];
 
     /// <summary>Run after every change of the HUD.</summary>
@@ -25,6 +28,7 @@ public partial class WQUIManager
             hud = CreateUIElement<WQHud>(template);
             if (hud == null)
                 return;
+            hud.Owner.LocalPosition = hud.Owner.LocalPosition with { Z = HudDepth };
             if (hud.cacheMe || cacheAll)
                 _hudList[template.Name] = hud;
         }

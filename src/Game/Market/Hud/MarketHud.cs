@@ -63,6 +63,7 @@ public partial class MarketHud : Component
 
     public override void Update()
     {
+        clickCDTime -= Clock.UnscaledDelta;
         noOperationTimer = Pointer.IsDown ? 0f : noOperationTimer + Clock.UnscaledDelta;
         if (backHomeTips != null)
             backHomeTips.Active = noOperationTimer >= IdleSeconds;
