@@ -56,6 +56,22 @@ public sealed class RealStartTests : IDisposable
         game.WaitFor(() => App.QuitRequested, "the game stayed");
     }
 
+    [Fact]
+    public void AReloadBeginsAgainAndIsToldOnce()
+    {
+        Begin();
+        game!.WaitFor(() => WQStartupManager.Finished, "the start never ended");
+        var first = WQGameManager.Instance;
+        WQGameManager.Reload();
+        game.WaitFor(() => WQGameManager.Instance != null && WQGameManager.Instance != first, "nothing began anew");
+        var told = 0;
+        WQEngineNotifications.GameDidLoad += () => told++;
+        game.WaitFor(() => WQStartupManager.Finished && game.Find("Market_HUD(Clone)") != null, "the second start never ended");
+        game.Run(5f);
+        Assert.Equal((1, 1, 1), (told, SceneObject.FindAll<WQGameManager>().Count, SceneObject.FindAll<LanguageMgr>().Count));
+        Assert.Empty(game.TakeErrors());
+    }
+
     private void Begin() => game = new GameDriver(() =>
     {
         Paths.Data = folder;

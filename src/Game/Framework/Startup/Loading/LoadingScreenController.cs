@@ -151,20 +151,25 @@ public sealed class LoadingScreenController : Component
             o.Active = shown;
     }
 
-    private void OnGameWillLoad()
+    private void OnGameWillLoad() => StartRoutine(Close());
+
+    private IEnumerator Close()
     {
+        // On a slow computer the scenes come later than the start of the last routine.
+        while (ScenesShare() < 1f)
+            yield return null;
         targetP = 1f;
         _updateProgress = false;
         if (LogoAnimationNode != null)
             LogoAnimationNode.Play(LogoAnimationNameWhenLoaded);
         CameraFade.StartAlphaFade(Color.White, false, fadeToWhiteTime, 1.5f, FadeOut);
-        if (CloudTransition.Instance != null)
-            CloudTransition.Part();
     }
 
     private void FadeOut()
     {
         CameraFade.StartAlphaFade(Color.White, true, fadeOutTime);
+        if (CloudTransition.Instance != null)
+            CloudTransition.Part();
         Destroy(Owner.Root);
     }
 }
