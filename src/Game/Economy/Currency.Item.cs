@@ -32,7 +32,7 @@ public partial class Currency
             get
             {
                 if (icon.Length == 0)
-                    icon = WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(key)?.icon ?? "";
+                    icon = IconOf(key);
                 return icon;
             }
         }

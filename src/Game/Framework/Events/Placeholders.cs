@@ -3,8 +3,6 @@ namespace Shopvane;
 
 public partial class WQActionSequence;
 
-public partial class StoreHousePanel : Component { public static StoreHousePanel? instance; }
-
 public partial class SuperMarket
 {
     public void HandleOfflineSold(OfflineType type) => Log.Info($"Offline sales {type}");

@@ -57,9 +57,11 @@ public class MarketGoodItem : GridItemCreatorCellBase<MarketGoodConf>
     /// <summary>The card offers what lies in the storehouse.</summary>
     protected bool isShowStorage = true;
 
+    protected bool IsFreeInTutorial => cur_conf.id == FreeGoodsOfTutorial;
+
     private bool HasStock => shelf != null && isShowStorage && StoreHouseManager.IsHaveStorage(cur_conf);
 
-    private bool MaySell => isAuthorize || !cur_conf.needAuthorize;
+    protected bool MaySell => isAuthorize || !cur_conf.needAuthorize;
 
     public void SetUp(MarketGoodConf conf, MarketShelfGoodData? offer)
     {
@@ -111,7 +113,7 @@ public class MarketGoodItem : GridItemCreatorCellBase<MarketGoodConf>
         if (MarketRestockPanel.Instance != null)
             MarketRestockPanel.Instance.CurClickRestoreGood = this;
         var stock = HasStock;
-        if (FTUEManager.IsOnRails() && cur_conf.id == FreeGoodsOfTutorial && !cur_offer!.authorize)
+        if (FTUEManager.IsOnRails() && IsFreeInTutorial && !cur_offer!.authorize)
         {
             GiveLicenceOfTutorial();
             StoreHouseManager.addToStorage(cur_conf, FreeAmountOfTutorial);
@@ -207,7 +209,7 @@ public class MarketGoodItem : GridItemCreatorCellBase<MarketGoodConf>
             {
                 var price = cur_conf.authorizeByCoin ? cur_conf.authorizeCoin : cur_conf.authorizeDiamond;
                 Write(LabelIn(shouquan, "Label_number"), price.ToString());
-                SpriteIn(shouquan, "Icon_number").SetSprite(cur_conf.authorizeByCoin ? "coin" : "key", isPixelPerfect: false, scaleToFit: true);
+                SpriteIn(shouquan, "Icon_number").SetSprite(Currency.IconOf(cur_conf.authorizeByCoin ? "coin" : "key"), isPixelPerfect: false, scaleToFit: true);
             }
         }
         if (!isPraiseMissing)

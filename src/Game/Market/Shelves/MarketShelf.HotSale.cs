@@ -60,11 +60,11 @@ public partial class MarketShelf
         var name = cur_GoodsConf!.NameForCureentLanguage();
         var dialog = WQGenericMultifunctionDialog.Open(
             "", string.Format(LanguageConfManager.GetLanguageStrByKeyT("ZClearanceGoods"), name, name),
-            LanguageConfManager.GetLanguageStrByKeyT("XCancel"), LanguageConfManager.GetLanguageStrByKeyT("ZXiaJia"));
+            LanguageConfManager.GetLanguageStrByKeyT("ZXiaJia"), LanguageConfManager.GetLanguageStrByKeyT("XCancel"));
         if (dialog == null)
             return;
         dialog.DismissOnAnyButton = false;
-        dialog.SetButtonCallbacks([Cancel, Confirm]).SetOutOfBoundsCallback(Cancel).SetCloseCallback(BringHudBack);
+        dialog.SetButtonCallbacks([Confirm, Cancel]).SetOutOfBoundsCallback(Cancel).SetCloseCallback(BringHudBack);
 
         void Cancel()
         {

@@ -99,13 +99,13 @@ public class MarketSpeedUpgrade : Component
             ? $"是否确认花费 [FF6699]{price}[-]       加速{(isUpgrade ? "升级" : "进货")}?"
             : $"Are you sure to spend [FF6699]{price}[-] cash to {(isUpgrade ? "speed up" : "restock shelves")} ?";
         var dialog = isChinese
-            ? WQGenericMultifunctionDialog.Open("加速", body, new IconTips { name = "key1", pos = new Vector3(50f, 50f, 0f), scale = new Vector3(60f, 55f, 1f) }, "取消", "确认")
-            : WQGenericMultifunctionDialog.Open("speed up", body, "Cancel", "OK");
+            ? WQGenericMultifunctionDialog.Open("加速", body, new IconTips { name = "key1", pos = new Vector3(50f, 50f, 0f), scale = new Vector3(60f, 55f, 1f) }, "确认", "取消")
+            : WQGenericMultifunctionDialog.Open("speed up", body, "OK", "Cancel");
         if (dialog == null)
             return;
         dialog.DismissOnAnyButton = false;
         dialog.ShowCloseButton = true;
-        dialog.SetButtonCallbacks([dialog.Close, Confirm]).SetOutOfBoundsCallback(dialog.Close);
+        dialog.SetButtonCallbacks([Confirm, dialog.Close]).SetOutOfBoundsCallback(dialog.Close);
 
         void Confirm()
         {

@@ -45,7 +45,7 @@ public class MarketUpgradepanel : Component
         cur_shelf = shelf;
         var cost = shelf.UpgradeCost;
         needCost.Text = cost.amount.ToString();
-        needCostSprite.SetSprite(cost.key, isPixelPerfect: false, scaleToFit: true);
+        needCostSprite.SetSprite(Currency.IconOf(cost.key), isPixelPerfect: false, scaleToFit: true);
         shelfNameLabel.Text = LanguageConfManager.GetLanguageStrByKeyT($"LevleUp_{(MarketShelfType)shelf.Kind}");
         var level = (int)shelf.shelfOffer!.level;
         left.Show(shelf.Kind, level, shelf.shelfConf!.restockNum);

@@ -1,0 +1,62 @@
+namespace Shopvane;
+
+/// <summary>What an order brings, what it costs, and how long it takes.</summary>
+public class StockConfirmDialog : Component
+{
+    public static StockConfirmDialog? instance { get; private set; }
+
+    public Label DescTexttitle;
+    public Label DescTextdis;
+    public Sprite ItemSp;
+    public Label CostCount;
+    public Label time;
+
+    /// <summary>The time without the skill for it; shown when the skill makes it shorter.</summary>
+    public Label? initTime0;
+
+    private int coin;
+    private Action? conformCallback;
+
+    public override void Awake() => instance = this;
+
+    public override void OnDestroy()
+    {
+        if (ReferenceEquals(instance, this))
+            instance = null;
+    }
+
+    public void SetUp(MarketGoodConf goods, int number, Action confirm)
+    {
+        conformCallback = confirm;
+        coin = number * goods.restockPrice;
+        DescTexttitle.Text = LanguageConfManager.GetLanguageStrByKeyT("StockConfirmDesc");
+        DescTextdis.Text = string.Format(LanguageConfManager.GetLanguageStrByKeyT("StockConfirmDesc1"), number, goods.NameForCureentLanguage());
+        ItemSp.SetSprite(goods.IconForCurrentLanguage(), isPixelPerfect: false, scaleToFit: true);
+        CostCount.Text = coin.ToString();
+        var language = (int)(GameCenter.Instance?.GameLanguage ?? SystemLanguage.English);
+        var seconds = MarketSkillManager.StockSeconds(goods);
+        time.Text = WQTime.SecondsAsFormattedStringNew(seconds, language);
+        if (initTime0 == null)
+            return;
+        initTime0.Owner.Active = seconds != goods.timeConsuming;
+        initTime0.Text = WQTime.SecondsAsFormattedStringNew(goods.timeConsuming, language);
+    }
+
+    [Callable]
+    public void OnConfirm()
+    {
+        // One order for one tap; the window is still on its way out.
+        var confirm = conformCallback;
+        conformCallback = null;
+        OnClose();
+        if (confirm is null || StoreHouseManager.StoreHouseStockList.Count >= StoreHouseManager.StockUnlockCount)
+            return;
+        if (!StoreHouseManager.Pay("coin", coin, ""))
+            return;
+        GameCenter.SendPageTypeLog(2, "22", "确认进货", "");
+        confirm();
+    }
+
+    [Callable]
+    public void OnClose() => WQUIManager.Instance?.CloseDialog(Owner);
+}

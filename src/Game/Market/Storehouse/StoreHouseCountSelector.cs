@@ -1,0 +1,62 @@
+namespace Shopvane;
+
+/// <summary>Chooses how many to throw away; at first all.</summary>
+public class StoreHouseCountSelector : Component
+{
+    public Label CountText;
+    public Label DescText;
+    public Slider CountSlider;
+
+    private int count;
+    private int m_totalCount;
+    private string m_item = "";
+    private Action<int>? m_call;
+
+    public void ShowCountSelector(Action<int> call, int total, string item)
+    {
+        (m_call, m_totalCount, m_item, count) = (call, total, item, total);
+        Owner.Active = true;
+        CountSlider.steps = total + 1;
+        CountSlider.OnChanged = value =>
+        {
+            count = (int)MathF.Round(m_totalCount * value);
+            Refresh();
+        };
+        ShowOnSlider();
+    }
+
+    [Callable]
+    public void OnAdd() => Step(1);
+
+    [Callable]
+    public void OnDesc() => Step(-1);
+
+    [Callable]
+    public void OnConfirm()
+    {
+        m_call?.Invoke(count);
+        HideCountSelector();
+    }
+
+    [Callable]
+    public void HideCountSelector() => Owner.Active = false;
+
+    private void Step(int by)
+    {
+        count = Math.Clamp(count + by, 0, m_totalCount);
+        ShowOnSlider();
+    }
+
+    // The slider answers with the same count.
+    private void ShowOnSlider()
+    {
+        CountSlider.Value = m_totalCount > 0 ? count / (float)m_totalCount : 0f;
+        Refresh();
+    }
+
+    private void Refresh()
+    {
+        CountText.Text = count.ToString();
+        DescText.Text = string.Format(LanguageConfManager.GetLanguageStrByKeyT("VaultDelete_xDiscardLabel"), "item", m_item, "amount", count);
+    }
+}

@@ -1,0 +1,63 @@
+namespace Shopvane;
+
+/// <summary>More room in the storehouse.</summary>
+public class StoreHouseExpandPanel : Component
+{
+    /// <summary>Shown at the last level.</summary>
+    public Label MaxTip;
+    public SceneObject ExpandTip;
+    public Label anountText;
+    public Label nextAmountText;
+    public Label unlockItemCount;
+    public Sprite unlockItemSprite;
+    public Label LvText;
+    public Label NextLvText;
+
+    private bool isBought;
+
+    public override void Start()
+    {
+        Fill();
+        MarketHudTween.RaiseTween(HUDTweenType.disperse);
+    }
+
+    public override void OnDestroy()
+    {
+        if (!App.IsQuitting && WQUIManager.Instance?.AnyOpenDialogs() != true)
+            MarketHudTween.RaiseReset(HUDTweenType.disperse);
+    }
+
+    [Callable]
+    public void OnClickExpand()
+    {
+        if (isBought || StoreHouseManager.isMaxLevel || StoreHouseManager.GetStorageConfigForLevel() is not { } row)
+            return;
+        if (!StoreHouseManager.Pay(row.unlockItem!, row.unlockCount, "StoreHouseExpand"))
+            return;
+        isBought = true;
+        StoreHouseManager.StorageLevelAdd();
+        if (Get<WQDialog>() is { } dialog)
+            dialog.CloseDelegate += static () => MarketTools.ShowMarketToaster(LanguageConfManager.GetLanguageStrByKeyT("StockExpandSuccess"), 1.5f);
+        OnClickCancel();
+    }
+
+    [Callable]
+    public void OnClickCancel() => WQUIManager.Instance?.CloseDialog(Owner);
+
+    private void Fill()
+    {
+        var level = StoreHouseManager.storageLevel;
+        var isMax = StoreHouseManager.isMaxLevel;
+        LvText.Text = string.Format(LanguageConfManager.GetLanguageStrByKeyT("VLevel"), level + 1);
+        NextLvText.Text = string.Format(LanguageConfManager.GetLanguageStrByKeyT("VLevel"), level + 2);
+        MaxTip.Owner.Active = isMax;
+        MaxTip.Text = string.Format(LanguageConfManager.GetLanguageStrByKeyT("VReachedMaxlV"), LanguageConfManager.GetLanguageStrByKeyT("ui_Storehouse"));
+        ExpandTip.Active = !isMax;
+        if (isMax || StoreHouseManager.GetStorageConfigForLevel() is not { } row)
+            return;
+        anountText.Text = row.storage.ToString();
+        nextAmountText.Text = StoreHouseManager.GetStorageCountForLevel(level + 1).ToString();
+        unlockItemCount.Text = row.unlockCount.ToString();
+        unlockItemSprite.SetSprite(Currency.IconOf(row.unlockItem!), isPixelPerfect: false, scaleToFit: true);
+    }
+}

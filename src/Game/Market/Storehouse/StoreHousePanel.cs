@@ -1,0 +1,98 @@
+namespace Shopvane;
+
+/// <summary>The goods that can be ordered, by kind, with the orders on their way below.</summary>
+public class StoreHousePanel : Component
+{
+    public static StoreHousePanel? instance { get; private set; }
+
+    /// <summary>The goods ordered last from here.</summary>
+    [Runtime] public MarketGoodConf? stockGoodConf;
+
+    /// <summary>The tab that is open at first.</summary>
+    public SceneObject DefaultSelectTab;
+
+    /// <summary>The tabs of the kinds 1 to 5.</summary>
+    public SceneObject[] ItemTable = [];
+
+    /// <summary>Marks on them: nothing of this kind is left.</summary>
+    public SceneObject[] RedPoint = [];
+
+    public Label StorageCountText;
+    public GridItemCreator_StoreHouseMenu StoreHouseMenuCreator;
+
+    private MarketGoodConf? selected;
+
+    public override void Awake()
+    {
+        instance = this;
+        MarketHudTween.RaiseTween(HUDTweenType.disperse);
+    }
+
+    public override void Start()
+    {
+        DefaultSelectTab.SendMessage("OnClick");
+        RefreshStorageCount();
+        StoreHouseManager.OnStoreHouseStorageCountChange += OnCount;
+        StoreHouseManager.OnStoreHouseStockEnds += OnStock;
+        StoreHouseManager.OnStoreHouseStockGoods += OnStock;
+        StoreHouseManager.OnStoreHouseExpand += RefreshStorageCount;
+        if (selected is not null)
+            StartRoutine(ShowSelected());
+    }
+
+    public override void OnDestroy()
+    {
+        StoreHouseManager.OnStoreHouseStorageCountChange -= OnCount;
+        StoreHouseManager.OnStoreHouseStockEnds -= OnStock;
+        StoreHouseManager.OnStoreHouseStockGoods -= OnStock;
+        StoreHouseManager.OnStoreHouseExpand -= RefreshStorageCount;
+        if (ReferenceEquals(instance, this))
+            instance = null;
+        if (!App.IsQuitting && MarketRestockPanel.Instance == null)
+            MarketHudTween.RaiseReset(HUDTweenType.disperse);
+    }
+
+    /// <summary>Opens on this goods; call it right after the panel was opened.</summary>
+    public void SelectItem(MarketGoodConf goods)
+    {
+        selected = goods;
+        DefaultSelectTab = ItemTable[goods.kind - 1];
+    }
+
+    [Callable]
+    public void UpdateItemForType(int kind)
+    {
+        StoreHouseMenuCreator.kind = kind;
+        StoreHouseMenuCreator.CreateGrid();
+    }
+
+    [Callable]
+    public void ShowStorage() => StoreHouseManager.ShowStoreHouseStockPanel();
+
+    [Callable]
+    public void OnClose() => WQUIManager.Instance?.CloseDialog(Owner);
+
+    public void RefreshStorageCount()
+    {
+        StorageCountText.Text = $"{StoreHouseManager.TotalItemCount}/{StoreHouseManager.GetStorageCountForLevel()}";
+        for (var i = 0; i < RedPoint.Length; i++)
+            RedPoint[i].Active = !StoreHouseManager.HaveStorageCountByKind(i + 1);
+    }
+
+    private IEnumerator ShowSelected()
+    {
+        yield return Wait.Frames(5);
+        var cell = StoreHouseMenuCreator.itemList.Find(c => c.cur_conf == selected);
+        if (cell == null)
+            yield break;
+        if (cell.SelectGuidEffect != null)
+            cell.SelectGuidEffect.Active = true;
+        var list = GetInChildren<DraggablePanel>();
+        if (list != null && list.content is { } content)
+            list.SpringTo(new Vector2(content.LocalPosition.X, content.LocalPosition.Y - cell.Owner.LocalPosition.Y));
+    }
+
+    private void OnCount(StoreHouseManager.StoreHouseGoods goods, int delta) => RefreshStorageCount();
+
+    private void OnStock(StoreHouseManager.StockProgress stock) => RefreshStorageCount();
+}

@@ -1,0 +1,50 @@
+namespace Shopvane;
+
+/// <summary>A goods in the storehouse: a tap orders it, or buys its licence first.</summary>
+public class StoreHousePanelCell_Menu : MarketGoodItem
+{
+    /// <summary>Shows the goods that the player came for.</summary>
+    public SceneObject? SelectGuidEffect;
+
+    public override void GridItemCellSetUp(MarketGoodConf param)
+    {
+        base.GridItemCellSetUp(param);
+        isShowStorage = false;
+        SetUp(param, null);
+    }
+
+    [Callable]
+    public override void OnClick()
+    {
+        if (FTUEManager.IsOnRails() && IsFreeInTutorial && !isAuthorize)
+            GiveLicenceOfTutorial();
+        else if (isLock)
+            MarketShelf.QuietNotice("GoodsUnLockedLevelNeed");
+        else if (!MaySell)
+            BuyLicence();
+        else if (StoreHouseManager.TotalItemCount + StoreHouseManager.StockCount > StoreHouseManager.GetStorageCountForLevel())
+        {
+            Notice("StockStorehouseFull");
+            StoreHouseManager.ShowStoreHouseExpandPanel();
+        }
+        else if (StoreHouseManager.StoreHouseStockList.Count < StoreHouseManager.StockUnlockCount)
+            MarketShelf.Restock(cur_conf, Order, StoreHouseManager.StockCount);
+        else
+        {
+            Notice("StockStoreSlotUsingFull");
+            if (StoreHouseManager.StockUnlockCount < StoreHouseManager.StockMaxCount)
+                StoreHouseManager.ShowStoreHouseStockExpandPanel();
+        }
+    }
+
+    private void Order()
+    {
+        if (StoreHousePanel.instance != null)
+            StoreHousePanel.instance.stockGoodConf = cur_conf;
+        StoreHouseManager.RaiseStockGoods(cur_conf);
+        if (StoreHouseStockPanel.instance != null)
+            StoreHouseStockPanel.instance.OnClose();
+    }
+
+    private static void Notice(string key) => MarketTools.ShowMarketToaster(LanguageConfManager.GetLanguageStrByKeyT(key), 1.5f);
+}

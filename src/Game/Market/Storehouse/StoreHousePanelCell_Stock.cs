@@ -1,0 +1,152 @@
+namespace Shopvane;
+
+/// <summary>A place for orders: empty, or with goods on their way that gems or a video bring sooner.</summary>
+public class StoreHousePanelCell_Stock : GridItemCreatorCellBase<int>, IComparable<StoreHousePanelCell_Stock>
+{
+    public SceneObject haveItem;
+    public SceneObject emptyItem;
+
+    /// <summary>The time left.</summary>
+    public Label Text;
+
+    /// <summary>The price of having it now.</summary>
+    public Label SpUpText;
+    public Sprite Sp;
+    public Slider Progress;
+    public Label stockCountText;
+
+    private StoreHouseManager.StockProgress? stock;
+    private bool isDetached;
+    private int shownSeconds = -1;
+
+    public override void Start()
+    {
+        StoreHouseManager.OnStoreHouseStockGoods += OnOrdered;
+        StoreHouseManager.OnStoreHouseStockEnds += OnArrived;
+    }
+
+    public override void OnDestroy() => Detach();
+
+    public override void Update()
+    {
+        if (!isDetached)
+            Refresh();
+    }
+
+    public override void GridItemCellSetUp(int param)
+    {
+        base.GridItemCellSetUp(param);
+        Take(StoreHouseManager.StoreHouseStockList.ElementAtOrDefault(param));
+    }
+
+    public int CompareTo(StoreHousePanelCell_Stock? other) => m_param.CompareTo(other?.m_param);
+
+    /// <summary>The cell shows no more changes: its order has arrived.</summary>
+    public void Detach()
+    {
+        isDetached = true;
+        StoreHouseManager.OnStoreHouseStockGoods -= OnOrdered;
+        StoreHouseManager.OnStoreHouseStockEnds -= OnArrived;
+    }
+
+    [Callable]
+    public void OnClickUpgrade()
+    {
+        if (stock is not { StockEndLeftSec: > 0f } paidFor)
+            return;
+        if (FTUEManager.IsOnRails())
+        {
+            FinishNow(paidFor);
+            return;
+        }
+        var price = PriceOf(paidFor);
+        var dialog = WQGenericMultifunctionDialog.Open(
+            "", string.Format(LanguageConfManager.GetLanguageStrByKeyT("ZPurchaseFast"), price, LanguageConfManager.GetLanguageStrByKeyT("ZCash")),
+            LanguageConfManager.GetLanguageStrByKeyT("OK"), LanguageConfManager.GetLanguageStrByKeyT("XCancel"));
+        if (dialog == null)
+            return;
+        dialog.DismissOnAnyButton = false;
+        dialog.SetButtonCallbacks([Confirm, dialog.Close]).SetOutOfBoundsCallback(dialog.Close);
+
+        void Confirm()
+        {
+            dialog.Close();
+            // It may have arrived while the question was open: then there is nothing left to pay for.
+            if (!StoreHouseManager.StoreHouseStockList.Contains(paidFor) || paidFor.StockEndLeftSec <= 0f)
+                return;
+            if (!StoreHouseManager.Pay("key", price, "StoreHouseStockSpeedup"))
+                return;
+            GameCenter.SendPageTypeLog(2, "23", $"加速进货：花费{price}现金", "");
+            FinishNow(paidFor);
+            SuperMarketMgr.Instance.SpeedupByCash += price;
+            WQGameManager.Instance?.SaveUserBlob(true, false);
+        }
+    }
+
+    [Callable]
+    public void OnVideo() => MarketVideo.PlayVideo(() =>
+    {
+        if (stock is null)
+            return;
+        stock.StockEndDateTime -= MarketConst.videoRestockTime;
+        StoreHouseManager.UpdateStockState();
+    });
+
+    private static int PriceOf(StoreHouseManager.StockProgress order) => MarketSpeedUpgrade.PriceFor((long)order.StockEndLeftSec);
+
+    private static void FinishNow(StoreHouseManager.StockProgress order)
+    {
+        order.finishBySpeedUp = DoneOf(order);
+        order.StockEndLeftSec = 0f;
+        StoreHouseManager.UpdateStockState();
+    }
+
+    private static float DoneOf(StoreHouseManager.StockProgress order)
+    {
+        var left = order.StockEndLeftSec;
+        // Orders of an earlier run don't know how long they take in all.
+        var whole = order.StockCostTimeSec > 0f ? order.StockCostTimeSec : Math.Max(left, order.GetGoods() is { } goods ? MarketSkillManager.StockSeconds(goods) : left);
+        return whole > 0f ? Math.Clamp((whole - left) / whole, 0f, 1f) : 1f;
+    }
+
+    private void Take(StoreHouseManager.StockProgress? order)
+    {
+        stock = order;
+        haveItem.Active = order is not null;
+        emptyItem.Active = order is null;
+        stockCountText.Text = StoreHouseManager.StockCount.ToString();
+        shownSeconds = -1;
+        if (order?.GetGoods() is { } goods)
+            Sp.SetSprite(goods.IconForCurrentLanguage(), isPixelPerfect: false, scaleToFit: true);
+        Refresh();
+    }
+
+    private void Refresh()
+    {
+        if (stock is null)
+            return;
+        Progress.Value = DoneOf(stock);
+        var seconds = Math.Max(0, (int)stock.StockEndLeftSec);
+        if (seconds == shownSeconds)
+            return;
+        shownSeconds = seconds;
+        var text = WQTime.SecondsAsFormattedString(seconds);
+        Text.Text = GameCenter.Instance?.GameLanguage == SystemLanguage.Chinese ? text : MarketTools.TimeUS(text);
+        SpUpText.Text = PriceOf(stock).ToString();
+    }
+
+    private void OnOrdered(StoreHouseManager.StockProgress order)
+    {
+        if (StoreHouseManager.StoreHouseStockList.Count == m_param + 1)
+            Take(order);
+    }
+
+    private void OnArrived(StoreHouseManager.StockProgress order)
+    {
+        if (order != stock)
+            return;
+        stock = null;
+        if (StoreHouseStockSlotPanel.instance != null)
+            StoreHouseStockSlotPanel.instance.DoFinishAni(this, order.finishBySpeedUp);
+    }
+}

@@ -1,0 +1,39 @@
+namespace Shopvane;
+
+/// <summary>Behind the last place for orders: the next one, with its price.</summary>
+public class StoreHouseSlotExpandItem : Component
+{
+    public SceneObject free;
+    public SceneObject cost;
+    public Label countText;
+    public Sprite itemSp;
+
+    public override void Start()
+    {
+        StoreHouseManager.OnStoreHouseStockSlotUnlock += OnUnlock;
+        Refresh();
+    }
+
+    public override void OnDestroy() => StoreHouseManager.OnStoreHouseStockSlotUnlock -= OnUnlock;
+
+    [Callable]
+    public void OnClickAddStockSlot()
+    {
+        if (StoreHouseManager.NextStockSlot is { } slot)
+            StoreHouseManager.BuyStockSlot(slot);
+    }
+
+    private void OnUnlock(int index) => Refresh();
+
+    private void Refresh()
+    {
+        var slot = StoreHouseManager.NextStockSlot;
+        var isFree = slot is null or { isFree: true };
+        free.Active = isFree;
+        cost.Active = !isFree;
+        if (isFree)
+            return;
+        countText.Text = "x" + slot!.unlockCount;
+        itemSp.SetSprite(Currency.IconOf(slot.unlockItem!), isPixelPerfect: false, scaleToFit: true);
+    }
+}
