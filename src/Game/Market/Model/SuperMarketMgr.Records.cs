@@ -134,7 +134,8 @@ public partial class SuperMarketMgr
     /// <summary>What this customer carries. It stays open until the coins are on their way.</summary>
     public static MarketSoldUnit? PopSoldQueue(MarketNpcBuyer buyer) => Instance.soldUnitDatas.Find(u => u.IntanceID == buyer.Id);
 
-    public static void RemoveOneFromSoldQueue(MarketSoldUnit unit) => Instance.soldUnitDatas.Remove(unit);
+    /// <summary>False when it was settled meanwhile.</summary>
+    public static bool RemoveOneFromSoldQueue(MarketSoldUnit unit) => Instance.soldUnitDatas.Remove(unit);
 
     /// <param name="costType">Only what was paid in gems ("key") is summed.</param>
     public void SaveConsumeLog(ConsumeType type, int count, int time, string costType)

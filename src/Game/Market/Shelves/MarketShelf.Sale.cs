@@ -39,7 +39,7 @@ public partial class MarketShelf
     }
 
     /// <summary>The customer pays for what was taken, from whatever shelf: it becomes coins, praise and energy.</summary>
-    public void SellOneGoods(MarketNpcBuyer buyer)
+    public static void SellOneGoods(MarketNpcBuyer buyer)
     {
         if (SuperMarketMgr.PopSoldQueue(buyer) is { } soldUnit)
             AddCurrencyAndShowEffect(buyer, soldUnit);
@@ -59,23 +59,51 @@ public partial class MarketShelf
         var energy = (star?.addEnergyValue ?? 0) + count;
         var coins = (star?.addCoinValue ?? 0) + goods.sellPrice * count;
         var givesEnergy = SuperMarket.CanAddEnergy();
+        var isPraised = false;
         buyer.OpenWallet(OpenCoin, givesEnergy ? OpenEnergy : null, OpenPrise);
 
         void OpenCoin()
         {
             soldUnit.isCoinPaid = true;
-            InventoryHelper.AddItem("currency", "coin", coins, "SaleGoods");
             SuperMarketMgr.AddIncome(coins);
+            if (WQUIManager.Instance == null)
+            {
+                InventoryHelper.AddItem("currency", "coin", coins, "SaleGoods");
+                return;
+            }
+            MarketDoober.Burst(buyer.walletCom!.GetPosition(), "coin", coins);
             if (SuperMarket.Instance != null)
                 SuperMarket.Instance.PlayCoinSound();
         }
 
-        void OpenEnergy() => SuperMarketMgr.AddEnergy(energy, true);
-
-        void OpenPrise()
+        void OpenEnergy() => Fly(buyer, "market_energy", energy, 1, givesEnergy, () =>
         {
+            if (isPraised || SuperMarketMgr.Instance.soldUnitDatas.Contains(soldUnit))
+                SuperMarketMgr.AddEnergy(energy, true);
+        });
+
+        void OpenPrise() => Fly(buyer, "market_prise", praise, 0, givesEnergy, () =>
+        {
+            // The market may have been settled while it flew.
+            if (!SuperMarketMgr.RemoveOneFromSoldQueue(soldUnit))
+                return;
+            isPraised = true;
             SuperMarketMgr.AddPrise(praise, true);
-            SuperMarketMgr.RemoveOneFromSoldQueue(soldUnit);
+        });
+    }
+
+    /// <summary>A reward that flies from a customer to the HUD; it counts when it arrives.</summary>
+    private static void Fly(MarketNpcBuyer buyer, string item, int amount, int index, bool isOneOfTwo, Action arrived)
+    {
+        if (WQUIManager.Instance == null)
+        {
+            arrived();
+            return;
         }
+        var made = WQUIManager.Instance.CreateMyDoober(item, amount, buyer.Owner.Position with { Z = 0f }, 0f, false, isOneOfTwo ? 2 : 1, index);
+        var pickup = made.Get<MyDoober>()!;
+        pickup.sourceTran = buyer.Owner;
+        pickup.addInventory = false;
+        pickup.ReachOutCallback = arrived;
     }
 }

@@ -89,5 +89,6 @@ public class BuyerPayQueue : IBuyerState
             return;
         MarketCashier.ShowTip(NpcBubbleType.Cashier, NpcBubbleKey.InPay);
         buyerentity.hasPay = true;
+        MarketShelf.SellOneGoods(buyerentity);
     }
 }

@@ -1,0 +1,29 @@
+namespace Shopvane.Tests;
+
+public sealed class FirstSaleTests(StartedGame started) : IClassFixture<StartedGame>
+{
+    private readonly GameDriver game = started.Play;
+
+    private static MarketShelf Cooler => SuperMarket.Instance!.shelfList.Find(s => s.shelfId == 1001)!;
+
+    private static int Coins => InventoryHelper.Currency!.GetCount("coin");
+
+    [Fact]
+    public void ThePlayerFillsAShelfCustomersPayAndAllIsThereAfterARestart()
+    {
+        var coins = Coins;
+        game.Tap("Shelves/Shelf1001");
+        game.Tap("menu(Clone)/Restock");
+        game.Tap("RestockPanel(Clone)/Cards/Card(Clone)1f95b");
+        game.WaitFor(() => Cooler.ShelfState() == MarketShelfState.OnSell, "The shelf is not on sale");
+        Assert.Equal(8, Cooler.cur_GoodsOffer!.remainNum);
+
+        game.WaitFor(() => Coins > coins, "Nobody pays", 120f);
+        game.SaveAndRestart();
+        game.WaitFor(() => SuperMarket.Instance != null && SuperMarket.Instance.shelfList.Count > 0, "The market does not open again", 60f);
+
+        Assert.True(Coins > coins);
+        Assert.Equal(1000, Cooler.shelfOffer!.cur_goodId);
+        Assert.InRange(Cooler.cur_GoodsOffer!.remainNum, 1, 8);
+    }
+}
