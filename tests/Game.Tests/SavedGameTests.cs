@@ -30,7 +30,8 @@ public sealed class SavedGameTests : IDisposable
         Directory.Delete(folder, true);
     }
 
-    private static int Coins => InventoryHelper.Currency!.GetCount("coin");
+    // Customers bring coins all the time, but no gems.
+    private static int Gems => InventoryHelper.Currency!.GetCount("key");
 
     private void Enter() => game.WaitFor(() => WQEntityChunkManager.AllEntitiesLoaded, "The world does not load", 60f);
 
@@ -47,14 +48,14 @@ public sealed class SavedGameTests : IDisposable
         return Json.ReadMap(blob.Contents)!;
     }
 
-    private static long SavedCoins() => (long)((OrderedMap)((OrderedMap)ReadFile()["MetaData"]!)["Details"]!)["coin"]!;
+    private static long SavedGems() => (long)((OrderedMap)((OrderedMap)ReadFile()["MetaData"]!)["Details"]!)["key"]!;
 
     [Fact]
     public void EverythingIsAsItWasAfterARestart()
     {
-        InventoryHelper.Currency!.Add("coin", 123);
+        InventoryHelper.Currency!.Add("key", 123);
         InventoryHelper.SetFlag("met the neighbour", 2);
-        var coins = Coins;
+        var gems = Gems;
         var mill = WQEntitiesManager.CreateEntity(Assets.Load<SceneObject>("farm/Loom_01")!, new Vector3(5.5f, 0f, -3.5f), 1f);
         mill.Get<WQDataScript>()!.ProtoInstanceName = "Loom_01";
         mill.Name = "Old Tom";
@@ -64,7 +65,7 @@ public sealed class SavedGameTests : IDisposable
 
         Restart();
 
-        Assert.Equal(coins, Coins);
+        Assert.Equal(gems, Gems);
         Assert.Equal(2, InventoryHelper.GetFlag("met the neighbour"));
         mill = Assert.Single(WQEntitiesManager.GetWorldEntitiesByProtoId("Loom_01"));
         Assert.Equal(("Old Tom", new Vector3(5.5f, 0f, -3.5f), 90f), (mill.Name, mill.Position, MathF.Round(mill.LocalEuler.Y)));
@@ -82,44 +83,44 @@ public sealed class SavedGameTests : IDisposable
     [Fact]
     public void ARequestedSaveIsSoonOnTheDiskAndAFullDiskOnlyDelaysIt()
     {
-        InventoryHelper.Currency!.Add("coin", 1);
+        InventoryHelper.Currency!.Add("key", 1);
         game.Run(20);
-        Assert.Equal(Coins, SavedCoins());
+        Assert.Equal(Gems, SavedGems());
 
         AtomicFile.Probe = static () => throw new IOException("The disk is full");
-        InventoryHelper.Currency.Add("coin", 1);
+        InventoryHelper.Currency.Add("key", 1);
         game.Run(20);
         var message = game.WaitFor("GenericDialog(Clone)");
         AtomicFile.Probe = null;
         WQUIManager.Instance!.CloseDialog(message, false, true);
         game.Run(20);
-        Assert.Equal(Coins, SavedCoins());
+        Assert.Equal(Gems, SavedGems());
     }
 
     [Fact]
     public void ADamagedSaveComesBackAndOneBeyondHelpIsLeftForLater()
     {
-        InventoryHelper.Currency!.Add("coin", 77);
-        var coins = Coins;
+        InventoryHelper.Currency!.Add("key", 77);
+        var gems = Gems;
 
         betweenRuns = () => Damage(Path.Combine(Paths.Data, "MarketRecord"));
         Restart();
-        Assert.Equal(coins, Coins);
+        Assert.Equal(gems, Gems);
 
         betweenRuns = () => Array.ForEach(Directory.GetFiles(folder, "MarketRecord*", SearchOption.AllDirectories), Damage);
         Restart();
-        Assert.Equal(500, Coins);
-        InventoryHelper.Currency!.Add("coin", 1);
+        Assert.Equal(20, Gems);
+        InventoryHelper.Currency!.Add("key", 1);
         game.Run(20);
         Assert.True(WQGameManager.CorruptBlobDetected);
 
         betweenRuns = null;
         Restart();
-        Assert.Equal(500, Coins);
+        Assert.Equal(20, Gems);
         Assert.Equal("not what it was", File.ReadAllText(Path.Combine(Paths.Data, "MarketRecord.corrupt")));
-        InventoryHelper.Currency!.Add("coin", 1);
+        InventoryHelper.Currency!.Add("key", 1);
         game.Run(20);
-        Assert.Equal(501, SavedCoins());
+        Assert.Equal(21, SavedGems());
     }
 
     private static void Damage(string file) => File.WriteAllText(file, "not what it was");

@@ -9,9 +9,6 @@ public partial class MarketDataManager : Component, IUserBlobCallbacks2
     [Runtime] public int offline_prise;
     [Runtime] public int offline_coins;
 
-    /// <summary>A section that could not be read at all: it is written back as it was, so that nothing is lost.</summary>
-    private OrderedMap? unreadable;
-
     public override void Awake()
     {
         Instance = this;
@@ -33,8 +30,6 @@ public partial class MarketDataManager : Component, IUserBlobCallbacks2
 
     public virtual BlobSaveDictionary GetBlobDataToSave()
     {
-        if (unreadable is not null)
-            return new BlobSaveDictionary(((IDictionary)unreadable).GetEnumerator());
         var model = SuperMarketMgr.Instance;
         var saved = new BlobSaveDictionary();
         saved.Add("Farm_MarketData", SaveValues(model));
@@ -56,7 +51,6 @@ public partial class MarketDataManager : Component, IUserBlobCallbacks2
 
     public virtual void RestoreFromBlobData(OrderedMap membersAndValues)
     {
-        unreadable = membersAndValues;
         var model = SuperMarketMgr.Instance;
         if (QXUtil.GetDictionary(membersAndValues, "Farm_MarketData") is { } values)
             RestoreValues(model, values);
@@ -77,7 +71,6 @@ public partial class MarketDataManager : Component, IUserBlobCallbacks2
             if (unit.star >= 0 && MarketStarNpcManager.Instance != null)
                 MarketStarNpcManager.Instance.FallbackStarBuy(unit);
         model.soldUnitDatas.Clear();
-        unreadable = null;
     }
 
     /// <summary>A new market: level, praise, energy and shelves begin anew.</summary>
