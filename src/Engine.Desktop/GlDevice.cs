@@ -9,6 +9,9 @@ internal sealed unsafe class GlDevice
 {
     private const int BandSize = 1 << 20;
 
+    /// <summary>Pictures are kept at twice their size or more; the edges around them allow two steps down.</summary>
+    private const int MostLevel = 2;
+
     private const string VertexShader = """
         #version 330 core
         layout(location = 0) in vec3 place;
@@ -191,6 +194,16 @@ internal sealed unsafe class GlDevice
 
     private void Create(Texture texture)
     {
+        if (texture is SharedPage shared)
+        {
+            for (var level = 0; level <= MostLevel; level++)
+                gl.TexImage2D(TextureTarget.Texture2D, level, InternalFormat.Rgba8, (uint)SharedPage.Side >> level, (uint)SharedPage.Side >> level, 0, PixelFormat.Rgba, PixelType.UnsignedByte, null);
+            Set(TextureParameterName.TextureMinFilter, (int)GLEnum.LinearMipmapLinear);
+            Set(TextureParameterName.TextureMagFilter, (int)GLEnum.Linear);
+            Set(TextureParameterName.TextureMaxLevel, MostLevel);
+            Fill(shared);
+            return;
+        }
         var (inner, outer) = texture.IsMask ? (InternalFormat.R8, PixelFormat.Red) : (InternalFormat.Rgba8, PixelFormat.Rgba);
         fixed (byte* p = texture.Pixels)
             gl.TexImage2D(TextureTarget.Texture2D, 0, inner, (uint)texture.Width, (uint)texture.Height, 0, outer, PixelType.UnsignedByte, p);
@@ -208,9 +221,8 @@ internal sealed unsafe class GlDevice
             texture.Changed = default;
             return;
         }
-        // Pictures are drawn at twice the size or more; the edges around them allow two steps down.
         Set(TextureParameterName.TextureMinFilter, (int)GLEnum.LinearMipmapLinear);
-        Set(TextureParameterName.TextureMaxLevel, 2);
+        Set(TextureParameterName.TextureMaxLevel, MostLevel);
         gl.GenerateMipmap(TextureTarget.Texture2D);
         if (texture.Version == 0)
             texture.Pixels = null;
@@ -243,8 +255,68 @@ internal sealed unsafe class GlDevice
         }
     }
 
+    /// <summary>Copies the pictures that were first asked for since the last time, each with its smaller sizes.</summary>
+    private void Fill(SharedPage page)
+    {
+        var open = new Dictionary<Texture, (Stream? Stream, long Start)>();
+        foreach (var copy in page.Waiting)
+        {
+            if (!open.TryGetValue(copy.Page, out var source))
+            {
+                var stream = copy.Page.Source?.Invoke();
+                open[copy.Page] = source = (stream, stream?.Position ?? 0L);
+            }
+            var pixels = new byte[copy.Width * copy.Height * 4];
+            if (source.Stream is null || !Read(source.Stream, source.Start, copy.Page, copy.FromX, copy.FromY, copy.Width, copy.Height, pixels))
+                Log.Warning($"The picture {copy.Page.AssetPath} is missing or cut off");
+            var (width, height) = (copy.Width, copy.Height);
+            for (var level = 0; level <= MostLevel; level++)
+            {
+                fixed (byte* p = pixels)
+                    gl.TexSubImage2D(TextureTarget.Texture2D, level, copy.X >> level, copy.Y >> level, (uint)width, (uint)height, PixelFormat.Rgba, PixelType.UnsignedByte, p);
+                Halve(pixels, ref width, ref height);
+            }
+        }
+        page.Waiting.Clear();
+        foreach (var (stream, _) in open.Values)
+            stream?.Dispose();
+    }
+
+    private static bool Read(Stream stream, long start, Texture page, int x, int y, int width, int height, byte[] pixels)
+    {
+        var across = Math.Min(width, page.Width - x) * 4;
+        for (var row = 0; row < Math.Min(height, page.Height - y); row++)
+        {
+            stream.Position = start + ((long)(y + row) * page.Width + x) * 4;
+            if (stream.ReadAtLeast(pixels.AsSpan(row * width * 4, across), across, false) < across)
+                return false;
+        }
+        return true;
+    }
+
+    /// <summary>Every four pixels become one, in place.</summary>
+    private static void Halve(byte[] pixels, ref int width, ref int height)
+    {
+        var to = 0;
+        for (var y = 0; y < height; y += 2)
+            for (var x = 0; x < width; x += 2)
+            {
+                var from = (y * width + x) * 4;
+                var below = from + width * 4;
+                for (var c = 0; c < 4; c++)
+                    pixels[to + c] = (byte)((pixels[from + c] + pixels[from + 4 + c] + pixels[below + c] + pixels[below + 4 + c] + 2) / 4);
+                to += 4;
+            }
+        (width, height) = (width / 2, height / 2);
+    }
+
     private void Refresh(Texture texture)
     {
+        if (texture is SharedPage shared)
+        {
+            Fill(shared);
+            return;
+        }
         var (from, to) = texture.Changed;
         texture.Changed = default;
         if (texture.Pixels is null || to <= from)

@@ -67,9 +67,9 @@ public sealed class ContentBuildTests : IDisposable
         var box = atlas["crate"]!;
         Assert.Equal((10f, 6f, 8f, 4f), (box.Size.X, box.Size.Y, box.BodySize.X, box.BodySize.Y));
         Assert.Equal(20f, box.Uv.Width * box.Texture.Width, 3);
-        var (x, y) = ((int)(box.Uv.X * box.Texture.Width + 10f), (int)(box.Uv.Y * box.Texture.Height + 6f));
-        var page = Assets.Load<Texture>(box.Texture.AssetPath)!;
-        Assert.Equal([255, 0, 0, 255], page.Pixels.AsSpan((y * box.Texture.Width + x) * 4, 4).ToArray());
+        var page = Assets.Load<Texture>(box.Page.AssetPath)!;
+        var middle = (int)box.InPage.Center.Y * page.Width + (int)box.InPage.Center.X;
+        Assert.Equal([255, 0, 0, 255], page.Pixels.AsSpan(middle * 4, 4).ToArray());
         App.Shutdown();
     }
 

@@ -46,7 +46,7 @@ public sealed class Atlas : Asset
         return atlas;
     }
 
-    /// <summary>Pages are large, and a kit is seldom shown whole: each is read when a picture on it is first seen.</summary>
+    /// <summary>Read when a picture on it is first seen, and only those pixels.</summary>
     private static Texture Page(string[] words)
     {
         var name = words[1] + ".page";
@@ -84,8 +84,8 @@ public sealed class Atlas : Asset
         return new AtlasSprite
         {
             Name = words[1],
-            Texture = page,
-            Uv = new Rect(Number(3) / page.Width, Number(4) / page.Height, size.X * density / page.Width, size.Y * density / page.Height),
+            Page = page,
+            InPage = new Rect(Number(3), Number(4), size.X * density, size.Y * density),
             Size = size,
             Pad = Number(8),
             Borders = new Vector4(Number(9), Number(10), Number(11), Number(12)),
