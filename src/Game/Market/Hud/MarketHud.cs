@@ -11,6 +11,7 @@ public partial class MarketHud : Component
     private static readonly PerRun<bool> ShowsRewards = new(() => true);
 
     private bool isNew = true;
+    private float zoom = 1f;
     private float noOperationTimer;
 
     public static MarketHud? Instance { get; private set; }
@@ -48,6 +49,9 @@ public partial class MarketHud : Component
     {
         if (!isNew && !isVisitMode && cur_Market != null)
             PutMarket(-Aside);
+        // The player finds the view as it was.
+        if (!isNew && WQUIManager.Instance?.HudCamera is { } camera)
+            camera.size = zoom;
         isNew = false;
         Clock.FixedDelta = 0.025f;
         ShowsRewards.Value = true;
@@ -75,7 +79,7 @@ public partial class MarketHud : Component
         Clock.FixedDelta = 0.02f;
         Clock.TimeScale = 1f;
         if (WQUIManager.Instance?.HudCamera is { } camera)
-            camera.size = 1f;
+            (zoom, camera.size) = (camera.size, 1f);
         WQEngineNotifications.RaiseEnterSuperMarket(false);
     }
 
