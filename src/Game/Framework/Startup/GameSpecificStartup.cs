@@ -22,20 +22,39 @@ public sealed class GameSpecificStartup : Component
         var uploads = new UniqueIDTracker("MarketRecord_IDTracker");
         uploads.Load();
         WQGameManager.Instance!.CloudSyncInstance = new PlovCloudSync(static () => WQGameManager.PlayerID.ToString(CultureInfo.InvariantCulture), "v2", new WQBlobIO(), uploads);
-        foreach (var name in Managers)
-            if (TypeRegistry.Component(name) is { } type)
-                Owner.Add(type);
-            else
-                Log.Warning($"The manager {name} is not written yet");
+        Owner.Add<ExperimentManager>();
+        Owner.Add<GameProtoDatabase>();
+        Owner.Add<CraftingManager>();
+        Owner.Add<ItemManager>();
+        Owner.Add<WQPlayer>();
+        Owner.Add<SocialDailyBonusManager_New>();
+        Owner.Add<HeroManager>();
+        Owner.Add<WQQuestManager>();
+        Owner.Add<WQSpecialEventManager>();
+        Owner.Add<WQMarketingPopupManager>();
+        Owner.Add<GameToEngineShim>();
+        Owner.Add<WQQuestHooks>();
+        Owner.Add<QuestHooks>();
+        Owner.Add<VLocManager>();
+        Owner.Add<NotificationManager>();
+        Owner.Add<VaultManager>();
+        Owner.Add<SiloManager>();
+        Owner.Add<WQActionManager>();
+        Owner.Add<GameExpression>();
+        Owner.Add<WQAlertManager>();
+        Owner.Add<StatManager>();
+        Owner.Add<WQAssetManager>();
+        Owner.Add<LootTableManager>();
+        Owner.Add<PlayerManager>();
+        Owner.Add<DialogManager>();
+        Owner.Add<MotdManager>();
+        Owner.Add<FTUEManager>();
+        Owner.Add<GameHardwareManager>();
+        Owner.Add<HUDTweenManager>();
+        Owner.Add<DooberInventorySync>();
+        Owner.Add<CurrencyTransactionsBlobManager>();
+        Owner.Add<MarketStarNpcManager>();
+        Owner.Add<StoreHouseManager>();
+        Owner.Add<MarketNotifyManager>();
     }
-
-    private static readonly string[] Managers =
-    [
-        "ExperimentManager", "GameProtoDatabase", "CraftingManager", "ItemManager", "WQPlayer", "SocialDailyBonusManager_New", "HeroManager",
-        "WQQuestManager", "WQSpecialEventManager", "WQMarketingPopupManager", "GameToEngineShim", "WQQuestHooks", "QuestHooks", "VLocManager",
-        "NotificationManager", "VaultManager", "SiloManager", "WQActionManager", "GameExpression", "WQAlertManager", "StatManager",
-        "WQAssetManager", "LootTableManager", "PlayerManager", "DialogManager", "MotdManager", "FTUEManager", "GameHardwareManager",
-        "HUDTweenManager", "DooberInventorySync", "CurrencyTransactionsBlobManager", "WQBlobLoadingManager", "MarketStarNpcManager",
-        "StoreHouseManager", "MarketNotifyManager",
-    ];
 }
