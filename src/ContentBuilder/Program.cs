@@ -25,6 +25,7 @@ foreach (var kit in Directory.EnumerateDirectories(Path.Combine(source, "art")).
 FileCopies.Run(source, written, problems);
 StringPackages.Run(source, written, problems);
 DataFiles.Run(source, written, problems);
+MarketTables.Run(source, problems);
 FontMeasures.Run(source, written, problems);
 written.RemoveOthers();
 if (problems.Count == 0)

@@ -113,6 +113,33 @@ public sealed class ContentBuildTests : IDisposable
             WQProtoSerializer2.Deserialize(File.ReadAllBytes(Path.Combine(folder, "out", "content", "ProtoDB", name + ".bytes"))).datas;
     }
 
+    [Fact]
+    public void MistakesInTheMarketsTablesAreNamedByTheirLines()
+    {
+        Put("config/market/marketlevelData.xml", """
+            <markeLevels>
+              <markeLevel level="1" priseLevel="1" prise="0" upgradeItems="coin,5"/>
+              <markeLevel level="2" priseLevel="1" prise="many" upgradeItems="coin,5"/>
+            </markeLevels>
+            """);
+        Put("config/market/marketGoodsPropertyData.xml", """
+            <marketProperties>
+              <marketProperty id="2000" kind="1" authorize="1" iconScale="1" needPrise="0" restockPrice="5|5|5" sellPrice="9|10|10"/>
+            </marketProperties>
+            """);
+        Put("config/market/bubbleText.txt", "Cashier:InPay:a|b|c|d\n");
+
+        var (code, output) = Build();
+
+        Assert.Equal(1, code);
+        Assert.Contains("marketlevelData.xml(3): error CB030: prise=\"many\"", output);
+        Assert.Contains("marketGoodsPropertyData.xml(2): error CB030: the id must begin with the kind", output);
+        Assert.Contains("marketGoodsPropertyData.xml(2): error CB030: a licence needs a price", output);
+        Assert.Contains("marketGoodsPropertyData.xml(2): error CB030: sold for less than twice the cost", output);
+        Assert.Contains("bubbleText.txt(2): error CB030", output);
+        Assert.Contains("marketShopText.xml(1): error CB030", output);
+    }
+
     private static readonly (string Path, string Text, string Error)[] DamagedFiles =
     [
         ("art/kit/cut.svg", "<svg viewBox='0 0 1 1'>\n<rect></svg>", "cut.svg(2): error CB006"),
