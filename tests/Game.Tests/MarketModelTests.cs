@@ -1,0 +1,92 @@
+namespace Shopvane.Tests;
+
+public sealed class MarketModelTests : IDisposable
+{
+    private readonly MarketWorld world = new();
+    private readonly SuperMarketMgr model = SuperMarketMgr.Instance;
+    private readonly List<string> told = [];
+
+    public MarketModelTests()
+    {
+        MarketNotifications.MarketPraise += value => told.Add("praise " + value);
+        MarketNotifications.MarketPopularityChange += value => told.Add("energy " + value);
+        MarketNotifications.MarketTodayIncomeChange += value => told.Add("income " + value);
+    }
+
+    public void Dispose() => world.Dispose();
+
+    private static OrderedMap Saved() => Json.ReadMap(Json.Write(MarketDataManager.Instance!.GetBlobDataToSave()))!;
+
+    private static OrderedMap Part(OrderedMap saved, string section) => (OrderedMap)saved[section]!;
+
+    [Fact]
+    public void EnergyStaysWithinTheRushHoursNeedAndNothingComesOfNothing()
+    {
+        SuperMarketMgr.AddPrise(0, true);
+        SuperMarketMgr.AddEnergy(0, true);
+        SuperMarketMgr.AddEnergy(99, true);
+        SuperMarketMgr.AddEnergy(-99, true);
+        SuperMarketMgr.AddPrise(3, true);
+        SuperMarketMgr.AddIncome(12);
+        SuperMarketMgr.AddIncome(5);
+
+        Assert.Equal(["energy 7", "energy 0", "praise 3", "income 12", "income 17"], told);
+        Assert.Equal(17, InventoryHelper.GetFlag("missonComplete13"));
+    }
+
+    [Fact]
+    public void TheWholeMarketComesBackFromTheSavedGame()
+    {
+        var shelf = SuperMarketMgr.AddShelfData(1001, 1);
+        shelf.state = MarketShelfState.OnSell;
+        shelf.upgradeEndTime = 4_000_000_000;
+        SuperMarketMgr.AddGoodData2ShelfData(1001, 1001);
+        SuperMarketMgr.PushSoldQueue(new MarketSoldUnit(5, 1001, 1001, 1, -1));
+        SuperMarketMgr.PushSoldQueue(new MarketSoldUnit(6, 1001, 1001, 1, -1));
+        model.AddDecorate(1001, 2);
+        model.SaveConsumeLog(ConsumeType.Upspeed, 30, 1, "key");
+        model.SaveConsumeLog(ConsumeType.Upspeed, 30, 1, "coin");
+        model.mEnergy = 5;
+        var saved = Saved();
+        Assert.Equal(12, saved.Count);
+        Assert.Equal(["1001_1001_0", "1001_1001_1"], Part(saved, "Farm_MarketShelfSoldData").Keys);
+
+        model.shelfDatas.Clear();
+        Part(saved, "Farm_MarketData")["energy"] = 99L;
+        MarketDataManager.Instance!.RestoreFromBlobData(saved);
+
+        Assert.Equal((MarketShelfState.OnSell, 4_000_000_000), (model.shelfDatas[0].state, model.shelfDatas[0].upgradeEndTime));
+        Assert.False(model.isGoodsAuthorize(1001));
+        Assert.Equal((2, 30), (model.GetLogData(ConsumeType.Upspeed)!.time, model.GetLogData(ConsumeType.Upspeed)!.count));
+        Assert.Equal(2, model.GetDecorateCount(1001));
+        Assert.Equal(7, model.mEnergy);
+        Assert.Empty(model.soldUnitDatas);
+    }
+
+    [Fact]
+    public void AnUnreadableValueIsLostAlone()
+    {
+        SuperMarketMgr.AddShelfData(1001, 1);
+        var saved = Saved();
+        Part(saved, "Farm_MarketData")["prise"] = "many";
+        Part(saved, "Farm_MarketData")["gameTimes"] = 4L;
+        Part(Part(saved, "Farm_MarketShelfData"), "1001")["kind"] = new OrderedMap();
+
+        MarketDataManager.Instance!.RestoreFromBlobData(saved);
+
+        Assert.Equal((0, 4), (model.mPrise, model.mGameTimes));
+        Assert.Equal((1001, 1), (model.shelfDatas[0].id, model.shelfDatas[0].kind));
+    }
+
+    [Fact]
+    public void ARestockThatWasUnderWayIsNotSavedAndACustomersPlaceIs()
+    {
+        var shelf = MarketShelfData.Load(Json.ReadMap("""{"id":1001,"state":3,"restockEndTime":99}""")!);
+        Assert.Equal((MarketShelfState.NONE, 0L), (shelf.state, shelf.restockEndTime));
+
+        var customer = new MarketNpcBuyerUnit { target_shelf_Id = 3001, localPos = new(1.5f, -2f, 0f), buyerState = BuyState.BuyerPay };
+        var back = MarketNpcBuyerUnit.Load(Json.ReadMap(Json.Write(customer.Save()))!);
+        Assert.Equal((3001, customer.localPos, BuyState.BuyerPay), (back.target_shelf_Id, back.localPos, back.buyerState));
+        Assert.Equal(default, MarketNpcBuyerUnit.Load(Json.ReadMap("""{"localPos":"1,2"}""")!).localPos);
+    }
+}
