@@ -68,6 +68,7 @@ public sealed class CloudTransition : Component
         closings++;
         yun.Owner.Active = true;
         yun.Play("yun-animation0");
+        WQEngineNotifications.RaiseSound("sndClouds");
         if (isShowLoadingText)
             Routines.Run(Owner, ShowLoadingText(closings));
         Routines.Run(Owner, After(delay, static () => Run(ref YunShowCallback)));
@@ -77,6 +78,7 @@ public sealed class CloudTransition : Component
     {
         yun.Owner.Active = true;
         yun.Play(clip);
+        WQEngineNotifications.RaiseSound("sndClouds");
         if (loadingText != null)
             loadingText.Active = false;
         Routines.Run(Owner, After(delay ?? yun[clip]?.Length ?? 0f, Disactive));
