@@ -21,9 +21,9 @@ public class WQLevelManager : Component
 
     public static int XPCount => Instance?.XP ?? 0;
 
-    public int Level => inventory?.GetCount(LevelCurrencyName) ?? 0;
+    public int Level => inventory.Alive()?.GetCount(LevelCurrencyName) ?? 0;
 
-    public int XP => inventory?.GetCount(XpCurrencyName) ?? 0;
+    public int XP => inventory.Alive()?.GetCount(XpCurrencyName) ?? 0;
 
     public static void RaiseLevelUp(WQLevelManager levelManager, ProtoLevel protoLevel) => LevelUp?.Invoke(levelManager, protoLevel);
 
@@ -50,7 +50,7 @@ public class WQLevelManager : Component
     /// <summary>Raises experience or level where the two disagree; neither ever falls.</summary>
     public void Normalize()
     {
-        if (inventory is not { } counts || WQProtoDatabase.GetProtoLevelForXp(XP) is not { } reached || reached.level == Level)
+        if (inventory.Alive() is not { } counts || WQProtoDatabase.GetProtoLevelForXp(XP) is not { } reached || reached.level == Level)
             return;
         if (reached.level > Level)
             counts.Add(LevelCurrencyName, reached.level - Level, "LevelNormalize");

@@ -33,7 +33,7 @@ public class WQPlayer : Component
             return known;
         if (player == null)
             player = SceneObject.FindActive("Player");
-        var found = player?.GetAll<WQInventory>().FirstOrDefault(inventory => inventory.GetName() == name);
+        var found = player.Alive()?.GetAll<WQInventory>().FirstOrDefault(inventory => inventory.GetName() == name);
         if (found != null)
             _inventoryList[name] = found;
         return found;

@@ -108,7 +108,7 @@ public sealed class SoundGroup
 
     /// <summary>Place for place the cue that loops there, or null.</summary>
     public ProtoSound?[] GetLoopingSounds() =>
-        Array.ConvertAll(_audioItems, item => item.audioSource is { IsPlaying: true, loop: true } ? item.soundData : null);
+        Array.ConvertAll(_audioItems, item => item.audioSource.Alive() is { IsPlaying: true, loop: true } ? item.soundData : null);
 
     public void StopSounds(IEnumerable<int> slots) => ForEach(slots, static source => source.Stop());
 

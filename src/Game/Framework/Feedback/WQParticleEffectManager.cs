@@ -115,6 +115,6 @@ public class WQParticleEffectManager : Component
         if (!_pools.TryGetValue(template, out var idle))
             _pools[template] = idle = [];
         idle.Add(effect!);
-        effect!.SetParent(ParticlePool ?? Owner, false);
+        effect!.SetParent(ParticlePool.Alive() ?? Owner, false);
     }
 }

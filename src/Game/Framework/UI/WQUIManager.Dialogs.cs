@@ -91,7 +91,7 @@ public partial class WQUIManager
         _openDialogs.Remove(dialog);
         AdjustAllDialogDepths();
         WQEngineNotifications.RaiseUICloseDialog(dialog.dialogIdentifier);
-        Destroy(dialog.dialogContainer ?? dialog.Owner);
+        Destroy(dialog.dialogContainer.Alive() ?? dialog.Owner);
     }
 
     /// <summary>The newest dialog stands nearest; each older one a little farther back than all that it holds.</summary>
@@ -104,9 +104,9 @@ public partial class WQUIManager
             var (min, max) = GetLocalZRange(dialog.Owner);
             if (i < _openDialogs.Count - 1)
                 offset += max - min;
-            if (dialog.dialogContainer is { } container)
+            if (dialog.dialogContainer.Alive() is { } container)
                 container.LocalPosition = container.LocalPosition with { Z = offset };
-            if (dialog.dialogScrim is { } scrim)
+            if (dialog.dialogScrim.Alive() is { } scrim)
                 scrim.LocalPosition = scrim.LocalPosition with { Z = max + 10f };
             offset += 100f;
         }

@@ -39,7 +39,7 @@ public partial class WQUIManager
                 PutAway(hud, cacheAll);
             return;
         }
-        if (CurrentHud is { } old)
+        if (CurrentHud.Alive() is { } old)
             PutAway(old, cacheAll);
         CurrentHud = hud;
         hud.Owner.Active = true;
@@ -51,13 +51,13 @@ public partial class WQUIManager
         if (!_hudList.Remove(template.Name, out var hud))
             return;
         Destroy(hud.Owner);
-        if (CurrentMarketHud is { } market)
+        if (CurrentMarketHud.Alive() is { } market)
             Destroy(market.Owner);
     }
 
     private bool IsHeld()
     {
-        if (CurrentHud is not { } hud)
+        if (CurrentHud.Alive() is not { } hud)
             return false;
         return hud.Owner.Name.StartsWith("ZaziZazuHud", StringComparison.Ordinal)
             || hud.Owner.Name.StartsWith("Market_HUD", StringComparison.Ordinal) && WQGameStateManager.Instance?.CurrentState?.GetType().Name == "ForcedQuestFlowState";

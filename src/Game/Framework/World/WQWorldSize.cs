@@ -17,7 +17,7 @@ public class WQWorldSize : Component
         // The ground's picture is drawn at half depth.
         var scale = new Vector3(t * TilesX / size.X, 1f, t * TilesY * 0.5f / size.Z);
         Owner.LocalScale = scale;
-        if (ground.material is { } material)
+        if (ground.material.Alive() is { } material)
             material.Tiling = new Vector2(scale.X * 0.16f, scale.Z * -0.16f);
     }
 }

@@ -60,7 +60,7 @@ public abstract class RewardPickup : Component
         }
         isOwed = true;
         _dooberInventory = InventoryHelper.Doobers;
-        _dooberInventory?.Add(Item, Count, "dooberNormal");
+        _dooberInventory.Alive()?.Add(Item, Count, "dooberNormal");
     }
 
     protected void Credit()
@@ -69,7 +69,7 @@ public abstract class RewardPickup : Component
             return;
         isOwed = false;
         InventoryHelper.Currency?.Add(Item, Count, "dooberAnimFinished");
-        _dooberInventory?.Remove(Item, Count, "dooberAnimFinished");
+        _dooberInventory.Alive()?.Remove(Item, Count, "dooberAnimFinished");
     }
 
     protected void AddEffect(string name, SceneObject parent, Vector3 position)

@@ -21,7 +21,7 @@ public partial class MarketNpcBuyer
         if (IsGuided)
         {
             targetShelf = Market.shelfList.Find(static s => s.shelfOffer is { cur_goodId: not -1 });
-            targetBuy = targetShelf?.cur_GoodsConf;
+            targetBuy = targetShelf.Alive()?.cur_GoodsConf;
         }
         else if (InMarket_Self)
             ChooseInOwnMarket(wish);
@@ -60,7 +60,7 @@ public partial class MarketNpcBuyer
     {
         if (!WQQuestManager.isQuestCompleted(GuideQuest))
         {
-            currentPoint = SceneObject.FindActive("Transfer3")?.Get<MarketPathWaypoint>() ?? currentPoint ?? Market.GetBornPoint();
+            currentPoint = SceneObject.FindActive("Transfer3")?.Get<MarketPathWaypoint>() ?? currentPoint.Alive() ?? Market.GetBornPoint();
             Face(175f);
             return;
         }

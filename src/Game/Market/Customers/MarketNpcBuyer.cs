@@ -207,13 +207,13 @@ public partial class MarketNpcBuyer : Component, ICharacter
     internal void PlayTake()
     {
         PlayAnim("take");
-        Anim?.CrossFadeQueued("idle_char2");
+        Anim.Alive()?.CrossFadeQueued("idle_char2");
     }
 
     /// <summary>Whoever has paid carries a bag.</summary>
     internal void CarryBag()
     {
-        if (AnimAvatar?.Get<Figure>() is { } figure)
+        if (AnimAvatar.Alive()?.Get<Figure>() is { } figure)
             figure.Look["near-item"] = "item-bag";
     }
 

@@ -87,7 +87,7 @@ public partial class MarketHud
     /// <summary>The paid upgrade: this market closes, the next size opens.</summary>
     public void UpgradeToNext()
     {
-        if (cur_Market is not { } old || old.Get<WQDialog>() is not { } dialog)
+        if (cur_Market.Alive() is not { } old || old.Get<WQDialog>() is not { } dialog)
             return;
         SuperMarketMgr.Instance.DecorateTypeBackStorage(DecorateType.Baijian);
         old.SettleAccounts(true);
@@ -97,7 +97,7 @@ public partial class MarketHud
         {
             old.StopRoutines();
             OpenSuperMarket(target);
-            cur_Market?.ChangeMode(MarketMode.Normal, false, 0);
+            cur_Market.Alive()?.ChangeMode(MarketMode.Normal, false, 0);
             energyThumb.Active = false;
             // Only now does the model hold the new level.
             WQGameManager.Instance?.SaveUserBlob(true);

@@ -150,7 +150,7 @@ public partial class MarketHud : Component
 
     private void PutMarket(float offset)
     {
-        if (cur_Market?.Get<WQDialog>()?.dialogContainer is { } container)
+        if (cur_Market.Alive()?.Get<WQDialog>()?.dialogContainer is { } container)
             container.LocalPosition += new Vector3(offset, 0f, 0f);
     }
 

@@ -120,7 +120,7 @@ public partial class SuperMarket
         if (SceneObject.FindActive("SoundManager") is not { } player)
             return;
         foreach (var source in player.GetAll<AudioSource>())
-            if (source.clip?.AssetPath.EndsWith(AmbienceClip) == true)
+            if (source.clip.Alive()?.AssetPath.EndsWith(AmbienceClip) == true)
                 source.pitch = marketMode == MarketMode.Normal ? 1f : 1.2f;
     }
 }

@@ -88,7 +88,7 @@ public class StoreHousePanel : Component
         if (cell.SelectGuidEffect != null)
             cell.SelectGuidEffect.Active = true;
         var list = GetInChildren<DraggablePanel>();
-        if (list != null && list.content is { } content)
+        if (list != null && list.content.Alive() is { } content)
             list.SpringTo(new Vector2(content.LocalPosition.X, content.LocalPosition.Y - cell.Owner.LocalPosition.Y));
     }
 

@@ -25,7 +25,7 @@ public class TintOnTouch : Component
             if (renderer is ParticleSystem)
                 continue;
             changed.Add((renderer, renderer.material));
-            renderer.material = renderer.material is { } own ? new Material(own) : new Material();
+            renderer.material = renderer.material.Alive() is { } own ? new Material(own) : new Material();
             renderer.material.SetColor("_HighlightColor", color);
         }
     }

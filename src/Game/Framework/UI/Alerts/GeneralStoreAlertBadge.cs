@@ -16,5 +16,5 @@ public class GeneralStoreAlertBadge : Component
 
     public override void OnDestroy() => WQEngineNotifications.AlertManagerUpdate -= AutoUpdate;
 
-    public void AutoUpdate() => _alertBadge?.UpdateNumAlerts(TotalNewItemAlerts());
+    public void AutoUpdate() => _alertBadge.Alive()?.UpdateNumAlerts(TotalNewItemAlerts());
 }

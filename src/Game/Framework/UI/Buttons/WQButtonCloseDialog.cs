@@ -13,7 +13,7 @@ public class WQButtonCloseDialog : WQButtonAction
         base.PerformAction();
         RaiseCloseButtonPressed();
         // A button that names no dialog closes the one it stands in.
-        var target = dialogToClose ?? GetInParents<WQDialog>()?.Owner;
+        var target = dialogToClose.Alive() ?? GetInParents<WQDialog>()?.Owner;
         if (target?.Get<WQToaster>() != null)
             WQToaster.DismissAllToasters();
         else

@@ -63,7 +63,7 @@ public class GenericLockedPanel : Component
         Write(LevelLockedLabel, isOpen ? "" : unlockId, "level", levelLock);
         if (LockIcon != null)
             LockIcon.Active = !isOpen && unlockId.Length > 0;
-        var picture = IconObjects.ElementAtOrDefault((int)iconName) ?? Icon?.Owner;
+        var picture = IconObjects.ElementAtOrDefault((int)iconName) ?? Icon.Alive()?.Owner;
         if (picture != null)
             picture.Active = true;
     }

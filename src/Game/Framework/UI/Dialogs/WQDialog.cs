@@ -116,7 +116,7 @@ public partial class WQDialog : Component
         var manager = WQUIManager.Instance!;
         var style = CloseTransitionStyle == UITransitionStyle.Default ? manager.DialogCloseTransition : CloseTransitionStyle;
         DialogClosing?.Invoke(Owner, style == UITransitionStyle.Slide);
-        if (ModalDimmer is { } dimmer)
+        if (ModalDimmer.Alive() is { } dimmer)
             Tween.Alpha(dimmer, 0f, 0.15f).InRealTime();
         if (immediately)
             manager.RemoveDialog(this, isCancel);
@@ -130,7 +130,7 @@ public partial class WQDialog : Component
     /// <summary>Nothing of it reacts to touches any more.</summary>
     public void DisableDialog()
     {
-        if (dialogScrim?.Get<Collider>() is { } scrim)
+        if (dialogScrim.Alive()?.Get<Collider>() is { } scrim)
             scrim.Enabled = false;
         foreach (var collider in Owner.GetAllInChildren<Collider>())
             collider.Enabled = false;

@@ -21,13 +21,13 @@ public class WQDismissDialogOnTap : Component
     [Callable]
     public void OnClick()
     {
-        if (WQDialog is { isMerchant: true })
+        if (WQDialog.Alive() is { isMerchant: true })
             return;
         if (Dialog != null && Enabled)
         {
             if (!(isStrict && isNeutralized))
             {
-                WQDialog?.OnDismissOnTap();
+                WQDialog.Alive()?.OnDismissOnTap();
                 WQUIManager.Instance?.CloseDialog(Dialog, true);
             }
             isNeutralized = false;

@@ -38,14 +38,14 @@ public class WQGenericMultifunctionDialog : Component, IHardwareBackButtonHandle
         set
         {
             svdialog.DismissOnFocusOutside = value;
-            if (value && svdialog.dialogScrim is { } scrim && scrim.Get<WQDismissDialogOnTap>() == null)
+            if (value && svdialog.dialogScrim.Alive() is { } scrim && scrim.Get<WQDismissDialogOnTap>() == null)
                 WQUIManager.AddDismissDialogOnTap(scrim, Owner, svdialog);
         }
     }
 
     public bool ShowCloseButton
     {
-        get => CloseButton is { Owner.ActiveInHierarchy: true };
+        get => CloseButton.Alive() is { Owner.ActiveInHierarchy: true };
         set
         {
             if (CloseButton != null)
@@ -139,7 +139,7 @@ public class WQGenericMultifunctionDialog : Component, IHardwareBackButtonHandle
     {
         if (iconTips is null)
             return null;
-        if (CostIconSprite is { } icon && WQUIManager.Instance?.GetAtlasForSpriteName(iconTips.name) is { } atlas)
+        if (CostIconSprite.Alive() is { } icon && WQUIManager.Instance?.GetAtlasForSpriteName(iconTips.name) is { } atlas)
         {
             icon.AtlasName = atlas.AssetPath;
             icon.SpriteName = iconTips.name;
@@ -183,7 +183,7 @@ public class WQGenericMultifunctionDialog : Component, IHardwareBackButtonHandle
     /// <summary>Puts the used buttons into a centred row.</summary>
     public void LayoutButtons()
     {
-        if (ButtonAnchorCenter is not { } center || ButtonAnchorHalfWidthOffset is not { } edge)
+        if (ButtonAnchorCenter.Alive() is not { } center || ButtonAnchorHalfWidthOffset.Alive() is not { } edge)
             return;
         var step = 2f * (edge.LocalPosition - center.LocalPosition) + new Vector3(PaddingBetweenButtons, 0f, 0f);
         for (var i = 0; i < Buttons.Length; i++)

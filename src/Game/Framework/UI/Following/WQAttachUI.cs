@@ -26,7 +26,7 @@ public class WQAttachUI : Component
             return null;
         var made = Instantiate(UITemplate);
         var follow = made.GetOrAdd<WQUIFollowTarget>();
-        follow.Target = Target ?? Owner;
+        follow.Target = Target.Alive() ?? Owner;
         (follow.UIOffset, follow.MaxScale) = (UIOffset, MaxScale);
         made.SetParent(Camera.Showing(made.Layer)?.Owner);
         return made;

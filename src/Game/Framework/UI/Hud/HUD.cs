@@ -41,7 +41,7 @@ public class HUD : Component
 
     /// <summary>The HUD's button of that name, for the guide arrow.</summary>
     public static SceneObject? getHUDElementByName(string elementName) =>
-        WQUIManager.Instance?.CurrentHud?.Owner.GetAllInChildren<Collider>(true).Find(c => c.Owner.Name == elementName)?.Owner;
+        WQUIManager.Instance?.CurrentHud.Alive()?.Owner.GetAllInChildren<Collider>(true).Find(c => c.Owner.Name == elementName)?.Owner;
 
     public void SetResourceAmount(string resourceName, int amount, int delta) =>
         Get<WQHud>()?.GetHudDisplayForResourceName(resourceName)?.SetDisplayAmount(resourceName, amount, delta);

@@ -122,12 +122,12 @@ public class WQHudResourceDisplay : Component
         if (!isNotOnHUD || WQUIManager.Instance == null)
             return;
         wqHud = WQUIManager.Instance.CurrentHud;
-        wqHud?.AddHudResourceDisplay(this);
+        wqHud.Alive()?.AddHudResourceDisplay(this);
     }
 
     protected void Pulse()
     {
-        if (DooberAnchor is not { } anchor)
+        if (DooberAnchor.Alive() is not { } anchor)
             return;
         if (_originalScale == Vector3.Zero)
             _originalScale = anchor.LocalScale;

@@ -19,7 +19,7 @@ public abstract class DescriptionToaster : TimedToaster
 
     public string Description
     {
-        get => _descriptionLabel?.Text ?? "";
+        get => _descriptionLabel.Alive()?.Text ?? "";
         set
         {
             if (_descriptionLabel != null)

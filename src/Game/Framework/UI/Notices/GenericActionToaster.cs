@@ -16,13 +16,13 @@ public class GenericActionToaster : TimedToaster
 
     public string Description
     {
-        get => _descriptionLabel?.Text ?? "";
+        get => _descriptionLabel.Alive()?.Text ?? "";
         set => Write(_descriptionLabel, value);
     }
 
     public string ActionText
     {
-        get => _actionLabel?.Text ?? "";
+        get => _actionLabel.Alive()?.Text ?? "";
         set => Write(_actionLabel, value);
     }
 
@@ -41,5 +41,5 @@ public class GenericActionToaster : TimedToaster
         Leave();
     }
 
-    private void OnDialogOpened() => Toaster?.Dismiss();
+    private void OnDialogOpened() => Toaster.Alive()?.Dismiss();
 }

@@ -19,12 +19,12 @@ public class GlobalNotification : Component
 
     public override void Attached() => instance = this;
 
-    public override void Awake() => pos_y = Root?.LocalPosition.Y ?? 0f;
+    public override void Awake() => pos_y = Root.Alive()?.LocalPosition.Y ?? 0f;
 
     /// <summary>A new message takes the place of one that still runs.</summary>
     public void ShowNotification(string message, int fontSize, int pauseTime)
     {
-        if (InfoText is not { } label || Root is not { } root)
+        if (InfoText.Alive() is not { } label || Root.Alive() is not { } root)
             return;
         this.pauseTime = pauseTime;
         if (label.Get<WQLabelFit>() is { } fit)
@@ -38,7 +38,7 @@ public class GlobalNotification : Component
     private IEnumerator Run(SceneObject root)
     {
         yield return null;
-        var away = Screen.UnitWidth / 2f + (Background?.Owner.LocalScale.X ?? 0f);
+        var away = Screen.UnitWidth / 2f + (Background.Alive()?.Owner.LocalScale.X ?? 0f);
         root.LocalPosition = new Vector3(away, pos_y, 0f);
         for (; root.LocalPosition.X > 0f; Step())
             yield return null;

@@ -22,7 +22,7 @@ public class WQTooltip : Component
 
     public string Description
     {
-        get => Label?.Text ?? "";
+        get => Label.Alive()?.Text ?? "";
         set
         {
             if (Label != null)

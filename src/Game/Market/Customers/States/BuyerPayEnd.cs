@@ -56,7 +56,7 @@ public class BuyerPayEnd : BuyerWalkState
                 descBuyerNumber();
             }
             // The point before the till or shelf is still remembered, so this asks whether the customer came from inside.
-            if (buyerentity.currentPoint.posType == LocationType.Welcome && buyerentity.prePoint?.posType == LocationType.Inner)
+            if (buyerentity.currentPoint.posType == LocationType.Welcome && buyerentity.prePoint.Alive()?.posType == LocationType.Inner)
                 CallOutWelcome();
         }
         Step();
