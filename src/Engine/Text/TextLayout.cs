@@ -65,7 +65,10 @@ public sealed class TextLayout
             {
                 // A word goes to the next line whole, unless it fills a line by itself. Chinese breaks anywhere.
                 var at = letter >= 0x2E80 && !IsClosing(letter) ? letters.Count : wordStart > lineStart ? wordStart : letters.Count;
-                var back = at < letters.Count ? wordX : x;
+                // A full stop never begins a line: the letter before it goes along.
+                if (IsClosing(letter) && at == letters.Count && at - 1 > lineStart)
+                    at--;
+                var back = at < letters.Count ? letters[at].X : x;
                 if (!NewLine(at, TrimmedWidth(lineStart, at, back)))
                 {
                     letters.RemoveRange(at, letters.Count - at);
