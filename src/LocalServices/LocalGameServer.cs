@@ -6,8 +6,8 @@ using Shopvane.Engine;
 namespace Shopvane.LocalServices;
 
 /// <summary>
-/// The game's logic server on this computer: it listens on the loopback address alone and takes frames of a big-endian length and a
-/// payload. Stand-ins add what they answer by message.
+/// A server of the game's protocol on this computer: it listens on the loopback address alone and takes frames of a big-endian
+/// length and a payload. Stand-ins add what they answer by message.
 /// </summary>
 public sealed class LocalGameServer : IDisposable
 {
@@ -16,30 +16,57 @@ public sealed class LocalGameServer : IDisposable
     /// <summary>Where the message id stands in a payload, by the protocol of its first byte.</summary>
     private static readonly Dictionary<byte, int> IdPlaces = new() { [1] = 21, [3] = 5 };
 
-    private readonly TcpListener listener = new(IPAddress.Loopback, 0);
+    private readonly TcpListener listener;
     private readonly CancellationTokenSource closing = new();
+    private readonly Lock gate = new();
     private readonly Dictionary<(byte Protocol, uint Message), Func<byte[], byte[]?>> answers = [];
+    private readonly List<NetworkStream> clients = [];
 
-    public LocalGameServer()
+    /// <param name="port">0 takes any that is free.</param>
+    public LocalGameServer(int port = 0)
     {
+        listener = new TcpListener(IPAddress.Loopback, port);
         listener.Start();
         _ = Accept();
     }
 
-    /// <summary>"127.0.0.1:port".</summary>
-    public string Address => listener.LocalEndpoint.ToString()!;
+    public int Port => ((IPEndPoint)listener.LocalEndpoint).Port;
 
+    /// <summary>"127.0.0.1:port".</summary>
+    public string Address => $"{IPAddress.Loopback}:{Port}";
+
+    /// <summary>Sent to everybody who connects.</summary>
+    public byte[]? Greeting { get; init; }
+
+    /// <summary>Turns a whole frame into what really goes out, piece by piece: for trying the game with a server that misbehaves.</summary>
+    public Func<byte[], IEnumerable<byte[]>> Sending { get; set; } = static frame => [frame];
+
+    /// <param name="protocol">The first byte of the request.</param>
+    /// <param name="message">The number of the request.</param>
     /// <param name="answer">From the payload of a request to that of its answer; null sends none. Runs on any thread.</param>
     public void Add(byte protocol, uint message, Func<byte[], byte[]?> answer)
     {
-        lock (answers)
+        lock (gate)
             answers[(protocol, message)] = answer;
+    }
+
+    /// <summary>Tells everybody who is connected something.</summary>
+    public void Push(byte[] payload)
+    {
+        NetworkStream[] all;
+        lock (gate)
+            all = [.. clients];
+        foreach (var client in all)
+            _ = Send(client, payload);
     }
 
     public void Dispose()
     {
         closing.Cancel();
         listener.Dispose();
+        lock (gate)
+            foreach (var client in clients)
+                client.Dispose();
     }
 
     private async Task Accept()
@@ -59,9 +86,13 @@ public sealed class LocalGameServer : IDisposable
     {
         using (client)
         {
+            var stream = client.GetStream();
+            lock (gate)
+                clients.Add(stream);
             try
             {
-                var stream = client.GetStream();
+                if (Greeting is not null)
+                    await Send(stream, Greeting).ConfigureAwait(false);
                 var length = new byte[4];
                 while (true)
                 {
@@ -71,19 +102,29 @@ public sealed class LocalGameServer : IDisposable
                         return;
                     var payload = new byte[size];
                     await stream.ReadExactlyAsync(payload, closing.Token).ConfigureAwait(false);
-                    if (Answer(payload) is not { } answer)
-                        continue;
-                    var frame = new byte[answer.Length + 4];
-                    BinaryPrimitives.WriteInt32BigEndian(frame, answer.Length);
-                    answer.CopyTo(frame, 4);
-                    await stream.WriteAsync(frame, closing.Token).ConfigureAwait(false);
+                    if (Answer(payload) is { } answer)
+                        await Send(stream, answer).ConfigureAwait(false);
                 }
             }
             catch (Exception e) when (e is OperationCanceledException or IOException or ObjectDisposedException)
             {
                 // The game left.
             }
+            finally
+            {
+                lock (gate)
+                    clients.Remove(stream);
+            }
         }
+    }
+
+    private async Task Send(NetworkStream stream, byte[] payload)
+    {
+        var frame = new byte[payload.Length + 4];
+        BinaryPrimitives.WriteInt32BigEndian(frame, payload.Length);
+        payload.CopyTo(frame, 4);
+        foreach (var piece in Sending(frame))
+            await stream.WriteAsync(piece, closing.Token).ConfigureAwait(false);
     }
 
     private byte[]? Answer(byte[] payload)
@@ -92,7 +133,7 @@ public sealed class LocalGameServer : IDisposable
             return null;
         var message = BinaryPrimitives.ReadUInt32BigEndian(payload.AsSpan(place));
         Func<byte[], byte[]?>? answer;
-        lock (answers)
+        lock (gate)
             answers.TryGetValue((payload[0], message), out answer);
         try
         {

@@ -9,11 +9,11 @@ namespace Shopvane.LocalServices;
 public static class StandIns
 {
     private static readonly Lazy<LocalWebServer> WebServer = new(MakeWebServer);
-    private static readonly Lazy<LocalGameServer> LogicServer = new(() => new LocalGameServer());
+    private static readonly Lazy<LocalGameLogic> LogicServer = new(() => new LocalGameLogic());
 
     public static LocalWebServer Web => WebServer.Value;
 
-    public static LocalGameServer Game => LogicServer.Value;
+    public static LocalGameLogic Game => LogicServer.Value;
 
     public static void Start()
     {
@@ -22,7 +22,7 @@ public static class StandIns
         {
             RuntimeValues = named.RuntimeValues is { Length: > 0 } values ? values : LocalWebServer.Address + "runtime/",
             WebServer = named.WebServer is { Length: > 0 } web ? web : LocalWebServer.Address,
-            GameServer = named.GameServer is { Length: > 0 } game ? game : Game.Address,
+            GameServer = named.GameServer is { Length: > 0 } game ? game : Game.Gate.Address,
         };
         WebRequest.Handler = Web;
         GameCenter.Sdk = new LocalPublisher();

@@ -1,10 +1,72 @@
-using Shopvane.Engine;
+using System.Globalization;
+using QXNet;
 
 namespace QXGame;
 
-/// <summary>Requests to the game logic server. Until the connection is built they are only noted.</summary>
-public static class FmRequest
+/// <summary>
+/// A request of a feature: the number of the operation, then values written by the letters of a format. The answer comes later as
+/// a <see cref="LiteResponse"/> with the same number.
+/// </summary>
+public sealed class FmRequest(uint msgID, string format = "", params object?[] values) : RequestStless
 {
-    public static void Send(uint msgID, string _format = "", params object[] _values) =>
-        Log.Info($"Request {msgID} has no game server to go to");
+    public uint ModuleMsgID => msgID;
+
+    protected override uint MessageId => NetProtocols.GAME_NETLOGIC_REQ;
+
+    /// <summary>Sends it at once. Without a connection it is dropped.</summary>
+    public static void Send(uint msgID, string format = "", params object?[] values) => new FmRequest(msgID, format, values).Send();
+
+    public void Send()
+    {
+        if (NetworkManager.Connector is { } connector && connector != null)
+            connector.Send(this);
+    }
+
+    public override void Serialize(DataStream writer)
+    {
+        base.Serialize(writer);
+        writer.WriteUInt32(msgID);
+        // A format that does not fit its values sends none of them.
+        if (format.Length != values.Length)
+            return;
+        for (var i = 0; i < values.Length; i++)
+            Write(writer, format[i], values[i]);
+    }
+
+    private static void Write(DataStream writer, char letter, object? value)
+    {
+        switch (letter)
+        {
+            case 'a':
+                var bytes = (byte[]?)value ?? [];
+                writer.WriteInt32(bytes.Length);
+                writer.WriteRaw(bytes);
+                break;
+            case 'b':
+                var small = Convert.ToInt32(value, CultureInfo.InvariantCulture);
+                writer.WriteByte(small < 1 ? (byte)checked((sbyte)small) : checked((byte)small));
+                break;
+            case 'f':
+                writer.WriteFloat(Convert.ToSingle(value, CultureInfo.InvariantCulture));
+                break;
+            case 'h':
+                writer.WriteInt16(Convert.ToInt16(value, CultureInfo.InvariantCulture));
+                break;
+            case 'i':
+                writer.WriteInt32(Convert.ToInt32(value, CultureInfo.InvariantCulture));
+                break;
+            case 'l':
+                writer.WriteInt64(Convert.ToInt64(value, CultureInfo.InvariantCulture));
+                break;
+            case 's':
+                writer.WriteString8((string)value!);
+                break;
+            case 'u':
+                writer.WriteUInt64(Convert.ToUInt64(value, CultureInfo.InvariantCulture));
+                break;
+            case 'w':
+                writer.WriteString16((string)value!);
+                break;
+        }
+    }
 }

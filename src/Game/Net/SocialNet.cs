@@ -9,6 +9,11 @@ public class SocialNet : Component
 
     private static ulong _userId;
 
+    /// <summary>The server line's own numbers of this player, told with every answer.</summary>
+    public static uint cid { get; set; }
+
+    public static uint eid { get; set; }
+
     /// <summary>0 until an account is known.</summary>
     public static ulong UserID
     {

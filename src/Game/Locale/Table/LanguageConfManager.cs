@@ -6,6 +6,9 @@ public sealed class LanguageConfManager : Component
     /// <summary>Read one after another; a later line of the same key wins.</summary>
     public TextAsset[] Language_Conf_Text = [];
 
+    /// <summary>Texts of the program itself: original, key, English and Chinese with tabs between them.</summary>
+    public TextAsset? builtIn;
+
     private readonly Dictionary<string, LanguageConf> byKey = [];
 
     public static LanguageConfManager? Instance { get; private set; }
@@ -34,9 +37,18 @@ public sealed class LanguageConfManager : Component
 
     public void readText()
     {
+        if (builtIn != null)
+            foreach (var line in builtIn.Text.Split('\n'))
+                ReadBuiltIn(line);
         foreach (var file in Language_Conf_Text)
             foreach (var line in file.Text.Split('\n'))
                 ReadLine(line);
+    }
+
+    private void ReadBuiltIn(string line)
+    {
+        if (line.Split('\t') is [_, var key, var english, var chinese])
+            byKey[key] = new LanguageConf(key, chinese.TrimEnd('\r'), english, english, english);
     }
 
     private void ReadLine(string line)

@@ -1,0 +1,92 @@
+using QXNet;
+
+namespace QXGame;
+
+/// <summary>Owns the connection to the game server and carries out the gate's redirect: it connects to the named server and signs in there.</summary>
+public sealed class NetworkManager : Component
+{
+    private const float LoginSeconds = 10f;
+
+    private readonly Dictionary<Type, Action<IMessageData>> mHandlerList = [];
+    private Routine? loginTimeOut;
+    private bool logining;
+
+    public static NetworkManager? Self { get; private set; }
+
+    public static SocketConnector? Connector { get; private set; }
+
+    /// <summary>Only an answer of the gate may send us elsewhere: the new server gets the player's token.</summary>
+    public bool AwaitsRedirect { get; set; }
+
+    /// <summary>Made on first use; it stays across scene loads.</summary>
+    public static NetworkManager Make() => Self != null ? Self : new SceneObject("NetWorkCtrl") { KeepAcrossLoads = true }.Add<NetworkManager>();
+
+    public override void Awake()
+    {
+        Self = this;
+        var registry = ProtoManager.Instance;
+        registry.AddProtocol<ServerRedirResponse>(Response.Redirect, 0);
+        registry.AddProtocol<LoginResponse>(NetProtocols.MESSAGE_PROTOCOL, NetProtocols.LOGIN_GAME_RESP);
+        registry.AddProtocol<LiteResponse>(NetProtocols.MESSAGE_PROTOCOL, NetProtocols.GAME_NETLOGIC_RESP);
+        Connector = Owner.Add<SocketConnector>();
+        Connector.MessageReceived += OnMessageReceived;
+        RegisterHandler<LoginResponse>(answer => EndLogin(answer.mResult == 0));
+    }
+
+    public override void OnDestroy()
+    {
+        Self = null;
+        Connector = null;
+    }
+
+    /// <summary>Hands every message of a class to a handler, once it is read. Most classes do their work while they are read.</summary>
+    public void RegisterHandler<T>(Action<T> handler) where T : IMessageData => mHandlerList[typeof(T)] = message => handler((T)message);
+
+    private void OnMessageReceived(IMessageData message)
+    {
+        if (message is ServerRedirResponse redirect)
+            Follow(redirect);
+        else if (mHandlerList.TryGetValue(message.GetType(), out var handler))
+            handler(message);
+    }
+
+    private void Follow(ServerRedirResponse redirect)
+    {
+        if (!AwaitsRedirect || redirect.mRedirPort is < 1 or > 65535)
+        {
+            QxLog.Warning("A redirect that nobody asked for was not followed");
+            return;
+        }
+        AwaitsRedirect = false;
+        QxLog.Info("net", $"Redirected Connection. Host: {redirect.mRedirHost} Port: {redirect.mRedirPort}");
+        logining = true;
+        Connector!.Connect(redirect.mRedirHost, redirect.mRedirPort, error =>
+        {
+            if (error is not null)
+            {
+                EndLogin(false);
+                return;
+            }
+            var center = GameCenter.Instance!;
+            Connector.Send(new LoginRequest(center.kelbId, center.token));
+        });
+        loginTimeOut?.Stop();
+        loginTimeOut = StartRoutine(LoginTimeOut());
+    }
+
+    private IEnumerator LoginTimeOut()
+    {
+        yield return Wait.RealSeconds(LoginSeconds);
+        EndLogin(false);
+    }
+
+    private void EndLogin(bool isAccepted)
+    {
+        if (!logining)
+            return;
+        logining = false;
+        QxLog.Info("net", isAccepted ? "now, can enter game server" : "connect esb server failed");
+        if (SocketManager.Instance != null)
+            SocketManager.Instance.SetConnectResult(isAccepted ? SocketManager.CON_SUCCESS_LOGIN : SocketManager.CON_FAIL_LOGIN);
+    }
+}

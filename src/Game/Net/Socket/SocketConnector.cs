@@ -1,0 +1,90 @@
+namespace QXNet;
+
+/// <summary>Holds the one connection to the game server: it frames what goes out, and reads and hands on what comes in, step by step.</summary>
+public sealed class SocketConnector : Component
+{
+    private const int BytesPerStep = 2048;
+
+    private readonly DataHolder mDataHolder = new();
+    private readonly byte[] chunk = new byte[BytesPerStep];
+    private readonly DataStream outgoing = new();
+
+    private NetSocket? mSocket;
+
+    /// <summary>Every message that was understood; some did their work while they were read.</summary>
+    public event Action<IMessageData>? MessageReceived;
+
+    public NetSocket? Socket => mSocket;
+
+    public bool IsConnected => mSocket?.Connected == true;
+
+    /// <summary>Ends the present connection and begins another one.</summary>
+    /// <param name="done">Null when connected, else why not.</param>
+    public void Connect(string host, int port, Action<string?> done)
+    {
+        const float patience = 5f;
+        Disconnect();
+        mSocket = new NetSocket(host, port);
+        mSocket.Connect(patience, error =>
+        {
+            if (error is null)
+                StartRoutine(StartReceiving());
+            done(error);
+        });
+    }
+
+    public void Disconnect()
+    {
+        StopRoutines();
+        mSocket?.Disconnect();
+        mSocket = null;
+    }
+
+    public override void OnDestroy() => Disconnect();
+
+    /// <summary>False, and nothing sent, without a connection.</summary>
+    public bool Send(IMessageData message)
+    {
+        if (!IsConnected)
+            return false;
+        outgoing.Reset();
+        outgoing.WriteInt32(0);
+        message.Serialize(outgoing);
+        outgoing.Position = 0;
+        outgoing.WriteInt32(outgoing.Length - 4);
+        return mSocket!.Send(outgoing.Written);
+    }
+
+    private IEnumerator StartReceiving()
+    {
+        mDataHolder.Reset();
+        while (mSocket is { } socket)
+        {
+            if (socket.Receive(chunk) is > 0 and var count)
+                mDataHolder.PushData(chunk.AsSpan(0, count));
+            // One message a step: a burst costs no frame.
+            if (mDataHolder.PopPayload() is { } payload)
+                Handle(payload);
+            if (mDataHolder.IsBroken)
+            {
+                QxLog.Warning("The game server sent what is no message; the connection ends");
+                Disconnect();
+                yield break;
+            }
+            yield return Wait.NetStep;
+        }
+    }
+
+    private void Handle(byte[] payload)
+    {
+        try
+        {
+            if (ProtoManager.Instance.TryDeserialize(payload) is { } message)
+                MessageReceived?.Invoke(message);
+        }
+        catch (Exception e)
+        {
+            Log.Exception(e, $"A message of {payload.Length} bytes from the game server");
+        }
+    }
+}

@@ -1,0 +1,103 @@
+using QXGame;
+using QXNet;
+using Shopvane.Engine;
+
+namespace Shopvane.LocalServices;
+
+/// <summary>
+/// The gate and the logic server behind it, as far as the game speaks with them: signing in, entering, the heartbeat, the time.
+/// Features add their operations by number.
+/// </summary>
+public sealed class LocalGameLogic : IDisposable
+{
+    private const int OperationPlace = 25;
+
+    private readonly Dictionary<uint, Func<DataStream, Action<DataStream>[]?>> operations = [];
+
+    public LocalGameLogic(int gatePort = 0)
+    {
+        Server = new LocalGameServer();
+        Server.Add(NetProtocols.MESSAGE_PROTOCOL, NetProtocols.LOGIN_GAME_REQ, static _ => Header(NetProtocols.LOGIN_GAME_RESP).ToByteArray());
+        Server.Add(NetProtocols.STATELESS_MESSAGE_PROTOCOL, NetProtocols.GAME_NETLOGIC_REQ, Operate);
+        Gate = new LocalGameServer(gatePort) { Greeting = RedirectTo(Server.Port) };
+        Add(NetProtocols.C_UI_ENTER_SERVER, static _ => [Time]);
+        Add(NetProtocols.C_HEART_BEAT, static _ => []);
+        Add(NetProtocols.C_UI_SEND_SYS_TIME, static _ => [Time]);
+    }
+
+    public LocalGameServer Gate { get; }
+
+    public LocalGameServer Server { get; }
+
+    /// <param name="operation">The number that a feature sends.</param>
+    /// <param name="answer">From the values of the request to the parts of the answer; null answers nothing.</param>
+    public void Add(uint operation, Func<DataStream, Action<DataStream>[]?> answer)
+    {
+        lock (operations)
+            operations[operation] = answer;
+    }
+
+    /// <summary>Shows every player a banner.</summary>
+    public void Announce(string text, int seconds) => Server.Push(Lite(0, part =>
+    {
+        part.WriteUInt16(NetProtocols.UI_TYPE_SEND_NOTICE);
+        part.WriteInt32(22);
+        part.WriteString16(text);
+        part.WriteInt32(seconds);
+    }));
+
+    public void Dispose()
+    {
+        Gate.Dispose();
+        Server.Dispose();
+    }
+
+    /// <summary>An answer with its parts; each writes its type first.</summary>
+    public static byte[] Lite(uint operation, params Action<DataStream>[] parts)
+    {
+        var stream = Header(NetProtocols.GAME_NETLOGIC_RESP);
+        stream.WriteUInt32(operation);
+        stream.WriteByte((byte)parts.Length);
+        foreach (var part in parts)
+        {
+            stream.WriteInt16(NetProtocols.DMC_UI);
+            part(stream);
+        }
+        return stream.ToByteArray();
+    }
+
+    private static void Time(DataStream part)
+    {
+        part.WriteUInt16(NetProtocols.UI_TYPE_SYS_TIME);
+        part.WriteInt64(new DateTimeOffset(Clock.UtcNow).ToUnixTimeMilliseconds());
+    }
+
+    private static DataStream Header(uint message)
+    {
+        var stream = new DataStream();
+        stream.WriteByte(NetProtocols.MESSAGE_PROTOCOL);
+        stream.WriteRaw(new byte[20]);
+        stream.WriteUInt32(message);
+        stream.WriteRaw(new byte[17]);
+        return stream;
+    }
+
+    private static byte[] RedirectTo(int port)
+    {
+        var stream = new DataStream();
+        stream.WriteByte(Response.Redirect);
+        stream.WriteInt32(port);
+        stream.WriteString8("127.0.0.1");
+        return stream.ToByteArray();
+    }
+
+    private byte[]? Operate(byte[] payload)
+    {
+        var request = new DataStream(payload, OperationPlace, payload.Length - OperationPlace);
+        var operation = request.ReadUInt32();
+        Func<DataStream, Action<DataStream>[]?>? answer;
+        lock (operations)
+            operations.TryGetValue(operation, out answer);
+        return answer?.Invoke(request) is { } parts ? Lite(operation, parts) : null;
+    }
+}

@@ -1,0 +1,150 @@
+using QXGame;
+using QXNet;
+using Shopvane.LocalServices;
+
+namespace Shopvane.Tests;
+
+/// <summary>The game's own session code against a real socket on this computer.</summary>
+public sealed class GameServerTests : GameTest
+{
+    private LocalGameLogic logic = new();
+
+    public GameServerTests()
+    {
+        ServiceAddresses.Current = new ServiceAddresses { GameServer = logic.Gate.Address };
+        GameCenter.Sdk = new LocalPublisher();
+        new SceneObject("SDKLinkUI").Add<GameCenter>();
+        var languages = new SceneObject("Languages");
+        languages.Add<LanguageMgr>();
+        languages.Add<LanguageConfManager>();
+    }
+
+    public override void Dispose()
+    {
+        logic.Dispose();
+        base.Dispose();
+    }
+
+    [Fact]
+    public void TheSessionStartsKeepsItsHeartbeatAndComesBack()
+    {
+        var beats = 0;
+        logic.Add(NetProtocols.C_HEART_BEAT, _ =>
+        {
+            Interlocked.Increment(ref beats);
+            return [];
+        });
+        Begin();
+        WaitFor(SocketManager.IsOnline, "the session never came up");
+        Assert.True(SocketManager.Game_Enter_Server_Response);
+        Frames(1300, 0.1f);
+        WaitFor(() => beats == 2, "there was no heartbeat");
+
+        var port = logic.Gate.Port;
+        logic.Dispose();
+        WaitFor(() => !SocketManager.IsOnline(), "the end of the server went unnoticed");
+        string? answer = null;
+        SocketManager.Instance!.TrySend(text => answer = text);
+        WaitFor(() => answer is not null && SocketManager.socketState == SocketManager.SOCKET_OFFLINE, "nobody heard that the server is gone");
+
+        logic = new LocalGameLogic(port);
+        answer = null;
+        SocketManager.Instance.TrySend(text => answer = text);
+        WaitFor(() => answer == "", "the session did not come back");
+        Assert.Empty(Errors);
+    }
+
+    /// <summary>Whatever the server sends after the login, what it says next is heard, or the session ends and comes back.</summary>
+    [Theory]
+    [InlineData("whole")]
+    [InlineData("byte by byte")]
+    [InlineData("twice at once")]
+    [InlineData("an unknown message before")]
+    [InlineData("a cut payload before")]
+    [InlineData("a length of zero")]
+    [InlineData("an endless length")]
+    public void AMisbehavingServerIsSurvived(string fault)
+    {
+        Begin();
+        WaitFor(SocketManager.IsOnline, "the session never came up");
+        logic.Server.Sending = frame => fault switch
+        {
+            "byte by byte" => frame.Select(b => new[] { b }),
+            "twice at once" => [[.. frame, .. frame]],
+            "an unknown message before" => [[0, 0, 0, 1, 9, .. frame]],
+            "a cut payload before" => [[0, 0, 0, 30, .. frame.AsSpan(4, 30), .. frame]],
+            "a length of zero" => [[0, 0, 0, 0, .. frame]],
+            "an endless length" => [[127, 255, 255, 255, .. frame]],
+            _ => [frame],
+        };
+        var heard = 0;
+        LiteResponse.OnCode(77, _ => heard++);
+        logic.Server.Push(LocalGameLogic.Lite(77));
+        var isFatal = fault.Contains("length");
+        WaitFor(() => isFatal ? !SocketManager.IsOnline() : heard == (fault.Contains("twice") ? 2 : 1), "the message went under");
+        if (!isFatal)
+            return;
+        logic.Server.Sending = static frame => [frame];
+        string? answer = null;
+        SocketManager.Instance!.TrySend(text => answer = text);
+        WaitFor(() => answer == "", "the session did not come back");
+    }
+
+    [Fact]
+    public void ASilentGateIsGivenUpWithoutAFreeze()
+    {
+        logic.Gate.Sending = static _ => [];
+        Begin();
+        WaitFor(() => SocketManager.socketState == SocketManager.SOCKET_CONNECTING, "nothing began");
+        Frames(250, 0.1f);
+        Assert.Equal(SocketManager.SOCKET_OFFLINE, SocketManager.socketState);
+    }
+
+    [Fact]
+    public void RequestsAreWrittenByTheirFormat()
+    {
+        RequestStless.sModId = 0x9200;
+        Assert.Equal("03 00009200 00000457", Written(new FmRequest(1), 0, 9).Insert(2, " ").Insert(11, " "));
+        Assert.Equal("000A072C0000000C0002C3A9", Written(new FmRequest(657196, "iw", 12, "é"), 25));
+        Assert.Equal("00000007C8FF000000020102", Written(new FmRequest(7, "bba", 200, -1, new byte[] { 1, 2 }), 25));
+        Assert.Equal("00000007", Written(new FmRequest(7, "iii", 1, 2), 25));
+        Assert.Throws<OverflowException>(() => Written(new FmRequest(7, "b", 300), 25));
+    }
+
+    [Fact]
+    public void TextsKeepTheirLengthAndOrderOfBytes()
+    {
+        var stream = new DataStream();
+        stream.WriteString8(new string('é', 200));
+        stream.WriteInt16(-2);
+        stream.Position = 0;
+        Assert.Equal(new string('é', 127), stream.ReadString8());
+        Assert.Equal(0xFFFE, stream.ReadUInt16());
+        Assert.Throws<EndOfStreamException>(() => stream.ReadByte());
+        Assert.Equal("abc", new DataStream([0, 10, 97, 98, 99], 0, 5).ReadString16());
+    }
+
+    private static string Written(IMessageData message, int from, int count = -1)
+    {
+        var stream = new DataStream();
+        message.Serialize(stream);
+        return Convert.ToHexString(count < 0 ? stream.Written[from..] : stream.Written.Slice(from, count));
+    }
+
+    private static void Begin()
+    {
+        var network = new SceneObject("Network");
+        network.Add<ServerManager>();
+        network.Add<SocketManager>();
+    }
+
+    private void WaitFor(Func<bool> condition, string complaint)
+    {
+        for (var i = 0; i < 3000 && !condition(); i++)
+        {
+            Frames();
+            Thread.Sleep(1);
+        }
+        Assert.True(condition(), complaint);
+    }
+}
