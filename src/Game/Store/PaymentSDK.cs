@@ -22,5 +22,10 @@ public class PaymentSDK
             dialog.SetButtonCallbacks([App.Quit, null]).HardwareBackButtonIndex = 1;
     }
 
+    /// <summary>The publisher's words about the game, with "\n" for a line break.</summary>
+    public static string getabout() => LanguageConfManager.GetLanguageStrByKeyT("about_text");
+
+    public static string gethelp() => LanguageConfManager.GetLanguageStrByKeyT("help_text");
+
     public void doCharge(int payId, int status) => Log.Info($"No payment for pay point {payId}: the shop is not open yet");
 }

@@ -21,8 +21,7 @@ public partial class WQUIManager
     {
         if (template == null)
             return;
-        // Large HUDs say themselves that they want to be kept.
-        const bool cacheAll = false;
+        var cacheAll = QXUtil.GetOrDefault(WQVRuntime.Current, "UIManagerCacheHuds", false);
         if (!_hudList.TryGetValue(template.Name, out var hud) || hud == null)
         {
             hud = CreateUIElement<WQHud>(template);

@@ -4,8 +4,7 @@ public sealed partial class GameExpression
 {
     private static void RegisterMessages()
     {
-        ProtoExpression.RegisterFunction("canShowRateGameMotd", "", _ =>
-            InventoryHelper.GetFlag("MotdRateThisGameNeverAskAgain") == 0 && InventoryHelper.GetFlag("MotdRateThisGameRatedVersion") == 0);
+        ProtoExpression.RegisterFunction("canShowRateGameMotd", "", RateThisGamePanel.canShowRateGameMotd);
         ProtoExpression.RegisterFunction("canShowValleyCowEventEndedMotd", "", _ => InventoryHelper.GetFlag("MotdValleyCowEndedDontShow") == 0);
         ProtoExpression.RegisterFunction("isNotGiverName", "", _ => Prefs.GetInt("QxHadNamed") == 0);
         ProtoExpression.RegisterFunction("AllDialogClosed", "", DialogManager.AllDialogClosed);

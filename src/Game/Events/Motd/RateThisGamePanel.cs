@@ -1,0 +1,61 @@
+namespace Shopvane;
+
+/// <summary>Asks the player to rate the game: now, later, or never again.</summary>
+public class RateThisGamePanel : Component, IMotdData
+{
+    private const string NeverAskAgain = "MotdRateThisGameNeverAskAgain";
+    private const string RatedVersion = "MotdRateThisGameRatedVersion";
+    private const float ToastSeconds = 5f;
+
+    public WQButtonCallDelegate? RateGameButton;
+    public WQButtonCallDelegate? RemindMeLaterButton;
+    public WQButtonCallDelegate? NeverAskAgainButton;
+
+    [Runtime]
+    public ProtoMotd? MotdData { get; set; }
+
+    [Runtime]
+    public MotdMainDialog? MotdMainDialog { get; set; }
+
+    /// <summary>The design data's function of this name.</summary>
+    public static object canShowRateGameMotd(object?[] args) => InventoryHelper.GetFlag(NeverAskAgain) == 0 && InventoryHelper.GetFlag(RatedVersion) == 0;
+
+    public override void Start()
+    {
+        Bind(RateGameButton, OnRateGameClicked);
+        Bind(RemindMeLaterButton, Leave);
+        Bind(NeverAskAgainButton, () =>
+        {
+            InventoryHelper.SetFlag(NeverAskAgain, 1);
+            Leave();
+        });
+    }
+
+    private static void Bind(WQButtonCallDelegate? button, Action action)
+    {
+        if (button != null)
+            button.Clicked += _ => action();
+    }
+
+    private void OnRateGameClicked()
+    {
+        if (!WQNetStatus.IsOnline())
+        {
+            ToasterHelper.ShowMDSToaster(ToastSeconds);
+            return;
+        }
+        // The address comes from a server: only web pages are ever opened.
+        if (WQVRuntime.Current.GetValueOrDefault("RateUsURLAndroid") is string { Length: > 0 } page)
+            UrlOpener.Show(page);
+        InventoryHelper.SetFlag(RatedVersion, (int)QXConstants.AppVersionRequiredByForcedUpdate);
+        Leave();
+    }
+
+    private void Leave()
+    {
+        if (MotdMainDialog != null)
+            MotdMainDialog.DismissCardNow(this);
+        else
+            WQUIManager.Instance?.CloseDialog(Owner);
+    }
+}

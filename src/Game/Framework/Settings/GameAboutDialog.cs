@@ -1,0 +1,30 @@
+namespace Shopvane;
+
+/// <summary>What the game is, or how it is played.</summary>
+public class GameAboutDialog : Component
+{
+    public const int About = 1, Help = 2;
+
+    public Label? aboutText;
+    public Label? helpText;
+    public SceneObject? Title1;
+    public SceneObject? Title2;
+
+    /// <param name="type">1 for the game's story, anything else for help.</param>
+    public void Setup(int type)
+    {
+        Show(aboutText, Title1, PaymentSDK.getabout(), type == About);
+        Show(helpText, Title2, PaymentSDK.gethelp(), type != About);
+    }
+
+    private static void Show(Label? label, SceneObject? title, string text, bool isShown)
+    {
+        if (label != null)
+        {
+            label.Text = text.Replace(@"\n", "\n");
+            label.Owner.Active = isShown;
+        }
+        if (title != null)
+            title.Active = isShown;
+    }
+}

@@ -1,0 +1,39 @@
+namespace Shopvane;
+
+/// <summary>Explains why a network's account could not be connected: it belongs to another game.</summary>
+public class OopsLoginFailedDialog : Component
+{
+    public Label? bodyLabel;
+    public Label? okLabel;
+
+    private bool needsHelp;
+
+    /// <param name="snid">The network that was being connected.</param>
+    /// <param name="conflicts">The networks whose accounts do not fit together.</param>
+    public void Setup(string snid, IReadOnlyCollection<string> conflicts)
+    {
+        needsHelp = conflicts.Count > 1;
+        var tokens = new OrderedMap { ["snid"] = snid, ["snids"] = string.Join(", ", conflicts) };
+        Write(bodyLabel, needsHelp ? "Oops_LoginFailed_IdentityConflict_Multiple" : "Oops_LoginFailed_IdentityConflict");
+        Write(okLabel, needsHelp ? "Oops_LoginFailed_Contact" : "Oops_LoginFailed_Okay");
+
+        void Write(Label? label, string key)
+        {
+            if (label != null)
+                label.Text = VLoc.T("Dialogs", key, tokens) ?? "";
+        }
+    }
+
+    [Callable]
+    public void OnTapOK() => Leave(needsHelp);
+
+    [Callable]
+    public void OnTapHelp() => Leave(true);
+
+    private void Leave(bool asksForHelp)
+    {
+        WQUIManager.Instance?.CloseDialog(Owner);
+        if (asksForHelp && WQVRuntime.Current.GetValueOrDefault("PlayerSupportURL") is string { Length: > 0 } page)
+            UrlOpener.Show(page);
+    }
+}
