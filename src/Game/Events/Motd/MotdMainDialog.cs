@@ -9,7 +9,7 @@ public class MotdMainDialog : Component
 
     public void AddCard(SceneObject template)
     {
-        var made = UIHelper.AddChild(cardGrid ?? Owner, template);
+        var made = UIHelper.AddChild(cardGrid != null ? cardGrid : Owner, template);
         if (made.Get<IMotdData>() is not Component card)
             return;
         ((IMotdData)card).MotdMainDialog = this;
