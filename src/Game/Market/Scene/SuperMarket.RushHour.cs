@@ -70,8 +70,7 @@ public partial class SuperMarket
         MarketTools.ShowMarketToaster(LanguageConfManager.GetLanguageStrByKeyT("VBlackFridayStart"), NoticeSeconds);
         model.mEnergy = 0;
         MarketNotifications.RaisePopularityChange(0);
-        foreach (var buyer in buyersPool)
-            buyer.SetPace(MarketMode.Burst);
+        SetPaces(MarketMode.Burst);
         NotiFyAllBuyerBurst(shelfList.FindAll(static s => s.shelfOffer is { cur_goodId: not -1 } && s.cur_GoodsOffer is { remainNum: > 0 }));
     }
 
@@ -79,11 +78,18 @@ public partial class SuperMarket
     {
         if (MarketHud.Instance != null)
             MarketHud.Instance.DisplayBurst(false);
-        foreach (var buyer in buyersPool)
-            buyer.SetPace(MarketMode.Normal);
+        SetPaces(MarketMode.Normal);
         SuperMarketMgr.Instance.mBurstEndTime = 0;
         if (autoChange)
             MarketTools.ShowMarketToaster(LanguageConfManager.GetLanguageStrByKeyT("VBlackFridayEnd"), NoticeSeconds);
+    }
+
+    private void SetPaces(MarketMode pace)
+    {
+        foreach (var buyer in buyersPool)
+            buyer.SetPace(pace);
+        if (MarketStarNpcBuyer.instance != null)
+            MarketStarNpcBuyer.instance.SetPace(pace);
     }
 
     private IEnumerator GoAheadBurstTime(float burstTime)
