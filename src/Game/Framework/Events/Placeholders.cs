@@ -3,15 +3,8 @@ namespace Shopvane;
 
 public partial class WQActionSequence;
 
-public partial class SuperMarket
-{
-    public void HandleOfflineSold(OfflineType type) => Log.Info($"Offline sales {type}");
-}
-
 public partial class MarketHud
 {
-    public void ShowOffLineSoldCollect() { }
-
     public static void ShowLicence(string text) => Log.Info(text);
 
     public static void OnShopCoinButtonClick() => Log.Info("The shop is not open yet");

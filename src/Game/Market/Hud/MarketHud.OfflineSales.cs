@@ -1,0 +1,42 @@
+namespace Shopvane;
+
+/// <summary>What the market earned while nobody watched.</summary>
+public partial class MarketHud
+{
+    private const string OfflineReason = "OfflineSales";
+    private const float ToastSeconds = 2f;
+
+    public void ShowOffLineSoldCollect()
+    {
+        var pending = MarketDataManager.Instance!;
+        var (praise, coins) = (pending.offline_prise, pending.offline_coins);
+        if (praise < 1)
+        {
+            MarketTools.ShowMarketToaster(LanguageConfManager.GetLanguageStrByKeyT("VNoOffline"), ToastSeconds);
+            return;
+        }
+        (pending.offline_prise, pending.offline_coins) = (0, 0);
+        SuperMarketMgr.AddPrise(praise, true);
+        SuperMarketMgr.AddIncome(coins);
+        GameCenter.SendPageTypeLog(2, "9", $"离线获{praise}好评", "");
+        GameCenter.SendPageTypeLog(2, "9", $"离线收入{coins}金币", "");
+        // On their way until the player has seen them: closing the game now loses nothing.
+        InventoryHelper.Doobers?.Add("coin", coins, OfflineReason);
+        var ui = WQUIManager.Instance!;
+        var dialog = ui.AnyOpenDialogs() ? null : ui.OpenCustomDialog<MarketOfflineRewards>();
+        if (dialog == null)
+            HandOver(coins);
+        else
+            dialog.SetUp(praise, coins, () => HandOver(coins));
+    }
+
+    private static void HandOver(int coins)
+    {
+        InventoryHelper.Doobers?.Remove("coin", coins, OfflineReason);
+        var till = MarketCashier.Instance;
+        if (till == null)
+            InventoryHelper.AddItem("currency", "coin", coins, OfflineReason);
+        else
+            MarketDoober.Burst(till.Owner.Position, "coin", coins);
+    }
+}

@@ -1,0 +1,36 @@
+namespace Shopvane;
+
+/// <summary>Tells what the market earned while the player was away.</summary>
+public class MarketOfflineRewards : Component
+{
+    public Label label_prises, label_coins;
+
+    /// <summary>Runs when the dialog goes, however that happens.</summary>
+    private Action? actionClose;
+
+    public static MarketOfflineRewards? instance { get; private set; }
+
+    public override void Awake() => instance = this;
+
+    public override void Start() => MarketHudTween.RaiseTween(HUDTweenType.disperse);
+
+    public override void OnDestroy()
+    {
+        if (ReferenceEquals(instance, this))
+            instance = null;
+        if (App.IsQuitting)
+            return;
+        MarketHudTween.RaiseReset(HUDTweenType.disperse);
+        actionClose?.Invoke();
+    }
+
+    public void SetUp(int praise, int coins, Action close)
+    {
+        label_prises.Text = praise.ToString("N0");
+        label_coins.Text = coins.ToString("N0");
+        actionClose = close;
+    }
+
+    [Callable]
+    public void OnConfirmClick() => WQUIManager.Instance?.CloseDialog(Owner);
+}

@@ -1,0 +1,60 @@
+namespace Shopvane;
+
+/// <summary>The market goes on selling while the player is away.</summary>
+public partial class SuperMarket
+{
+    private const int SaleChance = 60;
+
+    /// <summary>Makes up for the time since the player left, once.</summary>
+    public void HandleOfflineSold(OfflineType type)
+    {
+        var (model, manager) = (SuperMarketMgr.Instance, MarketOfflineManager.Instance);
+        var left = type == OfflineType.HOME ? model.mPauseTime : model.mOfflineTime;
+        if (left <= 0 || manager == null)
+            return;
+        var away = WQTime.CurrentUnix() - left;
+        QxLog.Info($"离线时间{type}：{away}");
+        // Coming back from the background is no reason to count the same time again at the next start.
+        model.mPauseTime = model.mOfflineTime = 0;
+        var slices = (away - manager.offlineTimeMin) / manager.sellDuration;
+        while (slices > 0 && OfflineSellByTime())
+            slices--;
+        foreach (var shelf in shelfList)
+            shelf.RefreshGoodsNum();
+    }
+
+    /// <summary>A customer or none; false when there is nothing left to sell.</summary>
+    public bool OfflineSellByTime()
+    {
+        if (Rng.Range(0, 100) >= SaleChance)
+            return true;
+        var stocked = shelfList.FindAll(shelf => shelf is { cur_GoodsConf: not null, cur_GoodsOffer.remainNum: > 0 });
+        if (stocked.Count == 0)
+            return OfflineSellFromStorehouse();
+        var chosen = Rng.Range(0, stocked.Sum(shelf => shelf.cur_GoodsConf!.categoryRate));
+        var sold = stocked.Find(shelf => (chosen -= shelf.cur_GoodsConf!.categoryRate) < 0) ?? stocked[0];
+        sold.cur_GoodsOffer!.remainNum--;
+        Count(sold.cur_GoodsConf!);
+        if (sold.cur_GoodsOffer.remainNum == 0)
+            sold.SoldOut();
+        return true;
+    }
+
+    /// <summary>The rented robot sells what the storehouse holds once the shelves are empty.</summary>
+    private bool OfflineSellFromStorehouse()
+    {
+        if (!SuperMarketMgr.Instance.RobotAlreadyBuy)
+            return false;
+        var goods = shelfList.Select(shelf => shelf.GetGoodsHaveStorage()).FirstOrDefault(found => found != null);
+        if (goods == null || StoreHouseManager.removeFromStorage(goods, 1) == 0)
+            return false;
+        Count(goods);
+        return true;
+    }
+
+    private static void Count(MarketGoodConf goods)
+    {
+        MarketDataManager.Instance!.offline_prise += goods.rewardPrise;
+        MarketDataManager.Instance.offline_coins += goods.restockPrice;
+    }
+}
