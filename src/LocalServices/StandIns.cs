@@ -25,6 +25,7 @@ public static class StandIns
             GameServer = named.GameServer is { Length: > 0 } game ? game : Game.Gate.Address,
         };
         WebRequest.Handler = Web;
+        HTTP.Request.Handler = new LocalWebServer(Web, HTTP.Request.MakeHandler());
         GameCenter.Sdk = new LocalPublisher();
     }
 

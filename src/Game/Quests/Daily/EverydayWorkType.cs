@@ -4,6 +4,7 @@ namespace Shopvane;
 public enum EverydayWorkType
 {
     超市上货 = 8,
+    登录游戏 = 17,
     设置热卖 = 18,
     超市双十一 = 19,
     明星任务 = 20,

@@ -1,0 +1,149 @@
+using System.IO.Compression;
+using System.Net;
+using System.Net.Sockets;
+using System.Text;
+
+namespace Shopvane.Tests;
+
+/// <summary>The game's web client against a plain server that sends exactly the bytes of each case.</summary>
+public sealed class HttpTests : GameTest
+{
+    private readonly TcpListener server = new(IPAddress.Loopback, 0);
+    private readonly List<string> asked = [];
+    private readonly CancellationTokenSource ending = new();
+    private Func<string, byte[]?> answer = static _ => [];
+
+    public HttpTests()
+    {
+        HTTP.Request.Handler = HTTP.Request.MakeHandler();
+        server.Start();
+        _ = Task.Run(async () =>
+        {
+            while (true)
+                _ = Serve(await server.AcceptTcpClientAsync());
+        });
+    }
+
+    private string Address => $"http://127.0.0.1:{((IPEndPoint)server.LocalEndpoint).Port}/";
+
+    public override void Dispose()
+    {
+        ending.Cancel();
+        server.Dispose();
+        base.Dispose();
+    }
+
+    [Theory]
+    [InlineData("HTTP/1.1 200 OK\r\nContent-Length: 3\r\n\r\nabc", 200, "abc")]
+    [InlineData("HTTP/1.1 200 OK\r\nTransfer-Encoding: chunked\r\n\r\n2\r\nab\r\n1\r\nc\r\n0\r\n\r\n", 200, "abc")]
+    [InlineData("HTTP/1.1 404 Not Found\r\nContent-Length: 4\r\n\r\ngone", 404, "gone")]
+    [InlineData("HTTP/1.1 200 OK\r\nContent-Type: text/html; charset=\"latin1\"\r\nContent-Length: 1\r\n\r\né", 200, "é")]
+    [InlineData("HTTP/1.1 200 OK\r\nContent-Length: 9\r\n\r\ncut", 0, "")]
+    [InlineData("no HTTP at all\r\n\r\n", 0, "")]
+    public void AnswersAreReadWholeOrNotAtAll(string sent, int status, string text)
+    {
+        answer = _ => Encoding.Latin1.GetBytes(sent);
+        var request = Ask("x");
+        Assert.Equal((status, text), (request.response?.status ?? 0, request.response?.Text ?? ""));
+        Assert.Equal(status == 0 ? 3 : 1, asked.Count);
+    }
+
+    [Fact]
+    public void PackedBodiesAreUnpacked()
+    {
+        var packed = new MemoryStream();
+        using (var zip = new GZipStream(packed, CompressionLevel.Optimal, true))
+            zip.Write("fresh bread"u8);
+        answer = _ => [.. Encoding.Latin1.GetBytes($"HTTP/1.1 200 OK\r\nContent-Encoding: gzip\r\nContent-Length: {packed.Length}\r\n\r\n"), .. packed.ToArray()];
+        Assert.Equal("fresh bread", Ask("x").response!.Text);
+    }
+
+    [Fact]
+    public void ARedirectToAnotherHostGetsNoSecrets()
+    {
+        answer = request => Encoding.Latin1.GetBytes(request.Contains("/there")
+            ? "HTTP/1.1 200 OK\r\nContent-Length: 2\r\n\r\nok"
+            : $"HTTP/1.1 302 Found\r\nLocation: {Address.Replace("127.0.0.1", "localhost")}there\r\nContent-Length: 0\r\n\r\n");
+        var request = new HTTP.Request("post", Address + "here", "bread"u8.ToArray());
+        request.headers.Add("Authorization", "Bearer secret");
+        request.Send();
+        WaitFor(() => request.isDone);
+        Assert.Equal(("ok", "/there"), (request.response?.Text, request.uri.AbsolutePath));
+        Assert.Contains("secret", asked[0]);
+        Assert.DoesNotContain("secret", asked[1]);
+        Assert.StartsWith("POST", asked[1]);
+        Assert.Throws<InvalidOperationException>(request.Send);
+    }
+
+    [Fact]
+    public void OnlySoManyRunAtOnceAndPicturesWait()
+    {
+        using var gate = new ManualResetEventSlim();
+        answer = _ =>
+        {
+            gate.Wait();
+            return "HTTP/1.1 200 OK\r\nContent-Length: 0\r\n\r\n"u8.ToArray();
+        };
+        var requests = Enumerable.Range(0, 8).Select(i => new HTTP.Request("GET", $"{Address}{i}") { lowPriority = i < 4 }).ToList();
+        requests.ForEach(request => request.Send());
+        WaitFor(() => Count() == 4);
+        Thread.Sleep(50);
+        Assert.Equal(4, Count());
+        lock (asked)
+            Assert.Equal(3, asked.Count(line => line[5] < '4'));
+        gate.Set();
+        WaitFor(() => requests.TrueForAll(request => request.isDone));
+    }
+
+    [Fact]
+    public void WhoeverWaitsIsCalledOnceAndInTime()
+    {
+        var calls = new List<HTTP.Request>();
+        answer = _ => null;
+        new HTTP.Request("GET", Address + "never").Send(calls.Add);
+        WaitFor(() => Count() == 1);
+        Frames(70, 0.1f);
+        Assert.Null(Assert.Single(calls).response);
+        Assert.Equal("a%20b%2Fc%25%4E2D-_.~", HTTP.URL.Encode("a b/c%中-_.~"));
+    }
+
+    private int Count()
+    {
+        lock (asked)
+            return asked.Count;
+    }
+
+    private HTTP.Request Ask(string path)
+    {
+        var request = new HTTP.Request("GET", Address + path);
+        request.Send();
+        WaitFor(() => request.isDone);
+        return request;
+    }
+
+    private async Task Serve(TcpClient client)
+    {
+        using (client)
+        {
+            var buffer = new byte[4096];
+            var count = await client.GetStream().ReadAsync(buffer);
+            var request = Encoding.Latin1.GetString(buffer, 0, count);
+            lock (asked)
+                asked.Add(request);
+            if (await Task.Run(() => answer(request)) is { } bytes)
+                await client.GetStream().WriteAsync(bytes);
+            else
+                await Task.Delay(Timeout.Infinite, ending.Token);
+        }
+    }
+
+    private void WaitFor(Func<bool> condition)
+    {
+        for (var i = 0; i < 5000 && !condition(); i++)
+        {
+            Frames();
+            Thread.Sleep(1);
+        }
+        Assert.True(condition());
+    }
+}
