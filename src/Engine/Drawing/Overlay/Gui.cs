@@ -70,11 +70,12 @@ public sealed class Gui
     internal static void DrawAll(DrawList list)
     {
         Covered.Value.Clear();
-        var steps = World.List(Steps.OnGui);
-        if (steps.IsEmpty)
-            return;
-        var gui = new Gui(list);
-        steps.Run(c =>
+        if (!World.List(Steps.OnGui).IsEmpty)
+            Draw(new Gui(list));
+    }
+
+    private static void Draw(Gui gui) =>
+        World.List(Steps.OnGui).Run(c =>
         {
             gui.Reset();
             gui.Begin();
@@ -87,7 +88,6 @@ public sealed class Gui
                 gui.End();
             }
         });
-    }
 
     /// <summary>A window that can be dragged. Gives its place, which the caller keeps for the next frame.</summary>
     public Rect Window(string id, Rect place, string title, Action content)
