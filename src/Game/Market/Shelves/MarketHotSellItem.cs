@@ -96,6 +96,8 @@ public class MarketHotSellItem : Component
         jinduGo.Active = true;
         unHotsell.LocalScale = new Vector3(0.6f, 0.6f, 1f);
         StartRoutine(CallOut());
+        if (SuperMarket.Instance != null)
+            SuperMarket.NotiFyAllBuyerHotSell(cur_shelf);
     }
 
     private IEnumerator CallOut()

@@ -59,7 +59,7 @@ public partial class MarketShelf
         MarketHudTween.RaiseTween(HUDTweenType.disperse, null);
         var name = cur_GoodsConf!.NameForCureentLanguage();
         var dialog = WQGenericMultifunctionDialog.Open(
-            "", string.Format(LanguageConfManager.GetLanguageStrByKeyT("ZClearanceGoods"), name, name),
+            LanguageConfManager.GetLanguageStrByKeyT("ui_ClearShelf"), string.Format(LanguageConfManager.GetLanguageStrByKeyT("ZClearanceGoods"), name, name),
             LanguageConfManager.GetLanguageStrByKeyT("ZXiaJia"), LanguageConfManager.GetLanguageStrByKeyT("XCancel"));
         if (dialog == null)
             return;

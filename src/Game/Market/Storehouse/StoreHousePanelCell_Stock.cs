@@ -61,7 +61,8 @@ public class StoreHousePanelCell_Stock : GridItemCreatorCellBase<int>, IComparab
         }
         var price = PriceOf(paidFor);
         var dialog = WQGenericMultifunctionDialog.Open(
-            "", string.Format(LanguageConfManager.GetLanguageStrByKeyT("ZPurchaseFast"), price, LanguageConfManager.GetLanguageStrByKeyT("ZCash")),
+            LanguageConfManager.GetLanguageStrByKeyT("ui_SpeedUp"),
+            string.Format(LanguageConfManager.GetLanguageStrByKeyT("ZPurchaseFast"), price, LanguageConfManager.GetLanguageStrByKeyT("ZCash")),
             LanguageConfManager.GetLanguageStrByKeyT("OK"), LanguageConfManager.GetLanguageStrByKeyT("XCancel"));
         if (dialog == null)
             return;
