@@ -234,7 +234,7 @@ public class MarketGoodItem : GridItemCreatorCellBase<MarketGoodConf>
         if (level < 1 || badge >= Badges.Length)
             return;
         SpriteIn(jiesuo, "icon").SetSprite(Badges[badge], isPixelPerfect: false, scaleToFit: true);
-        Write(LabelIn(jiesuo, "Label_mul"), "X" + (level - badge * MarksPerBadge));
+        Write(LabelIn(jiesuo, "Label_mul"), "×" + (level - badge * MarksPerBadge));
     }
 
     private void ShowLicence(bool has)

@@ -150,8 +150,8 @@ public partial class MarketShelf
         if (shanXingPos == null || MarketHud.AddHotsell2Shelf(shanXingPos) is not { } item)
             return;
         cur_Hotsell = item;
-        MarketTools.TweenIn(item, Vector3.One, PopSeconds);
         item.Get<MarketHotSellItem>()?.SetUp(this, MarketConfManager.instance!.GetGoodDataById(shelfOffer!.cur_goodId)!);
+        PopUp(item);
     }
 
     private static void BringHudBack() => MarketHudTween.RaiseReset(HUDTweenType.disperse, null);

@@ -33,7 +33,7 @@ public class StoreHouseSlotExpandItem : Component
         cost.Active = !isFree;
         if (isFree)
             return;
-        countText.Text = "x" + slot!.unlockCount;
+        countText.Text = "×" + slot!.unlockCount;
         itemSp.SetSprite(Currency.IconOf(slot.unlockItem!), isPixelPerfect: false, scaleToFit: true);
     }
 }
