@@ -12,6 +12,11 @@ if (args is ["data", ..])
     DataFileBench.Run(args.ElementAtOrDefault(1));
     return;
 }
+if (args is ["messages"])
+{
+    MessageBench.Run();
+    return;
+}
 if (args is ["market"])
 {
     MarketBench.Run();

@@ -72,6 +72,26 @@ public sealed class RealStartTests : IDisposable
         Assert.Empty(game.TakeErrors());
     }
 
+    [Fact]
+    public void TheGameGoesOnlineAndShowsWhatTheServerAnnounces()
+    {
+        Begin();
+        Until(SocketManager.IsOnline);
+        StandIns.Game.Announce("Fresh bread!", 1);
+        Until(() => game!.Find("Announcement/Moving") is { } banner && banner.GetInChildren<Label>()?.Text == "Fresh bread!" && MathF.Abs(banner.LocalPosition.X) < 1f);
+
+        // The server lives in real time.
+        void Until(Func<bool> condition)
+        {
+            for (var i = 0; i < 1000 && !condition(); i++)
+            {
+                game!.Run(0.02f);
+                Thread.Sleep(2);
+            }
+            Assert.True(condition());
+        }
+    }
+
     private void Begin() => game = new GameDriver(() =>
     {
         Paths.Data = folder;
