@@ -9,6 +9,9 @@ namespace Shopvane.Engine;
 /// </summary>
 public sealed class Journey
 {
+    /// <summary>Seconds for what takes its time, such as the start or a customer's shopping.</summary>
+    private const float LongWait = 120f;
+
     private readonly string file;
     private readonly string[] lines;
     private readonly Action<string>? takePicture;
@@ -52,7 +55,7 @@ public sealed class Journey
                 game.Run(Number(rest));
                 break;
             case "wait":
-                game.WaitFor(rest, 60f);
+                game.WaitFor(rest, LongWait);
                 break;
             case "gone":
                 game.WaitFor(() => game.Find(rest) is null, $"{rest} is still there");
@@ -60,6 +63,10 @@ public sealed class Journey
             case "see":
                 var (path, text) = Split(rest, " = ");
                 game.WaitFor(() => game.Find(path)?.GetInChildren<Label>()?.Text == text, $"{path} does not show \"{text}\"");
+                break;
+            case "more":
+                var (counter, least) = Split(rest, " than ");
+                game.WaitFor(() => NumberIn(game.Text(counter)) > Number(least), $"{counter} shows no more than {least}", LongWait);
                 break;
             case "tap":
                 game.Tap(rest);
@@ -110,6 +117,10 @@ public sealed class Journey
         var at = text.IndexOf(mark, StringComparison.Ordinal);
         return at < 0 ? throw new JourneyException($"'{mark.Trim()}' is missing") : (text[..at], text[(at + mark.Length)..]);
     }
+
+    /// <summary>The first number of a counter such as "1,250" or "3/10".</summary>
+    private static float NumberIn(string text) =>
+        Number(string.Concat(text.TakeWhile(static c => c != '/').Where(static c => c != ',')));
 
     private static float Number(string text) =>
         float.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : throw new JourneyException($"'{text}' is no number");

@@ -4,6 +4,8 @@ public partial class WQUIManager
 {
     private static readonly Color Dimmer = Color.Parse("#2B1B0E").WithAlpha(0.55f);
 
+    private const float DimSeconds = 0.15f;
+
     private readonly List<WQDialog> _openDialogs = [];
     private readonly List<QueuedDialog> _queuedDialogs = [];
     private int _activeDialogCount;
@@ -124,6 +126,20 @@ public partial class WQUIManager
         return (min, max);
     }
 
+    /// <summary>However many dialogs are open, only the newest dims what lies behind it.</summary>
+    public void DimOnce()
+    {
+        var isDimmed = false;
+        for (var i = _openDialogs.Count - 1; i >= 0; i--)
+        {
+            if (_openDialogs[i].ModalDimmer.Alive() is not { } dimmer)
+                continue;
+            var dims = !isDimmed && !_openDialogs[i].IsClosing;
+            isDimmed |= dims;
+            Tween.Alpha(dimmer, dims ? Dimmer.A : 0f, DimSeconds).InRealTime();
+        }
+    }
+
     /// <summary>Catches every touch beside the dialog.</summary>
     public BoxCollider AddFullScreenCollider(WQDialog dialog)
     {
@@ -183,6 +199,7 @@ public partial class WQUIManager
 
         _openDialogs.Add(dialog);
         AdjustAllDialogDepths();
+        DimOnce();
         dialog.OpenDialog();
         if (_activeDialogCount++ == 0 && CurrentHud != null)
             WQEngineNotifications.RaiseUIFrozen(true);
@@ -202,7 +219,6 @@ public partial class WQUIManager
             };
             dialog.ModalDimmer = dimmer.Add<ColorBox>();
             dialog.ModalDimmer.color = Dimmer.WithAlpha(0f);
-            Tween.Alpha(dialog.ModalDimmer, Dimmer.A, 0.15f).InRealTime();
         }
         if (dialog.DismissOnFocusOutside || dialog.AnimateOnFocusOutside)
             AddDismissDialogOnTap(scrim, dialog.Owner, dialog).isStrict = dialog.letTouchFallThrough;

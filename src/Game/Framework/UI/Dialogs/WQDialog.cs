@@ -83,6 +83,8 @@ public partial class WQDialog : Component
 
     public ColorBox? ModalDimmer { get; set; }
 
+    public bool IsClosing => _isClosing;
+
     public void OpenDialog()
     {
         if (AnimateOnOpen)
@@ -116,8 +118,7 @@ public partial class WQDialog : Component
         var manager = WQUIManager.Instance!;
         var style = CloseTransitionStyle == UITransitionStyle.Default ? manager.DialogCloseTransition : CloseTransitionStyle;
         DialogClosing?.Invoke(Owner, style == UITransitionStyle.Slide);
-        if (ModalDimmer.Alive() is { } dimmer)
-            Tween.Alpha(dimmer, 0f, 0.15f).InRealTime();
+        manager.DimOnce();
         if (immediately)
             manager.RemoveDialog(this, isCancel);
         else if (AnimateOnClose)
