@@ -248,8 +248,10 @@ public class MarketGoodItem : GridItemCreatorCellBase<MarketGoodConf>
     private void Congratulate()
     {
         var name = cur_conf.NameForCureentLanguage();
-        MarketHud.ShowLicence(
-            GameCenter.Instance?.GameLanguage == SystemLanguage.Chinese ? $"恭喜您，已获得[FF6699]{name}[-]授权 !" : $"Obtaining the licensing of [FF6699]{name}[-] !");
+        var text = GameCenter.Instance?.GameLanguage == SystemLanguage.Chinese
+            ? $"恭喜您，已获得[FF6699]{name}[-]授权 !"
+            : $"Obtaining the licensing of [FF6699]{name}[-] !";
+        MarketTools.ShowMarketToaster(text, 2.5f);
     }
 
     private void OnLicence(MarketGoodConf goods)

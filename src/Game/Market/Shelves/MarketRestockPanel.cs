@@ -63,12 +63,6 @@ public class MarketRestockPanel : Component
     [Callable]
     public void Close() => WQUIManager.Instance?.CloseDialog(Owner);
 
-    [Callable]
-    public void OnOpenStoreCoin() => MarketHud.OnShopCoinButtonClick();
-
-    [Callable]
-    public void OnOpenStoreKey() => MarketHud.OnShopKeyButtonClick();
-
     /// <summary>The market has too little praise for these goods.</summary>
     public bool isCanAuthorize(MarketGoodConf goodsConf) => SuperMarketMgr.Instance.mPrise < goodsConf.unlockPrise;
 

@@ -1,0 +1,78 @@
+namespace Shopvane.Tests;
+
+public sealed class ShelfTests : IDisposable
+{
+    private const int Milk = 1000;
+
+    private readonly MarketWorld world = new();
+    private readonly MarketShelf shelf;
+    private readonly MarketShelfGoodData record;
+    private readonly MarketGoodConf milk;
+    private readonly MarketNpcBuyer buyer;
+
+    public ShelfTests()
+    {
+        shelf = world.AddShelf(1001);
+        milk = world.Tables.GetGoodDataById(Milk)!;
+        record = SuperMarketMgr.GetGoodData2ShelfData(Milk, 1001)!;
+        buyer = new SceneObject("Customer") { Active = false }.Add<MarketNpcBuyer>();
+    }
+
+    public void Dispose() => world.Dispose();
+
+    [Fact]
+    public void CustomersTakeOneAndStarsTakeAll()
+    {
+        shelf.RestockFromStorage(milk, record, 5);
+        Assert.True(shelf.CanSell());
+        Assert.True(shelf.RefreshGoodsBuyAmount(buyer, -1));
+        Assert.Equal((4, MarketShelfState.OnSell), (record.remainNum, shelf.ShelfState()));
+
+        Assert.True(shelf.RefreshGoodsBuyAmount(buyer, 2));
+        Assert.Equal((0, MarketShelfState.NONE, -1), (record.remainNum, shelf.ShelfState(), shelf.shelfOffer!.cur_goodId));
+        Assert.False(shelf.CanSell());
+        Assert.Equal([(1, -1), (4, 2)], SuperMarketMgr.Instance.soldUnitDatas.Select(u => (u.sold_goods_Amound, u.star)));
+    }
+
+    [Fact]
+    public void AClearedShelfGoesBackToTheStorehouseWholeOrNotAtAll()
+    {
+        shelf.RestockFromStorage(milk, record, 7);
+        var room = StoreHouseManager.GetStorageCountForLevel();
+        StoreHouseManager.addToStorage(milk, room - 6);
+        shelf.ClearGoodsToStorehouse();
+        Assert.Equal((7, MarketShelfState.OnSell), (record.remainNum, shelf.ShelfState()));
+
+        StoreHouseManager.removeFromStorage(milk, 1);
+        shelf.ClearGoodsToStorehouse();
+        Assert.Equal((0, MarketShelfState.NONE), (record.remainNum, shelf.ShelfState()));
+        Assert.Equal(room, StoreHouseManager.HaveStorageCount(milk));
+    }
+
+    [Fact]
+    public void AnUpgradeBringsRoomForMore()
+    {
+        shelf.shelfOffer!.state = MarketShelfState.Upgrade;
+        shelf.Upgrade();
+        shelf.Upgrade();
+
+        Assert.Equal((MarketShelfLevel.LEVEL2, MarketShelfState.NONE), (shelf.shelfOffer.level, shelf.ShelfState()));
+        Assert.Equal(shelf.shelfConf!.restockNum, record.totalNum);
+    }
+
+    [Theory]
+    [InlineData(-5000, 1)]
+    [InlineData(599, 1)]
+    [InlineData(600, 2)]
+    [InlineData(3600, 7)]
+    [InlineData(3601, 7)]
+    [InlineData(5400, 8)]
+    public void HavingItNowCostsByTheTimeLeft(int seconds, int gems) => Assert.Equal(gems, MarketSpeedUpgrade.PriceFor(seconds));
+
+    [Fact]
+    public void EveryGoodsOfItsKindCanLieThereButOnlyLicensedOnesAreSold()
+    {
+        Assert.Equal(world.Tables.GetGoodsDatasByKind(1).Count, shelf.goods.Count);
+        Assert.Equal([Milk], world.Tables.GetAuthorizeGoods().Select(g => g.id));
+    }
+}
