@@ -74,6 +74,9 @@ public sealed class LoadingScreenController : Component
             targetP = ScenesShare() * 0.5f + WQStartupManager.PercentProgress * 0.01f * 0.5f;
         for (var i = 0; i < Clock.Sixtieths; i++)
             valueShow = Maths.Lerp(valueShow, targetP, targetP * 0.2f + 0.1f);
+        // It comes closer and closer; the last bit is not worth a bar that stands at 99 %.
+        if (MathF.Abs(targetP - valueShow) < 0.002f)
+            valueShow = targetP;
         if (progress == null || progress.Value == valueShow)
             return;
         progress.Value = valueShow;
