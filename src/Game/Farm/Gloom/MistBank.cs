@@ -53,7 +53,8 @@ public class MistBank : Component
         puff.Add<Stands>();
         var picture = puff.Add<Prop>();
         (picture.kit, picture.Sprite, picture.foot, picture.mirrored) = ("farm", $"mist-{kind}", 20f, number % 3 == 0);
-        AddHaze(cell * size, size);
+        if (row < 2)
+            AddHaze(cell * size, size);
         puffs.Add((puff, puff.LocalPosition.X, number * 0.37f % 1f));
     }
 

@@ -139,7 +139,8 @@ public partial class WQRtsCameraController : Component, IGestureListener
             _dragVelocity = Maths.SmoothDamp(_dragVelocity, Vector3.Zero, ref _dragAcceleration, cameraDeccelerationTime, 1f / 60f);
             UpdatePosition(_dragVelocity);
         }
-        view.fieldOfView = Maths.Lerp(cameraFOVatMinDist, cameraFOVatMaxDist, NormalizedDistance);
+        if (_cameraBeautyMode == null || !_cameraBeautyMode.Enabled)
+            view.fieldOfView = Maths.Lerp(cameraFOVatMinDist, cameraFOVatMaxDist, NormalizedDistance);
     }
 
     /// <summary>Elastic, for a second, as when something heavy falls.</summary>
@@ -179,7 +180,8 @@ public partial class WQRtsCameraController : Component, IGestureListener
         if (pinch.CurrentDistance <= 0f)
             return;
         zoomTarget = Maths.Clamp((pinch.CurrentDistance - pinch.DistanceDelta) / pinch.CurrentDistance, LeastZoomStep, MostZoomStep);
-        if (zoomTarget < MostZoomStep || _cameraBeautyMode == null || !_allowBeautyMode)
+        // Only where there is nothing left to zoom out: elsewhere it would take the view out of the player's hands.
+        if (zoomTarget < MostZoomStep || _cameraBeautyMode == null || !_allowBeautyMode || GetPerspectiveDistance() < maxPerspectiveDistance * 0.99f)
         {
             _allowBeautyMode = true;
             return;
