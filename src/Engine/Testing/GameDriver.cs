@@ -143,10 +143,11 @@ public sealed class GameDriver : IDisposable
         WaitFor(() => Screen.Width == width && Screen.Height == height, $"The window does not become {width} x {height}");
     }
 
-    /// <summary>Closes the game as its window does, and starts it again with what was saved.</summary>
-    public void SaveAndRestart()
+    /// <summary>Closes the game as its window does, and starts it again with what was saved, so many seconds later.</summary>
+    public void SaveAndRestart(double secondsLater = 0)
     {
         App.Shutdown();
+        clock.Advance(secondsLater);
         Start();
     }
 

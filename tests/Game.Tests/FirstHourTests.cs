@@ -1,0 +1,63 @@
+namespace Shopvane.Tests;
+
+/// <summary>The first hour of a new player, from the first sale to the money earned while he was away.</summary>
+public sealed class FirstHourTests(StartedGame started) : IClassFixture<StartedGame>
+{
+    private readonly GameDriver game = started.Play;
+
+    private static int Coins => InventoryHelper.Currency!.GetCount("coin");
+
+    [Fact]
+    public void ANewPlayerGetsOnAndTheBooksAgree()
+    {
+        var books = new Books();
+        var keeper = new Shopkeeper(game);
+
+        keeper.WorkFor(300f);
+        Assert.Equal([], game.TakeErrors());
+        Assert.True(SuperMarketMgr.Instance.curPriseLevel > 1, "No praise");
+        Assert.True(keeper.Upgrades > 0, "No shelf got bigger");
+        Assert.True(keeper.Orders > 0, "Nothing was ordered");
+        Assert.True(keeper.RushHours > 0, "No rush hour");
+        books.Check();
+
+        game.Tap("Market_HUD(Clone)/Farm");
+        game.WaitFor("Farm_HUD(Clone)");
+        game.Run(3f);
+        game.Tap("Farm_HUD(Clone)/Market");
+        game.WaitFor("Market_HUD(Clone)");
+        game.Run(3f);
+        books.Check();
+
+        var (coins, praise) = (Coins, SuperMarketMgr.Instance.mPrise);
+        game.SaveAndRestart(3600);
+        game.WaitFor("OfflineRewards(Clone)", 60f);
+        keeper.CloseDialogs();
+        game.Run(5f);
+        Assert.True(Coins > coins, "Nothing was earned meanwhile");
+        Assert.True(SuperMarketMgr.Instance.mPrise > praise);
+        Assert.Equal([], game.TakeErrors());
+    }
+
+    /// <summary>Adds up by itself what comes and goes.</summary>
+    private sealed class Books
+    {
+        private readonly Dictionary<string, int> held = new() { ["coin"] = 500, ["key"] = 20 };
+
+        public Books() => WQEngineNotifications.ResourceChanged += Write;
+
+        public void Check()
+        {
+            foreach (var (item, count) in held)
+                Assert.Equal(count, InventoryHelper.Currency!.GetCount(item));
+        }
+
+        public override string ToString() => string.Join(' ', held);
+
+        private void Write(string inventory, string item, int amount, int delta, bool allowMaxOverflow)
+        {
+            if (inventory == "currency")
+                held[item] = held.GetValueOrDefault(item) + delta;
+        }
+    }
+}

@@ -1,0 +1,105 @@
+namespace Shopvane.Tests;
+
+/// <summary>Runs the market as a diligent player does, by taps alone.</summary>
+internal sealed class Shopkeeper(GameDriver game)
+{
+    private const float LookAround = 5f;
+
+    private readonly HashSet<int> tooDear = [];
+
+    public int Upgrades { get; private set; }
+
+    public int Orders { get; private set; }
+
+    public int RushHours { get; private set; }
+
+    /// <summary>Fills shelves, orders what runs out, makes shelves bigger and calls the rush hour.</summary>
+    public void WorkFor(float seconds)
+    {
+        for (var end = Clock.UnscaledTime + seconds; Clock.UnscaledTime < end; game.Run(LookAround))
+        {
+            CloseDialogs();
+            if (SuperMarket.Instance == null || SuperMarket.Mode() != MarketMode.Normal)
+                continue;
+            if (MarketHud.Instance!.energyThumb.Active)
+            {
+                game.Tap("Market_HUD(Clone)/Rush/Button");
+                RushHours++;
+                continue;
+            }
+            foreach (var shelf in SuperMarket.Instance.shelfList.Where(static s => s.ShelfState() == MarketShelfState.NONE).ToList())
+                if (!Upgrade(shelf))
+                    Fill(shelf);
+            OrderWhatIsMissing();
+        }
+        CloseDialogs();
+    }
+
+    /// <summary>Lays the first goods there that the storehouse has.</summary>
+    public bool Fill(MarketShelf shelf)
+    {
+        if (!shelf.goods.Exists(StoreHouseManager.IsHaveStorage))
+            return false;
+        game.Tap($"Shelves/{shelf.Owner.Name}");
+        game.Tap("menu(Clone)/Restock");
+        game.WaitFor(static () => MarketRestockPanel.Instance != null, "The shelf's panel does not open");
+        game.Tap("RestockPanel(Clone)/" + MarketRestockPanel.Instance!.goodItems[0].Owner.Name);
+        game.WaitFor(() => shelf.ShelfState() != MarketShelfState.NONE, "The shelf stays empty");
+        return true;
+    }
+
+    /// <summary>Orders more of the goods that are nearly out, as long as the purse and the places for orders allow.</summary>
+    public void OrderWhatIsMissing()
+    {
+        var missing = SuperMarket.Instance!.shelfList.SelectMany(static s => s.goods).Distinct()
+            .FirstOrDefault(static g => StoreHouseManager.HaveStorageCount(g) < 10 && CanOrder(g));
+        if (missing is null)
+            return;
+        var orders = StoreHouseManager.StoreHouseStockList.Count;
+        game.Tap("Market_HUD(Clone)/Storehouse");
+        game.Tap("StoreHousePanel(Clone)/Kind" + missing.kind);
+        game.Run(0.5f);
+        game.Tap("StoreHousePanel(Clone)/" + StoreHousePanel.instance!.StoreHouseMenuCreator.itemList.Find(c => c.cur_conf == missing)!.Owner.Name);
+        game.Tap("StockConfirmDialog(Clone)/Buy");
+        game.WaitFor(() => StoreHouseManager.StoreHouseStockList.Count > orders, "The order is not taken");
+        Orders++;
+        CloseDialogs();
+    }
+
+    /// <summary>Escape closes one dialog after another.</summary>
+    public void CloseDialogs()
+    {
+        for (var tries = 0; WQUIManager.Instance!.AnyOpenDialogs(); tries++)
+        {
+            if (tries > 20)
+                throw new JourneyException($"{WQUIManager.Instance.GetOpenDialogs()[^1].Owner.Path} does not close");
+            game.Strike(Key.Escape);
+            game.Run(1f);
+        }
+    }
+
+    private bool Upgrade(MarketShelf shelf)
+    {
+        var next = MarketConfManager.instance!.GetMarketShelfLevelConf(shelf.shelfId, shelf.shelfOffer!.level + 1);
+        var cost = shelf.UpgradeCost;
+        // What fills the shelves must stay in the purse.
+        if (next is null || (int)SuperMarketMgr.Instance.marketLevel < next.marketLevel
+            || InventoryHelper.Currency!.GetCount(cost.key) < cost.amount + 300 || !tooDear.Add(shelf.shelfId * 100 + (int)shelf.shelfOffer.level))
+            return false;
+        game.Tap($"Shelves/{shelf.Owner.Name}");
+        game.Tap("menu(Clone)/Upgrade");
+        game.Tap("ShelfUpgradePanel(Clone)/Buy");
+        game.WaitFor(() => shelf.ShelfState() == MarketShelfState.Upgrade, "The upgrade does not begin");
+        Upgrades++;
+        CloseDialogs();
+        return true;
+    }
+
+    private static bool CanOrder(MarketGoodConf goods) =>
+        StoreHouseManager.StoreHouseStockList.Count < StoreHouseManager.StockUnlockCount
+        && !StoreHouseManager.StoreHouseStockList.Exists(o => o.GetGoods() == goods)
+        && StoreHouseManager.TotalItemCount + StoreHouseManager.StockCount <= StoreHouseManager.GetStorageCountForLevel()
+        && SuperMarketMgr.Instance.mPrise >= goods.unlockPrise
+        && (!goods.needAuthorize || SuperMarketMgr.Instance.isGoodsAuthorize(goods.id))
+        && InventoryHelper.Currency!.GetCount("coin") >= goods.restockPrice * StoreHouseManager.StockCount;
+}
