@@ -57,6 +57,16 @@ public sealed class PickupTests : IDisposable
     }
 
     [Fact]
+    public void ARewardInAWindowHopsAndFliesForASecond()
+    {
+        UIDoober.Create("coin", 3, Vector3.Zero, "Gift");
+        Run(0.9);
+        Assert.Equal((0, 3), Coins);
+        Run(0.2);
+        Assert.Equal((3, 0), Coins);
+    }
+
+    [Fact]
     public void ARewardWhoseWindowClosesEarlyStillArrives()
     {
         var element = WQUIManager.Instance!.CreateMyDoober("coin", 7, Vector3.Zero, 0f, false, 1, 0);

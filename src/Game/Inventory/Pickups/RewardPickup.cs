@@ -21,6 +21,12 @@ public abstract class RewardPickup : Component
     /// <summary>The place in its batch, from 0: later ones are quicker and bend more.</summary>
     protected abstract int Place { get; }
 
+    protected virtual string DepartureReason => "dooberNormal";
+
+    protected virtual string ArrivalReason => "dooberAnimFinished";
+
+    protected virtual string CreditReason => ArrivalReason;
+
     protected Sprite Icon { get; private set; } = null!;
 
     /// <summary>A counter's picture waits at the end of the way.</summary>
@@ -60,7 +66,7 @@ public abstract class RewardPickup : Component
         }
         isOwed = true;
         _dooberInventory = InventoryHelper.Doobers;
-        _dooberInventory.Alive()?.Add(Item, Count, "dooberNormal");
+        _dooberInventory.Alive()?.Add(Item, Count, DepartureReason);
     }
 
     protected void Credit()
@@ -68,8 +74,8 @@ public abstract class RewardPickup : Component
         if (!isOwed)
             return;
         isOwed = false;
-        InventoryHelper.Currency?.Add(Item, Count, "dooberAnimFinished");
-        _dooberInventory.Alive()?.Remove(Item, Count, "dooberAnimFinished");
+        InventoryHelper.Currency?.Add(Item, Count, CreditReason);
+        _dooberInventory.Alive()?.Remove(Item, Count, ArrivalReason);
     }
 
     protected void AddEffect(string name, SceneObject parent, Vector3 position)

@@ -1,0 +1,8 @@
+namespace crack.log;
+
+public enum LOG_LEVEL
+{
+    INFO,
+    WARNING,
+    ERROR,
+}

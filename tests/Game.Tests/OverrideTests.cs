@@ -1,0 +1,58 @@
+using System.Text;
+
+namespace Shopvane.Tests;
+
+public sealed class OverrideTests
+{
+    [Fact]
+    public void ARecordBecomesTextsAndComesBack()
+    {
+        var zone = ProtoOverride.Create<ZoneTexts>(CrackSerializer.Proto2MemberEntryList(new ProtoMapZone
+        {
+            id = "farm", tilesX = 20, content = new() { ["3,4"] = Zip.Compress("Grüße"u8) },
+        }));
+        var workshop = ProtoOverride.Create<WorkshopTexts>(CrackSerializer.Proto2MemberEntryList(new ProtoWorkshop
+        {
+            id = "bakery", purchaseCosts = [new("coin", 500), new("key", 2)],
+        }));
+
+        Assert.Equal(("farm", 20, "<3*4,Grüße>"), (zone.id, zone.tilesX, zone.content));
+        var (place, packed) = Assert.Single(ProtoOverride.CreateDic_String_Bytes(zone.content));
+        Assert.Equal(("3,4", "Grüße"), (place, Encoding.UTF8.GetString(Zip.Decompress(packed))));
+        Assert.Equal(("<coin,500><key,2>", ""), (workshop.purchaseCosts, workshop.upgradeCosts));
+        Assert.Equal([new("coin", 500), new("key", 2)], ProtoOverride.CreatePairArray(workshop.purchaseCosts));
+    }
+
+    [Fact]
+    public void WhatStandsInARecordIsWalkedWithItsPlaces()
+    {
+        var quest = new ProtoQuest { id = "q", tasks = [new("first", "q"), new("second", "q")] };
+
+        var tasks = CrackSerializer.Proto2MemberEntryList(quest).Single(entry => entry.mName == "tasks").mSubEntryList!;
+
+        Assert.Equal(["tasks[0]", "tasks[1]"], tasks.Select(task => task.mName));
+        Assert.Equal("second", tasks[1].mSubEntryList!.Single(entry => entry.mName == "id").mValue);
+    }
+
+    [Theory]
+    [InlineData("<1><2><3>", new[] { 1, 2, 3 })]
+    [InlineData(" <1> <2><3", new[] { 1, 2 })]
+    [InlineData("<1", null)]
+    [InlineData("", null)]
+    public void AListEndsWithItsLastClosingMark(string text, int[]? numbers) => Assert.Equal(numbers, ProtoOverride.CreateIntArrayWithString(text));
+
+    private sealed class ZoneTexts : ProtoOverride
+    {
+        public string id = "", content = "";
+        public int tilesX = -1;
+
+        public override void Override() { }
+    }
+
+    private sealed class WorkshopTexts : ProtoOverride
+    {
+        public string id = "", purchaseCosts = "", upgradeCosts = "";
+
+        public override void Override() { }
+    }
+}
