@@ -18,6 +18,8 @@ public sealed class ContentBuildTests : IDisposable
           <ProtoInventoryItem id="e" purchaseCosts="c 2, gold 1"/>
           <ProtoInventoryItem id="f" icon="lost"/>
           <ProtoInventoryItem id="g" visibleExpression="isRich('you') &gt; 1"/>
+          <ProtoInventoryItem id="h" levelUnlock="-1"/>
+          <ProtoSound id="i"/>
         </Records>
         """;
 
@@ -162,6 +164,8 @@ public sealed class ContentBuildTests : IDisposable
         ("data/items.xml", DamagedRecords, "items.xml(7): error CB020: purchaseCosts names 'gold'"),
         ("data/items.xml", DamagedRecords, "items.xml(8): error CB020: icon names 'lost'"),
         ("data/items.xml", DamagedRecords, "items.xml(9): error CB020: There is no function isRich"),
+        ("data/items.xml", DamagedRecords, "items.xml(10): error CB020: levelUnlock can't be -1"),
+        ("data/items.xml", DamagedRecords, "items.xml(11): error CB020: soundFiles is missing"),
     ];
 
     // These are looked at only when every file can be read.

@@ -1,4 +1,5 @@
 using System.Text;
+using System.Xml.Serialization;
 
 namespace Shopvane.Tests;
 
@@ -40,6 +41,19 @@ public sealed class OverrideTests
     [InlineData("<1", null)]
     [InlineData("", null)]
     public void AListEndsWithItsLastClosingMark(string text, int[]? numbers) => Assert.Equal(numbers, ProtoOverride.CreateIntArrayWithString(text));
+
+    [Fact]
+    public void ADictionaryIsWrittenAsXmlAndReadBack()
+    {
+        var serializer = new XmlSerializer(typeof(SerializableDictionary<string, bool>[]));
+        var text = new StringWriter();
+        serializer.Serialize(text, (SerializableDictionary<string, bool>[])[new() { ["a <b>"] = true, ["c"] = false }, new(), new() { ["d"] = true }]);
+
+        var read = (SerializableDictionary<string, bool>[])serializer.Deserialize(new StringReader(text.ToString()))!;
+
+        Assert.Equal([["a <b>", "c"], [], ["d"]], read.Select(dictionary => dictionary.Keys.ToArray()));
+        Assert.True(read[0]["a <b>"]);
+    }
 
     private sealed class ZoneTexts : ProtoOverride
     {

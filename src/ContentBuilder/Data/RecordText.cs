@@ -57,12 +57,18 @@ internal sealed class RecordText(string file, List<RecordReference> references, 
         {
             if (others.Contains(attribute.Name.LocalName))
                 continue;
-            if (Find(attribute, type, attribute.Name.LocalName) is { } member && Parse(attribute, member, attribute.Value) is { } value)
-                member.Set(record, value);
+            if (Find(attribute, type, attribute.Name.LocalName) is not { } member || Parse(attribute, member, attribute.Value) is not { } value)
+                continue;
+            if (member.Rule?.Eval(value) == false)
+                Complain(attribute, $"{member.Name} can't be {value}");
+            member.Set(record, value);
         }
         foreach (var group in element.Elements().GroupBy(child => child.Name.LocalName))
             if (Find(group.First(), type, group.Key) is { } member)
                 ReadChildren(record, member, [.. group]);
+        foreach (var member in type.Members)
+            if (member.IsRequired && member.Get(record) is null or "")
+                Complain(element, $"{member.Name} is missing");
         return record;
     }
 

@@ -19,6 +19,8 @@ public sealed class RecordMember
         Kind = KindOf(Type);
         IsProperty = member is PropertyInfo;
         Refers = member.GetCustomAttribute<RefersTo>()?.Types ?? [];
+        IsRequired = member.IsDefined(typeof(RequiredDataAttribute));
+        Rule = member.GetCustomAttribute<ProtoValidate>();
         var nested = Kind == MemberKind.Records ? Type.GetElementType() : Kind == MemberKind.Record ? Type : null;
         Nested = nested == null ? null : RecordClass.Of(nested);
     }
@@ -36,6 +38,11 @@ public sealed class RecordMember
 
     /// <summary>The classes of records, one of which a text names.</summary>
     public Type[] Refers { get; }
+
+    public bool IsRequired { get; }
+
+    /// <summary>What its values must keep to.</summary>
+    public ProtoValidate? Rule { get; }
 
     /// <summary>What stands in a record or list of records.</summary>
     public RecordClass? Nested { get; }

@@ -11,7 +11,10 @@ public static class CrackSerializer
         var entries = new List<ProtoMemberEntry>();
         if (record is ProtoData { id: var id })
             entries.Add(new ProtoMemberEntry("id", typeof(string), id, parent));
-        foreach (var member in RecordClass.Of(record.GetType()).Members)
+        var type = RecordClass.Of(record.GetType());
+        if (type.Members.Length == 0)
+            LogUtil.log("Unsupported class: {0}", type.Type.Name);
+        foreach (var member in type.Members)
         {
             var entry = new ProtoMemberEntry(member.Name, member.Type, member.Get(record), parent);
             AddParts(entry, member.Kind);

@@ -15,7 +15,7 @@ public class GameSettingsDialog : Component
         MarketHudTween.RaiseTween(HUDTweenType.disperse);
         Connect(musicToggle, ProtoSoundGroup.music, "mutemusic");
         Connect(sfxToggle, ProtoSoundGroup.fx, "mutesfx");
-        playerIdLabel.Text = DeviceInfo.Current.Id[..8];
+        playerIdLabel.Text = WQGameManager.PlayerID.ToString(CultureInfo.InvariantCulture);
         versionLabel.Text = DeviceInfo.Current.AppVersion;
         buildIdLabel.Text = WQAssetManager.LoadedManifest is { BuildTime: > 0 } manifest
             ? new DateTime(manifest.BuildTime).ToString("yyyy-MM-dd", CultureInfo.InvariantCulture)

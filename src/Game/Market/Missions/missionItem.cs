@@ -3,6 +3,8 @@ namespace Shopvane;
 /// <summary>A mission in the list: its progress, the next reward, and the button that fetches it.</summary>
 public class missionItem : Component
 {
+    private const float PauseSeconds = 1f;
+
     public Label missonName;
     public Sprite icon;
     public Slider missonProcess;
@@ -35,7 +37,8 @@ public class missionItem : Component
         Curmisson.isCollect1 |= level == 1;
         Curmisson.isCollect2 |= level == 2;
         var reward = Curmisson.missionReward[level];
-        InventoryHelper.Currency?.Add(reward.name, reward.num, "MarketMission");
+        var pickup = WQUIManager.Instance!.CreateMyDoober(reward.name, reward.num, Vector3.Zero, 0f, false, 1, 0, true);
+        pickup.Get<MyDoober>()!.pauseTime = PauseSeconds;
         updateData();
     }
 

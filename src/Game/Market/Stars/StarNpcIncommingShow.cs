@@ -8,10 +8,9 @@ public class StarNpcIncommingShow : TimedToaster
 
     public static void Show(MarketStarNpcConf npcConfig, StarNews news, MarketGoodConf? good = null)
     {
-        var template = WQAssetManager.Load<SceneObject>("ui/notices/star-news");
-        if (template == null || WQUIManager.Instance == null)
-            return;
-        WQUIManager.Instance.CreateUIElement<StarNpcIncommingShow>(template)?.Setup(npcConfig, news, good ?? npcConfig.preferecesItemGood);
+        var notice = WQToaster.SpawnToaster(WQAssetManager.Load<WQToaster>("ui/notices/star-news"));
+        if (notice != null)
+            notice.Get<StarNpcIncommingShow>()!.Setup(npcConfig, news, good ?? npcConfig.preferecesItemGood);
     }
 
     private void Setup(MarketStarNpcConf npcConfig, StarNews news, MarketGoodConf? good)

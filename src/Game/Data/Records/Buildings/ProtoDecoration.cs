@@ -6,7 +6,7 @@ public class ProtoDecoration : ProtoData, IProtoMarketItem, IProtoPrefab, IProto
 {
     [ProtoMember(5), RefersTo(typeof(AtlasSprite))] public string? marketIcon { get; set; }
     [ProtoMember(6), RefersTo(typeof(ProtoInventoryItem))] public KeyValuePair<string, int>[]? purchaseCosts { get; set; }
-    [ProtoMember(12)] public int levelUnlock { get; set; }
+    [ProtoMember(12), ProtoValidateNonNegativeInt32] public int levelUnlock { get; set; }
     [ProtoMember(14)] public bool showInMarket { get; set; }
     [ProtoMember(15)] public int marketPriority { get; set; }
     [ProtoMember(16)] public int maxInstances { get; set; }

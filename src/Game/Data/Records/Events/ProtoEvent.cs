@@ -11,7 +11,7 @@ public class ProtoEvent : ProtoData
     [ProtoMember(7)] public string? managerDialogName;
     [ProtoMember(8)] public string? rewardDialogName;
     [ProtoMember(9)] public string? hudPrefab;
-    [ProtoMember(13)] public int levelUnlock;
+    [ProtoMember(13), ProtoValidateNonNegativeInt32] public int levelUnlock;
 
     /// <summary>Separated by "," or ";".</summary>
     [ProtoMember(14)] public string? eventBuildingsPrefabNames;

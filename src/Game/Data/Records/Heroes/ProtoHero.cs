@@ -8,7 +8,7 @@ public class ProtoHero : ProtoData, IProtoMarketItem, IProtoPrefab, IProtoVisual
     [ProtoMember(3)] public string? prefab { get; set; }
     [ProtoMember(4), RefersTo(typeof(AtlasSprite))] public string? marketIcon { get; set; }
     [ProtoMember(5), RefersTo(typeof(ProtoInventoryItem))] public KeyValuePair<string, int>[]? purchaseCosts { get; set; }
-    [ProtoMember(6)] public int levelUnlock { get; set; }
+    [ProtoMember(6), ProtoValidateNonNegativeInt32] public int levelUnlock { get; set; }
     [ProtoMember(8)] public bool showInMarket { get; set; }
     [ProtoMember(9)] public int marketPriority { get; set; }
     [ProtoMember(10)] public int maxInstances { get; set; }

@@ -8,7 +8,7 @@ public class ProtoHeroHouse : ProtoData, IProtoMultiStageBuilding, IProtoMarketI
     [ProtoMember(3)] public string? prefab { get; set; }
     [ProtoMember(4), RefersTo(typeof(AtlasSprite))] public string? marketIcon { get; set; }
     [ProtoMember(5), RefersTo(typeof(ProtoInventoryItem))] public KeyValuePair<string, int>[]? purchaseCosts { get; set; }
-    [ProtoMember(6)] public int levelUnlock { get; set; }
+    [ProtoMember(6), ProtoValidateNonNegativeInt32] public int levelUnlock { get; set; }
     [ProtoMember(8)] public bool showInMarket { get; set; }
     [ProtoMember(9)] public int marketPriority { get; set; }
     [ProtoMember(10)] public int maxInstances { get; set; }
@@ -22,7 +22,7 @@ public class ProtoHeroHouse : ProtoData, IProtoMultiStageBuilding, IProtoMarketI
     [ProtoMember(18)] public bool suppressAvailabilityAlert { get; set; }
     [ProtoMember(19)] public int marketCategory { get; set; }
     [ProtoMember(20)] public int blobLoadLimit { get; set; }
-    [ProtoMember(21)] public int constructionTimeSeconds { get; set; }
+    [ProtoMember(21), ProtoValidateNonNegativeInt32] public int constructionTimeSeconds { get; set; }
     [ProtoMember(22)] public int constructionAccelerationCashCost { get; set; }
     [ProtoMember(23)] public int constructionSteps { get; set; }
     [ProtoMember(24), RefersTo(typeof(ProtoLootTable))] public string? constructionLoot { get; set; }

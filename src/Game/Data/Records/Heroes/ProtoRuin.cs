@@ -19,7 +19,7 @@ public class ProtoRuin : ProtoData, IProtoMultiStageBuilding, IProtoMarketItem, 
     [ProtoMember(14)] public string? panTarget { get; set; }
     [ProtoMember(15), RefersTo(typeof(AtlasSprite))] public string? marketIcon { get; set; }
     [ProtoMember(16), RefersTo(typeof(ProtoInventoryItem))] public KeyValuePair<string, int>[]? purchaseCosts { get; set; }
-    [ProtoMember(17)] public int levelUnlock { get; set; }
+    [ProtoMember(17), ProtoValidateNonNegativeInt32] public int levelUnlock { get; set; }
     [ProtoMember(19)] public bool showInMarket { get; set; }
     [ProtoMember(20)] public int marketPriority { get; set; }
     [ProtoMember(21)] public int maxInstances { get; set; }
@@ -31,7 +31,7 @@ public class ProtoRuin : ProtoData, IProtoMultiStageBuilding, IProtoMarketItem, 
     [ProtoMember(27)] public int buildAmount { get; set; }
     [ProtoMember(28)] public int sellPrice { get; set; }
     [ProtoMember(29)] public bool suppressAvailabilityAlert { get; set; }
-    [ProtoMember(30)] public int constructionTimeSeconds { get; set; }
+    [ProtoMember(30), ProtoValidateNonNegativeInt32] public int constructionTimeSeconds { get; set; }
     [ProtoMember(31)] public int constructionAccelerationCashCost { get; set; }
     [ProtoMember(32)] public int constructionSteps { get; set; }
     [ProtoMember(33), RefersTo(typeof(ProtoInventoryItem))] public KeyValuePair<string, int>[]? upgradeCosts { get; set; }

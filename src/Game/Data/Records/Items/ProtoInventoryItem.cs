@@ -7,7 +7,7 @@ public class ProtoInventoryItem : ProtoData, IProtoItem
     /// <summary>What making one unit uses up.</summary>
     [ProtoMember(3), RefersTo(typeof(ProtoInventoryItem))] public KeyValuePair<string, int>[]? purchaseCosts { get; set; }
 
-    [ProtoMember(9)] public int levelUnlock { get; set; }
+    [ProtoMember(9), ProtoValidateNonNegativeInt32] public int levelUnlock { get; set; }
     [ProtoMember(15), RefersTo(typeof(AtlasSprite))] public string? icon { get; set; }
     [ProtoMember(16)] public bool showInBarn { get; set; }
     [ProtoMember(17)] public bool showInSilo { get; set; }

@@ -6,7 +6,7 @@ public class ProtoMerchant : ProtoData, IProtoMultiStageBuilding, IProtoMarketIt
 {
     [ProtoMember(5), RefersTo(typeof(AtlasSprite))] public string? marketIcon { get; set; }
     [ProtoMember(6), RefersTo(typeof(ProtoInventoryItem))] public KeyValuePair<string, int>[]? purchaseCosts { get; set; }
-    [ProtoMember(12)] public int levelUnlock { get; set; }
+    [ProtoMember(12), ProtoValidateNonNegativeInt32] public int levelUnlock { get; set; }
     [ProtoMember(14)] public bool showInMarket { get; set; }
     [ProtoMember(15)] public int marketPriority { get; set; }
     [ProtoMember(16)] public int maxInstances { get; set; }
@@ -14,7 +14,7 @@ public class ProtoMerchant : ProtoData, IProtoMultiStageBuilding, IProtoMarketIt
     [ProtoMember(18)] public string? name { get; set; }
     [ProtoMember(19), RefersTo(typeof(AtlasSprite))] public string? icon { get; set; }
     [ProtoMember(20)] public string? description { get; set; }
-    [ProtoMember(21)] public int constructionTimeSeconds { get; set; }
+    [ProtoMember(21), ProtoValidateNonNegativeInt32] public int constructionTimeSeconds { get; set; }
     [ProtoMember(22)] public int constructionAccelerationCashCost { get; set; }
     [ProtoMember(23)] public int constructionSteps { get; set; }
     [ProtoMember(24), RefersTo(typeof(ProtoInventoryItem))] public KeyValuePair<string, int>[]? upgradeCosts { get; set; }

@@ -4,10 +4,10 @@ namespace Shopvane;
 [ProtoDerivedFromData(204)]
 public class ProtoMill : ProtoData, IProtoMultiStageBuilding, IProtoMarketItem, IProtoToolInteractStage, IProtoWaitStage, IProtoTapCollectStage, IProtoPrefab, IProtoHarvestable, IProtoVisual, IProtoItem
 {
-    [ProtoMember(2)] public int growthTimeSeconds { get; set; }
+    [ProtoMember(2), ProtoValidateNonNegativeInt32] public int growthTimeSeconds { get; set; }
     [ProtoMember(5), RefersTo(typeof(AtlasSprite))] public string? marketIcon { get; set; }
     [ProtoMember(6), RefersTo(typeof(ProtoInventoryItem))] public KeyValuePair<string, int>[]? purchaseCosts { get; set; }
-    [ProtoMember(12)] public int levelUnlock { get; set; }
+    [ProtoMember(12), ProtoValidateNonNegativeInt32] public int levelUnlock { get; set; }
     [ProtoMember(14)] public bool showInMarket { get; set; }
     [ProtoMember(15)] public int marketPriority { get; set; }
     [ProtoMember(16)] public int maxInstances { get; set; }
@@ -15,7 +15,7 @@ public class ProtoMill : ProtoData, IProtoMultiStageBuilding, IProtoMarketItem, 
     [ProtoMember(18)] public string? name { get; set; }
     [ProtoMember(19), RefersTo(typeof(AtlasSprite))] public string? icon { get; set; }
     [ProtoMember(20)] public string? description { get; set; }
-    [ProtoMember(21)] public int constructionTimeSeconds { get; set; }
+    [ProtoMember(21), ProtoValidateNonNegativeInt32] public int constructionTimeSeconds { get; set; }
     [ProtoMember(22)] public int constructionAccelerationCashCost { get; set; }
     [ProtoMember(23)] public int constructionSteps { get; set; }
     [ProtoMember(24), RefersTo(typeof(ProtoInventoryItem))] public KeyValuePair<string, int>[]? upgradeCosts { get; set; }

@@ -17,7 +17,7 @@ public class ProtoAchievement : ProtoData
     /// <summary>Steps in its progress text.</summary>
     [ProtoMember(10)] public int steps;
 
-    [ProtoMember(11)] public int levelUnlock;
+    [ProtoMember(11), ProtoValidateNonNegativeInt32] public int levelUnlock;
     [ProtoMember(12)] public string? group;
     [ProtoMember(13)] public int sequence;
 
