@@ -26,7 +26,7 @@ internal sealed class ScriptedPlay
         if (args is not ["--journey", var journey, .. var more])
             return null;
         var folder = more is ["--shots", var named] ? named : ".";
-        return new ScriptedPlay((game, host) => new Journey(journey, name => host.SavePicture(Path.Combine(folder, name + ".png"))).Play(game));
+        return new ScriptedPlay((game, host) => new Journey(journey, name => host.SavePicture(Path.Combine(folder, name + ".png")), JourneySteps.All).Play(game));
     }
 
     public int Play(DesktopHost host)

@@ -20,6 +20,7 @@ public sealed class GameDriver : IDisposable
     private readonly Action? windowFrame;
     private readonly Action<int, int>? resizeWindow;
     private readonly ManualClock clock = new(new DateTime(2026, 5, 1, 8, 0, 0, DateTimeKind.Utc));
+    private readonly ShiftedClock windowClock = new();
     private readonly List<string> errors = [];
 
     /// <param name="start">Begins a run of the game in this process, and begins it anew after <see cref="SaveAndRestart"/>.</param>
@@ -49,8 +50,19 @@ public sealed class GameDriver : IDisposable
             Frame();
     }
 
-    /// <summary>Jumps ahead in time, as if the program had stood still meanwhile.</summary>
-    public void Skip(double seconds) => clock.Advance(seconds);
+    /// <summary>Jumps ahead in time, as if the computer had slept meanwhile.</summary>
+    public void Skip(double seconds)
+    {
+        if (windowFrame is not null)
+        {
+            // The window notices the gap by itself.
+            windowClock.Advance(seconds);
+            return;
+        }
+        App.Pause(true);
+        clock.Advance(seconds);
+        App.Pause(false);
+    }
 
     public void WaitFor(Func<bool> condition, string complaint, float seconds = Patience) =>
         Until(() => condition() ? null : complaint, seconds);
@@ -161,7 +173,10 @@ public sealed class GameDriver : IDisposable
     {
         start();
         if (windowFrame is not null)
+        {
+            Clock.Source = windowClock;
             return;
+        }
         Clock.Source = clock;
         Clock.TimeZone = TimeZoneInfo.Utc;
         Rng.Seed(1);

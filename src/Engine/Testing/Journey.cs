@@ -15,13 +15,16 @@ public sealed class Journey
     private readonly string file;
     private readonly string[] lines;
     private readonly Action<string>? takePicture;
+    private readonly IReadOnlyDictionary<string, Action<string>> ownSteps;
 
     /// <param name="file">Where the steps stand.</param>
     /// <param name="takePicture">Saves what the window shows under a name; without it "shot" steps do nothing.</param>
-    public Journey(string file, Action<string>? takePicture = null)
+    /// <param name="ownSteps">What else a line of this game's journeys can begin with.</param>
+    public Journey(string file, Action<string>? takePicture = null, IReadOnlyDictionary<string, Action<string>>? ownSteps = null)
     {
         this.file = file;
         this.takePicture = takePicture;
+        this.ownSteps = ownSteps ?? new Dictionary<string, Action<string>>();
         lines = File.ReadAllLines(file);
     }
 
@@ -106,6 +109,12 @@ public sealed class Journey
                 break;
             case "restart":
                 game.SaveAndRestart();
+                break;
+            case "skip":
+                game.Skip(Number(rest));
+                break;
+            case var own when ownSteps.TryGetValue(own, out var step):
+                step(rest);
                 break;
             default:
                 throw new JourneyException($"There is no step '{verb}'");

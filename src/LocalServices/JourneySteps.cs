@@ -1,0 +1,21 @@
+using Shopvane.Engine;
+
+namespace Shopvane.LocalServices;
+
+/// <summary>Shortcuts of journeys to what a player reaches only after hours.</summary>
+public static class JourneySteps
+{
+    public static IReadOnlyDictionary<string, Action<string>> All { get; } = new Dictionary<string, Action<string>>
+    {
+        ["open"] = static name =>
+        {
+            if (WQUIManager.Instance?.OpenDialogByName(name) is null)
+                throw new JourneyException($"There is no dialog {name}");
+        },
+        ["give"] = static words =>
+        {
+            var (item, amount) = words.Split(' ') is [var i, var a] && int.TryParse(a, out var n) ? (i, n) : throw new JourneyException("give ITEM AMOUNT");
+            InventoryHelper.Currency?.Add(item, amount, "journey");
+        },
+    };
+}
