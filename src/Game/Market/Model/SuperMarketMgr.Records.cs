@@ -26,6 +26,12 @@ public partial class SuperMarketMgr
     public readonly List<MarketShopData> someoneShopDatas = [];
     public readonly List<MarketHouseData> someoneHouseDatas = [];
 
+    public MarketLevel someoneMarketLevel { get; set; } = MarketLevel.Market_LV_1;
+
+    public int someonePrise { get; set; }
+
+    public int someoneEnergy { get; set; }
+
     public MarketTemporaryStorage? temporyStory;
 
     /// <summary>Finds the shelf, or begins a record for it.</summary>

@@ -1,0 +1,89 @@
+namespace Shopvane;
+
+public partial class MarketDataManager
+{
+    /// <summary>Where the market of whoever is visited lies.</summary>
+    public const string FriendBlob = "FriendBlob";
+
+    /// <summary>Takes over what the game server sent of a friend's market.</summary>
+    public bool ReceiveFriendBlob()
+    {
+        var blob = new WQBlobIO(FriendBlob, false) { CompressedContents = FriendSystemManager.visitHomeBytes };
+        FriendSystemManager.visitHomeBytes = null;
+        return blob.WriteContentsToLocalStorageImmediate() && LoadFriendBlob(FriendBlob);
+    }
+
+    /// <summary>
+    /// Reads another player's market beside the own one. It comes from outside, so everything is read before anything is taken over.
+    /// The player is told why when it cannot be visited.
+    /// </summary>
+    public bool LoadFriendBlob(string blobName)
+    {
+        if (!blobName.All(char.IsAsciiLetterOrDigit))
+            throw new ArgumentException($"No name of a saved market: {blobName}");
+        if (ReadMarketSection(blobName) is not { } section)
+            return Refuse("MarketNotOpen");
+        try
+        {
+            var shelves = ReadFriends(section, "Farm_MarketShelfData", MarketShelfData.Load);
+            var goods = ReadFriends(section, "Farm_MarketShelfGoodData", MarketShelfGoodData.Load);
+            var shops = ReadFriends(section, "Farm_MarketShopData", MarketShopData.Load);
+            var houses = ReadFriends(section, "Farm_MarketHouseData", MarketHouseData.Load);
+            var decorations = ReadFriends(section, "Farm_MarketDecorateLoadData", MarketDeoLoadData.Load);
+            var values = QXUtil.GetDictionary(section, "Farm_MarketData") ?? [];
+            var model = SuperMarketMgr.Instance;
+            // What a friend's market lacks keeps what the last visit brought, but for the decorations.
+            Replace(model.someoneShelfDatas, shelves, shelves.Count > 0);
+            Replace(model.someoneShelfGoodsDatas, goods, goods.Count > 0);
+            Replace(model.someoneShopDatas, shops, section.ContainsKey("Farm_MarketShopData"));
+            Replace(model.someoneHouseDatas, houses, section.ContainsKey("Farm_MarketHouseData"));
+            Replace(model.someoneDecorateLoadDatas, decorations, true);
+            model.someoneMarketLevel = (MarketLevel)Math.Clamp(SavedValue.Read(values, "marketLevel", 1), 1, 10);
+            model.someonePrise = SavedValue.Read(values, "prise", 0);
+            model.someoneEnergy = SavedValue.Read(values, "energy", 0);
+            return model.someoneShelfDatas.Count > 0 && model.someoneShelfGoodsDatas.Count > 0 || Refuse("MarketDataError");
+        }
+        catch (InvalidCastException e)
+        {
+            Log.Warning($"The market in {blobName} cannot be read: {e.Message}");
+            return Refuse("MarketDataError");
+        }
+    }
+
+    /// <summary>The market's part of a saved game, whichever of its objects holds it.</summary>
+    private static OrderedMap? ReadMarketSection(string blobName)
+    {
+        try
+        {
+            var blob = new WQBlobIO(blobName, false);
+            blob.ReadContentsFromLocalStorageImmediate(true);
+            if (Json.ReadMap(blob.Contents) is not { } root || QXUtil.GetDictionary(root, "entities") is not { } entities)
+                return null;
+            foreach (var record in QXUtil.GetList(entities, "static") ?? [])
+                if (QXUtil.GetDictionary(record, "members") is { } members && QXUtil.GetDictionary(members, nameof(MarketDataManager)) is { } section)
+                    return section;
+        }
+        catch (Exception e) when (e is InvalidCastException or InvalidDataException or FormatException or IOException)
+        {
+            Log.Warning($"{blobName} holds no market: {e.Message}");
+        }
+        return null;
+    }
+
+    private static List<T> ReadFriends<T>(OrderedMap section, string key, Func<OrderedMap, T> load) =>
+        SavedValue.Records(section, key)?.ConvertAll(record => load(record)) ?? [];
+
+    private static void Replace<T>(List<T> list, List<T> with, bool isWanted)
+    {
+        if (!isWanted)
+            return;
+        list.Clear();
+        list.AddRange(with);
+    }
+
+    private static bool Refuse(string key)
+    {
+        MarketTools.ShowMarketToaster(LanguageConfManager.GetLanguageStrByKeyT(key), 1.5f);
+        return false;
+    }
+}
