@@ -1,3 +1,5 @@
+using System;
+using System.Collections.Generic;
 using System.Collections.Immutable;
 using System.Linq;
 using Microsoft.CodeAnalysis;
@@ -9,7 +11,7 @@ namespace Shopvane.Analyzers;
 /// <summary>
 /// What is kept in a field may have been destroyed since, and then equals null, but only for == and !=: the tests that the
 /// compiler does by itself (?., ??, is null, is { }) still see the dead object. They are errors on fields that hold objects of
-/// the engine; x.Alive() gives a real null.
+/// the engine or the interfaces of such; x.Alive() gives a real null.
 /// </summary>
 [DiagnosticAnalyzer(LanguageNames.CSharp)]
 public sealed class DestroyedNullAnalyzer : DiagnosticAnalyzer
@@ -19,7 +21,7 @@ public sealed class DestroyedNullAnalyzer : DiagnosticAnalyzer
     private static readonly DiagnosticDescriptor Rule = new(
         "SV001",
         "A destroyed object is not null here",
-        "'{0}' may have been destroyed, which this test doesn't see: use == or !=, or {0}.Alive()",
+        "'{0}' may have been destroyed, which this test doesn't see: ask {0}.Alive(), or == null for a class of the engine",
         "Correctness",
         DiagnosticSeverity.Error,
         isEnabledByDefault: true);
@@ -34,9 +36,14 @@ public sealed class DestroyedNullAnalyzer : DiagnosticAnalyzer
         {
             if (start.Compilation.GetTypeByMetadataName(BaseClass) is not { } engineObject)
                 return;
+            var interfaces = new Lazy<HashSet<ISymbol>>(() => InterfacesOf(start.Compilation, engineObject));
             start.RegisterOperationAction(
-                c => Check(c, Tested(c.Operation), engineObject),
+                c => Check(c, Tested(c.Operation), type => Derives(type, engineObject) || interfaces.Value.Contains(type)),
                 OperationKind.ConditionalAccess, OperationKind.Coalesce, OperationKind.IsPattern);
+            // Through an interface even == only compares references.
+            start.RegisterOperationAction(
+                c => Check(c, ComparedWithNull((IBinaryOperation)c.Operation), interfaces.Value.Contains),
+                OperationKind.Binary);
         });
     }
 
@@ -58,11 +65,17 @@ public sealed class DestroyedNullAnalyzer : DiagnosticAnalyzer
         _ => false,
     };
 
-    private static void Check(OperationAnalysisContext context, IOperation? tested, INamedTypeSymbol engineObject)
+    private static IOperation? ComparedWithNull(IBinaryOperation operation) =>
+        operation.OperatorKind is not (BinaryOperatorKind.Equals or BinaryOperatorKind.NotEquals) ? null
+        : operation.RightOperand.ConstantValue is { HasValue: true, Value: null } ? operation.LeftOperand
+        : operation.LeftOperand.ConstantValue is { HasValue: true, Value: null } ? operation.RightOperand
+        : null;
+
+    private static void Check(OperationAnalysisContext context, IOperation? tested, Func<ITypeSymbol, bool> canBeDestroyed)
     {
         while (tested is IConversionOperation { IsImplicit: true } conversion)
             tested = conversion.Operand;
-        if (tested is not IMemberReferenceOperation { Member.IsStatic: false } kept || !Derives(tested.Type, engineObject) || !Keeps(kept.Member))
+        if (tested is not IMemberReferenceOperation { Member.IsStatic: false } kept || tested.Type is null || !Keeps(kept.Member) || !canBeDestroyed(tested.Type))
             return;
         context.ReportDiagnostic(Diagnostic.Create(Rule, tested.Syntax.GetLocation(), kept.Member.Name));
     }
@@ -72,6 +85,26 @@ public sealed class DestroyedNullAnalyzer : DiagnosticAnalyzer
         member is IFieldSymbol
         || member is IPropertySymbol { SetMethod: not null } property
         && property.ContainingType.GetMembers().Any(m => m is IFieldSymbol field && SymbolEqualityComparer.Default.Equals(field.AssociatedSymbol, property));
+
+    /// <summary>The interfaces of this assembly behind which an object of the engine may stand.</summary>
+    private static HashSet<ISymbol> InterfacesOf(Compilation compilation, INamedTypeSymbol engineObject)
+    {
+        var found = new HashSet<ISymbol>(SymbolEqualityComparer.Default);
+        foreach (var type in TypesIn(compilation.Assembly.GlobalNamespace))
+            if (Derives(type, engineObject))
+                foreach (var implemented in type.AllInterfaces)
+                    if (SymbolEqualityComparer.Default.Equals(implemented.ContainingAssembly, compilation.Assembly))
+                        found.Add(implemented);
+        return found;
+    }
+
+    private static IEnumerable<INamedTypeSymbol> TypesIn(INamespaceOrTypeSymbol holder) =>
+        holder.GetMembers().SelectMany(static member => member switch
+        {
+            INamedTypeSymbol type => TypesIn(type).Prepend(type),
+            INamespaceSymbol space => TypesIn(space),
+            _ => Enumerable.Empty<INamedTypeSymbol>(),
+        });
 
     private static bool Derives(ITypeSymbol? type, INamedTypeSymbol engineObject)
     {

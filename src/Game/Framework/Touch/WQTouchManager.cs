@@ -79,7 +79,7 @@ public class WQTouchManager : Component
             isProcessEvent = true;
         try
         {
-            if (CurrentListener is { } listener && ProcessInput && !(guiTouchSwallow && IsOnInterface(gesture.Widget)))
+            if (CurrentListener.Alive() is { } listener && ProcessInput && !(guiTouchSwallow && IsOnInterface(gesture.Widget)))
                 listener.HandleGesture(made);
             Gesture?.Invoke(made);
         }
