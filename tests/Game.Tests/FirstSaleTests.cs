@@ -19,11 +19,16 @@ public sealed class FirstSaleTests(StartedGame started) : IClassFixture<StartedG
         Assert.Equal(8, Cooler.cur_GoodsOffer!.remainNum);
 
         game.WaitFor(() => Coins > coins, "Nobody pays", 120f);
+        var milk = MarketConfManager.instance!.GetGoodDataById(1000)!;
+        var held = StoreHouseManager.HaveStorageCount(milk);
+        StoreHouseManager.RaiseStockGoods(milk);
         game.SaveAndRestart();
         game.WaitFor(() => SuperMarket.Instance != null && SuperMarket.Instance.shelfList.Count > 0, "The market does not open again", 60f);
 
         Assert.True(Coins > coins);
         Assert.Equal(1000, Cooler.shelfOffer!.cur_goodId);
         Assert.InRange(Cooler.cur_GoodsOffer!.remainNum, 1, 8);
+        game.Run(milk.timeConsuming);
+        Assert.Equal(held + 20, StoreHouseManager.HaveStorageCount(milk));
     }
 }

@@ -245,14 +245,8 @@ public class MarketGoodItem : GridItemCreatorCellBase<MarketGoodConf>
         authorize.color = has ? Licensed : Unlicensed;
     }
 
-    private void Congratulate()
-    {
-        var name = cur_conf.NameForCureentLanguage();
-        var text = GameCenter.Instance?.GameLanguage == SystemLanguage.Chinese
-            ? $"恭喜您，已获得[FF6699]{name}[-]授权 !"
-            : $"Obtaining the licensing of [FF6699]{name}[-] !";
-        MarketTools.ShowMarketToaster(text, 2.5f);
-    }
+    private void Congratulate() =>
+        MarketTools.ShowMarketToaster(string.Format(LanguageConfManager.GetLanguageStrByKeyT("licence_got"), cur_conf.NameForCureentLanguage()), 2.5f);
 
     private void OnLicence(MarketGoodConf goods)
     {

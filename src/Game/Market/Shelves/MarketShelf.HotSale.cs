@@ -58,29 +58,16 @@ public partial class MarketShelf
         }
         MarketHudTween.RaiseTween(HUDTweenType.disperse, null);
         var name = cur_GoodsConf!.NameForCureentLanguage();
-        var dialog = WQGenericMultifunctionDialog.Open(
+        Question.Ask(
             LanguageConfManager.GetLanguageStrByKeyT("ui_ClearShelf"), string.Format(LanguageConfManager.GetLanguageStrByKeyT("ZClearanceGoods"), name, name),
-            LanguageConfManager.GetLanguageStrByKeyT("ZXiaJia"), LanguageConfManager.GetLanguageStrByKeyT("XCancel"));
-        if (dialog == null)
-            return;
-        dialog.DismissOnAnyButton = false;
-        dialog.SetButtonCallbacks([Confirm, Cancel]).SetOutOfBoundsCallback(Cancel).SetCloseCallback(BringHudBack);
-
-        void Cancel()
-        {
-            dialog.Close();
-            BringHudBack();
-        }
-
-        void Confirm()
-        {
-            dialog.Close();
-            BringHudBack();
-            if (shelfOffer.cur_goodId == -1)
-                Notice("ZShelfGoodsSold");
-            else
-                ClearGoodsToStorehouse();
-        }
+            () =>
+            {
+                if (shelfOffer.cur_goodId == -1)
+                    Notice("ZShelfGoodsSold");
+                else
+                    ClearGoodsToStorehouse();
+            },
+            "ZXiaJia", over: static () => MarketHudTween.RaiseReset(HUDTweenType.disperse));
     }
 
     public void ClearGoodsToStorehouse()
@@ -153,8 +140,6 @@ public partial class MarketShelf
         item.Get<MarketHotSellItem>()?.SetUp(this, MarketConfManager.instance!.GetGoodDataById(shelfOffer!.cur_goodId)!);
         PopUp(item);
     }
-
-    private static void BringHudBack() => MarketHudTween.RaiseReset(HUDTweenType.disperse, null);
 
     private static void Notice(string key) => MarketTools.ShowMarketToaster(LanguageConfManager.GetLanguageStrByKeyT(key), 1.5f);
 

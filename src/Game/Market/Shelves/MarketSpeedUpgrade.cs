@@ -93,27 +93,13 @@ public class MarketSpeedUpgrade : Component
         }
         var price = upSpeedCost;
         var end = EndTime;
-        var isUpgrade = shelf.ShelfState() == MarketShelfState.Upgrade;
-        var isChinese = GameCenter.Instance?.GameLanguage == SystemLanguage.Chinese;
-        var body = isChinese
-            ? $"是否确认花费 [FF6699]{price}[-]       加速{(isUpgrade ? "升级" : "进货")}?"
-            : $"Are you sure to spend [FF6699]{price}[-] cash to {(isUpgrade ? "speed up" : "restock shelves")} ?";
-        var dialog = isChinese
-            ? WQGenericMultifunctionDialog.Open("加速", body, new IconTips { name = "key1", pos = new Vector3(50f, 50f, 0f), scale = new Vector3(60f, 55f, 1f) }, "确认", "取消")
-            : WQGenericMultifunctionDialog.Open("speed up", body, "OK", "Cancel");
-        if (dialog == null)
-            return;
-        dialog.DismissOnAnyButton = false;
-        dialog.ShowCloseButton = true;
-        dialog.SetButtonCallbacks([Confirm, dialog.Close]).SetOutOfBoundsCallback(dialog.Close);
-
-        void Confirm()
+        var text = shelf.ShelfState() == MarketShelfState.Upgrade ? "speed_up_upgrade" : "speed_up_restock";
+        Question.Ask(LanguageConfManager.GetLanguageStrByKeyT("ui_SpeedUp"), string.Format(LanguageConfManager.GetLanguageStrByKeyT(text), price), () =>
         {
-            dialog.Close();
             // It may have ended while the question was open: then there is nothing left to pay for.
             if (this != null && IsRunning && !isFilling && EndTime == end)
                 Pay(price);
-        }
+        });
     }
 
     [Callable]

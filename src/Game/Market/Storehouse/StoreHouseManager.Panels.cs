@@ -24,22 +24,11 @@ public partial class StoreHouseManager
     {
         if (NextStockSlot is not { } slot)
             return;
-        var isChinese = GameCenter.Instance?.GameLanguage == SystemLanguage.Chinese;
         var unit = LanguageConfManager.GetLanguageStrByKeyT(slot.unlockItem ?? "");
-        var dialog = WQGenericMultifunctionDialog.Open(
+        Question.Ask(
             LanguageConfManager.GetLanguageStrByKeyT("StoreHouseSlotExpand_Title"),
             string.Format(LanguageConfManager.GetLanguageStrByKeyT("StoreHouseSlotExpand"), slot.unlockCount, unit),
-            isChinese ? ["确认", "取消"] : ["OK", "Cancel"]);
-        if (dialog == null)
-            return;
-        dialog.DismissOnAnyButton = false;
-        dialog.SetButtonCallbacks([Unlock, dialog.Close]).SetOutOfBoundsCallback(dialog.Close);
-
-        void Unlock()
-        {
-            dialog.Close();
-            BuyStockSlot(slot);
-        }
+            () => BuyStockSlot(slot));
     }
 
     /// <summary>The price of the next place for orders; null when all are open.</summary>

@@ -60,28 +60,10 @@ public class StoreHousePanelCell_Stock : GridItemCreatorCellBase<int>, IComparab
             return;
         }
         var price = PriceOf(paidFor);
-        var dialog = WQGenericMultifunctionDialog.Open(
+        Question.Ask(
             LanguageConfManager.GetLanguageStrByKeyT("ui_SpeedUp"),
             string.Format(LanguageConfManager.GetLanguageStrByKeyT("ZPurchaseFast"), price, LanguageConfManager.GetLanguageStrByKeyT("ZCash")),
-            LanguageConfManager.GetLanguageStrByKeyT("OK"), LanguageConfManager.GetLanguageStrByKeyT("XCancel"));
-        if (dialog == null)
-            return;
-        dialog.DismissOnAnyButton = false;
-        dialog.SetButtonCallbacks([Confirm, dialog.Close]).SetOutOfBoundsCallback(dialog.Close);
-
-        void Confirm()
-        {
-            dialog.Close();
-            // It may have arrived while the question was open: then there is nothing left to pay for.
-            if (!StoreHouseManager.StoreHouseStockList.Contains(paidFor) || paidFor.StockEndLeftSec <= 0f)
-                return;
-            if (!StoreHouseManager.Pay("key", price, "StoreHouseStockSpeedup"))
-                return;
-            GameCenter.SendPageTypeLog(2, "23", $"加速进货：花费{price}现金", "");
-            FinishNow(paidFor);
-            SuperMarketMgr.Instance.SpeedupByCash += price;
-            WQGameManager.Instance?.SaveUserBlob(true, false);
-        }
+            () => PayFor(paidFor, price));
     }
 
     [Callable]
@@ -92,6 +74,19 @@ public class StoreHousePanelCell_Stock : GridItemCreatorCellBase<int>, IComparab
         stock.StockEndDateTime -= MarketConst.videoRestockTime;
         StoreHouseManager.UpdateStockState();
     });
+
+    private static void PayFor(StoreHouseManager.StockProgress order, int price)
+    {
+        // It may have arrived while the question was open: then there is nothing left to pay for.
+        if (!StoreHouseManager.StoreHouseStockList.Contains(order) || order.StockEndLeftSec <= 0f)
+            return;
+        if (!StoreHouseManager.Pay("key", price, "StoreHouseStockSpeedup"))
+            return;
+        GameCenter.SendPageTypeLog(2, "23", $"加速进货：花费{price}现金", "");
+        FinishNow(order);
+        SuperMarketMgr.Instance.SpeedupByCash += price;
+        WQGameManager.Instance?.SaveUserBlob(true, false);
+    }
 
     private static int PriceOf(StoreHouseManager.StockProgress order) => MarketSpeedUpgrade.PriceFor((long)order.StockEndLeftSec);
 
