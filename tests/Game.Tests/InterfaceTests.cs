@@ -1,0 +1,99 @@
+using System.Numerics;
+
+namespace Shopvane.Tests;
+
+public sealed class InterfaceTests(StartedInterface started) : IClassFixture<StartedInterface>
+{
+    private readonly GameDriver game = started.Play;
+
+    private static SceneObject Fixed => SceneObject.FindActive("UIRoot(Clone)")!.Find("Fixed")!;
+
+    [Theory]
+    [InlineData("one line", 400f, 100f, 60f)]
+    [InlineData("two lines are too high", 400f, 100f, 60f)]
+    [InlineData(@"first\nsecond", 400f, 100f, 30f)]
+    [InlineData("a text that no size makes fit into so little room", 60f, 12f, 40f)]
+    public void ALabelIsAsLargeAsItsRoomAllows(string text, float width, float height, float desired)
+    {
+        var o = new SceneObject("Label", Fixed);
+        var label = o.Add<Label>();
+        label.Text = text;
+        var fit = o.Add<WQLabelFit>();
+        (fit.MaxWidth, fit.MaxHeight, fit.DesiredFontSize, fit.autoChangeLineByN) = (width, height, desired, true);
+        game.Run(0.1f);
+        var chosen = o.LocalScale.Y;
+        Assert.True(Fits(chosen) || chosen == 10f);
+        for (var larger = chosen + 1f; larger <= desired; larger++)
+            Assert.False(Fits(larger), $"{larger} would fit too");
+        EngineObject.DestroyNow(o);
+
+        bool Fits(float size)
+        {
+            o.LocalScale = new Vector3(size);
+            return label.LineCount * size <= height;
+        }
+    }
+
+    [Fact]
+    public void TheHudLeavesAndComesBackWithoutStoppingHalfWay()
+    {
+        var hud = new SceneObject("Hud", Fixed);
+        var part = new SceneObject("Part", hud).Add<HUDTween>();
+        (part.defaultPosition, part.deployPosition) = (new SceneObject("Here", hud), new SceneObject("Away", hud) { LocalPosition = new Vector3(0f, 200f, 0f) });
+        HUDTween.RaiseTween(HUDTweenType.disperse);
+        HUDTween.RaiseReset(HUDTweenType.disperse);
+        game.Run(0.45f);
+        Assert.Equal(200f, part.Owner.LocalPosition.Y, 25f);
+        game.Run(0.7f);
+        Assert.Equal(0f, part.Owner.LocalPosition.Y, 0.1f);
+
+        HUDTween.MomentarilyPreventOtherTweens = true;
+        HUDTween.RaiseTween(HUDTweenType.disperse);
+        HUDTween.MomentarilyPreventOtherTweens = false;
+        game.Run(0.7f);
+        Assert.Equal(0f, part.Owner.LocalPosition.Y, 0.1f);
+        EngineObject.DestroyNow(hud);
+    }
+
+    [Fact]
+    public void BadgesCountWhatIsNewAlsoWhileHidden()
+    {
+        var alerts = new SceneObject("Alerts").Add<WQAlertManager>();
+        var badge = new SceneObject("Badge", Fixed).Add<WQAlertBadge>();
+        badge.counterLabel = new SceneObject("Count", badge.Owner).Add<Label>();
+        (badge.type, badge.Key) = (AlertType.Category, "Crop");
+        Assert.False(badge.Owner.Active);
+
+        alerts.Add("Wheat_01", "Crop");
+        alerts.Add("Wheat_01", "Animal");
+        alerts.Add("Quest_7", "newQuest");
+        Assert.True(badge.Owner.Active);
+        Assert.Equal("1", badge.counterLabel.Text);
+
+        var saved = Json.ReadMap(Json.Write(alerts.GetBlobDataToSave()))!;
+        alerts.RemoveByCategory("Crop");
+        Assert.False(badge.Owner.Active);
+        alerts.RestoreFromBlobData(saved);
+        Assert.Equal((1, 1, 0), (alerts.NumForCategory("Crop"), alerts.NumForCategory("newQuest"), alerts.NumForCategory("Animal")));
+        EngineObject.DestroyNow(badge.Owner);
+        EngineObject.DestroyNow(alerts.Owner);
+    }
+
+    [Fact]
+    public void ATooltipFollowsItsTargetAndGivesWayToTheNext()
+    {
+        var template = Assets.Load<WQTooltip>("ui/notices/tooltip");
+        var (a, b) = (new SceneObject("A", Fixed), new SceneObject("B", Fixed) { LocalPosition = new Vector3(100f, 0f, 0f) });
+        var first = WQTooltip.AddTooltip(a, template, "milk");
+        game.Run(1.5f);
+        Assert.Same(first, WQTooltip.AddTooltip(a, template, "milk"));
+        game.Run(1.5f);
+        Assert.False(first == null);
+        var second = WQTooltip.AddTooltip(b, template, "bread")!;
+        game.Run(0.1f);
+        Assert.True(first == null);
+        Assert.Equal(100f, second.Owner.LocalPosition.X, 0.1f);
+        game.Run(3.5f);
+        Assert.True(second == null);
+    }
+}
