@@ -191,9 +191,12 @@ public partial class WQUIManager
         if (dialog.AnimateOnFocusOutside)
             (dialog.AnimateOnClose, dialog.DismissOnFocusOutside) = (true, false);
 
-        var zone = dialog.Owner.Add<BoxCollider>();
-        zone.size = new Vector3(dialog.hitZone, 0f);
-        zone.center = new Vector3(dialog.hitZoneOffset, 0.01f);
+        if (dialog.hitZone != Vector2.Zero)
+        {
+            var zone = dialog.Owner.Add<BoxCollider>();
+            zone.size = new Vector3(dialog.hitZone, 0f);
+            zone.center = new Vector3(dialog.hitZoneOffset, 0.01f);
+        }
         if (template.isModal || template.DismissOnFocusOutside || template.AnimateOnFocusOutside)
             AddScrim(template, dialog, scrim);
 
