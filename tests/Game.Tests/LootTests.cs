@@ -85,6 +85,25 @@ public sealed class LootTests : IDisposable
         Assert.Equal(rate, table.ComputeHeroDropRate("gem", team, false), 5);
     }
 
+    private sealed class Tables : WQProtoDatabase
+    {
+        protected override void Load(OrderedDictionary<string, ProtoData> into)
+        {
+            into["twice"] = new ProtoLootTable { randomDrops = [new() { item = "a", amount = 1 }, new() { item = "a", amount = 2 }] };
+            into["sound"] = new ProtoLootTable { randomDrops = [new() { item = "a", amount = 3, dropRate = 1f }] };
+        }
+    }
+
+    [Fact]
+    public void ATableWithAMistakeLeavesTheOthersAlone()
+    {
+        var loot = new SceneObject("Managers").Add<Tables>().Owner.Add<LootTableManager>();
+        App.Frame(0.02f);
+        WQEngineNotifications.RaiseGameDidLoad();
+        Assert.Empty(loot.RollDoobers("twice", null, 1));
+        Assert.Equal(3, loot.RollDoobers("sound", null, 1)["a"]);
+    }
+
     private static LootTable Ready(ProtoLootTable record)
     {
         var table = new LootTable(record);

@@ -81,8 +81,17 @@ public partial class LootTableManager : Component, IUserBlobCallbacks2
     private void OnGameDidLoad()
     {
         WQEngineNotifications.GameDidLoad -= OnGameDidLoad;
-        foreach (var table in runtimeTables.Values)
-            table.OnGameDidLoad();
+        foreach (var (id, table) in runtimeTables.ToArray())
+            try
+            {
+                table.OnGameDidLoad();
+            }
+            catch (ArgumentException e)
+            {
+                // An item stands in it twice: the other tables must not suffer from that.
+                Log.Exception(e, $"The loot table {id}");
+                runtimeTables.Remove(id);
+            }
     }
 
     private Dictionary<string, int> CommonDooberFunc(string lootTableName, int multiple, Func<LootTable, IEnumerable<KeyValuePair<string, int>>> sampler)
