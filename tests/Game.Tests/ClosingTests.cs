@@ -1,0 +1,58 @@
+using System.Numerics;
+using Shopvane.LocalServices;
+
+namespace Shopvane.Tests;
+
+/// <summary>What is under way when the player closes the game.</summary>
+public sealed class ClosingTests : IDisposable
+{
+    private readonly string folder = Directory.CreateTempSubdirectory().FullName;
+    private readonly GameDriver game;
+
+    public ClosingTests()
+    {
+        Paths.Data = Path.Combine(folder, "player");
+        game = new GameDriver(Launch.Begin);
+        Enter();
+    }
+
+    public void Dispose()
+    {
+        game.Dispose();
+        Directory.Delete(folder, true);
+    }
+
+    private static (int Owned, int OnTheWay) Gems => (InventoryHelper.Currency!.GetCount("key"), InventoryHelper.Doobers!.GetCount("key"));
+
+    private void Enter()
+    {
+        game.WaitFor(() => WQEntityChunkManager.AllEntitiesLoaded, "The world does not load", 60f);
+        game.Run(1f);
+    }
+
+    [Fact]
+    public void ARewardInFlightIsNeitherLostNorPaidTwice()
+    {
+        var expected = Gems.Owned;
+        foreach (var moment in (float[])[0.05f, 0.5f, 1.1f, 1.3f, 2f])
+        {
+            WQUIManager.Instance!.CreateMyDoober("key", 7, Vector3.Zero, 0f, false, 1, 0);
+            game.Run(moment);
+            game.SaveAndRestart();
+            Enter();
+            expected += 7;
+            Assert.Equal((expected, 0), Gems);
+        }
+    }
+
+    [Fact]
+    public void SilenceIsRemembered()
+    {
+        Prefs.SetInt("mutemusic", 1);
+        game.SaveAndRestart();
+        Enter();
+        Assert.True(WQSoundManager.Instance!.GetGroupMute(ProtoSoundGroup.music));
+        Assert.False(WQSoundManager.Instance.GetGroupMute(ProtoSoundGroup.fx));
+        Assert.All(SceneObject.FindActive("SoundManager")!.GetAll<AudioSource>().Where(s => s is { IsPlaying: true, loop: true } && s.clip!.AssetPath.Contains("Music")), s => Assert.True(s.mute));
+    }
+}
