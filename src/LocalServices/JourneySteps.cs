@@ -1,3 +1,4 @@
+using System.Globalization;
 using Shopvane.Engine;
 
 namespace Shopvane.LocalServices;
@@ -17,5 +18,6 @@ public static class JourneySteps
             var (item, amount) = words.Split(' ') is [var i, var a] && int.TryParse(a, out var n) ? (i, n) : throw new JourneyException("give ITEM AMOUNT");
             InventoryHelper.Currency?.Add(item, amount, "journey");
         },
+        ["praise"] = static amount => SuperMarketMgr.AddPrise(int.Parse(amount, CultureInfo.InvariantCulture), true),
     };
 }
