@@ -6,21 +6,36 @@ public class ShowMoney : Component
     /// <summary>Just before the dimmer, and still behind the dialog.</summary>
     private const float Depth = 0.005f;
 
+    private readonly List<(SceneObject Original, SceneObject Copy)> pills = [];
+
     public override void Start()
     {
-        if (WQUIManager.Instance?.CurrentHud is not { } hud || Get<WQDialog>()?.dialogContainer is not { } container)
+        if (WQUIManager.Instance?.CurrentHud is not { } hud || Get<WQDialog>()?.dialogContainer.Alive() is not { } container)
             return;
         Copy(GameProtoDatabase.GetSoftCostCurrencyName());
         Copy(GameProtoDatabase.GetHardCostCurrencyName());
+        LateUpdate();
 
         void Copy(string currency)
         {
             if (hud.GetHudDisplayForResourceName(currency) is not { } original)
                 return;
             var copy = Instantiate(original, container, d => d.isNotOnHUD = true);
-            copy.Owner.Position = original.Owner.Position;
-            copy.Owner.LocalPosition = copy.Owner.LocalPosition with { Z = Depth };
             copy.SetAmount(original.Amount);
+            pills.Add((original.Owner, copy.Owner));
+        }
+    }
+
+    /// <summary>The window's shape may change, and with it the dialog's size and the HUD's places.</summary>
+    public override void LateUpdate()
+    {
+        foreach (var (original, copy) in pills)
+        {
+            if (original == null)
+                continue;
+            copy.Position = original.Position;
+            copy.WorldScale = original.WorldScale;
+            copy.LocalPosition = copy.LocalPosition with { Z = Depth };
         }
     }
 }

@@ -1,0 +1,21 @@
+namespace Shopvane;
+
+/// <summary>Makes what it holds smaller while the window is too narrow for it.</summary>
+public class FitsWindow : Component
+{
+    /// <summary>For the close button, which sticks out.</summary>
+    private const float Margin = 16f;
+
+    /// <summary>Of the content, in UI units.</summary>
+    public float width;
+
+    public override void Start() => Fit();
+
+    public override void Update() => Fit();
+
+    private void Fit()
+    {
+        var scale = MathF.Min(1f, Screen.UnitWidth / (width + 2f * Margin));
+        Owner.LocalScale = new Vector3(scale, scale, 1f);
+    }
+}
