@@ -37,7 +37,7 @@ public class MarketRestockPanel : Component
         if (shelf == null)
             return;
         var conf = shelf.shelfConf!;
-        desc.Text = conf.name ?? "";
+        desc.Text = LanguageConfManager.GetLanguageStrByKeyT($"LevleUp_{(MarketShelfType)shelf.Kind}");
         foreach (var goods in shelf.goods.Where(StoreHouseManager.IsHaveStorage))
             AddCard(goods);
         if (!GlobalConfigSingleton.IsHideShelfStock)
