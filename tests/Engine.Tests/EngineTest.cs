@@ -1,16 +1,19 @@
+using System.Reflection;
+
 namespace Shopvane.Tests;
 
-/// <summary>Every test of the engine starts a run of its own, stepped by hand, and fails on errors in the log.</summary>
+/// <summary>A run of its own, stepped by hand. What the log calls an error is kept for the test to look at.</summary>
 public abstract class EngineTest : IDisposable
 {
     protected readonly List<string> Errors = [];
-    protected readonly ManualClock Time = new(new DateTime(2026, 5, 1, 8, 0, 0, DateTimeKind.Utc));
+    protected readonly ManualClock Now = new(new DateTime(2026, 5, 1, 8, 0, 0, DateTimeKind.Utc));
 
-    protected EngineTest()
+    /// <param name="components">Where the components of templates stand; usually beside the tests.</param>
+    protected EngineTest(Assembly? components = null)
     {
-        TypeRegistry.Add(typeof(EngineTest).Assembly);
+        TypeRegistry.Add(components ?? typeof(EngineTest).Assembly);
         App.Begin();
-        Clock.Source = Time;
+        Clock.Source = Now;
         Rng.Seed(7);
         Log.AddSink(Listen);
     }
@@ -26,7 +29,7 @@ public abstract class EngineTest : IDisposable
     {
         for (var i = 0; i < count; i++)
         {
-            Time.Advance(seconds);
+            Now.Advance(seconds);
             App.Frame(seconds);
         }
     }

@@ -104,6 +104,7 @@ public partial class MarketHud : Component
             WQEngineNotifications.ResourceChanged += OnResourceChanged;
             MarketNotifications.MarketPraise += OnPraiseChange;
             MarketNotifications.MarketPopularityChange += MarketPopularityChange;
+            MarketNotifications.MarketMask += ShowMask;
         }
         OnPraiseChange(SuperMarketMgr.Instance.mPrise);
         MarketPopularityChange(SuperMarketMgr.Instance.mEnergy);
@@ -159,6 +160,7 @@ public partial class MarketHud : Component
         WQEngineNotifications.ResourceChanged -= OnResourceChanged;
         MarketNotifications.MarketPraise -= OnPraiseChange;
         MarketNotifications.MarketPopularityChange -= MarketPopularityChange;
+        MarketNotifications.MarketMask -= ShowMask;
     }
 
     private bool IsInUse() => InSupermarket;
