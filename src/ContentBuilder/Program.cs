@@ -32,6 +32,9 @@ if (problems.Count == 0)
     TemplateCheck.Run(source, output, problems);
 if (problems.Count > 0)
     return 1;
+var manifest = Path.Combine(output, "Bundles/manifest");
+if (File.Exists(manifest))
+    File.WriteAllText(manifest, File.ReadAllText(manifest).Replace("BuildTime:0", $"BuildTime:{DateTime.UtcNow.Ticks}"));
 File.WriteAllText(stamp, "");
 Console.WriteLine($"Content built in {Stopwatch.GetElapsedTime(since).TotalSeconds:0.0} s");
 return 0;

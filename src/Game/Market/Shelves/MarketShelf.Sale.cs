@@ -104,6 +104,8 @@ public partial class MarketShelf
         var pickup = made.Get<MyDoober>()!;
         pickup.sourceTran = buyer.Owner;
         pickup.addInventory = false;
+        // Every customer brings some: they must not cover the hall.
+        pickup.maxScaleDivisor = 0.8f;
         pickup.ReachOutCallback = arrived;
     }
 }
