@@ -1,0 +1,65 @@
+using System.Diagnostics;
+using Shopvane.Engine;
+using Shopvane.LocalServices;
+using Shopvane.Tests;
+
+namespace Shopvane.Bench;
+
+/// <summary>
+/// A month in the life of a market: two sessions a day in which a diligent shopkeeper plays by taps, with the hours between them passed
+/// over. Nothing may fail, and neither memory nor the saved game may grow with time alone.
+/// </summary>
+internal static class MonthBench
+{
+    private const int SessionsADay = 2;
+    private const float SessionSeconds = 180f;
+
+    public static int Run(int days)
+    {
+        var data = Directory.CreateTempSubdirectory("shopvane-");
+        Paths.Data = data.FullName;
+        var failures = 0;
+        var watch = Stopwatch.StartNew();
+        using (var game = new GameDriver(Launch.Begin))
+        {
+            for (var session = 0; session < days * SessionsADay; session++)
+            {
+                if (session > 0)
+                    game.SaveAndRestart(24 * 3600 / SessionsADay - SessionSeconds);
+                try
+                {
+                    game.WaitFor(static () => SuperMarket.Instance != null && WQStartupManager.Finished, "The market does not open", 60f);
+                    game.Run(3f);
+                    new Shopkeeper(game).WorkFor(SessionSeconds);
+                }
+                catch (JourneyException e)
+                {
+                    Report(session, e.Message);
+                }
+                foreach (var error in game.TakeErrors())
+                    Report(session, error);
+                if (session % 6 == 5 || session == 0)
+                    Describe(session, data);
+            }
+        }
+        Console.WriteLine($"{days} days in {watch.Elapsed.TotalMinutes:0.0} minutes, {failures} failures");
+        data.Delete(true);
+        return failures;
+
+        void Report(int session, string text)
+        {
+            failures++;
+            Console.WriteLine($"day {session / SessionsADay + 1}: {text.Split('\n')[0]}");
+        }
+    }
+
+    private static void Describe(int session, DirectoryInfo data)
+    {
+        var market = SuperMarketMgr.Instance;
+        var saved = data.GetFiles("MarketRecord", SearchOption.AllDirectories).Select(file => file.Length).DefaultIfEmpty().Max();
+        Console.WriteLine(
+            $"day {session / SessionsADay + 1}: market {(int)market.mMarketLevel}, praise level {market.curPriseLevel}, "
+            + $"{InventoryHelper.Currency!.GetCount("coin")} coins, {SuperMarket.Instance?.shelfList.Count} shelves, "
+            + $"save {saved / 1024.0:0.0} KB, {GC.GetTotalMemory(true) / 1e6:0.0} MB held");
+    }
+}
