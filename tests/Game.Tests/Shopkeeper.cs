@@ -13,6 +13,8 @@ internal sealed class Shopkeeper(GameDriver game)
 
     public int RushHours { get; private set; }
 
+    public int BiggerMarkets { get; private set; }
+
     /// <summary>Fills shelves, orders what runs out, makes shelves bigger and calls the rush hour.</summary>
     public void WorkFor(float seconds)
     {
@@ -27,6 +29,8 @@ internal sealed class Shopkeeper(GameDriver game)
                 RushHours++;
                 continue;
             }
+            if (Enlarge())
+                continue;
             foreach (var shelf in SuperMarket.Instance.shelfList.Where(static s => s.ShelfState() == MarketShelfState.NONE).ToList())
                 if (!Upgrade(shelf))
                     Fill(shelf);
@@ -76,6 +80,22 @@ internal sealed class Shopkeeper(GameDriver game)
             game.Strike(Key.Escape);
             game.Run(1f);
         }
+    }
+
+    /// <summary>Moves into the next size of market, when praise and purse allow.</summary>
+    public bool Enlarge()
+    {
+        var reason = "";
+        var next = MarketConfManager.instance!.GetMarketLevelConf((int)SuperMarket.Instance!.marketLevel + 1);
+        if (next is null || !MarketConfManager.instance.CanUpgrade(ref reason) || InventoryHelper.Currency!.GetCount(next.upgradeItems.key) < next.upgradeItems.amount + 300)
+            return false;
+        game.Tap("Market_HUD(Clone)/Build");
+        game.Tap("UpgradeMarket(Clone)/Buy");
+        game.WaitFor(() => SuperMarket.Instance != null && (int)SuperMarket.Instance.marketLevel == next.level, "The bigger market does not open");
+        BiggerMarkets++;
+        game.Run(2f);
+        CloseDialogs();
+        return true;
     }
 
     private bool Upgrade(MarketShelf shelf)
