@@ -16,7 +16,13 @@ public static class JourneySteps
         ["give"] = static words =>
         {
             var (item, amount) = words.Split(' ') is [var i, var a] && int.TryParse(a, out var n) ? (i, n) : throw new JourneyException("give ITEM AMOUNT");
-            InventoryHelper.Currency?.Add(item, amount, "journey");
+            // The market counts these two itself.
+            if (item == "market_prise")
+                SuperMarketMgr.AddPrise(amount, true);
+            else if (item == "market_energy")
+                SuperMarketMgr.AddEnergy(amount, true);
+            else
+                InventoryHelper.Currency?.Add(item, amount, "journey");
         },
         ["praise"] = static amount => SuperMarketMgr.AddPrise(int.Parse(amount, CultureInfo.InvariantCulture), true),
     };

@@ -3,6 +3,7 @@ namespace Shopvane;
 /// <summary>The rush hour on the HUD: its button, its countdown and the light that fills the hall.</summary>
 public partial class MarketHud
 {
+    private const float BrightestGlow = 0.2f, FaintestGlow = 0.06f, GlowSeconds = 1.1f;
     private const int RushMission = 8;
     private const int RushDailyMission = 2;
 
@@ -76,10 +77,11 @@ public partial class MarketHud
         burstTex.Owner.Active = enable;
         pulse?.Kill();
         pulse = null;
-        burstTex.Alpha = 1f;
         if (!enable)
             return;
+        burstTex.Alpha = BrightestGlow;
         burstTex.Owner.LocalScale = WQUIManager.Instance!.FullScreenDimensions + new Vector3(800f, 200f, 0f);
-        pulse = Tween.Alpha(burstTex, 0f, 0.5f).With(Ease.Linear).Repeat(back: true);
+        // Slow and faint: a whole screen that flashes hurts the eyes.
+        pulse = Tween.Alpha(burstTex, FaintestGlow, GlowSeconds).With(Ease.InOutSine).Repeat(back: true);
     }
 }
