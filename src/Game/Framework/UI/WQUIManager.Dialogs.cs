@@ -184,7 +184,7 @@ public partial class WQUIManager
         var dialog = Instantiate(template, container, d =>
         {
             d.Owner.LocalPosition = Vector3.Zero;
-            SetLayer(d.Owner, parent.Layer);
+            UIHelper.MoveToLayer(d.Owner, parent.Layer);
             (d.dialogContainer, d.dialogScrim) = (container, scrim);
         });
         container.Name = dialog.Owner.Name + " (Dialog Container)";
@@ -226,12 +226,5 @@ public partial class WQUIManager
         }
         if (dialog.DismissOnFocusOutside || dialog.AnimateOnFocusOutside)
             AddDismissDialogOnTap(scrim, dialog.Owner, dialog).isStrict = dialog.letTouchFallThrough;
-    }
-
-    private static void SetLayer(SceneObject o, Layer layer)
-    {
-        o.Layer = layer;
-        foreach (var child in o.Children)
-            SetLayer(child, layer);
     }
 }

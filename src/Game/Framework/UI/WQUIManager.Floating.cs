@@ -7,6 +7,6 @@ public partial class WQUIManager
     public SceneObject CreateFloating(SceneObject template, bool inMarketHud)
     {
         var panel = (inMarketHud ? _OtherDialogPanel : _basePanel)!.Owner;
-        return Instantiate(template, panel, copy => SetLayer(copy, panel.Layer));
+        return Instantiate(template, panel, copy => UIHelper.MoveToLayer(copy, panel.Layer));
     }
 }

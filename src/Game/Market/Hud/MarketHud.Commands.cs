@@ -24,7 +24,7 @@ public partial class MarketHud
         if (SuperMarket.Instance?.marketLevel == MarketLevel.Market_LV_10)
         {
             if (InfoToaster.Instance == null)
-                MarketTools.ShowMarketToaster(LanguageConfManager.GetLanguageStrByKeyT("VMarketMaxLevel"), 1.5f);
+                MarketTools.Notice("VMarketMaxLevel");
             return;
         }
         var dialog = WQUIManager.Instance?.OpenDialogByName("UpgradeMarket")?.Get<UpgradeMarket>();

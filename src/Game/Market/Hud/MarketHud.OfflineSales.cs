@@ -12,7 +12,7 @@ public partial class MarketHud
         var (praise, coins) = (pending.offline_prise, pending.offline_coins);
         if (praise < 1)
         {
-            MarketTools.ShowMarketToaster(LanguageConfManager.GetLanguageStrByKeyT("VNoOffline"), ToastSeconds);
+            MarketTools.Notice("VNoOffline", ToastSeconds);
             return;
         }
         (pending.offline_prise, pending.offline_coins) = (0, 0);

@@ -83,7 +83,7 @@ public partial class MarketDataManager
 
     private static bool Refuse(string key)
     {
-        MarketTools.ShowMarketToaster(LanguageConfManager.GetLanguageStrByKeyT(key), 1.5f);
+        MarketTools.Notice(key);
         return false;
     }
 }

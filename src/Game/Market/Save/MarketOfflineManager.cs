@@ -136,6 +136,10 @@ public class MarketOfflineManager : Component
 
     private static void SellOffline(OfflineType type)
     {
+        var model = SuperMarketMgr.Instance;
+        if ((type == OfflineType.HOME ? model.mPauseTime : model.mOfflineTime) <= 0)
+            // A new player has never been away.
+            return;
         SuperMarket.Instance!.HandleOfflineSold(type);
         MarketHud.Instance!.ShowOffLineSoldCollect();
     }

@@ -39,6 +39,9 @@ public static partial class MarketTools
             NpcBuyerNumber_OthersMarket += change;
     }
 
+    /// <summary>Tells one of the market's texts for a moment.</summary>
+    public static void Notice(string key, float seconds = 1.5f) => ShowMarketToaster(LanguageConfManager.GetLanguageStrByKeyT(key), seconds);
+
     public static WQToaster? ShowMarketToaster(string info, float time) => OnMarketLayer(ToasterHelper.ShowInfoToaster(info, time));
 
     /// <summary>Tells which praise level opens something.</summary>
@@ -82,31 +85,14 @@ public static partial class MarketTools
     }
 
     /// <summary>Copies a template into the market, so that the market's camera sees it.</summary>
-    public static T AddChild<T>(T template, SceneObject parent) where T : Component
-    {
-        var made = EngineObject.Instantiate(template, parent);
-        SetLayer(made.Owner, parent.Layer);
-        return made;
-    }
+    public static T AddChild<T>(T template, SceneObject parent) where T : Component => UIHelper.AddChild(parent, template.Owner).Get<T>()!;
 
-    public static SceneObject AddChild(SceneObject template, SceneObject parent)
-    {
-        var made = EngineObject.Instantiate(template, parent);
-        SetLayer(made, parent.Layer);
-        return made;
-    }
+    public static SceneObject AddChild(SceneObject template, SceneObject parent) => UIHelper.AddChild(parent, template);
 
     private static WQToaster? OnMarketLayer(WQToaster? toaster)
     {
         if (toaster != null)
-            SetLayer(toaster.Owner, "MarketHud");
+            UIHelper.MoveToLayer(toaster.Owner, "MarketHud");
         return toaster;
-    }
-
-    internal static void SetLayer(SceneObject o, Layer layer)
-    {
-        o.Layer = layer;
-        foreach (var child in o.Children)
-            SetLayer(child, layer);
     }
 }

@@ -67,7 +67,7 @@ public partial class SuperMarket
         StartRoutine(GoAheadBurstTime(MarketConst.arrBurstAheadTime[(int)marketLevel - 1] + addTimes));
         if (MarketHud.Instance != null)
             MarketHud.Instance.DisplayBurst(true);
-        MarketTools.ShowMarketToaster(LanguageConfManager.GetLanguageStrByKeyT("VBlackFridayStart"), NoticeSeconds);
+        MarketTools.Notice("VBlackFridayStart", NoticeSeconds);
         model.mEnergy = 0;
         MarketNotifications.RaisePopularityChange(0);
         SetPaces(MarketMode.Burst);
@@ -81,7 +81,7 @@ public partial class SuperMarket
         SetPaces(MarketMode.Normal);
         SuperMarketMgr.Instance.mBurstEndTime = 0;
         if (autoChange)
-            MarketTools.ShowMarketToaster(LanguageConfManager.GetLanguageStrByKeyT("VBlackFridayEnd"), NoticeSeconds);
+            MarketTools.Notice("VBlackFridayEnd", NoticeSeconds);
     }
 
     private void SetPaces(MarketMode pace)

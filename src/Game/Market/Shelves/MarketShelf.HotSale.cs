@@ -25,7 +25,7 @@ public partial class MarketShelf
         }
         if (SuperMarketMgr.Instance.shelfDatas.Find(s => s.state == MarketShelfState.HotSell) is { } running && running.id != shelfOffer.id)
         {
-            Notice("ZHotTwo");
+            MarketTools.Notice("ZHotTwo");
             return;
         }
         OpenHotSellItem();
@@ -53,7 +53,7 @@ public partial class MarketShelf
     {
         if (shelfOffer!.cur_goodId == -1)
         {
-            Notice("ZShelfGoodsSold");
+            MarketTools.Notice("ZShelfGoodsSold");
             return;
         }
         MarketHudTween.RaiseTween(HUDTweenType.disperse, null);
@@ -63,7 +63,7 @@ public partial class MarketShelf
             () =>
             {
                 if (shelfOffer.cur_goodId == -1)
-                    Notice("ZShelfGoodsSold");
+                    MarketTools.Notice("ZShelfGoodsSold");
                 else
                     ClearGoodsToStorehouse();
             },
@@ -75,7 +75,7 @@ public partial class MarketShelf
         var record = cur_GoodsOffer!;
         if (!StoreHouseManager.RaiseClearGoods(this, cur_GoodsConf!, record))
         {
-            Notice("ClearShelfStorehouseFull");
+            MarketTools.Notice("ClearShelfStorehouseFull");
             StoreHouseManager.ShowStoreHouseExpandPanel();
             return;
         }
@@ -140,8 +140,6 @@ public partial class MarketShelf
         item.Get<MarketHotSellItem>()?.SetUp(this, MarketConfManager.instance!.GetGoodDataById(shelfOffer!.cur_goodId)!);
         PopUp(item);
     }
-
-    private static void Notice(string key) => MarketTools.ShowMarketToaster(LanguageConfManager.GetLanguageStrByKeyT(key), 1.5f);
 
     /// <summary>Only when no other notice is up.</summary>
     internal static void QuietNotice(string key, string? name = null)

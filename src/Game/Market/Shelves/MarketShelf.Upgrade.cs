@@ -11,12 +11,12 @@ public partial class MarketShelf
         var next = MarketConfManager.instance!.GetMarketShelfLevelConf(shelfId, shelfOffer!.level + 1);
         if ((int)shelfOffer.level >= TopLevel || next is null)
         {
-            Notice("ZShelfLevelMaxTips");
+            MarketTools.Notice("ZShelfLevelMaxTips");
             return;
         }
         if ((int)SuperMarketMgr.Instance.marketLevel < next.marketLevel)
         {
-            Notice("ZShelfLevelMaxTips_2");
+            MarketTools.Notice("ZShelfLevelMaxTips_2");
             return;
         }
         MarketMissionManager.Instance?.OnMissionProcessChanged(11, 1);

@@ -94,7 +94,7 @@ public partial class MarketStarNpcManager : Component, IUserBlobCallbacks2
     {
         RecordOf(id).unlock = true;
         WQGameManager.RequestSaveUserBlob();
-        MarketTools.ShowMarketToaster(LanguageConfManager.GetLanguageStrByKeyT("starNpcUnlock"), ToasterSeconds);
+        MarketTools.Notice("starNpcUnlock", ToasterSeconds);
         OnNpcUnlockedEvent?.Invoke();
     }
 

@@ -37,7 +37,7 @@ public class StoreHouseExpandPanel : Component
         isBought = true;
         StoreHouseManager.StorageLevelAdd();
         if (Get<WQDialog>() is { } dialog)
-            dialog.CloseDelegate += static () => MarketTools.ShowMarketToaster(LanguageConfManager.GetLanguageStrByKeyT("StockExpandSuccess"), 1.5f);
+            dialog.CloseDelegate += static () => MarketTools.Notice("StockExpandSuccess");
         OnClickCancel();
     }
 

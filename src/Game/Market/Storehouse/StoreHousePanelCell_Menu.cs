@@ -24,14 +24,14 @@ public class StoreHousePanelCell_Menu : MarketGoodItem
             BuyLicence();
         else if (StoreHouseManager.TotalItemCount + StoreHouseManager.StockCount > StoreHouseManager.GetStorageCountForLevel())
         {
-            Notice("StockStorehouseFull");
+            MarketTools.Notice("StockStorehouseFull");
             StoreHouseManager.ShowStoreHouseExpandPanel();
         }
         else if (StoreHouseManager.StoreHouseStockList.Count < StoreHouseManager.StockUnlockCount)
             MarketShelf.Restock(cur_conf, Order, StoreHouseManager.StockCount);
         else
         {
-            Notice("StockStoreSlotUsingFull");
+            MarketTools.Notice("StockStoreSlotUsingFull");
             if (StoreHouseManager.StockUnlockCount < StoreHouseManager.StockMaxCount)
                 StoreHouseManager.ShowStoreHouseStockExpandPanel();
         }
@@ -45,6 +45,4 @@ public class StoreHousePanelCell_Menu : MarketGoodItem
         if (StoreHouseStockPanel.instance != null)
             StoreHouseStockPanel.instance.OnClose();
     }
-
-    private static void Notice(string key) => MarketTools.ShowMarketToaster(LanguageConfManager.GetLanguageStrByKeyT(key), 1.5f);
 }

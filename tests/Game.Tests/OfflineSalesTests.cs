@@ -1,0 +1,24 @@
+namespace Shopvane.Tests;
+
+public sealed class OfflineSalesTests(StartedGame started) : IClassFixture<StartedGame>
+{
+    private readonly GameDriver game = started.Play;
+
+    private static int Coins => InventoryHelper.Currency!.GetCount("coin");
+
+    [Fact]
+    public void WhatTheMarketSoldMeanwhileIsToldAndPaidOnce()
+    {
+        game.SaveAndRestart(1000f);
+        game.WaitFor("OfflineRewards(Clone)", 60f);
+        var coins = Coins;
+        var earned = int.Parse(game.Text("OfflineRewards(Clone)/Coins/Amount"));
+        game.Tap("OfflineRewards(Clone)/Collect");
+        game.WaitFor(() => Coins >= coins + earned, "The coins don't come");
+
+        Assert.True(earned > 0);
+        game.SaveAndRestart();
+        game.Run(10f);
+        Assert.Null(game.Find("OfflineRewards(Clone)"));
+    }
+}
