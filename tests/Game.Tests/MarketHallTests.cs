@@ -25,7 +25,8 @@ public sealed class MarketHallTests : IDisposable
     [Fact]
     public void CustomersBuyPayOnceAndAreAllCountedOut()
     {
-        var sold = 0;
+        var paid = 0;
+        MarketNotifications.MarketTodayIncomeChange += _ => paid++;
         var taken = market.shelfList.Sum(s => s.cur_GoodsOffer?.remainNum ?? 0);
         for (var second = 0; second < 600; second++)
         {
@@ -36,8 +37,10 @@ public sealed class MarketHallTests : IDisposable
             Assert.Equal(market.Buyers.Count(b => b.IsCountedIn), MarketTools.NpcBuyerNumber_SelfMarket);
         }
         Assert.True(errors.Count == 0, string.Join("\n", errors));
-        sold = taken - market.shelfList.Sum(s => s.cur_GoodsOffer?.remainNum ?? 0);
+        var sold = taken - market.shelfList.Sum(s => s.cur_GoodsOffer?.remainNum ?? 0);
         Assert.InRange(sold, 60, 130);
+        Assert.Equal(sold, paid + SuperMarketMgr.Instance.soldUnitDatas.Count(static unit => !unit.isCoinPaid));
+        Assert.True(SuperMarketMgr.Instance.soldUnitDatas.Count <= market.Buyers.Count, "Sold goods are never paid");
     }
 
     private static int Fill(MarketShelf shelf)

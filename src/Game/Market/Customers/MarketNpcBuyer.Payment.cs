@@ -28,8 +28,7 @@ public partial class MarketNpcBuyer
             walletCom.Owner.LocalPosition = MarketCashier.Instance.walletPlace;
             SuperMarket.PushOneWllet(walletCom);
         }
-        walletCom.belongNpc = this;
-        walletCom.Owner.Active = true;
+        walletCom.Open(this);
     }
 
     public void PlayCollectCoinAnim()

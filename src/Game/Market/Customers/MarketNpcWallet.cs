@@ -8,6 +8,15 @@ public class MarketNpcWallet : Component
 
     [Runtime] public MarketNpcBuyer? belongNpc;
 
+    /// <summary>Opens for a customer, from the beginning each time.</summary>
+    public void Open(MarketNpcBuyer customer)
+    {
+        belongNpc = customer;
+        Owner.Active = true;
+        Anim!.Stop();
+        Anim.Play();
+    }
+
     public Vector3 GetPosition() => walletSprite.Owner.Position;
 
     [Callable]
