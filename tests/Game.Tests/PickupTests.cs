@@ -96,6 +96,7 @@ public sealed class PickupTests : IDisposable
         ui.FallCoin("coin", 30, Vector3.Zero);
         ui.FallCoin("key", 30, Vector3.Zero);
         ui.CreateMyDoober("coin", 5, Vector3.Zero, 0f, false, 1, 0).Get<MyDoober>()!.addInventory = false;
+        ui.CreateMyDoober("", 5, Vector3.Zero, 0f, false, 1, 0).Get<MyDoober>()!.spriteName = "coin";
         ui.CreateDooberForResource("no such thing", 5, Vector3.Zero, 0f);
         ui.CreateMyDoober("xp", 5, Vector3.Zero, 0f, true, 1, 0);
         Run(0.1);

@@ -59,6 +59,9 @@ public abstract class RewardPickup : Component
     /// <summary>Gives the reward at once, or notes it down as being on its way.</summary>
     protected void Owe(bool immediately)
     {
+        // Only a picture flies.
+        if (Item.Length == 0)
+            return;
         if (immediately)
         {
             InventoryHelper.Currency?.Add(Item, Count, "dooberImmediate");
