@@ -24,6 +24,7 @@ public static class JourneySteps
             else
                 InventoryHelper.Currency?.Add(item, amount, "journey");
         },
+        ["energy"] = static amount => SuperMarketMgr.AddEnergy(int.Parse(amount, CultureInfo.InvariantCulture), true),
         ["praise"] = static amount => SuperMarketMgr.AddPrise(int.Parse(amount, CultureInfo.InvariantCulture), true),
     };
 }

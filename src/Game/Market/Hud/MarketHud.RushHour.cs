@@ -37,6 +37,7 @@ public partial class MarketHud
         SuperMarketMgr.Instance.mBurstEndTime = WQTime.CurrentUnix() + seconds;
         SuperMarketMgr.Instance.mBurstRemainTime = seconds;
         SuperMarket.Instance.ChangeMode(MarketMode.Burst, true, addTimes);
+        WQEngineNotifications.RaiseSound("sndRushStart");
     }
 
     /// <summary>Shows the countdown in place of the energy, or the energy again.</summary>

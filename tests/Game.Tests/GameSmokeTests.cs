@@ -1,7 +1,0 @@
-namespace Shopvane.Tests;
-
-public class GameSmokeTests
-{
-    [Fact]
-    public void Runs() => Assert.True(true);
-}
