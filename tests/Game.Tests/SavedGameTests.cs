@@ -55,6 +55,7 @@ public sealed class SavedGameTests : IDisposable
     {
         InventoryHelper.Currency!.Add("key", 123);
         InventoryHelper.SetFlag("met the neighbour", 2);
+        TuningManager.Instance!.SetTuningValue("luck", 0.5f);
         var gems = Gems;
         var mill = WQEntitiesManager.CreateEntity(Assets.Load<SceneObject>("farm/Loom_01")!, new Vector3(5.5f, 0f, -3.5f), 1f);
         mill.Get<WQDataScript>()!.ProtoInstanceName = "Loom_01";
@@ -67,6 +68,7 @@ public sealed class SavedGameTests : IDisposable
 
         Assert.Equal(gems, Gems);
         Assert.Equal(2, InventoryHelper.GetFlag("met the neighbour"));
+        Assert.Equal(0.5f, TuningManager.Instance!.GetTuningValue("luck"));
         mill = Assert.Single(WQEntitiesManager.GetWorldEntitiesByProtoId("Loom_01"));
         Assert.Equal(("Old Tom", new Vector3(5.5f, 0f, -3.5f), 90f), (mill.Name, mill.Position, MathF.Round(mill.LocalEuler.Y)));
         Assert.Equal("where the key lies", Forgetful.Memory);
