@@ -3,93 +3,19 @@ namespace Shopvane;
 /// <summary>The supermarket's events, by which its model, scene, shelves, customers and HUD tell each other what happened.</summary>
 public static class MarketNotifications
 {
-    public delegate void MarketLevelUpHandler(MarketLevel level);
+    public static event Action<MarketLevel>? MarketLevelUp;
 
-    public delegate void MarketPraiseHandler(int value);
+    public static event Action<int>? MarketPraise;
 
-    public delegate void MarketPriseLevelHandler(int priseLevel);
+    public static event Action<int>? MarketPriseLevel;
 
-    public delegate void MarketShelveLevelUpHandler(MarketShelfType kind, MarketShelfLevel level);
+    public static event Action? ClickNewOperation;
 
-    public delegate void MarketShelveRestockStartHandler(MarketShelfType kind, MarketShelfLevel level);
+    public static event Action<int>? MarketPopularityChange;
 
-    public delegate void MarketShelveRestockEndHandler(MarketShelfType kind, MarketShelfLevel level);
+    public static event Action<MarketShelf>? MarketShelfRestockEnd;
 
-    public delegate void MarketShelveGoodStateChangeHandler(MarketShelfType kind, MarketShelfLevel level, MarketGoodType goodkind, MarketGoodState state);
-
-    public delegate void MarketShelveGoodUnLockHandler(MarketShelfType kind, MarketShelfLevel level, MarketGoodType goodkind);
-
-    public delegate void MarketShelveGoodAuthorizeHandler(MarketShelfType kind, MarketShelfLevel level, MarketGoodType goodkind);
-
-    public delegate void MarketNPCAtLimitHandler();
-
-    public delegate void MarketGoodsselloutHandler();
-
-    public delegate void MarketClickNewOperationHandler();
-
-    public delegate void MarketPopularityHandler(int value);
-
-    public delegate void MarketShelfHotSellHandler(bool hotSell);
-
-    public delegate void MarketShelfRestockEndHandler(MarketShelf shelf);
-
-    public delegate void MarketTodayIncomeChangeHandler(int value);
-
-    public delegate void NpcEnterMarketHandler();
-
-    public delegate void NpcPayMarketHandler();
-
-    public delegate void NpcLeaveMarketHandler();
-
-    public delegate void NpcFewerGoodsHandler();
-
-    public delegate void NpcExistGoodsHandler();
-
-    public delegate void NpcCannotBuyGoodHandler();
-
-    public static event MarketLevelUpHandler? MarketLevelUp;
-
-    public static event MarketPraiseHandler? MarketPraise;
-
-    public static event MarketPriseLevelHandler? MarketPriseLevel;
-
-    public static event MarketShelveLevelUpHandler? MarketShelveLevelUp;
-
-    public static event MarketShelveRestockStartHandler? MarketRestockStart;
-
-    public static event MarketShelveRestockEndHandler? ShelveRestockEnd;
-
-    public static event MarketShelveGoodStateChangeHandler? ShelveGoodStateChange;
-
-    public static event MarketShelveGoodUnLockHandler? ShelveGoodUnlock;
-
-    public static event MarketShelveGoodAuthorizeHandler? ShelveGoodAuthorize;
-
-    public static event MarketNPCAtLimitHandler? NPCAtLimit;
-
-    public static event MarketGoodsselloutHandler? Goodssellout;
-
-    public static event MarketClickNewOperationHandler? ClickNewOperation;
-
-    public static event MarketPopularityHandler? MarketPopularityChange;
-
-    public static event MarketShelfHotSellHandler? MarketShelfHotSell;
-
-    public static event MarketShelfRestockEndHandler? MarketShelfRestockEnd;
-
-    public static event MarketTodayIncomeChangeHandler? MarketTodayIncomeChange;
-
-    public static event NpcEnterMarketHandler? NpcEnterMarket;
-
-    public static event NpcPayMarketHandler? NpcPayMarket;
-
-    public static event NpcLeaveMarketHandler? NpcLeaveMarket;
-
-    public static event NpcFewerGoodsHandler? NpcFewerGoods;
-
-    public static event NpcExistGoodsHandler? NpcExistGoods;
-
-    public static event NpcCannotBuyGoodHandler? NpcCannotBuyGood;
+    public static event Action<int>? MarketTodayIncomeChange;
 
     public static event Action<bool>? MarketProgressEvt;
 
@@ -137,43 +63,13 @@ public static class MarketNotifications
 
     public static void RaiseMarketPriseLevel(int priseLevel) => MarketPriseLevel?.Invoke(priseLevel);
 
-    public static void RaiseMarketShelveLevelUp(MarketShelfType kind, MarketShelfLevel level) => MarketShelveLevelUp?.Invoke(kind, level);
-
-    public static void RaiseMarketRestockStart(MarketShelfType kind, MarketShelfLevel level) => MarketRestockStart?.Invoke(kind, level);
-
-    public static void RaiseShelveRestockEnd(MarketShelfType kind, MarketShelfLevel level) => ShelveRestockEnd?.Invoke(kind, level);
-
-    public static void RaiseShelveGoodStateChange(MarketShelfType kind, MarketShelfLevel level, MarketGoodType goodkind, MarketGoodState state) => ShelveGoodStateChange?.Invoke(kind, level, goodkind, state);
-
-    public static void RaiseShelveGoodUnlock(MarketShelfType kind, MarketShelfLevel level, MarketGoodType goodkind) => ShelveGoodUnlock?.Invoke(kind, level, goodkind);
-
-    public static void RaiseShelveGoodAuthorize(MarketShelfType kind, MarketShelfLevel level, MarketGoodType goodkind) => ShelveGoodAuthorize?.Invoke(kind, level, goodkind);
-
-    public static void RaiseNPCAtLimit() => NPCAtLimit?.Invoke();
-
-    public static void RaiseGoodssellout() => Goodssellout?.Invoke();
-
     public static void RaiseClickNewOperation() => ClickNewOperation?.Invoke();
 
     public static void RaisePopularityChange(int value) => MarketPopularityChange?.Invoke(value);
 
-    public static void RaiseMarketShelfHotSell(bool hotSell) => MarketShelfHotSell?.Invoke(hotSell);
-
     public static void RaiseMarketShelfRestockEnd(MarketShelf shelf) => MarketShelfRestockEnd?.Invoke(shelf);
 
     public static void RaiseMarketTodayIncomeChange(int value) => MarketTodayIncomeChange?.Invoke(value);
-
-    public static void RaiseNpcEnterMarket() => NpcEnterMarket?.Invoke();
-
-    public static void RaiseNpcPayMarket() => NpcPayMarket?.Invoke();
-
-    public static void RaiseNpcLeaveMarket() => NpcLeaveMarket?.Invoke();
-
-    public static void RaiseNpcFewerGoods() => NpcFewerGoods?.Invoke();
-
-    public static void RaiseNpcExistGoods() => NpcExistGoods?.Invoke();
-
-    public static void RaiseNpcNpcCannotBuyGood() => NpcCannotBuyGood?.Invoke();
 
     public static void RaiseMarketProgressEvt(bool show) => MarketProgressEvt?.Invoke(show);
 

@@ -1,4 +1,0 @@
-namespace Shopvane;
-
-/// <summary>States of goods as one market event carries them; no value has a name.</summary>
-public enum MarketGoodState;
