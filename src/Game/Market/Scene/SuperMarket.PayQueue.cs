@@ -47,7 +47,7 @@ public partial class SuperMarket
     public static void PushOneWllet(MarketNpcWallet wallet) => Instance!.walletsPool.Add(wallet);
 
     private Vector3 PlaceInQueue(int index) =>
-        buyersPayQueue[0].Owner.LocalPosition + queueDirection * (MarketConst.cashierQueueSpacing * index);
+        buyersPayQueue[0].PlaceOf(buyersPayQueue[0].targetPoint!) + queueDirection * (MarketConst.cashierQueueSpacing * index);
 
     /// <summary>Whoever vanished must not hold up the others.</summary>
     private void DropTheGone()
