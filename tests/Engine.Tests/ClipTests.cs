@@ -93,6 +93,21 @@ public sealed class ClipTests : EngineTest
     }
 
     [Fact]
+    public void AClipThatPlaysByItselfBeginsAnewWhenItsObjectIsShownAgain()
+    {
+        player.clip = player["rise"]!.Clip;
+        sign.Active = false;
+        sign.Active = true;
+        Frames(6, Step);
+        Assert.Equal("begin middle", Said());
+
+        sign.Active = false;
+        sign.Active = true;
+        Frames(6, Step);
+        Assert.Equal("begin middle", Said());
+    }
+
+    [Fact]
     public void LoopsRepeatTheirEventsAndBackwardsEndsAtTheStart()
     {
         var rise = player["rise"]!;

@@ -50,7 +50,13 @@ public sealed class Animation : Component
             Play();
     }
 
-    public override void OnDisable() => Active.Value.Remove(this);
+    public override void OnDisable()
+    {
+        Active.Value.Remove(this);
+        // Next time it begins anew, also if one of its own events ended the show shortly before its end.
+        if (playAutomatically && clip != null)
+            Stop(clip.Name);
+    }
 
     public bool IsPlaying(string? name = null)
     {

@@ -207,11 +207,22 @@ public partial class MarketStarNpcManager : Component, IUserBlobCallbacks2
             visit.TaskState = StarNpcTaskState.DoneFail;
             return;
         }
+        var star = SuperMarket.Instance!.GenNpc(template);
+        try
+        {
+            star.Setup(visit);
+            star.StartLogic();
+        }
+        catch (Exception e)
+        {
+            // One star that cannot come must not keep the others away.
+            Log.Exception(e, $"Star {visit.NpcID}");
+            visit.TaskState = StarNpcTaskState.DoneFail;
+            DestroyNow(star.Owner);
+            return;
+        }
         curRuning = true;
         visit.TaskState = StarNpcTaskState.Running;
-        var star = SuperMarket.Instance!.GenNpc(template);
-        star.Setup(visit);
-        star.StartLogic();
         OnStarNpcTaskTrigger?.Invoke();
         StarNpcIncommingShow.Show(visit.npcConfig, StarNews.Coming);
     }

@@ -1,0 +1,56 @@
+namespace Shopvane.Tests;
+
+public sealed class StarVisitTests(StartedGame started) : IClassFixture<StartedGame>
+{
+    private const int Star = 0;
+
+    private readonly GameDriver game = started.Play;
+
+    private static MarketStarNpcManager Stars => MarketStarNpcManager.Instance!;
+
+    private static MarketStarNpcTaskItem Visit => Stars.getTaskList().taskList.Find(v => v.NpcID == Star)!;
+
+    [Fact]
+    public void AStarBuysAWholeShelfAndAnEmptyMarketDoesNotKeepTheNextOneAway()
+    {
+        SuperMarketMgr.AddPrise(100, true);
+        Stars.setNpcUnlock(Star);
+        game.WaitFor(() => Stars.getTaskList().index >= 0 && Visit is not null, "No visit is planned");
+        var sold = MarketConfManager.instance!.marketStarNpcs[Star].addCoinValue;
+        var coins = InventoryHelper.Currency!.GetCount("coin");
+
+        ComeNow(shelf =>
+        {
+            var goods = shelf.goods.First(g => SuperMarketMgr.GetGoodData2ShelfData(g.id, shelf.shelfId)!.authorize);
+            var record = SuperMarketMgr.GetGoodData2ShelfData(goods.id, shelf.shelfId)!;
+            shelf.RestockFromStorage(goods, record, record.totalNum);
+        });
+        Assert.Equal(StarNpcTaskState.DoneSuccess, Visit.TaskState);
+        game.Run(4f);
+        Assert.True(InventoryHelper.Currency.GetCount("coin") >= coins + sold, "The star paid nothing");
+
+        PlanNext();
+        ComeNow(shelf => shelf.FTUEClearGoods());
+        Assert.Equal(StarNpcTaskState.DoneFail, Visit.TaskState);
+
+        PlanNext();
+        Assert.Equal(StarNpcTaskState.Wait, Visit.TaskState);
+        Assert.Empty(game.TakeErrors());
+    }
+
+    private void ComeNow(Action<MarketShelf> prepare)
+    {
+        game.Skip(MarketConfManager.instance!.marketStarNpcs[Star].countDownValue + 1);
+        SuperMarket.Instance!.shelfList.ForEach(prepare);
+        game.WaitFor(() => Stars.curRuning, "The star does not come");
+        game.WaitFor(() => !Stars.curRuning, "The star does not leave", 240f);
+    }
+
+    private void PlanNext()
+    {
+        var before = Stars.getTaskList();
+        game.WaitFor(() => MarketStarNpcManager.isCoolingDown, "There is no rest between the lists");
+        game.Skip(GlobalConfigSingleton.config.npcTaskListDelay + 2);
+        game.WaitFor(() => Stars.getTaskList() != before && Visit is not null, "No visit is planned");
+    }
+}
