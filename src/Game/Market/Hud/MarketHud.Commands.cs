@@ -36,6 +36,13 @@ public partial class MarketHud
     public void OnBack() => LeaveForFarm();
 
     [Callable]
+    public void OnNameClick()
+    {
+        if (Press())
+            WQUIManager.Instance?.OpenCustomDialog<GiveNameDialog>()?.Setup();
+    }
+
+    [Callable]
     public void OnSetting()
     {
         if (Press())

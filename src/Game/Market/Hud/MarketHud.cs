@@ -62,6 +62,7 @@ public partial class MarketHud : Component
     public override void Start()
     {
         WQEngineNotifications.EnteredSuperMarket += IsInUse;
+        GiveNameDialog.UpdatePlayerName += UpdateUserInfo;
         Init();
     }
 
@@ -86,6 +87,7 @@ public partial class MarketHud : Component
     public override void OnDestroy()
     {
         WQEngineNotifications.EnteredSuperMarket -= IsInUse;
+        GiveNameDialog.UpdatePlayerName -= UpdateUserInfo;
         Unsubscribe();
         isVisitMode = false;
         if (ReferenceEquals(Instance, this))

@@ -56,6 +56,9 @@ public class HUD : Component
     }
 
     [Callable]
+    public void OnNameClick() => WQUIManager.Instance?.OpenCustomDialog<GiveNameDialog>()?.Setup();
+
+    [Callable]
     public void OnSettings() => WQUIManager.Instance?.OpenDialogByName("GameSettings");
 
     private void GoToMarket()

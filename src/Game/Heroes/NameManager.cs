@@ -1,0 +1,66 @@
+using System.Text.RegularExpressions;
+
+namespace Shopvane;
+
+/// <summary>Makes names for players, and says which names and words are not allowed.</summary>
+public partial class NameManager : Component
+{
+    public const int SEX_MALE = 0;
+    public const int SEX_FEMALE = 1;
+
+    /// <summary>What stands between the letters of a word without making it another one.</summary>
+    private const string Separators = "^[]/-*×―()$%~!@#—…&￥+=<>《》！?？:：•`、。，,;；\"'‘’“”≤_.\\ ";
+
+    public TextAsset? Asset_disallow;
+    public TextAsset? Asset_surname;
+    public TextAsset? Asset_maleName;
+    public TextAsset? Asset_femaleName;
+
+    private string[] disallowList = [], surnameList = [], maleNameList = [], femaleNameList = [];
+
+    public static NameManager? Instance { get; private set; }
+
+    public override void Awake()
+    {
+        Instance = this;
+        disallowList = Read(Asset_disallow);
+        surnameList = Read(Asset_surname);
+        maleNameList = Read(Asset_maleName);
+        femaleNameList = Read(Asset_femaleName);
+    }
+
+    /// <summary>Empty when there are no lists to draw from.</summary>
+    public string getRandomName(int sex) => Pick(surnameList) + Pick(sex == SEX_MALE ? maleNameList : femaleNameList);
+
+    /// <summary>Why a player cannot be called so; null for a good name.</summary>
+    public string? checkRightful(string name)
+    {
+        var problem = name.Replace(" ", "").Length == 0 ? "name_empty"
+            : !Letters().IsMatch(name) ? "name_letters"
+            : disallowList.Any(name.Contains) ? "name_word"
+            : null;
+        return problem is null ? null : LanguageConfManager.GetLanguageStrByKeyT(problem);
+    }
+
+    /// <summary>Puts stars in the place of words that are not allowed, also when something stands between their letters.</summary>
+    public string ReplaceDisallowStrs(string str)
+    {
+        var letters = string.Concat(str.Where(static c => !Separators.Contains(c)));
+        foreach (var word in disallowList)
+            letters = letters.Replace(word, new string('*', word.Length));
+        var next = 0;
+        return string.Create(str.Length, str, (result, original) =>
+        {
+            for (var i = 0; i < original.Length; i++)
+                result[i] = Separators.Contains(original[i]) ? original[i] : letters[next++];
+        });
+    }
+
+    private static string Pick(string[] list) => list.Length == 0 ? "" : Rng.Pick(list);
+
+    private static string[] Read(TextAsset? file) =>
+        file == null ? [] : file.Text.Split(['\n', '\r'], StringSplitOptions.RemoveEmptyEntries);
+
+    [GeneratedRegex(@"^[\w\u4e00-\u9fa5]+$")]
+    private static partial Regex Letters();
+}
