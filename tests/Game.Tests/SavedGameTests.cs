@@ -125,6 +125,18 @@ public sealed class SavedGameTests : IDisposable
         Assert.Equal(21, SavedGems());
     }
 
+    [Fact]
+    public void TheMarketSellsOnAfterTheProgramWasKilled()
+    {
+        game.Run(2);
+        var file = Path.Combine(Paths.Data, "MarketRecord");
+        var asKilled = File.ReadAllBytes(file);
+        betweenRuns = () => File.WriteAllBytes(file, asKilled);
+        game.SaveAndRestart(3600);
+        Enter();
+        Assert.True(InventoryHelper.Doobers!.GetCount("coin") > 0);
+    }
+
     private static void Damage(string file) => File.WriteAllText(file, "not what it was");
 
     /// <summary>Something with a section of its own in the saved game.</summary>

@@ -99,7 +99,8 @@ public partial class MarketDataManager : Component, IUserBlobCallbacks2
         values.Add("energy", model.mEnergy);
         values.Add("burstEndTime", model.mBurstEndTime);
         values.Add("burstRemainTime", model.mBurstRemainTime);
-        values.Add("offLineTime", model.mOfflineTime);
+        // While the player is here, each save is the last moment that is certain: the program may end without a word.
+        values.Add("offLineTime", model.mOfflineTime == 0 ? WQTime.CurrentUnix() : model.mOfflineTime);
         values.Add("pauseTime", model.mPauseTime);
         values.Add("gameTimes", model.mGameTimes);
         values.Add("todayIncom", model.mTodayIncome);
