@@ -92,4 +92,24 @@ public sealed class DialogTests(StartedInterface started) : IClassFixture<Starte
         game.Run(1f);
         Assert.False(UI.AnyOpenDialogs());
     }
+
+    [Fact]
+    public void ALargeSumIsSpentOnlyAfterAPressOnItsPrice()
+    {
+        var purse = new SceneObject("Purse");
+        var inventory = purse.Add<WQInventory>();
+        var experiments = purse.Add<ExperimentManager>();
+        InventoryHelper.ConfirmCurrencyDeduction("key", 25, inventory, () => log.Add("unasked"), true);
+        experiments.RestoreFromBlobData(new OrderedMap { ["shopm_key_spend_confirmation"] = "2" });
+        InventoryHelper.ConfirmCurrencyDeduction("key", 5, inventory, () => log.Add("small"));
+        InventoryHelper.ConfirmCurrencyDeduction("key", 25, inventory, () => log.Add("confirmed"), true);
+        game.Run(1f);
+        Assert.Equal(["unasked", "small"], log);
+        Assert.Equal("25", game.Text("BuyoutNotice(Clone)/Buy"));
+        game.Tap("BuyoutNotice(Clone)/Buy");
+        game.Run(1f);
+        Assert.Equal(["unasked", "small", "confirmed"], log);
+        experiments.RestoreFromBlobData(null);
+        EngineObject.DestroyNow(purse);
+    }
 }
