@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Shopvane;
 
 /// <summary>A star's card: the figure, the friendship, and one button for what can be done next.</summary>
@@ -109,7 +111,7 @@ public class MarketStarNpcPanelCell : Component
         var manager = MarketStarNpcManager.Instance!;
         var (isFriend, isMax) = (manager.isNpcUnlocked(_config.id), manager.getNpcLevel(_config.id) >= _config.maxLv);
         ShowFriendship(isMax);
-        WaitText.Text = $"{_config.countDownValue / 60} min";
+        WaitText.Text = string.Format(CultureInfo.InvariantCulture, LanguageConfManager.GetLanguageStrByKeyT("ui_Minutes"), _config.countDownValue / 60);
         HeatText.Text = "+" + _config.addHeartValue;
         EnergyText.Text = "+" + _config.addEnergyValue;
         FansCount.Text = _config.starFanCount.ToString();
