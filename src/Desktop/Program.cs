@@ -20,6 +20,17 @@ try
 }
 catch (DesktopException e)
 {
-    Console.Error.WriteLine(e.Message);
+    return Refuse(e.Message);
+}
+catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+{
+    return Refuse("Shopvane cannot use its folder: " + e.Message);
+}
+
+int Refuse(string reason)
+{
+    Console.Error.WriteLine(reason);
+    if (args.Length == 0)
+        DesktopHost.ShowProblem("Shopvane", reason);
     return 1;
 }

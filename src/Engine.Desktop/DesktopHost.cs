@@ -96,6 +96,10 @@ public sealed unsafe class DesktopHost : IDisposable
         return true;
     }
 
+    /// <summary>Tells the player what stops the program, without a window of its own, and waits for OK.</summary>
+    public static void ShowProblem(string title, string message) =>
+        SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, message, null);
+
     public void Resize(int width, int height) => SDL_SetWindowSize(window, width, height);
 
     /// <summary>Saves what the window shows as a PNG file.</summary>

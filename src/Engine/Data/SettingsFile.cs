@@ -6,6 +6,7 @@ namespace Shopvane.Engine;
 internal sealed class SettingsFile(bool onlyForThisUser)
 {
     private string? path;
+    private bool isComplaining;
 
     public OrderedMap Values { get; private set; } = [];
 
@@ -49,11 +50,15 @@ internal sealed class SettingsFile(bool onlyForThisUser)
         try
         {
             AtomicFile.Write(path, Encoding.UTF8.GetBytes(Json.Write(Values)), onlyForThisUser);
+            isComplaining = false;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
+            // The next write tries again; a full disk is told once.
             IsDirty = true;
-            Log.Exception(e, Path.GetFileName(path));
+            if (!isComplaining)
+                Log.Exception(e, Path.GetFileName(path));
+            isComplaining = true;
         }
     }
 }
