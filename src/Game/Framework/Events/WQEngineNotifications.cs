@@ -6,27 +6,9 @@ namespace Shopvane;
 /// </summary>
 public static class WQEngineNotifications
 {
-    public delegate void AchievementCompletedHandler(string id);
-
     public delegate void AlertAddHandler(string id, string category);
 
-    public delegate void ButtonActionHandler(WQButtonAction button);
-
-    public delegate void DisablePurchaseHandler();
-
-    public delegate void EnablePurchaseHandler();
-
     public delegate void EntityArtSwappedHandler(SceneObject oldGo, SceneObject newGo);
-
-    public delegate void EntityBeforeLoadHandler(OrderedMap record);
-
-    public delegate void EntityDidLoadHandler(SceneObject entity);
-
-    public delegate void EntityWillLoadHandler(SceneObject go);
-
-    public delegate void EntityWillSaveHandler(SceneObject go);
-
-    public delegate void FriendsDataUpdatedHandler(bool error);
 
     public delegate void InventoryCurrencyChangedHandler(string reason, string currency, int amount);
 
@@ -42,44 +24,22 @@ public static class WQEngineNotifications
 
     public delegate void QuestEventHandler(string questId, WQQuestEventType eventType);
 
-    public delegate void TaskIdHandler(string taskId);
-
     public delegate void QuestTaskCompleteHandler(ProtoQuest quest, ProtoQuestTask task);
 
     public delegate void QuestVisibleHandler(string questId, bool visible);
 
     public delegate void ResourceChangedHandler(string inventoryName, string itemName, int amount, int delta, bool allowMaxOverflow);
 
-    public delegate void SoundHandler(string soundName);
-
-    public delegate void StopSoundHandler(string soundName);
-
     public delegate void StoryPostedHandler(string actionPath, string objectType, string objectPath);
-
-    public delegate void DialogIdHandler(string dialogId);
 
     public delegate void ZoomHandler(float scale, float minScale, float maxScale);
 
-    public delegate void EntertinyHandler(bool vis);
-
     public delegate bool EnteredtinyHander();
-
-    public delegate void ViewChristmasTreeHander();
-
-    public delegate void ViewChristmasSnowHander();
-
-    public delegate void OpenCallbackHandler(bool show);
-
-    public delegate void EnterSuperMarketHandler(bool vis);
 
     public delegate bool EnteredSuperMarketHander();
 
-    public delegate void SetQuestIdleStateHandler(ProtoQuest quest);
-
-    public delegate void PlayerSuitClothChangeHandler(string Suit);
-
     /// <summary>An achievement was completed (its id).</summary>
-    public static event AchievementCompletedHandler? AchievementCompleted;
+    public static event Action<string>? AchievementCompleted;
 
     /// <summary>New progress of an achievement.</summary>
     public static event Action<string, float>? AchievementProgress;
@@ -97,7 +57,7 @@ public static class WQEngineNotifications
     public static event Action<QX.Vdk.QXUsersession, bool>? Authenticate;
 
     /// <summary>A button action was performed (the button's own component).</summary>
-    public static event ButtonActionHandler? ButtonAction;
+    public static event Action<WQButtonAction>? ButtonAction;
 
     /// <summary>The connection went online (true) or offline.</summary>
     public static event Action<bool>? ConnectionEvent;
@@ -106,19 +66,19 @@ public static class WQEngineNotifications
     public static event Action? ConnectionUpdated;
 
     /// <summary>Real-money purchases are blocked.</summary>
-    public static event DisablePurchaseHandler? DisablePurchaseEvent;
+    public static event Action? DisablePurchaseEvent;
 
     /// <summary>Purchases are allowed again.</summary>
-    public static event EnablePurchaseHandler? EnablePurchaseEvent;
+    public static event Action? EnablePurchaseEvent;
 
     /// <summary>An entity's template was swapped; newGo is none when no replacement was made.</summary>
     public static event EntityArtSwappedHandler? EntityArtSwapped;
 
     /// <summary>A saved entity record (the record itself) is about to be turned into an entity during the entity load.</summary>
-    public static event EntityBeforeLoadHandler? EntityBeforeLoad;
+    public static event Action<OrderedMap>? EntityBeforeLoad;
 
     /// <summary>An entity exists and its saved members are restored.</summary>
-    public static event EntityDidLoadHandler? EntityDidLoad;
+    public static event Action<SceneObject>? EntityDidLoad;
 
     /// <summary>The selected entity is dragged to a new place.</summary>
     public static event ItemIdHandler? EntityMove;
@@ -130,10 +90,10 @@ public static class WQEngineNotifications
     public static event ItemIdHandler? EntitySellPrompt;
 
     /// <summary>An entity was created during the entity load; its saved members are restored next.</summary>
-    public static event EntityWillLoadHandler? EntityWillLoad;
+    public static event Action<SceneObject>? EntityWillLoad;
 
     /// <summary>An entity is about to be saved.</summary>
-    public static event EntityWillSaveHandler? EntityWillSave;
+    public static event Action<SceneObject>? EntityWillSave;
 
     /// <summary>A Facebook login ended: false at the first failed attempt (once), true when a token was received and turned into a session.</summary>
     public static event Action<bool>? FacebookLoginAttempted;
@@ -142,7 +102,7 @@ public static class WQEngineNotifications
     public static event ItemIdHandlerWithCurrency? FastFinish;
 
     /// <summary>The friend list was refreshed (false) or could not be read (true).</summary>
-    public static event FriendsDataUpdatedHandler? FriendsDataUpdated;
+    public static event Action<bool>? FriendsDataUpdated;
 
     /// <summary>The game has loaded: every start-up routine has finished.</summary>
     public static event Action? GameDidLoad;
@@ -182,7 +142,7 @@ public static class WQEngineNotifications
     public static event QuestEventHandler? QuestEvent;
 
     /// <summary>The player asked for the shortcut of a quest task.</summary>
-    public static event TaskIdHandler? QuestHelp;
+    public static event Action<string>? QuestHelp;
 
     /// <summary>Quest hooks are to subscribe now.</summary>
     public static event Action? QuestHooks;
@@ -200,58 +160,58 @@ public static class WQEngineNotifications
     public static event ResourceChangedHandler? ResourceChanged;
 
     /// <summary>A sound cue is to play.</summary>
-    public static event SoundHandler? Sound;
+    public static event Action<string>? Sound;
 
     /// <summary>A sound cue is to stop.</summary>
-    public static event StopSoundHandler? StopSoundhander;
+    public static event Action<string>? StopSoundhander;
 
     /// <summary>A story was posted to the social network.</summary>
     public static event StoryPostedHandler? StoryPostedEvent;
 
     /// <summary>A dialog was removed (its identifier).</summary>
-    public static event DialogIdHandler? UICloseDialog;
+    public static event Action<string>? UICloseDialog;
 
     /// <summary>World input is frozen by a dialog or a full-screen HUD (true) or free again.</summary>
     public static event Action<bool>? UIFrozen;
 
     /// <summary>A dialog was spawned (its identifier).</summary>
-    public static event DialogIdHandler? UIOpenDialog;
+    public static event Action<string>? UIOpenDialog;
 
     /// <summary>The camera zoom changed.</summary>
     public static event ZoomHandler? Zoom;
 
     /// <summary>The small animal farm view opened (true) or closed.</summary>
-    public static event EntertinyHandler? VisitZaziZazu;
+    public static event Action<bool>? VisitZaziZazu;
 
     /// <summary>A question: is the small animal farm view open? Asked by WQGuitarPick  and FarmSceneProgressBar  when they set their depth.</summary>
     public static event EnteredtinyHander? VisitedZaziZazu;
 
     /// <summary>The small animal farm view closed; the money tree is to apply its seasonal look again.</summary>
-    public static event ViewChristmasTreeHander? ViewChristmasTree;
+    public static event Action? ViewChristmasTree;
 
     /// <summary>As row 51, for the seasonal snow effect.</summary>
-    public static event ViewChristmasSnowHander? ViewChristmasSnow;
+    public static event Action? ViewChristmasSnow;
 
     /// <summary>A feature dialog reached from the HUD's game centre closed; the game-centre dialog is to open again.</summary>
     public static event Action? OpenGameCenterDialog;
 
     /// <summary>The store panel started (false) or was destroyed (true).</summary>
-    public static event OpenCallbackHandler? OpenCallback;
+    public static event Action<bool>? OpenCallback;
 
     /// <summary>The supermarket HUD was shown (true) or hidden (false; true again when it is hidden while the tutorial's forced mode is on).</summary>
-    public static event EnterSuperMarketHandler? EnterSuperMarket;
+    public static event Action<bool>? EnterSuperMarket;
 
     /// <summary>A question: is the supermarket HUD shown? Asked by WQGuitarPick  and FarmSceneProgressBar  when they set their depth.</summary>
     public static event EnteredSuperMarketHander? EnteredSuperMarket;
 
     /// <summary>A quest is to go idle.</summary>
-    public static event SetQuestIdleStateHandler? SetQuestIdleState;
+    public static event Action<ProtoQuest>? SetQuestIdleState;
 
     /// <summary>A gift package box opened (true) or closed.</summary>
     public static event Action<bool>? GiftState;
 
     /// <summary>The player character's outfit changed (the outfit string).</summary>
-    public static event PlayerSuitClothChangeHandler? PlayerSuitClothChangEvent;
+    public static event Action<string>? PlayerSuitClothChangEvent;
 
 
     public static void RaiseAchievementCompleted(string id) => AchievementCompleted?.Invoke(id);

@@ -5,29 +5,13 @@ public static class WQGameNotifications
 {
     public delegate void AdventureEventHandler(string id, string eventId, List<string> heroes, Dictionary<string, int> rewards, string soundID);
 
-    public delegate void CraftingIngredientHandler(bool success);
-
     public delegate void CraftingJobHandler(string jobName, CraftingJob jobObject);
-
-    public delegate void CraftReadyToCollectHandler();
 
     public delegate void DragonMerchantCompleteHandler(string bonusPearl, int bonusXP, string merchantId);
 
     public delegate void FarmStorageChangedHandler(FarmStorageType type, string itemName, int delta);
 
-    public delegate void FriendGiftAcceptedHandler();
-
-    public delegate void FTUECompleteHandler();
-
-    public delegate void FTUEOnRailsHandler(bool enabled);
-
     public delegate void GloomEdgeEffectHandler(GloomEdgeEffectMeshController controller, int edgeCount);
-
-    public delegate void HeroIntroShownHandler();
-
-    public delegate void HeroRosterUpdateHandler();
-
-    public delegate void ItemAddedToStorageHandler();
 
     public delegate void MarketBuyHandler(string itemId, IProtoMarketItem buyableItem, string category);
 
@@ -35,31 +19,17 @@ public static class WQGameNotifications
 
     public delegate void MarketBuyCompleteHandler(string itemId, IProtoMarketItem buyableItem, string category, bool isGranted);
 
-    public delegate void MarketCloseHandler();
-
     public delegate void MarketOpenHandler(string categoryId, int categoryItemCount);
 
     public delegate void MarketSellHandler(string itemId, int amount, string merchantId);
 
     public delegate void StorageDeleteResourceHandler(FarmStorageType type, string itemId, int amountDeleted);
 
-    public delegate void OpenStorageUIHandler(FarmStorageType type);
-
     public delegate void RiverMaidAwardPrizeHandler(string itemId, int amount);
-
-    public delegate void SeafarerBuyHandler(string id);
-
-    public delegate void SeafarerDeleteHandler(string id);
-
-    public delegate void SeafarerRentHandler(string id);
-
-    public delegate void StorageUpgradeHandler(FarmStorageType type);
 
     public delegate void TradingBuyItemHandler(string tab, string itemId);
 
     public delegate void TradingCollectSaleHandler(string itemId, int amount);
-
-    public delegate void TradingExtraSlotsMoreInfoHandler(string klass);
 
     public delegate void TradingExtraSlotsSpendHandler(string klass, int numSlot, int amount);
 
@@ -67,15 +37,9 @@ public static class WQGameNotifications
 
     public delegate void TrollMerchantOrderCompleteHandler(string merchantId, ProtoTrollMerchantOrder order);
 
-    public delegate void UnlockHeroHandler(ProtoHero hero);
-
     public delegate void ObjectTruckEvenetHandler(string itemId, bool start);
 
-    public delegate void GetServerTimeHandler(long serverTime);
-
     public delegate void GetFriendSuitCallbackHandler(ulong kelbId, string suit);
-
-    public delegate void DeviceQualityCallbackHandler(QualityLevel level);
 
     public static event AdventureEventHandler? AdventureEvent;
 
@@ -86,7 +50,7 @@ public static class WQGameNotifications
     public static event ItemIdHandler? ClearDebris;
 
     /// <summary>An ingredient cell of a crafting view was dropped (false) or finished its collect animation (true).</summary>
-    public static event CraftingIngredientHandler? CraftingIngredient;
+    public static event Action<bool>? CraftingIngredient;
 
     /// <summary>The first completed job of a workshop was collected (the workshop id and the job).</summary>
     public static event CraftingJobHandler? CraftingJobDone;
@@ -95,7 +59,7 @@ public static class WQGameNotifications
     public static event CraftingJobHandler? CraftingJobStarted;
 
     /// <summary>A workshop shows its ready-to-collect state.</summary>
-    public static event CraftReadyToCollectHandler? CraftReadyToCollect;
+    public static event Action? CraftReadyToCollect;
 
     public static event DragonMerchantCompleteHandler? DragonMerchantComplete;
 
@@ -109,28 +73,28 @@ public static class WQGameNotifications
     public static event FarmStorageChangedHandler? FarmStorageChanged;
 
     /// <summary>A friend's gift was accepted.</summary>
-    public static event FriendGiftAcceptedHandler? FriendGiftAccepted;
+    public static event Action? FriendGiftAccepted;
 
     /// <summary>The first-time tutorial has been completed.</summary>
-    public static event FTUECompleteHandler? FTUEComplete;
+    public static event Action? FTUEComplete;
 
     /// <summary>The tutorial's forced mode was switched on (true) or off.</summary>
-    public static event FTUEOnRailsHandler? FTUEOnRails;
+    public static event Action<bool>? FTUEOnRails;
 
     /// <summary>The gloom's edge mesh was rebuilt with a number of edges.</summary>
     public static event GloomEdgeEffectHandler? GloomEdgeEffect;
 
     /// <summary>A hero's introduction was shown.</summary>
-    public static event HeroIntroShownHandler? HeroIntroShown;
+    public static event Action? HeroIntroShown;
 
     /// <summary>The set of heroes changed: a hero was destroyed, spawned and registered locally, spawned as a visitor or restored as a visitor.</summary>
-    public static event HeroRosterUpdateHandler? HeroRosterUpdate;
+    public static event Action? HeroRosterUpdate;
 
     /// <summary>A purchase dialog was destroyed.</summary>
     public static event Action? IAPDialogClosed;
 
     /// <summary>An item went into the barn or silo.</summary>
-    public static event ItemAddedToStorageHandler? ItemAddedToStorage;
+    public static event Action? ItemAddedToStorage;
 
     public static event ItemIdEventHandler? LandExpansion;
 
@@ -149,7 +113,7 @@ public static class WQGameNotifications
     public static event MarketBuyCompleteHandler? MarketBuyComplete;
 
     /// <summary>The build market closed.</summary>
-    public static event MarketCloseHandler? MarketClose;
+    public static event Action? MarketClose;
 
     /// <summary>The build market shows a category with a number of items.</summary>
     public static event MarketOpenHandler? MarketOpen;
@@ -161,19 +125,19 @@ public static class WQGameNotifications
     public static event StorageDeleteResourceHandler? OnStorageDeleteResource;
 
     /// <summary>The storage dialog opens by a tap: Barn from TapOpenBarn, Silo from TapOpenSilo and SiloToaster, all .</summary>
-    public static event OpenStorageUIHandler? OpenStorageUI;
+    public static event Action<FarmStorageType>? OpenStorageUI;
 
     /// <summary>The social daily bonus awarded a prize.</summary>
     public static event RiverMaidAwardPrizeHandler? RiverMaidAwardPrize;
 
     /// <summary>A sea-trading offer (its id) was bought.</summary>
-    public static event SeafarerBuyHandler? SeafarerBuy;
+    public static event Action<string>? SeafarerBuy;
 
     /// <summary>A sea-trading offer was deleted, told by a realtime message.</summary>
-    public static event SeafarerDeleteHandler? SeafarerDelete;
+    public static event Action<string>? SeafarerDelete;
 
     /// <summary>A sea-trading slot (its id) was renewed.</summary>
-    public static event SeafarerRentHandler? SeafarerRent;
+    public static event Action<string>? SeafarerRent;
 
     /// <summary>An item was sold from the silo.</summary>
     public static event Action<string, int>? SellSiloItem;
@@ -182,7 +146,7 @@ public static class WQGameNotifications
     public static event ItemIdHandler? StartClearDebris;
 
     /// <summary>The silo (Silo, from SiloManager) or the barn (Barn, from VaultManager) got a new level .</summary>
-    public static event StorageUpgradeHandler? StorageUpgrade;
+    public static event Action<FarmStorageType>? StorageUpgrade;
 
     /// <summary>The player bought an item in trading (the panel tab and the item).</summary>
     public static event TradingBuyItemHandler? TradingBuyItem;
@@ -190,7 +154,7 @@ public static class WQGameNotifications
     /// <summary>The player collected the proceeds of a sold offer.</summary>
     public static event TradingCollectSaleHandler? TradingCollectSale;
 
-    public static event TradingExtraSlotsMoreInfoHandler? TradingExtraSlotsMoreInfo;
+    public static event Action<string>? TradingExtraSlotsMoreInfo;
 
     /// <summary>Currency was spent on trading slots ("click_buy" for one slot).</summary>
     public static event TradingExtraSlotsSpendHandler? TradingExtraSlotsSpend;
@@ -202,19 +166,19 @@ public static class WQGameNotifications
     public static event TrollMerchantOrderCompleteHandler? TrollMerchantOrderComplete;
 
     /// <summary>A hero was spawned and registered locally, that is unlocked.</summary>
-    public static event UnlockHeroHandler? UnlockHero;
+    public static event Action<ProtoHero>? UnlockHero;
 
     public static event ObjectTruckEvenetHandler? TruckHander;
 
     /// <summary>The game server answered with its time (the value the server sends).</summary>
-    public static event GetServerTimeHandler? GetServerTime;
+    public static event Action<long>? GetServerTime;
 
     /// <summary>A friend's outfit arrived (the publisher account id and the outfit string).</summary>
     public static event GetFriendSuitCallbackHandler? GetFriendSuitCallback;
 
 #pragma warning disable CS0067 // Nothing raises it yet.
     /// <summary>The device quality level changed.</summary>
-    public static event DeviceQualityCallbackHandler? DeviceQualityCallback;
+    public static event Action<QualityLevel>? DeviceQualityCallback;
 #pragma warning restore CS0067
 
 
