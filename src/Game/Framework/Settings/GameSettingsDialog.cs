@@ -35,6 +35,9 @@ public class GameSettingsDialog : Component
     [Callable]
     public void Close() => WQUIManager.Instance?.CloseDialog(Owner);
 
+    /// <summary>The account that the publisher knows the player by.</summary>
+    private static ulong PlayerId() => GameCenter.Instance is not { } center ? 0 : GlobalConfigSingleton.UseNewRank ? center.realUid : center.kelbId;
+
     private static void Connect(Checkbox toggle, ProtoSoundGroup group, string preference)
     {
         var sounds = WQSoundManager.Instance;
