@@ -114,10 +114,12 @@ public sealed class SavedGameTests : IDisposable
         Assert.Equal(20, Gems);
         InventoryHelper.Currency!.Add("key", 1);
         game.Run(20);
-        Assert.True(WQGameManager.CorruptBlobDetected);
+        Assert.False(File.Exists(Path.Combine(Paths.Data, "MarketRecord")));
 
-        betweenRuns = null;
-        Restart();
+        // The player is told, and another try opens a new shop, which is saved again.
+        game.Tap("GenericDialog(Clone)/First");
+        game.WaitFor(() => !WQEntityChunkManager.AllEntitiesLoaded, "The game goes on");
+        Enter();
         Assert.Equal(20, Gems);
         Assert.Equal("not what it was", File.ReadAllText(Path.Combine(Paths.Data, "MarketRecord.corrupt")));
         InventoryHelper.Currency!.Add("key", 1);

@@ -238,6 +238,8 @@ public partial class WQGameManager
     {
         entitiesLoaded = true;
         StartRoutine(PeriodicallySaveUserBlob());
+        if (CorruptBlobDetected)
+            TellLostSave();
         if (!VisitMode && didHitBlobLoadLimit)
             RaiseDidHitBlobLoadLimit();
     }

@@ -89,6 +89,20 @@ public partial class WQGameManager
         CorruptBlobDetected = true;
     }
 
+    /// <summary>This run saves nothing, and the player must know. Another try may find the disk in a better mood, or begins a new shop.</summary>
+    private static void TellLostSave()
+    {
+        var dialog = WQGenericMultifunctionDialog.OpenLocalized("Error", "LocalBlobFatalError", "RetryButton");
+        if (dialog == null)
+            return;
+        dialog.ShowCloseButton = false;
+        dialog.SetButtonCallbacks([() =>
+        {
+            CorruptBlobDetected = false;
+            Reload();
+        }]);
+    }
+
     /// <summary>Fetches the content that the save needs, then starts the game anew.</summary>
     private IEnumerator LoadUserBlob_HandleMissingDLC()
     {

@@ -1,0 +1,103 @@
+using System.Numerics;
+
+namespace Shopvane.Tests;
+
+/// <summary>How the farm's land is cut into bins and cells, and how what stands on it becomes records and objects again.</summary>
+public sealed class WorldRecordsTests : GameTest
+{
+    private readonly WQObstructionManager grid;
+    private readonly WQGameManager game;
+
+    private sealed class Records : WQProtoDatabase
+    {
+        protected override void Load(OrderedDictionary<string, ProtoData> into)
+        {
+            into["tileSize"] = new ProtoSetting { stringValue = "45" };
+            into["tilesPerExpansion"] = new ProtoSetting { stringValue = "8" };
+            into["mapChunkCenterX"] = new ProtoSetting { stringValue = "0" };
+            into["mapChunkCenterZ"] = new ProtoSetting { stringValue = "0" };
+            into["Home"] = new ProtoMapZone { isActive = true, xTileOrigin = -16, yTileOrigin = -16, tilesX = 32, tilesY = 32 };
+            into["Loom"] = new ProtoWorkshop { prefab = "farm/Loom_01", blobLoadLimit = 2 };
+        }
+    }
+
+    public WorldRecordsTests()
+    {
+        Assets.Open(Assets.FindFolder());
+        new SceneObject("Data").Add<Records>();
+        grid = new SceneObject("Grid").Add<WQObstructionManager>();
+        new SceneObject("World").Add<WQEntitiesManager>();
+        // Asleep: only its records are wanted here.
+        game = new SceneObject("Game") { Active = false }.Add<WQGameManager>();
+        Frames();
+    }
+
+    private static OrderedMap Record(string pin, float x = 0f) => new() { ["pin"] = pin, ["x"] = x };
+
+    private void Load(params OrderedMap[] records)
+    {
+        foreach (var _ in game.AddEntities("0,0", [.. records])) { }
+    }
+
+    [Fact]
+    public void BinsLoadInRingsAndWhatCoversSeveralBelongsToTheFirst()
+    {
+        Assert.Equal(
+            ["0,0", "-1,-1", "0,-1", "1,-1", "1,0", "1,1", "0,1", "-1,1", "-1,0", "-2,-2"],
+            WQLoadingCoords.RingGenerator(2).Take(10).Select(static coord => coord.Name));
+        Assert.Equal("-1,0", WQLoadingCoords.GetLoadingBin(-1, 7));
+        var barn = new SceneObject("Barn") { Position = new Vector3(8 * 45f, 0f, 8 * 45f) };
+        Assert.Equal("1,1", WQLoadingCoords.GetLoadingBin(barn));
+        var footprint = barn.Add<WQObstruction>();
+        (footprint.sizeX, footprint.sizeZ) = (2, 2);
+        Assert.Equal("0,0", WQLoadingCoords.GetLoadingBin(barn));
+        Assert.Throws<ArgumentException>(() => WQLoadingCoords.GetLoadingBinIndex("here"));
+    }
+
+    [Fact]
+    public void LandIsClosedUntilItsBinLoadsAndTakenWhereSomethingStands()
+    {
+        Assert.True(grid.IsAreaObstructed(0, 0, 1, 1));
+        Assert.Equal(25, WQLoadingCoords.VisitLoadingCoords().Count());
+        Assert.False(grid.IsAreaObstructed(-16, -16, 32, 32));
+
+        var mill = new SceneObject("Mill") { Position = new Vector3(4 * 45f, 0f, 5 * 45f) }.Add<WQObstruction>();
+        (mill.sizeX, mill.sizeZ) = (2, 2);
+        mill.Add();
+        Assert.True(grid.IsObstructed(3, 4) && grid.IsObstructed(4, 5));
+        Assert.False(grid.IsObstructed(5, 4));
+        Assert.True(grid.FindOpenPlacementLocation(mill.Owner.Position, mill, out var free));
+        Assert.Equal(new Vector3(4 * 45f, 0f, 7 * 45f), free);
+        EngineObject.DestroyNow(mill.Owner);
+        Assert.False(grid.IsObstructed(3, 4));
+        WQObstructionManager.DecodeKey(WQObstructionManager.Makekey(-32768, 32767), out var x, out var z);
+        Assert.Equal((-32768, 32767), (x, z));
+    }
+
+    [Fact]
+    public void RecordsTellATurnOnlyWhereThereIsOne()
+    {
+        Load(Record("Loom", 1f), Record("Loom", 2f));
+        var looms = WQEntitiesManager.GetWorldEntitiesByProtoId("Loom").OrderBy(static loom => loom.Position.X).ToArray();
+        looms[1].LocalEuler = new Vector3(0f, 0.1f, 0f);
+        looms[1].Name = "The old one";
+        var records = (List<object?>)WQGameManager.SaveEntities(looms, WQGameManager.GetPrefabNameRuntime)["0,0"]!;
+        Assert.Equal("""{"pin":"Loom","x":1,"y":0,"z":0}""", Json.Write(records[0]));
+        Assert.StartsWith("""{"pin":"Loom","n":"The old one","x":2,"y":0,"z":0,"rx":""", Json.Write(records[1]));
+    }
+
+    [Fact]
+    public void WhatCannotBeMadeIsKeptAndWhatIsTooMuchIsNot()
+    {
+        var missing = 0;
+        WQEngineNotifications.MissingEntityDuringLoad += () => missing++;
+        WQVRuntime.Current["CheckBlobLoadLimits"] = true;
+        var lost = Record("no such thing");
+        Load(lost, Record("Loom"), Record("Loom"), Record("Loom"), Record("nor this"), new OrderedMap { ["gon"] = "/Nowhere" });
+        Assert.Equal(2, WQEntitiesManager.GetWorldEntitiesByProtoId("Loom").Count);
+        Assert.Equal(1, missing);
+        var kept = (List<object?>)game.UnloadedEntities!["0,0"]!;
+        Assert.Equal(2, kept.Count);
+        Assert.Same(lost, kept[0]);
+    }
+}
