@@ -15,8 +15,8 @@ public class GameSettingsDialog : Component
         MarketHudTween.RaiseTween(HUDTweenType.disperse);
         Connect(musicToggle, ProtoSoundGroup.music, "mutemusic");
         Connect(sfxToggle, ProtoSoundGroup.fx, "mutesfx");
-        var account = GameCenter.Instance != null ? GameCenter.Instance.kelbId : 0;
-        playerIdLabel.Text = account == 0 ? LanguageConfManager.GetLanguageStrByKeyT("account_none") : account.ToString(CultureInfo.InvariantCulture);
+        var account = PlayerId();
+        playerIdLabel.Text = account == 0 ? LanguageConfManager.GetLanguageStrByKeyT("ui_NotRegistered") : account.ToString(CultureInfo.InvariantCulture);
         versionLabel.Text = DeviceInfo.Current.AppVersion;
         buildIdLabel.Text = WQAssetManager.LoadedManifest is { BuildTime: > 0 } manifest
             ? new DateTime(manifest.BuildTime).ToString("yyyy-MM-dd", CultureInfo.InvariantCulture)
