@@ -10,8 +10,10 @@ Log.AddSink(static (level, text) =>
 });
 try
 {
+    var script = ScriptedPlay.Read(args);
+    using var claim = script is null ? Paths.Claim(Paths.Data) ?? throw new DesktopException("Shopvane is already open.") : null;
     using var host = new DesktopHost(new DesktopOptions("Shopvane"));
-    if (ScriptedPlay.Read(args) is { } script)
+    if (script is not null)
         return script.Play(host);
     Launch.Begin();
     host.Connect();

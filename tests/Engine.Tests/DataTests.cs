@@ -32,6 +32,15 @@ public sealed class DataTests : EngineTest
         Json.Write(new object[] { 0.1f, 2f, 1.0 / 3.0, 1f / 30000f, (byte)255, long.MinValue, ulong.MaxValue, 1.50m, ClipWrap.Loop, 'x', double.NaN }));
 
     [Fact]
+    public void OneGameAtATimeHasTheFolder()
+    {
+        using (Paths.Claim(folder))
+            Assert.Null(Paths.Claim(folder));
+        using var next = Paths.Claim(folder);
+        Assert.NotNull(next);
+    }
+
+    [Fact]
     public void ATreeTooDeepIsRefusedInsteadOfEndingTheProgram() =>
         Assert.Null(Json.Read(string.Concat(Enumerable.Repeat("[", 1_000_000))));
 

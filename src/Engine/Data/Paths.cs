@@ -18,4 +18,18 @@ public static class Paths
         }
         set => Chosen.Value = value;
     }
+
+    /// <summary>Keeps other running games out of a folder until disposed; null when one is in there already.</summary>
+    public static IDisposable? Claim(string folder)
+    {
+        var file = Path.Combine(folder, "in-use");
+        try
+        {
+            return new FileStream(file, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+        }
+        catch (IOException) when (File.Exists(file))
+        {
+            return null;
+        }
+    }
 }
