@@ -66,6 +66,20 @@ public sealed class DrawingTests : EngineTest
     }
 
     [Fact]
+    public void Two_bubbles_over_each_other_keep_their_texts_to_themselves()
+    {
+        AddCamera();
+        var lower = Add(3, new Vector3(0f, -1f, 0f));
+        lower.Add<Floats>();
+        Add(4, new Vector3(0f, 0f, -1f), lower, depth: 1);
+        var upper = Add(1, Vector3.Zero);
+        upper.Add<Floats>();
+        Add(2, new Vector3(0f, 0f, -1f), upper, depth: 1);
+
+        Assert.Equal([1, 2, 3, 4], Marks());
+    }
+
+    [Fact]
     public void Of_what_stands_in_depth_the_farthest_comes_first()
     {
         AddCamera(orthographic: false);

@@ -11,7 +11,9 @@ public static class SceneDrawing
     /// <summary>Ground, what stands on it, what floats above.</summary>
     private const int HeightBits = 2;
 
-    private readonly record struct Look(float Alpha, ColorEffect Effect, Rect? Clip, Matrix4x4 ClipSpace, Vector3? Foot, bool Floats);
+    private const float HeightShare = 1f / 4000f;
+
+    private readonly record struct Look(float Alpha, ColorEffect Effect, Rect? Clip, Matrix4x4 ClipSpace, Vector3? Foot, Vector3? Float);
 
     private static readonly PerRun<DrawList> Current = new(() => new DrawList());
     private static readonly List<(Camera Camera, Matrix4x4 View, Quaternion Turn, ulong Mask)> Cameras = [];
@@ -30,7 +32,7 @@ public static class SceneDrawing
                 break;
             Cameras.Add((camera, camera.ViewProjection, camera.Owner.Rotation, camera.Mask));
         }
-        var look = new Look(1f, ColorEffect.None, null, Matrix4x4.Identity, null, false);
+        var look = new Look(1f, ColorEffect.None, null, Matrix4x4.Identity, null, null);
         foreach (var root in World.Roots)
             if (root.ActiveInHierarchy)
                 Visit(root, Matrix4x4.Identity, look);
@@ -48,8 +50,8 @@ public static class SceneDrawing
                 look = Grouped(group, matrix, look);
             else if (c is Stands { Enabled: true } stands && look.Foot is null)
                 look = look with { Foot = Vector3.Transform(new Vector3(0f, stands.foot, 0f), matrix) };
-            else if (c is Floats { Enabled: true })
-                look = look with { Floats = true };
+            else if (c is Floats { Enabled: true } && look.Float is null)
+                look = look with { Float = matrix.Translation };
         }
         if (look.Alpha <= 0f)
             return;
@@ -118,17 +120,20 @@ public static class SceneDrawing
         // The farthest comes first; in a flat scene, of things that stand, the one that is highest on the screen.
         // Flat scenes measure in thousandths of a UI unit, others in thousandths of the world's.
         // The ground under a perspective camera has no near and far: its layers decide alone.
-        var distance = (look.Floats ? null : look.Foot) switch
+        // Of what floats, the lower of two at the same distance covers the other.
+        var distance = (look.Float, look.Foot) switch
         {
-            { } foot when camera.orthographic => foot.Y - camera.Owner.Position.Y,
-            { } foot => camera.Distance(foot),
-            null when camera.orthographic || look.Floats => camera.Distance(place),
-            null => 0f,
+            ({ } at, _) when camera.orthographic => camera.Distance(at) + (at.Y - camera.Owner.Position.Y) * HeightShare,
+            ({ } at, _) => camera.Distance(at),
+            (_, { } foot) when camera.orthographic => foot.Y - camera.Owner.Position.Y,
+            (_, { } foot) => camera.Distance(foot),
+            _ when camera.orthographic => camera.Distance(place),
+            _ => 0f,
         };
         const long middle = 1L << DistanceBits - 1;
         var nearness = (ulong)Math.Clamp(middle - (long)(distance * (camera.orthographic ? 360_000f / camera.size : 1000f)), 0L, 2 * middle - 1);
         var level = (ulong)Math.Clamp(depth + (1 << DepthBits - 1), 0, (1 << DepthBits) - 1);
-        var height = look.Floats ? 2u : look.Foot is null ? 0u : 1u;
+        var height = look.Float is not null ? 2u : look.Foot is null ? 0u : 1u;
         return (((ulong)cameraIndex << HeightBits | height) << DistanceBits | nearness) << DepthBits | level;
     }
 }
