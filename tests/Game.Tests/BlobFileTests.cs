@@ -1,22 +1,7 @@
 namespace Shopvane.Tests;
 
-public sealed class BlobFileTests : IDisposable
+public sealed class BlobFileTests : PlayerFolderTest
 {
-    private readonly string folder = Directory.CreateTempSubdirectory().FullName;
-
-    public BlobFileTests()
-    {
-        TypeRegistry.Add(typeof(WQBlobIO).Assembly);
-        App.Begin();
-        Paths.Data = Path.Combine(folder, "player");
-    }
-
-    public void Dispose()
-    {
-        App.Shutdown();
-        Directory.Delete(folder, true);
-    }
-
     private static string Save(int xp) => "{\"MetaData\":{\"Details\":{\"xp\":" + xp + "}}}";
 
     private static void Write(int xp) => Assert.True(new WQBlobIO { Contents = Save(xp) }.WriteContentsToLocalStorageImmediate());

@@ -3,23 +3,8 @@ using System.Diagnostics;
 namespace Shopvane.Tests;
 
 /// <summary>Whatever happens to the program or the disk: the next start finds the last finished save, or a later one.</summary>
-public sealed class SaveFailureTests : IDisposable
+public sealed class SaveFailureTests : PlayerFolderTest
 {
-    private readonly string folder = Directory.CreateTempSubdirectory().FullName;
-
-    public SaveFailureTests()
-    {
-        TypeRegistry.Add(typeof(WQBlobIO).Assembly);
-        App.Begin();
-        Paths.Data = Path.Combine(folder, "player");
-    }
-
-    public void Dispose()
-    {
-        App.Shutdown();
-        Directory.Delete(folder, true);
-    }
-
     /// <summary>The power went out: nobody catches this.</summary>
     private sealed class SuddenEnd : Exception;
 
