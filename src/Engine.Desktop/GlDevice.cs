@@ -8,6 +8,10 @@ namespace Shopvane.Engine.Desktop;
 internal sealed unsafe class GlDevice
 {
     private const int BandSize = 1 << 20;
+    private const int TidyFrames = 60;
+
+    /// <summary>What was not shown for so long belongs to another place.</summary>
+    private const double KeptSeconds = 10.0;
 
     /// <summary>Pictures are kept at twice their size or more; the edges around them allow two steps down.</summary>
     private const int MostLevel = 2;
@@ -77,9 +81,10 @@ internal sealed unsafe class GlDevice
         """;
 
     private readonly GL gl;
-    private readonly List<(WeakReference<Texture> Texture, uint Id)> textures = [];
+    private readonly List<(WeakReference<Texture> Texture, Handle Handle)> textures = [];
     private readonly uint vertexBuffer, indexBuffer;
     private byte[]? bandPixels;
+    private int frame;
     private nuint vertexRoom, indexRoom;
 
     public GlDevice(GL gl)
@@ -119,6 +124,8 @@ internal sealed unsafe class GlDevice
 
     public void Draw(DrawList list, int width, int height)
     {
+        if (++frame % TidyFrames == 0)
+            FreeTextures();
         gl.Viewport(0, 0, (uint)width, (uint)height);
         gl.ClearColor(list.Background.R, list.Background.G, list.Background.B, 1f);
         gl.Clear(ClearBufferMask.ColorBufferBit);
@@ -163,14 +170,14 @@ internal sealed unsafe class GlDevice
         gl.ActiveTexture(TextureUnit.Texture0 + slot);
         if (texture.Device is not Handle handle)
         {
-            FreeTextures();
-            texture.Device = handle = new Handle(gl.GenTexture());
-            textures.Add((new WeakReference<Texture>(texture), handle.Id));
+            texture.Device = handle = new Handle(gl.GenTexture()) { LastShown = Clock.RealTime };
+            textures.Add((new WeakReference<Texture>(texture), handle));
             gl.BindTexture(TextureTarget.Texture2D, handle.Id);
             Create(texture);
             handle.Version = texture.Version;
             return;
         }
+        handle.LastShown = Clock.RealTime;
         gl.BindTexture(TextureTarget.Texture2D, handle.Id);
         if (handle.Version == texture.Version)
             return;
@@ -178,16 +185,19 @@ internal sealed unsafe class GlDevice
         Refresh(texture);
     }
 
-    /// <summary>Drops what no longer belongs to any picture, whenever a new one comes.</summary>
+    /// <summary>Drops what no longer belongs to any picture, and what was not shown for a while and can be read again.</summary>
     private void FreeTextures()
     {
+        var now = Clock.RealTime;
         for (var i = textures.Count - 1; i >= 0; i--)
         {
-            if (textures[i].Texture.TryGetTarget(out var texture) && texture != null)
+            var handle = textures[i].Handle;
+            var isAlive = textures[i].Texture.TryGetTarget(out var texture) && texture != null;
+            if (isAlive && (now - handle.LastShown < KeptSeconds || texture is not SharedPage && texture!.Source is null))
                 continue;
             if (texture is not null)
                 texture.Device = null;
-            gl.DeleteTexture(textures[i].Id);
+            gl.DeleteTexture(handle.Id);
             textures.RemoveAt(i);
         }
     }
@@ -201,6 +211,7 @@ internal sealed unsafe class GlDevice
             Set(TextureParameterName.TextureMinFilter, (int)GLEnum.LinearMipmapLinear);
             Set(TextureParameterName.TextureMagFilter, (int)GLEnum.Linear);
             Set(TextureParameterName.TextureMaxLevel, MostLevel);
+            shared.Copied = 0;
             Fill(shared);
             return;
         }
@@ -259,8 +270,9 @@ internal sealed unsafe class GlDevice
     private void Fill(SharedPage page)
     {
         var open = new Dictionary<Texture, (Stream? Stream, long Start)>();
-        foreach (var copy in page.Waiting)
+        for (; page.Copied < page.Pictures.Count; page.Copied++)
         {
+            var copy = page.Pictures[page.Copied];
             if (!open.TryGetValue(copy.Page, out var source))
             {
                 var stream = copy.Page.Source?.Invoke();
@@ -277,7 +289,6 @@ internal sealed unsafe class GlDevice
                 Halve(pixels, ref width, ref height);
             }
         }
-        page.Waiting.Clear();
         foreach (var (stream, _) in open.Values)
             stream?.Dispose();
     }
@@ -359,5 +370,6 @@ internal sealed unsafe class GlDevice
     {
         public readonly uint Id = id;
         public int Version;
+        public double LastShown;
     }
 }
