@@ -45,6 +45,9 @@ public sealed class DrawList
     /// <summary>How many pixels a unit of the present renderer's space has on the screen: text is drawn as sharp as that.</summary>
     public float PixelScale { get; private set; }
 
+    /// <summary>How much of the present renderer its groups let through.</summary>
+    public float Alpha => over.A;
+
     /// <summary>A perspective camera looks on.</summary>
     public bool HasDepth => view.M34 != 0f || view.M24 != 0f || view.M14 != 0f;
 

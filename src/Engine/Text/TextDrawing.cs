@@ -22,11 +22,14 @@ public static class TextDrawing
         var place = list.IsUpright ? new Vector3(list.ToPixels(origin), pixels) : new Vector3(float.NaN);
         var rests = Vector3.DistanceSquared(place, layout.LastPlace) < 1e-4f;
         layout.LastPlace = place;
-        if (style.OutlineWidth > 0f && style.Outline.A > 0f)
+        var seen = style.Color.A * list.Alpha;
+        if (style.OutlineWidth > 0f && style.Outline.A > 0f && seen > 0f)
         {
+            // A rim shines through letters that fade, so it goes ahead of them. It is drawn twice, hence the root.
+            var rim = style.Outline.WithAlpha(style.Outline.A * (1f - MathF.Sqrt(1f - MathF.Min(1f, seen * seen * seen))) / list.Alpha);
             // Drawn twice, the second a little lower: the rim looks thicker below, like an edge in the light.
-            Letters(list, layout, origin - new Vector2(0f, 0.06f * size.Y), size, pixels, style.OutlineWidth, style.Outline, false, rests);
-            Letters(list, layout, origin, size, pixels, style.OutlineWidth, style.Outline, false, rests);
+            Letters(list, layout, origin - new Vector2(0f, 0.06f * size.Y), size, pixels, style.OutlineWidth, rim, false, rests);
+            Letters(list, layout, origin, size, pixels, style.OutlineWidth, rim, false, rests);
         }
         Letters(list, layout, origin, size, pixels, 0f, style.Color, true, rests);
     }

@@ -109,7 +109,7 @@ public class Label : Widget, IContentCheck
         if (text.Length == 0)
             return;
         var body = Body;
-        list.Text(layout, new Vector2(body.X, body.MaxY), new Vector2(fit), new TextStyle(color, outline.WithAlpha(outline.A * color.A), outlineWidth));
+        list.Text(layout, new Vector2(body.X, body.MaxY), new Vector2(fit), new TextStyle(color, outline, outlineWidth));
     }
 
     private void Arrange()
