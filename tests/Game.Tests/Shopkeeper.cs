@@ -44,8 +44,7 @@ internal sealed class Shopkeeper(GameDriver game)
     {
         if (!shelf.goods.Exists(StoreHouseManager.IsHaveStorage))
             return false;
-        game.Tap($"Shelves/{shelf.Owner.Name}");
-        game.Tap("menu(Clone)/Restock");
+        Choose(shelf, "Restock");
         game.WaitFor(static () => MarketRestockPanel.Instance != null, "The shelf's panel does not open");
         game.Tap("RestockPanel(Clone)/" + MarketRestockPanel.Instance!.goodItems[0].Owner.Name);
         game.WaitFor(() => shelf.ShelfState() != MarketShelfState.NONE, "The shelf stays empty");
@@ -98,6 +97,17 @@ internal sealed class Shopkeeper(GameDriver game)
         return true;
     }
 
+    /// <summary>A menu closes when something else begins at that moment, such as a sale at the till: then it is opened again.</summary>
+    private void Choose(MarketShelf shelf, string button)
+    {
+        for (var tries = 0; tries < 4 && game.Find("menu(Clone)/" + button) is null; tries++)
+        {
+            game.Tap($"Shelves/{shelf.Owner.Name}");
+            game.Run(0.4f);
+        }
+        game.Tap("menu(Clone)/" + button);
+    }
+
     private bool Upgrade(MarketShelf shelf)
     {
         var next = MarketConfManager.instance!.GetMarketShelfLevelConf(shelf.shelfId, shelf.shelfOffer!.level + 1);
@@ -106,8 +116,7 @@ internal sealed class Shopkeeper(GameDriver game)
         if (next is null || (int)SuperMarketMgr.Instance.marketLevel < next.marketLevel
             || InventoryHelper.Currency!.GetCount(cost.key) < cost.amount + 300 || !tooDear.Add(shelf.shelfId * 100 + (int)shelf.shelfOffer.level))
             return false;
-        game.Tap($"Shelves/{shelf.Owner.Name}");
-        game.Tap("menu(Clone)/Upgrade");
+        Choose(shelf, "Upgrade");
         game.Tap("ShelfUpgradePanel(Clone)/Buy");
         game.WaitFor(() => shelf.ShelfState() == MarketShelfState.Upgrade, "The upgrade does not begin");
         Upgrades++;
