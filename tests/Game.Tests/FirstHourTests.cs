@@ -29,6 +29,8 @@ public sealed class FirstHourTests(StartedGame started) : IClassFixture<StartedG
         game.Run(3f);
         books.Check();
 
+        // Who leaves full shelves finds money.
+        keeper.WorkFor(15f);
         var (coins, praise) = (Coins, SuperMarketMgr.Instance.mPrise);
         game.SaveAndRestart(3600);
         game.WaitFor("OfflineRewards(Clone)", 60f);
