@@ -51,6 +51,15 @@ public class WidgetTests : EngineTest
         Point(InputKind.PointerUp, 300, 0);
         Frames();
         Assert.Equal(["near.press True", "near.press False", "other.drop near"], log);
+
+        // What appears under a resting finger does not take the tap away.
+        log.Clear();
+        Point(InputKind.PointerDown, 0, 0);
+        Frames();
+        Listen(Box("late", 0, 0, -20));
+        Point(InputKind.PointerUp, 0, 0);
+        Frames();
+        Assert.Equal(["near.press True", "near.press False", "near.click"], log);
     }
 
     [Fact]

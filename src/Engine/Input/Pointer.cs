@@ -224,10 +224,12 @@ public static class Pointer
             return;
         Pressed = null;
         pressed.SendMessage("OnPress", false);
-        if (ReferenceEquals(under, pressed) && !dragTaken)
+        // A finger that stays in its place has tapped what it came down on, whatever has appeared or gone there meanwhile.
+        var isSame = ReferenceEquals(under, pressed) || Travelled < TapRoom;
+        if (isSame && !dragTaken)
             pressed.SendMessage("OnClick");
-        else if (under != null && !ReferenceEquals(under, pressed))
-            under.SendMessage("OnDrop", pressed);
+        else if (!isSame)
+            under?.SendMessage("OnDrop", pressed);
     }
 
     private static void Hover(SceneObject? under)
