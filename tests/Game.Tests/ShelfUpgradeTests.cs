@@ -1,0 +1,40 @@
+namespace Shopvane.Tests;
+
+public sealed class ShelfUpgradeTests(StartedGame started) : IClassFixture<StartedGame>
+{
+    private readonly GameDriver game = started.Play;
+
+    private static MarketShelf Cooler => SuperMarket.Instance!.shelfList.Find(s => s.shelfId == 1001)!;
+
+    private static (MarketShelfState State, int Level) Now => (Cooler.ShelfState(), (int)Cooler.shelfOffer!.level);
+
+    [Fact]
+    public void AnUpgradeGoesOnOverRestartsAndIsPaidOnce()
+    {
+        var level = Now.Level;
+        InventoryHelper.Currency!.Add("coin", 5000, "");
+        game.Tap("Shelves/Shelf1001");
+        game.Tap("menu(Clone)/Upgrade");
+        game.Tap("ShelfUpgradePanel(Clone)/Buy");
+        game.WaitFor(() => Now.State == MarketShelfState.Upgrade, "The upgrade does not begin");
+        var duration = Cooler.shelfConf!.upgradeTime;
+        var coins = InventoryHelper.Currency.GetCount("coin");
+        Assert.True(coins < 5000 + 500, "The upgrade cost nothing");
+
+        Restart(0);
+        Assert.Equal((MarketShelfState.Upgrade, level), Now);
+
+        Restart(duration);
+        game.WaitFor(() => Now == (MarketShelfState.NONE, level + 1), "The upgrade does not end");
+        game.Run(duration + 5f);
+        Assert.Equal((MarketShelfState.NONE, level + 1), Now);
+        Assert.InRange(InventoryHelper.Currency!.GetCount("coin"), coins, int.MaxValue);
+        Assert.Empty(game.TakeErrors());
+    }
+
+    private void Restart(int secondsAway)
+    {
+        game.SaveAndRestart(secondsAway);
+        game.WaitFor(() => SuperMarket.Instance != null && SuperMarket.Instance.shelfList.Count > 0, "The market does not open again", 60f);
+    }
+}
