@@ -52,7 +52,7 @@ public class MarketSpeedUpgrade : Component
         shelf = target;
         var isUpgrade = shelf.ShelfState() == MarketShelfState.Upgrade;
         if (ADParentArea != null)
-            ADParentArea.Active = isUpgrade && MarketVideo.IsAvailable;
+            ADParentArea.Active = isUpgrade;
         if (costArea != null)
             costArea.Active = isUpgrade;
         time.Owner.Active = isUpgrade;

@@ -1,6 +1,6 @@
 namespace Shopvane.Tests;
 
-public sealed class ShelfUpgradeTests(StartedGame started) : IClassFixture<StartedGame>
+public sealed class WaitingTests(StartedGame started) : IClassFixture<StartedGame>
 {
     private readonly GameDriver game = started.Play;
 
@@ -13,13 +13,14 @@ public sealed class ShelfUpgradeTests(StartedGame started) : IClassFixture<Start
     {
         var level = Now.Level;
         InventoryHelper.Currency!.Add("coin", 5000, "");
+        var before = InventoryHelper.Currency.GetCount("coin");
         game.Tap("Shelves/Shelf1001");
         game.Tap("menu(Clone)/Upgrade");
         game.Tap("ShelfUpgradePanel(Clone)/Buy");
         game.WaitFor(() => Now.State == MarketShelfState.Upgrade, "The upgrade does not begin");
         var duration = Cooler.shelfConf!.upgradeTime;
         var coins = InventoryHelper.Currency.GetCount("coin");
-        Assert.True(coins < 5000 + 500, "The upgrade cost nothing");
+        Assert.True(coins < before, "The upgrade cost nothing");
 
         Restart(0);
         Assert.Equal((MarketShelfState.Upgrade, level), Now);
@@ -30,6 +31,29 @@ public sealed class ShelfUpgradeTests(StartedGame started) : IClassFixture<Start
         Assert.Equal((MarketShelfState.NONE, level + 1), Now);
         Assert.InRange(InventoryHelper.Currency!.GetCount("coin"), coins, int.MaxValue);
         Assert.Empty(game.TakeErrors());
+    }
+
+    [Fact]
+    public void AFilmWatchedToItsEndBringsAnOrderSoonerUntilTheDaysFilmsAreSeen()
+    {
+        StoreHouseManager.RaiseStockGoods(MarketConfManager.instance!.GetGoodDataById(1000)!);
+        var order = StoreHouseManager.StoreHouseStockList[^1];
+        var due = order.StockEndDateTime += 10_000;
+        WQUIManager.Instance!.OpenDialogByName("StoreHouse");
+
+        game.Tap("Order/Film");
+        game.Tap("VideoScreen(Clone)/Close");
+        game.Run(VideoScreen.Seconds + 1f);
+        Assert.Equal(due, order.StockEndDateTime);
+
+        for (var film = 1; film <= 10; film++)
+        {
+            game.Tap("Order/Film");
+            game.Run(VideoScreen.Seconds + 1f);
+            Assert.Equal((film, due - film * 600), (MarketVideo.videoCount, order.StockEndDateTime));
+        }
+        Assert.Null(game.Find("Order/Film"));
+        game.Tap("StoreHousePanel(Clone)/Close");
     }
 
     private void Restart(int secondsAway)
