@@ -97,7 +97,7 @@ internal sealed class Shopkeeper(GameDriver game)
         return true;
     }
 
-    /// <summary>A menu closes when something else begins at that moment, such as a sale at the till: then it is opened again.</summary>
+    /// <summary>A customer who offers a present may pass in front of the shelf and take the tap: then comes another one.</summary>
     private void Choose(MarketShelf shelf, string button)
     {
         for (var tries = 0; tries < 4 && game.Find("menu(Clone)/" + button) is null; tries++)
