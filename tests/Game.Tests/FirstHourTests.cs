@@ -21,6 +21,14 @@ public sealed class FirstHourTests(StartedGame started) : IClassFixture<StartedG
         Assert.True(keeper.RushHours > 0, "No rush hour");
         books.Check();
 
+        for (var minute = 0; SuperMarketMgr.Instance.curPriseLevel < MarketStarNpcManager.UnlockPraiseLevel; minute++)
+        {
+            Assert.True(minute < 6, "Stars stay away for too long");
+            keeper.WorkFor(60f);
+        }
+        ReceiveAStar(keeper);
+        books.Check();
+
         game.Tap("Market_HUD(Clone)/Farm");
         game.WaitFor("Farm_HUD(Clone)");
         game.Run(3f);
@@ -39,6 +47,29 @@ public sealed class FirstHourTests(StartedGame started) : IClassFixture<StartedG
         Assert.True(Coins > coins, "Nothing was earned meanwhile");
         Assert.True(SuperMarketMgr.Instance.mPrise > praise);
         Assert.Equal([], game.TakeErrors());
+    }
+
+    private void ReceiveAStar(Shopkeeper keeper)
+    {
+        var stars = MarketStarNpcManager.Instance!;
+        game.Tap("Market_HUD(Clone)/Stars");
+        game.Tap("StarNpcPanel(Clone)/Meet");
+        keeper.CloseDialogs();
+        game.WaitFor(() => stars.getTaskList().taskList.Count > 0, "No visit is planned");
+        var visit = stars.getTaskList().taskList[0];
+        // Nobody invites a star to empty shelves.
+        for (var tries = 0; !SuperMarket.Instance!.shelfList.Exists(static s => s.cur_GoodsOffer is { remainNum: > 5 }); tries++)
+        {
+            Assert.True(tries < 30, "The shelves stay empty");
+            keeper.WorkFor(10f);
+        }
+        game.Skip(MarketConfManager.instance!.marketStarNpcs[visit.NpcID].countDownValue + 1);
+        for (var minute = 0; visit.TaskState is not (StarNpcTaskState.DoneSuccess or StarNpcTaskState.DoneFail); minute++)
+        {
+            Assert.True(minute < 6, "The star doesn't come, or doesn't leave");
+            keeper.WorkFor(60f);
+        }
+        Assert.Equal(StarNpcTaskState.DoneSuccess, visit.TaskState);
     }
 
     /// <summary>Adds up by itself what comes and goes.</summary>
