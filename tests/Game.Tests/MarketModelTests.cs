@@ -60,7 +60,7 @@ public sealed class MarketModelTests : IDisposable
         Assert.Equal((2, 30), (model.GetLogData(ConsumeType.Upspeed)!.time, model.GetLogData(ConsumeType.Upspeed)!.count));
         Assert.Equal(2, model.GetDecorateCount(1001));
         Assert.Equal(7, model.mEnergy);
-        Assert.Empty(model.soldUnitDatas);
+        Assert.Equal([-1, -1], model.soldUnitDatas.Select(static unit => unit.IntanceID));
     }
 
     [Fact]

@@ -21,4 +21,21 @@ public sealed class OfflineSalesTests(StartedGame started) : IClassFixture<Start
         game.Run(10f);
         Assert.Null(game.Find("OfflineRewards(Clone)"));
     }
+
+    [Fact]
+    public void GoodsThatWereTakenWhenTheProgramDiedArePaidAtTheNextStart()
+    {
+        var sold = SuperMarketMgr.Instance.soldUnitDatas;
+        SuperMarketMgr.PushSoldQueue(new MarketSoldUnit(5, 3001, 3000, 1, -1));
+        var saved = Json.ReadMap(Json.Write(MarketDataManager.Instance!.GetBlobDataToSave()))!;
+        var owed = sold.Where(static unit => !unit.isCoinPaid).Sum(static unit => MarketConfManager.instance!.GetGoodDataById(unit.sold_goods_Id)!.sellPrice);
+        MarketDataManager.Instance.RestoreFromBlobData(saved);
+        var coins = Coins;
+
+        MarketOfflineManager.Instance!.EntitiesLoaded();
+
+        Assert.True(owed > 0);
+        Assert.Equal(coins + owed, Coins);
+        Assert.Empty(sold);
+    }
 }

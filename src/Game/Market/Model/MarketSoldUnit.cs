@@ -9,7 +9,7 @@ public class MarketSoldUnit
     public int sold_goods_Amound;
     public int star = -1;
 
-    /// <summary>The coins are with the player already; praise and energy still follow. Not saved: units are settled before.</summary>
+    /// <summary>The coins are with the player already; praise and energy still follow. Such a unit is not saved.</summary>
     public bool isCoinPaid;
 
     public MarketSoldUnit() { }

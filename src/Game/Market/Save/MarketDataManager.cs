@@ -35,7 +35,7 @@ public partial class MarketDataManager : Component, IUserBlobCallbacks2
         saved.Add("Farm_MarketData", SaveValues(model));
         saved.Add("Farm_MarketShelfData", Section(model.shelfDatas, (s, _) => $"{s.id}", s => s.Save()));
         saved.Add("Farm_MarketShelfGoodData", Section(model.shelfGoodsDatas, (g, _) => $"{g.shelfId}_{g.id}", g => g.Save()));
-        saved.Add("Farm_MarketShelfSoldData", Section(model.soldUnitDatas, (u, i) => $"{u.sold_shelf_Id}_{u.sold_goods_Id}_{i}", u => u.Save()));
+        saved.Add("Farm_MarketShelfSoldData", Section(model.soldUnitDatas.FindAll(static u => !u.isCoinPaid), (u, i) => $"{u.sold_shelf_Id}_{u.sold_goods_Id}_{i}", u => u.Save()));
         saved.Add("Farm_MarketNpcBuyerData", Section(
             SuperMarket.Instance == null ? [] : SuperMarket.Instance.Buyers.Select(MarketNpcBuyerUnit.Of).ToList(),
             (c, i) => $"{c.roleBuyerPrefabStr}_{c.target_shelf_Id}_{c.target_goods_Id}_{i}", c => c.Save()));
@@ -66,11 +66,14 @@ public partial class MarketDataManager : Component, IUserBlobCallbacks2
         Refill(membersAndValues, "Farm_MarketGoodsUpGradeData", model.goodsUpGradeDatas, MarketGoodsUpGradeData.Load);
         Refill(membersAndValues, "Farm_MarketSkillData", model.skillDatas, SkillData.Load);
 
-        // Customers were settled with before the last save; only stars remember what they took.
+        // Something is left here only when the program died: its customers are gone, and the market pays once it is open.
         foreach (var unit in model.soldUnitDatas)
+        {
+            unit.IntanceID = -1;
             if (unit.star >= 0 && MarketStarNpcManager.Instance != null)
                 MarketStarNpcManager.Instance.FallbackStarBuy(unit);
-        model.soldUnitDatas.Clear();
+        }
+        model.soldUnitDatas.RemoveAll(static u => u.star >= 0);
     }
 
     /// <summary>A new market: level, praise, energy and shelves begin anew.</summary>

@@ -106,6 +106,8 @@ public class MarketOfflineManager : Component
     public void EntitiesLoaded()
     {
         SendLastInGameTime();
+        if (SuperMarket.Instance != null && SuperMarketMgr.Instance.soldUnitDatas.Count > 0)
+            SuperMarket.Instance.SettleAccounts(true);
         if (!MarketOnRails && SuperMarket.Instance != null && MarketHud.Instance != null)
             SellOffline(OfflineType.QUIT);
     }
