@@ -136,4 +136,31 @@ public class WidgetTests : EngineTest
         Assert.Equal(50f / 360f, vertices.Max(v => v.Y) - vertices.Min(v => v.Y), 4);
         Assert.Equal(new Vector3(200, 50, 0), WidgetBounds.Of(o, root).Size, (a, b) => (a - b).Length() < 0.01f);
     }
+
+    [Fact]
+    public void InATextFieldKeysOnlyTypeAndEscapeOnlyLeavesIt()
+    {
+        static void Strike(Key key)
+        {
+            InputQueue.Add(new InputEvent(InputKind.KeyDown, Key: key));
+            InputQueue.Add(new InputEvent(InputKind.KeyUp, Key: key));
+        }
+        var box = Box("Field", 0, 0);
+        var field = box.Add<TextField>();
+        field.maxLetters = 3;
+        Point(InputKind.PointerDown, 0, 0);
+        Point(InputKind.PointerUp, 0, 0);
+        InputQueue.Add(new InputEvent(InputKind.Text, Text: "ab好c"));
+        Strike(Key.Backspace);
+        Frames();
+        Assert.Equal("ab", field.Text);
+
+        Strike(Key.Escape);
+        Frames();
+        Assert.False(Keys.WentDown(Key.Escape) || Keys.WentUp(Key.Escape));
+        Assert.Null(TextField.Focused);
+        Strike(Key.Escape);
+        Frames();
+        Assert.True(Keys.WentUp(Key.Escape));
+    }
 }

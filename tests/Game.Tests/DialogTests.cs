@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Shopvane.Tests;
 
 public sealed class DialogTests(StartedInterface started) : IClassFixture<StartedInterface>, IDisposable
@@ -111,5 +113,22 @@ public sealed class DialogTests(StartedInterface started) : IClassFixture<Starte
         Assert.Equal(["unasked", "small", "confirmed"], log);
         experiments.RestoreFromBlobData(null);
         EngineObject.DestroyNow(purse);
+    }
+
+    [Fact]
+    public void AListScrollsFromItsGapsTooAndSpringsBackInside()
+    {
+        var dialog = UI.OpenDialogByName("restock")!;
+        var cards = dialog.Find("List/Cards")!;
+        for (var i = 0; i < 8; i++)
+            new SceneObject("Card", cards) { LocalPosition = new Vector3(i * 200f, 0f, 0f), LocalScale = new Vector3(150f, 190f, 1f) }.Add<ColorBox>();
+        game.Run(1f);
+        var start = cards.LocalPosition.X;
+        game.Wheel("List", -3f);
+        game.Run(1f);
+        Assert.InRange(cards.LocalPosition.X, start - 400f, start - 100f);
+        game.Drag("List", new Vector2(600f, 0f));
+        game.Run(2f);
+        Assert.Equal(start, cards.LocalPosition.X, 20f);
     }
 }

@@ -7,6 +7,9 @@ public static class Keys
     private static readonly PerRun<HashSet<Key>> Down = new(() => []);
     private static readonly PerRun<HashSet<Key>> Up = new(() => []);
 
+    /// <summary>Pressed while a text field took the keys: until they are let go they mean nothing else.</summary>
+    private static readonly PerRun<HashSet<Key>> Typed = new(() => []);
+
     public static bool IsDown(Key key) => Held.Value.Contains(key);
 
     public static bool WentDown(Key key) => Down.Value.Contains(key);
@@ -22,10 +25,13 @@ public static class Keys
 
     internal static void Set(Key key, bool isDown)
     {
-        if (isDown && Held.Value.Add(key))
+        if (isDown ? !Held.Value.Add(key) : !Held.Value.Remove(key))
+            return;
+        if (isDown && TextField.Focused != null)
+            Typed.Value.Add(key);
+        else if (isDown)
             Down.Value.Add(key);
-        // In a text field Escape only leaves it.
-        else if (!isDown && Held.Value.Remove(key) && !(key == Key.Escape && TextField.TookEscape))
+        else if (!Typed.Value.Remove(key))
             Up.Value.Add(key);
     }
 }

@@ -25,9 +25,6 @@ public class TextField : Component
     /// <summary>The field that takes what is typed.</summary>
     public static TextField? Focused { get; private set; }
 
-    /// <summary>Escape went to a field in this frame and means nothing else.</summary>
-    internal static bool TookEscape { get; private set; }
-
     public Action<string>? OnSubmitted { get; set; }
 
     /// <summary>Setting it submits nothing.</summary>
@@ -71,7 +68,6 @@ public class TextField : Component
 
     public override void Update()
     {
-        TookEscape = false;
         if (!ReferenceEquals(Focused, this))
             return;
         if (caret != null)
@@ -100,7 +96,6 @@ public class TextField : Component
                 OnSubmitted?.Invoke(text);
                 break;
             case InputKind.KeyDown when input.Key == Key.Escape:
-                TookEscape = true;
                 Leave();
                 break;
             case InputKind.KeyDown when input.Key == Key.V && Keys.IsDown(Key.Control):

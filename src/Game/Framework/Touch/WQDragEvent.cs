@@ -6,9 +6,6 @@ public class WQDragEvent(Gesture? source) : WQGestureEvent(source)
     /// <summary>Since the last event, in pixels.</summary>
     public Vector2 Delta => eventSource?.Delta ?? default;
 
-    /// <summary>The widget or thing with a collider on which the drag began.</summary>
-    public SceneObject? StartedOn => eventSource?.Widget;
-
     /// <summary>Since the drag began.</summary>
     public Vector2 TotalMove => eventSource is { } drag ? drag.Position - drag.Start : default;
 }

@@ -17,5 +17,8 @@ public abstract class WQGestureEvent(Gesture? source)
     /// <summary>In pixels of the screen.</summary>
     public Vector2 Position => eventSource?.Position ?? default;
 
+    /// <summary>The widget or thing with a collider on which it began.</summary>
+    public SceneObject? StartedOn => eventSource?.Widget;
+
     public virtual int TouchCount => 1;
 }

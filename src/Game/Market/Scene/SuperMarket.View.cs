@@ -42,18 +42,23 @@ public partial class SuperMarket : IGestureListener
             return true;
         if (gesture is WQDragEvent drag)
         {
-            if (Bg != null && drag.StartedOn != null && drag.StartedOn.GetInParents<SuperMarket>() == this)
+            if (Bg != null && IsOnMarket(drag))
                 Bg.Drag(drag);
             return true;
         }
         if (gesture is WQPinchEvent { Phase: not GesturePhase.End, CurrentDistance: > 0f } pinch)
         {
+            if (!IsOnMarket(pinch))
+                return true;
             smoothZoom = 0.05f;
             zoomTarget = Maths.Clamp((pinch.CurrentDistance - pinch.DistanceDelta) / pinch.CurrentDistance, 0.85f, 1.15f);
             return true;
         }
         return false;
     }
+
+    /// <summary>What begins on a dialog or the HUD moves nothing here.</summary>
+    private bool IsOnMarket(WQGestureEvent gesture) => gesture.StartedOn != null && gesture.StartedOn.GetInParents<SuperMarket>() == this;
 
     /// <summary>Zooms slowly, for a show.</summary>
     public void setZoom(float z)
