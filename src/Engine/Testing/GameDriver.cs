@@ -91,8 +91,15 @@ public sealed class GameDriver : IDisposable
 
     public void Tap(string path)
     {
-        Press(Reach(path));
-        Release();
+        // Somebody who walks by may catch the finger: a player then tries again.
+        for (var isMissed = true; isMissed;)
+        {
+            var place = Reach(path);
+            var target = Find(path);
+            Press(place);
+            isMissed = Pointer.Pressed is { } pressed && target is not null && !IsBelow(pressed, target);
+            Release();
+        }
     }
 
     /// <summary>Touches a place, in UI units from the middle of the window.</summary>
