@@ -17,6 +17,36 @@ public static class MarketNotifications
 
     public static event Action<int>? MarketTodayIncomeChange;
 
+    public static event Action<MarketShelfType, MarketShelfLevel>? MarketShelveLevelUp;
+
+    public static event Action<MarketShelfType, MarketShelfLevel>? MarketRestockStart;
+
+    public static event Action<MarketShelfType, MarketShelfLevel>? ShelveRestockEnd;
+
+    public static event Action<MarketShelfType, MarketShelfLevel, MarketGoodType, MarketGoodState>? ShelveGoodStateChange;
+
+    public static event Action<MarketShelfType, MarketShelfLevel, MarketGoodType>? ShelveGoodUnlock;
+
+    public static event Action<MarketShelfType, MarketShelfLevel, MarketGoodType>? ShelveGoodAuthorize;
+
+    public static event Action? NPCAtLimit;
+
+    public static event Action? Goodssellout;
+
+    public static event Action<bool>? MarketShelfHotSell;
+
+    public static event Action? NpcEnterMarket;
+
+    public static event Action? NpcPayMarket;
+
+    public static event Action? NpcLeaveMarket;
+
+    public static event Action? NpcFewerGoods;
+
+    public static event Action? NpcExistGoods;
+
+    public static event Action? NpcCannotBuyGood;
+
     public static event Action<bool>? MarketProgressEvt;
 
     public static event Action<MarketDecorateConf>? MarketDecorateSelect;
@@ -62,6 +92,36 @@ public static class MarketNotifications
     public static void RaiseMarketPraise(int value) => MarketPraise?.Invoke(value);
 
     public static void RaiseMarketPriseLevel(int priseLevel) => MarketPriseLevel?.Invoke(priseLevel);
+
+    public static void RaiseMarketShelveLevelUp(MarketShelfType kind, MarketShelfLevel level) => MarketShelveLevelUp?.Invoke(kind, level);
+
+    public static void RaiseMarketRestockStart(MarketShelfType kind, MarketShelfLevel level) => MarketRestockStart?.Invoke(kind, level);
+
+    public static void RaiseShelveRestockEnd(MarketShelfType kind, MarketShelfLevel level) => ShelveRestockEnd?.Invoke(kind, level);
+
+    public static void RaiseShelveGoodStateChange(MarketShelfType kind, MarketShelfLevel level, MarketGoodType goods, MarketGoodState state) => ShelveGoodStateChange?.Invoke(kind, level, goods, state);
+
+    public static void RaiseShelveGoodUnlock(MarketShelfType kind, MarketShelfLevel level, MarketGoodType goods) => ShelveGoodUnlock?.Invoke(kind, level, goods);
+
+    public static void RaiseShelveGoodAuthorize(MarketShelfType kind, MarketShelfLevel level, MarketGoodType goods) => ShelveGoodAuthorize?.Invoke(kind, level, goods);
+
+    public static void RaiseNPCAtLimit() => NPCAtLimit?.Invoke();
+
+    public static void RaiseGoodssellout() => Goodssellout?.Invoke();
+
+    public static void RaiseMarketShelfHotSell(bool hotSell) => MarketShelfHotSell?.Invoke(hotSell);
+
+    public static void RaiseNpcEnterMarket() => NpcEnterMarket?.Invoke();
+
+    public static void RaiseNpcPayMarket() => NpcPayMarket?.Invoke();
+
+    public static void RaiseNpcLeaveMarket() => NpcLeaveMarket?.Invoke();
+
+    public static void RaiseNpcFewerGoods() => NpcFewerGoods?.Invoke();
+
+    public static void RaiseNpcExistGoods() => NpcExistGoods?.Invoke();
+
+    public static void RaiseNpcCannotBuyGood() => NpcCannotBuyGood?.Invoke();
 
     public static void RaiseClickNewOperation() => ClickNewOperation?.Invoke();
 

@@ -1,0 +1,7 @@
+namespace Shopvane;
+
+public enum MarketGoodType
+{
+    SpringWater = 1000,
+    Coke = 1001,
+}
