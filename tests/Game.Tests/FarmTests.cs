@@ -10,6 +10,20 @@ public sealed class FarmTests(StartedGame started) : IClassFixture<StartedGame>
     private static WQRtsCameraController Eye => WQRtsCameraController.Instance!;
 
     [Fact]
+    public void RulesOfTheDataSeeWhatStandsOnTheFarm()
+    {
+        InventoryHelper.SetFlag("one oven more", 2);
+        InventoryHelper.SetFlag("no oven more", 1);
+
+        Assert.Equal(true, Evaluate("'Pastry_Oven_01", "1", "isConstructionComplete", "()"));
+        Assert.Equal(false, Evaluate("'Nobody_Built_This", "1", "isConstructionComplete", "()"));
+        Assert.Equal(true, Evaluate("'one oven more", "'Pastry_Oven_01", "2", "canPurchaseFGWP", "()"));
+        Assert.Equal(false, Evaluate("'no oven more", "'Pastry_Oven_01", "2", "canPurchaseFGWP", "()"));
+
+        static object? Evaluate(params string[] tokens) => new ProtoExpression { rpnStream = tokens }.RPNEvaluate();
+    }
+
+    [Fact]
     public void ThePlayerLooksAroundTouchesThingsAndGoesBackToTheMarket()
     {
         var heard = new List<string>();

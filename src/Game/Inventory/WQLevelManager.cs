@@ -3,8 +3,6 @@ namespace Shopvane;
 /// <summary>The player's level and experience, which are two counts in an inventory like any other.</summary>
 public class WQLevelManager : Component
 {
-    public delegate void LevelUpHandler(WQLevelManager levelManager, ProtoLevel protoLevel);
-
     private WQInventory? inventory;
 
     public string LevelingInventoryName = "currency";
@@ -33,11 +31,7 @@ public class WQLevelManager : Component
             Instance = this;
     }
 
-    public override void Awake() => ProtoExpression.RegisterFunction("getLevel", "", static args =>
-    {
-        ProtoExpression.CheckArgCount("getLevel", args);
-        return CurLevel;
-    });
+    public override void Awake() => ProtoExpressionInit();
 
     public override void Start() => inventory = WQPlayer.Instance?.GetInventory(LevelingInventoryName);
 
@@ -46,6 +40,13 @@ public class WQLevelManager : Component
         if (ReferenceEquals(Instance, this))
             Instance = null;
     }
+
+    [ProtoExpressionMethodTableSetup]
+    private static void ProtoExpressionInit() => ProtoExpression.RegisterFunction("getLevel", "", static args =>
+    {
+        ProtoExpression.CheckArgCount("getLevel", args);
+        return CurLevel;
+    });
 
     /// <summary>Raises experience or level where the two disagree; neither ever falls.</summary>
     public void Normalize()

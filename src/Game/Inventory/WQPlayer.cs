@@ -14,17 +14,20 @@ public class WQPlayer : Component
             Instance = this;
     }
 
-    public override void Awake() => ProtoExpression.RegisterFunction("GetPlayerLevel", "", static args =>
-    {
-        ProtoExpression.CheckArgCount("GetPlayerLevel", args);
-        return WQLevelManager.CurLevel;
-    });
+    public override void Awake() => ProtoExpressionInit();
 
     public override void OnDestroy()
     {
         if (ReferenceEquals(Instance, this))
             Instance = null;
     }
+
+    [ProtoExpressionMethodTableSetup]
+    private static void ProtoExpressionInit() => ProtoExpression.RegisterFunction("GetPlayerLevel", "", static args =>
+    {
+        ProtoExpression.CheckArgCount("GetPlayerLevel", args);
+        return WQLevelManager.CurLevel;
+    });
 
     /// <summary>Null when there is none of this name.</summary>
     public WQInventory? GetInventory(string name)

@@ -55,9 +55,7 @@ public sealed class WQVRuntime : Component
         if (Prefs.HasKey(kPrefsKey))
             LoadValuesFromJSON(Prefs.GetString(kPrefsKey));
         WQStartupManager.AddInitializer(StartupInitializer, typeof(WQNetStatus));
-        Register<bool>("getVRuntimeBool", QXUtil.GetOrDefault);
-        Register<int>("getVRuntimeInt", QXUtil.GetOrDefault);
-        Register<string>("getVRuntimeString", QXUtil.GetOrDefault);
+        ProtoExpressionInit();
     }
 
     public override void OnDestroy()
@@ -84,6 +82,14 @@ public sealed class WQVRuntime : Component
         if (VRuntimeUpdateProcessor?.Invoke(document, Values) == true)
             OnVRuntimeChanged?.Invoke(document, before);
         return true;
+    }
+
+    [ProtoExpressionMethodTableSetup]
+    private static void ProtoExpressionInit()
+    {
+        Register<bool>("getVRuntimeBool", QXUtil.GetOrDefault);
+        Register<int>("getVRuntimeInt", QXUtil.GetOrDefault);
+        Register<string>("getVRuntimeString", QXUtil.GetOrDefault);
     }
 
     private static void Register<T>(string name, Func<OrderedMap, string, T, T> read) =>

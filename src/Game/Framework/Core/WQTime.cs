@@ -130,6 +130,7 @@ public static class WQTime
     }
 
     /// <summary>The design data can ask for the time too.</summary>
+    [ProtoExpressionMethodTableSetup]
     internal static void ProtoExpressionInit()
     {
         ProtoExpression.RegisterFunction("getTimestamp", "'datetime'", static args =>

@@ -8,12 +8,15 @@ public sealed class WQNetStatus : Component
     public override void Awake()
     {
         WQStartupManager.AddInitializer(StartupInitializer);
-        ProtoExpression.RegisterFunction("isOnline", "", static args =>
-        {
-            ProtoExpression.CheckArgCount("isOnline", args);
-            return IsOnline();
-        });
+        ProtoExpressionInit();
     }
+
+    [ProtoExpressionMethodTableSetup]
+    private static void ProtoExpressionInit() => ProtoExpression.RegisterFunction("isOnline", "", static args =>
+    {
+        ProtoExpression.CheckArgCount("isOnline", args);
+        return IsOnline();
+    });
 
     private IEnumerator StartupInitializer()
     {

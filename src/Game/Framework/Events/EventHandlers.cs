@@ -7,3 +7,14 @@ public delegate void ItemIdHandlerWithCurrency(string itemId, string finishCurre
 public delegate void ItemIdEventHandler(string id, string eventId);
 
 public delegate void ItemIdsHandler(HashSet<string>? itemIds);
+
+public delegate void LevelUpHandler(WQLevelManager levelManager, ProtoLevel protoLevel);
+
+/// <summary>Handlers say whether the chunk is seen by setting the flag.</summary>
+public delegate void IsMapChunkVisibleHandler(string chunkId, ref bool isVisible);
+
+/// <summary>A command of the debug server.</summary>
+public delegate void DebugCall(OutputCall output, string[] args);
+
+/// <summary>Writes what a debug command has to say.</summary>
+public delegate int OutputCall(string text);

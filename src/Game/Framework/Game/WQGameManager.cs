@@ -56,8 +56,7 @@ public partial class WQGameManager : Component
         if (managers != null)
             Instantiate(managers, Owner).Name = "Managers";
         WQTime.ProtoExpressionInit();
-        ProtoExpression.RegisterFunction("hoursSinceLastPlayed", "", static args => SinceLastPlayed("hoursSinceLastPlayed", args).TotalHours);
-        ProtoExpression.RegisterFunction("daysSinceLastPlayed", "", static args => SinceLastPlayed("daysSinceLastPlayed", args).TotalDays);
+        ProtoExpressionInit();
         WQStartupManager.AddInitializer(StartupInitializer, typeof(MobileStorageManager), typeof(WQVDKInitializer), typeof(WQVRuntime));
         WQStartupManager.CallWhenComplete(() =>
         {
@@ -94,6 +93,13 @@ public partial class WQGameManager : Component
         var hud = hudLoaded ? 1f : scenesToLoad.Length > 0 ? present : 0f;
         var zones = zonesLoaded ? 1f : hudLoaded ? present : 0f;
         return hud * 0.3f + zones * 0.7f;
+    }
+
+    [ProtoExpressionMethodTableSetup]
+    private static void ProtoExpressionInit()
+    {
+        ProtoExpression.RegisterFunction("hoursSinceLastPlayed", "", static args => SinceLastPlayed("hoursSinceLastPlayed", args).TotalHours);
+        ProtoExpression.RegisterFunction("daysSinceLastPlayed", "", static args => SinceLastPlayed("daysSinceLastPlayed", args).TotalDays);
     }
 
     private static TimeSpan SinceLastPlayed(string function, object?[] args)

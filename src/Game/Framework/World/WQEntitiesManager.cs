@@ -192,6 +192,7 @@ public sealed partial class WQEntitiesManager : Component
         return set;
     }
 
+    [ProtoExpressionMethodTableSetup]
     private static void ProtoExpressionInit()
     {
         Register("getNumEntitiesOnWorldById", "'item_id'", "protoId", GetWorldEntitiesByProtoId);

@@ -13,8 +13,6 @@ public sealed class WQEntityChunkManager : Component
     private static Dictionary<string, byte[]>? compressedEntityChunks;
     private static bool gameDidLoad;
 
-    public delegate void IsMapChunkVisibleHandler(string chunkId, ref bool isVisible);
-
     /// <summary>May keep the map's own content of a bin away.</summary>
     public static event IsMapChunkVisibleHandler? IsMapChunkVisible;
 

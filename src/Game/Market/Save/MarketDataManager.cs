@@ -13,7 +13,7 @@ public partial class MarketDataManager : Component, IUserBlobCallbacks2
     {
         Instance = this;
         WQGameManager.Instance?.RegisterComponentForUserBlob(this);
-        ProtoExpression.RegisterFunction("getMarketPriseLevel", "", getMarketPriseLevel);
+        ProtoExpressionInit();
     }
 
     public override void OnDestroy()
@@ -21,6 +21,9 @@ public partial class MarketDataManager : Component, IUserBlobCallbacks2
         if (ReferenceEquals(Instance, this))
             Instance = null;
     }
+
+    [ProtoExpressionMethodTableSetup]
+    internal static void ProtoExpressionInit() => ProtoExpression.RegisterFunction("getMarketPriseLevel", "", getMarketPriseLevel);
 
     public static object getMarketPriseLevel(object?[] args)
     {

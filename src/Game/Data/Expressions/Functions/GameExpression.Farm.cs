@@ -1,13 +1,15 @@
 namespace Shopvane;
 
-/// <summary>The farm is not open yet: nobody lives there, nothing is built, and no merchant is away.</summary>
+/// <summary>Nobody lives on the farm yet, no land is sold, and no merchant is away. What stands there is complete.</summary>
 public sealed partial class GameExpression
 {
     private static void RegisterFarm()
     {
         Register("getVaultLimit", [], _ => 0f);
-        Register("canPurchaseFGWP", ["flagId", "protoId"], args => args[0] is string flag && InventoryHelper.GetFlag(flag) > 0);
-        RegisterForText("isConstructionComplete", "item_id", _ => false);
+        Register("canPurchaseFGWP", ["flagId", "protoId"], args =>
+            args[0] is string flag && InventoryHelper.GetFlag(flag) is > 0 and var allowed
+            && WQEntitiesManager.GetWorldEntitiesByProtoId(args[1] as string ?? "").Count < allowed);
+        RegisterForText("isConstructionComplete", "item_id", IsConstructionComplete);
         RegisterForText("isExpansionPurchased", "expansionId", _ => false);
 
         RegisterForText("isHeroSpawned", "hero_id", _ => false);
@@ -34,5 +36,13 @@ public sealed partial class GameExpression
         Register("gotoInventory", [], _ => true);
         RegisterForText("gotoLandExpansion", "expansionId", _ => true);
         RegisterForText("gotoBuilding", "buildingId", _ => true);
+    }
+
+    /// <summary>The first of its kind counts.</summary>
+    private static object IsConstructionComplete(string id)
+    {
+        foreach (var first in WQEntitiesManager.GetWorldEntitiesByProtoId(id))
+            return first.Active;
+        return false;
     }
 }

@@ -8,7 +8,9 @@ public sealed partial class GameExpression
         Register("inAlliance", [], _ => false);
         Register("isFacebookAuthenticated", [], _ => false);
         Register("isNotFacebookAuthenticated", [], _ => true);
-        Register("isEligibleForFbIncentive", [], _ => false);
+        Register("isEligibleForFbIncentive", [], _ =>
+            InventoryHelper.GetFlag("hasClaimedFBIncentiveReward") == 0
+            && QXUtil.GetOrDefault(WQVRuntime.Values, "IncentivizedFBConnectEnabled", 0) != 0);
         Register("canPromptForPermission", [], _ => false);
     }
 }

@@ -9,6 +9,7 @@ public sealed partial class GameExpression : Component
         Destroy(this);
     }
 
+    [ProtoExpressionMethodTableSetup]
     public static void ProtoExpressionInit()
     {
         RegisterMaths();
