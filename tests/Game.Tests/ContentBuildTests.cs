@@ -84,6 +84,8 @@ public sealed class ContentBuildTests : IDisposable
               <ProtoLootTable id="L"><randomDrops item="coin" amount="2" dropRate="0.5"/><randomDrops item="coin"/></ProtoLootTable>
               <ProtoMill id="M" purchaseCosts="coin 5, coin" visibleExpression="-2 + 3 * (max(1, 2) - 1) == 1 &amp;&amp; !isIOS()"/>
               <ProtoMill id="N" like="M" levelUnlock="3" purchaseCosts=""/>
+              <ProtoLandExpansion id="1,2" plotContains="POI:pond"/>
+              <ProtoEvent id="E" startTime="getTimestamp('2030-01-01')"/>
               <ProtoUIManagerData id="U" dialogPrefabs="dialogs/*, other"/>
               <ProtoSetting id="tileSize" stringValue="45"/><ProtoSetting id="tilesPerExpansion" stringValue="8"/>
               <ProtoMapZone id="Z"><content><Place id="M" at="-0.5 9"/><Place id="M" at="-8 15"/></content></ProtoMapZone>
@@ -102,6 +104,8 @@ public sealed class ContentBuildTests : IDisposable
         var other = (ProtoMill)records["N"];
         Assert.Equal((3, 0, 0), (other.levelUnlock, other.purchaseCosts?.Length ?? 0, mill.levelUnlock));
         Assert.Equal(mill.visibleExpression!.rpnStream, other.visibleExpression!.rpnStream);
+        Assert.Equal("POI:pond", ((ProtoLandExpansion)records["1,2"]).dc_plotContains);
+        Assert.Equal(["'2030-01-01", "1", "getTimestamp", "()"], ((ProtoEvent)records["E"]).startTime!.rpnStream!);
         var (bin, packed) = Assert.Single(((ProtoMapZone)records["Z"]).content!);
         Assert.Equal("-1,1", bin);
         Assert.Contains("""{"pin":"M","x":-22.5,"y":0,"z":405}""", Encoding.UTF8.GetString(Zip.Decompress(packed)));

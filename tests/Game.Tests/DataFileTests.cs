@@ -25,6 +25,14 @@ public class DataFileTests
             AssertSame(record, read[name]);
     }
 
+    [Fact]
+    public void ARecordOfAnUnknownClassDoesNotSpoilTheFileThatIsWritten()
+    {
+        var records = Read(Entry(250, Bytes("48 05")));
+        Assert.Equal(typeof(ProtoData), records["S"].GetType());
+        Assert.Equal(["coin"], Read(Write(new(records) { ["coin"] = new ProtoInventoryItem() })).Keys);
+    }
+
     // Each stands for the record "S"; the fields are those of the record's own message.
     [Theory]
     [InlineData(122, "10 01 10 02 18 07 10 03", "xcoords", "3")] // a later run of a list replaces the first

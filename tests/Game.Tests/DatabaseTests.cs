@@ -47,6 +47,19 @@ public sealed class DatabaseTests : IDisposable
     }
 
     [Fact]
+    public void DownloadedFilesTakeThePlaceOfThePackedOnes()
+    {
+        Put("ProtoDB", ("a", new ProtoInventoryItem { levelUnlock = 2 }));
+        var downloaded = Path.Combine(folder, "data");
+        File.WriteAllBytes(downloaded, BlobScramble.doEncrypt(File.ReadAllBytes(Path.Combine(folder, "ProtoDB", "ProtoDB.bytes"))));
+        Put("ProtoDB", ("a", new ProtoInventoryItem()), ("b", new ProtoInventoryItem()));
+        WQAssetManager.DownloadedProtoDBPaths.Add(downloaded);
+        Load();
+
+        Assert.Equal(("a", 2), (Assert.Single(WQProtoDatabase.datas!).Key, WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>("a")!.levelUnlock));
+    }
+
+    [Fact]
     public void LevelsAndVariantsAreFound()
     {
         Put("ProtoDB",

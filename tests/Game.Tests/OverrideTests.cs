@@ -29,10 +29,20 @@ public sealed class OverrideTests
     {
         var quest = new ProtoQuest { id = "q", tasks = [new("first", "q"), new("second", "q")] };
 
-        var tasks = CrackSerializer.Proto2MemberEntryList(quest).Single(entry => entry.mName == "tasks").mSubEntryList!;
+        var tasks = CrackSerializer.Proto2MemberEntryList(quest)!.Single(entry => entry.mName == "tasks").mSubEntryList!;
 
         Assert.Equal(["tasks[0]", "tasks[1]"], tasks.Select(task => task.mName));
         Assert.Equal("second", tasks[1].mSubEntryList!.Single(entry => entry.mName == "id").mValue);
+    }
+
+    [Fact]
+    public void PairsAndTablesComeBackFromTheirTexts()
+    {
+        Assert.Equal([new("gold", 5), default, new("silver", 12)], ProtoOverride.CreatePairArray("<gold,5>><silver,12>"));
+        Assert.Equal("a,b", ProtoOverride.CreateDic<string, string>("<x,a,b>")["x"]);
+        Assert.Empty(ProtoOverride.CreateDic<string, int>(""));
+        Assert.Throws<ArgumentException>(() => ProtoOverride.CreatePairArray("<gold>"));
+        Assert.Equal(HeroType.Hero, ProtoOverride.CreateEnum<HeroType>("hero"));
     }
 
     [Theory]

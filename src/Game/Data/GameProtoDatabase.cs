@@ -32,9 +32,9 @@ public sealed class GameProtoDatabase : WQProtoDatabase
     {
         try
         {
-            return LoadBytes(into, path, File.ReadAllBytes(path));
+            return LoadBytes(into, path, BlobScramble.doDecode(File.ReadAllBytes(path)));
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or InvalidDataException)
         {
             Log.Exception(e, path);
             return false;

@@ -31,5 +31,6 @@ public partial class ExperimentManager
     {
         if (WQGameManager.Instance != null)
             WQGameManager.Instance.SaveUserBlob(saveImmediate: true);
+        WQGameManager.CloudSyncNow();
     }
 }

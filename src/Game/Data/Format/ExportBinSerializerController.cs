@@ -9,6 +9,12 @@ public static class ExportBinSerializerController
         foreach (var (id, record) in datas)
         {
             var type = RecordClass.Of(record.GetType());
+            if (type.Tag == 0)
+            {
+                // The record of a newer data file, whose class isn't known here.
+                LogUtil.log("Unsupported class: {0}", type.Type.Name);
+                continue;
+            }
             writer.Group(1, () =>
             {
                 writer.Text(1, id);

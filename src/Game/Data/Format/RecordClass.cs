@@ -58,7 +58,8 @@ public sealed class RecordClass
 
     public RecordMember? Find(int number) => (uint)number < (uint)byNumber.Length ? byNumber[number] : null;
 
-    public RecordMember? Find(string name) => Array.Find(Members, m => m.Name == name);
+    /// <summary>By its own name or the designers' one.</summary>
+    public RecordMember? Find(string name) => Array.Find(Members, m => m.Name == name || m.Column == name);
 
     public object Create() => Activator.CreateInstance(Type)!;
 

@@ -14,6 +14,7 @@ public sealed class RecordMember
             ?? member.DeclaringType!.GetField($"<{member.Name}>k__BackingField", BindingFlags.Instance | BindingFlags.NonPublic)
             ?? throw new InvalidOperationException($"{member.DeclaringType.Name}.{member.Name} is no plain property");
         Name = member.Name;
+        Column = member.GetCustomAttribute<SpreadsheetColumnName>()?.Name ?? Name;
         Number = number;
         Type = field.FieldType;
         Kind = KindOf(Type);
@@ -26,6 +27,9 @@ public sealed class RecordMember
     }
 
     public string Name { get; }
+
+    /// <summary>Its name in the designers' texts.</summary>
+    public string Column { get; }
 
     public int Number { get; }
 

@@ -5,23 +5,34 @@ namespace Shopvane;
 /// <summary>Takes a record apart into named values, for tools that export and override them.</summary>
 public static class CrackSerializer
 {
-    /// <summary>The members of a record or of what stands in one, each with its parts.</summary>
-    public static List<ProtoMemberEntry> Proto2MemberEntryList(object record, ProtoMemberEntry? parent = null)
+    /// <summary>
+    /// The members of a record or of what stands in one, each with its parts: properties, then fields, among them the id.
+    /// Null for what the data file doesn't hold.
+    /// </summary>
+    public static List<ProtoMemberEntry>? Proto2MemberEntryList(object record, ProtoMemberEntry? parent = null)
     {
-        var entries = new List<ProtoMemberEntry>();
-        if (record is ProtoData { id: var id })
-            entries.Add(new ProtoMemberEntry("id", typeof(string), id, parent));
         var type = RecordClass.Of(record.GetType());
+        LogUtil.log("Start processing class: {0}", type.Type.Name);
         if (type.Members.Length == 0)
+        {
             LogUtil.log("Unsupported class: {0}", type.Type.Name);
+            return null;
+        }
+        var entries = new List<ProtoMemberEntry>();
         foreach (var member in type.Members)
         {
             var entry = new ProtoMemberEntry(member.Name, member.Type, member.Get(record), parent);
             AddParts(entry, member.Kind);
             entries.Add(entry);
         }
+        if (record is ProtoData { id: var id })
+            entries.Add(new ProtoMemberEntry("id", typeof(string), id, parent));
+        LogUtil.log("End processing class: {0}", type.Type.Name);
         return entries;
     }
+
+    /// <summary>Packed texts of the data as they read.</summary>
+    internal static string getZlibDeCompressString(byte[] value) => Encoding.UTF8.GetString(Zip.Decompress(value));
 
     private static void AddParts(ProtoMemberEntry entry, MemberKind kind)
     {
@@ -29,7 +40,7 @@ public static class CrackSerializer
         {
             case Dictionary<string, byte[]> packed:
                 // A comma would end the key in the text form.
-                AddPairs(entry, packed.Select(p => (p.Key.Replace(',', '*'), Encoding.UTF8.GetString(Zip.Decompress(p.Value)))));
+                AddPairs(entry, packed.Select(p => (p.Key.Replace(',', '*'), getZlibDeCompressString(p.Value))));
                 break;
             case Dictionary<string, int> counts:
                 AddPairs(entry, counts.Select(p => (p.Key, p.Value)));

@@ -10,6 +10,25 @@ public class SerializableDictionary<TKey, TValue> : Dictionary<TKey, TValue>, IX
     private static readonly XmlSerializer KeySerializer = new(typeof(TKey));
     private static readonly XmlSerializer ValueSerializer = new(typeof(TValue));
 
+    public SerializableDictionary()
+    {
+    }
+
+    public SerializableDictionary(IDictionary<TKey, TValue> dictionary, IEqualityComparer<TKey>? comparer = null)
+        : base(dictionary, comparer)
+    {
+    }
+
+    public SerializableDictionary(IEqualityComparer<TKey> comparer)
+        : base(comparer)
+    {
+    }
+
+    public SerializableDictionary(int capacity, IEqualityComparer<TKey>? comparer = null)
+        : base(capacity, comparer)
+    {
+    }
+
     public XmlSchema? GetSchema() => null;
 
     public void WriteXml(XmlWriter writer)

@@ -11,5 +11,5 @@ public class ProtoBuilding : ProtoData, IProtoMultiStageBuilding, IProtoPrefab, 
     [ProtoMember(6), RefersTo(typeof(ProtoLootTable))] public string? constructionLoot { get; set; }
     [ProtoMember(7), RefersTo(typeof(ProtoInventoryItem))] public KeyValuePair<string, int>[]? upgradeCosts { get; set; }
     [ProtoMember(8), ProtoValidateNonNegativeInt32] public int levelUnlock { get; set; }
-    [ProtoMember(9)] public ProtoExpression? openExpression { get; set; }
+    [ProtoMember(9), ProtoSkipOverrideCodeGen] public ProtoExpression? openExpression { get; set; }
 }

@@ -14,8 +14,8 @@ public class ProtoDecoration : ProtoData, IProtoMarketItem, IProtoPrefab, IProto
     [ProtoMember(18)] public string? name { get; set; }
     [ProtoMember(19), RefersTo(typeof(AtlasSprite))] public string? icon { get; set; }
     [ProtoMember(20)] public string? description { get; set; }
-    [ProtoMember(21)] public ProtoExpression? visibleExpression { get; set; }
-    [ProtoMember(22)] public ProtoExpression? buyableExpression { get; set; }
+    [ProtoMember(21), ProtoSkipOverrideCodeGen] public ProtoExpression? visibleExpression { get; set; }
+    [ProtoMember(22), ProtoSkipOverrideCodeGen] public ProtoExpression? buyableExpression { get; set; }
     [ProtoMember(23)] public string? groupName { get; set; }
     [ProtoMember(24)] public int groupLimit { get; set; }
     [ProtoMember(25), RefersTo(typeof(ProtoInventoryItem))] public string? buildItem { get; set; }
@@ -24,7 +24,7 @@ public class ProtoDecoration : ProtoData, IProtoMarketItem, IProtoPrefab, IProto
     [ProtoMember(28)] public bool suppressAvailabilityAlert { get; set; }
     [ProtoMember(29)] public int marketCategory { get; set; }
     [ProtoMember(30)] public int blobLoadLimit { get; set; }
-    [ProtoMember(31)] public ProtoExpression? limitedTimeExpression { get; set; }
+    [ProtoMember(31), ProtoSkipOverrideCodeGen] public ProtoExpression? limitedTimeExpression { get; set; }
 
-    public bool isGranted { get; set; }
+    [ProtoSkipOverrideCodeGen] public bool isGranted { get; set; }
 }

@@ -12,8 +12,8 @@ public class ProtoHero : ProtoData, IProtoMarketItem, IProtoPrefab, IProtoVisual
     [ProtoMember(8)] public bool showInMarket { get; set; }
     [ProtoMember(9)] public int marketPriority { get; set; }
     [ProtoMember(10)] public int maxInstances { get; set; }
-    [ProtoMember(11)] public ProtoExpression? visibleExpression { get; set; }
-    [ProtoMember(12)] public ProtoExpression? buyableExpression { get; set; }
+    [ProtoMember(11), ProtoSkipOverrideCodeGen] public ProtoExpression? visibleExpression { get; set; }
+    [ProtoMember(12), ProtoSkipOverrideCodeGen] public ProtoExpression? buyableExpression { get; set; }
     [ProtoMember(13)] public string? groupName { get; set; }
     [ProtoMember(14)] public int groupLimit { get; set; }
     [ProtoMember(15), RefersTo(typeof(ProtoInventoryItem))] public string? buildItem { get; set; }
@@ -22,7 +22,7 @@ public class ProtoHero : ProtoData, IProtoMarketItem, IProtoPrefab, IProtoVisual
     [ProtoMember(18)] public bool suppressAvailabilityAlert { get; set; }
     [ProtoMember(19)] public int marketCategory { get; set; }
     [ProtoMember(20)] public int blobLoadLimit { get; set; }
-    [ProtoMember(21)] public ProtoExpression? limitedTimeExpression { get; set; }
+    [ProtoMember(21), ProtoSkipOverrideCodeGen] public ProtoExpression? limitedTimeExpression { get; set; }
     [ProtoMember(22), RefersTo(typeof(ProtoInventoryItem))] public string[] specialItems { get; set; } = [];
     [ProtoMember(31)] public string? gender { get; set; }
     [ProtoMember(32)] public HeroType heroType { get; set; }
@@ -36,7 +36,7 @@ public class ProtoHero : ProtoData, IProtoMarketItem, IProtoPrefab, IProtoVisual
     [ProtoMember(37)] public string? visual { get; set; }
     [ProtoMember(38)] public string? visualUI { get; set; }
 
-    public bool isGranted { get; set; }
+    [ProtoSkipOverrideCodeGen] public bool isGranted { get; set; }
 
     public bool IsPet => heroType is HeroType.Dog or HeroType.Cat;
 }

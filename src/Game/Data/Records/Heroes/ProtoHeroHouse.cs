@@ -12,8 +12,8 @@ public class ProtoHeroHouse : ProtoData, IProtoMultiStageBuilding, IProtoMarketI
     [ProtoMember(8)] public bool showInMarket { get; set; }
     [ProtoMember(9)] public int marketPriority { get; set; }
     [ProtoMember(10)] public int maxInstances { get; set; }
-    [ProtoMember(11)] public ProtoExpression? visibleExpression { get; set; }
-    [ProtoMember(12)] public ProtoExpression? buyableExpression { get; set; }
+    [ProtoMember(11), ProtoSkipOverrideCodeGen] public ProtoExpression? visibleExpression { get; set; }
+    [ProtoMember(12), ProtoSkipOverrideCodeGen] public ProtoExpression? buyableExpression { get; set; }
     [ProtoMember(13)] public string? groupName { get; set; }
     [ProtoMember(14)] public int groupLimit { get; set; }
     [ProtoMember(15), RefersTo(typeof(ProtoInventoryItem))] public string? buildItem { get; set; }
@@ -27,10 +27,10 @@ public class ProtoHeroHouse : ProtoData, IProtoMultiStageBuilding, IProtoMarketI
     [ProtoMember(23)] public int constructionSteps { get; set; }
     [ProtoMember(24), RefersTo(typeof(ProtoLootTable))] public string? constructionLoot { get; set; }
     [ProtoMember(25), RefersTo(typeof(ProtoInventoryItem))] public KeyValuePair<string, int>[]? upgradeCosts { get; set; }
-    [ProtoMember(26)] public ProtoExpression? limitedTimeExpression { get; set; }
+    [ProtoMember(26), ProtoSkipOverrideCodeGen] public ProtoExpression? limitedTimeExpression { get; set; }
     [ProtoMember(31)] public HeroType heroType { get; set; }
 
-    public bool isGranted { get; set; }
+    [ProtoSkipOverrideCodeGen] public bool isGranted { get; set; }
 
     public bool IsPetHouse => heroType is HeroType.Dog or HeroType.Cat;
 }

@@ -23,8 +23,8 @@ public class ProtoRuin : ProtoData, IProtoMultiStageBuilding, IProtoMarketItem, 
     [ProtoMember(19)] public bool showInMarket { get; set; }
     [ProtoMember(20)] public int marketPriority { get; set; }
     [ProtoMember(21)] public int maxInstances { get; set; }
-    [ProtoMember(22)] public ProtoExpression? visibleExpression { get; set; }
-    [ProtoMember(23)] public ProtoExpression? buyableExpression { get; set; }
+    [ProtoMember(22), ProtoSkipOverrideCodeGen] public ProtoExpression? visibleExpression { get; set; }
+    [ProtoMember(23), ProtoSkipOverrideCodeGen] public ProtoExpression? buyableExpression { get; set; }
     [ProtoMember(24)] public string? groupName { get; set; }
     [ProtoMember(25)] public int groupLimit { get; set; }
     [ProtoMember(26), RefersTo(typeof(ProtoInventoryItem))] public string? buildItem { get; set; }
@@ -38,13 +38,13 @@ public class ProtoRuin : ProtoData, IProtoMultiStageBuilding, IProtoMarketItem, 
     [ProtoMember(34), RefersTo(typeof(ProtoLootTable))] public string? constructionLoot { get; set; }
     [ProtoMember(35)] public int marketCategory { get; set; }
     [ProtoMember(36)] public int blobLoadLimit { get; set; }
-    [ProtoMember(37)] public ProtoExpression? limitedTimeExpression { get; set; }
+    [ProtoMember(37), ProtoSkipOverrideCodeGen] public ProtoExpression? limitedTimeExpression { get; set; }
     [ProtoMember(51)] public RuinType ruinType { get; set; }
-    [ProtoMember(52)] public ProtoMasteryLevel[] masteryLevels = [];
+    [ProtoMember(52), ProtoSkipOverrideCodeGen] public ProtoMasteryLevel[] masteryLevels = [];
     [ProtoMember(54)] public string? visual { get; set; }
     [ProtoMember(55)] public string? visualUI { get; set; }
 
-    public bool isGranted { get; set; }
+    [ProtoSkipOverrideCodeGen] public bool isGranted { get; set; }
 
     /// <summary>Kind of adventure in the statistics.</summary>
     public string TrackType => ruinType == RuinType.PrizedAnimal ? "prized_animals" : "farm_scene";

@@ -16,7 +16,7 @@ public class ProtoLandExpansion : ProtoData
     [ProtoMember(14)] public int buildAmount { get; set; }
 
     /// <summary>"Royal:…" or "POI:…" marks special plots.</summary>
-    [ProtoMember(16)] public string? dc_plotContains { get; set; }
+    [ProtoMember(16), SpreadsheetColumnName("plotContains")] public string? dc_plotContains { get; set; }
 
     /// <summary>Missing levels can be paid for from this level on; below 0 never.</summary>
     [ProtoMember(17)] public int minUnlockLevelBuyThrough { get; set; }

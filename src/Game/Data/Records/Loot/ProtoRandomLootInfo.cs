@@ -10,5 +10,5 @@ public class ProtoRandomLootInfo : ProtoFixedLootInfo
     /// <summary>At most one drop of a group is given.</summary>
     [ProtoMember(9)] public string? xorGroup;
 
-    [ProtoMember(10)] public ProtoExpression? dropRateExpression { get; set; }
+    [ProtoMember(10), ProtoSkipOverrideCodeGen] public ProtoExpression? dropRateExpression { get; set; }
 }

@@ -61,5 +61,5 @@ public class ProtoMerchant : ProtoData, IProtoMultiStageBuilding, IProtoMarketIt
     [ProtoMember(53)] public int blobLoadLimit { get; set; }
     [ProtoMember(54)] public ProtoExpression? limitedTimeExpression { get; set; }
 
-    public bool isGranted { get; set; }
+    [ProtoSkipOverrideCodeGen] public bool isGranted { get; set; }
 }

@@ -7,7 +7,7 @@ public class ProtoOrderboardBonus : ProtoData
     [ProtoMember(2)] public int totalXP;
 
     /// <summary>Fills until the next level.</summary>
-    [ProtoMember(3)] public int numberofFills;
+    [ProtoMember(3), SpreadsheetColumnName("numberOfFills")] public int numberofFills;
 
     /// <summary>Gems to fill the bar at once.</summary>
     [ProtoMember(4)] public int buythroughCost;

@@ -6,5 +6,5 @@ public class ProtoTrollMerchantItemMap : ProtoData
 {
     [ProtoMember(2)] public string? merchantId { get; set; }
     [ProtoMember(48)] public string[] ingredients { get; set; } = [];
-    [ProtoMember(49)] public string[] trollofferitems { get; set; } = [];
+    [ProtoMember(49), SpreadsheetColumnName("trollOfferItems")] public string[] trollofferitems { get; set; } = [];
 }

@@ -49,5 +49,5 @@ public class ProtoMill : ProtoData, IProtoMultiStageBuilding, IProtoMarketItem, 
     [ProtoMember(59)] public string? visualUI { get; set; }
     [ProtoMember(60)] public ProtoExpression? limitedTimeExpression { get; set; }
 
-    public bool isGranted { get; set; }
+    [ProtoSkipOverrideCodeGen] public bool isGranted { get; set; }
 }

@@ -20,8 +20,8 @@ public class ProtoWorkshop : ProtoData, IProtoSpawner, IProtoMultiStageBuilding,
     [ProtoMember(24), RefersTo(typeof(ProtoInventoryItem))] public KeyValuePair<string, int>[]? upgradeCosts { get; set; }
     [ProtoMember(30), RefersTo(typeof(ProtoLootTable))] public string? constructionLoot { get; set; }
     [ProtoMember(31)] public string? spawnName { get; set; }
-    [ProtoMember(32)] public ProtoExpression? visibleExpression { get; set; }
-    [ProtoMember(33)] public ProtoExpression? buyableExpression { get; set; }
+    [ProtoMember(32), ProtoSkipOverrideCodeGen] public ProtoExpression? visibleExpression { get; set; }
+    [ProtoMember(33), ProtoSkipOverrideCodeGen] public ProtoExpression? buyableExpression { get; set; }
     [ProtoMember(34)] public string? groupName { get; set; }
     [ProtoMember(35)] public int groupLimit { get; set; }
     [ProtoMember(36), RefersTo(typeof(ProtoInventoryItem))] public string? buildItem { get; set; }
@@ -29,9 +29,9 @@ public class ProtoWorkshop : ProtoData, IProtoSpawner, IProtoMultiStageBuilding,
     [ProtoMember(38)] public int sellPrice { get; set; }
     [ProtoMember(39)] public bool suppressAvailabilityAlert { get; set; }
     [ProtoMember(40)] public int marketCategory { get; set; }
-    [ProtoMember(41)] public ProtoExpression? openExpression { get; set; }
+    [ProtoMember(41), ProtoSkipOverrideCodeGen] public ProtoExpression? openExpression { get; set; }
     [ProtoMember(42)] public int blobLoadLimit { get; set; }
-    [ProtoMember(43)] public ProtoExpression? limitedTimeExpression { get; set; }
+    [ProtoMember(43), ProtoSkipOverrideCodeGen] public ProtoExpression? limitedTimeExpression { get; set; }
 
-    public bool isGranted { get; set; }
+    [ProtoSkipOverrideCodeGen] public bool isGranted { get; set; }
 }

@@ -52,7 +52,7 @@ public class ProtoQuest : ProtoData
     [ProtoMember(38), RefersTo(typeof(AtlasSprite))] public string? questLogCellBackground;
 
     /// <summary>Brackets of an event's leaderboard.</summary>
-    [ProtoMember(39)] public ProtoQuestGroup[]? rewardGroups;
+    [ProtoMember(39)] public ProtoQuestGroup[] rewardGroups = [];
 
     [ProtoMember(40)] public string? participationRewardGroupID;
 
@@ -71,7 +71,7 @@ public class ProtoQuest : ProtoData
 
     public ProtoQuestReward? GetFirstGroupReward(string? groupID) => rewards.FirstOrDefault(reward => reward.groupId == groupID);
 
-    public ProtoQuestGroup? GetRewardGroup(string? groupID) => rewardGroups?.FirstOrDefault(group => group.id == groupID);
+    public ProtoQuestGroup? GetRewardGroup(string? groupID) => rewardGroups.FirstOrDefault(group => group.id == groupID);
 
     /// <summary>Part of the first hour's tutorial.</summary>
     public bool IsFTUE() => id?.StartsWith("FTUE_", StringComparison.Ordinal) == true;

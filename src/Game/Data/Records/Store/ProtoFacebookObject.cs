@@ -5,6 +5,6 @@ namespace Shopvane;
 public class ProtoFacebookObject : ProtoData
 {
     [ProtoMember(2)] public string? action { get; set; }
-    [ProtoMember(3)] public string? objtype { get; set; }
+    [ProtoMember(3), SpreadsheetColumnName("objectType")] public string? objtype { get; set; }
     [ProtoMember(4)] public string? image { get; set; }
 }
