@@ -15,7 +15,7 @@ try
     using var host = new DesktopHost(new DesktopOptions("Shopvane"));
     if (script is not null)
         return script.Play(host);
-    Launch.Begin();
+    Launch.Begin(args is ["--debug"]);
     host.Connect();
     host.Run();
     return 0;

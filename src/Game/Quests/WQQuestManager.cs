@@ -12,7 +12,11 @@ public class WQQuestManager : Component
 
     public ProtoQuest? GetQuest(string id) => WQProtoDatabase.GetDataByTypeAndId<ProtoQuest>(id);
 
-    public void StartQuest(ProtoQuest quest) => Log.Info($"Quest {quest.id} would start");
+    public void StartQuest(ProtoQuest quest)
+    {
+        LocalMonitor.cur_quest = quest;
+        Log.Info($"Quest {quest.id} would start");
+    }
 
     public void CompleteQuest(ProtoQuest quest, bool force) => Log.Info($"Quest {quest.id} would be completed");
 

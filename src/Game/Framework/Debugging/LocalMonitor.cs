@@ -3,30 +3,40 @@ using System.Text;
 
 namespace Shopvane;
 
-/// <summary>A developer's window that shows how far the current quest or tutorial step is. It can be dragged about.</summary>
+/// <summary>A developer's window that shows how far the current quest or tutorial step is.</summary>
 public class LocalMonitor : Component
 {
-    private const string PrefabPath = "ui/quest-monitor";
-
     /// <summary>The quest in progress; nothing is shown without one.</summary>
     public static ProtoQuest? cur_quest;
 
-    public Label text;
+    public AnchorPos anchor = AnchorPos.Custom;
+
+    /// <summary>Counted from the anchor.</summary>
+    public Rect startRect = new(0f, 0f, 500f, 700f);
+
+    /// <summary>Off, the text is white.</summary>
+    public bool updateColor = true;
+
     public bool allowDrag = true;
+    public Color color = Color.White;
 
-    public static void Open()
+    public override void Awake() => Owner.KeepAcrossLoads = true;
+
+    public override void OnGui(Gui gui)
     {
-        if (SceneObject.FindFirst<LocalMonitor>() == null && WQUIManager.Instance is { } ui)
-            Instantiate(Assets.Load<LocalMonitor>(PrefabPath)!, ui.Owner);
-    }
-
-    public override void Update() => text.Text = cur_quest == null ? "" : Describe(cur_quest);
-
-    [Callable]
-    public void OnDrag(Vector2 delta)
-    {
+        if (cur_quest == null)
+            return;
+        gui.Color = updateColor ? color : Color.White;
+        var shift = Vector2.Zero;
+        if (anchor != AnchorPos.Custom)
+            shift = new Vector2((gui.Width - startRect.Width) * ((int)anchor / 10), (gui.Height - startRect.Height) * ((int)anchor % 10)) * 0.5f;
+        var place = startRect with { X = startRect.X + shift.X, Y = startRect.Y + shift.Y };
         if (allowDrag)
-            Owner.LocalPosition += new Vector3(delta, 0f);
+            place = gui.Window(nameof(LocalMonitor), place, "", static () => { });
+        else
+            gui.Box(place);
+        gui.Label(place, Describe(cur_quest), TextAlign.Center);
+        startRect = place with { X = place.X - shift.X, Y = place.Y - shift.Y };
     }
 
     public static string Describe(ProtoQuest quest)
@@ -35,6 +45,8 @@ public class LocalMonitor : Component
         if (InventoryHelper.Flags is { } flags)
             lines.AppendLine("状态: " + (flags.GetCount("is_ftue_on_rails") > 0 ? "指引状态" : "非指引状态"));
         lines.AppendLine(" 当前指引id " + quest.id);
+        foreach (var action in quest.onStartActionSequence?.Actions ?? [])
+            lines.AppendLine($"{action.Data.actionType} {action.Data.param1} 开始: {action.HasStarted} 完成: {action.IsComplete()}");
         foreach (var task in quest.tasks)
             lines.AppendLine(CultureInfo.InvariantCulture, $"任务: {task.id} 完成过程: {task.runtimeProgress}");
         if (WQProtoDatabase.datas is { } records)

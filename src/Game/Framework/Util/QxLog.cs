@@ -5,19 +5,42 @@ namespace Shopvane;
 /// <summary>The game's lines in the log, with the player's local time. Informing lines of some tags are left out.</summary>
 public static class QxLog
 {
-    public static readonly PerRun<HashSet<string>> tags = new(() => ["", "net"]);
+    public static readonly DateTime Epoch = WQTime.Epoch;
+
+    public static readonly PerRun<List<string>> tags = new(() => ["net", ""]);
+
+    private static readonly PerRun<bool> isShown = new(() => true);
+
+    /// <summary>Off, nothing is written, errors included.</summary>
+    public static bool showLog
+    {
+        get => isShown.Value;
+        set => isShown.Value = value;
+    }
 
     public static void Info(string str) => Info("", str);
 
     public static void Info(string tag, string str)
     {
-        if (tags.Value.Contains(tag))
-            Log.Info($"[{tag}][{Now}] {str}");
+        if (showLog && tags.Value.Contains(tag))
+            Log.Info($"[{tag}][{Now()}] {str}");
     }
 
-    public static void Warning(string str) => Log.Warning($"[warning][{Now}] {str}");
+    public static void Warning(string str)
+    {
+        if (showLog)
+            Log.Warning($"[warning][{Now()}] {str}");
+    }
 
-    public static void Error(string str) => Log.Error($"[error][{Now}] {str}");
+    public static void Error(string str)
+    {
+        if (showLog)
+            Log.Error($"[error][{Now()}] {str}");
+    }
 
-    private static string Now => Clock.LocalNow.ToString("G", CultureInfo.InvariantCulture);
+    public static long CurrentUnix() => WQTime.CurrentUnix();
+
+    public static DateTime ToLocalDateTime(long unixTimestamp) => WQTime.ToLocalDateTime(unixTimestamp);
+
+    private static string Now() => ToLocalDateTime(CurrentUnix()).ToString("G", CultureInfo.InvariantCulture);
 }

@@ -1,0 +1,60 @@
+using System.Globalization;
+
+namespace Shopvane;
+
+/// <summary>
+/// Base of the scripted actions of quests. An action that can't do its work yet takes back <see cref="HasStarted"/> in its
+/// start, and is started again.
+/// </summary>
+public abstract class WQProtoActionController(WQProtoAction data)
+{
+    protected bool _hasStarted;
+    protected bool _isComplete;
+    protected bool _hasFinished;
+
+    private bool nonBlocking = data.nonBlocking;
+
+    public WQProtoAction Data { get; set; } = data;
+
+    public WQActionSequence Sequence { get; set; }
+
+    /// <summary>The actions after it wait until it is complete.</summary>
+    public bool Blocking
+    {
+        get => !nonBlocking;
+        set => nonBlocking = !value;
+    }
+
+    public bool HasStarted
+    {
+        get => _hasStarted;
+        set => _hasStarted = value;
+    }
+
+    public bool HasFinished => _hasFinished;
+
+    public virtual void Start() => _hasStarted = true;
+
+    public virtual void Update()
+    {
+    }
+
+    public virtual void LateUpdate()
+    {
+    }
+
+    public virtual bool IsComplete() => _isComplete;
+
+    public virtual void Finish() => _hasFinished = true;
+
+    /// <summary>Also takes down what the action had set up.</summary>
+    public virtual void ForceComplete() => _isComplete = true;
+
+    public virtual void Restart() => _isComplete = _hasFinished = false;
+
+    protected static bool GetBool(string? text) => text == "1";
+
+    protected static int GetInt(string? text) => int.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : 0;
+
+    protected static float GetFloat(string? text, float defa = 0f) => float.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : defa;
+}
