@@ -80,6 +80,49 @@ public sealed class InterfaceTests(StartedInterface started) : IClassFixture<Sta
     }
 
     [Fact]
+    public void TwoPicturesChangePlacesEverywhere()
+    {
+        var (coin, gem) = (new SceneObject("Coin", Fixed).Add<Sprite>(), new SceneObject("Bread", Fixed).Add<Sprite>());
+        UIHelper.SetIcon("coin", coin);
+        UIHelper.SetIcon("1f35e", gem);
+        var before = (coin.Picture!.Name, gem.Picture!.Name);
+
+        UIHelper.SwapSpriteNames("coin", "1f35e");
+        Assert.Equal((before.Item2, before.Item1), (coin.Picture!.Name, gem.Picture!.Name));
+        UIHelper.SwapSpriteNames("coin", "nowhere");
+        UIHelper.SwapSpriteNames("1f35e", "coin");
+        Assert.Equal(before, (coin.Picture!.Name, gem.Picture!.Name));
+
+        UIHelper.SetIcon("nowhere", coin);
+        Assert.Null(coin.Picture);
+        EngineObject.DestroyNow(coin.Owner);
+        EngineObject.DestroyNow(gem.Owner);
+    }
+
+    [Fact]
+    public void AFigureIdlesAndSometimesDoesSomethingElse()
+    {
+        var (idle, wave, never) = (new Clip { Name = "idle", Length = 1f }, new Clip { Name = "wave", Length = 2f }, new Clip { Name = "never", Length = 1f });
+        var figure = new SceneObject("Figure", Fixed).Add<Animation>();
+        figure.clips = [idle];
+        var idling = new SceneObject("Frame", Fixed).Add<AnimationRandomizer>();
+        (idling.rangeMin, idling.rangeMax, idling.DoNotInterruptAnim, idling.loopAnimation) = (1f, 1f, true, idle);
+        (idling.randomAnimation, idling.probability) = ([wave, never], [1f]);
+        idling.Setup(figure);
+        game.Run(0.5f);
+        Assert.True(figure.IsPlaying("idle"));
+
+        game.Run(1f);
+        Assert.True(figure.IsPlaying("wave"));
+        game.Run(2.2f);
+        Assert.False(figure.IsPlaying("wave"));
+        Assert.True(figure.IsPlaying("idle"));
+        Assert.Null(figure["never"]);
+        EngineObject.DestroyNow(figure.Owner);
+        EngineObject.DestroyNow(idling.Owner);
+    }
+
+    [Fact]
     public void ATooltipFollowsItsTargetAndGivesWayToTheNext()
     {
         var template = Assets.Load<WQTooltip>("ui/notices/tooltip");

@@ -17,11 +17,14 @@ public sealed class Atlas : Asset
 
     public void Add(AtlasSprite sprite) => sprites[sprite.Name] = sprite;
 
-    /// <summary>Two names show each other's picture from now on.</summary>
-    public void Swap(string a, string b)
+    /// <summary>How often pictures changed their names in this run: who remembers a picture must look again.</summary>
+    internal static int Swaps { get; private set; }
+
+    /// <summary>Two names, which must exist, show each other's picture from now on.</summary>
+    public static void Swap(Atlas a, string nameInA, Atlas b, string nameInB)
     {
-        if (sprites.ContainsKey(a) && sprites.ContainsKey(b))
-            (sprites[a], sprites[b]) = (sprites[b], sprites[a]);
+        (a.sprites[nameInA], b.sprites[nameInB]) = (b.sprites[nameInB], a.sprites[nameInA]);
+        Swaps++;
     }
 
     /// <summary>Reads the index that the content build wrote; pages are loaded beside it.</summary>

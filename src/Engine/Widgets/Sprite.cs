@@ -24,6 +24,7 @@ public class Sprite : Widget, IContentCheck
     public bool gray;
 
     private AtlasSprite? picture;
+    private int seenSwaps;
 
     /// <summary>The art kit.</summary>
     public string AtlasName
@@ -49,7 +50,15 @@ public class Sprite : Widget, IContentCheck
         }
     }
 
-    public AtlasSprite? Picture => picture ??= sprite.Length == 0 ? null : Assets.Load<Atlas>(atlas)?[sprite];
+    public AtlasSprite? Picture
+    {
+        get
+        {
+            if (seenSwaps != Atlas.Swaps)
+                (picture, seenSwaps) = (null, Atlas.Swaps);
+            return picture ??= sprite.Length == 0 ? null : Assets.Load<Atlas>(atlas)?[sprite];
+        }
+    }
 
     public string? FindMistake() =>
         sprite.Length == 0 || Assets.Load<Atlas>(atlas)?[sprite] != null ? null : $"the art kit '{atlas}' has no picture '{sprite}'";

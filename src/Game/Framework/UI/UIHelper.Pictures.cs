@@ -4,15 +4,15 @@ public static partial class UIHelper
 {
     private const float ColorTweenSeconds = 0.3f;
 
-    /// <summary>Shows a picture of any art kit in its own size.</summary>
+    /// <summary>Shows a picture of any art kit in its own size; nothing, when no kit has it.</summary>
     public static void SetIcon(string? iconName, Sprite? sprite)
     {
-        if (sprite == null || string.IsNullOrEmpty(iconName))
+        if (sprite == null)
             return;
-        var atlas = WQUIManager.Instance?.GetAtlasForSpriteName(iconName);
+        var atlas = WQUIManager.Instance?.GetAtlasForSpriteName(iconName ?? "");
         if (atlas != null)
             sprite.AtlasName = atlas.AssetPath;
-        sprite.SpriteName = iconName;
+        sprite.SpriteName = atlas != null ? iconName! : "";
         sprite.MakeNativeSize();
     }
 
@@ -29,9 +29,9 @@ public static partial class UIHelper
     /// <summary>Everything that shows one picture shows the other from now on, and the reverse.</summary>
     public static void SwapSpriteNames(string spriteNameA, string spriteNameB)
     {
-        var atlas = WQUIManager.Instance?.GetAtlasForSpriteName(spriteNameA);
-        if (atlas != null)
-            atlas.Swap(spriteNameA, spriteNameB);
+        var (a, b) = (WQUIManager.Instance?.GetAtlasForSpriteName(spriteNameA), WQUIManager.Instance?.GetAtlasForSpriteName(spriteNameB));
+        if (a != null && b != null)
+            Atlas.Swap(a, spriteNameA, b, spriteNameB);
     }
 
     public static void ColorTweenHierarchy(SceneObject root, Color color)

@@ -81,8 +81,8 @@ public static partial class UIHelper
             part.Layer = layer;
     }
 
-    /// <summary>The look that a hero, an animal or a place has in dialogs.</summary>
-    public static SceneObject? AttachVisual(SceneObject? parent, string protoId)
+    /// <summary>The look that a hero, an animal or a place has in dialogs. It moves, if it can.</summary>
+    public static SceneObject? AttachVisual(SceneObject? parent, string protoId, string? defaultAnim = null)
     {
         if (parent == null || WQProtoDatabase.GetDataByTypeAndId<IProtoVisual>(protoId)?.visualUI is not { Length: > 0 } path)
             return null;
@@ -91,6 +91,12 @@ public static partial class UIHelper
             return null;
         var visual = AddChild(parent, template);
         visual.LocalPosition = Vector3.Zero;
+        if (visual.Get<Animation>() is var player && player == null)
+            return visual;
+        if (parent.Get<AnimationRandomizer>() is var idling && idling != null)
+            idling.Setup(player);
+        else if (visual.Get<HeroUIBehavior>() is var hero && hero != null)
+            hero.Setup(defaultAnim);
         return visual;
     }
 

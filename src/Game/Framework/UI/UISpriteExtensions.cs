@@ -3,7 +3,7 @@ namespace Shopvane;
 public static class UISpriteExtensions
 {
     /// <summary>Shows a picture of any art kit, in its own size unless said otherwise. One that no kit has keeps the old picture.</summary>
-    /// <param name="scaleToFit">As large as fits into the present size, in its own proportions.</param>
+    /// <param name="scaleToFit">As large as fits into the present size, in its own proportions; needs isPixelPerfect off.</param>
     public static void SetSprite(
         this Sprite? sprite, string? spriteName, bool keepOldScale = false, bool isPixelPerfect = true, bool scaleToFit = false,
         string? preferredAtlasName = null)
@@ -22,10 +22,8 @@ public static class UISpriteExtensions
             var own = sprite.Owner.LocalScale;
             sprite.Owner.LocalScale = own * MathF.Min(old.X / own.X, old.Y / own.Y);
         }
-        else if (isPixelPerfect)
-        {
+        if (isPixelPerfect)
             sprite.MakeNativeSize();
-        }
         if (keepOldScale)
             sprite.Owner.LocalScale = old;
     }

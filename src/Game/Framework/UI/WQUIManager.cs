@@ -57,9 +57,8 @@ public partial class WQUIManager : Component
         _hudCamera = SceneObject.FindAll<Camera>().Find(c => (c.Mask & Owner.Layer.Mask) != 0);
         Atlases.Clear();
         CustomDialogTemplates.Clear();
-        foreach (var (id, record) in WQProtoDatabase.GetDataByType<ProtoUIManagerData>() ?? [])
-            if (id == "WQUIManagerListInfo" || id.StartsWith("WQUIManagerListInfo@", StringComparison.Ordinal))
-                ReadLists(record);
+        foreach (var record in WQProtoDatabase.GetTopLevelMultiscopeEntries<ProtoUIManagerData>("WQUIManagerListInfo"))
+            ReadLists(record);
     }
 
     public Atlas? GetAtlasForSpriteName(string spriteName, string? preferredAtlasName = null)

@@ -37,7 +37,7 @@ public abstract class GridItemCreator<TCell, TParam> : Component where TCell : G
             itemList.Clear();
         }
         foreach (var param in createIenumerator())
-            AddCell(template, param);
+            AddCell(template, param).Owner.Layer = GridObj.Layer;
         OnGridItemUpdate(sort, true);
         return itemList;
     }
