@@ -15,6 +15,13 @@ public readonly record struct Bounds(Vector3 Center, Vector3 Size)
 
     public Bounds Including(Bounds other) => FromCorners(Vector3.Min(Min, other.Min), Vector3.Max(Max, other.Max));
 
+    /// <summary>Boxes that only just meet touch too: interfaces are flat.</summary>
+    public bool Touches(Bounds other)
+    {
+        Vector3 apart = Vector3.Abs(Center - other.Center), reach = Extents + other.Extents;
+        return apart.X <= reach.X && apart.Y <= reach.Y && apart.Z <= reach.Z;
+    }
+
     public bool Contains(Vector3 point)
     {
         Vector3 min = Min, max = Max;

@@ -60,6 +60,7 @@ public static class App
         World.List(Steps.LateUpdate).Run(static c => c.LateUpdate());
         World.FlushDoomed();
         SceneDrawing.Run();
+        Clock.Drawn++;
         Routines.Step(RoutinePhase.EndOfFrame);
         World.FlushDoomed();
         Prefs.Step();
@@ -113,8 +114,10 @@ public static class App
     {
         for (fixedLeft += Clock.Delta; fixedLeft >= Clock.FixedDelta; fixedLeft -= Clock.FixedDelta)
         {
+            Clock.StepFixed();
             World.RunStarts();
             World.List(Steps.FixedUpdate).Run(static c => c.FixedUpdate());
+            Triggers.Step();
             Routines.Step(RoutinePhase.Fixed);
         }
     }

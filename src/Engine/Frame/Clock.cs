@@ -3,9 +3,6 @@ namespace Shopvane.Engine;
 /// <summary>All the time there is. Nothing in the game asks .NET for the time directly.</summary>
 public static class Clock
 {
-    /// <summary>A frame is never longer than this, however long the computer took.</summary>
-    public const float LongestFrame = 0.1f;
-
     /// <summary>Five frames of 0.02 s add up to a little less than 0.1 s: waits forgive that much.</summary>
     internal const double Rounding = 1e-5;
 
@@ -13,7 +10,9 @@ public static class Clock
     private static readonly PerRun<TimeZoneInfo> Zone = new(() => TimeZoneInfo.Local);
     private static readonly PerRun<float> Scale = new(() => 1f);
     private static readonly PerRun<float> FixedLength = new(() => 0.02f);
+    private static readonly PerRun<float> Longest = new(() => 0.1f);
     private static double sixtiethsLeft;
+    private static double sceneStart;
 
     public static ClockSource Source
     {
@@ -28,8 +27,30 @@ public static class Clock
 
     public static float UnscaledDelta { get; private set; }
 
+    /// <summary><see cref="Delta"/> without its jumps.</summary>
+    public static float SmoothDelta { get; private set; }
+
+    /// <summary>A frame is never longer than this, however long the computer took.</summary>
+    public static float LongestFrame
+    {
+        get => Longest.Value;
+        set => Longest.Value = Math.Max(0.001f, value);
+    }
+
+    /// <summary>Above 0, each frame lasts exactly 1 second divided by this, for films that are taken frame by frame.</summary>
+    public static int CaptureRate { get; set; }
+
+    /// <summary>Frames that were drawn.</summary>
+    public static int Drawn { get; internal set; }
+
     /// <summary>Scaled seconds since the start of the run.</summary>
     public static double Time { get; private set; }
+
+    /// <summary>Scaled seconds of the fixed steps so far.</summary>
+    public static double FixedTime { get; private set; }
+
+    /// <summary>Scaled seconds since the scene of this run last took the place of another.</summary>
+    public static double SceneTime => Time - sceneStart;
 
     /// <summary>Unscaled seconds of all frames.</summary>
     public static double UnscaledTime { get; private set; }
@@ -69,12 +90,17 @@ public static class Clock
     internal static void Step(float seconds)
     {
         Frame++;
-        UnscaledDelta = Maths.Clamp(seconds, 0f, LongestFrame);
+        UnscaledDelta = CaptureRate > 0 ? 1f / CaptureRate : Maths.Clamp(seconds, 0f, LongestFrame);
         Delta = UnscaledDelta * TimeScale;
+        SmoothDelta = Frame == 1 ? Delta : Maths.Lerp(SmoothDelta, Delta, 0.2f);
         Time += Delta;
         UnscaledTime += UnscaledDelta;
         sixtiethsLeft += UnscaledDelta * 60.0;
         Sixtieths = (int)(sixtiethsLeft + 1e-6);
         sixtiethsLeft -= Sixtieths;
     }
+
+    internal static void StepFixed() => FixedTime += FixedDelta;
+
+    internal static void BeginScene() => sceneStart = Time;
 }

@@ -12,6 +12,7 @@ public abstract partial class Component : EngineObject
 
     internal ComponentType Kind = null!;
     internal int Sequence;
+    internal List<Collider>? Touched;
     internal bool IsAttached, IsAwake, IsSwitchedOn, IsStarted, IsStartQueued, IsDoomed;
 
     public SceneObject Owner { get; internal set; } = null!;
@@ -60,6 +61,12 @@ public abstract partial class Component : EngineObject
     public virtual void OnApplicationFocus(bool focused) { }
 
     public virtual void OnApplicationQuit() { }
+
+    /// <summary>Another object's collider has come into touch with one of this object; one of the two is a trigger.</summary>
+    public virtual void OnTriggerEnter(Collider other) { }
+
+    /// <summary>They have parted again. Nothing is told of a collider that was destroyed.</summary>
+    public virtual void OnTriggerExit(Collider other) { }
 
     /// <summary>For developers' overlays, drawn over everything.</summary>
     public virtual void OnGui(Gui gui) { }

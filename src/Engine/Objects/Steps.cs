@@ -18,4 +18,6 @@ internal enum Steps
     OnApplicationFocus = 1 << 10,
     OnApplicationQuit = 1 << 11,
     OnGui = 1 << 12,
+    OnTriggerEnter = 1 << 13,
+    OnTriggerExit = 1 << 14,
 }

@@ -24,7 +24,10 @@ internal static class World
         }
     }
 
-    private static readonly Steps[] PerFrame = [Steps.FixedUpdate, Steps.Update, Steps.LateUpdate, Steps.OnGui];
+    /// <summary>Who wants to know of either is looked at in one go.</summary>
+    public const Steps OnTrigger = Steps.OnTriggerEnter | Steps.OnTriggerExit;
+
+    private static readonly Steps[] PerFrame = [Steps.FixedUpdate, Steps.Update, Steps.LateUpdate, Steps.OnGui, OnTrigger];
     private static readonly Steps[] AppSteps = [Steps.OnApplicationPause, Steps.OnApplicationFocus, Steps.OnApplicationQuit];
     private static readonly PerRun<State> Current = new(() => new State());
 
@@ -307,6 +310,7 @@ internal static class World
         if (!c.IsSwitchedOn)
             return;
         c.IsSwitchedOn = false;
+        c.Touched = null;
         foreach (var step in PerFrame)
             if (c.Kind.Has(step))
                 List(step).Remove(c);

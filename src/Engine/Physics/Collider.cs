@@ -7,6 +7,9 @@ public abstract class Collider : Component
 {
     private static readonly PerRun<List<Collider>> Shown = new(() => []);
 
+    /// <summary>Tells the components of its object, and of the other, when they touch.</summary>
+    public bool isTrigger;
+
     internal static List<Collider> All => Shown.Value;
 
     public override void OnEnable() => Shown.Value.Add(this);

@@ -21,6 +21,7 @@ public static class Scenes
         var roots = Assets.BuildScene(name);
         if (roots != null)
             World.DestroyAll(static root => root.KeepAcrossLoads || root.Hidden);
+        Clock.BeginScene();
         Enter(load, roots);
     });
 
@@ -30,6 +31,7 @@ public static class Scenes
         App.IsQuitting = true;
         World.DestroyAll(root => root.Hidden || keep(root));
         App.IsQuitting = false;
+        Clock.BeginScene();
         Enter(load, Assets.BuildScene(name));
     });
 

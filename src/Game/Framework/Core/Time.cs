@@ -10,6 +10,8 @@ public static class Time
 
     public static float deltaTime => Clock.Delta;
 
+    public static float smoothDeltaTime => Clock.SmoothDelta;
+
     public static float unscaledDeltaTime => Clock.UnscaledDelta;
 
     public static float fixedDeltaTime
@@ -18,13 +20,33 @@ public static class Time
         set => Clock.FixedDelta = value;
     }
 
+    public static float fixedTime => (float)Clock.FixedTime;
+
+    /// <summary>No frame counts as longer.</summary>
+    public static float maximumDeltaTime
+    {
+        get => Clock.LongestFrame;
+        set => Clock.LongestFrame = value;
+    }
+
     public static float timeScale
     {
         get => Clock.TimeScale;
         set => Clock.TimeScale = value;
     }
 
+    public static float timeSinceLevelLoad => (float)Clock.SceneTime;
+
     public static int frameCount => Clock.Frame;
+
+    public static int renderedFrameCount => Clock.Drawn;
+
+    /// <summary>Above 0, every frame lasts exactly its part of a second.</summary>
+    public static int captureFramerate
+    {
+        get => Clock.CaptureRate;
+        set => Clock.CaptureRate = value;
+    }
 
     /// <summary>Seconds on the device's clock since the first time that anyone asked; it moves when that clock is set.</summary>
     public static float realtimeSinceStartup

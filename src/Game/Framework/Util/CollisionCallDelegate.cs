@@ -1,0 +1,11 @@
+namespace Shopvane;
+
+/// <summary>Lets code hear that a <see cref="ColliderEvent"/> has come into touch with this object.</summary>
+public sealed class CollisionCallDelegate : Component
+{
+    public delegate void OnActivate(CollisionCallDelegate sender);
+
+    public OnActivate? OnActivateMethod;
+
+    public void OnCollision() => OnActivateMethod?.Invoke(this);
+}
