@@ -53,8 +53,29 @@ public sealed class FarmTests(StartedGame started) : IClassFixture<StartedGame>
         game.Run(1f);
         Assert.Equal(size, dairy.LocalScale);
 
+        // The ways by which quests lead the player.
+        Goto("gotoBuilding", "Pastry_Oven_01");
+        AssertShown(game.Find("Pastry_Oven_01")!.Position);
+        Goto("gotoLandExpansion", "0,0");
+        AssertShown(new Vector3(180f, 0f, 180f));
+        Goto("gotoBuilding", "Palace");
+        Assert.NotNull(WQToaster.ActiveToaster);
+        Goto("gotoCrafting", "Wheat_01");
+        Assert.Contains(WQEntitiesManager.GetWorldEntitiesByProtoId("Wheat_Crop_01"), field => Vector3.Distance(Eye.GetCameraFocus(Vector3.Zero), field.Position) < 60f);
+        Goto("gotoCrafting", "nothing");
+        Goto("gotoInventory");
+        Assert.Throws<ArgumentException>(() => Goto("gotoInventory", "nothing"));
+
         game.Tap("Farm_HUD(Clone)/Market");
         game.WaitFor("Market_HUD(Clone)/Farm");
         Assert.Empty(game.TakeErrors());
     }
+
+    private void Goto(string way, params object?[] args)
+    {
+        Assert.Equal(true, ProtoExpression.FunctionTable[way](args));
+        game.Run(1f);
+    }
+
+    private static void AssertShown(Vector3 place) => Assert.True(Vector3.Distance(Eye.GetCameraFocus(Vector3.Zero), place with { Y = 0f }) < 60f, $"{Eye.GetCameraFocus(Vector3.Zero)} for {place}");
 }

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>What scripted scenes do with the player's view.</summary>
+/// <summary>What scripted scenes do with the player's view, and the ways by which quests lead the player somewhere.</summary>
 public static class GameActionUtils
 {
     public static SceneObject? FindObjectByName(string gameObjectName) => SceneObject.FindActive(gameObjectName);
@@ -22,5 +22,79 @@ public static class GameActionUtils
                 touch.ProcessInput = true;
             callback?.Invoke();
         }, 1f);
+    }
+
+    /// <summary>The design data's ways; all of them say true, also when they lead nowhere.</summary>
+    internal static void ProtoExpressionInit()
+    {
+        Register("gotoCrafting", "'item_id'", gotoCrafting);
+        Register("gotoMarket", "'category','item_id'", gotoMarket);
+        Register("gotoInventory", "'item_id'", gotoInventory);
+        Register("gotoLandExpansion", "'epxansion_id'", gotoLandExpansion);
+        Register("gotoBuilding", "'building_id'", gotoBuilding);
+
+        static void Register(string name, string hint, Func<object?[], bool> way) => ProtoExpression.RegisterFunction(name, hint, args => way(args));
+    }
+
+    /// <summary>Shows the building and touches it, or where it can be bought.</summary>
+    public static void gotoBuilding(string buildingId)
+    {
+        if (WQEntitiesManager.GetWorldEntitiesByProtoId(buildingId).FirstOrDefault() is not { } building)
+        {
+            Market.OpenDialog(buildingId);
+            return;
+        }
+        WQRtsCameraController.FocusCameraAt(building.Position, () =>
+        {
+            if (building != null)
+                building.SendMessage("OnInteract");
+        });
+    }
+
+    /// <summary>Shows the first building of the farm that makes the item.</summary>
+    /// <param name="callback">Called only when there is one.</param>
+    public static void GotoCrafting(string itemId, Action? callback)
+    {
+        var workshop = ItemManager.Instance?.GetItem(itemId)?.locations().SelectMany(WQEntitiesManager.GetWorldEntitiesByProtoId).FirstOrDefault();
+        if (workshop == null)
+            return;
+        callback?.Invoke();
+        WQRtsCameraController.FocusCameraAt(workshop.Position, null);
+    }
+
+    public static bool gotoBuilding(object?[] args)
+    {
+        ProtoExpression.CheckArgCount("gotoBuilding", args, "buildingId");
+        gotoBuilding((string)args[0]!);
+        return true;
+    }
+
+    public static bool gotoCrafting(object?[] args)
+    {
+        ProtoExpression.CheckArgCount("gotoCrafting", args, "itemId");
+        GotoCrafting((string)args[0]!, null);
+        return true;
+    }
+
+    public static bool gotoInventory(object?[] args)
+    {
+        ProtoExpression.CheckArgCount("gotoInventory", args);
+        return true;
+    }
+
+    /// <summary>Shows the plot.</summary>
+    public static bool gotoLandExpansion(object?[] args)
+    {
+        ProtoExpression.CheckArgCount("gotoLandExpansion", args, "expansionId");
+        if (WQProtoDatabase.GetDataByTypeAndId<ProtoLandExpansion>((string)args[0]!) is { } plot && WQLoadingCoords.GetBinCenter(plot.id) is { } center)
+            WQRtsCameraController.FocusCameraAt(center, null);
+        return true;
+    }
+
+    public static bool gotoMarket(object?[] args)
+    {
+        ProtoExpression.CheckArgCount("gotoMarket", args, "category", "itemId");
+        Market.OpenDialog((string)args[1]!);
+        return true;
     }
 }

@@ -30,12 +30,6 @@ public sealed partial class GameExpression
         ProtoExpression.RegisterFunction("averageMillActionsPerDay", "", _ => 0);
         Register("averageXpGainedPerDay", [], _ => 0);
         Register("averageItemsInStoragePerDay", [], _ => 0);
-
-        RegisterForText("gotoCrafting", "itemId", _ => true);
-        Register("gotoMarket", ["category", "itemId"], _ => true);
-        Register("gotoInventory", [], _ => true);
-        RegisterForText("gotoLandExpansion", "expansionId", _ => true);
-        RegisterForText("gotoBuilding", "buildingId", _ => true);
     }
 
     /// <summary>The first of its kind counts.</summary>

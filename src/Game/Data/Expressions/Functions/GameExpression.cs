@@ -20,6 +20,7 @@ public sealed partial class GameExpression : Component
         RegisterFarm();
         RegisterPurchases();
         RegisterFriends();
+        GameActionUtils.ProtoExpressionInit();
     }
 
     /// <summary>A function with a fixed number of arguments, of which each must be exactly of the type that the function casts it to.</summary>
