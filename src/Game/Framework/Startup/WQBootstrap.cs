@@ -4,12 +4,19 @@ namespace Shopvane;
 /// The first thing that runs: it shows the loading screen, loads the newest content, waits for the publisher's switches and
 /// brings in the scene with the game's managers.
 /// </summary>
-public sealed class WQBootstrap : Component
+public sealed partial class WQBootstrap : Component
 {
     private const string FirstTimeKey = "FirstTimeGame";
+    private const string FirstStartKey = "WQBootstrapFirstTime";
+
+    /// <summary>Asks the game server for the player's saved game.</summary>
+    private const uint PlayerDataCode = 657203;
 
     /// <summary>Made at the start; its controller says when the game may go on.</summary>
     public SceneObject? LoadingPrefab;
+
+    /// <summary>Shown once, before all else, to somebody who has never been here.</summary>
+    public SceneObject? FirstTimeLoadingPrefab;
 
     private SceneObject? loadingScreen;
 
@@ -17,6 +24,9 @@ public sealed class WQBootstrap : Component
 
     /// <summary>The loading screen lets the game begin.</summary>
     public static bool ToStartGame { get; set; }
+
+    /// <summary>The screens for the first time have not been shown yet.</summary>
+    public static bool IsFirstTime => Prefs.GetInt(FirstStartKey) == 0;
 
     /// <summary>Nobody has played here yet.</summary>
     public static bool FirstTimeGame
@@ -38,7 +48,11 @@ public sealed class WQBootstrap : Component
 
     public override void Attached() => Instance = this;
 
-    public override void Awake() => WQTimers.SetMilestone("WQBootstrap");
+    public override void Awake()
+    {
+        WQTimers.SetMilestone("WQBootstrap");
+        LiteResponse.OnCode(PlayerDataCode, static _ => StartLoadGlobal());
+    }
 
     public override void Start() => StartRoutine(Run());
 
@@ -87,9 +101,47 @@ public sealed class WQBootstrap : Component
     {
         yield return Wait.RealSeconds(GlobalConfigSingleton.config.bootTimeConst);
         QxLog.Info("The publisher's switches did not come in time");
+        StopWith(Retry);
+    }
+
+    /// <summary>Waits for the saved game that the server keeps; its answer hands over.</summary>
+    [Callable]
+    private IEnumerator GetData()
+    {
+        yield return Wait.RealSeconds(GlobalConfigSingleton.config.bootTimeConst);
+        QxLog.Info("The player's saved game did not come in time");
+        StopWith(() =>
+        {
+            ShowWaiting(true);
+            StartRoutine(GetData());
+            FmRequest.Send(PlayerDataCode);
+        });
+    }
+
+    /// <summary>Shows what a newcomer sees first, and ends when all parts of it are done.</summary>
+    [Callable]
+    private IEnumerator StartLoadingScreens()
+    {
+        if (FirstTimeLoadingPrefab == null || !IsFirstTime)
+            yield break;
+        Prefs.SetInt(FirstStartKey, 1);
+        Prefs.Save();
+        var left = 0;
+        foreach (var phase in Instantiate(FirstTimeLoadingPrefab).GetAll<IBootstrapPhaseFinished>())
+        {
+            left++;
+            phase.Finished += () => left--;
+        }
+        while (left > 0)
+            yield return null;
+    }
+
+    /// <summary>Nothing goes on until the player tries again.</summary>
+    private void StopWith(Action retry)
+    {
         ShowWaiting(false);
         StopRoutines();
-        Show<NetFailureDialog>("uiprefabfolder/NetFailureDialog").OnOK = Retry;
+        Show<NetFailureDialog>("uiprefabfolder/NetFailureDialog").OnOK = retry;
     }
 
     private void Retry()

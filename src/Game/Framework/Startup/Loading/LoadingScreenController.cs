@@ -4,6 +4,7 @@ namespace Shopvane;
 public sealed class LoadingScreenController : Component
 {
     private const int LastHint = 98;
+    private const string Letters = "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789";
 
     /// <summary>A first run shows the start button and waits for it.</summary>
     public bool needLogin;
@@ -19,6 +20,18 @@ public sealed class LoadingScreenController : Component
 
     /// <summary>The title in Chinese, English, Japanese and Korean.</summary>
     public SceneObject[] arrObjLogo = [];
+
+    /// <summary>Holds a title for each locale that has one of its own, by the end of its name, over a background for all.</summary>
+    public SceneObject? LocLogo;
+    public SceneObject? LocLogoBackground;
+
+    /// <summary>What a newcomer signs up with; both are filled in already.</summary>
+    public TextField? inputID;
+    public TextField? inputKeyword;
+    public string firstKeyword = "********";
+
+    /// <summary>Made along with this screen.</summary>
+    public SceneObject? NewManager;
 
     public SceneObject? spinnerSun;
     public SceneObject[] loadingObjs = [];
@@ -43,9 +56,12 @@ public sealed class LoadingScreenController : Component
         loadingClosed = false;
         VLocManager.Install(VLocManager.DefaultLocale);
         ChooseLogo();
+        ChooseLocalLogo(VLocManager.DefaultLocale);
         WQEngineNotifications.GameWillLoad += OnGameWillLoad;
         var services = new SceneObject("SDKLinkUI");
         services.Add<GameCenter>();
+        if (NewManager != null)
+            Instantiate(NewManager);
         foreach (var source in Owner.Root.GetAllInChildren<AudioSource>(true))
             source.mute = Prefs.GetInt("mutemusic") == 1;
     }
@@ -55,7 +71,9 @@ public sealed class LoadingScreenController : Component
         if (hintLabel != null)
             hintLabel.Key = RandomHint();
         var isFirst = WQBootstrap.FirstTimeGame;
-        if (!isFirst)
+        if (isFirst)
+            FillRegistration();
+        else
             WQBootstrap.ToStartGame = true;
         ShowStartButtons(isFirst);
     }
@@ -95,6 +113,9 @@ public sealed class LoadingScreenController : Component
 
     [Callable]
     public void OnExit() => App.Quit();
+
+    /// <summary>Moves the bar, unless the progress of the start does.</summary>
+    public void UpdateProgress(float amt) => targetP = amt;
 
     /// <summary>Only the turning sun, while a server is asked.</summary>
     public void ShowWaiting(bool waits)
@@ -144,6 +165,28 @@ public sealed class LoadingScreenController : Component
         };
         for (var i = 0; i < arrObjLogo.Length; i++)
             arrObjLogo[i].Active = i == Math.Min(chosen, arrObjLogo.Length - 1);
+    }
+
+    private void ChooseLocalLogo(string locale)
+    {
+        if (locale == "en_US" || LocLogo == null)
+            return;
+        SceneObject? chosen = null;
+        foreach (var logo in LocLogo.Children)
+            if (chosen is null && logo.Name.EndsWith(locale, StringComparison.Ordinal))
+                chosen = logo;
+        if (chosen is null)
+            return;
+        foreach (var logo in LocLogo.Children)
+            logo.Active = logo == chosen || logo == LocLogoBackground;
+    }
+
+    private void FillRegistration()
+    {
+        if (inputID != null)
+            inputID.Text = string.Concat(Enumerable.Range(0, inputID.maxLetters).Select(static _ => Letters[Rng.Range(0, Letters.Length)]));
+        if (inputKeyword != null)
+            inputKeyword.Text = firstKeyword;
     }
 
     private void ShowStartButtons(bool shown)

@@ -1,0 +1,24 @@
+namespace Shopvane;
+
+/// <summary>Covers the screen with a picture until no scene is on its way any more.</summary>
+public sealed class WQLoadingScreen : Component
+{
+    private const int Behind = 10;
+
+    public Texture? LoadingScreen;
+
+    private bool loading = true;
+
+    public override void OnGui(Gui gui)
+    {
+        if (!loading)
+            return;
+        gui.Depth = Behind;
+        if (LoadingScreen != null)
+            gui.Picture(LoadingScreen, new Rect(0f, 0f, gui.Width, gui.Height));
+        if (Scenes.IsLoading)
+            return;
+        loading = false;
+        Destroy(Owner);
+    }
+}

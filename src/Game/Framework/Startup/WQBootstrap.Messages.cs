@@ -1,0 +1,36 @@
+namespace Shopvane;
+
+public sealed partial class WQBootstrap
+{
+    private const float PartOfScreen = 0.2f;
+
+    private readonly List<string> messageQueue = [];
+
+    /// <summary>How big the messages are written.</summary>
+    public float messageSize = 15f;
+
+    /// <summary>Writes a line over the loading screen. One that begins with a carriage return takes the place of the last.</summary>
+    [Callable]
+    public void AppendMessage(string message)
+    {
+        var replaces = message.StartsWith('\r');
+        if (replaces && messageQueue.Count > 0)
+            messageQueue.RemoveAt(messageQueue.Count - 1);
+        messageQueue.Add(replaces ? message[1..] : message);
+    }
+
+    /// <summary>The newest lines, as many as fit into a fifth of the screen.</summary>
+    public override void OnGui(Gui gui)
+    {
+        if (messageQueue.Count == 0)
+            return;
+        gui.FontSize = messageSize;
+        var text = string.Join('\n', messageQueue);
+        while (messageQueue.Count > 1 && gui.TextHeight(text, gui.Width) > gui.Height * PartOfScreen)
+        {
+            messageQueue.RemoveAt(0);
+            text = string.Join('\n', messageQueue);
+        }
+        gui.Label(new Rect(0f, 0f, gui.Width, gui.TextHeight(text, gui.Width)), text);
+    }
+}
