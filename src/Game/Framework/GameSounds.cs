@@ -114,7 +114,7 @@ public static class GameSounds
         };
         WQGameNotifications.AdventureEvent += static (_, step, _, _, sound) =>
         {
-            if (WQSoundManager.Instance is { } sounds && sounds != null)
+            if (!string.IsNullOrEmpty(sound) && WQSoundManager.Instance is { } sounds && sounds != null)
                 sounds.QueueSoundEvent(sound, POI_STARTED_AUDIO_DELAY_SEC);
             if (step == "started")
                 PlayStinger("sndPOIstart");

@@ -31,7 +31,11 @@ public class WQInventory : Component, IUserBlobCallbacks2, IUserBlobCallbacksUni
 
     public List<string> GetAllItems() => [.. _inventory.Keys];
 
-    public int GetCount(string itemName) => _inventory.GetValueOrDefault(itemName);
+    public int GetCount(string itemName)
+    {
+        ArgumentNullException.ThrowIfNull(itemName);
+        return _inventory.GetValueOrDefault(itemName);
+    }
 
     /// <summary>Adds up to the item's cap and tells it. What is told is the wanted amount, also when the cap cut it.</summary>
     public void Add(string itemName, int amount, string reason = "", bool allowMaxOverflow = false)

@@ -6,4 +6,6 @@ public interface IPhone
     IEnumerable<(string Name, string Number)> Contacts { get; }
 
     void ComposeSms(string address, string message);
+
+    void ReturnToHomescreen();
 }

@@ -73,6 +73,8 @@ public static class WQPlugin
         }
     }
 
+    public static void ReturnToHomescreen() => Phone.ReturnToHomescreen();
+
     public static void OpenWebView(string url, bool fullscreen = false) => UrlOpener.Show(url);
 
     /// <param name="to">Numbers with commas between them, in any way of writing.</param>

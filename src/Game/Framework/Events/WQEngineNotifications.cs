@@ -183,13 +183,13 @@ public static class WQEngineNotifications
     /// <summary>The small animal farm view opened (true) or closed.</summary>
     public static event Action<bool>? VisitZaziZazu;
 
-    /// <summary>A question: is the small animal farm view open? Asked by WQGuitarPick  and FarmSceneProgressBar  when they set their depth.</summary>
+    /// <summary>A question: is the small animal farm view open? Bubbles over the farm ask it.</summary>
     public static event EnteredtinyHander? VisitedZaziZazu;
 
     /// <summary>The small animal farm view closed; the money tree is to apply its seasonal look again.</summary>
     public static event Action? ViewChristmasTree;
 
-    /// <summary>As row 51, for the seasonal snow effect.</summary>
+    /// <summary>The same for its snow.</summary>
     public static event Action? ViewChristmasSnow;
 
     /// <summary>A feature dialog reached from the HUD's game centre closed; the game-centre dialog is to open again.</summary>
@@ -201,7 +201,7 @@ public static class WQEngineNotifications
     /// <summary>The supermarket HUD was shown (true) or hidden (false; true again when it is hidden while the tutorial's forced mode is on).</summary>
     public static event Action<bool>? EnterSuperMarket;
 
-    /// <summary>A question: is the supermarket HUD shown? Asked by WQGuitarPick  and FarmSceneProgressBar  when they set their depth.</summary>
+    /// <summary>A question: is the supermarket HUD shown? Bubbles over the farm ask it.</summary>
     public static event EnteredSuperMarketHander? EnteredSuperMarket;
 
     /// <summary>A quest is to go idle.</summary>

@@ -124,7 +124,7 @@ public static class WQGameNotifications
     /// <summary>The player deleted an amount of an item from the barn or silo.</summary>
     public static event StorageDeleteResourceHandler? OnStorageDeleteResource;
 
-    /// <summary>The storage dialog opens by a tap: Barn from TapOpenBarn, Silo from TapOpenSilo and SiloToaster, all .</summary>
+    /// <summary>The storage dialog opens by a tap on the barn or the silo.</summary>
     public static event Action<FarmStorageType>? OpenStorageUI;
 
     /// <summary>The social daily bonus awarded a prize.</summary>
@@ -145,7 +145,7 @@ public static class WQGameNotifications
     /// <summary>The player tapped a removable obstacle to clear it.</summary>
     public static event ItemIdHandler? StartClearDebris;
 
-    /// <summary>The silo (Silo, from SiloManager) or the barn (Barn, from VaultManager) got a new level .</summary>
+    /// <summary>The silo or the barn got a new level.</summary>
     public static event Action<FarmStorageType>? StorageUpgrade;
 
     /// <summary>The player bought an item in trading (the panel tab and the item).</summary>

@@ -69,8 +69,8 @@ public partial class WQGameManager
     private void EndCloudSync(WQCloudSyncV2 sync, SyncResult result, object? extra)
     {
         cloudSyncBusy = false;
-        // Only a storage that did not answer is worth another try.
-        if (result != SyncResult.StorageError && customCloudSyncs.Remove(sync))
+        // Until it has told what there is to tell, it is tried again, and the others wait behind it.
+        if (result is SyncResult.Uploaded or SyncResult.NoActionTaken && customCloudSyncs.Remove(sync))
             nextCloudSync = Clock.LocalNow;
         switch (result)
         {

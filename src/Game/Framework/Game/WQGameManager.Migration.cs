@@ -6,7 +6,6 @@ public partial class WQGameManager
     private const string OldAppId = "com.pd.shopvane";
 
     private const string OldBlobName = "UserBlob";
-    
 
     private static readonly string[] FinishedQuests =
     [

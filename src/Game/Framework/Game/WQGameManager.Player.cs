@@ -34,8 +34,11 @@ public partial class WQGameManager
             return;
         var before = PlayerID;
         PlayerID = id;
-        if (before != 0 && before != id)
-            Reload();
+        if (before == 0 || before == id)
+            return;
+        Instance.Alive()?.CloudSyncInstance?.AppendDiagnosticCode("GM:QPI.R");
+        DaduClientV2.CurrentSessionObject = null;
+        Reload();
     }
 
     public static void ResetPlayerID()

@@ -68,7 +68,11 @@ public partial class WQGameManager : Component
         });
     }
 
-    public override void Start() => StartRoutine(LoadScenes());
+    public override void Start()
+    {
+        ignorePrefabs = ignorePrefabs.ConvertAll(static name => name.ToLowerInvariant());
+        StartRoutine(LoadScenes());
+    }
 
     public override void Update()
     {
@@ -78,6 +82,8 @@ public partial class WQGameManager : Component
         if (Keys.WentUp(Key.Escape) && !CloudTransition.flag)
             WQHardware.Singleton.RespondToBackButton();
     }
+
+    public override void OnApplicationQuit() => Log.Info("The player leaves");
 
     public override void OnDestroy()
     {

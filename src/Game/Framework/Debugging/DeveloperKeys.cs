@@ -1,0 +1,26 @@
+namespace Shopvane;
+
+/// <summary>F3 shows how fast the game runs and how many megabytes it holds, now and at most.</summary>
+public sealed class DeveloperKeys : Component
+{
+    private const float BytesPerMegabyte = 1048576f;
+
+    public WQMemoryUsageLabel? memory;
+    public WQFrameRateLabel? frames;
+
+    public override void Update()
+    {
+        if (memory == null || frames == null)
+            return;
+        if (Keys.WentDown(Key.F3))
+        {
+            memory.SetDrawLabel(!memory.DrawLabel);
+            frames.Position = memory.Position + new Vector2(0f, 84f);
+            frames.DrawFrameRate = memory.DrawLabel;
+        }
+        if (!memory.DrawLabel || Time.frameCount % 30 != 0)
+            return;
+        memory.mMemoryUsage = WQPlugin.GetMemoryResidentBytes() / BytesPerMegabyte;
+        memory.mMaxMemoryUsage = MathF.Max(memory.mMaxMemoryUsage, memory.mMemoryUsage);
+    }
+}

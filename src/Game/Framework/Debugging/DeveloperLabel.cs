@@ -1,0 +1,34 @@
+namespace Shopvane;
+
+/// <summary>A box of figures over the game. It stands in the upper right corner until it is told another place.</summary>
+public abstract class DeveloperLabel : Component
+{
+    protected const float Width = 100f;
+
+    private Vector2? position;
+
+    /// <summary>The upper left corner, in UI units from that of the screen.</summary>
+    public Vector2 Position
+    {
+        get => position ?? GetDefaultPosition();
+        set => position = value;
+    }
+
+    public static float ScreenLeft => 0f;
+
+    public static float ScreenTop => 0f;
+
+    public static float ScreenRight => Screen.UnitWidth - Width;
+
+    public static float ScreenCenter => ScreenRight / 2f;
+
+    public float ScreenBottom => Screen.UnitHeight - Height;
+
+    public float ScreenMiddle => ScreenBottom / 2f;
+
+    protected abstract float Height { get; }
+
+    protected Rect Place => new(Position.X, Position.Y, Width, Height);
+
+    public static Vector2 GetDefaultPosition() => new(ScreenRight, ScreenTop);
+}

@@ -1,0 +1,29 @@
+using System.Globalization;
+
+namespace Shopvane;
+
+/// <summary>Frames in a second.</summary>
+public sealed class WQFrameRateLabel : DeveloperLabel
+{
+    public static WQFrameRateLabel? Instance { get; private set; }
+
+    public bool DrawFrameRate { get; set; }
+
+    protected override float Height => 50f;
+
+    public override void Attached() => Instance = this;
+
+    public override void OnDestroy()
+    {
+        if (ReferenceEquals(Instance, this))
+            Instance = null;
+    }
+
+    public override void OnGui(Gui gui)
+    {
+        if (!DrawFrameRate || Time.smoothDeltaTime <= 0f)
+            return;
+        gui.FontSize = 30f;
+        gui.Box(Place, (1f / Time.smoothDeltaTime).ToString("0", CultureInfo.InvariantCulture));
+    }
+}

@@ -1,0 +1,47 @@
+using System.Globalization;
+
+namespace Shopvane;
+
+/// <summary>Two figures of memory in a traffic light's colour. Whoever shows it writes them.</summary>
+public sealed class WQMemoryUsageLabel : DeveloperLabel
+{
+    public float mMemoryUsage;
+    public float mMaxMemoryUsage;
+
+    /// <summary>Green below, yellow from here on.</summary>
+    public float GreenMem = 175f;
+
+    /// <summary>Red from here on.</summary>
+    public float RedMem = 225f;
+
+    public static WQMemoryUsageLabel? Instance { get; private set; }
+
+    public bool DrawLabel => Enabled;
+
+    public Color LightColor => mMemoryUsage < GreenMem ? Color.Green : mMemoryUsage < RedMem ? Color.Yellow : Color.Red;
+
+    public string Text => string.Create(CultureInfo.InvariantCulture, $"{mMemoryUsage:0.0}\n{mMaxMemoryUsage:0.0}");
+
+    protected override float Height => 80f;
+
+    public override void Awake()
+    {
+        Enabled = false;
+        Instance = this;
+    }
+
+    public override void OnDestroy()
+    {
+        if (ReferenceEquals(Instance, this))
+            Instance = null;
+    }
+
+    public void SetDrawLabel(bool draw) => Enabled = draw;
+
+    public override void OnGui(Gui gui)
+    {
+        gui.FontSize = 30f;
+        gui.Color = LightColor;
+        gui.Box(Place, Text);
+    }
+}

@@ -1,0 +1,34 @@
+namespace Shopvane.Tests;
+
+/// <summary>Who is asked to take the save elsewhere, and when, in the started game.</summary>
+public sealed class CloudSyncTests(StartedGame started) : IClassFixture<StartedGame>
+{
+    private sealed class Answering(Action ask, params SyncResult[] answers) : WQCloudSyncV2(static () => "1", "v2", new WQBlobIO(), null)
+    {
+        private int next;
+
+        public override void NormalSync(SyncResultHandler? callback)
+        {
+            ask();
+            callback!(answers[Math.Min(next++, answers.Length - 1)], null);
+        }
+    }
+
+    [Fact]
+    public void AnExtraBlobIsTriedEvery45SecondsUntilItIsUploadedAndThenTheSaveHasItsTurn()
+    {
+        var asked = new List<string>();
+        var manager = WQGameManager.Instance!;
+        manager.CloudSyncInstance = new Answering(() => asked.Add("save"), SyncResult.NoActionTaken);
+        var uploads = 0;
+        manager.CloudSyncUploadedSuccessfully += () => uploads++;
+        Assert.True(manager.SaveUserBlob(true));
+
+        WQGameManager.CloudSyncNow(new Answering(() => asked.Add("letters"), SyncResult.StorageError, SyncResult.Disabled, SyncResult.Uploaded));
+        started.Play.Run(44f);
+        Assert.Equal(["letters"], asked);
+        started.Play.Run(47f);
+        Assert.Equal(["letters", "letters", "letters", "save"], asked);
+        Assert.Equal(1, uploads);
+    }
+}
