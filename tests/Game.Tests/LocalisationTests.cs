@@ -97,6 +97,58 @@ public sealed class LocalisationTests : GameTest
     public void LevelsOfAnItemShareTheirTexts(string key, string read) => Assert.Equal(read, VLocManager.GetCustomKeyCallback("Item", key));
 
     [Fact]
+    public void ATokenThatFillsTwoPlacesReadsAlike()
+    {
+        ConfigureLocalization.Execute("en_US", """
+            {"locale": "en_US", "bundles": {"Shop": {"strings": {"a": "{who} shelf, {who} till", "b": "{n} {thing}", "box": "boxes"},
+             "variations": {"box": {"00/1": "box"}}, "attributes": {"a": {"who": {"possessive": true}}, "b": {"thing": {"count": 1}}}}}}
+            """);
+        Assert.Equal("Anna's shelf, Anna's till", VLoc.T2("Shop", "a", "who", VLoc.TN("Anna")));
+        Assert.Equal("1 box", VLoc.T2("Shop", "b", "n", 1, "thing", VLoc.TK("Shop", "box")));
+    }
+
+    [Fact]
+    public void DamagedDownloadedTextsGiveWayToThePackedOnes()
+    {
+        Assets.Open(Assets.FindFolder());
+        var file = Path.Combine(Directory.CreateTempSubdirectory().FullName, "en_US.texts");
+        File.WriteAllText(file, "no texts at all, but long enough");
+        WQAssetManager.DownloadedLocalePaths.Add(file);
+        Assert.True(VLocManager.Install("en_US"));
+        Assert.Equal("OK", VLoc.T("App", "OK"));
+
+        var good = """{"locale": "en_US", "bundles": {"App": {"strings": {"OK": "Fine"}}}}""";
+        File.WriteAllBytes(file, BlobScramble.doEncrypt(Zip.Compress(System.Text.Encoding.UTF8.GetBytes(good))));
+        WQAssetManager.DownloadedLocalePaths.Add(file);
+        Assert.True(VLocManager.Install("en_US"));
+        Assert.Equal("Fine", VLoc.T("App", "OK"));
+        Directory.Delete(Path.GetDirectoryName(file)!, true);
+    }
+
+    [Fact]
+    public void TheSystemsLanguageCountsUntilThePlayerChooses()
+    {
+        Assets.Open(Assets.FindFolder());
+        var before = DeviceInfo.Current;
+        DeviceInfo.Current = before with { Locale = "zh_Hant_TW" };
+        try
+        {
+            Assert.Equal(("zh_CN", SystemLanguage.Chinese), Languages());
+            PlayerLanguage.Choose("en_US");
+            Assert.Equal(("en_US", SystemLanguage.English), Languages());
+            PlayerLanguage.Choose("no such language");
+            Assert.Equal(("zh_CN", SystemLanguage.Chinese), Languages());
+        }
+        finally
+        {
+            DeviceInfo.Current = before;
+        }
+
+        static (string, SystemLanguage) Languages() =>
+            (VLocManager.NearestWithTexts(VLocManager.DefaultLocale), PlayerLanguage.ColumnOf(PlayerLanguage.Locale));
+    }
+
+    [Fact]
     public void NumbersAndTimesReadAsInTheRealTexts()
     {
         Assets.Open(Assets.FindFolder());

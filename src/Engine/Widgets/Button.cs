@@ -17,6 +17,8 @@ public class Button : Component
     [Authored]
     private bool usable = true;
 
+    // What pressing changes, as it was before.
+    private readonly List<(Sprite Sprite, Color Color)> colors = [];
     private Vector3 scale;
     private bool isDown;
 
@@ -72,9 +74,20 @@ public class Button : Component
             return;
         isDown = pressed;
         if (pressed)
+        {
             scale = Look.LocalScale;
+            foreach (var sprite in Look.GetAllInChildren<Sprite>())
+            {
+                colors.Add((sprite, sprite.color));
+                sprite.color *= PressedTint;
+            }
+        }
+        else
+        {
+            foreach (var (sprite, color) in colors)
+                sprite.color = color.WithAlpha(sprite.color.A);
+            colors.Clear();
+        }
         Tween.Scale(Look, pressed ? scale * new Vector3(0.95f, 0.95f, 1f) : scale, PressSeconds).InRealTime();
-        foreach (var widget in Look.GetAllInChildren<Sprite>())
-            widget.color = (pressed ? PressedTint : Color.White).WithAlpha(widget.color.A);
     }
 }

@@ -7,7 +7,5 @@ public enum SystemLanguage
     English = 10,
     Japanese = 22,
     Korean = 23,
-    ChineseSimplified = 40,
-    ChineseTraditional = 41,
     Unknown = 42,
 }

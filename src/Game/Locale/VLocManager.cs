@@ -7,6 +7,7 @@ public sealed class VLocManager : Component
 {
     public const string kDefaultLanguageLocale = "en_US";
 
+    private const string Packed = "Localization/";
     private const int LastEvent = 998;
 
     private static readonly (string Name, string Code, string NativeName)[] Languages =
@@ -38,8 +39,6 @@ public sealed class VLocManager : Component
         ("zh_tw", "zh_TW"), ("zh_hk", "zh_TW"), ("zh_mo", "zh_TW"), ("zh_hant", "zh_TW"), ("zh_cht", "zh_TW"),
     ];
 
-    private static string? _defaultLocale;
-
     private string _locale = "";
 
     public event Action? LocaleChanged;
@@ -49,8 +48,8 @@ public sealed class VLocManager : Component
     /// <summary>The supported languages, in the order of the language picker.</summary>
     public static IReadOnlyList<(string Name, string Code, string NativeName)> SupportedLanguages => Languages;
 
-    /// <summary>The supported locale that fits the device.</summary>
-    public static string DefaultLocale => _defaultLocale ??= FromDevice(WQPlugin.GetDefaultLocale());
+    /// <summary>The supported locale that fits the player's choice or the device.</summary>
+    public static string DefaultLocale => FromDevice(PlayerLanguage.Locale);
 
     /// <summary>Setting another one loads all texts anew.</summary>
     [Runtime]
@@ -66,14 +65,17 @@ public sealed class VLocManager : Component
         }
     }
 
-    /// <summary>Makes a locale's texts the game's, or the English ones where it has none. The start does this before any manager exists.</summary>
+    public static bool IsSupported(string locale) => Array.Exists(Languages, language => language.Code == locale);
+
+    public static bool HasTexts(string locale) =>
+        WQAssetManager.DownloadedLocalePaths.Exists(path => path.Contains(locale)) || Assets.Exists<TextAsset>(Packed + locale) || Assets.Exists<TextAsset>(locale);
+
+    /// <summary>Makes a locale's texts the game's, or the nearest ones that there are. The start does this before any manager exists.</summary>
     public static bool Install(string locale)
     {
-        var package = CombineAll(GetTopLevelMultiscopeEntries(locale));
-        if (package is null)
-            return locale != kDefaultLanguageLocale && Install(kDefaultLanguageLocale);
-        ConfigureLocalization.Execute(locale, package);
-        return true;
+        locale = NearestWithTexts(locale);
+        var package = Gather(locale) ?? StringJSONSerializer.Deserialize(Assets.Load<TextAsset>(locale)?.Text);
+        return ConfigureLocalization.Execute(locale, package) is not null;
     }
 
     public override void Attached() => Instance = this;
@@ -89,7 +91,7 @@ public sealed class VLocManager : Component
     /// <summary>False for what is no supported locale, or the present one.</summary>
     public bool SwitchLocale(string newLocale)
     {
-        if (newLocale == Locale || !Array.Exists(Languages, language => language.Code == newLocale))
+        if (newLocale == Locale || !IsSupported(newLocale))
             return false;
         Locale = newLocale;
         return true;
@@ -113,15 +115,15 @@ public sealed class VLocManager : Component
     /// <summary>Packed files of a locale: the base, then events by number; downloaded ones replace them all.</summary>
     internal static List<byte[]> GetTopLevelMultiscopeEntries(string id)
     {
-        var downloaded = WQAssetManager.DownloadedLocalePaths.Where(path => path.Contains(id)).Select(File.ReadAllBytes).ToList();
+        var downloaded = WQAssetManager.DownloadedLocalePaths.Where(path => path.Contains(id)).Select(path => BlobScramble.doDecode(File.ReadAllBytes(path))).ToList();
         if (downloaded.Count > 0)
             return downloaded;
         var packed = new List<byte[]>();
-        if (Assets.Exists<TextAsset>("Localization/" + id))
-            packed.Add(Assets.Load<TextAsset>("Localization/" + id)!.Bytes);
+        if (Assets.Exists<TextAsset>(Packed + id))
+            packed.Add(Assets.Load<TextAsset>(Packed + id)!.Bytes);
         for (var i = 1; i <= LastEvent; i++)
         {
-            var path = $"Localization/Event{i:000}/{id}@Event{i:000}";
+            var path = $"{Packed}Event{i:000}/{id}@Event{i:000}";
             if (!Assets.Exists<TextAsset>(path))
                 break;
             packed.Add(Assets.Load<TextAsset>(path)!.Bytes);
@@ -176,10 +178,32 @@ public sealed class VLocManager : Component
             to[key] = value;
     }
 
+    /// <summary>Itself, or else one of the same language: better the other Chinese than English.</summary>
+    public static string NearestWithTexts(string locale)
+    {
+        if (HasTexts(locale))
+            return locale;
+        return Array.Find(Languages, language => language.Code.StartsWith(locale[..2], StringComparison.Ordinal) && HasTexts(language.Code)).Code ?? kDefaultLanguageLocale;
+    }
+
+    private static StringPackage? Gather(string locale)
+    {
+        try
+        {
+            var files = GetTopLevelMultiscopeEntries(locale);
+            return files.Count == 0 ? null : CombineAll(files) ?? throw new InvalidDataException("they hold no texts");
+        }
+        catch (Exception e) when (VLoc.instance is null && WQAssetManager.DownloadedLocalePaths.RemoveAll(path => path.Contains(locale)) > 0)
+        {
+            // Without any texts the game could not even say what is wrong; it has those that it came with.
+            Log.Warning($"The downloaded texts of {locale} cannot be used: {e.Message}");
+            return CombineAll(GetTopLevelMultiscopeEntries(locale));
+        }
+    }
+
     private void LoadConfigureLocalizer()
     {
-        if (GetTopLevelMultiscopeEntries(_locale).Count == 0)
-            _locale = kDefaultLanguageLocale;
+        _locale = NearestWithTexts(_locale);
         if (Install(_locale))
         {
             LocaleChanged?.Invoke();

@@ -26,20 +26,6 @@ public static class WQPlugin
     /// <summary>Language, underscore, country: "en_US".</summary>
     public static string GetDefaultLocale() => DeviceInfo.Current.Locale;
 
-    public static SystemLanguage GetPreferredLanguage()
-    {
-        var locale = GetDefaultLocale().ToLowerInvariant();
-        return DeviceInfo.Current.Language.ToLowerInvariant() switch
-        {
-            "zh" when locale.Contains("hant") || locale.Contains("tw") || locale.Contains("hk") || locale.Contains("mo") => SystemLanguage.ChineseTraditional,
-            "zh" => SystemLanguage.ChineseSimplified,
-            "en" => SystemLanguage.English,
-            "ja" => SystemLanguage.Japanese,
-            "ko" => SystemLanguage.Korean,
-            _ => SystemLanguage.Unknown,
-        };
-    }
-
     /// <summary>Sends a list of people with a name and a number to a method of an object, as JSON; an empty text when there are none.</summary>
     public static void GetContacts(string callbackObject, string callbackMethod)
     {

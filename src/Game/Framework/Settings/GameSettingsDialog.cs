@@ -21,19 +21,51 @@ public class GameSettingsDialog : Component
         buildIdLabel.Text = WQAssetManager.LoadedManifest is { BuildTime: > 0 } manifest
             ? new DateTime(manifest.BuildTime).ToString("yyyy-MM-dd", CultureInfo.InvariantCulture)
             : "–";
-        languageLabel.Text = LanguageMgr.Instance!.CurLanguageType switch
-        {
-            SystemLanguage.Chinese => "中文",
-            SystemLanguage.Japanese => "日本語",
-            SystemLanguage.Korean => "한국어",
-            _ => "English",
-        };
+        ShowLanguage();
     }
 
     public override void OnDestroy() => MarketHudTween.RaiseReset(HUDTweenType.disperse);
 
     [Callable]
     public void Close() => WQUIManager.Instance?.CloseDialog(Owner);
+
+    [Callable]
+    public void OnLanguageClick()
+    {
+        if (WQUIManager.Instance?.OpenDialogByName("LanguagePicker")?.Get<LanguagePicker>() is { } picker)
+            picker.onPick += OnLanguagePicked;
+    }
+
+    private void OnLanguagePicked(string languageName, string languageCode)
+    {
+        PlayerLanguage.Choose(languageCode);
+        ShowLanguage();
+        if (languageCode == VLocManager.Instance!.Locale)
+            return;
+        // Whoever picks another language may not read the present one well.
+        var column = PlayerLanguage.ColumnOf(languageCode);
+        if (WQGenericMultifunctionDialog.Open(Say("ui_Language"), Say("ui_StartAgain"), Say("ui_Now"), Say("ui_Later")) is { } question)
+        {
+            question.SetButtonCallbacks([StartAgain, null]);
+            question.HardwareBackButtonIndex = 1;
+        }
+
+        string Say(string key) => LanguageConfManager.Instance!.GetStrByLanguage(key, column).Replace(@"\n", "\n");
+    }
+
+    private static void StartAgain()
+    {
+        if (WQGameManager.Instance != null)
+            WQGameManager.Instance.SaveUserBlob(true);
+        WQGameManager.Reload();
+    }
+
+    private void ShowLanguage()
+    {
+        var chosen = VLocManager.NearestWithTexts(VLocManager.DefaultLocale);
+        var name = VLocManager.SupportedLanguages.First(language => language.Code == chosen).NativeName;
+        languageLabel.Text = chosen == VLocManager.Instance!.Locale ? name : string.Format(LanguageConfManager.GetLanguageStrByKeyT("ui_NextStart"), name);
+    }
 
     /// <summary>The account that the publisher knows the player by.</summary>
     private static ulong PlayerId() => GameCenter.Instance is not { } center ? 0 : GlobalConfigSingleton.UseNewRank ? center.realUid : center.kelbId;

@@ -8,6 +8,8 @@ public sealed partial class FastLocalizer
     /// </summary>
     private string? GetString(LocalizerToken token, int tokenIndex, string messageKey, string replacementKey, string messageBundleName)
     {
+        if (token.isResolved)
+            return token.ToString();
         var message = strings.GetBundle(messageBundleName);
         if (Inner(message?.defaultAttributes, messageKey, replacementKey) is OrderedMap asked)
             Apply(token, asked);
@@ -20,6 +22,7 @@ public sealed partial class FastLocalizer
         if (token.possessive && Substituter is not null)
             text = Substituter.MakePossessive(text ?? "");
         token.val = text?.Replace("{nl}", "\n");
+        token.isResolved = true;
         return token.ToString();
     }
 

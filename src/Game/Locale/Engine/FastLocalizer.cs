@@ -8,7 +8,8 @@ namespace QX.Vdk.VLocalization;
 /// </summary>
 public sealed partial class FastLocalizer(StringPackage strings) : ILocalizer
 {
-    private const string ZeroWidthSpace = "\u200b";
+    /// <summary>What "{zwsp}" becomes. Texts of languages without spaces may be cut there.</summary>
+    private const string BreakMark = "?";
 
     private static readonly string[] Articles = ["indefinite", "definite"];
     private static readonly string[] Genders = ["masc", "fem", "common", "neuter"];
@@ -16,8 +17,13 @@ public sealed partial class FastLocalizer(StringPackage strings) : ILocalizer
     /// <summary>No spaces stand between words there.</summary>
     private static readonly string[] UnspacedLocales = ["zh", "zh_TW", "zh_CN"];
 
+    /// <summary>There a text is cut at a space or before the last possible place, never within a word.</summary>
+    private static readonly string[] WholeWordLocales = ["th", "th_TH", "ar", "ar_EG"];
+
     /// <summary>The placeholders of a text in their order, with repetitions.</summary>
     private readonly Dictionary<string, List<string>> replacementOrders = [];
+
+    private readonly HashSet<(string Bundle, string Key)> missing = [];
 
     public StringPackage Strings => strings;
 
@@ -80,6 +86,8 @@ public sealed partial class FastLocalizer(StringPackage strings) : ILocalizer
     public string? Translate(string bundleName, string key, OrderedMap? replacements)
     {
         var text = Find(bundleName, key, replacements);
+        if (!Exists(bundleName, key) && missing.Add((bundleName, key)))
+            Log.Warning($"There is no text {bundleName}:{key} in {LocaleCode}");
 #if DEBUG
         if (string.IsNullOrEmpty(text))
             return $"[{key}]";
@@ -94,8 +102,8 @@ public sealed partial class FastLocalizer(StringPackage strings) : ILocalizer
             return str;
         var start = Math.Max(0, limit - modRange);
         var window = str.Substring(start, Math.Min(2 * modRange, str.Length - start));
-        var gap = window.IndexOf(UnspacedLocales.Contains(LocaleCode) ? ZeroWidthSpace : " ", StringComparison.Ordinal);
-        var cut = gap >= 0 ? start + gap : limit;
+        var gap = window.IndexOf(UnspacedLocales.Contains(LocaleCode) ? BreakMark : " ", StringComparison.Ordinal);
+        var cut = gap >= 0 ? start + gap : WholeWordLocales.Contains(LocaleCode) ? Math.Max(0, start - 1) : limit;
         return str[..cut] + (str[cut] == ' ' ? " ..." : "...");
     }
 
@@ -103,7 +111,8 @@ public sealed partial class FastLocalizer(StringPackage strings) : ILocalizer
     {
         foreach (var (name, value) in attributes)
             if (name != "object")
-                token.SetProperty(name, value);
+                // Packages hold every whole number as 64 bits.
+                token.SetProperty(name, value is long count ? (int)count : value);
     }
 
     private string? Find(string bundleName, string key, OrderedMap? replacements)
@@ -116,7 +125,7 @@ public sealed partial class FastLocalizer(StringPackage strings) : ILocalizer
             text = ChooseForm(forms, text, bundle.defaultAttributes.GetValueOrDefault(key) as OrderedMap, replacements);
         replacements ??= [];
         replacements["nl"] = "\n";
-        replacements["zwsp"] = ZeroWidthSpace;
+        replacements["zwsp"] = BreakMark;
         return Substitute(text, replacements, key, bundleName);
     }
 

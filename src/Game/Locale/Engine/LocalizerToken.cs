@@ -29,6 +29,10 @@ public sealed class LocalizerToken
     public int count = NO_COUNT;
     public string article = "", cases = "", plural = "", gender = "";
     public bool isName, silent, possessive;
+
+    /// <summary>Its text is found and in its final form.</summary>
+    internal bool isResolved;
+
     public IPluralizer pluralizer = PluralizerFactory.defaultPluralizer;
 
     /// <summary>Gender, article, number and case as one text.</summary>
@@ -94,9 +98,8 @@ public sealed class LocalizerToken
             case ("possessive", bool flag):
                 possessive = flag;
                 break;
-            // Packages hold every whole number as 64 bits.
-            case ("count", int or long):
-                count = Convert.ToInt32(value);
+            case ("count", int number):
+                count = number;
                 break;
             case ("article", string text):
                 article = text;

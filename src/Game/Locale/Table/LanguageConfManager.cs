@@ -10,6 +10,7 @@ public sealed class LanguageConfManager : Component
     public TextAsset? builtIn;
 
     private readonly Dictionary<string, LanguageConf> byKey = [];
+    private readonly HashSet<string> missing = [];
 
     public static LanguageConfManager? Instance { get; private set; }
 
@@ -33,7 +34,14 @@ public sealed class LanguageConfManager : Component
 
     public string GetLanguageStrByKey(string key) => GetStrByLanguage(key, LanguageMgr.Instance!.CurLanguageType);
 
-    public string GetStrByLanguage(string key, SystemLanguage language) => byKey.GetValueOrDefault(key)?.In(language) ?? "";
+    public string GetStrByLanguage(string key, SystemLanguage language)
+    {
+        if (byKey.TryGetValue(key, out var row))
+            return row.In(language);
+        if (missing.Add(key))
+            QxLog.Warning($"The language table has no text {key}");
+        return "";
+    }
 
     public void readText()
     {

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The language in which the game's own table is read. It is the device's, and stays while the game runs.</summary>
+/// <summary>The language in which the game's own table is read. It stays while the game runs.</summary>
 public sealed class LanguageMgr : Component
 {
     public static LanguageMgr? Instance { get; private set; }
@@ -9,11 +9,7 @@ public sealed class LanguageMgr : Component
 
     public override void Awake()
     {
-        CurLanguageType = WQPlugin.GetPreferredLanguage() switch
-        {
-            SystemLanguage.ChineseSimplified or SystemLanguage.ChineseTraditional => SystemLanguage.Chinese,
-            var other => other,
-        };
+        CurLanguageType = PlayerLanguage.ColumnOf(PlayerLanguage.Locale);
         Label.Localise = FindText;
         Owner.KeepAcrossLoads = true;
         Instance = this;

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The list of languages. A pick or the close button ends it; what a pick changes is its listener's matter.</summary>
+/// <summary>The list of languages that the game has texts for. A pick or the close button ends it; what a pick changes is its listener's matter.</summary>
 public sealed class LanguagePicker : Component
 {
     public LanguagePickerCell cell;
@@ -10,15 +10,18 @@ public sealed class LanguagePicker : Component
 
     public override void Start()
     {
+        var chosen = VLocManager.NearestWithTexts(VLocManager.DefaultLocale);
         var i = 0;
         foreach (var (_, code, nativeName) in VLocManager.SupportedLanguages)
         {
+            if (!VLocManager.HasTexts(code))
+                continue;
             var made = Instantiate(cell, grid.Owner);
             made.Owner.Name = $"{i++:0000}";
             made.Setup(nativeName, code);
-            made.onPick += OnLanguageCellClick;
             made.Checkbox!.group = grid.Owner;
-            made.Checkbox.IsOn = VLocManager.Instance != null && code == VLocManager.Instance.Locale;
+            made.Checkbox.IsOn = code == chosen;
+            made.onPick += OnLanguageCellClick;
         }
         grid.Reposition();
     }
@@ -26,9 +29,9 @@ public sealed class LanguagePicker : Component
     public void OnLanguageCellClick(string languageName, string languageCode)
     {
         onPick?.Invoke(languageName, languageCode);
-        Destroy(Owner);
+        OnClose();
     }
 
     [Callable]
-    public void OnClose() => Destroy(Owner);
+    public void OnClose() => WQUIManager.Instance?.CloseDialog(Owner);
 }

@@ -141,7 +141,7 @@ public sealed class LoadingScreenController : Component
         for (var i = 1; i <= LastHint; i++)
         {
             var key = $"Hint_{i:00}";
-            if (VLoc.T("BootstrapIntro", key) is not { } text || text.Contains(key))
+            if (!VLoc.Exists("BootstrapIntro", key))
                 break;
             keys.Add(key);
         }

@@ -1,0 +1,34 @@
+namespace Shopvane;
+
+/// <summary>The language that the player chose, or the computer's until then. Both kinds of texts ask for it once, at the start.</summary>
+public static class PlayerLanguage
+{
+    private const string Preference = "language";
+
+    /// <summary>Language and country, perhaps with a script: "en_US", "zh_Hant_TW".</summary>
+    public static string Locale
+    {
+        get
+        {
+            var chosen = Prefs.GetString(Preference);
+            return VLocManager.IsSupported(chosen) ? chosen : WQPlugin.GetDefaultLocale();
+        }
+    }
+
+    /// <summary>Holds from the next start.</summary>
+    public static void Choose(string localeCode)
+    {
+        Prefs.SetString(Preference, localeCode);
+        Prefs.Save();
+    }
+
+    /// <summary>The column of the game's own table that a locale reads.</summary>
+    public static SystemLanguage ColumnOf(string locale) => locale[..2].ToLowerInvariant() switch
+    {
+        "zh" => SystemLanguage.Chinese,
+        "en" => SystemLanguage.English,
+        "ja" => SystemLanguage.Japanese,
+        "ko" => SystemLanguage.Korean,
+        _ => SystemLanguage.Unknown,
+    };
+}
