@@ -13,6 +13,7 @@ public static class JourneySteps
             if (WQUIManager.Instance?.OpenDialogByName(name) is null)
                 throw new JourneyException($"There is no dialog {name}");
         },
+        ["notice"] = JourneyNotices.Show,
         ["give"] = static words =>
         {
             var (item, amount) = words.Split(' ') is [var i, var a] && int.TryParse(a, out var n) ? (i, n) : throw new JourneyException("give ITEM AMOUNT");

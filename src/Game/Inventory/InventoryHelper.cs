@@ -115,9 +115,7 @@ public static class InventoryHelper
         if (!isAsked)
             confirmCallback();
         else
-            ToasterHelper.ShowInfoToasterWithBuyout(
-                $"{VLoc.T("Dialogs", "Crafting_ToasterTop")} {VLoc.T("Dialogs", "Crafting_ToasterBottom")}",
-                10f, WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(id)?.icon ?? "", amount.ToString(), confirmCallback);
+            ToasterHelper.ShowBuyoutToaster(VLoc.T("Dialogs", "Crafting_ToasterTop") ?? "", VLoc.T("Dialogs", "Crafting_ToasterBottom") ?? "", amount, confirmCallback, true);
     }
 
     private static int PriceOf(string item, int count) => ItemManager.Instance?.GetItemCost(item, count) ?? count;

@@ -17,13 +17,13 @@ public class GenericActionToaster : TimedToaster
     public string Description
     {
         get => _descriptionLabel.Alive()?.Text ?? "";
-        set => Write(_descriptionLabel, value);
+        set => _descriptionLabel.Write(value);
     }
 
     public string ActionText
     {
         get => _actionLabel.Alive()?.Text ?? "";
-        set => Write(_actionLabel, value);
+        set => _actionLabel.Write(value);
     }
 
     public override void Awake()

@@ -23,8 +23,8 @@ public class RequirementsToaster : TimedToaster
         var lacking = requirement - (InventoryHelper.Currency?.GetCount(itemId) ?? 0);
         var item = ItemManager.Instance?.GetItem(itemId);
         var canBuy = lacking > 0 && item?.hardCashPrice > 0;
-        Write(requirementLabel, canBuy ? top : "");
-        Write(buyButtonLabel, (ItemManager.Instance?.GetItemCost(itemId, lacking) ?? 0).ToString());
+        requirementLabel.Write(canBuy ? top : "");
+        buyButtonLabel.Write((ItemManager.Instance?.GetItemCost(itemId, lacking) ?? 0).ToString());
         if (buyButton != null)
             buyButton.Active = canBuy;
         icon.SetSprite(item?.icon, isPixelPerfect: false, scaleToFit: true);

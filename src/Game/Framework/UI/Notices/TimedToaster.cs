@@ -32,10 +32,4 @@ public abstract class TimedToaster : Component
         else
             WQUIManager.Instance?.CloseDialog(Owner);
     }
-
-    protected static void Write(Label? label, string text)
-    {
-        if (label != null)
-            label.Text = text;
-    }
 }

@@ -1,23 +1,40 @@
 namespace Shopvane;
 
 /// <summary>The one way by which every feature shows a short notice.</summary>
-public class ToasterHelper : Component
+public partial class ToasterHelper : Component
 {
     private static ToasterHelper? _instance;
 
     public WQDialog? genericActionToasterTemplate;
+    public WQToaster? storageToasterTemplate;
+    public WQToaster? barnToasterTemplate;
+    public WQToaster? waterToasterTemplate;
     public WQToaster? infoToasterTemplate;
     public WQToaster? unlockLevelToasterTemplate;
     public WQDialog? infoToasterWithBuyoutTemplate;
+    public WQDialog? buyoutToasterTemplate;
+    public WQDialog? buyoutToasterTopTemplate;
     public WQDialog? requirementsToasterTemplate;
     public WQToaster? mdsToasterTemplate;
+    public WQToaster? orderboardBonusToasterTemplate;
     public WQToaster? xpToasterTemplate;
+    public WQDialog? buyoutToasterTemplate_Small;
+    public WQToaster? MoneyTreeInfoToasterTemplate;
+    public WQDialog? CraftingBuyOutToaster;
 
     public static ToasterHelper? GetInstance() => _instance;
 
-    public override void Attached() => _instance = this;
+    public override void Attached()
+    {
+        _instance = this;
+        WQToaster.GlobalDismissBegin += OnToasterHide;
+    }
 
-    public override void OnDestroy() => _instance = null;
+    public override void OnDestroy()
+    {
+        _instance = null;
+        WQToaster.GlobalDismissBegin -= OnToasterHide;
+    }
 
     public static WQToaster? ShowInfoToaster(
         string description, float timeoutSeconds = 1f, string iconName = "", bool isHero = false, string customText = "", string customIcon = "")
@@ -59,8 +76,11 @@ public class ToasterHelper : Component
     {
         if (WQToaster.SpawnToaster(_instance?.mdsToasterTemplate) is not { } toaster)
             return null;
-        if (toaster.Get<InfoToaster>() is { } info)
-            info.dismissTimeout = timeoutSeconds;
+        if (toaster.Get<InfoToaster>() is not { } info)
+            return toaster;
+        info.dismissTimeout = timeoutSeconds;
+        if (WQQXAuthInitializer.errorCode == WQQXAuthInitializer.ErrorCode.Mismatch)
+            info.Description = VLoc.T("Dialogs", "MDSToaster_MismatchDescription") ?? "";
         return toaster;
     }
 
@@ -88,6 +108,13 @@ public class ToasterHelper : Component
             return null;
         toaster.Get<XpToaster>()?.Setup(tokens, levelRewards, midLevelRewards, timeoutSeconds);
         return toaster;
+    }
+
+    /// <summary>A notice that leaves can no longer sell.</summary>
+    private static void OnToasterHide(WQToaster toaster)
+    {
+        if (toaster.Get<BuyoutToaster>() is { } buyout)
+            buyout.callback = null;
     }
 
     private static T? Open<T>(WQDialog? template) where T : Component =>

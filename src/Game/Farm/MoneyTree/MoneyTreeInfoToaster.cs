@@ -1,0 +1,64 @@
+namespace Shopvane;
+
+/// <summary>How a money tree stands: not planted, growing, or ready to be picked.</summary>
+public class MoneyTreeInfoToaster : TimedToaster
+{
+    public SceneObject? SeedStateGroup;
+    public SceneObject? GrowingStateGroup;
+    public SceneObject? MatureStateGroup;
+    public Label? MessageLabel;
+
+    /// <summary>The harvest to come, while it grows and when it is ready.</summary>
+    public Label? AmountLabel;
+
+    public Label? AmountLabel2;
+    public Label? TimeLabel;
+
+    /// <summary>What the guards add to the harvest.</summary>
+    public Label? LevelLabel;
+
+    public Label? LevelLabel2;
+    public Label? remainLabel;
+    public Label? StealLabel;
+    public Label? SuccessLabel;
+
+    private double readyAt;
+
+    public void Setup(MoneyTreeState state)
+    {
+        readyAt = Clock.RealTime + state.growingSeconds;
+        Show(SeedStateGroup, state.stage == MoneyTreeStage.Seed);
+        Show(GrowingStateGroup, state.stage == MoneyTreeStage.Growing);
+        Show(MatureStateGroup, state.stage == MoneyTreeStage.Mature);
+        var bonus = state.baseProduct == 0 ? 0 : (int)((state.product - state.baseProduct) * 100L / state.baseProduct);
+        MessageLabel.Write(Text(WQGameManager.VisitMode ? "MoneyTree_FriendUnplanted" : "MoneyTree_Unplanted"));
+        AmountLabel.Write(Number(state.product));
+        AmountLabel2.Write(Number(state.product));
+        LevelLabel.Write($"+{bonus}%");
+        remainLabel.Write(Number(state.product + state.stealFailProduct - state.stealProduct));
+        LevelLabel2.Write(Text("MoneyTree_Level", state.kelvLevel));
+        StealLabel.Write(Text("MoneyTree_Times", state.stealCount));
+        SuccessLabel.Write(Text("MoneyTree_Times", state.defenceCount));
+        ShowTime();
+    }
+
+    /// <summary>On a visit it stays as long as the player looks at the tree.</summary>
+    public override void Update()
+    {
+        ShowTime();
+        if (!WQGameManager.VisitMode)
+            base.Update();
+    }
+
+    private void ShowTime() => TimeLabel.Write(LocaleFormatter.formatDuration(Math.Max(0, (int)(readyAt - Clock.RealTime))));
+
+    private static void Show(SceneObject? group, bool isShown)
+    {
+        if (group != null)
+            group.Active = isShown;
+    }
+
+    private static string Number(int value) => LocaleFormatter.formatNumber(value, "number");
+
+    private static string Text(string key, int value = 0) => VLoc.T2("Dialogs", key, "value", value) ?? "";
+}

@@ -1,0 +1,87 @@
+namespace Shopvane;
+
+/// <summary>Tells what is missing in one or two lines, and sells it at the press of a price.</summary>
+public class BuyoutToaster : Component
+{
+    [Authored]
+    private Label? _topLineLabel;
+
+    [Authored]
+    private Label? _bottomLineLabel;
+
+    /// <summary>In place of the two lines.</summary>
+    [Authored]
+    private Label? _centerLineLabel;
+
+    [Authored]
+    private Label? _buyButtonLabel;
+
+    private bool _clicked;
+
+    [Runtime]
+    public Action? callback;
+
+    public string TopLine
+    {
+        get => Read(_topLineLabel);
+        set => Show(_topLineLabel, value);
+    }
+
+    public string BottomLine
+    {
+        get => Read(_bottomLineLabel);
+        set => Show(_bottomLineLabel, value);
+    }
+
+    public string CenterLine
+    {
+        get => Read(_centerLineLabel);
+        set
+        {
+            if (_centerLineLabel == null)
+                return;
+            Hide(_topLineLabel);
+            Hide(_bottomLineLabel);
+            _centerLineLabel.Text = value;
+            _centerLineLabel.Owner.Active = true;
+        }
+    }
+
+    public string BuyText
+    {
+        get => Read(_buyButtonLabel);
+        set
+        {
+            if (_buyButtonLabel != null)
+                _buyButtonLabel.Text = value;
+        }
+    }
+
+    /// <summary>Sells once, however often it is pressed.</summary>
+    [Callable]
+    public void OnBuyButtonClick()
+    {
+        if (_clicked)
+            return;
+        _clicked = true;
+        callback?.Invoke();
+        WQUIManager.Instance?.CloseDialog(Owner);
+    }
+
+    private void Show(Label? label, string text)
+    {
+        if (label == null)
+            return;
+        Hide(_centerLineLabel);
+        label.Text = text;
+        label.Owner.Active = true;
+    }
+
+    private static void Hide(Label? label)
+    {
+        if (label != null)
+            label.Owner.Active = false;
+    }
+
+    private static string Read(Label? label) => label.Alive()?.Text ?? "";
+}

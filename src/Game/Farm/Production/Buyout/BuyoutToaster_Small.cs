@@ -1,0 +1,36 @@
+namespace Shopvane;
+
+/// <summary>A short line and an OK that leads to where gems can be had. Only one is open at a time.</summary>
+public class BuyoutToaster_Small : Component
+{
+    private static BuyoutToaster_Small? instance;
+
+    public Label? label_desc;
+
+    private string statsClass = "", statsFamily = "";
+    private int hardCost;
+    private Action? callback;
+
+    public static BuyoutToaster_Small? Instance => instance != null ? instance : null;
+
+    public override void Awake() => instance = this;
+
+    public override void OnDestroy() => instance = null;
+
+    public void Setup(string desc, string statsClass, string statsFamily, int hardCost, Action? callback)
+    {
+        if (label_desc != null)
+            label_desc.Text = desc;
+        (this.statsClass, this.statsFamily, this.hardCost, this.callback) = (statsClass, statsFamily, hardCost, callback);
+    }
+
+    [Callable]
+    public void OnClickOK()
+    {
+        WQEngineNotifications.RaiseNeedMorePremiumCurrency(statsClass, statsFamily, hardCost, callback, false);
+        close();
+    }
+
+    [Callable]
+    public void close() => WQUIManager.Instance?.CloseDialog(Owner);
+}

@@ -1,0 +1,27 @@
+namespace Shopvane;
+
+/// <summary>The meter of the barn or the silo.</summary>
+public abstract class StorageToaster : CountingToaster
+{
+    protected abstract FarmStorageType Type { get; }
+
+    public override int GetLimit() => FarmStorageManager.CurrentItemLimit(Type);
+
+    public void Setup(int start, int end) => (startValue, targetValue) = (start, end);
+
+    /// <summary>A notice that is still shown counts anew.</summary>
+    public void UpdateTweenValue(int start, int end)
+    {
+        Setup(start, end);
+        ShowStart();
+        Count();
+    }
+
+    /// <summary>Without a change of its own it shows what the storage holds.</summary>
+    public override void Start()
+    {
+        if (startValue == 0 && targetValue == 0)
+            startValue = targetValue = FarmStorageManager.GetTotalItemsCount(Type);
+        base.Start();
+    }
+}

@@ -1,0 +1,17 @@
+namespace Shopvane;
+
+/// <summary>How much water the player has, of all that the can holds.</summary>
+public class WaterToaster : CountingToaster
+{
+    protected override string LocKey => "WaterToaster_Total";
+
+    public override int GetLimit() => FarmStorageManager.GetWaterLimit();
+
+    /// <summary>A notice that is still shown goes on from the amount that it shows.</summary>
+    public void UpdateTargetValue(int updatedTargetValue)
+    {
+        targetValue = updatedTargetValue;
+        ShowTarget();
+        Count();
+    }
+}

@@ -1,0 +1,36 @@
+namespace Shopvane;
+
+/// <summary>An item's details, and how to get it: for gems at once, or from the workshops once they are built.</summary>
+public class MoreItemInfoDialog : Component
+{
+    public Sprite? Icon;
+    public Label? TitleLabel;
+    public Label? NameLabel;
+    public Label? DescriptionLabel;
+    public SceneObject? LocationGrid;
+    public RequirementsCell? PurchasePrefab;
+    public WQButtonCallDelegate? Button;
+
+    /// <summary>Leads back to where the player came from.</summary>
+    [Runtime]
+    public Action? CloseAction;
+
+    public void Setup(ProtoInventoryItem item, string titleString)
+    {
+        TitleLabel.Write(titleString);
+        NameLabel.Write(item.GetItemName());
+        DescriptionLabel.Write(item.GetItemDescription());
+        Icon.SetSprite(item.icon, isPixelPerfect: false, scaleToFit: true);
+        if (LocationGrid.Alive() is { } grid && PurchasePrefab.Alive() is { } template)
+        {
+            var purchase = UIHelper.AddChild(grid, template.Owner);
+            purchase.Name = "_BuyForCash";
+            purchase.Get<RequirementsCell>()!.Setup(item, 0);
+            grid.Get<Grid>()?.Reposition();
+        }
+        if (Button != null)
+            Button.OnActivateMethod = OnAction;
+    }
+
+    public void OnAction(WQButtonCallDelegate button) => CloseAction?.Invoke();
+}

@@ -1,0 +1,124 @@
+namespace Shopvane;
+
+/// <summary>Something that is needed: how much of it the player has, and the price of the rest.</summary>
+public class RequirementsCell : Component
+{
+    public Sprite? Icon;
+    public Label? NameLabel;
+    public Label? PriceLabel;
+
+    /// <summary>Holds the label for what is there and what is needed.</summary>
+    public SceneObject? AmountLabel;
+
+    public SceneObject? BuyButtonGroup;
+
+    /// <summary>Shown when there is enough.</summary>
+    public SceneObject? Check;
+
+    public WQDisabledButton? Backgrounds;
+    public WQButtonCallDelegate? Button;
+
+    /// <summary>Pictures are drawn no narrower.</summary>
+    public float MinimumWidth = 111f;
+
+    /// <summary>Closed before the item's details open.</summary>
+    [Runtime]
+    public SceneObject? CraftingDialog;
+
+    /// <summary>Leads back from the item's details.</summary>
+    [Runtime]
+    public Action? RestoreCallback;
+
+    private string _itemId = "", _theItemName = "";
+    private int _required, _amount, _price;
+
+    public string ItemName
+    {
+        get => _theItemName;
+        set => NameLabel.Write(_theItemName = value);
+    }
+
+    public int Price
+    {
+        get => _price;
+        set => PriceLabel.Write((_price = value).ToString());
+    }
+
+    public int Amount
+    {
+        get => _amount;
+        set
+        {
+            _amount = value;
+            var isLacking = value < _required;
+            var isFree = _required < 1;
+            if (AmountLabel != null)
+            {
+                AmountLabel.GetInChildren<Label>(true).Write($"{value}/{_required}");
+                AmountLabel.Active = isLacking && !isFree;
+            }
+            if (BuyButtonGroup != null)
+                BuyButtonGroup.Active = isLacking || isFree;
+            if (Check != null)
+                Check.Active = !isLacking && !isFree;
+            if (Backgrounds != null)
+                Backgrounds.BackgroundEnabled = isLacking && !isFree;
+            if (GetInChildren<ButtonBuyCraftItem>(true) is { } buy)
+                (buy.ItemId, buy.Amount, buy.Price) = (_itemId, Missing, _price);
+        }
+    }
+
+    /// <summary>What one press of the price buys.</summary>
+    private int Missing => Math.Max(1, _required - _amount);
+
+    public override void OnDestroy() => WQEngineNotifications.ResourceChanged -= OnResourceChanged;
+
+    public void Setup(ProtoInventoryItem item, int amountNeeded)
+    {
+        if (ItemManager.Instance == null)
+            return;
+        WQEngineNotifications.ResourceChanged -= OnResourceChanged;
+        WQEngineNotifications.ResourceChanged += OnResourceChanged;
+        (_itemId, _required) = (item.id, amountNeeded);
+        ItemName = item.GetItemName() ?? "";
+        SetItemIcon(item.icon);
+        Show(InventoryHelper.Currency?.GetCount(_itemId) ?? 0);
+        if (Button != null)
+            Button.OnActivateMethod = OnAction;
+    }
+
+    /// <summary>In its own size, but no narrower than the least width.</summary>
+    public void SetItemIcon(string? spriteName)
+    {
+        if (Icon == null || string.IsNullOrEmpty(spriteName) || WQUIManager.Instance?.GetAtlasForSpriteName(spriteName) == null)
+            return;
+        Icon.SetSprite(spriteName);
+        if (Icon.Owner.LocalScale is var size && size.X < MinimumWidth)
+            Icon.Owner.LocalScale = new Vector3(MinimumWidth, MinimumWidth / size.X * size.Y, 1f);
+    }
+
+    public void OnAction(WQButtonCallDelegate dispatchingComponent)
+    {
+        if (ItemManager.Instance?.GetItem(_itemId) is not { } item || WQUIManager.Instance is not { } ui)
+            return;
+        ui.CloseDialog(CraftingDialog.Alive());
+        if (ui.OpenCustomDialog<MoreItemInfoDialog>() is not { } details)
+            return;
+        details.Setup(item, VLoc.T("Dialogs", "ItemDetails_Title") ?? "");
+        details.CloseAction = RestoreCallback;
+    }
+
+    private void OnResourceChanged(string? inventoryName, string itemName, int amount, int delta, bool allowMaxOverflow)
+    {
+        if (inventoryName is null or "currency" && itemName == _itemId)
+            Show(amount);
+    }
+
+    /// <summary>The price belongs to what is missing now, so it is found before the button learns of it.</summary>
+    private void Show(int owned)
+    {
+        _amount = owned;
+        Price = ItemManager.Instance?.GetItemCost(_itemId, Missing) ?? 0;
+        Amount = owned;
+    }
+}

@@ -1,0 +1,24 @@
+namespace Shopvane;
+
+/// <summary>What a level of the order board's bonus brings.</summary>
+public class OrderboardBonusToaster : Component
+{
+    /// <summary>Puts its cards into a centred row.</summary>
+    public Grid? RewardsGrid;
+
+    public Sprite? CardPrefab;
+    public WQLocLabel? Title;
+
+    public void Setup(ProtoOrderboardBonus? bonus)
+    {
+        if (bonus is null)
+            return;
+        if (RewardsGrid.Alive() is { } grid && CardPrefab.Alive() is { } template)
+        {
+            foreach (var id in (bonus.rewards ?? []).Select(reward => reward.rewardId).Distinct())
+                UIHelper.AddChild(grid.Owner, template.Owner).Get<Sprite>().SetSprite(ItemManager.Instance?.GetItem(id)?.icon, isPixelPerfect: false, scaleToFit: true);
+            grid.Reposition();
+        }
+        Title.Alive()?.Localize("level", bonus.level);
+    }
+}

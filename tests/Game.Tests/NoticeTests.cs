@@ -1,0 +1,76 @@
+using Shopvane.LocalServices;
+
+namespace Shopvane.Tests;
+
+public sealed class NoticeTests(StartedGame started) : IClassFixture<StartedGame>
+{
+    private readonly GameDriver game = started.Play;
+
+    public static TheoryData<string> Kinds => new(JourneyNotices.All);
+
+    private static WQInventory Purse => InventoryHelper.Currency!;
+
+    [Theory]
+    [MemberData(nameof(Kinds))]
+    public void EveryNoticeOpensAndLeaves(string kind)
+    {
+        game.TakeErrors();
+        JourneyNotices.Show(kind);
+        game.Run(1f);
+        Assert.Empty(game.TakeErrors());
+        WQUIManager.Instance!.CloseAllDialogs(false);
+        WQToaster.DismissAllToasters();
+        game.Run(1.5f);
+        Assert.Null(WQToaster.ActiveToaster);
+        Assert.False(WQUIManager.Instance.AnyOpenDialogs());
+    }
+
+    [Fact]
+    public void AStorageNoticeCountsUpAndLeavesByItself()
+    {
+        var toaster = ToasterHelper.ShowBarnToaster(12, 31)!;
+        game.Run(0.1f);
+        Assert.Equal("12 / 50", game.Text("BarnNotice(Clone)/Amount"));
+        game.Run(1.2f);
+        Assert.Equal("31 / 50", game.Text("BarnNotice(Clone)/Amount"));
+        game.Run(2f);
+        Assert.True(toaster == null);
+    }
+
+    [Fact]
+    public void ARequirementCostsWhatIsMissingNowAndNeedsEnoughGems()
+    {
+        const string Planks = "Planks_01", Gems = "key";
+        Purse.Remove(Gems, Purse.GetCount(Gems));
+        Purse.Remove(Planks, Purse.GetCount(Planks));
+        Purse.Add(Gems, 7);
+        var cell = UIHelper.AddChild(WQUIManager.Instance!.Owner, Assets.Load<SceneObject>("ui/notices/requirement-cell")!).Get<RequirementsCell>()!;
+        cell.Setup(ItemManager.Instance!.GetItem(Planks)!, 5);
+        var buy = cell.GetInChildren<ButtonBuyCraftItem>()!;
+        Assert.Equal(10, cell.Price);
+
+        buy.OnClick();
+        Assert.Equal((0, 7), (Purse.GetCount(Planks), Purse.GetCount(Gems)));
+
+        Purse.Add(Planks, 3);
+        Assert.Equal((4, 4, 2), (cell.Price, buy.Price, buy.Amount));
+        buy.OnClick();
+        Assert.Equal((5, 3), (Purse.GetCount(Planks), Purse.GetCount(Gems)));
+        Assert.True(cell.Check!.Active);
+
+        Purse.Remove(Planks, 1);
+        Assert.Equal((2, 1), (buy.Price, buy.Amount));
+        EngineObject.DestroyNow(cell.Owner);
+    }
+
+    [Theory]
+    [InlineData("Butter_01", false, true, false)]
+    [InlineData("Grape_Juice_01", true, false, true)]
+    [InlineData("Cookie_01", true, true, true)]
+    public void ARecipeShowsWhatItNeedsInTheMiddle(string item, bool left, bool middle, bool right)
+    {
+        var notice = ToasterHelper.ShowCraftingBuyoutToaster(ItemManager.Instance!.GetItem(item)!, "Missing", "", 1, null)!;
+        Assert.Equal((left, middle, right), (notice.Find("Left")!.Active, notice.Find("Middle")!.Active, notice.Find("Right")!.Active));
+        WQUIManager.Instance!.CloseAllDialogs(true);
+    }
+}
