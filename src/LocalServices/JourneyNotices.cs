@@ -26,9 +26,9 @@ public static class JourneyNotices
             new ProtoOrderboardBonus { level = 3, rewards = [new() { rewardId = "coin" }, new() { rewardId = "speedseed" }, new() { rewardId = "coin" }, new() { rewardId = "Planks_01" }] }, 3f),
         ["tree-empty"] = static () => ToasterHelper.ShowMoneyTreeInfoToaster(new MoneyTreeState()),
         ["tree-growing"] = static () => ToasterHelper.ShowMoneyTreeInfoToaster(
-            new MoneyTreeState { stage = MoneyTreeStage.Growing, growingSeconds = 5025, product = 1120, baseProduct = 1000 }),
+            new MoneyTreeState { state = MoneyTreeState.MT_STATE_GROWING, growingSeconds = 5025, product = 1120, baseProduct = 1000 }),
         ["tree-ripe"] = static () => ToasterHelper.ShowMoneyTreeInfoToaster(
-            new MoneyTreeState { stage = MoneyTreeStage.Mature, product = 1120, baseProduct = 1000, stealProduct = 80, kelvLevel = 4, stealCount = 2, defenceCount = 5 }),
+            new MoneyTreeState { state = MoneyTreeState.MT_STATE_MATURE, product = 1120, baseProduct = 1000, stealProduct = 80, kelvLevel = 4, stealCount = 2, defenceCount = 5 }),
         ["banner"] = static () =>
         {
             GlobalNotification.instance?.ShowNotification("The fair opens on Saturday: bring your best jam!", 19, 2);

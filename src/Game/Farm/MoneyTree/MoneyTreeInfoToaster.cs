@@ -27,9 +27,9 @@ public class MoneyTreeInfoToaster : TimedToaster
     public void Setup(MoneyTreeState state)
     {
         readyAt = Clock.RealTime + state.growingSeconds;
-        Show(SeedStateGroup, state.stage == MoneyTreeStage.Seed);
-        Show(GrowingStateGroup, state.stage == MoneyTreeStage.Growing);
-        Show(MatureStateGroup, state.stage == MoneyTreeStage.Mature);
+        Show(SeedStateGroup, state.state == MoneyTreeState.MT_STATE_SEED);
+        Show(GrowingStateGroup, state.state == MoneyTreeState.MT_STATE_GROWING);
+        Show(MatureStateGroup, state.state == MoneyTreeState.MT_STATE_MATURE);
         var bonus = state.baseProduct == 0 ? 0 : (int)((state.product - state.baseProduct) * 100L / state.baseProduct);
         MessageLabel.Write(Text(WQGameManager.VisitMode ? "MoneyTree_FriendUnplanted" : "MoneyTree_Unplanted"));
         AmountLabel.Write(Number(state.product));

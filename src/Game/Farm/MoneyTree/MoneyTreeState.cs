@@ -1,26 +1,60 @@
 namespace Shopvane;
 
-public enum MoneyTreeStage
+/// <summary>A player's money tree, as the game's web server tells of it.</summary>
+public sealed record MoneyTreeState
 {
-    Seed = 0,
-    Growing = 1,
-    Mature = 2,
-}
+    public const int MT_STATE_SEED = 0;
+    public const int MT_STATE_GROWING = 1;
+    public const int MT_STATE_MATURE = 2;
 
-/// <summary>What is known of a money tree, the player's own or a friend's.</summary>
-public class MoneyTreeState
-{
-    public MoneyTreeStage stage;
+    public ulong uid { get; init; }
 
-    /// <summary>Until it can be picked.</summary>
-    public double growingSeconds;
+    public int level { get; init; }
 
-    /// <summary>Coins of this harvest, with and without what the guards add.</summary>
-    public int product, baseProduct;
+    public int state { get; init; }
 
-    /// <summary>Coins that raiders took, and that those who were caught paid.</summary>
-    public int stealProduct, stealFailProduct;
+    /// <summary>Seconds until it is ripe.</summary>
+    public float growingSeconds { get; init; }
 
-    public int kelvLevel;
-    public int stealCount, defenceCount;
+    /// <summary>The coins that it bears.</summary>
+    public int product { get; init; }
+
+    /// <summary>The same without what helpers add.</summary>
+    public int baseProduct { get; init; }
+
+    /// <summary>How well the tree is guarded.</summary>
+    public int kelvLevel { get; init; }
+
+    /// <summary>What visitors took of them.</summary>
+    public int stealProduct { get; init; }
+
+    public int stealCount { get; init; }
+
+    /// <summary>What caught visitors left behind.</summary>
+    public int stealFailProduct { get; init; }
+
+    public int defenceCount { get; init; }
+
+    /// <summary>Null for an answer without a tree.</summary>
+    public static MoneyTreeState? ParseTreeJson(OrderedMap answer)
+    {
+        if (QXUtil.GetDictionary(answer, "tree") is not { } tree)
+            return null;
+        var (state, output) = (Number("status"), Number("output"));
+        return new MoneyTreeState
+        {
+            uid = (ulong)QXUtil.GetOrDefault(tree, "kelbId", 0L),
+            level = Number("level"),
+            state = state,
+            growingSeconds = state == MT_STATE_GROWING ? Number("time") / 1000 : 0f,
+            product = output,
+            kelvLevel = Number("kelvLevel"),
+            stealProduct = output - Number("left"),
+            stealCount = Number("stealCount"),
+            stealFailProduct = Number("plus"),
+            defenceCount = Number("defCount"),
+        };
+
+        int Number(string key) => QXUtil.GetOrDefault(tree, key, 0);
+    }
 }
