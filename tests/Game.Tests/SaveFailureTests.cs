@@ -46,7 +46,7 @@ public sealed class SaveFailureTests : PlayerFolderTest
         var finished = 0;
         for (var kill = 0; kill < 5; kill++)
         {
-            using var saver = Process.Start(new ProcessStartInfo(Environment.ProcessPath!)
+            using var saver = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, [typeof(EndlessSaver).Assembly.Location])
             {
                 Environment = { [EndlessSaver.Folder] = Paths.Data, [EndlessSaver.First] = $"{finished + 1}" },
                 RedirectStandardOutput = true,

@@ -3,6 +3,9 @@ namespace Shopvane;
 /// <summary>Switches and numbers of the whole game, set in the template "GlobalConfig".</summary>
 public class GlobalConfigSingleton : Component
 {
+    /// <summary>The app's first edition, which has the old lists only.</summary>
+    private const string FirstAppId = "com.pd.shopvane";
+
     private static GlobalConfigSingleton? loaded;
 
     public string c_shareUrl = "";
@@ -21,6 +24,7 @@ public class GlobalConfigSingleton : Component
     /// <summary>Ask before gems are spent to speed something up in the market.</summary>
     public bool showSpeedUpConfirm = true;
 
+    /// <summary>Scores go to the publisher's lists, else to the game server.</summary>
     public bool useNewRank = true;
 
     /// <summary>How many of a hundred customers have something to offer.</summary>
@@ -64,8 +68,7 @@ public class GlobalConfigSingleton : Component
 
     public static bool IsHideShelfStock => false;
 
-    /// <summary>Scores go to the publisher's lists; this edition's go to the game server.</summary>
-    public static bool UseNewRank => false;
+    public static bool UseNewRank => config.useNewRank && DeviceInfo.Current.AppId != FirstAppId;
 
     public static int DefaultAuthGoodsCount
     {

@@ -3,6 +3,9 @@ namespace Shopvane;
 /// <summary>The player's level and experience, which are two counts in an inventory like any other.</summary>
 public class WQLevelManager : Component
 {
+    // How the log shows a level-up. Its words were lost when they were once saved in another encoding.
+    private const string LevelUpLine = "\uFFFD\uFFFD\uFFFD\uFFFD\uFFFD\uFFFD";
+
     private WQInventory? inventory;
 
     public string LevelingInventoryName = "currency";
@@ -23,7 +26,13 @@ public class WQLevelManager : Component
 
     public int XP => inventory.Alive()?.GetCount(XpCurrencyName) ?? 0;
 
-    public static void RaiseLevelUp(WQLevelManager levelManager, ProtoLevel protoLevel) => LevelUp?.Invoke(levelManager, protoLevel);
+    public static void RaiseLevelUp(WQLevelManager levelManager, ProtoLevel protoLevel)
+    {
+        if (LevelUp is not { } handlers)
+            return;
+        handlers(levelManager, protoLevel);
+        QxLog.Error(LevelUpLine);
+    }
 
     public override void Attached()
     {

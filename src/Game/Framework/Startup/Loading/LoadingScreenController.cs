@@ -62,8 +62,7 @@ public sealed class LoadingScreenController : Component
         services.Add<GameCenter>();
         if (NewManager != null)
             Instantiate(NewManager);
-        foreach (var source in Owner.Root.GetAllInChildren<AudioSource>(true))
-            source.mute = Prefs.GetInt("mutemusic") == 1;
+        SetUpSound();
     }
 
     public override void Start()
@@ -130,6 +129,17 @@ public sealed class LoadingScreenController : Component
         SetActive(spinnerSun, false);
         SetActive(hintLabel != null ? hintLabel.Owner : null, true);
         SetActive(progress != null ? progress.Owner : null, true);
+    }
+
+    /// <summary>Music is for those who have something to fill in first.</summary>
+    private void SetUpSound()
+    {
+        foreach (var source in Owner.Root.GetAllInChildren<AudioSource>(true).ToArray())
+        {
+            source.mute = Prefs.GetInt(GameSounds.kMuteMusic) == 1;
+            if (WQBootstrap.ToStartGame)
+                DestroyNow(source);
+        }
     }
 
     private static float ScenesShare() => WQGameManager.Instance != null ? WQGameManager.Instance.getScenesLoadPorgress() : 0f;
