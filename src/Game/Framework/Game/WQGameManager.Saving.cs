@@ -7,9 +7,6 @@ public partial class WQGameManager
     private const float SecondsBetweenSaves = 15f;
     private const double SecondsOfWaitingDialog = 2.0;
 
-    // A part of a frame that a running save may take.
-    private const double StepBudget = 0.005;
-
     private static int userBlobSavePaused;
 
     private readonly StringBuilder userBlobAsString = new(200000);
@@ -155,15 +152,9 @@ public partial class WQGameManager
     private IEnumerator SaveStepwise(OrderedMap document, bool saveUncompressed)
     {
         userBlobAsString.Clear();
-        var writer = new JsonWriter(document, userBlobAsString);
-        for (var isComplete = false; !isComplete;)
+        for (var writing = new JsonCoroutine.Serializer(document, userBlobAsString).Serialize(); writing.MoveNext();)
         {
-            try
-            {
-                for (var end = Clock.RealTime + StepBudget; !isComplete && Clock.RealTime < end;)
-                    isComplete = !writer.Step();
-            }
-            catch (InvalidOperationException e)
+            if (writing.Current is Exception e)
             {
                 Log.Exception(e, "The saved game changed while it was written");
                 UserBlobSaveRequested = true;

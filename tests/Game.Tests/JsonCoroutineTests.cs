@@ -1,0 +1,37 @@
+using QX.Vdk;
+
+namespace Shopvane.Tests;
+
+public sealed class JsonCoroutineTests : GameTest
+{
+    /// <summary>Takes a millisecond to write.</summary>
+    private sealed class Slow(ManualClock clock)
+    {
+        public override string ToString()
+        {
+            clock.Advance(0.001);
+            return "slow";
+        }
+    }
+
+    [Fact]
+    public void WritingTakesFiveMillisecondsOfAFrameAndNoticesChanges()
+    {
+        var tree = new OrderedMap();
+        for (var i = 0; i < 22; i++)
+            tree[$"{i}"] = new Slow(Now);
+        var writer = new JsonCoroutine.Serializer(tree);
+        var writing = writer.Serialize();
+        var frames = 1;
+        for (; writing.MoveNext(); frames++)
+            Assert.Null(writing.Current);
+        Assert.Equal((5, Json.Write(tree)), (frames, writer.Builder.ToString()));
+
+        writing = new JsonCoroutine.Serializer(tree).Serialize();
+        writing.MoveNext();
+        tree["late"] = 1L;
+        Assert.True(writing.MoveNext());
+        Assert.IsType<InvalidOperationException>(writing.Current);
+        Assert.False(writing.MoveNext());
+    }
+}
