@@ -38,6 +38,8 @@ public sealed class HttpTests : GameTest
     [InlineData("HTTP/1.1 200 OK\r\nTransfer-Encoding: chunked\r\n\r\n2\r\nab\r\n1\r\nc\r\n0\r\n\r\n", 200, "abc")]
     [InlineData("HTTP/1.1 404 Not Found\r\nContent-Length: 4\r\n\r\ngone", 404, "gone")]
     [InlineData("HTTP/1.1 200 OK\r\nContent-Type: text/html; charset=\"latin1\"\r\nContent-Length: 1\r\n\r\né", 200, "é")]
+    [InlineData("HTTP/1.1 200 OK\r\nContent-Type: text/plain; charset=gb2312\r\nContent-Length: 2\r\n\r\n\u00D6\u00D0", 200, "中")]
+    [InlineData("HTTP/1.1 200 OK\r\nContent-Encoding: gzip\r\nContent-Length: 3\r\n\r\nabc", 200, "")]
     [InlineData("HTTP/1.1 200 OK\r\nContent-Length: 9\r\n\r\ncut", 0, "")]
     [InlineData("no HTTP at all\r\n\r\n", 0, "")]
     public void AnswersAreReadWholeOrNotAtAll(string sent, int status, string text)
@@ -76,6 +78,38 @@ public sealed class HttpTests : GameTest
     }
 
     [Fact]
+    public void ARedirectToNowhereEndsTheRequest()
+    {
+        answer = static _ => "HTTP/1.1 302 Found\r\nContent-Length: 0\r\n\r\n"u8.ToArray();
+        var request = Ask("x");
+        Assert.Equal((1, true), (asked.Count, request is { response: null, exception: UriFormatException }));
+    }
+
+    [Fact]
+    public void CookiesComeBackOnlyWhereTheyBelong()
+    {
+        answer = static _ => "HTTP/1.1 200 OK\r\nSet-Cookie: basket=apples; path=/shop\r\nSet-Cookie: =;;\r\nContent-Length: 0\r\n\r\n"u8.ToArray();
+        Ask("shop/in");
+        Ask("shop/out");
+        Ask("farm");
+        Assert.Equal([false, true, false], asked.Select(static request => request.Contains("Cookie: basket=apples")));
+    }
+
+    [Fact]
+    public void HeadersKeepTheirSpellingAndAllValues()
+    {
+        var headers = new HTTP.Headers();
+        headers.Add("Content-Type", "a");
+        headers.Add("content-type", "b");
+        Assert.Equal(("a", "b", ""), (headers.Get("CONTENT-TYPE"), headers.GetAll("Content-type")[1], headers.Get("none")));
+        headers.Pop("content-type");
+        headers.Set("content-type", "c");
+        Assert.Equal(["Content-Type", "none"], headers.Keys);
+        Assert.Equal(["c"], headers.GetAll("Content-Type"));
+        Assert.Throws<ArgumentException>(() => headers.Add("X", "1\r\nAuthorization: none"));
+    }
+
+    [Fact]
     public void OnlySoManyRunAtOnceAndPicturesWait()
     {
         using var gate = new ManualResetEventSlim();
@@ -104,7 +138,10 @@ public sealed class HttpTests : GameTest
         new HTTP.Request("GET", Address + "never").Send(calls.Add);
         WaitFor(() => Count() == 1);
         Frames(70, 0.1f);
-        Assert.Null(Assert.Single(calls).response);
+        Assert.Equal((null, false), (Assert.Single(calls).response, calls[0].isDone));
+        new HTTP.Request("GET", Address) { artificialFailure = true }.Send(calls.Add);
+        WaitFor(() => calls.Count == 2);
+        Assert.NotNull(calls[1].exception);
         Assert.Equal("a%20b%2Fc%25%4E2D-_.~", HTTP.URL.Encode("a b/c%中-_.~"));
     }
 

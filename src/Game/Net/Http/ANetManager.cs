@@ -10,12 +10,11 @@ public static class ANetManager
     /// <param name="args">Name, value, name, value …</param>
     public static void HttpGet(string url, Action<WebRequest> onComplete, params object[] args)
     {
-        ArgumentNullException.ThrowIfNull(onComplete);
-        if (args.Length % 2 != 0)
-            throw new ArgumentException("Every name needs a value");
+        ADebug.Assert(onComplete is not null, "");
+        ADebug.Assert(args.Length % 2 == 0, "");
         var query = args.Chunk(2).Select(static pair => $"{Escape(pair[0])}={Escape(pair[1])}");
         var request = WebRequest.Get(args.Length == 0 ? url : $"{url}?{string.Join('&', query)}");
-        CoroutineHelper.Instance.StartRoutine(Wait(request, onComplete));
+        CoroutineHelper.Instance.StartRoutine(Wait(request, onComplete!));
     }
 
     private static string Escape(object value) => Uri.EscapeDataString(Convert.ToString(value, CultureInfo.InvariantCulture) ?? "");

@@ -1,29 +1,46 @@
 namespace HTTP;
 
-/// <summary>Header lines in their order; names compare without regard to case, and may come more than once.</summary>
+/// <summary>Header lines in their order; names compare without regard to case, and may have more than one value.</summary>
 public sealed class Headers
 {
-    private readonly List<KeyValuePair<string, string>> lines = [];
+    private readonly List<KeyValuePair<string, List<string>>> headers = [];
 
-    public IEnumerable<KeyValuePair<string, string>> Lines => lines;
+    /// <summary>Every name that was ever added or asked for, in its first spelling.</summary>
+    public List<string> Keys => headers.ConvertAll(static entry => entry.Key);
 
-    public IEnumerable<string> GetAll(string name) => lines.Where(line => Is(line, name)).Select(static line => line.Value);
+    /// <summary>The values themselves: whoever changes the list changes the header.</summary>
+    public List<string> GetAll(string name)
+    {
+        foreach (var (known, values) in headers)
+            if (known.Equals(name, StringComparison.OrdinalIgnoreCase))
+                return values;
+        var added = new List<string>();
+        headers.Add(new KeyValuePair<string, List<string>>(name, added));
+        return added;
+    }
 
     /// <summary>The first value; empty when there is none.</summary>
     public string Get(string name) => GetAll(name).FirstOrDefault("");
 
-    public bool Contains(string name) => lines.Exists(line => Is(line, name));
+    public bool Contains(string name) => GetAll(name).Count > 0;
 
-    public void Add(string name, string value) => lines.Add(new KeyValuePair<string, string>(name, value));
+    /// <exception cref="ArgumentException">A line break would begin a header of its own.</exception>
+    public void Add(string name, string value)
+    {
+        if ((name + value).AsSpan().IndexOfAny('\r', '\n') >= 0)
+            throw new ArgumentException($"A line break in the header {name.ReplaceLineEndings(" ")}");
+        GetAll(name).Add(value);
+    }
 
     /// <summary>The only value from now on.</summary>
     public void Set(string name, string value)
     {
-        Pop(name);
+        GetAll(name).Clear();
         Add(name, value);
     }
 
-    public void Pop(string name) => lines.RemoveAll(line => Is(line, name));
+    /// <summary>Removes a name in exactly this spelling.</summary>
+    public void Pop(string name) => headers.RemoveAll(entry => entry.Key == name);
 
-    private static bool Is(KeyValuePair<string, string> line, string name) => line.Key.Equals(name, StringComparison.OrdinalIgnoreCase);
+    public void Clear() => headers.Clear();
 }

@@ -1,6 +1,6 @@
 using System.Net;
-using System.Net.Http.Headers;
 using System.Runtime.CompilerServices;
+using System.Text;
 
 namespace HTTP;
 
@@ -8,20 +8,19 @@ namespace HTTP;
 /// One request to a web server. It runs beside the game: the caller looks at <see cref="isDone"/>, or gets a call between frames.
 /// Redirects are followed, and an attempt without any answer is made three times.
 /// </summary>
-public sealed class Request
+public sealed partial class Request
 {
+    internal const int LargestBody = 64 << 20;
+
     private const int maximumRedirects = 8;
     private const int maximumRetry = 3;
-    private const int LargestBody = 64 << 20;
-
-    /// <summary>How long a caller who waits for the answer has patience.</summary>
-    private const float HandlerSeconds = 6f;
 
     private static readonly StrongBox<HttpClient> Client = new(new HttpClient(MakeHandler()) { Timeout = TimeSpan.FromSeconds(60) });
 
-    private readonly byte[]? bytes;
     private bool sent;
-    private volatile bool done;
+    private volatile bool done, isAbandoned;
+    private Response? answer;
+    private Exception? failure;
 
     public Request(string method, string uri, byte[]? bytes = null)
     {
@@ -41,7 +40,10 @@ public sealed class Request
         set => Client.Value = new HttpClient(value) { Timeout = TimeSpan.FromSeconds(60) };
     }
 
-    public string method { get; }
+    public string method { get; set; }
+
+    /// <summary>The body; null or empty for none.</summary>
+    public byte[]? bytes { get; set; }
 
     /// <summary>After a redirect, where the answer came from.</summary>
     public Uri uri { get; private set; }
@@ -49,23 +51,28 @@ public sealed class Request
     public Headers headers { get; } = new();
 
     /// <summary>Waits behind all others.</summary>
-    public bool lowPriority { get; init; }
+    public bool lowPriority { get; set; }
+
+    /// <summary>Lets it begin later, to try the game with a slow server.</summary>
+    public int artificialLatencyMilliseconds { get; set; }
+
+    /// <summary>Lets it fail at once, to try the game without a server.</summary>
+    public bool artificialFailure { get; set; }
 
     /// <summary>Null when none came.</summary>
-    public Response? response { get; private set; }
+    public Response? response => isDone ? answer : null;
 
     /// <summary>Why an exchange that had begun broke off.</summary>
-    public Exception? exception { get; private set; }
+    public Exception? exception => isDone ? failure : null;
 
     /// <summary>Everything else is final once this is true.</summary>
-    public bool isDone => done;
+    public bool isDone => done && !isAbandoned;
 
     public static HttpMessageHandler MakeHandler() => new SocketsHttpHandler
     {
         AllowAutoRedirect = false,
-        AutomaticDecompression = DecompressionMethods.GZip,
         ConnectTimeout = TimeSpan.FromSeconds(10),
-        CookieContainer = new CookieContainer(),
+        UseCookies = false,
     };
 
     public void Send()
@@ -76,24 +83,26 @@ public sealed class Request
         RequestQueue.Enqueue(this);
     }
 
-    /// <summary>Calls back once between frames, after 6 s at the latest; without an answer the response is null.</summary>
-    public void Send(Action<Request> requestHandler)
-    {
-        Send();
-        CoroutineHelper.Instance.StartRoutine(Wait(requestHandler));
-    }
+    /// <inheritdoc cref="SimpleWWW.Send(Request, Action{Request})"/>
+    public void Send(Action<Request> requestHandler) => SimpleWWW.Instance.Send(this, requestHandler);
 
-    /// <summary>Calls back once the answer is there, however late, and not at all when the exchange broke off.</summary>
-    public void Send(Action<Response?> responseHandler)
-    {
-        Send();
-        CoroutineHelper.Instance.StartRoutine(Wait(responseHandler));
-    }
+    /// <inheritdoc cref="SimpleWWW.Send(Request, Action{Response?})"/>
+    public void Send(Action<Response?> responseHandler) => SimpleWWW.Instance.Send(this, responseHandler);
 
     internal void Finish() => done = true;
 
+    /// <summary>Whoever waited has gone: what still comes belongs to nobody.</summary>
+    internal void Abandon() => isAbandoned = true;
+
     internal async Task Perform()
     {
+        if (artificialLatencyMilliseconds > 0)
+            await Task.Delay(artificialLatencyMilliseconds).ConfigureAwait(false);
+        if (artificialFailure)
+        {
+            failure = new HttpRequestException("Artificially induced request error.");
+            return;
+        }
         var redirects = maximumRedirects;
         var retries = maximumRetry;
         var carriesSecrets = true;
@@ -102,13 +111,11 @@ public sealed class Request
             bool wasWritten;
             try
             {
-                (response, wasWritten) = (await Attempt(carriesSecrets).ConfigureAwait(false), true);
-                exception = null;
-                if (response.status is not (301 or 302 or 307))
+                answer = await Attempt(carriesSecrets).ConfigureAwait(false);
+                failure = null;
+                if (answer.status is not (301 or 302 or 307))
                     return;
-                var target = new Uri(uri, response.headers.Get("Location"));
-                if (target.Scheme != Uri.UriSchemeHttp && target.Scheme != Uri.UriSchemeHttps)
-                    throw new UriFormatException($"'{target}' is no web address");
+                var target = Target(answer.headers.Get("Location"));
                 // Another server is none of the old one's business.
                 carriesSecrets &= Uri.Compare(uri, target, UriComponents.SchemeAndServer, UriFormat.SafeUnescaped, StringComparison.OrdinalIgnoreCase) == 0;
                 uri = target;
@@ -119,68 +126,29 @@ public sealed class Request
             {
                 wasWritten = e.HttpRequestError is not (HttpRequestError.ConnectionError or HttpRequestError.NameResolutionError or HttpRequestError.SecureConnectionError);
                 if (wasWritten)
-                    exception = new IOException("Server closed the connection:" + e);
+                    failure = new IOException("Server closed the connection:" + e);
             }
             catch (Exception e) when (e is IOException or OperationCanceledException)
             {
-                (wasWritten, exception) = (true, new IOException("Server closed the connection:" + e));
+                (wasWritten, failure) = (true, new IOException("Server closed the connection:" + e));
             }
-            catch (Exception e) when (e is UriFormatException or FormatException or InvalidOperationException)
+            catch (Exception e) when (e is FormatException or InvalidOperationException)
             {
-                (response, exception) = (null, e);
+                (answer, failure) = (null, e);
                 return;
             }
-            response = null;
+            answer = null;
             if (wasWritten && QXUtil.GetOrDefault(WQVRuntime.Current, "HTTPRequestAbortRetryIfWriteSucceeds", false))
                 return;
             retries--;
         }
     }
 
-    private async Task<Response> Attempt(bool carriesSecrets)
+    private Uri Target(string location)
     {
-        using var message = new HttpRequestMessage(new HttpMethod(method.ToUpperInvariant()), uri);
-        if (bytes is { Length: > 0 })
-            message.Content = new ByteArrayContent(bytes);
-        foreach (var (name, value) in headers.Lines)
-            if ((carriesSecrets || !IsSecret(name)) && !message.Headers.TryAddWithoutValidation(name, value))
-                message.Content?.Headers.TryAddWithoutValidation(name, value);
-        using var answer = await Client.Value!.SendAsync(message, HttpCompletionOption.ResponseHeadersRead).ConfigureAwait(false);
-        await answer.Content.LoadIntoBufferAsync(LargestBody).ConfigureAwait(false);
-        var read = new Response
-        {
-            status = (int)answer.StatusCode,
-            message = answer.ReasonPhrase ?? "",
-            Bytes = await answer.Content.ReadAsByteArrayAsync().ConfigureAwait(false),
-        };
-        Copy(answer.Headers, read.headers);
-        Copy(answer.Content.Headers, read.headers);
-        return read;
-    }
-
-    private static void Copy(HttpHeaders from, Headers to)
-    {
-        foreach (var (name, values) in from)
-            foreach (var value in values)
-                to.Add(name, value);
-    }
-
-    private static bool IsSecret(string name) => name.Contains("authorization", StringComparison.OrdinalIgnoreCase) || name.Equals("Cookie", StringComparison.OrdinalIgnoreCase);
-
-    private IEnumerator Wait(Action<Request> handler)
-    {
-        var until = Clock.RealTime + HandlerSeconds;
-        while (!done && Clock.RealTime < until)
-            yield return null;
-        // What comes later belongs to nobody.
-        handler(done ? this : new Request(method, uri.AbsoluteUri));
-    }
-
-    private IEnumerator Wait(Action<Response?> handler)
-    {
-        while (!done)
-            yield return null;
-        if (exception is null)
-            handler(response);
+        if (location.Length == 0)
+            throw new UriFormatException("The server does not say where to go");
+        var target = new Uri(uri, location);
+        return target.Scheme == Uri.UriSchemeHttp || target.Scheme == Uri.UriSchemeHttps ? target : throw new UriFormatException($"'{target}' is no web address");
     }
 }

@@ -1,18 +1,23 @@
+using System.IO.Compression;
 using System.Text;
 
 namespace HTTP;
 
 /// <summary>What a web server answered, whatever its status.</summary>
-public sealed class Response
+public sealed class Response(byte[] output)
 {
+    private static readonly char[] contentTypeSplitters = [';', ' '];
+
+    private byte[]? bytes;
+
     public int status { get; init; } = 200;
 
     public string message { get; init; } = "OK";
 
     public Headers headers { get; } = new();
 
-    /// <summary>The body, unpacked.</summary>
-    public byte[] Bytes { get; init; } = [];
+    /// <summary>The body, unpacked; empty when it cannot be.</summary>
+    public byte[] Bytes => bytes ??= headers.Get("Content-Encoding").Equals("gzip", StringComparison.OrdinalIgnoreCase) ? Unpack() : output;
 
     /// <summary>The body in the letters that the server names; UTF-8 without a word about it, empty for letters that nobody knows.</summary>
     public string Text
@@ -20,19 +25,49 @@ public sealed class Response
         get
         {
             var encoding = Encoding.UTF8;
-            foreach (var piece in headers.Get("Content-Type").Split(';', StringSplitOptions.TrimEntries))
+            foreach (var piece in headers.Get("Content-Type").Split(contentTypeSplitters, StringSplitOptions.RemoveEmptyEntries))
                 if (piece.StartsWith("charset=", StringComparison.OrdinalIgnoreCase))
                 {
-                    try
-                    {
-                        encoding = Encoding.GetEncoding(piece["charset=".Length..].Trim('"'));
-                    }
-                    catch (ArgumentException)
-                    {
+                    if (Find(piece["charset=".Length..].Trim('"')) is not { } named)
                         return "";
-                    }
+                    encoding = named;
                 }
             return encoding.GetString(Bytes);
+        }
+    }
+
+    private static Encoding? Find(string name)
+    {
+        try
+        {
+            // Chinese servers use letters that .NET keeps apart.
+            return CodePagesEncodingProvider.Instance.GetEncoding(name) ?? Encoding.GetEncoding(name);
+        }
+        catch (ArgumentException)
+        {
+            return null;
+        }
+    }
+
+    private byte[] Unpack()
+    {
+        try
+        {
+            using var unpacking = new GZipStream(new MemoryStream(output), CompressionMode.Decompress);
+            var whole = new MemoryStream();
+            var buffer = new byte[1 << 16];
+            for (int count; (count = unpacking.Read(buffer)) > 0;)
+            {
+                whole.Write(buffer, 0, count);
+                if (whole.Length > Request.LargestBody)
+                    throw new InvalidDataException("The unpacked answer is larger than any that the game expects");
+            }
+            return whole.ToArray();
+        }
+        catch (InvalidDataException e)
+        {
+            QxLog.Warning(e.Message);
+            return [];
         }
     }
 }

@@ -1,0 +1,66 @@
+using System.Net;
+using System.Net.Http.Headers;
+using System.Text;
+
+namespace HTTP;
+
+public sealed partial class Request
+{
+    /// <summary>Shared by all requests, and forgotten with the program.</summary>
+    private static readonly CookieContainer cookies = new();
+
+    private async Task<Response> Attempt(bool carriesSecrets)
+    {
+        using var message = new HttpRequestMessage(new HttpMethod(method.ToUpperInvariant()), uri);
+        if (bytes is { Length: > 0 } body)
+            message.Content = new ByteArrayContent(body);
+        message.Headers.Host = uri.Port is 80 or 443 ? uri.Host : $"{uri.Host}:{uri.Port}";
+        message.Headers.AcceptEncoding.ParseAdd("gzip");
+        foreach (var name in headers.Keys)
+            if ((carriesSecrets || !IsSecret(name)) && headers.GetAll(name) is { Count: > 0 } values && !message.Headers.TryAddWithoutValidation(name, values))
+                message.Content?.Headers.TryAddWithoutValidation(name, values);
+        if (uri.UserInfo.Length > 0 && !message.Headers.Contains("Authorization") && !message.Headers.Contains("auth-type"))
+            message.Headers.Add("Authorization", "Basic " + Convert.ToBase64String(Encoding.ASCII.GetBytes(uri.UserInfo)));
+        if (cookies.GetCookieHeader(uri) is { Length: > 0 } known)
+        {
+            message.Headers.Remove("Cookie");
+            message.Headers.Add("Cookie", known);
+        }
+        using var received = await Client.Value!.SendAsync(message, HttpCompletionOption.ResponseHeadersRead).ConfigureAwait(false);
+        await received.Content.LoadIntoBufferAsync(LargestBody).ConfigureAwait(false);
+        var read = new Response(await received.Content.ReadAsByteArrayAsync().ConfigureAwait(false))
+        {
+            status = (int)received.StatusCode,
+            message = received.ReasonPhrase ?? "",
+        };
+        Copy(received.Headers, read.headers);
+        Copy(received.Content.Headers, read.headers);
+        Copy(received.TrailingHeaders, read.headers);
+        Keep(read.headers.GetAll("Set-Cookie"));
+        return read;
+    }
+
+    private void Keep(List<string> newCookies)
+    {
+        foreach (var cookie in newCookies)
+        {
+            try
+            {
+                cookies.SetCookies(uri, cookie);
+            }
+            catch (CookieException e)
+            {
+                QxLog.Info("net", $"A cookie of {uri.Host} is not kept: {e.Message}");
+            }
+        }
+    }
+
+    private static void Copy(HttpHeaders from, Headers to)
+    {
+        foreach (var (name, values) in from)
+            to.GetAll(name).AddRange(values);
+    }
+
+    private static bool IsSecret(string name) =>
+        name.Contains("authorization", StringComparison.OrdinalIgnoreCase) || name.Equals("Cookie", StringComparison.OrdinalIgnoreCase);
+}
