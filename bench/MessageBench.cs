@@ -15,7 +15,7 @@ internal static class MessageBench
     {
         TypeRegistry.Add(typeof(FmRequest).Assembly);
         App.Begin();
-        ProtoManager.Instance.AddProtocol<LiteResponse>(NetProtocols.MESSAGE_PROTOCOL, NetProtocols.GAME_NETLOGIC_RESP);
+        NetworkManager.RegisterAll();
         var stream = new DataStream();
         var answer = LocalGameLogic.Lite(7, static part =>
         {

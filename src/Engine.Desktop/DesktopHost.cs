@@ -54,6 +54,7 @@ public sealed unsafe class DesktopHost : IDisposable
         Sound.Device = sound;
         Clipboard.Read = static () => SDL_GetClipboardText() ?? "";
         Clipboard.Write = static text => SDL_SetClipboardText(text);
+        UrlOpener.Open = static address => SDL_OpenURL(address);
         UpdateSize();
         last = Clock.RealTime;
     }

@@ -25,6 +25,8 @@ public static class JourneySteps
             else
                 InventoryHelper.Currency?.Add(item, amount, "journey");
         },
+        // A request to the game server by its number, with the player waiting for the answer.
+        ["ask"] = static number => QXFamily.FamilyHelper.Send(uint.Parse(number, CultureInfo.InvariantCulture)),
         ["energy"] = static amount => SuperMarketMgr.AddEnergy(int.Parse(amount, CultureInfo.InvariantCulture), true),
         ["praise"] = static amount => SuperMarketMgr.AddPrise(int.Parse(amount, CultureInfo.InvariantCulture), true),
     };

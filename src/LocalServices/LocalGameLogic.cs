@@ -23,6 +23,7 @@ public sealed class LocalGameLogic : IDisposable
         Add(NetProtocols.C_UI_ENTER_SERVER, static _ => [Time]);
         Add(NetProtocols.C_HEART_BEAT, static _ => []);
         Add(NetProtocols.C_UI_SEND_SYS_TIME, static _ => [Time]);
+        Add(NetProtocols.C_UI_FRIEND_INVITE, static _ => [NoInvitations]);
     }
 
     public LocalGameServer Gate { get; }
@@ -70,6 +71,12 @@ public sealed class LocalGameLogic : IDisposable
     {
         part.WriteUInt16(NetProtocols.UI_TYPE_SYS_TIME);
         part.WriteInt64(new DateTimeOffset(Clock.UtcNow).ToUnixTimeMilliseconds());
+    }
+
+    private static void NoInvitations(DataStream part)
+    {
+        part.WriteUInt16(NetProtocols.UI_TYPE_INVITE_FRIENDS);
+        part.WriteByte(0);
     }
 
     private static DataStream Header(uint message)

@@ -37,7 +37,7 @@ public sealed class LocalPublisher : IPublisherSdk
 
     public bool checkWXShare() => false;
 
-    public void showWifiSettingPage() => Log.Info("The network settings would open now");
+    public void showWifiSettingPage() => UrlOpener.ShowNetworkSettings();
 
     public void sendPageLog(int type, string from, string to, string remark) { }
 

@@ -17,13 +17,7 @@ public static class StandIns
 
     public static void Start()
     {
-        var named = ReadAddresses(Path.Combine(Paths.Data, "services.json"));
-        ServiceAddresses.Current = new ServiceAddresses
-        {
-            RuntimeValues = named.RuntimeValues is { Length: > 0 } values ? values : LocalWebServer.Address + "runtime/",
-            WebServer = named.WebServer is { Length: > 0 } web ? web : LocalWebServer.Address,
-            GameServer = named.GameServer is { Length: > 0 } game ? game : Game.Gate.Address,
-        };
+        ServiceAddresses.Current = ReadAddresses(Path.Combine(Paths.Data, "services.json"));
         WebRequest.Handler = Web;
         HTTP.Request.Handler = new LocalWebServer(Web, HTTP.Request.MakeHandler());
         GameCenter.Sdk = new LocalPublisher();
@@ -31,14 +25,19 @@ public static class StandIns
 
     private static ServiceAddresses ReadAddresses(string file)
     {
-        if (!File.Exists(file) || Json.ReadMap(File.ReadAllText(file)) is not { } map)
-            return new ServiceAddresses();
-        return new ServiceAddresses
+        var named = File.Exists(file) ? Json.ReadMap(File.ReadAllText(file)) ?? [] : [];
+        var addresses = new ServiceAddresses
         {
-            RuntimeValues = QXUtil.GetOrDefault(map, "runtimeValues", ""),
-            WebServer = QXUtil.GetOrDefault(map, "webServer", ""),
-            GameServer = QXUtil.GetOrDefault(map, "gameServer", ""),
+            RuntimeValues = Named("runtimeValues", static () => LocalWebServer.Address + "runtime/"),
+            WebServer = Named("webServer", static () => LocalWebServer.Address),
+            WebServerAbroad = Named("webServerAbroad", static () => LocalWebServer.Address),
+            GameServer = Named("gameServer", static () => Game.Gate.Address),
+            GameServerAbroad = Named("gameServerAbroad", static () => Game.Gate.Address),
         };
+        // This computer is there without a network too.
+        return named.Count > 0 ? addresses : addresses with { IsNetworkOpen = static () => true };
+
+        string Named(string key, Func<string> otherwise) => QXUtil.GetOrDefault(named, key, "") is { Length: > 0 } address ? address : otherwise();
     }
 
     private static LocalWebServer MakeWebServer()
@@ -46,6 +45,8 @@ public static class StandIns
         var server = new LocalWebServer();
         server.Add("runtime/liveRev.JSON", static _ => "1"u8.ToArray());
         server.Add("runtime/1.runtimeConfig.JSON", static _ => RuntimeValues());
+        // Nobody has planted a money tree yet.
+        server.Add("Vandrel/Tobo", static _ => "{\"status\":0}"u8.ToArray());
         return server;
     }
 

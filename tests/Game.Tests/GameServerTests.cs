@@ -11,7 +11,7 @@ public sealed class GameServerTests : GameTest
 
     public GameServerTests()
     {
-        ServiceAddresses.Current = new ServiceAddresses { GameServer = logic.Gate.Address };
+        ServiceAddresses.Current = new ServiceAddresses { GameServer = logic.Gate.Address, IsNetworkOpen = static () => true };
         GameCenter.Sdk = new LocalPublisher();
         new SceneObject("SDKLinkUI").Add<GameCenter>();
         var languages = new SceneObject("Languages");
@@ -78,8 +78,12 @@ public sealed class GameServerTests : GameTest
             _ => [frame],
         };
         var heard = 0;
-        LiteResponse.OnCode(77, _ => heard++);
-        logic.Server.Push(LocalGameLogic.Lite(77));
+        WQGameNotifications.GetServerTime += _ => heard++;
+        logic.Server.Push(LocalGameLogic.Lite(0, static part =>
+        {
+            part.WriteUInt16(NetProtocols.UI_TYPE_SYS_TIME);
+            part.WriteInt64(1_780_000_000_000);
+        }));
         var isFatal = fault.Contains("length");
         WaitFor(() => isFatal ? !SocketManager.IsOnline() : heard == (fault.Contains("twice") ? 2 : 1), "the message went under");
         if (!isFatal)
@@ -101,6 +105,29 @@ public sealed class GameServerTests : GameTest
     }
 
     [Fact]
+    public void TheServerHearsThatThePlayerLeaves()
+    {
+        using var farewell = new ManualResetEventSlim();
+        logic.Add(NetProtocols.C_EXIT_SERVER, _ =>
+        {
+            farewell.Set();
+            return null;
+        });
+        Begin();
+        new SceneObject("Managers").Add<SocialNet>();
+        WaitFor(SocketManager.IsOnline, "the session never came up");
+        App.Shutdown();
+        Assert.True(farewell.Wait(TimeSpan.FromSeconds(10)));
+    }
+
+    [Theory]
+    [InlineData("", "")]
+    [InlineData("?a=1&b=x%20y:c", "a=1 b=x y c=")]
+    [InlineData("?a=b=c&=d&&e=", "a=b=c d= e=")]
+    public void LinksCarryValuesByName(string query, string expected) =>
+        Assert.Equal(expected, string.Join(' ', new Uri("https://shopvane.invalid/" + query).DecodeQueryParameters().Select(pair => $"{pair.Key}={pair.Value}")));
+
+    [Fact]
     public void RequestsAreWrittenByTheirFormat()
     {
         RequestStless.sModId = 0x9200;
@@ -108,6 +135,9 @@ public sealed class GameServerTests : GameTest
         Assert.Equal("000A072C0000000C0002C3A9", Written(new FmRequest(657196, "iw", 12, "é"), 25));
         Assert.Equal("00000007C8FF000000020102", Written(new FmRequest(7, "bba", 200, -1, new byte[] { 1, 2 }), 25));
         Assert.Equal("00000007", Written(new FmRequest(7, "iii", 1, 2), 25));
+        var longer = new FmRequest(7, "b", 1);
+        longer.Append('h', 2);
+        Assert.Equal("00000007010002", Written(longer, 25));
         Assert.Throws<OverflowException>(() => Written(new FmRequest(7, "b", 300), 25));
     }
 

@@ -24,4 +24,12 @@ public static class UrlOpener
         Browser.Value?.Invoke(uri.AbsoluteUri);
         return Browser.Value != null;
     }
+    /// <summary>Shows where the player can turn on the network. Systems without such a page show nothing.</summary>
+    public static void ShowNetworkSettings()
+    {
+        if (OperatingSystem.IsWindows())
+            Browser.Value?.Invoke("ms-settings:network");
+        else if (OperatingSystem.IsMacOS())
+            Browser.Value?.Invoke("x-apple.systempreferences:com.apple.Network-Settings.extension");
+    }
 }

@@ -15,7 +15,7 @@ public static class App
     /// <summary>True only during the destroys at the end and those of a reload: late callbacks then change nothing more.</summary>
     public static bool IsQuitting { get; internal set; }
 
-    /// <summary>The game asked to end; the host closes after this frame.</summary>
+    /// <summary>The game asked to end, and the host closes after this frame; or the host ends it now.</summary>
     public static bool QuitRequested { get; private set; }
 
     public static bool IsPaused { get; private set; }
@@ -89,6 +89,7 @@ public static class App
     /// <summary>The end of the program: pause, quit, then the destroys.</summary>
     public static void Shutdown()
     {
+        Quit();
         Pause(true);
         World.List(Steps.OnApplicationQuit).Run(static c => c.OnApplicationQuit());
         IsQuitting = true;

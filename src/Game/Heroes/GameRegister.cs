@@ -12,7 +12,11 @@ public static class GameRegister
         set => Prefs.SetInt("constructMarketLevel", value);
     }
 
-    public static string PlayerBirthday => Prefs.GetString("QxBirthday", "1990-1-1");
+    public static string PlayerBirthday
+    {
+        get => Prefs.GetString("QxBirthday", "1990-1-1");
+        set => Prefs.SetString("QxBirthday", value);
+    }
 
     public static string getPlayerName()
     {

@@ -7,8 +7,10 @@ namespace QXGame;
 /// A request of a feature: the number of the operation, then values written by the letters of a format. The answer comes later as
 /// a <see cref="LiteResponse"/> with the same number.
 /// </summary>
-public sealed class FmRequest(uint msgID, string format = "", params object?[] values) : RequestStless
+public sealed partial class FmRequest(uint msgID, string format = "", params object?[] values) : RequestStless
 {
+    private List<(char Letter, object? Value)>? appended;
+
     public uint ModuleMsgID => msgID;
 
     protected override uint MessageId => NetProtocols.GAME_NETLOGIC_REQ;
@@ -22,6 +24,9 @@ public sealed class FmRequest(uint msgID, string format = "", params object?[] v
             connector.Send(this);
     }
 
+    /// <summary>Adds a value behind all others.</summary>
+    public void Append(char type, object? value) => (appended ??= []).Add((type, value));
+
     public override void Serialize(DataStream writer)
     {
         base.Serialize(writer);
@@ -31,6 +36,8 @@ public sealed class FmRequest(uint msgID, string format = "", params object?[] v
             return;
         for (var i = 0; i < values.Length; i++)
             Write(writer, format[i], values[i]);
+        for (var i = 0; i < appended?.Count; i++)
+            Write(writer, appended[i].Letter, appended[i].Value);
     }
 
     private static void Write(DataStream writer, char letter, object? value)

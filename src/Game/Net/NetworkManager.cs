@@ -24,10 +24,7 @@ public sealed class NetworkManager : Component
     public override void Awake()
     {
         Self = this;
-        var registry = ProtoManager.Instance;
-        registry.AddProtocol<ServerRedirResponse>(Response.Redirect, 0);
-        registry.AddProtocol<LoginResponse>(NetProtocols.MESSAGE_PROTOCOL, NetProtocols.LOGIN_GAME_RESP);
-        registry.AddProtocol<LiteResponse>(NetProtocols.MESSAGE_PROTOCOL, NetProtocols.GAME_NETLOGIC_RESP);
+        RegisterAll();
         Connector = Owner.Add<SocketConnector>();
         Connector.MessageReceived += OnMessageReceived;
         RegisterHandler<LoginResponse>(answer => EndLogin(answer.mResult == 0));
@@ -37,6 +34,29 @@ public sealed class NetworkManager : Component
     {
         Self = null;
         Connector = null;
+    }
+
+    /// <summary>Whole messages by their number, and the modules of answers that a class of their own reads.</summary>
+    public static void RegisterAll()
+    {
+        var registry = ProtoManager.Instance;
+        registry.AddProtocol<ServerRedirResponse>(Response.Redirect, 0);
+        Add<LoginResponse>(NetProtocols.LOGIN_GAME_RESP);
+        Add<LiteResponse>(NetProtocols.GAME_NETLOGIC_RESP);
+        Add<ChatResponse>(NetProtocols.CHAT_RESPONSE);
+        Add<ChatBroardcastResponse>(NetProtocols.CHAT_BROARDCAST_RESPONSE);
+        Add<FamilyHintResponse>(NetProtocols.UI_TYPE_HINT_MSG);
+        Add<FamilyGetListResponse>(NetProtocols.UI_TYPE_VIEW_ALLY_LIST);
+        Add<FamilyCreationResponse>(NetProtocols.C_UI_CREATE_ALLY);
+        Add<FamilyInfoResponse>(NetProtocols.UI_TYPE_VIEW_ALLY);
+        Add<FamilyChatResponse>(NetProtocols.UI_TYPE_VIEW_ALLY_CHAT);
+        Add<FamilyMemberInfoResponse>(NetProtocols.UI_TYPE_VIEW_ALLY_ROLES);
+        Add<FamilyTaskResponse>(NetProtocols.UI_TYPE_VIEW_ALLY_TASK);
+        Add<FamilyRedPackResponse>(NetProtocols.UI_TYPE_VIEW_RED_ROLES);
+        Add<ServerTimeResponse>(NetProtocols.UI_TYPE_SYS_TIME);
+        Add<RankingResponse>(NetProtocols.UI_TYPE_VIEW_RANK);
+
+        void Add<T>(uint message) where T : Response, new() => registry.AddProtocol<T>(NetProtocols.MESSAGE_PROTOCOL, message);
     }
 
     /// <summary>Hands every message of a class to a handler, once it is read. Most classes do their work while they are read.</summary>
@@ -67,8 +87,8 @@ public sealed class NetworkManager : Component
                 EndLogin(false);
                 return;
             }
-            var center = GameCenter.Instance!;
-            Connector.Send(new LoginRequest(center.kelbId, center.token));
+            if (GameCenter.Instance is { } center && center != null)
+                Connector.Send(new LoginRequest(center.kelbId, center.token));
         });
         loginTimeOut?.Stop();
         loginTimeOut = StartRoutine(LoginTimeOut());
@@ -77,6 +97,8 @@ public sealed class NetworkManager : Component
     private IEnumerator LoginTimeOut()
     {
         yield return Wait.RealSeconds(LoginSeconds);
+        if (logining)
+            QxLog.Info("net", "login redirect server timeout");
         EndLogin(false);
     }
 

@@ -1,3 +1,5 @@
+using System.Net.NetworkInformation;
+
 namespace Shopvane;
 
 /// <summary>Where the services outside the game answer. An empty address is nobody: the game then does without.</summary>
@@ -17,6 +19,15 @@ public sealed record ServiceAddresses
     /// <summary>The game's web server, without a path.</summary>
     public string WebServer { get; init; } = "";
 
-    /// <summary>The game's logic server as "host:port".</summary>
+    /// <summary>The same for the overseas edition.</summary>
+    public string WebServerAbroad { get; init; } = "";
+
+    /// <summary>The gate of the game's logic server as "host:port".</summary>
     public string GameServer { get; init; } = "";
+
+    /// <summary>The same for the overseas edition.</summary>
+    public string GameServerAbroad { get; init; } = "";
+
+    /// <summary>Whether the computer can reach them at all.</summary>
+    public Func<bool> IsNetworkOpen { get; init; } = NetworkInterface.GetIsNetworkAvailable;
 }

@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Shopvane;
 
 /// <summary>The game's web server: who the player is to it, and the checks that every feature makes before and after a request.</summary>
-public class SocialNet : Component
+public partial class SocialNet : Component
 {
     private const int FirstError = 400;
 
@@ -35,21 +35,56 @@ public class SocialNet : Component
         }
     }
 
+    /// <summary>The web server can be used. Nothing is asked of it at present, so nothing that needs it opens.</summary>
+    public static bool isOnline => WQNetStatus.IsOnline();
+
     /// <summary>What the last refused or failed request would tell the player.</summary>
     public static string sendWithCheckResult { get; private set; } = "";
 
-    /// <summary>The server's address, without a path.</summary>
-    public static string ip => ServiceAddresses.Current.WebServer.TrimEnd('/');
+    /// <summary>The game's number at the publisher's servers, which is also a folder there.</summary>
+    public const int GameID = 5065;
+
+    /// <summary>The same of the overseas edition.</summary>
+    public const int GameID_GP = 100046;
+
+    /// <summary>The server's address, without a path; empty when there is none.</summary>
+    public static string ip => (GoogleSymble.isGoogle ? ServiceAddresses.Current.WebServerAbroad : ServiceAddresses.Current.WebServer).TrimEnd('/');
 
     public static string WEB_URL => ip + "/Vandrel/Tobo";
 
-    public override void Start() => WQEntityChunkManager.LoadAddedEntitiesComplete += OnWorldLoaded;
+    public static SocialNet? Instance { get; private set; }
 
-    public override void OnDestroy() => WQEntityChunkManager.LoadAddedEntitiesComplete -= OnWorldLoaded;
+    public override void Awake() => WQGameManager.VisitModeChanged += ShowHelpers;
+
+    public override void Start()
+    {
+        Instance = this;
+        WQEntityChunkManager.LoadAddedEntitiesComplete += OnWorldLoaded;
+    }
+
+    public override void OnDestroy()
+    {
+        WQGameManager.VisitModeChanged -= ShowHelpers;
+        WQEntityChunkManager.LoadAddedEntitiesComplete -= OnWorldLoaded;
+        HaoYouBangZhuDialog.saveSteal();
+        if (ReferenceEquals(Instance, this))
+            Instance = null;
+    }
+
+    /// <summary>Says goodbye to the game server. Whatever changed since the game was saved a moment ago is written too.</summary>
+    public override void OnApplicationQuit()
+    {
+        FmRequest.Send(NetProtocols.C_EXIT_SERVER);
+        if (SocketManager.Instance != null)
+            SocketManager.Instance.Disconnect();
+        HaoYouBangZhuDialog.saveSteal();
+        if (WQGameManager.UserBlobSaveRequested && !WQGameManager.CorruptBlobDetected && !WQGameManager.UserBlobSavePaused && WQGameManager.Instance != null)
+            WQGameManager.Instance.SaveUserBlob(true);
+    }
 
     /// <summary>
     /// Asks whether a form may go to the web server. When not, the handler gets null and the reason stands in
-    /// <see cref="sendWithCheckResult"/>. The server takes no forms any more: one that may go is dropped, and its handler hears nothing.
+    /// <see cref="sendWithCheckResult"/>.
     /// </summary>
     public static bool sendWithCheck(Action<HTTP.Request?>? requestHandler, string paramStr, params object[] args)
     {
@@ -57,13 +92,20 @@ public class SocialNet : Component
         SocketManager.TrySendWeb(refusal =>
         {
             if (refusal.Length == 0)
+            {
+                send(requestHandler, paramStr, args);
                 return;
+            }
             sendWithCheckResult = refusal;
             QxLog.Info("net", "TrySendWeb result: " + refusal);
             requestHandler?.Invoke(null);
         });
         return true;
     }
+
+    /// <summary>The server takes no forms any more: each is dropped, and its handler hears nothing.</summary>
+    public static void send(Action<HTTP.Request?>? requestHandler, string paramStr, params object[] args) =>
+        QxLog.Info("net", $"The form {paramStr} is not sent");
 
     /// <summary>Every handler asks this first and stops when it is true.</summary>
     /// <param name="request">As the handler got it.</param>
@@ -83,6 +125,19 @@ public class SocialNet : Component
     private static void OnWorldLoaded()
     {
         WQEntityChunkManager.LoadAddedEntitiesComplete -= OnWorldLoaded;
+        // From here on only what goes wrong is worth a line in a player's log.
+        if (!DebugHelp.isDebug())
+            QxLog.tags.Value.Clear();
+        HaoYouBangZhuDialog.loadSteal();
         EverydayWorkManager.Instance.RaiseWorkTaskDone(EverydayWorkType.登录游戏);
+    }
+
+    /// <summary>The player's builders and truck stay at home.</summary>
+    private static void ShowHelpers(bool isVisit)
+    {
+        if (BuildingHeroController.Instance != null)
+            BuildingHeroController.Instance.setVisible(!isVisit);
+        if (MoveTruckIns.GetInstance() is { } truck && truck != null)
+            truck.setTruckMusic(isVisit, !isVisit);
     }
 }

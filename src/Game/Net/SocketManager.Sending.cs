@@ -6,16 +6,24 @@ public sealed partial class SocketManager
     /// <param name="call">Gets an empty text when the caller may send, else what to tell the player.</param>
     public void TrySend(Action<string> call)
     {
-        if (IsOnline())
-            call("");
-        else if (socketState == SOCKET_CONNECTING)
+        if (socketState == SOCKET_CONNECTING || GameCenter.Instance is { IsInitAPITing: true })
             call(Text("net_connecting"));
+        else if (IsOnline())
+            call("");
         else
             StartRoutine(TryConnect(call));
     }
 
     /// <summary>The same question before a request to the web server.</summary>
-    public static void TrySendWeb(Action<string> call) => call(ServiceAddresses.Current.WebServer.Length > 0 ? "" : Text("net_turn_on"));
+    public static void TrySendWeb(Action<string> call)
+    {
+        if (!ServiceAddresses.Current.IsNetworkOpen())
+            AskForNetwork(call);
+        else if (SocialNet.ip.Length == 0)
+            call(Text("net_server_failed"));
+        else
+            call(GameCenter.Instance is { IsInitAPITing: true } ? Text("net_connecting") : "");
+    }
 
     public static void TryOpenWifiSetting() => WQGenericDialog.Open("", Text("net_open_settings"), Text("button_ok"), static () =>
     {
@@ -23,14 +31,25 @@ public sealed partial class SocketManager
             GameCenter.Instance.ShowWifiSettingPage();
     });
 
+    private static void AskForNetwork(Action<string> call)
+    {
+        call(Text("net_turn_on"));
+        TryOpenWifiSetting();
+    }
+
     private static string Text(string key) => LanguageConfManager.GetLanguageStrByKeyT(key);
 
     private IEnumerator TryConnect(Action<string> call)
     {
-        var center = GameCenter.Instance;
-        if (!HasServer || center == null)
+        if (!ServiceAddresses.Current.IsNetworkOpen())
         {
-            call(Text("net_turn_on"));
+            AskForNetwork(call);
+            yield break;
+        }
+        var center = GameCenter.Instance;
+        if (Gate.Length == 0 || center == null)
+        {
+            call(Text("net_server_failed"));
             yield break;
         }
         if (center.kelbId == 0)

@@ -1,6 +1,3 @@
-using System.Globalization;
-using QXGame;
-
 namespace Shopvane;
 
 /// <summary>
@@ -9,62 +6,45 @@ namespace Shopvane;
 /// </summary>
 public sealed partial class SocketManager : Component
 {
-    public const int CON_FREE = -2;
-    public const int CON_CONNECTING = -1;
-    public const int CON_SUCCESS = 0;
-    public const int CON_FAIL_GATE = 3;
-    public const int CON_FAIL_LOGIN = 4;
-    public const int CON_SUCCESS_LOGIN = 5;
-
-    public const int SOCKET_OFFLINE = 0;
-    public const int SOCKET_CONNECTING = 1;
-    public const int SOCKET_ONLINE = 2;
-
     private const float HEART_BEAT_TIME = 60f;
     private const int MostUnanswered = 3;
-    private const float GateSeconds = 10f;
-    private const float EnterSeconds = 30f;
 
-    private Routine? watch;
-    private int connectResult = CON_FREE;
     private int heartBeatCount;
     private float heartBeatTime = HEART_BEAT_TIME;
     private bool applicationPause;
+    private bool isToldOfNoNetwork;
 
     public static SocketManager? Instance { get; private set; }
-
-    public static int socketState { get; private set; }
 
     /// <summary>The server has let the player in at least once in this run.</summary>
     public static bool Game_Enter_Server_Response { get; private set; }
 
-    private static bool HasServer => ServiceAddresses.Current.GameServer.Length > 0;
+    public bool gameDidLoad { get; private set; }
+
+    /// <summary>There is a server, and a network to reach it by.</summary>
+    public static bool IsNetworkOpen => Gate.Length > 0 && ServiceAddresses.Current.IsNetworkOpen();
+
+    private static string Gate => GoogleSymble.isGoogle ? ServiceAddresses.Current.GameServerAbroad : ServiceAddresses.Current.GameServer;
 
     public override void Awake()
     {
         Instance = this;
         NetworkManager.Make();
-        LiteResponse.OnCode(NetProtocols.C_UI_ENTER_SERVER, _ =>
-        {
-            Game_Enter_Server_Response = true;
-            SetConnectResult(CON_SUCCESS);
-        });
-        LiteResponse.OnCode(NetProtocols.C_HEART_BEAT, _ => heartBeatCount = 0);
-        LiteResponse.OnCode(NetProtocols.C_UI_LOAD_PLAYER_INFORMATION, static _ =>
-            FmRequest.Send(NetProtocols.C_UI_ADD_MARKET, "iw", SuperMarketMgr.Instance.mPrise, GameRegister.getPlayerName()));
+        WQEngineNotifications.GameDidLoad += GameDidLoad;
     }
 
-    public override void Start() => StartRoutine(ConnectWhenReady());
+    public override void Start() => StartTryConnect();
 
     public override void OnDestroy()
     {
+        WQEngineNotifications.GameDidLoad -= GameDidLoad;
         if (ReferenceEquals(Instance, this))
             Instance = null;
     }
 
     public override void Update()
     {
-        if (applicationPause || !HasServer)
+        if (applicationPause || Gate.Length == 0)
             return;
         var isOnline = IsOnline();
         heartBeatTime -= Clock.UnscaledDelta;
@@ -72,28 +52,26 @@ public sealed partial class SocketManager : Component
             return;
         heartBeatTime = HEART_BEAT_TIME;
         if (isOnline)
+        {
             FmRequest.Send(NetProtocols.C_HEART_BEAT);
+            QxLog.Info("net", "HeartBeat");
+        }
         if (++heartBeatCount <= MostUnanswered)
             return;
         Disconnect();
-        TrySend(static _ => { });
+        Reconnect();
     }
 
     public override void OnApplicationPause(bool paused)
     {
         applicationPause = paused;
-        if (StorePanel.Instance != null || !HasServer)
+        // The end of the program says goodbye itself.
+        if (StorePanel.Instance != null || Gate.Length == 0 || App.QuitRequested)
             return;
         if (paused)
             Disconnect();
         else
-            TrySend(static _ => { });
-    }
-
-    public override void OnApplicationQuit()
-    {
-        FmRequest.Send(NetProtocols.C_EXIT_SERVER);
-        Disconnect();
+            Reconnect();
     }
 
     /// <summary>Also notices a connection that broke.</summary>
@@ -109,85 +87,36 @@ public sealed partial class SocketManager : Component
         return false;
     }
 
-    public void Disconnect()
+    /// <summary>The server is alive.</summary>
+    public static void HeartBeatResp()
     {
-        socketState = SOCKET_OFFLINE;
-        connectResult = CON_FREE;
-        watch?.Stop();
-        if (NetworkManager.Connector != null)
-            NetworkManager.Connector.Disconnect();
+        QxLog.Info("net", "HeartBeatResp");
+        if (Instance != null)
+            Instance.heartBeatCount = 0;
     }
 
-    /// <summary>Begins a connection, unless one is under way.</summary>
-    public void Connect()
+    /// <summary>A message for the player: what another one says goes to the chat, all else to the inbox.</summary>
+    public static void Receive(ulong srcId, ulong dstId, byte type, string content)
     {
-        if (connectResult != CON_FREE || NetworkManager.Connector == null)
-            return;
-        var address = ServiceAddresses.Current.GameServer;
-        var colon = address.LastIndexOf(':');
-        if (colon < 0 || !int.TryParse(address.AsSpan(colon + 1), NumberStyles.None, CultureInfo.InvariantCulture, out var port))
-            return;
-        socketState = SOCKET_CONNECTING;
-        connectResult = CON_CONNECTING;
-        QxLog.Info("net", "SocketManager To Connect");
-        NetworkManager.Make().AwaitsRedirect = true;
-        NetworkManager.Connector.Connect(address[..colon], port, error =>
-        {
-            if (error is null)
-                return;
-            QxLog.Info("net", "Connection failed: " + error);
-            SetConnectResult(CON_FAIL_GATE);
-        });
-        // A gate that takes the connection and says nothing is no gate.
-        Watch(CON_CONNECTING, GateSeconds + GateSeconds);
+        if (type != FmMessage.MSG_TYPE_CHAT)
+            NotifyManager.Instance.Add(new FmMessage(srcId, dstId, type, content));
+        else if (ChatMsg.Parse(content) is { } chat)
+            ChatManager.Instance.AddChat(chat);
     }
 
-    /// <summary>Every stage tells here how it ended. What comes after a reset is ignored.</summary>
-    public void SetConnectResult(int result)
+    /// <summary>Comes back by itself. Without a network the player is asked once, not every minute.</summary>
+    private void Reconnect()
     {
-        if (connectResult == CON_FREE || result == connectResult)
-            return;
-        connectResult = result;
-        switch (result)
-        {
-            case CON_SUCCESS_LOGIN:
-                FmRequest.Send(NetProtocols.C_UI_ENTER_SERVER, "wb", DeviceInfo.Current.Language, Prefs.GetInt("QXServerRegister"));
-                Watch(CON_SUCCESS_LOGIN, EnterSeconds);
-                break;
-            case CON_SUCCESS:
-                watch?.Stop();
-                socketState = SOCKET_ONLINE;
-                heartBeatCount = 0;
-                Prefs.SetInt("QXServerRegister", 0);
-                Prefs.SetString("QxAddressKey", SocialNet.UserID.ToString(CultureInfo.InvariantCulture));
-                Prefs.Save();
-                QxLog.Info("net", "socket connect to game logic server success");
-                break;
-            default:
-                QxLog.Info("net", $"socket connect to game logic server failed, result={result}");
-                Disconnect();
-                break;
-        }
+        if (IsNetworkOpen || !isToldOfNoNetwork)
+            TrySend(static _ => { });
+        isToldOfNoNetwork = !IsNetworkOpen;
     }
 
-    private IEnumerator ConnectWhenReady()
+    private void GameDidLoad()
     {
-        while (!ServerManager.serverChooseComlete || GameCenter.Instance == null || GameCenter.Instance.IsInitAPITing)
-            yield return null;
-        if (HasServer && GameCenter.Instance.kelbId != 0)
-            Connect();
-    }
-
-    private void Watch(int stage, float seconds)
-    {
-        watch?.Stop();
-        watch = StartRoutine(GiveUp(stage, seconds));
-    }
-
-    private IEnumerator GiveUp(int stage, float seconds)
-    {
-        yield return Wait.RealSeconds(seconds);
-        if (connectResult == stage)
-            SetConnectResult(CON_FAIL_LOGIN);
+        gameDidLoad = true;
+        WQEngineNotifications.GameDidLoad -= GameDidLoad;
+        if (IsOnline())
+            MoneyTreeManager.Instance.AfterOnlineGetTreeState();
     }
 }

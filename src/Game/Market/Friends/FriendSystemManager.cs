@@ -1,10 +1,79 @@
+using QXFamily;
+using QXNet;
+
 namespace Shopvane;
 
-/// <summary>The market friends. The friend list needs the game server, so it is empty so far.</summary>
+/// <summary>The market friends, as the game server tells of them. Their panel is not open yet.</summary>
 public static class FriendSystemManager
 {
+    private static readonly PerRun<List<MarketFriend>> Friends = new(static () => []), Invitations = new(static () => []), Found = new(static () => []);
+    private static readonly PerRun<int> Limit = new(static () => 40);
+
     /// <summary>The packed saved state of the player who is being visited.</summary>
     public static byte[]? visitHomeBytes;
 
-    public static bool isFriend(ulong uid) => false;
+    /// <summary>The list of invitations has come anew.</summary>
+    public static event Action? OnInviteDatasUpdate;
+
+    public static List<MarketFriend> FriendList => Friends.Value;
+
+    /// <summary>Who wants to be a friend, each with a message.</summary>
+    public static List<MarketFriend> InviteRequestList => Invitations.Value;
+
+    /// <summary>Whom the server recommends, or found.</summary>
+    public static List<MarketFriend> SearchTempList => Found.Value;
+
+    public static int frienCountLimit => Limit.Value;
+
+    public static bool isFriend(ulong uid) => FriendList.Exists(friend => friend.uid == uid);
+
+    /// <summary>Asks for the invitations.</summary>
+    public static void UpdateInviteDatas() => FmRequest.Send(NetProtocols.C_UI_FRIEND_INVITE);
+
+    /// <summary>True for the answers to requests about friends.</summary>
+    public static bool HandleModule(uint msgCode, byte mResult)
+    {
+        if (msgCode is < NetProtocols.C_UI_VIEW_ALLFRIEND or > NetProtocols.C_UI_FRIEND_VISIT)
+            return false;
+        // The invitations are asked for after every connection, and nobody waits for them.
+        if (msgCode != NetProtocols.C_UI_FRIEND_INVITE)
+            FamilyNetTip.Report((int)msgCode, isDone: true);
+        return true;
+    }
+
+    /// <summary>True, and read to its end, for data about friends.</summary>
+    public static bool HandleModule(ushort dataModCode, DataStream reader)
+    {
+        switch (dataModCode)
+        {
+            case NetProtocols.UI_TYPE_VIEW_FRIENDS:
+                Limit.Value = reader.ReadByte();
+                Fill(FriendList, reader, false);
+                return true;
+            case NetProtocols.UI_TYPE_SEARCH_FRIENDS:
+                Fill(SearchTempList, reader, false);
+                return true;
+            case NetProtocols.UI_TYPE_INVITE_FRIENDS:
+                Fill(InviteRequestList, reader, true);
+                OnInviteDatasUpdate?.Invoke();
+                return true;
+            case NetProtocols.UI_TYPE_VISIT_FRIENDS:
+                visitHomeBytes = reader.ReadRaw(reader.ReadInt32());
+                return true;
+            default:
+                return false;
+        }
+    }
+
+    private static void Fill(List<MarketFriend> list, DataStream reader, bool hasMessages)
+    {
+        list.Clear();
+        for (int count = reader.ReadByte(); count > 0; count--)
+        {
+            var (uid, gender, name) = (reader.ReadUInt64(), reader.ReadByte(), reader.ReadString16());
+            var (headIcon, level, isNpc) = (reader.ReadInt32(), reader.ReadInt32(), reader.ReadByte() == 1);
+            list.Add(new MarketFriend(isNpc, uid, gender, name, headIcon, level, hasMessages ? reader.ReadString16() : "", MarketFriendRelation.Stranger));
+        }
+        list.Sort();
+    }
 }

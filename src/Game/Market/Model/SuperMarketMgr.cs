@@ -90,7 +90,7 @@ public partial class SuperMarketMgr : Singleton<SuperMarketMgr>
         var market = Instance;
         market.mTodayIncome += delta;
         if (GlobalConfigSingleton.UseNewRank)
-            GameCenter.SetRanksT(GameCenter.RankType.MARKETSELL, market.mTodayIncome, 0f, "");
+            GameCenter.SetRanksT(RankType.MARKETSELL, market.mTodayIncome, 0f, "");
         else
             QXGame.FmRequest.Send(657195, "iw", delta, GameRegister.getPlayerName());
         MarketNotifications.RaiseMarketTodayIncomeChange(market.mTodayIncome);

@@ -1,11 +1,7 @@
 namespace QXNet;
 
-/// <summary>One message of the game server's protocol.</summary>
-public interface IMessageData
+/// <summary>A whole message of the game server's protocol.</summary>
+public interface IMessageData : IData
 {
     byte Protocol { get; }
-
-    void Serialize(DataStream writer);
-
-    void Deserialize(DataStream reader);
 }

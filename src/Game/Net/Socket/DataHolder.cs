@@ -12,6 +12,7 @@ public sealed class DataHolder
 
     private byte[] cache = new byte[4096];
     private int head, tail;
+    private bool isToldOfRest;
 
     public int Count => tail - head;
 
@@ -30,21 +31,31 @@ public sealed class DataHolder
         }
         data.CopyTo(cache.AsSpan(tail));
         tail += data.Length;
+        isToldOfRest = false;
     }
 
     /// <summary>The next whole payload, or null. It has left the cache already, whatever becomes of it.</summary>
     public byte[]? PopPayload()
     {
-        if (IsBroken || Count < LengthBytes)
+        if (IsBroken || Count == 0)
             return null;
+        if (Count < LengthBytes)
+        {
+            TellOfRest("cannot read package length");
+            return null;
+        }
         var length = BinaryPrimitives.ReadInt32BigEndian(cache.AsSpan(head));
         if (length is < 1 or > LargestFrame)
         {
             IsBroken = true;
+            QxLog.Error("[DataHolder Pop] wrong package length");
             return null;
         }
         if (Count < LengthBytes + length)
+        {
+            TellOfRest("package splitted, waiting for complete data");
             return null;
+        }
         var payload = cache.AsSpan(head + LengthBytes, length).ToArray();
         head += LengthBytes + length;
         if (head == tail)
@@ -56,5 +67,13 @@ public sealed class DataHolder
     {
         head = tail = 0;
         IsBroken = false;
+    }
+
+    /// <summary>Once for all that has arrived: the rest may take many steps to come.</summary>
+    private void TellOfRest(string text)
+    {
+        if (!isToldOfRest)
+            QxLog.Info("net", "[DataHolder Pop] " + text);
+        isToldOfRest = true;
     }
 }

@@ -7,7 +7,7 @@ namespace QXNet;
 /// A buffer that messages are written to and read from, at one position. The game server's protocol puts the most significant
 /// byte first; texts are UTF-8 after a count of their bytes.
 /// </summary>
-public sealed class DataStream
+public sealed partial class DataStream
 {
     private readonly int start;
     private readonly bool isFixed;
@@ -21,6 +21,9 @@ public sealed class DataStream
         IsBigEndian = isBigEndian;
     }
 
+    /// <summary>Works on an array itself: it can be overwritten, but not grow.</summary>
+    public DataStream(byte[] buffer, bool isBigEndian = true) : this(buffer, 0, buffer.Length, isBigEndian) { }
+
     /// <summary>Works on a part of an array itself.</summary>
     public DataStream(byte[] buffer, int index, int count, bool isBigEndian = true)
     {
@@ -30,19 +33,28 @@ public sealed class DataStream
 
     public bool IsBigEndian { get; set; }
 
-    public int Position
+    public long Position
     {
         get => position;
-        set => position = value >= 0 ? value : throw new ArgumentOutOfRangeException(nameof(value));
+        set => position = value is >= 0 and <= int.MaxValue ? (int)value : throw new ArgumentOutOfRangeException(nameof(value));
     }
 
-    public int Length => length;
+    public long Length => length;
 
-    public int Left => length - position;
+    /// <summary>How many bytes are still to be read.</summary>
+    public int Left => Math.Max(0, length - position);
 
     public ReadOnlySpan<byte> Written => buffer.AsSpan(start, length);
 
     public byte[] ToByteArray() => Written.ToArray();
+
+    /// <summary>Moves to an offset from the start, the present place or the end, and tells where that is.</summary>
+    public long Seek(long offset, SeekOrigin origin) => Position = offset + origin switch
+    {
+        SeekOrigin.Begin => 0,
+        SeekOrigin.Current => position,
+        _ => length,
+    };
 
     /// <summary>Empties a growing stream, which keeps its room.</summary>
     public void Reset() => position = length = 0;
@@ -102,7 +114,20 @@ public sealed class DataStream
         Encoding.UTF8.GetBytes(text.AsSpan(0, letters), Room(count));
     }
 
+    /// <summary>Counts letters, not bytes, and writes a question mark for each that is not ASCII. Nothing reads this form back.</summary>
+    public void WriteString16ASCIIEncoding(string text)
+    {
+        ArgumentNullException.ThrowIfNull(text);
+        var count = Math.Min(text.Length, ushort.MaxValue);
+        WriteUInt16((ushort)count);
+        var room = Room(count);
+        for (var i = 0; i < count; i++)
+            room[i] = char.IsAscii(text[i]) ? (byte)text[i] : (byte)'?';
+    }
+
     public void WriteRaw(ReadOnlySpan<byte> bytes) => bytes.CopyTo(Room(bytes.Length));
+
+    public void WriteRaw(byte[] bytes, int offset, int count) => WriteRaw(bytes.AsSpan(offset, count));
 
     public byte ReadByte() => Take(1)[0];
 

@@ -46,7 +46,10 @@ public sealed class NetSocket(string host, int port)
         socket = null;
     }
 
-    /// <summary>False when it cannot all go out: a server that does not read is as good as gone.</summary>
+    /// <summary>
+    /// False when it cannot all go out: a server that does not read is as good as gone. The connection then ends, since half a
+    /// message would spoil all that follow.
+    /// </summary>
     public bool Send(ReadOnlySpan<byte> data)
     {
         if (socket is null)
@@ -55,7 +58,10 @@ public sealed class NetSocket(string host, int port)
         {
             var sent = socket.Send(data, SocketFlags.None, out var error);
             if (error != SocketError.Success)
+            {
+                Disconnect();
                 return false;
+            }
             data = data[sent..];
         }
         return true;

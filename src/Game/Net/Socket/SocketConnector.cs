@@ -51,7 +51,7 @@ public sealed class SocketConnector : Component
         outgoing.WriteInt32(0);
         message.Serialize(outgoing);
         outgoing.Position = 0;
-        outgoing.WriteInt32(outgoing.Length - 4);
+        outgoing.WriteInt32((int)outgoing.Length - 4);
         return mSocket!.Send(outgoing.Written);
     }
 

@@ -1,0 +1,62 @@
+using QXFamily;
+
+namespace QXGame;
+
+public sealed partial class FmRequest
+{
+    private const float ConnectSeconds = 5f;
+
+    /// <summary>For requests that must not get lost: connects first when need be, and lets the player wait with a notice until the answer is there.</summary>
+    /// <param name="sendProto">The number of the operation.</param>
+    /// <param name="responProto">The number of the answer that counts; below 1 the first does.</param>
+    /// <param name="successCallback">Gets the number of the answer.</param>
+    /// <param name="timeOutCallback">Called when the request could not be sent, or stayed without an answer. The player was told.</param>
+    /// <param name="format">One letter for each value.</param>
+    /// <param name="values">What the operation needs to know.</param>
+    public static void SendWithReconnect(
+        uint sendProto, int responProto, Action<int>? successCallback, Action? timeOutCallback, string format = "", params object?[] values)
+    {
+        if (!SocketManager.IsNetworkOpen || SocketManager.Instance is not { } session || session == null)
+        {
+            QxLog.Info("net", "连接服务器失败，请稍后重试");
+            FamilyNetTip.TellFailure();
+            timeOutCallback?.Invoke();
+            return;
+        }
+        var isAnswered = false;
+        FamilyNetTip.Open();
+        FamilyBackgroundMgr.WaitTime(ConnectSeconds, () =>
+        {
+            // A player waits: no connection may take longer.
+            if (!isAnswered && SocketManager.socketState == SocketManager.SOCKET_CONNECTING && session != null)
+                session.Disconnect();
+        });
+        session.TrySend(refusal =>
+        {
+            isAnswered = true;
+            if (refusal.Length > 0)
+            {
+                QxLog.Info("net", refusal);
+                Fail(refusal);
+                return;
+            }
+            FamilyNetTip.Close();
+            FamilyHelper.SendMsg(sendProto, Finish, () => Fail(LanguageConfManager.GetLanguageStrByKeyT("net_server_failed")), format, values);
+        });
+
+        void Finish(int code)
+        {
+            if (responProto >= 1 && code != responProto)
+                return;
+            FamilyNetTip.Close();
+            successCallback?.Invoke(code);
+        }
+
+        void Fail(string text)
+        {
+            timeOutCallback?.Invoke();
+            session.Disconnect();
+            FamilyNetTip.ShowTip(true, text);
+        }
+    }
+}

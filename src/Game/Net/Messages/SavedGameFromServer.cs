@@ -1,0 +1,43 @@
+using QXNet;
+
+namespace QXGame;
+
+/// <summary>The player's game as the server keeps it. It takes the place of the local one only while the game starts, and only when it is whole.</summary>
+internal static class SavedGameFromServer
+{
+    public static void Read(DataStream reader)
+    {
+        var saved = reader.ReadRaw(reader.ReadInt32());
+        var name = reader.ReadString16();
+        reader.ReadInt16();
+        var icon = reader.ReadInt32();
+        reader.ReadByte();
+        var sex = reader.ReadByte();
+        var birthday = reader.ReadString16();
+        reader.ReadString16();
+        reader.ReadInt64();
+        if (WQBootstrap.Instance == null || !IsWhole(saved))
+            return;
+        QxLog.Info("UI_TYPE_DOWNLOAD_INFO: UI_TYPE_DOWNLOAD_INFO");
+        if (!new WQBlobIO { CompressedContents = saved }.WriteContentsToLocalStorageImmediate())
+            return;
+        Prefs.SetString("QxName", Uri.EscapeDataString(name));
+        Prefs.SetInt("QxIconId", icon);
+        Prefs.SetInt("QxSex", sex);
+        GameRegister.PlayerBirthday = birthday;
+        WQBootstrap.StartLoadGlobal();
+    }
+
+    private static bool IsWhole(byte[] saved)
+    {
+        try
+        {
+            return Json.ReadMap(WQBlobIO.Decompress(saved)) is not null;
+        }
+        catch (InvalidDataException e)
+        {
+            QxLog.Error($"The server's saved game of {saved.Length} bytes is damaged: {e.Message}");
+            return false;
+        }
+    }
+}

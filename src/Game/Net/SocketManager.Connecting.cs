@@ -1,0 +1,133 @@
+using System.Globalization;
+
+namespace Shopvane;
+
+public sealed partial class SocketManager
+{
+    public const int CON_FREE = -2;
+    public const int CON_CONNECTING = -1;
+    public const int CON_SUCCESS = 0;
+    public const int CON_FAIL_GATE = 3;
+    public const int CON_FAIL_LOGIN = 4;
+    public const int CON_SUCCESS_LOGIN = 5;
+
+    public const int SOCKET_OFFLINE = 0;
+    public const int SOCKET_CONNECTING = 1;
+    public const int SOCKET_ONLINE = 2;
+
+    /// <summary>For the connection itself, and then for the gate's word where to go.</summary>
+    private const float GateSeconds = 15f;
+
+    private const float EnterSeconds = 30f;
+
+    private Routine? watch;
+    private int connectResult = CON_FREE;
+
+    public static int socketState { get; private set; }
+
+    public void StartTryConnect()
+    {
+        Disconnect();
+        StartRoutine(ConnectWhenReady());
+    }
+
+    public void Disconnect()
+    {
+        socketState = SOCKET_OFFLINE;
+        connectResult = CON_FREE;
+        watch?.Stop();
+        if (NetworkManager.Connector != null)
+            NetworkManager.Connector.Disconnect();
+    }
+
+    /// <summary>Begins a connection, unless one is under way.</summary>
+    public void Connect()
+    {
+        if (connectResult != CON_FREE || NetworkManager.Connector == null)
+            return;
+        var colon = Gate.LastIndexOf(':');
+        if (colon < 0 || !int.TryParse(Gate.AsSpan(colon + 1), NumberStyles.None, CultureInfo.InvariantCulture, out var port))
+        {
+            QxLog.Error($"'{Gate}' is no address of a game server");
+            return;
+        }
+        socketState = SOCKET_CONNECTING;
+        connectResult = CON_CONNECTING;
+        QxLog.Info("net", "SocketManager To Connect");
+        NetworkManager.Make().AwaitsRedirect = true;
+        NetworkManager.Connector.Connect(Gate[..colon], port, error =>
+        {
+            if (error is null)
+                return;
+            QxLog.Info("net", "Connection failed: " + error);
+            SetConnectResult(CON_FAIL_GATE);
+        });
+        Watch(GateSeconds, static () => NetworkManager.Self is { AwaitsRedirect: true });
+    }
+
+    /// <summary>Every stage tells here how it ended. What comes after a reset is ignored.</summary>
+    public void SetConnectResult(int result)
+    {
+        if (connectResult == CON_FREE || result == connectResult)
+            return;
+        connectResult = result;
+        switch (result)
+        {
+            case CON_SUCCESS_LOGIN:
+                FmRequest.Send(NetProtocols.C_UI_ENTER_SERVER, "wb", DeviceInfo.Current.Language, Prefs.GetInt("QXServerRegister"));
+                Watch(EnterSeconds, () => connectResult == CON_SUCCESS_LOGIN);
+                break;
+            case CON_SUCCESS:
+                Enter();
+                break;
+            default:
+                QxLog.Info("net", $"socket connect to game logic server failed, result={result}");
+                Disconnect();
+                break;
+        }
+    }
+
+    /// <summary>The server lets the player in.</summary>
+    public void EnterServerResp()
+    {
+        SetConnectResult(CON_SUCCESS);
+        Game_Enter_Server_Response = true;
+    }
+
+    private void Enter()
+    {
+        watch?.Stop();
+        socketState = SOCKET_ONLINE;
+        heartBeatCount = 0;
+        isToldOfNoNetwork = false;
+        Prefs.SetInt("QXServerRegister", 0);
+        Prefs.SetString("QxAddressKey", SocialNet.UserID.ToString(CultureInfo.InvariantCulture));
+        Prefs.Save();
+        QxLog.Info("net", "socket connect to game logic server success");
+        if (gameDidLoad)
+            MoneyTreeManager.Instance.AfterOnlineGetTreeState();
+        FriendSystemManager.UpdateInviteDatas();
+    }
+
+    private IEnumerator ConnectWhenReady()
+    {
+        while (!ServerManager.serverChooseComlete || GameCenter.Instance == null || GameCenter.Instance.IsInitAPITing)
+            yield return null;
+        QxLog.Info("socket", $"SocketManager Start: kelbId={GameCenter.Instance.kelbId}");
+        if (GameCenter.Instance.kelbId != 0 && IsNetworkOpen)
+            Connect();
+    }
+
+    private void Watch(float seconds, Func<bool> isStuck)
+    {
+        watch?.Stop();
+        watch = StartRoutine(GiveUp(seconds, isStuck));
+    }
+
+    private IEnumerator GiveUp(float seconds, Func<bool> isStuck)
+    {
+        yield return Wait.RealSeconds(seconds);
+        if (isStuck())
+            SetConnectResult(CON_FAIL_LOGIN);
+    }
+}

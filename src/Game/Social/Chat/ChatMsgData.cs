@@ -1,0 +1,14 @@
+namespace Shopvane;
+
+/// <summary>A conversation with one other player; in the world chat, one message of a player.</summary>
+public sealed class ChatMsgData
+{
+    public ulong otherId;
+    public string name = "";
+    public string icon = "";
+    public int level, face, vip;
+    public int unreadNum;
+
+    /// <summary>The oldest first.</summary>
+    public readonly List<ChatMsgContent> msgs = [];
+}

@@ -1,0 +1,15 @@
+using QXFamily;
+using QXNet;
+
+namespace QXGame;
+
+/// <summary>The player has founded a family.</summary>
+public sealed class FamilyCreationResponse : Response
+{
+    public override void Deserialize(DataStream reader)
+    {
+        base.Deserialize(reader);
+        var name = FamilyInfoMgr.Instance.mFamilyInfo.name;
+        ToasterHelper.ShowInfoToaster(string.Format(LanguageConfManager.GetLanguageStrByKeyT("family_founded"), name));
+    }
+}

@@ -1,0 +1,25 @@
+using QXFamily;
+using QXNet;
+
+namespace QXGame;
+
+/// <summary>The player's own family.</summary>
+public sealed class FamilyInfoResponse : Response
+{
+    public override void Deserialize(DataStream reader)
+    {
+        var info = new FamilyInfo { familyRank = reader.ReadInt32(), id = reader.ReadInt32(), leaderId = reader.ReadUInt64() };
+        for (int count = reader.ReadByte(); count > 0; count--)
+            info.secondLeaders.Add(reader.ReadUInt64());
+        info.name = reader.ReadString8();
+        info.level = reader.ReadByte();
+        info.memberAmount = reader.ReadInt16();
+        info.memberAmountLimit = reader.ReadInt16();
+        info.leaderName = reader.ReadString8();
+        info.prosperity = reader.ReadInt32();
+        for (int count = reader.ReadByte(); count > 0; count--)
+            info.familyNews.Add(reader.ReadString8());
+        FamilyInfoMgr.Instance.RefreshInfo(info);
+        FamilyNetTip.Finish(NetProtocols.UI_TYPE_VIEW_ALLY);
+    }
+}

@@ -1,0 +1,137 @@
+namespace QXFamily;
+
+/// <summary>
+/// Asks the player to wait while the server answers. It takes every touch; when no answer comes in time, a tap beside it sends
+/// it away.
+/// </summary>
+public class FamilyNetTip : Component
+{
+    private const string Template = "ui-prefabs-q2m/family/jz_NetTip";
+    private const float TipSeconds = 1.5f;
+    private const float AutoSeconds = 0.1f;
+
+    public SceneObject? spinnerSun;
+
+    /// <summary>Seconds of patience that are left.</summary>
+    public float timeTick = 10f;
+
+    /// <summary>Hears the number of each answer that somebody may wait for.</summary>
+    [Runtime]
+    public Action<int>? finishCallback;
+
+    /// <summary>Called once when the patience is over.</summary>
+    [Runtime]
+    public Action? timeoutCallback;
+
+    private Action? destroyCallback;
+    private float timerDestroy;
+    private bool autoDestroy;
+
+    /// <summary>The one opened last, while it is open.</summary>
+    public static FamilyNetTip? instance { get; private set; }
+
+    public static void Open() => ViewNetState(true);
+
+    /// <summary>Opens one that closes by itself at once, for answers that this computer gives.</summary>
+    public static void Open(bool autoDestroy, Action callback)
+    {
+        ViewNetState(true);
+        if (instance is not { } tip || tip == null)
+            callback();
+        else
+            (tip.autoDestroy, tip.destroyCallback) = (autoDestroy, callback);
+    }
+
+    public static void Close() => ViewNetState(false);
+
+    public static void ViewNetState(bool show)
+    {
+        if (show)
+        {
+            var dialog = WQUIManager.Instance?.OpenDialog(Assets.Load<WQDialog>(Template))?.Get<WQDialog>();
+            instance = dialog?.Get<FamilyNetTip>();
+            if (dialog?.dialogScrim.Alive()?.Get<WQDismissDialogOnTap>() is { } scrim)
+                scrim.Enabled = false;
+            return;
+        }
+        if (instance is { } tip && tip != null)
+            WQUIManager.Instance?.CloseDialog(tip.Owner);
+        instance = null;
+    }
+
+    public static void ShowSpinner(bool enable)
+    {
+        if (instance is { } tip && tip != null && tip.spinnerSun != null)
+            tip.spinnerSun.Active = enable;
+    }
+
+    /// <summary>Tells something; an open notice leaves with the text.</summary>
+    public static void ShowTip(bool enable, string text)
+    {
+        ShowSpinner(false);
+        var toaster = MarketTools.ShowMarketToaster(text, TipSeconds);
+        if (instance is not { } tip || tip == null)
+            return;
+        tip.LetGo();
+        if (toaster == null)
+            Close();
+        else
+            toaster.DismissComplete += () =>
+            {
+                if (tip == instance)
+                    Close();
+            };
+    }
+
+    public static void TellFailure() => ShowTip(true, LanguageConfManager.GetLanguageStrByKeyT("net_server_failed"));
+
+    /// <summary>An answer has come. An operation that is done with it needs no time-out any more.</summary>
+    public static void Report(int code, bool isDone = false)
+    {
+        if (instance is not { finishCallback: { } finish } tip || tip == null)
+            return;
+        if (isDone)
+            tip.timeoutCallback = null;
+        finish(code);
+    }
+
+    /// <summary>The answer that this notice was opened for.</summary>
+    public static void Finish(int code)
+    {
+        var tip = instance;
+        Report(code);
+        // Whoever heard it may already wait for the next one.
+        if (tip != null && tip == instance)
+            Close();
+    }
+
+    public override void Update()
+    {
+        if (timeTick >= 0f && (timeTick -= Clock.UnscaledDelta) < 0f)
+        {
+            LetGo();
+            var timeout = timeoutCallback;
+            timeoutCallback = null;
+            timeout?.Invoke();
+        }
+        if (autoDestroy && (timerDestroy += Clock.UnscaledDelta) >= AutoSeconds)
+        {
+            autoDestroy = false;
+            Close();
+        }
+    }
+
+    public override void OnDestroy()
+    {
+        if (ReferenceEquals(instance, this))
+            instance = null;
+        destroyCallback?.Invoke();
+    }
+
+    /// <summary>From now on a tap beside it closes it.</summary>
+    private void LetGo()
+    {
+        if (Get<WQDialog>()?.dialogScrim.Alive()?.Get<WQDismissDialogOnTap>() is { } scrim)
+            scrim.Enabled = true;
+    }
+}

@@ -1,0 +1,3 @@
+namespace QXFamily;
+
+public sealed record FamilyRedRole(ulong kelbId, string name, int faceIcon, int gold);

@@ -1,0 +1,20 @@
+using QXFamily;
+
+namespace QXRanking;
+
+/// <summary>The latest lists of the best, as the game server told them. Their dialog is not open yet.</summary>
+public sealed class RankMgr : Singleton<RankMgr>
+{
+    public List<FamilyRank> FamilyRanks { get; } = [];
+
+    public FamilyRank? mSelfFamilyRank { get; set; }
+
+    /// <summary>All lists but that of the families.</summary>
+    public Dictionary<RankType, List<PlayerRank>> mRankList { get; } = [];
+
+    /// <summary>The player's own place in each.</summary>
+    public Dictionary<RankType, PlayerRank> SelfRanks { get; } = [];
+
+    /// <summary>Seconds until the next contest of a list whose contest is over.</summary>
+    public Dictionary<RankType, int> mRankValid { get; } = [];
+}

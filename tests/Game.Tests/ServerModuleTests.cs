@@ -1,0 +1,129 @@
+using QXFamily;
+using QXGame;
+using QXNet;
+using QXRanking;
+using Shopvane.LocalServices;
+using P = QXGame.NetProtocols;
+
+namespace Shopvane.Tests;
+
+/// <summary>What the game server tells features in its answers.</summary>
+public sealed class ServerModuleTests : PlayerFolderTest
+{
+    private const ulong Me = 300_000_042;
+
+    private static readonly object[] Red = ["id", 1, 5L, 3, 4, "icon", "Ann"];
+
+    public ServerModuleTests()
+    {
+        NetworkManager.RegisterAll();
+        SocialNet.UserID = Me;
+        MarketConst.ParkOpen = true;
+    }
+
+    /// <summary>With the letters of requests: one module of each kind, as long as the server sends it.</summary>
+    public static TheoryData<ushort, string, object[]> Modules { get; } = new()
+    {
+        { P.UI_TYPE_CHANGESCENE, "w", ["farm"] },
+        { P.UI_TYPE_CHANNELINFO, "bbwbw", [2, 1, "a", 2, "b"] },
+        { P.UI_TYPE_HINT_MSG, "w", ["hint"] },
+        { P.UI_TYPE_CHAT, "iuuiiwwwi", [0, 5UL, 0UL, 3, 4, "", "Ann", "hello", 0] },
+        { P.UI_TYPE_CHATGROUP, "w", ["g7"] },
+        { P.UI_TYPE_MESSAGE, "uubw", [5UL, Me, 3, "Ann|3|4|20"] },
+        { P.UI_TYPE_USERINFO, "blll", [1, 5L, 6L, 7L] },
+        { P.UI_TYPE_REDPACK, "wbliiww", Red },
+        { P.UI_TYPE_REDPACK, "wbliiwwwbliiww", [.. Red, .. Red] },
+        { P.UI_TYPE_RESULT, "b", [1] },
+        { P.UI_TYPE_LIST, "iiiiliiwwi", [120, 10, 12, 1, 5L, 3, 4, "", "Ann", 12] },
+        { P.UI_TYPE_RP_OVER, "w", ["id"] },
+        { P.UI_TYPE_REDPACKSIZE, "i", [1] },
+        { P.UI_TYPE_ANI, "ww", ["Ann", "9"] },
+        { P.UI_TYPE_BAOINFO, "iwiib", [1, "u", 2, 3, 0] },
+        { P.UI_TYPE_BAORECORD, "wbbii", ["u", 0, 1, 2, 1] },
+        { P.UI_TYPE_BAOAWARD, "bw", [1, "u"] },
+        { P.UI_TYPE_VIEW_FRIENDS, "bbubwiib", [40, 1, 5UL, 1, "Ann", 4, 3, 0] },
+        { P.UI_TYPE_SEARCH_FRIENDS, "b", [0] },
+        { P.UI_TYPE_INVITE_FRIENDS, "bubwiibw", [1, 5UL, 1, "Ann", 4, 3, 0, "Let's be friends"] },
+        { P.UI_TYPE_VISIT_FRIENDS, "a", [new byte[] { 1, 2, 3 }] },
+        { P.UI_TYPE_VIEW_PARK_LOTS, "ubiibiiibilwiill", [5UL, 2, 1, 0, 0, -1, 2, 1, 1, 7, 6L, "Bob", 4, 1, 8L, 9L] },
+        { P.UI_TYPE_VIEW_PARK_CARS, "bbiilblllii", [3, 1, 7, 1, 5L, 1, 5L, 8L, 9L, 2, 1] },
+        { P.UI_TYPE_CAR_COUNT_LIMIT, "b", [4] },
+        { P.UI_TYPE_SYS_TIME, "l", [1L] },
+        { P.UI_TYPE_SYS_TIME, "ll", [1L, 1_780_000_000_000L] },
+        { P.UI_TYPE_EMOJI_CHAT, "sb", ["Ann", 9] },
+        { P.UI_TYPE_SEND_NOTICE, "iwi", [22, "Fresh bread!", 1] },
+        { P.UI_TYPE_VIEW_ALLY_LIST, "hhbhisbiiu", [0, 0, 1, 1, 2, "Oaks", 3, 4, 5, 6UL] },
+        { P.UI_TYPE_VIEW_ALLY, "iiubusbhhsibs", [1, 2, 3UL, 1, Me, "Oaks", 3, 4, 5, "Ann", 6, 1, "Bob joined"] },
+        { P.UI_TYPE_VIEW_ALLY_ROLES, "huisbhbii", [1, 5UL, 4, "Ann", 0, 3, 4, 6, 7] },
+        { P.UI_TYPE_VIEW_ALLY_TASK, "bbiibs", [1, 3, 4, 5, 6, "Bread"] },
+        { P.UI_TYPE_VIEW_ALLY_CHAT, "bbushiw", [1, 1, 5UL, "Ann", 3, 4, "0|5|0|3|4||Ann|hello|0"] },
+        { P.UI_TYPE_VIEW_RANK, "biisbisisbis", [0, 1, 1, "Oaks", 3, 40, "Ann", 2, "Elms", 2, 30, "Bob"] },
+        { P.UI_TYPE_VIEW_RANK, "biiusii", [1, 1, 1, 5UL, "Ann", 30, -1] },
+        { P.UI_TYPE_VIEW_RANK, "bii", [2, -1, 7200] },
+        { P.UI_TYPE_VIEW_RANK, "biiusiii", [5, 1, 1, 5UL, "Ann", 900, 3, 400] },
+        { P.UI_TYPE_VIEW_RED_ROLES, "busibibusib", [1, 5UL, "Ann", 4, 10, 120, 1, 6UL, "Bob", 4, 12] },
+        { P.UI_TYPE_VIEW_ROLE_CONTRI, "i", [12] },
+        { P.UI_TYPE_DOWNLOAD_INFO, "awhibbwwii", [new byte[] { 1 }, "Ann", 0, 4, 0, 1, "1990-1-1", "", 0, 0] },
+    };
+
+    /// <summary>A module that takes a byte too few or too many spoils whatever comes after it.</summary>
+    [Theory]
+    [MemberData(nameof(Modules))]
+    public void EveryModuleIsReadToItsEnd(ushort type, string format, object[] values)
+    {
+        var times = new List<long>();
+        WQGameNotifications.GetServerTime += times.Add;
+        Hear(0, 0, Module(type, format, values), Module(P.UI_TYPE_SYS_TIME, "l", 77L));
+        Assert.Equal(77L, times[^1]);
+    }
+
+    [Fact]
+    public void NewsReachWhomTheyConcern()
+    {
+        Hear(0, 0, Module(P.UI_TYPE_CHAT, "iuuiiwwwi", 0, Me, 0UL, 3, 4, "", "Me", "my own echo", 0),
+            Module(P.UI_TYPE_CHAT, "iuuiiwwwi", 0, 5UL, 0UL, 3, 4, "7", "Ann", "[表情]", 0),
+            Module(P.UI_TYPE_MESSAGE, "uubw", 5UL, Me, 2, "0|5|" + Me + "|3|4||Ann|hello|0"),
+            Module(P.UI_TYPE_MESSAGE, "uubw", 5UL, Me, 3, "Ann|3|4|20"),
+            Module(P.UI_TYPE_BAOINFO, "iwiib", 1, "u", 2, 9, 0),
+            Module(P.UI_TYPE_BAOINFO, "iwiib", 1, "u", 5, 9, 0),
+            Module(P.UI_TYPE_VIEW_ALLY, "iiubusbhhsibs", 1, 2, Me, 1, Me, "Oaks", 3, 4, 5, "Ann", 6, 1, "Bob joined"),
+            Module(P.UI_TYPE_VIEW_FRIENDS, "bbubwiibubwiib", 40, 2, 5UL, 1, "Ann", 4, 3, 0, 6UL, 1, "Bob", 4, 8, 0),
+            Module(P.UI_TYPE_VIEW_RANK, "bii", 2, -1, 7200));
+        Assert.Equal("[表情]#7", Assert.Single(ChatManager.Instance.WorldMsgDatas).msgs[0].content);
+        Assert.Equal(("hello", 1), (ChatManager.Instance.ChatMsgDatas[5].msgs[0].content, ChatManager.Instance.UnReadNum));
+        Assert.Equal(new FmMessage(5, Me, 3, "Ann|3|4|20"), Assert.Single(NotifyManager.Instance.GetAllMessages()));
+        Assert.Equal(5, Assert.Single(YiYuanRoravBao.roravBaoInfo).num);
+        Assert.Equal((FamilyJob.SECOND, "Oaks"), (FamilyInfoMgr.Instance.mSelf.job, FamilyInfoMgr.Instance.mFamilyInfo.name));
+        Assert.Equal(["Bob", "Ann"], FriendSystemManager.FriendList.Select(friend => friend.name));
+        Assert.Equal(7200, RankMgr.Instance.mRankValid[RankType.FAMILYPERSONCONTRIBUTTION]);
+    }
+
+    [Fact]
+    public void TheInboxSurvivesARestartAndKeepsTheNewest()
+    {
+        for (var i = 1; i <= 22; i++)
+            SocketManager.Receive((ulong)i, Me, 4, $"gift #{i}\nfor you");
+        App.Shutdown();
+        var folder = Paths.Data;
+        App.Begin();
+        Paths.Data = folder;
+        var kept = NotifyManager.Instance.GetAllMessages();
+        Assert.Equal((20, "gift #3 for you", "gift #22 for you"), (kept.Count, kept[0].content, kept[^1].content));
+    }
+
+    private static Action<DataStream> Module(ushort type, string format, params object[] values) => part =>
+    {
+        const int head = 29;
+        var request = new DataStream();
+        new FmRequest(0, format, values).Serialize(request);
+        part.WriteUInt16(type);
+        part.WriteRaw(request.Written[head..]);
+    };
+
+    private static void Hear(uint code, byte result, params Action<DataStream>[] modules)
+    {
+        var payload = LocalGameLogic.Lite(code, modules);
+        payload[41] = result;
+        ProtoManager.Instance.TryDeserialize(payload);
+    }
+}

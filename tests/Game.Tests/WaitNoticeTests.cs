@@ -1,0 +1,100 @@
+using QXFamily;
+using QXGame;
+using QXNet;
+using Shopvane.LocalServices;
+
+namespace Shopvane.Tests;
+
+/// <summary>Requests that the player waits for, with a notice on the screen and a real server behind it.</summary>
+public sealed class WaitNoticeTests : IDisposable
+{
+    private const string Notice = "jz_NetTip(Clone)";
+
+    private readonly StartedInterface started = new();
+    private readonly LocalGameLogic logic = new();
+    private readonly List<int> answers = [];
+    private bool isOpen = true;
+    private int failures;
+
+    public WaitNoticeTests()
+    {
+        ServiceAddresses.Current = new ServiceAddresses { GameServer = logic.Gate.Address, IsNetworkOpen = () => isOpen };
+        GameCenter.Sdk = new LocalPublisher();
+        new SceneObject("SDKLinkUI").Add<GameCenter>();
+        var languages = new SceneObject("Languages");
+        languages.Add<LanguageMgr>();
+        languages.Add<LanguageConfManager>();
+        var network = new SceneObject("Network");
+        network.Add<ServerManager>();
+        network.Add<SocketManager>();
+    }
+
+    public void Dispose()
+    {
+        started.Dispose();
+        logic.Dispose();
+    }
+
+    [Fact]
+    public void TheNoticeStaysUntilTheAnswerThatCounts()
+    {
+        logic.Add(NetProtocols.C_UI_ALLY_LIST_VIEW, static _ => [Time, NoFamilies]);
+        Ask(NetProtocols.UI_TYPE_VIEW_ALLY_LIST);
+        Until(() => started.Play.Find(Notice) != null);
+        Until(() => answers.Count > 0 && started.Play.Find(Notice) == null);
+        Assert.Equal((NetProtocols.UI_TYPE_VIEW_ALLY_LIST, 0), (Assert.Single(answers), failures));
+        Assert.True(SocketManager.IsOnline());
+    }
+
+    [Fact]
+    public void SilenceIsToldAndTheNoticeGoes()
+    {
+        Ask(-1);
+        Until(() => SocketManager.IsOnline() && started.Play.Find(Notice) != null);
+        started.Play.Run(9f);
+        Assert.Equal(0, failures);
+        started.Play.Run(4f);
+        Assert.Equal((1, 0, false), (failures, answers.Count, SocketManager.IsOnline()));
+        started.Play.WaitFor(() => started.Play.Find(Notice) == null, "the notice stayed");
+    }
+
+    [Fact]
+    public void WithoutANetworkNothingIsSentAndNobodyWaits()
+    {
+        Until(SocketManager.IsOnline);
+        isOpen = false;
+        FmRequest.SendWithReconnect(NetProtocols.C_UI_ALLY_LIST_VIEW, -1, answers.Add, () => failures++);
+        Assert.Equal((1, true), (failures, FamilyNetTip.instance == null));
+    }
+
+    private static void Time(DataStream part)
+    {
+        part.WriteUInt16(NetProtocols.UI_TYPE_SYS_TIME);
+        part.WriteInt64(1_780_000_000_000);
+    }
+
+    private static void NoFamilies(DataStream part)
+    {
+        part.WriteUInt16(NetProtocols.UI_TYPE_VIEW_ALLY_LIST);
+        part.WriteRaw(new byte[5]);
+    }
+
+    /// <summary>Without a connection at first.</summary>
+    private void Ask(int answer)
+    {
+        Until(SocketManager.IsOnline);
+        SocketManager.Instance!.Disconnect();
+        FmRequest.SendWithReconnect(NetProtocols.C_UI_ALLY_LIST_VIEW, answer, answers.Add, () => failures++, "h", 0);
+    }
+
+    /// <summary>The server lives in real time.</summary>
+    private void Until(Func<bool> condition)
+    {
+        for (var i = 0; i < 1000 && !condition(); i++)
+        {
+            started.Play.Run(0.02f);
+            Thread.Sleep(2);
+        }
+        Assert.True(condition());
+    }
+}
