@@ -48,11 +48,7 @@ public sealed partial class WQBootstrap : Component
 
     public override void Attached() => Instance = this;
 
-    public override void Awake()
-    {
-        WQTimers.SetMilestone("WQBootstrap");
-        LiteResponse.OnCode(PlayerDataCode, static _ => StartLoadGlobal());
-    }
+    public override void Awake() => WQTimers.SetMilestone("WQBootstrap");
 
     public override void Start() => StartRoutine(Run());
 
