@@ -10,7 +10,7 @@ public sealed class FirstHourTests(StartedGame started) : IClassFixture<StartedG
     [Fact]
     public void ANewPlayerGetsOnAndTheBooksAgree()
     {
-        var books = new Books();
+        var books = new MarketBooks(coins: 500, gems: 20);
         var keeper = new Shopkeeper(game);
 
         keeper.WorkFor(300f);
@@ -21,13 +21,20 @@ public sealed class FirstHourTests(StartedGame started) : IClassFixture<StartedG
         Assert.True(keeper.RushHours > 0, "No rush hour");
         books.Check();
 
+        // Closing the shop in the middle of it loses nobody's money.
+        game.SaveAndRestart();
+        books.Listen();
+        Enter();
+        books.Check();
+
         for (var minute = 0; SuperMarketMgr.Instance.curPriseLevel < MarketStarNpcManager.UnlockPraiseLevel; minute++)
         {
             Assert.True(minute < 6, "Stars stay away for too long");
             keeper.WorkFor(60f);
         }
-        ReceiveAStar(keeper);
         books.Check();
+        ReceiveAStar(keeper);
+        books.CheckPurse();
 
         game.Tap("Market_HUD(Clone)/Farm");
         game.WaitFor("Farm_HUD(Clone)");
@@ -35,18 +42,27 @@ public sealed class FirstHourTests(StartedGame started) : IClassFixture<StartedG
         game.Tap("Farm_HUD(Clone)/Market");
         game.WaitFor("Market_HUD(Clone)");
         game.Run(3f);
-        books.Check();
+        books.CheckPurse();
 
         // Who leaves full shelves finds money.
         keeper.WorkFor(15f);
         var (coins, praise) = (Coins, SuperMarketMgr.Instance.mPrise);
         game.SaveAndRestart(3600);
+        books.Listen();
         game.WaitFor("OfflineRewards(Clone)", 60f);
         keeper.CloseDialogs();
         game.Run(5f);
         Assert.True(Coins > coins, "Nothing was earned meanwhile");
         Assert.True(SuperMarketMgr.Instance.mPrise > praise);
+        books.CheckPurse();
         Assert.Equal([], game.TakeErrors());
+    }
+
+    private void Enter()
+    {
+        game.WaitFor("Market_HUD(Clone)", 60f);
+        game.WaitFor(static () => WQEntityChunkManager.AllEntitiesLoaded, "The world does not load", 60f);
+        game.Run(3f);
     }
 
     private void ReceiveAStar(Shopkeeper keeper)
@@ -70,27 +86,5 @@ public sealed class FirstHourTests(StartedGame started) : IClassFixture<StartedG
             keeper.WorkFor(60f);
         }
         Assert.Equal(StarNpcTaskState.DoneSuccess, visit.TaskState);
-    }
-
-    /// <summary>Adds up by itself what comes and goes.</summary>
-    private sealed class Books
-    {
-        private readonly Dictionary<string, int> held = new() { ["coin"] = 500, ["key"] = 20 };
-
-        public Books() => WQEngineNotifications.ResourceChanged += Write;
-
-        public void Check()
-        {
-            foreach (var (item, count) in held)
-                Assert.Equal(count, InventoryHelper.Currency!.GetCount(item));
-        }
-
-        public override string ToString() => string.Join(' ', held);
-
-        private void Write(string inventory, string item, int amount, int delta, bool allowMaxOverflow)
-        {
-            if (inventory == "currency")
-                held[item] = held.GetValueOrDefault(item) + delta;
-        }
     }
 }
