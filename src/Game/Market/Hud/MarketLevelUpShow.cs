@@ -46,7 +46,7 @@ public class MarketLevelUpShow : Component
         if (levelIcon != null)
             levelIcon.SpriteName = row.icon ?? "";
         if (labelLevel != null)
-            labelLevel.Text = row.levelDesc ?? "";
+            labelLevel.Text = BubbleTexts.InPlayersLanguage(row.levelDesc ?? "");
         if (levelNum != null)
             levelNum.Text = row.smallLevel.ToString();
         for (var i = 0; i < arrLevel.Length; i++)
