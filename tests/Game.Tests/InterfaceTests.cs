@@ -19,7 +19,7 @@ public sealed class InterfaceTests(StartedInterface started) : IClassFixture<Sta
         var label = o.Add<Label>();
         label.Text = text;
         var fit = o.Add<WQLabelFit>();
-        (fit.MaxWidth, fit.MaxHeight, fit.DesiredFontSize, fit.autoChangeLineByN) = (width, height, desired, true);
+        (fit.MaxWidth, fit.MaxHeight, fit.DesiredFontSize, fit.autoChangLineByN) = (width, height, desired, true);
         game.Run(0.1f);
         var chosen = o.LocalScale.Y;
         Assert.True(Fits(chosen) || chosen == 10f);

@@ -97,6 +97,7 @@ public sealed class PickupTests : IDisposable
         ui.FallCoin("key", 30, Vector3.Zero);
         ui.CreateMyDoober("coin", 5, Vector3.Zero, 0f, false, 1, 0).Get<MyDoober>()!.addInventory = false;
         ui.CreateMyDoober("", 5, Vector3.Zero, 0f, false, 1, 0).Get<MyDoober>()!.spriteName = "coin";
+        ui.CreateFamilyTaskRewardDoober("", 5, Vector3.Zero, 0f, false, 1, 0, "cup-gold", "items");
         ui.CreateDooberForResource("no such thing", 5, Vector3.Zero, 0f);
         ui.CreateMyDoober("xp", 5, Vector3.Zero, 0f, true, 1, 0);
         Run(0.1);

@@ -31,7 +31,7 @@ public static class Gestures
         Raise(new Gesture(GestureKind.FingerDown, position, position, Widget: under));
     }
 
-    internal static void Move(Vector2 position, Vector2 uiDelta, SceneObject? under)
+    internal static void Move(Vector2 position, Vector2 uiDelta)
     {
         var delta = uiDelta * Screen.PixelsPerUnit;
         if (!isDragging && Pointer.Travelled >= Pointer.TapRoom && !wasLong)

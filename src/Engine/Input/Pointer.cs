@@ -83,13 +83,15 @@ public static class Pointer
     }
 
     /// <summary>The object that a touch at this place would reach.</summary>
-    public static SceneObject? Find(Vector2 position, out Camera? camera, out Vector3 point)
+    public static SceneObject? Find(Vector2 position, out Camera? camera, out Vector3 point) => Find(position, null, out camera, out point);
+
+    private static SceneObject? Find(Vector2 position, SceneObject? except, out Camera? camera, out Vector3 point)
     {
         var cameras = Camera.All;
         for (var i = IsEnabled && !Gui.Covers(position) ? cameras.Count - 1 : -1; i >= 0; i--)
         {
             camera = cameras[i];
-            if (camera.takesTouches && Nearest(camera, camera.ScreenToRay(position), out point) is { } found)
+            if (camera.takesTouches && Nearest(camera, camera.ScreenToRay(position), except, out point) is { } found)
                 return found;
         }
         camera = null;
@@ -97,14 +99,14 @@ public static class Pointer
         return null;
     }
 
-    private static SceneObject? Nearest(Camera camera, Ray ray, out Vector3 point)
+    private static SceneObject? Nearest(Camera camera, Ray ray, SceneObject? except, out Vector3 point)
     {
         SceneObject? best = null;
         var bestDistance = 0L;
         point = default;
         foreach (var collider in Collider.All)
         {
-            if ((collider.Owner.Layer.Mask & camera.Mask) == 0 || collider.Hit(ray) is not { } distance || collider.Owner.InDoomedTree)
+            if ((collider.Owner.Layer.Mask & camera.Mask) == 0 || collider.Hit(ray) is not { } distance || collider.Owner.InDoomedTree || ReferenceEquals(collider.Owner, except))
                 continue;
             var at = ray.At(distance);
             // Steps of 0.001 UI units; what stands nearer by less than that is decided by depth and then by order.
@@ -174,7 +176,7 @@ public static class Pointer
                 Position = input.Position;
                 Scrolled += input.Delta;
                 var under = Find(Position, out _, out _);
-                Gestures.Wheel(Position, input.Delta, under);
+                Gestures.Wheel(Position, input.Delta, ForWorld(under));
                 under?.SendMessage("OnScroll", input.Delta);
                 break;
             case InputKind.KeyDown or InputKind.KeyUp:
@@ -194,7 +196,7 @@ public static class Pointer
         if (!IsDown || delta == Vector2.Zero)
             return;
         Travelled = MathF.Max(Travelled, Vector2.Distance(to, pressedAt) / Screen.PixelsPerUnit);
-        Gestures.Move(Position, delta, Find(Position, out _, out _));
+        Gestures.Move(Position, delta);
         Pressed?.SendMessage("OnDrag", delta);
     }
 
@@ -207,7 +209,7 @@ public static class Pointer
         var under = Find(Position, out var camera, out var point);
         Pressed = under;
         (TouchCamera, TouchPoint) = (camera, point);
-        Gestures.Down(Position, under);
+        Gestures.Down(Position, ForWorld(under));
         if (TextField.Focused is { } field && field.Owner != under)
             field.Leave();
         Hover(under);
@@ -219,7 +221,7 @@ public static class Pointer
         IsDown = false;
         WentUp = true;
         var under = Find(Position, out _, out _);
-        Gestures.Up(Position, under);
+        Gestures.Up(Position, ForWorld(under));
         if (Pressed is not { } pressed)
             return;
         Pressed = null;
@@ -231,6 +233,10 @@ public static class Pointer
         else if (!isSame)
             under?.SendMessage("OnDrop", pressed);
     }
+
+    /// <summary>What a gesture begins on: some widgets let it fall through.</summary>
+    private static SceneObject? ForWorld(SceneObject? touched) =>
+        touched?.Get<FallThrough>() == null ? touched : Find(Position, touched, out _, out _);
 
     private static void Hover(SceneObject? under)
     {

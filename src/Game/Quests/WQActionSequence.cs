@@ -18,4 +18,7 @@ public class WQActionSequence
     }
 
     public List<WQProtoActionController> Actions { get; } = [];
+
+    /// <summary>The first that is not done yet.</summary>
+    public WQProtoActionController? CurrentAction => Actions.Find(static action => !action.IsComplete());
 }

@@ -10,6 +10,12 @@ public partial class WQUIManager
     private readonly List<QueuedDialog> _queuedDialogs = [];
     private int _activeDialogCount;
 
+    /// <summary>The shop, once it is open.</summary>
+    public WQDialog? ShopDialog;
+
+    /// <summary>A small game to pass the time.</summary>
+    public WQDialog? snakeUI;
+
     /// <summary>A dialog with this component stays open when all are closed.</summary>
     public string notCloses = "SuperMarket";
 
@@ -40,6 +46,10 @@ public partial class WQUIManager
     }
 
     public SceneObject? OpenDialogByName(string name) => name.Length == 0 ? null : Spawn(GetCustomDialogTemplate(name));
+
+    public SceneObject? OpenShopDialog() => Spawn(ShopDialog);
+
+    public SceneObject? OpenSnakeUI() => Spawn(snakeUI);
 
     public void QueueDialog(WQDialog? template, Action<SceneObject>? callback = null)
     {
@@ -80,6 +90,9 @@ public partial class WQUIManager
     /// <summary>The open dialogs at this moment, the newest last.</summary>
     public WQDialog[] GetOpenDialogs() => [.. _openDialogs];
 
+    /// <summary>The open dialogs as they come and go; null when there is none.</summary>
+    public IReadOnlyList<WQDialog>? GetOpenedDialogs() => _openDialogs.Count == 0 ? null : _openDialogs;
+
     /// <summary>The end of every close.</summary>
     public void RemoveDialog(WQDialog dialog, bool isCancel)
     {
@@ -106,12 +119,30 @@ public partial class WQUIManager
             var (min, max) = GetLocalZRange(dialog.Owner);
             if (i < _openDialogs.Count - 1)
                 offset += max - min;
-            if (dialog.dialogContainer.Alive() is { } container)
-                container.LocalPosition = container.LocalPosition with { Z = offset };
-            if (dialog.dialogScrim.Alive() is { } scrim)
-                scrim.LocalPosition = scrim.LocalPosition with { Z = max + 10f };
+            SetDialogDepth(dialog, offset, max);
             offset += 100f;
         }
+    }
+
+    /// <summary>The scrim stands behind all that the dialog holds.</summary>
+    public static void SetDialogDepth(WQDialog dialog, float depth, float maxZ)
+    {
+        if (dialog.dialogContainer.Alive() is { } container)
+            container.LocalPosition = container.LocalPosition with { Z = depth };
+        if (dialog.dialogScrim.Alive() is { } scrim)
+            scrim.LocalPosition = scrim.LocalPosition with { Z = maxZ + 10f };
+    }
+
+    /// <summary>From the nearest to the farthest of an object and all below it, in the world.</summary>
+    public static (float Min, float Max) GetAbsoluteZRange(SceneObject o)
+    {
+        var (min, max) = (o.Position.Z, o.Position.Z);
+        foreach (var child in o.Children)
+        {
+            var (low, high) = GetAbsoluteZRange(child);
+            (min, max) = (MathF.Min(min, low), MathF.Max(max, high));
+        }
+        return (min, max);
     }
 
     public static (float Min, float Max) GetLocalZRange(SceneObject o)
@@ -224,7 +255,10 @@ public partial class WQUIManager
             dialog.ModalDimmer = dimmer.Add<ColorBox>();
             dialog.ModalDimmer.color = Dimmer.WithAlpha(0f);
         }
-        if (dialog.DismissOnFocusOutside || dialog.AnimateOnFocusOutside)
-            AddDismissDialogOnTap(scrim, dialog.Owner, dialog).isStrict = dialog.letTouchFallThrough;
+        if (!dialog.DismissOnFocusOutside && !dialog.AnimateOnFocusOutside)
+            return;
+        AddDismissDialogOnTap(scrim, dialog.Owner, dialog).isStrict = dialog.letTouchFallThrough;
+        if (dialog.letTouchFallThrough)
+            scrim.Add<FallThrough>();
     }
 }

@@ -29,6 +29,16 @@ public partial class WQUIManager
         return doober.Owner;
     }
 
+    /// <summary>What a family's task brings, shown by a picture of the caller's choice.</summary>
+    public SceneObject CreateFamilyTaskRewardDoober(
+        string resourceName, int amount, Vector3 position, float uiOffset, bool grantImmediate, int dooberAmount, int index, string spriteName, string atlasName)
+    {
+        var doober = CreateDoober<TaskDoober>(resourceName, amount, position, uiOffset, false);
+        (doober.spriteName, doober._atlasName) = (spriteName, atlasName);
+        (doober.resourceType, doober.amount, doober.dooberAmount, doober.index, doober.grantImmediately) = (resourceName, amount, dooberAmount, index, grantImmediate);
+        return doober.Owner;
+    }
+
     /// <summary>A coin of the supermarket.</summary>
     public SceneObject CreateSuperMarketDoober(string resourceName, int amount, Vector3 position, float uiOffset, int index, bool grantImmediate)
     {

@@ -8,15 +8,16 @@ public class WQButtonCloseDialog : WQButtonAction
 
     public void RaiseCloseButtonPressed() => OnCloseButtonPressed?.Invoke();
 
+    /// <summary>A button that names no dialog closes the one it stands in.</summary>
+    protected SceneObject? Target => dialogToClose.Alive() ?? GetInParents<WQDialog>()?.Owner;
+
     public override void PerformAction()
     {
         base.PerformAction();
         RaiseCloseButtonPressed();
-        // A button that names no dialog closes the one it stands in.
-        var target = dialogToClose.Alive() ?? GetInParents<WQDialog>()?.Owner;
-        if (target?.Get<WQToaster>() != null)
+        if (Target?.Get<WQToaster>() != null)
             WQToaster.DismissAllToasters();
         else
-            WQUIManager.Instance?.CloseDialog(target);
+            WQUIManager.Instance?.CloseDialog(Target);
     }
 }

@@ -5,6 +5,8 @@ public delegate void UIDialogHandler(SceneObject dialog, bool isSlide);
 /// <summary>What every dialog template carries: how it opens and closes, what a tap beside it does, how much room it takes.</summary>
 public partial class WQDialog : Component
 {
+    private const float FullWidth = 1306f, FullHeight = 768f;
+
     private static readonly Vector3 Tiny = new(0.01f);
 
     public string dialogIdentifier = "DefaultDialog";
@@ -41,6 +43,9 @@ public partial class WQDialog : Component
     private bool _isClosing;
 
     public bool OpenSound = true;
+
+    /// <summary>How large a dialog that comes from the bottom was drawn; it stands a little lower on small screens.</summary>
+    public float with, height;
 
     /// <summary>One of these plays when it opens.</summary>
     public string[] OpenSoundName = [];
@@ -167,10 +172,11 @@ public partial class WQDialog : Component
         var dialog = target.Get<WQDialog>();
         var own = dialog is { overrideDefaultOpenTransitionSettings: true };
         var (ease, seconds) = own ? (dialog!.openEaseType, dialog.openDuration) : (manager.DialogOpenEase, manager.DialogOpenDuration);
+        var shift = start == UIScreenAnchor.Bottom && dialog != null ? ShiftFromBottom(dialog) : Vector3.Zero;
         if (start != UIScreenAnchor.None)
-            MoveTo(target, Place(target, start, dialog));
+            MoveTo(target, Place(target, start, dialog, shift));
         if (end != UIScreenAnchor.None)
-            Tween.Position(target, target.Parent!.ToLocal(Place(target, end, null)) with { Z = target.LocalPosition.Z }, seconds).With(ease).InRealTime();
+            Tween.Position(target, target.Parent!.ToLocal(Place(target, end, null, shift)) with { Z = target.LocalPosition.Z }, seconds).With(ease).InRealTime();
         if (style == UITransitionStyle.Zoom)
             target.LocalScale = Tiny;
         return Tween.Scale(target, Vector3.One, seconds).With(ease).InRealTime().Then(() => DialogFinishOpening?.Invoke());
@@ -188,7 +194,7 @@ public partial class WQDialog : Component
     }
 
     /// <summary>A place at the screen's side, for a dialog just beyond it.</summary>
-    private static Vector3 Place(SceneObject target, UIScreenAnchor anchor, WQDialog? dialog)
+    private static Vector3 Place(SceneObject target, UIScreenAnchor anchor, WQDialog? dialog, Vector3 shift = default)
     {
         var offset = Vector3.Zero;
         if (dialog != null)
@@ -204,7 +210,14 @@ public partial class WQDialog : Component
             };
         }
         var isFixed = target.Layer.Name == "MarketHud";
-        return WQUIManager.Instance!.GetWorldPositionForScreenAnchor(anchor, offset * Screen.PixelsPerUnit, isFixed);
+        return WQUIManager.Instance!.GetWorldPositionForScreenAnchor(anchor, (offset + shift) * Screen.PixelsPerUnit, isFixed);
+    }
+
+    private static Vector3 ShiftFromBottom(WQDialog dialog)
+    {
+        var screen = WQUIManager.Instance!.FullScreenDimensions;
+        var missing = 1f - MathF.Min(screen.X / FullWidth, screen.Y / FullHeight);
+        return new Vector3(missing * dialog.with / -4.8f, missing * dialog.height / -3f, 0f);
     }
 
     private static void MoveTo(SceneObject target, Vector3 place) => target.Position = place with { Z = target.Position.Z };

@@ -25,6 +25,7 @@ public class WQGenericMultifunctionDialog : Component, IHardwareBackButtonHandle
     private string[]? actionLocKeys;
     private OrderedMap? replacements;
     private WQDialog svdialog = null!;
+    private bool guiTouchSwallowLastState = true;
 
     /// <summary>Closes the dialog when any button with a callback is pressed.</summary>
     public bool DismissOnAnyButton { get; set; }
@@ -73,6 +74,8 @@ public class WQGenericMultifunctionDialog : Component, IHardwareBackButtonHandle
     public override void Awake()
     {
         svdialog = Get<WQDialog>()!;
+        if (WQTouchManager.Instance is { } touches)
+            guiTouchSwallowLastState = touches.guiTouchSwallow;
         buttonCallbacks = new Action?[Buttons.Length];
         for (var i = 0; i < Buttons.Length; i++)
         {
@@ -87,6 +90,9 @@ public class WQGenericMultifunctionDialog : Component, IHardwareBackButtonHandle
     public override void OnDestroy()
     {
         HardwareBackButtonMessage = null;
+        // Whoever opened it may have let touches through meanwhile.
+        if (WQTouchManager.Instance is { } touches)
+            touches.guiTouchSwallow = guiTouchSwallowLastState;
         if (--openCount == 0)
             SetCameraDepth(2f);
     }
@@ -148,6 +154,13 @@ public class WQGenericMultifunctionDialog : Component, IHardwareBackButtonHandle
             icon.Owner.Active = true;
         }
         return this;
+    }
+
+    /// <summary>Another look for each button that is given one.</summary>
+    public void SetButtonSprites(params string[] spriteNames)
+    {
+        foreach (var (button, sprite) in Buttons.Zip(spriteNames))
+            button.GetInChildren<Sprite>(true).SetSprite(sprite);
     }
 
     public WQGenericMultifunctionDialog SwitchToReady() => SetMode(true, false);

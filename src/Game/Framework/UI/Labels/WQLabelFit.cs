@@ -6,7 +6,7 @@ public class WQLabelFit : LabelFitting
     private const float SmallestSize = 10f;
 
     /// <summary>Turns each backslash followed by the letter n into a line break.</summary>
-    public bool autoChangeLineByN;
+    public bool autoChangLineByN;
 
     protected override float Smallest => SmallestSize;
 
@@ -17,7 +17,7 @@ public class WQLabelFit : LabelFitting
 
     public void ChangLineN()
     {
-        if (autoChangeLineByN && label is { } shown && shown.Text.Contains(@"\n"))
+        if (autoChangLineByN && label is { } shown && shown.Text.Contains(@"\n"))
             shown.Text = shown.Text.Replace(@"\n", "\n");
     }
 

@@ -1,0 +1,4 @@
+namespace Shopvane;
+
+/// <summary>The counters of the family panel.</summary>
+public class JZHud : WQHud;

@@ -1,0 +1,89 @@
+using System.Numerics;
+
+namespace Shopvane.Tests;
+
+public sealed class DialogTouchTests(StartedGame started) : IClassFixture<StartedGame>, IDisposable
+{
+    private readonly GameDriver game = started.Play;
+    private readonly Listener world = new();
+    private readonly IGestureListener? before = WQTouchManager.Instance!.CurrentListener;
+
+    private static WQUIManager UI => WQUIManager.Instance!;
+
+    public void Dispose()
+    {
+        UI.CloseAllDialogs(true);
+        WQTouchManager.Instance!.CurrentListener = before;
+    }
+
+    [Fact]
+    public void TouchesBesideANoticeReachTheWorldAndOnlyATapClosesIt()
+    {
+        WQTouchManager.Instance!.CurrentListener = world;
+        WQGenericDialog.Open("", "A message", "OK", null);
+        game.Run(1f);
+        game.TapAt(-330, 40);
+        game.Run(1f);
+        Assert.DoesNotContain("WQTapEvent", world.Taken);
+        Assert.False(UI.AnyOpenDialogs());
+
+        ToasterHelper.ShowBuyoutToaster("A notice", "", 1, null, true);
+        game.Run(1f);
+        game.Drag("BuyoutNotice(Clone) (Dialog Scrim)", new Vector2(80f, 0f));
+        game.Run(1f);
+        Assert.Contains("WQDragEvent", world.Taken);
+        Assert.True(UI.AnyOpenDialogs());
+        game.TapAt(-330, 40);
+        game.Run(1f);
+        Assert.Contains("WQTapEvent", world.Taken);
+        Assert.False(UI.AnyOpenDialogs());
+    }
+
+    [Fact]
+    public void ACloseButtonThatIsDraggedClosesAfterARealDragOnly()
+    {
+        var dialog = WQGenericMultifunctionDialog.Open("", "", "OK")!.Owner;
+        var button = dialog.Add<WQButtonCloseDialogExtent>();
+        (button.trigger, button.dialogToClose) = (WQButtonTrigger.OnDrag, dialog);
+        button.OnDrag(new Vector2(3f, 0f));
+        button.OnPress(false);
+        Assert.False(dialog.Get<WQDialog>()!.IsClosing);
+        button.OnDrag(new Vector2(6f, 0f));
+        button.OnPress(false);
+        Assert.True(dialog.Get<WQDialog>()!.IsClosing);
+    }
+
+    [Fact]
+    public void WhileTheTutorialsQuestRunsItsDialogStaysOpen()
+    {
+        var quest = new ProtoQuest { id = "QST_FTUE_Rangeland_04", runtimeState = ProtoQuestState.Active };
+        WQProtoDatabase.datas!.Add(quest.id, quest);
+        try
+        {
+            var dialog = WQGenericMultifunctionDialog.Open("", "", "OK")!.Owner;
+            var button = dialog.Add<WQButtonCloseDialogExtent>();
+            button.OnClick();
+            Assert.False(dialog.Get<WQDialog>()!.IsClosing);
+            quest.runtimeState = ProtoQuestState.Complete;
+            button.OnClick();
+            Assert.True(dialog.Get<WQDialog>()!.IsClosing);
+        }
+        finally
+        {
+            WQProtoDatabase.datas.Remove(quest.id);
+        }
+    }
+
+    /// <summary>Notes the gestures that begin in the market.</summary>
+    private sealed class Listener : IGestureListener
+    {
+        public readonly List<string> Taken = [];
+
+        public bool HandleGesture(WQGestureEvent gesture)
+        {
+            if (gesture.StartedOn?.GetInParents<SuperMarket>() != null)
+                Taken.Add(gesture.GetType().Name);
+            return true;
+        }
+    }
+}
