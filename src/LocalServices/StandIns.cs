@@ -18,6 +18,7 @@ public static class StandIns
     public static void Start()
     {
         ServiceAddresses.Current = ReadAddresses(Path.Combine(Paths.Data, "services.json"));
+        DeviceInfo.Current = DeviceInfo.Current with { IsOnline = true };
         WebRequest.Handler = Web;
         HTTP.Request.Handler = new LocalWebServer(Web, HTTP.Request.MakeHandler());
         GameCenter.Sdk = new LocalPublisher();

@@ -48,6 +48,9 @@ public sealed record DeviceInfo
 
     public string AppVersion { get; init; } = "1.0.0";
 
+    /// <summary>Services answer, here or elsewhere. Whoever puts them up says so.</summary>
+    public bool IsOnline { get; init; }
+
     /// <summary>The program itself runs in the invariant culture, so the system is asked.</summary>
     private static string InstalledLocale()
     {

@@ -1,4 +1,20 @@
 namespace Shopvane;
 
-/// <summary>Messages of the day. There are none yet.</summary>
-public class MotdManager : Component;
+/// <summary>Messages of the day. Nobody sends any yet; a card that the player puts off is remembered.</summary>
+public class MotdManager : Component
+{
+    public static MotdManager? Instance { get; private set; }
+
+    public override void Attached() => Instance = this;
+
+    public override void OnDestroy() => Instance = null;
+
+    /// <summary>Not now: the card stays away for its own time.</summary>
+    public void BeginManualCooldown(ProtoMotd? card)
+    {
+        if (card is not { cooldownSeconds: > 0 })
+            return;
+        card.runtimeCooldownExpiration = WQTime.CurrentUnix() + card.cooldownSeconds;
+        WQGameManager.RequestSaveUserBlob();
+    }
+}

@@ -7,4 +7,12 @@ public class ForcedQuestFlowState
 
     /// <summary>Run once when the forced step is satisfied.</summary>
     public static Action? callback;
+
+    /// <summary>The player did what the tutorial waited for.</summary>
+    public static void ActionSatisfied()
+    {
+        var next = callback;
+        callback = null;
+        next?.Invoke();
+    }
 }

@@ -3,6 +3,16 @@ namespace Shopvane;
 /// <summary>Friends of social networks. None is connected yet.</summary>
 public class SocialManager : Component
 {
+    public static SocialManager? Instance { get; private set; }
+
+    /// <summary>Signed in to the network that friends are found through.</summary>
+    [Runtime]
+    public bool IsFacebookAuthenticated { get; set; }
+
+    public override void Attached() => Instance = this;
+
+    public override void OnDestroy() => Instance = null;
+
     public override void Awake() => WQStartupManager.AddInitializer(StartupInitializer, typeof(WQVDKInitializer), typeof(WQQXAuthInitializer), typeof(WQNetStatus));
 
     private IEnumerator StartupInitializer()

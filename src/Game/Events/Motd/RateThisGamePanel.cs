@@ -11,6 +11,9 @@ public class RateThisGamePanel : Component, IMotdData
     public WQButtonCallDelegate? RemindMeLaterButton;
     public WQButtonCallDelegate? NeverAskAgainButton;
 
+    /// <summary>Recommends the game to friends; not on every device.</summary>
+    public WQButtonCallDelegate? PlusOneButton;
+
     [Runtime]
     public ProtoMotd? MotdData { get; set; }
 
@@ -23,12 +26,27 @@ public class RateThisGamePanel : Component, IMotdData
     public override void Start()
     {
         Bind(RateGameButton, OnRateGameClicked);
-        Bind(RemindMeLaterButton, Leave);
+        Bind(RemindMeLaterButton, () =>
+        {
+            MotdManager.Instance.Alive()?.BeginManualCooldown(MotdData);
+            Leave();
+        });
         Bind(NeverAskAgainButton, () =>
         {
             InventoryHelper.SetFlag(NeverAskAgain, 1);
             Leave();
         });
+        if (PlusOneButton == null || GameHelper.PlatformId == "Amazon")
+            return;
+        PlusOneButton.Owner.Active = true;
+        Bind(PlusOneButton, GameSettingsDialog.GoToPlusOneURL);
+    }
+
+    [Callable]
+    public void ClosePanel()
+    {
+        if (MotdMainDialog != null)
+            WQUIManager.Instance?.CloseDialog(MotdMainDialog.Owner);
     }
 
     private static void Bind(WQButtonCallDelegate? button, Action action)
@@ -45,7 +63,7 @@ public class RateThisGamePanel : Component, IMotdData
             return;
         }
         // The address comes from a server: only web pages are ever opened.
-        if (WQVRuntime.Current.GetValueOrDefault("RateUsURLAndroid") is string { Length: > 0 } page)
+        if (QXUtil.GetOrDefault(WQVRuntime.Current, "RateUsURL" + GameHelper.PlatformId, "") is { Length: > 0 } page)
             UrlOpener.Show(page);
         InventoryHelper.SetFlag(RatedVersion, (int)QXConstants.AppVersionRequiredByForcedUpdate);
         Leave();

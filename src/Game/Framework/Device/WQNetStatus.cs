@@ -1,9 +1,9 @@
 namespace Shopvane;
 
-/// <summary>The game's own services are not reached yet: whoever asks goes on offline.</summary>
+/// <summary>Whether the game's own services can be reached. Without them whoever asks goes on offline.</summary>
 public sealed class WQNetStatus : Component
 {
-    public static bool IsOnline() => false;
+    public static bool IsOnline() => DeviceInfo.Current.IsOnline;
 
     public override void Awake()
     {

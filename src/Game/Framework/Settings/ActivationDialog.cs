@@ -5,6 +5,9 @@ public class ActivationDialog : Component
 {
     public WQDialog? aboutDialog;
 
+    /// <summary>Exchanges gift codes.</summary>
+    public WQDialog? ActivationTemplate;
+
     [Callable]
     public void AboutButton() => Open(GameAboutDialog.About);
 
@@ -13,6 +16,17 @@ public class ActivationDialog : Component
 
     [Callable]
     public void exitGame() => PaymentSDK.Instance.exitGame();
+
+    /// <summary>One frame later, so that the tap that leads here is over.</summary>
+    [Callable]
+    public void OpenAct() => Invoke(nameof(OpenActivation), 0f);
+
+    [Callable]
+    public void OpenActivation()
+    {
+        WQUIManager.Instance?.QueueOrOpenDialog(ActivationTemplate, false);
+        ForcedQuestFlowState.ActionSatisfied();
+    }
 
     private void Open(int type) => WQUIManager.Instance?.OpenDialog(aboutDialog)?.Get<GameAboutDialog>()?.Setup(type);
 }

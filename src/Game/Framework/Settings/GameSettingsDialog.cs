@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Shopvane;
 
 /// <summary>Music and sounds on or off, and what a player tells us when something is wrong.</summary>
-public class GameSettingsDialog : Component
+public partial class GameSettingsDialog : Component
 {
     /// <summary>On while heard.</summary>
     public Checkbox musicToggle, sfxToggle;

@@ -4,5 +4,5 @@ namespace Shopvane;
 public sealed class MissingEntity : Component
 {
     [Callable]
-    public void OnPlayerSupportClick() => UrlOpener.Show(QXUtil.GetOrDefault(WQVRuntime.Current, "PlayerSupportURL", ""));
+    public void OnPlayerSupportClick() => GameSettingsDialog.ShowPlayerSupportPage();
 }

@@ -35,17 +35,29 @@ public class GenericLockedPanel : Component
     /// <summary>Shown to who has the level but not the friends that the feature needs.</summary>
     public SceneObject? SocialLockedContainer;
 
+    /// <summary>The ways to connect, for features that take any network.</summary>
+    public SceneObject? SocialConnectContainer;
+
+    public SceneObject? GameCenterConnect;
+    public SceneObject? GooglePlusConnect;
     public Label? Title;
     public Label? LevelLockedLabel;
     public Label? LevelLockDescription;
 
+    private bool _isSocialGated, isDone;
+    private int _unlockLevel;
+
+    /// <summary>The player has just connected: what the panel stood for is open.</summary>
+    public static event Action? DialogClose;
+
+    private static bool IsConnected => SocialManager.Instance.Alive() is { IsFacebookAuthenticated: true };
+
     public static WQDialog? SpawnGenericLockedDialog(
-        int unlockLevel, string titleId, string unlockId, string descriptionId, IconType iconName,
-        bool isSocialGated = false, bool isFacebookOnly = false, string statsData = "")
+        int unlockLevel, string titleId, string unlockId, string descriptionId, IconType iconName, bool isSocialGated = false, bool isFacebookOnly = false)
     {
         if (WQUIManager.Instance?.OpenCustomDialog<GenericLockedPanel>() is not { } panel)
             return null;
-        panel.Setup(unlockLevel, titleId, unlockId, descriptionId, iconName, isSocialGated);
+        panel.Setup(unlockLevel, titleId, unlockId, descriptionId, iconName, isSocialGated, isFacebookOnly);
         return panel.Get<WQDialog>();
     }
 
@@ -54,24 +66,54 @@ public class GenericLockedPanel : Component
     [Callable]
     public void OnDialogClosing() => HUDTween.RaiseReset(HUDTweenType.disperse);
 
-    public void Setup(int levelLock, string titleId, string unlockId, string descriptionId, IconType iconName, bool isSocialGated)
+    public override void Update()
     {
+        if (isDone || !_isSocialGated || WQLevelManager.CurLevel < _unlockLevel || !IsConnected)
+            return;
+        isDone = true;
+        DialogClose?.Invoke();
+        WQUIManager.Instance?.CloseDialog(Owner);
+    }
+
+    /// <param name="levelLock">Opens it.</param>
+    /// <param name="titleId">Texts of the package "Dialogs", as the next two.</param>
+    /// <param name="unlockId">Names the level; empty for what opens otherwise.</param>
+    /// <param name="descriptionId">May be empty.</param>
+    /// <param name="iconName">Its picture.</param>
+    /// <param name="isSocialGated">It also needs friends.</param>
+    /// <param name="isFacebookOnly">No other network counts.</param>
+    public void Setup(
+        int levelLock, string titleId, string unlockId, string descriptionId, IconType iconName, bool isSocialGated = false, bool isFacebookOnly = false)
+    {
+        (_isSocialGated, _unlockLevel) = (isSocialGated, levelLock);
         var isOpen = WQLevelManager.CurLevel >= levelLock;
-        ToggleSocialNetworkButtons(isOpen && isSocialGated);
+        if (!isOpen || IsConnected)
+        {
+            ToggleSocialNetworkButtons(false);
+        }
+        else if (isSocialGated)
+        {
+            ToggleSocialNetworkButtons(true);
+            Show(isFacebookOnly ? SocialConnectContainer : GameCenterConnect, false);
+        }
         Write(Title, titleId);
         Write(LevelLockDescription, descriptionId);
         Write(LevelLockedLabel, isOpen ? "" : unlockId, "level", levelLock);
-        if (LockIcon != null)
-            LockIcon.Active = !isOpen && unlockId.Length > 0;
-        var picture = IconObjects.ElementAtOrDefault((int)iconName) ?? Icon.Alive()?.Owner;
-        if (picture != null)
-            picture.Active = true;
+        Show(LockIcon, !isOpen && unlockId.Length > 0);
+        Show(IconObjects.ElementAtOrDefault((int)iconName) ?? Icon.Alive()?.Owner, true);
     }
 
     public void ToggleSocialNetworkButtons(bool show)
     {
-        if (SocialLockedContainer != null)
-            SocialLockedContainer.Active = show;
+        Show(SocialLockedContainer, show);
+        Show(LevelLockedLabel.Alive()?.Owner, !show);
+        Show(LockIcon, !show);
+    }
+
+    private static void Show(SceneObject? part, bool isShown)
+    {
+        if (part != null)
+            part.Active = isShown;
     }
 
     private static void Write(Label? label, string key, params object?[] tokens)

@@ -33,7 +33,7 @@ public class OopsLoginFailedDialog : Component
     private void Leave(bool asksForHelp)
     {
         WQUIManager.Instance?.CloseDialog(Owner);
-        if (asksForHelp && WQVRuntime.Current.GetValueOrDefault("PlayerSupportURL") is string { Length: > 0 } page)
-            UrlOpener.Show(page);
+        if (asksForHelp)
+            GameSettingsDialog.ShowPlayerSupportPage();
     }
 }

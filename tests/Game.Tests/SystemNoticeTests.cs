@@ -1,0 +1,72 @@
+namespace Shopvane.Tests;
+
+public sealed class SystemNoticeTests(StartedGame started) : IClassFixture<StartedGame>, IDisposable
+{
+    private readonly GameDriver game = started.Play;
+    private readonly List<string> pages = [];
+
+    private static WQUIManager UI => WQUIManager.Instance!;
+
+    public void Dispose()
+    {
+        UI.CloseAllDialogs(true);
+        SocialManager.Instance!.IsFacebookAuthenticated = false;
+        (WQVRuntime.Current["RateUsURLAndroid"], WQVRuntime.Current["PlayerSupportURL"]) = ("", "");
+        DeviceInfo.Current = DeviceInfo.Current with { IsOnline = true };
+        UrlOpener.Open = null;
+        foreach (var flag in (string[])["MotdRateThisGameNeverAskAgain", "MotdRateThisGameRatedVersion"])
+            InventoryHelper.SetFlag(flag, 0);
+        game.Run(1f);
+    }
+
+    [Fact]
+    public void AFeatureThatNeedsFriendsOpensAsSoonAsTheyAreConnected()
+    {
+        var closings = 0;
+        void Count() => closings++;
+        GenericLockedPanel.DialogClose += Count;
+        GenericLockedPanel.SpawnGenericLockedDialog(
+            1, "AllianceInfoPanel_Title", "AllianceLockedPanel_LevelRequired", "AllianceLockedPanel_RebuildEmbassy", GenericLockedPanel.IconType.FarmHands, true);
+        game.Run(1f);
+        Assert.True(game.Find("LockedPanel(Clone)/Friends")!.ActiveInHierarchy);
+        SocialManager.Instance!.IsFacebookAuthenticated = true;
+        game.Run(1f);
+        Assert.False(UI.AnyOpenDialogs());
+        Assert.Equal(1, closings);
+        GenericLockedPanel.DialogClose -= Count;
+    }
+
+    [Fact]
+    public void TheGameIsRatedOnlineAndThenNeverAsksAgain()
+    {
+        UrlOpener.Open = pages.Add;
+        WQVRuntime.Current["RateUsURLAndroid"] = "https://rate.example/shop";
+        DeviceInfo.Current = DeviceInfo.Current with { IsOnline = false };
+        UI.OpenDialogByName("RateThisGame");
+        game.Tap("RateThisGame(Clone)/Rate");
+        Assert.Empty(pages);
+        Assert.Equal(true, RateThisGamePanel.canShowRateGameMotd([]));
+
+        DeviceInfo.Current = DeviceInfo.Current with { IsOnline = true };
+        game.Tap("RateThisGame(Clone)/Rate");
+        Assert.Equal(["https://rate.example/shop"], pages);
+        Assert.Equal(false, RateThisGamePanel.canShowRateGameMotd([]));
+        game.Run(1f);
+        Assert.False(UI.AnyOpenDialogs());
+    }
+
+    [Theory]
+    [InlineData("Mail", false)]
+    [InlineData("Mail,Photos", true)]
+    public void ClashingAccountsLeadToHelpWhenThereAreSeveral(string conflicts, bool leadsToHelp)
+    {
+        UrlOpener.Open = pages.Add;
+        WQVRuntime.Current["PlayerSupportURL"] = "https://help.example/";
+        UI.OpenCustomDialog<OopsLoginFailedDialog>()!.Setup("Chat", conflicts.Split(','));
+        game.Run(1f);
+        UI.GetOpenDialogs()[^1].Owner.SendMessage("OnTapOK");
+        game.Run(1f);
+        Assert.Equal(leadsToHelp, pages.Count == 1 && pages[0].StartsWith("https://help.example/?locale=", StringComparison.Ordinal));
+        Assert.False(UI.AnyOpenDialogs());
+    }
+}
