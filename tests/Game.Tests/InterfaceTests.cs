@@ -139,4 +139,23 @@ public sealed class InterfaceTests(StartedInterface started) : IClassFixture<Sta
         game.Run(3.5f);
         Assert.True(second == null);
     }
+
+    [Fact]
+    public void ThingsOfTheWorldKeepTheirNumbersAndNewOnesGetHigherOnes()
+    {
+        var server = new SceneObject("Developers").Add<WQDebugServer>();
+        server.m_isLoadComplete = true;
+        var (old, added) = (Make("Barn"), Make("Mill"));
+        old.RestoreFromBlobData(new OrderedMap { ["guid"] = 7L });
+        game.Run(0.1f);
+        Assert.Equal(("7", "8"), (Number(old), Number(added)));
+        Assert.Equal(["Mill"], server.sceneObjects.Select(o => o.Name));
+        EngineObject.DestroyNow(added.Owner);
+        Assert.Empty(server.sceneObjects);
+        EngineObject.DestroyNow(old.Owner);
+        EngineObject.DestroyNow(server.Owner);
+
+        static ExtraBlobData Make(string name) => new SceneObject(name).Add<WQTouchDelegate>().Owner.Add<ExtraBlobData>();
+        static string Number(ExtraBlobData data) => Json.Write(data.GetBlobDataToSave()["guid"]);
+    }
 }

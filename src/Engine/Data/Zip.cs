@@ -25,12 +25,15 @@ public static class Zip
     public static byte[] Decompress(byte[] packed, int largest = Largest)
     {
         using var stream = new ZLibStream(new MemoryStream(packed, false), CompressionMode.Decompress);
-        var bytes = ReadAll(stream, largest);
-        // The platform takes a stream that was cut off for a whole one.
-        if (packed.Length < 6 || BinaryPrimitives.ReadUInt32BigEndian(packed.AsSpan(packed.Length - 4)) != Adler32(bytes))
-            throw new InvalidDataException("The compressed data was cut off");
-        return bytes;
+        return Whole(packed, ReadAll(stream, largest));
     }
+
+    /// <summary>The bytes that were unpacked, if they are all of them: the platform takes a stream that was cut off for a whole one.</summary>
+    /// <exception cref="InvalidDataException">Some are missing.</exception>
+    public static byte[] Whole(byte[] packed, byte[] unpacked) =>
+        packed.Length >= 6 && BinaryPrimitives.ReadUInt32BigEndian(packed.AsSpan(packed.Length - 4)) == Adler32(unpacked)
+            ? unpacked
+            : throw new InvalidDataException("The compressed data was cut off");
 
     /// <exception cref="InvalidDataException">The stream is damaged, or larger than allowed.</exception>
     public static byte[] ReadAll(Stream stream, int largest = Largest)

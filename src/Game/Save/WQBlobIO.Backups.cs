@@ -1,11 +1,12 @@
+using System.Globalization;
+
 namespace Shopvane;
 
 public sealed partial class WQBlobIO
 {
-    /// <summary>The main file came back from this backup.</summary>
-    public static event Action<string>? OnLocalBackupRestored;
+    /// <summary>This player's main file came back from this backup.</summary>
+    public static event Action<string, string>? OnLocalBackupRestored;
 
-    /// <summary>Puts the newest readable copy in the place of the main file; true when there is one afterwards.</summary>
     public bool Restore()
     {
         if (ReadXP(Temporary) != null && TryReplaceMain(Temporary, true))
@@ -51,7 +52,7 @@ public sealed partial class WQBlobIO
         if (!TryReplaceMain(chosen, false))
             return false;
         Log.Info($"{fileName} was restored from {Path.GetFileName(chosen)}");
-        App.Post(() => OnLocalBackupRestored?.Invoke(chosen));
+        App.Post(() => OnLocalBackupRestored?.Invoke(WQGameManager.PlayerID.ToString(CultureInfo.InvariantCulture), chosen));
         return true;
     }
 

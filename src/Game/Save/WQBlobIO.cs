@@ -8,6 +8,7 @@ namespace Shopvane;
 /// backups also keeps its last saves in two pairs of files, which are written in turn.
 /// </summary>
 public sealed partial class WQBlobIO(string fileName = "MarketRecord", bool isBackedUp = true)
+    : IWQLocalBlobStorageImmediate, IWQLocalBlobStorageCoroutine
 {
     public const string FILE_A_NAME_EXT = "_A";
     public const string FILE_B_NAME_EXT = "_B";
@@ -22,10 +23,8 @@ public sealed partial class WQBlobIO(string fileName = "MarketRecord", bool isBa
     /// <summary>The disk refused a save: the player should know.</summary>
     public static event Action? WriteFailed;
 
-    /// <summary>The JSON text.</summary>
     public string? Contents { get; set; }
 
-    /// <summary>The zlib stream of the text.</summary>
     public byte[]? CompressedContents { get; set; }
 
     /// <summary>A read over several frames failed: the backups may help.</summary>
@@ -47,7 +46,6 @@ public sealed partial class WQBlobIO(string fileName = "MarketRecord", bool isBa
         }
     }
 
-    /// <summary>Nothing was ever saved here.</summary>
     public bool IsNew() => !File.Exists(Main) && !(isBackedUp && (File.Exists(Backups.A) || File.Exists(Backups.B)));
 
     public bool IsValid() => IsValid(Main);

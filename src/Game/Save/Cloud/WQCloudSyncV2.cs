@@ -3,7 +3,7 @@ namespace Shopvane;
 public delegate void SyncResultHandler(SyncResult result, object? extraData);
 
 /// <summary>Keeps one blob in step with a copy on a server. The exchange itself is switched off; saves carry what it needs.</summary>
-public partial class WQCloudSyncV2(Func<string> playerIdPredicate, string blobType, WQBlobIO localBlobStore, UniqueIDTracker? idTracker)
+public partial class WQCloudSyncV2(Func<string> playerIdPredicate, string blobType, IWQLocalBlobStorageImmediate localBlobStore, UniqueIDTracker? idTracker)
 {
     private readonly HashSet<DisableHandle> disablers = [];
 
@@ -14,7 +14,7 @@ public partial class WQCloudSyncV2(Func<string> playerIdPredicate, string blobTy
 
     public string BlobType { get; } = blobType;
 
-    public WQBlobIO LocalBlobStore { get; } = localBlobStore;
+    public IWQLocalBlobStorageImmediate LocalBlobStore { get; } = localBlobStore;
 
     public virtual UniqueIDTracker? IDTracker { get; set; } = idTracker;
 

@@ -1,0 +1,22 @@
+namespace Shopvane;
+
+/// <summary>What developers' tools know of the scene: the numbers of its things.</summary>
+public class WQDebugServer : Component
+{
+    private static WQDebugServer? instance;
+
+    /// <summary>The last number that was given to a thing.</summary>
+    [Runtime]
+    public int guidCounter;
+
+    [Runtime]
+    public List<SceneObject> sceneObjects = [];
+
+    /// <summary>New things get a number at once.</summary>
+    [Runtime]
+    public bool m_isLoadComplete;
+
+    public static WQDebugServer? Instance => instance != null ? instance : null;
+
+    public override void Attached() => instance = Instance ?? this;
+}

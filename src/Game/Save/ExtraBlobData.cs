@@ -1,0 +1,45 @@
+namespace Shopvane;
+
+/// <summary>Gives a thing that can be touched a number of its own that stays the same in every run, for developers' tools.</summary>
+public class ExtraBlobData : Component, IUserBlobCallbacks2
+{
+    private const string CounterObject = "GameManager";
+
+    private int guid;
+    private bool isStartComplete;
+
+    private string Key => Owner.Name == CounterObject ? "counter" : "guid";
+
+    public override void Awake() => WQGameManager.Instance?.RegisterComponentForUserBlob(this);
+
+    public override void Start()
+    {
+        if (guid != 0 || Get<WQTouchDelegate>() == null || WQDebugServer.Instance is not { } server)
+            return;
+        server.sceneObjects.Add(Owner);
+        if (server.m_isLoadComplete)
+            guid = ++server.guidCounter;
+        WQGameManager.RequestSaveUserBlob();
+        isStartComplete = true;
+        Enabled = false;
+    }
+
+    public override void OnDestroy() => WQDebugServer.Instance?.sceneObjects.Remove(Owner);
+
+    public BlobSaveDictionary GetBlobDataToSave()
+    {
+        var saved = new BlobSaveDictionary();
+        saved.Add(Key, guid);
+        return saved;
+    }
+
+    public void RestoreFromBlobData(OrderedMap membersAndValues)
+    {
+        if (Get<WQTouchDelegate>() == null || WQDebugServer.Instance is not { } server)
+            return;
+        if (isStartComplete)
+            server.sceneObjects.RemoveAll(known => known.Name == Owner.Name);
+        guid = QXUtil.GetOrDefault(membersAndValues, Key, guid);
+        server.guidCounter = Math.Max(server.guidCounter, guid);
+    }
+}
