@@ -25,6 +25,7 @@ public static class JourneySteps
             else
                 InventoryHelper.Currency?.Add(item, amount, "journey");
         },
+        ["network"] = static state => ServiceAddresses.Current = ServiceAddresses.Current with { IsNetworkOpen = () => state == "on" },
         // A request to the game server by its number, with the player waiting for the answer.
         ["ask"] = static number => QXFamily.FamilyHelper.Send(uint.Parse(number, CultureInfo.InvariantCulture)),
         ["energy"] = static amount => SuperMarketMgr.AddEnergy(int.Parse(amount, CultureInfo.InvariantCulture), true),

@@ -67,6 +67,24 @@ public sealed class WaitNoticeTests : IDisposable
         Assert.Equal((1, true), (failures, FamilyNetTip.instance == null));
     }
 
+    /// <summary>The session tries to come back by itself every minute; that must not mean a dialog every minute.</summary>
+    [Fact]
+    public void APlayerWithoutANetworkIsAskedOnce()
+    {
+        const string question = "GenericDialog(Clone)";
+        Until(SocketManager.IsOnline);
+        isOpen = false;
+        App.Pause(true);
+        App.Pause(false);
+        started.Play.Tap(question + "/First");
+        started.Play.WaitFor(() => started.Play.Find(question) == null, "the question stayed");
+        started.Play.Run(310f);
+        Assert.Null(started.Play.Find(question));
+        isOpen = true;
+        started.Play.Run(60f);
+        Until(SocketManager.IsOnline);
+    }
+
     private static void Time(DataStream part)
     {
         part.WriteUInt16(NetProtocols.UI_TYPE_SYS_TIME);

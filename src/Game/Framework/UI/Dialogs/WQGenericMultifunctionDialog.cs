@@ -100,7 +100,12 @@ public class WQGenericMultifunctionDialog : Component, IHardwareBackButtonHandle
     public WQGenericMultifunctionDialog SetRawText(string? title, string? body, string[] actionText)
     {
         if (TitleLabel != null)
+        {
             TitleLabel.Text = title ?? "";
+            // A ribbon without a word on it looks forgotten.
+            if (TitleLabel.Owner.Parent is { } ribbon && ribbon != null && ribbon != Owner)
+                ribbon.Active = !string.IsNullOrWhiteSpace(title);
+        }
         if (DescriptionLabel != null)
             DescriptionLabel.Text = body ?? "";
         activeButtonCount = Math.Min(actionText.Length, Math.Min(Buttons.Length, ButtonLabels.Length));
