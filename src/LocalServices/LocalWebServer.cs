@@ -18,7 +18,7 @@ public sealed class LocalWebServer(HttpMessageHandler outside) : DelegatingHandl
     /// <summary>The same answers for another kind of client.</summary>
     public LocalWebServer(LocalWebServer other, HttpMessageHandler outside) : this(outside) => answers = other.answers;
 
-    /// <param name="path">What the address goes on with, as in "runtime/".</param>
+    /// <param name="path">What the address goes on with, as in "runtime/"; the longest that fits answers.</param>
     /// <param name="answer">Runs on any thread. Null is "not found".</param>
     public void Add(string path, Func<HttpRequestMessage, byte[]?> answer)
     {
@@ -38,7 +38,7 @@ public sealed class LocalWebServer(HttpMessageHandler outside) : DelegatingHandl
     {
         Func<HttpRequestMessage, byte[]?>? answer;
         lock (answers)
-            answer = answers.FirstOrDefault(pair => path.StartsWith(pair.Key, StringComparison.Ordinal)).Value;
+            answer = answers.Where(pair => path.StartsWith(pair.Key, StringComparison.Ordinal)).MaxBy(static pair => pair.Key.Length).Value;
         var body = answer?.Invoke(request);
         return new HttpResponseMessage(body is null ? HttpStatusCode.NotFound : HttpStatusCode.OK)
         {

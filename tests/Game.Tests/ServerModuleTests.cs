@@ -111,6 +111,23 @@ public sealed class ServerModuleTests : PlayerFolderTest
         Assert.Equal((20, "gift #3 for you", "gift #22 for you"), (kept.Count, kept[0].content, kept[^1].content));
     }
 
+    [Fact]
+    public void WhatFriendsTookIsNotForgottenByARunThatNeverAsked()
+    {
+        var file = Path.Combine(Path.GetDirectoryName(Paths.Data)!, "settings.json");
+        Prefs.Open(file);
+        HaoYouBangZhuDialog.stealNum["corn_3|Field"] = 2;
+        HaoYouBangZhuDialog.stealNum["bakery_1|Bakery"] = 0;
+        for (var run = 0; run < 2; run++)
+        {
+            HaoYouBangZhuDialog.saveSteal();
+            App.Shutdown();
+            App.Begin();
+            Prefs.Open(file);
+        }
+        Assert.Equal([("corn_3|Field", 2)], HaoYouBangZhuDialog.stealNum.Select(pair => (pair.Key, pair.Value)));
+    }
+
     private static Action<DataStream> Module(ushort type, string format, params object[] values) => part =>
     {
         const int head = 29;

@@ -128,7 +128,6 @@ public partial class SocialNet : Component
         // From here on only what goes wrong is worth a line in a player's log.
         if (!DebugHelp.isDebug())
             QxLog.tags.Value.Clear();
-        HaoYouBangZhuDialog.loadSteal();
         EverydayWorkManager.Instance.RaiseWorkTaskDone(EverydayWorkType.登录游戏);
     }
 

@@ -41,6 +41,8 @@ public sealed class NetSocket(string host, int port)
 
     public void Disconnect()
     {
+        if (!ending.IsCancellationRequested)
+            QxLog.Info("net", "[NetSocket Disconnect]");
         ending.Cancel();
         socket?.Dispose();
         socket = null;

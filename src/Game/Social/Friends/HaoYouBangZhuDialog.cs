@@ -11,19 +11,10 @@ public static class HaoYouBangZhuDialog
 {
     private const string stealMsg = "stealMsg";
 
-    private static readonly PerRun<Dictionary<string, int>> Stolen = new(static () => []);
+    private static readonly PerRun<Dictionary<string, int>> Stolen = new(Load);
 
     /// <summary>By the building's record and its own name.</summary>
     public static Dictionary<string, int> stealNum => Stolen.Value;
-
-    /// <summary>Every change is saved at once, so what is saved is what holds.</summary>
-    public static void loadSteal()
-    {
-        var parts = Prefs.GetString(stealMsg).Split(',');
-        for (var i = 0; i + 1 < parts.Length; i += 2)
-            if (int.TryParse(parts[i + 1], NumberStyles.Integer, CultureInfo.InvariantCulture, out var count))
-                stealNum[parts[i]] = count;
-    }
 
     public static void saveSteal()
     {
@@ -33,5 +24,15 @@ public static class HaoYouBangZhuDialog
                 text.Append(CultureInfo.InvariantCulture, $"{building},{count},");
         Prefs.SetString(stealMsg, text.ToString());
         Prefs.Save();
+    }
+
+    private static Dictionary<string, int> Load()
+    {
+        var saved = new Dictionary<string, int>();
+        var parts = Prefs.GetString(stealMsg).Split(',');
+        for (var i = 0; i + 1 < parts.Length; i += 2)
+            if (int.TryParse(parts[i + 1], NumberStyles.Integer, CultureInfo.InvariantCulture, out var count))
+                saved[parts[i]] = count;
+        return saved;
     }
 }
