@@ -48,19 +48,5 @@ public sealed class LocalPublisher : IPublisherSdk
         return token;
     }
 
-    private void Answer(Action<string> answer, Func<string> text)
-    {
-        if (Delay < 0f)
-            return;
-        var due = Clock.UnscaledTime + Delay;
-        App.Post(Ask);
-
-        void Ask()
-        {
-            if (Clock.UnscaledTime < due)
-                App.Post(Ask);
-            else
-                answer(text());
-        }
-    }
+    private void Answer(Action<string> answer, Func<string> text) => LateAnswer.Give(Delay, () => answer(text()));
 }

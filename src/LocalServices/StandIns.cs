@@ -1,3 +1,4 @@
+using QX.Vdk;
 using Shopvane.Engine;
 
 namespace Shopvane.LocalServices;
@@ -22,6 +23,9 @@ public static class StandIns
         WebRequest.Handler = Web;
         HTTP.Request.Handler = new LocalWebServer(Web, HTTP.Request.MakeHandler());
         GameCenter.Sdk = new LocalPublisher();
+        // Who plays here is signed in to the local services, under the publisher's account.
+        DaduClientV2.CurrentSessionObject = new QXUsersession { PlayerId = GameCenter.Sdk.getUid() };
+        QXExperimentManager.Service = new LocalExperiments().Ask;
     }
 
     private static ServiceAddresses ReadAddresses(string file)

@@ -1,4 +1,5 @@
 using QX.Vdk;
+using Shopvane.LocalServices;
 
 namespace Shopvane.Tests;
 
@@ -50,6 +51,21 @@ public sealed class ExperimentTests : IDisposable
         Start();
         Run(0.2f);
         Assert.Equal(expected, ExperimentManager.GetExperimentVariant("colour"));
+    }
+
+    [Theory]
+    [InlineData(false, 2)]
+    [InlineData(true, 1)]
+    public void TheLocalServiceTellsVariantsUnlessItFails(bool fails, int expected)
+    {
+        SignIn();
+        QXExperimentManager.Service = new LocalExperiments { Delay = 1f, Fails = fails, Variants = new OrderedMap { ["colour"] = 2L } }.Ask;
+        Start();
+        ExperimentManager.Debug_SetExperiment("colour", 1);
+        Run(0.5f);
+        Assert.Equal(1, ExperimentManager.GetExperimentVariant("colour"));
+        Run(1f);
+        Assert.Equal((expected, fails ? 0 : 1), (ExperimentManager.GetExperimentVariant("colour"), settled));
     }
 
     [Fact]

@@ -10,8 +10,9 @@ public sealed class FarmTests(StartedGame started) : IClassFixture<StartedGame>
     private static WQRtsCameraController Eye => WQRtsCameraController.Instance!;
 
     [Fact]
-    public void RulesOfTheDataSeeWhatStandsOnTheFarm()
+    public void RulesOfTheDataSeeThePlayerAndWhatStandsOnTheFarm()
     {
+        Assert.True(ExperimentManager.Instance!.IsExperimentPulled("shopm_midleveldialog"));
         InventoryHelper.SetFlag("one oven more", 2);
         InventoryHelper.SetFlag("no oven more", 1);
 
