@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Shopvane.Engine;
 
 namespace Shopvane.Bench;
 
@@ -16,6 +17,9 @@ internal static class DataFileBench
             return;
         }
         var file = MakeFile();
+        // The game knows its classes by the time it reads its data: its first scene needs them.
+        TypeRegistry.Add(typeof(ProtoData).Assembly);
+        _ = TypeRegistry.AllComponents;
         var first = Read(file);
         var best = Enumerable.Range(0, 20).Min(_ => Read(file));
         Console.WriteLine($"{Records} records, {file.Length / 1024} KiB: {first:0} ms at first, then {best:0} ms");

@@ -14,7 +14,7 @@ public class DataFileTests
     [Fact]
     public void EveryMemberOfEveryRecordComesBackFromTheFile()
     {
-        var records = RecordClass.Records.Values.ToDictionary(type => type.Type.Name, type => (ProtoData)Fill(type, 0));
+        var records = RecordClass.Records.ToDictionary(type => type.Type.Name, type => (ProtoData)Fill(type, 0));
         var file = Write(records);
 
         var read = Read(file);

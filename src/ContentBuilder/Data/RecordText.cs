@@ -15,7 +15,7 @@ internal sealed class RecordText(string file, List<RecordReference> references, 
 {
     private const StringSplitOptions Trimmed = StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries;
 
-    private static readonly Dictionary<string, RecordClass> Classes = RecordClass.Records.Values.ToDictionary(type => type.Type.Name);
+    private static readonly Dictionary<string, RecordClass> Classes = RecordClass.Records.ToDictionary(type => type.Type.Name);
 
     private readonly Dictionary<string, ProtoData> done = [];
 

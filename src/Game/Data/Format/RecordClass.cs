@@ -8,15 +8,17 @@ namespace Shopvane;
 public sealed class RecordClass
 {
     private static readonly Dictionary<Type, RecordClass> Known = [];
-    private static readonly Dictionary<int, RecordClass> ByTag = [];
+
+    // The table of a class is made when its first record comes: that is a large part of the time that reading takes.
+    private static readonly Dictionary<int, Type> ByTag = [];
 
     private readonly RecordMember?[] byNumber;
 
     static RecordClass()
     {
         foreach (var type in typeof(ProtoData).Assembly.GetTypes())
-            if (type.GetCustomAttribute<ProtoDerivedFromData>() is { } mark && mark.baseType == typeof(ProtoData))
-                ByTag[mark.tag] = Of(type);
+            if (type.BaseType == typeof(ProtoData) && type.GetCustomAttribute<ProtoDerivedFromData>() is { } mark)
+                ByTag[mark.tag] = type;
     }
 
     private RecordClass(Type type)
@@ -38,8 +40,8 @@ public sealed class RecordClass
             byNumber[member.Number] = member;
     }
 
-    /// <summary>The classes of design records by their numbers.</summary>
-    public static IReadOnlyDictionary<int, RecordClass> Records => ByTag;
+    /// <summary>All classes of design records.</summary>
+    public static IEnumerable<RecordClass> Records => ByTag.Values.Select(Of);
 
     public Type Type { get; }
 
@@ -55,6 +57,9 @@ public sealed class RecordClass
         lock (Known)
             return Known.GetValueOrDefault(type) ?? new RecordClass(type);
     }
+
+    /// <summary>The class of design records with this number in the data file.</summary>
+    public static RecordClass? OfTag(int tag) => ByTag.TryGetValue(tag, out var type) ? Of(type) : null;
 
     public RecordMember? Find(int number) => (uint)number < (uint)byNumber.Length ? byNumber[number] : null;
 

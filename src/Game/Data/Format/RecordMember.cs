@@ -2,9 +2,13 @@ using System.Reflection;
 
 namespace Shopvane;
 
-/// <summary>One member of a record class as the data file holds it.</summary>
+/// <summary>
+/// One member of a record class as the data file holds it. What only tools ask for is looked up when they ask: the game starts
+/// with reading this.
+/// </summary>
 public sealed class RecordMember
 {
+    private readonly MemberInfo source;
     private readonly FieldInfo field;
 
     internal RecordMember(MemberInfo member, int number)
@@ -13,15 +17,12 @@ public sealed class RecordMember
         field = member as FieldInfo
             ?? member.DeclaringType!.GetField($"<{member.Name}>k__BackingField", BindingFlags.Instance | BindingFlags.NonPublic)
             ?? throw new InvalidOperationException($"{member.DeclaringType.Name}.{member.Name} is no plain property");
+        source = member;
         Name = member.Name;
-        Column = member.GetCustomAttribute<SpreadsheetColumnName>()?.Name ?? Name;
         Number = number;
         Type = field.FieldType;
         Kind = KindOf(Type);
         IsProperty = member is PropertyInfo;
-        Refers = member.GetCustomAttribute<RefersTo>()?.Types ?? [];
-        IsRequired = member.IsDefined(typeof(RequiredDataAttribute));
-        Rule = member.GetCustomAttribute<ProtoValidate>();
         var nested = Kind == MemberKind.Records ? Type.GetElementType() : Kind == MemberKind.Record ? Type : null;
         Nested = nested == null ? null : RecordClass.Of(nested);
     }
@@ -29,7 +30,7 @@ public sealed class RecordMember
     public string Name { get; }
 
     /// <summary>Its name in the designers' texts.</summary>
-    public string Column { get; }
+    public string Column => source.GetCustomAttribute<SpreadsheetColumnName>()?.Name ?? Name;
 
     public int Number { get; }
 
@@ -41,12 +42,12 @@ public sealed class RecordMember
     public bool IsProperty { get; }
 
     /// <summary>The classes of records, one of which a text names.</summary>
-    public Type[] Refers { get; }
+    public Type[] Refers => source.GetCustomAttribute<RefersTo>()?.Types ?? [];
 
-    public bool IsRequired { get; }
+    public bool IsRequired => source.IsDefined(typeof(RequiredDataAttribute));
 
     /// <summary>What its values must keep to.</summary>
-    public ProtoValidate? Rule { get; }
+    public ProtoValidate? Rule => source.GetCustomAttribute<ProtoValidate>();
 
     /// <summary>What stands in a record or list of records.</summary>
     public RecordClass? Nested { get; }

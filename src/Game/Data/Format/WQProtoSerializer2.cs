@@ -54,7 +54,7 @@ public static class WQProtoSerializer2
         var outer = reader.Enter();
         while (reader.Next())
         {
-            if (RecordClass.Records.TryGetValue(reader.Number, out var type))
+            if (RecordClass.OfTag(reader.Number) is { } type)
                 record = (ProtoData)ReadRecord(ref reader, type);
             else
                 reader.Skip();

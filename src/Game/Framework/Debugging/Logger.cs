@@ -105,25 +105,43 @@ public class Logger : Component
             (text, file) = (lines.Waiting.ToString(), lines.Recorded / LinesPerFile);
             lines.Waiting.Clear();
         }
-        try
+        if (Write(lines.FileName + file, text) is not { } reason)
         {
-            var folder = Directory.CreateDirectory(Path.Combine(Paths.Data, "Log"));
-            File.AppendAllText(Path.Combine(folder.FullName, $"{lines.FileName}{file}.txt"), text);
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-        {
-            lock (Gate)
-            {
-                // Told once: the next try follows in the next frame.
-                if (!lines.IsFailing)
-                    Shopvane.Engine.Log.Error($"Logger WriteFile Exception: {error.Message}");
-                lines.IsFailing = true;
-                if (text.Length < MostKept)
-                    lines.Waiting.Insert(0, text);
-            }
+            lines.IsFailing = false;
             return;
         }
-        lines.IsFailing = false;
+        lock (Gate)
+        {
+            // Told once: the next try follows in the next frame.
+            if (!lines.IsFailing)
+                Shopvane.Engine.Log.Error(reason);
+            lines.IsFailing = true;
+            if (text.Length < MostKept)
+                lines.Waiting.Insert(0, text);
+        }
+    }
+
+    /// <summary>Gives the reason when it fails.</summary>
+    private static string? Write(string fileName, string text)
+    {
+        var folder = Path.Combine(Paths.Data, "Log");
+        try
+        {
+            Directory.CreateDirectory(folder);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            return $"Logger CreateFolder Exception: {e.Message}, Path : {folder}";
+        }
+        try
+        {
+            File.AppendAllText(Path.Combine(folder, fileName + ".txt"), text);
+            return null;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            return $"Logger WriteFile Exception: {e.Message}";
+        }
     }
 
     private sealed class Lines(string fileName)
