@@ -72,7 +72,7 @@ public partial class WQUIManager
 
     /// <summary>The first known template whose path ends with the name.</summary>
     public WQDialog? GetCustomDialogTemplate(string name) =>
-        CustomDialogTemplates.Find(path => path.EndsWith(name, StringComparison.Ordinal)) is { } found ? Assets.Load<WQDialog>(found) : null;
+        CustomDialogTemplates.Find(path => path.EndsWith(name, StringComparison.OrdinalIgnoreCase)) is { } found ? Assets.Load<WQDialog>(found) : null;
 
     public void CloseDialog(SceneObject? dialog, bool isCancel = false, bool immediately = false) =>
         dialog?.Get<WQDialog>()?.CloseDialog(isCancel, immediately);
