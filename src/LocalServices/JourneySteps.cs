@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using Shopvane.Engine;
 
 namespace Shopvane.LocalServices;
@@ -30,5 +31,36 @@ public static class JourneySteps
         ["ask"] = static number => QXFamily.FamilyHelper.Send(uint.Parse(number, CultureInfo.InvariantCulture)),
         ["energy"] = static amount => SuperMarketMgr.AddEnergy(int.Parse(amount, CultureInfo.InvariantCulture), true),
         ["praise"] = static amount => SuperMarketMgr.AddPrise(int.Parse(amount, CultureInfo.InvariantCulture), true),
+        ["grow"] = static _ => MarketHud.Instance!.UpgradeToNext(),
+        ["stock"] = static _ => Stock(),
+        ["look"] = Look,
     };
+
+    /// <summary>Unwraps the gifts and fills every shelf, each with other goods than its like beside it.</summary>
+    private static void Stock()
+    {
+        var market = SuperMarket.Instance!;
+        foreach (var gift in market.AddedConstructLiwu)
+            if (gift.Active)
+                gift.Get<MarketConstructLiwu>()!.Onclickliwu();
+        foreach (var shelf in market.shelfList)
+            if (shelf.goods.Count > 0)
+            {
+                var goods = shelf.goods[shelf.shelfId % shelf.goods.Count];
+                var record = SuperMarketMgr.GetGoodData2ShelfData(goods.id, shelf.shelfId)!;
+                shelf.RestockFromStorage(goods, record, record.totalNum);
+            }
+    }
+
+    /// <summary>"look X Y SIZE": that place of the market in the middle, as far as it goes, and the view so wide.</summary>
+    private static void Look(string words)
+    {
+        if (Array.ConvertAll(words.Split(' '), static w => float.Parse(w, CultureInfo.InvariantCulture)) is not [var x, var y, var size])
+            throw new JourneyException("look X Y SIZE");
+        var ground = SuperMarket.Instance!.Bg!;
+        WQUIManager.Instance!.HudCamera!.size = size;
+        ground.ComputeBorder(size, SuperMarket.LeastCameraSize, SuperMarket.LargestCameraSize);
+        ground.target.LocalPosition = new Vector3(-x * ground.target.LocalScale.X, -y * ground.target.LocalScale.Y, ground.target.LocalPosition.Z);
+        ground.LocatePanel();
+    }
 }

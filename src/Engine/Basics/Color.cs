@@ -26,6 +26,18 @@ public readonly record struct Color(float R, float G, float B, float A = 1f)
         return new Color(a.R + (b.R - a.R) * t, a.G + (b.G - a.G) * t, a.B + (b.B - a.B) * t, a.A + (b.A - a.A) * t);
     }
 
+    /// <param name="hue">0 and 1 are red, a third is green.</param>
+    public static Color FromHsv(float hue, float saturation, float value)
+    {
+        return new Color(Part(5f), Part(3f), Part(1f));
+
+        float Part(float place)
+        {
+            var k = Maths.Repeat(place + hue * 6f, 6f);
+            return value - value * saturation * Maths.Clamp01(MathF.Min(k, 4f - k));
+        }
+    }
+
     /// <summary>Reads "#RRGGBB", "#RRGGBBAA", the same without "#", or "r g b [a]" with parts from 0 to 1.</summary>
     public static bool TryParse(string? text, out Color color)
     {

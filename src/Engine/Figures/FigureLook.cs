@@ -3,13 +3,6 @@ namespace Shopvane.Engine;
 /// <summary>What a figure wears and holds, and its colours, by the words of rig.json.</summary>
 public sealed class FigureLook
 {
-    private static readonly string[] CustomerTops = ["tee", "stripes", "shirt", "polo", "hoodie", "blouse", "vest", "jacket"];
-    private static readonly string[] CustomerHats = ["cap", "straw", "beanie", "scarf"];
-    private static readonly string[] ShortHair = ["short", "quiff", "buzz", "curls", "tousled"];
-    private static readonly string[] LongHair = ["bob", "long", "ponytail", "bun", "afro", "braids", "pixie"];
-    private static readonly string[] TopColours = ["red", "orange", "yellow", "green", "teal", "sky", "blue", "purple", "pink", "magenta", "white"];
-    private static readonly string[] LegColours = ["navy", "slate", "denim", "brown"];
-
     private readonly Dictionary<string, string> fields;
     private readonly Dictionary<string, string> colours;
 
@@ -47,41 +40,4 @@ public sealed class FigureLook
     }
 
     public FigureLook Copy() => new(fields, colours);
-
-    /// <summary>Somebody from the street: contrast between top and trousers, now and then a hat, glasses, a child, a grandparent.</summary>
-    public static FigureLook Passerby(bool woman)
-    {
-        var look = new Dictionary<string, string>
-        {
-            ["hair"] = Rng.Pick(woman ? LongHair : ShortHair),
-            ["top"] = Rng.Pick(CustomerTops),
-            ["bottom"] = woman && Rng.Value < 0.4f ? "skirt" : Rng.Value < 0.2f ? "shorts" : "trousers",
-            ["shoe"] = woman && Rng.Value < 0.4f ? "pump" : "sneaker",
-        };
-        if (woman)
-            look["lashes"] = "-lashes";
-        else if (Rng.Value < 0.2f)
-            look["beard"] = Rng.Value < 0.5f ? "full" : "moustache";
-        var extra = Rng.Value;
-        if (extra < 0.1f)
-            look["hat"] = Rng.Pick(CustomerHats);
-        else if (extra < 0.2f)
-            look["glasses"] = Rng.Value < 0.7f ? "round" : "sun";
-        var age = Rng.Value;
-        if (age < 0.07f)
-            look["body"] = "child";
-        else if (age < 0.13f)
-            look["body"] = "elder";
-        var hair = age is >= 0.07f and < 0.13f ? "grey" : Rng.Pick<string>(["black", "brown", "chestnut", "ginger", "blond"]);
-        return new FigureLook(look, new Dictionary<string, string>
-        {
-            ["skin"] = Rng.Pick<string>(["light", "tan", "brown", "dark"]),
-            ["hair"] = hair,
-            ["top"] = Rng.Pick(TopColours),
-            ["trim"] = "white",
-            ["legs"] = Rng.Pick(LegColours),
-            ["shoe"] = Rng.Pick<string>(["white", "red", "black", "yellow"]),
-            ["gear"] = Rng.Pick(TopColours),
-        });
-    }
 }

@@ -29,12 +29,10 @@ public sealed class FigureRig : Asset
 
     public IReadOnlyDictionary<string, FigureLook> Outfits => outfits;
 
-    /// <summary>The names of all cloth colours, for dressing a crowd.</summary>
-    public IReadOnlyCollection<string> ColoursOf(string group) => colours[group].Keys;
-
-    /// <summary>The three tones of a colour for one of the channels.</summary>
-    public ColorSet Colour(string channel, string name) =>
-        colours[channel is "skin" or "hair" ? channel : "cloth"].GetValueOrDefault(name, ColorSet.Plain);
+    /// <summary>The three tones of a colour for one of the channels: a name of the palette, or "#RRGGBB".</summary>
+    public ColorSet Colour(string channel, string name) => name.StartsWith('#')
+        ? ColorSet.Of(Color.Parse(name))
+        : colours[channel is "skin" or "hair" ? channel : "cloth"].GetValueOrDefault(name, ColorSet.Plain);
 
     /// <summary>The clip that stands behind a name used by the game, such as "idle_char".</summary>
     public string ClipOf(string name) => clipNames.GetValueOrDefault(name, name);

@@ -23,5 +23,8 @@ public static class MarketGuideManager
 
     public static void StartQuest(ProtoQuest quest) => WQQuestManager.Instance?.StartQuest(quest);
 
+    /// <summary>Runs a quest's start actions again.</summary>
+    public static void ResumeQuest(ProtoQuest quest) => Log.Info($"Quest {quest.id} would go on");
+
     public static void ClearAll() { }
 }

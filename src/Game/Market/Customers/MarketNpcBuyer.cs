@@ -60,9 +60,6 @@ public partial class MarketNpcBuyer : Component, ICharacter
 
     public Animation? Anim { get; private set; }
 
-    /// <summary>How far beside the waypoints this customer walks, so that no two stand in each other.</summary>
-    internal Vector3 Stray { get; private set; }
-
     /// <summary>One of the customers that the market counts; from the choice of goods to the door.</summary>
     public bool IsCountedIn { get; private set; }
 
@@ -101,7 +98,6 @@ public partial class MarketNpcBuyer : Component, ICharacter
         Owner.Active = true;
         Owner.Name = (InMarket_Self ? "Buyer_" : "Buyer_Others_") + market.BuyerIndex;
         gender = Rng.Range(0, 100) > 49 ? 1 : 0;
-        Stray = new Vector3(Rng.Range(-24f, 24f), Rng.Range(-9f, 9f), 0f);
         SetPace(SuperMarket.Mode());
         LoadNpcBuyer();
     }
@@ -254,7 +250,7 @@ public partial class MarketNpcBuyer : Component, ICharacter
             AnimAvatar = MarketTools.AddChild(template, AvatarParent);
             AnimAvatar.LocalPosition = Vector3.Zero;
             Anim = AnimAvatar.GetInChildren<Animation>();
-            MarketTools.SetNpcSuit(AnimAvatar, gender);
+            MarketTools.SetNpcSuit(AnimAvatar.GetInChildren<PlayerSuitClothHelper.PlayerSuitCloth>(true), gender);
         }
         ModelInitEnd();
     }

@@ -27,14 +27,14 @@ public class MarketDragBg : Component
     {
         if (!MarketHud.isVisitMode)
             instance = this;
-        SuperMarket.CameraPinchEvent += ComputeBorder;
+        SuperMarket.CameraPinchEvent += Fit;
         ComputeBorder(WQUIManager.Instance?.HudCamera?.size ?? 2f, SuperMarket.LeastCameraSize, SuperMarket.LargestCameraSize);
         LocatePanel();
     }
 
     public override void OnDestroy()
     {
-        SuperMarket.CameraPinchEvent -= ComputeBorder;
+        SuperMarket.CameraPinchEvent -= Fit;
         if (ReferenceEquals(instance, this))
             instance = null;
     }
@@ -54,6 +54,13 @@ public class MarketDragBg : Component
     {
         var place = target.LocalPosition;
         target.LocalPosition = place with { X = Maths.Clamp(place.X, left, right), Y = Maths.Clamp(place.Y, down, up) };
+    }
+
+    /// <summary>A wider view must not show what lies behind the village.</summary>
+    private void Fit(float size, float min, float max)
+    {
+        ComputeBorder(size, min, max);
+        LocatePanel();
     }
 
     /// <summary>A tap beside everything closes what is open.</summary>

@@ -115,4 +115,9 @@ public partial class SuperMarketMgr : Singleton<SuperMarketMgr>
             InventoryHelper.Currency?.Remove(item, -delta, "ResumeYanJiuDian");
         callback?.Invoke();
     }
+
+    /// <summary>A draw is free, or there is a ticket for one.</summary>
+    public bool ShowRedPointAlert_LuckDraw() =>
+        WQTime.CurrentUnix() >= (LuckDrawDataManager.instance == null ? 0L : LuckDrawDataManager.instance.nextFreeSingleLuckDrawTime)
+        || InventoryHelper.Currency?.GetCount("RaffleTicket") > 0;
 }

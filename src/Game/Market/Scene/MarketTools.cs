@@ -24,13 +24,6 @@ public static partial class MarketTools
 
     public static string GetCashierPrefabByGender(int gender) => arrCashierPrefabs[gender];
 
-    /// <summary>Dresses somebody from the street.</summary>
-    public static void SetNpcSuit(SceneObject model, int gender)
-    {
-        if (model.GetInChildren<RandomSuit>(true) is { } suit)
-            suit.Dress(gender == 1);
-    }
-
     public static void CountBuyers(bool inOwnMarket, int change)
     {
         if (inOwnMarket)
@@ -57,7 +50,8 @@ public static partial class MarketTools
     }
 
     /// <summary>Goes away as dialogs do.</summary>
-    public static Tween TweenOut(SceneObject target) => WQDialog.TweenOut(target);
+    public static Tween TweenOut(SceneObject target, UITransitionStyle transitionStyle = UITransitionStyle.Zoom, UIScreenAnchor endAnchor = UIScreenAnchor.None) =>
+        WQDialog.TweenOut(target, transitionStyle, endAnchor);
 
     public static Tween TweenPosition(SceneObject obj, Vector3 targetPos, float duration, Action? callback = null) =>
         Tween.Position(obj, targetPos, duration).Then(callback ?? (static () => { }));

@@ -35,6 +35,12 @@ public partial class SuperMarket
     }
 
     /// <summary>Reports the praise to the ranking.</summary>
-    public void SendMarketPriseToServer() =>
-        FmRequest.Send(657196, "iw", SuperMarketMgr.Instance.mPrise, GameRegister.getPlayerName());
+    public void SendMarketPriseToServer()
+    {
+        var praise = SuperMarketMgr.Instance.mPrise;
+        if (GlobalConfigSingleton.UseNewRank)
+            GameCenter.SetRanksT(GameCenter.RankType.MARKETLEVEL, praise, 0f, "");
+        else
+            FmRequest.Send(657196, "iw", praise, GameRegister.getPlayerName());
+    }
 }

@@ -67,6 +67,15 @@ public partial class SuperMarket : IGestureListener
         smoothZoom = 0.45f;
     }
 
+    /// <summary>Brings something to the middle of the screen, while the player's touches wait.</summary>
+    /// <param name="lockTarget">Stays with it until something else is asked for.</param>
+    /// <param name="zoom">The view's size on the way, from and to.</param>
+    public void CameraFollow(SceneObject target, float second, bool lockTarget = false, Action? callback = null, (float From, float To)? zoom = null)
+    {
+        MarketSpringBg.Get(Bg)?.DoAction(target, second, lockTarget, callback, zoom);
+        MarketNotifications.RaiseMarketMask(true);
+    }
+
     public static void PlaySound(string soundName, string path) => Sound.PlayOnce(WQAssetManager.Load<SoundClip>(path + soundName));
 
     /// <summary>Five coins, one after another, as they reach the counter.</summary>
@@ -130,7 +139,11 @@ public partial class SuperMarket : IGestureListener
         }
         if (MarketGuideManager.QuestState(quest.id!) == ProtoQuestState.Idle)
             MarketGuideManager.StartQuest(quest);
+        else
+            // It ran when the game was closed: what it showed must stand there again.
+            MarketGuideManager.ResumeQuest(quest);
         FTUEManager.SetOnRails(true);
+        LocalMonitor.cur_quest = quest;
         return true;
     }
 

@@ -128,8 +128,10 @@ public partial class SuperMarket : Component
         if (!isNew)
             return;
         GameRegister.NextConstructMarketLevel++;
-        if (MarketHud.upgrade)
-            WQGameManager.Instance?.SaveUserBlob(true, false);
+        if (!MarketHud.upgrade)
+            return;
+        WQGameManager.Instance?.SaveUserBlob(true, false);
+        SocialNet.SendUserInfo();
     }
 
     private IEnumerator Open()

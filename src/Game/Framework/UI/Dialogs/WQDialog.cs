@@ -182,7 +182,7 @@ public partial class WQDialog : Component
         return Tween.Scale(target, Vector3.One, seconds).With(ease).InRealTime().Then(() => DialogFinishOpening?.Invoke());
     }
 
-    private static Tween TweenOut(SceneObject target, UITransitionStyle style, UIScreenAnchor end)
+    public static Tween TweenOut(SceneObject target, UITransitionStyle style, UIScreenAnchor end)
     {
         var manager = WQUIManager.Instance!;
         var dialog = target.Get<WQDialog>();

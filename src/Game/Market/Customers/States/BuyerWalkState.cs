@@ -57,7 +57,7 @@ public abstract class BuyerWalkState : IBuyerState
         if (chosen == null)
             return false;
         orientPoint = chosen;
-        place = buyerentity.PlaceOf(chosen) + buyerentity.Stray;
+        place = buyerentity.RoomAt(chosen);
         return true;
     }
 

@@ -1,0 +1,7 @@
+namespace PlayerSuitClothHelper;
+
+public enum Gender
+{
+    Man = 0,
+    Female = 1,
+}

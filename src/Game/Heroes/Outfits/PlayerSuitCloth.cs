@@ -1,0 +1,75 @@
+using System.Globalization;
+
+namespace PlayerSuitClothHelper;
+
+/// <summary>
+/// Dresses a figure. What it can wear stands in lists; an entry names parts and colours in the words of the figures' rig,
+/// such as "top=tee hat=cap top:red".
+/// </summary>
+public class PlayerSuitCloth : Component
+{
+    private const int Pieces = 5;
+
+    public string[] hairList = [];
+    public string[] faceList = [];
+    public string[] clothList = [];
+
+    /// <summary>What makes the figure the one it is, whatever the suit.</summary>
+    public string always = "";
+
+    /// <summary>1 man, 2 woman, 0 as the visitor is.</summary>
+    public int sex;
+
+    public string kelbId { get; private set; } = "";
+
+    public string suitStr { get; private set; } = "";
+
+    /// <param name="kelbId">Whose suit it is.</param>
+    /// <param name="suitStr">The numbers of hair, face, clothes, colour of the hair and of the skin, with "|" between them.</param>
+    public void SetCloth(ulong kelbId, string suitStr)
+    {
+        this.kelbId = kelbId.ToString(CultureInfo.InvariantCulture);
+        this.suitStr = suitStr;
+        var pieces = suitStr.Split('|');
+        if (pieces.Length != Pieces || Get<Figure>() is not { } figure)
+            return;
+        var look = new FigureLook(new Dictionary<string, string>(), new Dictionary<string, string>());
+        Wear(look, hairList, pieces[0]);
+        Wear(look, faceList, pieces[1]);
+        Wear(look, clothList, pieces[2]);
+        Colour(look, "hair", pieces[3]);
+        Colour(look, "skin", pieces[4]);
+        Put(look, always);
+        figure.Look = look;
+    }
+
+    private static void Wear(FigureLook look, string[] list, string piece)
+    {
+        if (RowOf(piece) is { } row && int.TryParse(row.numInPrefab, out var at) && at >= 0 && at < list.Length)
+            Put(look, list[at]);
+    }
+
+    /// <summary>"part=" takes a part off.</summary>
+    private static void Put(FigureLook look, string words)
+    {
+        foreach (var word in words.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries))
+            if (word.Split('=') is [var part, var value])
+                look[part] = value.Length > 0 ? value : null;
+            else if (word.Split(':') is [var channel, var colour])
+                look.SetColour(channel, colour);
+    }
+
+    private static void Colour(FigureLook look, string channel, string piece)
+    {
+        var values = (RowOf(piece)?.shaderParam ?? "").Split('|');
+        var p = new float[4];
+        if (values.Length != p.Length)
+            return;
+        for (var i = 0; i < p.Length; i++)
+            if (!float.TryParse(values[i], CultureInfo.InvariantCulture, out p[i]))
+                return;
+        look.SetColour(channel, Color.FromHsv(p[1], p[2] * (1f - p[0]), p[3]).ToString());
+    }
+
+    private static PlyerSuitClothConf? RowOf(string piece) => int.TryParse(piece, out var id) ? PlayerSuitClothConfManager.GetConfById(id) : null;
+}

@@ -1,0 +1,46 @@
+using System.Globalization;
+
+namespace Shopvane;
+
+public static partial class MarketTools
+{
+    private const float WallDecorationScale = 0.6f;
+
+    /// <summary>What a prize is called and looks like; both are empty for what has no name or picture.</summary>
+    /// <param name="_commodityID">An item, or a number within the category.</param>
+    /// <param name="uiSeize">How the picture is scaled.</param>
+    public static void GetIcon(CommodityCategory _category, string _commodityID, out string commodityIDName, out string commodityIDIcon, out Vector3 uiSeize)
+    {
+        (commodityIDName, commodityIDIcon, uiSeize) = ("", "", Vector3.One);
+        if (WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(_commodityID) is { } item)
+        {
+            (commodityIDName, commodityIDIcon) = (item.GetItemName() ?? "", item.icon ?? "");
+            return;
+        }
+        if (!int.TryParse(_commodityID, CultureInfo.InvariantCulture, out var id))
+            return;
+        switch (_category)
+        {
+            case CommodityCategory.Inventory:
+                // The setting names a currency; its picture can be called otherwise.
+                string currency = WQProtoDatabase.GetSetting(_commodityID)!;
+                commodityIDName = LanguageConfManager.GetLanguageStrByKeyT(currency);
+                commodityIDIcon = WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(currency)?.icon ?? currency;
+                break;
+            case CommodityCategory.Goods when MarketConfManager.instance!.GetGoodDataById(id) is { } goods:
+                (commodityIDName, commodityIDIcon) = (goods.NameForCureentLanguage(), goods.IconForCurrentLanguage());
+                break;
+            case CommodityCategory.Decoration when MarketConfManager.GetDecoration(id) is { } decoration:
+                (commodityIDName, commodityIDIcon, uiSeize) = (decoration.name, decoration.icon ?? "", ScaleOf(decoration));
+                break;
+        }
+    }
+
+    private static Vector3 ScaleOf(MarketDecorateConf decoration)
+    {
+        if ((decoration.localScale ?? "").Split(',') is not [var x, var y, var z])
+            return Vector3.One;
+        var scale = new Vector3(XMLNode.ToFloat(x), XMLNode.ToFloat(y), XMLNode.ToFloat(z));
+        return decoration.kind == (int)DecorateType.Wall ? scale * new Vector3(WallDecorationScale, WallDecorationScale, 1f) : scale;
+    }
+}

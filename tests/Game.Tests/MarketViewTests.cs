@@ -1,0 +1,74 @@
+using System.Numerics;
+
+namespace Shopvane.Tests;
+
+/// <summary>What the open market shows of itself: prizes, the view, the decorating pause.</summary>
+public sealed class MarketViewTests(StartedGame started) : IClassFixture<StartedGame>
+{
+    private readonly GameDriver game = started.Play;
+
+    [Fact]
+    public void EveryPrizeHasANameAndAPicture()
+    {
+        var tables = MarketConfManager.instance!;
+        foreach (var prize in tables.luckDrawCategoryConfList.Concat(tables.luckDrawCategoryConfList_Summer).Concat(tables.luckDrawCategoryConfList_ValentineDay))
+        {
+            MarketTools.GetIcon(prize.category, prize.commodityID.ToString(), out var name, out var icon, out var scale);
+            if (prize.category == CommodityCategory.Cloth)
+            {
+                Assert.Equal(("", "", Vector3.One), (name, icon, scale));
+                continue;
+            }
+            Assert.False(string.IsNullOrEmpty(name), $"{prize.category} {prize.commodityID} has no name");
+            Assert.True(WQUIManager.Instance!.GetAtlasForSpriteName(icon) != null, $"{prize.category} {prize.commodityID}: there is no picture {icon}");
+        }
+    }
+
+    [Fact]
+    public void TheViewGoesWhereItIsSent()
+    {
+        var market = SuperMarket.Instance!;
+        var shelf = market.shelfList[0].Owner;
+        var arrived = 0;
+        market.CameraFollow(shelf, 0.5f, callback: () => arrived++, zoom: (1.1f, 1.5f));
+        game.Run(1f);
+        Assert.Equal(1, arrived);
+        Assert.Equal(1.5f, WQUIManager.Instance!.HudCamera!.size);
+        Assert.True(MathF.Abs(shelf.Position.X) < 0.01f, "The shelf is not in the middle");
+
+        MarketNotifications.RaiseMarketMask(false);
+    }
+
+    [Fact]
+    public void EveryHallCanBeSeenWholeAtEveryZoom()
+    {
+        for (var level = 1; level <= 10; level++)
+        {
+            var ground = Assets.Load<SceneObject>("supermarket/Market_LV_" + level)!.GetInChildren<MarketDragBg>(true)!;
+            foreach (var pick in (Func<Vector2, float>[])[static b => b.X, static b => b.Y])
+            {
+                Assert.True(pick(ground.leftBorder) <= pick(ground.rightBorder), $"Level {level} cannot be dragged sideways");
+                Assert.True(pick(ground.downBorder) <= pick(ground.upBorder), $"Level {level} cannot be dragged up and down");
+                Assert.InRange(ground.target.LocalPosition.X, pick(ground.leftBorder), pick(ground.rightBorder));
+            }
+        }
+    }
+
+    [Fact]
+    public void TheMarketStandsStillWhileThePlayerDecorates()
+    {
+        var market = SuperMarket.Instance!;
+        game.WaitFor(() => market.Buyers.Any(b => b.Owner.Active), "Nobody comes", 30f);
+        var customer = market.Buyers.First(b => b.Owner.Active);
+        MarketNotifications.RaiseDecorateEditorMode(true);
+        var place = customer.Owner.LocalPosition;
+        game.Run(3f);
+        Assert.Equal(place, customer.Owner.LocalPosition);
+        Assert.Equal(DecorateMode.Decorate, market.curDecorateMode);
+
+        MarketNotifications.RaiseDecorateEditorMode(false);
+        game.Run(6f);
+        Assert.NotEqual(place, customer.Owner.LocalPosition);
+        Assert.Empty(game.TakeErrors());
+    }
+}
