@@ -10,8 +10,6 @@ public sealed class LocalPublisher : IPublisherSdk
 {
     private const string AccountKey = "LocalPublisherAccount";
 
-    public string ChannelId => "9999999";
-
     /// <summary>Seconds until each answer; below 0 none ever comes.</summary>
     public float Delay { get; set; }
 
@@ -35,11 +33,13 @@ public sealed class LocalPublisher : IPublisherSdk
     public void getPacksListT(Action<string> answer) =>
         Answer(answer, () => Json.Write(new OrderedMap { ["status"] = 1L, ["param"] = Switches, ["data"] = "" }));
 
-    public bool checkWXShare() => false;
-
     public void showWifiSettingPage() => UrlOpener.ShowNetworkSettings();
 
-    public void sendPageLog(int type, string from, string to, string remark) { }
+    public void sendLogT(int type, params (string Name, object Value)[] fields) =>
+        Log.Info($"Publisher's log {type}: {string.Join(", ", fields.Select(static f => f.Name + " " + f.Value))}");
+
+    public void setRanksT(string name, float score, float score_ext, string rules, Action<float, float, string> setRanksTCallback) =>
+        Answer(answer => setRanksTCallback(score, score_ext, answer), static () => "");
 
     private static string NewToken()
     {

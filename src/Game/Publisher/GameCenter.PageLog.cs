@@ -2,6 +2,14 @@ namespace Shopvane;
 
 public partial class GameCenter
 {
-    /// <summary>Tells the publisher what players do. Here it goes to the log.</summary>
-    public static void SendPageTypeLog(int type, string from, string to, string remark) => Log.Info($"Page log {type} {from}: {to} {remark}");
+    private const int PageLog = 8;
+
+    /// <summary>Tells the publisher what players do.</summary>
+    public static void SendPageTypeLog(int type, string from, string to, string remark)
+    {
+        if (GoogleSymble.isGoogle)
+            Overseas?.sendLog(PageLog, ("PageType", 1), ("PageFrom", from), ("PageTo", to), ("PageRemark", remark));
+        else
+            Sdk?.sendLogT(PageLog, ("PageType", type), ("PageFrom", from), ("PageTo", to), ("PageRemark", remark));
+    }
 }

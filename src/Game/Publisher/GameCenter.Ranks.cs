@@ -2,6 +2,15 @@ namespace Shopvane;
 
 public partial class GameCenter
 {
-    /// <summary>Until the lists are built a score is only noted.</summary>
-    public static void SetRanksT(RankType rank_type, float score, float score_ext, string black_ext_rules) => Log.Info($"Score {rank_type}: {score}");
+    /// <summary>Each flavour of the game has its own lists.</summary>
+    public static string RankTypePrefix => GoogleSymble.isGoogle ? "AF" : "A";
+
+    public static void SetRanksT(RankType rank_type, float score, float score_ext, string black_ext_rules)
+    {
+        var name = $"{RankTypePrefix}_{rank_type}";
+        if (GoogleSymble.isGoogle)
+            Overseas?.setRanksT(name, score, score_ext, black_ext_rules, static answer => Log.Info("SetRanksTCallback : " + answer));
+        else
+            Sdk?.setRanksT(name, score, score_ext, black_ext_rules, static (s, ext, answer) => Log.Info($"SetRanksTCallback : {s} {ext} {answer}"));
+    }
 }

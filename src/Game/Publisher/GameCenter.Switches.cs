@@ -2,6 +2,12 @@ namespace Shopvane;
 
 public partial class GameCenter
 {
+    private static readonly string[] SwitchNames =
+    [
+        "commentCount", "IsMonthcardbuyed", "MonthcardCollect", "IsMonthcardbuyedCu", "MonthcardCollectCu", "ShowBtUI", "iscode", "ShowGiftsbox",
+        "GeneralControl", "Youlechang", "CatchCowRatio", "IsShowCMMonthlyGift", "monthGiftPriceRange", "video_reward_key", "video_reward_coin", "HollarinLoad",
+    ];
+
     /// <summary>The server switches have arrived.</summary>
     public bool gotParamPacks { get; private set; }
 
@@ -54,13 +60,23 @@ public partial class GameCenter
     public void GetPackList()
     {
         if (GoogleSymble.isGoogle)
-            packsCallback("""{"status":1,"param":{}}""");
+            packsCallback(Json.Write(new OrderedMap { ["status"] = 1L, ["param"] = RemoteSwitches() }));
         else
             Sdk?.getPacksListT(answer =>
             {
                 if (this != null)
                     packsCallback(answer);
             });
+    }
+
+    /// <summary>Abroad each switch is asked for by name.</summary>
+    private static OrderedMap RemoteSwitches()
+    {
+        var switches = new OrderedMap();
+        foreach (var name in SwitchNames)
+            if (Overseas?.getRemoteStringParam(name) is { Length: > 0 } value)
+                switches[name] = value;
+        return switches;
     }
 
     private void packsCallback(string answer)
@@ -112,9 +128,10 @@ public partial class GameCenter
         video_reward_coin = Int("video_reward_coin", 200);
         HollarinLoad = Text("HollarinLoad", "1");
 
-        int Int(string key, int standard = 0) => QXUtil.GetOrDefault(switches, key, standard);
-        string Text(string key, string standard = "") => QXUtil.GetOrDefault(switches, key, standard);
-        bool Flag(string key) => QXUtil.GetOrDefault(switches, key, false);
+        // A switch that cannot be read must not keep the player out.
+        int Int(string key, int standard = 0) => SavedValue.Read(switches, key, standard);
+        string Text(string key, string standard = "") => SavedValue.Read(switches, key, standard);
+        bool Flag(string key) => SavedValue.Read(switches, key, 0) > 0;
     }
 
     private static void RememberMonthCard(string key, int daysLeft, bool canCollect) => Prefs.SetString(key, $"{daysLeft}_{(canCollect ? 1 : 0)}");

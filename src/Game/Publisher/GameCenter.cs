@@ -11,6 +11,7 @@ public partial class GameCenter : Component
     private const ulong FirstAccount = 300_000_000;
 
     private static readonly PerRun<IPublisherSdk?> sdk = new(static () => null);
+    private static readonly PerRun<IOverseasSdk?> overseas = new(static () => null);
     private static bool showsPaidOffers;
 
     private string? status;
@@ -26,9 +27,16 @@ public partial class GameCenter : Component
         set => sdk.Value = value;
     }
 
+    /// <summary>The same for players abroad.</summary>
+    public static IOverseasSdk? Overseas
+    {
+        get => overseas.Value;
+        set => overseas.Value = value;
+    }
+
     public static string AppId => PublisherAppId.ToString(CultureInfo.InvariantCulture);
 
-    public static string ChannelId => Sdk?.ChannelId ?? "9999999";
+    public static string ChannelId => (GoogleSymble.isGoogle ? Overseas?.getChannelId() : Sdk?.ChannelId) ?? "9999999";
 
     /// <summary>True hides what costs money.</summary>
     public static bool isClear => !showsPaidOffers;
@@ -43,12 +51,26 @@ public partial class GameCenter : Component
 
     public string token { get; private set; } = "";
 
+    /// <summary>Scores and pictures can be sent to the player's friends.</summary>
+    public bool isShowWXShare { get; private set; }
+
+    /// <summary>A registration with the game's web server runs.</summary>
+    public bool webRegisting { get; private set; }
+
+    /// <summary>The last answer with switches was a good one.</summary>
+    public bool _status => statuss > 0;
+
+    public static bool isGP() => GoogleSymble.isGoogle;
+
+    public static bool isAndroidDomestic => !GoogleSymble.isGoogle;
+
     public SystemLanguage GameLanguage => LanguageMgr.Instance != null ? LanguageMgr.Instance.CurLanguageType : SystemLanguage.English;
 
     public override void Start()
     {
         Instance = this;
         InitAPIT();
+        isShowWXShare = isAndroidDomestic && Sdk?.checkWXShare() == true;
     }
 
     public override void OnDestroy()
@@ -82,6 +104,26 @@ public partial class GameCenter : Component
     /// <summary>Runs an action once the publisher has answered at all.</summary>
     public void Register(Action action) => StartRoutine(AfterAnswer(action));
 
+    /// <summary>No feature needs a registration of its own any more.</summary>
+    public static bool IsWebRegisted() => true;
+
+    /// <summary>Registers the player with the game's web server; a registration under way is not begun again.</summary>
+    public void WebRegist(Action callback)
+    {
+        if (webRegisting)
+        {
+            callback();
+            return;
+        }
+        webRegisting = true;
+        GameRegister.PlayerRegister(() =>
+        {
+            webRegisting = false;
+            initialisingUntil = 0.0;
+            callback();
+        });
+    }
+
     /// <summary>The account of the last time, or else the publisher's.</summary>
     public void GetUid()
     {
@@ -94,16 +136,15 @@ public partial class GameCenter : Component
             QxLog.Info("net", $"GameCenter GetUid1: uid={realUid}, kelbId={kelbId}");
             return;
         }
-        if (Sdk is { } service)
-        {
-            realUid = ulong.TryParse(service.getUid(), NumberStyles.None, CultureInfo.InvariantCulture, out var uid) ? uid : 0;
-            token = service.getToken();
-        }
+        var known = GoogleSymble.isGoogle ? Overseas?.getUid() : Sdk?.getUid();
+        realUid = ulong.TryParse(known, NumberStyles.None, CultureInfo.InvariantCulture, out var uid) ? uid : 0;
+        if (isAndroidDomestic)
+            token = Sdk?.getToken() ?? "";
         kelbId = realUid >= FirstAccount ? realUid : realUid + FirstAccount;
         Prefs.SetInt("QXServerRegister", 1);
         QxLog.Info("net", $"GameCenter GetUid3: uid={realUid}, kelbId={kelbId}");
         SocialNet.UserID = kelbId;
-        Sdk?.sendPageLog(2, "5", $"注册时间:{Clock.LocalNow:yyyy-MM-dd}", "");
+        SendPageTypeLog(2, "5", $"注册时间:{Clock.LocalNow:yyyy-MM-dd}", "");
         Prefs.SetString("QxAddressKey", kelbId.ToString(CultureInfo.InvariantCulture));
         Prefs.SetString("QxUid", realUid.ToString(CultureInfo.InvariantCulture));
         Prefs.Save();

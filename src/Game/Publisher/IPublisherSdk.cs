@@ -1,27 +1,75 @@
 namespace Shopvane;
 
 /// <summary>
-/// The publisher's account service. Each question with an answer is answered once, between two frames; without a service the
-/// game asks nobody.
+/// The publisher's service at home. A question with an answer is answered once, between two frames. Only signing in is a must: what a
+/// replacement leaves out does nothing, or answers as written here. Without a service the game asks nobody.
 /// </summary>
 public interface IPublisherSdk
 {
-    string ChannelId { get; }
+    string ChannelId => "9999999";
 
     /// <summary>Answers "1" when the player's account is ready.</summary>
-    void initAPIT(int appId, Action<string> answer);
+    void initAPIT(int appId, Action<string> initCallback);
 
     /// <summary>The account's number as text.</summary>
     string getUid();
 
     string getToken();
 
-    /// <summary>Answers the server switches: a JSON object with "status" and "param".</summary>
-    void getPacksListT(Action<string> answer);
+    /// <summary>Answers the server switches: a JSON object with "status", "param" and "data".</summary>
+    void getPacksListT(Action<string> packsCallback);
 
-    bool checkWXShare();
+    /// <summary>Asks for today's reward of a month card: "game/getVipReward" or "game/getVipRewardCu". The switches tell the rest.</summary>
+    void commonMethodT(string method, string param, Action receiveCallBack) { }
 
-    void showWifiSettingPage();
+    /// <summary>Answers a JSON object: "status" 1 and in "data" what the gift code gives.</summary>
+    void getCDKeyT(string code, Action<string> cdkeyCallback) => App.Post(() => cdkeyCallback("""{"status":0}"""));
 
-    void sendPageLog(int type, string from, string to, string remark);
+    // Who the player is: told before one of the publisher's pages opens.
+    void setPlayerLevel(int level) { }
+
+    void setPlayerDayCharge(int charge) { }
+
+    void setPlayerTotalPrice(int price) { }
+
+    void setPlayerScore(int friends) { }
+
+    void setPlayerDropCount(string possessions) { }
+
+    void setPlayerData(string icons) { }
+
+    void getMailPage() { }
+
+    void getAdPage() { }
+
+    bool getActivityPage() => false;
+
+    /// <param name="key">The player's key: no address outside the game may carry it.</param>
+    void showWebPage(string key) { }
+
+    int getNeverReadMailNum() => 0;
+
+    void showWifiSettingPage() { }
+
+    /// <summary>Asks the player; answers only when the game is to close.</summary>
+    void exitGameT(Action onConfirmExit) { }
+
+    /// <summary>A log entry: 1 the player's state, 2 something bought, 3 a payment, 8 a page.</summary>
+    /// <param name="fields">By the names of the log: "PageFrom", "ConsumeItemId" and so on.</param>
+    void sendLogT(int type, params (string Name, object Value)[] fields) { }
+
+    /// <summary>How often pages were opened: a JSON object with "logid" and "data".</summary>
+    void sendPageLogT(int logid, string json, string remark) { }
+
+    void setRanksT(string name, float score, float score_ext, string rules, Action<float, float, string> setRanksTCallback) { }
+
+    /// <summary>Answers a JSON object: "status", "myRank" and the best players in "data".</summary>
+    void getRanksT(string name, int limit, string rules, Action<string> getRanksTCallback) => App.Post(() => getRanksTCallback("""{"status":0}"""));
+
+    bool checkWXShare() => false;
+
+    void shareToWx(bool isShareFriend, int shareType, string content) { }
+
+    /// <summary>Which page a payment would come from.</summary>
+    void setMapid(int pageId) { }
 }

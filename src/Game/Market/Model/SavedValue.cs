@@ -33,7 +33,7 @@ internal static class SavedValue
         }
         catch (Exception e) when (e is FormatException or OverflowException or InvalidCastException)
         {
-            Log.Error($"The saved value {key} cannot be read and starts anew: {e.Message}");
+            Log.Error($"The value {key} cannot be read and starts anew: {e.Message}");
             return standard;
         }
     }

@@ -1,0 +1,61 @@
+namespace Shopvane.Tests;
+
+/// <summary>The publisher's answers: accounts and switches, at home and abroad.</summary>
+public sealed class PublisherTests : GameTest
+{
+    private sealed class AtHome(string packs) : IPublisherSdk
+    {
+        public void initAPIT(int appId, Action<string> initCallback) => initCallback("1");
+
+        public string getUid() => "7";
+
+        public string getToken() => "secret";
+
+        public void getPacksListT(Action<string> packsCallback) => packsCallback(packs);
+    }
+
+    private sealed class Abroad : IOverseasSdk
+    {
+        public string getUid() => "300000000";
+
+        public string getRemoteStringParam(string key) => key switch
+        {
+            "HollarinLoad" => "0",
+            "MonthcardCollect" => "1",
+            "CatchCowRatio" => "150",
+            _ => "",
+        };
+    }
+
+    [Fact]
+    public void ASwitchThatCannotBeReadKeepsItsStandardAndLetsThePlayerIn()
+    {
+        GameCenter.Sdk = new AtHome("""{"status":1,"param":{"ShowBtUI":"x","MonthcardCollect":true,"video_reward_coin":"300","GeneralControl":2}}""");
+        var center = Start();
+        Assert.True(center.gotParamPacks);
+        Assert.Equal((1, true, 300, "1"), (center.ShowBtUI, center.isTodayGiftCanRecieve, center.video_reward_coin, center.HollarinLoad));
+        Assert.False(GameCenter.isClear);
+        Assert.Equal((300_000_007UL, "secret"), (center.kelbId, center.token));
+    }
+
+    [Fact]
+    public void AbroadTheOtherServiceIsAsked()
+    {
+        var edition = new SceneObject("Edition") { Active = false };
+        edition.Add<GoogleSymble>().configIsGoogle = true;
+        edition.Active = true;
+        GameCenter.Sdk = new AtHome("");
+        GameCenter.Overseas = new Abroad();
+        var center = Start();
+        Assert.True(center.gotParamPacks);
+        Assert.Equal((300_000_000UL, "0", true, 1.5f), (center.kelbId, center.HollarinLoad, center.isTodayGiftCanRecieve, center.CatchCowRatio));
+        Assert.True(GameCenter.isClear);
+    }
+
+    private static GameCenter Start()
+    {
+        var center = new SceneObject("GameCenter").Add<GameCenter>();
+        App.Frame(0.02f);
+        return center;
+    }
+}
