@@ -20,24 +20,21 @@ public class Grove : Component
 
     public override void Awake()
     {
+        if (Assets.Load<Atlas>(kit) is not { } atlas)
+            return;
         var chance = new Random((int)size.X);
         var shift = 0f;
         for (var y = 0f; y < size.Y; y += gap.Y, shift = gap.X / 2f - shift)
+        {
+            // A row is one thing: a forest of single trees would cost more than the market in front of it.
+            var row = new SceneObject("Row", Owner) { LocalPosition = new Vector3(0f, y, 0f) };
+            row.Add<Stands>();
+            var trees = row.Add<GroveRow>();
             for (var x = shift; x < size.X; x += gap.X)
-                Plant(new Vector3(x + Between(-stray.X, stray.X), y + Between(-stray.Y, stray.Y), 0f));
+                if (atlas[pictures[chance.Next(pictures.Length)]] is { } picture)
+                    trees.Plant(picture, new Vector2(x + Between(-stray.X, stray.X), Between(-stray.Y, stray.Y)), Between(width.X, width.Y));
+        }
 
         float Between(float from, float to) => from + (to - from) * chance.NextSingle();
-
-        void Plant(Vector3 place)
-        {
-            var one = new SceneObject("Planted", Owner) { LocalPosition = place };
-            one.Add<Stands>();
-            var picture = one.Add<Prop>();
-            picture.kit = kit;
-            picture.Sprite = pictures[chance.Next(pictures.Length)];
-            picture.width = Between(width.X, width.Y);
-            if (picture.width > 0f)
-                picture.foot = picture.width * 0.06f;
-        }
     }
 }
