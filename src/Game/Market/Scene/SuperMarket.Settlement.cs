@@ -39,7 +39,7 @@ public partial class SuperMarket
     {
         var praise = SuperMarketMgr.Instance.mPrise;
         if (GlobalConfigSingleton.UseNewRank)
-            GameCenter.SetRanksT(GameCenter.RankType.MARKETLEVEL, praise, 0f, "");
+            GameCenter.SetRanksT(RankType.MARKETLEVEL, praise, 0f, "");
         else
             FmRequest.Send(657196, "iw", praise, GameRegister.getPlayerName());
     }
