@@ -26,6 +26,7 @@ public static class StandIns
         // Who plays here is signed in to the local services, under the publisher's account.
         DaduClientV2.CurrentSessionObject = new QXUsersession { PlayerId = GameCenter.Sdk.getUid() };
         QXExperimentManager.Service = new LocalExperiments().Ask;
+        SocialNet.Forms = new LocalForms();
     }
 
     private static ServiceAddresses ReadAddresses(string file)

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Shows the farm only while the player is there.</summary>
+/// <summary>Shows the farm only while the player is there, or on a friend's.</summary>
 public class FarmView : Component
 {
     public Camera? view;
@@ -12,6 +12,6 @@ public class FarmView : Component
     private void Show(bool isOnFarm)
     {
         if (view != null)
-            view.Enabled = isOnFarm;
+            view.Enabled = isOnFarm || WQGameManager.VisitMode;
     }
 }

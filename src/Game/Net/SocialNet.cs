@@ -103,10 +103,6 @@ public partial class SocialNet : Component
         return true;
     }
 
-    /// <summary>The server takes no forms any more: each is dropped, and its handler hears nothing.</summary>
-    public static void send(Action<HTTP.Request?>? requestHandler, string paramStr, params object[] args) =>
-        QxLog.Info("net", $"The form {paramStr} is not sent");
-
     /// <summary>Every handler asks this first and stops when it is true.</summary>
     /// <param name="request">As the handler got it.</param>
     /// <param name="isTip">Tells the player at once.</param>

@@ -12,6 +12,9 @@ public class PaymentSDK
     /// <summary>The pay point of the charge in progress, 0 when none is.</summary>
     public int curPayId;
 
+    /// <summary>Any network at all.</summary>
+    public static bool IsNetworkOpen() => System.Net.NetworkInformation.NetworkInterface.GetIsNetworkAvailable();
+
     /// <summary>Asks whether to leave. Whoever calls it has saved already.</summary>
     public void exitGame()
     {

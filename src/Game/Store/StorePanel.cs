@@ -3,5 +3,13 @@ namespace Shopvane;
 /// <summary>The cash shop. It is not open yet.</summary>
 public class StorePanel : Component
 {
+    /// <summary>Seconds until the shop has new materials.</summary>
+    public const int refreshGapTIme = 300;
+
     public static StorePanel? Instance => null;
+
+    public static void Open() => OpensLater.Tell("Shop", "1f6cd-fe0f");
+
+    /// <summary>When the present materials came, in Unix seconds.</summary>
+    public static long getStoreMaterialtime() => long.TryParse(Prefs.GetString("goout"), out var time) ? time : 0;
 }

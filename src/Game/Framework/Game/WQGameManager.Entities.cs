@@ -236,11 +236,14 @@ public partial class WQGameManager
 
     private void HandleLoadEntityComplete()
     {
+        // A friend's farm has loaded.
+        if (entitiesLoaded)
+            return;
         entitiesLoaded = true;
         StartRoutine(PeriodicallySaveUserBlob());
         if (CorruptBlobDetected)
             TellLostSave();
-        if (!VisitMode && didHitBlobLoadLimit)
+        if (didHitBlobLoadLimit)
             RaiseDidHitBlobLoadLimit();
     }
 

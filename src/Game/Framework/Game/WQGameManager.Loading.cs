@@ -4,6 +4,8 @@ public partial class WQGameManager
 {
     private const float SecondsBetweenDownloads = 5f;
 
+    private static ProtoMapZone? WholeMap => WQProtoDatabase.GetDataByType<ProtoMapZone>()?.Values.FirstOrDefault(static z => z.isEverything);
+
     /// <summary>Reads the saved game and hands it out. The world itself comes in once the game has loaded.</summary>
     public IEnumerator LoadUserBlob()
     {
@@ -51,7 +53,7 @@ public partial class WQGameManager
             // Only who has no save is a new player: the next save would write over what may still be rescued.
             throw new InvalidDataException("MarketRecord cannot be read");
         }
-        if (WQProtoDatabase.GetDataByType<ProtoMapZone>()?.Values.FirstOrDefault(static z => z.isEverything) is { } zone)
+        if (WholeMap is { } zone)
             StartRoutine(WQEntityChunkManager.Initialize(zone.content, groups));
         else
             Log.Error("No map zone stands for the whole map: nothing can be loaded or saved");

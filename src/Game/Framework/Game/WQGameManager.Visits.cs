@@ -2,6 +2,9 @@ namespace Shopvane;
 
 public partial class WQGameManager
 {
+    /// <summary>The packed save of the farm that is visited.</summary>
+    public const string FriendBlobName = "FriendBlob";
+
     public delegate void VisitModeHandler(bool visitMode);
 
     /// <summary>Raised before and after the world shown changes between the player's and a friend's.</summary>
@@ -14,13 +17,51 @@ public partial class WQGameManager
 
     public static string? VisitModePlayerId { get; private set; }
 
-    /// <param name="playerId">Whose world to show; null for the player's own.</param>
+    /// <summary>Shows another world: the saved one of a friend, or the player's own as it was left.</summary>
+    /// <param name="playerId">Null for the player's own.</param>
     public static void ChangeVisitMode(string? playerId)
     {
+        if (Instance != null)
+            Instance.StartRoutine(Instance.SwitchWorld(playerId));
+    }
+
+    private IEnumerator SwitchWorld(string? playerId)
+    {
         var isVisit = playerId is not null;
+        var blob = new WQBlobIO(FriendBlobName, false);
+        if (isVisit)
+            yield return blob.ReadContentsFromLocalStorageCoroutine(true);
+        VisitModeLoading = true;
         VisitModeChanging?.Invoke(isVisit);
         VisitMode = isVisit;
         VisitModePlayerId = playerId;
+        if (isVisit)
+            LoadFriendBlob(blob);
+        while (!WQEntityChunkManager.AllEntitiesLoaded)
+            yield return null;
         VisitModeChanged?.Invoke(isVisit);
+        VisitModeLoading = false;
+    }
+
+    /// <summary>What cannot be read ends the visit: the game begins anew, at home.</summary>
+    private void LoadFriendBlob(WQBlobIO blob)
+    {
+        try
+        {
+            var groups = new Dictionary<string, List<object?>?>();
+            if (!string.IsNullOrEmpty(blob.Contents))
+            {
+                var data = Json.ReadMap(blob.Contents) ?? throw new InvalidDataException("FriendBlob could not be deserialized.");
+                foreach (var (group, records) in data.GetValueOrDefault("entities") as OrderedMap ?? [])
+                    groups[group] = records as List<object?>;
+            }
+            if (WholeMap is { } zone)
+                StartRoutine(WQEntityChunkManager.Initialize(zone.content, groups));
+        }
+        catch (Exception e)
+        {
+            Log.Exception(e, "The friend's farm");
+            Reload();
+        }
     }
 }

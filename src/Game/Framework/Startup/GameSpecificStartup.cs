@@ -53,6 +53,8 @@ public sealed class GameSpecificStartup : Component
         Owner.Add<HUDTweenManager>();
         Owner.Add<DooberInventorySync>();
         Owner.Add<CurrencyTransactionsBlobManager>();
+        Owner.Add<NeighborVisitManager>();
+        Owner.Add<FriendAppendBlobManager>();
         Owner.Add<MarketStarNpcManager>();
         Owner.Add<StoreHouseManager>();
         Owner.Add<MarketNotifyManager>();

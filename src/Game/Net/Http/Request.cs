@@ -34,6 +34,14 @@ public sealed partial class Request
         : this("POST", uri, new FormUrlEncodedContent(form).ReadAsByteArrayAsync().GetAwaiter().GetResult()) =>
         headers.Set("Content-Type", "application/x-www-form-urlencoded");
 
+    /// <summary>An exchange that ended without a network.</summary>
+    public static Request Answered(string uri, Response response)
+    {
+        var request = new Request("POST", uri) { answer = response, sent = true };
+        request.Finish();
+        return request;
+    }
+
     /// <summary>What carries the requests; stand-ins and tests put their own in its place.</summary>
     public static HttpMessageHandler Handler
     {

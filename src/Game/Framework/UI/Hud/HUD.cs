@@ -1,82 +1,134 @@
 namespace Shopvane;
 
 /// <summary>
-/// The farm's HUD. The game starts in the supermarket: as soon as this HUD stands it sends the player there, and shows itself when
-/// the player comes back to the farm.
+/// The farm's HUD, in a second form also that of a visited farm. The game starts in the supermarket: as soon as the farm's own HUD
+/// stands it sends the player there, and shows itself when the player comes back.
 /// </summary>
-public class HUD : Component
+public partial class HUD : Component
 {
-    private static readonly string[] Shown = ["energy", "xp", "speedseed"];
+    private const float CurrenciesStaySeconds = 1f;
 
-    public Label? NameLabel;
+    private static readonly PerRun<List<MillStage>> stages = new(static () => []);
+
+    /// <summary>The player's own farm; false on a visit.</summary>
+    public bool isHUD;
+
+    public HudDPDisplay? dragonPearls;
 
     private bool isLeaving;
 
+    /// <summary>The one shown last.</summary>
     public static HUD? Instance { get; private set; }
 
+    /// <summary>What can be picked on the visited farm.</summary>
+    public static List<MillStage> vistMillStages => stages.Value;
+
     public override void Attached() => Instance = this;
+
+    public override void OnEnable() => Instance = this;
 
     public override void Start()
     {
         WQTimers.SetMilestone("HUD");
-        foreach (var setting in new[] { "SoftCostCurrency", "HardCostCurrency" })
-            ShowTotal(WQProtoDatabase.GetSetting(setting));
-        foreach (var item in Shown)
-            ShowTotal(item);
-        WQEngineNotifications.ResourceChanged += OnResourceChanged;
-        WQUIManager.hudActive += OnDisperse;
-        GiveNameDialog.UpdatePlayerName += UpdateIcon;
+        string[] shown = [InventoryHelper.SoftCurrency, InventoryHelper.HardCurrency, "energy", "xp", "speedseed", .. GameProtoDatabase.GetSpecialCostCurrencyNames()];
+        foreach (var item in shown)
+            SetResourceAmount(item, CountOf(item), 0);
+        Subscribe();
         UpdateIcon();
-        GoToMarket();
+        if (!isHUD)
+            return;
+        PrepareOffers();
+        PrepareQuestArrow();
+        Owner.Active = false;
+        SocialNet.send(signInData, "logic=Sign");
+        EnterMarket();
     }
 
     public override void OnDestroy()
     {
-        WQEngineNotifications.ResourceChanged -= OnResourceChanged;
-        WQUIManager.hudActive -= OnDisperse;
-        GiveNameDialog.UpdatePlayerName -= UpdateIcon;
+        Unsubscribe();
+        EndOffers();
         if (ReferenceEquals(Instance, this))
             Instance = null;
+    }
+
+    public override void Update()
+    {
+        if (WQGameManager.VisitMode)
+            NeighborVisitManager.GotoVisitState();
+        WelcomeVisitor();
+        PointToQuests();
     }
 
     /// <summary>The HUD's button of that name, for the guide arrow.</summary>
     public static SceneObject? getHUDElementByName(string elementName) =>
         WQUIManager.Instance?.CurrentHud.Alive()?.Owner.GetAllInChildren<Collider>(true).Find(c => c.Owner.Name == elementName)?.Owner;
 
-    public void SetResourceAmount(string resourceName, int amount, int delta) =>
+    /// <summary>Shows a new total.</summary>
+    public void SetResourceAmount(string resourceName, int amount, int delta)
+    {
         Get<WQHud>()?.GetHudDisplayForResourceName(resourceName)?.SetDisplayAmount(resourceName, amount, delta);
+        if (dragonPearls != null && dragonPearls.SetDisplayAmount(resourceName, amount) && Owner.Active)
+            StartRoutine(CollapseCurrencies());
+    }
+
+    public void SetDPExpanded(bool expanded) => dragonPearls.Alive()?.SetExpanded(expanded);
 
     [Callable]
-    public void OnSuperMarketClick()
+    public void OnCurrenciesClick() => SetDPExpanded(true);
+
+    [Callable]
+    public void OnCurrenciesClose() => SetDPExpanded(false);
+
+    /// <summary>Changes a count by hand.</summary>
+    public static void AdjustCurrency(string name, int amount)
     {
-        if (isLeaving)
+        if (ItemManager.Instance == null || InventoryHelper.Currency is not { } currency)
             return;
-        isLeaving = true;
-        CloudTransition.Cover(GoToMarket);
+        if (amount < 0)
+            currency.Remove(name, Math.Min(-amount, currency.GetCount(name)), "HUD adjustment");
+        else
+            currency.Add(name, amount, "HUD adjustment", true);
     }
 
-    [Callable]
-    public void OnNameClick() => WQUIManager.Instance?.OpenCustomDialog<GiveNameDialog>()?.Setup();
+    public static void SetCurrency(string name, int amount) => AdjustCurrency(name, amount - CountOf(name));
 
-    [Callable]
-    public void OnSettings() => WQUIManager.Instance?.OpenDialogByName("GameSettings");
-
-    private void GoToMarket()
+    public static void SetMarketItem(string name, int amount)
     {
-        isLeaving = false;
-        HUDTween.RaiseTween(HUDTweenType.disperse);
-        if (MarketHudState.Instance is not { } market || WQGameStateManager.Instance?.PushGameState(market) == null)
+        if (InventoryHelper.GrantedMarketItems is not { } granted)
             return;
-        SuperMarketMgr.Instance.mGameTimes++;
+        var change = amount - granted.GetCount(name);
+        if (change < 0)
+            granted.Remove(name, -change, "");
+        else
+            granted.Add(name, change, "");
     }
 
-    private void OnDisperse()
+    private static int CountOf(string item) => InventoryHelper.Currency?.GetCount(item) ?? 0;
+
+    private void Subscribe()
     {
-        if (Owner.ActiveInHierarchy)
-            HUDTween.RaiseReset(HUDTweenType.disperse);
+        WQEngineNotifications.ResourceChanged += OnResourceChanged;
+        WQEventManager.OnEventEnd += RemoveEventHud;
+        WQEventManager.OnEventEligible += ShowEvent;
+        WQEntityChunkManager.LoadAddedEntitiesComplete += OnEntitiesLoaded;
+        WQUIManager.hudActive += OnDisperse;
+        GiveNameDialog.UpdatePlayerName += UpdateIcon;
+        IconManager.UpdatePlayerHead += UpdateIcon;
+        SignInEveryDay.SignAction += SignSuccess;
     }
 
-    private void ShowTotal(string item) => SetResourceAmount(item, InventoryHelper.Currency?.GetCount(item) ?? 0, 0);
+    private void Unsubscribe()
+    {
+        WQEngineNotifications.ResourceChanged -= OnResourceChanged;
+        WQEventManager.OnEventEnd -= RemoveEventHud;
+        WQEventManager.OnEventEligible -= ShowEvent;
+        WQEntityChunkManager.LoadAddedEntitiesComplete -= OnEntitiesLoaded;
+        WQUIManager.hudActive -= OnDisperse;
+        GiveNameDialog.UpdatePlayerName -= UpdateIcon;
+        IconManager.UpdatePlayerHead -= UpdateIcon;
+        SignInEveryDay.SignAction -= SignSuccess;
+    }
 
     private void OnResourceChanged(string? inventoryName, string itemName, int amount, int delta, bool allowMaxOverflow)
     {
@@ -84,9 +136,15 @@ public class HUD : Component
             SetResourceAmount(itemName, amount, delta);
     }
 
-    private void UpdateIcon()
+    private IEnumerator CollapseCurrencies()
     {
-        if (NameLabel != null)
-            NameLabel.Text = GameRegister.getPlayerName();
+        yield return Wait.Seconds(CurrenciesStaySeconds);
+        SetDPExpanded(false);
+    }
+
+    private void OnDisperse()
+    {
+        if (Owner.ActiveInHierarchy && isHUD)
+            HUDTween.RaiseReset(HUDTweenType.disperse);
     }
 }

@@ -1,0 +1,15 @@
+namespace Shopvane;
+
+/// <summary>Where a button leads whose feature is still to come: to a word about what it will be.</summary>
+public static class OpensLater
+{
+    /// <param name="feature">Has a title "Later_…" and a description "Later_…_Text" in the package "Dialogs".</param>
+    /// <param name="picture">A picture of any art kit.</param>
+    public static WQDialog? Tell(string feature, string picture)
+    {
+        var dialog = GenericLockedPanel.SpawnGenericLockedDialog(0, "Later_" + feature, "", $"Later_{feature}_Text", GenericLockedPanel.IconType.Length);
+        if (dialog.Alive()?.Get<GenericLockedPanel>() is { } panel)
+            panel.Icon.SetSprite(picture, isPixelPerfect: false, scaleToFit: true);
+        return dialog;
+    }
+}

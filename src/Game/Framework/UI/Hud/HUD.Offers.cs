@@ -1,0 +1,135 @@
+using System.Globalization;
+
+namespace Shopvane;
+
+public partial class HUD
+{
+    private const int RedPacketSeconds = 60;
+    private const int MaterialsPerPeriod = 12;
+    private const int MonthCardGift = 6;
+    private const int FirstGift = 1;
+    private const int LaterGift = 3;
+
+    /// <summary>From where a gift package was opened, for the statistics.</summary>
+    private const int OpenedByItself = 47, OpenedByButton = 49;
+
+    public SceneObject? MonthCardBtn;
+    public SceneObject? RoravBaoBtn;
+    public SceneObject? PrizeWheelBtn;
+
+    /// <summary>The red packet, what is left of its wait, and the mark that it is ready.</summary>
+    public SceneObject? hongBaoObject;
+    public Label? hongBaoTimeLabel;
+    public SceneObject? hongBaoTips;
+
+    /// <summary>How many materials the shop still sells in this period; its parent is the badge.</summary>
+    public Label? ShopLabTips;
+
+    public WQDialog? gameCenterDialog;
+    public WQDialog? yiYuanRoravBao;
+
+    private int hongBaoTime = RedPacketSeconds;
+
+    [Callable]
+    public void OnHongBaoClick()
+    {
+        if (hongBaoTime > 0)
+            return;
+        hongBaoTime = RedPacketSeconds;
+        UpdateHongBaoTime();
+        BezierHongBao.Instance.Alive()?.OpenHongBaoDialog();
+    }
+
+    [Callable]
+    public void UpdateHongBaoTime()
+    {
+        if (hongBaoTimeLabel != null)
+        {
+            hongBaoTimeLabel.Owner.Active = hongBaoTime > 0;
+            if (hongBaoTime > 0)
+                hongBaoTimeLabel.Text = LocaleFormatter.formatDuration(hongBaoTime - 1, true)[2..];
+        }
+        if (hongBaoTips != null)
+            hongBaoTips.Active = hongBaoTime <= 0;
+        hongBaoTime = Math.Max(0, hongBaoTime - 1);
+    }
+
+    public void UpdateShopLabTips(int count)
+    {
+        if (ShopLabTips == null)
+            return;
+        var left = MaterialsPerPeriod - count;
+        ShopLabTips.Owner.Parent!.Active = left > 0;
+        ShopLabTips.Text = left.ToString(CultureInfo.InvariantCulture);
+    }
+
+    /// <summary>The shop calls it when new materials are due.</summary>
+    [Callable]
+    public void UpdateShopTipsTime() => IAPManager_New.SetMaterialBuyedCount(0);
+
+    [Callable]
+    public void OnStoreShop()
+    {
+        CancelInvoke(nameof(UpdateShopTipsTime));
+        if (StorePanel.Instance == null)
+            StorePanel.Open();
+    }
+
+    [Callable]
+    public void OnMonthCard() => IAPManager_New.OpenGiftDialog(MonthCardGift, OpenedByButton);
+
+    [Callable]
+    public void OnPrizeWheel() => Open(gameCenterDialog, "Wheel", "lucky-wheel");
+
+    [Callable]
+    public void OnYiYuanRoravBao() => Open(yiYuanRoravBao, "Lottery", "lucky-ticket");
+
+    /// <summary>The offer of the day: the month card's gift, or else one package on each new day.</summary>
+    [Callable]
+    public WQDialog? openAutoDialog()
+    {
+        if (GameCenter.isClear)
+            return null;
+        updateMonthCard();
+        if (MonthCardBtn != null && MonthCardBtn.Active && !FTUEManager.IsFTUEActive())
+            return IAPManager_New.OpenGiftDialog(MonthCardGift, OpenedByItself);
+        var isNewDay = !TryReadDate(Prefs.GetString("FirstLoginData_Day"), out var last) || last.Date < Clock.LocalNow.Date;
+        return isNewDay ? IAPManager_New.OpenGiftDialog(Prefs.GetInt("QxFirstPay") == 1 ? LaterGift : FirstGift, OpenedByItself) : null;
+    }
+
+    private void PrepareOffers()
+    {
+        if (StorePanel.getStoreMaterialtime() + StorePanel.refreshGapTIme <= WQTime.CurrentUnix())
+            IAPManager_New.SetMaterialBuyedCount(0);
+        UpdateShopLabTips(IAPManager_New.GetMaterialBuyedCount());
+        IAPManager_New.MaterialCountChangedCall += UpdateShopLabTips;
+        updateMonthCard();
+        if (GameCenter.Instance is { } publisher)
+            publisher.packageRefreshCallBack += updateMonthCard;
+        Show(RoravBaoBtn, !GameCenter.isClear);
+        Show(PrizeWheelBtn, !GameCenter.isClear && PaymentSDK.IsNetworkOpen());
+        Show(hongBaoObject, BezierHongBao.Instance != null);
+        InvokeRepeating(nameof(UpdateHongBaoTime), 0f, 1f);
+        WQEngineNotifications.OpenGameCenterDialog += OnPrizeWheel;
+    }
+
+    private void EndOffers()
+    {
+        IAPManager_New.MaterialCountChangedCall -= UpdateShopLabTips;
+        if (GameCenter.Instance is { } publisher)
+            publisher.packageRefreshCallBack -= updateMonthCard;
+        WQEngineNotifications.OpenGameCenterDialog -= OnPrizeWheel;
+    }
+
+    /// <summary>The button shows while today's gift of a bought card waits.</summary>
+    private void updateMonthCard() => Show(
+        MonthCardBtn, GameCenter.Instance is { statuss: > 0, isMonthCardBuyed: true, isTodayGiftCanRecieve: true } && PaymentSDK.IsNetworkOpen());
+
+    private static void Show(SceneObject? part, bool shown)
+    {
+        if (part != null)
+            part.Active = shown;
+    }
+
+    private static bool TryReadDate(string text, out DateTime date) => DateTime.TryParse(text, CultureInfo.InvariantCulture, out date);
+}

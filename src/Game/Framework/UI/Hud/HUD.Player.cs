@@ -1,0 +1,63 @@
+namespace Shopvane;
+
+public partial class HUD
+{
+    public Label? NameLabel;
+    public Sprite? IconSprite;
+
+    public Sprite? sprite_vip;
+    public SceneObject? vipPanel;
+    public SceneObject? normalPanel;
+
+    public WQDialog? signInTemplate;
+
+    /// <summary>The sign-in button moves while today's gift waits, and gives way to the rank lists afterwards.</summary>
+    public Animation? signBtnAnim;
+
+    public SceneObject? rankBtn;
+
+    [Callable]
+    public void OnChangeInfo() => IconManager.OpenRegisterDialog();
+
+    [Callable]
+    public void OnSettings() => WQUIManager.Instance?.OpenDialogByName("GameSettings");
+
+    [Callable]
+    public void signIn()
+    {
+        WQUIManager.Instance?.OpenDialog(signInTemplate);
+        ForcedQuestFlowState.ActionSatisfied();
+    }
+
+    private void UpdateIcon()
+    {
+        if (NameLabel != null)
+            NameLabel.Text = GameRegister.getPlayerName();
+        IconManager.ShowOwnHead(IconSprite);
+        var vip = Prefs.GetInt("QxVip");
+        sprite_vip.SetSprite("vip-" + vip, keepOldScale: true);
+        Show(vipPanel, vip > 0);
+        Show(normalPanel, vip < 1);
+    }
+
+    /// <summary>The server's day against that of the last sign-in.</summary>
+    private void signInData(HTTP.Request? request)
+    {
+        if (this == null || SocialNet.checkRequestForErrors(request, false))
+            return;
+        var now = QXUtil.GetOrDefault(Json.ReadMap(request!.response!.Text) ?? [], "time", "");
+        if (TryReadDate(now, out var today) && TryReadDate(Prefs.GetString("signTime"), out var last) && (today - last).Days == 0)
+            SignSuccess(true);
+        else if (signBtnAnim != null)
+            signBtnAnim.Play();
+    }
+
+    private void SignSuccess(bool success)
+    {
+        if (!success || signBtnAnim == null)
+            return;
+        signBtnAnim.Stop();
+        Show(rankBtn, true);
+        signBtnAnim.Owner.Active = false;
+    }
+}

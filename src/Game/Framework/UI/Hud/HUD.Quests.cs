@@ -1,0 +1,65 @@
+namespace Shopvane;
+
+public partial class HUD
+{
+    /// <summary>From this level on the player is left alone, and may need a hint.</summary>
+    private const int HintLevel = 4;
+
+    private const float IdleSeconds = 10f;
+    private const string TinyFarmQuest = "FTUE_Rangeland_01";
+
+    /// <summary>The way to the farm of small animals.</summary>
+    public SceneObject? tinyBtn;
+
+    /// <summary>Seconds since the player's experience last changed.</summary>
+    [Runtime] public float timecount;
+
+    private int last_exp;
+
+    /// <summary>Shows or hides the arrow that points to the quests.</summary>
+    public static void SetTaskArrow(bool vis)
+    {
+        if (ArrowQuestIcon.instance.Alive() is { questArrow: { } arrow })
+            arrow.Active = vis;
+    }
+
+    /// <summary>The small animals open with their quest.</summary>
+    public void CheckTinyButton()
+    {
+        if (tinyBtn == null || WQLevelManager.CurLevel < HintLevel || WQQuestManager.Instance?.GetQuest(TinyFarmQuest) is not { } quest)
+            return;
+        if (quest.runtimeState != ProtoQuestState.Complete)
+            tinyBtn.Active = quest.runtimeState == ProtoQuestState.Active;
+    }
+
+    private void PrepareQuestArrow()
+    {
+        last_exp = CountOf("xp");
+        if (WQLevelManager.CurLevel < HintLevel)
+            Show(tinyBtn, false);
+    }
+
+    /// <summary>Who earns no experience for a while may want to know what there is to do.</summary>
+    private void PointToQuests()
+    {
+        if (FTUEManager.IsFTUEActive())
+        {
+            SetTaskArrow(false);
+            timecount = 0f;
+            return;
+        }
+        if (WQGameManager.VisitMode || WQLevelManager.CurLevel < HintLevel)
+            return;
+        if (CountOf("xp") is var xp && xp != last_exp)
+        {
+            SetTaskArrow(false);
+            (timecount, last_exp) = (0f, xp);
+        }
+        timecount += Clock.Delta;
+        if (timecount <= IdleSeconds)
+            return;
+        if (ArrowTinyIcon.instance.Alive()?.arrow.Alive()?.Active != true)
+            SetTaskArrow(true);
+        timecount = 0f;
+    }
+}

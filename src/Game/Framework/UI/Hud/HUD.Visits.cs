@@ -1,0 +1,181 @@
+namespace Shopvane;
+
+public partial class HUD
+{
+    private const float LeaveSeconds = 2f;
+    private const float CloudSeconds = 2.5f;
+    private const string MarketStand = "Market_Stand_01";
+
+    public SceneObject? addFriendBtn;
+    public SceneObject? delFriendBtn;
+
+    /// <summary>Marks the visited player as a friend.</summary>
+    public SceneObject? friendIcon;
+
+    /// <summary>What only friends may do.</summary>
+    public SceneObject? stealBar;
+
+    public WQDialog? stealHelpTemplate;
+
+    private bool isGoingHome;
+
+    private static string VisitedId => NeighborVisitManager.curFriendInfo?.id ?? "";
+
+    /// <summary>Leaves the visited farm. Whoever presses twice still goes home once.</summary>
+    [Callable]
+    public void GoHome()
+    {
+        if (!NeighborVisitManager.VisitsAllowed())
+            return;
+        MillStage.isCanSteal = true;
+        if (isGoingHome || VisitState.Instance == null || WQGameStateManager.Instance?.CurrentState != VisitState.Instance)
+            return;
+        isGoingHome = true;
+        CloudTransition.yunShow(true, null);
+        Invoke(nameof(GoBack), LeaveSeconds);
+    }
+
+    [Callable]
+    public void GoBack()
+    {
+        isGoingHome = false;
+        CloudTransition.yunDispear(CloudSeconds);
+        WQUIManager.Instance?.CloseAllDialogs(false);
+        WQToaster.DismissAllToasters();
+        if (VisitState.Instance != null)
+            WQGameStateManager.Instance?.PopGameState(VisitState.Instance);
+    }
+
+    /// <summary>Picks everything that is ripe here.</summary>
+    [Callable]
+    public void PickAll()
+    {
+        if (!MillStage.isCanSteal)
+        {
+            MillStage.TellStorageFull();
+            return;
+        }
+        if (vistMillStages.Count == 0)
+            Tell("visit_nothing_ripe");
+        foreach (var stage in vistMillStages.ToArray())
+            if (stage != null)
+                stage.OnTap();
+        vistMillStages.Clear();
+    }
+
+    [Callable]
+    public void addFriend()
+    {
+        Show(addFriendBtn, false);
+        SocialNet.sendWithCheck(request => OnFriendAnswer(request, addFriendBtn, AddFriendDone), "logic=Friend&type=1&fid={0}", VisitedId);
+    }
+
+    [Callable]
+    public void delFriend()
+    {
+        if (HeroManager.GetHero(VisitedId) is not null)
+        {
+            Tell("friend_is_guest");
+            return;
+        }
+        Show(delFriendBtn, false);
+        SocialNet.sendWithCheck(request => OnFriendAnswer(request, delFriendBtn, DeleteFriendDone), "logic=Friend&type=4&fid={0}", VisitedId);
+    }
+
+    [Callable]
+    public void Like()
+    {
+        if (FriendAppendBlobManager.Instance?.LikePlayer(NeighborVisitManager.NeighborPlayerID) == true)
+            NeighborVisitManager.LikePlayer();
+    }
+
+    [Callable]
+    public void UnLike()
+    {
+        if (FriendAppendBlobManager.Instance?.UnlikePlayer(NeighborVisitManager.NeighborPlayerID) == true)
+            NeighborVisitManager.UnlikePlayer();
+    }
+
+    /// <summary>Who has been at the player's crops.</summary>
+    [Callable]
+    public void visitStealInfo()
+    {
+        if (HaoYouBangZhuDialog.stealInfoList.Count == 0)
+            Tell("visit_no_record");
+        else
+            Open(stealHelpTemplate, "StealRecords", "visit");
+    }
+
+    /// <summary>The stall that a friend keeps, from the level at which the player may have one too.</summary>
+    [Callable]
+    public void OnStoreButtonClick()
+    {
+        var level = WQProtoDatabase.GetDataByTypeAndId<ProtoBuilding>(MarketStand)?.levelUnlock ?? 0;
+        if (WQLevelManager.CurLevel < level)
+            GenericLockedPanel.SpawnGenericLockedDialog(
+                level, "seafarer_intro_title", "seafarer_locked_unlockLevel", "seafarer_locked_message", GenericLockedPanel.IconType.Farmstand);
+        else
+            SeafarerManager_New.Request_GetFriend();
+    }
+
+    /// <summary>Shows, once a visit, what the player may do with whom.</summary>
+    private void WelcomeVisitor()
+    {
+        if (!NeighborVisitManager.isGoVisit || addFriendBtn == null)
+            return;
+        NeighborVisitManager.isGoVisit = false;
+        var isBuiltIn = VisitedId == FriendInfo.BuiltInId;
+        ShowFriendship(isBuiltIn || Haoyou.friendInfoDic.ContainsKey(VisitedId));
+        if (!isBuiltIn)
+            return;
+        Show(delFriendBtn, false);
+        Show(friendIcon, false);
+    }
+
+    private void ShowFriendship(bool isFriend)
+    {
+        NeighborVisitManager.isFriend = isFriend;
+        Show(addFriendBtn, !isFriend);
+        Show(delFriendBtn, isFriend);
+        Show(friendIcon, isFriend);
+        Show(stealBar, isFriend);
+    }
+
+    private void AddFriendDone()
+    {
+        Tell("friend_added");
+        if (NeighborVisitManager.curFriendInfo is { } added)
+            Haoyou.friendInfoDic.TryAdd(added.id!, added);
+        ShowFriendship(true);
+    }
+
+    private void DeleteFriendDone()
+    {
+        Tell("friend_removed");
+        Haoyou.friendInfoDic.Remove(VisitedId);
+        ShowFriendship(false);
+    }
+
+    /// <param name="button">Comes back when nothing has changed.</param>
+    private void OnFriendAnswer(HTTP.Request? request, SceneObject? button, Action done)
+    {
+        if (this == null)
+            return;
+        var problem = SocialNet.checkRequestForErrors(request, false) ? SocialNet.sendWithCheckResult : QXUtil.GetOrDefault(Json.ReadMap(request!.response!.Text) ?? [], "error", "");
+        if (problem.Length == 0)
+        {
+            done();
+            return;
+        }
+        Show(button, true);
+        ToasterHelper.ShowInfoToaster(problem);
+    }
+
+    private static void OnEntitiesLoaded()
+    {
+        if (CloudTransition.flag)
+            CloudTransition.yunDispear(FTUEManager.IsFTUEActive() ? CloudSeconds : 1f);
+    }
+
+    private static void Tell(string key) => ToasterHelper.ShowInfoToaster(LanguageConfManager.GetLanguageStrByKeyT(key), 1.5f);
+}

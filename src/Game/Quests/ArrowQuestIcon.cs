@@ -1,0 +1,34 @@
+namespace Shopvane;
+
+/// <summary>The arrow over the HUD's task button: there is something to do.</summary>
+public class ArrowQuestIcon : Component
+{
+    public SceneObject? questArrow;
+
+    public static ArrowQuestIcon? instance { get; private set; }
+
+    public override void Attached() => instance = this;
+
+    public override void Start() => Hide();
+
+    public override void OnDestroy()
+    {
+        if (ReferenceEquals(instance, this))
+            instance = null;
+    }
+
+    /// <summary>The player has seen it.</summary>
+    [Callable]
+    public void OnClick()
+    {
+        if (HUD.Instance != null)
+            HUD.Instance.timecount = 0f;
+        Hide();
+    }
+
+    private void Hide()
+    {
+        if (questArrow != null)
+            questArrow.Active = false;
+    }
+}

@@ -1,0 +1,26 @@
+namespace Shopvane;
+
+/// <summary>The arrow over the button to the small animals.</summary>
+public class ArrowTinyIcon : Component
+{
+    public SceneObject? arrow;
+
+    public static ArrowTinyIcon? instance { get; private set; }
+
+    public override void Attached() => instance = this;
+
+    public override void Start() => OnClick();
+
+    public override void OnDestroy()
+    {
+        if (ReferenceEquals(instance, this))
+            instance = null;
+    }
+
+    [Callable]
+    public void OnClick()
+    {
+        if (arrow != null)
+            arrow.Active = false;
+    }
+}

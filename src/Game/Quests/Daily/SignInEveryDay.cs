@@ -1,0 +1,168 @@
+using System.Globalization;
+
+namespace Shopvane;
+
+/// <summary>
+/// A gift for every day on which the player comes, over a calendar of seven. A missed day or the end of the seventh begins it anew.
+/// The web server knows the gifts and what day it is.
+/// </summary>
+public class SignInEveryDay : Component
+{
+    private const string DaysSigned = "signNum";
+    private const string LastSigned = "signTime";
+
+    /// <summary>The gifts that are shown until the server answers.</summary>
+    public TextAsset SignInDataAsset;
+
+    public SceneObject offLineTip;
+    public SceneObject spinnerSun;
+    public Button signButton;
+    public Label tipLabel;
+    public SignInDay[] days = [];
+
+    /// <summary>The gifts of the selected day, each in a place of its own.</summary>
+    public Grid rewards;
+
+    public Sprite[] rewardSprites = [];
+
+    public Label[] rewardNames = [];
+
+    private List<OrderedMap> rewardList = [];
+    private int selectIndex = -1, todayIndex, signedDays;
+    private string curTime = "";
+    private bool connecting, isAnswered;
+
+    /// <summary>Today's gift has been taken.</summary>
+    public static Action<bool>? SignAction { get; set; }
+
+    private bool CanSign => isAnswered && selectIndex == todayIndex && selectIndex >= signedDays;
+
+    public override void Start()
+    {
+        offLineTip.Active = false;
+        TakeRewards(Json.ReadMap(SignInDataAsset.Text));
+        select(days[0]);
+        GetSignInData();
+        HUDTween.RaiseTween(HUDTweenType.disperse);
+    }
+
+    public override void OnApplicationFocus(bool hasFocus)
+    {
+        if (hasFocus && !isAnswered)
+            GetSignInData();
+    }
+
+    [Callable]
+    public void OnDialogClosing() => HUDTween.RaiseReset(HUDTweenType.disperse);
+
+    [Callable]
+    public void closeReward() => WQUIManager.Instance?.CloseDialog(Owner);
+
+    public void select(SignInDay day)
+    {
+        selectIndex = Array.IndexOf(days, day);
+        for (var i = 0; i < days.Length; i++)
+        {
+            days[i].selected.Active = i == selectIndex;
+            days[i].got.Active = i < signedDays;
+            ShowPicture(Gifts(i).FirstOrDefault().Item, days[i].icon);
+        }
+        for (var slot = 0; slot < rewardSprites.Length; slot++)
+            rewardSprites[slot].Owner.Parent!.Active = false;
+        foreach (var (slot, item, amount) in Gifts(selectIndex))
+        {
+            rewardSprites[slot].Owner.Parent!.Active = true;
+            rewardNames[slot].Text = "×" + amount.ToString("N0", CultureInfo.InvariantCulture);
+            ShowPicture(item, rewardSprites[slot]);
+        }
+        rewards.Reposition();
+        tipLabel.Text = LanguageConfManager.GetLanguageStrByKeyT(selectIndex < signedDays ? "sign_taken" : selectIndex == todayIndex ? "sign_today" : "sign_later");
+        signButton.IsUsable = CanSign;
+    }
+
+    [Callable]
+    public void signClick()
+    {
+        if (!CanSign)
+            return;
+        var gifts = Gifts(selectIndex).ToArray();
+        for (var i = 0; i < gifts.Length; i++)
+        {
+            var place = rewardSprites[gifts[i].Slot].Owner.Position;
+            var pickup = WQUIManager.Instance!.CreateMyDoober(gifts[i].Item, gifts[i].Amount, place, 0f, true, gifts.Length, i);
+            pickup.Position = place;
+            pickup.Get<MyDoober>()!.pauseTime = 1f;
+        }
+        Prefs.SetInt(DaysSigned, ++signedDays);
+        Prefs.SetString(LastSigned, curTime);
+        Prefs.Save();
+        SignAction?.Invoke(true);
+        closeReward();
+    }
+
+    private void GetSignInData()
+    {
+        if (connecting)
+            return;
+        connecting = true;
+        spinnerSun.Active = true;
+        signButton.Owner.Active = false;
+        SocialNet.sendWithCheck(signInData, "logic=Sign");
+    }
+
+    private void signInData(HTTP.Request? request)
+    {
+        connecting = false;
+        if (this == null)
+            return;
+        spinnerSun.Active = false;
+        if (SocialNet.checkRequestForErrors(request, false))
+        {
+            offLineTip.Active = true;
+            ToasterHelper.ShowInfoToaster(SocialNet.sendWithCheckResult, 1.5f);
+            return;
+        }
+        offLineTip.Active = false;
+        signButton.Owner.Active = true;
+        var answer = Json.ReadMap(request!.response!.Text) ?? [];
+        TakeRewards(answer);
+        curTime = QXUtil.GetOrDefault(answer, "time", "");
+        isAnswered = true;
+        FindToday();
+        select(days[todayIndex]);
+        if (todayIndex < signedDays)
+            SignAction?.Invoke(true);
+    }
+
+    private void FindToday()
+    {
+        signedDays = Prefs.GetInt(DaysSigned);
+        // What is no date cannot have been yesterday.
+        var passed = Read(curTime, out var now) && Read(Prefs.GetString(LastSigned), out var last) ? (now - last).Days : -1;
+        if (signedDays <= 0 || signedDays > days.Length || passed is < 0 or > 1 || signedDays == days.Length && passed == 1)
+        {
+            (signedDays, todayIndex) = (0, 0);
+            Prefs.SetInt(DaysSigned, 0);
+            return;
+        }
+        todayIndex = signedDays - 1 + passed;
+
+        static bool Read(string text, out DateTime time) => DateTime.TryParse(text, CultureInfo.InvariantCulture, out time);
+    }
+
+    private void TakeRewards(OrderedMap? source)
+    {
+        if (source?.GetValueOrDefault("reward") is List<object?> { Count: > 0 } table && table.Count >= days.Length)
+            rewardList = [.. table.OfType<OrderedMap>()];
+    }
+
+    private IEnumerable<(int Slot, string Item, int Amount)> Gifts(int day)
+    {
+        for (var slot = 0; slot < rewardSprites.Length && day < rewardList.Count; slot++)
+            if (QXUtil.GetOrDefault(rewardList[day], $"num{slot + 1}", 0) is > 0 and var amount)
+                yield return (slot, QXUtil.GetOrDefault(rewardList[day], $"awardtype{slot + 1}", ""), amount);
+    }
+
+    private static void ShowPicture(string? item, Sprite picture) =>
+        picture.SetSprite(WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(item ?? "")?.icon, keepOldScale: true);
+}

@@ -1,0 +1,71 @@
+using System.Globalization;
+using System.Text;
+
+namespace Shopvane;
+
+/// <summary>Neighbours' farms that come with the game: the map zones "Farm_…", in the form of their owners' saved games.</summary>
+public static class BuiltInFarm
+{
+    private const int SecondsToNextDay = WQTime.DAY;
+    private const string Ripe = "0,1";
+
+    /// <summary>The packed save; null for who has none.</summary>
+    public static byte[]? Pack(string friendId)
+    {
+        if (Read(friendId) is not { } farm)
+            return null;
+        var entities = new OrderedMap();
+        // Land without a word about it would be filled as on a new player's farm.
+        foreach (var zone in WQProtoDatabase.GetDataByType<ProtoMapZone>()!.Values)
+            foreach (var bin in zone.content?.Keys ?? Enumerable.Empty<string>())
+                entities[bin] = new List<object?>();
+        foreach (var (bin, things) in farm)
+            entities[bin] = things;
+        return Zip.Compress(Encoding.UTF8.GetBytes(Json.Write(new OrderedMap { ["entities"] = entities })));
+    }
+
+    /// <summary>What a visitor may pick: seconds until it is ripe, and how much there is, by the field's key. Each field gives once a day.</summary>
+    public static OrderedMap Fields(string friendId)
+    {
+        var fields = new OrderedMap();
+        var picked = Picked(friendId);
+        foreach (var thing in Read(friendId)?.Values.SelectMany(static things => things).OfType<OrderedMap>() ?? [])
+            if (WQProtoDatabase.GetDataByTypeAndId<ProtoMill>($"{thing["pin"]}") is not null && $"{thing["pin"]}|{thing["n"]}" is var key)
+                fields[key] = picked.Contains(key) ? SecondsToNextDay + ",0" : Ripe;
+        return fields;
+    }
+
+    public static bool HasRipe(string friendId) => Fields(friendId).Values.Contains(Ripe);
+
+    /// <summary>False for what is not ripe.</summary>
+    public static bool Pick(string friendId, string key)
+    {
+        if (Fields(friendId).GetValueOrDefault(key) is not Ripe)
+            return false;
+        Prefs.SetString(PickedKey(friendId), string.Join(';', [Today, .. Picked(friendId), key]));
+        return true;
+    }
+
+    private static string Today => Clock.LocalNow.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
+
+    private static string PickedKey(string friendId) => "PickedToday_" + friendId;
+
+    private static string[] Picked(string friendId) =>
+        Prefs.GetString(PickedKey(friendId)).Split(';') is [var day, .. var keys] && day == Today ? keys : [];
+
+    /// <summary>Each thing gets a name of its own, by which the server knows it.</summary>
+    private static Dictionary<string, List<object?>>? Read(string friendId)
+    {
+        if (WQProtoDatabase.GetDataByTypeAndId<ProtoMapZone>("Farm_" + friendId)?.content is not { } content)
+            return null;
+        var count = 0;
+        var farm = new Dictionary<string, List<object?>>();
+        foreach (var (bin, packed) in content)
+        {
+            farm[bin] = Json.Read(Encoding.UTF8.GetString(Zip.Decompress(packed))) as List<object?> ?? [];
+            foreach (var thing in farm[bin].OfType<OrderedMap>())
+                thing["n"] = $"{thing["pin"]}-{++count}";
+        }
+        return farm;
+    }
+}

@@ -1,0 +1,30 @@
+namespace Shopvane;
+
+/// <summary>A friend in the list. A tap visits their farm.</summary>
+public class FriendCard : Component
+{
+    public Sprite sprite_Icon;
+    public Label label_name;
+    public Label label_level;
+
+    /// <summary>Something is ripe there.</summary>
+    public SceneObject stealObj;
+
+    private FriendInfo? friendInfo;
+
+    public void Setup(FriendInfo friend)
+    {
+        friendInfo = friend;
+        IconManager.PopulateFriendHead(friend, sprite_Icon);
+        label_name.Text = friend.name ?? "";
+        label_level.Text = friend.level.ToString();
+        stealObj.Active = friend.canSteal;
+    }
+
+    [Callable]
+    public void OnVisit()
+    {
+        if (friendInfo is not null)
+            Haoyou.Visit(friendInfo);
+    }
+}

@@ -1,0 +1,142 @@
+using System.Globalization;
+using System.Text;
+
+namespace Shopvane;
+
+/// <summary>The player's friends, and the way to their farms.</summary>
+public class Haoyou : Component
+{
+    private const float CloudSeconds = 2.5f;
+
+    private static readonly PerRun<Dictionary<string, FriendInfo>> friends = new(static () => []);
+
+    /// <summary>The first child is the template of all cards.</summary>
+    public Grid itemGrid;
+
+    public Label friendNum;
+    public SceneObject spinnerSun;
+
+    /// <summary>Every friend of the last answer, and the one whom everybody has.</summary>
+    public static Dictionary<string, FriendInfo> friendInfoDic => friends.Value;
+
+    public override void Start()
+    {
+        itemGrid.Owner.Child(0).Active = false;
+        HUDTween.RaiseTween(HUDTweenType.disperse);
+        Request_GetMyFriendList();
+    }
+
+    [Callable]
+    public void OnDialogClosing() => HUDTween.RaiseReset(HUDTweenType.disperse);
+
+    [Callable]
+    public void OnClose() => WQUIManager.Instance?.CloseDialog(Owner);
+
+    /// <summary>Goes to a friend's farm, behind clouds.</summary>
+    public static void Visit(FriendInfo friend)
+    {
+        if (!NeighborVisitManager.VisitsAllowed())
+            return;
+        NeighborVisitManager.curFriendInfo = friend;
+        CloudTransition.yunShow(true, null);
+        if (friend.id == FriendInfo.BuiltInId)
+            VisitNPCHandle();
+        else
+            SocialNet.sendWithCheck(VisitFriendHandle, "logic=Access&fid={0}", friend.id ?? "");
+    }
+
+    /// <summary>The friend whom everybody has needs no server.</summary>
+    public static void VisitNPCHandle()
+    {
+        Remember(BuiltInFarm.Fields(FriendInfo.BuiltInId));
+        GoTo(BuiltInFarm.Pack(FriendInfo.BuiltInId));
+    }
+
+    /// <summary>The friend's saved game, as many bytes of the answer as its header says; what is ripe there follows.</summary>
+    public static void VisitFriendHandle(HTTP.Request? request)
+    {
+        if (SocialNet.checkRequestForErrors(request, true))
+        {
+            CloudTransition.yunDispear(CloudSeconds);
+            return;
+        }
+        var response = request!.response!;
+        if (!int.TryParse(response.headers.Get("memoryLen"), NumberStyles.None, CultureInfo.InvariantCulture, out var length) || length > response.Bytes.Length)
+        {
+            GoTo(null);
+            return;
+        }
+        Remember(Json.ReadMap(Encoding.UTF8.GetString(response.Bytes.AsSpan(length))));
+        GoTo(length == 0 ? BuiltInFarm.Pack(FriendInfo.BuiltInId) : response.Bytes[..length]);
+    }
+
+    private static void Remember(OrderedMap? fields)
+    {
+        SocialNet.friendEntityDic.Clear();
+        foreach (var (key, state) in fields ?? [])
+            SocialNet.friendEntityDic[key] = $"{state}";
+    }
+
+    private static void GoTo(byte[]? farm)
+    {
+        if (farm is null || !new WQBlobIO(WQGameManager.FriendBlobName, false) { CompressedContents = farm }.WriteContentsToLocalStorageImmediate())
+        {
+            ToasterHelper.ShowInfoToaster(LanguageConfManager.GetLanguageStrByKeyT("friend_no_farm"), 1.5f);
+            CloudTransition.yunDispear(CloudSeconds);
+            return;
+        }
+        WQUIManager.Instance?.CloseAllDialogs(false);
+        NeighborVisitManager.Instance.Alive()?.DelayedVisit();
+    }
+
+    private void Request_GetMyFriendList()
+    {
+        friendInfoDic.Clear();
+        var builtIn = FriendInfo.GetNPCInfo();
+        friendInfoDic[FriendInfo.BuiltInId] = builtIn;
+        ShowCards();
+        SocialNet.sendWithCheck(Response_GetMyFriendList, "logic=Friend&type=2");
+    }
+
+    private void Response_GetMyFriendList(HTTP.Request? request)
+    {
+        if (this == null)
+            return;
+        spinnerSun.Active = false;
+        if (SocialNet.checkRequestForErrors(request, false))
+        {
+            ToasterHelper.ShowInfoToaster(SocialNet.sendWithCheckResult, 1.5f);
+            return;
+        }
+        var reply = Json.ReadMap(request!.response!.Text) ?? [];
+        if (QXUtil.GetOrDefault(reply, "error", "") is { Length: > 0 } error)
+        {
+            ToasterHelper.ShowInfoToaster(error, 1.5f);
+            return;
+        }
+        var ripe = (QXUtil.GetList<object?>(reply, "canSteal") ?? []).Select(static id => $"{id}").ToHashSet();
+        foreach (var user in QXUtil.GetList(reply, "userList") ?? [])
+        {
+            var friend = new FriendInfo(user);
+            friend.canSteal = ripe.Contains(friend.id!);
+            friendInfoDic.TryAdd(friend.id!, friend);
+        }
+        friendNum.Text = $"{friendInfoDic.Count} / {QXUtil.GetOrDefault(reply, "maxNum", "-1")}";
+        ShowCards();
+    }
+
+    /// <summary>The highest level first, after the friend whom everybody has.</summary>
+    private void ShowCards()
+    {
+        var template = itemGrid.Owner.Child(0);
+        foreach (var old in itemGrid.Owner.GetAllInChildren<FriendCard>())
+            DestroyNow(old.Owner);
+        foreach (var friend in friendInfoDic.Values.OrderBy(static f => f.id != FriendInfo.BuiltInId).ThenByDescending(static f => f.level))
+        {
+            var card = Instantiate(template, itemGrid.Owner);
+            card.Active = true;
+            card.Get<FriendCard>()!.Setup(friend);
+        }
+        itemGrid.Reposition();
+    }
+}

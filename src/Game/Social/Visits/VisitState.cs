@@ -1,0 +1,58 @@
+namespace Shopvane;
+
+/// <summary>The player is on a friend's farm. Nothing is saved until the way home.</summary>
+public class VisitState : WQGameState
+{
+    private IDisposable? blobSavePauseHandle;
+
+    public static VisitState? Instance { get; private set; }
+
+    public override void Attached() => Instance = this;
+
+    public override void OnDestroy()
+    {
+        blobSavePauseHandle?.Dispose();
+        if (ReferenceEquals(Instance, this))
+            Instance = null;
+    }
+
+    /// <summary>The world is another one than at home, and so is what answers touches there.</summary>
+    public override bool HandleGesture(WQGestureEvent gesture) => EntityTouchController.Instance.Alive()?.HandleGesture(gesture) == true;
+
+    public override void OnEnterState()
+    {
+        base.OnEnterState();
+        blobSavePauseHandle ??= WQGameManager.GetBlobSavePauseHandle();
+        WQGameManager.VisitModeChanged += OnVisitModeChanged;
+        HUDTween.RaiseTween(HUDTweenType.disperse);
+        // A small farm may stand before anybody looks.
+        if (!WQGameManager.VisitModeLoading)
+            OnVisitModeChanged(true);
+    }
+
+    public override void OnExitState()
+    {
+        WQGameManager.VisitModeChanged -= OnVisitModeChanged;
+        blobSavePauseHandle?.Dispose();
+        blobSavePauseHandle = null;
+        WQGameManager.ChangeVisitMode(null);
+        base.OnExitState();
+    }
+
+    /// <summary>Shows the visited neighbour's likes.</summary>
+    public static void SetLikeStates(bool liked)
+    {
+        if (WQUIManager.Instance?.CurrentHud.Alive()?.Get<VisitCard>() is { } card)
+            card.ShowLikes(NeighborVisitManager.NeighborLikeCount, liked);
+    }
+
+    private static void OnVisitModeChanged(bool visitMode)
+    {
+        if (!visitMode)
+            return;
+        if (NeighborVisitManager.curFriendInfo is { } friend && WQUIManager.Instance?.CurrentHud.Alive()?.Get<VisitCard>() is { } card)
+            card.Show(friend);
+        SetLikeStates(NeighborVisitManager.IsNeighborLikedByMe);
+        HUDTween.RaiseReset(HUDTweenType.disperse);
+    }
+}

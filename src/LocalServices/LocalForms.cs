@@ -1,0 +1,70 @@
+using System.Globalization;
+using System.Text;
+using System.Web;
+using Shopvane.Engine;
+
+namespace Shopvane.LocalServices;
+
+/// <summary>The web server's side of sign-in and friends: some neighbours with farms of their own, and a gift for each day.</summary>
+public sealed class LocalForms : IFormServer
+{
+    private const int MostFriends = 50;
+
+    // Who was sent away comes back with the next start.
+    private readonly HashSet<string> removed = [];
+
+    public void Send(string form, Action<HTTP.Request?> answer)
+    {
+        var response = Answer(HttpUtility.ParseQueryString(form));
+        App.Post(() => answer(HTTP.Request.Answered(LocalWebServer.Address, response)));
+    }
+
+    private HTTP.Response Answer(System.Collections.Specialized.NameValueCollection form)
+    {
+        var friend = form["fid"] ?? "";
+        switch (form["logic"], form["type"])
+        {
+            case ("Sign", _):
+                return Text(Json.Write(new OrderedMap
+                {
+                    // A day is a day, however late the player came yesterday.
+                    ["time"] = Clock.LocalNow.Date.ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture),
+                    ["reward"] = Read("sign-in.json").GetValueOrDefault("reward"),
+                }));
+            case ("Friend", "1"):
+                removed.Remove(friend);
+                return Text("{}");
+            case ("Friend", "2"):
+                return Text(Json.Write(Friends()));
+            case ("Friend", "4"):
+                removed.Add(friend);
+                return Text("{}");
+            case ("Access", _) when BuiltInFarm.Pack(friend) is { } farm:
+                var response = new HTTP.Response([.. farm, .. Encoding.UTF8.GetBytes(Json.Write(BuiltInFarm.Fields(friend)))]);
+                response.headers.Set("memoryLen", farm.Length.ToString(CultureInfo.InvariantCulture));
+                return response;
+            case ("Steal", _):
+                return Text(BuiltInFarm.Pick(friend, form["key"] ?? "") ? "ok:1" : "no:" + LanguageConfManager.GetLanguageStrByKeyT("visit_nothing_ripe"));
+            default:
+                return new HTTP.Response([]) { status = 404 };
+        }
+    }
+
+    private OrderedMap Friends()
+    {
+        var users = (QXUtil.GetList(Read("neighbours.json"), "userList") ?? []).Where(user => !removed.Contains($"{user["id"]}")).ToList();
+        foreach (var user in users)
+            user["name"] = user.GetValueOrDefault(LanguageMgr.Instance?.CurLanguageType == SystemLanguage.Chinese ? "nameZh" : "name");
+        return new OrderedMap
+        {
+            ["curNum"] = users.Count,
+            ["maxNum"] = MostFriends,
+            ["canSteal"] = users.Select(static user => user["id"]).Where(static id => BuiltInFarm.HasRipe($"{id}")).ToList(),
+            ["userList"] = users.ToList<object?>(),
+        };
+    }
+
+    private static OrderedMap Read(string file) => Json.ReadMap(File.ReadAllText(Path.Combine(Assets.Folder, "config", file))) ?? [];
+
+    private static HTTP.Response Text(string text) => new(Encoding.UTF8.GetBytes(text));
+}
