@@ -1,0 +1,144 @@
+using System.Globalization;
+
+namespace Shopvane.Tests;
+
+/// <summary>The farm's buttons in the started game, as a player presses them.</summary>
+public sealed class FarmHudTests : IClassFixture<StartedGame>
+{
+    private readonly GameDriver game;
+
+    public FarmHudTests(StartedGame started)
+    {
+        game = started.Play;
+        if (game.Find("Farm_HUD(Clone)") != null)
+            return;
+        game.Tap("Market_HUD(Clone)/Farm");
+        game.WaitFor("Farm_HUD(Clone)/Market");
+        game.Run(2f);
+    }
+
+    private static int Count(string item) => InventoryHelper.Currency!.GetCount(item);
+
+    private static string DaysAgo(int days) => Clock.LocalNow.Date.AddDays(-days).ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture);
+
+    [Theory]
+    [InlineData(0, "", 0, true)]
+    [InlineData(3, "yesterday", 3, true)]
+    [InlineData(3, "today", 2, false)]
+    [InlineData(3, "two days ago", 0, true)]
+    [InlineData(3, "tomorrow", 0, true)]
+    [InlineData(7, "yesterday", 0, true)]
+    [InlineData(7, "today", 6, false)]
+    [InlineData(3, "no date", 0, true)]
+    public void TheCalendarOfGiftsKnowsWhichDayItIs(int signed, string last, int today, bool canTake)
+    {
+        Prefs.SetInt("signNum", signed);
+        Prefs.SetString("signTime", last switch { "today" => DaysAgo(0), "yesterday" => DaysAgo(1), "two days ago" => DaysAgo(2), "tomorrow" => DaysAgo(-1), _ => last });
+        var calendar = WQUIManager.Instance!.OpenCustomDialog<SignInEveryDay>()!;
+        game.Run(1f);
+        Assert.Equal(today, Array.FindIndex(calendar.days, static day => day.selected.Active));
+        Assert.Equal(canTake, calendar.signButton.IsUsable);
+        calendar.closeReward();
+        game.Run(1f);
+    }
+
+    [Fact]
+    public void TodaysGiftIsTakenOnceAndItsButtonGivesWay()
+    {
+        Prefs.SetInt("signNum", 0);
+        var (coins, xp) = (Count("coin"), Count("xp"));
+        WQUIManager.Instance!.OpenCustomDialog<SignInEveryDay>();
+        game.Tap("DailyGift(Clone)/Take");
+        game.Run(3f);
+        Assert.Equal((coins + 100, xp + 4), (Count("coin"), Count("xp")));
+        Assert.Null(game.Find("Farm_HUD(Clone)/Left/Move/Gift"));
+        game.Tap("Left/Ranking");
+        game.Tap("LockedPanel(Clone)/OK");
+        game.Run(1f);
+    }
+
+    [Fact]
+    public void AVisitShowsAnotherFarmAndLeavesTheOwnAsItWas()
+    {
+        var own = World();
+        Visit("Suki");
+        Assert.NotEqual(own, World());
+        Assert.Equal("Suki", game.Text("Visit_HUD(Clone)/Corner/Name"));
+        Assert.False(WQGameManager.Instance!.SaveUserBlob(true));
+
+        game.Tap("Left/Like");
+        Assert.Equal("1 like", game.Text("TopLeft/Likes"));
+        game.Tap("Left/Liked");
+        Assert.Equal("0 likes", game.Text("TopLeft/Likes"));
+
+        // A friend may pick, others may not.
+        game.Tap("Left/Remove");
+        game.WaitFor("Left/Add");
+        Assert.Null(game.Find("BottomRight/Pick"));
+        game.Tap("Left/Add");
+        var berries = Count("Strawberry_01") + HUD.vistMillStages.Count(static field => field.Get<WQDataScript>()!.ProtoInstanceName == "Strawberry_Crop_01");
+        game.Tap("BottomRight/Pick");
+        game.WaitFor(() => Count("Strawberry_01") == berries, "the berries never came");
+
+        // Whoever presses twice goes home once.
+        var hud = HUD.Instance!;
+        hud.GoHome();
+        hud.GoHome();
+        game.WaitFor("Farm_HUD(Clone)/Market");
+        game.Run(4f);
+        Assert.Equal(own, World());
+        Assert.False(WQGameManager.VisitMode || WQGameManager.VisitModeLoading);
+        Assert.True(WQGameManager.Instance.SaveUserBlob(true));
+        Assert.Equal(berries, Count("Strawberry_01"));
+
+        // Nothing grows back before tomorrow.
+        Visit("Suki");
+        Assert.Empty(HUD.vistMillStages);
+        HUD.Instance!.GoHome();
+        game.WaitFor("Farm_HUD(Clone)/Market");
+        game.Run(4f);
+        Assert.Empty(game.TakeErrors());
+    }
+
+    [Theory]
+    [InlineData("-1")]
+    [InlineData("9999999")]
+    [InlineData("")]
+    public void AnAnswerWithoutAFarmLeavesThePlayerAtHome(string length)
+    {
+        var response = new HTTP.Response { Bytes = new byte[10] };
+        response.headers.Set("memoryLen", length);
+        CloudTransition.yunShow(true, null);
+        Haoyou.VisitFriendHandle(HTTP.Request.Answered("http://shopvane.invalid/", response));
+        game.Run(4f);
+        Assert.False(WQGameManager.VisitMode || CloudTransition.flag);
+        Assert.NotNull(game.Find("Farm_HUD(Clone)/Market"));
+    }
+
+    [Fact]
+    public void WhoEarnsNothingForAWhileIsShownTheTasks()
+    {
+        var arrow = ArrowQuestIcon.instance!.questArrow!;
+        InventoryHelper.Currency!.Add("xp", 400, "test");
+        game.Run(8f);
+        Assert.False(arrow.Active);
+        game.Run(4f);
+        Assert.True(arrow.Active);
+        InventoryHelper.Currency.Add("xp", 1, "test");
+        game.Run(0.1f);
+        Assert.False(arrow.Active);
+    }
+
+    private static string World() =>
+        string.Join(' ', WQEntitiesManager.Instance!.Owner.GetAllInChildren<WQDataScript>().Select(static thing => thing.ProtoInstanceName).Order());
+
+    private void Visit(string name)
+    {
+        game.Tap("Left/Friends");
+        game.Run(1f);
+        var friend = Haoyou.friendInfoDic.Values.Single(f => f.name == name);
+        Haoyou.Visit(friend);
+        game.WaitFor("Visit_HUD(Clone)/Home");
+        game.Run(3f);
+    }
+}
