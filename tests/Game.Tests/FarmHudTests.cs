@@ -106,7 +106,7 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
     [InlineData("")]
     public void AnAnswerWithoutAFarmLeavesThePlayerAtHome(string length)
     {
-        var response = new HTTP.Response { Bytes = new byte[10] };
+        var response = new HTTP.Response(new byte[10]);
         response.headers.Set("memoryLen", length);
         CloudTransition.yunShow(true, null);
         Haoyou.VisitFriendHandle(HTTP.Request.Answered("http://shopvane.invalid/", response));

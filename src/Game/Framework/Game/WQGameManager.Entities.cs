@@ -236,14 +236,11 @@ public partial class WQGameManager
 
     private void HandleLoadEntityComplete()
     {
-        // A friend's farm has loaded.
-        if (entitiesLoaded)
-            return;
         entitiesLoaded = true;
         StartRoutine(PeriodicallySaveUserBlob());
         if (CorruptBlobDetected)
             TellLostSave();
-        if (didHitBlobLoadLimit)
+        if (!VisitMode && didHitBlobLoadLimit)
             RaiseDidHitBlobLoadLimit();
     }
 

@@ -3,6 +3,9 @@ namespace QXFamily;
 /// <summary>Sends requests to the game server while a notice tells the player to wait.</summary>
 public static class FamilyHelper
 {
+    /// <summary>Where the HUD's button leads. The families' hall is still being built.</summary>
+    public static void TryEnterFamily() => OpensLater.Tell("Family", "alliance");
+
     /// <summary>Connects first when need be.</summary>
     public static void Send(uint protocleId, Action<int>? finish = null, Action? timeout = null, string format = "", params object?[] values) =>
         FmRequest.SendWithReconnect(protocleId, -1, finish, timeout, format, values);

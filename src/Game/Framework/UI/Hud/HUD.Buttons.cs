@@ -28,7 +28,7 @@ public partial class HUD
     public void OnFriendsClick() => WQUIManager.Instance?.OpenCustomDialog<Haoyou>();
 
     [Callable]
-    public void OnFamilyClick() => OpensLater.Tell("Family", "alliance");
+    public void OnFamilyClick() => QXFamily.FamilyHelper.TryEnterFamily();
 
     [Callable]
     public void OnPaimingClick() => Open(WQAssetManager.Load<WQDialog>("family/paihangbang/UI_Rakinglists"), "Ranking", "ranking");
