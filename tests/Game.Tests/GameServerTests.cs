@@ -1,3 +1,5 @@
+using System.Net;
+using System.Net.Sockets;
 using QXGame;
 using QXNet;
 using Shopvane.LocalServices;
@@ -95,6 +97,15 @@ public sealed class GameServerTests : GameTest
     }
 
     [Fact]
+    public void AFailingListenerDoesNotKeepThePlayerOut()
+    {
+        WQGameNotifications.GetServerTime += static _ => throw new InvalidOperationException("a feature fails");
+        Begin();
+        WaitFor(SocketManager.IsOnline, "the session never came up");
+        Assert.Contains("a feature fails", Assert.Single(Errors));
+    }
+
+    [Fact]
     public void ASilentGateIsGivenUpWithoutAFreeze()
     {
         logic.Gate.Sending = static _ => [];
@@ -102,6 +113,35 @@ public sealed class GameServerTests : GameTest
         WaitFor(() => SocketManager.socketState == SocketManager.SOCKET_CONNECTING, "nothing began");
         Frames(250, 0.1f);
         Assert.Equal(SocketManager.SOCKET_OFFLINE, SocketManager.socketState);
+    }
+
+    [Fact]
+    public void ALargeMessageWaitsForASlowServerButNotForever()
+    {
+        using var slow = new TcpListener(IPAddress.Loopback, 0);
+        slow.Start();
+        var socket = new NetSocket("127.0.0.1", ((IPEndPoint)slow.LocalEndpoint).Port);
+        socket.Connect(5f, Assert.Null);
+        WaitFor(() => socket.Connected, "there is no connection");
+        using var server = slow.AcceptTcpClient();
+        var message = new byte[12 << 20];
+        Random.Shared.NextBytes(message);
+        Assert.True(socket.Send(message));
+
+        var received = new byte[message.Length];
+        for (var count = 0; count < received.Length;)
+        {
+            socket.Flush();
+            if (server.Available > 0)
+                count += server.GetStream().Read(received, count, received.Length - count);
+        }
+        Assert.Equal(message, received);
+
+        var sent = 0;
+        while (socket.Send(message) && sent < 1000)
+            sent++;
+        Assert.InRange(sent, 1, 999);
+        Assert.False(socket.Connected);
     }
 
     [Fact]

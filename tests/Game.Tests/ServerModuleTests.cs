@@ -99,6 +99,31 @@ public sealed class ServerModuleTests : PlayerFolderTest
     }
 
     [Fact]
+    public void TheServersSavedGameCountsOnlyWholeAndAtTheStart()
+    {
+        new WQBlobIO { Contents = """{"of":"computer"}""" }.WriteContentsToLocalStorageImmediate();
+        var whole = Zip.Compress("""{"of":"server"}"""u8);
+        Receive(whole);
+        Assert.Contains("computer", Saved());
+        new SceneObject("Bootstrap").Add<WQBootstrap>();
+        Receive(whole[..^3]);
+        Receive(Zip.Compress("no game"u8));
+        Assert.Equal((true, true), (Saved().Contains("computer"), WQBootstrap.Instance != null));
+        Receive(whole);
+        Assert.Contains("server", Saved());
+        Assert.Equal(("Ann Lee", true), (GameRegister.getPlayerName(), WQBootstrap.Instance == null));
+
+        static void Receive(byte[] saved) => Hear(P.C_UI_DOWNLOAD_MEMORY + 1, 0, Module(P.UI_TYPE_DOWNLOAD_INFO, "awhibbwwii", saved, "Ann Lee", 0, 4, 0, 1, "1990-1-1", "", 0, 0));
+
+        static string Saved()
+        {
+            var blob = new WQBlobIO();
+            blob.ReadContentsFromLocalStorageImmediate(true);
+            return blob.Contents ?? "";
+        }
+    }
+
+    [Fact]
     public void TheInboxSurvivesARestartAndKeepsTheNewest()
     {
         for (var i = 1; i <= 22; i++)

@@ -18,8 +18,22 @@ public sealed partial class LiteResponse : Response
         base.Deserialize(reader);
         var code = reader.ReadUInt32();
         int count = reader.ReadByte();
-        while (count-- > 0 && HandlerModule(reader)) { }
+        while (count-- > 0 && TryHandleModule(reader)) { }
         HandleMsgCode(code);
+    }
+
+    /// <summary>A feature that fails at its data must not hide from others that the operation was answered.</summary>
+    private static bool TryHandleModule(DataStream reader)
+    {
+        try
+        {
+            return HandlerModule(reader);
+        }
+        catch (Exception e)
+        {
+            Log.Exception(e, $"A module before byte {reader.Position} of an answer");
+            return false;
+        }
     }
 
     /// <summary>False for a module that nobody reads: where the next one begins is then unknown.</summary>

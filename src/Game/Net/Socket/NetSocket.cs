@@ -7,6 +7,7 @@ public sealed class NetSocket(string host, int port)
 {
     private readonly CancellationTokenSource ending = new();
     private Socket? socket;
+    private byte[] unsent = [];
 
     public string Host => host;
 
@@ -48,25 +49,23 @@ public sealed class NetSocket(string host, int port)
         socket = null;
     }
 
-    /// <summary>
-    /// False when it cannot all go out: a server that does not read is as good as gone. The connection then ends, since half a
-    /// message would spoil all that follow.
-    /// </summary>
+    /// <summary>What cannot go out at once waits for <see cref="Flush"/>. A server that reads nothing for long counts as gone.</summary>
     public bool Send(ReadOnlySpan<byte> data)
     {
-        if (socket is null)
-            return false;
-        while (data.Length > 0)
-        {
-            var sent = socket.Send(data, SocketFlags.None, out var error);
-            if (error != SocketError.Success)
-            {
-                Disconnect();
-                return false;
-            }
-            data = data[sent..];
-        }
-        return true;
+        if (unsent.Length == 0)
+            data = data[Write(data)..];
+        if (data.Length > 0)
+            unsent = [.. unsent, .. data];
+        if (unsent.Length > DataHolder.LargestFrame)
+            Disconnect();
+        return socket is not null;
+    }
+
+    /// <summary>Sends what waits, as far as that is possible now.</summary>
+    public void Flush()
+    {
+        if (unsent.Length > 0)
+            unsent = unsent[Write(unsent)..];
     }
 
     /// <summary>How many bytes arrived; 0 when there are none yet.</summary>
@@ -76,6 +75,21 @@ public sealed class NetSocket(string host, int port)
             return 0;
         var count = socket.Receive(buffer, SocketFlags.None, out var error);
         return error == SocketError.Success ? count : 0;
+    }
+
+    /// <summary>How much went out.</summary>
+    private int Write(ReadOnlySpan<byte> data)
+    {
+        var count = 0;
+        while (count < data.Length && socket is { } open)
+        {
+            count += open.Send(data[count..], SocketFlags.None, out var error);
+            if (error == SocketError.WouldBlock)
+                break;
+            if (error != SocketError.Success)
+                Disconnect();
+        }
+        return count;
     }
 
     private void Finish(Socket attempt, string? error, Action<string?> done)

@@ -60,6 +60,7 @@ public sealed class SocketConnector : Component
         mDataHolder.Reset();
         while (mSocket is { } socket)
         {
+            socket.Flush();
             if (socket.Receive(chunk) is > 0 and var count)
                 mDataHolder.PushData(chunk.AsSpan(0, count));
             // One message a step: a burst costs no frame.
