@@ -158,4 +158,32 @@ public sealed class InterfaceTests(StartedInterface started) : IClassFixture<Sta
         static ExtraBlobData Make(string name) => new SceneObject(name).Add<WQTouchDelegate>().Owner.Add<ExtraBlobData>();
         static string Number(ExtraBlobData data) => Json.Write(data.GetBlobDataToSave()["guid"]);
     }
+
+    [Fact]
+    public void AChosenItemComesIntoTheMiddleAndWhatLeavesTheListIsHidden()
+    {
+        var list = new SceneObject("List", Fixed);
+        var panel = list.Add<Panel>();
+        (panel.clips, panel.clip) = (true, new Rect(-100f, -50f, 200f, 100f));
+        var content = new SceneObject("Content", list);
+        var (near, far) = (new SceneObject("Near", content), new SceneObject("Far", content) { LocalPosition = new Vector3(400f, 0f, 0f) });
+        foreach (var item in (SceneObject[])[near, far])
+            new SceneObject("Figure", item).Parent!.Add<WQUIPanelClipper>();
+        var driver = list.Add<WQDrivenPanel>();
+        driver.Panel = content;
+        game.Run(0.1f);
+        Assert.Equal((true, false), (near.Child(0).Active, far.Child(0).Active));
+
+        driver.GotoItem(far);
+        game.Run(2f);
+        Assert.Equal(-400f, content.LocalPosition.X, 1f);
+        Assert.Equal((false, true), (near.Child(0).Active, far.Child(0).Active));
+
+        driver.GotoItem(near);
+        driver.OnPress(true);
+        driver.OnPress(false);
+        game.Run(1f);
+        Assert.Equal(-400f, content.LocalPosition.X, 1f);
+        EngineObject.DestroyNow(list);
+    }
 }
