@@ -16,6 +16,7 @@ public sealed class FarmTests(StartedGame started) : IClassFixture<StartedGame>
         InventoryHelper.SetFlag("one oven more", 2);
         InventoryHelper.SetFlag("no oven more", 1);
 
+        Assert.Equal(50f, Evaluate("0", "getVaultLimit", "()"));
         Assert.Equal(true, Evaluate("'Pastry_Oven_01", "1", "isConstructionComplete", "()"));
         Assert.Equal(false, Evaluate("'Nobody_Built_This", "1", "isConstructionComplete", "()"));
         Assert.Equal(true, Evaluate("'one oven more", "'Pastry_Oven_01", "2", "canPurchaseFGWP", "()"));

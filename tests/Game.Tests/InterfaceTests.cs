@@ -79,6 +79,21 @@ public sealed class InterfaceTests(StartedInterface started) : IClassFixture<Sta
         EngineObject.DestroyNow(alerts.Owner);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void OnlyADebugBuildOpensTheQuestMonitor(bool isDebug)
+    {
+        var tools = EngineObject.Instantiate(Assets.Load<SceneObject>("debug-tools")!, null, copy => copy.Get<GoogleSymble>()!.configIsDebug = isDebug);
+        game.Run(0.1f);
+        game.Strike(Key.F12);
+        game.Run(0.1f);
+        game.TapAt(-540f, 300f);
+        game.Run(0.1f);
+        Assert.Equal(isDebug, tools.Get<LocalMonitor>() != null);
+        EngineObject.DestroyNow(tools);
+    }
+
     [Fact]
     public void TwoPicturesChangePlacesEverywhere()
     {

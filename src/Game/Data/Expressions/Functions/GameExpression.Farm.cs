@@ -5,7 +5,7 @@ public sealed partial class GameExpression
 {
     private static void RegisterFarm()
     {
-        Register("getVaultLimit", [], _ => 0f);
+        Register("getVaultLimit", [], _ => (float)FarmStorageManager.CurrentItemLimit(FarmStorageType.Barn));
         Register("canPurchaseFGWP", ["flagId", "protoId"], args =>
             args[0] is string flag && InventoryHelper.GetFlag(flag) is > 0 and var allowed
             && WQEntitiesManager.GetWorldEntitiesByProtoId(args[1] as string ?? "").Count < allowed);
