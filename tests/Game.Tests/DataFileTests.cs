@@ -26,6 +26,13 @@ public class DataFileTests
     }
 
     [Fact]
+    public void TheGamesOwnDataIsWrittenBackAsItWas()
+    {
+        var file = File.ReadAllBytes(Path.Combine(Assets.FindFolder(), "ProtoDB", "ProtoDB.bytes"));
+        Assert.Equal(file, Write(new(Read(file))));
+    }
+
+    [Fact]
     public void ARecordOfAnUnknownClassDoesNotSpoilTheFileThatIsWritten()
     {
         var records = Read(Entry(250, Bytes("48 05")));
