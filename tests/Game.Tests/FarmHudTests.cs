@@ -94,7 +94,17 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
         // Nothing grows back before tomorrow.
         Visit("Suki");
         Assert.Empty(HUD.vistMillStages);
-        HUD.Instance!.GoHome();
+
+        // The back key asks first, and answers its own question with staying.
+        game.Strike(Key.Escape);
+        game.WaitFor("GenericDialog(Clone)");
+        game.Run(1f);
+        game.Strike(Key.Escape);
+        game.Run(1f);
+        Assert.True(WQGameManager.VisitMode && game.Find("GenericDialog(Clone)") == null);
+        game.Strike(Key.Escape);
+        game.Run(1f);
+        game.Tap("GenericDialog(Clone)/Second");
         game.WaitFor("Farm_HUD(Clone)/Market");
         game.Run(4f);
         Assert.Empty(game.TakeErrors());

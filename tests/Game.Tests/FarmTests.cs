@@ -61,7 +61,8 @@ public sealed class FarmTests(StartedGame started) : IClassFixture<StartedGame>
         Goto("gotoLandExpansion", "0,0");
         AssertShown(new Vector3(180f, 0f, 180f));
         Goto("gotoBuilding", "Palace");
-        Assert.NotNull(WQToaster.ActiveToaster);
+        game.Tap("LockedPanel(Clone)/OK");
+        game.Run(1f);
         Goto("gotoCrafting", "Wheat_01");
         Assert.Contains(WQEntitiesManager.GetWorldEntitiesByProtoId("Wheat_Crop_01"), field => Vector3.Distance(Eye.GetCameraFocus(Vector3.Zero), field.Position) < 60f);
         Goto("gotoCrafting", "nothing");

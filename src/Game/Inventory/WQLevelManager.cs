@@ -3,9 +3,6 @@ namespace Shopvane;
 /// <summary>The player's level and experience, which are two counts in an inventory like any other.</summary>
 public class WQLevelManager : Component
 {
-    // How the log shows a level-up. Its words were lost when they were once saved in another encoding.
-    private const string LevelUpLine = "\uFFFD\uFFFD\uFFFD\uFFFD\uFFFD\uFFFD";
-
     private WQInventory? inventory;
 
     public string LevelingInventoryName = "currency";
@@ -31,7 +28,7 @@ public class WQLevelManager : Component
         if (LevelUp is not { } handlers)
             return;
         handlers(levelManager, protoLevel);
-        QxLog.Error(LevelUpLine);
+        QxLog.Info($"The player has reached level {protoLevel.level}");
     }
 
     public override void Attached()

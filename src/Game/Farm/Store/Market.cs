@@ -3,6 +3,6 @@ namespace Shopvane;
 /// <summary>The farm's build store. It is not open yet.</summary>
 public static class Market
 {
-    /// <summary>Shows a thing that can be built. Until the store opens, it says so.</summary>
-    public static void OpenDialog(string itemId) => ToasterHelper.ShowInfoToaster(VLoc.T("Dialogs", "BuildStore_Locked_Message") ?? "", 2f);
+    /// <summary>Shows a thing that can be built, as soon as no other dialog is open.</summary>
+    public static void OpenDialog(string itemId) => DialogManager.Instance.Alive()?.Add(static () => OpensLater.Tell("BuildStore", "1f528"));
 }

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>What the back key means in this game: it clears away notices, then saves and leaves.</summary>
+/// <summary>What the back key means in this game: it clears away notices, then goes home from a visit, or saves and leaves.</summary>
 public sealed class GameHardwareManager : Component
 {
     public override void Start()
@@ -22,7 +22,7 @@ public sealed class GameHardwareManager : Component
     {
         if (!FTUEManager.IsFTUEActive())
             return true;
-        ToasterHelper.ShowInfoToaster(LanguageConfManager.GetLanguageStrByKeyT("Toaster_BackButtonDisabled"), 1.5f);
+        MarketTools.Notice("Toaster_BackButtonDisabled");
         return false;
     }
 
@@ -36,9 +36,32 @@ public sealed class GameHardwareManager : Component
 
     private static void BackButtonExit()
     {
-        if (!WQEntityChunkManager.AllEntitiesLoaded || WQGameManager.VisitMode)
+        if (!WQEntityChunkManager.AllEntitiesLoaded)
             return;
-        WQGameManager.Instance!.SaveUserBlob(true);
-        PaymentSDK.Instance.exitGame();
+        if (!WQGameManager.VisitMode)
+        {
+            WQGameManager.Instance!.SaveUserBlob(true);
+            PaymentSDK.Instance.exitGame();
+        }
+        else if (NeighborVisitManager.VisitsAllowed())
+        {
+            AskToGoHome();
+        }
+    }
+
+    private static void AskToGoHome()
+    {
+        var dialog = WQGenericMultifunctionDialog.OpenLocalized("ReturnHomeTitle", "ReturnHomeBody", "ReturnHomeCancelButton", "ReturnHomeConfirmButton");
+        if (dialog != null)
+            dialog.SetButtonCallbacks([null, GoHome]).HardwareBackButtonIndex = 0;
+    }
+
+    private static void GoHome()
+    {
+        MillStage.goHomeDialog = null;
+        if (WQUIManager.Instance is not { } ui || ui == null)
+            return;
+        ui.CloseAllDialogs(false);
+        ui.CurrentHud.Alive()?.Get<HUD>()?.GoHome();
     }
 }
