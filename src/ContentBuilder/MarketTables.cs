@@ -1,3 +1,5 @@
+using System.Xml.Linq;
+using PlayerSuitClothHelper;
 using Shopvane.Engine;
 
 namespace Shopvane.ContentBuilder;
@@ -53,6 +55,8 @@ internal sealed class MarketTables
         CheckStars(goods);
         CheckBuildings();
         CheckDecorations(goods);
+        CheckClothes();
+        CheckDirections();
         CheckLines();
     }
 
@@ -184,6 +188,29 @@ internal sealed class MarketTables
                     CommodityCategory.Decoration => decorations.Exists(d => d.Row.id == row.commodityID),
                     _ => true,
                 }, $"there is no {row.category} {row.commodityID}");
+    }
+
+    /// <summary>People in the street need something of every kind to wear.</summary>
+    private void CheckClothes()
+    {
+        var clothes = Read("playerClothData", "PlayerSuitCloths>0>PlayerSuitCloth", PlyerSuitClothConf.Load);
+        if (clothes.Count == 0)
+            return;
+        foreach (var gender in Enum.GetValues<Gender>())
+            for (var kind = PlyerClothConfEnum.Hair; kind <= PlyerClothConfEnum.FaceSkin; kind++)
+                Expect(clothes[0].At, clothes.Exists(c => c.Row.usable && c.Row.gender == gender && c.Row.kind == kind), $"no usable {kind} for {gender}");
+        foreach (var (row, at) in clothes)
+            Expect(at, clothes.FindIndex(c => c.Row.id == row.id) == clothes.FindIndex(c => c.At == at), $"{row.id} stands there twice");
+    }
+
+    /// <summary>Each hall tells how people face between its waypoints.</summary>
+    private void CheckDirections()
+    {
+        var network = Path.Combine(folder, "..", "..", "templates", "supermarket", "parts", "waypoints.xml");
+        var names = File.Exists(network) ? XDocument.Load(network).Descendants("Object").Select(o => (string?)o.Attribute("name")).ToHashSet() : null;
+        foreach (var level in Enum.GetValues<MarketLevel>())
+            foreach (var (row, at) in Read("marketPathData", $"PathDirections>0>{level}>0>PathDirection", MarketPathDirectionConf.Load))
+                Expect(at, names is null || names.Contains(row.from) && names.Contains(row.to), $"there is no way from {row.from} to {row.to}");
     }
 
     private void CheckLines()

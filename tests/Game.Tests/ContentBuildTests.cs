@@ -133,6 +133,12 @@ public sealed class ContentBuildTests : IDisposable
               <marketProperty id="2000" kind="1" authorize="1" iconScale="1" needPrise="0" restockPrice="5|5|5" sellPrice="9|10|10"/>
             </marketProperties>
             """);
+        Put("templates/supermarket/parts/waypoints.xml", """<Object><Object name="Door"/></Object>""");
+        Put("config/market/marketPathData.xml", """
+            <PathDirections>
+              <Market_LV_1><PathDirection id="a" from="Door" to="Dor" direction="(0,0,0)"/></Market_LV_1>
+            </PathDirections>
+            """);
         Put("config/market/bubbleText.txt", "Cashier:InPay:a|b|c|d\n");
 
         var (code, output) = Build();
@@ -143,6 +149,7 @@ public sealed class ContentBuildTests : IDisposable
         Assert.Contains("marketGoodsPropertyData.xml(2): error CB030: a licence needs a price", output);
         Assert.Contains("marketGoodsPropertyData.xml(2): error CB030: sold for less than twice the cost", output);
         Assert.Contains("bubbleText.txt(2): error CB030", output);
+        Assert.Contains("marketPathData.xml(2): error CB030: there is no way from Door to Dor", output);
         Assert.Contains("marketShopText.xml(1): error CB030", output);
     }
 

@@ -156,18 +156,7 @@ public partial class MarketNpcBuyer : Component, ICharacter
     }
 
     /// <summary>How to face on the way between two waypoints.</summary>
-    public Vector3 GetPathDirection(string from, string to)
-    {
-        if (!MarketConfManager.instance!.marketPathDirections.TryGetValue(Market.marketLevel, out var legs))
-            return Vector3.Zero;
-        foreach (var leg in legs)
-            if (leg.from == from && leg.to == to)
-                return leg.direction;
-        foreach (var leg in legs)
-            if (leg.from == to && leg.to == from)
-                return leg.direction + new Vector3(0f, 180f, 0f);
-        return Vector3.Zero;
-    }
+    public Vector3 GetPathDirection(string from, string to) => MarketConfManager.GetPathDirection(from, to, Market.marketLevel);
 
     /// <summary>Calls back after some seconds, whatever the customer does by then.</summary>
     public IEnumerator DelayShowTip(Action callback, float seconds)

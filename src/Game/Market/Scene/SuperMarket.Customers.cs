@@ -1,3 +1,5 @@
+using QXFamily;
+
 namespace Shopvane;
 
 /// <summary>How many customers there are, and where they come from.</summary>
@@ -116,6 +118,7 @@ public partial class SuperMarket
     /// <summary>The shelves' timers and a rush hour that still runs go on where they were.</summary>
     private void GetServerDate()
     {
+        FamilyNetTip.Close();
         foreach (var shelf in shelfList)
             shelf.RefreshUpgradeOrRestokTime();
         var model = SuperMarketMgr.Instance;

@@ -108,9 +108,13 @@ public partial class MarketConfManager
     }
 
     /// <summary>Where somebody looks on the way between two waypoints of the own market.</summary>
-    public static Vector3 GetPathDirection(string from, string to)
+    public static Vector3 GetPathDirection(string from, string to) =>
+        SuperMarket.Instance == null ? Vector3.Zero : GetPathDirection(from, to, SuperMarket.Instance.marketLevel);
+
+    /// <summary>The same in a market of another size, such as a friend's.</summary>
+    public static Vector3 GetPathDirection(string from, string to, MarketLevel level)
     {
-        if (SuperMarket.Instance == null || !instance!.marketPathDirections.TryGetValue(SuperMarket.Instance.marketLevel, out var legs))
+        if (!instance!.marketPathDirections.TryGetValue(level, out var legs))
             return Vector3.Zero;
         MarketPathDirectionConf? back = null;
         foreach (var leg in legs)
