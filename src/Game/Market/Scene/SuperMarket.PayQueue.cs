@@ -46,8 +46,18 @@ public partial class SuperMarket
 
     public static void PushOneWllet(MarketNpcWallet wallet) => Instance!.walletsPool.Add(wallet);
 
-    private Vector3 PlaceInQueue(int index) =>
-        buyersPayQueue[0].PlaceOf(buyersPayQueue[0].targetPoint!) + queueDirection * (MarketConst.cashierQueueSpacing * index);
+    /// <summary>How somebody in the queue looks: towards the place ahead.</summary>
+    public float FacingInQueue(MarketNpcBuyer buyer) => IsWayBack(buyersPayQueue.IndexOf(buyer)) ? 360f - queueFacing : queueFacing;
+
+    private bool IsWayBack(int index) => index / queueLength % 2 == 1;
+
+    private Vector3 PlaceInQueue(int index)
+    {
+        var (line, place) = Math.DivRem(index, queueLength);
+        if (IsWayBack(index))
+            place = queueLength - 1 - place;
+        return buyersPayQueue[0].PlaceOf(buyersPayQueue[0].targetPoint!) + queueDirection * (MarketConst.cashierQueueSpacing * place) + queueTurn * line;
+    }
 
     /// <summary>Whoever vanished must not hold up the others.</summary>
     private void DropTheGone()

@@ -53,6 +53,12 @@ public partial class SuperMarket : Component
     /// <summary>The yaw of those who queue: they look at the cashier.</summary>
     public float queueFacing = 270f;
 
+    /// <summary>So many stand in a line; then the queue winds back behind it.</summary>
+    public int queueLength = 7;
+
+    /// <summary>From one line of the queue to the next.</summary>
+    public Vector3 queueTurn = new(0f, 46f, 0f);
+
     /// <summary>The yaw of those who take goods: they look at the shelf.</summary>
     public float shelfFacing;
 

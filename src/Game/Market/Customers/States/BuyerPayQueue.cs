@@ -57,7 +57,7 @@ public class BuyerPayQueue : IBuyerState
             return false;
         }
         buyerentity.PlayAnim("idle_char");
-        buyerentity.Face(buyerentity.Market.queueFacing);
+        buyerentity.Face(SuperMarket.Instance!.FacingInQueue(buyerentity));
         return true;
     }
 
