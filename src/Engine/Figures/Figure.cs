@@ -12,12 +12,17 @@ public sealed class Figure : Renderer
     private const float FadeSeconds = 0.12f;
 
     private readonly FigurePose pose = new();
-    private readonly Dictionary<int, FigureDrawing[]> drawings = [];
+    private readonly Dictionary<int, FigureDrawing?[]> drawings = [];
+
+    /// <summary>The outfit's colours in the order of the rig's channels.</summary>
+    private ColorSet[] tones = [];
+
     private FigureRig? rig;
     private FigureKind? kind;
     private FigureLook look = null!;
     private Animation player = null!;
     private FigureClip? clip;
+    private AtlasSprite? shadow;
     private Vector3 lastPlace;
     private float sinceChange = 1f, pace, blinkIn;
     private int lookVersion = -1;
@@ -118,10 +123,11 @@ public sealed class Figure : Renderer
         if (hasShadow && Shadow is { } shadow)
             list.Quad(shadow.Texture, shadow.Uv, Rect.Around(Vector2.Zero, new Vector2(42f, 15f) * body.Scale), color);
         foreach (var drawing in DrawingsFor(view, t))
-            DrawPart(list, drawing, body, isMirrored);
+            if (drawing is not null)
+                DrawPart(list, drawing, body, isMirrored);
     }
 
-    private static AtlasSprite? Shadow => Assets.Load<Atlas>("market")?["shadow-round"];
+    private AtlasSprite? Shadow => shadow ??= Assets.Load<Atlas>("market")?["shadow-round"];
 
     private static Clip ClipFor(FigureClip from, string name) =>
         new() { Name = name, Length = from.Length, Wrap = from.Loops ? ClipWrap.Loop : ClipWrap.Once };
@@ -154,24 +160,32 @@ public sealed class Figure : Renderer
         var tint = part.IsFar ? color * rig!.FarTint : color;
         if (part.Base is { } picture)
             list.Quad(picture.Texture, corners[0], corners[1], corners[2], corners[3], picture.Uv, tint);
-        foreach (var (mask, tones) in part.Masks)
-            list.ChannelQuad(mask.Texture, corners[0], corners[1], corners[2], corners[3], mask.Uv, tones, tint);
+        foreach (var (mask, channel) in part.Masks)
+            list.ChannelQuad(mask.Texture, corners[0], corners[1], corners[2], corners[3], mask.Uv, tones[channel], tint);
     }
 
     /// <summary>The pictures for a view and the face of this moment; looked up once for each.</summary>
-    private FigureDrawing[] DrawingsFor(FigureView view, float t)
+    private FigureDrawing?[] DrawingsFor(FigureView view, float t)
     {
         if (lookVersion != look.Version)
         {
             lookVersion = look.Version;
             drawings.Clear();
+            if (tones.Length == 0)
+                tones = new ColorSet[rig!.Channels.Count];
+            for (var i = 0; i < tones.Length; i++)
+                tones[i] = rig!.Colour(rig.Channels[i], look.Colour(rig.Channels[i]));
         }
         var face = clip!.Faces.Length > 0 ? clip.Faces[(int)MathF.Min(t * clip.Faces.Length, clip.Faces.Length - 1)] : "smile";
         if (blinkIn < 0f && face == "smile")
             face = "blink";
         var key = HashCode.Combine(view, face, clip.Name);
-        if (!drawings.TryGetValue(key, out var found))
-            drawings[key] = found = FigureDrawing.Of(rig!, kind!.Views[view], look, clip, face);
-        return found;
+        if (drawings.TryGetValue(key, out var found))
+            return found;
+        var lines = kind!.Views[view].Lines;
+        found = new FigureDrawing?[lines.Length];
+        for (var i = 0; i < lines.Length; i++)
+            found[i] = lines[i].Of(rig!, look, clip, face);
+        return drawings[key] = found;
     }
 }

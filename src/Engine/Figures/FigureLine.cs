@@ -1,4 +1,62 @@
+using System.Text.RegularExpressions;
+
 namespace Shopvane.Engine;
 
-/// <summary>One picture of a figure; braces in its name stand for fields of the outfit.</summary>
-internal readonly record struct FigureLine(string Picture, int Joint, bool IsFar, bool IsFlipped);
+/// <summary>
+/// One picture of a figure. Braces in its name stand for what the figure wears, as in "hair-{hair}-side". A crowd changes its
+/// clothes all the time, so what was found once is shared by all, and no name is written twice.
+/// </summary>
+internal sealed partial class FigureLine(string picture, int joint, bool isHead, bool isFar, bool isFlipped)
+{
+    private const int LongestName = 128;
+
+    /// <summary>Texts and fields in turn, a text first.</summary>
+    private readonly string[] pieces = Braces().Split(picture);
+
+    private readonly Dictionary<string, FigureDrawing?> known = [];
+
+    /// <summary>The picture for this outfit; none when the figure wears nothing of the kind.</summary>
+    public FigureDrawing? Of(FigureRig rig, FigureLook look, FigureClip clip, string face)
+    {
+        Span<char> name = stackalloc char[LongestName];
+        var length = 0;
+        for (var i = 0; i < pieces.Length; i++)
+        {
+            var piece = i % 2 == 0 ? pieces[i] : ValueOf(pieces[i], rig, look, clip, face);
+            if (piece is null)
+                return null;
+            piece.CopyTo(name[length..]);
+            length += piece.Length;
+        }
+        var lookup = known.GetAlternateLookup<ReadOnlySpan<char>>();
+        if (lookup.TryGetValue(name[..length], out var found))
+            return found;
+        var written = name[..length].ToString();
+        return known[written] = FigureDrawing.Of(rig, written, joint, isHead, isFar, isFlipped);
+    }
+
+    private static string? ValueOf(string field, FigureRig rig, FigureLook look, FigureClip clip, string face)
+    {
+        var near = clip.Item ?? (clip.Swaps ? null : look["near-item"]);
+        var far = clip.Swaps ? look["near-item"] ?? look["far-item"] : look["far-item"];
+        switch (field)
+        {
+            case "face":
+                return face;
+            case "lashes":
+                return look["lashes"] ?? "";
+            case "near-item":
+                return near;
+            case "far-item":
+                return far;
+            case "hand":
+                return look["hand"] ?? (near is not null || far is not null || look["load"] is not null ? "grip" : "open");
+            case "hair" when look["hat"] is { } hat && hat != "ears" && look["hair"] is { } hair:
+                return rig.HatHair.GetValueOrDefault(hair, hair);
+        }
+        return look[field] ?? rig.TopField(look["top"], field) ?? rig.BottomField(look["bottom"], field);
+    }
+
+    [GeneratedRegex("[{}]")]
+    private static partial Regex Braces();
+}

@@ -20,8 +20,7 @@ public sealed class FigureRig : Asset
     internal Color FarTint = Color.White;
 
     private readonly Dictionary<string, FigureLook> outfits = [];
-    private readonly Dictionary<string, (AtlasSprite Mask, string Channel)[]> masks = [];
-    private readonly Dictionary<string, Dictionary<string, string>> fieldsOf = [];
+    private readonly Dictionary<string, Dictionary<string, string>> tops = [], bottoms = [];
     private readonly Dictionary<string, Dictionary<string, ColorSet>> colours = [];
     private readonly Dictionary<string, string> clipNames = new(StringComparer.OrdinalIgnoreCase);
 
@@ -40,20 +39,21 @@ public sealed class FigureRig : Asset
     /// <summary>The names that the game has for clips.</summary>
     internal IReadOnlyCollection<string> ClipNames => clipNames.Keys;
 
-    /// <summary>The pictures that colour a part, one for each channel that it has. A crowd asks for them all the time.</summary>
-    internal (AtlasSprite Mask, string Channel)[] MasksOf(string picture)
+    /// <summary>The pictures that colour a part, one for each channel that it has.</summary>
+    internal (AtlasSprite Mask, int Channel)[] MasksOf(string picture)
     {
-        if (masks.TryGetValue(picture, out var known))
-            return known;
-        var found = new List<(AtlasSprite, string)>();
-        foreach (var channel in Channels)
-            if (Assets.Load<Atlas>("characters")?[picture + "." + channel] is { } mask)
-                found.Add((mask, channel));
-        return masks[picture] = [.. found];
+        var found = new List<(AtlasSprite, int)>();
+        for (var i = 0; i < Channels.Count; i++)
+            if (Assets.Load<Atlas>("characters")?[picture + "." + Channels[i]] is { } mask)
+                found.Add((mask, i));
+        return [.. found];
     }
 
-    /// <summary>What a top or bottom brings with it: sleeves, trouser legs.</summary>
-    internal IReadOnlyDictionary<string, string>? FieldsOf(string garment) => fieldsOf.GetValueOrDefault(garment);
+    /// <summary>What a top brings with it, such as its sleeves.</summary>
+    internal string? TopField(string? top, string field) => top is null ? null : tops.GetValueOrDefault(top)?.GetValueOrDefault(field);
+
+    /// <summary>What trousers or a skirt bring with them, such as the legs.</summary>
+    internal string? BottomField(string? bottom, string field) => bottom is null ? null : bottoms.GetValueOrDefault(bottom)?.GetValueOrDefault(field);
 
     public static FigureRig Parse(string json)
     {
@@ -71,9 +71,10 @@ public sealed class FigureRig : Asset
         foreach (var group in root.GetProperty("colours").EnumerateObject())
             rig.colours[group.Name] = group.Value.EnumerateObject().ToDictionary(
                 c => c.Name, c => new ColorSet(Color.Parse(c.Value[0].GetString()!), Color.Parse(c.Value[1].GetString()!), Color.Parse(c.Value[2].GetString()!)));
-        foreach (var group in new[] { "tops", "bottoms" })
-            foreach (var garment in root.GetProperty(group).EnumerateObject())
-                rig.fieldsOf[$"{group}/{garment.Name}"] = Texts(garment.Value);
+        foreach (var top in root.GetProperty("tops").EnumerateObject())
+            rig.tops[top.Name] = Texts(top.Value);
+        foreach (var bottom in root.GetProperty("bottoms").EnumerateObject())
+            rig.bottoms[bottom.Name] = Texts(bottom.Value);
         foreach (var hair in root.GetProperty("hatHair").EnumerateObject())
             rig.HatHair[hair.Name] = hair.Value.GetString()!;
         foreach (var item in root.GetProperty("poleItems").EnumerateArray())

@@ -29,6 +29,7 @@ internal sealed class FigureSkeleton
         Lines = [.. view.GetProperty("draw").EnumerateArray().Select(line => new FigureLine(
             line[0].GetString()!,
             Joint(line[1].GetString()!),
+            line[1].GetString() == "head",
             line.EnumerateArray().Skip(2).Any(f => f.GetString() == "far"),
             line.EnumerateArray().Skip(2).Any(f => f.GetString() == "flip")))];
     }

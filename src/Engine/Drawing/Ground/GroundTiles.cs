@@ -16,13 +16,13 @@ public class GroundTiles : Renderer
     /// <summary>The size of one picture in the world.</summary>
     public float size = 4f;
 
+    private AtlasSprite?[]? pictures;
+
     protected internal override void Draw(DrawList list)
     {
-        if (Camera.Main is not { } camera || sprites.Length == 0 || Assets.Load<Atlas>(kit) is not { } atlas)
+        if (Camera.Main is not { } camera || sprites.Length == 0)
             return;
-        Span<AtlasSprite?> pictures = new AtlasSprite?[sprites.Length];
-        for (var i = 0; i < sprites.Length; i++)
-            pictures[i] = atlas[sprites[i]];
+        pictures ??= Array.ConvertAll(sprites, s => Assets.Load<Atlas>(kit)?[s]);
         var (min, max) = Seen(camera);
         Span<Vector3> corners = stackalloc Vector3[4];
         for (var x = min.X; x <= max.X; x++)

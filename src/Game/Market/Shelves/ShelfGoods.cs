@@ -13,7 +13,7 @@ public class ShelfGoods : Renderer
     private const float PopSeconds = 0.22f;
 
     private Prop? shelf;
-    private AtlasSprite? picture;
+    private AtlasSprite? picture, shadow;
     private Row[] rows = [];
     private int places;
 
@@ -50,7 +50,8 @@ public class ShelfGoods : Renderer
     {
         var grown = (float)Math.Min(1.0, (Clock.Time - changedAt) / PopSeconds);
         var drawn = grown < 1f ? Math.Max(shown, shownBefore) : shown;
-        if (picture is null || drawn == 0 || Assets.Load<Atlas>("market")?["shadow-round"] is not { } shadow)
+        shadow ??= Assets.Load<Atlas>("market")?["shadow-round"];
+        if (picture is null || drawn == 0 || shadow is null)
             return;
         var corner = new Vector2(-Shelf.Size.X / 2f, Shelf.Size.Y - Shelf.foot);
         var at = 0;

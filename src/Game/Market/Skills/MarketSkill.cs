@@ -23,8 +23,9 @@ public class MarketSkill
         get
         {
             var skills = SuperMarketMgr.Instance.skillDatas;
-            if (skills.Find(s => s.id == id) is { } known)
-                return known;
+            foreach (var known in skills)
+                if (known.id == id)
+                    return known;
             var record = new SkillData { id = id, level = Prefs.GetInt("MarketSkillLevel" + id) };
             skills.Add(record);
             return record;

@@ -36,10 +36,21 @@ public class MarketSkillManager : Component
     /// <summary>A goods' delivery time with the skill for it, in whole seconds.</summary>
     public static int StockSeconds(MarketGoodConf goods) => (int)MathF.Round(goods.timeConsuming * (RateOf(SkillEffectType.JinhuoShijian) / -100f + 1f));
 
-    public MarketSkill? GetMarketSkill(int id) => marketSkills.Find(s => s.id == id);
+    public MarketSkill? GetMarketSkill(int id)
+    {
+        foreach (var skill in marketSkills)
+            if (skill.id == id)
+                return skill;
+        return null;
+    }
 
-    public MarketSkillAddition? GetMarketSkillAddition(SkillEffectType type, int level) =>
-        marketSkillAdditions.Find(a => a.type == (int)type && a.level == level);
+    public MarketSkillAddition? GetMarketSkillAddition(SkillEffectType type, int level)
+    {
+        foreach (var addition in marketSkillAdditions)
+            if (addition.type == (int)type && addition.level == level)
+                return addition;
+        return null;
+    }
 
     public List<MarketSkillAddition> GetMarketSkillAdditionList(int id, int level) => marketSkillAdditions.FindAll(a => a.id == id && a.level == level);
 

@@ -64,7 +64,7 @@ public partial class MarketStarNpcManager : Component, IUserBlobCallbacks2
     {
         if (!isInit || !LoadingScreenController.loadingClosed || IsFunctionLocked())
             return;
-        if (taskList.index == -1)
+        if (taskList.index == -1 && KnowsAnybody())
             toNextTask();
         if (curRuning)
             return;
@@ -85,6 +85,14 @@ public partial class MarketStarNpcManager : Component, IUserBlobCallbacks2
         SuperMarketMgr.Instance.curPriseLevel < UnlockPraiseLevel || !MarketGuideManager.IsQuestCompleted(FeatureQuest);
 
     public bool isNpcUnlocked(int id) => npcRecord.Value.GetValueOrDefault(id)?.unlock == true;
+
+    private static bool KnowsAnybody()
+    {
+        foreach (var star in npcRecord.Value.Values)
+            if (star.unlock)
+                return true;
+        return false;
+    }
 
     public int getNpcLevel(int id) => npcRecord.Value.GetValueOrDefault(id)?.level ?? 0;
 

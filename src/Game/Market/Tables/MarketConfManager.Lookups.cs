@@ -44,7 +44,13 @@ public partial class MarketConfManager
 
     public MarketShelfSelectConf? GetMarketShelfSelectConf(int id) => marketShelfSelects.Find(r => r.id == id);
 
-    public MarkeLevelConf? GetMarketLevelConf(int level) => markeLevels.Find(r => r.level == level);
+    public MarkeLevelConf? GetMarketLevelConf(int level)
+    {
+        foreach (var row in markeLevels)
+            if (row.level == level)
+                return row;
+        return null;
+    }
 
     public int GetPriseByLevel(int level) => GetMarketLevelConf(level)?.prise ?? 0;
 
@@ -103,7 +109,14 @@ public partial class MarketConfManager
     /// <summary>How many customers come for the goods on the shelves, usually and in rush hour.</summary>
     public void GetNoramlNpcNumByGoodsNum(int goodsNum, int level, out int normalNum, out int burstNum)
     {
-        normalNum = marketNpcs.Find(r => r.goodsNum >= goodsNum)?.normalNum ?? 0;
+        normalNum = 0;
+        // Asked in every frame: no search here may leave anything to clean up.
+        foreach (var row in marketNpcs)
+            if (row.goodsNum >= goodsNum)
+            {
+                normalNum = row.normalNum;
+                break;
+            }
         burstNum = (GetMarketLevelConf(level)?.burstAddNpcNum ?? 0) + normalNum;
     }
 
