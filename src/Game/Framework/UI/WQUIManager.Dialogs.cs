@@ -65,10 +65,13 @@ public partial class WQUIManager
             callback?.Invoke(spawned);
     }
 
-    public WQDialog? GetCustomDialogTemplate<T>() where T : Component =>
-        templateNameFromComponentType.TryGetValue(typeof(T).Name, out var path) ? Assets.Load<WQDialog>(path) : null;
+    public WQDialog? GetCustomDialogTemplate<T>() where T : Component => FindDialogWith(typeof(T).Name);
 
     public bool DoesCustomDialogTemplateExist<T>() where T : Component => templateNameFromComponentType.ContainsKey(typeof(T).Name);
+
+    /// <summary>The template with a component of that class on its root; none while the game has no such dialog.</summary>
+    public WQDialog? FindDialogWith(string component) =>
+        templateNameFromComponentType.TryGetValue(component, out var path) ? Assets.Load<WQDialog>(path) : null;
 
     /// <summary>The first known template whose path ends with the name.</summary>
     public WQDialog? GetCustomDialogTemplate(string name) =>

@@ -3,9 +3,6 @@ namespace Shopvane;
 /// <summary>While a star is in the hall, everybody there is glad to be.</summary>
 public partial class MarketNpcBuyer
 {
-    private const int PraiseSlot = 1;
-    private const int EnergySlot = 2;
-
     private float gladAgainIn;
 
     private void StepStarVisit()
@@ -18,8 +15,23 @@ public partial class MarketNpcBuyer
             return;
         gladAgainIn = GlobalConfigSingleton.StarInCustomerRewardInterval;
         var conf = star.getNpcConfig();
-        var slot = conf.customerAdditionType == "energy" ? EnergySlot : PraiseSlot;
-        ShowReward(itemDoober[slot], conf.customerAdditionValue);
-        Grant(slot, conf.customerAdditionValue, "starInMarket");
+        var amount = conf.customerAdditionValue;
+        switch (conf.customerAdditionType)
+        {
+            case "energy":
+                Cheer(ShopPayCategory.market_energy, amount);
+                break;
+            case "heart":
+                // The purse remembers what stars brought; the praise itself is the market's.
+                InventoryHelper.Currency?.Add("market_prise", amount, "");
+                Cheer(ShopPayCategory.market_prise, amount);
+                break;
+        }
+    }
+
+    private void Cheer(ShopPayCategory category, int amount)
+    {
+        ShowReward(itemDoober[(int)category], amount);
+        Grant((int)category, amount, "starInMarket");
     }
 }

@@ -69,6 +69,8 @@ public partial class MarketNpcBuyer : Component, ICharacter
     public override void Start()
     {
         MarketNotifications.DecorateEditorMode += DecorateEditorModeCallback;
+        (videoRate, welfareRate) = (itemDooberRate[VideoSlot], itemDooberRate[WelfareSlot]);
+        gladAgainIn = GlobalConfigSingleton.StarInCustomerRewardInterval;
         if (SuperMarket.Instance == null)
             Destroy(Owner);
         else if (cur_State == null)

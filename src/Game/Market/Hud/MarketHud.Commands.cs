@@ -4,13 +4,6 @@ public partial class MarketHud
 {
     private const float ClickCDTimeInterval = 1.5f;
 
-    public int BuildPriceUnloclLevel = 4;
-    public int StarNpcPriceUnlockLevel = 3;
-    public int SkillUnlockLevel = 5;
-    public int DecorateUnlockLevel = 6;
-    public int JzUnlockLevel = 7;
-    public int FactoryUnlockLevel = 7;
-
     /// <summary>Takes all touches while the market shows the player something.</summary>
     public SceneObject? MaskObj;
 
@@ -19,7 +12,7 @@ public partial class MarketHud
     [Callable]
     public void OnBuid()
     {
-        if (!Press(BuildPriceUnloclLevel))
+        if (!Press(MarketFeature.BiggerMarket))
             return;
         if (SuperMarket.Instance?.marketLevel == MarketLevel.Market_LV_10)
         {
@@ -27,8 +20,7 @@ public partial class MarketHud
                 MarketTools.Notice("VMarketMaxLevel");
             return;
         }
-        var dialog = WQUIManager.Instance?.OpenDialogByName("UpgradeMarket")?.Get<UpgradeMarket>();
-        if (dialog != null)
+        if (Show(MarketFeature.BiggerMarket)?.Get<UpgradeMarket>() is { } dialog)
             dialog.onConfirm = UpgradeToNext;
     }
 
@@ -50,13 +42,6 @@ public partial class MarketHud
     }
 
     [Callable]
-    public void OnStarNpcClick()
-    {
-        if (Press(StarNpcPriceUnlockLevel))
-            WQUIManager.Instance?.OpenDialogByName("StarNpcPanel");
-    }
-
-    [Callable]
     public void OpenMissionDialog()
     {
         if (Press())
@@ -74,11 +59,12 @@ public partial class MarketHud
     public void SetMask() => MarketNotifications.RaiseMarketMask(false);
 
     /// <summary>A press counts once in a while, whichever button it is, and locked features say when they open.</summary>
-    private bool Press(int unlockLevel = 0)
+    private bool Press(MarketFeature feature = MarketFeature.None)
     {
         if (clickCDTime > 0f)
             return false;
         clickCDTime = ClickCDTimeInterval;
+        var unlockLevel = UnlockLevelOf(feature);
         if (SuperMarketMgr.Instance.curPriseLevel >= unlockLevel)
             return true;
         MarketTools.ShowMarketUnlockTipToaster(unlockLevel, 1.5f);

@@ -7,11 +7,6 @@ public partial class MarketHud
 
     private int cur_Prise_Level;
 
-    /// <summary>The praise towards the next level.</summary>
-    public Slider? praiseBar;
-
-    public Label? praiseLevel;
-
     /// <summary>Fills with sales; full, it starts a rush hour.</summary>
     public Slider normalEnergyProgress;
 
@@ -46,16 +41,8 @@ public partial class MarketHud
 
     private void OnPraiseChange(int value)
     {
-        var conf = MarketConfManager.instance!;
-        var level = conf.GetPriseLevel(value);
+        var level = MarketConfManager.instance!.GetPriseLevel(value);
         SetResourceAmount("market_prise", value, 0);
-        if (praiseLevel != null)
-            praiseLevel.Text = level.ToString();
-        if (praiseBar != null)
-        {
-            var (from, to) = (conf.GetPriseDataByPriseLevel(level), conf.GetPriseDataByPriseLevel(level + 1));
-            praiseBar.Value = Maths.InverseLerp(from, to, value);
-        }
         if (!isVisitMode && level > cur_Prise_Level)
             CelebrateLevel(level);
         MarketMissionManager.Instance?.OnMissionPriseChange(PraiseLevelMission, level);

@@ -43,6 +43,8 @@ public partial class MarketHud : Component
         if (WQUIManager.Instance is { } ui)
             ui.CurrentMarketHud = Get<WQHud>();
         StoreHouseManager.freeItem();
+        QRNSDKAssist.OnVideoSuccess += ShowVideoButton;
+        ShowVideoButton();
     }
 
     public override void OnEnable()
@@ -88,6 +90,7 @@ public partial class MarketHud : Component
     {
         WQEngineNotifications.EnteredSuperMarket -= IsInUse;
         GiveNameDialog.UpdatePlayerName -= UpdateUserInfo;
+        QRNSDKAssist.OnVideoSuccess -= ShowVideoButton;
         Unsubscribe();
         isVisitMode = false;
         if (ReferenceEquals(Instance, this))

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Shopvane;
 
 /// <summary>A button that offers a short film for less waiting. It hides once the day's films are seen.</summary>
@@ -9,15 +7,12 @@ public class MarketVideo : Component
 
     public static event Action? OnVideoPlayed;
 
-    /// <summary>Films seen today.</summary>
+    /// <summary>Films seen today for less waiting.</summary>
     public static int videoCount
     {
-        get => Prefs.GetInt(TodayKey);
-        private set => Prefs.SetInt(TodayKey, value);
+        get => Prefs.GetInt(QRNSDKAssist.KeyOfToday("marketvideo"));
+        private set => Prefs.SetInt(QRNSDKAssist.KeyOfToday("marketvideo"), value);
     }
-
-    private static string TodayKey =>
-        "marketvideo" + WQTime.ToLocalDateTime(WQTime.CurrentUnix()).Date.ToString(CultureInfo.InvariantCulture);
 
     public override void Start()
     {
@@ -28,16 +23,7 @@ public class MarketVideo : Component
     public override void OnDestroy() => OnVideoPlayed -= UpdateActive;
 
     /// <param name="watched">Runs when the film was watched to its end.</param>
-    public static void PlayVideo(Action watched)
-    {
-        if (FTUEManager.IsOnRails() || WQUIManager.Instance?.OpenDialogByName("VideoScreen")?.Get<VideoScreen>() is not { } screen)
-            return;
-        screen.Play(() =>
-        {
-            watched();
-            PlayVideoSuccess();
-        });
-    }
+    public static void PlayVideo(Action watched) => QRNSDKAssist.ShowCommonDomobVideo(QRNSDKAssist.SpeedUp, watched + PlayVideoSuccess, "");
 
     private static void PlayVideoSuccess()
     {
@@ -46,5 +32,5 @@ public class MarketVideo : Component
         OnVideoPlayed?.Invoke();
     }
 
-    private void UpdateActive() => Owner.Active = videoCount < MostPerDay;
+    private void UpdateActive() => Owner.Active = videoCount < MostPerDay && QRNSDKAssist.HasPosVideo(QRNSDKAssist.SpeedUp);
 }

@@ -6,11 +6,17 @@ public class VideoScreen : Component
     public const float Seconds = 6f;
 
     public Slider progress;
+    public Label promise;
 
     private Action? reward;
     private float seen;
 
-    public void Play(Action watched) => reward = watched;
+    /// <param name="text">Why it is worth watching, as a key of the language table.</param>
+    public void Play(string text, Action watched)
+    {
+        promise.Text = LanguageConfManager.GetLanguageStrByKeyT(text);
+        reward = watched;
+    }
 
     public override void Update()
     {

@@ -1,0 +1,13 @@
+namespace Shopvane;
+
+/// <summary>On dialogs: the market's HUD makes room until the last of them closes.</summary>
+public class DismissMarketHud : Component
+{
+    public override void Awake() => MarketHudTween.RaiseTween(HUDTweenType.disperse);
+
+    public override void OnDestroy()
+    {
+        if (WQUIManager.Instance?.AnyOpenDialogs() == false)
+            MarketHudTween.RaiseReset(HUDTweenType.disperse);
+    }
+}

@@ -1,0 +1,28 @@
+namespace Shopvane;
+
+/// <summary>What a button of the market's HUD leads to.</summary>
+public enum MarketFeature
+{
+    /// <summary>Something that is always there.</summary>
+    None,
+
+    Stars,
+    BiggerMarket,
+    Skills,
+    Decoration,
+
+    /// <summary>Shops and houses of the street.</summary>
+    Buildings,
+
+    GoodsFactory,
+    CashShop,
+    MonthCard,
+    Welfare,
+    DailyWork,
+    DailyWheel,
+    LuckyDraw,
+    Ranking,
+    Friends,
+    Cars,
+    Role,
+}
