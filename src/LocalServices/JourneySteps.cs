@@ -29,6 +29,15 @@ public static class JourneySteps
         ["network"] = static state => ServiceAddresses.Current = ServiceAddresses.Current with { IsNetworkOpen = () => state == "on" },
         // A request to the game server by its number, with the player waiting for the answer.
         ["ask"] = static number => QXFamily.FamilyHelper.Send(uint.Parse(number, CultureInfo.InvariantCulture)),
+        ["visit"] = static _ =>
+        {
+            // For want of a friend, what was saved last of the own market.
+            var saved = new WQBlobIO();
+            saved.ReadContentsFromLocalStorageImmediate(false);
+            FriendSystemManager.visitHomeBytes = saved.CompressedContents;
+            if (MarketDataManager.Instance?.ReceiveFriendBlob() != true)
+                throw new JourneyException("The market cannot be visited");
+        },
         ["energy"] = static amount => SuperMarketMgr.AddEnergy(int.Parse(amount, CultureInfo.InvariantCulture), true),
         ["praise"] = static amount => SuperMarketMgr.AddPrise(int.Parse(amount, CultureInfo.InvariantCulture), true),
         ["grow"] = static _ => MarketHud.Instance!.UpgradeToNext(),

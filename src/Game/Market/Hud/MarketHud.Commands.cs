@@ -24,8 +24,14 @@ public partial class MarketHud
             dialog.onConfirm = UpgradeToNext;
     }
 
+    /// <summary>Home from a visit, or to the farm.</summary>
     [Callable]
-    public void OnBack() => LeaveForFarm();
+    public void OnBack()
+    {
+        if (CloudTransition.flag)
+            return;
+        CloudTransition.Cover(isVisitMode ? LeaveVisit : GoToFarm);
+    }
 
     [Callable]
     public void OnNameClick()

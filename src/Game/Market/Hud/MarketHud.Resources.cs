@@ -45,7 +45,8 @@ public partial class MarketHud
         SetResourceAmount("market_prise", value, 0);
         if (!isVisitMode && level > cur_Prise_Level)
             CelebrateLevel(level);
-        MarketMissionManager.Instance?.OnMissionPriseChange(PraiseLevelMission, level);
+        if (!isVisitMode)
+            MarketMissionManager.Instance?.OnMissionPriseChange(PraiseLevelMission, level);
     }
 
     private void CelebrateLevel(int level)

@@ -16,9 +16,6 @@ public partial class MarketHud : Component
 
     public static MarketHud? Instance { get; private set; }
 
-    /// <summary>A friend's market is on the screen.</summary>
-    public static bool isVisitMode { get; set; }
-
     /// <summary>The market that was just opened has another level than before.</summary>
     public static bool upgrade { get; set; }
 
@@ -31,7 +28,6 @@ public partial class MarketHud : Component
     public Label? label_userName;
 
     [Runtime] public SuperMarket? cur_Market;
-    [Runtime] public SuperMarket? friend_Market;
 
     public bool InSupermarket => Owner.ActiveInHierarchy;
 
@@ -65,6 +61,7 @@ public partial class MarketHud : Component
     {
         WQEngineNotifications.EnteredSuperMarket += IsInUse;
         GiveNameDialog.UpdatePlayerName += UpdateUserInfo;
+        MarketNotifications.MarketMask += ShowMask;
         Init();
     }
 
@@ -90,6 +87,7 @@ public partial class MarketHud : Component
     {
         WQEngineNotifications.EnteredSuperMarket -= IsInUse;
         GiveNameDialog.UpdatePlayerName -= UpdateUserInfo;
+        MarketNotifications.MarketMask -= ShowMask;
         QRNSDKAssist.OnVideoSuccess -= ShowVideoButton;
         Unsubscribe();
         isVisitMode = false;
@@ -101,18 +99,19 @@ public partial class MarketHud : Component
     public void Init()
     {
         Unsubscribe();
+        ShowVisitParts();
+        var model = SuperMarketMgr.Instance;
         if (!isVisitMode)
         {
-            cur_Prise_Level = MarketConfManager.instance!.GetPriseLevel(SuperMarketMgr.Instance.mPrise);
+            cur_Prise_Level = MarketConfManager.instance!.GetPriseLevel(model.mPrise);
             foreach (var currency in new[] { "coin", "key" })
                 SetResourceAmount(currency, InventoryHelper.Currency?.GetCount(currency) ?? 0, 0);
             WQEngineNotifications.ResourceChanged += OnResourceChanged;
             MarketNotifications.MarketPraise += OnPraiseChange;
             MarketNotifications.MarketPopularityChange += MarketPopularityChange;
-            MarketNotifications.MarketMask += ShowMask;
         }
-        OnPraiseChange(SuperMarketMgr.Instance.mPrise);
-        MarketPopularityChange(SuperMarketMgr.Instance.mEnergy);
+        OnPraiseChange(isVisitMode ? model.someonePrise : model.mPrise);
+        MarketPopularityChange(isVisitMode ? model.someoneEnergy : model.mEnergy);
         UpdateUserInfo();
     }
 
@@ -140,12 +139,6 @@ public partial class MarketHud : Component
     }
 
     /// <summary>Back to the farm; the market goes on out of sight.</summary>
-    private void LeaveForFarm()
-    {
-        if (!CloudTransition.flag)
-            CloudTransition.Cover(GoToFarm);
-    }
-
     private void GoToFarm()
     {
         if (MarketHudState.Instance == null || WQGameStateManager.Instance?.PopGameState(MarketHudState.Instance) == null)
@@ -165,7 +158,6 @@ public partial class MarketHud : Component
         WQEngineNotifications.ResourceChanged -= OnResourceChanged;
         MarketNotifications.MarketPraise -= OnPraiseChange;
         MarketNotifications.MarketPopularityChange -= MarketPopularityChange;
-        MarketNotifications.MarketMask -= ShowMask;
     }
 
     private bool IsInUse() => InSupermarket;

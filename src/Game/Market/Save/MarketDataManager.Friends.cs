@@ -14,8 +14,8 @@ public partial class MarketDataManager
     }
 
     /// <summary>
-    /// Reads another player's market beside the own one. It comes from outside, so everything is read before anything is taken over.
-    /// The player is told why when it cannot be visited.
+    /// Reads another player's market beside the own one, and goes there. It comes from outside, so everything is read before anything
+    /// is taken over. The player is told why when it cannot be visited.
     /// </summary>
     public bool LoadFriendBlob(string blobName)
     {
@@ -41,7 +41,10 @@ public partial class MarketDataManager
             model.someoneMarketLevel = (MarketLevel)Math.Clamp(SavedValue.Read(values, "marketLevel", 1), 1, 10);
             model.someonePrise = SavedValue.Read(values, "prise", 0);
             model.someoneEnergy = SavedValue.Read(values, "energy", 0);
-            return model.someoneShelfDatas.Count > 0 && model.someoneShelfGoodsDatas.Count > 0 || Refuse("MarketDataError");
+            if (model.someoneShelfDatas.Count == 0 || model.someoneShelfGoodsDatas.Count == 0)
+                return Refuse("MarketDataError");
+            MarketHud.Instance.Alive()?.Visit();
+            return true;
         }
         catch (InvalidCastException e)
         {

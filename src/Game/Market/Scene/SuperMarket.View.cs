@@ -40,6 +40,9 @@ public partial class SuperMarket : IGestureListener
     {
         if (!handleGesture)
             return true;
+        // On a visit the friend's market is the one that moves.
+        if (!isVisited && MarketHud.isVisitMode)
+            return false;
         if (gesture is WQDragEvent drag)
         {
             if (Bg != null && IsOnMarket(drag))

@@ -1,0 +1,76 @@
+namespace Shopvane.Tests;
+
+public sealed class MarketHudTests(StartedGame started) : IClassFixture<StartedGame>
+{
+    private readonly GameDriver game = started.Play;
+
+    private static int Gems => InventoryHelper.Currency!.GetCount("key");
+
+    [Fact]
+    public void ARefusedPressBlocksAllButtonsForAMoment()
+    {
+        game.Run(2f);
+        game.Tap("Market_HUD(Clone)/Stars");
+        Assert.NotNull(SceneObject.FindFirst<UnlockToaster>());
+        game.Tap("Market_HUD(Clone)/Missions");
+        Assert.Null(SceneObject.FindFirst<MarketMissionPanel>());
+        game.Run(1.6f);
+        game.Tap("Market_HUD(Clone)/Missions");
+        Assert.NotNull(SceneObject.FindFirst<MarketMissionPanel>());
+        game.Tap("MissionPanel(Clone)/Close");
+        game.Run(2f);
+    }
+
+    [Fact]
+    public void ButtonsWithoutADialogAreNotThere()
+    {
+        Assert.NotNull(game.Find("Market_HUD(Clone)/Stars"));
+        Assert.Null(game.Find("Market_HUD(Clone)/Skills"));
+    }
+
+    [Fact]
+    public void AFilmPaysGemsUnlessItIsClosedEarly()
+    {
+        var gems = Gems;
+        game.Run(2f);
+        game.Tap("Market_HUD(Clone)/Film");
+        game.Tap("VideoScreen(Clone)/Close");
+        game.Run(VideoScreen.Seconds + 4f);
+        Assert.Equal(gems, Gems);
+
+        game.Tap("Market_HUD(Clone)/Film");
+        game.Run(VideoScreen.Seconds + 4f);
+        Assert.Equal(gems + GameCenter.Instance!.video_reward_key, Gems);
+    }
+
+    [Fact]
+    public void AVisitLeavesTheOwnMarketAsItWas()
+    {
+        var own = SuperMarket.Instance!;
+        var place = own.Owner.Position;
+        WQGameManager.Instance!.SaveUserBlob(true);
+        var saved = new WQBlobIO();
+        saved.ReadContentsFromLocalStorageImmediate(false);
+        FriendSystemManager.visitHomeBytes = saved.CompressedContents;
+        Assert.True(MarketDataManager.Instance!.ReceiveFriendBlob());
+        game.Run(15f);
+
+        var friend = MarketHud.Instance!.friend_Market;
+        Assert.True(MarketHud.isVisitMode && friend != null && own == SuperMarket.Instance);
+        Assert.Contains(friend!.Buyers, b => b.Owner.Active);
+        Assert.Null(game.Find("Market_HUD(Clone)/Storehouse"));
+        var view = friend.Bg!.target.LocalPosition;
+        // Both markets have the same names.
+        friend.Owner.Name = "Friend";
+        game.Drag("Friend/Background", new System.Numerics.Vector2(100f, 0f));
+        Assert.NotEqual(view, friend.Bg.target.LocalPosition);
+
+        game.Tap("Market_HUD(Clone)/Home");
+        game.Run(3f);
+        Assert.False(MarketHud.isVisitMode);
+        Assert.Equal((place, true), (own.Owner.Position, friend == null));
+        Assert.Equal(0, MarketTools.NpcBuyerNumber_OthersMarket);
+        Assert.NotNull(game.Find("Market_HUD(Clone)/Storehouse"));
+        Assert.Empty(game.TakeErrors());
+    }
+}
