@@ -29,6 +29,14 @@ public static class JourneySteps
         ["network"] = static state => ServiceAddresses.Current = ServiceAddresses.Current with { IsNetworkOpen = () => state == "on" },
         // A request to the game server by its number, with the player waiting for the answer.
         ["ask"] = static number => QXFamily.FamilyHelper.Send(uint.Parse(number, CultureInfo.InvariantCulture)),
+        // Somebody who tries the way between two waypoints out.
+        ["walk"] = static way =>
+        {
+            var walker = SuperMarket.Instance!.GenNpc(Assets.Load<MarketNpcTestBuyer>("supermarket/test-customer")!);
+            var ends = way.Split(' ').Select(static name => SceneObject.FindActive(name)?.Get<MarketPathWaypoint>()).ToList();
+            (walker.bornPoint, walker.targetPoint) = ends is [{ } from, { } to] ? (from, to) : throw new JourneyException("walk WAYPOINT WAYPOINT");
+            walker.StartMove();
+        },
         ["visit"] = static _ =>
         {
             // For want of a friend, what was saved last of the own market.
@@ -37,6 +45,11 @@ public static class JourneySteps
             FriendSystemManager.visitHomeBytes = saved.CompressedContents;
             if (MarketDataManager.Instance?.ReceiveFriendBlob() != true)
                 throw new JourneyException("The market cannot be visited");
+        },
+        ["skill"] = static words =>
+        {
+            var numbers = Array.ConvertAll(words.Split(' '), static n => int.Parse(n, CultureInfo.InvariantCulture));
+            MarketSkillManager.Instance!.GetMarketSkill(numbers[0])!.level = numbers[1];
         },
         ["energy"] = static amount => SuperMarketMgr.AddEnergy(int.Parse(amount, CultureInfo.InvariantCulture), true),
         ["praise"] = static amount => SuperMarketMgr.AddPrise(int.Parse(amount, CultureInfo.InvariantCulture), true),

@@ -73,8 +73,9 @@ public sealed class FirstHourTests(StartedGame started) : IClassFixture<StartedG
         keeper.CloseDialogs();
         game.WaitFor(() => stars.getTaskList().taskList.Count > 0, "No visit is planned");
         var visit = stars.getTaskList().taskList[0];
-        // Nobody invites a star to empty shelves.
-        for (var tries = 0; !SuperMarket.Instance!.shelfList.Exists(static s => s.cur_GoodsOffer is { remainNum: > 5 }); tries++)
+        // Nobody invites a star to empty shelves, which a rush hour leaves behind.
+        keeper.CallsRushHours = false;
+        for (var tries = 0; SuperMarket.Mode() != MarketMode.Normal || !SuperMarket.Instance!.shelfList.Exists(static s => s.cur_GoodsOffer is { remainNum: > 5 }); tries++)
         {
             Assert.True(tries < 30, "The shelves stay empty");
             keeper.WorkFor(10f);
@@ -85,6 +86,7 @@ public sealed class FirstHourTests(StartedGame started) : IClassFixture<StartedG
             Assert.True(minute < 6, "The star doesn't come, or doesn't leave");
             keeper.WorkFor(60f);
         }
+        keeper.CallsRushHours = true;
         Assert.Equal(StarNpcTaskState.DoneSuccess, visit.TaskState);
     }
 }

@@ -73,4 +73,32 @@ public sealed class MarketHudTests(StartedGame started) : IClassFixture<StartedG
         Assert.NotNull(game.Find("Market_HUD(Clone)/Storehouse"));
         Assert.Empty(game.TakeErrors());
     }
+
+    [Fact]
+    public void ALearnedSkillShowsWhatItIsGoodFor()
+    {
+        var place = new SceneObject("Place", MarketHud.Instance!.Owner);
+        MarketHud.ShowSkillInfoTips(place, SkillEffectType.JiezhangShijian, default);
+        Assert.Null(place.GetInChildren<UIShowSkillInfo>());
+
+        MarketSkillManager.Instance!.GetMarketSkill((int)SkillEffectType.JiezhangShijian)!.level = 4;
+        MarketHud.ShowSkillInfoTips(place, SkillEffectType.JiezhangShijian, default);
+        Assert.StartsWith($"-{MarketConst.m_CashierTime - MarketConst.CashierTime:F1}", place.GetInChildren<UIShowSkillInfo>()!.SkillInfo.Text);
+        game.Run(3f);
+        Assert.Null(place.GetInChildren<UIShowSkillInfo>());
+    }
+
+    [Fact]
+    public void WhatTheFirstVersionKeptIsTakenOverOnce()
+    {
+        var gems = Gems;
+        Prefs.SetInt("oldprise", 12);
+        Prefs.SetInt("oldmarketkey", 70);
+        for (var start = 0; start < 2; start++)
+        {
+            game.SaveAndRestart();
+            game.WaitFor(() => MarketHud.Instance != null, "The market does not open again", 60f);
+            Assert.Equal((12, gems + 70), (SuperMarketMgr.Instance.mPrise, Gems));
+        }
+    }
 }

@@ -7,6 +7,8 @@ internal sealed class Shopkeeper(GameDriver game)
 
     private readonly HashSet<int> tooDear = [];
 
+    public bool CallsRushHours { get; set; } = true;
+
     public int Upgrades { get; private set; }
 
     public int Orders { get; private set; }
@@ -23,7 +25,7 @@ internal sealed class Shopkeeper(GameDriver game)
             CloseDialogs();
             if (SuperMarket.Instance == null || SuperMarket.Mode() != MarketMode.Normal)
                 continue;
-            if (MarketHud.Instance!.energyThumb.Active)
+            if (CallsRushHours && MarketHud.Instance!.energyThumb.Active)
             {
                 game.Tap("Market_HUD(Clone)/Rush/Button");
                 RushHours++;

@@ -30,6 +30,9 @@ public class MarketCashier : Component
     /// <summary>Where purses open, seen from the cashier.</summary>
     public Vector3 walletPlace = new(0f, 110f, 0f);
 
+    /// <summary>Where the bar tells what the checkout skill saves.</summary>
+    public Vector3 skillTipPlace = new(97f, 0f, 0f);
+
     public SceneObject? AnimGo { get; private set; }
 
     public override void Attached()
@@ -97,6 +100,7 @@ public class MarketCashier : Component
         sellTimer.Value = 0f;
         sellTimer.Owner.Active = sellTimes > 0f;
         ShowSeconds();
+        MarketHud.ShowSkillInfoTips(sellTimer.Owner, SkillEffectType.JiezhangShijian, skillTipPlace);
     }
 
     private void StepShow()

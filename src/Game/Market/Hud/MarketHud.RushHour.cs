@@ -37,6 +37,9 @@ public partial class MarketHud
         SuperMarketMgr.Instance.mBurstEndTime = WQTime.CurrentUnix() + seconds;
         SuperMarketMgr.Instance.mBurstRemainTime = seconds;
         SuperMarket.Instance.ChangeMode(MarketMode.Burst, true, addTimes);
+        if (shuangshiyiUIaddTimePos != null)
+            ShowSkillInfoTips(shuangshiyiUIaddTimePos, SkillEffectType.Shuangshiyishijian, Vector3.Zero);
+        EverydayWorkManager.Instance.RaiseWorkTaskDone(EverydayWorkType.超市双十一);
         WQEngineNotifications.RaiseSound("sndRushStart");
     }
 

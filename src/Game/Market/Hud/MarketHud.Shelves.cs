@@ -15,10 +15,20 @@ public partial class MarketHud
 
     public static MarketGuitarPick? AddGuitarPick2Shelf(SceneObject parent) => AddPart("supermarket/shelf/empty", parent)?.Get<MarketGuitarPick>();
 
-    public static void PlayUpgradeDoneEffect(SceneObject place)
+    /// <summary>What the shelf sells bursts from it.</summary>
+    public static SceneObject? AddUpgradeEffect2Shelf(SceneObject parent, MarketShelf shelf)
     {
-        if (AddPart("supermarket/shelf/done-effect", place) is { } effect)
+        var effect = AddPart("ui/prefabs/" + (MarketShelfType)shelf.Kind switch
+        {
+            MarketShelfType.Freezer => "gift_binggui_up",
+            MarketShelfType.Drink => "gift_bingxiang_up",
+            MarketShelfType.Fruits => "gift_shuiguo_up",
+            MarketShelfType.DailyUse => "gift_riyongpin_up",
+            _ => "gift_lingshi_up",
+        }, parent);
+        if (effect is not null)
             Destroy(effect, 3f);
+        return effect;
     }
 
     public static MarketRestockPanel? OpenGoodPanel() => WQUIManager.Instance?.OpenCustomDialog<MarketRestockPanel>();

@@ -29,12 +29,14 @@ public partial class MarketHud : Component
 
     [Runtime] public SuperMarket? cur_Market;
 
-    public bool InSupermarket => Owner.ActiveInHierarchy;
+    /// <summary>Also while the tutorial of the market leads the player elsewhere.</summary>
+    public bool InSupermarket => Owner.ActiveInHierarchy || FTUEManager.IsOnRails() && SuperMarket.Instance.Alive()?.IsGuiding == true;
 
     public override void Attached() => Instance = this;
 
     public override void Awake()
     {
+        TakeOverOldVersion();
         OpenSuperMarket(SuperMarketMgr.Instance.mMarketLevel);
         if (WQUIManager.Instance is { } ui)
             ui.CurrentMarketHud = Get<WQHud>();
@@ -55,6 +57,8 @@ public partial class MarketHud : Component
         ShowsRewards.Value = true;
         noOperationTimer = 0f;
         WQEngineNotifications.RaiseEnterSuperMarket(true);
+        if (!FTUEManager.IsOnRails())
+            GameCenter.SendPageTypeLog(2, "10", $"进超市时间：{Clock.LocalNow:T}", "");
     }
 
     public override void Start()
@@ -91,6 +95,7 @@ public partial class MarketHud : Component
         QRNSDKAssist.OnVideoSuccess -= ShowVideoButton;
         Unsubscribe();
         isVisitMode = false;
+        GameCenter.SendPageTypeLog(2, "10", $"超市等级:{SuperMarketMgr.Instance.curPriseLevel}", "");
         if (ReferenceEquals(Instance, this))
             Instance = null;
     }

@@ -4,6 +4,9 @@ namespace Shopvane;
 [Order(-1)]
 public class MarketSpringBg : Component
 {
+    /// <summary>The tutorial's name for whichever star is in the market.</summary>
+    private const string StarName = "Jiaoxue_Girl";
+
     private MarketDragBg ground = null!;
     private SceneObject? goal;
     private bool isLocked;
@@ -39,12 +42,13 @@ public class MarketSpringBg : Component
         (start, passed, velocity) = (ground.target.LocalPosition, 0f, Vector3.Zero);
     }
 
+    /// <param name="target">An object's name; empty stops the movement.</param>
     public void DoAction(string target, float seconds, bool lockTarget)
     {
         if (target.Length == 0)
             goal = null;
         else
-            DoAction(SceneObject.FindActive(target), seconds, lockTarget);
+            DoAction(target == StarName && MarketStarNpcBuyer.instance != null ? MarketStarNpcBuyer.instance.Owner : SceneObject.FindActive(target), seconds, lockTarget);
     }
 
     public override void LateUpdate()

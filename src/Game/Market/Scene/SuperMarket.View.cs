@@ -18,6 +18,9 @@ public partial class SuperMarket : IGestureListener
     /// <summary>How smoothly the zoom follows the fingers.</summary>
     public float smoothZoom = 0.05f;
 
+    /// <summary>One of the market's tutorial quests leads the player.</summary>
+    public bool IsGuiding => quest?.id is { } id && MarketGuideManager.IsQuestActived(id);
+
     /// <summary>While decorating, taps on shops and cars do nothing.</summary>
     public DecorateMode curDecorateMode { get; private set; } = DecorateMode.None;
 

@@ -62,7 +62,7 @@ public class MarketConstructLiwu : Component
         if (SuperMarket.Instance != null && !SuperMarket.Instance.shelfList.Contains(constructHuojia))
             SuperMarket.Instance.shelfList.Add(constructHuojia);
         if (constructHuojia.shanXingPos != null)
-            MarketHud.PlayUpgradeDoneEffect(constructHuojia.shanXingPos);
+            MarketHud.AddUpgradeEffect2Shelf(constructHuojia.shanXingPos, constructHuojia);
         Owner.Active = false;
     }
 }

@@ -123,8 +123,8 @@ public class MarketSpeedUpgrade : Component
     public void PlayDoneEffect()
     {
         candeDestroy = true;
-        if (Owner.Parent is { } place)
-            MarketHud.PlayUpgradeDoneEffect(place);
+        if (Owner.Parent is { } place && shelf != null)
+            MarketHud.AddUpgradeEffect2Shelf(place, shelf);
         DestroyNow(Owner);
     }
 

@@ -133,8 +133,10 @@ public class StoreHousePanelCell_Stock : GridItemCreatorCellBase<int>, IComparab
 
     private void OnOrdered(StoreHouseManager.StockProgress order)
     {
-        if (StoreHouseManager.StoreHouseStockList.Count == m_param + 1)
-            Take(order);
+        if (StoreHouseManager.StoreHouseStockList.Count != m_param + 1)
+            return;
+        Take(order);
+        MarketHud.ShowSkillInfoTips(Owner, SkillEffectType.JinhuoShijian, Vector3.Zero);
     }
 
     private void OnArrived(StoreHouseManager.StockProgress order)

@@ -93,7 +93,7 @@ public static class MarketConst
     public static readonly string[] femail_Faxing = ["894", "887", "880", "873", "866", "859", "852", "845", "810", "831", "838", "824", "817", "803"];
     public static readonly string[] femail_Zhuangshi = ["804"];
 
-    private const float m_CashierTime = 5f;
+    public const float m_CashierTime = 5f;
     private const int m_AddNum = 0;
 
     private static readonly PerRun<int> FirstCustomers = new(static () => 3);

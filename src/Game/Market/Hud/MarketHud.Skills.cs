@@ -1,0 +1,35 @@
+namespace Shopvane;
+
+/// <summary>Tips that show what the shopkeeper's skills are good for, where they help.</summary>
+public partial class MarketHud
+{
+    /// <summary>A rush hour's tip appears here.</summary>
+    public SceneObject? shuangshiyiUIaddTimePos;
+
+    /// <summary>Nothing happens for a skill that was never learned.</summary>
+    /// <param name="InfoPos">The tip's place, seen from its parent.</param>
+    public static void ShowSkillInfoTips(SceneObject parent, SkillEffectType skilltype, Vector3 InfoPos)
+    {
+        var skills = MarketSkillManager.Instance;
+        if (skills == null || !skills.JudgeSkillIsLevelUp(skilltype) || skills.GetMarketSkill((int)skilltype) is not { } skill
+            || AddPart("supermarket/skill-tip", parent)?.Get<UIShowSkillInfo>() is not { } tip)
+            return;
+        tip.Owner.LocalPosition = InfoPos;
+        tip.SkillIcon.SetSprite(skill.icon, keepOldScale: true);
+        tip.SkillInfo.Text = HelpOf(skills, skilltype);
+        tip.skillname.Text = LanguageConfManager.GetLanguageStrByKeyT($"SkillAdditionDesc_{(int)skilltype}");
+    }
+
+    private static string HelpOf(MarketSkillManager skills, SkillEffectType type)
+    {
+        var rate = skills.GetRate(type);
+        var second = LanguageConfManager.GetLanguageStrByKeyT("Second");
+        return type switch
+        {
+            SkillEffectType.JinhuoShijian => $"-{rate / 100f * (StoreHousePanel.instance.Alive()?.stockGoodConf?.timeConsuming ?? 0)}{second}",
+            SkillEffectType.JiezhangShijian => $"-{MarketConst.m_CashierTime - MarketConst.CashierTime:F1}{second}",
+            SkillEffectType.Shuangshiyishijian => skills.GetDesc(type) + second,
+            _ => $"+{rate}",
+        };
+    }
+}
