@@ -38,6 +38,24 @@ public sealed class NoticeTests(StartedGame started) : IClassFixture<StartedGame
     }
 
     [Fact]
+    public void GoodsThatArriveOneAfterAnotherShareANotice()
+    {
+        var start = FarmStorageManager.GetTotalItemsCount(FarmStorageType.Silo);
+        ToasterHelper.ShowInfoToaster("Something else first", 1f);
+        Purse.Add("Wheat_01", 2);
+        Purse.Add("Corn_01", 3);
+        game.WaitFor("StorageNotice(Clone)");
+        game.Run(0.1f);
+        Assert.Equal($"{start} / 50", game.Text("StorageNotice(Clone)/Silo/Amount"));
+        game.Run(1.2f);
+        Purse.Add("Apple_01", 4);
+        game.Run(0.7f);
+        Assert.Equal($"{start + 9} / 50", game.Text("StorageNotice(Clone)/Silo/Amount"));
+        game.Run(2.5f);
+        Assert.Null(WQToaster.ActiveToaster);
+    }
+
+    [Fact]
     public void ARequirementCostsWhatIsMissingNowAndNeedsEnoughGems()
     {
         const string Planks = "Planks_01", Gems = "key";

@@ -35,6 +35,9 @@ public abstract class CountingToaster : Component
         }
     }
 
+    /// <summary>Another notice is shown before this one.</summary>
+    protected bool IsWaiting => toaster != null && !toaster.Owner.Active;
+
     /// <summary>Of the package "Dialogs", with "current" and "max".</summary>
     protected abstract string LocKey { get; }
 

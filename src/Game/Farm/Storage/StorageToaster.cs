@@ -9,10 +9,13 @@ public abstract class StorageToaster : CountingToaster
 
     public void Setup(int start, int end) => (startValue, targetValue) = (start, end);
 
-    /// <summary>A notice that is still shown counts anew.</summary>
+    /// <summary>A notice that is still shown counts anew; one that waits will count all at once.</summary>
     public void UpdateTweenValue(int start, int end)
     {
-        Setup(start, end);
+        var hasChanged = startValue != targetValue;
+        Setup(IsWaiting && hasChanged ? startValue : start, end);
+        if (IsWaiting)
+            return;
         ShowStart();
         Count();
     }

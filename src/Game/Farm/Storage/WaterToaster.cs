@@ -11,6 +11,8 @@ public class WaterToaster : CountingToaster
     public void UpdateTargetValue(int updatedTargetValue)
     {
         targetValue = updatedTargetValue;
+        if (IsWaiting)
+            return;
         ShowTarget();
         Count();
     }

@@ -48,6 +48,9 @@ public class WQToaster : Component
     /// <summary>The one that slides in, is shown, or slides out.</summary>
     public static WQToaster? ActiveToaster => _activeToaster != null ? _activeToaster : null;
 
+    /// <summary>It slides out and cannot be called back.</summary>
+    public bool IsLeaving => _state == State.DISMISS;
+
     public static WQToaster? SpawnToaster(WQToaster? template) =>
         template == null ? null : SpawnToaster(template, template.spawnLocation, template.spawnType);
 
