@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
 using QXGame;
@@ -113,6 +114,29 @@ public sealed class GameServerTests : GameTest
         WaitFor(() => SocketManager.socketState == SocketManager.SOCKET_CONNECTING, "nothing began");
         Frames(250, 0.1f);
         Assert.Equal(SocketManager.SOCKET_OFFLINE, SocketManager.socketState);
+    }
+
+    /// <summary>A server whose door is full lets everybody else stand before it without a word.</summary>
+    [Fact]
+    public void AConnectionThatIsNeverAnsweredStopsNoFrame()
+    {
+        using var full = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
+        full.Bind(new IPEndPoint(IPAddress.Loopback, 0));
+        full.Listen(0);
+        using var first = new TcpClient("127.0.0.1", ((IPEndPoint)full.LocalEndPoint!).Port);
+        ServiceAddresses.Current = ServiceAddresses.Current with { GameServer = full.LocalEndPoint.ToString()! };
+        Begin();
+        WaitFor(() => SocketManager.socketState == SocketManager.SOCKET_CONNECTING, "nothing began");
+        var (since, longest) = (Stopwatch.StartNew(), TimeSpan.Zero);
+        while (SocketManager.socketState == SocketManager.SOCKET_CONNECTING && since.Elapsed < TimeSpan.FromSeconds(10))
+        {
+            var frame = Stopwatch.StartNew();
+            Frames(1, 0.001f);
+            longest = frame.Elapsed > longest ? frame.Elapsed : longest;
+            Thread.Sleep(5);
+        }
+        Assert.InRange(since.Elapsed.TotalSeconds, 4.0, 9.0);
+        Assert.InRange(longest.TotalSeconds, 0.0, 1.0);
     }
 
     [Fact]

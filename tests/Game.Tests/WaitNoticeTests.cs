@@ -67,6 +67,17 @@ public sealed class WaitNoticeTests : IDisposable
         Assert.Equal((1, true), (failures, FamilyNetTip.instance == null));
     }
 
+    [Fact]
+    public void AnAnswerFromThisComputerTakesAMoment()
+    {
+        var isAnswered = false;
+        FamilyNetTip.Open(true, () => isAnswered = true);
+        started.Play.Run(0.05f);
+        Assert.False(isAnswered);
+        started.Play.WaitFor(() => isAnswered, "nobody was told", 2f);
+        Assert.Null(started.Play.Find(Notice));
+    }
+
     /// <summary>The session tries to come back by itself every minute; that must not mean a dialog every minute.</summary>
     [Fact]
     public void APlayerWithoutANetworkIsAskedOnce()

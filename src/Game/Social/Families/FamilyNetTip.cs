@@ -125,7 +125,8 @@ public class FamilyNetTip : Component
     {
         if (ReferenceEquals(instance, this))
             instance = null;
-        destroyCallback?.Invoke();
+        if (!App.IsQuitting)
+            destroyCallback?.Invoke();
     }
 
     /// <summary>From now on a tap beside it closes it.</summary>
