@@ -237,7 +237,7 @@ public sealed class GameServerTests : GameTest
         for (var i = 0; i < 3000 && !condition(); i++)
         {
             Frames();
-            Thread.Sleep(1);
+            Thread.Sleep(2);
         }
         Assert.True(condition(), complaint);
     }

@@ -92,7 +92,7 @@ public sealed class WaitNoticeTests : IDisposable
         started.Play.Run(310f);
         Assert.Null(started.Play.Find(question));
         isOpen = true;
-        started.Play.Run(60f);
+        started.Play.WaitFor(() => SocketManager.socketState == SocketManager.SOCKET_CONNECTING, "the session does not try again", 70f);
         Until(SocketManager.IsOnline);
     }
 
