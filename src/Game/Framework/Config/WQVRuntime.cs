@@ -17,6 +17,9 @@ public sealed class WQVRuntime : Component
     private static readonly PerRun<OrderedMap> current = new(() => []);
     private static readonly PerRun<OrderedMap> values = new(() => []);
 
+    // A reload goes on with what this run has fetched.
+    private static bool hasFetched;
+
     private double nextCheck;
 
     public delegate void VRuntimeChangedHandler(OrderedMap newData, OrderedMap oldData);
@@ -101,7 +104,10 @@ public sealed class WQVRuntime : Component
 
     private IEnumerator StartupInitializer()
     {
-        yield return FetchValues(StartSeconds);
+        if (hasFetched)
+            NotWaiting = true;
+        else
+            yield return FetchValues(StartSeconds);
         if (WQGameManager.VisitMode)
             yield break;
         nextCheck = Clock.RealTime + kSecondsBetweenChecks;
@@ -143,6 +149,7 @@ public sealed class WQVRuntime : Component
             yield break;
         // Only now: a revision whose values did not arrive is asked for again.
         LiveRev = revision;
+        hasFetched = Values.Count > 0;
         Prefs.SetString(kPrefsKey, request.Text);
         Prefs.Save();
     }
