@@ -35,7 +35,10 @@ public sealed class RecordClass
                 if (member.GetCustomAttribute<ProtoMember>() is { } mark)
                     members.Add(new RecordMember(member, mark.Number));
         Members = [.. members.OrderBy(m => !m.IsProperty)];
-        byNumber = new RecordMember?[members.Max(m => (int?)m.Number) + 1 ?? 0];
+        var highest = -1;
+        foreach (var member in members)
+            highest = Math.Max(highest, member.Number);
+        byNumber = new RecordMember?[highest + 1];
         foreach (var member in members)
             byNumber[member.Number] = member;
     }

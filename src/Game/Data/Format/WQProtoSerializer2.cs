@@ -167,7 +167,7 @@ public static class WQProtoSerializer2
         switch (member.Kind)
         {
             case MemberKind.Pairs:
-                return run.ConvertAll(e => (KeyValuePair<string?, object?>)e!).Select(p => new KeyValuePair<string, int>(p.Key!, (int)p.Value!)).ToArray();
+                return ToPairs(run);
             case MemberKind.IntMap:
                 return ToMap<int>(run);
             case MemberKind.TextMap:
@@ -180,6 +180,17 @@ public static class WQProtoSerializer2
                     array.SetValue(run[i], i);
                 return array;
         }
+    }
+
+    private static KeyValuePair<string, int>[] ToPairs(List<object?> run)
+    {
+        var pairs = new KeyValuePair<string, int>[run.Count];
+        for (var i = 0; i < pairs.Length; i++)
+        {
+            var (key, value) = (KeyValuePair<string?, object?>)run[i]!;
+            pairs[i] = new(key!, (int)value!);
+        }
+        return pairs;
     }
 
     private static Dictionary<string, T> ToMap<T>(List<object?> run)
