@@ -139,6 +139,47 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
         Assert.False(arrow.Active);
     }
 
+    [Fact]
+    public void ARedPacketWaitsAMinuteAndAnotherFloatsBy()
+    {
+        // A tap before its time does nothing.
+        game.WaitFor("RedPacket/Wait");
+        game.Tap("Left/RedPacket");
+        game.Run(1f);
+        Assert.Null(game.Find("RedPacket(Clone)"));
+        game.WaitFor("Left/Move/RedPacket/Ready", 61f);
+        var coins = Count("coin");
+        game.Tap("Left/RedPacket");
+        game.Tap("RedPacket(Clone)/Open");
+        game.Tap("RedPacket(Clone)/Take");
+        game.Run(3f);
+        Assert.Equal(coins + 30, Count("coin"));
+        Assert.Null(game.Find("Left/Move/RedPacket/Ready"));
+
+        BezierHongBao.Instance!.move1();
+        game.Run(17f);
+        game.Tap("RedPackets/Moving");
+        game.Tap("RedPacket(Clone)/Close");
+        game.Run(1f);
+        Assert.Null(game.Find("RedPackets/Moving"));
+        for (var flight = 2; flight <= 11; flight++)
+            BezierHongBao.Instance.move1();
+        Assert.Equal(11, Prefs.GetInt("HongBaoNum"));
+    }
+
+    [Fact]
+    public void TheChosenFaceIsOnBothHuds()
+    {
+        game.Tap("Farm_HUD(Clone)/Who");
+        game.Run(1f);
+        var face = game.Find("GiveName(Clone)/Faces")!.Child(5);
+        face.Get<FaceCard>()!.OnChoose();
+        game.Tap("GiveName(Clone)/Close");
+        game.Run(1f);
+        Assert.Equal("face-05", game.Find("Farm_HUD(Clone)/Corner/Face")!.Get<Sprite>()!.SpriteName);
+        Assert.Equal("face-05", MarketHud.Instance!.Owner.Find("Corner/Face")!.Get<Sprite>()!.SpriteName);
+    }
+
     private static string World() =>
         string.Join(' ', WQEntitiesManager.Instance!.Owner.GetAllInChildren<WQDataScript>().Select(static thing => thing.ProtoInstanceName).Order());
 

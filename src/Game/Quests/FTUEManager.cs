@@ -10,4 +10,6 @@ public class FTUEManager : Component
     public static bool IsFTUEActive() => false;
 
     public static bool IsFTUEComplete() => true;
+
+    public override void Update() => HUD.Instance.Alive()?.CheckTinyButton();
 }

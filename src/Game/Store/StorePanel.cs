@@ -8,8 +8,6 @@ public class StorePanel : Component
 
     public static StorePanel? Instance => null;
 
-    public static void Open() => OpensLater.Tell("Shop", "1f6cd-fe0f");
-
     /// <summary>When the present materials came, in Unix seconds.</summary>
     public static long getStoreMaterialtime() => long.TryParse(Prefs.GetString("goout"), out var time) ? time : 0;
 }

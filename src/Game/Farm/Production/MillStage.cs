@@ -19,7 +19,7 @@ public class MillStage : WQTouchBehavior
 
     private int canStealFromServerNum;
 
-    /// <summary>False from the first refused pick until the player goes home.</summary>
+    /// <summary>False from the first refused pick until the player goes home. While the barn cannot be enlarged nothing is refused.</summary>
     public static bool isCanSteal
     {
         get => hasRoom.Value;

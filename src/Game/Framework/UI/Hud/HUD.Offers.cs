@@ -71,8 +71,8 @@ public partial class HUD
     public void OnStoreShop()
     {
         CancelInvoke(nameof(UpdateShopTipsTime));
-        if (StorePanel.Instance == null)
-            StorePanel.Open();
+        if (StorePanel.Instance == null && WQUIManager.Instance?.OpenShopDialog() == null)
+            OpensLater.Tell("Shop", "1f6cd-fe0f");
     }
 
     [Callable]
