@@ -77,8 +77,11 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
         Assert.Null(game.Find("BottomRight/Pick"));
         game.Tap("Left/Add");
         var berries = Count("Strawberry_01") + HUD.vistMillStages.Count(static field => field.Get<WQDataScript>()!.ProtoInstanceName == "Strawberry_Crop_01");
+        var ripe = HUD.vistMillStages.Count;
         game.Tap("BottomRight/Pick");
         game.WaitFor(() => Count("Strawberry_01") == berries, "the berries never came");
+        game.Run(2f);
+        Assert.Equal($"{ripe}", game.Text("TopLeft/Basket/Amount"));
 
         // Whoever presses twice goes home once.
         var hud = HUD.Instance!;

@@ -14,27 +14,37 @@ public class HudEnergyDisplay : WQHudResourceDisplay
         get => Amount;
         set
         {
-            var cap = MarketConst.burstNeedEnergy;
-            Amount = Math.Min(value, cap);
+            Amount = value;
             if (AmountLabel == null)
                 return;
             AmountLabel.Text = LocaleFormatter.formatNumber(value, "number");
-            if (!ShowMax)
-                return;
-            if (proTextType == ProgressTextType.BAIFENBI)
-                AmountLabel.Text = (int)(Amount * 100f / cap) + "%";
-            else
-                AmountLabel.Text += "/" + cap;
-            if (XpProgressBar != null && SuperMarket.Mode() != MarketMode.Burst)
-                XpProgressBar.Value = Amount / (float)cap;
+            if (ShowMax && Inventory is { } inventory)
+                ShowWay(inventory);
         }
     }
 
     public override void Update()
     {
+        var isFull = Amount >= MarketConst.burstNeedEnergy;
+        if (isFull && XpProgressBar != null)
+            XpProgressBar.Value = 1f;
         if (boxCollider != null)
-            boxCollider.Active = Amount >= MarketConst.burstNeedEnergy;
+            boxCollider.Active = isFull;
     }
 
     protected override void Register() { }
+
+    private void ShowWay(WQInventory inventory)
+    {
+        var cap = MarketConst.burstNeedEnergy;
+        Amount = Math.Min(Amount, cap);
+        if (proTextType == ProgressTextType.BAIFENBI)
+            AmountLabel!.Text = (int)(Amount * 100f / cap) + "%";
+        else
+            AmountLabel!.Text += "/" + cap;
+        ShowOverflow(inventory);
+        ShowPlus(Amount < inventory.GetMaxValue(ResourceName));
+        if (XpProgressBar != null && Owner.ActiveInHierarchy && Enabled && SuperMarket.Mode() != MarketMode.Burst)
+            XpProgressBar.Value = Amount / (float)cap;
+    }
 }
