@@ -26,10 +26,12 @@ public partial class HUD
     /// <summary>The small animals open with their quest.</summary>
     public void CheckTinyButton()
     {
-        if (tinyBtn == null || WQLevelManager.CurLevel < HintLevel || WQQuestManager.Instance?.GetQuest(TinyFarmQuest) is not { } quest)
+        if (tinyBtn == null || WQLevelManager.CurLevel < HintLevel)
             return;
-        if (quest.runtimeState != ProtoQuestState.Complete)
-            tinyBtn.Active = quest.runtimeState == ProtoQuestState.Active;
+        // Without the quest the level alone decides.
+        var quest = WQQuestManager.Instance?.GetQuest(TinyFarmQuest);
+        if (quest?.runtimeState != ProtoQuestState.Complete)
+            tinyBtn.Active = quest?.runtimeState != ProtoQuestState.Idle;
     }
 
     private void PrepareQuestArrow()
