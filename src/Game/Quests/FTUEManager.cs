@@ -1,14 +1,17 @@
 namespace Shopvane;
 
-/// <summary>The first-time tutorial. Its forced flow is not written yet, so it is never on rails and counts as done.</summary>
+/// <summary>The first-time tutorial. While it is on rails, the player can only do what it shows.</summary>
 public class FTUEManager : Component
 {
-    public static bool IsOnRails() => false;
+    private const string OnRails = "is_ftue_on_rails";
 
-    public static void SetOnRails(bool onRails) => Log.Info($"The tutorial asked for rails: {onRails}");
+    public static bool IsOnRails() => InventoryHelper.GetFlag(OnRails) > 0;
 
-    public static bool IsFTUEActive() => false;
+    public static void SetOnRails(bool onRails) => InventoryHelper.SetFlag(OnRails, onRails ? 1 : 0);
 
+    public static bool IsFTUEActive() => IsOnRails() && !WQGameManager.VisitMode;
+
+    /// <summary>Its own scenes are not written yet, so there is nothing left to see.</summary>
     public static bool IsFTUEComplete() => true;
 
     public override void Update() => HUD.Instance.Alive()?.CheckTinyButton();

@@ -1,30 +1,59 @@
 namespace Shopvane;
 
-/// <summary>The supermarket's own tutorial quests: all complete until quests run.</summary>
+/// <summary>The supermarket's own tutorial: quests of the design data with fixed ids. One that the data lacks counts as complete.</summary>
 public static class MarketGuideManager
 {
-    public static ProtoQuestState QuestState(string id) => ProtoQuestState.Complete;
+    /// <summary>The market leads through these by itself; the features that the others teach start them.</summary>
+    private static readonly string[] Order =
+    [
+        "QST_FTUE_SuperMarket_02", "QST_FTUE_SuperMarket_03", "QST_FTUE_SuperMarket_04", "QST_FTUE_SuperMarket_05", "QST_FTUE_SuperMarket_08",
+        "QST_FTUE_SuperMarket_Expand", "QST_FTUE_SuperMarket_Skill", "QST_FTUE_SuperMarket_Decorate", "QST_FTUE_SuperMarket_StarNpc",
+        "QST_FTUE_SuperMarket_Shops", "QST_FTUE_SuperMarket_RobotEnd",
+    ];
 
+    private static readonly string[] StartedByFeatures =
+    [
+        "QST_FTUE_SuperMarket_06", "QST_FTUE_SuperMarket_07", "QST_FTUE_StorageHouse_1", "QST_FTUE_StorageHouse_2", "QST_FTUE_SuperMarket_House",
+        "QST_FTUE_SuperMarket_Robot", "QST_FTUE_SuperMarket_Factory_01", "QST_FTUE_SuperMarket_Factory_02",
+    ];
+
+    public static ProtoQuestState QuestState(string id) => Find(id)?.runtimeState ?? ProtoQuestState.Complete;
+
+    /// <summary>Only a quest that is not complete and whose requirements are met.</summary>
     public static bool GetQuest(string id, out ProtoQuest? quest)
     {
-        quest = WQQuestManager.Instance?.GetQuest(id);
+        quest = Find(id) is { runtimeState: not ProtoQuestState.Complete } found && found.requirements.EvaluateOrDefault(true) ? found : null;
         return quest != null;
     }
 
-    public static ProtoQuest? GetUnConmletedQuest() => null;
+    /// <summary>The next step of the tutorial; null when there is none.</summary>
+    public static ProtoQuest? GetUnConmletedQuest()
+    {
+        foreach (var id in Order)
+            if (GetQuest(id, out var quest))
+                return quest;
+        return null;
+    }
 
-    public static bool IsQuestCompleted(ProtoQuest? quest) => true;
+    public static bool IsQuestCompleted(ProtoQuest? quest) => quest is null or { runtimeState: ProtoQuestState.Complete };
 
-    public static bool IsQuestCompleted(string id) => true;
+    public static bool IsQuestCompleted(string id) => IsQuestCompleted(Find(id));
 
-    public static bool IsQuestActived(string id) => false;
+    public static bool IsQuestActived(string id) => Find(id) is { runtimeState: ProtoQuestState.Active };
 
-    public static bool IsFactoryComplete() => true;
+    public static bool IsFactoryComplete() =>
+        Find("QST_FTUE_SuperMarket_Factory_01") is not { runtimeState: not ProtoQuestState.Complete }
+        || Find("QST_FTUE_SuperMarket_Factory_02") is not { runtimeState: not ProtoQuestState.Complete };
 
     public static void StartQuest(ProtoQuest quest) => WQQuestManager.Instance?.StartQuest(quest);
 
-    /// <summary>Runs a quest's start actions again.</summary>
-    public static void ResumeQuest(ProtoQuest quest) => Log.Info($"Quest {quest.id} would go on");
+    /// <summary>The tutorial begins anew.</summary>
+    public static void ClearAll()
+    {
+        foreach (var id in Order.Concat(StartedByFeatures))
+            if (Find(id) is { } quest)
+                WQQuestManager.Instance!.ResetQuest(quest);
+    }
 
-    public static void ClearAll() { }
+    private static ProtoQuest? Find(string id) => WQQuestManager.Instance?.GetQuest(id);
 }

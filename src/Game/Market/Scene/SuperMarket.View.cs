@@ -147,7 +147,7 @@ public partial class SuperMarket : IGestureListener
             MarketGuideManager.StartQuest(quest);
         else
             // It ran when the game was closed: what it showed must stand there again.
-            MarketGuideManager.ResumeQuest(quest);
+            WQQuestManager.Instance!.RunStartActions(quest);
         FTUEManager.SetOnRails(true);
         LocalMonitor.cur_quest = quest;
         return true;

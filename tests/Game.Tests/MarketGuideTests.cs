@@ -1,0 +1,36 @@
+namespace Shopvane.Tests;
+
+/// <summary>The market leads the player through its tutorial quests, one after another.</summary>
+public sealed class MarketGuideTests(StartedGame started) : IClassFixture<StartedGame>
+{
+    [Fact]
+    public void QuestsStartInTheirOrderAndTheRailsEndWithTheLast()
+    {
+        var game = started.Play;
+        var (first, closed, second, robot) = (Quest("02"), Quest("03"), Quest("Shops"), Quest("RobotEnd"));
+        closed.requirements = new ProtoExpression { rpnStream = ["1", "2", ">"] };
+        game.Run(0.1f);
+        Assert.Equal((ProtoQuestState.Active, ProtoQuestState.Idle), (first.runtimeState, second.runtimeState));
+        Assert.True(FTUEManager.IsOnRails());
+        Assert.Same(first, LocalMonitor.cur_quest);
+
+        WQQuestManager.Instance!.CompleteQuest(first, true);
+        game.Run(0.1f);
+        Assert.Equal((ProtoQuestState.Idle, ProtoQuestState.Active), (closed.runtimeState, second.runtimeState));
+
+        // Who has the robot already needs no word about it.
+        SuperMarketMgr.Instance.RobotEndTime = WQTime.CurrentUnix() + 100;
+        WQQuestManager.Instance.CompleteQuest(second, true);
+        game.Run(0.1f);
+        Assert.False(FTUEManager.IsOnRails());
+        Assert.Equal(ProtoQuestState.Idle, robot.runtimeState);
+        Assert.Empty(game.TakeErrors());
+
+        static ProtoQuest Quest(string step)
+        {
+            var quest = new ProtoQuest { id = "QST_FTUE_SuperMarket_" + step, tasks = [] };
+            WQProtoDatabase.datas![quest.id] = quest;
+            return quest;
+        }
+    }
+}
