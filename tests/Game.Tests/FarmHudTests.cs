@@ -113,6 +113,20 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
         Assert.Empty(game.TakeErrors());
     }
 
+    [Fact]
+    public void WhoClosesTheGameOnAVisitKeepsWhatWasPicked()
+    {
+        Visit("Tobi");
+        var carrots = Count("Carrot_01") + HUD.vistMillStages.Count(static field => field.Get<WQDataScript>()!.ProtoInstanceName == "Carrot_Crop_01");
+        game.Tap("BottomRight/Pick");
+        game.WaitFor(() => Count("Carrot_01") == carrots, "the carrots never came");
+        game.SaveAndRestart();
+        game.WaitFor("Market_HUD(Clone)", 60f);
+        game.Run(3f);
+        Assert.Equal(carrots, Count("Carrot_01"));
+        Assert.False(WQGameManager.VisitMode);
+    }
+
     [Theory]
     [InlineData("-1")]
     [InlineData("9999999")]

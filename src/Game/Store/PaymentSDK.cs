@@ -13,7 +13,7 @@ public class PaymentSDK
     public int curPayId;
 
     /// <summary>Any network at all.</summary>
-    public static bool IsNetworkOpen() => System.Net.NetworkInformation.NetworkInterface.GetIsNetworkAvailable();
+    public static bool IsNetworkOpen() => ServiceAddresses.Current.IsNetworkOpen();
 
     /// <summary>Asks whether to leave. Whoever calls it has saved already.</summary>
     public void exitGame()

@@ -89,6 +89,9 @@ public class MillStage : WQTouchBehavior
 
     private void ShowReady()
     {
+        if (WQGameManager.VisitMode && canStealFromServerNum == 0)
+            foreach (var plant in Owner.GetAllInChildren<Prop>())
+                plant.Sprite = plant.Sprite.Replace("-ripe", "-sprout");
         if (readyBubble == null || readyIcon == null)
             return;
         readyBubble.Active = canStealFromServerNum > 0;

@@ -11,9 +11,19 @@ public class VisitState : WQGameState
 
     public override void OnDestroy()
     {
-        blobSavePauseHandle?.Dispose();
+        LetSave();
         if (ReferenceEquals(Instance, this))
             Instance = null;
+    }
+
+    /// <summary>Who closes the game here has been home first: what was picked is kept.</summary>
+    public override void OnApplicationQuit()
+    {
+        if (!WQGameManager.VisitMode)
+            return;
+        LetSave();
+        WQGameManager.ChangeVisitMode(null);
+        WQGameManager.Instance.Alive()?.SaveUserBlob(true);
     }
 
     /// <summary>The world is another one than at home, and so is what answers touches there.</summary>
@@ -33,8 +43,7 @@ public class VisitState : WQGameState
     public override void OnExitState()
     {
         WQGameManager.VisitModeChanged -= OnVisitModeChanged;
-        blobSavePauseHandle?.Dispose();
-        blobSavePauseHandle = null;
+        LetSave();
         WQGameManager.ChangeVisitMode(null);
         base.OnExitState();
     }
@@ -44,6 +53,12 @@ public class VisitState : WQGameState
     {
         if (WQUIManager.Instance?.CurrentHud.Alive()?.Get<VisitCard>() is { } card)
             card.ShowLikes(NeighborVisitManager.NeighborLikeCount, liked);
+    }
+
+    private void LetSave()
+    {
+        blobSavePauseHandle?.Dispose();
+        blobSavePauseHandle = null;
     }
 
     private static void OnVisitModeChanged(bool visitMode)

@@ -4,10 +4,6 @@ public partial class HUD
 {
     private const string MarketQuest = "FTUE_SuperMarket_01";
 
-    public WQDialog? jueseUpDialog;
-    public WQDialog? catchCowDialog;
-    public WQDialog? OrderboardBonusRewardsDialogTemplate;
-
     [Callable]
     public void OnSuperMarketClick()
     {
@@ -31,19 +27,19 @@ public partial class HUD
     public void OnFamilyClick() => QXFamily.FamilyHelper.TryEnterFamily();
 
     [Callable]
-    public void OnPaimingClick() => Open(WQAssetManager.Load<WQDialog>("family/paihangbang/UI_Rakinglists"), "Ranking", "ranking");
+    public void OnPaimingClick() => Open("RanklistPanel", "Ranking", "ranking");
 
     [Callable]
     public void OnZaziZazuClick() => ZaziZazuManager.OpenZaziZazuDialog();
 
     [Callable]
-    public void OnCompanion() => Open(jueseUpDialog, "Roles", "portrait-hero-woman");
+    public void OnCompanion() => Open("JueseUpDialog", "Roles", "portrait-hero-woman");
 
     [Callable]
-    public void OpenCatchCowDialog() => Open(catchCowDialog, "CatchCow", "cow-field");
+    public void OpenCatchCowDialog() => Open("CatchCow", "CatchCow", "cow-field");
 
     [Callable]
-    public void TaskReward() => Open(OrderboardBonusRewardsDialogTemplate, "OrderBonus", "order-board");
+    public void TaskReward() => Open("OrderboardBonusRewardsDialog", "OrderBonus", "order-board");
 
     /// <summary>Makes room for the workshops' window, or takes it back.</summary>
     public static void GotoCrafting(bool yes) => MakeRoom(yes);
@@ -58,11 +54,12 @@ public partial class HUD
             HUDTween.RaiseReset(HUDTweenType.disperse);
     }
 
-    /// <summary>Opens what a button leads to. Without a template it is still to come, and says so.</summary>
-    private static void Open(WQDialog? template, string feature, string picture)
+    /// <summary>Opens what a button leads to. As long as the game has no such dialog, it says that it is still to come.</summary>
+    /// <param name="dialog">The class on the dialog's root.</param>
+    private static void Open(string dialog, string feature, string picture)
     {
-        if (template != null)
-            WQUIManager.Instance?.OpenDialog(template);
+        if (WQUIManager.Instance?.FindDialogWith(dialog) is { } template)
+            WQUIManager.Instance.OpenDialog(template);
         else
             OpensLater.Tell(feature, picture);
     }

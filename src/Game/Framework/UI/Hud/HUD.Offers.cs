@@ -25,9 +25,6 @@ public partial class HUD
     /// <summary>How many materials the shop still sells in this period; its parent is the badge.</summary>
     public Label? ShopLabTips;
 
-    public WQDialog? gameCenterDialog;
-    public WQDialog? yiYuanRoravBao;
-
     private int hongBaoTime = RedPacketSeconds;
 
     [Callable]
@@ -71,18 +68,18 @@ public partial class HUD
     public void OnStoreShop()
     {
         CancelInvoke(nameof(UpdateShopTipsTime));
-        if (StorePanel.Instance == null && WQUIManager.Instance?.OpenShopDialog() == null)
-            OpensLater.Tell("Shop", "1f6cd-fe0f");
+        if (StorePanel.Instance == null)
+            Open(nameof(StorePanel), "Shop", "1f6cd-fe0f");
     }
 
     [Callable]
     public void OnMonthCard() => IAPManager_New.OpenGiftDialog(MonthCardGift, OpenedByButton);
 
     [Callable]
-    public void OnPrizeWheel() => Open(gameCenterDialog, "Wheel", "lucky-wheel");
+    public void OnPrizeWheel() => Open("GameCenterDialog", "Wheel", "lucky-wheel");
 
     [Callable]
-    public void OnYiYuanRoravBao() => Open(yiYuanRoravBao, "Lottery", "lucky-ticket");
+    public void OnYiYuanRoravBao() => Open("YiYuanRoravBao", "Lottery", "lucky-ticket");
 
     /// <summary>The offer of the day: the month card's gift, or else one package on each new day.</summary>
     [Callable]
@@ -127,8 +124,10 @@ public partial class HUD
 
     private static void Show(SceneObject? part, bool shown)
     {
-        if (part != null)
-            part.Active = shown;
+        if (part == null || part.Active == shown)
+            return;
+        part.Active = shown;
+        part.Parent?.Get<Grid>()?.Reposition();
     }
 
     private static bool TryReadDate(string text, out DateTime date) => DateTime.TryParse(text, CultureInfo.InvariantCulture, out date);

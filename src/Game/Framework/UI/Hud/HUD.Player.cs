@@ -9,8 +9,6 @@ public partial class HUD
     public SceneObject? vipPanel;
     public SceneObject? normalPanel;
 
-    public WQDialog? signInTemplate;
-
     /// <summary>The sign-in button moves while today's gift waits, and gives way to the rank lists afterwards.</summary>
     public Animation? signBtnAnim;
 
@@ -25,7 +23,7 @@ public partial class HUD
     [Callable]
     public void signIn()
     {
-        WQUIManager.Instance?.OpenDialog(signInTemplate);
+        WQUIManager.Instance?.OpenCustomDialog<SignInEveryDay>();
         ForcedQuestFlowState.ActionSatisfied();
     }
 

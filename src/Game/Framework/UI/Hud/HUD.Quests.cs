@@ -31,7 +31,7 @@ public partial class HUD
         // Without the quest the level alone decides.
         var quest = WQQuestManager.Instance?.GetQuest(TinyFarmQuest);
         if (quest?.runtimeState != ProtoQuestState.Complete)
-            tinyBtn.Active = quest?.runtimeState != ProtoQuestState.Idle;
+            Show(tinyBtn, quest?.runtimeState != ProtoQuestState.Idle);
     }
 
     private void PrepareQuestArrow()

@@ -15,8 +15,6 @@ public partial class HUD
     /// <summary>What only friends may do.</summary>
     public SceneObject? stealBar;
 
-    public WQDialog? stealHelpTemplate;
-
     private bool isGoingHome;
 
     private static string VisitedId => NeighborVisitManager.curFriendInfo?.id ?? "";
@@ -103,7 +101,7 @@ public partial class HUD
         if (HaoYouBangZhuDialog.stealInfoList.Count == 0)
             Tell("visit_no_record");
         else
-            Open(stealHelpTemplate, "StealRecords", "visit");
+            Open(nameof(HaoYouBangZhuDialog), "StealRecords", "visit");
     }
 
     /// <summary>The stall that a friend keeps, from the level at which the player may have one too.</summary>
