@@ -30,9 +30,7 @@ public sealed class FarmTests(StartedGame started) : IClassFixture<StartedGame>
     {
         var heard = new List<string>();
         TapReactionSound.OnPlaySound += heard.Add;
-        game.Tap("Market_HUD(Clone)/Farm");
-        game.WaitFor("Farm_HUD(Clone)/Market");
-        game.Run(2f);
+        GoToTheFarm();
 
         // The land follows the finger, and goes on a little when it is lifted.
         var before = Eye.Owner.Position.X;
@@ -69,6 +67,54 @@ public sealed class FarmTests(StartedGame started) : IClassFixture<StartedGame>
         Goto("gotoInventory");
         Assert.Throws<ArgumentException>(() => Goto("gotoInventory", "nothing"));
 
+        LeaveTheFarm();
+    }
+
+    [Fact]
+    public void WhatIsHeldForAMomentCanBeMovedToFreeGround()
+    {
+        GoToTheFarm();
+        var watched = new List<WQGestureEvent>();
+        PlayStateTapGestureHandler.Instance.hanlers += watched.Add;
+        var hay = game.WaitFor("Haystack_01");
+        var home = hay.Position;
+        Eye.FocusAtClampedLocation(home with { X = home.X - 200f }, 1400f);
+        game.Run(3f);
+
+        game.Hold("Haystack_01", 1.6f);
+        Assert.Contains(watched, static gesture => gesture is WQHoldEvent);
+        game.Drag("Haystack_01", new Vector2(-170f, 0f));
+        Assert.Null(game.Find("Placement_HUD(Clone)/Confirm"));
+        game.Tap("Placement_HUD(Clone)/Cancel");
+        game.WaitFor("Farm_HUD(Clone)/Market");
+        Assert.Equal(home, hay.Position);
+
+        game.Hold("Haystack_01", 1.6f);
+        // What is dragged beside it is the land.
+        var eye = Eye.Owner.Position.X;
+        game.Drag("OrderBoard", new Vector2(60f, 0f));
+        Assert.True(Eye.Owner.Position.X < eye);
+        game.Drag("Haystack_01", new Vector2(110f, 0f));
+        game.Tap("Placement_HUD(Clone)/Confirm");
+        game.WaitFor("Farm_HUD(Clone)/Market");
+        Assert.Equal(home + new Vector3(90f, 0f, 0f), hay.Position);
+        Assert.False(WQGameManager.UserBlobSavePaused);
+
+        game.SaveAndRestart();
+        game.WaitFor("Market_HUD(Clone)/Farm");
+        game.Run(3f);
+        Assert.Equal(home + new Vector3(90f, 0f, 0f), WQEntitiesManager.GetWorldEntitiesByProtoId("Haystack_01").Single().Position);
+    }
+
+    private void GoToTheFarm()
+    {
+        game.Tap("Market_HUD(Clone)/Farm");
+        game.WaitFor("Farm_HUD(Clone)/Market");
+        game.Run(2f);
+    }
+
+    private void LeaveTheFarm()
+    {
         game.Tap("Farm_HUD(Clone)/Market");
         game.WaitFor("Market_HUD(Clone)/Farm");
         Assert.Empty(game.TakeErrors());

@@ -34,7 +34,7 @@ public static class Gestures
     internal static void Move(Vector2 position, Vector2 uiDelta)
     {
         var delta = uiDelta * Screen.PixelsPerUnit;
-        if (!isDragging && Pointer.Travelled >= Pointer.TapRoom && !wasLong)
+        if (!isDragging && Pointer.Travelled >= Pointer.TapRoom)
         {
             isDragging = true;
             Raise(new Gesture(GestureKind.DragBegin, position, start, position - start, Widget: startedOn));

@@ -9,9 +9,10 @@ public class FarmView : Component
 
     public override void OnDestroy() => WQEngineNotifications.PlayState -= Show;
 
+    /// <summary>Another state may lie over play on the farm, as when a building is moved.</summary>
     private void Show(bool isOnFarm)
     {
         if (view != null)
-            view.Enabled = isOnFarm || WQGameManager.VisitMode;
+            view.Enabled = isOnFarm || WQGameManager.VisitMode || PlayState.Instance != null && WQGameStateManager.Instance is { } states && states.IsStateInStack(PlayState.Instance);
     }
 }

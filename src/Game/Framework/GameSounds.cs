@@ -92,6 +92,10 @@ public static class GameSounds
 
     private static void AddFarmSounds()
     {
+        HoldToEdit.OnStartHold += static _ => Play("sndSelectToMove");
+        HoldToEdit.OnCancelHold += static _ => Play("sndSelectIncomplete");
+        HoldToEdit.OnStartEdit += static _ => Play("sndSelectComplete");
+        EntityPlacementController.SlamAnimationStarted += static () => Play("sndPlaceBuilding");
         WQGameNotifications.LandExpansionHighlight += static ids => PlayIf(ids != null, "sndSelectGloom");
         WQGameNotifications.LandExpansionDegloom += static ids => PlayIf(ids != null, "sndWorldExpand");
         WQGameNotifications.LandExpansion += static (_, step) =>

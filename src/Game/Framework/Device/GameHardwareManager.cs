@@ -28,6 +28,11 @@ public sealed class GameHardwareManager : Component
 
     private static bool DismissUI()
     {
+        if (EntityPlacementController.Instance is { } placement && placement.IsEntitySelected())
+        {
+            placement.PlacementDone(false);
+            return true;
+        }
         if (WQToaster.ActiveToaster == null)
             return false;
         WQToaster.DismissToaster(WQToaster.ActiveToaster);

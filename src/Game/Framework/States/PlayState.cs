@@ -17,10 +17,7 @@ public class PlayState : WQGameState
     public override void Setup()
     {
         AddListener(PlayStateTapGestureHandler.Instance);
-        if (EntityTouchController.Instance is { } world)
-            AddListener(world);
-        else
-            QxLog.Error("The farm has nothing that answers touches");
+        AddListener(EntityTouchController.Instance);
     }
 
     public override void OnEnterState()

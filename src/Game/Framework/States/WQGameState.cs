@@ -19,7 +19,7 @@ public class WQGameState : Component, IGestureListener
     {
         // One of them may add or remove listeners.
         foreach (var listener in _orderedListeners.ToArray())
-            if (listener.HandleGesture(gesture))
+            if (listener.Alive() is { } present && present.HandleGesture(gesture))
                 return true;
         return false;
     }
@@ -44,10 +44,12 @@ public class WQGameState : Component, IGestureListener
     /// <summary>Once, on the first entry: here a state adds its listeners.</summary>
     public virtual void Setup() { }
 
-    protected void AddListener(IGestureListener listener)
+    protected void AddListener(IGestureListener? listener)
     {
-        if (!_orderedListeners.Contains(listener))
-            _orderedListeners.Add(listener);
+        if (listener.Alive() is not { } present)
+            QxLog.Error($"{GetType().Name} lacks one of its listeners");
+        else if (!_orderedListeners.Contains(present))
+            _orderedListeners.Add(present);
     }
 
     protected void RemoveListener(IGestureListener listener) => _orderedListeners.Remove(listener);

@@ -1,0 +1,249 @@
+namespace Shopvane;
+
+/// <summary>
+/// Moves what already stands on the farm. It goes with the finger from cell to cell, over tiles that tell whether it may stand there;
+/// until the player agrees, it belongs to its old place.
+/// </summary>
+public class EntityPlacementController : Component, IGestureListener
+{
+    /// <summary>While it is moved a thing floats a little, and stands back so that the tiles before it can be seen.</summary>
+    private static readonly Vector3 Floating = new(0f, 9f, 24f);
+
+    private static readonly Color Blocked = Color.Parse("#FFA593");
+
+    public EntityFootprint? FootprintObject;
+
+    private static IDisposable? blobSavePauseHandle;
+
+    private SceneObject? _selectedEntity;
+    private PlacementHUD? _entityHUD;
+    private Vector3 _selectedEntityPosition, _fingerOffset;
+    private bool _dragging;
+
+    /// <summary>The finger has put it down on free ground.</summary>
+    public static event Action? SlamAnimationStarted;
+
+    public static EntityPlacementController? Instance => WQEntitiesManager.Instance?.GetInChildren<EntityPlacementController>();
+
+    /// <summary>The buttons over a thing that is moved.</summary>
+    [Runtime] public SceneObject? MoveOnly_PlacementHUDPrefab { get; set; }
+
+    private WQObstruction? Obstruction => _selectedEntity == null ? null : _selectedEntity.Get<WQObstruction>();
+
+    public override void OnDestroy() => ResumeSaving();
+
+    public bool HandleGesture(WQGestureEvent gesture) => gesture switch
+    {
+        WQTapEvent => HandleTap(gesture.Position),
+        WQDragEvent drag => HandleDrag(drag),
+        _ => false,
+    };
+
+    public bool IsEntitySelected() => _selectedEntity != null;
+
+    /// <summary>Whether something else stands where it is now.</summary>
+    public bool isEntityObstructed() =>
+        Obstruction is { } own && WQObstructionManager.Instance is { } grid && grid.IsAreaObstructed(_selectedEntity!.Position, own.sizeX, own.sizeZ);
+
+    /// <summary>Takes a thing up. One that is already up stays where it was moved to, if that is free.</summary>
+    public void SelectEntity(SceneObject? newEntity)
+    {
+        if (newEntity == null)
+        {
+            DeselectEntity();
+            return;
+        }
+        newEntity.Get<EventComponent>()?.FireEvent(RBAnimationEvent.CreateEvent(RBAnimationEvent.ANIMATION_BEGIN_EVENT, -1f));
+        // A save must not catch it in the air.
+        ResumeSaving();
+        blobSavePauseHandle = WQGameManager.GetBlobSavePauseHandle();
+        if (newEntity == _selectedEntity)
+            return;
+        if (_selectedEntity != null)
+        {
+            KeepIfFree();
+            PutDown();
+        }
+        (_selectedEntity, _selectedEntityPosition) = (newEntity, newEntity.Position);
+        Obstruction?.Remove();
+        Raise(Floating, true);
+        ShowHud();
+        MoveTo(newEntity.Position);
+    }
+
+    /// <summary>Gives it back to its place and ends the moving.</summary>
+    public void DeselectEntity()
+    {
+        ResumeSaving();
+        if (_selectedEntity == null)
+            return;
+        PutDown();
+        _selectedEntity = null;
+        if (FootprintObject != null)
+            FootprintObject.Owner.Active = false;
+        if (_entityHUD != null)
+            Destroy(_entityHUD.Owner);
+        if (EditState.Instance != null)
+            WQGameStateManager.Instance?.PopGameState(EditState.Instance);
+    }
+
+    /// <param name="confirm">It stays where it is now, if that is free; otherwise it goes back.</param>
+    public void PlacementDone(bool confirm)
+    {
+        var entity = _selectedEntity;
+        if (entity == null)
+            return;
+        if (confirm)
+            KeepIfFree();
+        DeselectEntity();
+        if (confirm)
+            WQEntitiesManager.Instance!.MoveEntity(entity);
+        InventoryHelper.AddProgress(1);
+        if (WQGameManager.Instance != null)
+            WQGameManager.Instance.SaveUserBlob(true);
+        WQEngineNotifications.RaisePlacementDone(entity, confirm);
+        entity.Get<EventComponent>()?.FireEvent(RBAnimationEvent.CreateEvent(RBAnimationEvent.ANIMATION_END_EVENT, -1f));
+    }
+
+    private static void ResumeSaving()
+    {
+        blobSavePauseHandle?.Dispose();
+        blobSavePauseHandle = null;
+    }
+
+    /// <summary>A tap on another thing takes that up, one beside everything agrees to the place.</summary>
+    private bool HandleTap(Vector2 position)
+    {
+        foreach (var hit in HitsAt(position))
+            if (hit.Collider.Owner.Get<HoldToEdit>() is { Enabled: true } movable)
+            {
+                SelectEntity(movable.Owner);
+                return true;
+            }
+        PlacementDone(true);
+        return false;
+    }
+
+    private bool HandleDrag(WQDragEvent drag)
+    {
+        if (_selectedEntity == null)
+            return false;
+        if (drag.Phase == GesturePhase.End)
+        {
+            if (!_dragging)
+                return false;
+            _dragging = false;
+            Land();
+            return true;
+        }
+        if (!_dragging)
+        {
+            var start = drag.Position - drag.Delta;
+            if (drag.Phase != GesturePhase.Begin || !IsUnder(start))
+                return false;
+            _dragging = true;
+            _fingerOffset = _selectedEntity.Position - WQTouchManager.GroundPositionFromScreen(start);
+        }
+        MoveTo(WQTouchManager.GroundPositionFromScreen(drag.Position) + _fingerOffset);
+        return true;
+    }
+
+    private static List<RayHit> HitsAt(Vector2 position) =>
+        Camera.Main is { } camera ? Rays.All(camera.ScreenToRay(position), EntityTouchController.MaskWith([])) : [];
+
+    /// <summary>Whether the thing or one of its tiles lies under a point of the screen.</summary>
+    private bool IsUnder(Vector2 position)
+    {
+        if (HitsAt(position).Exists(hit => hit.Collider.Owner == _selectedEntity))
+            return true;
+        if (Obstruction is not { } own)
+            return false;
+        var away = Vector3.Abs(WQTouchManager.GroundPositionFromScreen(position) - _selectedEntity!.Position) * 2f / WQObstructionManager.tileSize;
+        return away.X <= own.sizeX && away.Z <= own.sizeZ;
+    }
+
+    private void MoveTo(Vector3 position)
+    {
+        var entity = _selectedEntity!;
+        var height = entity.Position.Y;
+        if (Obstruction is { } own)
+        {
+            // The grid cuts down to the cell's edge, where things of an even size stand: half a cell more finds the nearest.
+            var half = new Vector3((own.sizeX + 1) % 2, 0f, (own.sizeZ + 1) % 2) * (WQObstructionManager.tileSize / 2f);
+            position = own.GetSnappedPositionForPosition(position + half);
+            if (FootprintObject != null)
+            {
+                FootprintObject.Owner.Active = true;
+                FootprintObject.Owner.Position = position;
+                FootprintObject.UpdateFootprint(position, own.sizeX, own.sizeZ);
+                FootprintObject.UpdateFootprint(position);
+            }
+        }
+        entity.Position = position with { Y = height };
+        var isBlocked = isEntityObstructed();
+        Paint(isBlocked ? Blocked : Color.White);
+        if (_entityHUD != null)
+            _entityHUD.SetCanConfirm(!isBlocked, false);
+    }
+
+    /// <summary>The finger lets go of it.</summary>
+    private void Land()
+    {
+        if (isEntityObstructed())
+            return;
+        SlamAnimationStarted?.Invoke();
+        EntityTouchController.Instance?.touchFeedback.Alive()?.PlaySimpleDeformationEffect(_selectedEntity!);
+        if (_entityHUD != null)
+            _entityHUD.SetCanConfirm(true, true);
+        if (_selectedEntity!.Get<WQDataScript>() is { } script)
+            WQEngineNotifications.RaiseEntityMove(script.ProtoInstanceName);
+    }
+
+    private void KeepIfFree()
+    {
+        if (!isEntityObstructed())
+            _selectedEntityPosition = _selectedEntity!.Position;
+    }
+
+    private void PutDown()
+    {
+        // A squash that still runs would leave it crooked.
+        EntityTouchController.Instance?.touchFeedback.Alive()?.AnimationEnded();
+        Raise(-Floating, false);
+        Paint(Color.White);
+        _selectedEntity!.Position = _selectedEntityPosition;
+        Obstruction?.Add();
+        _dragging = false;
+    }
+
+    /// <summary>In the air it is seen before everything else.</summary>
+    private void Raise(Vector3 way, bool isUp)
+    {
+        foreach (var picture in _selectedEntity!.GetAllInChildren<Stands>(true))
+        {
+            picture.Owner.LocalPosition += way;
+            picture.Owner.GetOrAdd<Floats>().Enabled = isUp;
+        }
+    }
+
+    private void Paint(Color color)
+    {
+        foreach (var picture in _selectedEntity!.GetAllInChildren<Prop>(true))
+            picture.color = color;
+    }
+
+    private void ShowHud()
+    {
+        if (WQUIManager.Instance is not { } ui || MoveOnly_PlacementHUDPrefab == null)
+            return;
+        if (_entityHUD == null)
+            _entityHUD = ui.CreateUIElement<PlacementHUD>(MoveOnly_PlacementHUDPrefab);
+        if (_entityHUD == null)
+            return;
+        _entityHUD.Delegate = this;
+        var follower = _entityHUD.Get<WQUIFollowTarget>()!;
+        // Pictures face the camera.
+        follower.worldOffset = Vector3.Transform(Vector3.UnitY, Camera.Main!.Owner.Rotation) * (_selectedEntity!.Get<Collider>()?.WorldBounds.Size.Y ?? 0f);
+        follower.Target = _selectedEntity;
+    }
+}

@@ -1,0 +1,27 @@
+namespace Shopvane;
+
+/// <summary>A thing of the farm is picked up and moved. What isn't meant for it moves the camera.</summary>
+public class EditState : MoveState
+{
+    public static EditState? Instance { get; private set; }
+
+    public override void Awake() => Instance = this;
+
+    public override void OnDestroy()
+    {
+        if (ReferenceEquals(Instance, this))
+            Instance = null;
+    }
+
+    public override void Setup()
+    {
+        AddListener(EntityPlacementController.Instance);
+        AddListener(WQRtsCameraController.Instance);
+    }
+
+    public override void OnEnterState()
+    {
+        base.OnEnterState();
+        WQToaster.DismissAllToasters();
+    }
+}

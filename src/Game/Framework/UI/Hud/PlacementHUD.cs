@@ -1,0 +1,47 @@
+namespace Shopvane;
+
+/// <summary>The buttons over a thing that the player moves: agree to the new place, or leave it where it was.</summary>
+[Order(1)]
+public class PlacementHUD : Component
+{
+    public WQButtonCallDelegate ConfirmButton, CancelButton;
+
+    /// <summary>Stands in the confirm button's place while something is in the way.</summary>
+    public SceneObject? CantConfirmButton;
+
+    /// <summary>In UI units from the middle of the screen: over a thing at the screen's edge the buttons still can be reached.</summary>
+    public Vector2 reach = new(90f, 270f);
+
+    private bool _canConfirm;
+
+    [Runtime] public EntityPlacementController? Delegate { get; set; }
+
+    public override void Awake()
+    {
+        ConfirmButton.OnActivateMethod = _ => Delegate.Alive()?.PlacementDone(true);
+        CancelButton.OnActivateMethod = _ => Delegate.Alive()?.PlacementDone(false);
+    }
+
+    /// <summary>After it was put over the thing.</summary>
+    public override void LateUpdate()
+    {
+        var side = Screen.Width / Screen.PixelsPerUnit / 2f - reach.X;
+        var at = Owner.LocalPosition;
+        Owner.LocalPosition = at with { X = Maths.Clamp(at.X, -side, side), Y = Maths.Clamp(at.Y, -reach.Y, reach.Y) };
+    }
+
+    /// <param name="canConfirm">The place is free.</param>
+    /// <param name="flag">The button goes on asking for attention.</param>
+    public void SetCanConfirm(bool canConfirm, bool flag)
+    {
+        if (CantConfirmButton != null)
+            CantConfirmButton.Active = !canConfirm;
+        ConfirmButton.Owner.Active = canConfirm;
+        if (ConfirmButton.Get<Animation>() is { clip: { } pulse } player && (flag || canConfirm && !_canConfirm))
+        {
+            player[pulse.Name]!.Wrap = flag ? ClipWrap.Loop : ClipWrap.Once;
+            player.Play();
+        }
+        _canConfirm = canConfirm;
+    }
+}
