@@ -5,7 +5,7 @@ namespace Shopvane;
 /// <summary>The mist that stands around the cleared land: puffs in staggered rows that drift a little.</summary>
 public class MistBank : Component
 {
-    private const float Gap = 3.1f, RowGap = 1.7f, Drift = 6f, Seconds = 8f;
+    private const float Gap = 2.5f, RowGap = 1.15f, Drift = 6f, Seconds = 8f;
 
     /// <summary>Each is "x z, x z, …" in cells; the mist thickens to the left of the way.</summary>
     public string[] lines = [];
@@ -49,7 +49,7 @@ public class MistBank : Component
         var puff = new SceneObject("Mist", Owner) { Layer = Owner.Layer, LocalPosition = new Vector3(cell.X * size, 0f, cell.Y * size) };
         // The rim is low and light; behind it stand the large ones.
         var kind = row == 0 ? 3 : number % 2 + 1;
-        puff.LocalScale = new Vector3(row == 0 ? 1.1f : 1.35f) with { Z = 1f };
+        puff.LocalScale = new Vector3(row == 0 ? 0.9f : 1.06f) with { Z = 1f };
         puff.Add<Stands>();
         var picture = puff.Add<Prop>();
         (picture.kit, picture.Sprite, picture.foot, picture.mirrored) = ("farm", $"mist-{kind}", 20f, number % 3 == 0);

@@ -42,6 +42,13 @@ public class Stroller : Component
         Get<Figure>()?.Animation.CrossFade(restClip);
     }
 
+    /// <summary>Stops where it is for a while.</summary>
+    public void Rest(float seconds)
+    {
+        (isWalking, restLeft) = (false, seconds);
+        Get<Figure>()?.Animation.CrossFade(restClip);
+    }
+
     private void Go()
     {
         target = home + new Vector3(Rng.Range(-room.X, room.X), 0f, Rng.Range(-room.Y, room.Y));

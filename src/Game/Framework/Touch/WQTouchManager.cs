@@ -44,6 +44,8 @@ public class WQTouchManager : Component
             Instance = null;
     }
 
+    public static Vector3 PointerPositionOnGround => GroundPositionFromScreen(Pointer.Position);
+
     /// <summary>The point of the ground under a point of the screen; the origin when there is none.</summary>
     public static Vector3 GroundPositionFromScreen(Vector2 screenPosition) => GroundPositionFromScreenAndYOffGround(screenPosition, 0f);
 
