@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Lets the player move the camera in ordinary play, where the world's objects get the gestures first.</summary>
+/// <summary>Lets the player move the camera in ordinary play and on visits, where the world's objects get the gestures first.</summary>
 public class FarmPanning : Component
 {
     private bool isOurs;
@@ -15,7 +15,7 @@ public class FarmPanning : Component
             return;
         // What began on the interface or in another state is not meant for the camera.
         if (gesture.Phase is GesturePhase.Begin or GesturePhase.None)
-            isOurs = WQGameStateManager.Instance?.CurrentState is PlayState && WQTouchManager.Instance is { ProcessInput: true }
+            isOurs = WQGameStateManager.Instance?.CurrentState is PlayState or VisitState && WQTouchManager.Instance is { ProcessInput: true }
                 && !WQTouchManager.IsOnInterface(Pointer.Pressed ?? Pointer.Hovered);
         if (isOurs)
             WQRtsCameraController.Instance?.HandleGesture(gesture);
