@@ -1,18 +1,25 @@
 namespace Shopvane;
 
-/// <summary>Shows the farm only while the player is there, or on a friend's.</summary>
+/// <summary>Shows the farm only while the player is there, at home or at a friend's. Other states may lie over play, as when a building is moved.</summary>
 public class FarmView : Component
 {
     public Camera? view;
 
-    public override void Awake() => WQEngineNotifications.PlayState += Show;
+    /// <summary>What only pleases the eye: mist, people and animals rest meanwhile.</summary>
+    public SceneObject[] scenery = [];
 
-    public override void OnDestroy() => WQEngineNotifications.PlayState -= Show;
+    private bool? isSeen;
 
-    /// <summary>Another state may lie over play on the farm, as when a building is moved.</summary>
-    private void Show(bool isOnFarm)
+    public override void LateUpdate()
     {
+        var isMarketOpen = MarketHudState.Instance != null && WQGameStateManager.Instance is { } states && states.IsStateInStack(MarketHudState.Instance);
+        var now = WQGameManager.VisitMode || !isMarketOpen;
+        if (now == isSeen)
+            return;
+        isSeen = now;
         if (view != null)
-            view.Enabled = isOnFarm || WQGameManager.VisitMode || PlayState.Instance != null && WQGameStateManager.Instance is { } states && states.IsStateInStack(PlayState.Instance);
+            view.Enabled = now;
+        foreach (var part in scenery)
+            part.Active = now;
     }
 }

@@ -26,15 +26,14 @@ public sealed class GameHardwareManager : Component
         return false;
     }
 
+    /// <summary>One press ends the moving of a building and takes the notice away.</summary>
     private static bool DismissUI()
     {
-        if (EntityPlacementController.Instance is { } placement && placement.IsEntitySelected())
-        {
-            placement.PlacementDone(false);
-            return true;
-        }
+        var isMoving = EntityPlacementController.Instance is { } placement && placement.IsEntitySelected();
+        if (isMoving)
+            EntityPlacementController.Instance!.PlacementDone(false);
         if (WQToaster.ActiveToaster == null)
-            return false;
+            return isMoving;
         WQToaster.DismissToaster(WQToaster.ActiveToaster);
         return true;
     }
