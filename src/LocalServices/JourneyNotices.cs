@@ -29,6 +29,10 @@ public static class JourneyNotices
             new MoneyTreeState { state = MoneyTreeState.MT_STATE_GROWING, growingSeconds = 5025, product = 1120, baseProduct = 1000 }),
         ["tree-ripe"] = static () => ToasterHelper.ShowMoneyTreeInfoToaster(
             new MoneyTreeState { state = MoneyTreeState.MT_STATE_MATURE, product = 1120, baseProduct = 1000, stealProduct = 80, kelvLevel = 4, stealCount = 2, defenceCount = 5 }),
+        ["locked"] = static () => GenericLockedPanel.SpawnGenericLockedDialog(
+            17, "Wholesaler", "Wholesaler_Locked_UnlockLevel", "Wholesaler_Locked_Text", GenericLockedPanel.IconType.SharpEyeSam),
+        ["locked-friends"] = static () => GenericLockedPanel.SpawnGenericLockedDialog(
+            1, "AllianceInfoPanel_Title", "AllianceLockedPanel_LevelRequired", "AllianceLockedPanel_RebuildEmbassy", GenericLockedPanel.IconType.FarmHands, true),
         ["banner"] = static () =>
         {
             GlobalNotification.instance?.ShowNotification("The fair opens on Saturday: bring your best jam!", 19, 2);
