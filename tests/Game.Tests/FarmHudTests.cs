@@ -159,6 +159,13 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
     [Fact]
     public void ARedPacketWaitsAMinuteAndAnotherFloatsBy()
     {
+        if (game.Find("Left/Move/RedPacket/Ready") is not null)
+        {
+            // Its first minute passed during other tests.
+            game.Tap("Left/RedPacket");
+            game.Tap("RedPacket(Clone)/Close");
+            game.Run(1f);
+        }
         // A tap before its time does nothing.
         game.WaitFor("RedPacket/Wait");
         game.Tap("Left/RedPacket");
