@@ -12,14 +12,16 @@ public partial class SuperMarket : IGestureListener
 
     private Camera? huCamera;
     private float zoomTarget = 1f, zoomRatio = 1f, zoomVelocity;
-    private ProtoQuest? quest;
     private SceneObject? m_LiyiGirlObj;
 
     /// <summary>How smoothly the zoom follows the fingers.</summary>
     public float smoothZoom = 0.05f;
 
     /// <summary>One of the market's tutorial quests leads the player.</summary>
-    public bool IsGuiding => quest?.id is { } id && MarketGuideManager.IsQuestActived(id);
+    public bool IsGuiding => _quest?.id is { } id && MarketGuideManager.IsQuestActived(id);
+
+    /// <summary>The tutorial quest in progress; the next one waits for its end.</summary>
+    [Runtime] public ProtoQuest? _quest;
 
     /// <summary>While decorating, taps on shops and cars do nothing.</summary>
     public DecorateMode curDecorateMode { get; private set; } = DecorateMode.None;
@@ -122,34 +124,43 @@ public partial class SuperMarket : IGestureListener
         WQUIManager.Instance?.CloseDialog(Owner);
     }
 
+    /// <summary>A feature begins its own tutorial quest, unless the player has done it.</summary>
+    public static void Teach(string questId)
+    {
+        if (Instance == null || !MarketGuideManager.GetQuest(questId, out var quest))
+            return;
+        Instance._quest = LocalMonitor.cur_quest = quest;
+        MarketGuideManager.StartQuest(quest!);
+    }
+
     /// <summary>Starts the market's tutorial quests one after another.</summary>
     [Callable]
     private IEnumerator AdvanceQuest()
     {
         while (true)
-            if (quest != null && !MarketGuideManager.IsQuestCompleted(quest) || !ProcessQuest())
+            if (_quest != null && !MarketGuideManager.IsQuestCompleted(_quest) || !ProcessQuest())
                 yield return null;
     }
 
     private bool ProcessQuest()
     {
-        quest = MarketGuideManager.GetUnConmletedQuest();
-        var isForRobot = quest?.id == "QST_FTUE_SuperMarket_RobotEnd";
+        _quest = MarketGuideManager.GetUnConmletedQuest();
+        var isForRobot = _quest?.id == "QST_FTUE_SuperMarket_RobotEnd";
         if (isForRobot && (SuperMarketMgr.Instance.RobotAlreadyBuy || !InSupermarket))
-            quest = null;
-        if (quest == null)
+            _quest = null;
+        if (_quest == null)
         {
             if (FTUEManager.IsOnRails())
                 FTUEManager.SetOnRails(false);
             return false;
         }
-        if (MarketGuideManager.QuestState(quest.id!) == ProtoQuestState.Idle)
-            MarketGuideManager.StartQuest(quest);
+        if (MarketGuideManager.QuestState(_quest.id!) == ProtoQuestState.Idle)
+            MarketGuideManager.StartQuest(_quest);
         else
             // It ran when the game was closed: what it showed must stand there again.
-            WQQuestManager.Instance!.RunStartActions(quest);
+            WQQuestManager.Instance!.RunStartActions(_quest);
         FTUEManager.SetOnRails(true);
-        LocalMonitor.cur_quest = quest;
+        LocalMonitor.cur_quest = _quest;
         return true;
     }
 

@@ -20,8 +20,7 @@ public partial class MarketShelf
             return;
         }
         MarketMissionManager.Instance?.OnMissionProcessChanged(11, 1);
-        if (!MarketGuideManager.IsQuestCompleted(UpgradeQuest) && MarketGuideManager.GetQuest(UpgradeQuest, out var quest))
-            MarketGuideManager.StartQuest(quest!);
+        SuperMarket.Teach(UpgradeQuest);
         if (MarketHud.OpenUpradePanel() is not { } panel)
             return;
         panel.Init(this);
