@@ -104,6 +104,10 @@ public partial class SuperMarket
         StartRoutine(GenNpcBuyerRandomly());
         StartRoutine(InspectorNpcBuyer());
         StartRoutine(ensureTargetBuy());
+        if (truckPrefab.Length > 0 && TruckParent != null && truckpath.Length > 0)
+            StartRoutine(DisPlayTruck());
+        else
+            QxLog.Error("没有小车车！！");
         SendMarketPriseToServer();
     }
 

@@ -1,0 +1,65 @@
+namespace Shopvane;
+
+/// <summary>A car or truck that drives along a route, and waits out of sight after its last point.</summary>
+public class MarketTruckMove : Component
+{
+    private const float ArrivalDistance = 5f;
+
+    private SceneObject[] curTruckPath = [];
+    private int curPathpoint;
+
+    /// <summary>In UI units a second.</summary>
+    public float speed = 20f;
+
+    /// <summary>How it looks on its way to the upper right, the lower left, the upper left and the lower right.</summary>
+    public SceneObject[] CarDir = [];
+
+    public void Setup(SceneObject[] path)
+    {
+        (curTruckPath, curPathpoint) = (path, 0);
+        Owner.LocalPosition = path[0].LocalPosition;
+    }
+
+    /// <summary>Sends it off again.</summary>
+    public void popTruck(SceneObject[] path)
+    {
+        Setup(path);
+        Owner.Active = true;
+    }
+
+    public override void FixedUpdate()
+    {
+        if (curTruckPath.Length == 0)
+            return;
+        if (Way().Length() <= ArrivalDistance)
+        {
+            if (curPathpoint == curTruckPath.Length - 1)
+            {
+                Owner.Active = false;
+                return;
+            }
+            curPathpoint++;
+            SetCarDir();
+        }
+        Owner.LocalPosition += Vector3.Normalize(Way()) * (Clock.FixedDelta * speed);
+    }
+
+    private Vector3 Way() => curTruckPath[curPathpoint].LocalPosition - Owner.LocalPosition;
+
+    /// <summary>A way straight along the street counts as upwards.</summary>
+    private void SetCarDir()
+    {
+        var way = Way();
+        var shown = (way.X >= 0f, way.Y >= 0f) switch
+        {
+            (true, true) => 0,
+            (false, false) => 1,
+            (false, true) => 2,
+            (true, false) => 3,
+        };
+        for (var i = 0; i < CarDir.Length; i++)
+            CarDir[i].Active = false;
+        if (shown < CarDir.Length)
+            CarDir[shown].Active = true;
+    }
+}
