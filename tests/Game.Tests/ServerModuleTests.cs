@@ -99,12 +99,10 @@ public sealed class ServerModuleTests : PlayerFolderTest
     }
 
     [Fact]
-    public void TheServersSavedGameCountsOnlyWholeAndAtTheStart()
+    public void TheServersSavedGameCountsOnlyWholeAndUntilTheStartHasReadOne()
     {
         new WQBlobIO { Contents = """{"of":"computer"}""" }.WriteContentsToLocalStorageImmediate();
         var whole = Zip.Compress("""{"of":"server"}"""u8);
-        Receive(whole);
-        Assert.Contains("computer", Saved());
         new SceneObject("Bootstrap").Add<WQBootstrap>();
         Receive(whole[..^3]);
         Receive(Zip.Compress("no game"u8));
@@ -112,6 +110,13 @@ public sealed class ServerModuleTests : PlayerFolderTest
         Receive(whole);
         Assert.Contains("server", Saved());
         Assert.Equal(("Ann Lee", true), (GameRegister.getPlayerName(), WQBootstrap.Instance == null));
+
+        var game = new SceneObject("Game").Add<WQGameManager>();
+        Receive(Zip.Compress("""{"of":"server, a little later"}"""u8));
+        Assert.Contains("later", Saved());
+        game.StartRoutine(game.LoadUserBlob());
+        Receive(whole);
+        Assert.Contains("later", Saved());
 
         static void Receive(byte[] saved) => Hear(P.C_UI_DOWNLOAD_MEMORY + 1, 0, Module(P.UI_TYPE_DOWNLOAD_INFO, "awhibbwwii", saved, "Ann Lee", 0, 4, 0, 1, "1990-1-1", "", 0, 0));
 

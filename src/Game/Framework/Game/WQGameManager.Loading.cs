@@ -4,11 +4,17 @@ public partial class WQGameManager
 {
     private const float SecondsBetweenDownloads = 5f;
 
+    private bool isSaveRead;
+
+    /// <summary>The start has not come to the saved game yet: until then another may take its place.</summary>
+    public static bool IsSaveUnread => Instance == null || !Instance.isSaveRead;
+
     private static ProtoMapZone? WholeMap => WQProtoDatabase.GetDataByType<ProtoMapZone>()?.Values.FirstOrDefault(static z => z.isEverything);
 
     /// <summary>Reads the saved game and hands it out. The world itself comes in once the game has loaded.</summary>
     public IEnumerator LoadUserBlob()
     {
+        isSaveRead = true;
         if (DeviceInfo.Current.AppId == OldAppId)
             yield return MoveOverOldBlob();
         var blob = new WQBlobIO(BlobName);

@@ -2,7 +2,7 @@ using QXNet;
 
 namespace QXGame;
 
-/// <summary>The player's game as the server keeps it. It takes the place of the local one only while the game starts, and only when it is whole.</summary>
+/// <summary>The player's game as the server keeps it. It takes the place of the local one only until the start has read that, and only when it is whole.</summary>
 internal static class SavedGameFromServer
 {
     public static void Read(DataStream reader)
@@ -16,7 +16,7 @@ internal static class SavedGameFromServer
         var birthday = reader.ReadString16();
         reader.ReadString16();
         reader.ReadInt64();
-        if (WQBootstrap.Instance == null || !IsWhole(saved))
+        if (!WQGameManager.IsSaveUnread || !IsWhole(saved))
             return;
         QxLog.Info("UI_TYPE_DOWNLOAD_INFO: UI_TYPE_DOWNLOAD_INFO");
         if (!new WQBlobIO { CompressedContents = saved }.WriteContentsToLocalStorageImmediate())
