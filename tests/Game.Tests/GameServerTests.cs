@@ -116,6 +116,20 @@ public sealed class GameServerTests : GameTest
         Assert.Equal(SocketManager.SOCKET_OFFLINE, SocketManager.socketState);
     }
 
+    [Fact]
+    public void AnAttemptIsNotEndedByTheOneBefore()
+    {
+        logic.Server.Sending = static _ => [];
+        Begin();
+        WaitFor(() => NetworkManager.Self is { AwaitsRedirect: false } && SocketManager.socketState == SocketManager.SOCKET_CONNECTING, "the gate sent nobody on");
+        Frames(50, 0.1f);
+        logic.Gate.Sending = static _ => [];
+        SocketManager.Instance!.Disconnect();
+        SocketManager.Instance.Connect();
+        Frames(90, 0.1f);
+        Assert.Equal(SocketManager.SOCKET_CONNECTING, SocketManager.socketState);
+    }
+
     /// <summary>A server whose door is full lets everybody else stand before it without a word.</summary>
     [Fact]
     public void AConnectionThatIsNeverAnsweredStopsNoFrame()

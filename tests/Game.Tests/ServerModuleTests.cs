@@ -109,6 +109,7 @@ public sealed class ServerModuleTests : PlayerFolderTest
         Assert.Equal((true, true), (Saved().Contains("computer"), WQBootstrap.Instance != null));
         Receive(whole);
         Assert.Contains("server", Saved());
+        Assert.Contains("computer", Saved("MarketRecord.replaced"));
         Assert.Equal(("Ann Lee", true), (GameRegister.getPlayerName(), WQBootstrap.Instance == null));
 
         var game = new SceneObject("Game").Add<WQGameManager>();
@@ -120,9 +121,9 @@ public sealed class ServerModuleTests : PlayerFolderTest
 
         static void Receive(byte[] saved) => Hear(P.C_UI_DOWNLOAD_MEMORY + 1, 0, Module(P.UI_TYPE_DOWNLOAD_INFO, "awhibbwwii", saved, "Ann Lee", 0, 4, 0, 1, "1990-1-1", "", 0, 0));
 
-        static string Saved()
+        static string Saved(string file = "MarketRecord")
         {
-            var blob = new WQBlobIO();
+            var blob = new WQBlobIO(file);
             blob.ReadContentsFromLocalStorageImmediate(true);
             return blob.Contents ?? "";
         }

@@ -16,7 +16,7 @@ public sealed class NetworkManager : Component
     public static SocketConnector? Connector { get; private set; }
 
     /// <summary>Only an answer of the gate may send us elsewhere: the new server gets the player's token.</summary>
-    public bool AwaitsRedirect { get; set; }
+    public bool AwaitsRedirect { get; private set; }
 
     /// <summary>Made on first use; it stays across scene loads.</summary>
     public static NetworkManager Make() => Self != null ? Self : new SceneObject("NetWorkCtrl") { KeepAcrossLoads = true }.Add<NetworkManager>();
@@ -62,6 +62,14 @@ public sealed class NetworkManager : Component
     /// <summary>Hands every message of a class to a handler, once it is read. Most classes do their work while they are read.</summary>
     public void RegisterHandler<T>(Action<T> handler) where T : IMessageData => mHandlerList[typeof(T)] = message => handler((T)message);
 
+    /// <summary>A connection to the gate begins. A sign-in that an earlier one left behind must not end this one.</summary>
+    public void AwaitRedirect()
+    {
+        AwaitsRedirect = true;
+        logining = false;
+        loginTimeOut?.Stop();
+    }
+
     private void OnMessageReceived(IMessageData message)
     {
         if (message is ServerRedirResponse redirect)
@@ -90,7 +98,6 @@ public sealed class NetworkManager : Component
             if (GameCenter.Instance is { } center && center != null)
                 Connector.Send(new LoginRequest(center.kelbId, center.token));
         });
-        loginTimeOut?.Stop();
         loginTimeOut = StartRoutine(LoginTimeOut());
     }
 

@@ -54,7 +54,7 @@ public sealed partial class SocketManager
         socketState = SOCKET_CONNECTING;
         connectResult = CON_CONNECTING;
         QxLog.Info("net", "SocketManager To Connect");
-        NetworkManager.Make().AwaitsRedirect = true;
+        NetworkManager.Make().AwaitRedirect();
         NetworkManager.Connector.Connect(Gate[..colon], port, error =>
         {
             if (error is null)

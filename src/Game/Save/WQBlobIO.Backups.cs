@@ -14,6 +14,22 @@ public sealed partial class WQBlobIO
         return isBackedUp ? RestoreFrom(Backups) || RestoreFrom(FarBackups) : ReadXP(Main) != null;
     }
 
+    /// <summary>Copies the present save beside itself, where no later one overwrites it. False when the disk refuses.</summary>
+    public bool SetAside(string ending)
+    {
+        try
+        {
+            if (IsValid())
+                AtomicFile.Copy(Main, Main + ending);
+            return true;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"{fileName} cannot be set aside: {e.Message}");
+            return false;
+        }
+    }
+
     /// <summary>Moves files that hold no save out of the way. What cannot be read just now stays.</summary>
     public void RemoveCorruptFiles()
     {

@@ -19,7 +19,8 @@ internal static class SavedGameFromServer
         if (!WQGameManager.IsSaveUnread || !IsWhole(saved))
             return;
         QxLog.Info("UI_TYPE_DOWNLOAD_INFO: UI_TYPE_DOWNLOAD_INFO");
-        if (!new WQBlobIO { CompressedContents = saved }.WriteContentsToLocalStorageImmediate())
+        var blob = new WQBlobIO { CompressedContents = saved };
+        if (!blob.SetAside(".replaced") || !blob.WriteContentsToLocalStorageImmediate())
             return;
         Prefs.SetString("QxName", Uri.EscapeDataString(name));
         Prefs.SetInt("QxIconId", icon);
