@@ -83,6 +83,10 @@ public sealed class HttpTests : GameTest
         answer = static _ => "HTTP/1.1 302 Found\r\nContent-Length: 0\r\n\r\n"u8.ToArray();
         var request = Ask("x");
         Assert.Equal((1, true), (asked.Count, request is { response: null, exception: UriFormatException }));
+        request = new HTTP.Request("GET", "ftp://127.0.0.1/");
+        request.Send();
+        WaitFor(() => request.isDone);
+        Assert.NotNull(request.exception);
     }
 
     [Fact]

@@ -140,8 +140,9 @@ public sealed partial class Request
             {
                 (wasWritten, failure) = (true, new IOException("Server closed the connection:" + e));
             }
-            catch (Exception e) when (e is FormatException or InvalidOperationException)
+            catch (Exception e)
             {
+                // The request itself is wrong: another attempt would end alike.
                 (answer, failure) = (null, e);
                 return;
             }
