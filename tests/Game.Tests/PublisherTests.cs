@@ -16,6 +16,8 @@ public sealed class PublisherTests : GameTest
 
     private sealed class Abroad : IOverseasSdk
     {
+        public string Player { get; private set; } = "";
+
         public string getUid() => "300000000";
 
         public string getRemoteStringParam(string key) => key switch
@@ -25,6 +27,8 @@ public sealed class PublisherTests : GameTest
             "CatchCowRatio" => "150",
             _ => "",
         };
+
+        public void updateUserInfo(string phone, string nickname, Action<string> onResult) => Player = nickname;
     }
 
     [Fact]
@@ -45,11 +49,15 @@ public sealed class PublisherTests : GameTest
         edition.Add<GoogleSymble>().configIsGoogle = true;
         edition.Active = true;
         GameCenter.Sdk = new AtHome("");
-        GameCenter.Overseas = new Abroad();
+        var service = new Abroad();
+        GameCenter.Overseas = service;
         var center = Start();
         Assert.True(center.gotParamPacks);
         Assert.Equal((300_000_000UL, "0", true, 1.5f), (center.kelbId, center.HollarinLoad, center.isTodayGiftCanRecieve, center.CatchCowRatio));
         Assert.True(GameCenter.isClear);
+        ServiceAddresses.Current = new ServiceAddresses { IsNetworkOpen = static () => true };
+        GameCenter.UpdateUserInfo("Ann", "");
+        Assert.Equal("Ann", service.Player);
     }
 
     private static GameCenter Start()

@@ -54,6 +54,7 @@ public class GiveNameDialog : Component, IHardwareBackButtonHandler
         Prefs.SetInt("QxHadNamed", 1);
         Prefs.Save();
         UpdatePlayerName?.Invoke();
+        GameCenter.UpdateUserInfo(GameRegister.getPlayerName(), "");
         OnClose();
     }
 

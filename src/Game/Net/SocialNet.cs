@@ -125,6 +125,7 @@ public partial class SocialNet : Component
         if (!DebugHelp.isDebug())
             QxLog.tags.Value.Clear();
         EverydayWorkManager.Instance.RaiseWorkTaskDone(EverydayWorkType.登录游戏);
+        GameCenter.UpdateUserInfo(GameRegister.getPlayerName(), "");
     }
 
     /// <summary>The player's builders and truck stay at home.</summary>

@@ -13,4 +13,11 @@ public partial class GameCenter
         else
             Sdk?.setRanksT(name, score, score_ext, black_ext_rules, static (s, ext, answer) => Log.Info($"SetRanksTCallback : {s} {ext} {answer}"));
     }
+
+    /// <summary>Abroad the publisher's pages show the player by name.</summary>
+    public static void UpdateUserInfo(string nickname, string phone)
+    {
+        if (GoogleSymble.isGoogle && PaymentSDK.IsNetworkOpen())
+            Overseas?.updateUserInfo(phone, nickname, static answer => Log.Info("UpdateUserInfoCallback : " + answer));
+    }
 }
