@@ -4,8 +4,6 @@ namespace Shopvane;
 
 public partial class SocialNet
 {
-    private const uint LoadPlayerInformation = 0x1A0209;
-
     /// <summary>Tells the game server how far the player has come, the saved game included. Without a sign-in nothing is sent.</summary>
     public static void SendUserInfo()
     {
@@ -14,8 +12,8 @@ public partial class SocialNet
         QxLog.Info("socket", "SendUserMsg!");
         var saved = new WQBlobIO();
         saved.ReadContentsFromLocalStorageImmediate(false);
-        QXGame.FmRequest.Send(
-            LoadPlayerInformation,
+        FmRequest.Send(
+            NetProtocols.C_UI_LOAD_PLAYER_INFORMATION,
             "whibbawwiiwswi",
             GameRegister.getPlayerName(),
             SuperMarketMgr.Instance.curPriseLevel,

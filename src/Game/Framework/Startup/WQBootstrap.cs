@@ -9,9 +9,6 @@ public sealed partial class WQBootstrap : Component
     private const string FirstTimeKey = "FirstTimeGame";
     private const string FirstStartKey = "WQBootstrapFirstTime";
 
-    /// <summary>Asks the game server for the player's saved game.</summary>
-    private const uint PlayerDataCode = 657203;
-
     /// <summary>Made at the start; its controller says when the game may go on.</summary>
     public SceneObject? LoadingPrefab;
 
@@ -110,7 +107,7 @@ public sealed partial class WQBootstrap : Component
         {
             ShowWaiting(true);
             StartRoutine(GetData());
-            FmRequest.Send(PlayerDataCode);
+            FmRequest.Send(NetProtocols.C_UI_DOWNLOAD_MEMORY);
         });
     }
 

@@ -92,7 +92,7 @@ public partial class SuperMarketMgr : Singleton<SuperMarketMgr>
         if (GlobalConfigSingleton.UseNewRank)
             GameCenter.SetRanksT(RankType.MARKETSELL, market.mTodayIncome, 0f, "");
         else
-            QXGame.FmRequest.Send(657195, "iw", delta, GameRegister.getPlayerName());
+            FmRequest.Send(NetProtocols.C_UI_ADD_MARKET_MONEY, "iw", delta, GameRegister.getPlayerName());
         MarketNotifications.RaiseMarketTodayIncomeChange(market.mTodayIncome);
         MarketMissionManager.Instance?.OnMissionProcessChanged(13, delta);
         if (RandomMissionManager.Instance.dailyMissionDatas.Find(m => m.missionType == 7) is { } sales)

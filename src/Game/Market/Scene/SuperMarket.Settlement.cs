@@ -41,6 +41,6 @@ public partial class SuperMarket
         if (GlobalConfigSingleton.UseNewRank)
             GameCenter.SetRanksT(RankType.MARKETLEVEL, praise, 0f, "");
         else
-            FmRequest.Send(657196, "iw", praise, GameRegister.getPlayerName());
+            FmRequest.Send(NetProtocols.C_UI_ADD_MARKET, "iw", praise, GameRegister.getPlayerName());
     }
 }
