@@ -27,10 +27,17 @@ public sealed class JsonCoroutineTests : GameTest
             Assert.Null(writing.Current);
         Assert.Equal((5, Json.Write(tree)), (frames, writer.Builder.ToString()));
 
-        writing = new JsonCoroutine.Serializer(tree).Serialize();
+        NoticesThat(() => tree["late"] = 1L, tree);
+        var list = new List<object?> { tree, 1L };
+        NoticesThat(() => list.RemoveAt(1), list);
+    }
+
+    private static void NoticesThat(Action change, object tree)
+    {
+        var writing = new JsonCoroutine.Serializer(tree).Serialize();
         writing.MoveNext();
-        tree["late"] = 1L;
-        Assert.True(writing.MoveNext());
+        change();
+        while (writing.MoveNext() && writing.Current is null) { }
         Assert.IsType<InvalidOperationException>(writing.Current);
         Assert.False(writing.MoveNext());
     }

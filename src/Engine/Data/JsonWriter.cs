@@ -21,7 +21,7 @@ public sealed class JsonWriter(object? root, StringBuilder builder)
     public StringBuilder Builder => builder;
 
     /// <summary>Writes up to and with the next entry of an object; false when the text is complete.</summary>
-    /// <exception cref="InvalidOperationException">An object was changed between two steps; the text is useless.</exception>
+    /// <exception cref="InvalidOperationException">An object was changed between two steps, or a list became shorter; the text is useless.</exception>
     public bool Step()
     {
         if (!isBegun)
@@ -52,9 +52,11 @@ public sealed class JsonWriter(object? root, StringBuilder builder)
                 open.Pop();
                 continue;
             }
+            if (level.Index >= level.List!.Count)
+                throw new InvalidOperationException("A list became shorter while it was written");
             if (level.Index > 0)
                 builder.Append(',');
-            Begin(level.List![level.Index++]);
+            Begin(level.List[level.Index++]);
         }
         return false;
     }
