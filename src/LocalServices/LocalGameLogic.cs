@@ -23,6 +23,7 @@ public sealed class LocalGameLogic : IDisposable
         Add(NetProtocols.C_UI_ENTER_SERVER, static _ => [Time]);
         Add(NetProtocols.C_HEART_BEAT, static _ => []);
         Add(NetProtocols.C_UI_SEND_SYS_TIME, static _ => [Time]);
+        Add(NetProtocols.C_UI_LOAD_PLAYER_INFORMATION, static _ => []);
         Add(NetProtocols.C_UI_FRIEND_INVITE, static _ => [NoInvitations]);
     }
 

@@ -183,6 +183,22 @@ public sealed class GameServerTests : GameTest
     }
 
     [Fact]
+    public void TheServerThatKnowsThePlayerIsToldOfTheMarket()
+    {
+        var praise = -1;
+        logic.Add(NetProtocols.C_UI_ADD_MARKET, values =>
+        {
+            praise = values.ReadInt32();
+            return null;
+        });
+        Begin();
+        WaitFor(SocketManager.IsOnline, "the session never came up");
+        SuperMarketMgr.Instance.mPrise = 12;
+        FmRequest.Send(NetProtocols.C_UI_LOAD_PLAYER_INFORMATION);
+        WaitFor(() => praise == 12, "the market was not told");
+    }
+
+    [Fact]
     public void TheServerHearsThatThePlayerLeaves()
     {
         using var farewell = new ManualResetEventSlim();
@@ -246,12 +262,13 @@ public sealed class GameServerTests : GameTest
         network.Add<SocketManager>();
     }
 
+    /// <summary>The server lives in real time, which must not pass much slower than the game's: the session gives up after a while.</summary>
     private void WaitFor(Func<bool> condition, string complaint)
     {
         for (var i = 0; i < 3000 && !condition(); i++)
         {
             Frames();
-            Thread.Sleep(2);
+            Thread.Sleep(10);
         }
         Assert.True(condition(), complaint);
     }

@@ -88,13 +88,13 @@ public sealed class RealStartTests : IDisposable
         StandIns.Game.Announce("Fresh bread!", 1);
         Until(() => game!.Find("Announcement/Moving") is { } banner && banner.GetInChildren<Label>()?.Text == "Fresh bread!" && MathF.Abs(banner.LocalPosition.X) < 1f);
 
-        // The server lives in real time.
+        // The server lives in real time, and the session gives up after a while.
         void Until(Func<bool> condition)
         {
             for (var i = 0; i < 1000 && !condition(); i++)
             {
                 game!.Run(0.02f);
-                Thread.Sleep(2);
+                Thread.Sleep(10);
             }
             Assert.True(condition());
         }

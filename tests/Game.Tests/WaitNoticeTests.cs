@@ -67,6 +67,26 @@ public sealed class WaitNoticeTests : IDisposable
         Assert.Equal((1, true), (failures, FamilyNetTip.instance == null));
     }
 
+    /// <summary>Some operations count as answered only when they succeeded, and some need no patience any more.</summary>
+    [Theory]
+    [InlineData(NetProtocols.C_UI_CREATE_ALLY, 0, true, false)]
+    [InlineData(NetProtocols.C_UI_CREATE_ALLY | 0x01000000, 0, true, false)]
+    [InlineData(NetProtocols.C_UI_CREATE_ALLY, 1, false, true)]
+    [InlineData(NetProtocols.C_UI_ALLY_BOX_CONTRI, 0, true, true)]
+    [InlineData(NetProtocols.C_UI_ALLY_RED_DRAW, 1, true, true)]
+    [InlineData(NetProtocols.C_UI_FRIEND_ADD, 1, true, false)]
+    [InlineData(NetProtocols.C_UI_FRIEND_INVITE, 0, false, true)]
+    public void WhoWaitsHearsOfTheOperation(uint code, byte result, bool isHeard, bool staysPatient)
+    {
+        FamilyNetTip.Open();
+        (FamilyNetTip.instance!.finishCallback, FamilyNetTip.instance.timeoutCallback) = (answers.Add, () => failures++);
+        var payload = LocalGameLogic.Lite(code);
+        payload[41] = result;
+        ProtoManager.Instance.TryDeserialize(payload);
+        Assert.Equal((isHeard, staysPatient), (answers.Count == 1, FamilyNetTip.instance.timeoutCallback is not null));
+        Assert.All(answers, answer => Assert.Equal(code & 0xF0FFFFFF, (uint)answer));
+    }
+
     [Fact]
     public void AnAnswerFromThisComputerTakesAMoment()
     {
@@ -116,13 +136,13 @@ public sealed class WaitNoticeTests : IDisposable
         FmRequest.SendWithReconnect(NetProtocols.C_UI_ALLY_LIST_VIEW, answer, answers.Add, () => failures++, "h", 0);
     }
 
-    /// <summary>The server lives in real time.</summary>
+    /// <summary>The server lives in real time, which must not pass much slower than the game's: the session gives up after a while.</summary>
     private void Until(Func<bool> condition)
     {
         for (var i = 0; i < 1000 && !condition(); i++)
         {
             started.Play.Run(0.02f);
-            Thread.Sleep(2);
+            Thread.Sleep(10);
         }
         Assert.True(condition());
     }
