@@ -39,6 +39,7 @@ public static class StandIns
             WebServerAbroad = Named("webServerAbroad", static () => LocalWebServer.Address),
             GameServer = Named("gameServer", static () => Game.Gate.Address),
             GameServerAbroad = Named("gameServerAbroad", static () => Game.Gate.Address),
+            GameServerHosts = QXUtil.GetList<string>(named, "gameServerHosts") ?? [],
         };
         // This computer is there without a network too.
         return named.Count > 0 ? addresses : addresses with { IsNetworkOpen = static () => true };

@@ -116,6 +116,19 @@ public sealed class GameServerTests : GameTest
         Assert.Equal(SocketManager.SOCKET_OFFLINE, SocketManager.socketState);
     }
 
+    /// <summary>Whoever the gate names gets the player's token.</summary>
+    [Theory]
+    [InlineData("127.0.0.1", SocketManager.SOCKET_ONLINE)]
+    [InlineData("game.shopvane.invalid", SocketManager.SOCKET_OFFLINE)]
+    public void TheGateSendsPlayersOnlyWhereItMay(string host, int state)
+    {
+        ServiceAddresses.Current = ServiceAddresses.Current with { GameServerHosts = [host] };
+        Begin();
+        WaitFor(() => SocketManager.socketState == SocketManager.SOCKET_CONNECTING, "nothing began");
+        WaitFor(() => SocketManager.socketState != SocketManager.SOCKET_CONNECTING, "nothing ended");
+        Assert.Equal(state, SocketManager.socketState);
+    }
+
     [Fact]
     public void AnAttemptIsNotEndedByTheOneBefore()
     {

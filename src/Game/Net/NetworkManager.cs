@@ -80,14 +80,20 @@ public sealed class NetworkManager : Component
 
     private void Follow(ServerRedirResponse redirect)
     {
-        if (!AwaitsRedirect || redirect.mRedirPort is < 1 or > 65535)
+        if (!AwaitsRedirect)
         {
             QxLog.Warning("A redirect that nobody asked for was not followed");
             return;
         }
         AwaitsRedirect = false;
-        QxLog.Info("net", $"Redirected Connection. Host: {redirect.mRedirHost} Port: {redirect.mRedirPort}");
         logining = true;
+        if (!IsAllowed(redirect))
+        {
+            QxLog.Warning($"The gate may not send players to {redirect.mRedirHost}:{redirect.mRedirPort}");
+            EndLogin(false);
+            return;
+        }
+        QxLog.Info("net", $"Redirected Connection. Host: {redirect.mRedirHost} Port: {redirect.mRedirPort}");
         Connector!.Connect(redirect.mRedirHost, redirect.mRedirPort, error =>
         {
             if (error is not null)
@@ -99,6 +105,12 @@ public sealed class NetworkManager : Component
                 Connector.Send(new LoginRequest(center.kelbId, center.token));
         });
         loginTimeOut = StartRoutine(LoginTimeOut());
+    }
+
+    private static bool IsAllowed(ServerRedirResponse redirect)
+    {
+        var hosts = ServiceAddresses.Current.GameServerHosts;
+        return redirect.mRedirPort is >= 1 and <= 65535 && (hosts.Count == 0 || hosts.Contains(redirect.mRedirHost, StringComparer.OrdinalIgnoreCase));
     }
 
     private IEnumerator LoginTimeOut()

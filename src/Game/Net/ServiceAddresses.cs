@@ -28,6 +28,9 @@ public sealed record ServiceAddresses
     /// <summary>The same for the overseas edition.</summary>
     public string GameServerAbroad { get; init; } = "";
 
+    /// <summary>Where the gate may send players, by host; empty lets it name any.</summary>
+    public IReadOnlyCollection<string> GameServerHosts { get; init; } = [];
+
     /// <summary>Whether the computer can reach them at all.</summary>
     public Func<bool> IsNetworkOpen { get; init; } = NetworkInterface.GetIsNetworkAvailable;
 }
