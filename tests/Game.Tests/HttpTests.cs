@@ -143,6 +143,10 @@ public sealed class HttpTests : GameTest
         WaitFor(() => Count() == 1);
         Frames(70, 0.1f);
         Assert.Equal((null, false), (Assert.Single(calls).response, calls[0].isDone));
+        var hurried = new HTTP.Request("GET", Address + "never") { patience = 0.2f };
+        hurried.Send();
+        WaitFor(() => hurried.isDone);
+        Assert.Equal((null, true, 2), (hurried.response, hurried.exception is not null, Count()));
         new HTTP.Request("GET", Address) { artificialFailure = true }.Send(calls.Add);
         WaitFor(() => calls.Count == 2);
         Assert.NotNull(calls[1].exception);

@@ -13,7 +13,7 @@ public sealed class ServiceTests : GameTest
 
     public ServiceTests()
     {
-        Shopvane.Engine.WebRequest.Handler = web;
+        HTTP.Request.Handler = web;
         ServiceAddresses.Current = new ServiceAddresses { RuntimeValues = LocalWebServer.Address + "values/" };
         web.Add("values/liveRev.JSON", _ => Encoding.UTF8.GetBytes(revision));
         web.Add("values/7.runtimeConfig.JSON", _ => Encoding.UTF8.GetBytes(document));

@@ -13,6 +13,7 @@ public sealed class WQVRuntime : Component
 
     private const float StartSeconds = 6f;
     private const float LaterSeconds = 90f;
+    private const int FirstError = 400;
 
     private static readonly PerRun<OrderedMap> current = new(() => []);
     private static readonly PerRun<OrderedMap> values = new(() => []);
@@ -130,12 +131,13 @@ public sealed class WQVRuntime : Component
 
     private IEnumerator FetchValues(float seconds)
     {
-        if (ServiceAddresses.Current.RuntimeValues.Length > 0)
+        if (Uri.TryCreate(ServiceAddresses.Current.RuntimeValues, UriKind.Absolute, out _))
         {
             var deadline = Clock.RealTime + seconds;
-            var revision = WebRequest.Get(FormatUrl("liveRev.JSON"), seconds);
-            yield return revision;
-            if (revision.Error is null && int.TryParse(revision.Text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) && number != LiveRev)
+            var revision = Ask(FormatUrl("liveRev.JSON"), seconds);
+            while (!revision.isDone)
+                yield return null;
+            if (revision.response is { status: < FirstError } answer && int.TryParse(answer.Text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) && number != LiveRev)
                 yield return FetchRuntimeConfig(number, (float)Math.Max(0.1, deadline - Clock.RealTime));
         }
         NotWaiting = true;
@@ -143,14 +145,22 @@ public sealed class WQVRuntime : Component
 
     private IEnumerator FetchRuntimeConfig(int revision, float seconds)
     {
-        var request = WebRequest.Get(FormatUrl("{0}.runtimeConfig.JSON", revision), seconds);
-        yield return request;
-        if (request.Error is not null || !LoadValuesFromJSON(request.Text))
+        var request = Ask(FormatUrl("{0}.runtimeConfig.JSON", revision), seconds);
+        while (!request.isDone)
+            yield return null;
+        if (request.response is not { status: < FirstError } answer || !LoadValuesFromJSON(answer.Text))
             yield break;
         // Only now: a revision whose values did not arrive is asked for again.
         LiveRev = revision;
         hasFetched = Values.Count > 0;
-        Prefs.SetString(kPrefsKey, request.Text);
+        Prefs.SetString(kPrefsKey, answer.Text);
         Prefs.Save();
+    }
+
+    private static HTTP.Request Ask(string address, float seconds)
+    {
+        var request = new HTTP.Request("GET", address) { patience = seconds };
+        request.Send();
+        return request;
     }
 }

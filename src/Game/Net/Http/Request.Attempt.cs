@@ -9,7 +9,7 @@ public sealed partial class Request
     /// <summary>Shared by all requests, and forgotten with the program.</summary>
     private static readonly CookieContainer cookies = new();
 
-    private async Task<Response> Attempt(bool carriesSecrets)
+    private async Task<Response> Attempt(bool carriesSecrets, CancellationToken limit)
     {
         using var message = new HttpRequestMessage(new HttpMethod(method.ToUpperInvariant()), uri);
         if (bytes is { Length: > 0 } body)
@@ -26,9 +26,9 @@ public sealed partial class Request
             message.Headers.Remove("Cookie");
             message.Headers.Add("Cookie", known);
         }
-        using var received = await Client.Value!.SendAsync(message, HttpCompletionOption.ResponseHeadersRead).ConfigureAwait(false);
-        await received.Content.LoadIntoBufferAsync(LargestBody).ConfigureAwait(false);
-        var read = new Response(await received.Content.ReadAsByteArrayAsync().ConfigureAwait(false))
+        using var received = await Client.Value!.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, limit).ConfigureAwait(false);
+        await received.Content.LoadIntoBufferAsync(LargestBody, limit).ConfigureAwait(false);
+        var read = new Response(await received.Content.ReadAsByteArrayAsync(limit).ConfigureAwait(false))
         {
             status = (int)received.StatusCode,
             message = received.ReasonPhrase ?? "",

@@ -15,7 +15,7 @@ public sealed partial class Request
     private const int maximumRedirects = 8;
     private const int maximumRetry = 3;
 
-    private static readonly StrongBox<HttpClient> Client = new(new HttpClient(MakeHandler()) { Timeout = TimeSpan.FromSeconds(60) });
+    private static readonly StrongBox<HttpClient> Client = new(MakeClient(MakeHandler()));
 
     private bool sent;
     private volatile bool done, isAbandoned;
@@ -45,7 +45,7 @@ public sealed partial class Request
     /// <summary>What carries the requests; stand-ins and tests put their own in its place.</summary>
     public static HttpMessageHandler Handler
     {
-        set => Client.Value = new HttpClient(value) { Timeout = TimeSpan.FromSeconds(60) };
+        set => Client.Value = MakeClient(value);
     }
 
     public string method { get; set; }
@@ -60,6 +60,9 @@ public sealed partial class Request
 
     /// <summary>Waits behind all others.</summary>
     public bool lowPriority { get; set; }
+
+    /// <summary>Seconds for all attempts together; then the request ends without an answer.</summary>
+    public float patience { get; set; } = 60f;
 
     /// <summary>Lets it begin later, to try the game with a slow server.</summary>
     public int artificialLatencyMilliseconds { get; set; }
@@ -114,12 +117,13 @@ public sealed partial class Request
         var redirects = maximumRedirects;
         var retries = maximumRetry;
         var carriesSecrets = true;
+        using var limit = new CancellationTokenSource(TimeSpan.FromSeconds(patience));
         while (redirects > 0 && retries > 0)
         {
             bool wasWritten;
             try
             {
-                answer = await Attempt(carriesSecrets).ConfigureAwait(false);
+                answer = await Attempt(carriesSecrets, limit.Token).ConfigureAwait(false);
                 failure = null;
                 if (answer.status is not (301 or 302 or 307))
                     return;
@@ -136,13 +140,18 @@ public sealed partial class Request
                 if (wasWritten)
                     failure = new IOException("Server closed the connection:" + e);
             }
-            catch (Exception e) when (e is IOException or OperationCanceledException)
+            catch (OperationCanceledException) when (!limit.IsCancellationRequested)
+            {
+                // Nobody took the connection.
+                wasWritten = false;
+            }
+            catch (IOException e)
             {
                 (wasWritten, failure) = (true, new IOException("Server closed the connection:" + e));
             }
             catch (Exception e)
             {
-                // The request itself is wrong: another attempt would end alike.
+                // The patience is over, or the request itself is wrong: another attempt would end alike.
                 (answer, failure) = (null, e);
                 return;
             }
@@ -152,6 +161,9 @@ public sealed partial class Request
             retries--;
         }
     }
+
+    /// <summary>Each request has a patience of its own.</summary>
+    private static HttpClient MakeClient(HttpMessageHandler handler) => new(handler) { Timeout = Timeout.InfiniteTimeSpan };
 
     private Uri Target(string location)
     {
