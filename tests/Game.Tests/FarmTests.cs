@@ -44,6 +44,18 @@ public sealed class FarmTests(StartedGame started) : IClassFixture<StartedGame>
         game.Run(1f);
         Assert.True(Eye.GetPerspectiveDistance() < distance - 20f);
 
+        // Whoever goes on zooming out at the farthest view sees the horizon for a moment.
+        var pitch = Eye.Owner.Euler.X;
+        for (var i = 0; i < 12 && !Eye._cameraBeautyMode!.Enabled; i++)
+        {
+            game.Wheel("Dairy_01", -1f);
+            game.Run(0.1f);
+        }
+        game.Run(1f);
+        Assert.True(Eye.Owner.Euler.X < pitch - 3f);
+        game.Run(4f);
+        Assert.Equal(pitch, Eye.Owner.Euler.X, 0.1f);
+
         var dairy = game.WaitFor("Dairy_01");
         var size = dairy.LocalScale;
         game.Tap("Dairy_01");

@@ -12,6 +12,9 @@ public partial class WQRtsCameraController : Component, IGestureListener
 
     private const float LeastZoomStep = 0.85f, MostZoomStep = 1.15f;
 
+    /// <summary>A wheel has no single step as hard as two fingers: a few in a row count as well.</summary>
+    private const float InsistentPush = 0.4f;
+
     public float minOrthographicSize = 40f;
     public float maxOrthographicSize = 140f;
     public float minPerspectiveDistanceTablet = 4300f;
@@ -48,7 +51,7 @@ public partial class WQRtsCameraController : Component, IGestureListener
     private CameraBounds boundsMax, boundsMin;
     private Vector3 _dragVelocity, _dragAcceleration, _preFocusPos;
     private float _preFocusZoom, _preFocusSpeed = 1f;
-    private float zoomRatio = 1f, zoomTarget = 1f, zoomVelocity, angularScale = 1f;
+    private float zoomRatio = 1f, zoomTarget = 1f, zoomVelocity, angularScale = 1f, pushedOut;
     private bool isDragging, isDragCancelled, _allowBeautyMode = true;
     private Camera view = null!;
 
@@ -181,11 +184,14 @@ public partial class WQRtsCameraController : Component, IGestureListener
             return;
         zoomTarget = Maths.Clamp((pinch.CurrentDistance - pinch.DistanceDelta) / pinch.CurrentDistance, LeastZoomStep, MostZoomStep);
         // Only where there is nothing left to zoom out: elsewhere it would take the view out of the player's hands.
-        if (zoomTarget < MostZoomStep || _cameraBeautyMode == null || !_allowBeautyMode || GetPerspectiveDistance() < maxPerspectiveDistance * 0.99f)
+        if (zoomTarget < 1f || GetPerspectiveDistance() < maxPerspectiveDistance * 0.99f)
         {
-            _allowBeautyMode = true;
+            (_allowBeautyMode, pushedOut) = (true, 0f);
             return;
         }
+        pushedOut += zoomTarget - 1f;
+        if (!_allowBeautyMode || _cameraBeautyMode == null || zoomTarget < MostZoomStep && pushedOut < InsistentPush)
+            return;
         _allowBeautyMode = false;
         WQCameraBeautyMode.OnFinishBeautyMode += OnFinishBeautyMode;
         _cameraBeautyMode.Enabled = true;
