@@ -74,6 +74,30 @@ public sealed class WorldRecordsTests : GameTest
         Assert.Equal((-32768, 32767), (x, z));
     }
 
+    [Theory]
+    [InlineData(2, 3, 100f, 100f, 90f, 112.5f)]
+    [InlineData(1, 1, 44.9f, -0.1f, 22.5f, -22.5f)]
+    [InlineData(4, 4, -9000f, 9000f, -630f, 630f)]
+    public void ThingsSnapToTheNearestCellsInsideTheWorld(int sizeX, int sizeZ, float x, float z, float snappedX, float snappedZ)
+    {
+        var own = new SceneObject("Mill").Add<WQObstruction>();
+        (own.sizeX, own.sizeZ) = (sizeX, sizeZ);
+        Assert.Equal(new Vector3(snappedX, 0f, snappedZ), own.GetSnappedPositionForPosition(new Vector3(x, 7f, z)));
+    }
+
+    [Fact]
+    public void TheGroundCoversTheWorldsTiles()
+    {
+        var ground = new SceneObject("Ground");
+        var renderer = ground.Add<MeshRenderer>();
+        renderer.mesh = new Mesh { vertices = [new(-5f, 0f, -5f), new(5f, 0f, 5f)] };
+        renderer.material = new Material();
+        var size = ground.Add<WQWorldSize>();
+        (size.TilesX, size.TilesY) = (40, 40);
+        size.updateWorldSize();
+        Assert.Equal((new Vector3(180f, 1f, 90f), new Vector2(28.8f, -14.4f)), (ground.LocalScale, renderer.material.Tiling));
+    }
+
     [Fact]
     public void RecordsTellATurnOnlyWhereThereIsOne()
     {

@@ -9,6 +9,7 @@ public abstract class MoveState : WQGameState
     public override void OnEnterState()
     {
         base.OnEnterState();
+        BouncyArrow.RemoveArrow();
         if (MoveOnly_PlacementHUDPrefab != null && EntityPlacementController.Instance is { } placement)
             placement.MoveOnly_PlacementHUDPrefab = MoveOnly_PlacementHUDPrefab;
     }

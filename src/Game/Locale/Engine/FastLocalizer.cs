@@ -17,7 +17,7 @@ public sealed partial class FastLocalizer(StringPackage strings) : ILocalizer
     /// <summary>No spaces stand between words there.</summary>
     private static readonly string[] UnspacedLocales = ["zh", "zh_TW", "zh_CN"];
 
-    /// <summary>There a text is cut at a space or before the last possible place, never within a word.</summary>
+    /// <summary>Where no space is near, their texts are cut before the limit rather than at it.</summary>
     private static readonly string[] WholeWordLocales = ["th", "th_TH", "ar", "ar_EG"];
 
     /// <summary>The placeholders of a text in their order, with repetitions.</summary>

@@ -26,8 +26,8 @@ public class MarketOfflineRewards : Component
 
     public void SetUp(int praise, int coins, Action close)
     {
-        label_prises.Text = praise.ToString("N0");
-        label_coins.Text = coins.ToString("N0");
+        label_prises.Text = LocaleFormatter.formatNumber(praise);
+        label_coins.Text = LocaleFormatter.formatNumber(coins);
         actionClose = close;
     }
 

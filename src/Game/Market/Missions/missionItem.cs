@@ -46,7 +46,7 @@ public class missionItem : Component
     {
         var goals = Curmisson.misstionNum;
         var (count, reached, level) = (Curmisson.missonCompleteNum, Curmisson.Reached, Curmisson.level);
-        Curprogress.Text = $"{count:N0}/{goals[Math.Min(reached, goals.Length - 1)]:N0}";
+        Curprogress.Text = $"{LocaleFormatter.formatNumber(count)}/{LocaleFormatter.formatNumber(goals[Math.Min(reached, goals.Length - 1)])}";
         missonProcess.Value = Progress(goals, count, reached);
         for (var i = 0; i < stars.Length; i++)
             stars[i].gray = i >= reached;
@@ -59,7 +59,7 @@ public class missionItem : Component
             return;
         var reward = Curmisson.missionReward[level];
         rewardIcon.SetSprite(WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(reward.name)?.icon, keepOldScale: true);
-        rewardAmount.Text = reward.num.ToString("N0");
+        rewardAmount.Text = LocaleFormatter.formatNumber(reward.num);
     }
 
     // The goals lie ever farther apart, so each takes an equal part of the bar.

@@ -145,6 +145,6 @@ public class MarketStarNpcPanelCell : Component
     private static void ShowPrice(MarketStarNpcConf.ItemCount cost, Sprite icon, Label count)
     {
         icon.SetSprite(WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(cost.itemID)?.icon, keepOldScale: true);
-        count.Text = cost.count.ToString("N0");
+        count.Text = LocaleFormatter.formatNumber(cost.count);
     }
 }

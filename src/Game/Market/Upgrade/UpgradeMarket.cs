@@ -54,7 +54,7 @@ public class UpgradeMarket : Component
             iconObjArr[i].SetSprite(praise?.icon, keepOldScale: true);
         }
         needPayIcon.SetSprite(next.upgradeItems.Icon, keepOldScale: true);
-        needKeyLable.Text = next.upgradeItems.amount.ToString("N0");
+        needKeyLable.Text = LocaleFormatter.formatNumber(next.upgradeItems.amount);
         ShowComparison(now, next);
     }
 

@@ -72,7 +72,7 @@ public class SignInEveryDay : Component
         foreach (var (slot, item, amount) in Gifts(selectIndex))
         {
             rewardSprites[slot].Owner.Parent!.Active = true;
-            rewardNames[slot].Text = "×" + amount.ToString("N0", CultureInfo.InvariantCulture);
+            rewardNames[slot].Text = "×" + LocaleFormatter.formatNumber(amount);
             ShowPicture(item, rewardSprites[slot]);
         }
         rewards.Reposition();
