@@ -59,6 +59,17 @@ public sealed class WaitNoticeTests : IDisposable
     }
 
     [Fact]
+    public void OfTwoNoticesNoneStays()
+    {
+        FamilyNetTip.Open();
+        FamilyNetTip.Open();
+        FamilyNetTip.Close();
+        started.Play.Run(9f);
+        Assert.NotNull(started.Play.Find(Notice));
+        started.Play.WaitFor(() => started.Play.Find(Notice) == null, "the first notice stayed", 3f);
+    }
+
+    [Fact]
     public void WithoutANetworkNothingIsSentAndNobodyWaits()
     {
         Until(SocketManager.IsOnline);

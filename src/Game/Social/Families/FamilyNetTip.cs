@@ -55,7 +55,11 @@ public class FamilyNetTip : Component
             return;
         }
         if (instance is { } tip && tip != null)
+        {
+            // It still lives while it fades.
+            tip.timeoutCallback = null;
             WQUIManager.Instance?.CloseDialog(tip.Owner);
+        }
         instance = null;
     }
 
@@ -113,6 +117,9 @@ public class FamilyNetTip : Component
             var timeout = timeoutCallback;
             timeoutCallback = null;
             timeout?.Invoke();
+            // Another one was opened over it, and only that one is closed by others.
+            if (!ReferenceEquals(instance, this))
+                WQUIManager.Instance?.CloseDialog(Owner);
         }
         if (autoDestroy && (timerDestroy += Clock.UnscaledDelta) >= AutoSeconds)
         {
