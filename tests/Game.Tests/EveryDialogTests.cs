@@ -24,8 +24,11 @@ public sealed class EveryDialogTests(StartedGame started) : IClassFixture<Starte
         game.Run(1f);
         Assert.NotNull(dialog);
         Assert.Equal(1f, dialog!.LocalScale.X, 3);
+        var hud = MarketHUDTweenManager.Instance!;
+        var makesRoom = hud.beenTweenOut;
         ui.CloseDialog(dialog);
         game.Run(1f);
+        Assert.Equal((true, false), (makesRoom, hud.beenTweenOut));
         Assert.False(ui.AnyOpenDialogs());
         Assert.Empty(game.TakeErrors());
     }

@@ -22,10 +22,15 @@ public sealed class MarketHudTests(StartedGame started) : IClassFixture<StartedG
     }
 
     [Fact]
-    public void ButtonsWithoutADialogAreNotThere()
+    public void WhatIsStillToComeSaysSoOrIsNotThere()
     {
-        Assert.NotNull(game.Find("Market_HUD(Clone)/Stars"));
-        Assert.Null(game.Find("Market_HUD(Clone)/Skills"));
+        Assert.Null(game.Find("Market_HUD(Clone)/Cars"));
+        game.Run(2f);
+        game.Tap("Coins/More");
+        Assert.NotNull(SceneObject.FindFirst<GenericLockedPanel>());
+        game.Strike(Key.Escape);
+        game.Run(2f);
+        Assert.False(MarketHUDTweenManager.Instance!.beenTweenOut);
     }
 
     [Fact]

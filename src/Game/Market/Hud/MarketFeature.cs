@@ -15,8 +15,6 @@ public enum MarketFeature
     Buildings,
 
     GoodsFactory,
-    CashShop,
-    MonthCard,
     Welfare,
     DailyWork,
     DailyWheel,

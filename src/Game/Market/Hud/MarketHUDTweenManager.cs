@@ -31,6 +31,9 @@ public class MarketHUDTweenManager : Component
     public void AddAction(HUDTweenType type, bool isOut, float duration, Vector2? vector)
     {
         beenTweenOut = isOut;
+        // Out of sight only the end counts: a day on the farm must not be played again.
+        if (!Owner.ActiveInHierarchy)
+            _actions.Clear();
         _actions.Enqueue(new TweenAction(type, isOut, duration, vector));
         if (_actions.Count == 1 && Owner.ActiveInHierarchy)
             StartRoutine(CycleTween());

@@ -57,8 +57,11 @@ public partial class MarketHud
     [Callable]
     public void OnStoreHouse()
     {
-        if (Press())
-            StoreHouseManager.ShowStoreHousePanel(null);
+        if (!Press())
+            return;
+        if (MarketGuideManager.GetQuest("QST_FTUE_StorageHouse_1", out _) && MarketGuideManager.GetQuest("QST_FTUE_StorageHouse_2", out var lesson))
+            SuperMarket.Instance.Alive()?.Teach(lesson!);
+        StoreHouseManager.ShowStoreHousePanel(null);
     }
 
     /// <summary>Lifts the mask once the dialog that it waited for stands.</summary>

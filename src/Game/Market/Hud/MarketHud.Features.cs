@@ -1,8 +1,11 @@
 namespace Shopvane;
 
-/// <summary>The buttons that lead to the market's other screens. Those without a screen yet are not on the HUD: see <see cref="MarketHudButton"/>.</summary>
+/// <summary>The buttons that lead to the market's other screens. What is still to come says so.</summary>
 public partial class MarketHud
 {
+    private const int MonthCardGift = 6;
+    private const int MonthCardPlace = 49;
+
     public int BuildPriceUnloclLevel = 4;
     public int StarNpcPriceUnlockLevel = 3;
     public int SkillUnlockLevel = 5;
@@ -66,7 +69,7 @@ public partial class MarketHud
     public void OnWheel() => Show(MarketFeature.DailyWheel);
 
     [Callable]
-    public void OnMonthCard() => Show(MarketFeature.MonthCard, makesRoom: true);
+    public void OnMonthCard() => IAPManager_New.OpenGiftDialog(MonthCardGift, MonthCardPlace);
 
     [Callable]
     public void OnChangeRole() => Show(MarketFeature.Role, makesRoom: true);
@@ -79,8 +82,8 @@ public partial class MarketHud
 
     private void OpenStorePanel()
     {
-        if (Press() && StorePanel.Instance == null)
-            Show(MarketFeature.CashShop);
+        if (Press() && StorePanel.Instance == null && WQUIManager.Instance?.OpenShopDialog() == null)
+            OpensLater.Tell("Shop", "1f6cd-fe0f");
     }
 
     private bool PressAndShow(MarketFeature feature, bool makesRoom = false) => Press(feature) && Show(feature, makesRoom) is not null;
@@ -89,11 +92,33 @@ public partial class MarketHud
     private static SceneObject? Show(MarketFeature feature, bool makesRoom = false)
     {
         var ui = WQUIManager.Instance;
-        var opened = ui?.OpenDialog(ui.FindDialogWith(DialogOf(feature)));
-        if (opened is not null && makesRoom)
+        if (ui?.FindDialogWith(DialogOf(feature)) is not { } template)
+        {
+            OpensLater.Tell(feature.ToString(), PictureOf(feature));
+            return null;
+        }
+        if (makesRoom)
             MarketHudTween.RaiseTween(HUDTweenType.disperse);
-        return opened;
+        return ui.OpenDialog(template);
     }
+
+    /// <summary>Shown while the feature is still to come.</summary>
+    private static string PictureOf(MarketFeature feature) => feature switch
+    {
+        MarketFeature.Skills => "skill-checkout",
+        MarketFeature.Decoration => "decorate",
+        MarketFeature.Buildings => "bricks",
+        MarketFeature.GoodsFactory => "jam-jar",
+        MarketFeature.Welfare => "welfare",
+        MarketFeature.DailyWork => "sign-in",
+        MarketFeature.LuckyDraw => "lucky-ticket",
+        MarketFeature.DailyWheel => "lucky-wheel",
+        MarketFeature.Ranking => "ranking",
+        MarketFeature.Friends => "visit",
+        MarketFeature.Cars => "parking",
+        MarketFeature.Role => "crown",
+        _ => "notice",
+    };
 
     /// <summary>The class on the root of the feature's dialog.</summary>
     private static string DialogOf(MarketFeature feature) => feature switch
@@ -104,8 +129,6 @@ public partial class MarketHud
         MarketFeature.Decoration => "MarketDecoratePanel",
         MarketFeature.Buildings => "MarketJzUpGradePanel",
         MarketFeature.GoodsFactory => "MarketGoodsUpGradePanel",
-        MarketFeature.CashShop => nameof(StorePanel),
-        MarketFeature.MonthCard => "MonthCardDialog",
         MarketFeature.Welfare => nameof(WelfareDialog),
         MarketFeature.DailyWork => "EverydayWorkDialog",
         MarketFeature.DailyWheel => "SocialDailyBonusDialog",

@@ -57,6 +57,7 @@ public partial class MarketHud
         if (Firework_Effect != null)
             Firework_Effect.Play();
         WQGameManager.Instance?.SaveUserBlob(true, false);
+        SocialNet.SendUserInfo();
         MarketNotifications.RaiseMarketPriseLevel(level);
     }
 
