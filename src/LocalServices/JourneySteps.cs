@@ -51,6 +51,12 @@ public static class JourneySteps
             var numbers = Array.ConvertAll(words.Split(' '), static n => int.Parse(n, CultureInfo.InvariantCulture));
             MarketSkillManager.Instance!.GetMarketSkill(numbers[0])!.level = numbers[1];
         },
+        // The player comes back, and the market sold for so many coins meanwhile.
+        ["away"] = static coins =>
+        {
+            (MarketDataManager.Instance!.offline_coins, MarketDataManager.Instance.offline_prise) = (int.Parse(coins, CultureInfo.InvariantCulture), 5);
+            MarketHud.Instance!.ShowOffLineSoldCollect();
+        },
         ["energy"] = static amount => SuperMarketMgr.AddEnergy(int.Parse(amount, CultureInfo.InvariantCulture), true),
         ["praise"] = static amount => SuperMarketMgr.AddPrise(int.Parse(amount, CultureInfo.InvariantCulture), true),
         ["grow"] = static _ => MarketHud.Instance!.UpgradeToNext(),

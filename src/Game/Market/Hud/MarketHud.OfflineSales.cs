@@ -25,18 +25,22 @@ public partial class MarketHud
         var ui = WQUIManager.Instance!;
         var dialog = ui.AnyOpenDialogs() ? null : ui.OpenCustomDialog<MarketOfflineRewards>();
         if (dialog == null)
-            HandOver(coins);
+            HandOver(praise, coins);
         else
-            dialog.SetUp(praise, coins, () => HandOver(coins));
+            dialog.SetUp(praise, coins, () => HandOver(praise, coins));
     }
 
-    private static void HandOver(int coins)
+    private static void HandOver(int praise, int coins)
     {
         InventoryHelper.Doobers?.Remove("coin", coins, OfflineReason);
         var till = MarketCashier.Instance;
         if (till == null)
+        {
             InventoryHelper.AddItem("currency", "coin", coins, OfflineReason);
-        else
-            MarketDoober.Burst(till.Owner.Position, "coin", coins);
+            return;
+        }
+        MarketDoober.Burst(till.Owner.Position, "coin", coins);
+        // The praise counts already; this only shows where it comes from.
+        DooberReward(till.Owner.Position with { Z = -1f }, "market_prise", praise).addInventory = false;
     }
 }

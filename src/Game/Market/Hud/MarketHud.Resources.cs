@@ -17,6 +17,18 @@ public partial class MarketHud
 
     public void SetResourceAmount(string resourceName, int amount, int delta) => Get<WQHud>()?.UpdateHudResources(resourceName, amount, delta);
 
+    /// <summary>A reward that rests for a moment over the market and then flies to its counter.</summary>
+    /// <param name="doorAmount">How many belong to its batch.</param>
+    /// <param name="index">Its place among them, from 0.</param>
+    /// <param name="action">Runs when it arrives.</param>
+    public static MyDoober DooberReward(Vector3 loc, string item, int amount, int doorAmount = 1, int index = 0, Action? action = null)
+    {
+        var pickup = WQUIManager.Instance!.CreateMyDoober(item, amount, loc, 0f, false, doorAmount, index).Get<MyDoober>()!;
+        pickup.pauseTime = 1f;
+        pickup.ReachOutCallback = action;
+        return pickup;
+    }
+
     /// <summary>Sets praise or energy outright.</summary>
     public static void SetResourcesNum(string resourceType, int num)
     {

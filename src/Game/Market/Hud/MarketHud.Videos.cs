@@ -3,8 +3,6 @@ namespace Shopvane;
 /// <summary>Gems for short films.</summary>
 public partial class MarketHud
 {
-    private const float PauseSeconds = 1f;
-
     /// <summary>Away while there is no film to see.</summary>
     public SceneObject? buttonVideo;
 
@@ -24,8 +22,7 @@ public partial class MarketHud
 
     private static void PayForVideo(int gems)
     {
-        var pickup = WQUIManager.Instance!.CreateMyDoober("key", gems, Vector3.Zero, 0f, false, 1, 0, true);
-        pickup.Get<MyDoober>()!.pauseTime = PauseSeconds;
+        DooberReward(Vector3.Zero, "key", gems);
         SuperMarketMgr.Instance.VideoNum++;
     }
 
