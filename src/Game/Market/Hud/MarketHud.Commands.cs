@@ -59,8 +59,8 @@ public partial class MarketHud
     {
         if (!Press())
             return;
-        if (MarketGuideManager.GetQuest("QST_FTUE_StorageHouse_1", out _) && MarketGuideManager.GetQuest("QST_FTUE_StorageHouse_2", out var lesson))
-            SuperMarket.Instance.Alive()?.Teach(lesson!);
+        if (MarketGuideManager.GetQuest("QST_FTUE_StorageHouse_1", out _))
+            SuperMarket.Teach("QST_FTUE_StorageHouse_2");
         StoreHouseManager.ShowStoreHousePanel(null);
     }
 

@@ -8,6 +8,8 @@ public partial class MarketHud : Component
 
     private const float IdleSeconds = 10f;
 
+    private const string LastLesson = "QST_FTUE_SuperMarket_05";
+
     private static readonly PerRun<bool> ShowsRewards = new(() => true);
 
     private bool isNew = true;
@@ -71,10 +73,12 @@ public partial class MarketHud : Component
 
     public override void Update()
     {
-        clickCDTime -= Clock.UnscaledDelta;
-        noOperationTimer = Pointer.IsDown ? 0f : noOperationTimer + Clock.UnscaledDelta;
+        noOperationTimer = Pointer.IsDown || FTUEManager.IsOnRails() ? 0f : noOperationTimer + Clock.UnscaledDelta;
         if (backHomeTips != null)
             backHomeTips.Active = noOperationTimer >= IdleSeconds;
+        // The first lessons have no use for these buttons: after one press they rest until the player knows the market.
+        if (MarketGuideManager.IsQuestCompleted(LastLesson))
+            clickCDTime -= Clock.UnscaledDelta;
     }
 
     public override void OnDisable()

@@ -164,13 +164,6 @@ public partial class SuperMarket : IGestureListener
         return true;
     }
 
-    /// <summary>Begins a tutorial quest that a feature of the market asks for.</summary>
-    public void Teach(ProtoQuest lesson)
-    {
-        LocalMonitor.cur_quest = quest = lesson;
-        MarketGuideManager.StartQuest(lesson);
-    }
-
     /// <summary>Time stands still while the player decorates.</summary>
     private void DecorateEditorModeCallback(bool isEditor)
     {
