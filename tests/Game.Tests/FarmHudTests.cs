@@ -1,4 +1,5 @@
 using System.Globalization;
+using Shopvane.LocalServices;
 
 namespace Shopvane.Tests;
 
@@ -159,18 +160,6 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
     [Fact]
     public void ARedPacketWaitsAMinuteAndAnotherFloatsBy()
     {
-        if (game.Find("Left/Move/RedPacket/Ready") is not null)
-        {
-            // Its first minute passed during other tests.
-            game.Tap("Left/RedPacket");
-            game.Tap("RedPacket(Clone)/Close");
-            game.Run(1f);
-        }
-        // A tap before its time does nothing.
-        game.WaitFor("RedPacket/Wait");
-        game.Tap("Left/RedPacket");
-        game.Run(1f);
-        Assert.Null(game.Find("RedPacket(Clone)"));
         game.WaitFor("Left/Move/RedPacket/Ready", 61f);
         var coins = Count("coin");
         game.Tap("Left/RedPacket");
@@ -178,7 +167,12 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
         game.Tap("RedPacket(Clone)/Take");
         game.Run(3f);
         Assert.Equal(coins + 30, Count("coin"));
-        Assert.Null(game.Find("Left/Move/RedPacket/Ready"));
+
+        // A tap before its time does nothing.
+        game.WaitFor("Left/Move/RedPacket/Wait");
+        game.Tap("Left/RedPacket");
+        game.Run(1f);
+        Assert.Null(game.Find("RedPacket(Clone)"));
 
         BezierHongBao.Instance!.move1();
         game.Run(17f);
@@ -189,6 +183,48 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
         for (var flight = 2; flight <= 11; flight++)
             BezierHongBao.Instance.move1();
         Assert.Equal(11, Prefs.GetInt("HongBaoNum"));
+    }
+
+    [Fact]
+    public void WhatLiesInTheStorageCanBeSold()
+    {
+        var purse = InventoryHelper.Currency!;
+        foreach (var item in new[] { "Wheat_01", "Corn_01" })
+            purse.Remove(item, Count(item), "test");
+        purse.Add("Wheat_01", 3, "test");
+        purse.Add("Corn_01", 6, "test");
+        var coins = Count("coin");
+        game.Run(1f);
+        game.Tap("Farm_HUD(Clone)/Storage");
+        game.Run(1f);
+        game.Find("Storage(Clone)")!.Get<StorageDialog>()!.Choose(ItemManager.Instance!.GetItem("Corn_01"));
+        game.Tap("Storage(Clone)/Sell");
+        game.Run(3f);
+        Assert.Equal((5, coins + 2), (Count("Corn_01"), Count("coin")));
+
+        // Held, it sells all of them, and nothing else.
+        game.Hold("Storage(Clone)/Sell", 3f);
+        game.Run(4f);
+        Assert.Equal((0, 3, coins + 12), (Count("Corn_01"), Count("Wheat_01"), Count("coin")));
+        game.Tap("Storage(Clone)/Close");
+        game.Run(1f);
+    }
+
+    [Fact]
+    public void TheMonthCardsGiftShowsWhileItWaits()
+    {
+        Assert.Null(game.Find("Farm_HUD(Clone)/MonthCard"));
+        Assert.Null(HUD.Instance!.openAutoDialog());
+        var publisher = (LocalPublisher)GameCenter.Sdk!;
+        (publisher.Switches["IsMonthcardbuyed"], publisher.Switches["MonthcardCollect"]) = (20L, 1L);
+        GameCenter.Instance!.GetPackList();
+        game.Tap("Farm_HUD(Clone)/MonthCard");
+        game.Tap("LockedPanel(Clone)/OK");
+        game.Run(1f);
+        publisher.Switches["MonthcardCollect"] = 0L;
+        GameCenter.Instance.GetPackList();
+        game.Run(1f);
+        Assert.Null(game.Find("Farm_HUD(Clone)/MonthCard"));
     }
 
     [Fact]

@@ -19,7 +19,7 @@ public class MillStage : WQTouchBehavior
 
     private int canStealFromServerNum;
 
-    /// <summary>False from the first refused pick until the player goes home. While the barn cannot be enlarged nothing is refused.</summary>
+    /// <summary>False from the first refused pick until the player goes home.</summary>
     public static bool isCanSteal
     {
         get => hasRoom.Value;
@@ -51,6 +51,12 @@ public class MillStage : WQTouchBehavior
     {
         if (canStealFromServerNum == 0 || !NeighborVisitManager.isFriend || Mill is null)
             return false;
+        if (!FarmStorageManager.CheckForOverflowForSteel(Mill.lootItem ?? "", canStealFromServerNum))
+        {
+            isCanSteal = false;
+            TellStorageFull();
+            return true;
+        }
         canStealFromServerNum = 0;
         HUD.vistMillStages.Remove(this);
         ShowReady();

@@ -46,6 +46,22 @@ public class FarmStorageManager : Component
             .Where(item => item.showInStorage && StorageOf(item) == type)
             .Sum(item => InventoryHelper.Currency?.GetCount(item.id) ?? 0);
 
+    /// <summary>The goods that the player has of those in a storage.</summary>
+    public static IEnumerable<ProtoInventoryItem> GetItems(FarmStorageType type) =>
+        (WQProtoDatabase.GetDataByType<ProtoInventoryItem>()?.Values ?? Enumerable.Empty<ProtoInventoryItem>())
+            .Where(item => item.showInStorage && StorageOf(item) == type && InventoryHelper.Currency?.GetCount(item.id) > 0);
+
+    /// <summary>Whether goods from a friend's farm fit in, with all that is still on its way.</summary>
+    public static bool CheckForOverflowForSteel(string itemName, int amount)
+    {
+        if (ItemManager.Instance?.GetItem(itemName) is not { showInStorage: true } taken)
+            return true;
+        var type = StorageOf(taken);
+        var onTheWay = WQProtoDatabase.GetDataByType<ProtoInventoryItem>()!.Values
+            .Where(item => item.showInStorage && StorageOf(item) == type).Sum(static item => InventoryHelper.Doobers?.GetCount(item.id) ?? 0);
+        return GetTotalItemsCount(type) + onTheWay + amount <= CurrentItemLimit(type);
+    }
+
     /// <summary>With what is still on its way to the counters.</summary>
     public static int GetItemCount(string itemName) =>
         (InventoryHelper.Currency?.GetCount(itemName) ?? 0) + (InventoryHelper.Doobers?.GetCount(itemName) ?? 0);

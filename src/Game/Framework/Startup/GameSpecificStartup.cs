@@ -53,6 +53,7 @@ public sealed class GameSpecificStartup : Component
         Owner.Add<HUDTweenManager>();
         Owner.Add<DooberInventorySync>();
         Owner.Add<CurrencyTransactionsBlobManager>();
+        Owner.Add<MarketController>();
         Owner.Add<NeighborVisitManager>();
         Owner.Add<FriendAppendBlobManager>();
         Owner.Add<MarketStarNpcManager>();

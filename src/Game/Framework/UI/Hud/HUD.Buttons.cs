@@ -21,6 +21,9 @@ public partial class HUD
     }
 
     [Callable]
+    public void OnStorageClick() => WQUIManager.Instance?.OpenCustomDialog<StorageDialog>();
+
+    [Callable]
     public void OnFriendsClick() => WQUIManager.Instance?.OpenCustomDialog<Haoyou>();
 
     [Callable]

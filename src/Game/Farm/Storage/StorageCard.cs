@@ -1,0 +1,21 @@
+namespace Shopvane;
+
+/// <summary>Goods in a storage, and how many there are.</summary>
+public class StorageCard : Component
+{
+    public Sprite icon;
+    public Label AmountLabel;
+    public SceneObject Selected;
+
+    [Runtime] public ProtoInventoryItem? Item { get; private set; }
+
+    public void SetItem(ProtoInventoryItem item)
+    {
+        Item = item;
+        icon.SetSprite(item.icon, isPixelPerfect: false, scaleToFit: true);
+        AmountLabel.Text = "×" + (InventoryHelper.Currency?.GetCount(item.id) ?? 0);
+    }
+
+    [Callable]
+    public void OnClick() => GetInParents<StorageDialog>()?.Choose(Item);
+}
