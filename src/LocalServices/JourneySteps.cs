@@ -24,7 +24,15 @@ public static class JourneySteps
             else if (item == "market_energy")
                 SuperMarketMgr.AddEnergy(amount, true);
             else
-                InventoryHelper.Currency?.Add(item, amount, "journey");
+                HUD.AdjustCurrency(item, amount);
+        },
+        ["have"] = static words =>
+        {
+            var (item, amount) = words.Split(' ') is [var i, var a] && int.TryParse(a, out var n) ? (i, n) : throw new JourneyException("have ITEM AMOUNT");
+            if (WQProtoDatabase.GetDataByTypeAndId<ProtoData>(item) is IProtoMarketItem)
+                HUD.SetMarketItem(item, amount);
+            else
+                HUD.SetCurrency(item, amount);
         },
         ["network"] = static state => ServiceAddresses.Current = ServiceAddresses.Current with { IsNetworkOpen = () => state == "on" },
         // A request to the game server by its number, with the player waiting for the answer.

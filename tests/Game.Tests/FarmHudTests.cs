@@ -188,11 +188,8 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
     [Fact]
     public void WhatLiesInTheStorageCanBeSold()
     {
-        var purse = InventoryHelper.Currency!;
-        foreach (var item in new[] { "Wheat_01", "Corn_01" })
-            purse.Remove(item, Count(item), "test");
-        purse.Add("Wheat_01", 3, "test");
-        purse.Add("Corn_01", 6, "test");
+        JourneySteps.All["have"]("Wheat_01 3");
+        JourneySteps.All["have"]("Corn_01 6");
         var coins = Count("coin");
         game.Run(1f);
         game.Tap("Farm_HUD(Clone)/Storage");
@@ -208,6 +205,17 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
         Assert.Equal((0, 3, coins + 12), (Count("Corn_01"), Count("Wheat_01"), Count("coin")));
         game.Tap("Storage(Clone)/Close");
         game.Run(1f);
+    }
+
+    [Fact]
+    public void CountsCanBeSetByHand()
+    {
+        JourneySteps.All["have"]("Planks_01 7");
+        JourneySteps.All["give"]("Planks_01 -9");
+        Assert.Equal(0, Count("Planks_01"));
+        JourneySteps.All["have"]("Well_01 2");
+        JourneySteps.All["have"]("Well_01 1");
+        Assert.Equal(1, InventoryHelper.GrantedMarketItems!.GetCount("Well_01"));
     }
 
     [Fact]

@@ -44,19 +44,6 @@ public partial class HUD
     [Callable]
     public void TaskReward() => Open("OrderboardBonusRewardsDialog", "OrderBonus", "order-board");
 
-    /// <summary>Makes room for the workshops' window, or takes it back.</summary>
-    public static void GotoCrafting(bool yes) => MakeRoom(yes);
-
-    public static void GotoQuestLog(bool yes) => MakeRoom(yes);
-
-    private static void MakeRoom(bool yes)
-    {
-        if (yes)
-            HUDTween.RaiseTween(HUDTweenType.disperse);
-        else
-            HUDTween.RaiseReset(HUDTweenType.disperse);
-    }
-
     /// <summary>Opens what a button leads to. As long as the game has no such dialog, it says that it is still to come.</summary>
     /// <param name="dialog">The class on the dialog's root.</param>
     private static void Open(string dialog, string feature, string picture)
