@@ -77,6 +77,7 @@ public class SignInEveryDay : Component
         }
         rewards.Reposition();
         tipLabel.Text = LanguageConfManager.GetLanguageStrByKeyT(selectIndex < signedDays ? "sign_taken" : selectIndex == todayIndex ? "sign_today" : "sign_later");
+        tipLabel.Owner.Active = isAnswered;
         signButton.IsUsable = CanSign;
     }
 
