@@ -90,6 +90,21 @@ public sealed class HttpTests : GameTest
     }
 
     [Fact]
+    public void WhatReachedTheServerIsSentOnceWhenItSaysSo()
+    {
+        WQVRuntime.Current["HTTPRequestAbortRetryIfWriteSucceeds"] = true;
+        answer = static _ => "HTTP/1.1 200 OK\r\nContent-Length: 9\r\n\r\ncut"u8.ToArray();
+        Assert.IsType<IOException>(Ask("x").exception);
+        Assert.Single(asked);
+        var address = Address;
+        server.Stop();
+        var refused = new HTTP.Request("GET", address);
+        refused.Send();
+        WaitFor(() => refused.isDone);
+        Assert.Equal((null, null), (refused.response, refused.exception));
+    }
+
+    [Fact]
     public void CookiesComeBackOnlyWhereTheyBelong()
     {
         answer = static _ => "HTTP/1.1 200 OK\r\nSet-Cookie: basket=apples; path=/shop\r\nSet-Cookie: =;;\r\nContent-Length: 0\r\n\r\n"u8.ToArray();
