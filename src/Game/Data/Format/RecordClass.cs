@@ -7,6 +7,8 @@ namespace Shopvane;
 /// </summary>
 public sealed class RecordClass
 {
+    private const BindingFlags OwnMembers = BindingFlags.Instance | BindingFlags.Public | BindingFlags.DeclaredOnly;
+
     private static readonly Dictionary<Type, RecordClass> Known = [];
 
     // The table of a class is made when its first record comes: that is a large part of the time that reading takes.
@@ -30,17 +32,25 @@ public sealed class RecordClass
         for (var t = type; t != null && t != typeof(object); t = t.BaseType)
             bases.Push(t);
         var members = new List<RecordMember>();
+        // Properties come before fields in the file.
         foreach (var declaring in bases)
-            foreach (var member in declaring.GetMembers(BindingFlags.Instance | BindingFlags.Public | BindingFlags.DeclaredOnly))
-                if (member.GetCustomAttribute<ProtoMember>() is { } mark)
-                    members.Add(new RecordMember(member, mark.Number));
-        Members = [.. members.OrderBy(m => !m.IsProperty)];
+            AddMarked(declaring.GetProperties(OwnMembers));
+        foreach (var declaring in bases)
+            AddMarked(declaring.GetFields(OwnMembers));
+        Members = [.. members];
         var highest = -1;
         foreach (var member in members)
             highest = Math.Max(highest, member.Number);
         byNumber = new RecordMember?[highest + 1];
         foreach (var member in members)
             byNumber[member.Number] = member;
+
+        void AddMarked(MemberInfo[] candidates)
+        {
+            foreach (var member in candidates)
+                if (member.GetCustomAttribute<ProtoMember>() is { } mark)
+                    members.Add(new RecordMember(member, mark.Number));
+        }
     }
 
     /// <summary>All classes of design records.</summary>

@@ -22,7 +22,6 @@ public sealed class RecordMember
         Number = number;
         Type = field.FieldType;
         Kind = KindOf(Type);
-        IsProperty = member is PropertyInfo;
         var nested = Kind == MemberKind.Records ? Type.GetElementType() : Kind == MemberKind.Record ? Type : null;
         Nested = nested == null ? null : RecordClass.Of(nested);
     }
@@ -37,9 +36,6 @@ public sealed class RecordMember
     public Type Type { get; }
 
     public MemberKind Kind { get; }
-
-    /// <summary>Properties come before fields in the file.</summary>
-    public bool IsProperty { get; }
 
     /// <summary>The classes of records, one of which a text names.</summary>
     public Type[] Refers => source.GetCustomAttribute<RefersTo>()?.Types ?? [];

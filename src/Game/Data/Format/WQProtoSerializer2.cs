@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Shopvane;
 
 /// <summary>
@@ -6,6 +8,7 @@ namespace Shopvane;
 public static class WQProtoSerializer2
 {
     /// <exception cref="InvalidDataException">The data is damaged; nothing of it is of use.</exception>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public static ProtoDatabase Deserialize(ReadOnlySpan<byte> data)
     {
         var reader = new WireReader(data);
@@ -63,6 +66,7 @@ public static class WQProtoSerializer2
         return record;
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private static object ReadRecord(ref WireReader reader, RecordClass type)
     {
         var record = type.Create();

@@ -1,4 +1,5 @@
 using System.Buffers.Binary;
+using System.Runtime.CompilerServices;
 using System.Text;
 
 namespace Shopvane;
@@ -6,6 +7,8 @@ namespace Shopvane;
 /// <summary>
 /// Walks the Protocol Buffers form of the data file. Whatever the bytes say, no length reaches beyond them
 /// and nothing nests deeper than <see cref="MaxDepth"/>: it fails with <see cref="InvalidDataException"/> instead.
+/// Methods that run for every value are compiled with all care at once: the game reads its data only once, at the start,
+/// and is done before the runtime would have found out what is worth it.
 /// </summary>
 internal ref struct WireReader(ReadOnlySpan<byte> data)
 {
@@ -25,6 +28,7 @@ internal ref struct WireReader(ReadOnlySpan<byte> data)
     public WireType Wire { get; private set; }
 
     /// <summary>Goes to the next key of the message; false at its end.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public bool Next()
     {
         if (position == limit)
@@ -119,6 +123,7 @@ internal ref struct WireReader(ReadOnlySpan<byte> data)
         }
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private ulong ReadVarint()
     {
         ulong value = 0;
