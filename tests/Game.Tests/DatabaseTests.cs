@@ -60,6 +60,20 @@ public sealed class DatabaseTests : IDisposable
     }
 
     [Fact]
+    public void ThePackedFilesServeWhereADownloadedOneIsDamaged()
+    {
+        Put("Event", ("b", new ProtoInventoryItem { levelUnlock = 2 }));
+        var sound = Path.Combine(folder, "event");
+        File.WriteAllBytes(sound, BlobScramble.doEncrypt(File.ReadAllBytes(Path.Combine(folder, "ProtoDB", "Event.bytes"))));
+        Put("ProtoDB", ("a", new ProtoInventoryItem()), ("b", new ProtoInventoryItem()));
+        WQAssetManager.DownloadedProtoDBPaths.AddRange([Path.Combine(folder, "missing"), sound]);
+        Load();
+
+        Assert.Equal(["a", "b"], WQProtoDatabase.datas!.Keys);
+        Assert.Equal(2, WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>("b")!.levelUnlock);
+    }
+
+    [Fact]
     public void LevelsAndVariantsAreFound()
     {
         Put("ProtoDB",

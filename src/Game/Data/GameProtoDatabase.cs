@@ -17,11 +17,19 @@ public sealed class GameProtoDatabase : WQProtoDatabase
 
     protected override void Load(OrderedDictionary<string, ProtoData> into)
     {
-        var loaded = false;
+        var downloaded = new OrderedDictionary<string, ProtoData>();
+        var isWhole = WQAssetManager.DownloadedProtoDBPaths.Count > 0;
         foreach (var path in WQAssetManager.DownloadedProtoDBPaths)
-            loaded |= LoadFile(into, path);
-        if (loaded)
-            return;
+            isWhole &= LoadFile(downloaded, path);
+        // The packed files serve where a downloaded one is damaged.
+        if (!isWhole)
+            LoadPacked(into);
+        foreach (var (id, record) in downloaded)
+            into[id] = record;
+    }
+
+    private static void LoadPacked(OrderedDictionary<string, ProtoData> into)
+    {
         LoadAsset(into, "ProtoDB/ProtoDB");
         for (var number = 1; number <= MaxEventFiles && LoadAsset(into, $"ProtoDB/Event{number:D3}"); number++)
         {
