@@ -138,7 +138,7 @@ public class DataFileTests
             MemberKind.Ints => new[] { 3, -1, 0 },
             MemberKind.Pairs => new KeyValuePair<string, int>[] { new("coin", 5), new("coin", -6) },
             MemberKind.IntMap => new Dictionary<string, int> { ["coin"] = 5, ["key"] = 0 },
-            MemberKind.TextMap => new Dictionary<string, string> { ["a"] = "b", ["c"] = "" },
+            MemberKind.TextMap => new Dictionary<string, string> { ["a"] = "b", ["c"] = "", ["d"] = null! },
             _ => new Dictionary<string, byte[]> { ["a"] = [7], ["c"] = [] },
         };
     }

@@ -85,8 +85,7 @@ public static class ExportBinSerializerController
 
     private static void WritePair(WireWriter writer, int number, string? key, Action value) => writer.Group(number, () =>
     {
-        if (key != null)
-            writer.Text(1, key);
+        writer.Text(1, key);
         value();
     });
 

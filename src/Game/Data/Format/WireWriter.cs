@@ -35,10 +35,13 @@ internal sealed class WireWriter(Stream stream)
         stream.Write(bytes);
     }
 
-    public void Text(int number, string value) => Bytes(number, Encoding.UTF8.GetBytes(value));
+    /// <summary>Nothing for what is absent.</summary>
+    public void Text(int number, string? value) => Bytes(number, value == null ? null : Encoding.UTF8.GetBytes(value));
 
-    public void Bytes(int number, byte[] value)
+    public void Bytes(int number, byte[]? value)
     {
+        if (value == null)
+            return;
         Key(number, WireType.Length);
         Varint((ulong)value.Length);
         stream.Write(value);
