@@ -30,6 +30,7 @@ public sealed class SystemNoticeTests(StartedGame started) : IClassFixture<Start
         game.Run(1f);
         Assert.True(game.Find("LockedPanel(Clone)/Friends")!.ActiveInHierarchy);
         SocialManager.Instance!.IsFacebookAuthenticated = true;
+        Assert.True(new ProtoExpression { rpnStream = ["0", "isFacebookAuthenticated", "()"] }.EvaluateOrDefault(false));
         game.Run(1f);
         Assert.False(UI.AnyOpenDialogs());
         Assert.Equal(1, closings);

@@ -5,6 +5,9 @@ public class SocialManager : Component
 {
     public static SocialManager? Instance { get; private set; }
 
+    /// <summary>The player's friends are known.</summary>
+    public static bool IsConnected => Instance != null && Instance.IsFacebookAuthenticated;
+
     /// <summary>Signed in to the network that friends are found through.</summary>
     [Runtime]
     public bool IsFacebookAuthenticated { get; set; }

@@ -27,9 +27,8 @@ public sealed partial class GameExpression
         RegisterForText("soldItems1d", "item_id", _ => 0);
         Register("getSeafaringStartingSlotCount", [], _ => (int)WQProtoDatabase.GetSetting("SeafaringInitialOfferSlots"));
 
-        ProtoExpression.RegisterFunction("averageMillActionsPerDay", "", _ => 0);
-        Register("averageXpGainedPerDay", [], _ => 0);
-        Register("averageItemsInStoragePerDay", [], _ => 0);
+        foreach (var name in (string[])["averageMillActionsPerDay", "averageXpGainedPerDay", "averageItemsInStoragePerDay"])
+            ProtoExpression.RegisterFunction(name, "", _ => 0);
     }
 
     /// <summary>The first of its kind counts.</summary>

@@ -50,8 +50,6 @@ public class GenericLockedPanel : Component
     /// <summary>The player has just connected: what the panel stood for is open.</summary>
     public static event Action? DialogClose;
 
-    private static bool IsConnected => SocialManager.Instance.Alive() is { IsFacebookAuthenticated: true };
-
     public static WQDialog? SpawnGenericLockedDialog(
         int unlockLevel, string titleId, string unlockId, string descriptionId, IconType iconName, bool isSocialGated = false, bool isFacebookOnly = false)
     {
@@ -68,7 +66,7 @@ public class GenericLockedPanel : Component
 
     public override void Update()
     {
-        if (isDone || !_isSocialGated || WQLevelManager.CurLevel < _unlockLevel || !IsConnected)
+        if (isDone || !_isSocialGated || WQLevelManager.CurLevel < _unlockLevel || !SocialManager.IsConnected)
             return;
         isDone = true;
         DialogClose?.Invoke();
@@ -87,7 +85,7 @@ public class GenericLockedPanel : Component
     {
         (_isSocialGated, _unlockLevel) = (isSocialGated, levelLock);
         var isOpen = WQLevelManager.CurLevel >= levelLock;
-        if (!isOpen || IsConnected)
+        if (!isOpen || SocialManager.IsConnected)
         {
             ToggleSocialNetworkButtons(false);
         }
