@@ -23,6 +23,15 @@ internal sealed class OutputFolder(string root)
         return [.. kits.SelectMany(File.ReadLines).Where(line => line.StartsWith("sprite ", StringComparison.Ordinal)).Select(line => line.Split(' ')[1])];
     }
 
+    /// <summary>What the game can load from a folder, by the names that it asks for, in whatever case.</summary>
+    public HashSet<string> NamesIn(string folder)
+    {
+        var start = Path.Combine(root, folder) + Path.DirectorySeparatorChar;
+        return kept.Where(file => file.StartsWith(start, StringComparison.Ordinal))
+            .Select(file => Path.ChangeExtension(file[start.Length..], null).Replace(Path.DirectorySeparatorChar, '/'))
+            .ToHashSet(StringComparer.OrdinalIgnoreCase);
+    }
+
     public void RemoveOthers()
     {
         foreach (var file in Directory.EnumerateFiles(root, "*", SearchOption.AllDirectories))

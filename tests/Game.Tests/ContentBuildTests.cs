@@ -20,6 +20,9 @@ public sealed class ContentBuildTests : IDisposable
           <ProtoInventoryItem id="g" visibleExpression="isRich('you') &gt; 1"/>
           <ProtoInventoryItem id="h" levelUnlock="-1"/>
           <ProtoSound id="i"/>
+          <ProtoSound id="j" soundFiles="lost"/>
+          <ProtoDecoration id="k" prefab="farm/lost"/>
+          <ProtoInventoryBundle id="l" items="c 1, c 2"/>
         </Records>
         """;
 
@@ -177,6 +180,9 @@ public sealed class ContentBuildTests : IDisposable
         ("data/items.xml", DamagedRecords, "items.xml(9): error CB020: There is no function isRich"),
         ("data/items.xml", DamagedRecords, "items.xml(10): error CB020: levelUnlock can't be -1"),
         ("data/items.xml", DamagedRecords, "items.xml(11): error CB020: soundFiles is missing"),
+        ("data/items.xml", DamagedRecords, "items.xml(12): error CB020: soundFiles names 'lost'"),
+        ("data/items.xml", DamagedRecords, "items.xml(13): error CB020: prefab names 'farm/lost'"),
+        ("data/items.xml", DamagedRecords, "items.xml(14): error CB020: c is there already"),
     ];
 
     // These are looked at only when every file can be read.

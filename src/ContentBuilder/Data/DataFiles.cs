@@ -2,6 +2,8 @@ using System.Reflection;
 using System.Xml;
 using System.Xml.Linq;
 
+using Shopvane.Engine;
+
 namespace Shopvane.ContentBuilder;
 
 /// <summary>
@@ -26,18 +28,23 @@ internal static class DataFiles
             var maps = new List<MapPlaces>();
             foreach (var file in group)
                 Read(file, records, references, maps, problems);
-            foreach (var map in maps)
-                map.Pack(records, problems);
             foreach (var (id, record) in records)
                 known[id] = record;
+            foreach (var map in maps)
+                map.Pack(known, problems);
             foreach (var lists in records.Values.OfType<ProtoUIManagerData>())
                 DialogLists.Fill(lists, source);
             using var stream = File.Create(output.Keep($"ProtoDB/{group.Key}.bytes"));
             ExportBinSerializerController.WriterProtoDatabase(records, stream);
         }
-        var pictures = output.PictureNames();
+        var assets = new Dictionary<Type, HashSet<string>?>
+        {
+            [typeof(AtlasSprite)] = output.PictureNames(),
+            [typeof(SceneObject)] = output.NamesIn("templates"),
+            [typeof(SoundClip)] = output.NamesIn("sounds"),
+        };
         foreach (var reference in references)
-            reference.Check(known, pictures, problems);
+            reference.Check(known, assets, problems);
     }
 
     /// <summary>Registers what expressions can call, as the game's managers do when they start.</summary>

@@ -2,15 +2,15 @@ using Shopvane.Engine;
 
 namespace Shopvane.ContentBuilder;
 
-/// <summary>A place in the data that names another record.</summary>
+/// <summary>A place in the data that names another record, or a picture, template or sound.</summary>
 internal sealed record RecordReference(string File, int Line, RecordMember Member, string Id)
 {
-    public void Check(Dictionary<string, ProtoData> known, HashSet<string>? pictures, Problems problems)
+    /// <param name="assets">The names of what isn't a record, by its class; null where they could not be found out.</param>
+    public void Check(Dictionary<string, ProtoData> known, Dictionary<Type, HashSet<string>?> assets, Problems problems)
     {
-        if (Member.Refers.Contains(typeof(AtlasSprite)) && (pictures == null || pictures.Contains(Id)))
-            return;
-        if (known.TryGetValue(Id, out var record) && Array.Exists(Member.Refers, type => type.IsInstanceOfType(record)))
-            return;
+        foreach (var type in Member.Refers)
+            if (assets.TryGetValue(type, out var names) ? names?.Contains(Id) != false : type.IsInstanceOfType(known.GetValueOrDefault(Id)))
+                return;
         var wanted = string.Join(" or ", Member.Refers.Select(type => type.Name));
         problems.Add(File, Line, "CB020", $"{Member.Name} names '{Id}', which is no {wanted}");
     }

@@ -134,7 +134,11 @@ internal sealed class RecordText(string file, List<RecordReference> references, 
             case MemberKind.Pairs:
                 return ParseCounted(place, member, text).ToArray();
             case MemberKind.IntMap:
-                return ParseCounted(place, member, text).DistinctBy(pair => pair.Key).ToDictionary();
+                var counts = new Dictionary<string, int>();
+                foreach (var (name, count) in ParseCounted(place, member, text))
+                    if (!counts.TryAdd(name, count))
+                        Complain(place, $"{name} is there already");
+                return counts;
             case MemberKind.Bytes:
                 return MapPlaces.Deflate(text.Trim());
             case MemberKind.Record when member.Type == typeof(ProtoExpression):

@@ -4,7 +4,7 @@ namespace Shopvane;
 [ProtoDerivedFromData(218)]
 public class ProtoBuilding : ProtoData, IProtoMultiStageBuilding, IProtoPrefab, IProtoOpenClosed
 {
-    [ProtoMember(2)] public string? prefab { get; set; }
+    [ProtoMember(2), RefersTo(typeof(SceneObject))] public string? prefab { get; set; }
     [ProtoMember(3), ProtoValidateNonNegativeInt32] public int constructionTimeSeconds { get; set; }
     [ProtoMember(4)] public int constructionAccelerationCashCost { get; set; }
     [ProtoMember(5)] public int constructionSteps { get; set; }

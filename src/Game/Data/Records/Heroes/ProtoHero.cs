@@ -5,7 +5,7 @@ namespace Shopvane;
 public class ProtoHero : ProtoData, IProtoMarketItem, IProtoPrefab, IProtoVisual, IProtoItem
 {
     [ProtoMember(2), RefersTo(typeof(AtlasSprite))] public string? icon { get; set; }
-    [ProtoMember(3)] public string? prefab { get; set; }
+    [ProtoMember(3), RefersTo(typeof(SceneObject))] public string? prefab { get; set; }
     [ProtoMember(4), RefersTo(typeof(AtlasSprite))] public string? marketIcon { get; set; }
     [ProtoMember(5), RefersTo(typeof(ProtoInventoryItem))] public KeyValuePair<string, int>[]? purchaseCosts { get; set; }
     [ProtoMember(6), ProtoValidateNonNegativeInt32] public int levelUnlock { get; set; }
@@ -33,8 +33,8 @@ public class ProtoHero : ProtoData, IProtoMarketItem, IProtoPrefab, IProtoVisual
     /// <summary>From 1; 0 reserves none.</summary>
     [ProtoMember(36)] public int reservedHeroHousePosition { get; set; }
 
-    [ProtoMember(37)] public string? visual { get; set; }
-    [ProtoMember(38)] public string? visualUI { get; set; }
+    [ProtoMember(37), RefersTo(typeof(SceneObject))] public string? visual { get; set; }
+    [ProtoMember(38), RefersTo(typeof(SceneObject))] public string? visualUI { get; set; }
 
     [ProtoSkipOverrideCodeGen] public bool isGranted { get; set; }
 

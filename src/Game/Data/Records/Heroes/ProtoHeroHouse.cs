@@ -5,7 +5,7 @@ namespace Shopvane;
 public class ProtoHeroHouse : ProtoData, IProtoMultiStageBuilding, IProtoMarketItem, IProtoPrefab, IProtoItem
 {
     [ProtoMember(2), RefersTo(typeof(AtlasSprite))] public string? icon { get; set; }
-    [ProtoMember(3)] public string? prefab { get; set; }
+    [ProtoMember(3), RefersTo(typeof(SceneObject))] public string? prefab { get; set; }
     [ProtoMember(4), RefersTo(typeof(AtlasSprite))] public string? marketIcon { get; set; }
     [ProtoMember(5), RefersTo(typeof(ProtoInventoryItem))] public KeyValuePair<string, int>[]? purchaseCosts { get; set; }
     [ProtoMember(6), ProtoValidateNonNegativeInt32] public int levelUnlock { get; set; }

@@ -5,7 +5,7 @@ namespace Shopvane;
 public class ProtoRuin : ProtoData, IProtoMultiStageBuilding, IProtoMarketItem, IProtoPrefab, IProtoVisual, IProtoItem
 {
     [ProtoMember(2), RefersTo(typeof(ProtoLootTable))] public string? lootTableId { get; set; }
-    [ProtoMember(3)] public string? prefab { get; set; }
+    [ProtoMember(3), RefersTo(typeof(SceneObject))] public string? prefab { get; set; }
     [ProtoMember(4), RefersTo(typeof(AtlasSprite))] public string? icon { get; set; }
     [ProtoMember(5), RefersTo(typeof(ProtoInventoryItem))] public string? entryCostItem1 { get; set; }
     [ProtoMember(6)] public int entryCostAmount1 { get; set; }
@@ -41,8 +41,8 @@ public class ProtoRuin : ProtoData, IProtoMultiStageBuilding, IProtoMarketItem, 
     [ProtoMember(37), ProtoSkipOverrideCodeGen] public ProtoExpression? limitedTimeExpression { get; set; }
     [ProtoMember(51)] public RuinType ruinType { get; set; }
     [ProtoMember(52), ProtoSkipOverrideCodeGen] public ProtoMasteryLevel[] masteryLevels = [];
-    [ProtoMember(54)] public string? visual { get; set; }
-    [ProtoMember(55)] public string? visualUI { get; set; }
+    [ProtoMember(54), RefersTo(typeof(SceneObject))] public string? visual { get; set; }
+    [ProtoMember(55), RefersTo(typeof(SceneObject))] public string? visualUI { get; set; }
 
     [ProtoSkipOverrideCodeGen] public bool isGranted { get; set; }
 

@@ -4,7 +4,7 @@ namespace Shopvane;
 public class ProtoArtSwapRule
 {
     [ProtoMember(1)] public string? id;
-    [ProtoMember(2)] public string? prefab { get; set; }
+    [ProtoMember(2), RefersTo(typeof(SceneObject))] public string? prefab { get; set; }
     [ProtoMember(3)] public ProtoExpression? condition { get; set; }
     [ProtoMember(4)] public bool disabled { get; set; }
 }

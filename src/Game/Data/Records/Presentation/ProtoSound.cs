@@ -4,7 +4,7 @@ namespace Shopvane;
 [ProtoDerivedFromData(105)]
 public class ProtoSound : ProtoData
 {
-    [ProtoMember(2), RequiredData] public string[]? soundFiles { get; set; }
+    [ProtoMember(2), RequiredData, RefersTo(typeof(SoundClip))] public string[]? soundFiles { get; set; }
     [ProtoMember(3)] public bool loop { get; set; }
     [ProtoMember(4)] public float volume { get; set; }
     [ProtoMember(5)] public ProtoSoundGroup group { get; set; }

@@ -11,7 +11,7 @@ public class ProtoMill : ProtoData, IProtoMultiStageBuilding, IProtoMarketItem, 
     [ProtoMember(14)] public bool showInMarket { get; set; }
     [ProtoMember(15)] public int marketPriority { get; set; }
     [ProtoMember(16)] public int maxInstances { get; set; }
-    [ProtoMember(17)] public string? prefab { get; set; }
+    [ProtoMember(17), RefersTo(typeof(SceneObject))] public string? prefab { get; set; }
     [ProtoMember(18)] public string? name { get; set; }
     [ProtoMember(19), RefersTo(typeof(AtlasSprite))] public string? icon { get; set; }
     [ProtoMember(20)] public string? description { get; set; }
@@ -45,8 +45,8 @@ public class ProtoMill : ProtoData, IProtoMultiStageBuilding, IProtoMarketItem, 
     /// <summary>Missing tools are offered for gems.</summary>
     [ProtoMember(57)] public bool allowKeyBuyout { get; set; }
 
-    [ProtoMember(58)] public string? visual { get; set; }
-    [ProtoMember(59)] public string? visualUI { get; set; }
+    [ProtoMember(58), RefersTo(typeof(SceneObject))] public string? visual { get; set; }
+    [ProtoMember(59), RefersTo(typeof(SceneObject))] public string? visualUI { get; set; }
     [ProtoMember(60)] public ProtoExpression? limitedTimeExpression { get; set; }
 
     [ProtoSkipOverrideCodeGen] public bool isGranted { get; set; }

@@ -10,7 +10,7 @@ public class ProtoWorkshop : ProtoData, IProtoSpawner, IProtoMultiStageBuilding,
     [ProtoMember(14)] public bool showInMarket { get; set; }
     [ProtoMember(15)] public int marketPriority { get; set; }
     [ProtoMember(16)] public int maxInstances { get; set; }
-    [ProtoMember(17)] public string? prefab { get; set; }
+    [ProtoMember(17), RefersTo(typeof(SceneObject))] public string? prefab { get; set; }
     [ProtoMember(18)] public string? name { get; set; }
     [ProtoMember(19), RefersTo(typeof(AtlasSprite))] public string? icon { get; set; }
     [ProtoMember(20)] public string? description { get; set; }

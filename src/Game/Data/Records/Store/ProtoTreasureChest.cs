@@ -4,6 +4,6 @@ namespace Shopvane;
 [ProtoDerivedFromData(219)]
 public class ProtoTreasureChest : ProtoData, IProtoPrefab
 {
-    [ProtoMember(2)] public string? prefab { get; set; }
+    [ProtoMember(2), RefersTo(typeof(SceneObject))] public string? prefab { get; set; }
     [ProtoMember(3), RefersTo(typeof(ProtoLootTable))] public string? lootTableId { get; set; }
 }
