@@ -118,6 +118,23 @@ public sealed class FarmTests(StartedGame started) : IClassFixture<StartedGame>
         Assert.Equal(home + new Vector3(90f, 0f, 0f), WQEntitiesManager.GetWorldEntitiesByProtoId("Haystack_01").Single().Position);
     }
 
+    [Fact]
+    public void AHarvestThatNoCounterShowsFliesToTheBarn()
+    {
+        GoToTheFarm();
+        var had = InventoryHelper.Currency!.GetCount("Wheat_01");
+        var pickup = WQUIManager.Instance!.CreateDooberForResource("Wheat_01", 3, new Vector3(-400f, 0f, -100f), 0f);
+        game.Run(1f);
+        pickup.Get<WQDoober>()!.Collect();
+        game.Run(0.68f);
+        var reached = Camera.Showing(pickup.Layer)!.WorldToScreen(pickup.Find("Icon")!.Position);
+        var barn = Camera.Main!.WorldToScreen(game.Find("Land/Barn")!.Position);
+        Assert.True(Vector2.Distance(new Vector2(reached.X, reached.Y), new Vector2(barn.X, barn.Y)) < 80f);
+        game.Run(1f);
+        Assert.Equal(had + 3, InventoryHelper.Currency.GetCount("Wheat_01"));
+        LeaveTheFarm();
+    }
+
     private void GoToTheFarm()
     {
         game.Tap("Market_HUD(Clone)/Farm");

@@ -104,7 +104,8 @@ public abstract class RewardPickup : Component
             return OnOwnScreen(display.DooberAnchor);
         }
         var store = WQDooberTarget.GetDooberTargetForItem(Item);
-        return store != null ? OnOwnScreen(store) : Camera.Showing(Owner.Layer)!.ViewportToWorld(new Vector3(0f, 1f, 0f));
+        // The barn is out of sight while the player is in the market.
+        return store != null && Camera.Showing(store.Layer) != null ? OnOwnScreen(store) : Camera.Showing(Owner.Layer)!.ViewportToWorld(new Vector3(0f, 1f, 0f));
     }
 
     /// <summary>Where the player sees something, which may stand before another camera than the pickup.</summary>
