@@ -3,7 +3,7 @@ namespace Shopvane;
 public partial class MarketDataManager
 {
     /// <summary>Where the market of whoever is visited lies.</summary>
-    public const string FriendBlob = "FriendBlob";
+    public const string FriendBlob = WQGameManager.FriendBlobName;
 
     /// <summary>Takes over what the game server sent of a friend's market.</summary>
     public bool ReceiveFriendBlob()
