@@ -42,6 +42,9 @@ public partial class HUD
     public void OpenCatchCowDialog() => Open("CatchCow", "CatchCow", "cow-field");
 
     [Callable]
+    public void OnSnakeGame() => WQUIManager.Instance?.OpenSnakeUI();
+
+    [Callable]
     public void TaskReward() => Open("OrderboardBonusRewardsDialog", "OrderBonus", "order-board");
 
     /// <summary>Opens what a button leads to. As long as the game has no such dialog, it says that it is still to come.</summary>

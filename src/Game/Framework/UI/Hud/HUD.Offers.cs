@@ -17,6 +17,9 @@ public partial class HUD
     public SceneObject? RoravBaoBtn;
     public SceneObject? PrizeWheelBtn;
 
+    /// <summary>Appears with the game of the snake.</summary>
+    public SceneObject? snakeBtn;
+
     /// <summary>The red packet, what is left of its wait, and the mark that it is ready.</summary>
     public SceneObject? hongBaoObject;
     public Label? hongBaoTimeLabel;
@@ -68,7 +71,7 @@ public partial class HUD
     public void OnStoreShop()
     {
         CancelInvoke(nameof(UpdateShopTipsTime));
-        if (StorePanel.Instance == null)
+        if (StorePanel.Instance == null && WQUIManager.Instance?.OpenShopDialog() == null)
             Open(nameof(StorePanel), "Shop", "1f6cd-fe0f");
     }
 
@@ -105,6 +108,7 @@ public partial class HUD
             publisher.packageRefreshCallBack += updateMonthCard;
         Show(RoravBaoBtn, !GameCenter.isClear);
         Show(PrizeWheelBtn, !GameCenter.isClear && PaymentSDK.IsNetworkOpen());
+        Show(snakeBtn, WQUIManager.Instance?.snakeUI != null);
         Show(hongBaoObject, BezierHongBao.Instance != null);
         InvokeRepeating(nameof(UpdateHongBaoTime), 0f, 1f);
         WQEngineNotifications.OpenGameCenterDialog += OnPrizeWheel;
