@@ -63,6 +63,9 @@ public sealed class SavedGameTests : IDisposable
         mill.LocalEuler = new Vector3(0f, 90f, 0f);
         WQEntitiesManager.Instance!.MoveEntity(mill);
         Forgetful.Memory = "where the key lies";
+        // Whoever closes the game with a building in hand finds it where it stood.
+        EntityPlacementController.Instance!.SelectEntity(mill);
+        mill.Position += new Vector3(90f, 0f, 0f);
 
         Restart();
 
@@ -97,6 +100,32 @@ public sealed class SavedGameTests : IDisposable
         WQUIManager.Instance!.CloseDialog(message, false, true);
         game.Run(20);
         Assert.Equal(Gems, SavedGems());
+    }
+
+    [Fact]
+    public void ASaveThatIsCutOffIsMadeUpFor()
+    {
+        var manager = WQGameManager.Instance!;
+        InventoryHelper.Currency!.Add("key", 1);
+        Assert.True(manager.SaveUserBlob());
+        Assert.True(manager.SaveUserBlob(true));
+        Assert.Equal(Gems, SavedGems());
+
+        using var busy = WQGameManager.GetBlobSavePauseHandle();
+        Assert.True(manager.SaveUserBlob());
+        WQGameManager.UserBlobSaveRequested = false;
+        manager.OnApplicationPause(true);
+        Assert.True(WQGameManager.UserBlobSaveRequested);
+
+        // Somebody waits for it behind a dialog that covers everything.
+        InventoryHelper.Currency.Add("key", 1);
+        var answers = 0;
+        manager.ModalWaitForSaveToComplete(() => answers++);
+        Assert.NotNull(game.Find("GenericDialog(Clone)"));
+        manager.OnApplicationPause(true);
+        game.Run(1);
+        Assert.Equal((1, Gems), (answers, SavedGems()));
+        Assert.Null(game.Find("GenericDialog(Clone)"));
     }
 
     [Fact]

@@ -114,7 +114,8 @@ public partial class WQGameManager
             nextCloudSync = Clock.LocalNow;
             return;
         }
-        if (CorruptBlobDetected || UserBlobSavePaused)
+        // Who waits behind the saving dialog cannot let go of a handle.
+        if (waitingForSave is null && (CorruptBlobDetected || UserBlobSavePaused))
         {
             UserBlobSaveRequested |= wasSaving;
             return;

@@ -30,6 +30,9 @@ public class EntityPlacementController : Component, IGestureListener
 
     private WQObstruction? Obstruction => _selectedEntity == null ? null : _selectedEntity.Get<WQObstruction>();
 
+    /// <summary>What is in the air when the game closes is saved in its old place.</summary>
+    public override void OnApplicationQuit() => PlacementDone(false);
+
     public override void OnDestroy() => ResumeSaving();
 
     public bool HandleGesture(WQGestureEvent gesture) => gesture switch
