@@ -83,6 +83,24 @@ public sealed class FarmTests(StartedGame started) : IClassFixture<StartedGame>
     }
 
     [Fact]
+    public void TouchesWaitOnlyWhileTheGameMovesTheView()
+    {
+        var arrived = 0;
+        // The market stands still.
+        GameActionUtils.PanCameraUninterrupted(Vector3.Zero, 0f, () => arrived++);
+        Assert.True(WQTouchManager.Instance!.ProcessInput);
+        GoToTheFarm();
+        GameActionUtils.PanCameraUninterrupted(new Vector3(400f, 0f, 0f), 0f, () => arrived++);
+        GameActionUtils.PanCameraUninterrupted(new Vector3(-400f, 0f, 0f), 0f, () => arrived++);
+        Assert.Equal((2, false), (arrived, WQTouchManager.Instance.ProcessInput));
+        game.Run(0.1f);
+        WQRtsCameraController.FocusCameraAt(Vector3.Zero, null);
+        Assert.Equal((3, true), (arrived, WQTouchManager.Instance.ProcessInput));
+        game.Run(2f);
+        LeaveTheFarm();
+    }
+
+    [Fact]
     public void WhatIsHeldForAMomentCanBeMovedToFreeGround()
     {
         GoToTheFarm();

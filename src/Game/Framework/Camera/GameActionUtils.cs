@@ -5,23 +5,27 @@ public static class GameActionUtils
 {
     public static SceneObject? FindObjectByName(string gameObjectName) => SceneObject.FindActive(gameObjectName);
 
-    /// <summary>Moves the view while the player's touches wait.</summary>
+    /// <summary>Moves the view while the player's touches wait. Where the view does not move, there is nothing to wait for.</summary>
     public static void PanCameraUninterrupted(Vector3 position, float distance = 0f, Action? callback = null)
     {
-        if (Camera.Main == null)
+        if (Camera.Main == null || Camera.Main.Get<WQRtsCameraController>() == null)
         {
             callback?.Invoke();
             return;
         }
-        var touch = WQTouchManager.Instance;
-        if (touch != null)
-            touch.ProcessInput = false;
         WQRtsCameraController.FocusCameraAt(position, distance, () =>
         {
-            if (touch != null)
-                touch.ProcessInput = true;
+            Listen(true);
             callback?.Invoke();
         }, 1f);
+        // Only now: the way before this one lets the touches go when it is cut off.
+        Listen(false);
+
+        static void Listen(bool listens)
+        {
+            if (WQTouchManager.Instance != null)
+                WQTouchManager.Instance.ProcessInput = listens;
+        }
     }
 
     /// <summary>The design data's ways; all of them say true, also when they lead nowhere.</summary>
