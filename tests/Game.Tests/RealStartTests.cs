@@ -57,11 +57,13 @@ public sealed class RealStartTests : IDisposable
         game.WaitFor(() => App.QuitRequested, "the game stayed");
     }
 
-    [Fact]
-    public void AReloadBeginsAgainAndIsToldOnce()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AReloadBeginsAgainAndIsToldOnce(bool isEarly)
     {
         Begin();
-        game!.WaitFor(() => WQStartupManager.Finished, "the start never ended");
+        game!.WaitFor(() => isEarly ? WQGameManager.Instance != null : WQStartupManager.Finished, "the start never came so far");
         var first = WQGameManager.Instance;
         WQGameManager.Reload();
         game.WaitFor(() => WQGameManager.Instance != null && WQGameManager.Instance != first, "nothing began anew");
