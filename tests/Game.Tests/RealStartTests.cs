@@ -57,6 +57,20 @@ public sealed class RealStartTests : IDisposable
         game.WaitFor(() => App.QuitRequested, "the game stayed");
     }
 
+    [Fact]
+    public void ANewPlayerSignsUpFirstAndIsNotAskedAgain()
+    {
+        Begin(needsLogin: true);
+        Assert.Equal(12, game!.WaitFor("LoadingScreen(Clone)/Screen/Start/Id").Get<TextField>()!.Text.Length);
+        game.Run(8f);
+        Assert.True(WQGameManager.Instance == null && game.Find("NetFailureDialog(Clone)") == null);
+        game.Tap("LoadingScreen(Clone)/Screen/Start/Play");
+        game.WaitFor(() => WQGameManager.Instance != null, "the game did not begin");
+
+        game.SaveAndRestart();
+        game.WaitFor(() => WQGameManager.Instance != null, "the player was asked again");
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -69,6 +83,8 @@ public sealed class RealStartTests : IDisposable
         game.WaitFor(() => WQGameManager.Instance != null && WQGameManager.Instance != first, "nothing began anew");
         var told = 0;
         WQEngineNotifications.GameDidLoad += () => told++;
+        // A server's answer that comes too late begins nothing.
+        WQBootstrap.StartLoadGlobal();
         game.WaitFor(() => WQStartupManager.Finished && game.Find("Market_HUD(Clone)") != null, "the second start never ended");
         game.Run(5f);
         Assert.Equal((1, 1, 1), (told, SceneObject.FindAll<WQGameManager>().Count, SceneObject.FindAll<LanguageMgr>().Count));
@@ -102,10 +118,11 @@ public sealed class RealStartTests : IDisposable
         }
     }
 
-    private void Begin() => game = new GameDriver(() =>
+    private void Begin(bool needsLogin = false) => game = new GameDriver(() =>
     {
         Paths.Data = folder;
         Launch.Begin();
+        Assets.Load<SceneObject>("ui/loading-screen")!.GetInChildren<LoadingScreenController>()!.needLogin = needsLogin;
         GameCenter.Sdk = publisher;
     });
 }
