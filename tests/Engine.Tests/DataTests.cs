@@ -31,6 +31,22 @@ public sealed class DataTests : EngineTest
         """[0.1,2,0.333333333333333,3.333333E-05,255,-9223372036854775808,18446744073709551615,1.50,"Loop","x",null]""",
         Json.Write(new object[] { 0.1f, 2f, 1.0 / 3.0, 1f / 30000f, (byte)255, long.MinValue, ulong.MaxValue, 1.50m, ClipWrap.Loop, 'x', double.NaN }));
 
+    [Theory]
+    [InlineData("https://shop.example/help?a=1", true)]
+    [InlineData("file:///bin/sh", false)]
+    [InlineData("/bin/sh", false)]
+    [InlineData("javascript:alert(1)", false)]
+    [InlineData("shop.example", false)]
+    [InlineData(null, false)]
+    public void OnlyWebPagesAreOpened(string? address, bool isPage)
+    {
+        var opened = new List<string>();
+        UrlOpener.Open = opened.Add;
+        Assert.Equal(isPage, UrlOpener.Show(address));
+        UrlOpener.Open = null;
+        Assert.Equal(isPage ? [address!] : [], opened);
+    }
+
     [Fact]
     public void OneGameAtATimeHasTheFolder()
     {

@@ -124,4 +124,14 @@ public sealed class WorldRecordsTests : GameTest
         Assert.Equal(2, kept.Count);
         Assert.Same(lost, kept[0]);
     }
+
+    [Fact]
+    public void AFriendsRecordsBringNothingThatDoesNotStandInTheWorld()
+    {
+        WQGameManager.VisitMode = true;
+        Load(Record("ui/loading-screen"), Record("Loom"), Record("../settings"));
+        Assert.Single(WQEntitiesManager.GetWorldEntitiesByProtoId("Loom"));
+        Assert.Null(SceneObject.FindFirst<LoadingScreenController>());
+        Assert.Null(game.UnloadedEntities);
+    }
 }
