@@ -106,8 +106,12 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
         game.Strike(Key.Escape);
         game.Run(1f);
         Assert.True(WQGameManager.VisitMode && game.Find("GenericDialog(Clone)") == null);
-        game.Strike(Key.Escape);
-        game.Run(1f);
+        // A notice that has come meanwhile takes a press for itself.
+        for (var presses = 0; presses < 3 && game.Find("GenericDialog(Clone)") == null; presses++)
+        {
+            game.Strike(Key.Escape);
+            game.Run(1f);
+        }
         game.Tap("GenericDialog(Clone)/Second");
         game.WaitFor("Farm_HUD(Clone)/Market");
         game.Run(4f);

@@ -72,12 +72,14 @@ public sealed class RealStartTests : IDisposable
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void AReloadBeginsAgainAndIsToldOnce(bool isEarly)
+    [InlineData(0f)]
+    [InlineData(0.1f)]
+    [InlineData(0.5f)]
+    [InlineData(1f)]
+    public void AReloadBeginsAgainAndIsToldOnce(float loaded)
     {
         Begin();
-        game!.WaitFor(() => isEarly ? WQGameManager.Instance != null : WQStartupManager.Finished, "the start never came so far");
+        game!.WaitFor(() => WQGameManager.Instance is { } manager && manager.getScenesLoadPorgress() >= loaded && (loaded < 1f || WQStartupManager.Finished), "the start never came so far");
         var first = WQGameManager.Instance;
         WQGameManager.Reload();
         game.WaitFor(() => WQGameManager.Instance != null && WQGameManager.Instance != first, "nothing began anew");
@@ -87,7 +89,7 @@ public sealed class RealStartTests : IDisposable
         WQBootstrap.StartLoadGlobal();
         game.WaitFor(() => WQStartupManager.Finished && game.Find("Market_HUD(Clone)") != null, "the second start never ended");
         game.Run(5f);
-        Assert.Equal((1, 1, 1), (told, SceneObject.FindAll<WQGameManager>().Count, SceneObject.FindAll<LanguageMgr>().Count));
+        Assert.Equal((1, 1, 1), (told, SceneObject.FindAll<WQGameManager>().Count, SceneObject.FindAll<WQUIManager>().Count));
         Assert.Empty(game.TakeErrors());
     }
 

@@ -28,6 +28,8 @@ public static class Scenes
     /// <summary>The game's own restart: everything but what the caller keeps ends as at the end of the program, then the scene begins.</summary>
     public static SceneLoad Restart(string name, Func<SceneObject, bool> keep) => Ask(name, load =>
     {
+        // Scenes on their way belong to the world that ends.
+        Pending.Value.RemoveAll(other => other != load);
         App.IsQuitting = true;
         World.DestroyAll(root => root.Hidden || keep(root));
         App.IsQuitting = false;
@@ -50,6 +52,8 @@ public static class Scenes
 
         void Continue()
         {
+            if (!Pending.Value.Contains(load))
+                return;
             var since = Stopwatch.GetTimestamp();
             do
             {
@@ -69,7 +73,11 @@ public static class Scenes
     {
         var load = new SceneLoad(name);
         Pending.Value.Add(load);
-        App.AtFrameEnd(() => begin(load));
+        App.AtFrameEnd(() =>
+        {
+            if (Pending.Value.Contains(load))
+                begin(load);
+        });
         return load;
     }
 
