@@ -92,6 +92,11 @@ public sealed class SavedGameTests : IDisposable
         game.Run(20);
         Assert.Equal(Gems, SavedGems());
 
+        WQGameManager.Instance!.SetSingleUserBlobSummaryObject(new Moody());
+        InventoryHelper.Currency.Add("key", 1);
+        game.Run(40);
+        Assert.Equal(Gems, SavedGems());
+
         AtomicFile.Probe = static () => throw new IOException("The disk is full");
         InventoryHelper.Currency.Add("key", 1);
         game.Run(20);
@@ -169,6 +174,14 @@ public sealed class SavedGameTests : IDisposable
     }
 
     private static void Damage(string file) => File.WriteAllText(file, "not what it was");
+
+    /// <summary>Fails when it is asked first.</summary>
+    private sealed class Moody : IUserBlobSummaryCallbacks
+    {
+        private int asked;
+
+        public OrderedMap GetBlobSummaryDataToSave() => asked++ == 0 ? throw new InvalidDataException("Not now") : [];
+    }
 
     /// <summary>Something with a section of its own in the saved game.</summary>
     private sealed class Forgetful : Component, IUserBlobCallbacks2

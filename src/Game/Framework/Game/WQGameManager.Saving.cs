@@ -142,11 +142,24 @@ public partial class WQGameManager
             {
                 while (WQTouchManager.isProcessEvent || UserBlobSavePaused || activeSaveProcess != null || CorruptBlobDetected)
                     yield return null;
-                SaveUserBlobSummary();
-                if (SaveUserBlob())
-                    UserBlobSaveRequested = false;
+                SaveWhatIsWanted();
             }
             yield return Wait.RealSeconds(SecondsBetweenSaves);
+        }
+    }
+
+    private void SaveWhatIsWanted()
+    {
+        try
+        {
+            SaveUserBlobSummary();
+            if (SaveUserBlob())
+                UserBlobSaveRequested = false;
+        }
+        catch (Exception e)
+        {
+            // One feature's mistake must not end all saving: the next round tries again.
+            Log.Exception(e, "The periodic save");
         }
     }
 
