@@ -64,6 +64,31 @@ public sealed class HelperTests : GameTest
     }
 
     [Fact]
+    public void ActionsOfAChainWaitForTheOneBefore()
+    {
+        var chain = new WQAsyncChain();
+        foreach (var name in (string[])["load", "unpack", "show"])
+            chain.Enqueue(() =>
+            {
+                log.Add(name);
+                CoroutineHelper.StartYieldWaitFramesCallback(1, chain.Next);
+            });
+        chain.Next();
+        Assert.Equal(["load"], log);
+        Frames(4);
+        Assert.Equal(["load", "unpack", "show"], log);
+    }
+
+    [Theory]
+    [InlineData("EditState", true)]
+    [InlineData("Shopvane.MoveState", true)]
+    [InlineData("IGestureListener", true)]
+    [InlineData("PlayState", false)]
+    [InlineData("editstate", false)]
+    public void TheDataKnowsThingsByTheirClass(string name, bool isOne) =>
+        Assert.Equal(isOne, WQClassHelper.IsOfTypeRepresentedByString(new EditState(), name));
+
+    [Fact]
     public void ATriggerCallsTheDelegateOfWhatItTouches()
     {
         var hand = new SceneObject("Hand");
