@@ -80,6 +80,9 @@ public sealed class RealStartTests : IDisposable
     {
         Begin();
         game!.WaitFor(() => WQGameManager.Instance is { } manager && manager.getScenesLoadPorgress() >= loaded && (loaded < 1f || WQStartupManager.Finished), "the start never came so far");
+        // As when a friend's farm turns out to be unreadable behind closed clouds.
+        if (CloudTransition.Instance != null)
+            CloudTransition.yunShow(false, null);
         var first = WQGameManager.Instance;
         WQGameManager.Reload();
         game.WaitFor(() => WQGameManager.Instance != null && WQGameManager.Instance != first, "nothing began anew");
@@ -90,6 +93,8 @@ public sealed class RealStartTests : IDisposable
         game.WaitFor(() => WQStartupManager.Finished && game.Find("Market_HUD(Clone)") != null, "the second start never ended");
         game.Run(5f);
         Assert.Equal((1, 1, 1), (told, SceneObject.FindAll<WQGameManager>().Count, SceneObject.FindAll<WQUIManager>().Count));
+        game.Tap("Market_HUD(Clone)/Farm");
+        game.WaitFor("Farm_HUD(Clone)/Market");
         Assert.Empty(game.TakeErrors());
     }
 
