@@ -47,7 +47,8 @@ public static class JourneySteps
         },
         ["visit"] = static _ =>
         {
-            // For want of a friend, what was saved last of the own market.
+            // For want of a friend, the own market as it is now.
+            WQGameManager.Instance!.SaveUserBlob(true);
             var saved = new WQBlobIO();
             saved.ReadContentsFromLocalStorageImmediate(false);
             FriendSystemManager.visitHomeBytes = saved.CompressedContents;
