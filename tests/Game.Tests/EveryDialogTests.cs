@@ -28,7 +28,9 @@ public sealed class EveryDialogTests(StartedGame started) : IClassFixture<Starte
         var makesRoom = hud.beenTweenOut;
         ui.CloseDialog(dialog);
         game.Run(1f);
-        Assert.Equal((true, false), (makesRoom, hud.beenTweenOut));
+        // Windows of the farm may leave the market's buttons alone.
+        Assert.True(makesRoom || !name.StartsWith("market/", StringComparison.Ordinal), "The market's buttons do not make room: <DismissMarketHud/> is missing");
+        Assert.False(hud.beenTweenOut, "The market's buttons do not come back");
         Assert.False(ui.AnyOpenDialogs());
         Assert.Empty(game.TakeErrors());
     }
