@@ -46,6 +46,23 @@ public sealed class ClosingTests : IDisposable
     }
 
     [Fact]
+    public void GoodsInCustomersHandsArePaidBeforeTheGameCloses()
+    {
+        var goods = MarketConfManager.instance!.GetGoodDataById(3000)!;
+        var before = Earned();
+        for (var customer = 0; customer < 3; customer++)
+            SuperMarketMgr.PushSoldQueue(new MarketSoldUnit(customer, 3001, goods.id, 1, -1));
+        game.SaveAndRestart();
+        Enter();
+
+        Assert.Equal((before.Coins + 6 * goods.restockPrice, before.Praise + 3 * goods.rewardPrise, before.Energy + 3), Earned());
+        Assert.Empty(SuperMarketMgr.Instance.soldUnitDatas);
+
+        static (int Coins, int Praise, int Energy) Earned() =>
+            (InventoryHelper.Currency!.GetCount("coin"), SuperMarketMgr.Instance.mPrise, SuperMarketMgr.Instance.mEnergy);
+    }
+
+    [Fact]
     public void SilenceIsRemembered()
     {
         Prefs.SetInt("mutemusic", 1);

@@ -40,6 +40,21 @@ public sealed class MarketViewTests(StartedGame started) : IClassFixture<Started
     }
 
     [Fact]
+    public void TheWheelZoomsWithinLimits()
+    {
+        var camera = WQUIManager.Instance!.HudCamera!;
+        foreach (var (turn, limit) in ((float, float)[])[(-1f, SuperMarket.LargestCameraSize), (1f, SuperMarket.LeastCameraSize)])
+        {
+            for (var i = 0; i < 30; i++)
+            {
+                InputQueue.Add(new InputEvent(InputKind.Wheel, new Vector2(Screen.Width, Screen.Height) / 2f, Delta: turn));
+                game.Run(0.1f);
+            }
+            Assert.Equal(limit, camera.size);
+        }
+    }
+
+    [Fact]
     public void EveryHallCanBeSeenWholeAtEveryZoom()
     {
         for (var level = 1; level <= 10; level++)

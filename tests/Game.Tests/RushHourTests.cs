@@ -11,11 +11,33 @@ public sealed class RushHourTests(StartedGame started) : IClassFixture<StartedGa
     public void TheTuneHurriesWhileItLasts()
     {
         Assert.Equal(1f, Tempo);
-        SuperMarketMgr.AddEnergy(MarketConst.burstNeedEnergy, true);
-        game.Run(1f);
-        game.Tap("Market_HUD(Clone)/Rush/Button");
+        Begin();
         Assert.Equal(1.2f, Tempo);
         game.WaitFor(() => SuperMarket.Mode() == MarketMode.Normal, "The rush hour does not end", 120f);
         Assert.Equal(1f, Tempo);
+    }
+
+    [Fact]
+    public void ItGoesOnAfterARestartEndsOnceAndThenEnergyRests()
+    {
+        Begin();
+        var end = SuperMarketMgr.Instance.mBurstEndTime;
+        game.SaveAndRestart(2.0);
+        game.WaitFor(() => SuperMarket.Mode() == MarketMode.Burst, "The rush hour does not go on", 25f);
+        SuperMarket.Instance!.ChangeMode(MarketMode.Burst, true, 0);
+
+        game.WaitFor(() => SuperMarket.Mode() == MarketMode.Normal, "The rush hour does not end", 60f);
+        Assert.InRange(WQTime.CurrentUnix(), end - 1, end + 2);
+        Assert.Equal(0, SuperMarketMgr.Instance.mBurstEndTime);
+        Assert.False(SuperMarket.CanAddEnergy());
+        game.Run(MarketConst.arrEnergyCdTime[0] + 1f);
+        Assert.True(SuperMarket.CanAddEnergy());
+    }
+
+    private void Begin()
+    {
+        SuperMarketMgr.AddEnergy(MarketConst.burstNeedEnergy, true);
+        game.Run(1f);
+        game.Tap("Market_HUD(Clone)/Rush/Button");
     }
 }

@@ -130,12 +130,7 @@ public partial class SuperMarketMgr
         decorateLoadDatas.Remove(placed);
     }
 
-    public static void PushSoldQueue(MarketSoldUnit unit)
-    {
-        Instance.soldUnitDatas.Add(unit);
-        if (unit.star >= 0 && MarketStarNpcManager.Instance != null)
-            MarketStarNpcManager.Instance.FallbackStarBuy(unit);
-    }
+    public static void PushSoldQueue(MarketSoldUnit unit) => Instance.soldUnitDatas.Add(unit);
 
     /// <summary>What this customer carries. It stays open until the coins are on their way.</summary>
     public static MarketSoldUnit? PopSoldQueue(MarketNpcBuyer buyer) => Instance.soldUnitDatas.Find(u => u.IntanceID == buyer.Id);
@@ -167,7 +162,7 @@ public partial class SuperMarketMgr
     /// <summary>Any open shop that can be reached on foot; null when there is none.</summary>
     public MarketShopControl? GetShopUnlock(SuperMarket? CurMarket)
     {
-        var manager = CurMarket != null ? CurMarket.GetInChildren<MarketShopsManager>(true) : MarketShopsManager.Instance;
+        var manager = CurMarket != null ? CurMarket.ShopsManager : MarketShopsManager.Instance;
         if (manager == null)
             return null;
         var open = Array.FindAll(manager.MarketShops, s => s.ShopData is { curLevel: > 0 } && s.shopPoint != null && s.endPoint != null);
