@@ -63,6 +63,15 @@ public sealed class ClosingTests : IDisposable
     }
 
     [Fact]
+    public void AMinimisedMarketSellsAlsoWhenItIsClosedSo()
+    {
+        App.Pause(true);
+        ((ManualClock)Clock.Source).Advance(1000.0);
+        game.SaveAndRestart();
+        game.WaitFor("OfflineRewards(Clone)", 60f);
+    }
+
+    [Fact]
     public void SilenceIsRemembered()
     {
         Prefs.SetInt("mutemusic", 1);

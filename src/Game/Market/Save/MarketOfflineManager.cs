@@ -16,6 +16,9 @@ public class MarketOfflineManager : Component
         (ConsumeType.Unlock, "解锁{0}次，消耗钻石{1}"),
     ];
 
+    /// <summary>The game rests, and the time since when is noted.</summary>
+    private bool isAway;
+
     public static MarketOfflineManager? Instance { get; private set; }
 
     /// <summary>Seconds away for one sale.</summary>
@@ -72,6 +75,7 @@ public class MarketOfflineManager : Component
 
     public override void OnApplicationPause(bool paused)
     {
+        isAway = paused && !IsBusy;
         if (IsBusy)
             return;
         var model = SuperMarketMgr.Instance;
@@ -87,7 +91,9 @@ public class MarketOfflineManager : Component
 
     public override void OnApplicationQuit()
     {
-        SuperMarketMgr.Instance.mOfflineTime = WQTime.CurrentUnix();
+        // A window that is closed while it is minimised was left when it was minimised.
+        if (!isAway)
+            SuperMarketMgr.Instance.mOfflineTime = WQTime.CurrentUnix();
         WQGameManager.Instance?.SaveUserBlob(true, false);
         Prefs.SetString(QuitKey, "QuitTrue");
         Prefs.Save();
