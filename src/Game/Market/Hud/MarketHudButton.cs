@@ -3,6 +3,9 @@ namespace Shopvane;
 /// <summary>A button of the market's HUD. It wears a lock until the market has the praise for what it opens.</summary>
 public class MarketHudButton : Component
 {
+    /// <summary>A new player shall not begin among locked doors: announced buttons come so many praise levels before they open.</summary>
+    private const int LevelsAhead = 2;
+
     public MarketFeature feature;
 
     /// <summary>There before its feature is, and then tells what that will be. Others appear with the dialog that they open.</summary>
@@ -13,16 +16,21 @@ public class MarketHudButton : Component
 
     public override void Awake()
     {
-        Owner.Active = isAnnounced || MarketHud.Has(feature);
-        MarketNotifications.MarketPriseLevel += ShowLock;
-        ShowLock(SuperMarketMgr.Instance.curPriseLevel);
+        MarketNotifications.MarketPriseLevel += Show;
+        Show(SuperMarketMgr.Instance.curPriseLevel);
     }
 
-    public override void OnDestroy() => MarketNotifications.MarketPriseLevel -= ShowLock;
+    public override void OnDestroy() => MarketNotifications.MarketPriseLevel -= Show;
 
-    private void ShowLock(int priseLevel)
+    private void Show(int priseLevel)
     {
-        if (lockMark != null && MarketHud.Instance != null)
-            lockMark.Active = priseLevel < MarketHud.Instance.UnlockLevelOf(feature);
+        var missing = MarketHud.Instance!.UnlockLevelOf(feature) - priseLevel;
+        if (lockMark != null)
+            lockMark.Active = missing > 0;
+        var isShown = MarketHud.Has(feature) || isAnnounced && missing <= LevelsAhead;
+        if (Owner.Active == isShown)
+            return;
+        Owner.Active = isShown;
+        Owner.GetInParents<Grid>()?.Reposition();
     }
 }
