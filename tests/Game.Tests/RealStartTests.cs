@@ -58,6 +58,15 @@ public sealed class RealStartTests : IDisposable
     }
 
     [Fact]
+    public void ContentThatCannotBeLoadedDoesNotStopTheStart()
+    {
+        File.WriteAllText(Path.Combine(folder, "Bundles"), "no folder at all");
+        Begin();
+        game!.WaitFor(() => WQStartupManager.Finished, "the start never ended");
+        Assert.False(WQAssetManager.DlcEnabled);
+    }
+
+    [Fact]
     public void ANewPlayerSignsUpFirstAndIsNotAskedAgain()
     {
         Begin(needsLogin: true);

@@ -32,7 +32,8 @@ public sealed partial class WQAssetManager
         IEnumerator Steps()
         {
             var attempt = new Attempt();
-            yield return LoadNewest(attempt);
+            // Waited for from outside: a disk that refuses even this must not hold the start.
+            yield return Routines.Run(host, LoadNewest(attempt));
             EngineObject.Destroy(host);
             callback(attempt.Succeeded);
         }
