@@ -63,6 +63,21 @@ public sealed class ClosingTests : IDisposable
     }
 
     [Fact]
+    public void WhatIsSoldWhileThePlayerIsOnTheFarmIsPaidWhenTheGameCloses()
+    {
+        var coins = InventoryHelper.Currency!.GetCount("coin");
+        game.Run(2f);
+        game.Tap("Market_HUD(Clone)/Farm");
+        game.Run(60f);
+        var owed = SuperMarketMgr.Instance.soldUnitDatas.Sum(static unit => 2 * MarketConfManager.instance!.GetGoodDataById(unit.sold_goods_Id)!.restockPrice);
+        game.SaveAndRestart();
+        Enter();
+
+        Assert.True(owed > 0);
+        Assert.Equal(coins + owed, InventoryHelper.Currency!.GetCount("coin"));
+    }
+
+    [Fact]
     public void AMinimisedMarketSellsAlsoWhenItIsClosedSo()
     {
         App.Pause(true);
