@@ -22,6 +22,23 @@ public sealed class MarketHudTests(StartedGame started) : IClassFixture<StartedG
     }
 
     [Fact]
+    public void TheGoalsButtonCountsTheRewardsThatWait()
+    {
+        var mission = MarketMissionManager.Instance!.marketMisssionList[0];
+        Assert.Null(game.Find("Missions/Rewards"));
+        mission.missonCompleteNum = mission.misstionNum[0];
+        Assert.Equal("1", game.Text("Missions/Rewards/Text"));
+
+        game.Run(2f);
+        game.Tap("Market_HUD(Clone)/Missions");
+        game.Run(1f);
+        game.Tap("MissionPanel(Clone)/Collect");
+        Assert.Null(game.Find("Missions/Rewards"));
+        game.Tap("MissionPanel(Clone)/Close");
+        game.Run(2f);
+    }
+
+    [Fact]
     public void WhatIsStillToComeSaysSoOrIsNotThere()
     {
         Assert.Null(game.Find("Market_HUD(Clone)/Cars"));

@@ -14,14 +14,22 @@ public class MarketMission
     public int missonCompleteNum
     {
         get => InventoryHelper.GetFlag("missonComplete" + id);
-        set => InventoryHelper.SetFlag("missonComplete" + id, value);
+        set
+        {
+            InventoryHelper.SetFlag("missonComplete" + id, value);
+            TellReward();
+        }
     }
 
     /// <summary>How many rewards have been fetched.</summary>
     public int level
     {
         get => InventoryHelper.GetFlag("missionLv" + id);
-        set => InventoryHelper.SetFlag("missionLv" + id, value);
+        set
+        {
+            InventoryHelper.SetFlag("missionLv" + id, value);
+            TellReward();
+        }
     }
 
     /// <summary>How many goals are reached.</summary>
@@ -53,6 +61,16 @@ public class MarketMission
         misstionNum = node.Ints("missionNum", '|'),
         missionReward = node.Read("missonReward", text => text.Split('|').Select(ReadReward).ToList()),
     };
+
+    /// <summary>The button of the missions counts those whose reward waits.</summary>
+    private void TellReward()
+    {
+        var alert = "mission" + id;
+        if (Reached <= level)
+            WQAlertManager.RemoveAlertById(alert);
+        else if (!WQAlertManager.AlertExistsForId(alert))
+            WQAlertManager.AddAlert(alert, "questTaskComplete");
+    }
 
     private static missionitemReward ReadReward(string text)
     {

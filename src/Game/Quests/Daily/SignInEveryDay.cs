@@ -74,6 +74,7 @@ public class SignInEveryDay : Component
             rewardSprites[slot].Owner.Parent!.Active = true;
             rewardNames[slot].Text = "×" + LocaleFormatter.formatNumber(amount);
             ShowPicture(item, rewardSprites[slot]);
+            rewardSprites[slot].Get<ItemTooltip>()!.Item = WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(item);
         }
         rewards.Reposition();
         tipLabel.Text = LanguageConfManager.GetLanguageStrByKeyT(selectIndex < signedDays ? "sign_taken" : selectIndex == todayIndex ? "sign_today" : "sign_later");
