@@ -22,6 +22,8 @@ public sealed class DialogTests(StartedInterface started) : IClassFixture<Starte
     {
         var first = WQGenericMultifunctionDialog.Open("First", "", "OK")!;
         WQGenericDialog.Open("Second", "", "OK", null, () => log.Add("cancelled"));
+        // Who double-clicks the button that opens a dialog wants to see it.
+        game.TapAt(-600, 0);
         game.Run(1f);
         Assert.Equal([100f, 0f], UI.GetOpenDialogs().Select(d => MathF.Min(100f, d.dialogContainer!.LocalPosition.Z)));
         game.TapAt(-600, 0);

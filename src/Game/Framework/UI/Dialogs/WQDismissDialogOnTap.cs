@@ -3,6 +3,11 @@ namespace Shopvane;
 /// <summary>On a dialog's scrim: a tap there closes the dialog, as a cancel.</summary>
 public class WQDismissDialogOnTap : Component
 {
+    /// <summary>A tap so soon is the second half of a double click on the button that opened the dialog.</summary>
+    private const double DoubleClickSeconds = 0.3;
+
+    private double madeAt;
+
     public SceneObject? Dialog;
     public WQDialog? WQDialog;
 
@@ -15,13 +20,15 @@ public class WQDismissDialogOnTap : Component
     /// <summary>Run once at the next tap.</summary>
     public Action? OnClickCallback;
 
+    public override void Awake() => madeAt = Clock.RealTime;
+
     [Callable]
     public void OnDrag(Vector2 delta) => isNeutralized = true;
 
     [Callable]
     public void OnClick()
     {
-        if (WQDialog.Alive() is { isMerchant: true })
+        if (WQDialog.Alive() is { isMerchant: true } || Clock.RealTime - madeAt < DoubleClickSeconds)
             return;
         if (Dialog != null && Enabled)
         {
