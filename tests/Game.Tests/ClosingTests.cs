@@ -78,6 +78,22 @@ public sealed class ClosingTests : IDisposable
     }
 
     [Fact]
+    public void WhoComesBackFromTheFarmFindsTheMoneyAtTheTill()
+    {
+        var books = new MarketBooks(InventoryHelper.Currency!.GetCount("coin"), InventoryHelper.Currency.GetCount("key"));
+        game.Run(2f);
+        game.Tap("Market_HUD(Clone)/Farm");
+        game.Run(60f);
+        var atTill = SuperMarketMgr.Instance.soldUnitDatas.Count(static unit => unit.isAtTill);
+        game.Tap("Farm_HUD(Clone)/Market");
+        game.Run(8f);
+
+        Assert.True(atTill > 0);
+        Assert.DoesNotContain(SuperMarketMgr.Instance.soldUnitDatas, static unit => unit.isAtTill);
+        books.Check();
+    }
+
+    [Fact]
     public void AMinimisedMarketSellsAlsoWhenItIsClosedSo()
     {
         App.Pause(true);

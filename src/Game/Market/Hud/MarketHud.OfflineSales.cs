@@ -30,9 +30,30 @@ public partial class MarketHud
             dialog.SetUp(praise, coins, () => HandOver(praise, coins));
     }
 
+    /// <summary>Who comes back from the farm finds what the market sold meanwhile.</summary>
+    [Callable]
+    public void EmptyTill()
+    {
+        if (!showAllDoober)
+            return;
+        var (coins, praise, energy) = MarketShelf.EmptyTill();
+        if (coins == 0)
+            return;
+        SuperMarketMgr.AddIncome(coins);
+        SuperMarketMgr.AddPrise(praise, true);
+        if (SuperMarket.CanAddEnergy())
+            SuperMarketMgr.AddEnergy(energy, true);
+        PayFromTill(praise, coins);
+    }
+
     private static void HandOver(int praise, int coins)
     {
         InventoryHelper.Doobers?.Remove("coin", coins, OfflineReason);
+        PayFromTill(praise, coins);
+    }
+
+    private static void PayFromTill(int praise, int coins)
+    {
         var till = MarketCashier.Instance;
         if (till == null)
         {

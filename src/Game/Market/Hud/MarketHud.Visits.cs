@@ -39,6 +39,7 @@ public partial class MarketHud
         isVisitMode = false;
         ShowsRewards.Value = true;
         PutMarket(-Aside);
+        Invoke(nameof(EmptyTill), CloudSeconds);
         WQUIManager.Instance!.HudCamera!.size = backCamSize;
         if (MarketDragBg.instance != null)
             MarketDragBg.instance.ComputeBorder(backCamSize, SuperMarket.LeastCameraSize, SuperMarket.LargestCameraSize);

@@ -8,6 +8,9 @@ public partial class MarketHud : Component
 
     private const float IdleSeconds = 10f;
 
+    /// <summary>Until the clouds have opened.</summary>
+    private const float CloudSeconds = 2f;
+
     private const string LastLesson = "QST_FTUE_SuperMarket_05";
 
     private static readonly PerRun<bool> ShowsRewards = new(() => true);
@@ -50,7 +53,10 @@ public partial class MarketHud : Component
     public override void OnEnable()
     {
         if (!isNew && !isVisitMode && cur_Market != null)
+        {
             PutMarket(-Aside);
+            Invoke(nameof(EmptyTill), CloudSeconds);
+        }
         // The player finds the view as it was.
         if (!isNew && WQUIManager.Instance?.HudCamera is { } camera)
             camera.size = zoom;

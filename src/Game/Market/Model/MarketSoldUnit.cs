@@ -12,6 +12,9 @@ public class MarketSoldUnit
     /// <summary>The coins are with the player already; praise and energy still follow. Such a unit is not saved.</summary>
     public bool isCoinPaid;
 
+    /// <summary>The customer has paid while the player was elsewhere: the money lies at the till.</summary>
+    public bool isAtTill;
+
     public MarketSoldUnit() { }
 
     /// <param name="instanceId">The customer.</param>

@@ -41,8 +41,25 @@ public partial class MarketShelf
     /// <summary>The customer pays for what was taken, from whatever shelf: it becomes coins, praise and energy.</summary>
     public static void SellOneGoods(MarketNpcBuyer buyer)
     {
-        if (SuperMarketMgr.PopSoldQueue(buyer) is { } soldUnit)
+        if (SuperMarketMgr.PopSoldQueue(buyer) is not { } soldUnit)
+            return;
+        if (MarketHud.showAllDoober)
             AddCurrencyAndShowEffect(buyer, soldUnit);
+        else
+            soldUnit.isAtTill = true;
+    }
+
+    /// <summary>Takes what customers paid while the player was elsewhere.</summary>
+    public static (int Coins, int Praise, int Energy) EmptyTill()
+    {
+        var sum = (Coins: 0, Praise: 0, Energy: 0);
+        foreach (var unit in SuperMarketMgr.Instance.soldUnitDatas.FindAll(static u => u.isAtTill))
+        {
+            SuperMarketMgr.RemoveOneFromSoldQueue(unit);
+            var (coins, praise, energy) = WorthOf(unit);
+            sum = (sum.Coins + coins, sum.Praise + praise, sum.Energy + energy);
+        }
+        return sum;
     }
 
     /// <summary>
@@ -51,13 +68,7 @@ public partial class MarketShelf
     /// </summary>
     private static void AddCurrencyAndShowEffect(MarketNpcBuyer buyer, MarketSoldUnit soldUnit)
     {
-        if (!MarketHud.showAllDoober || MarketConfManager.instance!.GetGoodDataById(soldUnit.sold_goods_Id) is not { } goods)
-            return;
-        var star = soldUnit.star == -1 ? null : MarketConfManager.instance.marketStarNpcs.GetValueOrDefault(soldUnit.star);
-        var count = soldUnit.sold_goods_Amound;
-        var praise = (star?.addHeartValue ?? 0) + goods.rewardPrise * count;
-        var energy = (star?.addEnergyValue ?? 0) + count;
-        var coins = (star?.addCoinValue ?? 0) + goods.sellPrice * count;
+        var (coins, praise, energy) = WorthOf(soldUnit);
         var givesEnergy = SuperMarket.CanAddEnergy();
         var isPraised = false;
         buyer.OpenWallet(OpenCoin, givesEnergy ? OpenEnergy : null, OpenPrise);
@@ -90,6 +101,15 @@ public partial class MarketShelf
             isPraised = true;
             SuperMarketMgr.AddPrise(praise, true);
         });
+    }
+
+    private static (int Coins, int Praise, int Energy) WorthOf(MarketSoldUnit unit)
+    {
+        if (MarketConfManager.instance!.GetGoodDataById(unit.sold_goods_Id) is not { } goods)
+            return default;
+        var star = unit.star == -1 ? null : MarketConfManager.instance.marketStarNpcs.GetValueOrDefault(unit.star);
+        var count = unit.sold_goods_Amound;
+        return ((star?.addCoinValue ?? 0) + goods.sellPrice * count, (star?.addHeartValue ?? 0) + goods.rewardPrise * count, (star?.addEnergyValue ?? 0) + count);
     }
 
     /// <summary>A reward that flies from a customer to the HUD; it counts when it arrives.</summary>
