@@ -110,8 +110,16 @@ public sealed class FarmTests(StartedGame started) : IClassFixture<StartedGame>
         var home = hay.Position;
         Eye.FocusAtClampedLocation(home with { X = home.X - 200f }, 1400f);
         game.Run(3f);
+        var light = 0;
+        var events = hay.Get<EventComponent>()!;
+        events.AddListener(TouchEvent.TINT_BEGIN_EVENT, _ => light++);
+        events.AddListener(TouchEvent.TINT_END_EVENT, _ => light--);
 
+        game.Tap("Haystack_01");
+        game.Run(1f);
+        Assert.Equal(1, light);
         game.Hold("Haystack_01", 1.6f);
+        Assert.Equal(0, light);
         Assert.Contains(watched, static gesture => gesture is WQHoldEvent);
         game.Drag("Haystack_01", new Vector2(-170f, 0f));
         Assert.Null(game.Find("Placement_HUD(Clone)/Confirm"));

@@ -8,7 +8,13 @@ public class HighlightOnHoverFeedback : Component
     private SceneObject? _highlightedObject;
     private ulong _interactibleMask;
 
-    public override void Awake() => _interactibleMask = EntityTouchController.MaskWith(interactibleLayers);
+    public override void Awake()
+    {
+        _interactibleMask = EntityTouchController.MaskWith(interactibleLayers);
+        HoldToEdit.OnStartEdit += Untint;
+    }
+
+    public override void OnDestroy() => HoldToEdit.OnStartEdit -= Untint;
 
     public void PerformEffect(WQGestureEvent? gesture)
     {
@@ -23,8 +29,8 @@ public class HighlightOnHoverFeedback : Component
         }
     }
 
-    /// <summary>Ends the tint, as when an object is picked up.</summary>
-    public void Untint() => Highlight(null);
+    /// <summary>What the player picks up shows its own colours.</summary>
+    private void Untint(HoldToEdit edited) => Highlight(null);
 
     private void Highlight(SceneObject? target)
     {
