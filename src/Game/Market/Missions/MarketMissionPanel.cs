@@ -3,6 +3,8 @@ namespace Shopvane;
 /// <summary>All missions of the market with their progress. What can be collected stands first.</summary>
 public class MarketMissionPanel : Component
 {
+    private const int LitterMission = 0, FirstSkillMission = 14, LastSkillMission = 17;
+
     /// <summary>Holds the rows; its first child is their template.</summary>
     public Grid MissonGrid;
 
@@ -18,7 +20,7 @@ public class MarketMissionPanel : Component
     {
         var template = MissonGrid.Owner.Child(0);
         template.Active = false;
-        foreach (var mission in (MarketMissionManager.Instance?.marketMisssionList ?? []).OrderBy(Place))
+        foreach (var mission in (MarketMissionManager.Instance?.marketMisssionList ?? []).Where(IsOpen).OrderBy(Place))
         {
             var row = Instantiate(template, MissonGrid.Owner);
             row.Active = true;
@@ -29,6 +31,14 @@ public class MarketMissionPanel : Component
 
     [Callable]
     public void Onclose() => WQUIManager.Instance?.CloseDialog(Owner);
+
+    /// <summary>Nobody is asked for what the market doesn't have yet. Litter counts from the first piece that was cleared away.</summary>
+    private static bool IsOpen(MarketMission mission) => mission.id switch
+    {
+        LitterMission => mission.missonCompleteNum > 0,
+        >= FirstSkillMission and <= LastSkillMission => MarketHud.Has(MarketFeature.Skills),
+        _ => true,
+    };
 
     private static int Place(MarketMission mission) =>
         mission.Reached > mission.level ? 0 : mission.level >= mission.misstionNum.Length ? 2 : 1;
