@@ -51,6 +51,18 @@ public sealed class MarketHudTests(StartedGame started) : IClassFixture<StartedG
     }
 
     [Fact]
+    public void TheMarketsHudStaysWhileTheTutorialLeadsThePlayer()
+    {
+        var (ui, states) = (WQUIManager.Instance!, WQGameStateManager.Instance!);
+        var market = ui.CurrentHud;
+        var tutorial = states.PushGameState<ForcedQuestFlowState>()!;
+        ui.SwitchHUD(PlayState.Instance!.HudPrefab);
+        Assert.Same(market, ui.CurrentHud);
+        states.PopGameState(tutorial);
+        Assert.Same(market, ui.CurrentHud);
+    }
+
+    [Fact]
     public void AFilmPaysGemsUnlessItIsClosedEarly()
     {
         var gems = Gems;

@@ -108,6 +108,17 @@ public sealed class PickupTests : IDisposable
         Assert.Empty(InventoryHelper.Doobers!.GetAllItems());
     }
 
+    [Fact]
+    public void AnItemWithoutAPictureIsCreditedAllTheSame()
+    {
+        var gem = WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>("key")!;
+        gem.icon = null;
+        WQUIManager.Instance!.CreateMyDoober("key", 5, Vector3.Zero, 0f, false, 1, 0);
+        Run(0.1);
+        Assert.Equal(5, InventoryHelper.Currency!.GetCount("key"));
+        Assert.Empty(InventoryHelper.Doobers!.GetAllItems());
+    }
+
     private void Listen(LogLevel level, string text)
     {
         if (level == LogLevel.Error)

@@ -1,10 +1,8 @@
 namespace Shopvane;
 
-/// <summary>The game state that lets the player touch only what the tutorial wants. The tutorial never enters it yet.</summary>
-public class ForcedQuestFlowState
+/// <summary>Lets the player touch only what the tutorial wants. The tutorial never enters it yet.</summary>
+public class ForcedQuestFlowState : WQGameState
 {
-    public static ForcedQuestFlowState? Instance => null;
-
     /// <summary>Run once when the forced step is satisfied.</summary>
     public static Action? callback;
 

@@ -63,7 +63,7 @@ public partial class WQUIManager
         if (CurrentHud.Alive() is not { } hud)
             return false;
         return hud.Owner.Name.StartsWith("ZaziZazuHud", StringComparison.Ordinal)
-            || hud.Owner.Name.StartsWith("Market_HUD", StringComparison.Ordinal) && WQGameStateManager.Instance?.CurrentState?.GetType().Name == "ForcedQuestFlowState";
+            || hud.Owner.Name.StartsWith("Market_HUD", StringComparison.Ordinal) && WQGameStateManager.Instance?.CurrentState is ForcedQuestFlowState;
     }
 
     private static void PutAway(WQHud hud, bool cacheAll)

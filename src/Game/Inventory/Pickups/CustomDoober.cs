@@ -54,8 +54,7 @@ public abstract class CustomDoober : RewardPickup
     public void init()
     {
         preInit();
-        var picture = getSpriteNameByResouce();
-        if (string.IsNullOrEmpty(picture))
+        if (getSpriteNameByResouce() is not { } picture)
         {
             remove();
             return;
@@ -94,8 +93,13 @@ public abstract class CustomDoober : RewardPickup
 
     protected virtual void preInit() { }
 
-    protected virtual string? getSpriteNameByResouce() =>
-        string.IsNullOrEmpty(spriteName) ? WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(resourceType)?.icon : spriteName;
+    /// <summary>Null when there is no such item; empty when it has no picture.</summary>
+    protected virtual string? getSpriteNameByResouce()
+    {
+        if (!string.IsNullOrEmpty(spriteName))
+            return spriteName;
+        return WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(resourceType) is { } item ? item.icon ?? "" : null;
+    }
 
     protected virtual void Grant() => Owe(grantImmediately);
 

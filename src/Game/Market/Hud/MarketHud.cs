@@ -24,7 +24,7 @@ public partial class MarketHud : Component
     /// <summary>The market that was just opened has another level than before.</summary>
     public static bool upgrade { get; set; }
 
-    /// <summary>Off while the player is on the farm: then nobody pays.</summary>
+    /// <summary>Off while the player is on the farm: then what customers pay waits at the till.</summary>
     public static bool showAllDoober => ShowsRewards.Value;
 
     /// <summary>Shown when the player did nothing for a while.</summary>
