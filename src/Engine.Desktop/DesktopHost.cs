@@ -166,51 +166,57 @@ public sealed unsafe class DesktopHost : IDisposable
     {
         SDL_Event e;
         while (SDL_PollEvent(&e))
+            Take(e);
+    }
+
+    private void Minimise(bool isHidden)
+    {
+        isMinimised = isHidden;
+        sound?.Pause(isHidden);
+        App.Pause(isHidden);
+    }
+
+    private void Take(in SDL_Event e)
+    {
+        switch ((SDL_EventType)e.type)
         {
-            switch ((SDL_EventType)e.type)
-            {
-                case SDL_EventType.SDL_EVENT_QUIT:
-                    stopRequested = true;
-                    break;
-                case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED:
-                    UpdateSize();
-                    break;
-                case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED:
-                    isMinimised = true;
-                    sound?.Pause(true);
-                    App.Pause(true);
-                    break;
-                case SDL_EventType.SDL_EVENT_WINDOW_RESTORED:
-                case SDL_EventType.SDL_EVENT_WINDOW_MAXIMIZED:
-                    isMinimised = false;
-                    sound?.Pause(false);
-                    App.Pause(false);
-                    break;
-                case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
-                    App.Focus(true);
-                    break;
-                case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
-                    App.Focus(false);
-                    break;
-                case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
-                    InputQueue.Add(new InputEvent(InputKind.PointerMove, Place(e.motion.x, e.motion.y)));
-                    break;
-                case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN:
-                case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP:
-                    InputQueue.Add(new InputEvent(e.button.down ? InputKind.PointerDown : InputKind.PointerUp, Place(e.button.x, e.button.y), e.button.button - 1));
-                    break;
-                case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
-                    InputQueue.Add(new InputEvent(InputKind.Wheel, Place(e.wheel.mouse_x, e.wheel.mouse_y), Delta: e.wheel.y));
-                    break;
-                case SDL_EventType.SDL_EVENT_KEY_DOWN:
-                case SDL_EventType.SDL_EVENT_KEY_UP:
-                    if (!e.key.repeat && KeyNames.Of(e.key.scancode) is var key and not Key.None)
-                        InputQueue.Add(new InputEvent(e.key.down ? InputKind.KeyDown : InputKind.KeyUp, Key: key));
-                    break;
-                case SDL_EventType.SDL_EVENT_TEXT_INPUT:
-                    InputQueue.Add(new InputEvent(InputKind.Text, Text: e.text.GetText() ?? ""));
-                    break;
-            }
+            case SDL_EventType.SDL_EVENT_QUIT:
+                stopRequested = true;
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED:
+                UpdateSize();
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED:
+                Minimise(true);
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_RESTORED:
+            case SDL_EventType.SDL_EVENT_WINDOW_MAXIMIZED:
+                Minimise(false);
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
+                App.Focus(true);
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
+                App.Focus(false);
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
+                InputQueue.Add(new InputEvent(InputKind.PointerMove, Place(e.motion.x, e.motion.y)));
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN:
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP:
+                InputQueue.Add(new InputEvent(e.button.down ? InputKind.PointerDown : InputKind.PointerUp, Place(e.button.x, e.button.y), e.button.button - 1));
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
+                InputQueue.Add(new InputEvent(InputKind.Wheel, Place(e.wheel.mouse_x, e.wheel.mouse_y), Delta: e.wheel.y));
+                break;
+            case SDL_EventType.SDL_EVENT_KEY_DOWN:
+            case SDL_EventType.SDL_EVENT_KEY_UP:
+                if (!e.key.repeat && KeyNames.Of(e.key.scancode) is var key and not Key.None)
+                    InputQueue.Add(new InputEvent(e.key.down ? InputKind.KeyDown : InputKind.KeyUp, Key: key));
+                break;
+            case SDL_EventType.SDL_EVENT_TEXT_INPUT:
+                InputQueue.Add(new InputEvent(InputKind.Text, Text: e.text.GetText() ?? ""));
+                break;
         }
     }
 

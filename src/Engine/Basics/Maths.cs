@@ -63,13 +63,6 @@ public static class Maths
     public static float Repeat(float value, float length) =>
         length <= 0f ? 0f : Clamp(value - MathF.Floor(value / length) * length, 0f, length);
 
-    /// <summary>The shortest way from one angle to another, in degrees from -180 to 180.</summary>
-    public static float AngleBetween(float from, float to)
-    {
-        var way = Repeat(to - from, 360f);
-        return way > 180f ? way - 360f : way;
-    }
-
     /// <summary>Turns about Z first, then X, then Y.</summary>
     public static Quaternion FromEuler(Vector3 degrees) => Quaternion.CreateFromYawPitchRoll(
         degrees.Y * DegreesToRadians, degrees.X * DegreesToRadians, degrees.Z * DegreesToRadians);
@@ -100,14 +93,5 @@ public static class Maths
                 degrees += 360f;
             return degrees >= 359.9999f ? 0f : degrees;
         }
-    }
-
-    /// <summary>The rotation whose forward is the given direction; none for a zero direction.</summary>
-    public static Quaternion? LookRotation(Vector3 direction)
-    {
-        if (direction.LengthSquared() < 1e-12f)
-            return null;
-        var d = Vector3.Normalize(direction);
-        return Quaternion.CreateFromYawPitchRoll(MathF.Atan2(d.X, d.Z), -MathF.Asin(Clamp(d.Y, -1f, 1f)), 0f);
     }
 }

@@ -72,16 +72,6 @@ public sealed class Animation : Component
         Add(added, name ?? added.Name);
     }
 
-    public void RemoveClip(string name)
-    {
-        if (this[name] is not { } state)
-            return;
-        states.Remove(state);
-        queue.RemoveAll(q => q.State == state);
-        if (Leading == state)
-            Leading = null;
-    }
-
     public bool Play() => clip != null && Play(clip.Name);
 
     /// <summary>Plays one clip and stops all others. One that plays already goes on. False for a missing clip.</summary>

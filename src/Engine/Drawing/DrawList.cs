@@ -193,32 +193,6 @@ public sealed class DrawList
         Write(texture, corners);
     }
 
-    /// <summary>A band through points of the world, its flat side to the camera.</summary>
-    /// <param name="texture">Lies along the band from its start to its end.</param>
-    /// <param name="points">At least two.</param>
-    /// <param name="width">At the start and the end, in the world.</param>
-    /// <param name="from">The colour at the start.</param>
-    /// <param name="to">The colour at the end.</param>
-    public void Band(Texture texture, ReadOnlySpan<Vector3> points, (float From, float To) width, Color from, Color to)
-    {
-        var look = Vector3.Transform(Vector3.UnitZ, cameraTurn);
-        Span<Vertex> corners = stackalloc Vertex[4];
-        for (var i = 0; i < points.Length; i++)
-        {
-            var along = points[Math.Min(i + 1, points.Length - 1)] - points[Math.Max(i - 1, 0)];
-            var side = Vector3.Cross(look, along);
-            var share = i / MathF.Max(1f, points.Length - 1f);
-            side *= (width.From + (width.To - width.From) * share) / 2f / MathF.Max(1e-6f, side.Length());
-            var (left, right) = (WorldCorner(points[i] + side, share, 0f), WorldCorner(points[i] - side, share, 1f));
-            left.Color = right.Color = Premultiplied(Color.Lerp(from, to, share));
-            (left.Extra0, left.Extra1) = (right.Extra0, right.Extra1) = (extra0, extra1);
-            (corners[2], corners[3]) = (right, left);
-            if (i > 0)
-                Write(texture, corners);
-            (corners[0], corners[1]) = (left, right);
-        }
-    }
-
     /// <summary>A shape in the renderer's space.</summary>
     /// <param name="mesh">Its triangles.</param>
     /// <param name="texture">Its picture.</param>

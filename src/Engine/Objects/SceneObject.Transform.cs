@@ -73,14 +73,6 @@ public sealed partial class SceneObject
         return Divide(point, LocalScale);
     }
 
-    public Vector3 DirectionToWorld(Vector3 direction) => Vector3.Transform(direction, Rotation);
-
-    public void LookAt(Vector3 point)
-    {
-        if (Maths.LookRotation(point - Position) is { } rotation)
-            Rotation = rotation;
-    }
-
     /// <summary>The matrix from this object's space into the world.</summary>
     public Matrix4x4 WorldMatrix => Parent is null ? LocalMatrix : LocalMatrix * Parent.WorldMatrix;
 

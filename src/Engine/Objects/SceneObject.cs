@@ -56,9 +56,6 @@ public sealed partial class SceneObject : EngineObject
 
     public Layer Layer { get; set; }
 
-    /// <summary>A template is never live: its components are real objects whose steps never run.</summary>
-    public bool IsTemplate => !IsLive && !Gone;
-
     /// <summary>Scene loads and the game's reload pass over hidden objects.</summary>
     public bool Hidden { get; set; }
 
@@ -120,8 +117,6 @@ public sealed partial class SceneObject : EngineObject
     private List<SceneObject> Siblings => Parent is { } parent ? parent.children : World.Roots;
 
     public void MoveToLast() => SiblingIndex = int.MaxValue;
-
-    public void MoveToFirst() => SiblingIndex = 0;
 
     /// <summary>Moves the object with its tree under another one, or to the top of the scene.</summary>
     public void SetParent(SceneObject? parent, bool keepWorldPose = true)

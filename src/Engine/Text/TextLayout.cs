@@ -40,7 +40,6 @@ public sealed class TextLayout
         var colours = new Stack<Color>();
         float x = 0f, widest = 0f;
         int lineStart = 0, wordStart = 0;
-        float wordX = 0f;
         lines.Add((0, 0f));
         for (var i = 0; i < text.Length; i++)
         {
@@ -52,7 +51,7 @@ public sealed class TextLayout
             {
                 if (!NewLine(letters.Count, x))
                     break;
-                (lineStart, wordStart, wordX, x) = (letters.Count, letters.Count, 0f, 0f);
+                (lineStart, wordStart, x) = (letters.Count, letters.Count, 0f);
                 continue;
             }
             Rune.DecodeFromUtf16(text.AsSpan(i), out var rune, out var used);
@@ -60,14 +59,9 @@ public sealed class TextLayout
             var letter = rune.Value;
             var from = font.For(letter);
             var advance = from.Advance(letter);
-            var isBreak = letter == ' ' || letter >= 0x2E80;
             if (width > 0f && x + advance > width + 1e-3f && letter != ' ' && letters.Count > lineStart)
             {
-                // A word goes to the next line whole, unless it fills a line by itself. Chinese breaks anywhere.
-                var at = letter >= 0x2E80 && !IsClosing(letter) ? letters.Count : wordStart > lineStart ? wordStart : letters.Count;
-                // A full stop never begins a line: the letter before it goes along.
-                if (IsClosing(letter) && at == letters.Count && at - 1 > lineStart)
-                    at--;
+                var at = BreakBefore(letter, lineStart, wordStart);
                 var back = at < letters.Count ? letters[at].X : x;
                 if (!NewLine(at, TrimmedWidth(lineStart, at, back)))
                 {
@@ -77,12 +71,12 @@ public sealed class TextLayout
                 for (var k = at; k < letters.Count; k++)
                     letters[k] = letters[k] with { X = letters[k].X - back };
                 x -= back;
-                (lineStart, wordStart, wordX) = (at, at, 0f);
+                (lineStart, wordStart) = (at, at);
             }
             letters.Add(new PlacedLetter(from, letter, x, 0f, colours.Count > 0 ? colours.Peek() : null));
             x += advance;
-            if (isBreak)
-                (wordStart, wordX) = (letters.Count, x);
+            if (letter == ' ' || BreaksAnywhere(letter))
+                wordStart = letters.Count;
         }
         if (!IsCut)
             lines[^1] = (lines[^1].First, x);
@@ -105,6 +99,16 @@ public sealed class TextLayout
         }
     }
 
+    /// <summary>The first letter of the new line when this one no longer fits.</summary>
+    private int BreakBefore(int letter, int lineStart, int wordStart)
+    {
+        // A word goes to the next line whole, unless it fills a line by itself.
+        if (wordStart > lineStart && wordStart < letters.Count && (!BreaksAnywhere(letter) || IsClosing(letter)))
+            return wordStart;
+        // A full stop never begins a line: the letter before it goes along.
+        return IsClosing(letter) && letters.Count - 1 > lineStart ? letters.Count - 1 : letters.Count;
+    }
+
     private float TrimmedWidth(int first, int end, float width)
     {
         for (var i = end - 1; i >= first && letters[i].Letter == ' '; i--)
@@ -125,6 +129,9 @@ public sealed class TextLayout
                 letters[i] = letters[i] with { X = letters[i].X + shift, Y = y };
         }
     }
+
+    /// <summary>Chinese and its neighbours know no words that must stay together.</summary>
+    private static bool BreaksAnywhere(int letter) => letter >= 0x2E80;
 
     private static bool IsClosing(int letter) => "，。！？；：、）】》”’…".Contains((char)letter);
 

@@ -180,13 +180,6 @@ public sealed class Tween
     /// <summary>Stays where it is and tells nobody.</summary>
     public void Kill() => ended = true;
 
-    public static void KillAll(EngineObject target)
-    {
-        foreach (var tween in Running.Value)
-            if (ReferenceEquals(tween.target, target))
-                tween.Kill();
-    }
-
     internal static void StepAll()
     {
         var list = Running.Value;

@@ -60,9 +60,7 @@ public class TuningManager : Component, IUserBlobCallbacks2
         var states = new BlobSaveDictionary();
         foreach (var (id, value) in playerStates)
             states.Add(id, value);
-        var data = new BlobSaveDictionary();
-        data.Add("playerStates", states);
-        return data;
+        return new BlobSaveDictionary { { "playerStates", states } };
     }
 
     public void RestoreFromBlobData(OrderedMap membersAndValues)

@@ -26,12 +26,10 @@ public class ExtraBlobData : Component, IUserBlobCallbacks2
 
     public override void OnDestroy() => WQDebugServer.Instance?.sceneObjects.Remove(Owner);
 
-    public BlobSaveDictionary GetBlobDataToSave()
+    public BlobSaveDictionary GetBlobDataToSave() => new()
     {
-        var saved = new BlobSaveDictionary();
-        saved.Add(Key, guid);
-        return saved;
-    }
+        { Key, guid },
+    };
 
     public void RestoreFromBlobData(OrderedMap membersAndValues)
     {

@@ -29,8 +29,6 @@ internal sealed class ExpressionStack
 
     private readonly Stack<object?> values = new();
 
-    public static bool IsOperator(string token) => Operators.ContainsKey(token);
-
     public void Apply(string token)
     {
         if (Operators.TryGetValue(token, out var apply))

@@ -27,9 +27,9 @@ public class MoneyTreeInfoToaster : TimedToaster
     public void Setup(MoneyTreeState state)
     {
         readyAt = Clock.RealTime + state.growingSeconds;
-        Show(SeedStateGroup, state.state == MoneyTreeState.MT_STATE_SEED);
-        Show(GrowingStateGroup, state.state == MoneyTreeState.MT_STATE_GROWING);
-        Show(MatureStateGroup, state.state == MoneyTreeState.MT_STATE_MATURE);
+        SeedStateGroup.Show(state.state == MoneyTreeState.MT_STATE_SEED);
+        GrowingStateGroup.Show(state.state == MoneyTreeState.MT_STATE_GROWING);
+        MatureStateGroup.Show(state.state == MoneyTreeState.MT_STATE_MATURE);
         var bonus = state.baseProduct == 0 ? 0 : (int)((state.product - state.baseProduct) * 100L / state.baseProduct);
         MessageLabel.Write(Text(WQGameManager.VisitMode ? "MoneyTree_FriendUnplanted" : "MoneyTree_Unplanted"));
         AmountLabel.Write(Number(state.product));
@@ -51,12 +51,6 @@ public class MoneyTreeInfoToaster : TimedToaster
     }
 
     private void ShowTime() => TimeLabel.Write(LocaleFormatter.formatDuration(Math.Max(0, (int)(readyAt - Clock.RealTime))));
-
-    private static void Show(SceneObject? group, bool isShown)
-    {
-        if (group != null)
-            group.Active = isShown;
-    }
 
     private static string Number(int value) => LocaleFormatter.formatNumber(value, "number");
 

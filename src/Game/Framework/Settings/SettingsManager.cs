@@ -12,11 +12,12 @@ public class SettingsManager : Component, IUserBlobCallbacks2
     public BlobSaveDictionary GetBlobDataToSave()
     {
         var sounds = WQSoundManager.Instance;
-        var data = new BlobSaveDictionary();
-        data.Add("fx", sounds != null && sounds.GetGroupMute(ProtoSoundGroup.fx));
-        data.Add("music", sounds != null && sounds.GetGroupMute(ProtoSoundGroup.music));
-        data.Add("loc", QX.Vdk.QXConstants.LocaleCode);
-        return data;
+        return new BlobSaveDictionary
+        {
+            { "fx", sounds != null && sounds.GetGroupMute(ProtoSoundGroup.fx) },
+            { "music", sounds != null && sounds.GetGroupMute(ProtoSoundGroup.music) },
+            { "loc", QX.Vdk.QXConstants.LocaleCode },
+        };
     }
 
     /// <summary>The language always comes from the device.</summary>

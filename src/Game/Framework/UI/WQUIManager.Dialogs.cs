@@ -19,9 +19,6 @@ public partial class WQUIManager
     /// <summary>A dialog with this component stays open when all are closed.</summary>
     public string notCloses = "SuperMarket";
 
-    /// <summary>Dialogs spawned and not yet removed.</summary>
-    public int ActiveDialogCount => _activeDialogCount;
-
     public SceneObject? OpenDialog(WQDialog? template) => Spawn(template);
 
     /// <summary>Opens the template that belongs to a component type.</summary>

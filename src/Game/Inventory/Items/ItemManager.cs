@@ -103,12 +103,10 @@ public class ItemManager : Component, IUserBlobCallbacks2
             _seenItemKeys.Add(SeenKey(itemId));
     }
 
-    public BlobSaveDictionary GetBlobDataToSave()
+    public BlobSaveDictionary GetBlobDataToSave() => new()
     {
-        var saved = new BlobSaveDictionary();
-        saved.Add("seenItems", new BlobSaveList(_seenItemKeys.GetEnumerator(), false));
-        return saved;
-    }
+        { "seenItems", new BlobSaveList(_seenItemKeys.GetEnumerator(), false) },
+    };
 
     public void RestoreFromBlobData(OrderedMap membersAndValues)
     {

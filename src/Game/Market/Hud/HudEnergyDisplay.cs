@@ -9,20 +9,6 @@ public class HudEnergyDisplay : WQHudResourceDisplay
     /// <summary>Shown while a rush hour can be started.</summary>
     public SceneObject? boxCollider;
 
-    public override int tweenedAmount
-    {
-        get => Amount;
-        set
-        {
-            Amount = value;
-            if (AmountLabel == null)
-                return;
-            AmountLabel.Text = LocaleFormatter.formatNumber(value, "number");
-            if (ShowMax && Inventory is { } inventory)
-                ShowWay(inventory);
-        }
-    }
-
     public override void Update()
     {
         var isFull = Amount >= MarketConst.burstNeedEnergy;
@@ -34,8 +20,10 @@ public class HudEnergyDisplay : WQHudResourceDisplay
 
     protected override void Register() { }
 
-    private void ShowWay(WQInventory inventory)
+    protected override void ShowRoom()
     {
+        if (Inventory is not { } inventory)
+            return;
         var cap = MarketConst.burstNeedEnergy;
         Amount = Math.Min(Amount, cap);
         if (proTextType == ProgressTextType.BAIFENBI)

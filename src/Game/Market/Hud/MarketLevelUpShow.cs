@@ -30,14 +30,11 @@ public class MarketLevelUpShow : Component
             board.LocalScale = new Vector3(0.3f);
             Tween.Scale(board, Vector3.One, 0.4f).With(Ease.OutBack).InRealTime();
         }
-        if (levelUpContent != null)
-            levelUpContent.Active = type == TrucksEffectType.LevelUp;
-        if (ShouQuanContent != null)
-            ShouQuanContent.Active = type == TrucksEffectType.ShouQuan;
+        levelUpContent.Show(type == TrucksEffectType.LevelUp);
+        ShouQuanContent.Show(type == TrucksEffectType.ShouQuan);
         if (type == TrucksEffectType.ShouQuan)
         {
-            if (labelShouquan != null)
-                labelShouquan.Text = desc;
+            labelShouquan.Write(desc);
             return;
         }
         var conf = MarketConfManager.instance;
@@ -45,10 +42,8 @@ public class MarketLevelUpShow : Component
             return;
         if (levelIcon != null)
             levelIcon.SpriteName = row.icon ?? "";
-        if (labelLevel != null)
-            labelLevel.Text = BubbleTexts.InPlayersLanguage(row.levelDesc ?? "");
-        if (levelNum != null)
-            levelNum.Text = row.smallLevel.ToString();
+        labelLevel.Write(BubbleTexts.InPlayersLanguage(row.levelDesc ?? ""));
+        levelNum.Write(row.smallLevel.ToString());
         for (var i = 0; i < arrLevel.Length; i++)
         {
             arrLevel[i].Active = i < row.smallLevel;

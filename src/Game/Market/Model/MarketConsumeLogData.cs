@@ -17,14 +17,12 @@ public class MarketConsumeLogData
         this.count = count;
     }
 
-    public BlobSaveDictionary Save()
+    public BlobSaveDictionary Save() => new()
     {
-        var saved = new BlobSaveDictionary();
-        saved.Add("id", id);
-        saved.Add("time", time);
-        saved.Add("count", count);
-        return saved;
-    }
+        { "id", id },
+        { "time", time },
+        { "count", count },
+    };
 
     public static MarketConsumeLogData Load(OrderedMap saved) => new()
     {

@@ -14,13 +14,11 @@ public class MarketDeoLoadData
         DecorateId = decorateId;
     }
 
-    public BlobSaveDictionary Save()
+    public BlobSaveDictionary Save() => new()
     {
-        var saved = new BlobSaveDictionary();
-        saved.Add("ContainerId", ContainerId);
-        saved.Add("DecorateId", DecorateId);
-        return saved;
-    }
+        { "ContainerId", ContainerId },
+        { "DecorateId", DecorateId },
+    };
 
     public static MarketDeoLoadData Load(OrderedMap saved) => new()
     {

@@ -14,13 +14,11 @@ public class MarketDeoNumData
         this.curNum = curNum;
     }
 
-    public BlobSaveDictionary Save()
+    public BlobSaveDictionary Save() => new()
     {
-        var saved = new BlobSaveDictionary();
-        saved.Add("id", id);
-        saved.Add("curNum", curNum);
-        return saved;
-    }
+        { "id", id },
+        { "curNum", curNum },
+    };
 
     public static MarketDeoNumData Load(OrderedMap saved) => new()
     {

@@ -22,14 +22,12 @@ public class MarketGoodsUpGradeData
         upGradeEndTime = 0;
     }
 
-    public BlobSaveDictionary Save()
+    public BlobSaveDictionary Save() => new()
     {
-        var saved = new BlobSaveDictionary();
-        saved.Add("id", id);
-        saved.Add("upGradeState", upGradeState);
-        saved.Add("upGradeEndTime", upGradeEndTime);
-        return saved;
-    }
+        { "id", id },
+        { "upGradeState", upGradeState },
+        { "upGradeEndTime", upGradeEndTime },
+    };
 
     public static MarketGoodsUpGradeData Load(OrderedMap saved) => new()
     {

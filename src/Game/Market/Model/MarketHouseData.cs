@@ -31,16 +31,14 @@ public class MarketHouseData
         produceStartTime = produceEndTime = 0;
     }
 
-    public BlobSaveDictionary Save()
+    public BlobSaveDictionary Save() => new()
     {
-        var saved = new BlobSaveDictionary();
-        saved.Add("id", id);
-        saved.Add("level", level);
-        saved.Add("produceStartTime", produceStartTime);
-        saved.Add("produceEndTime", produceEndTime);
-        saved.Add("state", state);
-        return saved;
-    }
+        { "id", id },
+        { "level", level },
+        { "produceStartTime", produceStartTime },
+        { "produceEndTime", produceEndTime },
+        { "state", state },
+    };
 
     public static MarketHouseData Load(OrderedMap saved) => new()
     {

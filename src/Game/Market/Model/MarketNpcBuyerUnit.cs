@@ -38,21 +38,19 @@ public class MarketNpcBuyerUnit
         return unit;
     }
 
-    public BlobSaveDictionary Save()
+    public BlobSaveDictionary Save() => new()
     {
-        var saved = new BlobSaveDictionary();
-        saved.Add("IntanceID", IntanceID);
-        saved.Add("sold_shelf_Id", target_shelf_Id);
-        saved.Add("sold_goods_Id", target_goods_Id);
-        saved.Add("star", star);
-        saved.Add("buyed_goods_Amound", buyed_goods_Amound);
-        saved.Add("roleBuyerPrefabStr", roleBuyerPrefabStr);
-        saved.Add("quitWayPoint", quitWayPoint);
-        saved.Add("buyerState", (int)buyerState);
-        saved.Add("localPos", string.Create(CultureInfo.InvariantCulture, $"{localPos.X},{localPos.Y},{localPos.Z}"));
-        saved.Add("hasPay", hasPay);
-        return saved;
-    }
+        { "IntanceID", IntanceID },
+        { "sold_shelf_Id", target_shelf_Id },
+        { "sold_goods_Id", target_goods_Id },
+        { "star", star },
+        { "buyed_goods_Amound", buyed_goods_Amound },
+        { "roleBuyerPrefabStr", roleBuyerPrefabStr },
+        { "quitWayPoint", quitWayPoint },
+        { "buyerState", (int)buyerState },
+        { "localPos", string.Create(CultureInfo.InvariantCulture, $"{localPos.X},{localPos.Y},{localPos.Z}") },
+        { "hasPay", hasPay },
+    };
 
     public static MarketNpcBuyerUnit Load(OrderedMap saved) => new()
     {

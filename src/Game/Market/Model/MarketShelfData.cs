@@ -31,19 +31,17 @@ public class MarketShelfData
         cur_goodId = -1;
     }
 
-    public BlobSaveDictionary Save()
+    public BlobSaveDictionary Save() => new()
     {
-        var saved = new BlobSaveDictionary();
-        saved.Add("id", id);
-        saved.Add("kind", kind);
-        saved.Add("level", (int)level);
-        saved.Add("state", (int)state);
-        saved.Add("hotSellEndTime", hotSellEndTime);
-        saved.Add("restockEndTime", restockEndTime);
-        saved.Add("upgradeEndTime", upgradeEndTime);
-        saved.Add("cur_goodId", cur_goodId);
-        return saved;
-    }
+        { "id", id },
+        { "kind", kind },
+        { "level", (int)level },
+        { "state", (int)state },
+        { "hotSellEndTime", hotSellEndTime },
+        { "restockEndTime", restockEndTime },
+        { "upgradeEndTime", upgradeEndTime },
+        { "cur_goodId", cur_goodId },
+    };
 
     public static MarketShelfData Load(OrderedMap saved)
     {

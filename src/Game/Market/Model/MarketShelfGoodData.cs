@@ -20,19 +20,17 @@ public class MarketShelfGoodData
         isLock = true;
     }
 
-    public BlobSaveDictionary Save()
+    public BlobSaveDictionary Save() => new()
     {
-        var saved = new BlobSaveDictionary();
-        saved.Add("id", id);
-        saved.Add("shelfId", shelfId);
-        saved.Add("authorize", authorize);
-        saved.Add("restockEndTime", restockEndTime);
-        saved.Add("totalNum", totalNum);
-        saved.Add("remainNum", remainNum);
-        saved.Add("isLock", isLock);
-        saved.Add("sellingPrice", sellingPrice);
-        return saved;
-    }
+        { "id", id },
+        { "shelfId", shelfId },
+        { "authorize", authorize },
+        { "restockEndTime", restockEndTime },
+        { "totalNum", totalNum },
+        { "remainNum", remainNum },
+        { "isLock", isLock },
+        { "sellingPrice", sellingPrice },
+    };
 
     public static MarketShelfGoodData Load(OrderedMap saved) => new()
     {

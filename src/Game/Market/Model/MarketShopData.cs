@@ -36,17 +36,15 @@ public class MarketShopData
         outputEndTime = outputStartTime = 0;
     }
 
-    public BlobSaveDictionary Save()
+    public BlobSaveDictionary Save() => new()
     {
-        var saved = new BlobSaveDictionary();
-        saved.Add("id", id);
-        saved.Add("category", category);
-        saved.Add("curLevel", curLevel);
-        saved.Add("outputEndTime", outputEndTime);
-        saved.Add("outputStartTime", outputStartTime);
-        saved.Add("state", state);
-        return saved;
-    }
+        { "id", id },
+        { "category", category },
+        { "curLevel", curLevel },
+        { "outputEndTime", outputEndTime },
+        { "outputStartTime", outputStartTime },
+        { "state", state },
+    };
 
     public static MarketShopData Load(OrderedMap saved) => new()
     {

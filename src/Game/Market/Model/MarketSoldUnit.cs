@@ -28,16 +28,14 @@ public class MarketSoldUnit
         star = starId;
     }
 
-    public BlobSaveDictionary Save()
+    public BlobSaveDictionary Save() => new()
     {
-        var saved = new BlobSaveDictionary();
-        saved.Add("IntanceID", IntanceID);
-        saved.Add("sold_shelf_Id", sold_shelf_Id);
-        saved.Add("sold_goods_Id", sold_goods_Id);
-        saved.Add("sold_goods_Amound", sold_goods_Amound);
-        saved.Add("star", star);
-        return saved;
-    }
+        { "IntanceID", IntanceID },
+        { "sold_shelf_Id", sold_shelf_Id },
+        { "sold_goods_Id", sold_goods_Id },
+        { "sold_goods_Amound", sold_goods_Amound },
+        { "star", star },
+    };
 
     public static MarketSoldUnit Load(OrderedMap saved) => new()
     {

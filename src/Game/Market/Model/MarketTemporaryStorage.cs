@@ -14,14 +14,12 @@ public class MarketTemporaryStorage
         leave_market_coin += addcoin;
     }
 
-    public BlobSaveDictionary Save()
+    public BlobSaveDictionary Save() => new()
     {
-        var saved = new BlobSaveDictionary();
-        saved.Add("leave_market_prise", leave_market_prise);
-        saved.Add("leave_market_energy", leave_market_energy);
-        saved.Add("leave_market_coin", leave_market_coin);
-        return saved;
-    }
+        { "leave_market_prise", leave_market_prise },
+        { "leave_market_energy", leave_market_energy },
+        { "leave_market_coin", leave_market_coin },
+    };
 
     public static MarketTemporaryStorage Load(OrderedMap saved) => new()
     {

@@ -6,13 +6,11 @@ public class SkillData
     public int id;
     public int level;
 
-    public BlobSaveDictionary Save()
+    public BlobSaveDictionary Save() => new()
     {
-        var saved = new BlobSaveDictionary();
-        saved.Add("id", id);
-        saved.Add("level", level);
-        return saved;
-    }
+        { "id", id },
+        { "level", level },
+    };
 
     public static SkillData Load(OrderedMap saved) => new()
     {

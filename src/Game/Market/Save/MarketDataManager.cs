@@ -34,22 +34,23 @@ public partial class MarketDataManager : Component, IUserBlobCallbacks2
     public virtual BlobSaveDictionary GetBlobDataToSave()
     {
         var model = SuperMarketMgr.Instance;
-        var saved = new BlobSaveDictionary();
-        saved.Add("Farm_MarketData", SaveValues(model));
-        saved.Add("Farm_MarketShelfData", Section(model.shelfDatas, (s, _) => $"{s.id}", s => s.Save()));
-        saved.Add("Farm_MarketShelfGoodData", Section(model.shelfGoodsDatas, (g, _) => $"{g.shelfId}_{g.id}", g => g.Save()));
-        saved.Add("Farm_MarketShelfSoldData", Section(model.soldUnitDatas.FindAll(static u => !u.isCoinPaid), (u, i) => $"{u.sold_shelf_Id}_{u.sold_goods_Id}_{i}", u => u.Save()));
-        saved.Add("Farm_MarketNpcBuyerData", Section(
-            SuperMarket.Instance == null ? [] : SuperMarket.Instance.Buyers.Select(MarketNpcBuyerUnit.Of).ToList(),
-            (c, i) => $"{c.roleBuyerPrefabStr}_{c.target_shelf_Id}_{c.target_goods_Id}_{i}", c => c.Save()));
-        saved.Add("Farm_MarketDecorateLoadData", Section(model.decorateLoadDatas, (d, _) => $"{d.ContainerId}", d => d.Save()));
-        saved.Add("Farm_MarketDecorateNumData", Section(model.decorateNumDatas, (d, _) => $"{d.id}", d => d.Save()));
-        saved.Add("Farm_MarketLogData", Section(model.consumeLogDatas, (l, _) => $"{l.id}", l => l.Save()));
-        saved.Add("Farm_MarketShopData", Section(model.shopDatas, (s, _) => $"{s.id}", s => s.Save()));
-        saved.Add("Farm_MarketHouseData", Section(model.houseDatas, (h, _) => $"{h.id}", h => h.Save()));
-        saved.Add("Farm_MarketGoodsUpGradeData", Section(model.goodsUpGradeDatas, (g, _) => $"{g.id}", g => g.Save()));
-        saved.Add("Farm_MarketSkillData", Section(model.skillDatas, (s, _) => $"{s.id}", s => s.Save()));
-        return saved;
+        return new BlobSaveDictionary
+        {
+            { "Farm_MarketData", SaveValues(model) },
+            { "Farm_MarketShelfData", Section(model.shelfDatas, (s, _) => $"{s.id}", s => s.Save()) },
+            { "Farm_MarketShelfGoodData", Section(model.shelfGoodsDatas, (g, _) => $"{g.shelfId}_{g.id}", g => g.Save()) },
+            { "Farm_MarketShelfSoldData", Section(model.soldUnitDatas.FindAll(static u => !u.isCoinPaid), (u, i) => $"{u.sold_shelf_Id}_{u.sold_goods_Id}_{i}", u => u.Save()) },
+            { "Farm_MarketNpcBuyerData", Section(
+                SuperMarket.Instance == null ? [] : SuperMarket.Instance.Buyers.Select(MarketNpcBuyerUnit.Of).ToList(),
+                (c, i) => $"{c.roleBuyerPrefabStr}_{c.target_shelf_Id}_{c.target_goods_Id}_{i}", c => c.Save()) },
+            { "Farm_MarketDecorateLoadData", Section(model.decorateLoadDatas, (d, _) => $"{d.ContainerId}", d => d.Save()) },
+            { "Farm_MarketDecorateNumData", Section(model.decorateNumDatas, (d, _) => $"{d.id}", d => d.Save()) },
+            { "Farm_MarketLogData", Section(model.consumeLogDatas, (l, _) => $"{l.id}", l => l.Save()) },
+            { "Farm_MarketShopData", Section(model.shopDatas, (s, _) => $"{s.id}", s => s.Save()) },
+            { "Farm_MarketHouseData", Section(model.houseDatas, (h, _) => $"{h.id}", h => h.Save()) },
+            { "Farm_MarketGoodsUpGradeData", Section(model.goodsUpGradeDatas, (g, _) => $"{g.id}", g => g.Save()) },
+            { "Farm_MarketSkillData", Section(model.skillDatas, (s, _) => $"{s.id}", s => s.Save()) },
+        };
     }
 
     public virtual void RestoreFromBlobData(OrderedMap membersAndValues)
@@ -97,26 +98,24 @@ public partial class MarketDataManager : Component, IUserBlobCallbacks2
         MarketTools.NpcBuyerNumber_SelfMarket = 0;
     }
 
-    private static BlobSaveDictionary SaveValues(SuperMarketMgr model)
+    private static BlobSaveDictionary SaveValues(SuperMarketMgr model) => new()
     {
-        var values = new BlobSaveDictionary();
-        values.Add("marketLevel", (int)model.marketLevel);
-        values.Add("prise", model.mPrise);
-        values.Add("energy", model.mEnergy);
-        values.Add("burstEndTime", model.mBurstEndTime);
-        values.Add("burstRemainTime", model.mBurstRemainTime);
+        { "marketLevel", (int)model.marketLevel },
+        { "prise", model.mPrise },
+        { "energy", model.mEnergy },
+        { "burstEndTime", model.mBurstEndTime },
+        { "burstRemainTime", model.mBurstRemainTime },
         // While the player is here, each save is the last moment that is certain: the program may end without a word.
-        values.Add("offLineTime", model.mOfflineTime == 0 ? WQTime.CurrentUnix() : model.mOfflineTime);
-        values.Add("pauseTime", model.mPauseTime);
-        values.Add("gameTimes", model.mGameTimes);
-        values.Add("todayIncom", model.mTodayIncome);
-        values.Add("inGameTime", MarketOfflineManager.Instance == null ? 0f : MarketOfflineManager.Instance.inGameTime);
-        values.Add("limitEndTime", model.LimitEndTime);
-        values.Add("limitStartTime", model.LimitStartTime);
-        values.Add("skillAddStockCount", model.SkillAddStockCount);
-        values.Add("robotEndTime", model.RobotEndTime);
-        return values;
-    }
+        { "offLineTime", model.mOfflineTime == 0 ? WQTime.CurrentUnix() : model.mOfflineTime },
+        { "pauseTime", model.mPauseTime },
+        { "gameTimes", model.mGameTimes },
+        { "todayIncom", model.mTodayIncome },
+        { "inGameTime", MarketOfflineManager.Instance == null ? 0f : MarketOfflineManager.Instance.inGameTime },
+        { "limitEndTime", model.LimitEndTime },
+        { "limitStartTime", model.LimitStartTime },
+        { "skillAddStockCount", model.SkillAddStockCount },
+        { "robotEndTime", model.RobotEndTime },
+    };
 
     private static void RestoreValues(SuperMarketMgr model, OrderedMap values)
     {

@@ -84,13 +84,12 @@ public class MarketGoodItem : GridItemCreatorCellBase<MarketGoodConf>
         var units = shelf != null ? shelf.shelfConf!.restockNum : StoreHouseManager.StockCount;
         desc.Text = conf.NameForCureentLanguage();
         icon.SetSprite(conf.IconForCurrentLanguage(), isPixelPerfect: false, scaleToFit: true);
-        Write(retockTime, WQTime.SecondsAsFormattedStringNew(conf.timeConsuming, (int)(GameCenter.Instance?.GameLanguage ?? SystemLanguage.English)));
-        Write(retockNum, units.ToString());
-        Write(retockTotalPrice, (units * conf.restockPrice).ToString());
-        Write(sellTotalPrice, (units * conf.sellPrice).ToString());
-        Write(lblRewardPrise, (units * conf.rewardPrise).ToString());
-        if (hotsellGo != null)
-            hotsellGo.Active = shelf != null && shelf.ShelfState() == MarketShelfState.HotSell && shelf.shelfOffer!.cur_goodId == conf.id;
+        retockTime.Write(WQTime.SecondsAsFormattedStringNew(conf.timeConsuming, (int)(GameCenter.Instance?.GameLanguage ?? SystemLanguage.English)));
+        retockNum.Write(units.ToString());
+        retockTotalPrice.Write((units * conf.restockPrice).ToString());
+        sellTotalPrice.Write((units * conf.sellPrice).ToString());
+        lblRewardPrise.Write((units * conf.rewardPrise).ToString());
+        hotsellGo.Show(shelf != null && shelf.ShelfState() == MarketShelfState.HotSell && shelf.shelfOffer!.cur_goodId == conf.id);
         ShowLicence(HasStock || MaySell);
     }
 
@@ -144,11 +143,11 @@ public class MarketGoodItem : GridItemCreatorCellBase<MarketGoodConf>
     {
         var count = StoreHouseManager.HaveStorageCount(cur_conf);
         var isLocked = count <= 0 && isShowStorage && (isLock || !MaySell);
-        Show(StorageItem, !isLocked);
-        Show(LockItem, isLocked);
-        Write(StorageCountText, count.ToString());
-        Show(DeleteEnableBtn, count > 0);
-        Show(DeleteDisableBtn, count < 1);
+        StorageItem.Show(!isLocked);
+        LockItem.Show(isLocked);
+        StorageCountText.Write(count.ToString());
+        DeleteEnableBtn.Show(count > 0);
+        DeleteDisableBtn.Show(count < 1);
     }
 
     /// <summary>The licence counts on every shelf, and the first goods come with it.</summary>
@@ -208,7 +207,7 @@ public class MarketGoodItem : GridItemCreatorCellBase<MarketGoodConf>
             else
             {
                 var price = cur_conf.authorizeByCoin ? cur_conf.authorizeCoin : cur_conf.authorizeDiamond;
-                Write(LabelIn(shouquan, "Label_number"), price.ToString());
+                LabelIn(shouquan, "Label_number").Write(price.ToString());
                 SpriteIn(shouquan, "Icon_number").SetSprite(Currency.IconOf(cur_conf.authorizeByCoin ? "coin" : "key"), isPixelPerfect: false, scaleToFit: true);
             }
         }
@@ -224,7 +223,7 @@ public class MarketGoodItem : GridItemCreatorCellBase<MarketGoodConf>
         jiesuo.Active = isPraiseMissing;
         shouquan.Active = isForSale && !isPraiseMissing;
         jinhuo.Active = !isForSale && !stock;
-        Show(tihuo, stock);
+        tihuo.Show(stock);
         RefreshCount();
     }
 
@@ -234,7 +233,7 @@ public class MarketGoodItem : GridItemCreatorCellBase<MarketGoodConf>
         if (level < 1 || badge >= Badges.Length)
             return;
         SpriteIn(jiesuo, "icon").SetSprite(Badges[badge], isPixelPerfect: false, scaleToFit: true);
-        Write(LabelIn(jiesuo, "Label_mul"), "×" + (level - badge * MarksPerBadge));
+        LabelIn(jiesuo, "Label_mul").Write("×" + (level - badge * MarksPerBadge));
     }
 
     private void ShowLicence(bool has)
@@ -263,16 +262,4 @@ public class MarketGoodItem : GridItemCreatorCellBase<MarketGoodConf>
     private static Label? LabelIn(SceneObject o, string name) => UIHelper.FindInChildren(o, name)?.Get<Label>();
 
     private static Sprite? SpriteIn(SceneObject o, string name) => UIHelper.FindInChildren(o, name)?.Get<Sprite>();
-
-    private static void Show(SceneObject? o, bool visible)
-    {
-        if (o != null)
-            o.Active = visible;
-    }
-
-    private static void Write(Label? label, string text)
-    {
-        if (label != null)
-            label.Text = text;
-    }
 }

@@ -45,10 +45,8 @@ public class MarketRestockPanel : Component
                 AddCard(goods);
         grid.Reposition();
         ShowMoney();
-        if (levelLabel != null)
-            levelLabel.Text = string.Format(LanguageConfManager.GetLanguageStrByKeyT("ZLevel"), (int)shelf.shelfOffer!.level);
-        if (restockNumLabel != null)
-            restockNumLabel.Text = conf.restockNum.ToString();
+        levelLabel.Write(string.Format(LanguageConfManager.GetLanguageStrByKeyT("ZLevel"), (int)shelf.shelfOffer!.level));
+        restockNumLabel.Write(conf.restockNum.ToString());
     }
 
     public override void OnDestroy()
@@ -102,9 +100,7 @@ public class MarketRestockPanel : Component
 
     private void ShowMoney()
     {
-        if (dimond != null)
-            dimond.Text = InventoryHelper.Currency?.GetCount("key").ToString() ?? "0";
-        if (coin != null)
-            coin.Text = InventoryHelper.Currency?.GetCount("coin").ToString() ?? "0";
+        dimond.Write(InventoryHelper.Currency?.GetCount("key").ToString() ?? "0");
+        coin.Write(InventoryHelper.Currency?.GetCount("coin").ToString() ?? "0");
     }
 }

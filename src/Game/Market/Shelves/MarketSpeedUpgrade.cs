@@ -51,10 +51,8 @@ public class MarketSpeedUpgrade : Component
     {
         shelf = target;
         var isUpgrade = shelf.ShelfState() == MarketShelfState.Upgrade;
-        if (ADParentArea != null)
-            ADParentArea.Active = isUpgrade;
-        if (costArea != null)
-            costArea.Active = isUpgrade;
+        ADParentArea.Show(isUpgrade);
+        costArea.Show(isUpgrade);
         time.Owner.Active = isUpgrade;
         descrip.Text = LanguageConfManager.GetLanguageStrByKeyT(isUpgrade ? "ZUpGrading" : "ZRetocking");
         cost.Text = (isUpgrade ? shelf.shelfConf!.upgradeSpeedCost : shelf.cur_GoodsConf?.restockDiamond ?? 0).ToString();

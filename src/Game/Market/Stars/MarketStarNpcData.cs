@@ -8,15 +8,13 @@ public class MarketStarNpcData(int id)
     public int level;
     public int xp;
 
-    public BlobSaveDictionary Save()
+    public BlobSaveDictionary Save() => new()
     {
-        var data = new BlobSaveDictionary();
-        data.Add("id", id);
-        data.Add("level", level);
-        data.Add("xp", xp);
-        data.Add("unlock", unlock);
-        return data;
-    }
+        { "id", id },
+        { "level", level },
+        { "xp", xp },
+        { "unlock", unlock },
+    };
 
     public static MarketStarNpcData Load(OrderedMap saved) => new(QXUtil.GetOrDefault(saved, "id", 0))
     {

@@ -154,12 +154,13 @@ public partial class MarketStarNpcManager : Component, IUserBlobCallbacks2
         var stars = new BlobSaveDictionary();
         foreach (var star in npcRecord.Value.Values)
             stars.Add(star.id.ToString(), star.Save());
-        var data = new BlobSaveDictionary();
-        data.Add("taskListIndex", taskList.index);
-        data.Add("taskListCreateionT", coolDown2Time);
-        data.Add("MarketStarNpcTaskItem", visits);
-        data.Add("npcRecord", stars);
-        return data;
+        return new BlobSaveDictionary
+        {
+            { "taskListIndex", taskList.index },
+            { "taskListCreateionT", coolDown2Time },
+            { "MarketStarNpcTaskItem", visits },
+            { "npcRecord", stars },
+        };
     }
 
     public void RestoreFromBlobData(OrderedMap membersAndValues)

@@ -39,14 +39,12 @@ public class MarketStarNpcTaskItem
             TaskState = StarNpcTaskState.PreRuning;
     }
 
-    public BlobSaveDictionary toBlobSaveDic()
+    public BlobSaveDictionary toBlobSaveDic() => new()
     {
-        var data = new BlobSaveDictionary();
-        data.Add("npcId", NpcID);
-        data.Add("taskState", (int)TaskState);
-        data.Add("leftSecFromLastTime", targetTriggerDateTime.ToString("G", CultureInfo.InvariantCulture));
-        return data;
-    }
+        { "npcId", NpcID },
+        { "taskState", (int)TaskState },
+        { "leftSecFromLastTime", targetTriggerDateTime.ToString("G", CultureInfo.InvariantCulture) },
+    };
 
     public static MarketStarNpcTaskItem Load(OrderedMap saved) => new()
     {

@@ -34,14 +34,12 @@ public partial class StoreHouseManager
 
         public MarketGoodConf? GetGoods() => goods;
 
-        public BlobSaveDictionary SerializeUserBlob()
+        public BlobSaveDictionary SerializeUserBlob() => new()
         {
-            var saved = new BlobSaveDictionary();
-            saved.Add("GoodsId", GoodsId);
-            saved.Add("slotIndex", slotIndex);
-            saved.Add("StockEndDateTime", StockEndDateTime);
-            return saved;
-        }
+            { "GoodsId", GoodsId },
+            { "slotIndex", slotIndex },
+            { "StockEndDateTime", StockEndDateTime },
+        };
 
         public override string ToString() => $"{GoodsId}_{goods?.NameForCureentLanguage()}_{StockEndLeftSec}";
     }

@@ -29,13 +29,11 @@ public partial class StoreHouseManager
             OnStoreHouseStorageCountChange?.Invoke(this, delta);
         }
 
-        public BlobSaveDictionary SerializeUserBlob()
+        public BlobSaveDictionary SerializeUserBlob() => new()
         {
-            var saved = new BlobSaveDictionary();
-            saved.Add("GoodsId", GoodsId);
-            saved.Add("GoodsCount", GoodsCount);
-            return saved;
-        }
+            { "GoodsId", GoodsId },
+            { "GoodsCount", GoodsCount },
+        };
 
         public override string ToString() => $"{GoodsId}_{goods?.NameForCureentLanguage()}_{GoodsCount}";
     }

@@ -188,12 +188,13 @@ public partial class StoreHouseManager : Component, IUserBlobCallbacks2
         var goods = new BlobSaveList();
         foreach (var held in StoreHouseStorageList)
             goods.Add(held.SerializeUserBlob());
-        var saved = new BlobSaveDictionary();
-        saved.Add("StockUnlockCount", StockUnlockCount);
-        saved.Add("StockItemList", stocks);
-        saved.Add("StoreHouseGoodsList", goods);
-        saved.Add("storageLevel", storageLevel);
-        return saved;
+        return new BlobSaveDictionary
+        {
+            { "StockUnlockCount", StockUnlockCount },
+            { "StockItemList", stocks },
+            { "StoreHouseGoodsList", goods },
+            { "storageLevel", storageLevel },
+        };
     }
 
     public void RestoreFromBlobData(OrderedMap membersAndValues)

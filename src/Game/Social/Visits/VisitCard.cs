@@ -16,19 +16,14 @@ public class VisitCard : Component
     public void Show(FriendInfo friend)
     {
         IconManager.PopulateFriendHead(friend, touxiang);
-        if (Name != null)
-            Name.Text = friend.name ?? "";
-        if (level != null)
-            level.Text = friend.level.ToString();
+        Name.Write(friend.name);
+        level.Write(friend.level.ToString());
     }
 
     public void ShowLikes(int count, bool liked)
     {
-        if (LikesAmount != null)
-            LikesAmount.Text = VLoc.T2("App", "visit_likes", "count", count, "thing", VLoc.TK("App", "visit_like_name", "", count)) ?? "";
-        if (LikedState != null)
-            LikedState.Active = liked;
-        if (LikeButton != null)
-            LikeButton.Active = !liked;
+        LikesAmount.Write(VLoc.T2("App", "visit_likes", "count", count, "thing", VLoc.TK("App", "visit_like_name", "", count)));
+        LikedState.Show(liked);
+        LikeButton.Show(!liked);
     }
 }

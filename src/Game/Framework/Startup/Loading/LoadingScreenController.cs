@@ -97,8 +97,7 @@ public sealed class LoadingScreenController : Component
         if (progress == null || progress.Value == valueShow)
             return;
         progress.Value = valueShow;
-        if (progressText != null)
-            progressText.Text = string.Format(progressTextFormat, (int)(valueShow * 100f));
+        progressText.Write(string.Format(progressTextFormat, (int)(valueShow * 100f)));
     }
 
     /// <summary>The player starts the first game.</summary>
@@ -117,19 +116,9 @@ public sealed class LoadingScreenController : Component
     public void UpdateProgress(float amt) => targetP = amt;
 
     /// <summary>Only the turning sun, while a server is asked.</summary>
-    public void ShowWaiting(bool waits)
-    {
-        SetActive(spinnerSun, waits);
-        SetActive(hintLabel != null ? hintLabel.Owner : null, false);
-        SetActive(progress != null ? progress.Owner : null, false);
-    }
+    public void ShowWaiting(bool waits) => ShowParts(waits, false);
 
-    public void ShowProgress()
-    {
-        SetActive(spinnerSun, false);
-        SetActive(hintLabel != null ? hintLabel.Owner : null, true);
-        SetActive(progress != null ? progress.Owner : null, true);
-    }
+    public void ShowProgress() => ShowParts(false, true);
 
     /// <summary>Music is for those who have something to fill in first.</summary>
     private void SetUpSound()
@@ -158,10 +147,11 @@ public sealed class LoadingScreenController : Component
         return keys.Count == 0 ? "" : keys[Rng.Range(0, keys.Count)];
     }
 
-    private static void SetActive(SceneObject? o, bool active)
+    private void ShowParts(bool sun, bool bar)
     {
-        if (o != null)
-            o.Active = active;
+        spinnerSun.Show(sun);
+        hintLabel.Alive()?.Owner.Show(bar);
+        progress.Alive()?.Owner.Show(bar);
     }
 
     private void ChooseLogo()

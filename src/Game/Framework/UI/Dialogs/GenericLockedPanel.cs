@@ -92,26 +92,20 @@ public class GenericLockedPanel : Component
         else if (isSocialGated)
         {
             ToggleSocialNetworkButtons(true);
-            Show(isFacebookOnly ? SocialConnectContainer : GameCenterConnect, false);
+            (isFacebookOnly ? SocialConnectContainer : GameCenterConnect).Show(false);
         }
         Write(Title, titleId);
         Write(LevelLockDescription, descriptionId);
         Write(LevelLockedLabel, isOpen ? "" : unlockId, "level", levelLock);
-        Show(LockIcon, !isOpen && unlockId.Length > 0);
-        Show(IconObjects.ElementAtOrDefault((int)iconName) ?? Icon.Alive()?.Owner, true);
+        LockIcon.Show(!isOpen && unlockId.Length > 0);
+        (IconObjects.ElementAtOrDefault((int)iconName) ?? Icon.Alive()?.Owner).Show(true);
     }
 
     public void ToggleSocialNetworkButtons(bool show)
     {
-        Show(SocialLockedContainer, show);
-        Show(LevelLockedLabel.Alive()?.Owner, !show);
-        Show(LockIcon, !show);
-    }
-
-    private static void Show(SceneObject? part, bool isShown)
-    {
-        if (part != null)
-            part.Active = isShown;
+        SocialLockedContainer.Show(show);
+        LevelLockedLabel.Alive()?.Owner.Show(!show);
+        LockIcon.Show(!show);
     }
 
     private static void Write(Label? label, string key, params object?[] tokens)

@@ -92,7 +92,7 @@ public class WQHudResourceDisplay : Component
     protected static WQInventory? Inventory => WQPlayer.Instance?.GetInventory("currency");
 
     /// <summary>Adds the cap to the number; more can be had only below it.</summary>
-    private void ShowRoom()
+    protected virtual void ShowRoom()
     {
         var hasRoom = true;
         if (Inventory is { } inventory)

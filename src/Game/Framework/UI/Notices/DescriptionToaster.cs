@@ -22,8 +22,7 @@ public abstract class DescriptionToaster : TimedToaster
         get => _descriptionLabel.Alive()?.Text ?? "";
         set
         {
-            if (_descriptionLabel != null)
-                _descriptionLabel.Text = value;
+            _descriptionLabel.Write(value);
         }
     }
 
@@ -32,10 +31,8 @@ public abstract class DescriptionToaster : TimedToaster
     {
         set
         {
-            if (CustomTextLabel != null)
-                CustomTextLabel.Text = value.Length == 0 ? "" : VLoc.T("Dialogs", value) ?? "";
-            if (CustomTextGroup != null)
-                CustomTextGroup.Active = value.Length > 0;
+            CustomTextLabel.Write(value.Length == 0 ? "" : VLoc.T("Dialogs", value));
+            CustomTextGroup.Show(value.Length > 0);
         }
     }
 
@@ -43,8 +40,7 @@ public abstract class DescriptionToaster : TimedToaster
     {
         set
         {
-            if (_buyButtonLabel != null)
-                _buyButtonLabel.Text = value;
+            _buyButtonLabel.Write(value);
         }
     }
 
