@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Shopvane;
 
 /// <summary>The game's web server: who the player is to it, and the checks that every feature makes before and after a request.</summary>
@@ -7,9 +5,7 @@ public partial class SocialNet : Component
 {
     private const int FirstError = 400;
 
-    private const string playerKey = "QxPlayerKey";
-
-    private static ulong _userId;
+    private static readonly KeptNumber<ulong> userId = new("QxPlayerKey");
 
     /// <summary>The server line's own numbers of this player, told with every answer.</summary>
     public static uint cid { get; set; }
@@ -19,20 +15,8 @@ public partial class SocialNet : Component
     /// <summary>0 until an account is known.</summary>
     public static ulong UserID
     {
-        get
-        {
-            if (_userId == 0)
-                ulong.TryParse(Prefs.GetString(playerKey), NumberStyles.None, CultureInfo.InvariantCulture, out _userId);
-            return _userId;
-        }
-        set
-        {
-            if (value == UserID)
-                return;
-            _userId = value;
-            Prefs.SetString(playerKey, value.ToString(CultureInfo.InvariantCulture));
-            Prefs.Save();
-        }
+        get => userId.Value;
+        set => userId.Value = value;
     }
 
     /// <summary>The web server can be used. Nothing is asked of it at present, so nothing that needs it opens.</summary>

@@ -4,27 +4,13 @@ namespace Shopvane;
 
 public partial class WQGameManager
 {
-    private const string PlayerIdKey = "PlayerID";
-
-    private static long playerId;
+    private static readonly KeptNumber<long> playerId = new("PlayerID");
 
     /// <summary>0 while nobody knows it.</summary>
     public static long PlayerID
     {
-        get
-        {
-            if (playerId == 0)
-                long.TryParse(Prefs.GetString(PlayerIdKey), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out playerId);
-            return playerId;
-        }
-        set
-        {
-            if (value == PlayerID)
-                return;
-            playerId = value;
-            Prefs.SetString(PlayerIdKey, value.ToString(CultureInfo.InvariantCulture));
-            Prefs.Save();
-        }
+        get => playerId.Value;
+        set => playerId.Value = value;
     }
 
     /// <summary>Another player than before starts the game anew. What is no number, or 0, changes nothing.</summary>
@@ -41,9 +27,5 @@ public partial class WQGameManager
         Reload();
     }
 
-    public static void ResetPlayerID()
-    {
-        playerId = 0;
-        Prefs.DeleteKey(PlayerIdKey);
-    }
+    public static void ResetPlayerID() => playerId.Forget();
 }

@@ -47,7 +47,7 @@ public sealed partial class FastLocalizer
         if (forms.TryGetValue(full, out var exact))
             return TextOf(exact);
         var (gender, index) = (token.gender, token.index);
-        var form = Candidates(token, full, caseTable, cases?.ContainsKey(messageKey) == true).Find(code => code is not null && forms.ContainsKey(code));
+        var form = Candidates(token, full, caseTable, cases?.ContainsKey(messageKey) == true).Find(forms.ContainsKey);
         (token.gender, token.index) = (gender, index);
         return form is null ? target.strings[key] : TextOf(forms[form]);
     }
@@ -71,16 +71,15 @@ public sealed partial class FastLocalizer
     }
 
     /// <summary>Codes with fewer and fewer attributes, the best first. What is found out about case and number stays in the token.</summary>
-    private static List<string?> Candidates(LocalizerToken token, string full, OrderedMap? caseTable, bool hasCases)
+    private static List<string> Candidates(LocalizerToken token, string full, OrderedMap? caseTable, bool hasCases)
     {
-        var codes = new string?[10];
+        List<string> close = [], distant = [];
         var (index, gender, article) = (token.index, token.gender, token.article);
-        string? indexFree = null;
         if (index >= 0)
-            indexFree = CodeAt(-1);
+            close.Add(CodeAt(-1));
         token.gender = "";
-        codes[0] = token.Encode();
-        codes[1] = CodeAt(index);
+        close.Add(token.Encode());
+        close.Add(CodeAt(index));
         token.gender = gender;
         if (token.cases == "")
         {
@@ -90,29 +89,36 @@ public sealed partial class FastLocalizer
                 token.cases = (caseTable.GetValueOrDefault(full) ?? caseTable.GetValueOrDefault(probe))?.ToString() ?? "";
             else if (!hasCases)
                 token.cases = "nominative";
-            (codes[9], codes[8]) = (token.Encode(), CodeAt(-1));
-            (token.index, token.article) = (index, article);
+            AddDistant();
+            token.article = article;
         }
         if (article != "")
         {
             token.article = "";
-            (codes[7], codes[6]) = (token.Encode(), CodeAt(-1));
-            (token.index, token.article) = (index, article);
+            AddDistant();
+            token.article = article;
         }
         if (token.cases != "")
         {
             token.cases = "";
-            (codes[5], codes[4]) = (token.Encode(), CodeAt(-1));
-            token.index = index;
+            AddDistant();
         }
         if (token.plural is not (PluralType.SINGULAR or PluralType.PLURAL))
         {
             token.count = LocalizerToken.NO_COUNT;
             token.plural = PluralType.PLURAL;
-            (codes[3], codes[2]) = (token.Encode(), CodeAt(-1));
+            AddDistant();
+        }
+        // They were found from the worst to the best.
+        distant.Reverse();
+        return [.. close, .. distant];
+
+        void AddDistant()
+        {
+            distant.Add(token.Encode());
+            distant.Add(CodeAt(-1));
             token.index = index;
         }
-        return [indexFree, .. codes];
 
         string CodeAt(int place)
         {
