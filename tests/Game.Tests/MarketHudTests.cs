@@ -116,11 +116,24 @@ public sealed class MarketHudTests(StartedGame started) : IClassFixture<StartedG
         MarketHud.ShowSkillInfoTips(place, SkillEffectType.JiezhangShijian, default);
         Assert.Null(place.GetInChildren<UIShowSkillInfo>());
 
-        MarketSkillManager.Instance!.GetMarketSkill((int)SkillEffectType.JiezhangShijian)!.level = 4;
+        var skill = MarketSkillManager.Instance!.GetMarketSkill((int)SkillEffectType.JiezhangShijian)!;
+        skill.level = 4;
         MarketHud.ShowSkillInfoTips(place, SkillEffectType.JiezhangShijian, default);
         Assert.StartsWith($"-{MarketConst.m_CashierTime - MarketConst.CashierTime:F1}", place.GetInChildren<UIShowSkillInfo>()!.SkillInfo.Text);
         game.Run(3f);
         Assert.Null(place.GetInChildren<UIShowSkillInfo>());
+        skill.level = 0;
+    }
+
+    [Fact]
+    public void EachSkillTellsItsOwnGoalTheLevel()
+    {
+        var skills = MarketSkillManager.Instance!.marketSkills;
+        var goals = Enumerable.Range(14, 4).Select(static id => MarketMissionManager.Instance!.GetMissionById(id)!.missonCompleteNum);
+        skills.ForEach(static s => s.level = s.id + 1);
+        Assert.Equal([1, 2, 3, 4], goals);
+        skills.ForEach(static s => s.level = 0);
+        Assert.Equal([0, 0, 0, 0], goals);
     }
 
     [Fact]

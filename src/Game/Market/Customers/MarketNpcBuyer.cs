@@ -17,9 +17,6 @@ public partial class MarketNpcBuyer : Component, ICharacter
     /// <summary>The figure's template, below prefabs/characters.</summary>
     [Runtime] public string? RoleBuyerPrefab;
 
-    /// <summary>What a customer from the save goes on with once its figure is there.</summary>
-    [Runtime] public BuyState startState;
-
     [Runtime] public IBuyerState? cur_State;
     [Runtime] public MarketGoodConf? targetBuy;
     [Runtime] public MarketShelf? targetShelf;
@@ -138,7 +135,6 @@ public partial class MarketNpcBuyer : Component, ICharacter
         targetBuy = null;
         targetShelf = null;
         BornPoint = null;
-        startState = BuyState.Null;
         hasPay = isNpcInMarket = HouseGuideBuyer = false;
         buyerComlete = null;
         HideBubbles();
@@ -229,7 +225,7 @@ public partial class MarketNpcBuyer : Component, ICharacter
     {
         if (FTUEManager.IsOnRails() && InMarket_Self && (MarketGuideManager.IsQuestActived(GuideQuest) || HouseGuideBuyer))
             RoleBuyerPrefab = MarketTools.guideNpcBuyerPrefab;
-        else if (startState == BuyState.Null || RoleBuyerPrefab == null)
+        else
             RoleBuyerPrefab = MarketTools.GetRolePrefabByGender(gender);
         LoadComplete(WQAssetManager.Load<SceneObject>("prefabs/characters/" + RoleBuyerPrefab));
     }
@@ -246,34 +242,7 @@ public partial class MarketNpcBuyer : Component, ICharacter
         ModelInitEnd();
     }
 
-    protected virtual void ModelInitEnd()
-    {
-        if (startState == BuyState.Null)
-            ChooseIntentBuy();
-        else
-            Restore();
-    }
-
-    private void Restore()
-    {
-        IBuyerState? state = startState switch
-        {
-            BuyState.BuyerGotoBuy => new BuyerGotoBuy(),
-            BuyState.BuyerBuy => new BuyerBuy(),
-            BuyState.BuyerPay => new BuyerPay(),
-            BuyState.BuyerPayQueue when !hasPay => new BuyerPayQueue(),
-            BuyState.BuyerPayQueue or BuyState.BuyerPayEnd => new BuyerPayEnd(),
-            // Whoever was past the till has nothing left to do here.
-            _ => null,
-        };
-        if (state is null)
-        {
-            PushInPool();
-            return;
-        }
-        payQueue = state is BuyerPayQueue;
-        ChangeState(state);
-    }
+    protected virtual void ModelInitEnd() => ChooseIntentBuy();
 
     private void DecorateEditorModeCallback(bool isDecorate)
     {

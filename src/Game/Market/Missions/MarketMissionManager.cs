@@ -3,6 +3,9 @@ namespace Shopvane;
 /// <summary>The supermarket's missions. Whatever happens in the market tells it by the mission's id; ids without a mission are passed over.</summary>
 public class MarketMissionManager : Component
 {
+    /// <summary>Each skill has a mission, in the order of their ids.</summary>
+    public const int FirstSkillMission = 14, LastSkillMission = 17;
+
     public static MarketMissionManager? Instance { get; private set; }
 
     public TextAsset? Asset_MarketMisssion;

@@ -3,7 +3,7 @@ namespace Shopvane;
 /// <summary>All missions of the market with their progress. What can be collected stands first.</summary>
 public class MarketMissionPanel : Component
 {
-    private const int LitterMission = 0, FirstSkillMission = 14, LastSkillMission = 17;
+    private const int LitterMission = 0;
 
     /// <summary>Holds the rows; its first child is their template.</summary>
     public Grid MissonGrid;
@@ -36,7 +36,7 @@ public class MarketMissionPanel : Component
     private static bool IsOpen(MarketMission mission) => mission.id switch
     {
         LitterMission => mission.missonCompleteNum > 0,
-        >= FirstSkillMission and <= LastSkillMission => MarketHud.Has(MarketFeature.Skills),
+        >= MarketMissionManager.FirstSkillMission and <= MarketMissionManager.LastSkillMission => MarketHud.Has(MarketFeature.Skills),
         _ => true,
     };
 

@@ -14,7 +14,13 @@ public class MarketSkill
     public int level
     {
         get => Record.level;
-        set => Record.level = value;
+        set
+        {
+            Record.level = value;
+            var mission = MarketMissionManager.FirstSkillMission + id;
+            if (mission <= MarketMissionManager.LastSkillMission)
+                MarketMissionManager.Instance?.OnMissionSkillLevelUp(mission, value);
+        }
     }
 
     // Levels were once kept in the preferences only; they move over when first asked for.

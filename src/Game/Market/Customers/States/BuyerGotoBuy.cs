@@ -50,7 +50,7 @@ public class BuyerGotoBuy : BuyerWalkState
         buyerentity.PlayAnim("Walk");
     }
 
-    /// <summary>The cashier greets whoever comes in from the street without passing the threshold.</summary>
+    /// <summary>The cashier greets whoever comes in, and some tell what brings them.</summary>
     protected virtual void CallEnterGate()
     {
         MarketCashier.ShowTip(NpcBubbleType.Cashier, NpcBubbleKey.EnterGate);
@@ -110,14 +110,10 @@ public class BuyerGotoBuy : BuyerWalkState
         var before = buyerentity.prePoint!.posType;
         if (here == LocationType.Welcome && before == LocationType.Out)
             CallOutWelcome();
-        if (here != LocationType.Inner)
+        if (here != LocationType.Inner || before == LocationType.Inner)
             return;
-        if (before == LocationType.Welcome)
-        {
-            buyerentity.TryShowClickBubble();
-            buyerentity.isNpcInMarket = true;
-        }
-        else if (before == LocationType.Out)
-            buyerentity.StartRoutine(buyerentity.DelayShowTip(CallEnterGate, pauseTime));
+        buyerentity.isNpcInMarket = true;
+        buyerentity.TryShowClickBubble();
+        buyerentity.StartRoutine(buyerentity.DelayShowTip(CallEnterGate, pauseTime));
     }
 }

@@ -47,12 +47,11 @@ public class BuyerPayEnd : BuyerWalkState
             PassPoint();
             if (!ChooseNext())
                 return;
-            if (buyerentity.currentPoint!.posType == LocationType.Inner && orientPoint!.posType == LocationType.Out)
-                CallOutGate();
-            if (buyerentity.currentPoint.posType == LocationType.Inner && orientPoint!.Owner.Name.Equals("welcome", StringComparison.OrdinalIgnoreCase))
+            if (buyerentity.currentPoint!.posType == LocationType.Inner && orientPoint!.posType != LocationType.Inner)
             {
                 buyerentity.isNpcInMarket = false;
                 buyerentity.TryHideClickBubble();
+                CallOutGate();
                 descBuyerNumber();
             }
             // The point before the till or shelf is still remembered, so this asks whether the customer came from inside.
