@@ -56,6 +56,25 @@ public sealed class InterfaceTests(StartedInterface started) : IClassFixture<Sta
     }
 
     [Fact]
+    public void APartOfTheHudShrinksAndHidesWhatItHolds()
+    {
+        var hud = new SceneObject("Hud", Fixed);
+        var part = new SceneObject("Part", hud).Add<HUDTween>();
+        (part.performPositionTransition, part.performScaleTransition, part.performActivationToggle) = (false, true, true);
+        part.deployScale = new Vector3(0.3f);
+        var later = new SceneObject("Later", part.Owner).Add<Label>();
+        HUDTween.RaiseTween(HUDTweenType.disperse);
+        game.Run(0.7f);
+        Assert.Equal((0.3f, 0f), (part.Owner.LocalScale.X, later.Alpha));
+
+        later.Owner.Active = false;
+        HUDTween.RaiseReset(HUDTweenType.disperse);
+        game.Run(0.7f);
+        Assert.Equal((1f, 1f), (part.Owner.LocalScale.X, later.Alpha));
+        EngineObject.DestroyNow(hud);
+    }
+
+    [Fact]
     public void BadgesCountWhatIsNewAlsoWhileHidden()
     {
         var alerts = new SceneObject("Alerts").Add<WQAlertManager>();

@@ -60,9 +60,10 @@ public static partial class UIHelper
         }
     }
 
+    /// <summary>Also those that are off for now: they must not stay invisible when they are turned on.</summary>
     public static void SetWidgetsVisible(SceneObject root, bool visible)
     {
-        foreach (var widget in root.GetAllInChildren<Widget>())
+        foreach (var widget in root.GetAllInChildren<Widget>(true))
             widget.Alpha = visible ? 1f : 0f;
     }
 

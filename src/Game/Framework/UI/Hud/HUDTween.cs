@@ -1,32 +1,9 @@
 namespace Shopvane;
 
-/// <summary>A part of the HUD that slides away when a dialog needs the room, and back afterwards.</summary>
-public class HUDTween : Component
+/// <summary>A part of the farm's HUD that makes room for dialogs. Whoever opens or closes one asks here.</summary>
+public class HUDTween : MovingHudPart
 {
-    public const float deployDuration = 0.5f;
-    public const float retractDuration = 0.5f;
-
-    public HUDTweenType type;
-    public bool performPositionTransition = true;
-
-    /// <summary>Reads the marker's place in its parent, not in the world.</summary>
-    public bool isPositionLocal;
-
-    public bool useOverrideVectorIfSupplied = true;
-    public SceneObject? defaultPosition;
-    public SceneObject? deployPosition;
-    public bool performScaleTransition;
-    public Vector3 defaultScale = Vector3.One;
-    public Vector3 deployScale = Vector3.One;
-
-    /// <summary>Also shows and hides its widgets.</summary>
-    public bool performActivationToggle;
-
-    public bool defaultActivation = true;
-    public Ease deployEase = Ease.OutBack;
-    public Ease retractEase = Ease.OutBack;
-
-    private static bool _MomentarilyPreventOtherTweens, isQuitting;
+    private static bool _MomentarilyPreventOtherTweens;
 
     /// <summary>While a dialog plays a presentation of its own, requests are dropped.</summary>
     public static bool MomentarilyPreventOtherTweens
@@ -52,36 +29,5 @@ public class HUDTween : Component
     {
         HUDTweenManager.Tween -= OnTween;
         HUDTweenManager.Reset -= OnReset;
-    }
-
-    public override void OnApplicationQuit() => isQuitting = true;
-
-    private void OnTween(HUDTweenType t, float duration, Vector2? vector)
-    {
-        if (t == type)
-            Move(deployPosition, deployScale, !defaultActivation, deployEase, duration, vector);
-    }
-
-    private void OnReset(HUDTweenType t, float duration, Vector2? vector)
-    {
-        if (t == type)
-            Move(defaultPosition, defaultScale, defaultActivation, retractEase, duration, vector);
-    }
-
-    private void Move(SceneObject? marker, Vector3 scale, bool isShown, Ease ease, float duration, Vector2? vector)
-    {
-        if (performActivationToggle)
-            foreach (var widget in Owner.GetAllInChildren<Widget>(true))
-                widget.Alpha = isShown ? 1f : 0f;
-        if (performScaleTransition)
-            Tween.Scale(Owner, scale, duration).With(ease).InRealTime();
-        if (!performPositionTransition)
-            return;
-        if (vector is { } by && useOverrideVectorIfSupplied)
-            Tween.Position(Owner, Owner.LocalPosition + new Vector3(by, 0f), duration).With(ease).InRealTime();
-        else if (marker != null && isPositionLocal)
-            Tween.Position(Owner, marker.LocalPosition, duration).With(ease).InRealTime();
-        else if (marker != null)
-            Tween.WorldPosition(Owner, marker.Position, duration).With(ease).InRealTime();
     }
 }
