@@ -82,6 +82,9 @@ public class MarketDragBg : Component
 
     public override void LateUpdate()
     {
+        // A finger on the ground stops it.
+        if (Pointer.WentDown)
+            momentum = Vector3.Zero;
         if (momentum.LengthSquared() < 0.01f)
             return;
         var keep = MathF.Exp(-Damping * Clock.UnscaledDelta);

@@ -97,9 +97,11 @@ public partial class MarketHud
         var target = old.marketLevel + 1;
         dialog.CloseDelegate = () =>
         {
+            GameCenter.SendPageTypeLog(2, "11", $"超市等级：{(int)target}级", "");
             old.StopRoutines();
             OpenSuperMarket(target);
             cur_Market.Alive()?.ChangeMode(MarketMode.Normal, false, 0);
+            ShowEnergyCd(0f);
             energyThumb.Active = false;
             // Only now does the model hold the new level.
             WQGameManager.Instance?.SaveUserBlob(true);

@@ -65,11 +65,12 @@ public partial class MarketHud
     {
         cur_Prise_Level = level;
         if (LevelUpShow != null)
-            LevelUpShow.SetUp(level);
+            LevelUpShow.SetUp(TrucksEffectType.LevelUp, "");
         if (Firework_Effect != null)
             Firework_Effect.Play();
         WQGameManager.Instance?.SaveUserBlob(true, false);
         SocialNet.SendUserInfo();
+        GameCenter.SendDeathTypeLog();
         MarketNotifications.RaiseMarketPriseLevel(level);
     }
 

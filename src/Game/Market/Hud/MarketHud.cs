@@ -55,6 +55,7 @@ public partial class MarketHud : Component
         if (!isNew && !isVisitMode && cur_Market != null)
         {
             PutMarket(-Aside);
+            WQEngineNotifications.RaiseUIFrozen(true);
             Invoke(nameof(EmptyTill), CloudSeconds);
         }
         // The player finds the view as it was.

@@ -18,9 +18,6 @@ public class MarketLevelUpShow : Component
 
     private float left;
 
-    /// <summary>Celebrates a praise level.</summary>
-    public void SetUp(int level) => SetUp(TrucksEffectType.LevelUp, "");
-
     public void SetUp(TrucksEffectType type, string desc)
     {
         Owner.Active = true;
@@ -55,6 +52,9 @@ public class MarketLevelUpShow : Component
     /// <summary>Hides it a moment later.</summary>
     [Callable]
     public void LevelUpShowOver() => left = MathF.Min(left, 0.3f);
+
+    /// <summary>Who comes back from the farm finds no old news.</summary>
+    public override void OnDisable() => left = 0f;
 
     public override void Update()
     {

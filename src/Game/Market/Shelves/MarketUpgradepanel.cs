@@ -25,6 +25,8 @@ public class MarketUpgradepanel : Component
         {
             foreach (var collider in Owner.GetAllInChildren<Collider>(true))
                 collider.Enabled = false;
+            if (Get<WQDialog>()?.dialogScrim.Alive()?.Get<Collider>() is { } scrim)
+                scrim.Enabled = false;
             if (FtueBiaoshi != null)
                 FtueBiaoshi.Active = true;
             needCost.Text = GameCenter.Instance?.GameLanguage == SystemLanguage.English ? "Free for this time" : "本次免费";
