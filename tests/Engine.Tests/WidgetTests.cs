@@ -137,6 +137,37 @@ public class WidgetTests : EngineTest
         Assert.Equal(new Vector3(200, 50, 0), WidgetBounds.Of(o, root).Size, (a, b) => (a - b).Length() < 0.01f);
     }
 
+    // Without fonts every letter is 0.6 wide.
+    [Theory]
+    [InlineData("aaa bbb ccc ddd", 70f, 42f)]
+    [InlineData("aaaaaaaaaa bb cc", 80f, 60f)]
+    public void CentredLinesAreAboutEquallyLongAndSplitNoWord(string text, float width, float longest)
+    {
+        var label = new SceneObject("Text", root) { LocalScale = new Vector3(10f) }.Add<Label>();
+        (label.Text, label.width) = (text, width);
+        Assert.Equal(2, label.LineCount);
+        Assert.Equal(longest, label.PrintedSize.X, 2f);
+    }
+
+    [Fact]
+    public void APictureAndItsTextStayTogetherInTheMiddle()
+    {
+        var label = new SceneObject("Text", root) { LocalScale = new Vector3(20f), LocalPosition = new Vector3(50f, 0f, 0f) }.Add<Label>();
+        var picture = new SceneObject("Picture", root) { LocalScale = new Vector3(30f), Active = false };
+        picture.Add<BeforeText>().text = label;
+        picture.Active = true;
+        foreach (var text in (string[])["7", "12,500"])
+        {
+            label.Text = text;
+            Frames();
+            var half = label.PrintedSize.X / 2f;
+            Assert.Equal(5f, label.Owner.LocalPosition.X - half - (picture.LocalPosition.X + 15f), 0.01f);
+            Assert.Equal(50f, (picture.LocalPosition.X - 15f + label.Owner.LocalPosition.X + half) / 2f, 0.01f);
+        }
+        picture.Active = false;
+        Assert.Equal(50f, label.Owner.LocalPosition.X);
+    }
+
     [Fact]
     public void InATextFieldKeysOnlyTypeAndEscapeOnlyLeavesIt()
     {

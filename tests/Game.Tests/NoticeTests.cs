@@ -43,7 +43,7 @@ public sealed class NoticeTests(StartedGame started) : IClassFixture<StartedGame
         WQUIManager.Instance!.OpenCustomDialog<SignInEveryDay>();
         game.Run(1f);
         game.Hold("DailyGift(Clone)/Gifts/One/Icon", 0.2f);
-        Assert.StartsWith("coins\n", game.Text("ItemTooltip(Clone)/Text"));
+        Assert.StartsWith("Coins\n", game.Text("ItemTooltip(Clone)/Text"));
         game.Tap("DailyGift(Clone)/Close");
         game.Run(1f);
         Assert.Null(game.Find("ItemTooltip(Clone)"));

@@ -25,6 +25,9 @@ public sealed class TextLayout
     /// <summary>A line limit or a word too long for the width left something out.</summary>
     public bool IsCut { get; private set; }
 
+    /// <summary>A word was too long for a line and goes on in the next.</summary>
+    public bool SplitsWord { get; private set; }
+
     /// <param name="font">The font to begin with.</param>
     /// <param name="text">Lines may be broken by line feeds.</param>
     /// <param name="width">Lines longer than this are wrapped; 0 wraps nothing.</param>
@@ -34,7 +37,7 @@ public sealed class TextLayout
     public void Set(Font font, string text, float width, int maxLines, TextAlign align, bool marks = true)
     {
         letters.Clear();
-        IsCut = false;
+        IsCut = SplitsWord = false;
         LineCount = 0;
         var lines = new List<(int First, float Width)>();
         var colours = new Stack<Color>();
@@ -62,6 +65,7 @@ public sealed class TextLayout
             if (width > 0f && x + advance > width + 1e-3f && letter != ' ' && letters.Count > lineStart)
             {
                 var at = BreakBefore(letter, lineStart, wordStart);
+                SplitsWord |= !BreaksAnywhere(letter) && wordStart <= lineStart;
                 var back = at < letters.Count ? letters[at].X : x;
                 if (!NewLine(at, TrimmedWidth(lineStart, at, back)))
                 {

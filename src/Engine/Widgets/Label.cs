@@ -122,18 +122,42 @@ public class Label : Widget, IContentCheck
         fit = 1f;
         var room = width / size;
         layout.Set(Font.Default, text, maxLines == 1 && shrink ? 0f : room, shrink ? 0 : maxLines, align, marks);
-        if (!shrink || width <= 0f)
-            return;
+        if (shrink && width > 0f)
+            Shrink(room);
+        if (align == TextAlign.Center && layout is { LineCount: > 1, IsCut: false, SplitsWord: false })
+            Balance();
+    }
+
+    private void Shrink(float room)
+    {
         if (maxLines == 1)
         {
             fit = layout.Size.X > room ? room / layout.Size.X : 1f;
             return;
         }
+        var size = Size.Y;
         // Smaller letters wrap anew, so the size is found in small steps.
         while (fit > 0.4f && (maxLines > 0 && layout.LineCount > maxLines || height > 0f && layout.Size.Y * fit * size > height || layout.Size.X * fit > room + 1e-3f))
         {
             fit -= 0.05f;
             layout.Set(Font.Default, text, room / fit, 0, align, marks);
         }
+    }
+
+    /// <summary>Makes all lines about equally long, rather than leave a word alone in the last.</summary>
+    private void Balance()
+    {
+        var lines = layout.LineCount;
+        var (tooNarrow, enough) = (layout.Size.X / 2f, layout.Size.X);
+        while (enough - tooNarrow > 0.2f)
+        {
+            var tried = (tooNarrow + enough) / 2f;
+            layout.Set(Font.Default, text, tried, 0, align, marks);
+            if (layout.LineCount > lines || layout.SplitsWord)
+                tooNarrow = tried;
+            else
+                enough = tried;
+        }
+        layout.Set(Font.Default, text, enough, 0, align, marks);
     }
 }

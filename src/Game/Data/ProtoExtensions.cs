@@ -1,3 +1,4 @@
+using System.Globalization;
 using QX.Vdk.VLocalization;
 
 namespace Shopvane;
@@ -11,6 +12,10 @@ public static class ProtoExtensions
         VLoc.T("Item", protoData.id + "_description", replacements);
 
     public static string? GetItemName(this ProtoData protoData) => Friendly(protoData.id + "_name");
+
+    /// <summary>The name as it stands alone: "Wheat", while a text says "12 wheat".</summary>
+    public static string GetItemTitle(this ProtoData protoData) =>
+        protoData.GetItemName() is { Length: > 0 } name ? char.ToUpper(name[0], CultureInfo.CurrentCulture) + name[1..] : "";
 
     public static string? GetItemShortName(this ProtoData protoData)
     {

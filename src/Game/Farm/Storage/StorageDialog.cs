@@ -66,7 +66,7 @@ public class StorageDialog : Component
         sell.ItemIdToSell = item.id;
         sale.Active = item.sellPrice > 0;
         itemIcon.SetSprite(item.icon, isPixelPerfect: false, scaleToFit: true);
-        itemName.Text = item.GetItemName() ?? "";
+        itemName.Text = item.GetItemTitle();
         itemPrice.Text = item.sellPrice.ToString("N0");
     }
 

@@ -18,7 +18,7 @@ public class MoreItemInfoDialog : Component
     public void Setup(ProtoInventoryItem item, string titleString)
     {
         TitleLabel.Write(titleString);
-        NameLabel.Write(item.GetItemName());
+        NameLabel.Write(item.GetItemTitle());
         DescriptionLabel.Write(item.GetItemDescription());
         Icon.SetSprite(item.icon, isPixelPerfect: false, scaleToFit: true);
         if (LocationGrid.Alive() is { } grid && PurchasePrefab.Alive() is { } template)

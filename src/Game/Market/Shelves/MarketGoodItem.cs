@@ -8,9 +8,7 @@ public class MarketGoodItem : GridItemCreatorCellBase<MarketGoodConf>
 {
     private const int FreeGoodsOfTutorial = 3001;
     private const int FreeAmountOfTutorial = 20;
-    private const int MarksPerBadge = 5;
 
-    private static readonly string[] Badges = ["praise", "gem", "medal-silver", "crown"];
     private static readonly Color Licensed = new(0.16078432f, 0.83137256f, 0f, 1f);
     private static readonly Color Unlicensed = new(0.6627451f, 0.6627451f, 0.6627451f, 1f);
 
@@ -203,7 +201,7 @@ public class MarketGoodItem : GridItemCreatorCellBase<MarketGoodConf>
         {
             isPraiseMissing = SuperMarketMgr.Instance.mPrise < cur_conf.unlockPrise;
             if (isPraiseMissing)
-                ShowBadge(MarketConfManager.instance!.GetPriseLevel(cur_conf.unlockPrise));
+                ShowPraise(MarketConfManager.instance!.GetPriseLevel(cur_conf.unlockPrise));
             else
             {
                 var price = cur_conf.authorizeByCoin ? cur_conf.authorizeCoin : cur_conf.authorizeDiamond;
@@ -227,13 +225,12 @@ public class MarketGoodItem : GridItemCreatorCellBase<MarketGoodConf>
         RefreshCount();
     }
 
-    private void ShowBadge(int level)
+    private void ShowPraise(int level)
     {
-        var badge = (level - 1) / MarksPerBadge;
-        if (level < 1 || badge >= Badges.Length)
+        if (MarketConfManager.instance!.GetMarketPriseLevelConfByPriseLevel(level) is not { } praise)
             return;
-        SpriteIn(jiesuo, "icon").SetSprite(Badges[badge], isPixelPerfect: false, scaleToFit: true);
-        LabelIn(jiesuo, "Label_mul").Write("×" + (level - badge * MarksPerBadge));
+        SpriteIn(jiesuo, "icon").SetSprite(praise.icon, isPixelPerfect: false, scaleToFit: true);
+        LabelIn(jiesuo, "Label_mul").Write("×" + praise.smallLevel);
     }
 
     private void ShowLicence(bool has)

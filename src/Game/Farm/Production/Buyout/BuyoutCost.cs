@@ -17,7 +17,7 @@ public class BuyoutCost : Component
         Icon.SetSprite(ItemManager.Instance?.GetItem(id)?.icon, isPixelPerfect: false, scaleToFit: true);
         NeedNum.Write(needed.ToString());
         OwnNum.Write(owned + "/");
-        ItemName.Write(WQProtoDatabase.GetDataByTypeAndId<ProtoData>(id)?.GetItemName());
+        ItemName.Write(WQProtoDatabase.GetDataByTypeAndId<ProtoData>(id)?.GetItemTitle());
         if (OwnNum != null)
             OwnNum.color = owned < needed ? Lack : Enough;
     }

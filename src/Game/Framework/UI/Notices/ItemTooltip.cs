@@ -25,7 +25,7 @@ public class ItemTooltip : Component
     public void ShowTooltip()
     {
         if (Item is { } item)
-            _tooltip = WQTooltip.AddTooltip(TooltipContainer ??= Owner, TooltipTemplate, item.GetItemName() + "\n" + item.GetItemDescription());
+            _tooltip = WQTooltip.AddTooltip(TooltipContainer ??= Owner, TooltipTemplate, item.GetItemTitle() + "\n" + item.GetItemDescription());
     }
 
     public void HideTooltip()

@@ -80,7 +80,7 @@ public class RequirementsCell : Component
         WQEngineNotifications.ResourceChanged -= OnResourceChanged;
         WQEngineNotifications.ResourceChanged += OnResourceChanged;
         (_itemId, _required) = (item.id, amountNeeded);
-        ItemName = item.GetItemName() ?? "";
+        ItemName = item.GetItemTitle();
         SetItemIcon(item.icon);
         Show(InventoryHelper.Currency?.GetCount(_itemId) ?? 0);
         if (Button != null)
