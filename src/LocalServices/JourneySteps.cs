@@ -15,20 +15,10 @@ public static class JourneySteps
                 throw new JourneyException($"There is no dialog {name}");
         },
         ["notice"] = JourneyNotices.Show,
-        ["give"] = static words =>
-        {
-            var (item, amount) = words.Split(' ') is [var i, var a] && int.TryParse(a, out var n) ? (i, n) : throw new JourneyException("give ITEM AMOUNT");
-            // The market counts these two itself.
-            if (item == "market_prise")
-                SuperMarketMgr.AddPrise(amount, true);
-            else if (item == "market_energy")
-                SuperMarketMgr.AddEnergy(amount, true);
-            else
-                HUD.AdjustCurrency(item, amount);
-        },
+        ["give"] = Give,
         ["have"] = static words =>
         {
-            var (item, amount) = words.Split(' ') is [var i, var a] && int.TryParse(a, out var n) ? (i, n) : throw new JourneyException("have ITEM AMOUNT");
+            var (item, amount) = ReadAmount(words);
             if (WQProtoDatabase.GetDataByTypeAndId<ProtoData>(item) is IProtoMarketItem)
                 HUD.SetMarketItem(item, amount);
             else
@@ -66,12 +56,27 @@ public static class JourneySteps
             (MarketDataManager.Instance!.offline_coins, MarketDataManager.Instance.offline_prise) = (int.Parse(coins, CultureInfo.InvariantCulture), 5);
             MarketHud.Instance!.ShowOffLineSoldCollect();
         },
-        ["energy"] = static amount => SuperMarketMgr.AddEnergy(int.Parse(amount, CultureInfo.InvariantCulture), true),
-        ["praise"] = static amount => SuperMarketMgr.AddPrise(int.Parse(amount, CultureInfo.InvariantCulture), true),
+        ["energy"] = static amount => Give("market_energy " + amount),
+        ["praise"] = static amount => Give("market_prise " + amount),
         ["grow"] = static _ => MarketHud.Instance!.UpgradeToNext(),
         ["stock"] = static _ => Stock(),
         ["look"] = Look,
     };
+
+    private static void Give(string words)
+    {
+        var (item, amount) = ReadAmount(words);
+        // The market counts these two itself.
+        if (item == "market_prise")
+            SuperMarketMgr.AddPrise(amount, true);
+        else if (item == "market_energy")
+            SuperMarketMgr.AddEnergy(amount, true);
+        else
+            HUD.AdjustCurrency(item, amount);
+    }
+
+    private static (string Item, int Amount) ReadAmount(string words) =>
+        words.Split(' ') is [var item, var number] && int.TryParse(number, out var amount) ? (item, amount) : throw new JourneyException($"'{words}' is no ITEM AMOUNT");
 
     /// <summary>Unwraps the gifts and fills every shelf, each with other goods than its like beside it.</summary>
     private static void Stock()

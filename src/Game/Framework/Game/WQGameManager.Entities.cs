@@ -112,28 +112,11 @@ public partial class WQGameManager
     private bool AddEntity(string bin, OrderedMap record)
     {
         WQEngineNotifications.RaiseEntityBeforeLoad(record);
-        SceneObject? entity = null;
-        if (record.GetValueOrDefault("pin") is string id)
-        {
-            if (IsIgnored(id, out var prefab, out var data))
-                return false;
-            entity = CreateEntity(record, prefab, data is null ? null : id);
-            if (entity == null)
-            {
-                KeepForLater(bin, record);
-                return false;
-            }
-            if (data is IProtoMarketItem)
-                limitedEntities[id] = limitedEntities.GetValueOrDefault(id) + 1;
-        }
-        else if (record.GetValueOrDefault("gon") is string path)
-        {
-            entity = VisitMode ? null : FindEx(path);
-            if (entity == null)
-                return false;
-        }
+        var entity = record.GetValueOrDefault("pin") is string id ? LoadEntity(bin, record, id)
+            : record.GetValueOrDefault("gon") is string path && !VisitMode ? FindEx(path)
+            : null;
         if (entity == null)
-            return true;
+            return false;
         WQEngineNotifications.RaiseEntityWillLoad(entity);
         if (record.GetValueOrDefault("members") is OrderedMap members)
             RestoreEntityMembers(entity, members);
@@ -142,15 +125,27 @@ public partial class WQGameManager
         return true;
     }
 
-    private bool IsIgnored(string id, out string prefab, out ProtoData? data)
+    private SceneObject? LoadEntity(string bin, OrderedMap record, string id)
     {
-        data = WQProtoDatabase.GetDataByTypeAndId<ProtoData>(id);
-        prefab = data is null ? id : (data as IProtoPrefab)?.prefab ?? "";
-        if (prefab.Length == 0 || ignorePrefabs.Contains(prefab.ToLowerInvariant()))
-            return true;
-        if (VisitMode || data is not IProtoMarketItem { blobLoadLimit: > 0 } item || limitedEntities.GetValueOrDefault(id) < item.blobLoadLimit || !QXUtil.GetOrDefault(WQVRuntime.Current, "CheckBlobLoadLimits", false))
+        var data = WQProtoDatabase.GetDataByTypeAndId<ProtoData>(id);
+        var prefab = data is null ? id : (data as IProtoPrefab)?.prefab ?? "";
+        if (prefab.Length == 0 || ignorePrefabs.Contains(prefab.ToLowerInvariant()) || IsOneTooMany(id, data as IProtoMarketItem))
+            return null;
+        var entity = CreateEntity(record, prefab, data is null ? null : id);
+        if (entity == null)
+            KeepForLater(bin, record);
+        else if (data is IProtoMarketItem)
+            limitedEntities[id] = limitedEntities.GetValueOrDefault(id) + 1;
+        return entity;
+    }
+
+    private bool IsOneTooMany(string id, IProtoMarketItem? item)
+    {
+        if (VisitMode || item is not { blobLoadLimit: > 0 } || limitedEntities.GetValueOrDefault(id) < item.blobLoadLimit
+            || !QXUtil.GetOrDefault(WQVRuntime.Current, "CheckBlobLoadLimits", false))
             return false;
-        return didHitBlobLoadLimit = true;
+        didHitBlobLoadLimit = true;
+        return true;
     }
 
     /// <summary>Null when the template is missing or fails.</summary>

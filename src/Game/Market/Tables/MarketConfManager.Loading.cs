@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Shopvane;
 
 public partial class MarketConfManager
@@ -13,58 +15,58 @@ public partial class MarketConfManager
     /// </summary>
     internal void LoadData()
     {
-        Read(marketprefabData, nameof(marketprefabData), "marketPaths>0>marketPath", MarketPrefabPathConf.Load, marketPrefabPath.Add);
-        Read(marketGoodsPropertyData, nameof(marketGoodsPropertyData), "marketProperties>0>marketProperty", MarketGoodConf.Load, markeGoods.Add);
-        Read(marketlevelData, nameof(marketlevelData), "markeLevels>0>markeLevel", MarkeLevelConf.Load, markeLevels.Add);
-        Read(marketPriseLevelData, nameof(marketPriseLevelData), "markePriseLevels>0>markePriseLevel", MarketPriseLevelConf.Load, marketPriseLevels.Add);
-        Read(marketshelfLevelData, nameof(marketshelfLevelData), "MarketShelfLevels>0>MarketShelfLevel", MarketShelfLevelConf.Load, marketShelfLevels.Add);
-        Read(marketNpcData, nameof(marketNpcData), "marketNpcs>0>marketNpc", MarketNpcConf.Load, marketNpcs.Add);
+        Read(marketprefabData, "marketPaths>0>marketPath", MarketPrefabPathConf.Load, marketPrefabPath.Add);
+        Read(marketGoodsPropertyData, "marketProperties>0>marketProperty", MarketGoodConf.Load, markeGoods.Add);
+        Read(marketlevelData, "markeLevels>0>markeLevel", MarkeLevelConf.Load, markeLevels.Add);
+        Read(marketPriseLevelData, "markePriseLevels>0>markePriseLevel", MarketPriseLevelConf.Load, marketPriseLevels.Add);
+        Read(marketshelfLevelData, "MarketShelfLevels>0>MarketShelfLevel", MarketShelfLevelConf.Load, marketShelfLevels.Add);
+        Read(marketNpcData, "marketNpcs>0>marketNpc", MarketNpcConf.Load, marketNpcs.Add);
 
-        Read(StoreHouseStockSlotData, nameof(StoreHouseStockSlotData), "StockSlotDatas>0>StockSlotData", StoreHouseManager.StockSlotConfig.Load, marketStockSlotConfig.Add);
-        Read(StoreHouseStorageData, nameof(StoreHouseStorageData), "StorageDatas>0>StorageData", StoreHouseManager.StorageConfig.Load, marketStorageConfig.Add);
+        Read(StoreHouseStockSlotData, "StockSlotDatas>0>StockSlotData", StoreHouseManager.StockSlotConfig.Load, marketStockSlotConfig.Add);
+        Read(StoreHouseStorageData, "StorageDatas>0>StorageData", StoreHouseManager.StorageConfig.Load, marketStorageConfig.Add);
         marketStorageConfig.Sort((a, b) => a.level.CompareTo(b.level));
-        Read(marketDailyRandomMissionReward, nameof(marketDailyRandomMissionReward), "RandomMissionRewards>0>RandomMissionReward", DailyRandomMissionReward.Load, dailyRandomMissionRewards.Add);
+        Read(marketDailyRandomMissionReward, "RandomMissionRewards>0>RandomMissionReward", DailyRandomMissionReward.Load, dailyRandomMissionRewards.Add);
 
-        Read(marketStarNpcData, nameof(marketStarNpcData), "MarketStartNPCConfig>0>marketStarNpcs>0>marketStarNpc", MarketStarNpcConf.Load, star => marketStarNpcs.Add(star.id, star));
-        Read(marketStarNpcData, nameof(marketStarNpcData), "MarketStartNPCConfig>0>marketStarTasks>0>marketStarTask", MarketStarNpcTaskConfig.Load, marketStarNpcTasks.Add);
+        Read(marketStarNpcData, "MarketStartNPCConfig>0>marketStarNpcs>0>marketStarNpc", MarketStarNpcConf.Load, star => marketStarNpcs.Add(star.id, star));
+        Read(marketStarNpcData, "MarketStartNPCConfig>0>marketStarTasks>0>marketStarTask", MarketStarNpcTaskConfig.Load, marketStarNpcTasks.Add);
         marketStarNpcTasks.Sort((a, b) => a.index.CompareTo(b.index));
         ReadDirections();
 
-        ReadLines(bubbleText, nameof(bubbleText), 3, line =>
+        ReadLines(bubbleText, 3, line =>
             marketNpcBubbleTexts.Add(new MarketNpcBubbleText(XMLNode.ToEnum<NpcBubbleType>(line[0]), XMLNode.ToEnum<NpcBubbleKey>(line[1]), line[2])));
-        ReadLines(pedestrianPathText, nameof(pedestrianPathText), 3, line =>
+        ReadLines(pedestrianPathText, 3, line =>
             marketPedestrianPathTexts.Add(new MarketPedestrianPathText(XMLNode.ToInt(line[0]), line[1], XMLNode.ToInt(line[2]))));
-        ReadLines(QuestDialogText, nameof(QuestDialogText), 2, line => marketQuestBubbleTexts.Add(line[0], line[1]));
-        ReadLines(pathInValidateText, nameof(pathInValidateText), 3, line => pathInValidateTexts.Add(new MarketPathInValidate(line[0], line[1], line[2])));
+        ReadLines(QuestDialogText, 2, line => marketQuestBubbleTexts.Add(line[0], line[1]));
+        ReadLines(pathInValidateText, 3, line => pathInValidateTexts.Add(new MarketPathInValidate(line[0], line[1], line[2])));
 
-        Read(marketShelfKindData, nameof(marketShelfKindData), "MarketShelfKinds>0>MarketShelfKind", MarketShelfKindConf.Load, marketShelfKindConfs.Add);
-        Read(marketShelfSelectText, nameof(marketShelfSelectText), "MarketShelfSelects>0>MarketShelfSelect", MarketShelfSelectConf.Load, marketShelfSelects.Add);
-        Read(marketDecorateText, nameof(marketDecorateText), "MarketDecorates>0>MarketDecorate", MarketDecorateConf.Load, marketDecorates.Add);
+        Read(marketShelfKindData, "MarketShelfKinds>0>MarketShelfKind", MarketShelfKindConf.Load, marketShelfKindConfs.Add);
+        Read(marketShelfSelectText, "MarketShelfSelects>0>MarketShelfSelect", MarketShelfSelectConf.Load, marketShelfSelects.Add);
+        Read(marketDecorateText, "MarketDecorates>0>MarketDecorate", MarketDecorateConf.Load, marketDecorates.Add);
 
-        Read(Asset_LuckDrawClassification, nameof(Asset_LuckDrawClassification), "LuckDrawClassifications>0>LuckDrawClassification", LuckDrawClassificationConf.Load, luckDrawClassificationConfList.Add);
-        ReadPrizes(Asset_LuckDrawCategory, nameof(Asset_LuckDrawCategory), luckDrawCategoryConfList);
-        ReadPrizes(Asset_LuckDrawCategoryValentineDay, nameof(Asset_LuckDrawCategoryValentineDay), luckDrawCategoryConfList_ValentineDay);
-        ReadPrizes(Asset_LuckDrawCategorySummer, nameof(Asset_LuckDrawCategorySummer), luckDrawCategoryConfList_Summer);
+        Read(Asset_LuckDrawClassification, "LuckDrawClassifications>0>LuckDrawClassification", LuckDrawClassificationConf.Load, luckDrawClassificationConfList.Add);
+        ReadPrizes(Asset_LuckDrawCategory, luckDrawCategoryConfList);
+        ReadPrizes(Asset_LuckDrawCategoryValentineDay, luckDrawCategoryConfList_ValentineDay);
+        ReadPrizes(Asset_LuckDrawCategorySummer, luckDrawCategoryConfList_Summer);
 
-        Read(marketContainerText, nameof(marketContainerText), "MarketContainers>0>MarketContainer", MarketContainerConf.Load, marketContainers.Add);
-        Read(marketShopText, nameof(marketShopText), "MarketShops>0>MarketShop", MarketShopConf.Load, marketShops.Add);
-        Read(playersText, nameof(playersText), "PlayerConfs>0>PlayerConf", PlayerConf.Load, lstPlayersConf.Add);
+        Read(marketContainerText, "MarketContainers>0>MarketContainer", MarketContainerConf.Load, marketContainers.Add);
+        Read(marketShopText, "MarketShops>0>MarketShop", MarketShopConf.Load, marketShops.Add);
+        Read(playersText, "PlayerConfs>0>PlayerConf", PlayerConf.Load, lstPlayersConf.Add);
         var lists = ShopLists;
         foreach (var shop in marketShops)
             if (shop.category >= 0 && shop.category < lists.Length)
                 lists[shop.category].Add(shop);
 
-        Read(YanJiuDianText, nameof(YanJiuDianText), "YanJiuDians>0>YanJiuDian", MarketYanJiuDianConf.Load, yanJiuDians.Add);
-        Read(marketHouseText, nameof(marketHouseText), "MarketHouses>0>MarketHouse", MarketHouseConf.Load, marketHouses.Add);
-        Read(marketCarText, nameof(marketCarText), "CarConfs>0>CarConf", CarConf.Load, car =>
+        Read(YanJiuDianText, "YanJiuDians>0>YanJiuDian", MarketYanJiuDianConf.Load, yanJiuDians.Add);
+        Read(marketHouseText, "MarketHouses>0>MarketHouse", MarketHouseConf.Load, marketHouses.Add);
+        Read(marketCarText, "CarConfs>0>CarConf", CarConf.Load, car =>
         {
             marketCars.Add(car);
             if (car.level == 1)
                 marketCarsStore.Add(car);
         });
-        Read(marketParkText, nameof(marketParkText), "ParkConfs>0>ParkConf", ParkConf.Load, marketParks.Add);
-        Read(Asset_CarportExpand, nameof(Asset_CarportExpand), "CarportExpands>0>CarportExpand", CarportExpand.Load, carportExpands.Add);
-        Read(Asset_UserIcons, nameof(Asset_UserIcons), "UserIcons>0>UserIcon", UserIcon.Load, icon =>
+        Read(marketParkText, "ParkConfs>0>ParkConf", ParkConf.Load, marketParks.Add);
+        Read(Asset_CarportExpand, "CarportExpands>0>CarportExpand", CarportExpand.Load, carportExpands.Add);
+        Read(Asset_UserIcons, "UserIcons>0>UserIcon", UserIcon.Load, icon =>
         {
             userIcons.Add(icon);
             if (icon.gender is 0 or 2)
@@ -74,12 +76,12 @@ public partial class MarketConfManager
         });
     }
 
-    private static XmlTable Open(TextAsset? file, string name) =>
+    private static XmlTable Open(TextAsset? file, [CallerArgumentExpression(nameof(file))] string name = "") =>
         file == null ? throw new InvalidDataException($"{name}: the table is missing") : new XmlTable(file.Text, NameOf(file, name));
 
     private static string NameOf(TextAsset file, string name) => file.AssetPath.Length > 0 ? file.AssetPath : name;
 
-    private static void Read<T>(TextAsset? file, string name, string path, Func<XMLNode, T> load, Action<T> add)
+    private static void Read<T>(TextAsset? file, string path, Func<XMLNode, T> load, Action<T> add, [CallerArgumentExpression(nameof(file))] string name = "")
     {
         foreach (var node in Open(file, name).Records(path))
         {
@@ -97,7 +99,7 @@ public partial class MarketConfManager
 
     private void ReadDirections()
     {
-        var table = Open(marketPathData, nameof(marketPathData));
+        var table = Open(marketPathData);
         foreach (var level in Enum.GetValues<MarketLevel>())
         {
             var rows = table.Select($"PathDirections>0>{level}>0>PathDirection");
@@ -107,15 +109,15 @@ public partial class MarketConfManager
     }
 
     /// <summary>A decoration can only be won when there is such a decoration.</summary>
-    private void ReadPrizes(TextAsset? file, string name, List<LuckDrawCategoryConf> prizes) =>
-        Read(file, name, "LuckDrawCategorys>0>LuckDrawCategory", LuckDrawCategoryConf.Load, prize =>
+    private void ReadPrizes(TextAsset? file, List<LuckDrawCategoryConf> prizes, [CallerArgumentExpression(nameof(file))] string name = "") =>
+        Read(file, "LuckDrawCategorys>0>LuckDrawCategory", LuckDrawCategoryConf.Load, prize =>
         {
             if (prize.category != CommodityCategory.Decoration || marketDecorates.Exists(d => d.id == prize.commodityID))
                 prizes.Add(prize);
-        });
+        }, name);
 
     /// <summary>Fields between colons. No line may be short, so nothing follows the last one, not even its end.</summary>
-    private static void ReadLines(TextAsset? file, string name, int fields, Action<string[]> add)
+    private static void ReadLines(TextAsset? file, int fields, Action<string[]> add, [CallerArgumentExpression(nameof(file))] string name = "")
     {
         if (file == null)
             throw new InvalidDataException($"{name}: the text is missing");
