@@ -6,6 +6,25 @@ public partial class MarketHud
     private const int MonthCardGift = 6;
     private const int MonthCardPlace = 49;
 
+    /// <summary>The class on the root of a feature's dialog, and the picture that stands for it while it is still to come.</summary>
+    private static readonly Dictionary<MarketFeature, (string Dialog, string Picture)> Features = new()
+    {
+        [MarketFeature.Stars] = (nameof(MarketStarNpcPanel), "notice"),
+        [MarketFeature.BiggerMarket] = (nameof(UpgradeMarket), "notice"),
+        [MarketFeature.Skills] = ("MarketSkillPanel", "skill-checkout"),
+        [MarketFeature.Decoration] = ("MarketDecoratePanel", "decorate"),
+        [MarketFeature.Buildings] = ("MarketJzUpGradePanel", "bricks"),
+        [MarketFeature.GoodsFactory] = ("MarketGoodsUpGradePanel", "jam-jar"),
+        [MarketFeature.Welfare] = (nameof(WelfareDialog), "welfare"),
+        [MarketFeature.DailyWork] = ("EverydayWorkDialog", "sign-in"),
+        [MarketFeature.DailyWheel] = ("SocialDailyBonusDialog", "lucky-wheel"),
+        [MarketFeature.LuckyDraw] = ("TotalLuckDrawDialog", "lucky-ticket"),
+        [MarketFeature.Ranking] = ("RanklistPanel", "ranking"),
+        [MarketFeature.Friends] = ("FriendSystemPanel", "visit"),
+        [MarketFeature.Cars] = ("MarketCarsPanel", "parking"),
+        [MarketFeature.Role] = ("CharacterPanel", "crown"),
+    };
+
     public int BuildPriceUnloclLevel = 4;
     public int StarNpcPriceUnlockLevel = 3;
     public int SkillUnlockLevel = 5;
@@ -14,7 +33,7 @@ public partial class MarketHud
     public int FactoryUnlockLevel = 7;
 
     /// <summary>Whether the game has a dialog for the feature.</summary>
-    public static bool Has(MarketFeature feature) => feature == MarketFeature.None || WQUIManager.Instance?.FindDialogWith(DialogOf(feature)) != null;
+    public static bool Has(MarketFeature feature) => feature == MarketFeature.None || WQUIManager.Instance?.FindDialogWith(Features[feature].Dialog) != null;
 
     /// <summary>The praise level that opens a feature; 0 for what is always open.</summary>
     public int UnlockLevelOf(MarketFeature feature) => feature switch
@@ -92,51 +111,14 @@ public partial class MarketHud
     private static SceneObject? Show(MarketFeature feature, bool makesRoom = false)
     {
         var ui = WQUIManager.Instance;
-        if (ui?.FindDialogWith(DialogOf(feature)) is not { } template)
+        var (dialog, picture) = Features[feature];
+        if (ui?.FindDialogWith(dialog) is not { } template)
         {
-            OpensLater.Tell(feature.ToString(), PictureOf(feature));
+            OpensLater.Tell(feature.ToString(), picture);
             return null;
         }
         if (makesRoom)
             MarketHudTween.RaiseTween(HUDTweenType.disperse);
         return ui.OpenDialog(template);
     }
-
-    /// <summary>Shown while the feature is still to come.</summary>
-    private static string PictureOf(MarketFeature feature) => feature switch
-    {
-        MarketFeature.Skills => "skill-checkout",
-        MarketFeature.Decoration => "decorate",
-        MarketFeature.Buildings => "bricks",
-        MarketFeature.GoodsFactory => "jam-jar",
-        MarketFeature.Welfare => "welfare",
-        MarketFeature.DailyWork => "sign-in",
-        MarketFeature.LuckyDraw => "lucky-ticket",
-        MarketFeature.DailyWheel => "lucky-wheel",
-        MarketFeature.Ranking => "ranking",
-        MarketFeature.Friends => "visit",
-        MarketFeature.Cars => "parking",
-        MarketFeature.Role => "crown",
-        _ => "notice",
-    };
-
-    /// <summary>The class on the root of the feature's dialog.</summary>
-    private static string DialogOf(MarketFeature feature) => feature switch
-    {
-        MarketFeature.Stars => nameof(MarketStarNpcPanel),
-        MarketFeature.BiggerMarket => nameof(UpgradeMarket),
-        MarketFeature.Skills => "MarketSkillPanel",
-        MarketFeature.Decoration => "MarketDecoratePanel",
-        MarketFeature.Buildings => "MarketJzUpGradePanel",
-        MarketFeature.GoodsFactory => "MarketGoodsUpGradePanel",
-        MarketFeature.Welfare => nameof(WelfareDialog),
-        MarketFeature.DailyWork => "EverydayWorkDialog",
-        MarketFeature.DailyWheel => "SocialDailyBonusDialog",
-        MarketFeature.LuckyDraw => "TotalLuckDrawDialog",
-        MarketFeature.Ranking => "RanklistPanel",
-        MarketFeature.Friends => "FriendSystemPanel",
-        MarketFeature.Cars => "MarketCarsPanel",
-        MarketFeature.Role => "CharacterPanel",
-        _ => "",
-    };
 }
