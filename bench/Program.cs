@@ -22,6 +22,11 @@ if (args is ["market"])
     MarketBench.Run();
     return;
 }
+if (args is ["places", ..])
+{
+    PlacesBench.Run(args.Length > 2 ? int.Parse(args[1]) : 1280, args.Length > 2 ? int.Parse(args[2]) : 720);
+    return;
+}
 if (args is ["month", ..])
 {
     Environment.ExitCode = MonthBench.Run(args.Length > 1 ? int.Parse(args[1]) : 30) > 0 ? 1 : 0;

@@ -141,6 +141,9 @@ internal sealed unsafe class GlDevice
         }
     }
 
+    /// <summary>Waits until all is drawn.</summary>
+    public void Finish() => gl.Finish();
+
     /// <summary>The picture on the screen as RGBA, top row first.</summary>
     public byte[] ReadPixels(int width, int height)
     {
@@ -189,6 +192,7 @@ internal sealed unsafe class GlDevice
     private void FreeTextures()
     {
         var now = Clock.RealTime;
+        var count = textures.Count;
         for (var i = textures.Count - 1; i >= 0; i--)
         {
             var handle = textures[i].Handle;
@@ -200,6 +204,8 @@ internal sealed unsafe class GlDevice
             gl.DeleteTexture(handle.Id);
             textures.RemoveAt(i);
         }
+        if (textures.Count < count)
+            SystemMemory.GiveBack();
     }
 
     private void Create(Texture texture)

@@ -11,6 +11,14 @@ public sealed class DrawingTests : EngineTest
         protected internal override void Draw(DrawList list) => list.Quad(Dot, new Rect(0f, 0f, 1f, 1f), new Rect(0f, 0f, 1f, 1f), color);
     }
 
+    private sealed class Pictured : Renderer
+    {
+        [Runtime] public AtlasSprite? picture;
+
+        protected internal override void Draw(DrawList list) =>
+            list.Quad(picture!.Texture, picture.Uv, new Rect(0f, 0f, 1f, 1f), color);
+    }
+
     private sealed class Group : DrawGroup
     {
         public float alpha = 1f;
@@ -162,5 +170,39 @@ public sealed class DrawingTests : EngineTest
         Assert.True(system.IsPlaying);
         Frames(10, 0.1f);
         Assert.False(system.IsPlaying || system.IsAlive());
+    }
+
+    [Fact]
+    public void Only_what_is_seen_takes_room_among_the_shared_pictures()
+    {
+        AddCamera();
+        var source = new Texture(100, 100, null);
+        var (first, second) = (Picture(8f, Vector3.Zero), Picture(16f, new Vector3(1000f, 0f, 0f)));
+        Assert.Equal([8], Shown());
+
+        // What is gone keeps its place, for it may come back, until the place itself gives way to another.
+        (first.LocalPosition, second.LocalPosition) = (second.LocalPosition, first.LocalPosition);
+        Assert.Equal([8, 16], Shown());
+        SceneDrawing.FreePictures();
+        Assert.Equal([16], Shown());
+
+        SceneObject Picture(float side, Vector3 place)
+        {
+            var o = new SceneObject("Picture") { LocalPosition = place };
+            o.Add<Pictured>().picture = new AtlasSprite { Name = "", Size = new Vector2(side), Page = source, InPage = new Rect(side, side, side, side) };
+            return o;
+        }
+
+        // The sizes of the pictures on the page. The one that is drawn lies where its pixels are, inside the edge around them.
+        int[] Shown()
+        {
+            const int edge = 4;
+            var corners = Drawn();
+            var page = Assert.IsType<SharedPage>(SceneDrawing.List.Batch(0).Textures[0]);
+            var latest = page.Pictures[^1];
+            Assert.Equal(latest.X + edge, corners.Min(static c => c.U) * SharedPage.Side, 2);
+            Assert.Equal(latest.X + latest.Width - edge, corners.Max(static c => c.U) * SharedPage.Side, 2);
+            return [.. page.Pictures.Select(static p => p.Width - 2 * edge)];
+        }
     }
 }

@@ -9,7 +9,7 @@ public sealed class AtlasSprite
 
     public required string Name { get; init; }
 
-    /// <summary>The texture that shows it. Only pictures that somebody asks this of take room on the graphics card.</summary>
+    /// <summary>The texture that shows it. It takes room on the graphics card only while it is seen.</summary>
     public Texture Texture => Place.Texture;
 
     /// <summary>Where it lies in the texture, from 0 to 1, the top at the smaller Y.</summary>
@@ -30,5 +30,14 @@ public sealed class AtlasSprite
 
     internal Rect InPage { get; init; }
 
-    private (Texture Texture, Rect Uv) Place => place ??= SharedPages.Add(this);
+    private (Texture Texture, Rect Uv) Place => place ??= FindPlace();
+
+    private (Texture, Rect) FindPlace()
+    {
+        // What fills a page of its own stays there: it is large, or repeats.
+        var isAlone = InPage is { X: 0f, Y: 0f } && InPage.Width >= Page.Width && InPage.Height >= Page.Height;
+        if (isAlone || !SharedPages.HasRoomFor(InPage))
+            return (Page, new Rect(InPage.X / Page.Width, InPage.Y / Page.Height, InPage.Width / Page.Width, InPage.Height / Page.Height));
+        return (new SharedPicture(Page, InPage), new Rect(0f, 0f, 1f, 1f));
+    }
 }

@@ -65,6 +65,7 @@ public sealed class DrawList
         textures.Clear();
         frame++;
         GlyphCache.Tidy();
+        SharedPages.Tidy();
     }
 
     /// <summary>What follows belongs together and is sorted by the key.</summary>
@@ -349,10 +350,13 @@ public sealed class DrawList
     {
         if (IsOutside(corners, out var reachesBehind))
             return;
+        var area = new Rect(0f, 0f, 1f, 1f);
+        if (texture is SharedPicture picture)
+            (texture, area) = picture.Place;
         var slot = TextureIndex(texture);
         if (!reachesBehind && (!isClipped || IsInside(corners)))
         {
-            Emit(corners[0], corners[1], corners[2], corners.Length == 4 ? corners[3] : corners[2], slot, mode);
+            Emit(corners[0], corners[1], corners[2], corners.Length == 4 ? corners[3] : corners[2], area, slot, mode);
             return;
         }
         Span<Vertex> cut = stackalloc Vertex[12];
@@ -367,7 +371,7 @@ public sealed class DrawList
             spare = swap;
         }
         for (var i = 1; i + 1 < count; i += 2)
-            Emit(cut[0], cut[i], cut[i + 1], i + 2 < count ? cut[i + 2] : cut[i + 1], slot, mode);
+            Emit(cut[0], cut[i], cut[i + 1], i + 2 < count ? cut[i + 2] : cut[i + 1], area, slot, mode);
     }
 
     /// <summary>Beside the screen, or all behind a perspective camera.</summary>
@@ -429,18 +433,21 @@ public sealed class DrawList
         return a;
     }
 
-    private void Emit(Vertex a, Vertex b, Vertex c, Vertex d, int texture, uint mode)
+    private void Emit(in Vertex a, in Vertex b, in Vertex c, in Vertex d, Rect area, int texture, uint mode)
     {
         var v = quadCount * 4;
         if (v + 4 > vertices.Length)
             Array.Resize(ref vertices, vertices.Length * 2);
         if (quadCount == quadTextures.Length)
             Array.Resize(ref quadTextures, quadCount * 2);
-        a.Slot = b.Slot = c.Slot = d.Slot = (uint)(texture % SlotCount) | mode;
-        vertices[v] = a;
-        vertices[v + 1] = b;
-        vertices[v + 2] = c;
-        vertices[v + 3] = d;
+        var corners = vertices.AsSpan(v, 4);
+        (corners[0], corners[1], corners[2], corners[3]) = (a, b, c, d);
+        foreach (ref var corner in corners)
+        {
+            corner.U = area.X + corner.U * area.Width;
+            corner.V = area.Y + corner.V * area.Height;
+            corner.Slot = (uint)(texture % SlotCount) | mode;
+        }
         quadTextures[quadCount++] = texture;
     }
 

@@ -11,9 +11,19 @@ internal sealed class SharedPage() : Texture(Side, Side, null)
     /// <summary>How many of them it has copied.</summary>
     public int Copied { get; set; }
 
+    /// <summary>Rises when it is emptied: whoever had a place here must ask for a new one.</summary>
+    public int Round { get; private set; }
+
     public void Expect(Texture page, int fromX, int fromY, int width, int height, int x, int y)
     {
         Pictures.Add((page, fromX, fromY, width, height, x, y));
         Touch(0, 0);
+    }
+
+    public void Clear()
+    {
+        Pictures.Clear();
+        Copied = 0;
+        Round++;
     }
 }

@@ -12,12 +12,19 @@ internal static class SharedPages
     /// <summary>Places and sizes that can be halved twice.</summary>
     private const int Step = 4;
 
+    /// <summary>A screen needs two or three; the rest was seen long ago.</summary>
+    private const int MostPages = 4;
+
+    /// <summary>Seconds between two times that full pages are emptied.</summary>
+    private const double TidyPause = 60.0;
+
     private static readonly PerRun<State> Current = new(() => new State());
 
     private sealed class State
     {
         public readonly List<Row> Rows = [];
         public readonly List<(SharedPage Page, int Used)> Pages = [];
+        public double LastClear;
     }
 
     private sealed class Row(int page, int y, int height)
@@ -26,13 +33,32 @@ internal static class SharedPages
         public int Used;
     }
 
-    public static (Texture, Rect) Add(AtlasSprite sprite)
+    /// <summary>Pictures that are seen from now on fill the pages anew. That takes a moment.</summary>
+    public static void Clear()
     {
-        var (page, area) = (sprite.Page, sprite.InPage);
+        var state = Current.Value;
+        state.LastClear = Clock.RealTime;
+        state.Rows.Clear();
+        for (var i = 0; i < state.Pages.Count; i++)
+        {
+            state.Pages[i].Page.Clear();
+            state.Pages[i] = (state.Pages[i].Page, 0);
+        }
+    }
+
+    /// <summary>Begins anew when many pictures have been shown at one place, as after a walk through all dialogs.</summary>
+    public static void Tidy()
+    {
+        var state = Current.Value;
+        if (state.Pages.Count > MostPages && state.Pages[MostPages].Used > 0 && Clock.RealTime > state.LastClear + TidyPause)
+            Clear();
+    }
+
+    public static bool HasRoomFor(Rect area) => Whole(area.Width + 2 * Edge) <= SharedPage.Side && Whole(area.Height + 2 * Edge) <= SharedPage.Side;
+
+    public static (SharedPage, Rect) Add(Texture page, Rect area)
+    {
         var (width, height) = (Whole(area.Width + 2 * Edge), Whole(area.Height + 2 * Edge));
-        // What fills a page of its own stays there: it is large, or repeats.
-        if (area is { X: 0f, Y: 0f } && area.Width >= page.Width && area.Height >= page.Height || width > SharedPage.Side || height > SharedPage.Side)
-            return (page, new Rect(area.X / page.Width, area.Y / page.Height, area.Width / page.Width, area.Height / page.Height));
         var (shared, x, y) = FindRoom(width, height);
         shared.Expect(page, (int)area.X - Edge, (int)area.Y - Edge, width, height, x, y);
         const float side = SharedPage.Side;

@@ -1,0 +1,90 @@
+using System.Diagnostics;
+using Shopvane.Engine;
+using Shopvane.Engine.Desktop;
+using Shopvane.LocalServices;
+
+namespace Shopvane.Bench;
+
+/// <summary>
+/// What the real game in its window holds and costs at every place: memory, processor time a frame with its drawing calls, and the
+/// longest frame there and on the way. Time runs as fast as it can, and all but the last frames are drawn into a corner, so that
+/// drawing in software doesn't hide the game.
+/// </summary>
+internal static class PlacesBench
+{
+    private const int Corner = 16;
+    private const int Customers = 100;
+    private const float Stay = 60f;
+
+    /// <summary>In seconds of real time: until then pictures of the last place may stay.</summary>
+    private const double Settle = 12.0;
+
+    private static double longest;
+
+    public static void Run(int width, int height)
+    {
+        var data = Directory.CreateTempSubdirectory("shopvane-");
+        Paths.Data = data.FullName;
+        using (var host = new DesktopHost(new DesktopOptions("Shopvane speed", width, height)))
+        {
+            using var game = new GameDriver(Begin, Frame);
+            game.WaitFor("Market_HUD(Clone)", 60f);
+            Measure("market");
+            for (var level = (int)SuperMarketMgr.Instance.mMarketLevel; level < 10; level++)
+            {
+                JourneySteps.All["grow"]("");
+                game.Run(5f);
+            }
+            JourneySteps.All["stock"]("");
+            for (var i = 0; i < Customers; i++)
+                SuperMarket.Instance!.GenNpc(SuperMarket.Instance.buyer);
+            Measure("market 10, full");
+            game.Tap("Market_HUD(Clone)/Farm");
+            game.WaitFor("Farm_HUD(Clone)");
+            Measure("farm");
+            game.Tap("Left/Friends");
+            game.Tap("Friends(Clone)/Cards/Card(Clone)/Visit");
+            game.WaitFor("Visit_HUD(Clone)/Home");
+            Measure("neighbour");
+            game.Tap("BottomRight/Home");
+            game.WaitFor("Farm_HUD(Clone)");
+            game.Tap("Farm_HUD(Clone)/Market");
+            game.WaitFor("Market_HUD(Clone)");
+            Measure("market again");
+
+            void Begin()
+            {
+                Launch.Begin();
+                host.Connect();
+            }
+
+            void Frame()
+            {
+                var start = Environment.CpuUsage.TotalTime;
+                App.Frame(1f / 60f);
+                host.Device.Draw(SceneDrawing.List, Corner, Corner);
+                host.Device.Finish();
+                longest = Math.Max(longest, (Environment.CpuUsage.TotalTime - start).TotalMilliseconds);
+            }
+
+            void Measure(string place)
+            {
+                game.Run(5f);
+                var arrival = longest;
+                longest = 0.0;
+                var (before, frames) = (Environment.CpuUsage.TotalTime, Clock.Drawn);
+                var since = Stopwatch.GetTimestamp();
+                game.Run(Stay);
+                var cost = (Environment.CpuUsage.TotalTime - before).TotalMilliseconds / (Clock.Drawn - frames);
+                while (Stopwatch.GetElapsedTime(since).TotalSeconds < Settle)
+                    game.Run(1f);
+                for (var i = 0; i < 5; i++)
+                    host.Step();
+                Console.WriteLine(
+                    $"{place}: {Environment.WorkingSet >> 20} MB, {cost:0.00} ms a frame, {longest:0} ms at most, {arrival:0} ms on the way there");
+                longest = 0.0;
+            }
+        }
+        data.Delete(true);
+    }
+}
