@@ -49,13 +49,6 @@ public partial class MarketNpcBuyer
 
     public MarketShelf? shelfSelectRandom(MarketGoodConf? goods) => goods == null ? null : RandomShelf(s => s.shelfOffer?.kind == goods.kind);
 
-    /// <summary>A random shelf of one list or, when that is empty, of the other.</summary>
-    public void DetermineTargetWayPoint(List<MarketShelf> shelfsForKind, List<MarketShelf> shelfs)
-    {
-        var choice = shelfs.Count > 0 ? shelfs : shelfsForKind;
-        targetShelf = choice.Count > 0 ? Rng.Pick(choice) : null;
-    }
-
     private void ChooseStart()
     {
         if (!WQQuestManager.isQuestCompleted(GuideQuest))

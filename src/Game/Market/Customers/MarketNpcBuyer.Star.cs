@@ -19,19 +19,16 @@ public partial class MarketNpcBuyer
         switch (conf.customerAdditionType)
         {
             case "energy":
-                Cheer(ShopPayCategory.market_energy, amount);
+                if (SuperMarket.CanAddEnergy())
+                    SuperMarketMgr.AddEnergy(amount, true);
+                ShowReward("market_energy", amount);
                 break;
             case "heart":
                 // The purse remembers what stars brought; the praise itself is the market's.
                 InventoryHelper.Currency?.Add("market_prise", amount, "");
-                Cheer(ShopPayCategory.market_prise, amount);
+                SuperMarketMgr.AddPrise(amount, true);
+                ShowReward("market_prise", amount);
                 break;
         }
-    }
-
-    private void Cheer(ShopPayCategory category, int amount)
-    {
-        ShowReward(itemDoober[(int)category], amount);
-        Grant((int)category, amount, "starInMarket");
     }
 }

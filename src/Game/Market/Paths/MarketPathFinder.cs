@@ -20,8 +20,6 @@ public static class MarketPathFinder
         return best;
     }
 
-    public static MarketTransferpoint[] GetTransferpoint(MarketWaypoint location) => location.GetTransferNodes();
-
     /// <summary>The first stop of the market that stands for this place.</summary>
     public static MarketWaypoint? GetWaypoint(MarketLocation location)
     {
@@ -32,7 +30,4 @@ public static class MarketPathFinder
                 return stop;
         return null;
     }
-
-    public static bool TransferpointAdjacent(MarketTransferpoint srcPoint, MarketTransferpoint desPoint) =>
-        srcPoint.mCanArrivedPoint.Contains(desPoint);
 }

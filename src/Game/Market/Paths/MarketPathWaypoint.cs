@@ -17,7 +17,4 @@ public abstract class MarketPathWaypoint : Component
 
     /// <summary>Where a walk that begins or ends here joins the junctions.</summary>
     internal virtual MarketTransferpoint[] Ends => None;
-
-    /// <summary>The point, somewhere within the node's spread.</summary>
-    protected Vector3 Spread(float x, float y) => Owner.Position + new Vector3(Rng.Range(-x, x), Rng.Range(-y, y), 0f);
 }

@@ -4,10 +4,6 @@ namespace Shopvane;
 public class MarketWaypoint : MarketPathWaypoint
 {
     public MarketLocation Location;
-    public float x_offset;
-    public float y_offset;
 
     internal override MarketTransferpoint[] Ends => GetTransferNodes();
-
-    public Vector3 GetPos() => Spread(x_offset, y_offset);
 }
