@@ -6,11 +6,16 @@ public sealed class FirstSaleTests(StartedGame started) : IClassFixture<StartedG
 
     private static MarketShelf Cooler => SuperMarket.Instance!.shelfList.Find(s => s.shelfId == 1001)!;
 
+    private static float Across(SceneObject o) => Camera.Showing(o.Layer)!.WorldToViewport(o.Position).X;
+
     private static int Coins => InventoryHelper.Currency!.GetCount("coin");
 
     [Fact]
     public void ThePlayerFillsAShelfCustomersPayAndAllIsThereAfterARestart()
     {
+        // Who does nothing is led to the empty shelf.
+        Assert.Equal(Across(Cooler.shanXingPos!), Across(game.WaitFor("BottomRight/Hint")), 2);
+
         var coins = Coins;
         game.Tap("Shelves/Shelf1001");
         game.Tap("menu(Clone)/Restock");

@@ -8,6 +8,10 @@ public class MarketLevelUpShow : Component
     public Sprite? levelIcon;
     public Label? labelLevel;
     public Label? levelNum;
+
+    /// <summary>The level as the HUD counts it; <see cref="levelNum"/> begins anew with every badge.</summary>
+    public Label? wholeLevel;
+
     public SceneObject[] arrLevel = [];
     public SceneObject? levelUpContent;
     public SceneObject? ShouQuanContent;
@@ -37,10 +41,10 @@ public class MarketLevelUpShow : Component
         var conf = MarketConfManager.instance;
         if (conf?.GetMarketPriseLevelConfByPriseLevel(conf.GetPriseLevel(SuperMarketMgr.Instance.mPrise)) is not { } row)
             return;
-        if (levelIcon != null)
-            levelIcon.SpriteName = row.icon ?? "";
+        levelIcon.SetSprite(row.icon, isPixelPerfect: false, scaleToFit: true);
         labelLevel.Write(BubbleTexts.InPlayersLanguage(row.levelDesc ?? ""));
         levelNum.Write(row.smallLevel.ToString());
+        wholeLevel.Write(row.level.ToString());
         for (var i = 0; i < arrLevel.Length; i++)
         {
             arrLevel[i].Active = i < row.smallLevel;

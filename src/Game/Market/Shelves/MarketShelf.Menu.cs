@@ -21,6 +21,9 @@ public partial class MarketShelf
     public SceneObject? shangxintip;
     private bool shangxinTipActive;
 
+    /// <summary>Shows that the shelf is being upgraded.</summary>
+    public SceneObject? works;
+
     [Callable]
     public void OnClick() => OnClickShelf(Owner);
 
@@ -58,6 +61,7 @@ public partial class MarketShelf
 
     public override void Update()
     {
+        works.Show(shelfOffer is { state: MarketShelfState.Upgrade });
         if (shangxintip == null)
             return;
         var due = shelfOffer is { state: MarketShelfState.NONE } && !MarketHud.isVisitMode && !FTUEManager.IsOnRails();
