@@ -141,6 +141,8 @@ public class WidgetTests : EngineTest
     [Theory]
     [InlineData("aaa bbb ccc ddd", 70f, 42f)]
     [InlineData("aaaaaaaaaa bb cc", 80f, 60f)]
+    [InlineData("进度存好了。请你休息，我来卖。", 80f, 66f)]
+    [InlineData("先修好屋顶，朋友们才能来。", 60f, 42f)]
     public void CentredLinesAreAboutEquallyLongAndSplitNoWord(string text, float width, float longest)
     {
         var label = new SceneObject("Text", root) { LocalScale = new Vector3(10f) }.Add<Label>();

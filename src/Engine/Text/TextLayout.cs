@@ -25,8 +25,8 @@ public sealed class TextLayout
     /// <summary>A line limit or a word too long for the width left something out.</summary>
     public bool IsCut { get; private set; }
 
-    /// <summary>A word was too long for a line and goes on in the next.</summary>
-    public bool SplitsWord { get; private set; }
+    /// <summary>A line ends within a word, or in Chinese within a clause.</summary>
+    public bool SplitsWords { get; private set; }
 
     /// <param name="font">The font to begin with.</param>
     /// <param name="text">Lines may be broken by line feeds.</param>
@@ -37,7 +37,7 @@ public sealed class TextLayout
     public void Set(Font font, string text, float width, int maxLines, TextAlign align, bool marks = true)
     {
         letters.Clear();
-        IsCut = SplitsWord = false;
+        IsCut = SplitsWords = false;
         LineCount = 0;
         var lines = new List<(int First, float Width)>();
         var colours = new Stack<Color>();
@@ -65,7 +65,7 @@ public sealed class TextLayout
             if (width > 0f && x + advance > width + 1e-3f && letter != ' ' && letters.Count > lineStart)
             {
                 var at = BreakBefore(letter, lineStart, wordStart);
-                SplitsWord |= !BreaksAnywhere(letter) && wordStart <= lineStart;
+                SplitsWords |= !EndsWord(at - 1);
                 var back = at < letters.Count ? letters[at].X : x;
                 if (!NewLine(at, TrimmedWidth(lineStart, at, back)))
                 {
@@ -109,9 +109,15 @@ public sealed class TextLayout
         // A word goes to the next line whole, unless it fills a line by itself.
         if (wordStart > lineStart && wordStart < letters.Count && (!BreaksAnywhere(letter) || IsClosing(letter)))
             return wordStart;
+        var end = letters.Count;
         // A full stop never begins a line: the letter before it goes along.
-        return IsClosing(letter) && letters.Count - 1 > lineStart ? letters.Count - 1 : letters.Count;
+        if (IsClosing(letter))
+            return end - 1 > lineStart ? end - 1 : end;
+        // The first letter after a comma goes along with the others.
+        return end - 2 > lineStart && EndsWord(end - 2) ? end - 1 : end;
     }
+
+    private bool EndsWord(int index) => letters[index].Letter == ' ' || IsClosing(letters[index].Letter);
 
     private float TrimmedWidth(int first, int end, float width)
     {

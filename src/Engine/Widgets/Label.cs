@@ -124,7 +124,7 @@ public class Label : Widget, IContentCheck
         layout.Set(Font.Default, text, maxLines == 1 && shrink ? 0f : room, shrink ? 0 : maxLines, align, marks);
         if (shrink && width > 0f)
             Shrink(room);
-        if (align == TextAlign.Center && layout is { LineCount: > 1, IsCut: false, SplitsWord: false })
+        if (align == TextAlign.Center && layout is { LineCount: > 1, IsCut: false })
             Balance();
     }
 
@@ -147,17 +147,14 @@ public class Label : Widget, IContentCheck
     /// <summary>Makes all lines about equally long, rather than leave a word alone in the last.</summary>
     private void Balance()
     {
-        var lines = layout.LineCount;
-        var (tooNarrow, enough) = (layout.Size.X / 2f, layout.Size.X);
-        while (enough - tooNarrow > 0.2f)
+        const float step = 0.25f;
+        var (lines, longest) = (layout.LineCount, layout.Size.X);
+        for (var tried = longest / 2f; tried < longest; tried += step)
         {
-            var tried = (tooNarrow + enough) / 2f;
             layout.Set(Font.Default, text, tried, 0, align, marks);
-            if (layout.LineCount > lines || layout.SplitsWord)
-                tooNarrow = tried;
-            else
-                enough = tried;
+            if (layout.LineCount <= lines && !layout.SplitsWords)
+                return;
         }
-        layout.Set(Font.Default, text, enough, 0, align, marks);
+        layout.Set(Font.Default, text, longest, 0, align, marks);
     }
 }
