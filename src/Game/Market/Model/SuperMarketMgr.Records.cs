@@ -8,7 +8,7 @@ public partial class SuperMarketMgr
     /// <summary>Goods that customers carry and have not paid yet.</summary>
     public readonly List<MarketSoldUnit> soldUnitDatas = [];
 
-    /// <summary>The customers of the last save, until the market opens and takes them over.</summary>
+    /// <summary>The customers of the last save. They went home: the market opens with new ones.</summary>
     public readonly List<MarketNpcBuyerUnit> npcBuyerUnitDatas = [];
 
     public readonly List<MarketDeoLoadData> decorateLoadDatas = [];

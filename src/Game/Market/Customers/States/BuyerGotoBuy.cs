@@ -91,17 +91,12 @@ public class BuyerGotoBuy : BuyerWalkState
         Step();
     }
 
-    private bool ChooseNext()
+    /// <summary>Whoever pauses at the junctions turns after the pause.</summary>
+    protected override void Turn()
     {
-        if (!SelectNode())
-        {
-            Exit(buyerentity);
-            return false;
-        }
         buyerentity.orientPoint = orientPoint;
         if (SuperMarket.Mode() == MarketMode.Burst)
             ComputeDirection();
-        return true;
     }
 
     private void CheckEntrance()

@@ -34,14 +34,5 @@ public class BuyerPay : BuyerWalkState
 
     protected virtual void OnBuyEnd() => buyerentity.ChangeState(new BuyerPayQueue());
 
-    private bool ChooseNext()
-    {
-        if (SelectNode())
-        {
-            ComputeDirection();
-            return true;
-        }
-        OnBuyEnd();
-        return false;
-    }
+    protected override void EndWalk() => OnBuyEnd();
 }

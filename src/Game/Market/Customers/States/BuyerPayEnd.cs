@@ -60,15 +60,4 @@ public class BuyerPayEnd : BuyerWalkState
         }
         Step();
     }
-
-    private bool ChooseNext()
-    {
-        if (SelectNode())
-        {
-            ComputeDirection();
-            return true;
-        }
-        Exit(buyerentity);
-        return false;
-    }
 }

@@ -33,7 +33,7 @@ public abstract class BuyerWalkState : IBuyerState
 
     public abstract void Exit(ICharacter buyer);
 
-    /// <summary>Finds the way. The first waypoint is chosen by <see cref="SelectNode"/>.</summary>
+    /// <summary>Finds the way. The first waypoint is chosen by <see cref="ChooseNext"/>.</summary>
     protected void Plan(MarketPathWaypoint from, MarketPathWaypoint? to)
     {
         junctions = MarketPathFinder.GetPathNodes(buyerentity, from, to);
@@ -50,7 +50,7 @@ public abstract class BuyerWalkState : IBuyerState
             (next, target) = (junctions.Length, null);
     }
 
-    /// <summary>Turns to the next waypoint of the plan; false when the walk is over.</summary>
+    /// <summary>The next waypoint of the plan becomes the one to walk to; false when there is none.</summary>
     protected bool SelectNode()
     {
         var chosen = next < junctions.Length ? junctions[next] : target;
@@ -60,6 +60,22 @@ public abstract class BuyerWalkState : IBuyerState
         place = buyerentity.RoomAt(chosen);
         return true;
     }
+
+    /// <summary>Goes on to the next waypoint, or ends the walk: then false.</summary>
+    protected bool ChooseNext()
+    {
+        if (!SelectNode())
+        {
+            EndWalk();
+            return false;
+        }
+        Turn();
+        return true;
+    }
+
+    protected virtual void EndWalk() => Exit(buyerentity);
+
+    protected virtual void Turn() => ComputeDirection();
 
     protected bool ArrivedPoint() => Vector3.Distance(buyerentity.Owner.LocalPosition, place) <= ArrivalDistance;
 
