@@ -3,7 +3,7 @@ namespace Shopvane;
 /// <summary>The rush hour on the HUD: its button, its countdown and the light that fills the hall.</summary>
 public partial class MarketHud
 {
-    private const float BrightestGlow = 0.2f, FaintestGlow = 0.06f, GlowSeconds = 1.1f;
+    private const float BrightestGlow = 0.9f, FaintestGlow = 0.35f, GlowSeconds = 1.1f;
     private const int RushMission = 8;
     private const int RushDailyMission = 2;
 
