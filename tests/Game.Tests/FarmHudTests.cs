@@ -22,6 +22,17 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
 
     private static string DaysAgo(int days) => Clock.LocalNow.Date.AddDays(-days).ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture);
 
+    [Fact]
+    public void WhatWaitsForItsTurnOpensHere()
+    {
+        var ui = WQUIManager.Instance!;
+        ui.QueueDialog(ui.GetCustomDialogTemplate("GameSettings"));
+        game.WaitFor("GameSettings(Clone)");
+        game.Run(1f);
+        game.Tap("GameSettings(Clone)/Close");
+        game.Run(1f);
+    }
+
     [Theory]
     [InlineData(0, "", 0, true)]
     [InlineData(3, "yesterday", 3, true)]

@@ -8,7 +8,6 @@ public partial class WQUIManager
 
     private readonly List<WQDialog> _openDialogs = [];
     private readonly List<QueuedDialog> _queuedDialogs = [];
-    private int _activeDialogCount;
 
     /// <summary>The shop, once it is open.</summary>
     public WQDialog? ShopDialog;
@@ -18,6 +17,9 @@ public partial class WQUIManager
 
     /// <summary>A dialog with this component stays open when all are closed.</summary>
     public string notCloses = "SuperMarket";
+
+    /// <summary>Dialogs spawned and not yet removed; the market is one of them while the player is there.</summary>
+    public int ActiveDialogCount { get; set; }
 
     public SceneObject? OpenDialog(WQDialog? template) => Spawn(template);
 
@@ -99,9 +101,9 @@ public partial class WQUIManager
         dialog.CloseDelegate?.Invoke();
         if (isCancel)
             dialog.CancelDelegate?.Invoke();
-        _activeDialogCount--;
+        ActiveDialogCount--;
         CycleQueue();
-        if (_activeDialogCount < 1 && CurrentHud != null)
+        if (ActiveDialogCount < 1 && CurrentHud != null)
             WQEngineNotifications.RaiseUIFrozen(false);
         _openDialogs.Remove(dialog);
         AdjustAllDialogDepths();
@@ -194,7 +196,7 @@ public partial class WQUIManager
     private void CycleQueue()
     {
         // A template that could not be loaded must not hold up those behind it.
-        while (_queuedDialogs.Count > 0 && _activeDialogCount <= 0)
+        while (_queuedDialogs.Count > 0 && ActiveDialogCount <= 0)
         {
             var next = _queuedDialogs[0];
             _queuedDialogs.RemoveAt(0);
@@ -236,7 +238,7 @@ public partial class WQUIManager
         AdjustAllDialogDepths();
         DimOnce();
         dialog.OpenDialog();
-        if (_activeDialogCount++ == 0 && CurrentHud != null)
+        if (ActiveDialogCount++ == 0 && CurrentHud != null)
             WQEngineNotifications.RaiseUIFrozen(true);
         WQEngineNotifications.RaiseUIOpenDialog(dialog.dialogIdentifier);
         return dialog.Owner;

@@ -55,7 +55,7 @@ public partial class MarketHud : Component
         if (!isNew && !isVisitMode && cur_Market != null)
         {
             PutMarket(-Aside);
-            WQEngineNotifications.RaiseUIFrozen(true);
+            CountAsDialog(true);
             Invoke(nameof(EmptyTill), CloudSeconds);
         }
         // The player finds the view as it was.
@@ -160,7 +160,14 @@ public partial class MarketHud : Component
         if (MarketHudState.Instance == null || WQGameStateManager.Instance?.PopGameState(MarketHudState.Instance) == null)
             return;
         PutMarket(Aside);
-        WQEngineNotifications.RaiseUIFrozen(false);
+        CountAsDialog(false);
+    }
+
+    /// <summary>On the farm the market must not hold back the dialogs that wait for their turn.</summary>
+    private static void CountAsDialog(bool isOpen)
+    {
+        WQUIManager.Instance!.ActiveDialogCount += isOpen ? 1 : -1;
+        WQEngineNotifications.RaiseUIFrozen(isOpen);
     }
 
     private void PutMarket(float offset)
