@@ -152,6 +152,35 @@ public class WidgetTests : EngineTest
     }
 
     [Fact]
+    public void TheScrollBarShowsAndMovesALongListAndHidesBesideAShortOne()
+    {
+        var place = new SceneObject("List", root);
+        place.Add<Panel>().clip = new Rect(-50f, -100f, 100f, 200f);
+        var content = new SceneObject("Content", place);
+        var box = new SceneObject("Box", content) { LocalScale = new Vector3(100f, 800f, 1f), LocalPosition = new Vector3(0f, -300f, 0f) };
+        box.Add<ColorBox>();
+        var list = place.Add<DraggablePanel>();
+        list.content = content;
+
+        var bar = Box("Bar", 200f, 0f, size: 200f);
+        var scroll = bar.Add<ScrollBar>();
+        (scroll.list, scroll.height, scroll.shown) = (list, 200f, new SceneObject("Shown", bar));
+        scroll.thumb = new SceneObject("Thumb", scroll.shown);
+        Frames();
+        Assert.Equal((50f, 75f), (scroll.thumb.LocalScale.Y, scroll.thumb.LocalPosition.Y));
+
+        Point(InputKind.PointerDown, 200f, -90f);
+        Point(InputKind.PointerUp, 200f, -90f);
+        Frames(60);
+        Assert.Equal(-75f, scroll.thumb.LocalPosition.Y, 0.1f);
+        Assert.Equal(600f, content.LocalPosition.Y, 0.5f);
+
+        box.LocalScale = new Vector3(100f, 150f, 1f);
+        Frames();
+        Assert.False(scroll.shown.Active);
+    }
+
+    [Fact]
     public void APictureAndItsTextStayTogetherInTheMiddle()
     {
         var label = new SceneObject("Text", root) { LocalScale = new Vector3(20f), LocalPosition = new Vector3(50f, 0f, 0f) }.Add<Label>();

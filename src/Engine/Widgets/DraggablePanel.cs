@@ -42,6 +42,23 @@ public class DraggablePanel : Component
         Place(start);
     }
 
+    /// <summary>How high the content is, how much of it is in view, and how much lies above that.</summary>
+    public (float Length, float View, float Above) Extent
+    {
+        get
+        {
+            var bounds = WidgetBounds.Of(content!, Owner);
+            return (bounds.Size.Y, panel.clip.Height, bounds.Max.Y - panel.clip.MaxY);
+        }
+    }
+
+    /// <summary>Goes to a part of the list, from its start at 0 to its end at 1.</summary>
+    public void ShowFrom(float part)
+    {
+        var (length, view, above) = Extent;
+        SpringTo(Now + new Vector2(0f, part * (length - view) - above));
+    }
+
     /// <summary>Springs until the content's place is this one.</summary>
     public void SpringTo(Vector2 place) => springTo = place;
 

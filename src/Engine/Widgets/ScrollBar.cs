@@ -1,0 +1,46 @@
+using System.Numerics;
+
+namespace Shopvane.Engine;
+
+/// <summary>Shows which part of a long list is in view, and takes the player to another. A list that fits needs none.</summary>
+public class ScrollBar : Component
+{
+    public DraggablePanel list = null!;
+    public SceneObject shown = null!;
+    public SceneObject thumb = null!;
+
+    /// <summary>In UI units.</summary>
+    public float height = 300f;
+
+    public float leastThumb = 40f;
+
+    [Callable]
+    public void OnPress(bool pressed)
+    {
+        if (pressed)
+            Follow();
+    }
+
+    [Callable]
+    public void OnDrag(Vector2 delta) => Follow();
+
+    public override void LateUpdate()
+    {
+        var (length, view, at) = list.Extent;
+        shown.Active = length > view + 1f;
+        if (!shown.Active)
+            return;
+        var size = MathF.Max(leastThumb, height * view / length);
+        thumb.LocalScale = thumb.LocalScale with { Y = size };
+        thumb.LocalPosition = thumb.LocalPosition with { Y = (height - size) * (0.5f - Maths.Clamp01(at / (length - view))) };
+    }
+
+    private void Follow()
+    {
+        if (!shown.Active || Pointer.TouchCamera is not { } camera)
+            return;
+        var point = Owner.ToLocal(camera.ScreenToWorld(new Vector3(Pointer.Position, 0f)));
+        var room = height - thumb.LocalScale.Y;
+        list.ShowFrom(Maths.Clamp01(0.5f - point.Y / room));
+    }
+}
