@@ -9,6 +9,7 @@ internal sealed unsafe class GlDevice
 {
     private const int BandSize = 1 << 20;
     private const int TidyFrames = 60;
+    private const int GiveBackFrames = 3600;
 
     /// <summary>What was not shown for so long belongs to another place.</summary>
     private const double KeptSeconds = 10.0;
@@ -204,7 +205,7 @@ internal sealed unsafe class GlDevice
             gl.DeleteTexture(handle.Id);
             textures.RemoveAt(i);
         }
-        if (textures.Count < count)
+        if (textures.Count < count || frame % GiveBackFrames == 0)
             SystemMemory.GiveBack();
     }
 

@@ -183,7 +183,7 @@ public sealed class DrawingTests : EngineTest
         // What is gone keeps its place, for it may come back, until the place itself gives way to another.
         (first.LocalPosition, second.LocalPosition) = (second.LocalPosition, first.LocalPosition);
         Assert.Equal([8, 16], Shown());
-        SceneDrawing.FreePictures();
+        App.FreeMemory();
         Assert.Equal([16], Shown());
 
         SceneObject Picture(float side, Vector3 place)

@@ -21,12 +21,6 @@ public static class SceneDrawing
     /// <summary>What the latest frame showed.</summary>
     public static DrawList List => Current.Value;
 
-    /// <summary>
-    /// Only pictures that are seen from now on stay on the graphics card. Those on the screen are read anew, which takes a moment:
-    /// call it while one place gives way to another.
-    /// </summary>
-    public static void FreePictures() => SharedPages.Clear();
-
     internal static void Run()
     {
         var list = List;

@@ -38,6 +38,16 @@ public static class App
     /// <summary>Runs an action after this frame's last destroys: scene loads begin there.</summary>
     public static void AtFrameEnd(Action action) => NextFrameEnd.Value.Add(action);
 
+    /// <summary>
+    /// Lets go of what only the last place needed: garbage, and pictures that are no longer seen. The others are read anew, which
+    /// takes a moment, so it is for when the screen is covered.
+    /// </summary>
+    public static void FreeMemory()
+    {
+        SharedPages.Clear();
+        AtFrameEnd(static () => GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive));
+    }
+
     public static void Quit() => QuitRequested = true;
 
     /// <summary>One frame, with or without a window.</summary>

@@ -76,7 +76,7 @@ public sealed class CloudTransition : Component
 
     private void Open(string clip, float? delay)
     {
-        SceneDrawing.FreePictures();
+        App.FreeMemory();
         yun.Owner.Active = true;
         yun.Play(clip);
         WQEngineNotifications.RaiseSound("sndClouds");

@@ -100,6 +100,7 @@ public partial class MarketHud
             GameCenter.SendPageTypeLog(2, "11", $"超市等级：{(int)target}级", "");
             old.StopRoutines();
             OpenSuperMarket(target);
+            App.FreeMemory();
             cur_Market.Alive()?.ChangeMode(MarketMode.Normal, false, 0);
             ShowEnergyCd(0f);
             energyThumb.Active = false;
