@@ -64,6 +64,10 @@ public sealed class FarmTests(StartedGame started) : IClassFixture<StartedGame>
         Assert.Equal(["sndTap"], heard);
         game.Run(1f);
         Assert.Equal(size, dairy.LocalScale);
+        // What it will be good for.
+        Assert.Equal("Workshops", game.Text("LockedPanel(Clone)/Ribbon/Text"));
+        game.Tap("LockedPanel(Clone)/OK");
+        game.Run(1f);
 
         // The ways by which quests lead the player.
         Goto("gotoBuilding", "Pastry_Oven_01");
