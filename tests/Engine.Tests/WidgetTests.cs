@@ -26,6 +26,22 @@ public class WidgetTests : EngineTest
         InputQueue.Add(new InputEvent(kind, new Vector2(640f + x, 360f + y)));
 
     [Fact]
+    public void AButtonThatIsTappedFastKeepsItsSize()
+    {
+        var o = Box("button", 0, 0);
+        var button = o.Add<Button>();
+        for (var i = 0; i < 12; i++)
+        {
+            button.OnPress(true);
+            Frames(3, 0.02f);
+            button.OnPress(false);
+            Frames(2 + i % 5, 0.02f);
+        }
+        Frames(30, 0.02f);
+        Assert.Equal(Vector3.One, o.LocalScale);
+    }
+
+    [Fact]
     public void TheNearestColliderTakesTheTouchAndKeepsIt()
     {
         var log = new List<string>();

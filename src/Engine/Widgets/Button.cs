@@ -5,7 +5,7 @@ namespace Shopvane.Engine;
 /// <summary>Answers a click with a bound call, and shows that it is pressed: a little smaller and darker.</summary>
 public class Button : Component
 {
-    private const float PressSeconds = 0.08f;
+    private const float PressSeconds = 0.08f, ReleaseSeconds = 0.2f, ShakeSeconds = 0.3f;
     private static readonly Color PressedTint = Color.Parse("#DBDBDB");
 
     /// <summary>The call that a template binds.</summary>
@@ -21,6 +21,7 @@ public class Button : Component
     private readonly List<(Sprite Sprite, Color Color)> colors = [];
     private Vector3 scale;
     private bool isDown;
+    private Tween? release, shake;
 
     /// <summary>The one handler that code sets; a new one replaces it.</summary>
     public Action? OnClicked { get; set; }
@@ -62,6 +63,8 @@ public class Button : Component
     [Callable]
     public void OnClick()
     {
+        if (!usable)
+            ShakeHead();
         if (!usable || !Enabled)
             return;
         click?.Invoke();
@@ -75,6 +78,7 @@ public class Button : Component
         isDown = pressed;
         if (pressed)
         {
+            release?.Complete();
             scale = Look.LocalScale;
             foreach (var sprite in Look.GetAllInChildren<Sprite>())
             {
@@ -88,6 +92,20 @@ public class Button : Component
                 sprite.color = color.WithAlpha(sprite.color.A);
             colors.Clear();
         }
-        Tween.Scale(Look, pressed ? scale * new Vector3(0.95f, 0.95f, 1f) : scale, PressSeconds).InRealTime();
+        if (pressed)
+            Tween.Scale(Look, scale * new Vector3(0.93f, 0.93f, 1f), PressSeconds).InRealTime();
+        else
+            release = Tween.Scale(Look, scale, ReleaseSeconds).With(Ease.OutBack).InRealTime();
+    }
+
+    /// <summary>The answer to a tap that does nothing.</summary>
+    private void ShakeHead()
+    {
+        if (shake is { IsRunning: true })
+            return;
+        var upright = Look.LocalEuler;
+        shake = Tween.Value(static () => 0f, Turn, 1f, ShakeSeconds, Look).With(Ease.Linear).InRealTime();
+
+        void Turn(float t) => Look.LocalEuler = upright with { Z = upright.Z + 5f * (1f - t) * MathF.Sin(t * MathF.Tau * 2f) };
     }
 }
