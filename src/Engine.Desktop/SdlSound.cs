@@ -9,6 +9,10 @@ namespace Shopvane.Engine.Desktop;
 internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
 {
     private const float Ahead = 0.5f;
+
+    /// <summary>Tunes and ambiences fade in and out: cut in the middle they would crack. Less than what is decoded ahead.</summary>
+    private const float FadeSeconds = 0.4f;
+
     private const int ChunkSamples = 8192;
 
     private readonly SDL_AudioDeviceID device;
@@ -37,6 +41,8 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
             var rings = voice.Source != null && voice.Round == voice.Source.Round;
             if (rings && (Contains(playing, voice.Source!) || SDL_GetAudioStreamAvailable(voice.Stream) > 0))
                 continue;
+            if (FadeOut(voice))
+                continue;
             voice.Dispose();
             voices.RemoveAt(i);
         }
@@ -48,7 +54,9 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
             if (voice.Reader is null)
                 continue;
             Hold(voice, source.IsHeld);
-            SDL_SetAudioStreamGain(voice.Stream, source.Loudness);
+            voice.Loudness = source.Loudness;
+            voice.Fade = MathF.Min(1f, voice.Fade + Clock.UnscaledDelta / FadeSeconds);
+            SDL_SetAudioStreamGain(voice.Stream, voice.Loudness * voice.Fade);
             SDL_SetAudioStreamFrequencyRatio(voice.Stream, Math.Clamp(source.pitch, 0.01f, 100f));
             Fill(voice, source);
         }
@@ -81,9 +89,19 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
     private Voice? Find(AudioSource source)
     {
         foreach (var voice in voices)
-            if (ReferenceEquals(voice.Source, source))
+            if (ReferenceEquals(voice.Source, source) && voice.Round == source.Round)
                 return voice;
         return null;
+    }
+
+    /// <summary>False when there is nothing left to fade.</summary>
+    private static bool FadeOut(Voice voice)
+    {
+        voice.Fade -= Clock.UnscaledDelta / FadeSeconds;
+        if (!voice.IsLoop || voice.Fade <= 0f || voice.Stream == null)
+            return false;
+        SDL_SetAudioStreamGain(voice.Stream, voice.Loudness * voice.Fade);
+        return true;
     }
 
     private void Hold(Voice voice, bool held)
@@ -130,7 +148,11 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
         public readonly AudioSource Source;
         public readonly int Round;
         public readonly SDL_AudioStream* Stream;
+        public readonly bool IsLoop;
         public bool IsBound, IsAtEnd;
+
+        /// <summary>How far it has faded in, and how loud it is then.</summary>
+        public float Fade, Loudness;
 
         /// <summary>Samples of this round through the clip that went to SDL.</summary>
         public long Given;
@@ -139,6 +161,8 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
         {
             Source = source;
             Round = source.Round;
+            IsLoop = source.loop;
+            Fade = IsLoop ? 0f : 1f;
             try
             {
                 Restart();

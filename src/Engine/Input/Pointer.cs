@@ -17,6 +17,9 @@ public static class Pointer
     private static Vector2 pressedAt;
     private static bool dragTaken;
 
+    /// <summary>Something was tapped; it hears of that right after.</summary>
+    public static event Action<SceneObject>? Tapped;
+
     /// <summary>Pixels from the lower left corner.</summary>
     public static Vector2 Position { get; private set; }
 
@@ -229,7 +232,10 @@ public static class Pointer
         // A finger that stays in its place has tapped what it came down on, whatever has appeared or gone there meanwhile.
         var isSame = ReferenceEquals(under, pressed) || Travelled < TapRoom;
         if (isSame && !dragTaken)
+        {
+            Tapped?.Invoke(pressed);
             pressed.SendMessage("OnClick");
+        }
         else if (!isSame)
             under?.SendMessage("OnDrop", pressed);
     }

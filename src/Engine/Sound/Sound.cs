@@ -6,6 +6,8 @@ namespace Shopvane.Engine;
 public static class Sound
 {
     private const int OneShots = 16;
+    private const int AlikeAtOnce = 3;
+    private const float LeastGap = 0.04f;
 
     private static readonly StrongBox<ISoundDevice?> Output = new();
     private static readonly PerRun<List<AudioSource>> Playing = new(() => []);
@@ -26,10 +28,17 @@ public static class Sound
         set => OneShotVolume.Value.Value = value;
     }
 
+    /// <summary>One more of the same would only make it louder: it has just begun, or sounds several times over.</summary>
+    public static bool IsCrowded(SoundClip? clip)
+    {
+        var alike = Playing.Value.FindAll(s => s.IsPlaying && s.clip == clip);
+        return alike.Count >= AlikeAtOnce || alike.Exists(static s => !s.loop && s.Time < LeastGap);
+    }
+
     /// <summary>Plays a clip that belongs to no object. The source stays there after its end; when many sound, the oldest gives way.</summary>
     public static AudioSource? PlayOnce(SoundClip? clip, float volume = 1f, float pitch = 1f)
     {
-        if (clip == null)
+        if (clip == null || IsCrowded(clip))
             return null;
         var all = Spare.Value;
         all.RemoveAll(static s => s == null);

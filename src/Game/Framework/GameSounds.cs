@@ -9,6 +9,8 @@ public static class GameSounds
     public const string kMuteMusic = "mutemusic";
     public const string kMuteSFX = "mutesfx";
 
+    private const int Evening = 19, Morning = 6;
+
     private static readonly string[] Chops = ["sndTreeChop1", "sndTreeChop2", "sndTreeChop3", "sndTreeChopFinal"];
 
     private static bool isListening;
@@ -25,14 +27,18 @@ public static class GameSounds
             PlayStinger("sndGameLoad");
         };
         WQEngineNotifications.EnterSuperMarket += ChangePlace;
+        WQGameManager.VisitModeChanged += static _ => ChangePlace(MarketHud.Instance.Alive()?.InSupermarket == true);
         AddRewardSounds();
+        Pointer.Tapped += OnTap;
         TapReactionSound.OnPlaySound += Play;
+        PlaySoundOnEvent.OnPlaySound += Play;
         AddMarketSounds();
         AddFarmSounds();
         AddQuestSounds();
         WQDialog.DialogOpening += static (dialog, slides) =>
             PlayIf(dialog.Get<WQDialog>() != null && dialog.Get<QXFamily.FamilyNetTip>() == null, slides ? "sndUISidebarIn" : "sndUIAlert");
         WQDialog.DialogClosing += static (dialog, slides) => PlayIf(slides && dialog.Get<WQDialog>() != null, "sndUISidebarOut");
+        WQToaster.GlobalDeployBegin += OnNotice;
         WQEngineNotifications.PlacementDone += static (_, result) => PlayIf(result, "sndPlaceBuilding");
         WQEngineNotifications.EntitySell += static _ => Play("sndAlertDelete");
         WQEngineNotifications.EntitySellPrompt += static _ => Play("sndUIBuildingDelete");
@@ -82,6 +88,14 @@ public static class GameSounds
     {
         WQGameNotifications.MarketSell += static (_, _, _) => Play("sndItemSell");
         WQGameNotifications.MarketBuy += static (_, _, _) => Play("sndMarketBuy");
+        MarketNotifications.NpcExistGoods += static () => PlayIf(MarketHud.showAllDoober, "sndCustomerHappy");
+        MarketNotifications.NpcCannotBuyGood += static () => PlayIf(MarketHud.showAllDoober, "sndCustomerUpset");
+        MarketNotifications.NpcPayMarket += static () => PlayIf(MarketHud.showAllDoober, "sndCustomerPays");
+        StoreHouseManager.OnStoreHouseStockGoods += static _ => Play("sndTruckStart");
+        MarketNotifications.MarketLevelUp += static _ => PlayIf(MarketHud.upgrade, "sndWorldExpand");
+        MarketNotifications.MarketShelfHotSell += static hotSell => PlayIf(hotSell, "sndHotSale");
+        MarketNotifications.MarketPriseLevel += static _ => Play("sndLevelUp");
+        MarketNotifications.MarketShelveLevelUp += static (_, _) => Play("sndShelfUpgraded");
         WQGameNotifications.CraftingJobDone += static (_, _) => Play("sndCraftFinish");
         WQGameNotifications.CraftReadyToCollect += static () => Play("sndCraftReadyToCollect");
         WQGameNotifications.CraftingJobStarted += static (_, _) => Play("sndCraftStart");
@@ -126,12 +140,32 @@ public static class GameSounds
         WQGameNotifications.HeroIntroShown += static () => PlayStinger("sndNewHero");
     }
 
-    /// <summary>The market and the farm each have their tune and their ambience.</summary>
+    private static void OnTap(SceneObject target)
+    {
+        if (target.Get<Checkbox>() is { } box)
+            Play(box.group != null ? "sndTab" : "sndTap");
+        else if (target.Get<Button>() is { } button)
+            Play(button.IsUsable ? "sndTap" : "sndSelectIncomplete");
+    }
+
+    private static void OnNotice(WQToaster notice)
+    {
+        if (notice.Get<UnlockToaster>() != null)
+            Play("sndSelectIncomplete");
+        // What answers a tap has been heard already.
+        else if (!Pointer.WentUp)
+            Play("sndNotice");
+    }
+
+    /// <summary>The market and the farm each have their tune and their ambience; visits and evenings on the farm sound calmer.</summary>
     private static void ChangePlace(bool isMarket)
     {
         var (music, ambience) = isMarket ? ("sndMusic", "sndAmbienceMarket") : ("sndMusicFarm", "sndAmbienceFarm");
+        if (MarketHud.isVisitMode || WQGameManager.VisitMode || !isMarket && Clock.LocalNow.Hour is >= Evening or < Morning)
+            music = "sndMusicNight";
         Loop(ProtoSoundGroup.music, music);
         Loop(ProtoSoundGroup.fx, ambience);
+        SuperMarket.SetBGMusicPitch(SuperMarket.Mode());
 
         static void Loop(ProtoSoundGroup group, string cue)
         {

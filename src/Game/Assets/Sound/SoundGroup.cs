@@ -56,6 +56,10 @@ public sealed class SoundGroup
         return true;
     }
 
+    /// <summary>The cue sounds so often already that once more would only be noise.</summary>
+    public bool IsCrowded(ProtoSound record) =>
+        Array.Exists(_audioItems, item => item.soundData == record && item.audioSource.IsPlaying && Sound.IsCrowded(item.audioSource.clip));
+
     public bool StopSoundFile(ProtoSound record)
     {
         var slot = GetFreeCurrentSlot(record);
@@ -81,6 +85,7 @@ public sealed class SoundGroup
         source.loop = record.loop;
         source.clip = WQAssetManager.Load<SoundClip>("Sounds/" + record.soundFiles[Rng.Range(0, record.soundFiles.Length)]);
         source.volume = customVolume ?? record.volume * Volume;
+        source.pitch = 1f;
         source.mute = Mute;
         item.position = record.is3D ? position ?? Vector3.Zero : Vector3.Zero;
         source.Play();

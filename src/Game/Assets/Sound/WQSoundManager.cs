@@ -61,7 +61,8 @@ public partial class WQSoundManager : Component
         {
             var due = _soundEventQueue[0];
             _soundEventQueue.RemoveAt(0);
-            PlaySoundNow(due.eventId, due.position);
+            if (!IsCrowded(due.eventId))
+                PlaySoundNow(due.eventId, due.position);
         }
         _fxGroup?.Update3D();
     }
@@ -151,7 +152,13 @@ public partial class WQSoundManager : Component
 
     public void ReturnAudioSourceToGroup(ProtoSoundGroup group, AudioSource source) => GetSoundGroup(group)?.ReturnAudioSource(source);
 
-    private void OnSoundEvent(string soundName) => PlaySoundEvent(soundName);
+    private void OnSoundEvent(string soundName)
+    {
+        if (!IsCrowded(soundName))
+            PlaySoundEvent(soundName);
+    }
+
+    private bool IsCrowded(string soundName) => Find(soundName) is { } record && GetSoundGroup(record.group)?.IsCrowded(record) == true;
 
     private void OnStopSoundEvent(string soundName) => SopSoundEvent(soundName);
 

@@ -49,6 +49,7 @@ public sealed class WQHardware
             handler.OnHardwareBackButtonPressed(ref flags);
         if (!flags.BackButtonEnabled)
             return null;
+        WQEngineNotifications.RaiseSound("sndUISidebarOut");
         if (flags.CloseDialogInEngine)
             ui.CloseDialog(top.Owner);
         return flags.ReportDialogDismissed;

@@ -31,6 +31,7 @@ public partial class MarketHud
         ShowsRewards.Value = false;
         OpenSuperMarket(SuperMarketMgr.Instance.someoneMarketLevel);
         Init();
+        WQEngineNotifications.RaiseEnterSuperMarket(true);
     });
 
     private void LeaveVisit()
@@ -44,6 +45,7 @@ public partial class MarketHud
         if (MarketDragBg.instance != null)
             MarketDragBg.instance.ComputeBorder(backCamSize, SuperMarket.LeastCameraSize, SuperMarket.LargestCameraSize);
         Init();
+        WQEngineNotifications.RaiseEnterSuperMarket(true);
     }
 
     private void CloseFriendMarket()

@@ -121,7 +121,8 @@ public partial class SuperMarket
             MarketHud.Instance.ShowEnergyCd(0f);
     }
 
-    private static void SetBGMusicPitch(MarketMode marketMode)
+    /// <summary>The market's tune runs faster in a rush hour.</summary>
+    internal static void SetBGMusicPitch(MarketMode marketMode)
     {
         if (SceneObject.FindActive("SoundManager") is not { } player)
             return;

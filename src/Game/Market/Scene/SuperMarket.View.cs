@@ -8,6 +8,8 @@ public partial class SuperMarket : IGestureListener
     public const float LeastCameraSize = 1.1f;
     public const float LargestCameraSize = 2.8f;
 
+    private const float SoundVolume = 0.25f, RisePerCoin = 0.06f;
+
     private static readonly PerRun<bool> TakesGestures = new(() => true);
 
     private Camera? huCamera;
@@ -84,7 +86,8 @@ public partial class SuperMarket : IGestureListener
         MarketNotifications.RaiseMarketMask(true);
     }
 
-    public static void PlaySound(string soundName, string path) => Sound.PlayOnce(WQAssetManager.Load<SoundClip>(path + soundName));
+    public static void PlaySound(string soundName, string path, float pitch = 1f) =>
+        Sound.PlayOnce(WQAssetManager.Load<SoundClip>(path + soundName), SoundVolume, pitch);
 
     /// <summary>Five coins, one after another, as they reach the counter.</summary>
     public void PlayCoinSound() => StartRoutine(PlayCoinSoundDealy());
@@ -114,7 +117,7 @@ public partial class SuperMarket : IGestureListener
         for (var i = 0; i < 5; i++)
         {
             yield return Wait.Seconds(0.2f);
-            PlaySound("jinbi", "Sounds/ZaziZazuSound/");
+            PlaySound("jinbi", "Sounds/ZaziZazuSound/", 1f + i * RisePerCoin);
         }
     }
 

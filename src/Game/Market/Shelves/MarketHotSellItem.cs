@@ -108,6 +108,7 @@ public class MarketHotSellItem : Component
             yield return null;
         }
         SetRemai();
+        MarketNotifications.RaiseMarketShelfHotSell(true);
         Destroy(Owner);
     }
 

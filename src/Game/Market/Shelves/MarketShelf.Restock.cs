@@ -44,7 +44,8 @@ public partial class MarketShelf
         if (cur_GoodsOffer is not { totalNum: > 0 } record)
             return;
         var share = stockCount / (float)record.totalNum * percent;
-        ShowGoods(stockCount * percent);
+        if (ShowGoods(stockCount * percent))
+            SuperMarket.PlaySound("restock-item", "Sounds/", 1f + percent / 2f);
         if (share < 1f)
             return;
         TapReaction();
@@ -71,9 +72,8 @@ public partial class MarketShelf
 
     private bool HasGoods => ShelfState() is MarketShelfState.HotSell or MarketShelfState.Restock or MarketShelfState.OnSell && cur_GoodsOffer is not null;
 
-    private void ShowGoods(float count)
-    {
-        if (goodsView != null)
-            goodsView.Show(Kind, (int)(shelfOffer?.level ?? MarketShelfLevel.LEVEL1), cur_GoodsConf?.IconShelfForCurrentLanguage(), count, cur_GoodsOffer?.totalNum ?? 0);
-    }
+    /// <summary>True when more or fewer lie there now.</summary>
+    private bool ShowGoods(float count) =>
+        goodsView != null
+        && goodsView.Show(Kind, (int)(shelfOffer?.level ?? MarketShelfLevel.LEVEL1), cur_GoodsConf?.IconShelfForCurrentLanguage(), count, cur_GoodsOffer?.totalNum ?? 0);
 }

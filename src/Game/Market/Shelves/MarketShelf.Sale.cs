@@ -43,6 +43,7 @@ public partial class MarketShelf
     {
         if (SuperMarketMgr.PopSoldQueue(buyer) is not { } soldUnit)
             return;
+        MarketNotifications.RaiseNpcPayMarket();
         if (MarketHud.showAllDoober)
             AddCurrencyAndShowEffect(buyer, soldUnit);
         else

@@ -42,6 +42,7 @@ public partial class MarketShelf
         UpdateGoodsDataByLevelUp();
         RefreshShelfState();
         ShowGoods();
+        MarketNotifications.RaiseMarketShelveLevelUp((MarketShelfType)Kind, shelfOffer.level);
     }
 
     public void RefreshShelfState()
@@ -101,6 +102,7 @@ public partial class MarketShelf
         EverydayWorkManager.Instance.RaiseWorkTaskDone(EverydayWorkType.货架升级);
         Destroy(cur_ShanxinghuojiaUI);
         ShowRestockProgress();
+        WQEngineNotifications.RaiseSound("sndUpgradeStart");
         // The shopkeeper has other things to do now: a rush hour ends.
         SuperMarketMgr.Instance.mBurstEndTime = 0;
         panel.Close();

@@ -29,7 +29,8 @@ public class ShelfGoods : Renderer
     /// <param name="goodsSprite">The picture of what lies on it; null when nothing does.</param>
     /// <param name="count">How many units are left.</param>
     /// <param name="capacity">How many it holds when full.</param>
-    public void Show(int kind, int level, string? goodsSprite, float count, int capacity)
+    /// <returns>Whether places were filled or emptied.</returns>
+    public bool Show(int kind, int level, string? goodsSprite, float count, int capacity)
     {
         var name = $"shelf-{KindNames[kind]}-{(level >= 7 ? 3 : level >= 4 ? 2 : 1)}";
         Shelf.Sprite = name;
@@ -42,8 +43,9 @@ public class ShelfGoods : Renderer
         // The last units stay visible until they are really gone.
         var now = count <= 0f || capacity <= 0 ? 0 : Math.Clamp((int)MathF.Ceiling(count / capacity * places), 1, places);
         if (now == shown)
-            return;
+            return false;
         (shownBefore, shown, changedAt) = (shown, now, Clock.Time);
+        return true;
     }
 
     protected override void Draw(DrawList list)

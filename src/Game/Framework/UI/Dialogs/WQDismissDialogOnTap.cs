@@ -35,6 +35,7 @@ public class WQDismissDialogOnTap : Component
             if (!(isStrict && isNeutralized))
             {
                 WQDialog.Alive()?.OnDismissOnTap();
+                WQEngineNotifications.RaiseSound("sndUISidebarOut");
                 WQUIManager.Instance?.CloseDialog(Dialog, true);
             }
             isNeutralized = false;

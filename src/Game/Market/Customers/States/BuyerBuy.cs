@@ -22,10 +22,14 @@ public class BuyerBuy : IBuyerState
                 buyerentity.Say(NpcBubbleKey.ExistGoods, buyerentity.targetBuy!.IconForCurrentLanguage());
                 buyerentity.buySuccess = true;
                 buyerentity.PlayTake();
+                MarketNotifications.RaiseNpcExistGoods();
                 BuyGoods();
             }
             else if (buyerentity.BuyerUnrestock)
+            {
                 buyerentity.Say(NpcBubbleKey.NoGoods, odds: 100);
+                MarketNotifications.RaiseNpcCannotBuyGood();
+            }
             else
                 buyerentity.Say(NpcBubbleKey.FewGoods);
         }

@@ -1,0 +1,75 @@
+namespace Shopvane.Tests;
+
+/// <summary>What a player does in the first hour answers with its sound, and with no sound twice.</summary>
+public sealed class FirstHourSoundsTests(StartedGame started) : IClassFixture<StartedGame>
+{
+    private readonly GameDriver game = started.Play;
+    private readonly HeardSounds ears = new();
+
+    [Fact]
+    public void EveryActionIsHeardOnce()
+    {
+        Sound.Device = ears;
+        var keeper = new Shopkeeper(game);
+        var market = SuperMarket.Instance!;
+
+        foreach (var sound in (string[])["customer-happy", "cash-register", "jinbi", "coin-arrive"])
+            game.WaitFor(() => ears.Count(sound) > 0, $"A sale goes without {sound}", 30f);
+        Tap("Market_HUD(Clone)/Settings", "tap dialog-open");
+        Hear("dialog-close", () => game.Strike(Key.Escape));
+        Tap("Market_HUD(Clone)/Build", "tap error");
+        HUD.AdjustCurrency("coin", 20000);
+        game.Run(2f);
+
+        Tap("Market_HUD(Clone)/Storehouse", "tap dialog-open");
+        Tap("StoreHousePanel(Clone)/Kind2", "tab");
+        Tap("StoreHousePanel(Clone)/Kind1", "tab");
+        Tap("StoreHousePanel(Clone)/" + StoreHousePanel.instance!.StoreHouseMenuCreator.itemList[0].Owner.Name, "tap dialog-open");
+        Tap("StockConfirmDialog(Clone)/Buy", "tap truck-start");
+        keeper.CloseDialogs();
+
+        foreach (var full in market.shelfList.FindAll(static s => s.ShelfState() == MarketShelfState.OnSell))
+            full.SoldOut();
+        var shelf = market.shelfList.Find(static s => s.goods.Exists(StoreHouseManager.IsHaveStorage))!;
+        Tap("Shelves/" + shelf.Owner.Name, "tap");
+        Tap("menu(Clone)/Restock", "tap dialog-open");
+        Tap("RestockPanel(Clone)/" + MarketRestockPanel.Instance!.goodItems[0].Owner.Name, "tap shelf-full");
+        var other = market.shelfList.Find(static s => s.ShelfState() == MarketShelfState.NONE)!;
+        Tap("Shelves/" + other.Owner.Name, "tap");
+        Tap("menu(Clone)/Upgrade", "tap dialog-open");
+        Tap("ShelfUpgradePanel(Clone)/Buy", "tap upgrade-start");
+        Hear("upgrade-done", () => game.WaitFor(() => other.ShelfState() != MarketShelfState.Upgrade, "The shelf stays closed", 300f));
+
+        Hear("energy", static () => SuperMarketMgr.AddEnergy(30, true));
+        Tap("Market_HUD(Clone)/Rush/Button", "tap rush-start");
+        game.WaitFor(static () => SuperMarket.Mode() == MarketMode.Normal, "The rush hour does not end", 120f);
+        // A level that the customers' praise has just brought is celebrated first.
+        game.Run(6f);
+        Hear("stinger-level-up", static () => SuperMarketMgr.AddPrise(600, true));
+        game.Run(3f);
+
+        Tap("Market_HUD(Clone)/Farm", "tap music-farm ambience-farm");
+        game.Run(3f);
+        Tap("cow", "cow");
+        Hear("pick-up", () => game.Hold("Haystack_01", 0.8f));
+        Tap("Farm_HUD(Clone)/Friends", "tap dialog-open");
+        Tap("Friends(Clone)/Cards/Card(Clone)/Visit", "tap music-night", 6f);
+        game.Run(4f);
+        Tap("Visit_HUD(Clone)/Like", "tap like");
+        Tap("Visit_HUD(Clone)/Home", "tap music-farm", 6f);
+        Tap("Farm_HUD(Clone)/Market", "tap SHOPM_Music_Ambience_Short_Mono ambience-market");
+        Assert.Equal([], game.TakeErrors());
+    }
+
+    private void Tap(string path, string sounds, float seconds = 1.5f) => Hear(sounds, () => game.Tap(path), seconds);
+
+    /// <param name="sounds">The files that begin, once each; customers may be heard as well.</param>
+    private void Hear(string sounds, Action action, float seconds = 1.5f)
+    {
+        ears.All.Clear();
+        action();
+        game.Run(seconds);
+        foreach (var sound in sounds.Split(' '))
+            Assert.True(ears.Count(sound) == 1, $"{ears.Count(sound)} times {sound}, among {string.Join(' ', ears.All)}");
+    }
+}
