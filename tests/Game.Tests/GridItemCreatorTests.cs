@@ -50,6 +50,7 @@ public sealed class GridItemCreatorTests : IDisposable
     {
         creator.items = [1, 2];
         var cells = creator.CreateGrid();
+        Assert.NotEqual(cells[0].Owner.LocalPosition, cells[1].Owner.LocalPosition);
         App.Frame(0.02f);
         App.Frame(0.02f);
         Assert.NotEqual(cells[0].Owner.LocalPosition, cells[1].Owner.LocalPosition);

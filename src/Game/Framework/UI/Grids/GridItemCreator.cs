@@ -130,6 +130,8 @@ public abstract class GridItemCreator<TCell, TParam> : Component where TCell : G
 
     private void Settle(bool isForced)
     {
+        // No frame shall show the new cells on one heap.
+        GridObj.Get<Grid>()?.Reposition();
         CoroutineHelper.StartYieldWaitFramesCallback(1, () =>
         {
             if (GridObj != null)
