@@ -28,10 +28,8 @@ public class GiveNameDialog : Component, IHardwareBackButtonHandler
             nameInput.Text = GameRegister.getPlayerName();
         else if (IsChinese)
             OnRandomName();
-        if (closeBtn != null)
-            closeBtn.Active = !isFirst;
-        if (btnRandomName != null)
-            btnRandomName.Active = IsChinese;
+        closeBtn.Show(!isFirst);
+        btnRandomName.Show(IsChinese);
         nameInput.OnSubmitted = _ => OnConfirm();
     }
 

@@ -26,9 +26,5 @@ public class ArrowQuestIcon : Component
         Hide();
     }
 
-    private void Hide()
-    {
-        if (questArrow != null)
-            questArrow.Active = false;
-    }
+    private void Hide() => questArrow.Show(false);
 }

@@ -18,9 +18,5 @@ public class ArrowTinyIcon : Component
     }
 
     [Callable]
-    public void OnClick()
-    {
-        if (arrow != null)
-            arrow.Active = false;
-    }
+    public void OnClick() => arrow.Show(false);
 }

@@ -22,7 +22,6 @@ public class MoveTruckIns : Component
     public void setTruckMusic(bool isvisite, bool isplay)
     {
         isVisitemode = isvisite;
-        if (Truck != null)
-            Truck.Active = isplay;
+        Truck.Show(isplay);
     }
 }

@@ -29,8 +29,7 @@ public abstract class CountingToaster : Component
         set
         {
             tweenedAmount = value;
-            if (amountLabel != null)
-                amountLabel.Text = VLoc.T2("Dialogs", LocKey, "current", value, "max", limit) ?? "";
+            amountLabel.Write(VLoc.T2("Dialogs", LocKey, "current", value, "max", limit) ?? "");
             Fill(followupProgress, value);
         }
     }

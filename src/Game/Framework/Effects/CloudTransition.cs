@@ -80,8 +80,7 @@ public sealed class CloudTransition : Component
         yun.Owner.Active = true;
         yun.Play(clip);
         WQEngineNotifications.RaiseSound("sndClouds");
-        if (loadingText != null)
-            loadingText.Active = false;
+        loadingText.Show(false);
         Routines.Run(Owner, After(delay ?? yun[clip]?.Length ?? 0f, Disactive));
     }
 

@@ -24,7 +24,6 @@ public class GameAboutDialog : Component
             label.Text = text.Replace(@"\n", "\n");
             label.Owner.Active = isShown;
         }
-        if (title != null)
-            title.Active = isShown;
+        title.Show(isShown);
     }
 }

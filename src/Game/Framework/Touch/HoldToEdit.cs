@@ -91,8 +91,7 @@ public class HoldToEdit : WQTouchBehavior
     {
         WQTouchManager.Gesture -= WatchFinger;
         (_holdActive, _timer) = (false, 0f);
-        if (_holdMeter != null)
-            _holdMeter.Active = false;
+        _holdMeter.Show(false);
     }
 
     private void ShowMeter()

@@ -8,7 +8,6 @@ public sealed class GameObjectSwitch : Component
     public void SetState(string state)
     {
         foreach (var pair in sprites)
-            if (pair.gameObject != null)
-                pair.gameObject.Active = pair.key == state;
+            pair.gameObject.Show(pair.key == state);
     }
 }

@@ -55,8 +55,7 @@ public static partial class UIHelper
         for (var i = 1; i <= root.ChildCount; i++)
         {
             var child = GetChildByNumber(root, i);
-            if (child != null)
-                child.Active = i == childNum;
+            child.Show(i == childNum);
         }
     }
 

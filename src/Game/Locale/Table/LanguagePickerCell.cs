@@ -13,8 +13,7 @@ public sealed class LanguagePickerCell : Component
     public void Setup(string name, string code)
     {
         (languageName, languageCode) = (name, code);
-        if (label != null)
-            label.Text = name;
+        label.Write(name);
     }
 
     [Callable]

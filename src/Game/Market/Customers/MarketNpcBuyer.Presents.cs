@@ -58,8 +58,7 @@ public partial class MarketNpcBuyer
     public virtual void TryHideClickBubble()
     {
         isOnClickBubble = false;
-        if (ClickBubble != null)
-            ClickBubble.Active = false;
+        ClickBubble.Show(false);
     }
 
     /// <summary>The player takes the present.</summary>

@@ -14,8 +14,7 @@ public class HudEnergyDisplay : WQHudResourceDisplay
         var isFull = Amount >= MarketConst.burstNeedEnergy;
         if (isFull && XpProgressBar != null)
             XpProgressBar.Value = 1f;
-        if (boxCollider != null)
-            boxCollider.Active = isFull;
+        boxCollider.Show(isFull);
     }
 
     protected override void Register() { }

@@ -26,8 +26,7 @@ public class HudPriseDisplay : WQHudResourceDisplay
             }
             if (current is null)
                 return;
-            if (LevelLabel != null)
-                LevelLabel.Text = current.level.ToString();
+            LevelLabel.Write(current.level.ToString());
             // On the highest level the praise beyond it is all there is to tell.
             Show(value - sum + (next?.prise ?? 0), next?.prise);
         }
@@ -37,8 +36,7 @@ public class HudPriseDisplay : WQHudResourceDisplay
 
     private void Show(int progress, int? span)
     {
-        if (AmountLabel != null)
-            AmountLabel.Text = span is null ? progress.ToString() : progress + "/" + span;
+        AmountLabel.Write(span is null ? progress.ToString() : progress + "/" + span);
         if (XpProgressBar != null)
             XpProgressBar.Value = span is { } way ? progress / (float)way : 1f;
     }

@@ -80,11 +80,7 @@ public partial class MarketHud
         return false;
     }
 
-    private void ShowMask(bool mask)
-    {
-        if (MaskObj != null)
-            MaskObj.Active = mask;
-    }
+    private void ShowMask(bool mask) => MaskObj.Show(mask);
 
     /// <summary>The paid upgrade: this market closes, the next size opens.</summary>
     public void UpgradeToNext()

@@ -81,8 +81,7 @@ public partial class MarketHud : Component
     public override void Update()
     {
         noOperationTimer = Pointer.IsDown || FTUEManager.IsOnRails() ? 0f : noOperationTimer + Clock.UnscaledDelta;
-        if (backHomeTips != null)
-            backHomeTips.Active = noOperationTimer >= IdleSeconds;
+        backHomeTips.Show(noOperationTimer >= IdleSeconds);
         // The first lessons have no use for these buttons: after one press they rest until the player knows the market.
         if (MarketGuideManager.IsQuestCompleted(LastLesson))
             clickCDTime -= Clock.UnscaledDelta;
@@ -148,11 +147,7 @@ public partial class MarketHud : Component
             cur_Market = opened.Get<SuperMarket>();
     }
 
-    public void UpdateUserInfo()
-    {
-        if (label_userName != null)
-            label_userName.Text = GameRegister.getPlayerName();
-    }
+    public void UpdateUserInfo() => label_userName.Write(GameRegister.getPlayerName());
 
     /// <summary>Back to the farm; the market goes on out of sight.</summary>
     private void GoToFarm()

@@ -25,8 +25,7 @@ public class MarketHudButton : Component
     private void Show(int priseLevel)
     {
         var missing = MarketHud.Instance!.UnlockLevelOf(feature) - priseLevel;
-        if (lockMark != null)
-            lockMark.Active = missing > 0;
+        lockMark.Show(missing > 0);
         var isShown = MarketHud.Has(feature) || isAnnounced && missing <= LevelsAhead;
         if (Owner.Active == isShown)
             return;

@@ -30,9 +30,5 @@ public class MarketUpLevelAleat : Component
 
     private static bool IsBelow(MarketLevel level, int praise) => MarketConfManager.instance is { } conf && (int)level < conf.GetMarketLevel(praise);
 
-    private void Show(bool shown)
-    {
-        if (alert != null)
-            alert.Active = shown;
-    }
+    private void Show(bool shown) => alert.Show(shown);
 }

@@ -79,8 +79,7 @@ public class MarketHotSellItem : Component
     public void SetRemai()
     {
         jinduGo.Active = false;
-        if (remaiTipGo != null)
-            remaiTipGo.Active = false;
+        remaiTipGo.Show(false);
         unHotsell.LocalScale = Vector3.One;
         shezhiLabel.Text = LanguageConfManager.GetLanguageStrByKeyT("OnHotSale");
         EverydayWorkManager.Instance.RaiseWorkTaskDone(EverydayWorkType.设置热卖);

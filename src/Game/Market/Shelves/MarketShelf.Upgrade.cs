@@ -45,11 +45,7 @@ public partial class MarketShelf
         MarketNotifications.RaiseMarketShelveLevelUp((MarketShelfType)Kind, shelfOffer.level);
     }
 
-    public void RefreshShelfState()
-    {
-        if (levelIcon != null)
-            levelIcon.Text = ((int)shelfOffer!.level).ToString();
-    }
+    public void RefreshShelfState() => levelIcon.Write(((int)shelfOffer!.level).ToString());
 
     /// <summary>Shows the window over a shelf that is being restocked or upgraded.</summary>
     public void RefreshUpgradeOrRestokTime()

@@ -27,8 +27,7 @@ public class MarketUpgradepanel : Component
                 collider.Enabled = false;
             if (Get<WQDialog>()?.dialogScrim.Alive()?.Get<Collider>() is { } scrim)
                 scrim.Enabled = false;
-            if (FtueBiaoshi != null)
-                FtueBiaoshi.Active = true;
+            FtueBiaoshi.Show(true);
             needCost.Text = GameCenter.Instance?.GameLanguage == SystemLanguage.English ? "Free for this time" : "本次免费";
         }
         MarketHudTween.RaiseTween(HUDTweenType.disperse, null);

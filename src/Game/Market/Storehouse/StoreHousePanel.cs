@@ -85,8 +85,7 @@ public class StoreHousePanel : Component
         var cell = StoreHouseMenuCreator.itemList.Find(c => c.cur_conf == selected);
         if (cell == null)
             yield break;
-        if (cell.SelectGuidEffect != null)
-            cell.SelectGuidEffect.Active = true;
+        cell.SelectGuidEffect.Show(true);
         var list = GetInChildren<DraggablePanel>();
         if (list != null && list.content.Alive() is { } content)
             list.SpringTo(new Vector2(content.LocalPosition.X, content.LocalPosition.Y - cell.Owner.LocalPosition.Y));

@@ -50,11 +50,7 @@ public class BuyoutToaster : Component
     public string BuyText
     {
         get => Read(_buyButtonLabel);
-        set
-        {
-            if (_buyButtonLabel != null)
-                _buyButtonLabel.Text = value;
-        }
+        set => _buyButtonLabel.Write(value);
     }
 
     /// <summary>Sells once, however often it is pressed.</summary>

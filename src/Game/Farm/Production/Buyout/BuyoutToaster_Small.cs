@@ -19,8 +19,7 @@ public class BuyoutToaster_Small : Component
 
     public void Setup(string desc, string statsClass, string statsFamily, int hardCost, Action? callback)
     {
-        if (label_desc != null)
-            label_desc.Text = desc;
+        label_desc.Write(desc);
         (this.statsClass, this.statsFamily, this.hardCost, this.callback) = (statsClass, statsFamily, hardCost, callback);
     }
 

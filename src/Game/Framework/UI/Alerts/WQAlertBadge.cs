@@ -36,8 +36,7 @@ public class WQAlertBadge : Component
             counterLabel.Owner.Active = true;
             counterLabel.Text = numAlerts.ToString();
         }
-        if (binaryIndicator != null)
-            binaryIndicator.Active = false;
+        binaryIndicator.Show(false);
         Owner.Active = numAlerts > 0;
     }
 
@@ -48,8 +47,7 @@ public class WQAlertBadge : Component
             return;
         if (counterLabel != null)
             counterLabel.Owner.Active = false;
-        if (binaryIndicator != null)
-            binaryIndicator.Active = true;
+        binaryIndicator.Show(true);
     }
 
     public void AutoUpdate()

@@ -23,9 +23,9 @@ public class NetworkConnectingDialog : Component, IHardwareBackButtonHandler
             touches.guiTouchSwallow = guiTouchSwallowLastState;
     }
 
-    public void SwitchToWaiting() => Show(true);
+    public void SwitchToWaiting() => Spinner.Show(true);
 
-    public void SwitchToReady() => Show(false);
+    public void SwitchToReady() => Spinner.Show(false);
 
     public void Close() => WQUIManager.Instance?.CloseDialog(Owner);
 
@@ -39,11 +39,5 @@ public class NetworkConnectingDialog : Component, IHardwareBackButtonHandler
         }
         HardwareBackButtonMessage();
         flags.BackButtonEnabled = false;
-    }
-
-    private void Show(bool waits)
-    {
-        if (Spinner != null)
-            Spinner.Active = waits;
     }
 }

@@ -17,11 +17,7 @@ public class OopsLoginFailedDialog : Component
         Write(bodyLabel, needsHelp ? "Oops_LoginFailed_IdentityConflict_Multiple" : "Oops_LoginFailed_IdentityConflict");
         Write(okLabel, needsHelp ? "Oops_LoginFailed_Contact" : "Oops_LoginFailed_Okay");
 
-        void Write(Label? label, string key)
-        {
-            if (label != null)
-                label.Text = VLoc.T("Dialogs", key, tokens) ?? "";
-        }
+        void Write(Label? label, string key) => label.Write(VLoc.T("Dialogs", key, tokens) ?? "");
     }
 
     [Callable]

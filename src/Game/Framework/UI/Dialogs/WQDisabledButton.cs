@@ -25,10 +25,8 @@ public class WQDisabledButton : Component
     {
         set
         {
-            if (EnabledBackground != null)
-                EnabledBackground.Active = value;
-            if (DisabledBackground != null)
-                DisabledBackground.Active = !value;
+            EnabledBackground.Show(value);
+            DisabledBackground.Show(!value);
         }
     }
 }

@@ -106,8 +106,7 @@ public class WQGenericMultifunctionDialog : Component, IHardwareBackButtonHandle
             if (TitleLabel.Owner.Parent is { } ribbon && ribbon != null && ribbon != Owner)
                 ribbon.Active = !string.IsNullOrWhiteSpace(title);
         }
-        if (DescriptionLabel != null)
-            DescriptionLabel.Text = body ?? "";
+        DescriptionLabel.Write(body ?? "");
         activeButtonCount = Math.Min(actionText.Length, Math.Min(Buttons.Length, ButtonLabels.Length));
         for (var i = 0; i < activeButtonCount; i++)
             ButtonLabels[i].Text = actionText[i];
@@ -235,8 +234,7 @@ public class WQGenericMultifunctionDialog : Component, IHardwareBackButtonHandle
     /// <summary>The first button stays in every mode.</summary>
     private WQGenericMultifunctionDialog SetMode(bool buttons, bool spinner)
     {
-        if (Spinner != null)
-            Spinner.Active = spinner;
+        Spinner.Show(spinner);
         for (var i = 1; i < activeButtonCount; i++)
             Buttons[i].Owner.Active = buttons;
         return this;

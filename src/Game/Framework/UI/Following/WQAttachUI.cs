@@ -32,9 +32,5 @@ public class WQAttachUI : Component
         return made;
     }
 
-    public void SetShow(bool show)
-    {
-        if (_ui != null)
-            _ui.Active = show;
-    }
+    public void SetShow(bool show) => _ui.Show(show);
 }

@@ -49,8 +49,7 @@ public partial class HUD
             if (hongBaoTime > 0)
                 hongBaoTimeLabel.Text = LocaleFormatter.formatDuration(hongBaoTime - 1, true)[2..];
         }
-        if (hongBaoTips != null)
-            hongBaoTips.Active = hongBaoTime <= 0;
+        hongBaoTips.Show(hongBaoTime <= 0);
         hongBaoTime = Math.Max(0, hongBaoTime - 1);
     }
 

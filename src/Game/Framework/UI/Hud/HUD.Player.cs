@@ -29,8 +29,7 @@ public partial class HUD
 
     private void UpdateIcon()
     {
-        if (NameLabel != null)
-            NameLabel.Text = GameRegister.getPlayerName();
+        NameLabel.Write(GameRegister.getPlayerName());
         IconManager.ShowOwnHead(IconSprite);
         var vip = Prefs.GetInt("QxVip");
         sprite_vip.SetSprite("vip-" + vip, keepOldScale: true);

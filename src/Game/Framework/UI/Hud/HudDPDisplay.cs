@@ -23,8 +23,7 @@ public class HudDPDisplay : Component
         set
         {
             TotalAmount = value;
-            if (AmountLabel != null)
-                AmountLabel.Text = value.ToString();
+            AmountLabel.Write(value.ToString());
         }
     }
 

@@ -26,8 +26,7 @@ public class HudXpDisplay : WQHudResourceDisplay
             if (WQProtoDatabase.GetProtoLevelForXp(value) is not { } current)
                 return;
             nextProtoLevel = WQProtoDatabase.GetDataByType<ProtoLevel>()?.Values.FirstOrDefault(level => level.xpRequirement > value);
-            if (LevelLabel != null)
-                LevelLabel.Text = current.level.ToString();
+            LevelLabel.Write(current.level.ToString());
             ShowProgress(value - current.xpRequirement, nextProtoLevel?.xpRequirement - current.xpRequirement);
             if (current.level != _lastLevel && MidLevelManager.MidLevelPopupEnabled())
             {

@@ -34,8 +34,7 @@ public class PlacementHUD : Component
     /// <param name="flag">The button goes on asking for attention.</param>
     public void SetCanConfirm(bool canConfirm, bool flag)
     {
-        if (CantConfirmButton != null)
-            CantConfirmButton.Active = !canConfirm;
+        CantConfirmButton.Show(!canConfirm);
         ConfirmButton.Owner.Active = canConfirm;
         if (ConfirmButton.Get<Animation>() is { clip: { } pulse } player && (flag || canConfirm && !_canConfirm))
         {

@@ -136,9 +136,5 @@ public class WQHudResourceDisplay : Component
             .Append(Tween.Scale(anchor, _originalScale, 0.1f).With(Ease.InQuad));
     }
 
-    private void ShowEffect(bool shown)
-    {
-        if (FXObject != null)
-            FXObject.Active = shown;
-    }
+    private void ShowEffect(bool shown) => FXObject.Show(shown);
 }

@@ -57,10 +57,8 @@ public class RequirementsCell : Component
                 AmountLabel.GetInChildren<Label>(true).Write($"{value}/{_required}");
                 AmountLabel.Active = isLacking && !isFree;
             }
-            if (BuyButtonGroup != null)
-                BuyButtonGroup.Active = isLacking || isFree;
-            if (Check != null)
-                Check.Active = !isLacking && !isFree;
+            BuyButtonGroup.Show(isLacking || isFree);
+            Check.Show(!isLacking && !isFree);
             if (Backgrounds != null)
                 Backgrounds.BackgroundEnabled = isLacking && !isFree;
             if (GetInChildren<ButtonBuyCraftItem>(true) is { } buy)

@@ -25,8 +25,7 @@ public class RequirementsToaster : TimedToaster
         var canBuy = lacking > 0 && item?.hardCashPrice > 0;
         requirementLabel.Write(canBuy ? top : "");
         buyButtonLabel.Write((ItemManager.Instance?.GetItemCost(itemId, lacking) ?? 0).ToString());
-        if (buyButton != null)
-            buyButton.Active = canBuy;
+        buyButton.Show(canBuy);
         icon.SetSprite(item?.icon, isPixelPerfect: false, scaleToFit: true);
         callback = buy;
     }

@@ -25,8 +25,7 @@ public class UnlockToaster : DescriptionToaster
         var badge = Math.Max(0, level - 1) / LevelsInBadge;
         if (badge >= Badges.Length)
             return;
-        if (lvText != null)
-            lvText.Text = (level - badge * LevelsInBadge).ToString();
+        lvText.Write((level - badge * LevelsInBadge).ToString());
         levelSp.SetSprite(Badges[badge], isPixelPerfect: false, scaleToFit: true);
     }
 }

@@ -23,11 +23,7 @@ public class WQTooltip : Component
     public string Description
     {
         get => Label.Alive()?.Text ?? "";
-        set
-        {
-            if (Label != null)
-                Label.Text = value;
-        }
+        set => Label.Write(value);
     }
 
     public SceneObject? Target

@@ -32,10 +32,8 @@ public class XpToaster : TimedToaster
         AddRewards(levelRewards, levelRewardGrid, levelRewardCell, MostLevelRewards, LevelCellWidth);
         AddRewards(midLevelRewards, midLevelRewardGrid, midLevelRewardCell, MostMidLevelRewards, MidLevelCellWidth);
         var showsGift = midLevelRewards.Count > 0 && shown % 2 == 0;
-        if (midLevelRewardGroup != null)
-            midLevelRewardGroup.Active = showsGift;
-        if (levelRewardGroup != null)
-            levelRewardGroup.Active = !showsGift;
+        midLevelRewardGroup.Show(showsGift);
+        levelRewardGroup.Show(!showsGift);
         shown++;
 
         void Fill(Label? label, string key, bool isActive)

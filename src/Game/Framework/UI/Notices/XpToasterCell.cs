@@ -10,7 +10,6 @@ public class XpToasterCell : Component
     {
         Icon.SetSprite(icon, isPixelPerfect: false, scaleToFit: true);
         // What a level opens has no count.
-        if (Label != null)
-            Label.Text = amount == 0 ? "" : VLoc.T2("Dialogs", "XpToaster_CellLabel", "amount", amount) ?? "";
+        Label.Write(amount == 0 ? "" : VLoc.T2("Dialogs", "XpToaster_CellLabel", "amount", amount) ?? "");
     }
 }
