@@ -44,7 +44,7 @@ public sealed class LocalForms : IFormServer
                 response.headers.Set("memoryLen", farm.Length.ToString(CultureInfo.InvariantCulture));
                 return response;
             case ("Steal", _):
-                return Text(BuiltInFarm.Pick(friend, form["key"] ?? "") ? "ok:1" : "no:" + LanguageConfManager.GetLanguageStrByKeyT("visit_nothing_ripe"));
+                return Text(BuiltInFarm.Pick(friend, form["key"] ?? "") ? "ok:1" : "no:" + GameText.Of("visit_nothing_ripe"));
             default:
                 return new HTTP.Response([]) { status = 404 };
         }

@@ -39,7 +39,7 @@ public partial class NameManager : Component
             : !Letters().IsMatch(name) ? "name_letters"
             : disallowList.Any(name.Contains) ? "name_word"
             : null;
-        return problem is null ? null : LanguageConfManager.GetLanguageStrByKeyT(problem);
+        return problem is null ? null : GameText.Of(problem);
     }
 
     /// <summary>Puts stars in the place of words that are not allowed, also when something stands between their letters.</summary>

@@ -19,6 +19,23 @@ public static class InventoryHelper
     public static void AddItem(string inventoryName, string itemName, int amount, string reason) =>
         Find(inventoryName)?.Add(itemName, amount, reason);
 
+    /// <summary>Pays from the player's purse. When that holds too little nothing is taken, and the player hears what is missing.</summary>
+    /// <param name="reason">Told with the change.</param>
+    /// <param name="occasion">For the statistics of what was too expensive.</param>
+    public static bool Pay(string item, int price, string reason = "", string occasion = "")
+    {
+        if (Currency is not { } purse)
+            return false;
+        if (purse.GetCount(item) < price)
+        {
+            WQEngineNotifications.RaiseNeedMorePremiumCurrency(occasion, occasion, price, null, false, item);
+            return false;
+        }
+        if (price > 0)
+            purse.Remove(item, price, reason);
+        return true;
+    }
+
     public static void AddProgress(int amount) => Currency?.Add("progress", amount, "Progress");
 
     public static void ResetProgress() => Currency?.Remove("progress", Currency.GetCount("progress"), "ResetProgress");

@@ -41,7 +41,7 @@ public sealed partial class FmRequest
                 return;
             }
             FamilyNetTip.Close();
-            FamilyHelper.SendMsg(sendProto, Finish, () => Fail(LanguageConfManager.GetLanguageStrByKeyT("net_server_failed")), format, values);
+            FamilyHelper.SendMsg(sendProto, Finish, () => Fail(GameText.Of("net_server_failed")), format, values);
         });
 
         void Finish(int code)

@@ -94,7 +94,7 @@ public partial class SocialNet : Component
     {
         if (request is { isDone: true, response.status: < FirstError })
             return false;
-        var text = LanguageConfManager.GetLanguageStrByKeyT("net_failed");
+        var text = GameText.Of("net_failed");
         if (isTip)
             ToasterHelper.ShowInfoToaster(text);
         else if (sendWithCheckResult.Length == 0)

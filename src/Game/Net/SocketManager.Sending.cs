@@ -7,7 +7,7 @@ public sealed partial class SocketManager
     public void TrySend(Action<string> call)
     {
         if (socketState == SOCKET_CONNECTING || GameCenter.Instance is { IsInitAPITing: true })
-            call(Text("net_connecting"));
+            call(GameText.Of("net_connecting"));
         else if (IsOnline())
             call("");
         else
@@ -20,12 +20,12 @@ public sealed partial class SocketManager
         if (!ServiceAddresses.Current.IsNetworkOpen())
             AskForNetwork(call);
         else if (SocialNet.ip.Length == 0)
-            call(Text("net_server_failed"));
+            call(GameText.Of("net_server_failed"));
         else
-            call(GameCenter.Instance is { IsInitAPITing: true } ? Text("net_connecting") : "");
+            call(GameCenter.Instance is { IsInitAPITing: true } ? GameText.Of("net_connecting") : "");
     }
 
-    public static void TryOpenWifiSetting() => WQGenericDialog.Open("", Text("net_open_settings"), Text("button_ok"), static () =>
+    public static void TryOpenWifiSetting() => WQGenericDialog.Open("", GameText.Of("net_open_settings"), GameText.Of("button_ok"), static () =>
     {
         if (GameCenter.Instance != null)
             GameCenter.Instance.ShowWifiSettingPage();
@@ -33,11 +33,9 @@ public sealed partial class SocketManager
 
     private static void AskForNetwork(Action<string> call)
     {
-        call(Text("net_turn_on"));
+        call(GameText.Of("net_turn_on"));
         TryOpenWifiSetting();
     }
-
-    private static string Text(string key) => LanguageConfManager.GetLanguageStrByKeyT(key);
 
     private IEnumerator TryConnect(Action<string> call)
     {
@@ -49,7 +47,7 @@ public sealed partial class SocketManager
         var center = GameCenter.Instance;
         if (Gate.Length == 0 || center == null)
         {
-            call(Text("net_server_failed"));
+            call(GameText.Of("net_server_failed"));
             yield break;
         }
         if (center.kelbId == 0)
@@ -62,6 +60,6 @@ public sealed partial class SocketManager
             Connect();
         while (socketState == SOCKET_CONNECTING)
             yield return null;
-        call(socketState == SOCKET_ONLINE ? "" : Text("net_server_failed"));
+        call(socketState == SOCKET_ONLINE ? "" : GameText.Of("net_server_failed"));
     }
 }

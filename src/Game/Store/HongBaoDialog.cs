@@ -31,7 +31,7 @@ public class HongBaoDialog : Component
         hongBaoObj.Active = false;
         for (var i = 0; i < items.Length; i++)
         {
-            rewardSprite[i].SetSprite(WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(items[i])?.icon, keepOldScale: true);
+            rewardSprite[i].SetSprite(Currency.IconOf(items[i]), keepOldScale: true);
             rewardLabel[i].Text = "×" + amounts[i];
         }
     }

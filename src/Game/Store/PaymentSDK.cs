@@ -26,9 +26,9 @@ public class PaymentSDK
     }
 
     /// <summary>The publisher's words about the game, with "\n" for a line break.</summary>
-    public static string getabout() => LanguageConfManager.GetLanguageStrByKeyT("about_text");
+    public static string getabout() => GameText.Of("about_text");
 
-    public static string gethelp() => LanguageConfManager.GetLanguageStrByKeyT("help_text");
+    public static string gethelp() => GameText.Of("help_text");
 
     public void doCharge(int payId, int status) => Log.Info($"No payment for pay point {payId}: the shop is not open yet");
 }

@@ -9,5 +9,5 @@ public class ShortageNotice : Component
 
     private static void Tell(string statsClass, string statsFamily, int hardCost, Action? cancelCallback, bool closeAllDialog, string hardCostType) =>
         MarketTools.ShowMarketToaster(
-            string.Format(LanguageConfManager.GetLanguageStrByKeyT("VXNotEnouth"), LanguageConfManager.GetLanguageStrByKeyT(hardCostType)), 1.5f);
+            GameText.Of("VXNotEnouth", GameText.Of(hardCostType)), 1.5f);
 }

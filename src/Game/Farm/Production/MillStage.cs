@@ -69,7 +69,7 @@ public class MillStage : WQTouchBehavior
     {
         if (goHomeDialog == null)
             goHomeDialog = ToasterHelper.ShowGenericActionToaster(
-                LanguageConfManager.GetLanguageStrByKeyT("visit_storage_full"), LanguageConfManager.GetLanguageStrByKeyT("visit_go_upgrade"), GoHome, StorageSeconds);
+                GameText.Of("visit_storage_full"), GameText.Of("visit_go_upgrade"), GoHome, StorageSeconds);
 
         static void GoHome()
         {

@@ -12,7 +12,7 @@ public class StorageCard : Component
     public void SetItem(ProtoInventoryItem item)
     {
         Item = item;
-        icon.SetSprite(item.icon, isPixelPerfect: false, scaleToFit: true);
+        icon.SetSpriteToFit(item.icon);
         AmountLabel.Text = "×" + (InventoryHelper.Currency?.GetCount(item.id) ?? 0);
     }
 

@@ -30,7 +30,6 @@ public class StorageDialog : Component
     {
         if (FarmStorageManager.Instance is { } storage)
             storage.ToasterEnabled = false;
-        HUDTween.RaiseTween(HUDTweenType.disperse);
         WQGameNotifications.FarmStorageChanged += OnStorageChanged;
         cards.Owner.Child(0).Active = false;
         Populate();
@@ -43,7 +42,6 @@ public class StorageDialog : Component
     {
         if (FarmStorageManager.Instance is { } storage)
             storage.ToasterEnabled = true;
-        HUDTween.RaiseReset(HUDTweenType.disperse);
     }
 
     [Callable]
@@ -65,7 +63,7 @@ public class StorageDialog : Component
             return;
         sell.ItemIdToSell = item.id;
         sale.Active = item.sellPrice > 0;
-        itemIcon.SetSprite(item.icon, isPixelPerfect: false, scaleToFit: true);
+        itemIcon.SetSpriteToFit(item.icon);
         itemName.Text = item.GetItemTitle();
         itemPrice.Text = item.sellPrice.ToString("N0");
     }

@@ -20,7 +20,7 @@ public class MoreItemInfoDialog : Component
         TitleLabel.Write(titleString);
         NameLabel.Write(item.GetItemTitle());
         DescriptionLabel.Write(item.GetItemDescription());
-        Icon.SetSprite(item.icon, isPixelPerfect: false, scaleToFit: true);
+        Icon.SetSpriteToFit(item.icon);
         if (LocationGrid.Alive() is { } grid && PurchasePrefab.Alive() is { } template)
         {
             var purchase = UIHelper.AddChild(grid, template.Owner);

@@ -24,7 +24,7 @@ public class FloatingReward : Component
     /// <param name="index">Its place in a batch; later ones wait.</param>
     /// <param name="text">With "{0}" for the amount; empty shows "+{0}".</param>
     public static void CreateFloatingRewardByItem(Vector3 position, string item, int count, int index, string text) =>
-        CreateFloatingRewardByIcon(position, WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(item)?.icon ?? item, count, index, text);
+        CreateFloatingRewardByIcon(position, Currency.IconOf(item), count, index, text);
 
     public static void CreateFloatingRewardByIcon(Vector3 position, string icon, int count, int index, string text)
     {
@@ -40,7 +40,7 @@ public class FloatingReward : Component
             return;
         var made = Instantiate(template, WQUIManager.Instance.Owner);
         made.CountText.Text = string.Format(text.Length > 0 ? text : made.CountTextFormat, count);
-        made.ItemIcon.SetSprite(icon, isPixelPerfect: false, scaleToFit: true);
+        made.ItemIcon.SetSpriteToFit(icon);
         made.Owner.Position = position;
     }
 

@@ -12,19 +12,16 @@ public partial class GameSettingsDialog : Component
     public override void Start()
     {
         WQToaster.DismissAllToasters();
-        MarketHudTween.RaiseTween(HUDTweenType.disperse);
         Connect(musicToggle, ProtoSoundGroup.music, "mutemusic");
         Connect(sfxToggle, ProtoSoundGroup.fx, "mutesfx");
         var account = PlayerId();
-        playerIdLabel.Text = account == 0 ? LanguageConfManager.GetLanguageStrByKeyT("ui_NotRegistered") : account.ToString(CultureInfo.InvariantCulture);
+        playerIdLabel.Text = account == 0 ? GameText.Of("ui_NotRegistered") : account.ToString(CultureInfo.InvariantCulture);
         versionLabel.Text = DeviceInfo.Current.AppVersion;
         buildIdLabel.Text = WQAssetManager.LoadedManifest is { BuildTime: > 0 } manifest
             ? new DateTime(manifest.BuildTime).ToString("yyyy-MM-dd", CultureInfo.InvariantCulture)
             : "–";
         ShowLanguage();
     }
-
-    public override void OnDestroy() => MarketHudTween.RaiseReset(HUDTweenType.disperse);
 
     [Callable]
     public void Close() => WQUIManager.Instance?.CloseDialog(Owner);
@@ -64,7 +61,7 @@ public partial class GameSettingsDialog : Component
     {
         var chosen = VLocManager.NearestWithTexts(VLocManager.DefaultLocale);
         var name = VLocManager.SupportedLanguages.First(language => language.Code == chosen).NativeName;
-        languageLabel.Text = chosen == VLocManager.Instance!.Locale ? name : string.Format(LanguageConfManager.GetLanguageStrByKeyT("ui_NextStart"), name);
+        languageLabel.Text = chosen == VLocManager.Instance!.Locale ? name : GameText.Of("ui_NextStart", name);
     }
 
     /// <summary>The account that the publisher knows the player by.</summary>

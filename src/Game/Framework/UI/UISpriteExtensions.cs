@@ -27,4 +27,6 @@ public static class UISpriteExtensions
         if (keepOldScale)
             sprite.Owner.LocalScale = old;
     }
+    /// <summary>Shows a picture as large as fits into the sprite's present size.</summary>
+    public static void SetSpriteToFit(this Sprite? sprite, string? spriteName) => sprite.SetSprite(spriteName, isPixelPerfect: false, scaleToFit: true);
 }

@@ -29,7 +29,7 @@ public sealed class LanguageLocalization : Component
     /// <summary>Some texts are the names of pictures, one for each language.</summary>
     public void UpdateMsg(string key)
     {
-        var text = LanguageConfManager.GetLanguageStrByKeyT(key);
+        var text = GameText.Of(key);
         if (Get<Label>() is { } label)
             label.Text = text;
         if (Get<Sprite>() is not { } sprite)

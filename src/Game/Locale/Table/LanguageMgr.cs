@@ -20,7 +20,7 @@ public sealed class LanguageMgr : Component
     {
         var colon = key.IndexOf(':');
         if (colon < 0)
-            return LanguageConfManager.Instance != null ? LanguageConfManager.GetLanguageStrByKeyT(key) : key;
+            return LanguageConfManager.Instance != null ? GameText.Of(key) : key;
         return VLoc.instance is null ? key : VLoc.T(key[..colon], key[(colon + 1)..]) ?? key;
     }
 

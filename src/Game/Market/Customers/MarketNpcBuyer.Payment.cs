@@ -51,7 +51,7 @@ public partial class MarketNpcBuyer
     /// <summary>Pays in a shop of the street.</summary>
     public void ShopPay(ShopPayCategory category, int payAmount)
     {
-        ShowReward(itemDoober[(int)category], payAmount, text: LanguageConfManager.GetLanguageStrByKeyT("ExtraMoney"));
+        ShowReward(itemDoober[(int)category], payAmount, text: GameText.Of("ExtraMoney"));
         Grant((int)category, payAmount, "shopPay");
     }
 

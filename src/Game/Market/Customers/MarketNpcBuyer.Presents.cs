@@ -8,7 +8,6 @@ public partial class MarketNpcBuyer
     private const int PackageSlot = 5;
     private const int WelfareSlot = 6;
 
-    private const int PresentMission = 18;
     private const double NotOfferedYet = -1.0, Seen = -2.0;
 
     /// <summary>When the gift packs were offered last.</summary>
@@ -89,7 +88,7 @@ public partial class MarketNpcBuyer
                 Grant(slot, countDoober[slot], "npcDoober");
                 break;
         }
-        MarketMissionManager.Instance?.OnMissionProcessChanged(PresentMission, 1);
+        MarketMissionManager.Count(MarketMissionId.PresentsTaken);
     }
 
     private IEnumerator CreateClickBubble()
@@ -109,8 +108,8 @@ public partial class MarketNpcBuyer
             yield break;
         var icon = itemIcon[BubbleRewardIndex];
         if (icon.Length == 0)
-            icon = WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(itemDoober[BubbleRewardIndex])?.icon ?? "";
-        ClickBubbldIcon.SetSprite(icon, isPixelPerfect: false, scaleToFit: true);
+            icon = Currency.IconOf(itemDoober[BubbleRewardIndex]);
+        ClickBubbldIcon.SetSpriteToFit(icon);
     }
 
     /// <summary>The gift packs come up now and then, until the player has looked at them or bought them.</summary>

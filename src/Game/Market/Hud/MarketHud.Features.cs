@@ -57,16 +57,16 @@ public partial class MarketHud
     public void OpenDecorateDialog() => PressAndShow(MarketFeature.Decoration);
 
     [Callable]
-    public void OnJz() => PressAndShow(MarketFeature.Buildings, makesRoom: true);
+    public void OnJz() => PressAndShow(MarketFeature.Buildings);
 
     [Callable]
-    public void OnFactory() => PressAndShow(MarketFeature.GoodsFactory, makesRoom: true);
+    public void OnFactory() => PressAndShow(MarketFeature.GoodsFactory);
 
     [Callable]
-    public void OnEverydayWork() => PressAndShow(MarketFeature.DailyWork, makesRoom: true);
+    public void OnEverydayWork() => PressAndShow(MarketFeature.DailyWork);
 
     [Callable]
-    public void OnLuckDraw() => PressAndShow(MarketFeature.LuckyDraw, makesRoom: true);
+    public void OnLuckDraw() => PressAndShow(MarketFeature.LuckyDraw);
 
     [Callable]
     public void OpenWelfareDialog() => PressAndShow(MarketFeature.Welfare);
@@ -91,13 +91,13 @@ public partial class MarketHud
     public void OnMonthCard() => IAPManager_New.OpenGiftDialog(MonthCardGift, MonthCardPlace);
 
     [Callable]
-    public void OnChangeRole() => Show(MarketFeature.Role, makesRoom: true);
+    public void OnChangeRole() => Show(MarketFeature.Role);
 
     [Callable]
     public void OpenCarDialog() => Show(MarketFeature.Cars);
 
     [Callable]
-    public void OpendFriendDialog() => Show(MarketFeature.Friends, makesRoom: true);
+    public void OpendFriendDialog() => Show(MarketFeature.Friends);
 
     private void OpenStorePanel()
     {
@@ -105,10 +105,9 @@ public partial class MarketHud
             OpensLater.Tell("Shop", "1f6cd-fe0f");
     }
 
-    private bool PressAndShow(MarketFeature feature, bool makesRoom = false) => Press(feature) && Show(feature, makesRoom) is not null;
+    private bool PressAndShow(MarketFeature feature) => Press(feature) && Show(feature) is not null;
 
-    /// <param name="makesRoom">The HUD leaves; the dialog brings it back when it closes.</param>
-    private static SceneObject? Show(MarketFeature feature, bool makesRoom = false)
+    private static SceneObject? Show(MarketFeature feature)
     {
         var ui = WQUIManager.Instance;
         var (dialog, picture) = Features[feature];
@@ -117,8 +116,6 @@ public partial class MarketHud
             OpensLater.Tell(feature.ToString(), picture);
             return null;
         }
-        if (makesRoom)
-            MarketHudTween.RaiseTween(HUDTweenType.disperse);
         return ui.OpenDialog(template);
     }
 }

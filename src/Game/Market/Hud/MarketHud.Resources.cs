@@ -3,8 +3,6 @@ namespace Shopvane;
 /// <summary>Coins, gems, praise and energy on the market's HUD.</summary>
 public partial class MarketHud
 {
-    private const int PraiseLevelMission = 12;
-
     private int cur_Prise_Level;
 
     /// <summary>Fills with sales; full, it starts a rush hour.</summary>
@@ -58,7 +56,7 @@ public partial class MarketHud
         if (!isVisitMode && level > cur_Prise_Level)
             CelebrateLevel(level);
         if (!isVisitMode)
-            MarketMissionManager.Instance?.OnMissionPriseChange(PraiseLevelMission, level);
+            MarketMissionManager.Instance?.OnMissionPriseChange((int)MarketMissionId.PraiseLevel, level);
     }
 
     private void CelebrateLevel(int level)

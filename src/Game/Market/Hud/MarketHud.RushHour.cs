@@ -4,8 +4,6 @@ namespace Shopvane;
 public partial class MarketHud
 {
     private const float BrightestGlow = 0.9f, FaintestGlow = 0.35f, GlowSeconds = 1.1f;
-    private const int RushMission = 8;
-    private const int RushDailyMission = 2;
 
     private Tween? pulse;
 
@@ -29,9 +27,8 @@ public partial class MarketHud
     {
         if (!energyThumb.Active || SuperMarket.Mode() != MarketMode.Normal || SuperMarket.Instance == null)
             return;
-        MarketMissionManager.Instance?.OnMissionProcessChanged(RushMission, 1);
-        if (RandomMissionManager.Instance?.dailyMissionDatas.Find(static m => m.missionType == RushDailyMission) is { } daily)
-            daily.completeNum++;
+        MarketMissionManager.Count(MarketMissionId.RushHours);
+        RandomMissionManager.Count(RandomMissionType.RushHours);
         var addTimes = MarketSkillManager.RateOf(SkillEffectType.Shuangshiyishijian);
         var seconds = MarketConst.arrBurstAheadTime[(int)SuperMarket.Instance.marketLevel - 1] + addTimes;
         SuperMarketMgr.Instance.mBurstEndTime = WQTime.CurrentUnix() + seconds;
@@ -71,7 +68,7 @@ public partial class MarketHud
         if (energyCdTips == null)
             return;
         energyCdTips.Owner.Active = seconds > 0f;
-        energyCdTips.Text = string.Format(LanguageConfManager.GetLanguageStrByKeyT("VSecondRefill"), seconds);
+        energyCdTips.Text = GameText.Of("VSecondRefill", seconds);
     }
 
     private void ActiveBurstTexture(bool enable)

@@ -17,13 +17,13 @@ public partial class MarketHud
         tip.Owner.LocalPosition = InfoPos;
         tip.SkillIcon.SetSprite(skill.icon, keepOldScale: true);
         tip.SkillInfo.Text = HelpOf(skills, skilltype);
-        tip.skillname.Text = LanguageConfManager.GetLanguageStrByKeyT($"SkillAdditionDesc_{(int)skilltype}");
+        tip.skillname.Text = GameText.Of($"SkillAdditionDesc_{(int)skilltype}");
     }
 
     private static string HelpOf(MarketSkillManager skills, SkillEffectType type)
     {
         var rate = skills.GetRate(type);
-        var second = LanguageConfManager.GetLanguageStrByKeyT("Second");
+        var second = GameText.Of("Second");
         return type switch
         {
             SkillEffectType.JinhuoShijian => $"-{rate / 100f * (StoreHousePanel.instance.Alive()?.stockGoodConf?.timeConsuming ?? 0):0.#}{second}",

@@ -17,7 +17,7 @@ public partial class MarketHud
     public static void WatchForGems(int position)
     {
         var gems = GameCenter.Instance?.video_reward_key ?? 0;
-        QRNSDKAssist.ShowCommonDomobVideo(position, () => PayForVideo(gems), string.Format(LanguageConfManager.GetLanguageStrByKeyT("VGotCash"), gems));
+        QRNSDKAssist.ShowCommonDomobVideo(position, () => PayForVideo(gems), GameText.Of("VGotCash", gems));
     }
 
     private static void PayForVideo(int gems)

@@ -41,7 +41,7 @@ public class MarketLevelUpShow : Component
         var conf = MarketConfManager.instance;
         if (conf?.GetMarketPriseLevelConfByPriseLevel(conf.GetPriseLevel(SuperMarketMgr.Instance.mPrise)) is not { } row)
             return;
-        levelIcon.SetSprite(row.icon, isPixelPerfect: false, scaleToFit: true);
+        levelIcon.SetSpriteToFit(row.icon);
         labelLevel.Write(BubbleTexts.InPlayersLanguage(row.levelDesc ?? ""));
         levelNum.Write(row.smallLevel.ToString());
         wholeLevel.Write(row.level.ToString());

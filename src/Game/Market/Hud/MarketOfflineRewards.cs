@@ -12,16 +12,12 @@ public class MarketOfflineRewards : Component
 
     public override void Awake() => instance = this;
 
-    public override void Start() => MarketHudTween.RaiseTween(HUDTweenType.disperse);
-
     public override void OnDestroy()
     {
         if (ReferenceEquals(instance, this))
             instance = null;
-        if (App.IsQuitting)
-            return;
-        MarketHudTween.RaiseReset(HUDTweenType.disperse);
-        actionClose?.Invoke();
+        if (!App.IsQuitting)
+            actionClose?.Invoke();
     }
 
     public void SetUp(int praise, int coins, Action close)

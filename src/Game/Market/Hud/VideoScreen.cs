@@ -14,7 +14,7 @@ public class VideoScreen : Component
     /// <param name="text">Why it is worth watching, as a key of the language table.</param>
     public void Play(string text, Action watched)
     {
-        promise.Text = LanguageConfManager.GetLanguageStrByKeyT(text);
+        promise.Text = GameText.Of(text);
         reward = watched;
     }
 

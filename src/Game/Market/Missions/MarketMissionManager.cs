@@ -3,9 +3,6 @@ namespace Shopvane;
 /// <summary>The supermarket's missions. Whatever happens in the market tells it by the mission's id; ids without a mission are passed over.</summary>
 public class MarketMissionManager : Component
 {
-    /// <summary>Each skill has a mission, in the order of their ids.</summary>
-    public const int FirstSkillMission = 14, LastSkillMission = 17;
-
     public static MarketMissionManager? Instance { get; private set; }
 
     public TextAsset? Asset_MarketMisssion;
@@ -13,7 +10,8 @@ public class MarketMissionManager : Component
     public readonly List<MarketMission> marketMisssionList = [];
 
     /// <summary>The sales missions of the kinds of goods 1 to 5.</summary>
-    private static readonly int[] missionIndex = [3, 4, 5, 1, 2];
+    private static readonly MarketMissionId[] missionIndex =
+        [MarketMissionId.Drinks, MarketMissionId.FrozenFood, MarketMissionId.Snacks, MarketMissionId.HouseholdGoods, MarketMissionId.Fruit];
 
     public override void Awake()
     {
@@ -30,6 +28,9 @@ public class MarketMissionManager : Component
 
     public MarketMission? GetMissionById(int id) => marketMisssionList.Find(m => m.id == id);
 
+    /// <summary>Something has happened that a mission counts.</summary>
+    public static void Count(MarketMissionId id, int amount = 1) => Instance?.OnMissionProcessChanged((int)id, amount);
+
     public void OnMissionProcessChanged(int id, int num)
     {
         if (GetMissionById(id) is { } mission)
@@ -39,7 +40,7 @@ public class MarketMissionManager : Component
     public void OnMissionSellGoods(int goodkind, int num)
     {
         if (goodkind >= 1 && goodkind <= missionIndex.Length)
-            OnMissionProcessChanged(missionIndex[goodkind - 1], num);
+            Count(missionIndex[goodkind - 1], num);
     }
 
     public void OnMissionPriseChange(int id, int level) => SetProgress(id, level);

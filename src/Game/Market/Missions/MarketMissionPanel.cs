@@ -3,18 +3,10 @@ namespace Shopvane;
 /// <summary>All missions of the market with their progress. What can be collected stands first.</summary>
 public class MarketMissionPanel : Component
 {
-    private const int LitterMission = 0;
-
     /// <summary>Holds the rows; its first child is their template.</summary>
     public Grid MissonGrid;
 
-    public override void Start()
-    {
-        MarketHudTween.RaiseTween(HUDTweenType.disperse);
-        Init();
-    }
-
-    public override void OnDestroy() => MarketHudTween.RaiseReset(HUDTweenType.disperse);
+    public override void Start() => Init();
 
     public void Init()
     {
@@ -33,10 +25,10 @@ public class MarketMissionPanel : Component
     public void Onclose() => WQUIManager.Instance?.CloseDialog(Owner);
 
     /// <summary>Nobody is asked for what the market doesn't have yet. Litter counts from the first piece that was cleared away.</summary>
-    private static bool IsOpen(MarketMission mission) => mission.id switch
+    private static bool IsOpen(MarketMission mission) => (MarketMissionId)mission.id switch
     {
-        LitterMission => mission.missonCompleteNum > 0,
-        >= MarketMissionManager.FirstSkillMission and <= MarketMissionManager.LastSkillMission => MarketHud.Has(MarketFeature.Skills),
+        MarketMissionId.Litter => mission.missonCompleteNum > 0,
+        >= MarketMissionId.FirstSkill and <= MarketMissionId.LastSkill => MarketHud.Has(MarketFeature.Skills),
         _ => true,
     };
 

@@ -21,8 +21,8 @@ public class missionItem : Component
     public void SetUp(MarketMission mission)
     {
         Curmisson = mission;
-        missonName.Text = LanguageConfManager.GetLanguageStrByKeyT(mission.name ?? "");
-        icon.SetSprite(mission.icon, isPixelPerfect: false, scaleToFit: true);
+        missonName.Text = GameText.Of(mission.name ?? "");
+        icon.SetSpriteToFit(mission.icon);
         updateData();
     }
 
@@ -58,7 +58,7 @@ public class missionItem : Component
         if (isDone)
             return;
         var reward = Curmisson.missionReward[level];
-        rewardIcon.SetSprite(WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(reward.name)?.icon, keepOldScale: true);
+        rewardIcon.SetSprite(Currency.IconOf(reward.name), keepOldScale: true);
         rewardAmount.Text = LocaleFormatter.formatNumber(reward.num);
     }
 

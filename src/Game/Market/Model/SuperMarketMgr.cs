@@ -94,9 +94,8 @@ public partial class SuperMarketMgr : Singleton<SuperMarketMgr>
         else
             FmRequest.Send(NetProtocols.C_UI_ADD_MARKET_MONEY, "iw", delta, GameRegister.getPlayerName());
         MarketNotifications.RaiseMarketTodayIncomeChange(market.mTodayIncome);
-        MarketMissionManager.Instance?.OnMissionProcessChanged(13, delta);
-        if (RandomMissionManager.Instance.dailyMissionDatas.Find(m => m.missionType == 7) is { } sales)
-            sales.completeNum += delta;
+        MarketMissionManager.Count(MarketMissionId.Income, delta);
+        RandomMissionManager.Count(RandomMissionType.Income, delta);
     }
 
     public int GoodsPrice(int restockPrice) => (int)MathF.Round(restockPrice * sellRate);

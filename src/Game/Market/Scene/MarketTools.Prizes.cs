@@ -24,8 +24,8 @@ public static partial class MarketTools
             case CommodityCategory.Inventory:
                 // The setting names a currency; its picture can be called otherwise.
                 string currency = WQProtoDatabase.GetSetting(_commodityID)!;
-                commodityIDName = LanguageConfManager.GetLanguageStrByKeyT(currency);
-                commodityIDIcon = WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(currency)?.icon ?? currency;
+                commodityIDName = GameText.Of(currency);
+                commodityIDIcon = Currency.IconOf(currency);
                 break;
             case CommodityCategory.Goods when MarketConfManager.instance!.GetGoodDataById(id) is { } goods:
                 (commodityIDName, commodityIDIcon) = (goods.NameForCureentLanguage(), goods.IconForCurrentLanguage());

@@ -33,7 +33,7 @@ public static partial class MarketTools
     }
 
     /// <summary>Tells one of the market's texts for a moment.</summary>
-    public static void Notice(string key, float seconds = 1.5f) => ShowMarketToaster(LanguageConfManager.GetLanguageStrByKeyT(key), seconds);
+    public static void Notice(string key, float seconds = 1.5f) => ShowMarketToaster(GameText.Of(key), seconds);
 
     public static WQToaster? ShowMarketToaster(string info, float time) => OnMarketLayer(ToasterHelper.ShowInfoToaster(info, time));
 

@@ -81,7 +81,7 @@ public class MarketGoodItem : GridItemCreatorCellBase<MarketGoodConf>
         }
         var units = shelf != null ? shelf.shelfConf!.restockNum : StoreHouseManager.StockCount;
         desc.Text = conf.NameForCureentLanguage();
-        icon.SetSprite(conf.IconForCurrentLanguage(), isPixelPerfect: false, scaleToFit: true);
+        icon.SetSpriteToFit(conf.IconForCurrentLanguage());
         retockTime.Write(WQTime.SecondsAsFormattedStringNew(conf.timeConsuming, (int)(GameCenter.Instance?.GameLanguage ?? SystemLanguage.English)));
         retockNum.Write(units.ToString());
         retockTotalPrice.Write((units * conf.restockPrice).ToString());
@@ -151,15 +151,9 @@ public class MarketGoodItem : GridItemCreatorCellBase<MarketGoodConf>
     /// <summary>The licence counts on every shelf, and the first goods come with it.</summary>
     protected void BuyLicence()
     {
-        var item = cur_conf.authorizeByCoin ? "coin" : "key";
-        var price = cur_conf.authorizeByCoin ? cur_conf.authorizeCoin : cur_conf.authorizeDiamond;
-        var wallet = InventoryHelper.Currency!;
-        if (wallet.GetCount(item) < price)
-        {
-            WQEngineNotifications.RaiseNeedMorePremiumCurrency("GoodsPrise", "GoodsPrise", price, null, false, item);
+        var (item, price) = cur_conf.LicencePrice;
+        if (!InventoryHelper.Pay(item, price, occasion: "GoodsPrise"))
             return;
-        }
-        wallet.Remove(item, price, "");
         SuperMarketMgr.Instance.SaveConsumeLog(ConsumeType.Authorize, price, 1, item);
         GameCenter.SendPageTypeLog(2, "6", $"商品授权：{cur_conf.name},花费{price}{(item == "coin" ? "金币" : "现金")}", "");
         foreach (var record in SuperMarketMgr.Instance.shelfGoodsDatas)
@@ -204,9 +198,9 @@ public class MarketGoodItem : GridItemCreatorCellBase<MarketGoodConf>
                 ShowPraise(MarketConfManager.instance!.GetPriseLevel(cur_conf.unlockPrise));
             else
             {
-                var price = cur_conf.authorizeByCoin ? cur_conf.authorizeCoin : cur_conf.authorizeDiamond;
+                var (item, price) = cur_conf.LicencePrice;
                 LabelIn(shouquan, "Label_number").Write(price.ToString());
-                SpriteIn(shouquan, "Icon_number").SetSprite(Currency.IconOf(cur_conf.authorizeByCoin ? "coin" : "key"), isPixelPerfect: false, scaleToFit: true);
+                SpriteIn(shouquan, "Icon_number").SetSpriteToFit(Currency.IconOf(item));
             }
         }
         if (!isPraiseMissing)
@@ -229,7 +223,7 @@ public class MarketGoodItem : GridItemCreatorCellBase<MarketGoodConf>
     {
         if (MarketConfManager.instance!.GetMarketPriseLevelConfByPriseLevel(level) is not { } praise)
             return;
-        SpriteIn(jiesuo, "icon").SetSprite(praise.icon, isPixelPerfect: false, scaleToFit: true);
+        SpriteIn(jiesuo, "icon").SetSpriteToFit(praise.icon);
         LabelIn(jiesuo, "Label_mul").Write("×" + praise.smallLevel);
     }
 
@@ -237,12 +231,12 @@ public class MarketGoodItem : GridItemCreatorCellBase<MarketGoodConf>
     {
         if (authorize == null)
             return;
-        authorize.Text = LanguageConfManager.GetLanguageStrByKeyT(has ? "ZAuthorizeText" : "ZUnAuthorizeText");
+        authorize.Text = GameText.Of(has ? "ZAuthorizeText" : "ZUnAuthorizeText");
         authorize.color = has ? Licensed : Unlicensed;
     }
 
     private void Congratulate() =>
-        MarketTools.ShowMarketToaster(string.Format(LanguageConfManager.GetLanguageStrByKeyT("licence_got"), cur_conf.NameForCureentLanguage()), 2.5f);
+        MarketTools.ShowMarketToaster(GameText.Of("licence_got", cur_conf.NameForCureentLanguage()), 2.5f);
 
     private void OnLicence(MarketGoodConf goods)
     {

@@ -8,7 +8,7 @@ public class MarketGuitarPick : Component
 
     [Runtime] public MarketShelf? cur_shelf;
 
-    public void SetItemIcon(string icon) => Icon_.SetSprite(icon, isPixelPerfect: false, scaleToFit: true);
+    public void SetItemIcon(string icon) => Icon_.SetSpriteToFit(icon);
 
     [Callable]
     public void OnClick()

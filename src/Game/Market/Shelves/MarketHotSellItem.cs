@@ -81,16 +81,14 @@ public class MarketHotSellItem : Component
         jinduGo.Active = false;
         remaiTipGo.Show(false);
         unHotsell.LocalScale = Vector3.One;
-        shezhiLabel.Text = LanguageConfManager.GetLanguageStrByKeyT("OnHotSale");
+        shezhiLabel.Text = GameText.Of("OnHotSale");
         EverydayWorkManager.Instance.RaiseWorkTaskDone(EverydayWorkType.设置热卖);
     }
 
     private void StartHotSell(MarketShelfData offer)
     {
-        MarketMissionManager.Instance?.OnMissionProcessChanged(7, 1);
-        if (RandomMissionManager.Instance.dailyMissionDatas.Find(m => m.missionType == 8) is { } mission
-            && mission.missionName == offer.cur_goodId.ToString(CultureInfo.InvariantCulture))
-            mission.completeNum++;
+        MarketMissionManager.Count(MarketMissionId.HotSales);
+        RandomMissionManager.Count(RandomMissionType.HotSales, name: offer.cur_goodId.ToString());
         offer.state = MarketShelfState.HotSell;
         jinduGo.Active = true;
         unHotsell.LocalScale = new Vector3(0.6f, 0.6f, 1f);

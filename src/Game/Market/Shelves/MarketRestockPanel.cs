@@ -33,11 +33,10 @@ public class MarketRestockPanel : Component
         if (FTUEManager.IsOnRails())
             foreach (var collider in Owner.GetAllInChildren<Collider>(true))
                 collider.Enabled = false;
-        MarketHudTween.RaiseTween(HUDTweenType.disperse, null);
         if (shelf == null)
             return;
         var conf = shelf.shelfConf!;
-        desc.Text = LanguageConfManager.GetLanguageStrByKeyT($"LevleUp_{(MarketShelfType)shelf.Kind}");
+        desc.Text = GameText.Of($"LevleUp_{(MarketShelfType)shelf.Kind}");
         foreach (var goods in shelf.goods.Where(StoreHouseManager.IsHaveStorage))
             AddCard(goods);
         if (!GlobalConfigSingleton.IsHideShelfStock)
@@ -45,7 +44,7 @@ public class MarketRestockPanel : Component
                 AddCard(goods);
         grid.Reposition();
         ShowMoney();
-        levelLabel.Write(string.Format(LanguageConfManager.GetLanguageStrByKeyT("ZLevel"), (int)shelf.shelfOffer!.level));
+        levelLabel.Write(GameText.Of("ZLevel", (int)shelf.shelfOffer!.level));
         restockNumLabel.Write(conf.restockNum.ToString());
     }
 
@@ -54,8 +53,6 @@ public class MarketRestockPanel : Component
         WQEngineNotifications.ResourceChanged -= OnResource;
         if (ReferenceEquals(Instance, this))
             Instance = null;
-        if (!App.IsQuitting && StoreHousePanel.instance == null)
-            MarketHudTween.RaiseReset(HUDTweenType.disperse, null);
     }
 
     [Callable]

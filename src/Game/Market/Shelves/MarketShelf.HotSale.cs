@@ -56,10 +56,9 @@ public partial class MarketShelf
             MarketTools.Notice("ZShelfGoodsSold");
             return;
         }
-        MarketHudTween.RaiseTween(HUDTweenType.disperse, null);
         var name = cur_GoodsConf!.NameForCureentLanguage();
         Question.Ask(
-            LanguageConfManager.GetLanguageStrByKeyT("ui_ClearShelf"), string.Format(LanguageConfManager.GetLanguageStrByKeyT("ZClearanceGoods"), name, name),
+            GameText.Of("ui_ClearShelf"), GameText.Of("ZClearanceGoods", name, name),
             () =>
             {
                 if (shelfOffer.cur_goodId == -1)
@@ -67,7 +66,7 @@ public partial class MarketShelf
                 else
                     ClearGoodsToStorehouse();
             },
-            "ZXiaJia", over: static () => MarketHudTween.RaiseReset(HUDTweenType.disperse));
+            "ZXiaJia");
     }
 
     public void ClearGoodsToStorehouse()
@@ -145,6 +144,6 @@ public partial class MarketShelf
     internal static void QuietNotice(string key, string? name = null)
     {
         if (InfoToaster.Instance == null)
-            MarketTools.ShowMarketToaster(string.Format(LanguageConfManager.GetLanguageStrByKeyT(key), name), 1.5f);
+            MarketTools.ShowMarketToaster(GameText.Of(key, name), 1.5f);
     }
 }

@@ -13,8 +13,7 @@ public partial class MarketShelf
         // Each purchase reports all that was taken before it from this load.
         var taken = record.totalNum - record.remainNum;
         MarketMissionManager.Instance?.OnMissionSellGoods(record.id / 1000, taken);
-        if (RandomMissionManager.Instance.dailyMissionDatas.Find(m => m.missionType == 1) is { } mission && mission.missionName == record.id.ToString())
-            mission.completeNum += taken;
+        RandomMissionManager.Count(RandomMissionType.GoodsSold, taken, record.id.ToString());
 
         var amount = starNpcId == -1 ? 1 : record.remainNum;
         record.remainNum -= amount;
@@ -23,7 +22,7 @@ public partial class MarketShelf
         if (record.remainNum == 0)
         {
             MarketTools.ShowMarketToaster(
-                string.Format(LanguageConfManager.GetLanguageStrByKeyT("ZShelfEmpty"), MarketConfManager.instance!.GetGoodsKindDesc(cur_GoodsConf!)), 1.5f);
+                GameText.Of("ZShelfEmpty", MarketConfManager.instance!.GetGoodsKindDesc(cur_GoodsConf!)), 1.5f);
             SoldOut();
         }
         return true;

@@ -19,7 +19,7 @@ public partial class MarketShelf
             MarketTools.Notice("ZShelfLevelMaxTips_2");
             return;
         }
-        MarketMissionManager.Instance?.OnMissionProcessChanged(11, 1);
+        MarketMissionManager.Count(MarketMissionId.ShelfUpgrades);
         SuperMarket.Teach(UpgradeQuest);
         if (MarketHud.OpenUpradePanel() is not { } panel)
             return;
@@ -75,20 +75,14 @@ public partial class MarketShelf
             return;
         }
         var cost = UpgradeCost;
-        var wallet = InventoryHelper.Currency!;
-        if (wallet.GetCount(cost.key) < cost.amount)
+        if (!InventoryHelper.Pay(cost.key, cost.amount))
         {
             panel.Close();
-            WQEngineNotifications.RaiseNeedMorePremiumCurrency("", "", shelfConf!.upgradeCost, null, false, cost.key);
             return;
         }
-        TryUpgrade(() =>
-        {
-            StartUpgrade(panel);
-            wallet.Remove(cost.key, cost.amount, "");
-            SuperMarketMgr.Instance.SaveConsumeLog(ConsumeType.Upgrade, cost.amount, 1, cost.key);
-            GameCenter.SendPageTypeLog(2, "17", $"货架升级花费{cost.amount}{(cost.key == "coin" ? "金币" : "现金")}", "");
-        });
+        StartUpgrade(panel);
+        SuperMarketMgr.Instance.SaveConsumeLog(ConsumeType.Upgrade, cost.amount, 1, cost.key);
+        GameCenter.SendPageTypeLog(2, "17", $"货架升级花费{cost.amount}{(cost.key == "coin" ? "金币" : "现金")}", "");
     }
 
     private void StartUpgrade(MarketUpgradepanel panel)

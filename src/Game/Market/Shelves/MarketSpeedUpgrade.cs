@@ -54,7 +54,7 @@ public class MarketSpeedUpgrade : Component
         ADParentArea.Show(isUpgrade);
         costArea.Show(isUpgrade);
         time.Owner.Active = isUpgrade;
-        descrip.Text = LanguageConfManager.GetLanguageStrByKeyT(isUpgrade ? "ZUpGrading" : "ZRetocking");
+        descrip.Text = GameText.Of(isUpgrade ? "ZUpGrading" : "ZRetocking");
         cost.Text = (isUpgrade ? shelf.shelfConf!.upgradeSpeedCost : shelf.cur_GoodsConf?.restockDiamond ?? 0).ToString();
         if (anchor != null && anchor.Find(isUpgrade ? "qichejinhuo" : "chuizi") is { } other)
             other.Active = false;
@@ -92,7 +92,7 @@ public class MarketSpeedUpgrade : Component
         var price = upSpeedCost;
         var end = EndTime;
         var text = shelf.ShelfState() == MarketShelfState.Upgrade ? "speed_up_upgrade" : "speed_up_restock";
-        Question.Ask(LanguageConfManager.GetLanguageStrByKeyT("ui_SpeedUp"), string.Format(LanguageConfManager.GetLanguageStrByKeyT(text), price), () =>
+        Question.Ask(GameText.Of("ui_SpeedUp"), GameText.Of(text, price), () =>
         {
             // It may have ended while the question was open: then there is nothing left to pay for.
             if (this != null && IsRunning && !isFilling && EndTime == end)
@@ -181,15 +181,9 @@ public class MarketSpeedUpgrade : Component
 
     private void Pay(int price)
     {
-        var wallet = InventoryHelper.Currency!;
-        if (wallet.GetCount("key") < price)
-        {
-            MarketHudTween.RaiseTween(HUDTweenType.disperse, null);
-            WQEngineNotifications.RaiseNeedMorePremiumCurrency("", "", price, null, false, "key");
+        if (!InventoryHelper.Pay("key", price))
             return;
-        }
         var isUpgrade = shelf.ShelfState() == MarketShelfState.Upgrade;
-        wallet.Remove("key", price, "");
         SuperMarketMgr.Instance.SaveConsumeLog(ConsumeType.Upspeed, price, 1, "key");
         GameCenter.SendPageTypeLog(2, "19", $"{(isUpgrade ? "货架升级加速花费" : "进货加速花费")}{price}现金", "");
         SuperMarketMgr.Instance.SpeedupByCash += price;

@@ -10,7 +10,7 @@ public class MarketUpgradeItem : Component
     public void Show(int kind, int level, int restockNum)
     {
         picture.Show(kind, level, null, 0, 0);
-        levelLabel.Text = string.Format(LanguageConfManager.GetLanguageStrByKeyT("VLevel"), level);
+        levelLabel.Text = GameText.Of("VLevel", level);
         restockNumLabel.Text = restockNum.ToString();
     }
 }

@@ -30,15 +30,12 @@ public class MarketUpgradepanel : Component
             FtueBiaoshi.Show(true);
             needCost.Text = GameCenter.Instance?.GameLanguage == SystemLanguage.English ? "Free for this time" : "本次免费";
         }
-        MarketHudTween.RaiseTween(HUDTweenType.disperse, null);
     }
 
     public override void OnDestroy()
     {
         if (ReferenceEquals(Instance, this))
             Instance = null;
-        if (!App.IsQuitting && WQUIManager.Instance?.AnyOpenDialogs() != true)
-            MarketHudTween.RaiseReset(HUDTweenType.disperse, null);
     }
 
     public void Init(MarketShelf shelf)
@@ -46,8 +43,8 @@ public class MarketUpgradepanel : Component
         cur_shelf = shelf;
         var cost = shelf.UpgradeCost;
         needCost.Text = cost.amount.ToString();
-        needCostSprite.SetSprite(Currency.IconOf(cost.key), isPixelPerfect: false, scaleToFit: true);
-        shelfNameLabel.Text = LanguageConfManager.GetLanguageStrByKeyT($"LevleUp_{(MarketShelfType)shelf.Kind}");
+        needCostSprite.SetSpriteToFit(Currency.IconOf(cost.key));
+        shelfNameLabel.Text = GameText.Of($"LevleUp_{(MarketShelfType)shelf.Kind}");
         var level = (int)shelf.shelfOffer!.level;
         left.Show(shelf.Kind, level, shelf.shelfConf!.restockNum);
         right.Show(shelf.Kind, level + 1, MarketConfManager.instance!.GetShelfLevelDataByIdLevel(shelf.shelfId, level + 1)!.restockNum);

@@ -17,9 +17,9 @@ public class MarketSkill
         set
         {
             Record.level = value;
-            var mission = MarketMissionManager.FirstSkillMission + id;
-            if (mission <= MarketMissionManager.LastSkillMission)
-                MarketMissionManager.Instance?.OnMissionSkillLevelUp(mission, value);
+            var mission = MarketMissionId.FirstSkill + id;
+            if (mission <= MarketMissionId.LastSkill)
+                MarketMissionManager.Instance?.OnMissionSkillLevelUp((int)mission, value);
         }
     }
 

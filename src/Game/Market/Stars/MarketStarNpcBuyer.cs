@@ -32,7 +32,7 @@ public class MarketStarNpcBuyer : MarketNpcBuyer, INPCStroll
     {
         taskItem = item;
         Owner.Name = "Star_" + item.NpcID;
-        NPCNameText.SetSprite(getNpcConfig().nameIcon, isPixelPerfect: false, scaleToFit: true);
+        NPCNameText.SetSpriteToFit(getNpcConfig().nameIcon);
         StrollTime = getNpcConfig().strollTime;
         currentPoint = BornPoint = Market.PathMgr.targetPoints.Find(point => point.Owner.Name == bornPoint) ?? Market.NearBornPos[0];
         Owner.Position = currentPoint.Owner.Position;

@@ -123,7 +123,7 @@ public partial class MarketStarNpcManager : Component, IUserBlobCallbacks2
             StarNpcIncommingShow.Show(conf, StarNews.Friendship);
         }
         WQGameManager.RequestSaveUserBlob();
-        MarketTools.ShowMarketToaster(string.Format(LanguageConfManager.GetLanguageStrByKeyT("starNpcUpgrade"), conf.name), ToasterSeconds);
+        MarketTools.ShowMarketToaster(GameText.Of("starNpcUpgrade", conf.name), ToasterSeconds);
         OnNpcUpgradeEvent?.Invoke();
         return star.level;
     }

@@ -11,7 +11,6 @@ public class MarketStarNpcPanel : Component
     public override void Start()
     {
         instance = this;
-        MarketHudTween.RaiseTween(HUDTweenType.disperse);
         var template = cells.Owner.Child(0);
         template.Active = false;
         foreach (var star in MarketConfManager.instance!.marketStarNpcs.Values)
@@ -27,7 +26,6 @@ public class MarketStarNpcPanel : Component
     {
         if (ReferenceEquals(instance, this))
             instance = null;
-        MarketHudTween.RaiseReset(HUDTweenType.disperse);
     }
 
     [Callable]

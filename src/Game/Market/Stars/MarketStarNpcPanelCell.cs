@@ -32,7 +32,7 @@ public class MarketStarNpcPanelCell : Component
     {
         _config = config;
         NameText.Text = config.name;
-        PreferItemIcon.SetSprite(config.preferecesItemGood?.IconForCurrentLanguage(), isPixelPerfect: false, scaleToFit: true);
+        PreferItemIcon.SetSpriteToFit(config.preferecesItemGood?.IconForCurrentLanguage());
         var figure = WQAssetManager.Load<SceneObject>(config.prefab ?? "");
         if (figure != null)
             UIHelper.AddChild(ModelParentNode, figure);
@@ -62,9 +62,9 @@ public class MarketStarNpcPanelCell : Component
     {
         var manager = MarketStarNpcManager.Instance!;
         if (manager.isNpcUnlocked(_config.id))
-            Toast(LanguageConfManager.GetLanguageStrByKeyT("ZUnlocked"));
+            Toast(GameText.Of("ZUnlocked"));
         else if (!_config.isUnlockConditionAchieved)
-            Toast(LanguageConfManager.GetLanguageStrByKeyT("UnlockConditionUnreached"));
+            Toast(GameText.Of("UnlockConditionUnreached"));
         else if (Pay(_config.unlockNeedItemValue, "StarNpcUnlock", ConsumeType.Unlock))
         {
             manager.setNpcUnlock(_config.id);
@@ -78,7 +78,7 @@ public class MarketStarNpcPanelCell : Component
     {
         var manager = MarketStarNpcManager.Instance!;
         if (manager.getNpcLevel(_config.id) >= _config.maxLv)
-            Toast(string.Format(LanguageConfManager.GetLanguageStrByKeyT("MaxRelationshipTip"), _config.name));
+            Toast(GameText.Of("MaxRelationshipTip", _config.name));
         else if (Pay(_config.upgradeNeedItemValue, "StarNpcUpgrade", ConsumeType.Upgrade))
         {
             manager.updateNpcLevel(_config.id);
@@ -90,17 +90,8 @@ public class MarketStarNpcPanelCell : Component
 
     private bool Pay(MarketStarNpcConf.ItemCount cost, string reason, ConsumeType type)
     {
-        if (cost.count > 0)
-        {
-            var purse = InventoryHelper.Currency;
-            var missing = cost.count - (purse?.GetCount(cost.itemID) ?? 0);
-            if (missing > 0)
-            {
-                WQEngineNotifications.RaiseNeedMorePremiumCurrency(hardCost: missing, closeAllDialog: false, hardCostType: cost.itemID);
-                return false;
-            }
-            purse!.Remove(cost.itemID, cost.count, reason);
-        }
+        if (!InventoryHelper.Pay(cost.itemID, cost.count, reason))
+            return false;
         SuperMarketMgr.Instance.SaveConsumeLog(type, cost.count, 1, cost.itemID);
         WQSoundManager.Instance?.PlaySoundEvent("starNpcUpgrade");
         return true;
@@ -111,7 +102,7 @@ public class MarketStarNpcPanelCell : Component
         var manager = MarketStarNpcManager.Instance!;
         var (isFriend, isMax) = (manager.isNpcUnlocked(_config.id), manager.getNpcLevel(_config.id) >= _config.maxLv);
         ShowFriendship(isMax);
-        WaitText.Text = string.Format(CultureInfo.InvariantCulture, LanguageConfManager.GetLanguageStrByKeyT("ui_Minutes"), _config.countDownValue / 60);
+        WaitText.Text = GameText.Of("ui_Minutes", _config.countDownValue / 60);
         HeatText.Text = "+" + _config.addHeartValue;
         EnergyText.Text = "+" + _config.addEnergyValue;
         FansCount.Text = _config.starFanCount.ToString();
@@ -136,7 +127,7 @@ public class MarketStarNpcPanelCell : Component
         var manager = MarketStarNpcManager.Instance!;
         showLv = manager.getNpcLevel(_config.id);
         showXp = manager.getNpcXp(_config.id);
-        LvSprite.SetSprite(string.Format(LanguageConfManager.GetLanguageStrByKeyT("starNpcRelationshipLvSpFormat"), showLv + 1), isPixelPerfect: false, scaleToFit: true);
+        LvSprite.SetSpriteToFit(GameText.Of("starNpcRelationshipLvSpFormat", showLv + 1));
         var needed = _config.upgradeNeedXpValue;
         XpText.Text = isMax ? "" : $"{showXp:0}/{needed}";
         xpSlider.Value = isMax ? 1f : showXp / needed;
@@ -144,7 +135,7 @@ public class MarketStarNpcPanelCell : Component
 
     private static void ShowPrice(MarketStarNpcConf.ItemCount cost, Sprite icon, Label count)
     {
-        icon.SetSprite(WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(cost.itemID)?.icon, keepOldScale: true);
+        icon.SetSprite(Currency.IconOf(cost.itemID), keepOldScale: true);
         count.Text = LocaleFormatter.formatNumber(cost.count);
     }
 }

@@ -15,10 +15,10 @@ public class StarNpcIncommingShow : TimedToaster
 
     private void Setup(MarketStarNpcConf npcConfig, StarNews news, MarketGoodConf? good)
     {
-        headIcon.SetSprite(npcConfig.headIcon, isPixelPerfect: false, scaleToFit: true);
-        nameIcon.SetSprite(npcConfig.nameIcon, isPixelPerfect: false, scaleToFit: true);
+        headIcon.SetSpriteToFit(npcConfig.headIcon);
+        nameIcon.SetSpriteToFit(npcConfig.nameIcon);
         itemIcon.Owner.Active = news == StarNews.Bought;
-        itemIcon.SetSprite(good?.IconForCurrentLanguage(), isPixelPerfect: false, scaleToFit: true);
-        text.Text = LanguageConfManager.GetLanguageStrByKeyT("StarNews_" + news);
+        itemIcon.SetSpriteToFit(good?.IconForCurrentLanguage());
+        text.Text = GameText.Of("StarNews_" + news);
     }
 }

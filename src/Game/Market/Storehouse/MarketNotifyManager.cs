@@ -12,16 +12,14 @@ public sealed class MarketNotifyManager : Component
     public static void PushNotifyMsg()
     {
         foreach (var stock in StoreHouseManager.StoreHouseStockList)
-            Push("Notify_StockTitle", string.Format(Text("Notify_Stock"), stock.GetGoods()?.NameForCureentLanguage()), (long)stock.StockEndLeftSec);
+            Push("Notify_StockTitle", GameText.Of("Notify_Stock", stock.GetGoods()?.NameForCureentLanguage()), (long)stock.StockEndLeftSec);
         foreach (var shelf in SuperMarketMgr.Instance.shelfDatas)
-            Push("Notify_ShelfUpgradeTitle", Text("Notify_ShelfUpgrade"), shelf.upgradeEndTime - WQTime.CurrentUnix());
+            Push("Notify_ShelfUpgradeTitle", GameText.Of("Notify_ShelfUpgrade"), shelf.upgradeEndTime - WQTime.CurrentUnix());
     }
 
     private static void Push(string title, string message, long seconds)
     {
         if (seconds >= 1)
-            Log.Info($"In {seconds} s: {Text(title)} {message}");
+            Log.Info($"In {seconds} s: {GameText.Of(title)} {message}");
     }
-
-    private static string Text(string key) => LanguageConfManager.GetLanguageStrByKeyT(key);
 }

@@ -29,9 +29,9 @@ public class StockConfirmDialog : Component
     {
         conformCallback = confirm;
         coin = number * goods.restockPrice;
-        DescTexttitle.Text = LanguageConfManager.GetLanguageStrByKeyT("StockConfirmDesc");
-        DescTextdis.Text = string.Format(LanguageConfManager.GetLanguageStrByKeyT("StockConfirmDesc1"), number, goods.NameForCureentLanguage());
-        ItemSp.SetSprite(goods.IconForCurrentLanguage(), isPixelPerfect: false, scaleToFit: true);
+        DescTexttitle.Text = GameText.Of("StockConfirmDesc");
+        DescTextdis.Text = GameText.Of("StockConfirmDesc1", number, goods.NameForCureentLanguage());
+        ItemSp.SetSpriteToFit(goods.IconForCurrentLanguage());
         CostCount.Text = coin.ToString();
         var language = (int)(GameCenter.Instance?.GameLanguage ?? SystemLanguage.English);
         var seconds = MarketSkillManager.StockSeconds(goods);
@@ -49,9 +49,7 @@ public class StockConfirmDialog : Component
         var confirm = conformCallback;
         conformCallback = null;
         OnClose();
-        if (confirm is null || StoreHouseManager.StoreHouseStockList.Count >= StoreHouseManager.StockUnlockCount)
-            return;
-        if (!StoreHouseManager.Pay("coin", coin, ""))
+        if (confirm is null || StoreHouseManager.StoreHouseStockList.Count >= StoreHouseManager.StockUnlockCount || !InventoryHelper.Pay("coin", coin))
             return;
         GameCenter.SendPageTypeLog(2, "22", "确认进货", "");
         confirm();

@@ -57,6 +57,6 @@ public class StoreHouseCountSelector : Component
     private void Refresh()
     {
         CountText.Text = count.ToString();
-        DescText.Text = string.Format(LanguageConfManager.GetLanguageStrByKeyT("VaultDelete_xDiscardLabel"), "item", m_item, "amount", count);
+        DescText.Text = GameText.Of("VaultDelete_xDiscardLabel", "item", m_item, "amount", count);
     }
 }

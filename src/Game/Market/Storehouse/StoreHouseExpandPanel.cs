@@ -18,7 +18,6 @@ public class StoreHouseExpandPanel : Component
     public override void Start()
     {
         Fill();
-        MarketHudTween.RaiseTween(HUDTweenType.disperse);
     }
 
     public override void OnDestroy()
@@ -32,7 +31,7 @@ public class StoreHouseExpandPanel : Component
     {
         if (isBought || StoreHouseManager.isMaxLevel || StoreHouseManager.GetStorageConfigForLevel() is not { } row)
             return;
-        if (!StoreHouseManager.Pay(row.unlockItem!, row.unlockCount, "StoreHouseExpand"))
+        if (!InventoryHelper.Pay(row.unlockItem!, row.unlockCount, occasion: "StoreHouseExpand"))
             return;
         isBought = true;
         StoreHouseManager.StorageLevelAdd();
@@ -48,16 +47,16 @@ public class StoreHouseExpandPanel : Component
     {
         var level = StoreHouseManager.storageLevel;
         var isMax = StoreHouseManager.isMaxLevel;
-        LvText.Text = string.Format(LanguageConfManager.GetLanguageStrByKeyT("VLevel"), level + 1);
-        NextLvText.Text = string.Format(LanguageConfManager.GetLanguageStrByKeyT("VLevel"), level + 2);
+        LvText.Text = GameText.Of("VLevel", level + 1);
+        NextLvText.Text = GameText.Of("VLevel", level + 2);
         MaxTip.Owner.Active = isMax;
-        MaxTip.Text = string.Format(LanguageConfManager.GetLanguageStrByKeyT("VReachedMaxlV"), LanguageConfManager.GetLanguageStrByKeyT("ui_Storehouse"));
+        MaxTip.Text = GameText.Of("VReachedMaxlV", GameText.Of("ui_Storehouse"));
         ExpandTip.Active = !isMax;
         if (isMax || StoreHouseManager.GetStorageConfigForLevel() is not { } row)
             return;
         anountText.Text = row.storage.ToString();
         nextAmountText.Text = StoreHouseManager.GetStorageCountForLevel(level + 1).ToString();
         unlockItemCount.Text = row.unlockCount.ToString();
-        unlockItemSprite.SetSprite(Currency.IconOf(row.unlockItem!), isPixelPerfect: false, scaleToFit: true);
+        unlockItemSprite.SetSpriteToFit(Currency.IconOf(row.unlockItem!));
     }
 }

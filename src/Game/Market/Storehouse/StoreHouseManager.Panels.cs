@@ -24,10 +24,10 @@ public partial class StoreHouseManager
     {
         if (NextStockSlot is not { } slot)
             return;
-        var unit = LanguageConfManager.GetLanguageStrByKeyT(slot.unlockItem ?? "");
+        var unit = GameText.Of(slot.unlockItem ?? "");
         Question.Ask(
-            LanguageConfManager.GetLanguageStrByKeyT("StoreHouseSlotExpand_Title"),
-            string.Format(LanguageConfManager.GetLanguageStrByKeyT("StoreHouseSlotExpand"), slot.unlockCount, unit),
+            GameText.Of("StoreHouseSlotExpand_Title"),
+            GameText.Of("StoreHouseSlotExpand", slot.unlockCount, unit),
             () => BuyStockSlot(slot));
     }
 
@@ -39,21 +39,7 @@ public partial class StoreHouseManager
         // Bought once already.
         if (slot.index != StockUnlockCount)
             return;
-        if (Pay(slot.unlockItem!, slot.unlockCount, "AddStockSlot"))
+        if (InventoryHelper.Pay(slot.unlockItem!, slot.unlockCount, occasion: "AddStockSlot"))
             AddStockSlot();
-    }
-
-    /// <summary>Takes the price, or offers what is missing.</summary>
-    internal static bool Pay(string item, int price, string occasion)
-    {
-        var wallet = InventoryHelper.Currency!;
-        if (wallet.GetCount(item) < price)
-        {
-            WQEngineNotifications.RaiseNeedMorePremiumCurrency(occasion, occasion, price, null, false, item);
-            return false;
-        }
-        if (price > 0)
-            wallet.Remove(item, price, "");
-        return true;
     }
 }

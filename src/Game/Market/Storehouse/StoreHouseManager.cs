@@ -102,7 +102,7 @@ public partial class StoreHouseManager : Component, IUserBlobCallbacks2
             Deliver(stock);
             OnStoreHouseStockEnds?.Invoke(stock);
             MarketTools.ShowMarketToaster(
-                string.Format(LanguageConfManager.GetLanguageStrByKeyT("StoreHouseStockEndTip"), stock.GetGoods()?.NameForCureentLanguage()), 1.5f);
+                GameText.Of("StoreHouseStockEndTip", stock.GetGoods()?.NameForCureentLanguage()), 1.5f);
             SaveNow();
         }
     }
@@ -227,10 +227,9 @@ public partial class StoreHouseManager : Component, IUserBlobCallbacks2
         FindOrAdd(stock.GoodsId).AddCount(amount);
         if (amount < 1)
             return;
-        MarketMissionManager.Instance?.OnMissionProcessChanged(6, amount);
+        MarketMissionManager.Count(MarketMissionId.GoodsOrdered, amount);
         MainTaskManager.setTaskGoodsJinhuo(stock.GoodsId, 1);
-        if (RandomMissionManager.Instance.dailyMissionDatas.Find(m => m.missionType == 0) is { } mission)
-            mission.completeNum += amount;
+        RandomMissionManager.Count(RandomMissionType.GoodsOrdered, amount);
     }
 
     private static StoreHouseGoods? Find(int goodsId) => StoreHouseStorageList.Find(g => g.GoodsId == goodsId);

@@ -25,7 +25,6 @@ public class StoreHousePanel : Component
     public override void Awake()
     {
         instance = this;
-        MarketHudTween.RaiseTween(HUDTweenType.disperse);
     }
 
     public override void Start()
@@ -48,8 +47,6 @@ public class StoreHousePanel : Component
         StoreHouseManager.OnStoreHouseExpand -= RefreshStorageCount;
         if (ReferenceEquals(instance, this))
             instance = null;
-        if (!App.IsQuitting && MarketRestockPanel.Instance == null)
-            MarketHudTween.RaiseReset(HUDTweenType.disperse);
     }
 
     /// <summary>Opens on this goods; call it right after the panel was opened.</summary>

@@ -61,8 +61,8 @@ public class StoreHousePanelCell_Stock : GridItemCreatorCellBase<int>, IComparab
         }
         var price = PriceOf(paidFor);
         Question.Ask(
-            LanguageConfManager.GetLanguageStrByKeyT("ui_SpeedUp"),
-            string.Format(LanguageConfManager.GetLanguageStrByKeyT("ZPurchaseFast"), price, LanguageConfManager.GetLanguageStrByKeyT("ZCash")),
+            GameText.Of("ui_SpeedUp"),
+            GameText.Of("ZPurchaseFast", price, GameText.Of("ZCash")),
             () => PayFor(paidFor, price));
     }
 
@@ -80,7 +80,7 @@ public class StoreHousePanelCell_Stock : GridItemCreatorCellBase<int>, IComparab
         // It may have arrived while the question was open: then there is nothing left to pay for.
         if (!StoreHouseManager.StoreHouseStockList.Contains(order) || order.StockEndLeftSec <= 0f)
             return;
-        if (!StoreHouseManager.Pay("key", price, "StoreHouseStockSpeedup"))
+        if (!InventoryHelper.Pay("key", price, occasion: "StoreHouseStockSpeedup"))
             return;
         GameCenter.SendPageTypeLog(2, "23", $"加速进货：花费{price}现金", "");
         FinishNow(order);
@@ -113,7 +113,7 @@ public class StoreHousePanelCell_Stock : GridItemCreatorCellBase<int>, IComparab
         stockCountText.Text = StoreHouseManager.StockCount.ToString();
         shownSeconds = -1;
         if (order?.GetGoods() is { } goods)
-            Sp.SetSprite(goods.IconForCurrentLanguage(), isPixelPerfect: false, scaleToFit: true);
+            Sp.SetSpriteToFit(goods.IconForCurrentLanguage());
         Refresh();
     }
 

@@ -19,7 +19,7 @@ public class StoreHousePanelCell_Storage : GridItemCreatorCellBase<StoreHouseMan
         NameText.Text = goods.NameForCureentLanguage();
         CountText.Text = param.GoodsCount.ToString();
         sellTotalPrice.Text = (param.GoodsCount * goods.sellPrice).ToString();
-        Sp.SetSprite(goods.IconForCurrentLanguage(), isPixelPerfect: false, scaleToFit: true);
+        Sp.SetSpriteToFit(goods.IconForCurrentLanguage());
     }
 
     public int CompareTo(StoreHousePanelCell_Storage? other)

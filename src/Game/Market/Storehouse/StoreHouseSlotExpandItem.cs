@@ -34,6 +34,6 @@ public class StoreHouseSlotExpandItem : Component
         if (isFree)
             return;
         countText.Text = "×" + slot!.unlockCount;
-        itemSp.SetSprite(Currency.IconOf(slot.unlockItem!), isPixelPerfect: false, scaleToFit: true);
+        itemSp.SetSpriteToFit(Currency.IconOf(slot.unlockItem!));
     }
 }

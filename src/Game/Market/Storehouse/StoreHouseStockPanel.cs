@@ -15,7 +15,6 @@ public class StoreHouseStockPanel : Component
     public override void Awake()
     {
         instance = this;
-        MarketHudTween.RaiseTween(HUDTweenType.disperse);
     }
 
     public override void Start()
@@ -32,8 +31,6 @@ public class StoreHouseStockPanel : Component
         StoreHouseManager.OnStoreHouseExpand -= Refresh;
         if (ReferenceEquals(instance, this))
             instance = null;
-        if (!App.IsQuitting && StoreHousePanel.instance == null)
-            MarketHudTween.RaiseReset(HUDTweenType.disperse);
     }
 
     [Callable]

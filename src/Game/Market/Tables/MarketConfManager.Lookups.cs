@@ -23,7 +23,7 @@ public partial class MarketConfManager
     /// <summary>The goods that the player may sell.</summary>
     public List<MarketGoodConf> GetAuthorizeGoods() => markeGoods.FindAll(g => SuperMarketMgr.Instance.isGoodsAuthorize(g.id));
 
-    public string GetGoodsKindDesc(MarketGoodConf goods) => LanguageConfManager.GetLanguageStrByKeyT("VGoodsKind_" + goods.kind);
+    public string GetGoodsKindDesc(MarketGoodConf goods) => GameText.Of("VGoodsKind_" + goods.kind);
 
     public MarketShelfKindConf? GetShelfKindData(int kind, int marketLevel) => marketShelfKindConfs.Find(r => r.kind == kind && r.marketLevel == marketLevel);
 
@@ -75,12 +75,12 @@ public partial class MarketConfManager
         var level = (int)SuperMarket.Instance!.marketLevel;
         if (level == TopMarketLevel)
         {
-            tip = LanguageConfManager.GetLanguageStrByKeyT("VMarketLevelMaxTips");
+            tip = GameText.Of("VMarketLevelMaxTips");
             return false;
         }
         if (SuperMarketMgr.Instance.mPrise >= GetPriseByLevel(level + 1))
             return true;
-        tip = LanguageConfManager.GetLanguageStrByKeyT("VLevelNotEncough");
+        tip = GameText.Of("VLevelNotEncough");
         return false;
     }
 

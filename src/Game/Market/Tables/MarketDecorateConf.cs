@@ -12,7 +12,7 @@ public class MarketDecorateConf
     public string? localScale;
     public float scale;
 
-    public string name => LanguageConfManager.GetLanguageStrByKeyT($"VDecorateName_{id}");
+    public string name => GameText.Of($"VDecorateName_{id}");
 
     /// <summary>How many of it the player has ever put up.</summary>
     public int DecorateAccount

@@ -59,9 +59,11 @@ public class MarketGoodConf
 
     public Currency.Item upgradeCost => new(AtLevel(upgradeCostStr));
 
+    public (string Item, int Count) LicencePrice => authorizeByCoin ? ("coin", authorizeCoin) : ("key", authorizeDiamond);
+
     private string LevelKey => "market_goods_level" + id;
 
-    public string NameForCureentLanguage() => LanguageConfManager.GetLanguageStrByKeyT($"ZGoodsName_{id}");
+    public string NameForCureentLanguage() => GameText.Of($"ZGoodsName_{id}");
 
     public string IconForCurrentLanguage() => GameCenter.Instance?.GameLanguage == SystemLanguage.Chinese ? icon : iconUS;
 

@@ -109,7 +109,7 @@ public partial class MarketStarNpcConf
     public T getValueBuyLevel<T>(T[] list, bool next = false) => list[Math.Min(level + (next ? 1 : 0), list.Length - 1)];
 
     private static string Translated(XMLNode node, string attribute) =>
-        node.Text(attribute) is not { } key ? "" : LanguageConfManager.Instance == null ? key : LanguageConfManager.GetLanguageStrByKeyT(key);
+        node.Text(attribute) is not { } key ? "" : LanguageConfManager.Instance == null ? key : GameText.Of(key);
 
-    private static string AnyOf(string[] keys) => LanguageConfManager.GetLanguageStrByKeyT(keys[Rng.Range(0, keys.Length)]);
+    private static string AnyOf(string[] keys) => GameText.Of(keys[Rng.Range(0, keys.Length)]);
 }

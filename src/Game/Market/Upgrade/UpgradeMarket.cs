@@ -4,7 +4,6 @@ namespace Shopvane;
 public class UpgradeMarket : Component
 {
     private const float TipSeconds = 1.5f;
-    private const int UpgradeMission = 10;
     private const int MarketLevelTask = 1;
 
     public Label needKeyLable;
@@ -29,16 +28,13 @@ public class UpgradeMarket : Component
     public override void Awake()
     {
         Instance = this;
-        MarketHudTween.RaiseTween(HUDTweenType.disperse);
         UpdateMsg();
     }
 
     public override void OnDestroy()
     {
-        if (!ReferenceEquals(Instance, this))
-            return;
-        Instance = null;
-        MarketHudTween.RaiseReset(HUDTweenType.disperse);
+        if (ReferenceEquals(Instance, this))
+            Instance = null;
     }
 
     public void UpdateMsg()
@@ -67,19 +63,11 @@ public class UpgradeMarket : Component
             MarketTools.ShowMarketToaster(tip, TipSeconds);
             return;
         }
-        if (Levels().Next is not { } next || InventoryHelper.Currency is not { } purse)
+        if (Levels().Next is not { upgradeItems: var price } next || !InventoryHelper.Pay(price.key, price.amount, "UpgradeSumpermarket"))
             return;
-        var price = next.upgradeItems;
-        var missing = price.amount - purse.GetCount(price.key);
-        if (missing > 0)
-        {
-            WQEngineNotifications.RaiseNeedMorePremiumCurrency(hardCost: missing, closeAllDialog: false, hardCostType: price.key);
-            return;
-        }
-        purse.Remove(price.key, price.amount, "UpgradeSumpermarket");
         SuperMarketMgr.Instance.SaveConsumeLog(ConsumeType.Expand, price.amount, 1, price.key);
         GameCenter.SendPageTypeLog(2, "11", $"扩建花费{price.amount}{(price.key == "coin" ? "金币" : "现金")}", "");
-        MarketMissionManager.Instance?.OnMissionProcessChanged(UpgradeMission, 1);
+        MarketMissionManager.Count(MarketMissionId.MarketUpgrades);
         MainTaskManager.SetTaskLevelBykind(MarketLevelTask, next.level);
         OnClose();
         onConfirm?.Invoke();
@@ -111,7 +99,7 @@ public class UpgradeMarket : Component
 
     private static void ShowLevel(MarkeLevelConf level, Sprite picture, Label name)
     {
-        picture.SetSprite(level.icon, isPixelPerfect: false, scaleToFit: true);
-        name.Text = string.Format(LanguageConfManager.GetLanguageStrByKeyT("SimpLevel"), level.name);
+        picture.SetSpriteToFit(level.icon);
+        name.Text = GameText.Of("SimpLevel", level.name);
     }
 }

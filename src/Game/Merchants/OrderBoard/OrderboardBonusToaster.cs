@@ -16,7 +16,7 @@ public class OrderboardBonusToaster : Component
         if (RewardsGrid.Alive() is { } grid && CardPrefab.Alive() is { } template)
         {
             foreach (var id in (bonus.rewards ?? []).Select(reward => reward.rewardId).Distinct())
-                UIHelper.AddChild(grid.Owner, template.Owner).Get<Sprite>().SetSprite(ItemManager.Instance?.GetItem(id)?.icon, isPixelPerfect: false, scaleToFit: true);
+                UIHelper.AddChild(grid.Owner, template.Owner).Get<Sprite>().SetSpriteToFit(ItemManager.Instance?.GetItem(id)?.icon);
             grid.Reposition();
         }
         Title.Alive()?.Localize("level", bonus.level);

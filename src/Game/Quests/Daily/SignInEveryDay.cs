@@ -43,7 +43,6 @@ public class SignInEveryDay : Component
         TakeRewards(Json.ReadMap(SignInDataAsset.Text));
         select(days[0]);
         GetSignInData();
-        HUDTween.RaiseTween(HUDTweenType.disperse);
     }
 
     public override void OnApplicationFocus(bool hasFocus)
@@ -51,9 +50,6 @@ public class SignInEveryDay : Component
         if (hasFocus && !isAnswered)
             GetSignInData();
     }
-
-    [Callable]
-    public void OnDialogClosing() => HUDTween.RaiseReset(HUDTweenType.disperse);
 
     [Callable]
     public void closeReward() => WQUIManager.Instance?.CloseDialog(Owner);
@@ -77,7 +73,7 @@ public class SignInEveryDay : Component
             rewardSprites[slot].Get<ItemTooltip>()!.Item = WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(item);
         }
         rewards.Reposition();
-        tipLabel.Text = LanguageConfManager.GetLanguageStrByKeyT(selectIndex < signedDays ? "sign_taken" : selectIndex == todayIndex ? "sign_today" : "sign_later");
+        tipLabel.Text = GameText.Of(selectIndex < signedDays ? "sign_taken" : selectIndex == todayIndex ? "sign_today" : "sign_later");
         tipLabel.Owner.Active = isAnswered;
         signButton.IsUsable = CanSign;
     }
@@ -166,5 +162,5 @@ public class SignInEveryDay : Component
     }
 
     private static void ShowPicture(string? item, Sprite picture) =>
-        picture.SetSprite(WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(item ?? "")?.icon, keepOldScale: true);
+        picture.SetSprite(Currency.IconOf(item ?? ""), keepOldScale: true);
 }

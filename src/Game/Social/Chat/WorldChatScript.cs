@@ -33,7 +33,7 @@ public static class WorldChatScript
     public static void SRPSize(int size)
     {
         if (size >= 2)
-            WQGenericDialog.Open("", LanguageConfManager.GetLanguageStrByKeyT("red_packet_waits"), LanguageConfManager.GetLanguageStrByKeyT("button_ok"), null);
+            WQGenericDialog.Open("", GameText.Of("red_packet_waits"), GameText.Of("button_ok"), null);
     }
 
     public static void SEnterShow(string playerName, string showName) { }

@@ -10,6 +10,6 @@ public sealed class FamilyCreationResponse : Response
     {
         base.Deserialize(reader);
         var name = FamilyInfoMgr.Instance.mFamilyInfo.name;
-        ToasterHelper.ShowInfoToaster(string.Format(LanguageConfManager.GetLanguageStrByKeyT("family_founded"), name));
+        ToasterHelper.ShowInfoToaster(GameText.Of("family_founded", name));
     }
 }

@@ -87,7 +87,7 @@ public class FamilyNetTip : Component
             };
     }
 
-    public static void TellFailure() => ShowTip(true, LanguageConfManager.GetLanguageStrByKeyT("net_server_failed"));
+    public static void TellFailure() => ShowTip(true, GameText.Of("net_server_failed"));
 
     /// <summary>An answer has come. An operation that is done with it needs no time-out any more.</summary>
     public static void Report(int code, bool isDone = false)

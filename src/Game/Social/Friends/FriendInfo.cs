@@ -36,7 +36,7 @@ public class FriendInfo : IComparable<FriendInfo>
     public static FriendInfo GetNPCInfo() => new()
     {
         id = BuiltInId,
-        name = LanguageConfManager.GetLanguageStrByKeyT("friend_built_in"),
+        name = GameText.Of("friend_built_in"),
         face = 12,
         vip = 3,
         level = 99,

@@ -22,12 +22,8 @@ public class Haoyou : Component
     public override void Start()
     {
         itemGrid.Owner.Child(0).Active = false;
-        HUDTween.RaiseTween(HUDTweenType.disperse);
         Request_GetMyFriendList();
     }
-
-    [Callable]
-    public void OnDialogClosing() => HUDTween.RaiseReset(HUDTweenType.disperse);
 
     [Callable]
     public void OnClose() => WQUIManager.Instance?.CloseDialog(Owner);
@@ -81,7 +77,7 @@ public class Haoyou : Component
     {
         if (farm is null || !new WQBlobIO(WQGameManager.FriendBlobName, false) { CompressedContents = farm }.WriteContentsToLocalStorageImmediate())
         {
-            ToasterHelper.ShowInfoToaster(LanguageConfManager.GetLanguageStrByKeyT("friend_no_farm"), 1.5f);
+            ToasterHelper.ShowInfoToaster(GameText.Of("friend_no_farm"), 1.5f);
             CloudTransition.yunDispear(CloudSeconds);
             return;
         }

@@ -14,7 +14,7 @@ public class BuyoutCost : Component
     {
         Owner.Active = true;
         var owned = FarmStorageManager.GetItemCount(id);
-        Icon.SetSprite(ItemManager.Instance?.GetItem(id)?.icon, isPixelPerfect: false, scaleToFit: true);
+        Icon.SetSpriteToFit(ItemManager.Instance?.GetItem(id)?.icon);
         NeedNum.Write(needed.ToString());
         OwnNum.Write(owned + "/");
         ItemName.Write(WQProtoDatabase.GetDataByTypeAndId<ProtoData>(id)?.GetItemTitle());

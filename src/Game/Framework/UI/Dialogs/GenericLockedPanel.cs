@@ -59,11 +59,6 @@ public class GenericLockedPanel : Component
         return panel.Get<WQDialog>();
     }
 
-    public override void Awake() => HUDTween.RaiseTween(HUDTweenType.disperse);
-
-    [Callable]
-    public void OnDialogClosing() => HUDTween.RaiseReset(HUDTweenType.disperse);
-
     public override void Update()
     {
         if (isDone || !_isSocialGated || WQLevelManager.CurLevel < _unlockLevel || !SocialManager.IsConnected)

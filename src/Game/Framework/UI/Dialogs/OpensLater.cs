@@ -9,7 +9,7 @@ public static class OpensLater
     {
         var dialog = GenericLockedPanel.SpawnGenericLockedDialog(0, "Later_" + feature, "", $"Later_{feature}_Text", GenericLockedPanel.IconType.Length);
         if (dialog.Alive()?.Get<GenericLockedPanel>() is { } panel)
-            panel.Icon.SetSprite(picture, isPixelPerfect: false, scaleToFit: true);
+            panel.Icon.SetSpriteToFit(picture);
         return dialog;
     }
 }

@@ -175,5 +175,5 @@ public partial class HUD
             CloudTransition.yunDispear(FTUEManager.IsFTUEActive() ? CloudSeconds : 1f);
     }
 
-    private static void Tell(string key) => ToasterHelper.ShowInfoToaster(LanguageConfManager.GetLanguageStrByKeyT(key), 1.5f);
+    private static void Tell(string key) => ToasterHelper.ShowInfoToaster(GameText.Of(key), 1.5f);
 }

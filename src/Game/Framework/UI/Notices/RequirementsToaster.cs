@@ -26,7 +26,7 @@ public class RequirementsToaster : TimedToaster
         requirementLabel.Write(canBuy ? top : "");
         buyButtonLabel.Write((ItemManager.Instance?.GetItemCost(itemId, lacking) ?? 0).ToString());
         buyButton.Show(canBuy);
-        icon.SetSprite(item?.icon, isPixelPerfect: false, scaleToFit: true);
+        icon.SetSpriteToFit(item?.icon);
         callback = buy;
     }
 

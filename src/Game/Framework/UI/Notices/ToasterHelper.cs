@@ -53,7 +53,7 @@ public partial class ToasterHelper : Component
     {
         if (WQToaster.SpawnToaster(_instance?.unlockLevelToasterTemplate) is not { } toaster || toaster.Get<UnlockToaster>() is not { } unlock)
             return null;
-        unlock.Description = LanguageConfManager.GetLanguageStrByKeyT("PriseUnlockTip");
+        unlock.Description = GameText.Of("PriseUnlockTip");
         unlock.dismissTimeout = timeoutSeconds;
         unlock.SetLv(level);
         return toaster;

@@ -26,6 +26,6 @@ public class UnlockToaster : DescriptionToaster
         if (badge >= Badges.Length)
             return;
         lvText.Write((level - badge * LevelsInBadge).ToString());
-        levelSp.SetSprite(Badges[badge], isPixelPerfect: false, scaleToFit: true);
+        levelSp.SetSpriteToFit(Badges[badge]);
     }
 }

@@ -8,7 +8,7 @@ public class XpToasterCell : Component
 
     public void Setup(string icon, int amount)
     {
-        Icon.SetSprite(icon, isPixelPerfect: false, scaleToFit: true);
+        Icon.SetSpriteToFit(icon);
         // What a level opens has no count.
         Label.Write(amount == 0 ? "" : VLoc.T2("Dialogs", "XpToaster_CellLabel", "amount", amount) ?? "");
     }

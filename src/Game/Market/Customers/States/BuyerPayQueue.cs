@@ -4,7 +4,6 @@ namespace Shopvane;
 public class BuyerPayQueue : IBuyerState
 {
     private const float ArrivalDistance = 5f;
-    private const int ServedCustomerMission = 20;
 
     private float payTimeTick;
 
@@ -67,7 +66,7 @@ public class BuyerPayQueue : IBuyerState
         {
             // A till that needs no time at all still takes the money.
             Settle();
-            MarketMissionManager.Instance?.OnMissionProcessChanged(ServedCustomerMission, 1);
+            MarketMissionManager.Count(MarketMissionId.CustomersServed);
             Exit(buyerentity);
             return;
         }

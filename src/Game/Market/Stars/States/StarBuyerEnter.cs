@@ -3,8 +3,6 @@ namespace Shopvane;
 /// <summary>The car drives up.</summary>
 public class StarBuyerEnter : IBuyerState
 {
-    private const int StarMission = 9;
-    private const int StarRandomMission = 4;
     private const float SecondsInCar = 1.2f;
 
     public BuyState state => BuyState.Null;
@@ -12,9 +10,8 @@ public class StarBuyerEnter : IBuyerState
     public void Enter(ICharacter buyer)
     {
         var star = (MarketStarNpcBuyer)buyer;
-        MarketMissionManager.Instance?.OnMissionProcessChanged(StarMission, 1);
-        if (RandomMissionManager.Instance.dailyMissionDatas.Find(m => m.missionType == StarRandomMission) is { missionName: "0" } mission)
-            mission.completeNum++;
+        MarketMissionManager.Count(MarketMissionId.Stars);
+        RandomMissionManager.Count(RandomMissionType.Stars, name: "0");
         star.VisableNode.Active = false;
         StarNpcCarController.instance.PlayCarIn(() => CoroutineHelper.StartYieldWaitSecondsCallback(SecondsInCar, () =>
         {

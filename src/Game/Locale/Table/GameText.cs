@@ -1,0 +1,13 @@
+namespace Shopvane;
+
+/// <summary>The texts of the language table, in the player's language.</summary>
+public static class GameText
+{
+    /// <summary>Empty when there is none.</summary>
+    /// <param name="values">Take the places {0}, {1} … in the text.</param>
+    public static string Of(string key, params object?[] values)
+    {
+        var text = LanguageConfManager.GetLanguageStrByKeyT(key);
+        return values.Length == 0 ? text : string.Format(text, values);
+    }
+}
