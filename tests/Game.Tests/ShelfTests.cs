@@ -32,6 +32,9 @@ public sealed class ShelfTests : IDisposable
         Assert.Equal((0, MarketShelfState.NONE, -1), (record.remainNum, shelf.ShelfState(), shelf.shelfOffer!.cur_goodId));
         Assert.False(shelf.CanSell());
         Assert.Equal([(1, -1), (4, 2)], SuperMarketMgr.Instance.soldUnitDatas.Select(u => (u.sold_goods_Amound, u.star)));
+
+        const int SellDrinks = 3;
+        Assert.Equal(5, MarketMissionManager.Instance!.GetMissionById(SellDrinks)!.missonCompleteNum);
     }
 
     [Fact]

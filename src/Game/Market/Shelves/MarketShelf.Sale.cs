@@ -10,12 +10,10 @@ public partial class MarketShelf
     {
         if (cur_GoodsOffer is not { remainNum: > 0 } record)
             return false;
-        // Each purchase reports all that was taken before it from this load.
-        var taken = record.totalNum - record.remainNum;
-        MarketMissionManager.Instance?.OnMissionSellGoods(record.id / 1000, taken);
-        RandomMissionManager.Count(RandomMissionType.GoodsSold, taken, record.id.ToString());
-
         var amount = starNpcId == -1 ? 1 : record.remainNum;
+        MarketMissionManager.Instance?.OnMissionSellGoods(record.id / 1000, amount);
+        RandomMissionManager.Count(RandomMissionType.GoodsSold, amount, record.id.ToString());
+
         record.remainNum -= amount;
         RefreshGoodsNum();
         SuperMarketMgr.PushSoldQueue(new MarketSoldUnit(buyer.Id, record.shelfId, record.id, amount, starNpcId));
