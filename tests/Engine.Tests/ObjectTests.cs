@@ -96,6 +96,18 @@ public class ObjectTests : EngineTest
     }
 
     [Fact]
+    public void AClassForgetsItsInstanceWithItsOwnEndOnly()
+    {
+        var first = new SceneObject("A").Add<TheOne>();
+        var second = new SceneObject("B").Add<TheOne>();
+
+        EngineObject.DestroyNow(first.Owner);
+        Assert.Same(second, TheOne.Instance);
+        EngineObject.DestroyNow(second.Owner);
+        Assert.True(TheOne.Instance is null);
+    }
+
+    [Fact]
     public void WhatIsMarkedForDestructionNoLongerCountsAsAChild()
     {
         var parent = new SceneObject("P");
@@ -170,5 +182,12 @@ public class ObjectTests : EngineTest
         Assert.Null(SceneObject.FindActive("Child"));
         root.Active = false;
         Assert.Null(SceneObject.FindActive("Other"));
+    }
+
+    private sealed class TheOne : Component
+    {
+        public static TheOne? Instance { get; private set; }
+
+        public override void Attached() => Instance = this;
     }
 }

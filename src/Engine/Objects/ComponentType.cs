@@ -9,6 +9,7 @@ internal sealed class ComponentType
 
     private readonly Dictionary<string, MethodInfo> callable = [];
     private readonly HashSet<string> unmarked = [];
+    private readonly List<FieldInfo> instances = [];
 
     public readonly Type Type;
     public readonly int Order;
@@ -28,6 +29,10 @@ internal sealed class ComponentType
                 Steps |= step;
         }
         for (var t = type; t != null && t != typeof(Component); t = t.BaseType)
+        {
+            foreach (var field in t.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+                if (!field.IsInitOnly && typeof(Component).IsAssignableFrom(field.FieldType) && field.FieldType.IsAssignableFrom(type))
+                    instances.Add(field);
             foreach (var method in t.GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
             {
                 if (method.IsDefined(typeof(CallableAttribute), true))
@@ -35,6 +40,7 @@ internal sealed class ComponentType
                 else if (!method.IsSpecialName)
                     unmarked.Add(method.Name);
             }
+        }
     }
 
     public static ComponentType Of(Type type)
@@ -48,6 +54,14 @@ internal sealed class ComponentType
     }
 
     public bool Has(Steps step) => (Steps & step) != 0;
+
+    /// <summary>A class-wide field such as Instance never holds a component that is gone.</summary>
+    public void Release(Component gone)
+    {
+        foreach (var field in instances)
+            if (ReferenceEquals(field.GetValue(null), gone))
+                field.SetValue(null, null);
+    }
 
     public bool IsCallable(string method) => callable.ContainsKey(method);
 

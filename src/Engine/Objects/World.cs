@@ -372,13 +372,15 @@ internal static class World
     {
         Routines.EndFor(c);
         DelayedCalls.Cancel(c, null);
-        if (!c.IsAwake)
-            return;
-        foreach (var step in AppSteps)
-            if (c.Kind.Has(step))
-                List(step).Remove(c);
-        if (c.Kind.Has(Steps.OnDestroy))
-            Guard(c, static c => c.OnDestroy());
+        if (c.IsAwake)
+        {
+            foreach (var step in AppSteps)
+                if (c.Kind.Has(step))
+                    List(step).Remove(c);
+            if (c.Kind.Has(Steps.OnDestroy))
+                Guard(c, static c => c.OnDestroy());
+        }
+        c.Kind.Release(c);
     }
 
     private static void Forget(Component c)

@@ -13,10 +13,4 @@ public class UIRoot : Component
     public override void Attached() => instance = this;
 
     public override void Awake() => Owner.LocalScale = new Vector3(Unit);
-
-    public override void OnDestroy()
-    {
-        if (ReferenceEquals(instance, this))
-            instance = null;
-    }
 }

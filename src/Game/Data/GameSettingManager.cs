@@ -34,8 +34,6 @@ public sealed class GameSettingManager : Component
     {
         WQEngineNotifications.GameDidLoad -= TakeSettings;
         WQEntityChunkManager.LoadAddedEntitiesComplete -= TakeSettings;
-        if (ReferenceEquals(instance, this))
-            instance = null;
     }
 
     public ProtoSetting Get(string key) => allSettingDic[key];

@@ -40,12 +40,6 @@ public class TuningManager : Component, IUserBlobCallbacks2
             playerStates[initial.key] = initial.value;
     }
 
-    public override void OnDestroy()
-    {
-        if (ReferenceEquals(Instance, this))
-            Instance = null;
-    }
-
     /// <summary>0 for one that was never set.</summary>
     public float GetTuningValue(string valueId) => playerStates.GetValueOrDefault(valueId);
 

@@ -7,8 +7,6 @@ public class MotdManager : Component
 
     public override void Attached() => Instance = this;
 
-    public override void OnDestroy() => Instance = null;
-
     /// <summary>Not now: the card stays away for its own time.</summary>
     public void BeginManualCooldown(ProtoMotd? card)
     {

@@ -27,7 +27,7 @@ public static class GameSounds
             PlayStinger("sndGameLoad");
         };
         WQEngineNotifications.EnterSuperMarket += ChangePlace;
-        WQGameManager.VisitModeChanged += static _ => ChangePlace(MarketHud.Instance.Alive()?.InSupermarket == true);
+        WQGameManager.VisitModeChanged += static _ => ChangePlace(MarketHud.Instance?.InSupermarket == true);
         AddRewardSounds();
         Pointer.Tapped += OnTap;
         TapReactionSound.OnPlaySound += Play;
@@ -57,7 +57,7 @@ public static class GameSounds
     /// <summary>Plays a cue while everything else falls silent.</summary>
     public static void PlayStinger(string soundId)
     {
-        if (WQSoundManager.Instance is { } sounds && sounds != null)
+        if (WQSoundManager.Instance is { } sounds)
             sounds.PlayStingerSoundEvent(soundId, [ProtoSoundGroup.fx, ProtoSoundGroup.music], kStingerRampDownTime, kStingerRampUpTime);
     }
 
@@ -66,7 +66,7 @@ public static class GameSounds
     /// <summary>Takes the player's choice of silence from the preferences.</summary>
     public static void ApplySavedMutes()
     {
-        if (WQSoundManager.Instance is not { } sounds || sounds == null)
+        if (WQSoundManager.Instance is not { } sounds)
             return;
         sounds.SetGroupMute(ProtoSoundGroup.music, Prefs.GetInt(kMuteMusic) == 1);
         sounds.SetGroupMute(ProtoSoundGroup.fx, Prefs.GetInt(kMuteSFX) == 1);
@@ -132,7 +132,7 @@ public static class GameSounds
         };
         WQGameNotifications.AdventureEvent += static (_, step, _, _, sound) =>
         {
-            if (!string.IsNullOrEmpty(sound) && WQSoundManager.Instance is { } sounds && sounds != null)
+            if (!string.IsNullOrEmpty(sound) && WQSoundManager.Instance is { } sounds)
                 sounds.QueueSoundEvent(sound, POI_STARTED_AUDIO_DELAY_SEC);
             if (step == "started")
                 PlayStinger("sndPOIstart");
@@ -182,7 +182,7 @@ public static class GameSounds
     private static void OnTruck(string state)
     {
         Play("snd" + state);
-        if (state is "TruckStop" or "truckDestroyed" && WQSoundManager.Instance is { } sounds && sounds != null)
+        if (state is "TruckStop" or "truckDestroyed" && WQSoundManager.Instance is { } sounds)
             sounds.StopLoopingSound(ProtoSoundGroup.fx, "sndTruckIdleLoop");
     }
 

@@ -13,11 +13,4 @@ public sealed class GlobalEventComponent : EventComponent
         else
             Instance = this;
     }
-
-    public override void OnDestroy()
-    {
-        if (ReferenceEquals(Instance, this))
-            Instance = null;
-        base.OnDestroy();
-    }
 }

@@ -13,7 +13,7 @@ public sealed class WQInventoryTransactionLogger : Component, IUserBlobCallbacks
 
     public static void Log(string id, InventoryTransactionType transactionType, string itemName, int amount)
     {
-        if (Instance is not { } logger || logger == null)
+        if (Instance is not { } logger)
             return;
         var what = transactionType switch
         {

@@ -41,12 +41,6 @@ public class WQLevelManager : Component
 
     public override void Start() => inventory = WQPlayer.Instance?.GetInventory(LevelingInventoryName);
 
-    public override void OnDestroy()
-    {
-        if (ReferenceEquals(Instance, this))
-            Instance = null;
-    }
-
     [ProtoExpressionMethodTableSetup]
     private static void ProtoExpressionInit() => ProtoExpression.RegisterFunction("getLevel", "", static args =>
     {

@@ -16,12 +16,6 @@ public class WQPlayer : Component
 
     public override void Awake() => ProtoExpressionInit();
 
-    public override void OnDestroy()
-    {
-        if (ReferenceEquals(Instance, this))
-            Instance = null;
-    }
-
     [ProtoExpressionMethodTableSetup]
     private static void ProtoExpressionInit() => ProtoExpression.RegisterFunction("GetPlayerLevel", "", static args =>
     {

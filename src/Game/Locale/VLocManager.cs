@@ -82,12 +82,6 @@ public sealed class VLocManager : Component
 
     public override void Awake() => Locale = DefaultLocale;
 
-    public override void OnDestroy()
-    {
-        if (ReferenceEquals(Instance, this))
-            Instance = null;
-    }
-
     /// <summary>False for what is no supported locale, or the present one.</summary>
     public bool SwitchLocale(string newLocale)
     {

@@ -9,10 +9,4 @@ public class LuckDrawDataManager : Component
     public long nextFreeSingleLuckDrawTime { get; set; }
 
     public override void Attached() => instance = this;
-
-    public override void OnDestroy()
-    {
-        if (ReferenceEquals(instance, this))
-            instance = null;
-    }
 }

@@ -16,7 +16,7 @@ public sealed partial class FmRequest
     public static void SendWithReconnect(
         uint sendProto, int responProto, Action<int>? successCallback, Action? timeOutCallback, string format = "", params object?[] values)
     {
-        if (!SocketManager.IsNetworkOpen || SocketManager.Instance is not { } session || session == null)
+        if (!SocketManager.IsNetworkOpen || SocketManager.Instance is not { } session)
         {
             QxLog.Info("net", "连接服务器失败，请稍后重试");
             FamilyNetTip.TellFailure();

@@ -101,7 +101,7 @@ public sealed class NetworkManager : Component
                 EndLogin(false);
                 return;
             }
-            if (GameCenter.Instance is { } center && center != null)
+            if (GameCenter.Instance is { } center)
                 Connector.Send(new LoginRequest(center.kelbId, center.token));
         });
         loginTimeOut = StartRoutine(LoginTimeOut());

@@ -51,8 +51,6 @@ public partial class SocialNet : Component
         WQGameManager.VisitModeChanged -= ShowHelpers;
         WQEntityChunkManager.LoadAddedEntitiesComplete -= OnWorldLoaded;
         HaoYouBangZhuDialog.saveSteal();
-        if (ReferenceEquals(Instance, this))
-            Instance = null;
     }
 
     /// <summary>Says goodbye to the game server. Whatever changed since the game was saved a moment ago is written too.</summary>

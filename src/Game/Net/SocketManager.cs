@@ -35,12 +35,7 @@ public sealed partial class SocketManager : Component
 
     public override void Start() => StartTryConnect();
 
-    public override void OnDestroy()
-    {
-        WQEngineNotifications.GameDidLoad -= GameDidLoad;
-        if (ReferenceEquals(Instance, this))
-            Instance = null;
-    }
+    public override void OnDestroy() => WQEngineNotifications.GameDidLoad -= GameDidLoad;
 
     public override void Update()
     {

@@ -73,12 +73,6 @@ public partial class GameCenter : Component
         isShowWXShare = isAndroidDomestic && Sdk?.checkWXShare() == true;
     }
 
-    public override void OnDestroy()
-    {
-        if (ReferenceEquals(Instance, this))
-            Instance = null;
-    }
-
     /// <summary>Signs in anew, unless that is under way.</summary>
     public void InitAPIT()
     {

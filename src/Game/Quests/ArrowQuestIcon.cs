@@ -11,12 +11,6 @@ public class ArrowQuestIcon : Component
 
     public override void Start() => Hide();
 
-    public override void OnDestroy()
-    {
-        if (ReferenceEquals(instance, this))
-            instance = null;
-    }
-
     /// <summary>The player has seen it.</summary>
     [Callable]
     public void OnClick()

@@ -11,12 +11,6 @@ public class ArrowTinyIcon : Component
 
     public override void Start() => OnClick();
 
-    public override void OnDestroy()
-    {
-        if (ReferenceEquals(instance, this))
-            instance = null;
-    }
-
     [Callable]
     public void OnClick() => arrow.Show(false);
 }

@@ -12,6 +12,4 @@ public class BouncyArrow : Component
     }
 
     public override void Attached() => Instance = this;
-
-    public override void OnDestroy() => Instance = null;
 }

@@ -14,5 +14,5 @@ public class FTUEManager : Component
     /// <summary>Its own scenes are not written yet, so there is nothing left to see.</summary>
     public static bool IsFTUEComplete() => true;
 
-    public override void Update() => HUD.Instance.Alive()?.CheckTinyButton();
+    public override void Update() => HUD.Instance?.CheckTinyButton();
 }

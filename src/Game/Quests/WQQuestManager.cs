@@ -37,6 +37,4 @@ public class WQQuestManager : Component
     }
 
     public override void Attached() => Instance = this;
-
-    public override void OnDestroy() => Instance = null;
 }

@@ -14,8 +14,6 @@ public class SocialManager : Component
 
     public override void Attached() => Instance = this;
 
-    public override void OnDestroy() => Instance = null;
-
     public override void Awake() => WQStartupManager.AddInitializer(StartupInitializer, typeof(WQVDKInitializer), typeof(WQQXAuthInitializer), typeof(WQNetStatus));
 
     private IEnumerator StartupInitializer()

@@ -33,12 +33,6 @@ public class BezierHongBao : Component
         ReStart();
     }
 
-    public override void OnDestroy()
-    {
-        if (ReferenceEquals(Instance, this))
-            Instance = null;
-    }
-
     public override void Update()
     {
         if (!startMove || StorePanel.Instance != null || HongBaoDialog.Instance != null || FTUEManager.IsOnRails())

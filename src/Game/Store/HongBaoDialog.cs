@@ -36,12 +36,6 @@ public class HongBaoDialog : Component
         }
     }
 
-    public override void OnDestroy()
-    {
-        if (ReferenceEquals(Instance, this))
-            Instance = null;
-    }
-
     public override void Update()
     {
         if (hongBaoObj.Active)
@@ -67,7 +61,7 @@ public class HongBaoDialog : Component
         for (var i = 0; i < items.Length; i++)
         {
             var place = rewardSprite[i].Owner.Position;
-            var pickup = WQUIManager.Instance!.CreateMyDoober(items[i], amounts[i], place, 0f, true, items.Length, i, MarketHud.Instance.Alive()?.InSupermarket == true);
+            var pickup = WQUIManager.Instance!.CreateMyDoober(items[i], amounts[i], place, 0f, true, items.Length, i, MarketHud.Instance?.InSupermarket == true);
             pickup.Position = place;
             pickup.Get<MyDoober>()!.pauseTime = 1f;
         }

@@ -13,12 +13,6 @@ public class MoveTruckIns : Component
 
     public override void Attached() => instance = this;
 
-    public override void OnDestroy()
-    {
-        if (ReferenceEquals(instance, this))
-            instance = null;
-    }
-
     public void setTruckMusic(bool isvisite, bool isplay)
     {
         isVisitemode = isvisite;

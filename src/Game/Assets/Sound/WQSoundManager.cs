@@ -49,8 +49,6 @@ public partial class WQSoundManager : Component
         WQEngineNotifications.Sound -= OnSoundEvent;
         WQEngineNotifications.GameDidLoad -= OnGameDidLoad;
         WQEngineNotifications.StopSoundhander -= OnStopSoundEvent;
-        if (ReferenceEquals(Instance, this))
-            Instance = null;
     }
 
     public override void Update()

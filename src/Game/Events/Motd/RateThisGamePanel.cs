@@ -28,7 +28,7 @@ public class RateThisGamePanel : Component, IMotdData
         Bind(RateGameButton, OnRateGameClicked);
         Bind(RemindMeLaterButton, () =>
         {
-            MotdManager.Instance.Alive()?.BeginManualCooldown(MotdData);
+            MotdManager.Instance?.BeginManualCooldown(MotdData);
             Leave();
         });
         Bind(NeverAskAgainButton, () =>

@@ -7,12 +7,6 @@ public class BuildingHeroController : Component
 
     public override void Attached() => Instance = this;
 
-    public override void OnDestroy()
-    {
-        if (ReferenceEquals(Instance, this))
-            Instance = null;
-    }
-
     public void setVisible(bool visible)
     {
         foreach (var hero in Owner.Children)

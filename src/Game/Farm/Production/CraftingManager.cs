@@ -8,6 +8,4 @@ public class CraftingManager : Component
     public Dictionary<string, CraftingJob> Jobs { get; } = [];
 
     public override void Attached() => Instance = this;
-
-    public override void OnDestroy() => Instance = null;
 }

@@ -33,8 +33,6 @@ public class FarmStorageManager : Component
     {
         WQEngineNotifications.GameDidLoad -= OnGameLoaded;
         WQEngineNotifications.ResourceChanged -= OnResourceChanged;
-        if (ReferenceEquals(Instance, this))
-            Instance = null;
     }
 
     public static int CurrentItemLimit(FarmStorageType type) =>

@@ -4,5 +4,5 @@ namespace Shopvane;
 public static class Market
 {
     /// <summary>Shows a thing that can be built, as soon as no other dialog is open.</summary>
-    public static void OpenDialog(string itemId) => DialogManager.Instance.Alive()?.Add(static () => OpensLater.Tell("BuildStore", "1f528"));
+    public static void OpenDialog(string itemId) => DialogManager.Instance?.Add(static () => OpensLater.Tell("BuildStore", "1f528"));
 }

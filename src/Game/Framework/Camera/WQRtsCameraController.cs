@@ -89,12 +89,7 @@ public partial class WQRtsCameraController : Component, IGestureListener
             _cameraBeautyMode.Enabled = false;
     }
 
-    public override void OnDestroy()
-    {
-        WQCameraBeautyMode.OnFinishBeautyMode -= OnFinishBeautyMode;
-        if (ReferenceEquals(Instance, this))
-            Instance = null;
-    }
+    public override void OnDestroy() => WQCameraBeautyMode.OnFinishBeautyMode -= OnFinishBeautyMode;
 
     public bool HandleGesture(WQGestureEvent gesture)
     {

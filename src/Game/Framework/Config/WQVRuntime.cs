@@ -62,12 +62,6 @@ public sealed class WQVRuntime : Component
         ProtoExpressionInit();
     }
 
-    public override void OnDestroy()
-    {
-        if (ReferenceEquals(Instance, this))
-            Instance = null;
-    }
-
     /// <summary>Fetches within the next second.</summary>
     public void CheckNow() => nextCheck = Clock.RealTime;
 

@@ -18,7 +18,7 @@ public sealed class CrashReportStartupComponent : Component
         if (!receivedMemoryWarning)
         {
             receivedMemoryWarning = true;
-            var level = WQLevelManager.Instance is { } levels && levels != null ? levels.Level.ToString(CultureInfo.InvariantCulture) : "NA";
+            var level = WQLevelManager.Instance is { } levels ? levels.Level.ToString(CultureInfo.InvariantCulture) : "NA";
             var device = DeviceInfo.Current;
             Log.Warning(string.Create(CultureInfo.InvariantCulture,
                 $"Player level {level}, {WQPlugin.GetMemoryResidentBytes() / BytesPerMegabyte} MB \"{device.Manufacturer}\" \"{device.Model}\" \"{device.OperatingSystem}\" {message}"));

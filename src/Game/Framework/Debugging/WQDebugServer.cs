@@ -3,8 +3,6 @@ namespace Shopvane;
 /// <summary>What developers' tools know of the scene: the numbers of its things.</summary>
 public class WQDebugServer : Component
 {
-    private static WQDebugServer? instance;
-
     /// <summary>The last number that was given to a thing.</summary>
     [Runtime]
     public int guidCounter;
@@ -16,7 +14,7 @@ public class WQDebugServer : Component
     [Runtime]
     public bool m_isLoadComplete;
 
-    public static WQDebugServer? Instance => instance != null ? instance : null;
+    public static WQDebugServer? Instance { get; private set; }
 
-    public override void Attached() => instance = Instance ?? this;
+    public override void Attached() => Instance ??= this;
 }

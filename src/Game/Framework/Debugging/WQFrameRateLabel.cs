@@ -13,12 +13,6 @@ public sealed class WQFrameRateLabel : DeveloperLabel
 
     public override void Attached() => Instance = this;
 
-    public override void OnDestroy()
-    {
-        if (ReferenceEquals(Instance, this))
-            Instance = null;
-    }
-
     public override void OnGui(Gui gui)
     {
         if (!DrawFrameRate || Time.smoothDeltaTime <= 0f)

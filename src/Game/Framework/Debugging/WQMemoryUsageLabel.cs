@@ -30,12 +30,6 @@ public sealed class WQMemoryUsageLabel : DeveloperLabel
         Instance = this;
     }
 
-    public override void OnDestroy()
-    {
-        if (ReferenceEquals(Instance, this))
-            Instance = null;
-    }
-
     public void SetDrawLabel(bool draw) => Enabled = draw;
 
     public override void OnGui(Gui gui)

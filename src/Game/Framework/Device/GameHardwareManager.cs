@@ -63,7 +63,7 @@ public sealed class GameHardwareManager : Component
     private static void GoHome()
     {
         MillStage.goHomeDialog = null;
-        if (WQUIManager.Instance is not { } ui || ui == null)
+        if (WQUIManager.Instance is not { } ui)
             return;
         ui.CloseAllDialogs(false);
         ui.CurrentHud.Alive()?.Get<HUD>()?.GoHome();

@@ -22,12 +22,6 @@ public sealed class CloudTransition : Component
 
     public override void Attached() => Instance = this;
 
-    public override void OnDestroy()
-    {
-        if (ReferenceEquals(Instance, this))
-            Instance = null;
-    }
-
     /// <summary>Closes the clouds.</summary>
     /// <param name="delay">Seconds until the callback, which brings the next place in.</param>
     public static void yunShow(bool isShowLoadingText, Action? yunShowCallback, float delay = 1f)

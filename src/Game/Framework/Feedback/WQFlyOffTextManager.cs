@@ -24,12 +24,6 @@ public class WQFlyOffTextManager : Component
             Instance = this;
     }
 
-    public override void OnDestroy()
-    {
-        if (ReferenceEquals(Instance, this))
-            Instance = null;
-    }
-
     /// <param name="text">What it says.</param>
     /// <param name="position">In the interface's world.</param>
     /// <param name="time">Seconds until it is gone.</param>

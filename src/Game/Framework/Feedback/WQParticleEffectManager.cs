@@ -34,12 +34,6 @@ public class WQParticleEffectManager : Component
         StartRoutine(Prune());
     }
 
-    public override void OnDestroy()
-    {
-        if (ReferenceEquals(Instance, this))
-            Instance = null;
-    }
-
     public SceneObject? GetPrefab(string name) => _particlesDictionary.GetValueOrDefault(name);
 
     public SceneObject? Play(SceneObject? t, string? name, Vector3 offset) => name is null ? null : Play(t, GetPrefab(name), offset);

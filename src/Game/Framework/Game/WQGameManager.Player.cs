@@ -22,7 +22,7 @@ public partial class WQGameManager
         PlayerID = id;
         if (before == 0 || before == id)
             return;
-        Instance.Alive()?.CloudSyncInstance?.AppendDiagnosticCode("GM:QPI.R");
+        Instance?.CloudSyncInstance?.AppendDiagnosticCode("GM:QPI.R");
         DaduClientV2.CurrentSessionObject = null;
         Reload();
     }

@@ -85,12 +85,7 @@ public partial class WQGameManager : Component
 
     public override void OnApplicationQuit() => Log.Info("The player leaves");
 
-    public override void OnDestroy()
-    {
-        EndSaving();
-        if (ReferenceEquals(Instance, this))
-            Instance = null;
-    }
+    public override void OnDestroy() => EndSaving();
 
     /// <summary>How much of the scenes is there, from 0 to 1.</summary>
     public float getScenesLoadPorgress()

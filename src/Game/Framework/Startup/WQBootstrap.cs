@@ -49,12 +49,6 @@ public sealed partial class WQBootstrap : Component
 
     public override void Start() => StartRoutine(Run());
 
-    public override void OnDestroy()
-    {
-        if (ReferenceEquals(Instance, this))
-            Instance = null;
-    }
-
     private IEnumerator Run()
     {
         ToStartGame = false;

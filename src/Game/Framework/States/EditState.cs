@@ -7,12 +7,6 @@ public class EditState : MoveState
 
     public override void Awake() => Instance = this;
 
-    public override void OnDestroy()
-    {
-        if (ReferenceEquals(Instance, this))
-            Instance = null;
-    }
-
     public override void Setup()
     {
         AddListener(EntityPlacementController.Instance);

@@ -7,12 +7,6 @@ public class PlayState : WQGameState
 
     public override void Awake() => Instance = this;
 
-    public override void OnDestroy()
-    {
-        if (ReferenceEquals(Instance, this))
-            Instance = null;
-    }
-
     /// <summary>First those who watch or close something, then the world.</summary>
     public override void Setup()
     {

@@ -22,12 +22,6 @@ public class WQGameStateManager : Component
 
     public override void OnApplicationQuit() => isQuitting = true;
 
-    public override void OnDestroy()
-    {
-        if (ReferenceEquals(Instance, this))
-            Instance = null;
-    }
-
     public bool IsStateInStack(WQGameState gameState) => _gameStates.Contains(gameState);
 
     /// <summary>Null while the game quits.</summary>

@@ -37,12 +37,7 @@ public class WQTouchManager : Component
 
     public override void Start() => Gestures.Happened += Dispatch;
 
-    public override void OnDestroy()
-    {
-        Gestures.Happened -= Dispatch;
-        if (ReferenceEquals(Instance, this))
-            Instance = null;
-    }
+    public override void OnDestroy() => Gestures.Happened -= Dispatch;
 
     public static Vector3 PointerPositionOnGround => GroundPositionFromScreen(Pointer.Position);
 

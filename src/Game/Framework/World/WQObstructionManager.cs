@@ -100,8 +100,6 @@ public class WQObstructionManager : Component
 
     public override void Start() => CreateObstructionMap();
 
-    public override void OnDestroy() => Instance = null;
-
     /// <summary>From the lowest corner of a footprint to its centre.</summary>
     public Vector3 CenterIsoInFootprint(Vector3 isoPosition, int sizeX, int sizeZ) =>
         isoPosition + new Vector3(sizeX * 0.5f * tileSize, 0f, sizeZ * 0.5f * tileSize);

@@ -18,12 +18,6 @@ public class PlayerSuitClothConfManager : Component
                 .Records("PlayerSuitCloths>0>PlayerSuitCloth").Select(PlyerSuitClothConf.Load));
     }
 
-    public override void OnDestroy()
-    {
-        if (ReferenceEquals(instance, this))
-            instance = null;
-    }
-
     public static PlyerSuitClothConf? GetConfById(int id) => instance == null ? null : instance.playerClothList.Find(r => r.id == id);
 
     /// <summary>What people in the street wear.</summary>

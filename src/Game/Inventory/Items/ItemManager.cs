@@ -42,8 +42,6 @@ public class ItemManager : Component, IUserBlobCallbacks2
         WQEntityChunkManager.LoadAddedEntitiesComplete -= OnEntitiesLoaded;
         _itemData = null;
         _locationData.Clear();
-        if (ReferenceEquals(Instance, this))
-            Instance = null;
     }
 
     public ProtoInventoryItem? GetItem(string? itemName) =>

@@ -31,12 +31,7 @@ public partial class LootTableManager : Component, IUserBlobCallbacks2
         WQEngineNotifications.GameDidLoad += OnGameDidLoad;
     }
 
-    public override void OnDestroy()
-    {
-        WQEngineNotifications.GameDidLoad -= OnGameDidLoad;
-        if (ReferenceEquals(Instance, this))
-            Instance = null;
-    }
+    public override void OnDestroy() => WQEngineNotifications.GameDidLoad -= OnGameDidLoad;
 
     /// <summary>One roll. Empty when there is no such table.</summary>
     public Dictionary<string, int> RollDoobers(string lootTableName, IEnumerable<string>? heroes, int multiple) =>

@@ -26,12 +26,6 @@ public sealed class LanguageConfManager : Component
         readText();
     }
 
-    public override void OnDestroy()
-    {
-        if (ReferenceEquals(Instance, this))
-            Instance = null;
-    }
-
     public string GetLanguageStrByKey(string key) => GetStrByLanguage(key, LanguageMgr.Instance!.CurLanguageType);
 
     public string GetStrByLanguage(string key, SystemLanguage language)

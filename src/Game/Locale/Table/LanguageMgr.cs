@@ -23,10 +23,4 @@ public sealed class LanguageMgr : Component
             return LanguageConfManager.Instance != null ? GameText.Of(key) : key;
         return VLoc.instance is null ? key : VLoc.T(key[..colon], key[(colon + 1)..]) ?? key;
     }
-
-    public override void OnDestroy()
-    {
-        if (ReferenceEquals(Instance, this))
-            Instance = null;
-    }
 }

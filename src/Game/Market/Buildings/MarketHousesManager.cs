@@ -22,10 +22,4 @@ public class MarketHousesManager : Component
         if (!MarketHud.isVisitMode)
             Instance = this;
     }
-
-    public override void OnDestroy()
-    {
-        if (ReferenceEquals(Instance, this))
-            Instance = null;
-    }
 }

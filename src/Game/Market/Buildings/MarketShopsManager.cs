@@ -12,10 +12,4 @@ public class MarketShopsManager : Component
         if (!MarketHud.isVisitMode)
             Instance = this;
     }
-
-    public override void OnDestroy()
-    {
-        if (ReferenceEquals(Instance, this))
-            Instance = null;
-    }
 }

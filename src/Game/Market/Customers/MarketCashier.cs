@@ -59,12 +59,7 @@ public class MarketCashier : Component
             StepTimer();
     }
 
-    public override void OnDestroy()
-    {
-        QXCharactor.OnChangeSuitEvt -= LoadCashier;
-        if (ReferenceEquals(Instance, this))
-            Instance = null;
-    }
+    public override void OnDestroy() => QXCharactor.OnChangeSuitEvt -= LoadCashier;
 
     /// <summary>Puts the figure in the player's present clothes behind the till.</summary>
     public void LoadCashier()

@@ -80,7 +80,7 @@ public partial class MarketNpcBuyer
                 }
                 break;
             case WelfareSlot:
-                MarketHud.Instance.Alive()?.OpenWelfareDialog();
+                MarketHud.Instance?.OpenWelfareDialog();
                 lastWelfareTim.Value = Seen;
                 break;
             case var slot:

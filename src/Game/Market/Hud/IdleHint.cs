@@ -23,7 +23,7 @@ public class IdleHint : Component
     /// <summary>Where the first one is, as a part of the window.</summary>
     private static Vector3? EmptyShelf()
     {
-        foreach (var shelf in MarketHud.isVisitMode ? [] : SuperMarket.Instance.Alive()?.shelfList ?? [])
+        foreach (var shelf in MarketHud.isVisitMode ? [] : SuperMarket.Instance?.shelfList ?? [])
             if (shelf != null && shelf.shelfOffer is { state: MarketShelfState.NONE } && shelf.shanXingPos.Alive() is { } top
                 && Camera.Showing(top.Layer)?.WorldToViewport(top.Position) is { X: > 0f and < 1f, Y: > 0f and < 1f } place)
                 return place;

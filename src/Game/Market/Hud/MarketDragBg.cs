@@ -32,12 +32,7 @@ public class MarketDragBg : Component
         LocatePanel();
     }
 
-    public override void OnDestroy()
-    {
-        SuperMarket.CameraPinchEvent -= Fit;
-        if (ReferenceEquals(instance, this))
-            instance = null;
-    }
+    public override void OnDestroy() => SuperMarket.CameraPinchEvent -= Fit;
 
     public void ComputeBorder(float size, float min, float max)
     {

@@ -11,12 +11,6 @@ public class MarketHUDTweenManager : HudTweenQueue
 
     public override void Attached() => Instance = this;
 
-    public override void OnDestroy()
-    {
-        if (ReferenceEquals(Instance, this))
-            Instance = null;
-    }
-
     protected override void Play(HUDTweenAction a, HUDTweenType t, float duration, Vector2? vector) =>
         (a == HUDTweenAction.Reset ? Reset : Tween)?.Invoke(t, duration, vector);
 }

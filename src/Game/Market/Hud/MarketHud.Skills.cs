@@ -26,7 +26,7 @@ public partial class MarketHud
         var second = GameText.Of("Second");
         return type switch
         {
-            SkillEffectType.JinhuoShijian => $"-{rate / 100f * (StoreHousePanel.instance.Alive()?.stockGoodConf?.timeConsuming ?? 0):0.#}{second}",
+            SkillEffectType.JinhuoShijian => $"-{rate / 100f * (StoreHousePanel.instance?.stockGoodConf?.timeConsuming ?? 0):0.#}{second}",
             SkillEffectType.JiezhangShijian => $"-{MarketConst.m_CashierTime - MarketConst.CashierTime:F1}{second}",
             SkillEffectType.Shuangshiyishijian => skills.GetDesc(type) + second,
             _ => $"+{rate}",

@@ -35,7 +35,7 @@ public partial class MarketHud : Component
     [Runtime] public SuperMarket? cur_Market;
 
     /// <summary>Also while the tutorial of the market leads the player elsewhere.</summary>
-    public bool InSupermarket => Owner.ActiveInHierarchy || FTUEManager.IsOnRails() && SuperMarket.Instance.Alive()?.IsGuiding == true;
+    public bool InSupermarket => Owner.ActiveInHierarchy || FTUEManager.IsOnRails() && SuperMarket.Instance?.IsGuiding == true;
 
     public override void Attached() => Instance = this;
 
@@ -106,8 +106,6 @@ public partial class MarketHud : Component
         Unsubscribe();
         isVisitMode = false;
         GameCenter.SendPageTypeLog(2, "10", $"超市等级:{SuperMarketMgr.Instance.curPriseLevel}", "");
-        if (ReferenceEquals(Instance, this))
-            Instance = null;
     }
 
     /// <summary>Shows the own market's values, or those of the visited one.</summary>

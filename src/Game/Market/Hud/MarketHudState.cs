@@ -7,12 +7,6 @@ public class MarketHudState : WQGameState
 
     public override void Attached() => Instance = this;
 
-    public override void OnDestroy()
-    {
-        if (ReferenceEquals(Instance, this))
-            Instance = null;
-    }
-
     public override void OnEnterState()
     {
         base.OnEnterState();

@@ -14,8 +14,6 @@ public class MarketOfflineRewards : Component
 
     public override void OnDestroy()
     {
-        if (ReferenceEquals(instance, this))
-            instance = null;
         if (!App.IsQuitting)
             actionClose?.Invoke();
     }

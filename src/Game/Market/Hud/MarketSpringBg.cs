@@ -26,12 +26,6 @@ public class MarketSpringBg : Component
         instance = this;
     }
 
-    public override void OnDestroy()
-    {
-        if (ReferenceEquals(instance, this))
-            instance = null;
-    }
-
     /// <param name="lockTarget">Follows the object until something else is asked for.</param>
     /// <param name="zoom">The view's size on the way, from and to.</param>
     public void DoAction(SceneObject? targetObj, float seconds, bool lockTarget = false, Action? callback = null, (float From, float To)? zoom = null)

@@ -20,12 +20,6 @@ public class MarketMissionManager : Component
             marketMisssionList.AddRange(new XmlTable(Asset_MarketMisssion.Text, Asset_MarketMisssion.AssetPath).Select("missionDatas>0>missionData").Select(MarketMission.Load));
     }
 
-    public override void OnDestroy()
-    {
-        if (ReferenceEquals(Instance, this))
-            Instance = null;
-    }
-
     public MarketMission? GetMissionById(int id) => marketMisssionList.Find(m => m.id == id);
 
     /// <summary>Something has happened that a mission counts.</summary>

@@ -43,7 +43,7 @@ public partial class MarketDataManager
             model.someoneEnergy = SavedValue.Read(values, "energy", 0);
             if (model.someoneShelfDatas.Count == 0 || model.someoneShelfGoodsDatas.Count == 0)
                 return Refuse("MarketDataError");
-            MarketHud.Instance.Alive()?.Visit();
+            MarketHud.Instance?.Visit();
             return true;
         }
         catch (InvalidCastException e)

@@ -16,12 +16,6 @@ public partial class MarketDataManager : Component, IUserBlobCallbacks2
         ProtoExpressionInit();
     }
 
-    public override void OnDestroy()
-    {
-        if (ReferenceEquals(Instance, this))
-            Instance = null;
-    }
-
     [ProtoExpressionMethodTableSetup]
     internal static void ProtoExpressionInit() => ProtoExpression.RegisterFunction("getMarketPriseLevel", "", getMarketPriseLevel);
 

@@ -69,8 +69,6 @@ public class MarketOfflineManager : Component
     {
         WQEntityChunkManager.LoadAddedEntitiesComplete -= EntitiesLoaded;
         WQEngineNotifications.ResourceChanged -= ResourceChangedCallback;
-        if (ReferenceEquals(Instance, this))
-            Instance = null;
     }
 
     public override void OnApplicationPause(bool paused)

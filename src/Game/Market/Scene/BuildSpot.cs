@@ -7,5 +7,5 @@ public class BuildSpot : Component
     public override void Awake() => Owner.Active = !MarketHud.isVisitMode;
 
     [Callable]
-    public void OnClick() => MarketHud.Instance.Alive()?.OnBuid();
+    public void OnClick() => MarketHud.Instance?.OnBuid();
 }

@@ -103,8 +103,6 @@ public partial class SuperMarket : Component
         Unsubscribe();
         if (curDecorateMode == DecorateMode.Decorate)
             Clock.TimeScale = 1f;
-        if (ReferenceEquals(Instance, this))
-            Instance = null;
     }
 
     /// <summary>Before the game is saved for the last time: what was taken and not yet paid is paid now.</summary>

@@ -48,12 +48,7 @@ public class MarketRestockPanel : Component
         restockNumLabel.Write(conf.restockNum.ToString());
     }
 
-    public override void OnDestroy()
-    {
-        WQEngineNotifications.ResourceChanged -= OnResource;
-        if (ReferenceEquals(Instance, this))
-            Instance = null;
-    }
+    public override void OnDestroy() => WQEngineNotifications.ResourceChanged -= OnResource;
 
     [Callable]
     public void Close() => WQUIManager.Instance?.CloseDialog(Owner);

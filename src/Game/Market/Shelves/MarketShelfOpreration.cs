@@ -22,8 +22,6 @@ public class MarketShelfOpreration : Component
         hotSell = restock = upgrade = null;
         WQEngineNotifications.UIFrozen -= OnUIFrozen;
         MarketNotifications.RaiseMarketProgressEvt(true);
-        if (ReferenceEquals(Instance, this))
-            Instance = null;
     }
 
     [Callable]

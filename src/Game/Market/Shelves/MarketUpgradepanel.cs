@@ -32,12 +32,6 @@ public class MarketUpgradepanel : Component
         }
     }
 
-    public override void OnDestroy()
-    {
-        if (ReferenceEquals(Instance, this))
-            Instance = null;
-    }
-
     public void Init(MarketShelf shelf)
     {
         cur_shelf = shelf;

@@ -24,12 +24,6 @@ public class MarketSkillManager : Component
                 .Select("MarketSkillAdditions>0>MarketSkillAddition").Select(MarketSkillAddition.Load));
     }
 
-    public override void OnDestroy()
-    {
-        if (ReferenceEquals(Instance, this))
-            Instance = null;
-    }
-
     /// <summary>The same as <see cref="GetRate"/>, and 0 while there is no manager.</summary>
     public static int RateOf(SkillEffectType effectType) => Instance == null ? 0 : Instance.GetRate(effectType);
 

@@ -46,12 +46,7 @@ public partial class MarketStarNpcManager : Component, IUserBlobCallbacks2
         WQEntityChunkManager.LoadAddedEntitiesComplete += OnWorldLoaded;
     }
 
-    public override void OnDestroy()
-    {
-        WQEntityChunkManager.LoadAddedEntitiesComplete -= OnWorldLoaded;
-        if (ReferenceEquals(Instance, this))
-            Instance = null;
-    }
+    public override void OnDestroy() => WQEntityChunkManager.LoadAddedEntitiesComplete -= OnWorldLoaded;
 
     public override void FixedUpdate()
     {

@@ -22,12 +22,6 @@ public class MarketStarNpcPanel : Component
         cells.Reposition();
     }
 
-    public override void OnDestroy()
-    {
-        if (ReferenceEquals(instance, this))
-            instance = null;
-    }
-
     [Callable]
     public void OnClose() => WQUIManager.Instance?.CloseDialog(Owner);
 }

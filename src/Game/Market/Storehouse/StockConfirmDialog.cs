@@ -19,12 +19,6 @@ public class StockConfirmDialog : Component
 
     public override void Awake() => instance = this;
 
-    public override void OnDestroy()
-    {
-        if (ReferenceEquals(instance, this))
-            instance = null;
-    }
-
     public void SetUp(MarketGoodConf goods, int number, Action confirm)
     {
         conformCallback = confirm;

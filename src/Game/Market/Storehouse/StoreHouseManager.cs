@@ -67,12 +67,6 @@ public partial class StoreHouseManager : Component, IUserBlobCallbacks2
 
     public override void FixedUpdate() => UpdateStockState();
 
-    public override void OnDestroy()
-    {
-        if (ReferenceEquals(instance, this))
-            instance = null;
-    }
-
     /// <summary>Orders goods if a place is free. Whoever calls has taken the money.</summary>
     public static void RaiseStockGoods(MarketGoodConf goods)
     {

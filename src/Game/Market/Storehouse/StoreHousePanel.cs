@@ -45,8 +45,6 @@ public class StoreHousePanel : Component
         StoreHouseManager.OnStoreHouseStockEnds -= OnStock;
         StoreHouseManager.OnStoreHouseStockGoods -= OnStock;
         StoreHouseManager.OnStoreHouseExpand -= RefreshStorageCount;
-        if (ReferenceEquals(instance, this))
-            instance = null;
     }
 
     /// <summary>Opens on this goods; call it right after the panel was opened.</summary>

@@ -29,8 +29,6 @@ public class StoreHouseStockPanel : Component
     {
         StoreHouseManager.OnStoreHouseStorageCountChange -= OnCount;
         StoreHouseManager.OnStoreHouseExpand -= Refresh;
-        if (ReferenceEquals(instance, this))
-            instance = null;
     }
 
     [Callable]

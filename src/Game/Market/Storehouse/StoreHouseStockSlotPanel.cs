@@ -13,12 +13,6 @@ public class StoreHouseStockSlotPanel : Component
 
     public override void Start() => StoreHouseStockCreator.CreateGrid(sort: true);
 
-    public override void OnDestroy()
-    {
-        if (ReferenceEquals(instance, this))
-            instance = null;
-    }
-
     /// <param name="done">How much of its time the order had behind it when it was sped up; else 1.</param>
     public void DoFinishAni(StoreHousePanelCell_Stock cell, float done) => StartRoutine(StartFinishiAnimation(cell, done));
 

@@ -90,10 +90,4 @@ public partial class MarketConfManager : Component
     public override void Attached() => instance = this;
 
     public override void Start() => LoadData();
-
-    public override void OnDestroy()
-    {
-        if (ReferenceEquals(instance, this))
-            instance = null;
-    }
 }

@@ -31,12 +31,6 @@ public class UpgradeMarket : Component
         UpdateMsg();
     }
 
-    public override void OnDestroy()
-    {
-        if (ReferenceEquals(Instance, this))
-            Instance = null;
-    }
-
     public void UpdateMsg()
     {
         var (now, next) = Levels();

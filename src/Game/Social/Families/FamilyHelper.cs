@@ -17,7 +17,7 @@ public static class FamilyHelper
     public static void SendMsg(uint protocleId, Action<int>? finish, Action? timeout, string format = "", params object?[] values)
     {
         FamilyNetTip.ViewNetState(true);
-        if (FamilyNetTip.instance is { } tip && tip != null)
+        if (FamilyNetTip.instance is { } tip)
             (tip.finishCallback, tip.timeoutCallback) = (finish, timeout ?? FamilyNetTip.TellFailure);
         if (format.Length == 0)
             FmRequest.Send(protocleId);

@@ -36,7 +36,7 @@ public class FamilyNetTip : Component
     public static void Open(bool autoDestroy, Action callback)
     {
         ViewNetState(true);
-        if (instance is not { } tip || tip == null)
+        if (instance is not { } tip)
             callback();
         else
             (tip.autoDestroy, tip.destroyCallback) = (autoDestroy, callback);
@@ -54,7 +54,7 @@ public class FamilyNetTip : Component
                 scrim.Enabled = false;
             return;
         }
-        if (instance is { } tip && tip != null)
+        if (instance is { } tip)
         {
             // It still lives while it fades.
             tip.timeoutCallback = null;
@@ -65,7 +65,7 @@ public class FamilyNetTip : Component
 
     public static void ShowSpinner(bool enable)
     {
-        if (instance is { } tip && tip != null && tip.spinnerSun != null)
+        if (instance is { } tip && tip.spinnerSun != null)
             tip.spinnerSun.Active = enable;
     }
 
@@ -74,7 +74,7 @@ public class FamilyNetTip : Component
     {
         ShowSpinner(false);
         var toaster = MarketTools.ShowMarketToaster(text, TipSeconds);
-        if (instance is not { } tip || tip == null)
+        if (instance is not { } tip)
             return;
         tip.LetGo();
         if (toaster == null)
@@ -92,7 +92,7 @@ public class FamilyNetTip : Component
     /// <summary>An answer has come. An operation that is done with it needs no time-out any more.</summary>
     public static void Report(int code, bool isDone = false)
     {
-        if (instance is not { finishCallback: { } finish } tip || tip == null)
+        if (instance is not { finishCallback: { } finish } tip)
             return;
         if (isDone)
             tip.timeoutCallback = null;
@@ -130,8 +130,6 @@ public class FamilyNetTip : Component
 
     public override void OnDestroy()
     {
-        if (ReferenceEquals(instance, this))
-            instance = null;
         if (!App.IsQuitting)
             destroyCallback?.Invoke();
     }

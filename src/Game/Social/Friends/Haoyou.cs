@@ -82,7 +82,7 @@ public class Haoyou : Component
             return;
         }
         WQUIManager.Instance?.CloseAllDialogs(false);
-        NeighborVisitManager.Instance.Alive()?.DelayedVisit();
+        NeighborVisitManager.Instance?.DelayedVisit();
     }
 
     private void Request_GetMyFriendList()

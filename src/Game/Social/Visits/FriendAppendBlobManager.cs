@@ -7,12 +7,6 @@ public class FriendAppendBlobManager : Component
 
     public override void Attached() => Instance = this;
 
-    public override void OnDestroy()
-    {
-        if (ReferenceEquals(Instance, this))
-            Instance = null;
-    }
-
     public bool IsLiked(long playerId) => InventoryHelper.GetFlag(Flag(playerId)) == 1;
 
     /// <summary>False for whom the player likes already.</summary>

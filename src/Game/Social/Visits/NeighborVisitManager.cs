@@ -35,12 +35,7 @@ public class NeighborVisitManager : Component
         WQEntityChunkManager.LoadAddedEntitiesComplete += OnWorldLoaded;
     }
 
-    public override void OnDestroy()
-    {
-        WQEntityChunkManager.LoadAddedEntitiesComplete -= OnWorldLoaded;
-        if (ReferenceEquals(Instance, this))
-            Instance = null;
-    }
+    public override void OnDestroy() => WQEntityChunkManager.LoadAddedEntitiesComplete -= OnWorldLoaded;
 
     /// <summary>Every button that begins or ends a visit asks this first.</summary>
     public static bool VisitsAllowed() => !WQGameManager.VisitModeLoading && WQEntityChunkManager.AllEntitiesLoaded;
@@ -71,7 +66,7 @@ public class NeighborVisitManager : Component
 
     private IEnumerator GoVisitFriend()
     {
-        while (CloudTransition.Instance.Alive()?.IsPlaying == true)
+        while (CloudTransition.Instance?.IsPlaying == true)
             yield return null;
         while (WQUIManager.Instance?.AnyOpenDialogs() == true || !VisitsAllowed())
         {

@@ -9,12 +9,7 @@ public class VisitState : WQGameState
 
     public override void Attached() => Instance = this;
 
-    public override void OnDestroy()
-    {
-        LetSave();
-        if (ReferenceEquals(Instance, this))
-            Instance = null;
-    }
+    public override void OnDestroy() => LetSave();
 
     /// <summary>Who closes the game here has been home first: what was picked is kept.</summary>
     public override void OnApplicationQuit()
@@ -23,11 +18,11 @@ public class VisitState : WQGameState
             return;
         LetSave();
         WQGameManager.ChangeVisitMode(null);
-        WQGameManager.Instance.Alive()?.SaveUserBlob(true);
+        WQGameManager.Instance?.SaveUserBlob(true);
     }
 
     /// <summary>The world is another one than at home, and so is what answers touches there.</summary>
-    public override bool HandleGesture(WQGestureEvent gesture) => EntityTouchController.Instance.Alive()?.HandleGesture(gesture) == true;
+    public override bool HandleGesture(WQGestureEvent gesture) => EntityTouchController.Instance?.HandleGesture(gesture) == true;
 
     public override void OnEnterState()
     {

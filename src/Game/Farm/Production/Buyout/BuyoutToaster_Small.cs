@@ -3,19 +3,15 @@ namespace Shopvane;
 /// <summary>A short line and an OK that leads to where gems can be had. Only one is open at a time.</summary>
 public class BuyoutToaster_Small : Component
 {
-    private static BuyoutToaster_Small? instance;
-
     public Label? label_desc;
 
     private string statsClass = "", statsFamily = "";
     private int hardCost;
     private Action? callback;
 
-    public static BuyoutToaster_Small? Instance => instance != null ? instance : null;
+    public static BuyoutToaster_Small? Instance { get; private set; }
 
-    public override void Awake() => instance = this;
-
-    public override void OnDestroy() => instance = null;
+    public override void Awake() => Instance = this;
 
     public void Setup(string desc, string statsClass, string statsFamily, int hardCost, Action? callback)
     {

@@ -81,8 +81,6 @@ public sealed class LoadingScreenController : Component
     {
         WQEngineNotifications.GameWillLoad -= OnGameWillLoad;
         loadingClosed = true;
-        if (ReferenceEquals(instance, this))
-            instance = null;
     }
 
     public override void Update()

@@ -3,11 +3,9 @@ namespace Shopvane;
 /// <summary>Saved marks that something is new, each an id in a category.</summary>
 public class WQAlertManager : Component, IUserBlobCallbacks2
 {
-    private static WQAlertManager? _instance;
-
     private readonly OrderedDictionary<string, string?> _alerts = [];
 
-    public static WQAlertManager? Instance => _instance != null ? _instance : null;
+    public static WQAlertManager? Instance { get; private set; }
 
     public static void AddAlert(string id, string category) => Instance?.Add(id, category);
 
@@ -23,7 +21,7 @@ public class WQAlertManager : Component, IUserBlobCallbacks2
 
     public override void Awake()
     {
-        _instance = this;
+        Instance = this;
         WQGameManager.Instance?.RegisterComponentForUserBlob(this);
     }
 

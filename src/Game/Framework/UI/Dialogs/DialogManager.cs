@@ -24,12 +24,7 @@ public class DialogManager : Component
         StartRoutine(Retry());
     }
 
-    public override void OnDestroy()
-    {
-        WQEngineNotifications.UICloseDialog -= OnDialogClosed;
-        if (ReferenceEquals(Instance, this))
-            Instance = null;
-    }
+    public override void OnDestroy() => WQEngineNotifications.UICloseDialog -= OnDialogClosed;
 
     /// <summary>The design data's function "AllDialogClosed".</summary>
     public static object AllDialogClosed(object?[] args)

@@ -16,7 +16,7 @@ public partial class HUD
     [Callable]
     public void OnQuestClick()
     {
-        ArrowQuestIcon.instance.Alive()?.OnClick();
+        ArrowQuestIcon.instance?.OnClick();
         WQUIManager.Instance?.OpenDialogByName("MissionPanel");
     }
 

@@ -37,7 +37,7 @@ public partial class HUD
             return;
         hongBaoTime = RedPacketSeconds;
         UpdateHongBaoTime();
-        BezierHongBao.Instance.Alive()?.OpenHongBaoDialog();
+        BezierHongBao.Instance?.OpenHongBaoDialog();
     }
 
     [Callable]

@@ -19,7 +19,7 @@ public partial class HUD
     /// <summary>Shows or hides the arrow that points to the quests.</summary>
     public static void SetTaskArrow(bool vis)
     {
-        if (ArrowQuestIcon.instance.Alive() is { questArrow: { } arrow })
+        if (ArrowQuestIcon.instance is { questArrow: { } arrow })
             arrow.Active = vis;
     }
 
@@ -60,7 +60,7 @@ public partial class HUD
         timecount += Clock.Delta;
         if (timecount <= IdleSeconds)
             return;
-        if (ArrowTinyIcon.instance.Alive()?.arrow.Alive()?.Active != true)
+        if (ArrowTinyIcon.instance?.arrow.Alive()?.Active != true)
             SetTaskArrow(true);
         timecount = 0f;
     }

@@ -48,8 +48,6 @@ public partial class HUD : Component
     {
         Unsubscribe();
         EndOffers();
-        if (ReferenceEquals(Instance, this))
-            Instance = null;
     }
 
     public override void Update()

@@ -11,6 +11,4 @@ public class InfoToaster : DescriptionToaster
         base.Awake();
         Instance = this;
     }
-
-    public override void OnDestroy() => Instance = null;
 }

@@ -30,11 +30,7 @@ public partial class ToasterHelper : Component
         WQToaster.GlobalDismissBegin += OnToasterHide;
     }
 
-    public override void OnDestroy()
-    {
-        _instance = null;
-        WQToaster.GlobalDismissBegin -= OnToasterHide;
-    }
+    public override void OnDestroy() => WQToaster.GlobalDismissBegin -= OnToasterHide;
 
     public static WQToaster? ShowInfoToaster(
         string description, float timeoutSeconds = 1f, string iconName = "", bool isHero = false, string customText = "", string customIcon = "")

@@ -17,8 +17,6 @@ public class UnlockToaster : DescriptionToaster
         Instance = this;
     }
 
-    public override void OnDestroy() => Instance = null;
-
     /// <summary>Five levels share a badge; levels beyond the last badge change nothing.</summary>
     public void SetLv(int level)
     {

@@ -15,8 +15,6 @@ public class WQToaster : Component
     }
 
     private static readonly PerRun<List<WQToaster>> Queued = new(() => []);
-    private static WQToaster? _activeToaster;
-
     public UIScreenAnchor spawnLocation = UIScreenAnchor.Top;
     public SpawnType spawnType = SpawnType.Queued;
     public Ease deployEaseType = Ease.OutBack;
@@ -46,7 +44,7 @@ public class WQToaster : Component
     public event Action? DismissComplete;
 
     /// <summary>The one that slides in, is shown, or slides out.</summary>
-    public static WQToaster? ActiveToaster => _activeToaster != null ? _activeToaster : null;
+    public static WQToaster? ActiveToaster { get; private set; }
 
     /// <summary>It slides out and cannot be called back.</summary>
     public bool IsLeaving => _state == State.DISMISS;
@@ -106,14 +104,14 @@ public class WQToaster : Component
 
     private static void Pop()
     {
-        _activeToaster = null;
+        ActiveToaster = null;
         var queue = Queued.Value;
         queue.RemoveAll(static t => t == null);
         if (queue.Count == 0)
             return;
-        _activeToaster = queue[0];
+        ActiveToaster = queue[0];
         queue.RemoveAt(0);
-        _activeToaster.SlideIn();
+        ActiveToaster.SlideIn();
     }
 
     private void SlideIn()
