@@ -39,15 +39,15 @@ internal sealed class MarketTables
 
     private void Check()
     {
-        var levels = Read("marketlevelData", "markeLevels>0>markeLevel", MarkeLevelConf.Load);
-        var praise = Read("marketPriseLevelData", "markePriseLevels>0>markePriseLevel", MarketPriseLevelConf.Load);
+        var levels = Read<MarkeLevelConf>("marketlevelData", "markeLevels>0>markeLevel");
+        var praise = Read<MarketPriseLevelConf>("marketPriseLevelData", "markePriseLevels>0>markePriseLevel");
         Numbered(levels, "level", r => r.level, 1, MarketLevels);
         Numbered(praise, "level", r => r.level, 1, praise.Count);
         Rising(levels, "prise", r => r.prise);
         var totals = praise.Select((_, i) => praise.Take(i + 1).Sum(p => p.Row.prise)).ToList();
         foreach (var (row, at) in levels)
             Expect(at, row.priseLevel >= 1 && row.priseLevel <= totals.Count && totals[row.priseLevel - 1] == row.prise, $"prise {row.prise} is not where praise level {row.priseLevel} begins");
-        Numbered(Read("marketprefabData", "marketPaths>0>marketPath", MarketPrefabPathConf.Load), "level", r => r.level, 1, MarketLevels);
+        Numbered(Read<MarketPrefabPathConf>("marketprefabData", "marketPaths>0>marketPath"), "level", r => r.level, 1, MarketLevels);
 
         var goods = CheckGoods(totals);
         CheckShelves(goods, levels.Count);
@@ -96,12 +96,12 @@ internal sealed class MarketTables
                 Expect(at, goods.Contains(offered.goodId) && offered.goodId / 1000 == row.kind, $"there are no goods {offered.goodId} of this kind");
             Expect(at, row.upgradeCostItem == $"coin|{row.upgradeCost}", "upgradeCostItem and upgradeCost differ");
         }
-        var kinds = Read("marketShelfKindData", "MarketShelfKinds>0>MarketShelfKind", MarketShelfKindConf.Load);
+        var kinds = Read<MarketShelfKindConf>("marketShelfKindData", "MarketShelfKinds>0>MarketShelfKind");
         if (kinds.Count > 0)
             Expect(kinds[0].At, kinds.Select(k => (k.Row.kind, k.Row.marketLevel)).Distinct().Count() == 5 * marketLevels, "needs five kinds for each market level");
-        foreach (var (_, at) in Read("marketShelfSelectText", "MarketShelfSelects>0>MarketShelfSelect", MarketShelfSelectConf.Load))
+        foreach (var (_, at) in Read<MarketShelfSelectConf>("marketShelfSelectText", "MarketShelfSelects>0>MarketShelfSelect"))
             Expect(at, at.Ints("arrShelfKind", ',') is { Length: CustomersPerSelection } list && list.All(k => k is >= 1 and <= 5), "needs exactly 100 kinds from 1 to 5");
-        var customers = Read("marketNpcData", "marketNpcs>0>marketNpc", MarketNpcConf.Load);
+        var customers = Read<MarketNpcConf>("marketNpcData", "marketNpcs>0>marketNpc");
         Rising(customers, "goodsNum", r => r.goodsNum);
         if (customers.Count > 0)
             Expect(customers[^1].At, customers[^1].Row.goodsNum >= shelves.Where(s => s.Row.level == ShelfLevels).Sum(s => s.Row.restockNum), "full shelves hold more goods than the last row");
@@ -109,9 +109,9 @@ internal sealed class MarketTables
 
     private void CheckStorehouse()
     {
-        var slots = Read("StoreHouseStockSlotData", "StockSlotDatas>0>StockSlotData", StoreHouseManager.StockSlotConfig.Load);
+        var slots = Read<StoreHouseManager.StockSlotConfig>("StoreHouseStockSlotData", "StockSlotDatas>0>StockSlotData");
         Numbered(slots, "index", r => r.index, 0, slots.Count - 1);
-        var storage = Read("StoreHouseStorageData", "StorageDatas>0>StorageData", StoreHouseManager.StorageConfig.Load);
+        var storage = Read<StoreHouseManager.StorageConfig>("StoreHouseStorageData", "StorageDatas>0>StorageData");
         Numbered(storage, "level", r => r.level, 0, storage.Count - 1);
         Rising(storage, "storage", r => r.storage);
         _ = Read("marketDailyRandomMissionReward", "RandomMissionRewards>0>RandomMissionReward", DailyRandomMissionReward.Load);
@@ -124,8 +124,8 @@ internal sealed class MarketTables
         for (var id = 0; id <= 20; id++)
             if (id != 19 && missions.Count > 0)
                 Expect(missions[0].At, missions.Exists(m => m.Row.id == id), $"the game reports to mission {id}, which is missing");
-        var skills = Read("Asset_MarketSkill", "MarketSkills>0>MarketSkill", MarketSkill.Load);
-        var steps = Read("Asset_MarketSkillAddition", "MarketSkillAdditions>0>MarketSkillAddition", MarketSkillAddition.Load);
+        var skills = Read<MarketSkill>("Asset_MarketSkill", "MarketSkills>0>MarketSkill");
+        var steps = Read<MarketSkillAddition>("Asset_MarketSkillAddition", "MarketSkillAdditions>0>MarketSkillAddition");
         foreach (var (row, at) in skills)
             for (var level = 0; level <= row.maxLevel; level++)
                 Expect(at, steps.Exists(s => s.Row.id == row.id && s.Row.type == row.id && s.Row.level == level), $"level {level} has no step");
@@ -141,13 +141,13 @@ internal sealed class MarketTables
             foreach (var key in (string[])[at.Required("Name"), at.Required("nameIcon"), .. row.InDoorTextConfig, .. row.OutDoorTextSuccessConfig, .. row.OutDoorTextFailConfig])
                 Named(at, key);
         }
-        foreach (var (row, at) in Read("marketStarNpcData", "MarketStartNPCConfig>0>marketStarTasks>0>marketStarTask", MarketStarNpcTaskConfig.Load))
+        foreach (var (row, at) in Read<MarketStarNpcTaskConfig>("marketStarNpcData", "MarketStartNPCConfig>0>marketStarTasks>0>marketStarTask"))
             Expect(at, row.npcIdList.TrueForAll(id => id >= 0 && id < stars.Count), "names a star that does not exist");
     }
 
     private void CheckBuildings()
     {
-        foreach (var shop in Read("marketShopText", "MarketShops>0>MarketShop", MarketShopConf.Load).GroupBy(s => s.Row.category))
+        foreach (var shop in Read<MarketShopConf>("marketShopText", "MarketShops>0>MarketShop").GroupBy(s => s.Row.category))
         {
             var table = shop.ToList();
             Numbered(table, "level", r => r.level, 0, table.Count - 1);
@@ -155,33 +155,33 @@ internal sealed class MarketTables
             foreach (var (row, at) in table)
                 Expect(at, row.outputTime > 0, "outputTime must be positive");
         }
-        var houses = Read("marketHouseText", "MarketHouses>0>MarketHouse", MarketHouseConf.Load);
+        var houses = Read<MarketHouseConf>("marketHouseText", "MarketHouses>0>MarketHouse");
         Numbered(houses, "level", r => r.level, 0, houses.Count - 1);
-        _ = Read("YanJiuDianText", "YanJiuDians>0>YanJiuDian", MarketYanJiuDianConf.Load);
-        _ = Read("marketCarText", "CarConfs>0>CarConf", CarConf.Load);
-        _ = Read("marketParkText", "ParkConfs>0>ParkConf", ParkConf.Load);
-        _ = Read("Asset_CarportExpand", "CarportExpands>0>CarportExpand", CarportExpand.Load);
-        var faces = Read("Asset_UserIcons", "UserIcons>0>UserIcon", UserIcon.Load);
-        foreach (var (row, at) in Read("playersText", "PlayerConfs>0>PlayerConf", PlayerConf.Load))
+        _ = Read<MarketYanJiuDianConf>("YanJiuDianText", "YanJiuDians>0>YanJiuDian");
+        _ = Read<CarConf>("marketCarText", "CarConfs>0>CarConf");
+        _ = Read<ParkConf>("marketParkText", "ParkConfs>0>ParkConf");
+        _ = Read<CarportExpand>("Asset_CarportExpand", "CarportExpands>0>CarportExpand");
+        var faces = Read<UserIcon>("Asset_UserIcons", "UserIcons>0>UserIcon");
+        foreach (var (row, at) in Read<PlayerConf>("playersText", "PlayerConfs>0>PlayerConf"))
             Expect(at, faces.Exists(f => f.Row.id == row.headIcon), $"there is no face {row.headIcon}");
     }
 
     private void CheckDecorations(HashSet<int> goods)
     {
-        var decorations = Read("marketDecorateText", "MarketDecorates>0>MarketDecorate", MarketDecorateConf.Load);
+        var decorations = Read<MarketDecorateConf>("marketDecorateText", "MarketDecorates>0>MarketDecorate");
         foreach (var (row, at) in decorations)
         {
             Named(at, $"VDecorateName_{row.id}");
             Expect(at, row.id / 1000 == row.kind + 1, "the id must begin with the kind + 1");
         }
-        foreach (var place in Read("marketContainerText", "MarketContainers>0>MarketContainer", MarketContainerConf.Load).GroupBy(p => (p.Row.marketLevel, p.Row.kind)))
+        foreach (var place in Read<MarketContainerConf>("marketContainerText", "MarketContainers>0>MarketContainer").GroupBy(p => (p.Row.marketLevel, p.Row.kind)))
         {
             var ids = place.SelectMany(p => p.At.Ints("ContainerId", ',')).Order().ToList();
             Expect(place.First().At, ids.SequenceEqual(Enumerable.Range(0, ids.Count)), "places must be 0, 1, 2 … without gaps");
         }
-        _ = Read("Asset_LuckDrawClassification", "LuckDrawClassifications>0>LuckDrawClassification", LuckDrawClassificationConf.Load);
+        _ = Read<LuckDrawClassificationConf>("Asset_LuckDrawClassification", "LuckDrawClassifications>0>LuckDrawClassification");
         foreach (var file in (string[])["Asset_LuckDrawCategory", "Asset_LuckDrawCategoryValentineDay", "Asset_LuckDrawCategorySummer"])
-            foreach (var (row, at) in Read(file, "LuckDrawCategorys>0>LuckDrawCategory", LuckDrawCategoryConf.Load))
+            foreach (var (row, at) in Read<LuckDrawCategoryConf>(file, "LuckDrawCategorys>0>LuckDrawCategory"))
                 Expect(at, row.category switch
                 {
                     CommodityCategory.Goods => goods.Contains(row.commodityID),
@@ -193,7 +193,7 @@ internal sealed class MarketTables
     /// <summary>People in the street need something of every kind to wear.</summary>
     private void CheckClothes()
     {
-        var clothes = Read("playerClothData", "PlayerSuitCloths>0>PlayerSuitCloth", PlyerSuitClothConf.Load);
+        var clothes = Read<PlyerSuitClothConf>("playerClothData", "PlayerSuitCloths>0>PlayerSuitCloth");
         if (clothes.Count == 0)
             return;
         foreach (var gender in Enum.GetValues<Gender>())
@@ -220,6 +220,8 @@ internal sealed class MarketTables
         Lines("QuestDialogText", 2, _ => true);
         Lines("pathInValidateText", 3, line => Walkers.Contains(line[2]));
     }
+
+    private List<Entry<T>> Read<T>(string file, string path) where T : class, new() => Read(file, path, static node => node.Row<T>());
 
     private List<Entry<T>> Read<T>(string file, string path, Func<XMLNode, T> load)
     {

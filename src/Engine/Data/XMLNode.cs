@@ -5,7 +5,7 @@ using System.Xml.Linq;
 namespace Shopvane.Engine;
 
 /// <summary>One record of a design table. Whatever cannot be read is an error that names the file, the line and the attribute.</summary>
-public sealed class XMLNode
+public sealed partial class XMLNode
 {
     private readonly XElement element;
     private readonly string file;

@@ -16,7 +16,8 @@ public partial class Currency
 
         public Item(string str)
         {
-            var parts = str.Split(',');
+            // Tables name one price: of several the first counts.
+            var parts = str.Split('|')[0].Split(',');
             if (parts.Length < 2)
                 throw new FormatException("an item and its amount are separated by a comma");
             key = parts[0];
@@ -42,8 +43,5 @@ public partial class Currency
 
         /// <summary>Entries separated by bars; none for an absent text.</summary>
         public static List<Item> LoadList(string? str) => str is null ? [] : [.. str.Split('|').Select(part => new Item(part))];
-
-        /// <summary>Tables name one price: the first entry counts.</summary>
-        internal static Item LoadFirst(string str) => LoadList(str)[0];
     }
 }

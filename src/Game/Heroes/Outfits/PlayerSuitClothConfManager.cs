@@ -15,7 +15,7 @@ public class PlayerSuitClothConfManager : Component
         instance = this;
         if (playerClothData != null)
             playerClothList.AddRange(new XmlTable(playerClothData.Text, playerClothData.AssetPath)
-                .Records("PlayerSuitCloths>0>PlayerSuitCloth").Select(PlyerSuitClothConf.Load));
+                .Records("PlayerSuitCloths>0>PlayerSuitCloth").Select(static row => row.Row<PlyerSuitClothConf>()));
     }
 
     public static PlyerSuitClothConf? GetConfById(int id) => instance == null ? null : instance.playerClothList.Find(r => r.id == id);

@@ -20,18 +20,4 @@ public class PlyerSuitClothConf
 
     /// <summary>People in the street wear it too.</summary>
     public bool usable;
-
-    public static PlyerSuitClothConf Load(XMLNode node) => new()
-    {
-        id = node.Int("id"),
-        index = node.Int("index"),
-        desc = node.Text("desc"),
-        gender = (Gender)node.Int("gender"),
-        kind = (PlyerClothConfEnum)node.Int("kind"),
-        numInPrefab = node.Text("numInPrefab"),
-        shaderParam = node.Text("shaderParam"),
-        iconName = node.Text("iconName"),
-        hairIdOfdecoration = node.Int("hairIdOfdecoration"),
-        usable = node.Int("usable") == 1,
-    };
 }

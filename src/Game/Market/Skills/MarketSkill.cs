@@ -37,15 +37,4 @@ public class MarketSkill
             return record;
         }
     }
-
-    public static MarketSkill Load(XMLNode node) => new()
-    {
-        id = node.Int("id"),
-        name = node.Text("name"),
-        icon = node.Text("icon"),
-        desc = node.Text("desc"),
-        costIcon = node.Text("costIcon"),
-        costValue = node.Int("costValue"),
-        maxLevel = node.Int("maxLevel"),
-    };
 }

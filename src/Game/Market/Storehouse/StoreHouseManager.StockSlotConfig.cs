@@ -10,12 +10,5 @@ public partial class StoreHouseManager
         public int unlockCount;
 
         public bool isFree => unlockCount < 1;
-
-        public static StockSlotConfig Load(XMLNode node) => new()
-        {
-            index = node.Int("index"),
-            unlockItem = node.Text("unlockItem"),
-            unlockCount = node.Int("unlockCount"),
-        };
     }
 }

@@ -11,13 +11,5 @@ public partial class StoreHouseManager
         public int unlockCount;
 
         public bool isFree => unlockCount < 1;
-
-        public static StorageConfig Load(XMLNode node) => new()
-        {
-            level = node.Int("level"),
-            unlockItem = node.Text("unlockItem"),
-            storage = node.Int("storage"),
-            unlockCount = node.Int("unlockCount"),
-        };
     }
 }

@@ -17,22 +17,4 @@ public class MarkeLevelConf
     public string? icon;
     public string? name;
     public int burstAddNpcNum;
-
-    public static MarkeLevelConf Load(XMLNode node) => new()
-    {
-        id = node.Int("id"),
-        level = node.Int("level"),
-        priseLevel = node.Int("priseLevel"),
-        prise = node.Int("prise"),
-        upgradeItems = node.Read("upgradeItems", Currency.Item.LoadFirst),
-        iceShelf = node.Int("iceShelf"),
-        areaValue = node.Text("areaValue"),
-        drankShelf = node.Int("drankShelf"),
-        snacksShelf = node.Int("snacksShelf"),
-        dailyShelf = node.Int("dailyShelf"),
-        fruitsShelf = node.Int("fruitsShelf"),
-        icon = node.Text("icon"),
-        name = node.Text("name"),
-        burstAddNpcNum = node.Int("burstAddNpcNum"),
-    };
 }

@@ -15,20 +15,20 @@ public partial class MarketConfManager
     /// </summary>
     internal void LoadData()
     {
-        Read(marketprefabData, "marketPaths>0>marketPath", MarketPrefabPathConf.Load, marketPrefabPath.Add);
+        Read(marketprefabData, "marketPaths>0>marketPath", marketPrefabPath);
         Read(marketGoodsPropertyData, "marketProperties>0>marketProperty", MarketGoodConf.Load, markeGoods.Add);
-        Read(marketlevelData, "markeLevels>0>markeLevel", MarkeLevelConf.Load, markeLevels.Add);
-        Read(marketPriseLevelData, "markePriseLevels>0>markePriseLevel", MarketPriseLevelConf.Load, marketPriseLevels.Add);
+        Read(marketlevelData, "markeLevels>0>markeLevel", markeLevels);
+        Read(marketPriseLevelData, "markePriseLevels>0>markePriseLevel", marketPriseLevels);
         Read(marketshelfLevelData, "MarketShelfLevels>0>MarketShelfLevel", MarketShelfLevelConf.Load, marketShelfLevels.Add);
-        Read(marketNpcData, "marketNpcs>0>marketNpc", MarketNpcConf.Load, marketNpcs.Add);
+        Read(marketNpcData, "marketNpcs>0>marketNpc", marketNpcs);
 
-        Read(StoreHouseStockSlotData, "StockSlotDatas>0>StockSlotData", StoreHouseManager.StockSlotConfig.Load, marketStockSlotConfig.Add);
-        Read(StoreHouseStorageData, "StorageDatas>0>StorageData", StoreHouseManager.StorageConfig.Load, marketStorageConfig.Add);
+        Read(StoreHouseStockSlotData, "StockSlotDatas>0>StockSlotData", marketStockSlotConfig);
+        Read(StoreHouseStorageData, "StorageDatas>0>StorageData", marketStorageConfig);
         marketStorageConfig.Sort((a, b) => a.level.CompareTo(b.level));
         Read(marketDailyRandomMissionReward, "RandomMissionRewards>0>RandomMissionReward", DailyRandomMissionReward.Load, dailyRandomMissionRewards.Add);
 
         Read(marketStarNpcData, "MarketStartNPCConfig>0>marketStarNpcs>0>marketStarNpc", MarketStarNpcConf.Load, star => marketStarNpcs.Add(star.id, star));
-        Read(marketStarNpcData, "MarketStartNPCConfig>0>marketStarTasks>0>marketStarTask", MarketStarNpcTaskConfig.Load, marketStarNpcTasks.Add);
+        Read(marketStarNpcData, "MarketStartNPCConfig>0>marketStarTasks>0>marketStarTask", marketStarNpcTasks);
         marketStarNpcTasks.Sort((a, b) => a.index.CompareTo(b.index));
         ReadDirections();
 
@@ -39,34 +39,34 @@ public partial class MarketConfManager
         ReadLines(QuestDialogText, 2, line => marketQuestBubbleTexts.Add(line[0], line[1]));
         ReadLines(pathInValidateText, 3, line => pathInValidateTexts.Add(new MarketPathInValidate(line[0], line[1], line[2])));
 
-        Read(marketShelfKindData, "MarketShelfKinds>0>MarketShelfKind", MarketShelfKindConf.Load, marketShelfKindConfs.Add);
-        Read(marketShelfSelectText, "MarketShelfSelects>0>MarketShelfSelect", MarketShelfSelectConf.Load, marketShelfSelects.Add);
-        Read(marketDecorateText, "MarketDecorates>0>MarketDecorate", MarketDecorateConf.Load, marketDecorates.Add);
+        Read(marketShelfKindData, "MarketShelfKinds>0>MarketShelfKind", marketShelfKindConfs);
+        Read(marketShelfSelectText, "MarketShelfSelects>0>MarketShelfSelect", marketShelfSelects);
+        Read(marketDecorateText, "MarketDecorates>0>MarketDecorate", marketDecorates);
 
-        Read(Asset_LuckDrawClassification, "LuckDrawClassifications>0>LuckDrawClassification", LuckDrawClassificationConf.Load, luckDrawClassificationConfList.Add);
+        Read(Asset_LuckDrawClassification, "LuckDrawClassifications>0>LuckDrawClassification", luckDrawClassificationConfList);
         ReadPrizes(Asset_LuckDrawCategory, luckDrawCategoryConfList);
         ReadPrizes(Asset_LuckDrawCategoryValentineDay, luckDrawCategoryConfList_ValentineDay);
         ReadPrizes(Asset_LuckDrawCategorySummer, luckDrawCategoryConfList_Summer);
 
-        Read(marketContainerText, "MarketContainers>0>MarketContainer", MarketContainerConf.Load, marketContainers.Add);
-        Read(marketShopText, "MarketShops>0>MarketShop", MarketShopConf.Load, marketShops.Add);
-        Read(playersText, "PlayerConfs>0>PlayerConf", PlayerConf.Load, lstPlayersConf.Add);
+        Read(marketContainerText, "MarketContainers>0>MarketContainer", marketContainers);
+        Read(marketShopText, "MarketShops>0>MarketShop", marketShops);
+        Read(playersText, "PlayerConfs>0>PlayerConf", lstPlayersConf);
         var lists = ShopLists;
         foreach (var shop in marketShops)
             if (shop.category >= 0 && shop.category < lists.Length)
                 lists[shop.category].Add(shop);
 
-        Read(YanJiuDianText, "YanJiuDians>0>YanJiuDian", MarketYanJiuDianConf.Load, yanJiuDians.Add);
-        Read(marketHouseText, "MarketHouses>0>MarketHouse", MarketHouseConf.Load, marketHouses.Add);
-        Read(marketCarText, "CarConfs>0>CarConf", CarConf.Load, car =>
+        Read(YanJiuDianText, "YanJiuDians>0>YanJiuDian", yanJiuDians);
+        Read(marketHouseText, "MarketHouses>0>MarketHouse", marketHouses);
+        Read<CarConf>(marketCarText, "CarConfs>0>CarConf", car =>
         {
             marketCars.Add(car);
             if (car.level == 1)
                 marketCarsStore.Add(car);
         });
-        Read(marketParkText, "ParkConfs>0>ParkConf", ParkConf.Load, marketParks.Add);
-        Read(Asset_CarportExpand, "CarportExpands>0>CarportExpand", CarportExpand.Load, carportExpands.Add);
-        Read(Asset_UserIcons, "UserIcons>0>UserIcon", UserIcon.Load, icon =>
+        Read(marketParkText, "ParkConfs>0>ParkConf", marketParks);
+        Read(Asset_CarportExpand, "CarportExpands>0>CarportExpand", carportExpands);
+        Read<UserIcon>(Asset_UserIcons, "UserIcons>0>UserIcon", icon =>
         {
             userIcons.Add(icon);
             if (icon.gender is 0 or 2)
@@ -80,6 +80,12 @@ public partial class MarketConfManager
         file == null ? throw new InvalidDataException($"{name}: the table is missing") : new XmlTable(file.Text, NameOf(file, name));
 
     private static string NameOf(TextAsset file, string name) => file.AssetPath.Length > 0 ? file.AssetPath : name;
+
+    private static void Read<T>(TextAsset? file, string path, List<T> rows, [CallerArgumentExpression(nameof(file))] string name = "") where T : class, new() =>
+        Read<T>(file, path, rows.Add, name);
+
+    private static void Read<T>(TextAsset? file, string path, Action<T> add, [CallerArgumentExpression(nameof(file))] string name = "") where T : class, new() =>
+        Read(file, path, static node => node.Row<T>(), add, name);
 
     private static void Read<T>(TextAsset? file, string path, Func<XMLNode, T> load, Action<T> add, [CallerArgumentExpression(nameof(file))] string name = "")
     {
@@ -110,7 +116,7 @@ public partial class MarketConfManager
 
     /// <summary>A decoration can only be won when there is such a decoration.</summary>
     private void ReadPrizes(TextAsset? file, List<LuckDrawCategoryConf> prizes, [CallerArgumentExpression(nameof(file))] string name = "") =>
-        Read(file, "LuckDrawCategorys>0>LuckDrawCategory", LuckDrawCategoryConf.Load, prize =>
+        Read<LuckDrawCategoryConf>(file, "LuckDrawCategorys>0>LuckDrawCategory", prize =>
         {
             if (prize.category != CommodityCategory.Decoration || marketDecorates.Exists(d => d.id == prize.commodityID))
                 prizes.Add(prize);

@@ -7,12 +7,4 @@ public class MarketContainerConf
     public int kind;
     public int line;
     public string? ContainerId;
-
-    public static MarketContainerConf Load(XMLNode node) => new()
-    {
-        marketLevel = node.Int("marketLevel"),
-        kind = node.Int("kind"),
-        line = node.Int("line"),
-        ContainerId = node.Text("ContainerId"),
-    };
 }

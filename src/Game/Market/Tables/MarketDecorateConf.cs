@@ -4,7 +4,7 @@ namespace Shopvane;
 public class MarketDecorateConf
 {
     public int id;
-    public string? nameCN;
+    [Column("name")] public string? nameCN;
     public int kind;
     public string? icon;
     public Currency.Item cost;
@@ -20,16 +20,4 @@ public class MarketDecorateConf
         get => InventoryHelper.GetFlag("DecorateAccount" + id);
         set => InventoryHelper.SetFlag("DecorateAccount" + id, value);
     }
-
-    public static MarketDecorateConf Load(XMLNode node) => new()
-    {
-        id = node.Int("id"),
-        nameCN = node.Text("name"),
-        kind = node.Int("kind"),
-        icon = node.Text("icon"),
-        cost = node.Read("cost", Currency.Item.LoadFirst),
-        localPosition = node.Text("localPosition"),
-        localScale = node.Text("localScale"),
-        scale = node.Float("scale"),
-    };
 }

@@ -7,12 +7,4 @@ public class MarketNpcConf
     public int goodsNum;
     public int normalNum;
     public int burstNum;
-
-    public static MarketNpcConf Load(XMLNode node) => new()
-    {
-        id = node.Int("id"),
-        goodsNum = node.Int("goodsNum"),
-        normalNum = node.Int("normalNum"),
-        burstNum = node.Int("burstNum"),
-    };
 }

@@ -6,11 +6,4 @@ public class MarketPrefabPathConf
     public int id;
     public string? path;
     public int level;
-
-    public static MarketPrefabPathConf Load(XMLNode node) => new()
-    {
-        id = node.Int("id"),
-        path = node.Text("path"),
-        level = node.Int("level"),
-    };
 }

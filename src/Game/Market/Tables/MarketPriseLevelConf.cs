@@ -9,14 +9,4 @@ public class MarketPriseLevelConf
     public string? levelDesc;
     public string? icon;
     public int smallLevel;
-
-    public static MarketPriseLevelConf Load(XMLNode node) => new()
-    {
-        id = node.Int("id"),
-        level = node.Int("level"),
-        prise = node.Int("prise"),
-        levelDesc = node.Text("levelDesc"),
-        icon = node.Text("icon"),
-        smallLevel = node.Int("smallLevel"),
-    };
 }

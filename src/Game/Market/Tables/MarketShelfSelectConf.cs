@@ -5,10 +5,4 @@ public class MarketShelfSelectConf
 {
     public int id;
     public string? arrShelfKind;
-
-    public static MarketShelfSelectConf Load(XMLNode node) => new()
-    {
-        id = node.Int("id"),
-        arrShelfKind = node.Text("arrShelfKind"),
-    };
 }

@@ -18,21 +18,4 @@ public class MarketShopConf
     public float iconScale;
 
     public int maxLevel => MarketConfManager.instance!.GetMarketShopMaxlevel((ShopCategory)category);
-
-    public static MarketShopConf Load(XMLNode node) => new()
-    {
-        name = node.Text("name"),
-        icon = node.Text("icon"),
-        category = node.Int("category"),
-        desc = node.Text("desc"),
-        level = node.Int("level"),
-        star = node.Int("star"),
-        outputTime = node.Int("outputTime"),
-        currency = node.Int("currency"),
-        yanJiuDian = node.Int("yanJiuDian"),
-        yanJiuDianCount = node.Int("yanJiuDianCount"),
-        probability = node.Int("probability"),
-        upgradeConsume = node.Read("upgradeConsume", Currency.Item.LoadFirst),
-        iconScale = node.RequiredFloat("iconScale"),
-    };
 }

@@ -6,10 +6,10 @@ namespace Shopvane;
 public partial class MarketStarNpcConf
 {
     public int id;
-    public string name = "";
+    [Column("Name")] public string name = "";
     public string[] unlockConditionConfig = [];
     public string? unlockNeedItemConfig;
-    public string[] upgradeNeedItemConfig = [];
+    [Column(Separator = '|')] public string[] upgradeNeedItemConfig = [];
     public int[] upgradeNeedXpConfig = [];
     public int[] upgradeGiveXpConfig = [];
     public int preferecesItem;
@@ -21,17 +21,17 @@ public partial class MarketStarNpcConf
     public int[] addHeartConfig = [];
     public int[] addEnergyConfig = [];
     public int[] addCoinConfig = [];
-    public string[] InDoorTextConfig = [];
-    public string[] OutDoorTextSuccessConfig = [];
-    public string[] OutDoorTextFailConfig = [];
-    public float[] strollTimeConfig = [];
+    [Column(Separator = '|')] public string[] InDoorTextConfig = [];
+    [Column(Separator = '|')] public string[] OutDoorTextSuccessConfig = [];
+    [Column(Separator = '|')] public string[] OutDoorTextFailConfig = [];
+    [Column("strollTime")] public float[] strollTimeConfig = [];
     public int maxLv;
 
     /// <summary>What customers add while the star is there: "energy" or "heart".</summary>
     public string? customerAdditionType;
 
     public int[] customerAdditionValueConfig = [];
-    public int[] starFanCountConfig = [];
+    [Column("starFanCount")] public int[] starFanCountConfig = [];
 
     private MarketGoodConf? _getPreferecesItem;
 
@@ -78,38 +78,16 @@ public partial class MarketStarNpcConf
 
     public MarketGoodConf? preferecesItemGood => _getPreferecesItem ??= MarketConfManager.instance!.GetGoodDataById(preferecesItem);
 
-    public static MarketStarNpcConf Load(XMLNode node) => new()
+    public static MarketStarNpcConf Load(XMLNode node)
     {
-        id = node.Int("id"),
-        name = Translated(node, "Name"),
-        unlockConditionConfig = node.Texts("unlockConditionConfig", ','),
-        unlockNeedItemConfig = node.Text("unlockNeedItemConfig"),
-        customerAdditionType = node.Text("customerAdditionType"),
-        customerAdditionValueConfig = node.Ints("customerAdditionValueConfig", ','),
-        upgradeNeedItemConfig = node.Texts("upgradeNeedItemConfig", '|'),
-        upgradeNeedXpConfig = node.Ints("upgradeNeedXpConfig", ','),
-        upgradeGiveXpConfig = node.Ints("upgradeGiveXpConfig", ','),
-        preferecesItem = node.Int("preferecesItem"),
-        prefab = node.Text("prefab"),
-        headIcon = node.Text("headIcon"),
-        nameIcon = Translated(node, "nameIcon"),
-        decEnergyCount = node.Int("decEnergyCount"),
-        countDownConfig = node.Ints("countDownConfig", ','),
-        addHeartConfig = node.Ints("addHeartConfig", ','),
-        addEnergyConfig = node.Ints("addEnergyConfig", ','),
-        addCoinConfig = node.Ints("addCoinConfig", ','),
-        InDoorTextConfig = node.Texts("InDoorTextConfig", '|'),
-        OutDoorTextSuccessConfig = node.Texts("OutDoorTextSuccessConfig", '|'),
-        OutDoorTextFailConfig = node.Texts("OutDoorTextFailConfig", '|'),
-        maxLv = node.Int("maxLv"),
-        strollTimeConfig = node.Floats("strollTime", ','),
-        starFanCountConfig = node.Ints("starFanCount", ','),
-    };
+        var star = node.Row<MarketStarNpcConf>();
+        (star.name, star.nameIcon) = (Translated(star.name), Translated(star.nameIcon));
+        return star;
+    }
 
     public T getValueBuyLevel<T>(T[] list, bool next = false) => list[Math.Min(level + (next ? 1 : 0), list.Length - 1)];
 
-    private static string Translated(XMLNode node, string attribute) =>
-        node.Text(attribute) is not { } key ? "" : LanguageConfManager.Instance == null ? key : GameText.Of(key);
+    private static string Translated(string? key) => key is null || LanguageConfManager.Instance == null ? key ?? "" : GameText.Of(key);
 
     private static string AnyOf(string[] keys) => GameText.Of(keys[Rng.Range(0, keys.Length)]);
 }

@@ -4,11 +4,5 @@ namespace Shopvane;
 public class MarketStarNpcTaskConfig
 {
     public int index;
-    public List<int> npcIdList = [];
-
-    public static MarketStarNpcTaskConfig Load(XMLNode node) => new()
-    {
-        index = node.Int("index"),
-        npcIdList = [.. node.Ints("npcIds", ',')],
-    };
+    [Column("npcIds")] public List<int> npcIdList = [];
 }

@@ -9,14 +9,4 @@ public class ParkConf
     public Currency.Item upgradeCurrency;
     public float earnRate;
     public float earnAdd;
-
-    public static ParkConf Load(XMLNode node) => new()
-    {
-        id = node.Int("id"),
-        level = node.Int("level"),
-        upgradeMarketLevel = node.Int("upgradeMarketLevel"),
-        upgradeCurrency = node.Read("upgradeCurrency", Currency.Item.LoadFirst),
-        earnRate = node.RequiredFloat("earnRate"),
-        earnAdd = node.RequiredFloat("earnAdd"),
-    };
 }

@@ -8,13 +8,4 @@ public class PlayerConf
     public string? name;
     public int headIcon;
     public string? blobData;
-
-    public static PlayerConf Load(XMLNode node) => new()
-    {
-        uid = node.Int("uid"),
-        gender = node.Int("gender"),
-        name = node.Text("name"),
-        headIcon = node.Int("headIcon"),
-        blobData = node.Text("blobData"),
-    };
 }

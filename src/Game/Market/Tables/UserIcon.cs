@@ -9,14 +9,4 @@ public class UserIcon
     public string? imageUnlock;
     public bool free;
     public string? desc;
-
-    public static UserIcon Load(XMLNode node) => new()
-    {
-        id = node.Int("id"),
-        gender = node.Int("gender"),
-        imageLock = node.Text("imageLock"),
-        imageUnlock = node.Text("imageUnlock"),
-        free = node.Int("free") == 1,
-        desc = node.Text("desc"),
-    };
 }

@@ -1,0 +1,53 @@
+using System.Reflection;
+
+namespace Shopvane.Engine;
+
+public sealed partial class XMLNode
+{
+    private static readonly ColumnAttribute Plain = new();
+
+    /// <summary>
+    /// The record as an object with a public field for each attribute. Texts and whole numbers may be absent; everything else must be there.
+    /// Classes of their own are made of the attribute's text.
+    /// </summary>
+    public T Row<T>() where T : class, new()
+    {
+        var row = new T();
+        foreach (var (field, column) in Columns<T>.All)
+            field.SetValue(row, Value(field.FieldType, column.Name ?? field.Name, column));
+        return row;
+    }
+
+    private object? Value(Type type, string attribute, ColumnAttribute column)
+    {
+        var text = Text(attribute);
+        if (type == typeof(string) || column.IsOptional && string.IsNullOrEmpty(text))
+            return text;
+        if (text is null && (type == typeof(int) || type == typeof(bool)))
+            return type == typeof(int) ? 0 : false;
+        return Read(attribute, written => Parse(type, written, column.Separator));
+    }
+
+    private static object Parse(Type type, string text, char separator)
+    {
+        if (AuthoredMember.ElementType(type) is { } element)
+        {
+            var entries = text.Split(separator);
+            var list = Array.CreateInstance(element, entries.Length);
+            for (var i = 0; i < entries.Length; i++)
+                list.SetValue(Parse(element, entries[i], separator), i);
+            return type.IsArray ? list : Activator.CreateInstance(type, list)!;
+        }
+        if (type != typeof(string) && type.GetConstructor([typeof(string)]) is { } make)
+            return make.Invoke(BindingFlags.DoNotWrapExceptions, null, [text], null);
+        return ValueText.TryParse(type, text, out var value) && value is not null && (!type.IsEnum || System.Enum.IsDefined(type, value))
+            ? value
+            : throw new FormatException($"no {type.Name}");
+    }
+
+    private static class Columns<T>
+    {
+        public static readonly (FieldInfo Field, ColumnAttribute Column)[] All =
+            [.. typeof(T).GetFields(BindingFlags.Instance | BindingFlags.Public).Select(field => (field, field.GetCustomAttribute<ColumnAttribute>() ?? Plain))];
+    }
+}
