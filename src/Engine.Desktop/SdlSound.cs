@@ -8,10 +8,16 @@ namespace Shopvane.Engine.Desktop;
 /// <summary>Decodes what plays a little ahead and lets SDL mix it.</summary>
 internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
 {
-    private const float Ahead = 0.5f;
+    /// <summary>Seconds decoded ahead: so much at once, and more bit by bit, so that sound outlasts the long frame in which a place loads.</summary>
+    private const float Ahead = 0.5f, FarAhead = 2f;
 
-    /// <summary>Tunes and ambiences fade in and out: cut in the middle they would crack. Less than what is decoded ahead.</summary>
+    private const int BitsAFrame = 2;
+
+    /// <summary>Loops fade in, and whatever is cut fades out: it would crack. Less than what is decoded ahead.</summary>
     private const float FadeSeconds = 0.4f;
+
+    /// <summary>From silent to full or back, when a volume changes at once.</summary>
+    private const float TurnSeconds = 0.1f;
 
     private const int ChunkSamples = 8192;
 
@@ -54,7 +60,7 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
             if (voice.Reader is null)
                 continue;
             Hold(voice, source.IsHeld);
-            voice.Loudness = source.Loudness;
+            voice.Loudness = Maths.MoveTowards(voice.Loudness, source.Loudness, Clock.UnscaledDelta / TurnSeconds);
             voice.Fade = MathF.Min(1f, voice.Fade + Clock.UnscaledDelta / FadeSeconds);
             SDL_SetAudioStreamGain(voice.Stream, voice.Loudness * voice.Fade);
             SDL_SetAudioStreamFrequencyRatio(voice.Stream, Math.Clamp(source.pitch, 0.01f, 100f));
@@ -98,7 +104,7 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
     private static bool FadeOut(Voice voice)
     {
         voice.Fade -= Clock.UnscaledDelta / FadeSeconds;
-        if (!voice.IsLoop || voice.Fade <= 0f || voice.Stream == null)
+        if (voice.Fade <= 0f || voice.Stream == null || SDL_GetAudioStreamAvailable(voice.Stream) <= 0)
             return false;
         SDL_SetAudioStreamGain(voice.Stream, voice.Loudness * voice.Fade);
         return true;
@@ -118,8 +124,8 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
     private void Fill(Voice voice, AudioSource source)
     {
         var channels = voice.Reader!.Channels;
-        var wanted = (int)(voice.Reader.SampleRate * Ahead * Math.Max(1f, source.pitch)) * channels * sizeof(float);
-        while (!voice.IsAtEnd && SDL_GetAudioStreamQueued(voice.Stream) < wanted)
+        var second = voice.Reader.SampleRate * Math.Max(1f, source.pitch) * channels * sizeof(float);
+        for (var i = 0; !voice.IsAtEnd && SDL_GetAudioStreamQueued(voice.Stream) < second * (i < BitsAFrame ? FarAhead : Ahead); i++)
         {
             // The last block of a file holds more than belongs to it, which would be a gap in a loop.
             var left = (int)Math.Min(voice.Reader.TotalSamples - voice.Given, ChunkSamples / channels);
@@ -148,7 +154,6 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
         public readonly AudioSource Source;
         public readonly int Round;
         public readonly SDL_AudioStream* Stream;
-        public readonly bool IsLoop;
         public bool IsBound, IsAtEnd;
 
         /// <summary>How far it has faded in, and how loud it is then.</summary>
@@ -161,8 +166,8 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
         {
             Source = source;
             Round = source.Round;
-            IsLoop = source.loop;
-            Fade = IsLoop ? 0f : 1f;
+            Loudness = source.Loudness;
+            Fade = source.loop ? 0f : 1f;
             try
             {
                 Restart();

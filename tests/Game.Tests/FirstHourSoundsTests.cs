@@ -21,6 +21,11 @@ public sealed class FirstHourSoundsTests(StartedGame started) : IClassFixture<St
         HUD.AdjustCurrency("coin", 20000);
         game.Run(2f);
 
+        Tap("Market_HUD(Clone)/Film", "film", VideoScreen.Seconds - 1f);
+        Assert.Single(ears.All);
+        Hear("notice gem", () => game.Run(4f));
+        Assert.Equal(1, ears.Count("gem"));
+
         Tap("Market_HUD(Clone)/Storehouse", "tap dialog-open");
         Tap("StoreHousePanel(Clone)/Kind2", "tab");
         Tap("StoreHousePanel(Clone)/Kind1", "tab");

@@ -10,6 +10,7 @@ public sealed class SoundManagerTests : IDisposable
         protected override void Load(OrderedDictionary<string, ProtoData> into)
         {
             into["tap"] = new ProtoSound { soundFiles = ["one"], volume = 0.5f, group = ProtoSoundGroup.fx };
+            into["hello"] = new ProtoSound { soundFiles = ["one"], volume = 0.5f, group = ProtoSoundGroup.fx, pitchSpread = 0.1f };
             into["tune"] = new ProtoSound { soundFiles = ["one"], volume = 0.8f, group = ProtoSoundGroup.music, loop = true };
             into["win"] = new ProtoSound { soundFiles = ["one"], volume = 1f, group = ProtoSoundGroup.fx, forceStinger = true };
             into["lose"] = new ProtoSound { soundFiles = ["one"], volume = 0.6f, group = ProtoSoundGroup.fx, forceStinger = true };
@@ -99,6 +100,18 @@ public sealed class SoundManagerTests : IDisposable
         Run(3f);
         Assert.Equal(0.8f * 0.5f, music.volume, 3);
         Assert.Equal(1f, sounds.GetGroupVolume(ProtoSoundGroup.fx));
+    }
+
+    [Fact]
+    public void WhatIsHeardOftenSoundsALittleDifferentEachTime()
+    {
+        WQEngineNotifications.RaiseGameDidLoad();
+        for (var i = 0; i < 8; i++)
+            sounds.PlaySoundNow("hello");
+        var pitches = Playing().ConvertAll(static s => s.pitch);
+        Assert.Equal(8, pitches.Distinct().Count());
+        Assert.All(pitches, static pitch => Assert.InRange(pitch, 0.9f, 1.1f));
+        Assert.True(pitches.Max() - pitches.Min() > 0.1f);
     }
 
     [Fact]

@@ -42,8 +42,9 @@ public static class GameSounds
         WQEngineNotifications.PlacementDone += static (_, result) => PlayIf(result, "sndPlaceBuilding");
         WQEngineNotifications.EntitySell += static _ => Play("sndAlertDelete");
         WQEngineNotifications.EntitySellPrompt += static _ => Play("sndUIBuildingDelete");
-        WQEngineNotifications.ResourceChanged += static (_, item, _, delta, _) =>
-            PlayIf(delta < 0 && item == WQProtoDatabase.GetSetting("HardCostCurrency")?.stringValue, "sndCrownBuy");
+        // What has flown to its counter leaves "doobers" for the purse: nothing is spent.
+        WQEngineNotifications.ResourceChanged += static (inventory, item, _, delta, _) =>
+            PlayIf(delta < 0 && inventory != "doobers" && item == WQProtoDatabase.GetSetting("HardCostCurrency")?.stringValue, "sndCrownBuy");
         WQEngineNotifications.OnTruckEvent += OnTruck;
         WQGameNotifications.TruckHander += static (sound, start) =>
         {
@@ -70,6 +71,13 @@ public static class GameSounds
             return;
         sounds.SetGroupMute(ProtoSoundGroup.music, Prefs.GetInt(kMuteMusic) == 1);
         sounds.SetGroupMute(ProtoSoundGroup.fx, Prefs.GetInt(kMuteSFX) == 1);
+    }
+
+    /// <summary>The game is silent while a film plays, until the saved mutes are applied again.</summary>
+    public static void MuteForFilm()
+    {
+        WQSoundManager.Instance?.SetGroupMute(ProtoSoundGroup.music, true);
+        WQSoundManager.Instance?.SetGroupMute(ProtoSoundGroup.fx, true);
     }
 
     private static void AddRewardSounds()

@@ -5,8 +5,12 @@ namespace Shopvane;
 /// <summary>A fixed number of places that share mute and volume: one group for music, one for effects.</summary>
 public sealed class SoundGroup
 {
+    /// <summary>Steps of this size through a range never come twice to the same place, and far from the last one.</summary>
+    private const float GoldenStep = 0.618034f;
+
     private readonly AudioItem[] _audioItems;
     private readonly ProtoSoundGroup _protoSoundGroup;
+    private float spreadAt;
 
     public SoundGroup(SceneObject go, int count, ProtoSoundGroup group)
     {
@@ -85,7 +89,8 @@ public sealed class SoundGroup
         source.loop = record.loop;
         source.clip = WQAssetManager.Load<SoundClip>("Sounds/" + record.soundFiles[Rng.Range(0, record.soundFiles.Length)]);
         source.volume = customVolume ?? record.volume * Volume;
-        source.pitch = 1f;
+        spreadAt = (spreadAt + GoldenStep) % 1f;
+        source.pitch = 1f + record.pitchSpread * (2f * spreadAt - 1f);
         source.mute = Mute;
         item.position = record.is3D ? position ?? Vector3.Zero : Vector3.Zero;
         source.Play();

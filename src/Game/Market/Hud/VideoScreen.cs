@@ -8,6 +8,9 @@ public class VideoScreen : Component
     public Slider progress;
     public Label promise;
 
+    /// <summary>The film's own sound.</summary>
+    public AudioSource tune;
+
     private Action? reward;
     private float seen;
 
@@ -16,6 +19,10 @@ public class VideoScreen : Component
     {
         promise.Text = GameText.Of(text);
         reward = watched;
+        tune.clip = WQAssetManager.Load<SoundClip>("Sounds/film");
+        tune.mute = Prefs.GetInt(GameSounds.kMuteSFX) == 1;
+        tune.Play();
+        GameSounds.MuteForFilm();
     }
 
     public override void Update()
@@ -35,5 +42,13 @@ public class VideoScreen : Component
     {
         reward = null;
         WQUIManager.Instance?.CloseDialog(Owner);
+    }
+
+    /// <summary>Sent by the dialog, whatever closes it.</summary>
+    [Callable]
+    public void OnDialogClosing()
+    {
+        tune.Stop();
+        GameSounds.ApplySavedMutes();
     }
 }

@@ -128,6 +128,8 @@ public partial class SuperMarket
             return;
         foreach (var source in player.GetAll<AudioSource>())
             if (source.clip.Alive()?.AssetPath.EndsWith(AmbienceClip) == true)
-                source.pitch = marketMode == MarketMode.Normal ? 1f : 1.2f;
+                source.pitch = TunePitch(marketMode);
     }
+
+    private static float TunePitch(MarketMode marketMode) => marketMode == MarketMode.Normal ? 1f : 1.2f;
 }

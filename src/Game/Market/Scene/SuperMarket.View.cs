@@ -8,11 +8,15 @@ public partial class SuperMarket : IGestureListener
     public const float LeastCameraSize = 1.1f;
     public const float LargestCameraSize = 2.8f;
 
-    private const float SoundVolume = 0.25f, RisePerCoin = 0.06f;
+    private const float SoundVolume = 0.25f;
+
+    /// <summary>Half steps above the coin's own note. Sales ring them in turn; all belong to the key of the market's tune.</summary>
+    private static readonly int[][] CoinRuns = [[0, 3, 5, 8, 10], [3, 0, 5, 8, 10], [5, 3, 5, 8, 5], [0, 5, 3, 8, 10], [3, 5, 8, 10, 8], [8, 5, 3, 5, 10]];
 
     private static readonly PerRun<bool> TakesGestures = new(() => true);
 
     private Camera? huCamera;
+    private int coinRuns;
     private float zoomTarget = 1f, zoomRatio = 1f, zoomVelocity;
     private SceneObject? m_LiyiGirlObj;
 
@@ -111,13 +115,14 @@ public partial class SuperMarket : IGestureListener
         CameraPinchEvent?.Invoke(huCamera.size, LeastCameraSize, LargestCameraSize);
     }
 
-    private static IEnumerator PlayCoinSoundDealy()
+    private IEnumerator PlayCoinSoundDealy()
     {
+        var run = CoinRuns[coinRuns++ % CoinRuns.Length];
         yield return Wait.Seconds(0.5f);
-        for (var i = 0; i < 5; i++)
+        foreach (var step in run)
         {
             yield return Wait.Seconds(0.2f);
-            PlaySound("jinbi", "Sounds/ZaziZazuSound/", 1f + i * RisePerCoin);
+            PlaySound("jinbi", "Sounds/ZaziZazuSound/", MathF.Pow(2f, step / 12f) * TunePitch(mode));
         }
     }
 

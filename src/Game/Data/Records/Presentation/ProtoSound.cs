@@ -13,4 +13,7 @@ public class ProtoSound : ProtoData
     [ProtoMember(6)] public bool forceStinger { get; set; }
 
     [ProtoMember(7)] public bool is3D { get; set; }
+
+    /// <summary>How much higher or lower a play may be, as a share of the pitch: what is heard often must not tire.</summary>
+    [ProtoMember(8)] public float pitchSpread { get; set; }
 }
