@@ -20,7 +20,7 @@ internal sealed class OutputFolder(string root)
         var kits = kept.Where(file => file.EndsWith(".atlas", StringComparison.Ordinal)).ToList();
         if (!kits.TrueForAll(File.Exists))
             return null;
-        return [.. kits.SelectMany(File.ReadLines).Where(line => line.StartsWith("sprite ", StringComparison.Ordinal)).Select(line => line.Split(' ')[1])];
+        return [.. kits.SelectMany(File.ReadLines).Where(line => line.StartsWith("sprite ", StringComparison.Ordinal)).SelectMany(line => line.Split(' ')[1].Split(','))];
     }
 
     /// <summary>What the game can load from a folder, by the names that it asks for, in whatever case.</summary>

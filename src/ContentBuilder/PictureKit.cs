@@ -3,12 +3,16 @@ using System.IO.Enumeration;
 using System.Text;
 using System.Xml;
 using System.Xml.Linq;
+using Shopvane.Engine;
 
 namespace Shopvane.ContentBuilder;
 
-/// <summary>One folder of pictures becomes one atlas: pages of pixels and a list of where each picture lies.</summary>
+/// <summary>One folder of pictures becomes one atlas: the pixels of all in one file, and a list of where each picture lies.</summary>
 internal sealed class PictureKit(string folder, PictureCache cache, Problems problems)
 {
+    /// <summary>Raise this when the files that the game reads take another form.</summary>
+    private const string Form = "1";
+
     private const float StandardDensity = 2f;
 
     private static readonly string[] Endings = [".svg", ".webp", ".png"];
@@ -24,15 +28,15 @@ internal sealed class PictureKit(string folder, PictureCache cache, Problems pro
         ReadEntries();
         var files = Directory.EnumerateFiles(folder).Where(f => Endings.Contains(Path.GetExtension(f))).Order(StringComparer.Ordinal).ToList();
         var jobs = files.SelectMany(Prepare).SelectMany(WithGrey).ToList();
-        var list = output.Keep($"art/{name}.atlas");
-        var fingerprint = PictureCache.Hash(Encoding.UTF8.GetBytes(string.Join('\n', jobs.Select(j => $"{j.Name} {j.Hash} {j.Entry}{string.Join(' ', j.Entry.OtherNames)}"))), PagePacker.Version);
-        if (IsUpToDate(list, fingerprint, output))
+        var (list, pixels) = (output.Keep($"art/{name}.atlas"), output.Keep($"pixels/{name}"));
+        var fingerprint = PictureCache.Hash(Encoding.UTF8.GetBytes(string.Join('\n', jobs.Select(j => $"{j.Name} {j.Hash} {j.Entry}{string.Join(' ', j.Entry.OtherNames)}"))), Form);
+        if (IsUpToDate(list, pixels, fingerprint))
             return;
         var drawn = new (Job Job, Picture Picture)?[jobs.Count];
         Parallel.For(0, jobs.Count, i => drawn[i] = Draw(jobs[i]));
         if (drawn.Contains(null))
             return;
-        Write(list, fingerprint, drawn.Select(d => d!.Value).ToList(), output);
+        Write(list, pixels, fingerprint, drawn.Select(d => d!.Value).ToList());
     }
 
     private void ReadEntries()
@@ -119,38 +123,24 @@ internal sealed class PictureKit(string folder, PictureCache cache, Problems pro
         }
     }
 
-    private static bool IsUpToDate(string list, string fingerprint, OutputFolder output)
-    {
-        if (!File.Exists(list) || File.ReadLines(list).FirstOrDefault() != "# " + fingerprint)
-            return false;
-        var pages = File.ReadLines(list).Where(l => l.StartsWith("page ")).Select(l => output.Keep("art/" + l.Split(' ')[1] + ".page")).ToList();
-        return pages.TrueForAll(File.Exists);
-    }
+    private static bool IsUpToDate(string list, string pixels, string fingerprint) =>
+        File.Exists(list) && File.Exists(pixels) && File.ReadLines(list).FirstOrDefault() == "# " + fingerprint;
 
-    private void Write(string list, string fingerprint, List<(Job Job, Picture Picture)> drawn, OutputFolder output)
+    private static void Write(string list, string pixels, string fingerprint, List<(Job Job, Picture Picture)> drawn)
     {
-        var packer = new PagePacker();
-        var places = packer.Pack(drawn.ConvertAll(d => (d.Picture, d.Job.Entry.IsAlone)));
         var text = new StringBuilder().Append("# ").AppendLine(fingerprint);
-        for (var i = 0; i < packer.Pages.Count; i++)
+        using var file = File.Create(pixels);
+        foreach (var (job, picture) in drawn)
         {
-            var page = packer.Pages[i];
-            text.AppendLine($"page {name}-{i} {page.Width} {page.Height}");
-            using var file = File.Create(output.Keep($"art/{name}-{i}.page"));
-            using var writer = new BinaryWriter(file);
-            writer.Write(page.Width);
-            writer.Write(page.Height);
-            writer.Write(page.Pixels);
-        }
-        for (var i = 0; i < drawn.Count; i++)
-        {
-            var (job, picture) = drawn[i];
-            var (page, x, y) = places[i];
+            var framed = picture.WithEdge();
+            var isAlone = job.Entry.IsAlone || framed.Width > SharedPage.Side || framed.Height > SharedPage.Side;
+            var stored = isAlone ? picture : framed;
             var density = job.Entry.Size > 0f ? MathF.Max(picture.Width, picture.Height) / job.Entry.Size : job.Density;
             var (width, height) = job.Entry.Size > 0f || job.Width <= 0f ? (picture.Width / density, picture.Height / density) : (job.Width, job.Height);
-            foreach (var alias in job.Entry.OtherNames.Prepend(job.Name))
-                text.AppendLine(string.Create(CultureInfo.InvariantCulture,
-                    $"sprite {alias} {page} {x} {y} {width} {height} {density} {job.Entry.Pad} {job.Entry.Borders}"));
+            text.AppendLine(string.Create(CultureInfo.InvariantCulture,
+                $"sprite {string.Join(',', job.Entry.OtherNames.Prepend(job.Name))} {file.Position} {stored.Width} {stored.Height} {(isAlone ? 0 : StoredPicture.Edge)} {width} {height} {density} {job.Entry.Pad} {job.Entry.Borders}"));
+            for (var size = 0; size < StoredPicture.Sizes; size++, stored = stored.Half())
+                file.Write(stored.Pixels);
         }
         File.WriteAllText(list, text.ToString());
     }

@@ -7,15 +7,11 @@ namespace Shopvane.Engine.Desktop;
 /// <summary>Sends the draw list to OpenGL: one vertex buffer, one shader, eight textures a call.</summary>
 internal sealed unsafe class GlDevice
 {
-    private const int BandSize = 1 << 20;
     private const int TidyFrames = 60;
     private const int GiveBackFrames = 3600;
 
     /// <summary>What was not shown for so long belongs to another place.</summary>
     private const double KeptSeconds = 10.0;
-
-    /// <summary>Pictures are kept at twice their size or more; the edges around them allow two steps down.</summary>
-    private const int MostLevel = 2;
 
     private const string VertexShader = """
         #version 330 core
@@ -84,7 +80,7 @@ internal sealed unsafe class GlDevice
     private readonly GL gl;
     private readonly List<(WeakReference<Texture> Texture, Handle Handle)> textures = [];
     private readonly uint vertexBuffer, indexBuffer;
-    private byte[]? bandPixels;
+    private readonly byte[] band = new byte[1 << 20];
     private int frame;
     private nuint vertexRoom, indexRoom;
 
@@ -136,8 +132,7 @@ internal sealed unsafe class GlDevice
         {
             var batch = list.Batch(b);
             for (var i = 0; i < batch.Textures.Length; i++)
-                if (batch.Textures[i] is { } texture)
-                    Bind(texture, i);
+                Bind(batch.Textures[i] ?? (i < DrawList.PictureSlots ? Texture.White : Texture.WhiteMask), i);
             gl.DrawElements(PrimitiveType.Triangles, (uint)batch.IndexCount, DrawElementsType.UnsignedInt, (void*)(batch.FirstIndex * sizeof(uint)));
         }
     }
@@ -198,7 +193,7 @@ internal sealed unsafe class GlDevice
         {
             var handle = textures[i].Handle;
             var isAlive = textures[i].Texture.TryGetTarget(out var texture) && texture != null;
-            if (isAlive && (now - handle.LastShown < KeptSeconds || texture is not SharedPage && texture!.Source is null))
+            if (isAlive && (now - handle.LastShown < KeptSeconds || texture is not SharedPage && texture!.Stored is null))
                 continue;
             if (texture is not null)
                 texture.Device = null;
@@ -211,121 +206,87 @@ internal sealed unsafe class GlDevice
 
     private void Create(Texture texture)
     {
-        if (texture is SharedPage shared)
-        {
-            for (var level = 0; level <= MostLevel; level++)
-                gl.TexImage2D(TextureTarget.Texture2D, level, InternalFormat.Rgba8, (uint)SharedPage.Side >> level, (uint)SharedPage.Side >> level, 0, PixelFormat.Rgba, PixelType.UnsignedByte, null);
-            Set(TextureParameterName.TextureMinFilter, (int)GLEnum.LinearMipmapLinear);
-            Set(TextureParameterName.TextureMagFilter, (int)GLEnum.Linear);
-            Set(TextureParameterName.TextureMaxLevel, MostLevel);
-            shared.Copied = 0;
-            Fill(shared);
-            return;
-        }
-        var (inner, outer) = texture.IsMask ? (InternalFormat.R8, PixelFormat.Red) : (InternalFormat.Rgba8, PixelFormat.Rgba);
-        fixed (byte* p = texture.Pixels)
-            gl.TexImage2D(TextureTarget.Texture2D, 0, inner, (uint)texture.Width, (uint)texture.Height, 0, outer, PixelType.UnsignedByte, p);
-        if (texture.Pixels is null && texture.Source is not null)
-            Read(texture);
-        var edge = (int)(texture.Repeats ? GLEnum.Repeat : GLEnum.ClampToEdge);
-        Set(TextureParameterName.TextureMagFilter, (int)GLEnum.Linear);
-        Set(TextureParameterName.TextureWrapS, edge);
-        Set(TextureParameterName.TextureWrapT, edge);
         if (texture.IsMask)
         {
+            Allocate(texture, InternalFormat.R8, PixelFormat.Red, 1);
             Set(TextureParameterName.TextureMinFilter, (int)GLEnum.Linear);
             int* all = stackalloc int[] { (int)GLEnum.Red, (int)GLEnum.Red, (int)GLEnum.Red, (int)GLEnum.Red };
             gl.TexParameterI(TextureTarget.Texture2D, TextureParameterName.TextureSwizzleRgba, all);
             texture.Changed = default;
             return;
         }
+        Allocate(texture, InternalFormat.Rgba8, PixelFormat.Rgba, StoredPicture.Sizes);
         Set(TextureParameterName.TextureMinFilter, (int)GLEnum.LinearMipmapLinear);
-        Set(TextureParameterName.TextureMaxLevel, MostLevel);
-        gl.GenerateMipmap(TextureTarget.Texture2D);
-        if (texture.Version == 0)
-            texture.Pixels = null;
+        if (texture is SharedPage shared)
+        {
+            shared.Copied = 0;
+            Fill(shared);
+        }
+        else if (texture.Stored is { } stored)
+        {
+            using var stream = stored.Open();
+            Copy(stored, stream, 0, 0);
+        }
+        else
+        {
+            gl.GenerateMipmap(TextureTarget.Texture2D);
+            if (texture.Version == 0)
+                texture.Pixels = null;
+        }
     }
 
-    /// <summary>Sends a picture in bands as it comes from the disk, so that it never lies in memory whole.</summary>
-    private void Read(Texture texture)
+    private void Allocate(Texture texture, InternalFormat inner, PixelFormat outer, int levels)
     {
-        using var stream = texture.Source!();
-        if (stream is null)
-        {
-            Log.Warning($"The picture {texture.AssetPath} is missing");
-            return;
-        }
-        var stride = texture.Width * 4;
-        var band = Math.Clamp(BandSize / stride, 1, texture.Height);
-        bandPixels ??= new byte[BandSize];
-        if (bandPixels.Length < band * stride)
-            bandPixels = new byte[band * stride];
-        for (var y = 0; y < texture.Height; y += band)
-        {
-            var rows = Math.Min(band, texture.Height - y);
-            if (stream.ReadAtLeast(bandPixels.AsSpan(0, rows * stride), rows * stride, false) < rows * stride)
-            {
-                Log.Warning($"The picture {texture.AssetPath} is cut off");
-                return;
-            }
-            fixed (byte* p = bandPixels)
-                gl.TexSubImage2D(TextureTarget.Texture2D, 0, 0, y, (uint)texture.Width, (uint)rows, PixelFormat.Rgba, PixelType.UnsignedByte, p);
-        }
+        fixed (byte* p = texture.Pixels)
+            for (var level = 0; level < levels; level++)
+                gl.TexImage2D(
+                    TextureTarget.Texture2D, level, inner, (uint)texture.Width >> level, (uint)texture.Height >> level, 0, outer, PixelType.UnsignedByte,
+                    level == 0 ? p : null);
+        Set(TextureParameterName.TextureMaxLevel, levels - 1);
+        Set(TextureParameterName.TextureMagFilter, (int)GLEnum.Linear);
     }
 
-    /// <summary>Copies the pictures that were first asked for since the last time, each with its smaller sizes.</summary>
+    /// <summary>Copies the pictures that were first asked for since the last time.</summary>
     private void Fill(SharedPage page)
     {
-        var open = new Dictionary<Texture, (Stream? Stream, long Start)>();
+        var open = new Dictionary<string, Stream?>();
         for (; page.Copied < page.Pictures.Count; page.Copied++)
         {
-            var copy = page.Pictures[page.Copied];
-            if (!open.TryGetValue(copy.Page, out var source))
-            {
-                var stream = copy.Page.Source?.Invoke();
-                open[copy.Page] = source = (stream, stream?.Position ?? 0L);
-            }
-            var pixels = new byte[copy.Width * copy.Height * 4];
-            if (source.Stream is null || !Read(source.Stream, source.Start, copy.Page, copy.FromX, copy.FromY, copy.Width, copy.Height, pixels))
-                Log.Warning($"The picture {copy.Page.AssetPath} is missing or cut off");
-            var (width, height) = (copy.Width, copy.Height);
-            for (var level = 0; level <= MostLevel; level++)
-            {
-                fixed (byte* p = pixels)
-                    gl.TexSubImage2D(TextureTarget.Texture2D, level, copy.X >> level, copy.Y >> level, (uint)width, (uint)height, PixelFormat.Rgba, PixelType.UnsignedByte, p);
-                Halve(pixels, ref width, ref height);
-            }
+            var (picture, x, y) = page.Pictures[page.Copied];
+            if (!open.TryGetValue(picture.Kit, out var stream))
+                open[picture.Kit] = stream = picture.Open();
+            Copy(picture, stream, x, y);
         }
-        foreach (var (stream, _) in open.Values)
+        foreach (var stream in open.Values)
             stream?.Dispose();
     }
 
-    private static bool Read(Stream stream, long start, Texture page, int x, int y, int width, int height, byte[] pixels)
+    /// <summary>Sends a picture with its smaller sizes, in bands as it comes from the disk, so that it never lies in memory whole.</summary>
+    private void Copy(StoredPicture picture, Stream? kit, int x, int y)
     {
-        var across = Math.Min(width, page.Width - x) * 4;
-        for (var row = 0; row < Math.Min(height, page.Height - y); row++)
+        if (kit is null)
         {
-            stream.Position = start + ((long)(y + row) * page.Width + x) * 4;
-            if (stream.ReadAtLeast(pixels.AsSpan(row * width * 4, across), across, false) < across)
-                return false;
+            Log.Warning($"The pictures of {picture.Kit} are missing");
+            return;
         }
-        return true;
-    }
-
-    /// <summary>Every four pixels become one, in place.</summary>
-    private static void Halve(byte[] pixels, ref int width, ref int height)
-    {
-        var to = 0;
-        for (var y = 0; y < height; y += 2)
-            for (var x = 0; x < width; x += 2)
+        kit.Position = picture.Start;
+        for (var level = 0; level < StoredPicture.Sizes; level++)
+        {
+            var (width, height) = (picture.Width >> level, picture.Height >> level);
+            var most = band.Length / (width * 4);
+            for (var row = 0; row < height; row += most)
             {
-                var from = (y * width + x) * 4;
-                var below = from + width * 4;
-                for (var c = 0; c < 4; c++)
-                    pixels[to + c] = (byte)((pixels[from + c] + pixels[from + 4 + c] + pixels[below + c] + pixels[below + 4 + c] + 2) / 4);
-                to += 4;
+                var rows = Math.Min(most, height - row);
+                if (kit.ReadAtLeast(band.AsSpan(0, rows * width * 4), rows * width * 4, false) < rows * width * 4)
+                {
+                    Log.Warning($"The pictures of {picture.Kit} are cut off");
+                    return;
+                }
+                fixed (byte* p = band)
+                    gl.TexSubImage2D(
+                        TextureTarget.Texture2D, level, x >> level, (y >> level) + row, (uint)width, (uint)rows, PixelFormat.Rgba, PixelType.UnsignedByte, p);
             }
-        (width, height) = (width / 2, height / 2);
+        }
     }
 
     private void Refresh(Texture texture)

@@ -176,8 +176,7 @@ public sealed class DrawingTests : EngineTest
     public void Only_what_is_seen_takes_room_among_the_shared_pictures()
     {
         AddCamera();
-        var source = new Texture(100, 100, null);
-        var (first, second) = (Picture(8f, Vector3.Zero), Picture(16f, new Vector3(1000f, 0f, 0f)));
+        var (first, second) = (Picture(8, Vector3.Zero), Picture(16, new Vector3(1000f, 0f, 0f)));
         Assert.Equal([8], Shown());
 
         // What is gone keeps its place, for it may come back, until the place itself gives way to another.
@@ -186,10 +185,13 @@ public sealed class DrawingTests : EngineTest
         App.FreeMemory();
         Assert.Equal([16], Shown());
 
-        SceneObject Picture(float side, Vector3 place)
+        SceneObject Picture(int side, Vector3 place)
         {
             var o = new SceneObject("Picture") { LocalPosition = place };
-            o.Add<Pictured>().picture = new AtlasSprite { Name = "", Size = new Vector2(side), Page = source, InPage = new Rect(side, side, side, side) };
+            o.Add<Pictured>().picture = new AtlasSprite
+            {
+                Name = "", Size = new Vector2(side), Texture = new SharedPicture(new StoredPicture("", 0, side + 8, side + 8), new Vector2(side)),
+            };
             return o;
         }
 
@@ -201,8 +203,8 @@ public sealed class DrawingTests : EngineTest
             var page = Assert.IsType<SharedPage>(SceneDrawing.List.Batch(0).Textures[0]);
             var latest = page.Pictures[^1];
             Assert.Equal(latest.X + edge, corners.Min(static c => c.U) * SharedPage.Side, 2);
-            Assert.Equal(latest.X + latest.Width - edge, corners.Max(static c => c.U) * SharedPage.Side, 2);
-            return [.. page.Pictures.Select(static p => p.Width - 2 * edge)];
+            Assert.Equal(latest.X + latest.Picture.Width - edge, corners.Max(static c => c.U) * SharedPage.Side, 2);
+            return [.. page.Pictures.Select(static p => p.Picture.Width - 2 * edge)];
         }
     }
 }

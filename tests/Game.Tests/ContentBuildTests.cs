@@ -72,9 +72,11 @@ public sealed class ContentBuildTests : IDisposable
         var box = atlas["crate"]!;
         Assert.Equal((10f, 6f, 8f, 4f), (box.Size.X, box.Size.Y, box.BodySize.X, box.BodySize.Y));
         Assert.Equal(20f, box.Uv.Width * box.Texture.Width, 3);
-        var page = Assets.Load<Texture>(box.Page.AssetPath)!;
-        var middle = (int)box.InPage.Center.Y * page.Width + (int)box.InPage.Center.X;
-        Assert.Equal([255, 0, 0, 255], page.Pixels.AsSpan(middle * 4, 4).ToArray());
+        // 20 x 12 pixels with an edge of 4 around them, then the same at half and at a quarter of the size.
+        var pixels = File.ReadAllBytes(Path.Combine(folder, "out", "content", "pixels", "kit"));
+        Assert.Equal((28 * 20 + 14 * 10 + 7 * 5) * 4, pixels.Length);
+        foreach (var middle in (int[])[10 * 28 + 14, 28 * 20 + 5 * 14 + 7, 28 * 20 + 14 * 10 + 2 * 7 + 3])
+            Assert.Equal([255, 0, 0, 255], pixels.AsSpan(middle * 4, 4).ToArray());
         App.Shutdown();
     }
 

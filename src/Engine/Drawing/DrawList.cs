@@ -8,7 +8,11 @@ namespace Shopvane.Engine;
 /// </summary>
 public sealed class DrawList
 {
-    private const int SlotCount = 8;
+    /// <summary>
+    /// Letters have slots of their own: a driver that sees another kind of texture in a slot makes the shader anew, which
+    /// takes a tenth of a second where the processor draws.
+    /// </summary>
+    internal const int PictureSlots = 6, MaskSlots = 2;
 
     /// <summary>What is nearer to a perspective camera is cut off.</summary>
     private const float Nearest = 0.1f;
@@ -21,7 +25,7 @@ public sealed class DrawList
     private ulong[] keys = new ulong[1024];
     private (int FirstQuad, int QuadCount)[] items = new (int, int)[1024];
     private int[] quadTextures = new int[1024];
-    private int quadCount, itemCount, indexCount, batchCount, frame;
+    private int quadCount, itemCount, indexCount, batchCount, maskCount, frame;
 
     private Matrix4x4 toScreen, world, view;
     private Quaternion cameraTurn;
@@ -61,7 +65,7 @@ public sealed class DrawList
 
     internal void Begin()
     {
-        quadCount = itemCount = indexCount = batchCount = 0;
+        quadCount = itemCount = indexCount = batchCount = maskCount = 0;
         textures.Clear();
         frame++;
         GlyphCache.Tidy();
@@ -265,10 +269,9 @@ public sealed class DrawList
             for (var q = first; q < first + count; q++)
             {
                 var texture = textures[quadTextures[q]];
-                var slot = quadTextures[q] % SlotCount;
-                if (batch is null || batch.Textures[slot] is { } other && !ReferenceEquals(other, texture))
+                if (batch is null || batch.Textures[texture.Slot] is { } other && !ReferenceEquals(other, texture))
                     batch = NewBatch();
-                batch.Textures[slot] = texture;
+                batch.Textures[texture.Slot] = texture;
                 var v = (uint)q * 4;
                 indices[indexCount++] = v;
                 indices[indexCount++] = v + 1;
@@ -353,10 +356,10 @@ public sealed class DrawList
         var area = new Rect(0f, 0f, 1f, 1f);
         if (texture is SharedPicture picture)
             (texture, area) = picture.Place;
-        var slot = TextureIndex(texture);
+        Use(texture);
         if (!reachesBehind && (!isClipped || IsInside(corners)))
         {
-            Emit(corners[0], corners[1], corners[2], corners.Length == 4 ? corners[3] : corners[2], area, slot, mode);
+            Emit(corners[0], corners[1], corners[2], corners.Length == 4 ? corners[3] : corners[2], area, texture, mode);
             return;
         }
         Span<Vertex> cut = stackalloc Vertex[12];
@@ -371,7 +374,7 @@ public sealed class DrawList
             spare = swap;
         }
         for (var i = 1; i + 1 < count; i += 2)
-            Emit(cut[0], cut[i], cut[i + 1], i + 2 < count ? cut[i + 2] : cut[i + 1], area, slot, mode);
+            Emit(cut[0], cut[i], cut[i + 1], i + 2 < count ? cut[i + 2] : cut[i + 1], area, texture, mode);
     }
 
     /// <summary>Beside the screen, or all behind a perspective camera.</summary>
@@ -433,7 +436,7 @@ public sealed class DrawList
         return a;
     }
 
-    private void Emit(in Vertex a, in Vertex b, in Vertex c, in Vertex d, Rect area, int texture, uint mode)
+    private void Emit(in Vertex a, in Vertex b, in Vertex c, in Vertex d, Rect area, Texture texture, uint mode)
     {
         var v = quadCount * 4;
         if (v + 4 > vertices.Length)
@@ -446,19 +449,18 @@ public sealed class DrawList
         {
             corner.U = area.X + corner.U * area.Width;
             corner.V = area.Y + corner.V * area.Height;
-            corner.Slot = (uint)(texture % SlotCount) | mode;
+            corner.Slot = (uint)texture.Slot | mode;
         }
-        quadTextures[quadCount++] = texture;
+        quadTextures[quadCount++] = texture.FrameIndex;
     }
 
-    private int TextureIndex(Texture texture)
+    private void Use(Texture texture)
     {
-        if (texture.LastUse != (this, frame))
-        {
-            texture.LastUse = (this, frame);
-            texture.FrameIndex = textures.Count;
-            textures.Add(texture);
-        }
-        return texture.FrameIndex;
+        if (texture.LastUse == (this, frame))
+            return;
+        texture.LastUse = (this, frame);
+        texture.FrameIndex = textures.Count;
+        texture.Slot = texture.IsMask ? PictureSlots + maskCount++ % MaskSlots : (textures.Count - maskCount) % PictureSlots;
+        textures.Add(texture);
     }
 }

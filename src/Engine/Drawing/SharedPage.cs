@@ -1,12 +1,12 @@
 namespace Shopvane.Engine;
 
-/// <summary>A texture that fills up with pictures from many pages as they are first seen.</summary>
+/// <summary>A texture that fills up with pictures as they are first seen.</summary>
 internal sealed class SharedPage() : Texture(Side, Side, null)
 {
     public const int Side = 2048;
 
-    /// <summary>What the device copies here: from which pixels of which page, and to where.</summary>
-    public readonly List<(Texture Page, int FromX, int FromY, int Width, int Height, int X, int Y)> Pictures = [];
+    /// <summary>What the device copies here, and to where.</summary>
+    public readonly List<(StoredPicture Picture, int X, int Y)> Pictures = [];
 
     /// <summary>How many of them it has copied.</summary>
     public int Copied { get; set; }
@@ -14,9 +14,9 @@ internal sealed class SharedPage() : Texture(Side, Side, null)
     /// <summary>Rises when it is emptied: whoever had a place here must ask for a new one.</summary>
     public int Round { get; private set; }
 
-    public void Expect(Texture page, int fromX, int fromY, int width, int height, int x, int y)
+    public void Expect(StoredPicture picture, int x, int y)
     {
-        Pictures.Add((page, fromX, fromY, width, height, x, y));
+        Pictures.Add((picture, x, y));
         Touch(0, 0);
     }
 

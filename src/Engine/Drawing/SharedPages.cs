@@ -6,12 +6,6 @@ namespace Shopvane.Engine;
 /// </summary>
 internal static class SharedPages
 {
-    /// <summary>The content repeats the outermost pixels of every picture around it.</summary>
-    private const int Edge = 4;
-
-    /// <summary>Places and sizes that can be halved twice.</summary>
-    private const int Step = 4;
-
     /// <summary>A screen needs two or three; the rest was seen long ago.</summary>
     private const int MostPages = 4;
 
@@ -54,15 +48,11 @@ internal static class SharedPages
             Clear();
     }
 
-    public static bool HasRoomFor(Rect area) => Whole(area.Width + 2 * Edge) <= SharedPage.Side && Whole(area.Height + 2 * Edge) <= SharedPage.Side;
-
-    public static (SharedPage, Rect) Add(Texture page, Rect area)
+    public static (SharedPage, int X, int Y) Add(StoredPicture picture)
     {
-        var (width, height) = (Whole(area.Width + 2 * Edge), Whole(area.Height + 2 * Edge));
-        var (shared, x, y) = FindRoom(width, height);
-        shared.Expect(page, (int)area.X - Edge, (int)area.Y - Edge, width, height, x, y);
-        const float side = SharedPage.Side;
-        return (shared, new Rect((x + Edge) / side, (y + Edge) / side, area.Width / side, area.Height / side));
+        var (page, x, y) = FindRoom(picture.Width, picture.Height);
+        page.Expect(picture, x, y);
+        return (page, x, y);
     }
 
     private static (SharedPage, int X, int Y) FindRoom(int width, int height)
@@ -84,6 +74,4 @@ internal static class SharedPages
         row.Used += width;
         return (state.Pages[row.Page].Page, row.Used - width, row.Y);
     }
-
-    private static int Whole(float size) => ((int)MathF.Ceiling(size) + Step - 1) / Step * Step;
 }

@@ -1,7 +1,11 @@
+using System.Numerics;
+
 namespace Shopvane.Engine;
 
 /// <summary>A picture that takes room on a shared page when it is first seen, and again after the pages were emptied.</summary>
-internal sealed class SharedPicture(Texture source, Rect inSource) : Texture((int)inSource.Width, (int)inSource.Height, null)
+/// <param name="stored">Its pixels, with an edge around them.</param>
+/// <param name="size">In pixels, without the edge.</param>
+internal sealed class SharedPicture(StoredPicture stored, Vector2 size) : Texture((int)size.X, (int)size.Y, null)
 {
     private SharedPage? page;
     private Rect area;
@@ -13,7 +17,9 @@ internal sealed class SharedPicture(Texture source, Rect inSource) : Texture((in
         {
             if (page is null || page.Round != round)
             {
-                (page, area) = SharedPages.Add(source, inSource);
+                (page, var x, var y) = SharedPages.Add(stored);
+                const float side = SharedPage.Side;
+                area = new Rect((x + StoredPicture.Edge) / side, (y + StoredPicture.Edge) / side, size.X / side, size.Y / side);
                 round = page.Round;
             }
             return (page, area);

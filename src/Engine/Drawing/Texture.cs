@@ -1,9 +1,9 @@
 namespace Shopvane.Engine;
 
-/// <summary>Pixels for the graphics card: premultiplied RGBA, or one byte of coverage each.</summary>
+/// <summary>Pixels for the graphics card: premultiplied RGBA, or one byte of coverage each. Outside of 0 to 1 they repeat.</summary>
 public class Texture : Asset
 {
-    private static Texture? white;
+    private static Texture? white, whiteMask;
 
     public Texture(int width, int height, byte[]? pixels, bool isMask = false)
     {
@@ -23,11 +23,8 @@ public class Texture : Asset
     /// <summary>Top row first. The device drops them after sending what never changes.</summary>
     public byte[]? Pixels { get; set; }
 
-    /// <summary>Shown outside of 0 to 1 too, again and again.</summary>
-    public bool Repeats { get; set; }
-
-    /// <summary>Gives the pixels of what is read only when it is first shown.</summary>
-    internal Func<Stream?>? Source { get; init; }
+    /// <summary>The pixels of what is read only when it is first shown.</summary>
+    internal StoredPicture? Stored { get; init; }
 
     /// <summary>Rises with every change of the pixels, so that the device sends them again.</summary>
     public int Version { get; private set; }
@@ -38,12 +35,15 @@ public class Texture : Asset
     /// <summary>What the device keeps for it.</summary>
     internal object? Device { get; set; }
 
-    /// <summary>The list and its frame that showed it last, and its place among that frame's textures.</summary>
+    /// <summary>The list and its frame that showed it last, and its place among that frame's textures and in a call.</summary>
     internal (DrawList? List, int Frame) LastUse;
-    internal int FrameIndex;
+    internal int FrameIndex, Slot;
 
-    /// <summary>One white pixel, for plain areas.</summary>
-    public static Texture White => white ??= new Texture(1, 1, [255, 255, 255, 255]);
+    /// <summary>For plain areas. Large enough for the smaller sizes that all pictures have.</summary>
+    public static Texture White => white ??= new Texture(4, 4, Enumerable.Repeat((byte)255, 64).ToArray());
+
+    /// <summary>Stands where a letter's texture may be.</summary>
+    internal static Texture WhiteMask => whiteMask ??= new Texture(1, 1, [255], isMask: true);
 
     public void Touch(int fromRow, int toRow)
     {

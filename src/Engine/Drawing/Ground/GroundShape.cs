@@ -51,10 +51,7 @@ public class GroundShape : Renderer
             else
                 Shapes.AddArea(mesh, points, tile * unit);
         }
-        if (band.sprite.Length == 0 || Assets.Load<Atlas>(kit)?[band.sprite] is not { } picture)
-            return (mesh, Texture.White);
-        picture.Texture.Repeats = true;
-        return (mesh, picture.Texture);
+        return (mesh, Assets.Load<Atlas>(kit)?[band.sprite]?.Texture ?? Texture.White);
     }
 
     private List<Vector2> Read(string line)
