@@ -16,6 +16,9 @@ internal static class PlacesBench
     private const int Customers = 100;
     private const float Stay = 60f;
 
+    /// <summary>Frames that are drawn into the whole window at each place.</summary>
+    private const int Whole = 20;
+
     /// <summary>In seconds of real time: until then pictures of the last place may stay.</summary>
     private const double Settle = 12.0;
 
@@ -78,10 +81,16 @@ internal static class PlacesBench
                 var cost = (Environment.CpuUsage.TotalTime - before).TotalMilliseconds / (Clock.Drawn - frames);
                 while (Stopwatch.GetElapsedTime(since).TotalSeconds < Settle)
                     game.Run(1f);
-                for (var i = 0; i < 5; i++)
-                    host.Step();
+                var drawn = Environment.CpuUsage.TotalTime;
+                for (var i = 0; i < Whole; i++)
+                {
+                    host.Device.Draw(SceneDrawing.List, width, height);
+                    host.Device.Finish();
+                }
+                var drawing = (Environment.CpuUsage.TotalTime - drawn).TotalMilliseconds / Whole;
                 Console.WriteLine(
-                    $"{place}: {Environment.WorkingSet >> 20} MB, {cost:0.00} ms a frame, {longest:0} ms at most, {arrival:0} ms on the way there");
+                    $"{place}: {Environment.WorkingSet >> 20} MB, {cost:0.00} ms a frame, {longest:0} ms at most, {arrival:0} ms on the way there, "
+                    + $"{drawing:0} ms to fill the window in {SceneDrawing.List.BatchCount} calls");
                 longest = 0.0;
             }
         }

@@ -26,6 +26,7 @@ public sealed unsafe class DesktopHost : IDisposable
     /// <exception cref="DesktopException">There is no screen, or no OpenGL 3.3.</exception>
     public DesktopHost(DesktopOptions options)
     {
+        SystemMemory.KeepLittle();
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
             throw new DesktopException("Shopvane needs a screen: " + SDL_GetError());
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);

@@ -4,11 +4,10 @@ using Silk.NET.OpenGL;
 
 namespace Shopvane.Engine.Desktop;
 
-/// <summary>Sends the draw list to OpenGL: one vertex buffer, one shader, eight textures a call.</summary>
+/// <summary>Sends the draw list to OpenGL: one vertex buffer, one shader, two textures a call.</summary>
 internal sealed unsafe class GlDevice
 {
     private const int TidyFrames = 60;
-    private const int GiveBackFrames = 3600;
 
     /// <summary>What was not shown for so long belongs to another place.</summary>
     private const double KeptSeconds = 10.0;
@@ -20,12 +19,12 @@ internal sealed unsafe class GlDevice
         layout(location = 2) in vec4 color;
         layout(location = 3) in vec4 extra0;
         layout(location = 4) in vec4 extra1;
-        layout(location = 5) in uint slot;
+        layout(location = 5) in uint mode;
         out vec2 fUv;
         out vec4 fColor;
         out vec4 fExtra0;
         out vec4 fExtra1;
-        flat out uint fSlot;
+        flat out uint fMode;
         void main()
         {
             gl_Position = vec4(place.xy, 0.0, place.z);
@@ -33,7 +32,7 @@ internal sealed unsafe class GlDevice
             fColor = color;
             fExtra0 = extra0;
             fExtra1 = extra1;
-            fSlot = slot;
+            fMode = mode;
         }
         """;
 
@@ -43,31 +42,22 @@ internal sealed unsafe class GlDevice
         in vec4 fColor;
         in vec4 fExtra0;
         in vec4 fExtra1;
-        flat in uint fSlot;
-        uniform sampler2D pages[8];
+        flat in uint fMode;
+        uniform sampler2D pictures;
+        uniform sampler2D letters;
         out vec4 result;
-        vec4 read()
-        {
-            switch (int(fSlot & 7u))
-            {
-                case 0: return texture(pages[0], fUv);
-                case 1: return texture(pages[1], fUv);
-                case 2: return texture(pages[2], fUv);
-                case 3: return texture(pages[3], fUv);
-                case 4: return texture(pages[4], fUv);
-                case 5: return texture(pages[5], fUv);
-                case 6: return texture(pages[6], fUv);
-                default: return texture(pages[7], fUv);
-            }
-        }
         void main()
         {
-            vec4 t = read();
-            if ((fSlot & 256u) != 0u)
+            vec4 t = texture(pictures, fUv);
+            if (fMode == 3u)
             {
                 result = vec4(t.r * fColor.rgb + t.g * fExtra0.rgb + t.b * fExtra1.rgb, 0.0);
                 return;
             }
+            if (fMode == 1u)
+                t = vec4(texture(letters, fUv).r);
+            if (fMode == 2u)
+                t = vec4(1.0);
             vec4 c = t * fColor;
             float gray = dot(c.rgb, vec3(0.299, 0.587, 0.114));
             c.rgb = mix(c.rgb, vec3(gray), fExtra0.a);
@@ -95,8 +85,7 @@ internal sealed unsafe class GlDevice
         if (linked == 0)
             throw new DesktopException("The graphics driver refuses the game's shader: " + gl.GetProgramInfoLog(program));
         gl.UseProgram(program);
-        for (var i = 0; i < 8; i++)
-            gl.Uniform1(gl.GetUniformLocation(program, $"pages[{i}]"), i);
+        gl.Uniform1(gl.GetUniformLocation(program, "letters"), 1);
 
         gl.BindVertexArray(gl.GenVertexArray());
         vertexBuffer = gl.GenBuffer();
@@ -109,7 +98,7 @@ internal sealed unsafe class GlDevice
         Bytes(3, nameof(Vertex.Extra0));
         Bytes(4, nameof(Vertex.Extra1));
         gl.EnableVertexAttribArray(5);
-        gl.VertexAttribIPointer(5, 1, VertexAttribIType.UnsignedInt, (uint)sizeof(Vertex), (void*)Marshal.OffsetOf<Vertex>(nameof(Vertex.Slot)));
+        gl.VertexAttribIPointer(5, 1, VertexAttribIType.UnsignedInt, (uint)sizeof(Vertex), (void*)Marshal.OffsetOf<Vertex>(nameof(Vertex.Mode)));
 
         gl.Disable(EnableCap.DepthTest);
         gl.Disable(EnableCap.CullFace);
@@ -131,8 +120,10 @@ internal sealed unsafe class GlDevice
         for (var b = 0; b < list.BatchCount; b++)
         {
             var batch = list.Batch(b);
-            for (var i = 0; i < batch.Textures.Length; i++)
-                Bind(batch.Textures[i] ?? (i < DrawList.PictureSlots ? Texture.White : Texture.WhiteMask), i);
+            if (batch.Pictures is { } pictures)
+                Bind(pictures, 0);
+            if (batch.Letters is { } letters)
+                Bind(letters, 1);
             gl.DrawElements(PrimitiveType.Triangles, (uint)batch.IndexCount, DrawElementsType.UnsignedInt, (void*)(batch.FirstIndex * sizeof(uint)));
         }
     }
@@ -188,7 +179,6 @@ internal sealed unsafe class GlDevice
     private void FreeTextures()
     {
         var now = Clock.RealTime;
-        var count = textures.Count;
         for (var i = textures.Count - 1; i >= 0; i--)
         {
             var handle = textures[i].Handle;
@@ -200,8 +190,6 @@ internal sealed unsafe class GlDevice
             gl.DeleteTexture(handle.Id);
             textures.RemoveAt(i);
         }
-        if (textures.Count < count || frame % GiveBackFrames == 0)
-            SystemMemory.GiveBack();
     }
 
     private void Create(Texture texture)
@@ -210,8 +198,6 @@ internal sealed unsafe class GlDevice
         {
             Allocate(texture, InternalFormat.R8, PixelFormat.Red, 1);
             Set(TextureParameterName.TextureMinFilter, (int)GLEnum.Linear);
-            int* all = stackalloc int[] { (int)GLEnum.Red, (int)GLEnum.Red, (int)GLEnum.Red, (int)GLEnum.Red };
-            gl.TexParameterI(TextureTarget.Texture2D, TextureParameterName.TextureSwizzleRgba, all);
             texture.Changed = default;
             return;
         }

@@ -200,7 +200,7 @@ public sealed class DrawingTests : EngineTest
         {
             const int edge = 4;
             var corners = Drawn();
-            var page = Assert.IsType<SharedPage>(SceneDrawing.List.Batch(0).Textures[0]);
+            var page = Assert.IsType<SharedPage>(SceneDrawing.List.Batch(0).Pictures);
             var latest = page.Pictures[^1];
             Assert.Equal(latest.X + edge, corners.Min(static c => c.U) * SharedPage.Side, 2);
             Assert.Equal(latest.X + latest.Picture.Width - edge, corners.Max(static c => c.U) * SharedPage.Side, 2);

@@ -8,12 +8,6 @@ namespace Shopvane.Engine;
 /// </summary>
 public sealed class DrawList
 {
-    /// <summary>
-    /// Letters have slots of their own: a driver that sees another kind of texture in a slot makes the shader anew, which
-    /// takes a tenth of a second where the processor draws.
-    /// </summary>
-    internal const int PictureSlots = 6, MaskSlots = 2;
-
     /// <summary>What is nearer to a perspective camera is cut off.</summary>
     private const float Nearest = 0.1f;
 
@@ -25,7 +19,7 @@ public sealed class DrawList
     private ulong[] keys = new ulong[1024];
     private (int FirstQuad, int QuadCount)[] items = new (int, int)[1024];
     private int[] quadTextures = new int[1024];
-    private int quadCount, itemCount, indexCount, batchCount, maskCount, frame;
+    private int quadCount, itemCount, indexCount, batchCount, frame;
 
     private Matrix4x4 toScreen, world, view;
     private Quaternion cameraTurn;
@@ -65,7 +59,7 @@ public sealed class DrawList
 
     internal void Begin()
     {
-        quadCount = itemCount = indexCount = batchCount = maskCount = 0;
+        quadCount = itemCount = indexCount = batchCount = 0;
         textures.Clear();
         frame++;
         GlyphCache.Tidy();
@@ -269,9 +263,11 @@ public sealed class DrawList
             for (var q = first; q < first + count; q++)
             {
                 var texture = textures[quadTextures[q]];
-                if (batch is null || batch.Textures[texture.Slot] is { } other && !ReferenceEquals(other, texture))
+                if (batch is null || !batch.Takes(texture))
+                {
                     batch = NewBatch();
-                batch.Textures[texture.Slot] = texture;
+                    batch.Takes(texture);
+                }
                 var v = (uint)q * 4;
                 indices[indexCount++] = v;
                 indices[indexCount++] = v + 1;
@@ -289,8 +285,7 @@ public sealed class DrawList
         if (batchCount == batches.Count)
             batches.Add(new DrawBatch());
         var batch = batches[batchCount++];
-        Array.Clear(batch.Textures);
-        (batch.FirstIndex, batch.IndexCount) = (indexCount, 0);
+        (batch.Pictures, batch.Letters, batch.FirstIndex, batch.IndexCount) = (null, null, indexCount, 0);
         return batch;
     }
 
@@ -349,7 +344,7 @@ public sealed class DrawList
             (corners[i].Color, corners[i].Extra0, corners[i].Extra1) = (color, extra0, extra1);
     }
 
-    private void Write(Texture texture, ReadOnlySpan<Vertex> corners, uint mode = 0)
+    private void Write(Texture texture, ReadOnlySpan<Vertex> corners, uint? mode = null)
     {
         if (IsOutside(corners, out var reachesBehind))
             return;
@@ -436,7 +431,7 @@ public sealed class DrawList
         return a;
     }
 
-    private void Emit(in Vertex a, in Vertex b, in Vertex c, in Vertex d, Rect area, Texture texture, uint mode)
+    private void Emit(in Vertex a, in Vertex b, in Vertex c, in Vertex d, Rect area, Texture texture, uint? mode)
     {
         var v = quadCount * 4;
         if (v + 4 > vertices.Length)
@@ -449,7 +444,7 @@ public sealed class DrawList
         {
             corner.U = area.X + corner.U * area.Width;
             corner.V = area.Y + corner.V * area.Height;
-            corner.Slot = (uint)texture.Slot | mode;
+            corner.Mode = mode ?? texture.Mode;
         }
         quadTextures[quadCount++] = texture.FrameIndex;
     }
@@ -460,7 +455,6 @@ public sealed class DrawList
             return;
         texture.LastUse = (this, frame);
         texture.FrameIndex = textures.Count;
-        texture.Slot = texture.IsMask ? PictureSlots + maskCount++ % MaskSlots : (textures.Count - maskCount) % PictureSlots;
         textures.Add(texture);
     }
 }

@@ -3,7 +3,7 @@ namespace Shopvane.Engine;
 /// <summary>Pixels for the graphics card: premultiplied RGBA, or one byte of coverage each. Outside of 0 to 1 they repeat.</summary>
 public class Texture : Asset
 {
-    private static Texture? white, whiteMask;
+    private static Texture? white;
 
     public Texture(int width, int height, byte[]? pixels, bool isMask = false)
     {
@@ -35,15 +35,14 @@ public class Texture : Asset
     /// <summary>What the device keeps for it.</summary>
     internal object? Device { get; set; }
 
-    /// <summary>The list and its frame that showed it last, and its place among that frame's textures and in a call.</summary>
+    /// <summary>The list and its frame that showed it last, and its place among that frame's textures.</summary>
     internal (DrawList? List, int Frame) LastUse;
-    internal int FrameIndex, Slot;
+    internal int FrameIndex;
 
-    /// <summary>For plain areas. Large enough for the smaller sizes that all pictures have.</summary>
-    public static Texture White => white ??= new Texture(4, 4, Enumerable.Repeat((byte)255, 64).ToArray());
+    /// <summary>Stands for plain areas, which need no pixels.</summary>
+    public static Texture White => white ??= new Texture(1, 1, null);
 
-    /// <summary>Stands where a letter's texture may be.</summary>
-    internal static Texture WhiteMask => whiteMask ??= new Texture(1, 1, [255], isMask: true);
+    internal uint Mode => IsMask ? Vertex.Letter : ReferenceEquals(this, white) ? Vertex.Plain : Vertex.Picture;
 
     public void Touch(int fromRow, int toRow)
     {

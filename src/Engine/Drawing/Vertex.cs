@@ -6,8 +6,11 @@ namespace Shopvane.Engine;
 [StructLayout(LayoutKind.Sequential)]
 public struct Vertex
 {
-    /// <summary>Set on <see cref="Slot"/>: the texture's red, green and blue stand for the three colours, added to what is there.</summary>
-    public const uint Channels = 1u << 8;
+    /// <summary>Values of <see cref="Mode"/>: a picture, a letter, no texture at all.</summary>
+    public const uint Picture = 0, Letter = 1, Plain = 2;
+
+    /// <summary>The texture's red, green and blue stand for the three colours, added to what is there.</summary>
+    public const uint Channels = 3;
 
     public float X, Y, W;
     public float U, V;
@@ -21,6 +24,6 @@ public struct Vertex
     /// <summary>The share of sepia as red; the dark tone in channel mode.</summary>
     public uint Extra1;
 
-    /// <summary>The texture's slot, 0 to 7, and the mode.</summary>
-    public uint Slot;
+    /// <summary>What the texture stands for.</summary>
+    public uint Mode;
 }
