@@ -40,7 +40,7 @@ public sealed partial class XMLNode
         }
         if (type != typeof(string) && type.GetConstructor([typeof(string)]) is { } make)
             return make.Invoke(BindingFlags.DoNotWrapExceptions, null, [text], null);
-        return ValueText.TryParse(type, text, out var value) && value is not null && (!type.IsEnum || System.Enum.IsDefined(type, value))
+        return ValueText.TryParse(type, text, out var value) && value is not null && (!type.IsEnum || Enum.IsDefined(type, value))
             ? value
             : throw new FormatException($"no {type.Name}");
     }

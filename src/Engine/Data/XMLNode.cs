@@ -21,8 +21,6 @@ public sealed partial class XMLNode
     /// <summary>Where the record stands, for messages.</summary>
     public string Place => $"{file}({Line})";
 
-    public IEnumerable<string> Attributes => element.Attributes().Select(a => a.Name.LocalName);
-
     /// <summary>Null when it is absent.</summary>
     public string? Text(string attribute) => element.Attribute(attribute)?.Value;
 
@@ -35,17 +33,9 @@ public sealed partial class XMLNode
     public int LenientInt(string attribute) =>
         int.TryParse(Text(attribute), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var value) ? value : 0;
 
-    /// <summary>0 when it is absent.</summary>
-    public float Float(string attribute) => Text(attribute) is null ? 0f : RequiredFloat(attribute);
-
     public float RequiredFloat(string attribute) => Read(attribute, ToFloat);
 
-    /// <summary>A member's name or its number.</summary>
-    public T Enum<T>(string attribute) where T : struct, Enum => Read(attribute, ToEnum<T>);
-
     public int[] Ints(string attribute, char separator) => Read(attribute, text => Array.ConvertAll(text.Split(separator), ToInt));
-
-    public float[] Floats(string attribute, char separator) => Read(attribute, text => Array.ConvertAll(text.Split(separator), ToFloat));
 
     public string[] Texts(string attribute, char separator) => Required(attribute).Split(separator);
 
@@ -69,7 +59,7 @@ public sealed partial class XMLNode
         float.Parse(text, NumberStyles.AllowLeadingSign | NumberStyles.AllowDecimalPoint | NumberStyles.AllowLeadingWhite | NumberStyles.AllowTrailingWhite, CultureInfo.InvariantCulture);
 
     public static T ToEnum<T>(string text) where T : struct, Enum =>
-        System.Enum.TryParse<T>(text, out var value) && System.Enum.IsDefined(value)
+        Enum.TryParse<T>(text, out var value) && Enum.IsDefined(value)
             ? value
             : throw new FormatException($"no {typeof(T).Name}");
 

@@ -102,7 +102,6 @@ public partial class SuperMarket
         GetServerDate();
         GenNpcImmediately();
         StartRoutine(GenNpcBuyerRandomly());
-        StartRoutine(InspectorNpcBuyer());
         StartRoutine(ensureTargetBuy());
         if (truckPrefab.Length > 0 && TruckParent != null && truckpath.Length > 0)
             StartRoutine(DisPlayTruck());
@@ -160,6 +159,8 @@ public partial class SuperMarket
     {
         while (true)
         {
+            if (!isVisited)
+                SetTargets(MarketConst.AddNum + MarketConst.House_AddNum);
             var walking = isVisited ? MarketTools.NpcBuyerNumber_OthersMarket : MarketTools.NpcBuyerNumber_SelfMarket;
             if (walking < (mode == MarketMode.Burst ? burst_npc_num : normal_npc_num))
                 LetOneCome();
@@ -181,15 +182,6 @@ public partial class SuperMarket
             made.CurMarket = this;
         }
         buyersPool.Add(made);
-    }
-
-    private IEnumerator InspectorNpcBuyer()
-    {
-        while (true)
-        {
-            SetTargets(MarketConst.AddNum + MarketConst.House_AddNum);
-            yield return null;
-        }
     }
 
     /// <summary>The more goods the shelves hold, the more people come.</summary>

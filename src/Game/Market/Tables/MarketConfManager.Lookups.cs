@@ -110,7 +110,6 @@ public partial class MarketConfManager
     public void GetNoramlNpcNumByGoodsNum(int goodsNum, int level, out int normalNum, out int burstNum)
     {
         normalNum = 0;
-        // Asked in every frame: no search here may leave anything to clean up.
         foreach (var row in marketNpcs)
             if (row.goodsNum >= goodsNum)
             {
