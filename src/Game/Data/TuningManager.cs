@@ -34,8 +34,7 @@ public class TuningManager : Component, IUserBlobCallbacks2
 
     public override void Awake()
     {
-        if (WQGameManager.Instance != null)
-            WQGameManager.Instance.RegisterComponentForUserBlob(this);
+        WQGameManager.Instance?.RegisterComponentForUserBlob(this);
         foreach (var initial in initialTuning)
             playerStates[initial.key] = initial.value;
     }

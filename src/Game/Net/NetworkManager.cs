@@ -127,7 +127,6 @@ public sealed class NetworkManager : Component
             return;
         logining = false;
         QxLog.Info("net", isAccepted ? "now, can enter game server" : "connect esb server failed");
-        if (SocketManager.Instance != null)
-            SocketManager.Instance.SetConnectResult(isAccepted ? SocketManager.CON_SUCCESS_LOGIN : SocketManager.CON_FAIL_LOGIN);
+        SocketManager.Instance?.SetConnectResult(isAccepted ? SocketManager.CON_SUCCESS_LOGIN : SocketManager.CON_FAIL_LOGIN);
     }
 }

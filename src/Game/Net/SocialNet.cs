@@ -57,8 +57,7 @@ public partial class SocialNet : Component
     public override void OnApplicationQuit()
     {
         FmRequest.Send(NetProtocols.C_EXIT_SERVER);
-        if (SocketManager.Instance != null)
-            SocketManager.Instance.Disconnect();
+        SocketManager.Instance?.Disconnect();
         HaoYouBangZhuDialog.saveSteal();
         if (WQGameManager.UserBlobSaveRequested && !WQGameManager.CorruptBlobDetected && !WQGameManager.UserBlobSavePaused && WQGameManager.Instance != null)
             WQGameManager.Instance.SaveUserBlob(true);
@@ -113,8 +112,7 @@ public partial class SocialNet : Component
     /// <summary>The player's builders and truck stay at home.</summary>
     private static void ShowHelpers(bool isVisit)
     {
-        if (BuildingHeroController.Instance != null)
-            BuildingHeroController.Instance.setVisible(!isVisit);
+        BuildingHeroController.Instance?.setVisible(!isVisit);
         if (MoveTruckIns.GetInstance() is { } truck && truck != null)
             truck.setTruckMusic(isVisit, !isVisit);
     }

@@ -27,8 +27,7 @@ public sealed partial class SocketManager
 
     public static void TryOpenWifiSetting() => WQGenericDialog.Open("", GameText.Of("net_open_settings"), GameText.Of("button_ok"), static () =>
     {
-        if (GameCenter.Instance != null)
-            GameCenter.Instance.ShowWifiSettingPage();
+        GameCenter.Instance?.ShowWifiSettingPage();
     });
 
     private static void AskForNetwork(Action<string> call)

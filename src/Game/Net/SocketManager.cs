@@ -77,8 +77,7 @@ public sealed partial class SocketManager : Component
         if (NetworkManager.Connector != null && NetworkManager.Connector.IsConnected)
             return true;
         QxLog.Info("net", "socket connection is broken");
-        if (Instance != null)
-            Instance.Disconnect();
+        Instance?.Disconnect();
         return false;
     }
 

@@ -29,8 +29,7 @@ public partial class ExperimentManager
 
     private static void SaveNow()
     {
-        if (WQGameManager.Instance != null)
-            WQGameManager.Instance.SaveUserBlob(saveImmediate: true);
+        WQGameManager.Instance?.SaveUserBlob(saveImmediate: true);
         WQGameManager.CloudSyncNow();
     }
 }

@@ -64,8 +64,7 @@ public partial class ExperimentManager : Component, IUserBlobCallbacks2
     {
         _experiments = [];
         WQStartupManager.AddInitializer(PopulateExperiments, typeof(WQQXAuthInitializer));
-        if (WQGameManager.Instance != null)
-            WQGameManager.Instance.RegisterComponentForUserBlob(this);
+        WQGameManager.Instance?.RegisterComponentForUserBlob(this);
     }
 
     public override void OnDestroy()

@@ -114,13 +114,11 @@ public partial class WQGameManager
         foreach (var orphan in orphans.ToArray())
             if (orphan != null)
                 WQEngineNotifications.RaiseEntityWillSave(orphan);
-        if (WQEntitiesManager.Instance != null)
-            WQEntitiesManager.Instance.VisitEntities(static (_, list) => WillSaveEntities(list));
+        WQEntitiesManager.Instance?.VisitEntities(static (_, list) => WillSaveEntities(list));
         var entities = new OrderedMap();
         if (orphans.Count > 0)
             SaveGroup("static", orphans, entities);
-        if (WQEntitiesManager.Instance != null)
-            WQEntitiesManager.Instance.VisitEntities((bin, list) => SaveGroup(bin, list, entities));
+        WQEntitiesManager.Instance?.VisitEntities((bin, list) => SaveGroup(bin, list, entities));
 
         var blob = new OrderedMap { ["MetaData"] = metaData, ["entities"] = entities };
         if (UnloadedEntities is { Count: > 0 } lost)

@@ -19,11 +19,7 @@ public partial class WQGameManager
 
     /// <summary>Shows another world: the saved one of a friend, or the player's own as it was left.</summary>
     /// <param name="playerId">Null for the player's own.</param>
-    public static void ChangeVisitMode(string? playerId)
-    {
-        if (Instance != null)
-            Instance.StartRoutine(Instance.SwitchWorld(playerId));
-    }
+    public static void ChangeVisitMode(string? playerId) => Instance?.StartRoutine(Instance.SwitchWorld(playerId));
 
     private IEnumerator SwitchWorld(string? playerId)
     {

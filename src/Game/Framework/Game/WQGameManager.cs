@@ -134,8 +134,7 @@ public partial class WQGameManager : Component
         WQTimers.SetMilestone("Zones Loaded");
         yield return LoadUserBlob();
         WQTimers.SetMilestone("User Blob");
-        if (WQGameStateManager.Instance != null)
-            WQGameStateManager.Instance.PushDefaultGameState();
+        WQGameStateManager.Instance?.PushDefaultGameState();
         WQTimers.SetMilestone("WQGameManager Done");
     }
 }

@@ -102,8 +102,7 @@ public class EntityPlacementController : Component, IGestureListener
         if (confirm)
             WQEntitiesManager.Instance!.MoveEntity(entity);
         InventoryHelper.AddProgress(1);
-        if (WQGameManager.Instance != null)
-            WQGameManager.Instance.SaveUserBlob(true);
+        WQGameManager.Instance?.SaveUserBlob(true);
         WQEngineNotifications.RaisePlacementDone(entity, confirm);
         entity.Get<EventComponent>()?.FireEvent(RBAnimationEvent.CreateEvent(RBAnimationEvent.ANIMATION_END_EVENT, -1f));
     }

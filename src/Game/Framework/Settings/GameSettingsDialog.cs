@@ -52,8 +52,7 @@ public partial class GameSettingsDialog : Component
 
     private static void StartAgain()
     {
-        if (WQGameManager.Instance != null)
-            WQGameManager.Instance.SaveUserBlob(true);
+        WQGameManager.Instance?.SaveUserBlob(true);
         WQGameManager.Reload();
     }
 

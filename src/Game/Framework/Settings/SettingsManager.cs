@@ -3,11 +3,7 @@ namespace Shopvane;
 /// <summary>Takes the player's sound settings along with the save.</summary>
 public class SettingsManager : Component, IUserBlobCallbacks2
 {
-    public override void Awake()
-    {
-        if (WQGameManager.Instance != null)
-            WQGameManager.Instance.RegisterComponentForUserBlob(this);
-    }
+    public override void Awake() => WQGameManager.Instance?.RegisterComponentForUserBlob(this);
 
     public BlobSaveDictionary GetBlobDataToSave()
     {

@@ -62,9 +62,5 @@ public sealed class GameToEngineShim : Component, IUserBlobProgressCallbacks
             InventoryHelper.ResetProgress();
     }
 
-    private void MissingEntityCallback()
-    {
-        if (DialogManager.Instance != null)
-            DialogManager.Instance.Add(showMissingEntity);
-    }
+    private void MissingEntityCallback() => DialogManager.Instance?.Add(showMissingEntity);
 }

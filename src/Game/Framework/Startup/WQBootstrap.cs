@@ -37,11 +37,7 @@ public sealed partial class WQBootstrap : Component
     }
 
     /// <summary>Hands over to the scene "Globals". Late answers of servers may call it again: then nothing happens.</summary>
-    public static void StartLoadGlobal()
-    {
-        if (Instance != null)
-            Instance.HandOver();
-    }
+    public static void StartLoadGlobal() => Instance?.HandOver();
 
     public override void Attached() => Instance = this;
 
@@ -159,19 +155,14 @@ public sealed partial class WQBootstrap : Component
     {
         StopRoutines();
         Instance = null;
-        if (LoadingScreenController.instance != null)
-            LoadingScreenController.instance.ShowProgress();
+        LoadingScreenController.instance?.ShowProgress();
         Scenes.AddOverFrames("Globals");
         WQTimers.SetMilestone("WQBootstrap Globals");
         Destroy(Owner);
         WQTimers.SetMilestone("WQBootstrap Done");
     }
 
-    private static void ShowWaiting(bool waits)
-    {
-        if (LoadingScreenController.instance != null)
-            LoadingScreenController.instance.ShowWaiting(waits);
-    }
+    private static void ShowWaiting(bool waits) => LoadingScreenController.instance?.ShowWaiting(waits);
 
     /// <summary>Dialogs of the start stand on the loading screen: nothing else can show them yet.</summary>
     private T Show<T>(string template) where T : Component =>

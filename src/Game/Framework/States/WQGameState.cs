@@ -29,8 +29,7 @@ public class WQGameState : Component, IGestureListener
     /// <summary>On every push, and when the state above is gone.</summary>
     public virtual void OnEnterState()
     {
-        if (WQUIManager.Instance != null)
-            WQUIManager.Instance.SwitchHUD(GetHUDPrefab());
+        WQUIManager.Instance?.SwitchHUD(GetHUDPrefab());
         if (WQTouchManager.Instance != null)
             WQTouchManager.Instance.guiTouchSwallow = guiTouchSwallow;
         if (_isSetup)

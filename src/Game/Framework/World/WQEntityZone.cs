@@ -5,9 +5,5 @@ public class WQEntityZone : Component
 {
     public string ZoneKey = "";
 
-    public override void Awake()
-    {
-        if (WQEntitiesManager.Instance != null)
-            WQEntitiesManager.Instance.AddZone(this);
-    }
+    public override void Awake() => WQEntitiesManager.Instance?.AddZone(this);
 }

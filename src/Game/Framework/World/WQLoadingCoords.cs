@@ -102,8 +102,7 @@ public static class WQLoadingCoords
     public static void RemoveObstructionForLoadingCoord(int x, int z)
     {
         var size = tileSize;
-        if (WQObstructionManager.Instance != null)
-            WQObstructionManager.Instance.RemoveObstructedArea(x * size, z * size, size, size);
+        WQObstructionManager.Instance?.RemoveObstructedArea(x * size, z * size, size, size);
     }
 
     private static int Floor(int cell, int size) => (int)MathF.Floor((float)cell / size);

@@ -18,11 +18,7 @@ public partial class LootTableManager : Component, IUserBlobCallbacks2
             Instance = this;
     }
 
-    public override void Awake()
-    {
-        if (WQGameManager.Instance != null)
-            WQGameManager.Instance.RegisterComponentForUserBlob(this);
-    }
+    public override void Awake() => WQGameManager.Instance?.RegisterComponentForUserBlob(this);
 
     public override void Start()
     {

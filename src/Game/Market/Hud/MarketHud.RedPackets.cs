@@ -11,8 +11,7 @@ public partial class MarketHud
     public static void SGotRedPacket(DataStream reader)
     {
         var packet = RedPacketInfo.Read(reader);
-        if (Instance != null)
-            Instance.GotRedPacket(packet);
+        Instance?.GotRedPacket(packet);
     }
 
     public void GotRedPacket(RedPacketInfo rpi) => redPacketInfo = rpi;

@@ -42,8 +42,7 @@ public partial class MarketHud
         PutMarket(-Aside);
         Invoke(nameof(EmptyTill), CloudSeconds);
         WQUIManager.Instance!.HudCamera!.size = backCamSize;
-        if (MarketDragBg.instance != null)
-            MarketDragBg.instance.ComputeBorder(backCamSize, SuperMarket.LeastCameraSize, SuperMarket.LargestCameraSize);
+        MarketDragBg.instance?.ComputeBorder(backCamSize, SuperMarket.LeastCameraSize, SuperMarket.LargestCameraSize);
         Init();
         WQEngineNotifications.RaiseEnterSuperMarket(true);
     }

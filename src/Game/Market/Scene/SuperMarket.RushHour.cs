@@ -65,8 +65,7 @@ public partial class SuperMarket
     {
         var model = SuperMarketMgr.Instance;
         StartRoutine(GoAheadBurstTime(MarketConst.arrBurstAheadTime[(int)marketLevel - 1] + addTimes));
-        if (MarketHud.Instance != null)
-            MarketHud.Instance.DisplayBurst(true);
+        MarketHud.Instance?.DisplayBurst(true);
         MarketTools.Notice("VBlackFridayStart", NoticeSeconds);
         model.mEnergy = 0;
         MarketNotifications.RaisePopularityChange(0);
@@ -76,8 +75,7 @@ public partial class SuperMarket
 
     private void EndRush(bool autoChange)
     {
-        if (MarketHud.Instance != null)
-            MarketHud.Instance.DisplayBurst(false);
+        MarketHud.Instance?.DisplayBurst(false);
         SetPaces(MarketMode.Normal);
         SuperMarketMgr.Instance.mBurstEndTime = 0;
         if (autoChange)
@@ -88,8 +86,7 @@ public partial class SuperMarket
     {
         foreach (var buyer in buyersPool)
             buyer.SetPace(pace);
-        if (MarketStarNpcBuyer.instance != null)
-            MarketStarNpcBuyer.instance.SetPace(pace);
+        MarketStarNpcBuyer.instance?.SetPace(pace);
     }
 
     private IEnumerator GoAheadBurstTime(float burstTime)
@@ -111,14 +108,12 @@ public partial class SuperMarket
         energyCdComplete = false;
         while (energyCdTime > 0f)
         {
-            if (MarketHud.Instance != null)
-                MarketHud.Instance.ShowEnergyCd(energyCdTime);
+            MarketHud.Instance?.ShowEnergyCd(energyCdTime);
             yield return Wait.Seconds(1f);
             energyCdTime -= 1f;
         }
         energyCdComplete = true;
-        if (MarketHud.Instance != null)
-            MarketHud.Instance.ShowEnergyCd(0f);
+        MarketHud.Instance?.ShowEnergyCd(0f);
     }
 
     /// <summary>The market's tune runs faster in a rush hour.</summary>

@@ -98,8 +98,7 @@ public partial class SuperMarket : Component
 
     public override void OnDestroy()
     {
-        if (MarketHudState.Instance != null)
-            MarketHudState.Instance.RemoveListener(this);
+        MarketHudState.Instance?.RemoveListener(this);
         Unsubscribe();
         if (curDecorateMode == DecorateMode.Decorate)
             Clock.TimeScale = 1f;

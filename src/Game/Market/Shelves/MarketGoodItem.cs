@@ -127,8 +127,7 @@ public class MarketGoodItem : GridItemCreatorCellBase<MarketGoodConf>
         {
             var count = StoreHouseManager.removeFromStorage(cur_conf, cur_offer!.totalNum);
             shelf.RestockFromStorage(cur_conf, cur_offer, count);
-            if (MarketRestockPanel.Instance != null)
-                MarketRestockPanel.Instance.Close();
+            MarketRestockPanel.Instance?.Close();
             MainTaskManager.setTaskGoodsShangjia(cur_conf.id, 1);
         }
         else

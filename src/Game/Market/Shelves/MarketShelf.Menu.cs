@@ -134,8 +134,7 @@ public partial class MarketShelf
 
     private void CloseForRestock()
     {
-        if (MarketRestockPanel.Instance != null)
-            MarketRestockPanel.Instance.Close();
+        MarketRestockPanel.Instance?.Close();
         if (cur_emptyPick != null)
             DestroyNow(cur_emptyPick.Owner);
     }

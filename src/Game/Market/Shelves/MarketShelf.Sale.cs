@@ -81,8 +81,7 @@ public partial class MarketShelf
                 return;
             }
             MarketDoober.Burst(buyer.walletCom!.GetPosition(), "coin", coins);
-            if (SuperMarket.Instance != null)
-                SuperMarket.Instance.PlayCoinSound();
+            SuperMarket.Instance?.PlayCoinSound();
         }
 
         void OpenEnergy() => Fly(buyer, "market_energy", energy, 1, givesEnergy, () =>

@@ -42,7 +42,6 @@ public class StoreHousePanelCell_Menu : MarketGoodItem
         if (StoreHousePanel.instance != null)
             StoreHousePanel.instance.stockGoodConf = cur_conf;
         StoreHouseManager.RaiseStockGoods(cur_conf);
-        if (StoreHouseStockPanel.instance != null)
-            StoreHouseStockPanel.instance.OnClose();
+        StoreHouseStockPanel.instance?.OnClose();
     }
 }

@@ -144,7 +144,6 @@ public class StoreHousePanelCell_Stock : GridItemCreatorCellBase<int>, IComparab
         if (order != stock)
             return;
         stock = null;
-        if (StoreHouseStockSlotPanel.instance != null)
-            StoreHouseStockSlotPanel.instance.DoFinishAni(this, order.finishBySpeedUp);
+        StoreHouseStockSlotPanel.instance?.DoFinishAni(this, order.finishBySpeedUp);
     }
 }

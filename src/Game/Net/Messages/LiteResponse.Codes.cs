@@ -32,8 +32,7 @@ public sealed partial class LiteResponse
                 FamilyNetTip.Report((int)code);
                 break;
             case NetProtocols.C_UI_ENTER_SERVER:
-                if (SocketManager.Instance != null)
-                    SocketManager.Instance.EnterServerResp();
+                SocketManager.Instance?.EnterServerResp();
                 break;
             case NetProtocols.C_UI_LOAD_PLAYER_INFORMATION:
                 FmRequest.Send(NetProtocols.C_UI_ADD_MARKET, "iw", SuperMarketMgr.Instance.mPrise, GameRegister.getPlayerName());

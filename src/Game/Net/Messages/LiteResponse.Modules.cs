@@ -122,7 +122,6 @@ public sealed partial class LiteResponse
         var size = reader.ReadInt32();
         var text = reader.ReadString16();
         var seconds = reader.ReadInt32();
-        if (GlobalNotification.instance != null)
-            GlobalNotification.instance.ShowNotification(text, Math.Clamp(size, 13, 40), Math.Clamp(seconds, 0, 30));
+        GlobalNotification.instance?.ShowNotification(text, Math.Clamp(size, 13, 40), Math.Clamp(seconds, 0, 30));
     }
 }

@@ -13,9 +13,5 @@ public sealed class NetFailureDialog : Component
     }
 
     [Callable]
-    public void OnSetNet()
-    {
-        if (GameCenter.Instance != null)
-            GameCenter.Instance.ShowWifiSettingPage();
-    }
+    public void OnSetNet() => GameCenter.Instance?.ShowWifiSettingPage();
 }

@@ -73,8 +73,7 @@ public class BuyerPayQueue : IBuyerState
         payTimeTick -= Clock.FixedDelta;
         if (!buyerentity.payQueue)
         {
-            if (MarketCashier.Instance != null)
-                MarketCashier.Instance.ShowSellTimer();
+            MarketCashier.Instance?.ShowSellTimer();
             buyerentity.payQueue = true;
             buyerentity.buyerComlete?.Invoke();
         }
