@@ -81,13 +81,13 @@ public sealed class MarketModelTests : IDisposable
     [Fact]
     public void ARestockThatWasUnderWayIsNotSavedAndACustomersPlaceIs()
     {
-        var shelf = MarketShelfData.Load(Json.ReadMap("""{"id":1001,"state":3,"restockEndTime":99}""")!);
+        var shelf = SavedRecord.Load<MarketShelfData>(Json.ReadMap("""{"id":1001,"state":3,"restockEndTime":99}""")!);
         Assert.Equal((MarketShelfState.NONE, 0L), (shelf.state, shelf.restockEndTime));
 
         var customer = new MarketNpcBuyerUnit { target_shelf_Id = 3001, localPos = new(1.5f, -2f, 0f), buyerState = BuyState.BuyerPay };
-        var back = MarketNpcBuyerUnit.Load(Json.ReadMap(Json.Write(customer.Save()))!);
+        var back = SavedRecord.Load<MarketNpcBuyerUnit>(Json.ReadMap(Json.Write(customer.Save()))!);
         Assert.Equal((3001, customer.localPos, BuyState.BuyerPay), (back.target_shelf_Id, back.localPos, back.buyerState));
-        Assert.Equal(default, MarketNpcBuyerUnit.Load(Json.ReadMap("""{"localPos":"1,2"}""")!).localPos);
+        Assert.Equal(default, SavedRecord.Load<MarketNpcBuyerUnit>(Json.ReadMap("""{"localPos":"1,2"}""")!).localPos);
     }
 
     [Fact]

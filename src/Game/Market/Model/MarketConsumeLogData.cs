@@ -1,7 +1,7 @@
 namespace Shopvane;
 
 /// <summary>How often, and for how many gems, the player paid for one kind of thing.</summary>
-public class MarketConsumeLogData
+public class MarketConsumeLogData : SavedRecord
 {
     public int id;
     public int time;
@@ -17,17 +17,10 @@ public class MarketConsumeLogData
         this.count = count;
     }
 
-    public BlobSaveDictionary Save() => new()
+    protected override void Exchange(SavedFields fields)
     {
-        { "id", id },
-        { "time", time },
-        { "count", count },
-    };
-
-    public static MarketConsumeLogData Load(OrderedMap saved) => new()
-    {
-        id = SavedValue.Read(saved, "id", -1),
-        time = SavedValue.Read(saved, "time", 0),
-        count = SavedValue.Read(saved, "count", 0),
-    };
+        id = fields.Value("id", id, -1);
+        time = fields.Value("time", time);
+        count = fields.Value("count", count);
+    }
 }

@@ -1,7 +1,7 @@
 namespace Shopvane;
 
 /// <summary>A decoration in its place.</summary>
-public class MarketDeoLoadData
+public class MarketDeoLoadData : SavedRecord
 {
     public int ContainerId;
     public int DecorateId;
@@ -14,15 +14,9 @@ public class MarketDeoLoadData
         DecorateId = decorateId;
     }
 
-    public BlobSaveDictionary Save() => new()
+    protected override void Exchange(SavedFields fields)
     {
-        { "ContainerId", ContainerId },
-        { "DecorateId", DecorateId },
-    };
-
-    public static MarketDeoLoadData Load(OrderedMap saved) => new()
-    {
-        ContainerId = SavedValue.Read(saved, "ContainerId", 0),
-        DecorateId = SavedValue.Read(saved, "DecorateId", 1000),
-    };
+        ContainerId = fields.Value("ContainerId", ContainerId);
+        DecorateId = fields.Value("DecorateId", DecorateId, 1000);
+    }
 }

@@ -1,7 +1,7 @@
 namespace Shopvane;
 
 /// <summary>How many of a decoration lie in store.</summary>
-public class MarketDeoNumData
+public class MarketDeoNumData : SavedRecord
 {
     public int id;
     public int curNum;
@@ -14,15 +14,9 @@ public class MarketDeoNumData
         this.curNum = curNum;
     }
 
-    public BlobSaveDictionary Save() => new()
+    protected override void Exchange(SavedFields fields)
     {
-        { "id", id },
-        { "curNum", curNum },
-    };
-
-    public static MarketDeoNumData Load(OrderedMap saved) => new()
-    {
-        id = SavedValue.Read(saved, "id", 1001),
-        curNum = SavedValue.Read(saved, "curNum", 0),
-    };
+        id = fields.Value("id", id, 1001);
+        curNum = fields.Value("curNum", curNum);
+    }
 }

@@ -1,7 +1,7 @@
 namespace Shopvane;
 
 /// <summary>The upgrade of a goods: 1 while it runs.</summary>
-public class MarketGoodsUpGradeData
+public class MarketGoodsUpGradeData : SavedRecord
 {
     public int id;
     public int upGradeState;
@@ -22,17 +22,10 @@ public class MarketGoodsUpGradeData
         upGradeEndTime = 0;
     }
 
-    public BlobSaveDictionary Save() => new()
+    protected override void Exchange(SavedFields fields)
     {
-        { "id", id },
-        { "upGradeState", upGradeState },
-        { "upGradeEndTime", upGradeEndTime },
-    };
-
-    public static MarketGoodsUpGradeData Load(OrderedMap saved) => new()
-    {
-        id = SavedValue.Read(saved, "id", 1000),
-        upGradeState = SavedValue.Read(saved, "upGradeState", 0),
-        upGradeEndTime = SavedValue.Read(saved, "upGradeEndTime", 0L),
-    };
+        id = fields.Value("id", id, 1000);
+        upGradeState = fields.Value("upGradeState", upGradeState);
+        upGradeEndTime = fields.Value("upGradeEndTime", upGradeEndTime);
+    }
 }

@@ -1,7 +1,7 @@
 namespace Shopvane;
 
 /// <summary>A residents' house near the market. Level 0 is not built.</summary>
-public class MarketHouseData
+public class MarketHouseData : SavedRecord
 {
     public int id;
     public int level;
@@ -31,21 +31,12 @@ public class MarketHouseData
         produceStartTime = produceEndTime = 0;
     }
 
-    public BlobSaveDictionary Save() => new()
+    protected override void Exchange(SavedFields fields)
     {
-        { "id", id },
-        { "level", level },
-        { "produceStartTime", produceStartTime },
-        { "produceEndTime", produceEndTime },
-        { "state", state },
-    };
-
-    public static MarketHouseData Load(OrderedMap saved) => new()
-    {
-        id = SavedValue.Read(saved, "id", 0),
-        level = SavedValue.Read(saved, "level", 0),
-        produceStartTime = SavedValue.Read(saved, "produceStartTime", 0L),
-        produceEndTime = SavedValue.Read(saved, "produceEndTime", 0L),
-        state = SavedValue.Read(saved, "state", 0),
-    };
+        id = fields.Value("id", id);
+        level = fields.Value("level", level);
+        produceStartTime = fields.Value("produceStartTime", produceStartTime);
+        produceEndTime = fields.Value("produceEndTime", produceEndTime);
+        state = fields.Value("state", state);
+    }
 }

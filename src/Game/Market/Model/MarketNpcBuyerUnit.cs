@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Shopvane;
 
 /// <summary>A customer as the market was left.</summary>
-public class MarketNpcBuyerUnit
+public class MarketNpcBuyerUnit : SavedRecord
 {
     public int IntanceID = -1;
     public int target_shelf_Id = -1;
@@ -38,33 +38,19 @@ public class MarketNpcBuyerUnit
         return unit;
     }
 
-    public BlobSaveDictionary Save() => new()
+    protected override void Exchange(SavedFields fields)
     {
-        { "IntanceID", IntanceID },
-        { "sold_shelf_Id", target_shelf_Id },
-        { "sold_goods_Id", target_goods_Id },
-        { "star", star },
-        { "buyed_goods_Amound", buyed_goods_Amound },
-        { "roleBuyerPrefabStr", roleBuyerPrefabStr },
-        { "quitWayPoint", quitWayPoint },
-        { "buyerState", (int)buyerState },
-        { "localPos", string.Create(CultureInfo.InvariantCulture, $"{localPos.X},{localPos.Y},{localPos.Z}") },
-        { "hasPay", hasPay },
-    };
-
-    public static MarketNpcBuyerUnit Load(OrderedMap saved) => new()
-    {
-        IntanceID = SavedValue.Read(saved, "IntanceID", -1),
-        target_shelf_Id = SavedValue.Read(saved, "sold_shelf_Id", -1),
-        target_goods_Id = SavedValue.Read(saved, "sold_goods_Id", -1),
-        star = SavedValue.Read(saved, "star", -1),
-        buyed_goods_Amound = SavedValue.Read(saved, "buyed_goods_Amound", 0),
-        roleBuyerPrefabStr = SavedValue.Read(saved, "roleBuyerPrefabStr", ""),
-        quitWayPoint = SavedValue.Read(saved, "quitWayPoint", ""),
-        buyerState = (BuyState)SavedValue.Read(saved, "buyerState", (int)BuyState.BuyerGotoBuy),
-        localPos = ReadPosition(SavedValue.Read(saved, "localPos", "")),
-        hasPay = SavedValue.Read(saved, "hasPay", false),
-    };
+        IntanceID = fields.Value("IntanceID", IntanceID, -1);
+        target_shelf_Id = fields.Value("sold_shelf_Id", target_shelf_Id, -1);
+        target_goods_Id = fields.Value("sold_goods_Id", target_goods_Id, -1);
+        star = fields.Value("star", star, -1);
+        buyed_goods_Amound = fields.Value("buyed_goods_Amound", buyed_goods_Amound);
+        roleBuyerPrefabStr = fields.Value("roleBuyerPrefabStr", roleBuyerPrefabStr);
+        quitWayPoint = fields.Value("quitWayPoint", quitWayPoint);
+        buyerState = (BuyState)fields.Value("buyerState", (int)buyerState, (int)BuyState.BuyerGotoBuy);
+        localPos = ReadPosition(fields.Value("localPos", string.Create(CultureInfo.InvariantCulture, $"{localPos.X},{localPos.Y},{localPos.Z}")));
+        hasPay = fields.Value("hasPay", hasPay);
+    }
 
     private static Vector3 ReadPosition(string text)
     {

@@ -1,7 +1,7 @@
 namespace Shopvane;
 
 /// <summary>A shelf of the player's market.</summary>
-public class MarketShelfData
+public class MarketShelfData : SavedRecord
 {
     public int id;
     public int kind;
@@ -31,37 +31,18 @@ public class MarketShelfData
         cur_goodId = -1;
     }
 
-    public BlobSaveDictionary Save() => new()
+    protected override void Exchange(SavedFields fields)
     {
-        { "id", id },
-        { "kind", kind },
-        { "level", (int)level },
-        { "state", (int)state },
-        { "hotSellEndTime", hotSellEndTime },
-        { "restockEndTime", restockEndTime },
-        { "upgradeEndTime", upgradeEndTime },
-        { "cur_goodId", cur_goodId },
-    };
-
-    public static MarketShelfData Load(OrderedMap saved)
-    {
-        var data = new MarketShelfData
-        {
-            id = SavedValue.Read(saved, "id", 0),
-            kind = SavedValue.Read(saved, "kind", 1),
-            level = (MarketShelfLevel)SavedValue.Read(saved, "level", 0),
-            state = (MarketShelfState)SavedValue.Read(saved, "state", 0),
-            hotSellEndTime = SavedValue.Read(saved, "hotSellEndTime", 0L),
-            restockEndTime = SavedValue.Read(saved, "restockEndTime", 0L),
-            upgradeEndTime = SavedValue.Read(saved, "upgradeEndTime", 0L),
-            cur_goodId = SavedValue.Read(saved, "cur_goodId", 0),
-        };
+        id = fields.Value("id", id);
+        kind = fields.Value("kind", kind, 1);
+        level = (MarketShelfLevel)fields.Value("level", (int)level);
+        state = (MarketShelfState)fields.Value("state", (int)state);
+        hotSellEndTime = fields.Value("hotSellEndTime", hotSellEndTime);
+        restockEndTime = fields.Value("restockEndTime", restockEndTime);
+        upgradeEndTime = fields.Value("upgradeEndTime", upgradeEndTime);
+        cur_goodId = fields.Value("cur_goodId", cur_goodId);
         // Restocking takes no time, so nothing was under way.
-        if (data.state is MarketShelfState.Restock or MarketShelfState.RestockEnd)
-        {
-            data.state = MarketShelfState.NONE;
-            data.restockEndTime = 0;
-        }
-        return data;
+        if (fields.IsReading && state is MarketShelfState.Restock or MarketShelfState.RestockEnd)
+            (state, restockEndTime) = (MarketShelfState.NONE, 0);
     }
 }

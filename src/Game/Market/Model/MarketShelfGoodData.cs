@@ -1,7 +1,7 @@
 namespace Shopvane;
 
 /// <summary>One goods that a shelf offers, and how many of it lie there.</summary>
-public class MarketShelfGoodData
+public class MarketShelfGoodData : SavedRecord
 {
     public int id;
     public int shelfId;
@@ -20,27 +20,15 @@ public class MarketShelfGoodData
         isLock = true;
     }
 
-    public BlobSaveDictionary Save() => new()
+    protected override void Exchange(SavedFields fields)
     {
-        { "id", id },
-        { "shelfId", shelfId },
-        { "authorize", authorize },
-        { "restockEndTime", restockEndTime },
-        { "totalNum", totalNum },
-        { "remainNum", remainNum },
-        { "isLock", isLock },
-        { "sellingPrice", sellingPrice },
-    };
-
-    public static MarketShelfGoodData Load(OrderedMap saved) => new()
-    {
-        id = SavedValue.Read(saved, "id", 0),
-        shelfId = SavedValue.Read(saved, "shelfId", 0),
-        authorize = SavedValue.Read(saved, "authorize", false),
-        restockEndTime = SavedValue.Read(saved, "restockEndTime", 0L),
-        totalNum = SavedValue.Read(saved, "totalNum", 0),
-        remainNum = SavedValue.Read(saved, "remainNum", 0),
-        isLock = SavedValue.Read(saved, "isLock", true),
-        sellingPrice = SavedValue.Read(saved, "sellingPrice", 0),
-    };
+        id = fields.Value("id", id);
+        shelfId = fields.Value("shelfId", shelfId);
+        authorize = fields.Value("authorize", authorize);
+        restockEndTime = fields.Value("restockEndTime", restockEndTime);
+        totalNum = fields.Value("totalNum", totalNum);
+        remainNum = fields.Value("remainNum", remainNum);
+        isLock = fields.Value("isLock", isLock, true);
+        sellingPrice = fields.Value("sellingPrice", sellingPrice);
+    }
 }

@@ -1,7 +1,7 @@
 namespace Shopvane;
 
 /// <summary>A shop of the street. Level 0 is not built, state 1 produces.</summary>
-public class MarketShopData
+public class MarketShopData : SavedRecord
 {
     public int id;
     public int category;
@@ -36,23 +36,13 @@ public class MarketShopData
         outputEndTime = outputStartTime = 0;
     }
 
-    public BlobSaveDictionary Save() => new()
+    protected override void Exchange(SavedFields fields)
     {
-        { "id", id },
-        { "category", category },
-        { "curLevel", curLevel },
-        { "outputEndTime", outputEndTime },
-        { "outputStartTime", outputStartTime },
-        { "state", state },
-    };
-
-    public static MarketShopData Load(OrderedMap saved) => new()
-    {
-        id = SavedValue.Read(saved, "id", 0),
-        category = SavedValue.Read(saved, "category", 0),
-        curLevel = SavedValue.Read(saved, "curLevel", 0),
-        outputEndTime = SavedValue.Read(saved, "outputEndTime", 0L),
-        outputStartTime = SavedValue.Read(saved, "outputStartTime", 0L),
-        state = SavedValue.Read(saved, "state", 0),
-    };
+        id = fields.Value("id", id);
+        category = fields.Value("category", category);
+        curLevel = fields.Value("curLevel", curLevel);
+        outputEndTime = fields.Value("outputEndTime", outputEndTime);
+        outputStartTime = fields.Value("outputStartTime", outputStartTime);
+        state = fields.Value("state", state);
+    }
 }

@@ -1,7 +1,7 @@
 namespace Shopvane;
 
 /// <summary>Goods that a customer has taken from a shelf and not paid yet.</summary>
-public class MarketSoldUnit
+public class MarketSoldUnit : SavedRecord
 {
     public int IntanceID = -1;
     public int sold_shelf_Id = -1;
@@ -28,21 +28,12 @@ public class MarketSoldUnit
         star = starId;
     }
 
-    public BlobSaveDictionary Save() => new()
+    protected override void Exchange(SavedFields fields)
     {
-        { "IntanceID", IntanceID },
-        { "sold_shelf_Id", sold_shelf_Id },
-        { "sold_goods_Id", sold_goods_Id },
-        { "sold_goods_Amound", sold_goods_Amound },
-        { "star", star },
-    };
-
-    public static MarketSoldUnit Load(OrderedMap saved) => new()
-    {
-        IntanceID = SavedValue.Read(saved, "IntanceID", -1),
-        sold_shelf_Id = SavedValue.Read(saved, "sold_shelf_Id", 0),
-        sold_goods_Id = SavedValue.Read(saved, "sold_goods_Id", 0),
-        sold_goods_Amound = SavedValue.Read(saved, "sold_goods_Amound", 0),
-        star = SavedValue.Read(saved, "star", -1),
-    };
+        IntanceID = fields.Value("IntanceID", IntanceID, -1);
+        sold_shelf_Id = fields.Value("sold_shelf_Id", sold_shelf_Id);
+        sold_goods_Id = fields.Value("sold_goods_Id", sold_goods_Id);
+        sold_goods_Amound = fields.Value("sold_goods_Amound", sold_goods_Amound);
+        star = fields.Value("star", star, -1);
+    }
 }

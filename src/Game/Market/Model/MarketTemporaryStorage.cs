@@ -1,7 +1,7 @@
 namespace Shopvane;
 
 /// <summary>What the market earned while the player was away from it.</summary>
-public class MarketTemporaryStorage
+public class MarketTemporaryStorage : SavedRecord
 {
     public int leave_market_prise;
     public int leave_market_energy;
@@ -14,17 +14,10 @@ public class MarketTemporaryStorage
         leave_market_coin += addcoin;
     }
 
-    public BlobSaveDictionary Save() => new()
+    protected override void Exchange(SavedFields fields)
     {
-        { "leave_market_prise", leave_market_prise },
-        { "leave_market_energy", leave_market_energy },
-        { "leave_market_coin", leave_market_coin },
-    };
-
-    public static MarketTemporaryStorage Load(OrderedMap saved) => new()
-    {
-        leave_market_prise = SavedValue.Read(saved, "leave_market_prise", 0),
-        leave_market_energy = SavedValue.Read(saved, "leave_market_energy", 0),
-        leave_market_coin = SavedValue.Read(saved, "leave_market_coin", 0),
-    };
+        leave_market_prise = fields.Value("leave_market_prise", leave_market_prise);
+        leave_market_energy = fields.Value("leave_market_energy", leave_market_energy);
+        leave_market_coin = fields.Value("leave_market_coin", leave_market_coin);
+    }
 }

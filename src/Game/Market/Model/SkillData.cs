@@ -1,20 +1,14 @@
 namespace Shopvane;
 
 /// <summary>How far a market skill has been learnt.</summary>
-public class SkillData
+public class SkillData : SavedRecord
 {
     public int id;
     public int level;
 
-    public BlobSaveDictionary Save() => new()
+    protected override void Exchange(SavedFields fields)
     {
-        { "id", id },
-        { "level", level },
-    };
-
-    public static SkillData Load(OrderedMap saved) => new()
-    {
-        id = SavedValue.Read(saved, "id", -1),
-        level = SavedValue.Read(saved, "level", 0),
-    };
+        id = fields.Value("id", id, -1);
+        level = fields.Value("level", level);
+    }
 }

@@ -25,11 +25,11 @@ public partial class MarketDataManager
             return Refuse("MarketNotOpen");
         try
         {
-            var shelves = ReadFriends(section, "Farm_MarketShelfData", MarketShelfData.Load);
-            var goods = ReadFriends(section, "Farm_MarketShelfGoodData", MarketShelfGoodData.Load);
-            var shops = ReadFriends(section, "Farm_MarketShopData", MarketShopData.Load);
-            var houses = ReadFriends(section, "Farm_MarketHouseData", MarketHouseData.Load);
-            var decorations = ReadFriends(section, "Farm_MarketDecorateLoadData", MarketDeoLoadData.Load);
+            var shelves = ReadFriends<MarketShelfData>(section, "Farm_MarketShelfData");
+            var goods = ReadFriends<MarketShelfGoodData>(section, "Farm_MarketShelfGoodData");
+            var shops = ReadFriends<MarketShopData>(section, "Farm_MarketShopData");
+            var houses = ReadFriends<MarketHouseData>(section, "Farm_MarketHouseData");
+            var decorations = ReadFriends<MarketDeoLoadData>(section, "Farm_MarketDecorateLoadData");
             var values = QXUtil.GetDictionary(section, "Farm_MarketData") ?? [];
             var model = SuperMarketMgr.Instance;
             // What a friend's market lacks keeps what the last visit brought, but for the decorations.
@@ -73,8 +73,8 @@ public partial class MarketDataManager
         return null;
     }
 
-    private static List<T> ReadFriends<T>(OrderedMap section, string key, Func<OrderedMap, T> load) =>
-        SavedValue.Records(section, key)?.ConvertAll(record => load(record)) ?? [];
+    private static List<T> ReadFriends<T>(OrderedMap section, string key) where T : SavedRecord, new() =>
+        SavedValue.Records(section, key)?.ConvertAll(SavedRecord.Load<T>) ?? [];
 
     private static void Replace<T>(List<T> list, List<T> with, bool isWanted)
     {

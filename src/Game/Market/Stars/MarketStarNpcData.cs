@@ -1,25 +1,18 @@
 namespace Shopvane;
 
 /// <summary>The player's friendship with a star.</summary>
-public class MarketStarNpcData(int id)
+public class MarketStarNpcData : SavedRecord
 {
-    public int id = id;
+    public int id;
     public bool unlock;
     public int level;
     public int xp;
 
-    public BlobSaveDictionary Save() => new()
+    protected override void Exchange(SavedFields fields)
     {
-        { "id", id },
-        { "level", level },
-        { "xp", xp },
-        { "unlock", unlock },
-    };
-
-    public static MarketStarNpcData Load(OrderedMap saved) => new(QXUtil.GetOrDefault(saved, "id", 0))
-    {
-        level = QXUtil.GetOrDefault(saved, "level", 0),
-        xp = QXUtil.GetOrDefault(saved, "xp", 0),
-        unlock = QXUtil.GetOrDefault(saved, "unlock", false),
-    };
+        id = fields.Value("id", id);
+        level = fields.Value("level", level);
+        xp = fields.Value("xp", xp);
+        unlock = fields.Value("unlock", unlock);
+    }
 }

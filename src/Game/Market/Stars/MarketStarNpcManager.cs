@@ -169,9 +169,8 @@ public partial class MarketStarNpcManager : Component, IUserBlobCallbacks2
             taskList = (QXUtil.GetList(membersAndValues, "MarketStarNpcTaskItem") ?? []).Select(MarketStarNpcTaskItem.Load).Where(v => known.ContainsKey(v.NpcID)).ToList(),
         };
         npcRecord.Value.Clear();
-        foreach (var saved in QXUtil.GetDictionary(membersAndValues, "npcRecord")?.Values ?? (IEnumerable<object?>)[])
-            if (saved is OrderedMap one && MarketStarNpcData.Load(one) is var star)
-                npcRecord.Value[star.id] = star;
+        foreach (var star in (SavedValue.Records(membersAndValues, "npcRecord") ?? []).Select(SavedRecord.Load<MarketStarNpcData>))
+            npcRecord.Value[star.id] = star;
     }
 
     private void OnWorldLoaded() => isInit = true;
@@ -179,7 +178,7 @@ public partial class MarketStarNpcManager : Component, IUserBlobCallbacks2
     private static MarketStarNpcData RecordOf(int id)
     {
         if (!npcRecord.Value.TryGetValue(id, out var star))
-            npcRecord.Value.Add(id, star = new MarketStarNpcData(id));
+            npcRecord.Value.Add(id, star = new MarketStarNpcData { id = id });
         return star;
     }
 

@@ -1,0 +1,79 @@
+namespace Shopvane;
+
+/// <summary>A part of the saved game that is being written, or read when there is something to read from.</summary>
+public sealed class SavedFields(OrderedMap? saved = null)
+{
+    public bool IsReading => saved != null;
+
+    public BlobSaveDictionary Written { get; } = new();
+
+    /// <param name="standard">Stands for what was never saved or cannot be read.</param>
+    public int Value(string key, int value, int standard = 0)
+    {
+        if (saved != null)
+            return SavedValue.Read(saved, key, standard);
+        Written.Add(key, value);
+        return value;
+    }
+
+    public long Value(string key, long value, long standard = 0)
+    {
+        if (saved != null)
+            return SavedValue.Read(saved, key, standard);
+        Written.Add(key, value);
+        return value;
+    }
+
+    public float Value(string key, float value, float standard = 0f)
+    {
+        if (saved != null)
+            return SavedValue.Read(saved, key, standard);
+        Written.Add(key, value);
+        return value;
+    }
+
+    public bool Value(string key, bool value, bool standard = false)
+    {
+        if (saved != null)
+            return SavedValue.Read(saved, key, standard);
+        Written.Add(key, value);
+        return value;
+    }
+
+    public string Value(string key, string value, string standard = "")
+    {
+        if (saved != null)
+            return SavedValue.Read(saved, key, standard);
+        Written.Add(key, value);
+        return value;
+    }
+
+    /// <summary>Fields within a part of their own; null when it was never saved.</summary>
+    public SavedFields? Part(string key)
+    {
+        if (saved != null)
+            return QXUtil.GetDictionary(saved, key) is { } part ? new SavedFields(part) : null;
+        var written = new SavedFields();
+        Written.Add(key, written.Written);
+        return written;
+    }
+
+    /// <summary>Records under names of their own. A list that was never saved stays as it is.</summary>
+    /// <param name="name">From the record and its place in the list.</param>
+    /// <param name="current">What is written instead of the list that is read.</param>
+    public void Records<T>(string key, List<T> records, Func<T, int, string> name, List<T>? current = null) where T : SavedRecord, new()
+    {
+        if (saved != null)
+        {
+            if (SavedValue.Records(saved, key) is not { } found)
+                return;
+            records.Clear();
+            records.AddRange(found.Select(SavedRecord.Load<T>));
+            return;
+        }
+        var written = new BlobSaveDictionary();
+        foreach (var (place, record) in (current ?? records).Index())
+            written.Add(name(record, place), record.Save());
+        Written.Add(key, written);
+    }
+}
