@@ -5,13 +5,14 @@ using static SDL.SDL3;
 
 namespace Shopvane.Engine.Desktop;
 
-/// <summary>Decodes what plays a little ahead and lets SDL mix it.</summary>
+/// <summary>
+/// Decodes what plays ahead and lets SDL mix it. A thread of its own does so: frames take long on a slow computer, or while a place
+/// loads, and sound must not break off meanwhile.
+/// </summary>
 internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
 {
-    /// <summary>Seconds decoded ahead: so much at once, and more bit by bit, so that sound outlasts the long frame in which a place loads.</summary>
-    private const float Ahead = 0.5f, FarAhead = 2f;
-
-    private const int BitsAFrame = 2;
+    /// <summary>Seconds decoded ahead.</summary>
+    private const float Ahead = 1f;
 
     /// <summary>Loops fade in, and whatever is cut fades out: it would crack. Less than what is decoded ahead.</summary>
     private const float FadeSeconds = 0.4f;
@@ -25,7 +26,17 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
     private readonly List<Voice> voices = [];
     private readonly float[] chunk = new float[ChunkSamples];
 
-    private SdlSound(SDL_AudioDeviceID device) => this.device = device;
+    /// <summary>Held for what changes the voices, and for each chunk that is decoded.</summary>
+    private readonly Lock gate = new();
+    private readonly Thread decoder;
+    private volatile bool isClosed;
+
+    private SdlSound(SDL_AudioDeviceID device)
+    {
+        this.device = device;
+        decoder = new Thread(DecodeAhead) { Name = "Sound", IsBackground = true };
+        decoder.Start();
+    }
 
     /// <summary>Null on a computer without a sound card.</summary>
     public static SdlSound? Open()
@@ -41,6 +52,7 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
 
     public void Update(IReadOnlyList<AudioSource> playing)
     {
+        using var _ = gate.EnterScope();
         for (var i = voices.Count - 1; i >= 0; i--)
         {
             var voice = voices[i];
@@ -56,15 +68,17 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
         {
             var voice = Find(source);
             if (voice is null)
+            {
                 voices.Add(voice = new Voice(source));
+                voice.Decode(chunk);
+            }
             if (voice.Reader is null)
                 continue;
             Hold(voice, source.IsHeld);
             voice.Loudness = Maths.MoveTowards(voice.Loudness, source.Loudness, Clock.UnscaledDelta / TurnSeconds);
             voice.Fade = MathF.Min(1f, voice.Fade + Clock.UnscaledDelta / FadeSeconds);
             SDL_SetAudioStreamGain(voice.Stream, voice.Loudness * voice.Fade);
-            SDL_SetAudioStreamFrequencyRatio(voice.Stream, Math.Clamp(source.pitch, 0.01f, 100f));
-            Fill(voice, source);
+            SDL_SetAudioStreamFrequencyRatio(voice.Stream, voice.Pitch = Math.Clamp(source.pitch, 0.01f, 100f));
         }
     }
 
@@ -78,6 +92,8 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
 
     public void Dispose()
     {
+        isClosed = true;
+        decoder.Join();
         foreach (var voice in voices)
             voice.Dispose();
         SDL_CloseAudioDevice(device);
@@ -121,30 +137,19 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
             SDL_BindAudioStream(device, voice.Stream);
     }
 
-    private void Fill(Voice voice, AudioSource source)
+    private void DecodeAhead()
     {
-        var channels = voice.Reader!.Channels;
-        var second = voice.Reader.SampleRate * Math.Max(1f, source.pitch) * channels * sizeof(float);
-        for (var i = 0; !voice.IsAtEnd && SDL_GetAudioStreamQueued(voice.Stream) < second * (i < BitsAFrame ? FarAhead : Ahead); i++)
+        while (!isClosed)
         {
-            // The last block of a file holds more than belongs to it, which would be a gap in a loop.
-            var left = (int)Math.Min(voice.Reader.TotalSamples - voice.Given, ChunkSamples / channels);
-            var count = left <= 0 ? 0 : voice.Reader.ReadSamples(chunk, 0, left * channels);
-            voice.Given += count / channels;
-            if (count > 0)
+            bool isBehind;
+            lock (gate)
             {
-                fixed (float* samples = chunk)
-                    SDL_PutAudioStreamData(voice.Stream, (nint)samples, count * sizeof(float));
+                var next = voices.Find(static v => v.IsBehind);
+                isBehind = next is not null;
+                next?.Decode(chunk);
             }
-            else if (source.loop && voice.Given > 0)
-            {
-                voice.Restart();
-            }
-            else
-            {
-                SDL_FlushAudioStream(voice.Stream);
-                voice.IsAtEnd = true;
-            }
+            if (!isBehind)
+                Thread.Sleep(10);
         }
     }
 
@@ -154,32 +159,40 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
         public readonly AudioSource Source;
         public readonly int Round;
         public readonly SDL_AudioStream* Stream;
-        public bool IsBound, IsAtEnd;
+        public bool IsBound;
+
+        private readonly SoundClip clip;
+        private readonly bool isLoop;
+        private bool isAtEnd;
 
         /// <summary>How far it has faded in, and how loud it is then.</summary>
         public float Fade, Loudness;
 
+        public float Pitch = 1f;
+
         /// <summary>Samples of this round through the clip that went to SDL.</summary>
-        public long Given;
+        private long given;
 
         public Voice(AudioSource source)
         {
             Source = source;
             Round = source.Round;
+            clip = source.clip!;
+            isLoop = source.loop;
             Loudness = source.Loudness;
-            Fade = source.loop ? 0f : 1f;
+            Fade = isLoop ? 0f : 1f;
             try
             {
                 Restart();
                 if (source.Time > 0f)
                 {
                     Reader!.SeekTo(TimeSpan.FromSeconds(source.Time));
-                    Given = Reader.SamplePosition;
+                    given = Reader.SamplePosition;
                 }
             }
-            catch (Exception e) when (e is InvalidDataException or ArgumentException or InvalidOperationException or IOException)
+            catch (Exception e) when (IsDamage(e))
             {
-                Log.Warning($"{source.clip} cannot be played: {e.Message}");
+                Log.Warning($"{clip} cannot be played: {e.Message}");
                 Reader = null;
                 return;
             }
@@ -189,12 +202,57 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
 
         public VorbisReader? Reader { get; private set; }
 
+        public bool IsBehind =>
+            Reader is not null && !isAtEnd
+            && SDL_GetAudioStreamQueued(Stream) < Reader.SampleRate * Reader.Channels * sizeof(float) * Ahead * Math.Max(1f, Pitch);
+
+        /// <summary>Hands the next bit to SDL.</summary>
+        public void Decode(float[] chunk)
+        {
+            if (Reader is null)
+                return;
+            var count = Read(Reader, chunk);
+            given += count / Reader.Channels;
+            if (count > 0)
+            {
+                fixed (float* samples = chunk)
+                    SDL_PutAudioStreamData(Stream, (nint)samples, count * sizeof(float));
+            }
+            else if (isLoop && given > 0)
+            {
+                Restart();
+            }
+            else
+            {
+                SDL_FlushAudioStream(Stream);
+                isAtEnd = true;
+            }
+        }
+
+        /// <summary>0 at the end, which is also where a damaged file stops.</summary>
+        private int Read(VorbisReader reader, float[] chunk)
+        {
+            try
+            {
+                // The last block of a file holds more than belongs to it, which would be a gap in a loop.
+                var left = (int)Math.Min(reader.TotalSamples - given, chunk.Length / reader.Channels);
+                return left <= 0 ? 0 : reader.ReadSamples(chunk, 0, left * reader.Channels);
+            }
+            catch (Exception e) when (IsDamage(e))
+            {
+                Log.Warning($"{clip} breaks off: {e.Message}");
+                return 0;
+            }
+        }
+
+        private static bool IsDamage(Exception e) => e is InvalidDataException or ArgumentException or InvalidOperationException or IOException;
+
         /// <summary>Reads the clip anew: seeking back to its start would lose the first samples.</summary>
-        public void Restart()
+        private void Restart()
         {
             Reader?.Dispose();
-            Reader = new VorbisReader(new MemoryStream(Source.clip!.File, false), true);
-            Given = 0;
+            Reader = new VorbisReader(new MemoryStream(clip.File, false), true);
+            given = 0;
         }
 
         public void Dispose()
