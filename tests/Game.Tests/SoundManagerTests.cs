@@ -115,6 +115,18 @@ public sealed class SoundManagerTests : IDisposable
     }
 
     [Fact]
+    public void ATuneGoesOnWhereItWasLeft()
+    {
+        WQEngineNotifications.RaiseGameDidLoad();
+        sounds.PlaySoundNow("tune");
+        Run(0.3f);
+        sounds.StopLoopingSound(ProtoSoundGroup.music, "tune");
+        Run(2f);
+        sounds.PlaySoundNow("tune");
+        Assert.Equal(0.3f, Playing().Single().Time, 2);
+    }
+
+    [Fact]
     public void MutedEffectsSkipTheStinger()
     {
         WQEngineNotifications.RaiseGameDidLoad();

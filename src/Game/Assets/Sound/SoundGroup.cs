@@ -10,6 +10,9 @@ public sealed class SoundGroup
 
     private readonly AudioItem[] _audioItems;
     private readonly ProtoSoundGroup _protoSoundGroup;
+
+    /// <summary>Where loops were stopped: a tune goes on from there, or a player who comes and goes would only know its beginning.</summary>
+    private readonly Dictionary<ProtoSound, float> leftAt = [];
     private float spreadAt;
 
     public SoundGroup(SceneObject go, int count, ProtoSoundGroup group)
@@ -94,6 +97,8 @@ public sealed class SoundGroup
         source.mute = Mute;
         item.position = record.is3D ? position ?? Vector3.Zero : Vector3.Zero;
         source.Play();
+        if (leftAt.Remove(record, out var place))
+            source.Time = place;
         Update3D();
         return source;
     }
@@ -120,11 +125,16 @@ public sealed class SoundGroup
     public ProtoSound?[] GetLoopingSounds() =>
         Array.ConvertAll(_audioItems, item => item.audioSource.Alive() is { IsPlaying: true, loop: true } ? item.soundData : null);
 
-    public void StopSounds(IEnumerable<int> slots) => ForEach(slots, static source => source.Stop());
+    public void StopSounds(IEnumerable<int> slots) => ForEach(slots, item =>
+    {
+        if (item is { audioSource.loop: true, soundData: { } record })
+            leftAt[record] = item.audioSource.Time;
+        item.audioSource.Stop();
+    });
 
-    public void SetSlotMute(IEnumerable<int> slots, bool mute) => ForEach(slots, source => source.mute = mute);
+    public void SetSlotMute(IEnumerable<int> slots, bool mute) => ForEach(slots, item => item.audioSource.mute = mute);
 
-    public void SetSlotVolume(IEnumerable<int> slots, float volume) => ForEach(slots, source => source.volume = volume);
+    public void SetSlotVolume(IEnumerable<int> slots, float volume) => ForEach(slots, item => item.audioSource.volume = volume);
 
     /// <summary>Keeps a place for a stinger until it sounds.</summary>
     internal void Hold(int slot, ProtoSound record)
@@ -167,11 +177,11 @@ public sealed class SoundGroup
         return slot;
     }
 
-    private void ForEach(IEnumerable<int> slots, Action<AudioSource> change)
+    private void ForEach(IEnumerable<int> slots, Action<AudioItem> change)
     {
         foreach (var slot in slots)
             if (slot >= 0 && slot < _audioItems.Length && _audioItems[slot].audioSource.IsPlaying)
-                change(_audioItems[slot].audioSource);
+                change(_audioItems[slot]);
     }
 
     /// <summary>The interface's own sounds are effects too.</summary>

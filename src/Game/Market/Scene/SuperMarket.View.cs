@@ -10,8 +10,11 @@ public partial class SuperMarket : IGestureListener
 
     private const float SoundVolume = 0.25f;
 
-    /// <summary>Half steps above the coin's own note. Sales ring them in turn; all belong to the key of the market's tune.</summary>
-    private static readonly int[][] CoinRuns = [[0, 3, 5, 8, 10], [3, 0, 5, 8, 10], [5, 3, 5, 8, 5], [0, 5, 3, 8, 10], [3, 5, 8, 10, 8], [8, 5, 3, 5, 10]];
+    /// <summary>Half steps between notes that belong to the market's tune, whatever it plays.</summary>
+    private static readonly int[] Scale = [0, 3, 5, 8, 10];
+
+    /// <summary>Notes of the scale, one a coin. Sales ring them in turn.</summary>
+    private static readonly int[][] CoinRuns = [[0, 1, 2, 3, 4], [1, 0, 2, 3, 4], [2, 1, 2, 3, 2], [0, 2, 1, 3, 4], [1, 2, 3, 4, 3], [3, 2, 1, 2, 4]];
 
     private static readonly PerRun<bool> TakesGestures = new(() => true);
 
@@ -93,6 +96,9 @@ public partial class SuperMarket : IGestureListener
     public static void PlaySound(string soundName, string path, float pitch = 1f) =>
         Sound.PlayOnce(WQAssetManager.Load<SoundClip>(path + soundName), SoundVolume, pitch);
 
+    /// <summary>How much faster a sound runs for a note of the scale, from 0; the sixth is an octave above the first.</summary>
+    internal static float PitchOf(int note) => MathF.Pow(2f, note / Scale.Length + Scale[note % Scale.Length] / 12f) * TunePitch(Mode());
+
     /// <summary>Five coins, one after another, as they reach the counter.</summary>
     public void PlayCoinSound() => StartRoutine(PlayCoinSoundDealy());
 
@@ -119,10 +125,12 @@ public partial class SuperMarket : IGestureListener
     {
         var run = CoinRuns[coinRuns++ % CoinRuns.Length];
         yield return Wait.Seconds(0.5f);
-        foreach (var step in run)
+        foreach (var note in run)
         {
             yield return Wait.Seconds(0.2f);
-            PlaySound("jinbi", "Sounds/ZaziZazuSound/", MathF.Pow(2f, step / 12f) * TunePitch(mode));
+            // The player may have left for the farm.
+            if (MarketHud.showAllDoober)
+                PlaySound("jinbi", "Sounds/ZaziZazuSound/", PitchOf(note));
         }
     }
 

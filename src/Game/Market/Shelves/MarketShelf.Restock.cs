@@ -45,7 +45,7 @@ public partial class MarketShelf
             return;
         var share = stockCount / (float)record.totalNum * percent;
         if (ShowGoods(stockCount * percent))
-            SuperMarket.PlaySound("restock-item", "Sounds/", 1f + percent / 2f);
+            SuperMarket.PlaySound("restock-item", "Sounds/", SuperMarket.PitchOf((int)(percent * 5f)));
         if (share < 1f)
             return;
         TapReaction();
