@@ -86,4 +86,29 @@ public sealed class MarketViewTests(StartedGame started) : IClassFixture<Started
         Assert.NotEqual(place, customer.Owner.LocalPosition);
         Assert.Empty(game.TakeErrors());
     }
+
+    [Fact]
+    public void ABubbleRisesAboveAnotherOrWaitsForRoom()
+    {
+        var market = SuperMarket.Instance!;
+        var speakers = new List<MarketNpcBuyer>();
+        for (var i = 0; i < 3; i++)
+        {
+            var speaker = EngineObject.Instantiate(market.buyer, market.PathMgr.Huojia);
+            speaker.Owner.LocalPosition = new Vector3(60f, 100f, 0f);
+            speaker.Enabled = false;
+            speaker.Bubble!.Say("Hello!", true);
+            speakers.Add(speaker);
+        }
+        game.Run(1.5f);
+        var bubbles = speakers.ConvertAll(static s => s.Bubble!.Owner);
+        Assert.Equal([1f, 1f, 0f], bubbles.Select(static b => MathF.Round(b.Get<Panel>()!.alpha, 2)));
+        Assert.True(bubbles[1].LocalPosition.Y - bubbles[0].LocalPosition.Y >= 60f, "One covers the other");
+
+        EngineObject.DestroyNow(speakers[0].Owner);
+        game.Run(1.5f);
+        Assert.Equal(1f, bubbles[2].Get<Panel>()!.alpha, 0.01f);
+        EngineObject.DestroyNow(speakers[1].Owner);
+        EngineObject.DestroyNow(speakers[2].Owner);
+    }
 }

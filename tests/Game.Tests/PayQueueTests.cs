@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Shopvane.Tests;
 
 public sealed class PayQueueTests(StartedGame started) : IClassFixture<StartedGame>
@@ -21,6 +23,51 @@ public sealed class PayQueueTests(StartedGame started) : IClassFixture<StartedGa
         EngineObject.DestroyNow(third.Owner);
         Assert.Null(market.PopNpcFromPayQueue());
     }
+
+    [Fact]
+    public void AFullQueueStandsInNobodysWay()
+    {
+        for (var level = 1; level <= 10; level++)
+        {
+            var hall = Assets.Load<SceneObject>("supermarket/Market_LV_" + level)!;
+            var size = hall.Get<SuperMarket>()!;
+            var points = hall.GetAllInChildren<MarketPathWaypoint>(true);
+            var register = points.Find(static p => p is MarketWaypoint { Location: MarketLocation.ShouYinTai })!.Owner.LocalPosition;
+            for (var i = 0; i < size.QueuePlaces; i++)
+            {
+                var place = size.PlaceInQueue(i, register);
+                foreach (var point in points.FindAll(static p => p is MarketTransferpoint))
+                    Assert.False(Near(place, point.Owner, 36f, point.room.Y + 12f), $"Level {level}: place {i} stands at {point.Owner.Name}");
+                foreach (var shelf in hall.GetAllInChildren<MarketShelf>(true))
+                    Assert.False(Near(place, shelf.Owner, 96f, 40f), $"Level {level}: place {i} stands at {shelf.Owner.Name}");
+            }
+        }
+    }
+
+    [Fact]
+    public void WhoFindsTheQueueFullWaitsAtTheShelf()
+    {
+        var shopper = market.GenNpc(market.buyer);
+        (shopper.currentPoint, shopper.targetShelf) = (market.BornPos[0], market.shelfList[0]);
+        shopper.ChangeState(new BuyerBuy());
+        shopper.buySuccess = true;
+        while (market.HasRoomInPayQueue())
+            Join();
+        for (var i = 0; i < 200; i++)
+            shopper.FixedUpdate();
+        Assert.IsType<BuyerBuy>(shopper.cur_State);
+
+        EngineObject.DestroyNow(market.PopNpcFromPayQueue()!.Owner);
+        shopper.FixedUpdate();
+        Assert.IsType<BuyerPay>(shopper.cur_State);
+
+        while (market.PopNpcFromPayQueue() is { } left)
+            EngineObject.DestroyNow(left.Owner);
+        EngineObject.DestroyNow(shopper.Owner);
+    }
+
+    private static bool Near(Vector3 place, SceneObject thing, float width, float depth) =>
+        MathF.Abs(place.X - thing.LocalPosition.X) < width && MathF.Abs(place.Y - thing.LocalPosition.Y) < depth;
 
     private MarketNpcBuyer Join()
     {

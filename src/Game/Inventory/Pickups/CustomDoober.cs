@@ -6,6 +6,9 @@ namespace Shopvane;
 /// </summary>
 public abstract class CustomDoober : RewardPickup
 {
+    // The picture must not cover what is told about it.
+    private static readonly Vector3 TextPlace = new(0f, 0.13f, -0.2f);
+
     public string resourceType = "coin";
     public int amount = 10;
 
@@ -85,7 +88,7 @@ public abstract class CustomDoober : RewardPickup
         var from = Icon.Owner.Position;
         Fly(desPos, pauseTime, collectionTime, CollectEase);
         if (showDesc)
-            addDesc(flyPos == Vector3.Zero ? from : flyPos);
+            addDesc((flyPos == Vector3.Zero ? from : flyPos) + TextPlace);
         WQDoober.RaiseDooberCollected(resourceType);
     }
 

@@ -3,6 +3,8 @@ namespace Shopvane;
 /// <summary>The reward of dialogs, quests, gifts and sales.</summary>
 public class MyDoober : CustomDoober
 {
+    private const float BesideEachOther = 0.26f, AboveHead = 0.36f;
+
     /// <summary>Told beside the amount instead of the item's name.</summary>
     public string? customDesc;
 
@@ -13,6 +15,9 @@ public class MyDoober : CustomDoober
     public bool addInventory = true;
 
     public bool inMarketHud;
+
+    /// <summary>The player first sees it above where it was earned, not in the middle of the screen.</summary>
+    public bool staysNear;
 
     /// <summary>Any of them has reached its counter.</summary>
     public static Action? FinishCallback;
@@ -33,6 +38,14 @@ public class MyDoober : CustomDoober
     {
         if (addInventory || grantImmediately)
             Owe(grantImmediately);
+    }
+
+    protected override void setFlyPos()
+    {
+        if (staysNear)
+            flyPos = Owner.Position + new Vector3(getPosXInList(index, dooberAmount, BesideEachOther), AboveHead, 0f);
+        else
+            base.setFlyPos();
     }
 
     protected override void OnReachHudReadout()

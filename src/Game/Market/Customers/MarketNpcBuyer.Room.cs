@@ -3,10 +3,7 @@ namespace Shopvane;
 /// <summary>Customers stop beside each other, not in each other.</summary>
 public partial class MarketNpcBuyer
 {
-    private const int Tries = 8;
-
-    /// <summary>How far from a waypoint somebody may stop; the doors are narrower.</summary>
-    private static readonly Vector2 Spread = new(56f, 14f), DoorSpread = new(30f, 8f);
+    private const int Tries = 12;
 
     /// <summary>A person is narrow and tall: side by side is far, behind each other is near.</summary>
     private static readonly Vector3 Tightness = new(1f, 0.6f, 0f);
@@ -16,7 +13,7 @@ public partial class MarketNpcBuyer
     /// <summary>The freest place near a waypoint.</summary>
     internal Vector3 RoomAt(MarketPathWaypoint point)
     {
-        var spread = point.posType == LocationType.Welcome ? DoorSpread : Spread;
+        var spread = point.room;
         var (middle, most) = (PlaceOf(point), -1f);
         for (var i = 0; i < Tries; i++)
         {

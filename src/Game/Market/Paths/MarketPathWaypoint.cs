@@ -12,6 +12,9 @@ public abstract class MarketPathWaypoint : Component
 
     public LocationType posType = LocationType.Inner;
 
+    /// <summary>How far from here somebody may stop instead, to each side.</summary>
+    public Vector2 room = new(56f, 14f);
+
     /// <summary>The junctions among the neighbours. Links don't change while the market is open.</summary>
     public MarketTransferpoint[] GetTransferNodes() => transferNodes ??= [.. mCanArrivedPoint.OfType<MarketTransferpoint>()];
 

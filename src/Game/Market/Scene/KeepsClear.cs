@@ -1,16 +1,28 @@
 namespace Shopvane;
 
-/// <summary>A bubble over the market that covers no other: it rises above those that were there before it.</summary>
+/// <summary>
+/// A bubble over the market that covers no other: it rises a little above those that were there before it. Where that is not enough,
+/// it fades until there is room.
+/// </summary>
 public class KeepsClear : Component
 {
     private const float Gap = 2f;
-    private const float Highest = 150f;
+
+    /// <summary>Higher up nobody sees any more whose bubble it is.</summary>
+    private const float Highest = 70f;
+
+    /// <summary>The HUD's counters begin there, seen from the window's foot.</summary>
+    private const float BelowHud = 0.91f;
+
     private const float Quickness = 9f;
+    private const int MostTalking = 3;
 
     private static readonly PerRun<List<KeepsClear>> Shown = new(static () => []);
 
     private float home, lift;
-    private bool isNew;
+    private bool isNew, isRoom;
+    private Panel? panel;
+    private BoxCollider? tapped;
 
     /// <summary>The bubble's body, seen from its object.</summary>
     public Vector2 size = new(54f, 64f);
@@ -26,11 +38,18 @@ public class KeepsClear : Component
     /// <summary>Where the bubble is in the world, or will be once it has risen.</summary>
     private Rect Body { get; set; }
 
-    public override void Awake() => home = Owner.LocalPosition.Y;
+    public override void Awake()
+    {
+        home = Owner.LocalPosition.Y;
+        if (isFixed)
+            return;
+        panel = Owner.GetOrAdd<Panel>();
+        tapped = Get<BoxCollider>();
+    }
 
     public override void OnEnable()
     {
-        isNew = true;
+        isNew = isRoom = true;
         Body = BodyAt(0f);
         Shown.Value.Add(this);
     }
@@ -39,15 +58,23 @@ public class KeepsClear : Component
 
     public override void LateUpdate()
     {
-        var wanted = 0f;
         Body = BodyAt(0f);
-        while (!isFixed && wanted < Highest && InTheWay() is { } other)
+        if (panel == null)
+            return;
+        var wanted = 0f;
+        if (InTheWay() is { } other)
         {
-            wanted += (other.Body.MaxY - Body.Y) / Owner.Parent!.WorldScale.Y + Gap;
+            wanted = (other.Body.MaxY - Body.Y) / Owner.Parent!.WorldScale.Y + Gap;
             Body = BodyAt(wanted);
         }
+        isRoom = wanted < Highest && InTheWay() == null && IsBelowHud() && !(paper != null && TalkingBefore() >= MostTalking);
         // One that has just appeared is at its place at once.
-        lift = isNew ? wanted : Maths.Lerp(lift, wanted, 1f - MathF.Exp(-Quickness * Clock.Delta));
+        var pace = isNew ? 1f : 1f - MathF.Exp(-Quickness * Clock.Delta);
+        if (isRoom)
+            lift = Maths.Lerp(lift, wanted, pace);
+        panel.alpha = Maths.Lerp(panel.alpha, isRoom ? 1f : 0f, pace);
+        if (tapped != null)
+            tapped.Enabled = isRoom;
         isNew = false;
         Owner.LocalPosition = Owner.LocalPosition with { Y = home + lift };
     }
@@ -58,16 +85,34 @@ public class KeepsClear : Component
         foreach (var other in Shown.Value)
         {
             isBefore &= !ReferenceEquals(other, this);
-            if ((isBefore || other.isFixed) && other.Body.Overlaps(Body))
+            if ((isBefore || other.isFixed) && other.isRoom && other.Body.Overlaps(Body))
                 return other;
         }
         return null;
     }
 
+    private int TalkingBefore()
+    {
+        var count = 0;
+        foreach (var other in Shown.Value)
+        {
+            if (ReferenceEquals(other, this))
+                break;
+            if (other.paper != null && other.isRoom)
+                count++;
+        }
+        return count;
+    }
+
+    private bool IsBelowHud() =>
+        Camera.Showing(Owner.Layer) is not { } camera || camera.WorldToViewport(new Vector3(Body.X, Body.MaxY, Owner.Position.Z)).Y < BelowHud;
+
     private Rect BodyAt(float height)
     {
-        var parent = Owner.Parent!;
-        var (place, scale) = (parent.ToWorld(Owner.LocalPosition with { Y = home + height }), parent.WorldScale);
+        // A fixed one may shrink away; one that pops up will soon have its full size.
+        var (place, scale) = isFixed
+            ? (Owner.Position, Owner.WorldScale)
+            : (Owner.Parent!.ToWorld(Owner.LocalPosition with { Y = home + height }), Owner.Parent.WorldScale);
         var body = paper == null
             ? Rect.Around(middle, size)
             : new Rect(paper.LocalPosition.X, paper.LocalPosition.Y, paper.LocalScale.X, paper.LocalScale.Y);

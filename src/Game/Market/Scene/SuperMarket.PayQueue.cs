@@ -6,6 +6,19 @@ public partial class SuperMarket
     private readonly List<MarketNpcBuyer> buyersPayQueue = [];
     private readonly List<MarketNpcWallet> walletsPool = [];
 
+    /// <summary>The queue winds once; a third line would stand in the aisle.</summary>
+    internal int QueuePlaces => 2 * queueLength;
+
+    /// <summary>Those on their way to the queue have their places, too.</summary>
+    public bool HasRoomInPayQueue()
+    {
+        var taken = buyersPayQueue.Count;
+        foreach (var buyer in buyersPool)
+            if (buyer.cur_State is BuyerPay)
+                taken++;
+        return taken < QueuePlaces;
+    }
+
     public void PushNpcInPayQueue(MarketNpcBuyer buyer) => buyersPayQueue.Add(buyer);
 
     /// <summary>Where a customer stands who has just joined.</summary>
@@ -51,12 +64,14 @@ public partial class SuperMarket
 
     private bool IsWayBack(int index) => index / queueLength % 2 == 1;
 
-    private Vector3 PlaceInQueue(int index)
+    private Vector3 PlaceInQueue(int index) => PlaceInQueue(index, buyersPayQueue[0].PlaceOf(buyersPayQueue[0].targetPoint!));
+
+    internal Vector3 PlaceInQueue(int index, Vector3 register)
     {
         var (line, place) = Math.DivRem(index, queueLength);
         if (IsWayBack(index))
             place = queueLength - 1 - place;
-        return buyersPayQueue[0].PlaceOf(buyersPayQueue[0].targetPoint!) + queueDirection * (MarketConst.cashierQueueSpacing * place) + queueTurn * line;
+        return register + queueDirection * (MarketConst.cashierQueueSpacing * place) + queueTurn * line;
     }
 
     /// <summary>Whoever vanished must not hold up the others.</summary>

@@ -121,6 +121,9 @@ public partial class MarketShelf
         var pickup = made.Get<MyDoober>()!;
         pickup.sourceTran = buyer.Owner;
         pickup.addInventory = false;
+        pickup.staysNear = true;
+        // "+1" beside its picture says enough.
+        pickup.customDesc = "";
         // Every customer brings some: they must not cover the hall.
         pickup.maxScaleDivisor = 0.8f;
         pickup.ReachOutCallback = arrived;

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Two seconds at the shelf, taking one unit when the wanted goods are there.</summary>
+/// <summary>Two seconds at the shelf, taking one unit when the wanted goods are there. Who finds no place in the queue looks on.</summary>
 public class BuyerBuy : IBuyerState
 {
     private float time = 2f;
@@ -38,10 +38,10 @@ public class BuyerBuy : IBuyerState
 
     public void Process(ICharacter buyer)
     {
-        if (time < 0f)
-            Exit(buyer);
-        else
+        if (time >= 0f)
             time -= Clock.FixedDelta;
+        else if (!buyerentity.buySuccess || buyerentity.Market.HasRoomInPayQueue())
+            Exit(buyer);
     }
 
     public virtual void Exit(ICharacter buyer) => buyerentity.ChangeState(buyerentity.buySuccess ? new BuyerPay() : new BuyerPayEnd());

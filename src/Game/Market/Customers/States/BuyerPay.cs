@@ -20,7 +20,10 @@ public class BuyerPay : BuyerWalkState
             return;
         // Whoever finds a queue goes to its end, not through it.
         if (ReferenceEquals(orientPoint, buyerentity.targetPoint))
+        {
             Aim(SuperMarket.Instance!.EndOfPayQueue(buyerentity.PlaceOf(orientPoint!)));
+            ComputeDirection();
+        }
         if (ArrivedPoint())
         {
             PassPoint();

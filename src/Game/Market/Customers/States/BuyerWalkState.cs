@@ -95,6 +95,16 @@ public abstract class BuyerWalkState : IBuyerState
 
     protected void Step() => buyerentity.StepTowards(place);
 
-    protected void ComputeDirection() =>
-        buyerentity.AvatarParent.LocalEuler = buyerentity.GetPathDirection(passPoint.Owner.Name, orientPoint!.Owner.Name);
+    /// <summary>Looks along the way. Between up and aside, the market's table of facings decides.</summary>
+    protected void ComputeDirection()
+    {
+        var way = place - buyerentity.Owner.LocalPosition;
+        var slope = MathF.Abs(way.Y) / MathF.Max(1f, MathF.Abs(way.X));
+        if (slope < 0.6f)
+            buyerentity.Face(way.X < 0f ? 270f : 90f);
+        else if (slope > 1.6f)
+            buyerentity.Face(way.Y < 0f ? 180f : 0f);
+        else
+            buyerentity.AvatarParent.LocalEuler = buyerentity.GetPathDirection(passPoint.Owner.Name, orientPoint!.Owner.Name);
+    }
 }
