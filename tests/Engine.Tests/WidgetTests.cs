@@ -159,6 +159,7 @@ public class WidgetTests : EngineTest
     [InlineData("aaaaaaaaaa bb cc", 80f, 60f)]
     [InlineData("进度存好了。请你休息，我来卖。", 80f, 66f)]
     [InlineData("先修好屋顶，朋友们才能来。", 60f, 42f)]
+    [InlineData("牛奶闻起来真不错。", 48f, 30f)]
     public void CentredLinesAreAboutEquallyLongAndSplitNoWord(string text, float width, float longest)
     {
         var label = new SceneObject("Text", root) { LocalScale = new Vector3(10f) }.Add<Label>();

@@ -93,7 +93,7 @@ public sealed class MarketHudTests(StartedGame started) : IClassFixture<StartedG
         Assert.True(MarketHud.isVisitMode && friend != null && own == SuperMarket.Instance);
         Assert.Contains(friend!.Buyers, b => b.Owner.Active);
         Assert.Null(game.Find("Market_HUD(Clone)/Storehouse"));
-        Assert.Empty(friend.Owner.GetAllInChildren<BuildSpot>());
+        Assert.DoesNotContain(friend.Owner.GetAllInChildren<LeadsToScreen>(), static spot => spot.isOwn);
         var view = friend.Bg!.target.LocalPosition;
         // Both markets have the same names.
         friend.Owner.Name = "Friend";

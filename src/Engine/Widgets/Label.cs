@@ -147,14 +147,21 @@ public class Label : Widget, IContentCheck
     /// <summary>Makes all lines about equally long, rather than leave a word alone in the last.</summary>
     private void Balance()
     {
+        var (lines, longest, splits) = (layout.LineCount, layout.Size.X, layout.SplitsWords);
+        // A Chinese clause that is too long for a line is better cut in its middle than before its last letter.
+        if (!TryBalance(lines, longest, false) && !(splits && TryBalance(lines, longest, true)))
+            layout.Set(Font.Default, text, longest, 0, align, marks);
+    }
+
+    private bool TryBalance(int lines, float longest, bool splitsWords)
+    {
         const float step = 0.25f;
-        var (lines, longest) = (layout.LineCount, layout.Size.X);
         for (var tried = longest / 2f; tried < longest; tried += step)
         {
             layout.Set(Font.Default, text, tried, 0, align, marks);
-            if (layout.LineCount <= lines && !layout.SplitsWords)
-                return;
+            if (layout.LineCount <= lines && (splitsWords || !layout.SplitsWords))
+                return true;
         }
-        layout.Set(Font.Default, text, longest, 0, align, marks);
+        return false;
     }
 }

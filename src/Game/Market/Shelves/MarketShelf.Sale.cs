@@ -112,7 +112,8 @@ public partial class MarketShelf
     /// <summary>A reward that flies from a customer to the HUD; it counts when it arrives.</summary>
     private static void Fly(MarketNpcBuyer buyer, string item, int amount, int index, bool isOneOfTwo, Action arrived)
     {
-        if (WQUIManager.Instance == null)
+        // The purse may close when the player has just left for the farm.
+        if (WQUIManager.Instance == null || !MarketHud.showAllDoober)
         {
             arrived();
             return;
