@@ -181,29 +181,6 @@ public partial class MarketNpcBuyer : Component, ICharacter
         MarketTools.CountBuyers(InMarket_Self, -1);
     }
 
-    internal void PlayAnim(string clip)
-    {
-        if (Anim == null || Anim.Leading?.Name == clip && Anim.Leading.IsPlaying)
-            return;
-        Anim.CrossFade(clip);
-        if (Anim.Leading is { } state)
-            state.Speed = animSpeed;
-    }
-
-    /// <summary>Reaches into the shelf, then looks on.</summary>
-    internal void PlayTake()
-    {
-        PlayAnim("take");
-        Anim.Alive()?.CrossFadeQueued("idle_char2");
-    }
-
-    /// <summary>Whoever has paid carries a bag.</summary>
-    internal void CarryBag()
-    {
-        if (AnimAvatar.Alive()?.Get<Figure>() is { } figure)
-            figure.Look["near-item"] = "item-bag";
-    }
-
     internal void Face(float yaw) => AvatarParent.LocalEuler = new Vector3(0f, yaw, 0f);
 
     /// <summary>Where a waypoint lies in the space in which the customers walk.</summary>

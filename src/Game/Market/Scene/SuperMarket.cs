@@ -86,6 +86,7 @@ public partial class SuperMarket : Component
     {
         Unsubscribe();
         MarketNotifications.DecorateEditorMode += DecorateEditorModeCallback;
+        MarketNotifications.MarketPriseLevel += CheerForLevel;
     }
 
     public override void Start() => StartRoutine(Open());
@@ -114,7 +115,19 @@ public partial class SuperMarket : Component
         SettleAccounts(false);
     }
 
-    private void Unsubscribe() => MarketNotifications.DecorateEditorMode -= DecorateEditorModeCallback;
+    private void Unsubscribe()
+    {
+        MarketNotifications.DecorateEditorMode -= DecorateEditorModeCallback;
+        MarketNotifications.MarketPriseLevel -= CheerForLevel;
+    }
+
+    /// <summary>Everybody who stands around is glad with the shopkeeper.</summary>
+    private void CheerForLevel(int level)
+    {
+        foreach (var customer in buyersPool)
+            if (customer.Owner.Active)
+                customer.Cheer();
+    }
 
     /// <summary>Takes the level over; one that was just built shows its new shelves as gifts first.</summary>
     private void OpenLevel()

@@ -12,7 +12,7 @@ public class BuyerBuy : IBuyerState
     public virtual void Enter(ICharacter buyer)
     {
         buyerentity = (MarketNpcBuyer)buyer;
-        buyerentity.PlayAnim("idle_char2");
+        buyerentity.Rest();
         buyerentity.buySuccess = false;
         var shelf = buyerentity.targetShelf!;
         if (buyerentity.InMarket_Self)

@@ -5,7 +5,11 @@ public class BuyerPayQueue : IBuyerState
 {
     private const float ArrivalDistance = 5f;
 
+    /// <summary>The last part of the time at the till: the goods are in the bag.</summary>
+    private const float GladShare = 0.2f;
+
     private float payTimeTick;
+    private bool isWalking = true, isGlad;
 
     protected MarketNpcBuyer buyerentity;
 
@@ -50,12 +54,15 @@ public class BuyerPayQueue : IBuyerState
         var way = place - buyerentity.Owner.LocalPosition;
         if (way.LengthSquared() > ArrivalDistance * ArrivalDistance)
         {
+            isWalking = true;
             buyerentity.PlayAnim("Walk");
             buyerentity.StepTowards(place);
             buyerentity.Face(way.X < 0f ? 270f : 90f);
             return false;
         }
-        buyerentity.PlayAnim("idle_char");
+        if (isWalking)
+            buyerentity.Rest();
+        isWalking = false;
         buyerentity.Face(SuperMarket.Instance!.FacingInQueue(buyerentity));
         return true;
     }
@@ -79,6 +86,12 @@ public class BuyerPayQueue : IBuyerState
         }
         if (payTimeTick < MarketConst.CashierTime * 0.5f)
             Settle();
+        if (isGlad || payTimeTick > MarketConst.CashierTime * GladShare)
+            return;
+        isGlad = true;
+        buyerentity.CarryBag();
+        buyerentity.Rest();
+        buyerentity.Cheer();
     }
 
     private void Settle()
@@ -87,6 +100,7 @@ public class BuyerPayQueue : IBuyerState
             return;
         MarketCashier.ShowTip(NpcBubbleType.Cashier, NpcBubbleKey.InPay);
         buyerentity.hasPay = true;
+        buyerentity.PlayPay();
         MarketShelf.SellOneGoods(buyerentity);
     }
 }
