@@ -55,6 +55,20 @@ public sealed class MarketViewTests(StartedGame started) : IClassFixture<Started
     }
 
     [Fact]
+    public void WhatLiesUnderThePointerStaysThereWhileTheWheelZooms()
+    {
+        var shelf = SuperMarket.Instance!.shelfList.Find(static s => s.Owner.ActiveInHierarchy)!.Owner;
+        var camera = WQUIManager.Instance!.HudCamera!;
+        camera.size = 1.5f;
+        game.Run(0.1f);
+        var before = camera.WorldToScreen(shelf.Position);
+        InputQueue.Add(new InputEvent(InputKind.Wheel, new Vector2(before.X, before.Y), Delta: 1f));
+        game.Run(1f);
+        Assert.True(camera.size < 1.4f, "The wheel does not zoom");
+        Assert.InRange((camera.WorldToScreen(shelf.Position) - before).Length(), 0f, 6f);
+    }
+
+    [Fact]
     public void EveryHallCanBeSeenWholeAtEveryZoom()
     {
         for (var level = 1; level <= 10; level++)

@@ -15,7 +15,6 @@ public class KeepsClear : Component
     private const float BelowHud = 0.91f;
 
     private const float Quickness = 9f;
-    private const int MostTalking = 3;
 
     private static readonly PerRun<List<KeepsClear>> Shown = new(static () => []);
 
@@ -31,6 +30,9 @@ public class KeepsClear : Component
 
     /// <summary>Takes the body's size from a paper that fits its text; the paper's place is its lower left corner.</summary>
     public SceneObject? paper;
+
+    /// <summary>So many speeches, or so many presents, can be seen at a time; the others wait.</summary>
+    public int most = 3;
 
     /// <summary>Stays where it is: the others make room.</summary>
     public bool isFixed;
@@ -67,7 +69,7 @@ public class KeepsClear : Component
             wanted = (other.Body.MaxY - Body.Y) / Owner.Parent!.WorldScale.Y + Gap;
             Body = BodyAt(wanted);
         }
-        isRoom = wanted < Highest && InTheWay() == null && IsBelowHud() && !(paper != null && TalkingBefore() >= MostTalking);
+        isRoom = wanted < Highest && InTheWay() == null && IsBelowHud() && AlikeBefore() < most;
         // One that has just appeared is at its place at once.
         var pace = isNew ? 1f : 1f - MathF.Exp(-Quickness * Clock.Delta);
         if (isRoom)
@@ -91,14 +93,14 @@ public class KeepsClear : Component
         return null;
     }
 
-    private int TalkingBefore()
+    private int AlikeBefore()
     {
         var count = 0;
         foreach (var other in Shown.Value)
         {
             if (ReferenceEquals(other, this))
                 break;
-            if (other.paper != null && other.isRoom)
+            if (!other.isFixed && other.isRoom && other.paper == null == (paper == null))
                 count++;
         }
         return count;

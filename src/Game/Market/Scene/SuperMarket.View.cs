@@ -21,6 +21,10 @@ public partial class SuperMarket : IGestureListener
     private Camera? huCamera;
     private int coinRuns;
     private float zoomTarget = 1f, zoomRatio = 1f, zoomVelocity;
+
+    /// <summary>What stays where it is while the view zooms, in UI units from the middle of the window.</summary>
+    private Vector2 zoomPlace;
+
     private SceneObject? m_LiyiGirlObj;
 
     /// <summary>How smoothly the zoom follows the fingers.</summary>
@@ -68,6 +72,7 @@ public partial class SuperMarket : IGestureListener
             if (!IsOnMarket(pinch))
                 return true;
             smoothZoom = 0.05f;
+            zoomPlace = (pinch.Position - new Vector2(Screen.Width, Screen.Height) / 2f) / Screen.PixelsPerUnit;
             zoomTarget = Maths.Clamp((pinch.CurrentDistance - pinch.DistanceDelta) / pinch.CurrentDistance, 0.85f, 1.15f);
             return true;
         }
@@ -81,6 +86,7 @@ public partial class SuperMarket : IGestureListener
     public void setZoom(float z)
     {
         zoomTarget = z;
+        zoomPlace = Vector2.Zero;
         smoothZoom = 0.45f;
     }
 
@@ -117,7 +123,10 @@ public partial class SuperMarket : IGestureListener
             huCamera = WQUIManager.Instance?.HudCamera;
         if (huCamera == null)
             return;
-        huCamera.size = Maths.Clamp(huCamera.size * zoomRatio, LeastCameraSize, LargestCameraSize);
+        var before = huCamera.size;
+        huCamera.size = Maths.Clamp(before * zoomRatio, LeastCameraSize, LargestCameraSize);
+        if (Bg != null)
+            Bg.target.LocalPosition += new Vector3(zoomPlace * (huCamera.size - before), 0f);
         CameraPinchEvent?.Invoke(huCamera.size, LeastCameraSize, LargestCameraSize);
     }
 
