@@ -7,6 +7,7 @@ public class MarketCashier : Component
     private const int TipOdds = 30;
 
     private const float IdleSeconds = 10f;
+    private const float CelebrationSeconds = 3.6f;
 
     private float tipLeft, showIn, sellTimes, sellTime;
     private int secondsShown;
@@ -85,6 +86,14 @@ public class MarketCashier : Component
             return;
         Instance.tipLeft = TipSeconds;
         Instance.BubbleGo.Say(text, true);
+    }
+
+    public void Celebrate()
+    {
+        if (figure == null)
+            return;
+        figure.CrossFade("celebrate");
+        showIn = CelebrationSeconds;
     }
 
     /// <summary>The bar and the seconds while a customer pays.</summary>

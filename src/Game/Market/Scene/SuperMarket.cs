@@ -56,8 +56,8 @@ public partial class SuperMarket : Component
     /// <summary>So many stand in a line; then the queue winds back behind it.</summary>
     public int queueLength = 7;
 
-    /// <summary>From one line of the queue to the next.</summary>
-    public Vector3 queueTurn = new(0f, 46f, 0f);
+    /// <summary>From one line of the queue to the next, whose people look out between those in front.</summary>
+    public Vector3 queueTurn = new(20f, 46f, 0f);
 
     /// <summary>The yaw of those who take goods: they look at the shelf.</summary>
     public float shelfFacing;
@@ -124,6 +124,7 @@ public partial class SuperMarket : Component
     /// <summary>Everybody who stands around is glad with the shopkeeper.</summary>
     private void CheerForLevel(int level)
     {
+        MarketCashier.Instance?.Celebrate();
         foreach (var customer in buyersPool)
             if (customer.Owner.Active)
                 customer.Cheer();
