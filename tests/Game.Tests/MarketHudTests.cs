@@ -51,6 +51,21 @@ public sealed class MarketHudTests(StartedGame started) : IClassFixture<StartedG
     }
 
     [Fact]
+    public void WhatIsStillToComeKeepsItsLockAndPromisesNoLevel()
+    {
+        MarketNotifications.RaiseMarketPriseLevel(20);
+        Assert.Null(game.Find("Market_HUD(Clone)/Stars/Lock"));
+        Assert.NotNull(game.Find("Market_HUD(Clone)/Skills/Lock"));
+        game.Run(2f);
+        game.Tap("Market_HUD(Clone)/Skills");
+        Assert.Null(SceneObject.FindFirst<UnlockToaster>());
+        Assert.NotNull(SceneObject.FindFirst<GenericLockedPanel>());
+        game.Strike(Key.Escape);
+        game.Run(2f);
+        MarketNotifications.RaiseMarketPriseLevel(SuperMarketMgr.Instance.curPriseLevel);
+    }
+
+    [Fact]
     public void TheMarketsHudStaysWhileTheTutorialLeadsThePlayer()
     {
         var (ui, states) = (WQUIManager.Instance!, WQGameStateManager.Instance!);

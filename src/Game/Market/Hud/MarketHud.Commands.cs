@@ -67,14 +67,14 @@ public partial class MarketHud
     /// <summary>Lifts the mask once the dialog that it waited for stands.</summary>
     public void SetMask() => MarketNotifications.RaiseMarketMask(false);
 
-    /// <summary>A press counts once in a while, whichever button it is, and locked features say when they open.</summary>
+    /// <summary>A press counts once in a while, whichever button it is, and locked features say when they open. What is still to come promises no level.</summary>
     private bool Press(MarketFeature feature = MarketFeature.None)
     {
         if (clickCDTime > 0f)
             return false;
         clickCDTime = ClickCDTimeInterval;
         var unlockLevel = UnlockLevelOf(feature);
-        if (SuperMarketMgr.Instance.curPriseLevel >= unlockLevel)
+        if (SuperMarketMgr.Instance.curPriseLevel >= unlockLevel || !Has(feature))
             return true;
         MarketTools.ShowMarketUnlockTipToaster(unlockLevel, 1.5f);
         return false;

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>A button of the market's HUD. It wears a lock until the market has the praise for what it opens.</summary>
+/// <summary>A button of the market's HUD. It wears a lock until what it opens is there, and the market has the praise for it.</summary>
 public class MarketHudButton : Component
 {
     /// <summary>A new player shall not begin among locked doors: announced buttons come so many praise levels before they open.</summary>
@@ -11,7 +11,6 @@ public class MarketHudButton : Component
     /// <summary>There before its feature is, and then tells what that will be. Others appear with the dialog that they open.</summary>
     public bool isAnnounced;
 
-    /// <summary>Shown while praise is missing.</summary>
     public SceneObject? lockMark;
 
     public override void Awake()
@@ -25,8 +24,9 @@ public class MarketHudButton : Component
     private void Show(int priseLevel)
     {
         var missing = MarketHud.Instance!.UnlockLevelOf(feature) - priseLevel;
-        lockMark.Show(missing > 0);
-        var isShown = MarketHud.Has(feature) || isAnnounced && missing <= LevelsAhead;
+        var isBuilt = MarketHud.Has(feature);
+        lockMark.Show(missing > 0 || !isBuilt);
+        var isShown = isBuilt || isAnnounced && missing <= LevelsAhead;
         if (Owner.Active == isShown)
             return;
         Owner.Active = isShown;
