@@ -168,33 +168,40 @@ public class WidgetTests : EngineTest
         Assert.Equal(longest, label.PrintedSize.X, 2f);
     }
 
-    [Fact]
-    public void TheScrollBarShowsAndMovesALongListAndHidesBesideAShortOne()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TheScrollBarShowsAndMovesALongListAndHidesBesideAShortOne(bool sideways)
     {
         var place = new SceneObject("List", root);
-        place.Add<Panel>().clip = new Rect(-50f, -100f, 100f, 200f);
+        place.Add<Panel>().clip = sideways ? new Rect(-100f, -50f, 200f, 100f) : new Rect(-50f, -100f, 100f, 200f);
         var content = new SceneObject("Content", place);
-        var box = new SceneObject("Box", content) { LocalScale = new Vector3(100f, 800f, 1f), LocalPosition = new Vector3(0f, -300f, 0f) };
+        var box = new SceneObject("Box", content) { LocalScale = Long(800f), LocalPosition = sideways ? new Vector3(300f, 0f, 0f) : new Vector3(0f, -300f, 0f) };
         box.Add<ColorBox>();
         var list = place.Add<DraggablePanel>();
-        list.content = content;
+        (list.content, list.horizontal, list.vertical) = (content, sideways, !sideways);
 
         var bar = Box("Bar", 200f, 0f, size: 200f);
+        if (sideways)
+            bar.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.PI / 2f);
         var scroll = bar.Add<ScrollBar>();
         (scroll.list, scroll.height, scroll.shown) = (list, 200f, new SceneObject("Shown", bar));
         scroll.thumb = new SceneObject("Thumb", scroll.shown);
         Frames();
         Assert.Equal((50f, 75f), (scroll.thumb.LocalScale.Y, scroll.thumb.LocalPosition.Y));
 
-        Point(InputKind.PointerDown, 200f, -90f);
-        Point(InputKind.PointerUp, 200f, -90f);
+        var end = sideways ? new Vector2(290f, 0f) : new Vector2(200f, -90f);
+        Point(InputKind.PointerDown, end.X, end.Y);
+        Point(InputKind.PointerUp, end.X, end.Y);
         Frames(60);
         Assert.Equal(-75f, scroll.thumb.LocalPosition.Y, 0.1f);
-        Assert.Equal(600f, content.LocalPosition.Y, 0.5f);
+        Assert.Equal(600f, sideways ? -content.LocalPosition.X : content.LocalPosition.Y, 0.5f);
 
-        box.LocalScale = new Vector3(100f, 150f, 1f);
+        box.LocalScale = Long(150f);
         Frames();
         Assert.False(scroll.shown.Active);
+
+        Vector3 Long(float length) => sideways ? new Vector3(length, 100f, 1f) : new Vector3(100f, length, 1f);
     }
 
     [Fact]

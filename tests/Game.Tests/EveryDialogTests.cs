@@ -24,6 +24,8 @@ public sealed class EveryDialogTests(StartedGame started) : IClassFixture<Starte
         game.Run(1f);
         Assert.NotNull(dialog);
         Assert.Equal(1f, dialog!.LocalScale.X, 3);
+        // Two that are pressed at once leave each other's dark colour behind.
+        Assert.All(dialog.GetAllInChildren<Button>(true), static button => Assert.Single(button.Owner.GetAll<Button>()));
         var hud = MarketHUDTweenManager.Instance!;
         var makesRoom = hud.beenTweenOut;
         ui.CloseDialog(dialog);

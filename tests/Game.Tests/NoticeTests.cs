@@ -25,6 +25,29 @@ public sealed class NoticeTests(StartedGame started) : IClassFixture<StartedGame
         Assert.False(WQUIManager.Instance.AnyOpenDialogs());
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ANoticeLeavesAnOpenWindowFree(bool isThereFirst)
+    {
+        if (isThereFirst)
+            JourneyNotices.Show("info");
+        game.Run(isThereFirst ? 1f : 0f);
+        WQUIManager.Instance!.OpenCustomDialog<MarketMissionPanel>();
+        game.Run(1f);
+        if (!isThereFirst)
+            JourneyNotices.Show("info");
+        game.Run(1f);
+
+        var root = WQUIManager.Instance.Owner.Root;
+        var window = WidgetBounds.Of(game.Find("MissionPanel(Clone)/Frame")!, root);
+        var notice = WidgetBounds.Of(WQToaster.ActiveToaster!.Owner, root);
+        Assert.True(notice.Max.Y < window.Min.Y && notice.Min.Y > -Screen.UnitHeight / 2f, $"{notice} over {window}");
+        WQUIManager.Instance.CloseAllDialogs(true);
+        game.Run(1f);
+        Assert.Null(WQToaster.ActiveToaster);
+    }
+
     [Fact]
     public void AStorageNoticeCountsUpAndLeavesByItself()
     {

@@ -6,6 +6,8 @@ public sealed class OfflineSalesTests(StartedGame started) : IClassFixture<Start
 
     private static int Coins => InventoryHelper.Currency!.GetCount("coin");
 
+    private static int PraiseShown => MarketHud.Instance!.Get<WQHud>()!.GetHudDisplayForResourceName("market_prise")!.Amount;
+
     [Fact]
     public void WhatTheMarketSoldMeanwhileIsToldAndPaidOnce()
     {
@@ -13,8 +15,15 @@ public sealed class OfflineSalesTests(StartedGame started) : IClassFixture<Start
         game.WaitFor("OfflineRewards(Clone)", 60f);
         var coins = Coins;
         var earned = int.Parse(game.Text("OfflineRewards(Clone)/Coins/Amount"));
+        var praise = int.Parse(game.Text("OfflineRewards(Clone)/Praise/Amount"));
+        var (shown, counted) = (PraiseShown, SuperMarketMgr.Instance.mPrise);
+        // Somebody who pays meanwhile brings only his own.
+        SuperMarketMgr.AddPrise(1, true);
+        game.Run(2f);
+        Assert.Equal((counted - praise, shown + 1), (shown, PraiseShown));
         game.Tap("OfflineRewards(Clone)/Collect");
         game.WaitFor(() => Coins >= coins + earned, "The coins don't come");
+        game.WaitFor(() => PraiseShown >= counted + 1, "The praise doesn't come");
 
         Assert.True(earned > 0);
         game.SaveAndRestart();

@@ -42,21 +42,23 @@ public class DraggablePanel : Component
         Place(start);
     }
 
-    /// <summary>How high the content is, how much of it is in view, and how much lies above that.</summary>
-    public (float Length, float View, float Above) Extent
+    /// <summary>How long the content is, how much of it is in view, and how much lies before that.</summary>
+    public (float Length, float View, float Before) Extent
     {
         get
         {
             var bounds = WidgetBounds.Of(content!, Owner);
-            return (bounds.Size.Y, panel.clip.Height, bounds.Max.Y - panel.clip.MaxY);
+            var clip = panel.clip;
+            return vertical ? (bounds.Size.Y, clip.Height, bounds.Max.Y - clip.MaxY) : (bounds.Size.X, clip.Width, clip.X - bounds.Min.X);
         }
     }
 
     /// <summary>Goes to a part of the list, from its start at 0 to its end at 1.</summary>
     public void ShowFrom(float part)
     {
-        var (length, view, above) = Extent;
-        SpringTo(Now + new Vector2(0f, part * (length - view) - above));
+        var (length, view, before) = Extent;
+        var way = part * (length - view) - before;
+        SpringTo(Now + (vertical ? new Vector2(0f, way) : new Vector2(-way, 0f)));
     }
 
     /// <summary>Springs until the content's place is this one.</summary>

@@ -20,6 +20,9 @@ public class Slider : Component
     /// <summary>The bar is never drawn narrower, so that its round ends stay round.</summary>
     public float leastWidth = 16f;
 
+    /// <summary>How much of the bar's beginning lies under something else: the value shows from there on.</summary>
+    public float covered;
+
     /// <summary>Steps between 0 and 1; 0 moves freely.</summary>
     public int steps;
 
@@ -57,17 +60,18 @@ public class Slider : Component
             return;
         var point = Owner.ToLocal(camera.ScreenToWorld(new Vector3(Pointer.Position, 0f)));
         var start = bar != null ? bar.Owner.LocalPosition.X : -width / 2f;
-        Value = (point.X - start) / width;
+        Value = (point.X - start - covered) / (width - covered);
     }
 
     private void Show()
     {
+        var length = covered + (width - covered) * value;
         if (bar != null)
         {
             bar.Owner.Active = value > 0f;
-            bar.Owner.LocalScale = bar.Owner.LocalScale with { X = MathF.Max(leastWidth, width * value) };
+            bar.Owner.LocalScale = bar.Owner.LocalScale with { X = MathF.Max(leastWidth, length) };
         }
         if (knob != null)
-            knob.LocalPosition = knob.LocalPosition with { X = (bar != null ? bar.Owner.LocalPosition.X : -width / 2f) + width * value };
+            knob.LocalPosition = knob.LocalPosition with { X = (bar != null ? bar.Owner.LocalPosition.X : -width / 2f) + length };
     }
 }

@@ -58,6 +58,12 @@ public static class JourneySteps
         },
         ["energy"] = static amount => Give("market_energy " + amount),
         ["praise"] = static amount => Give("market_prise " + amount),
+        // How far the player has come with every goal.
+        ["goals"] = static count =>
+        {
+            foreach (var goal in MarketMissionManager.Instance!.marketMisssionList)
+                goal.missonCompleteNum = int.Parse(count, CultureInfo.InvariantCulture);
+        },
         ["grow"] = static _ => MarketHud.Instance!.UpgradeToNext(),
         ["stock"] = static _ => Stock(),
         ["look"] = Look,

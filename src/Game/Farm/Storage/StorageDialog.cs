@@ -26,12 +26,13 @@ public class StorageDialog : Component
     private FarmStorageType Type = FarmStorageType.Silo;
     private ProtoInventoryItem? chosen;
 
+    public override void Awake() => cards.Owner.Child(0).Active = false;
+
     public override void Start()
     {
         if (FarmStorageManager.Instance is { } storage)
             storage.ToasterEnabled = false;
         WQGameNotifications.FarmStorageChanged += OnStorageChanged;
-        cards.Owner.Child(0).Active = false;
         Populate();
     }
 

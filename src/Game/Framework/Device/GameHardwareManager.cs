@@ -32,8 +32,9 @@ public sealed class GameHardwareManager : Component
         var isMoving = EntityPlacementController.Instance is { } placement && placement.IsEntitySelected();
         if (isMoving)
             EntityPlacementController.Instance!.PlacementDone(false);
+        var isDismissed = MarketShelf.CloseMenu() || isMoving;
         if (WQToaster.ActiveToaster == null)
-            return isMoving;
+            return isDismissed;
         WQToaster.DismissToaster(WQToaster.ActiveToaster);
         return true;
     }

@@ -6,6 +6,9 @@ public partial class MarketHud
     private const string OfflineReason = "OfflineSales";
     private const float ToastSeconds = 2f;
 
+    /// <summary>Praise that the market has already, so that closing the game loses none, and that the player has not yet seen arrive.</summary>
+    private int praiseOnItsWay;
+
     public void ShowOffLineSoldCollect()
     {
         var pending = MarketDataManager.Instance!;
@@ -16,7 +19,7 @@ public partial class MarketHud
             return;
         }
         (pending.offline_prise, pending.offline_coins) = (0, 0);
-        SuperMarketMgr.AddPrise(praise, true);
+        AddPraiseOnItsWay(praise);
         SuperMarketMgr.AddIncome(coins);
         GameCenter.SendPageTypeLog(2, "9", $"离线获{praise}好评", "");
         GameCenter.SendPageTypeLog(2, "9", $"离线收入{coins}金币", "");
@@ -40,28 +43,42 @@ public partial class MarketHud
         if (coins == 0)
             return;
         SuperMarketMgr.AddIncome(coins);
-        SuperMarketMgr.AddPrise(praise, true);
+        AddPraiseOnItsWay(praise);
         if (SuperMarket.CanAddEnergy())
             SuperMarketMgr.AddEnergy(energy, true);
         PayFromTill(praise, coins);
     }
 
-    private static void HandOver(int praise, int coins)
+    private void HandOver(int praise, int coins)
     {
         InventoryHelper.Doobers?.Remove("coin", coins, OfflineReason);
         PayFromTill(praise, coins);
     }
 
-    private static void PayFromTill(int praise, int coins)
+    private void PayFromTill(int praise, int coins)
     {
         var till = MarketCashier.Instance;
         if (till == null)
         {
             InventoryHelper.AddItem("currency", "coin", coins, OfflineReason);
+            ShowPraise(praise);
             return;
         }
         MarketDoober.Burst(till.Owner.Position, "coin", coins);
-        // The praise counts already; this only shows where it comes from.
-        DooberReward(till.Owner.Position with { Z = -1f }, "market_prise", praise).addInventory = false;
+        // This only shows where it comes from.
+        DooberReward(till.Owner.Position with { Z = -1f }, "market_prise", praise, action: () => ShowPraise(praise)).addInventory = false;
+    }
+
+    private void AddPraiseOnItsWay(int praise)
+    {
+        praiseOnItsWay += praise;
+        SuperMarketMgr.AddPrise(praise, true);
+    }
+
+    private void ShowPraise(int arrived)
+    {
+        praiseOnItsWay -= arrived;
+        if (!isVisitMode)
+            OnPraiseChange(SuperMarketMgr.Instance.mPrise);
     }
 }

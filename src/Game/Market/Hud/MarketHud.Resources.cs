@@ -51,6 +51,8 @@ public partial class MarketHud
 
     private void OnPraiseChange(int value)
     {
+        if (!isVisitMode)
+            value -= praiseOnItsWay;
         var level = MarketConfManager.instance!.GetPriseLevel(value);
         SetResourceAmount("market_prise", value, 0);
         if (!isVisitMode && level > cur_Prise_Level)

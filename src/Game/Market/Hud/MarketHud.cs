@@ -116,7 +116,7 @@ public partial class MarketHud : Component
         var model = SuperMarketMgr.Instance;
         if (!isVisitMode)
         {
-            cur_Prise_Level = MarketConfManager.instance!.GetPriseLevel(model.mPrise);
+            cur_Prise_Level = MarketConfManager.instance!.GetPriseLevel(model.mPrise - praiseOnItsWay);
             foreach (var currency in new[] { "coin", "key" })
                 SetResourceAmount(currency, InventoryHelper.Currency?.GetCount(currency) ?? 0, 0);
             WQEngineNotifications.ResourceChanged += OnResourceChanged;

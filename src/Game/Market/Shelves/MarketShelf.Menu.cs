@@ -100,6 +100,17 @@ public partial class MarketShelf
         WQDialog.TweenIn(window);
     }
 
+    /// <summary>Closes the menu that stands open over a shelf; false when there is none.</summary>
+    public static bool CloseMenu()
+    {
+        if (MarketHud.Instance.Alive()?.InSupermarket != true || SuperMarket.Instance.Alive()?.shelfList.Exists(static shelf => shelf.HasMenu) != true)
+            return false;
+        MarketNotifications.RaiseClickNewOperation();
+        return true;
+    }
+
+    private bool HasMenu => cur_ShanxinghuojiaUI != null || cur_Hotsell != null && cur_Hotsell.Get<MarketHotSellItem>() is { IsStarting: false };
+
     public void CloseOldOperation()
     {
         DestroyNow(cur_ShanxinghuojiaUI);

@@ -12,6 +12,9 @@ public class GlobalNotification : Component
     /// <summary>UI units a second.</summary>
     public float Speed = 300f;
 
+    /// <summary>From the lower edge of the screen to its middle.</summary>
+    private const float LowGap = 34f;
+
     private float pos_y, pauseTime;
     private Routine? running;
 
@@ -20,6 +23,9 @@ public class GlobalNotification : Component
     public override void Attached() => instance = this;
 
     public override void Awake() => pos_y = Root.Alive()?.LocalPosition.Y ?? 0f;
+
+    /// <summary>Like all notices, below an open window rather than over its title.</summary>
+    private float Height => WQUIManager.Instance?.HasOpenWindow == true ? LowGap - Screen.UnitHeight / 2f - Owner.LocalPosition.Y : pos_y;
 
     /// <summary>A new message takes the place of one that still runs.</summary>
     public void ShowNotification(string message, int fontSize, int pauseTime)
@@ -39,14 +45,14 @@ public class GlobalNotification : Component
     {
         yield return null;
         var away = Screen.UnitWidth / 2f + (Background.Alive()?.Owner.LocalScale.X ?? 0f);
-        root.LocalPosition = new Vector3(away, pos_y, 0f);
+        root.LocalPosition = new Vector3(away, Height, 0f);
         for (; root.LocalPosition.X > 0f; Step())
             yield return null;
-        root.LocalPosition = new Vector3(0f, pos_y, 0f);
+        root.LocalPosition = new Vector3(0f, Height, 0f);
         yield return Wait.Seconds(pauseTime);
         for (; root.LocalPosition.X > -away; Step())
             yield return null;
 
-        void Step() => root.LocalPosition -= new Vector3(Speed * Clock.Delta, 0f, 0f);
+        void Step() => root.LocalPosition = new Vector3(root.LocalPosition.X - Speed * Clock.Delta, Height, 0f);
     }
 }

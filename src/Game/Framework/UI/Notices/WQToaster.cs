@@ -25,7 +25,11 @@ public class WQToaster : Component
     /// <summary>How far below the edge it rests, in UI units: the HUD's top row stays free.</summary>
     public float edgeGap;
 
+    /// <summary>In UI units, from the lower edge of the screen to a notice below a window.</summary>
+    private const float LowGap = 8f;
+
     private State _state;
+    private UIScreenAnchor _side;
     private Vector3 _dismissLocation, _onScreenLocation, _targetLocation;
     private Vector3 _dismissScale = Vector3.One, _targetScale;
     private readonly List<Tween> _tweener = [];
@@ -85,11 +89,15 @@ public class WQToaster : Component
 
     public void Dismiss() => DismissToaster(this);
 
+    /// <summary>The top belongs to the title of an open window, so notices from there come from below it instead.</summary>
+    private UIScreenAnchor Side =>
+        spawnLocation == UIScreenAnchor.Top && WQUIManager.Instance!.HasOpenWindow ? UIScreenAnchor.Bottom : spawnLocation;
+
     public override void Update()
     {
-        if (!isMeasured && _state == State.DEPLOY)
+        // Its maker filled it in after the slide began, so it is measured again before it moves; and it makes room for a window.
+        if (!isMeasured && _state == State.DEPLOY || _state is State.DEPLOY or State.IDLE && _side != Side)
         {
-            // Its maker filled it in after the slide began, so it is measured again before it moves.
             isMeasured = true;
             Place();
             Slide(_onScreenLocation, Vector3.One, deploySeconds, deployEaseType);
@@ -176,20 +184,27 @@ public class WQToaster : Component
 
     private void Place()
     {
-        var anchor = WQUIManager.Instance!.GetWorldPositionForScreenAnchor(spawnLocation, default, true);
-        var gap = spawnLocation switch { UIScreenAnchor.Bottom => edgeGap, UIScreenAnchor.Center => 0f, _ => -edgeGap };
+        _side = Side;
+        var anchor = WQUIManager.Instance!.GetWorldPositionForScreenAnchor(_side, default, true);
         var root = Owner.Root;
         var bounds = WidgetBounds.Of(Owner, root);
         var (low, high) = (root.ToWorld(bounds.Min).Y, root.ToWorld(bounds.Max).Y);
         var y = Owner.Position.Y;
-        var offset = spawnLocation switch
+        var offset = _side switch
         {
             UIScreenAnchor.Center => y - (high + low) / 2f,
             UIScreenAnchor.Bottom => y - high,
             _ => y - low,
         };
-        _dismissScale = spawnLocation == UIScreenAnchor.Center ? new Vector3(0.0001f) : Vector3.One;
-        _onScreenLocation = anchor + new Vector3(0f, gap * UIRoot.Unit, -UIRoot.Unit);
+        var gap = _side switch
+        {
+            UIScreenAnchor.Center => 0f,
+            UIScreenAnchor.Bottom when spawnLocation == UIScreenAnchor.Top => LowGap * UIRoot.Unit + y - low,
+            UIScreenAnchor.Bottom => edgeGap * UIRoot.Unit,
+            _ => -edgeGap * UIRoot.Unit,
+        };
+        _dismissScale = _side == UIScreenAnchor.Center ? new Vector3(0.0001f) : Vector3.One;
+        _onScreenLocation = anchor + new Vector3(0f, gap, -UIRoot.Unit);
         _dismissLocation = anchor + new Vector3(0f, offset, -UIRoot.Unit);
         Owner.Position = _dismissLocation;
         Owner.LocalScale = _dismissScale;
