@@ -241,6 +241,13 @@ public class WidgetTests : EngineTest
         Frames();
         Assert.Equal("ab", field.Text);
 
+        InputQueue.Add(new InputEvent(InputKind.KeyDown, Key: Key.Control));
+        Strike(Key.A);
+        InputQueue.Add(new InputEvent(InputKind.KeyUp, Key: Key.Control));
+        InputQueue.Add(new InputEvent(InputKind.Text, Text: "d"));
+        Frames();
+        Assert.Equal("d", field.Text);
+
         Strike(Key.Escape);
         Frames();
         Assert.False(Keys.WentDown(Key.Escape) || Keys.WentUp(Key.Escape));

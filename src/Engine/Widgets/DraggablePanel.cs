@@ -17,6 +17,9 @@ public class DraggablePanel : Component
     public bool horizontal;
     public bool vertical = true;
 
+    /// <summary>Free room before the first and after the last of the content, in UI units.</summary>
+    public float margin;
+
     /// <summary>UI units that one turn of the wheel moves.</summary>
     public float wheelStep = 60f;
 
@@ -47,8 +50,7 @@ public class DraggablePanel : Component
     {
         get
         {
-            var bounds = WidgetBounds.Of(content!, Owner);
-            var clip = panel.clip;
+            var (bounds, clip) = (Bounds, panel.clip);
             return vertical ? (bounds.Size.Y, clip.Height, bounds.Max.Y - clip.MaxY) : (bounds.Size.X, clip.Width, clip.X - bounds.Min.X);
         }
     }
@@ -122,6 +124,16 @@ public class DraggablePanel : Component
 
     private Vector2 Now => new(content!.LocalPosition.X, content.LocalPosition.Y);
 
+    private Bounds Bounds
+    {
+        get
+        {
+            var room = new Vector3(horizontal ? margin : 0f, vertical ? margin : 0f, 0f);
+            var bounds = WidgetBounds.Of(content!, Owner);
+            return new Bounds(bounds.Center, bounds.Size + 2f * room);
+        }
+    }
+
     private void Place(Vector2 place) => content!.LocalPosition = new Vector3(place, content.LocalPosition.Z);
 
     private Vector2 Inside(Vector2 place)
@@ -136,8 +148,7 @@ public class DraggablePanel : Component
     /// <summary>How far the content must move to fill the panel again.</summary>
     private Vector2 Correction()
     {
-        var bounds = WidgetBounds.Of(content!, Owner);
-        var clip = panel.clip;
+        var (bounds, clip) = (Bounds, panel.clip);
         return new Vector2(
             horizontal ? Along(bounds.Min.X, bounds.Max.X, clip.X, clip.MaxX, true) : 0f,
             vertical ? Along(bounds.Min.Y, bounds.Max.Y, clip.Y, clip.MaxY, false) : 0f);

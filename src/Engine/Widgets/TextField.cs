@@ -6,6 +6,7 @@ namespace Shopvane.Engine;
 public class TextField : Component
 {
     private const double FirstRepeat = 0.45, NextRepeat = 0.04;
+    private const float CaretWidth = 2f;
 
     public Label? label;
     public Label? hint;
@@ -20,6 +21,10 @@ public class TextField : Component
     public Callback? submit;
 
     private string text = "";
+
+    /// <summary>The next letter takes the place of the whole text.</summary>
+    private bool isAllChosen;
+
     private double repeatAt;
 
     /// <summary>The field that takes what is typed.</summary>
@@ -34,6 +39,7 @@ public class TextField : Component
         set
         {
             var letters = StringInfo.ParseCombiningCharacters(value);
+            isAllChosen = false;
             text = maxLetters > 0 && letters.Length > maxLetters ? value[..letters[maxLetters]] : value;
             Show();
         }
@@ -46,8 +52,10 @@ public class TextField : Component
     [Callable]
     public void OnPress(bool pressed)
     {
-        if (pressed)
-            Enter();
+        if (!pressed)
+            return;
+        isAllChosen = false;
+        Enter();
     }
 
     public void Enter()
@@ -62,7 +70,7 @@ public class TextField : Component
     {
         if (!ReferenceEquals(Focused, this))
             return;
-        Focused = null;
+        (Focused, isAllChosen) = (null, false);
         Show();
     }
 
@@ -71,7 +79,7 @@ public class TextField : Component
         if (!ReferenceEquals(Focused, this))
             return;
         if (caret != null)
-            caret.Active = Clock.UnscaledTime % 1.0 < 0.6;
+            caret.Active = isAllChosen || Clock.UnscaledTime % 1.0 < 0.6;
         if (Keys.IsDown(Key.Backspace) && Clock.UnscaledTime >= repeatAt)
         {
             repeatAt = Clock.UnscaledTime + NextRepeat;
@@ -84,7 +92,7 @@ public class TextField : Component
         switch (input.Kind)
         {
             case InputKind.Text:
-                Text += input.Text;
+                Insert(input.Text);
                 break;
             case InputKind.KeyDown when input.Key == Key.Backspace:
                 repeatAt = Clock.UnscaledTime + FirstRepeat;
@@ -99,13 +107,24 @@ public class TextField : Component
                 Leave();
                 break;
             case InputKind.KeyDown when input.Key == Key.V && Keys.IsDown(Key.Control):
-                Text += Clipboard.Paste().ReplaceLineEndings(" ");
+                Insert(Clipboard.Paste().ReplaceLineEndings(" "));
+                break;
+            case InputKind.KeyDown when input.Key == Key.A && Keys.IsDown(Key.Control):
+                isAllChosen = text.Length > 0;
+                Show();
                 break;
         }
     }
 
+    private void Insert(string? typed) => Text = (isAllChosen ? "" : text) + typed;
+
     private void Erase()
     {
+        if (isAllChosen)
+        {
+            Text = "";
+            return;
+        }
         var letters = StringInfo.ParseCombiningCharacters(text);
         if (letters.Length > 0)
             Text = text[..letters[^1]];
@@ -120,7 +139,13 @@ public class TextField : Component
         if (caret == null)
             return;
         caret.Active = ReferenceEquals(Focused, this);
-        if (label != null)
-            caret.LocalPosition = caret.LocalPosition with { X = label.Owner.LocalPosition.X + label.PrintedSize.X + 2f };
+        if (label == null)
+            return;
+        // Over a chosen text the caret is a light that covers it.
+        var (start, length) = (label.Owner.LocalPosition.X, label.PrintedSize.X);
+        caret.LocalScale = caret.LocalScale with { X = isAllChosen ? length + 6f : CaretWidth };
+        caret.LocalPosition = caret.LocalPosition with { X = isAllChosen ? start + length / 2f : start + length + 2f };
+        if (caret.Get<ColorBox>() is { } box)
+            box.color = box.color.WithAlpha(isAllChosen ? 0.3f : 1f);
     }
 }

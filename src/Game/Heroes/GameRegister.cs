@@ -23,7 +23,7 @@ public static class GameRegister
         var name = Prefs.GetString("QxName", "");
         if (name.Length > 0)
             return Uri.UnescapeDataString(name);
-        return GameCenter.Instance?.GameLanguage == SystemLanguage.Chinese ? "客人" : "Guest";
+        return GameCenter.Instance?.GameLanguage == SystemLanguage.Chinese ? "店主" : "Shopkeeper";
     }
 
     /// <summary>Tells the web server of a new player, then goes on. Without a server it goes on at once.</summary>

@@ -3,7 +3,7 @@ namespace Shopvane;
 /// <summary>A mission in the list: its progress, the next reward, and the button that fetches it.</summary>
 public class missionItem : Component
 {
-    private const float PauseSeconds = 1f;
+    private const float PauseSeconds = 0.25f;
 
     public Label missonName;
     public Sprite icon;
@@ -37,8 +37,8 @@ public class missionItem : Component
         Curmisson.isCollect1 |= level == 1;
         Curmisson.isCollect2 |= level == 2;
         var reward = Curmisson.missionReward[level];
-        var pickup = WQUIManager.Instance!.CreateMyDoober(reward.name, reward.num, Vector3.Zero, 0f, false, 1, 0, true);
-        pickup.Get<MyDoober>()!.pauseTime = PauseSeconds;
+        var pickup = WQUIManager.Instance!.CreateMyDoober(reward.name, reward.num, Vector3.Zero, 0f, false, 1, 0, true).Get<MyDoober>()!;
+        (pickup.pauseTime, pickup.sourceTran, pickup.flyPos) = (PauseSeconds, rewardIcon.Owner, Vector3.Zero);
         updateData();
     }
 
