@@ -220,7 +220,11 @@ public class WidgetTests : EngineTest
             Assert.Equal(50f, (picture.LocalPosition.X - 15f + label.Owner.LocalPosition.X + half) / 2f, 0.01f);
         }
         picture.Active = false;
-        Assert.Equal(50f, label.Owner.LocalPosition.X);
+        label.width = 200f;
+        picture.Active = true;
+        Assert.Equal(165f, label.width);
+        picture.Active = false;
+        Assert.Equal((50f, 200f), (label.Owner.LocalPosition.X, label.width));
     }
 
     [Fact]

@@ -16,14 +16,12 @@ public sealed class OfflineSalesTests(StartedGame started) : IClassFixture<Start
         var coins = Coins;
         var earned = int.Parse(game.Text("OfflineRewards(Clone)/Coins/Amount"));
         var praise = int.Parse(game.Text("OfflineRewards(Clone)/Praise/Amount"));
-        var (shown, counted) = (PraiseShown, SuperMarketMgr.Instance.mPrise);
         // Somebody who pays meanwhile brings only his own.
         SuperMarketMgr.AddPrise(1, true);
-        game.Run(2f);
-        Assert.Equal((counted - praise, shown + 1), (shown, PraiseShown));
+        game.WaitFor(() => PraiseShown == SuperMarketMgr.Instance.mPrise - praise, "The counter knows the praise before it is collected");
         game.Tap("OfflineRewards(Clone)/Collect");
         game.WaitFor(() => Coins >= coins + earned, "The coins don't come");
-        game.WaitFor(() => PraiseShown >= counted + 1, "The praise doesn't come");
+        game.WaitFor(() => PraiseShown == SuperMarketMgr.Instance.mPrise, "The praise doesn't come");
 
         Assert.True(earned > 0);
         game.SaveAndRestart();

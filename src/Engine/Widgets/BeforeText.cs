@@ -10,15 +10,22 @@ public class BeforeText : Component
 
     public float gap = 5f;
 
-    private float middle;
+    private float middle, room;
 
-    public override void Awake()
+    public override void Awake() => middle = text.Owner.LocalPosition.X;
+
+    public override void OnEnable()
     {
-        middle = text.Owner.LocalPosition.X;
-        text.width = MathF.Max(0f, text.width - Owner.LocalScale.X - gap);
+        room = text.width;
+        text.width = MathF.Max(0f, room - Owner.LocalScale.X - gap);
     }
 
-    public override void OnDisable() => Move(text.Owner, 0f);
+    /// <summary>Leaves the text as it was: cards are copied from a hidden one.</summary>
+    public override void OnDisable()
+    {
+        text.width = room;
+        Move(text.Owner, 0f);
+    }
 
     public override void LateUpdate()
     {

@@ -6,6 +6,10 @@ public class HudPriseDisplay : WQHudResourceDisplay
     public Label? LevelLabel;
     public Slider? XpProgressBar;
 
+    /// <summary>The level's mark and its number: what goods and stars ask for is told in these.</summary>
+    public Sprite? mark;
+    public Label? markNumber;
+
     public override int tweenedAmount
     {
         get => Amount;
@@ -27,6 +31,8 @@ public class HudPriseDisplay : WQHudResourceDisplay
             if (current is null)
                 return;
             LevelLabel.Write(current.level.ToString());
+            mark.SetSpriteToFit(current.icon);
+            markNumber.Write(current.smallLevel.ToString());
             // On the highest level the praise beyond it is all there is to tell.
             Show(value - sum + (next?.prise ?? 0), next?.prise);
         }

@@ -143,11 +143,14 @@ public class MarketOfflineManager : Component
     private static void SellOffline(OfflineType type)
     {
         var model = SuperMarketMgr.Instance;
-        if ((type == OfflineType.HOME ? model.mPauseTime : model.mOfflineTime) <= 0)
+        var left = type == OfflineType.HOME ? model.mPauseTime : model.mOfflineTime;
+        if (left <= 0)
             // A new player has never been away.
             return;
         SuperMarket.Instance!.HandleOfflineSold(type);
-        MarketHud.Instance!.ShowOffLineSoldCollect();
+        // Whoever was away for a moment needs no word about it.
+        if (WQTime.CurrentUnix() - left >= Instance!.offlineTimeMin)
+            MarketHud.Instance!.ShowOffLineSoldCollect();
     }
 
     private static void Keep(string key, int value)

@@ -129,7 +129,7 @@ public class MarketStarNpcPanelCell : Component
         showXp = manager.getNpcXp(_config.id);
         LvSprite.SetSpriteToFit(GameText.Of("starNpcRelationshipLvSpFormat", showLv + 1));
         var needed = _config.upgradeNeedXpValue;
-        XpText.Text = isMax ? "" : $"{showXp:0}/{needed}";
+        XpText.Text = isMax ? "" : GameText.Of("ui_Friendship", (int)showXp, needed);
         xpSlider.Value = isMax ? 1f : showXp / needed;
     }
 

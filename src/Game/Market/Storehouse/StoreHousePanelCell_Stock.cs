@@ -15,6 +15,9 @@ public class StoreHousePanelCell_Stock : GridItemCreatorCellBase<int>, IComparab
     public Slider Progress;
     public Label stockCountText;
 
+    /// <summary>Offers to shorten the waiting, as long as it is longer than the film.</summary>
+    public SceneObject film;
+
     private StoreHouseManager.StockProgress? stock;
     private bool isDetached;
     private int shownSeconds = -1;
@@ -129,6 +132,7 @@ public class StoreHousePanelCell_Stock : GridItemCreatorCellBase<int>, IComparab
         var text = WQTime.SecondsAsFormattedString(seconds);
         Text.Text = GameCenter.Instance?.GameLanguage == SystemLanguage.Chinese ? text : MarketTools.TimeUS(text);
         SpUpText.Text = PriceOf(stock).ToString();
+        film.Active = seconds > VideoScreen.Seconds;
     }
 
     private void OnOrdered(StoreHouseManager.StockProgress order)

@@ -30,7 +30,7 @@ public static class BuiltInFarm
         var fields = new OrderedMap();
         var picked = Picked(friendId);
         foreach (var thing in Read(friendId)?.Values.SelectMany(static things => things).OfType<OrderedMap>() ?? [])
-            if (WQProtoDatabase.GetDataByTypeAndId<ProtoMill>($"{thing["pin"]}") is not null && $"{thing["pin"]}|{thing["n"]}" is var key)
+            if (CanPick($"{thing["pin"]}") && $"{thing["pin"]}|{thing["n"]}" is var key)
                 fields[key] = picked.Contains(key) ? SecondsToNextDay + ",0" : Ripe;
         return fields;
     }
@@ -45,6 +45,10 @@ public static class BuiltInFarm
         Prefs.SetString(PickedKey(friendId), string.Join(';', [Today, .. Picked(friendId), key]));
         return true;
     }
+
+    /// <summary>Trees give nothing to visitors yet.</summary>
+    private static bool CanPick(string record) =>
+        WQProtoDatabase.GetDataByTypeAndId<ProtoMill>(record) is { prefab: { } look } && Assets.Load<MillStage>(look) != null;
 
     private static string Today => Clock.LocalNow.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
 
