@@ -56,9 +56,9 @@ public sealed class GameHardwareManager : Component
 
     private static void AskToGoHome()
     {
-        var dialog = WQGenericMultifunctionDialog.OpenLocalized("ReturnHomeTitle", "ReturnHomeBody", "ReturnHomeCancelButton", "ReturnHomeConfirmButton");
+        var dialog = WQGenericMultifunctionDialog.OpenLocalized("ReturnHomeTitle", "ReturnHomeBody", "ReturnHomeConfirmButton", "ReturnHomeCancelButton");
         if (dialog != null)
-            dialog.SetButtonCallbacks([null, GoHome]).HardwareBackButtonIndex = 0;
+            dialog.SetButtonCallbacks([GoHome, null]).HardwareBackButtonIndex = 1;
     }
 
     private static void GoHome()

@@ -1,0 +1,27 @@
+namespace Shopvane;
+
+/// <summary>The striped awning inside the top rim of windows that sell: as many stripes as fill its width.</summary>
+public class Awning : Component
+{
+    private const float Pair = 50f, LastStripe = 25f, Height = 44f;
+
+    /// <summary>In UI units.</summary>
+    public float width;
+
+    public override void Awake()
+    {
+        var pairs = (int)MathF.Round((width - LastStripe) / Pair);
+        var stretch = width / (pairs * Pair + LastStripe);
+        for (var i = 0; i < pairs; i++)
+            Hang(i == 0 ? "awning-left" : "awning-middle", i * Pair, Pair);
+        Hang("awning-right", pairs * Pair, LastStripe);
+
+        void Hang(string picture, float from, float length)
+        {
+            var stripe = new SceneObject("Stripe", Owner);
+            stripe.LocalPosition = new Vector3((from + length / 2f) * stretch - width / 2f, 0f, 0f);
+            stripe.Add<Sprite>().SetSprite(picture, isPixelPerfect: false, preferredAtlasName: "ui");
+            stripe.LocalScale = new Vector3(length * stretch, Height, 1f);
+        }
+    }
+}
