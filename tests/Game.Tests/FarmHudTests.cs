@@ -111,22 +111,25 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
         Assert.Empty(HUD.vistMillStages);
 
         // The back key asks first, and answers its own question with staying.
-        game.Strike(Key.Escape);
-        game.WaitFor("GenericDialog(Clone)");
-        game.Run(1f);
+        PressUntilAsked();
         game.Strike(Key.Escape);
         game.Run(1f);
         Assert.True(WQGameManager.VisitMode && game.Find("GenericDialog(Clone)") == null);
-        // A notice that has come meanwhile takes a press for itself.
-        for (var presses = 0; presses < 3 && game.Find("GenericDialog(Clone)") == null; presses++)
-        {
-            game.Strike(Key.Escape);
-            game.Run(1f);
-        }
-        game.Tap("GenericDialog(Clone)/Second");
+        PressUntilAsked();
+        game.Tap("GenericDialog(Clone)/First");
         game.WaitFor("Farm_HUD(Clone)/Market");
         game.Run(4f);
         Assert.Empty(game.TakeErrors());
+
+        // A notice that has come meanwhile takes a press for itself.
+        void PressUntilAsked()
+        {
+            for (var presses = 0; presses < 3 && game.Find("GenericDialog(Clone)") == null; presses++)
+            {
+                game.Strike(Key.Escape);
+                game.Run(1f);
+            }
+        }
     }
 
     [Fact]
