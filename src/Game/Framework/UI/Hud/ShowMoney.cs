@@ -22,6 +22,7 @@ public class ShowMoney : Component
                 return;
             var copy = Instantiate(original, container, d => d.isNotOnHUD = true);
             copy.SetAmount(original.Amount);
+            copy.SetDisplayAmount(currency, original.Total, 0);
             pills.Add((original.Owner, copy.Owner));
         }
     }

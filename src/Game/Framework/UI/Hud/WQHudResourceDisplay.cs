@@ -35,6 +35,9 @@ public class WQHudResourceDisplay : Component
     private int FinishTweenAmount;
     private WQHud? wqHud;
 
+    /// <summary>What it counts towards.</summary>
+    public int Total => FinishTweener is { IsRunning: true } ? FinishTweenAmount : Amount;
+
     public override void Awake()
     {
         if (AmountLabel != null)
