@@ -26,8 +26,20 @@ public partial class SuperMarket
         ? buyer.Owner.LocalPosition
         : PlaceInQueue(buyersPayQueue.IndexOf(buyer));
 
+    /// <summary>The end of the queue, behind those who will be there sooner.</summary>
+    /// <param name="comer">Whoever wants to join.</param>
     /// <param name="register">Where the first one stands.</param>
-    public Vector3 EndOfPayQueue(Vector3 register) => buyersPayQueue.Count == 0 ? register : PlaceInQueue(buyersPayQueue.Count);
+    public Vector3 EndOfPayQueue(MarketNpcBuyer comer, Vector3 register)
+    {
+        var end = PlaceInQueue(buyersPayQueue.Count, register);
+        var sooner = 0;
+        foreach (var other in buyersPool)
+            if (other.cur_State is BuyerPay { IsNearQueue: true } && WayOf(other) < WayOf(comer))
+                sooner++;
+        return PlaceInQueue(buyersPayQueue.Count + sooner, register);
+
+        float WayOf(MarketNpcBuyer buyer) => (end - buyer.Owner.LocalPosition).LengthSquared();
+    }
 
     public bool canPayFromPayQueue(MarketNpcBuyer buyer)
     {

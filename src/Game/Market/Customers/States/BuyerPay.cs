@@ -5,6 +5,9 @@ public class BuyerPay : BuyerWalkState
 {
     public override BuyState state => BuyState.BuyerPay;
 
+    /// <summary>On the last stretch of the way.</summary>
+    public bool IsNearQueue => ReferenceEquals(orientPoint, buyerentity.targetPoint);
+
     public override void Enter(ICharacter buyer)
     {
         base.Enter(buyer);
@@ -19,9 +22,9 @@ public class BuyerPay : BuyerWalkState
         if (buyerentity == null)
             return;
         // Whoever finds a queue goes to its end, not through it.
-        if (ReferenceEquals(orientPoint, buyerentity.targetPoint))
+        if (IsNearQueue)
         {
-            Aim(SuperMarket.Instance!.EndOfPayQueue(buyerentity.PlaceOf(orientPoint!)));
+            Aim(SuperMarket.Instance!.EndOfPayQueue(buyerentity, buyerentity.PlaceOf(orientPoint!)));
             ComputeDirection();
         }
         if (ArrivedPoint())
