@@ -108,7 +108,7 @@ public sealed class MarketHudTests(StartedGame started) : IClassFixture<StartedG
         Assert.True(MarketHud.isVisitMode && friend != null && own == SuperMarket.Instance);
         Assert.Contains(friend!.Buyers, b => b.Owner.Active);
         Assert.Null(game.Find("Market_HUD(Clone)/Storehouse"));
-        Assert.DoesNotContain(friend.Owner.GetAllInChildren<LeadsToScreen>(), static spot => spot.isOwn);
+        Assert.DoesNotContain(friend.Owner.GetAllInChildren<AnswersTap>(), static spot => spot.isOwn);
         var view = friend.Bg!.target.LocalPosition;
         // Both markets have the same names.
         friend.Owner.Name = "Friend";

@@ -79,13 +79,16 @@ public class MarketCashier : Component
     /// <summary>Says something fitting, now and then.</summary>
     public static void ShowTip(NpcBubbleType npcType, NpcBubbleKey key)
     {
-        if (Instance == null || Instance.BubbleGo == null || Rng.Range(0, 100) >= TipOdds)
-            return;
-        var text = BubbleTexts.Choose(npcType, key);
-        if (text.Length == 0)
-            return;
-        Instance.tipLeft = TipSeconds;
-        Instance.BubbleGo.Say(text, true);
+        if (Rng.Range(0, 100) < TipOdds)
+            Instance?.Say(npcType, key);
+    }
+
+    /// <summary>A word for the player.</summary>
+    [Callable]
+    public void OnClick()
+    {
+        if (!MarketHud.isVisitMode)
+            Say(NpcBubbleType.Cashier, NpcBubbleKey.EnterGate);
     }
 
     public void Celebrate()
@@ -105,6 +108,15 @@ public class MarketCashier : Component
         sellTimer.Owner.Active = sellTimes > 0f;
         ShowSeconds();
         MarketHud.ShowSkillInfoTips(sellTimer.Owner, SkillEffectType.JiezhangShijian, skillTipPlace);
+    }
+
+    private void Say(NpcBubbleType npcType, NpcBubbleKey key)
+    {
+        var text = BubbleTexts.Choose(npcType, key);
+        if (BubbleGo == null || text.Length == 0)
+            return;
+        tipLeft = TipSeconds;
+        BubbleGo.Say(text, true);
     }
 
     private void StepShow()

@@ -1,9 +1,9 @@
 namespace Shopvane;
 
-/// <summary>Something in the market that a tap leads from to where a button of the HUD does. Locked screens say when they open.</summary>
-public class LeadsToScreen : Component
+/// <summary>Something in the market that gives way to a tap, and may lead where a button of the HUD does. Locked screens say when they open.</summary>
+public class AnswersTap : Component
 {
-    /// <summary>What the HUD does for its button.</summary>
+    /// <summary>What the HUD does for its button; empty for what leads nowhere.</summary>
     public string command = nameof(MarketHud.OnBuid);
 
     /// <summary>Not there in a friend's market.</summary>
@@ -25,6 +25,7 @@ public class LeadsToScreen : Component
             return;
         Owner.LocalScale = size * new Vector3(1.03f, 0.96f, 1f);
         Tween.Scale(Owner, size, 0.35f).With(Ease.OutBack);
-        MarketHud.Instance?.Owner.SendMessage(command);
+        if (command.Length > 0)
+            MarketHud.Instance?.Owner.SendMessage(command);
     }
 }
