@@ -65,7 +65,7 @@ public static class App
         World.RunStarts();
         Tween.StepAll();
         Animation.StepAll();
-        Sound.Step();
+        Sound.Step(seconds);
         World.RunStarts();
         World.List(Steps.LateUpdate).Run(static c => c.LateUpdate());
         World.FlushDoomed();

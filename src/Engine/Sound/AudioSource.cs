@@ -71,23 +71,14 @@ public sealed class AudioSource : Component
 
     public void Resume() => isPaused = false;
 
-    /// <summary>False when it is over.</summary>
-    internal bool Step(float seconds)
+    internal void Step(float seconds)
     {
-        if (!IsPlaying || clip == null)
-            return false;
-        if (isPaused)
-            return true;
+        if (isPaused || clip == null)
+            return;
         time += seconds * pitch;
         if (time < clip.Length)
-            return true;
-        if (loop && clip.Length > 0f)
-        {
-            time %= clip.Length;
-            return true;
-        }
-        IsPlaying = false;
-        time = 0f;
-        return false;
+            return;
+        IsPlaying = loop && clip.Length > 0f;
+        time = IsPlaying ? time % clip.Length : 0f;
     }
 }

@@ -64,12 +64,14 @@ public static class Sound
             Playing.Value.Add(source);
     }
 
-    internal static void Step()
+    /// <param name="seconds">Really gone by, also when the frame was longer than the game's clock admits: the device plays on meanwhile.</param>
+    internal static void Step(float seconds)
     {
         var playing = Playing.Value;
-        for (var i = playing.Count - 1; i >= 0; i--)
-            if (!playing[i].Step(Clock.UnscaledDelta))
-                playing.RemoveAt(i);
+        playing.RemoveAll(static s => !s.IsPlaying);
+        // What is shorter than the frame is heard as well.
         Device?.Update(playing);
+        foreach (var source in playing)
+            source.Step(seconds);
     }
 }
