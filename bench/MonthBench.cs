@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using Shopvane.Engine;
 using Shopvane.LocalServices;
-using Shopvane.Tests;
 
 namespace Shopvane.Bench;
 

@@ -26,7 +26,7 @@ internal sealed class ScriptedPlay
         if (args is not ["--journey", var journey, .. var more])
             return null;
         var folder = Directory.CreateDirectory(more is ["--shots", var named] ? named : ".").FullName;
-        return new ScriptedPlay((game, host) => new Journey(journey, name => host.SavePicture(Path.Combine(folder, name + ".png")), JourneySteps.All).Play(game));
+        return new ScriptedPlay((game, host) => new Journey(journey, name => host.SavePicture(Path.Combine(folder, name + ".png")), JourneySteps.For(game)).Play(game));
     }
 
     public int Play(DesktopHost host)

@@ -12,7 +12,7 @@ namespace Shopvane.Engine.Desktop;
 public sealed unsafe class DesktopHost : IDisposable
 {
     private const double FrameLength = 1.0 / 60.0;
-    private const double SleepGap = 10.0;
+    private static readonly TimeSpan SleepGap = TimeSpan.FromSeconds(10);
 
     private readonly SDL_Window* window;
     private readonly SDL_GLContextState* context;
@@ -22,6 +22,7 @@ public sealed unsafe class DesktopHost : IDisposable
     private volatile bool stopRequested;
     private bool isMinimised;
     private double last;
+    private DateTime lastSeen;
 
     /// <exception cref="DesktopException">There is no screen, or no OpenGL 3.3.</exception>
     public DesktopHost(DesktopOptions options)
@@ -58,6 +59,8 @@ public sealed unsafe class DesktopHost : IDisposable
         UrlOpener.Open = static address => SDL_OpenURL(address);
         UpdateSize();
         last = Clock.RealTime;
+        // The first frame may come late, or by another clock.
+        lastSeen = DateTime.MaxValue;
     }
 
     /// <summary>Runs until the player or the game ends it.</summary>
@@ -76,19 +79,18 @@ public sealed unsafe class DesktopHost : IDisposable
         if (isMinimised)
         {
             SDL_WaitEventTimeout(null, 250);
-            last = Clock.RealTime;
+            (last, lastSeen) = (Clock.RealTime, Clock.UtcNow);
             return true;
         }
-        var now = Clock.RealTime;
-        if (now - last > SleepGap)
+        // The steady clock stands still while some computers sleep.
+        var (now, date) = (Clock.RealTime, Clock.UtcNow);
+        if (date - lastSeen > SleepGap)
         {
-            // The computer slept.
-            App.Pause(true);
-            App.Pause(false);
+            App.Wake(date - lastSeen);
             last = now;
         }
         App.Frame((float)(now - last));
-        last = now;
+        (last, lastSeen) = (now, date);
         FollowTextField();
         device.Draw(SceneDrawing.List, Screen.Width, Screen.Height);
         SDL_GL_SwapWindow(window);

@@ -80,7 +80,7 @@ public sealed class ClosingTests : IDisposable
     [Fact]
     public void WhoComesBackFromTheFarmFindsTheMoneyAtTheTill()
     {
-        var books = new MarketBooks(InventoryHelper.Currency!.GetCount("coin"), InventoryHelper.Currency.GetCount("key"));
+        var books = new MarketBooks(game);
         game.Run(2f);
         game.Tap("Market_HUD(Clone)/Farm");
         game.Run(60f);

@@ -1,3 +1,5 @@
+using Shopvane.LocalServices;
+
 namespace Shopvane.Tests;
 
 /// <summary>What a player does in the first hour answers with its sound.</summary>

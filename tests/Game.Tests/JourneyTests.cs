@@ -17,7 +17,7 @@ public sealed class JourneyTests
         try
         {
             using var game = new GameDriver(Launch.Begin);
-            new Journey(Path.Combine(AppContext.BaseDirectory, "Journeys", name + ".journey"), ownSteps: JourneySteps.All).Play(game);
+            new Journey(Path.Combine(AppContext.BaseDirectory, "Journeys", name + ".journey"), ownSteps: JourneySteps.For(game)).Play(game);
         }
         finally
         {

@@ -86,6 +86,15 @@ public static class App
         Prefs.Flush();
     }
 
+    /// <summary>The computer slept for so long: the game hears of it only now, but notes when it began.</summary>
+    public static void Wake(TimeSpan slept)
+    {
+        Clock.Behind = slept;
+        Pause(true);
+        Clock.Behind = default;
+        Pause(false);
+    }
+
     public static void Focus(bool focused)
     {
         if (HasFocus == focused)

@@ -74,18 +74,21 @@ public static class Clock
     public static double RealTime => Source.RealSeconds;
 
     /// <summary>The device's clock, in seconds since 1970.</summary>
-    public static long UnixNow => new DateTimeOffset(Source.UtcNow).ToUnixTimeSeconds();
+    public static long UnixNow => new DateTimeOffset(UtcNow).ToUnixTimeSeconds();
 
-    public static DateTime UtcNow => Source.UtcNow;
+    public static DateTime UtcNow => Source.UtcNow - Behind;
 
     /// <summary>The player's local time, to 100 ns.</summary>
-    public static DateTime LocalNow => TimeZoneInfo.ConvertTimeFromUtc(Source.UtcNow, Zone.Value);
+    public static DateTime LocalNow => TimeZoneInfo.ConvertTimeFromUtc(UtcNow, Zone.Value);
 
     public static TimeZoneInfo TimeZone
     {
         get => Zone.Value;
         set => Zone.Value = value;
     }
+
+    /// <summary>How long ago it was what the game is being told.</summary>
+    internal static TimeSpan Behind { get; set; }
 
     internal static void Step(float seconds)
     {

@@ -33,6 +33,9 @@ public sealed class GameDriver : IDisposable
         Start();
     }
 
+    /// <summary>A new run has begun, and forgot who listened to the last one.</summary>
+    public event Action? Restarted;
+
     /// <summary>What the log called an error since the last look.</summary>
     public IReadOnlyList<string> TakeErrors()
     {
@@ -57,11 +60,11 @@ public sealed class GameDriver : IDisposable
         {
             // The window notices the gap by itself.
             windowClock.Advance(seconds);
+            Frame();
             return;
         }
-        App.Pause(true);
         clock.Advance(seconds);
-        App.Pause(false);
+        App.Wake(TimeSpan.FromSeconds(seconds));
     }
 
     public void WaitFor(Func<bool> condition, string complaint, float seconds = Patience) =>
@@ -167,7 +170,9 @@ public sealed class GameDriver : IDisposable
     {
         App.Shutdown();
         clock.Advance(secondsLater);
+        windowClock.Advance(secondsLater);
         Start();
+        Restarted?.Invoke();
     }
 
     public void Dispose()

@@ -61,7 +61,7 @@ public sealed class Journey
                 game.WaitFor(rest, LongWait);
                 break;
             case "gone":
-                game.WaitFor(() => game.Find(rest) is null, $"{rest} is still there");
+                game.WaitFor(() => game.Find(rest) is null, $"{rest} is still there", LongWait);
                 break;
             case "see":
                 var (path, text) = Split(rest, " = ");
@@ -108,7 +108,7 @@ public sealed class Journey
                 game.Resize((int)size.X, (int)size.Y);
                 break;
             case "restart":
-                game.SaveAndRestart();
+                game.SaveAndRestart(rest.Length > 0 ? Number(rest) : 0);
                 break;
             case "skip":
                 game.Skip(Number(rest));

@@ -4,9 +4,10 @@ using Shopvane.Engine;
 
 namespace Shopvane.LocalServices;
 
-/// <summary>Shortcuts of journeys to what a player reaches only after hours.</summary>
+/// <summary>What journeys of this game can do besides tapping and waiting.</summary>
 public static class JourneySteps
 {
+    /// <summary>Shortcuts to what a player reaches only after hours.</summary>
     public static IReadOnlyDictionary<string, Action<string>> All { get; } = new Dictionary<string, Action<string>>
     {
         ["open"] = static name =>
@@ -68,6 +69,33 @@ public static class JourneySteps
         ["stock"] = static _ => Stock(),
         ["look"] = Look,
     };
+
+    /// <summary>The shortcuts, and a shopkeeper and his books who go along with one journey.</summary>
+    public static IReadOnlyDictionary<string, Action<string>> For(GameDriver game)
+    {
+        // What makes the shop grow has scenes of its own.
+        var keeper = new Shopkeeper(game) { IsAmbitious = false };
+        MarketBooks? books = null;
+        return new Dictionary<string, Action<string>>(All)
+        {
+            // For so many seconds, or until something can be seen.
+            ["keep-shop"] = words =>
+            {
+                if (float.TryParse(words, CultureInfo.InvariantCulture, out var seconds))
+                    keeper.WorkFor(seconds);
+                else
+                    keeper.WorkUntil(words);
+            },
+            // Opened with the first line, checked with every other.
+            ["books"] = words =>
+            {
+                if (books is null)
+                    books = new MarketBooks(game);
+                else
+                    books.Check(isBack: words == "back");
+            },
+        };
+    }
 
     private static void Give(string words)
     {

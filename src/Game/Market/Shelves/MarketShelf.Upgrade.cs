@@ -55,7 +55,7 @@ public partial class MarketShelf
     }
 
     /// <summary>What the next level costs.</summary>
-    internal Currency.Item UpgradeCost
+    public Currency.Item UpgradeCost
     {
         get
         {

@@ -1,13 +1,17 @@
-namespace Shopvane.Tests;
+using Shopvane.Engine;
+
+namespace Shopvane.LocalServices;
 
 /// <summary>Runs the market as a diligent player does, by taps alone.</summary>
-internal sealed class Shopkeeper(GameDriver game)
+public sealed class Shopkeeper(GameDriver game)
 {
     private const float LookAround = 5f;
+    private const float Patience = 120f;
 
     private readonly HashSet<int> tooDear = [];
 
-    public bool CallsRushHours { get; set; } = true;
+    /// <summary>Also makes shelves and market bigger and calls rush hours, rather than only keep the shelves full.</summary>
+    public bool IsAmbitious { get; init; } = true;
 
     public int Upgrades { get; private set; }
 
@@ -17,28 +21,44 @@ internal sealed class Shopkeeper(GameDriver game)
 
     public int BiggerMarkets { get; private set; }
 
-    /// <summary>Fills shelves, orders what runs out, makes shelves bigger and calls the rush hour.</summary>
+    /// <summary>Fills shelves and orders what runs out.</summary>
     public void WorkFor(float seconds)
     {
         for (var end = Clock.UnscaledTime + seconds; Clock.UnscaledTime < end; game.Run(LookAround))
-        {
-            CloseDialogs();
-            if (SuperMarket.Instance == null || SuperMarket.Mode() != MarketMode.Normal)
-                continue;
-            if (CallsRushHours && MarketHud.Instance!.energyThumb.Active)
-            {
-                game.Tap("Market_HUD(Clone)/Rush/Button");
-                RushHours++;
-                continue;
-            }
-            if (Enlarge())
-                continue;
-            foreach (var shelf in SuperMarket.Instance.shelfList.Where(static s => s.ShelfState() == MarketShelfState.NONE).ToList())
-                if (!Upgrade(shelf))
-                    Fill(shelf);
-            OrderWhatIsMissing();
-        }
+            Work();
         CloseDialogs();
+    }
+
+    /// <summary>Works until something can be seen, which may not last.</summary>
+    public void WorkUntil(string path)
+    {
+        for (var end = Clock.UnscaledTime + Patience; game.Find(path) is null;)
+        {
+            if (Clock.UnscaledTime > end)
+                throw new JourneyException($"There is no {path}, for {Patience} s");
+            Work();
+            for (var rest = Clock.UnscaledTime + LookAround; Clock.UnscaledTime < rest && game.Find(path) is null;)
+                game.Run(0.5f);
+        }
+    }
+
+    private void Work()
+    {
+        CloseDialogs();
+        if (SuperMarket.Instance == null || SuperMarket.Mode() != MarketMode.Normal)
+            return;
+        if (IsAmbitious && MarketHud.Instance!.energyThumb.Active)
+        {
+            game.Tap("Market_HUD(Clone)/Rush/Button");
+            RushHours++;
+            return;
+        }
+        if (IsAmbitious && Enlarge())
+            return;
+        foreach (var shelf in SuperMarket.Instance.shelfList.Where(static s => s.ShelfState() == MarketShelfState.NONE).ToList())
+            if (!IsAmbitious || !Upgrade(shelf))
+                Fill(shelf);
+        OrderWhatIsMissing();
     }
 
     /// <summary>Lays the first goods there that the storehouse has.</summary>

@@ -1,0 +1,88 @@
+using Shopvane.Engine;
+
+namespace Shopvane.LocalServices;
+
+/// <summary>
+/// Keeps the market's books beside the game: from what it tells of coins, gems, praise and energy, and from the goods that are gone.
+/// </summary>
+public sealed class MarketBooks
+{
+    private readonly Dictionary<string, int> held;
+    private readonly Dictionary<int, int> delivered = [];
+    private int incomeBefore;
+    private int starGiftsBefore;
+
+    /// <summary>Opened with what the player has now; they go on over restarts.</summary>
+    public MarketBooks(GameDriver game)
+    {
+        held = InPurse();
+        Listen();
+        CountGoods();
+        game.Restarted += Listen;
+    }
+
+    private static int OpenBills => SuperMarketMgr.Instance.soldUnitDatas
+        .Where(static u => !u.isCoinPaid).Sum(static u => u.sold_goods_Amound * Goods(u.sold_goods_Id).sellPrice);
+
+    /// <summary>What stars paid on top of their goods.</summary>
+    private static int StarGifts => MarketStarNpcManager.Instance!.getTaskList().taskList
+        .Where(static v => v.TaskState == StarNpcTaskState.DoneSuccess).Sum(static v => v.npcConfig.addCoinValue);
+
+    /// <summary>The player has what was announced, and each thing taken from a shelf since the last check was paid once, or still is to be.</summary>
+    /// <param name="isBack">It was all taken while the player was away, and brought only what it had cost.</param>
+    /// <exception cref="JourneyException">With both sides of the account.</exception>
+    public void Check(bool isBack = false)
+    {
+        foreach (var (what, amount) in InPurse())
+            Compare(what, amount, held[what]);
+        // A new list of visits begins without gifts.
+        var gifts = Math.Max(0, StarGifts - starGiftsBefore);
+        var sold = delivered.Sum(g => (g.Value - InMarket(g.Key)) * (isBack ? Goods(g.Key).restockPrice : Goods(g.Key).sellPrice));
+        Compare("income", SuperMarketMgr.Instance.mTodayIncome + OpenBills - incomeBefore, sold + gifts);
+        CountGoods();
+    }
+
+    private void CountGoods()
+    {
+        foreach (var goods in MarketConfManager.instance!.markeGoods)
+            delivered[goods.id] = InMarket(goods.id);
+        (incomeBefore, starGiftsBefore) = (SuperMarketMgr.Instance.mTodayIncome + OpenBills, StarGifts);
+    }
+
+    private static Dictionary<string, int> InPurse() => new()
+    {
+        ["coin"] = InventoryHelper.Currency!.GetCount("coin"),
+        ["key"] = InventoryHelper.Currency.GetCount("key"),
+        ["praise"] = SuperMarketMgr.Instance.mPrise,
+        ["energy"] = SuperMarketMgr.Instance.mEnergy,
+    };
+
+    private static void Compare(string what, int counted, int written)
+    {
+        if (counted != written)
+            throw new JourneyException($"The books say {written} {what}, but it is {counted}");
+    }
+
+    private static int InMarket(int goodsId) =>
+        StoreHouseManager.StoreHouseStorageList.Where(g => g.GoodsId == goodsId).Sum(static g => g.GoodsCount)
+        + SuperMarketMgr.Instance.shelfGoodsDatas.Where(g => g.id == goodsId).Sum(static g => g.remainNum);
+
+    private static MarketGoodConf Goods(int id) => MarketConfManager.instance!.GetGoodDataById(id)!;
+
+    /// <summary>Each run of the game tells its news to new listeners.</summary>
+    private void Listen()
+    {
+        WQEngineNotifications.ResourceChanged += Write;
+        MarketNotifications.MarketPraise += praise => held["praise"] = praise;
+        MarketNotifications.MarketPopularityChange += energy => held["energy"] = energy;
+        StoreHouseManager.OnStoreHouseStockEnds += Receive;
+    }
+
+    private void Write(string inventory, string item, int amount, int delta, bool allowMaxOverflow)
+    {
+        if (inventory == "currency" && held.ContainsKey(item))
+            held[item] += delta;
+    }
+
+    private void Receive(StoreHouseManager.StockProgress order) => delivered[order.GoodsId] += StoreHouseManager.StockCount;
+}
