@@ -22,6 +22,8 @@ public abstract partial class WQProtoDatabase : Component
     public static T? GetDataByTypeAndId<T>(string? id) where T : class =>
         id != null && datas is { } all && all.TryGetValue(id, out var record) ? record as T : null;
 
+    public static IReadOnlyCollection<T> All<T>() where T : class => GetDataByType<T>()?.Values ?? (IReadOnlyCollection<T>)[];
+
     /// <summary>All records that are a T, in order. What was asked for with <paramref name="cache"/> is shared: leave it as it is.</summary>
     public static Dictionary<string, T>? GetDataByType<T>(bool cache = true) where T : class
     {

@@ -15,7 +15,7 @@ public class PlayerManager : Component
     /// <summary>What can be bought from exactly this level on, in the order of the build store.</summary>
     public static List<IProtoMarketItem> GetUnlockedItemsToShowOnLevelUp(int level)
     {
-        var unlocked = (WQProtoDatabase.GetDataByType<IProtoMarketItem>()?.Values ?? Enumerable.Empty<IProtoMarketItem>())
+        var unlocked = WQProtoDatabase.All<IProtoMarketItem>()
             .Where(item => item.levelUnlock == level && item.IsBuyable(level))
             .Where(item => item.marketCategory == (int)MarketCategory.FarmHand || !item.IsPremium())
             .ToLookup(item => (MarketCategory)item.marketCategory);
@@ -66,7 +66,7 @@ public class PlayerManager : Component
             currency.Add("level", missing, "levelUpDialog");
         if (nextLevel <= 1 || WQProtoDatabase.GetProtoLevelForLevel(nextLevel) is not { } record || WQLevelManager.Instance is not { } levels)
             return;
-        var celebration = WQProtoDatabase.GetDataByType<ProtoCustomLevelUpDialog>()?.Values.FirstOrDefault(dialog => dialog.level == nextLevel);
+        var celebration = WQProtoDatabase.All<ProtoCustomLevelUpDialog>().FirstOrDefault(dialog => dialog.level == nextLevel);
         if (celebration is null)
             return;
         WQLevelManager.RaiseLevelUp(levels, record);

@@ -16,6 +16,9 @@ public static class InventoryHelper
 
     public static string SoftCurrency => WQProtoDatabase.GetSetting("SoftCostCurrency")?.stringValue ?? "coin";
 
+    /// <summary>How much of an item the player has.</summary>
+    public static int CountOf(string item) => Currency?.GetCount(item) ?? 0;
+
     public static void AddItem(string inventoryName, string itemName, int amount, string reason) =>
         Find(inventoryName)?.Add(itemName, amount, reason);
 

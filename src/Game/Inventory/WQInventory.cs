@@ -49,14 +49,9 @@ public class WQInventory : Component, IUserBlobCallbacks2, IUserBlobCallbacksUni
     /// <summary>Removes as much as there is and tells it; nothing happens without the item.</summary>
     public void Remove(string itemName, int amount, string reason = "")
     {
-        try
-        {
-            RemoveSilently(itemName, amount);
-        }
-        catch (Exception e) when (e is ArgumentException or InvalidOperationException)
-        {
+        if (amount < 0 || amount > 0 && !_inventory.ContainsKey(itemName))
             return;
-        }
+        RemoveSilently(itemName, amount);
         WQEngineNotifications.RaiseResourceChanged(_name, itemName, GetCount(itemName), -amount, false);
         WQEngineNotifications.RaiseInventoryCurrencyChanged(reason, itemName, -amount);
     }

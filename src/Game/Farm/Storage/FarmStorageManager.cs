@@ -36,18 +36,12 @@ public class FarmStorageManager : Component
     }
 
     public static int CurrentItemLimit(FarmStorageType type) =>
-        (WQProtoDatabase.GetDataByType<ProtoStorageLevel>()?.Values ?? Enumerable.Empty<ProtoStorageLevel>())
-            .FirstOrDefault(record => record.type == type && record.level == FirstLevel)?.totalItems ?? 0;
+        WQProtoDatabase.All<ProtoStorageLevel>().FirstOrDefault(record => record.type == type && record.level == FirstLevel)?.totalItems ?? 0;
 
-    public static int GetTotalItemsCount(FarmStorageType type) =>
-        (WQProtoDatabase.GetDataByType<ProtoInventoryItem>()?.Values ?? Enumerable.Empty<ProtoInventoryItem>())
-            .Where(item => item.showInStorage && StorageOf(item) == type)
-            .Sum(item => InventoryHelper.Currency?.GetCount(item.id) ?? 0);
+    public static int GetTotalItemsCount(FarmStorageType type) => GoodsOf(type).Sum(static item => InventoryHelper.CountOf(item.id));
 
     /// <summary>The goods that the player has of those in a storage.</summary>
-    public static IEnumerable<ProtoInventoryItem> GetItems(FarmStorageType type) =>
-        (WQProtoDatabase.GetDataByType<ProtoInventoryItem>()?.Values ?? Enumerable.Empty<ProtoInventoryItem>())
-            .Where(item => item.showInStorage && StorageOf(item) == type && InventoryHelper.Currency?.GetCount(item.id) > 0);
+    public static IEnumerable<ProtoInventoryItem> GetItems(FarmStorageType type) => GoodsOf(type).Where(static item => InventoryHelper.CountOf(item.id) > 0);
 
     /// <summary>Whether goods from a friend's farm fit in, with all that is still on its way.</summary>
     public static bool CheckForOverflowForSteel(string itemName, int amount)
@@ -55,16 +49,17 @@ public class FarmStorageManager : Component
         if (ItemManager.Instance?.GetItem(itemName) is not { showInStorage: true } taken)
             return true;
         var type = StorageOf(taken);
-        var onTheWay = WQProtoDatabase.GetDataByType<ProtoInventoryItem>()!.Values
-            .Where(item => item.showInStorage && StorageOf(item) == type).Sum(static item => InventoryHelper.Doobers?.GetCount(item.id) ?? 0);
-        return GetTotalItemsCount(type) + onTheWay + amount <= CurrentItemLimit(type);
+        return GoodsOf(type).Sum(static item => GetItemCount(item.id)) + amount <= CurrentItemLimit(type);
     }
 
     /// <summary>With what is still on its way to the counters.</summary>
     public static int GetItemCount(string itemName) =>
-        (InventoryHelper.Currency?.GetCount(itemName) ?? 0) + (InventoryHelper.Doobers?.GetCount(itemName) ?? 0);
+        InventoryHelper.CountOf(itemName) + (InventoryHelper.Doobers?.GetCount(itemName) ?? 0);
 
     public static int GetWaterLimit() => ItemManager.Instance?.GetItem(WATER_ID)?.storageLimit ?? 0;
+
+    private static IEnumerable<ProtoInventoryItem> GoodsOf(FarmStorageType type) =>
+        WQProtoDatabase.All<ProtoInventoryItem>().Where(item => item.showInStorage && StorageOf(item) == type);
 
     private static FarmStorageType StorageOf(ProtoInventoryItem item) => item.showInSilo ? FarmStorageType.Silo : FarmStorageType.Barn;
 

@@ -13,7 +13,7 @@ public class StorageCard : Component
     {
         Item = item;
         icon.SetSpriteToFit(item.icon);
-        AmountLabel.Text = "×" + (InventoryHelper.Currency?.GetCount(item.id) ?? 0);
+        AmountLabel.Text = "×" + InventoryHelper.CountOf(item.id);
     }
 
     [Callable]

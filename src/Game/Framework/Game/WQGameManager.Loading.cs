@@ -9,7 +9,7 @@ public partial class WQGameManager
     /// <summary>The start has not come to the saved game yet: until then another may take its place.</summary>
     public static bool IsSaveUnread => Instance == null || !Instance.isSaveRead;
 
-    private static ProtoMapZone? WholeMap => WQProtoDatabase.GetDataByType<ProtoMapZone>()?.Values.FirstOrDefault(static z => z.isEverything);
+    private static ProtoMapZone? WholeMap => WQProtoDatabase.All<ProtoMapZone>().FirstOrDefault(static z => z.isEverything);
 
     /// <summary>Reads the saved game and hands it out. The world itself comes in once the game has loaded.</summary>
     public IEnumerator LoadUserBlob()

@@ -115,7 +115,7 @@ public partial class WQGameManager : Component
             yield return loading = Scenes.AddOverFrames(scene);
         hudLoaded = true;
         loading = null;
-        var zones = WQProtoDatabase.GetDataByType<ProtoMapZone>()?.Values.Where(zone => zone.isActive && zone.isEverything) ?? [];
+        var zones = WQProtoDatabase.All<ProtoMapZone>().Where(zone => zone.isActive && zone.isEverything);
         foreach (var zone in zones.ToList())
             yield return loading = Scenes.AddOverFrames(zone.sceneFileName!);
         zonesLoaded = true;

@@ -34,20 +34,18 @@ public sealed class GameToEngineShim : Component, IUserBlobProgressCallbacks
         WQEngineNotifications.MissingEntityDuringLoad -= MissingEntityCallback;
     }
 
-    public int GetBlobProgressToSave() => Count("xp");
+    public int GetBlobProgressToSave() => InventoryHelper.CountOf("xp");
 
-    public int GetBlobSubProgressToSave() => Count("progress");
+    public int GetBlobSubProgressToSave() => InventoryHelper.CountOf("progress");
 
     public OrderedMap GetBlobProgressDetailsToSave() => new()
     {
         ["lastPlayed"] = WQTime.CurrentUnix(),
-        ["level"] = Count("level"),
-        ["xp"] = Count("xp"),
-        [GameProtoDatabase.GetSoftCostCurrencyName()] = Count(GameProtoDatabase.GetSoftCostCurrencyName()),
-        [GameProtoDatabase.GetHardCostCurrencyName()] = Count(GameProtoDatabase.GetHardCostCurrencyName()),
+        ["level"] = InventoryHelper.CountOf("level"),
+        ["xp"] = InventoryHelper.CountOf("xp"),
+        [GameProtoDatabase.GetSoftCostCurrencyName()] = InventoryHelper.CountOf(GameProtoDatabase.GetSoftCostCurrencyName()),
+        [GameProtoDatabase.GetHardCostCurrencyName()] = InventoryHelper.CountOf(GameProtoDatabase.GetHardCostCurrencyName()),
     };
-
-    private static int Count(string item) => InventoryHelper.Currency?.GetCount(item) ?? 0;
 
     private static void OnQuestEvent(string questId, WQQuestEventType eventType)
     {

@@ -188,7 +188,7 @@ public class WQObstructionManager : Component
     {
         tileSize = WQProtoDatabase.GetSetting("tileSize");
         var (minX, minZ, maxX, maxZ) = (FarEdge, FarEdge, -FarEdge, -FarEdge);
-        foreach (var zone in WQProtoDatabase.GetDataByType<ProtoMapZone>()?.Values ?? Enumerable.Empty<ProtoMapZone>())
+        foreach (var zone in WQProtoDatabase.All<ProtoMapZone>())
         {
             if (!zone.isActive || zone.isEverything)
                 continue;
@@ -202,7 +202,7 @@ public class WQObstructionManager : Component
         for (var x = minX; x <= maxX; x++)
             for (var z = minZ; z <= maxZ; z++)
                 blockers[Makekey(x, z)] = 1;
-        foreach (var record in WQProtoDatabase.GetDataByType<ProtoMapObstruction>()?.Values ?? Enumerable.Empty<ProtoMapObstruction>())
+        foreach (var record in WQProtoDatabase.All<ProtoMapObstruction>())
             foreach (var (x, z) in (record.xcoords ?? []).Zip(record.ycoords ?? []))
                 AddObstructionAt(x, z);
     }

@@ -31,7 +31,7 @@ public class ItemManager : Component, IUserBlobCallbacks2
                         _locationData[location] = made = [];
                     made.Add(item.id);
                 }
-        foreach (var mill in WQProtoDatabase.GetDataByType<ProtoMill>()?.Values ?? Enumerable.Empty<ProtoMill>())
+        foreach (var mill in WQProtoDatabase.All<ProtoMill>())
             if (mill.lootItem != null)
                 _millItems[mill.lootItem] = mill.groupName ?? "";
         WQEntityChunkManager.LoadAddedEntitiesComplete += OnEntitiesLoaded;

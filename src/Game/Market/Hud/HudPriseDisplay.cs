@@ -33,17 +33,9 @@ public class HudPriseDisplay : WQHudResourceDisplay
             LevelLabel.Write(current.level.ToString());
             mark.SetSpriteToFit(current.icon);
             markNumber.Write(current.smallLevel.ToString());
-            // On the highest level the praise beyond it is all there is to tell.
-            Show(value - sum + (next?.prise ?? 0), next?.prise);
+            ShowWay(XpProgressBar, value - sum + (next?.prise ?? 0), next?.prise);
         }
     }
 
     protected override void Register() { }
-
-    private void Show(int progress, int? span)
-    {
-        AmountLabel.Write(span is null ? progress.ToString() : progress + "/" + span);
-        if (XpProgressBar != null)
-            XpProgressBar.Value = span is { } way ? progress / (float)way : 1f;
-    }
 }

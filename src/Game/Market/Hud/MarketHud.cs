@@ -118,7 +118,7 @@ public partial class MarketHud : Component
         {
             cur_Prise_Level = MarketConfManager.instance!.GetPriseLevel(model.mPrise - praiseOnItsWay);
             foreach (var currency in new[] { "coin", "key" })
-                SetResourceAmount(currency, InventoryHelper.Currency?.GetCount(currency) ?? 0, 0);
+                SetResourceAmount(currency, InventoryHelper.CountOf(currency), 0);
             WQEngineNotifications.ResourceChanged += OnResourceChanged;
             MarketNotifications.MarketPraise += OnPraiseChange;
             MarketNotifications.MarketPopularityChange += MarketPopularityChange;

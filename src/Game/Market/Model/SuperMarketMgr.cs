@@ -101,7 +101,7 @@ public partial class SuperMarketMgr : Singleton<SuperMarketMgr>
     public int GoodsPrice(int restockPrice) => (int)MathF.Round(restockPrice * sellRate);
 
     public int GetYanJiuDian(YanJiuDianCategory category) =>
-        MarketConfManager.instance!.GetYanJiuDianConf(category)?.id is { } item ? InventoryHelper.Currency?.GetCount(item) ?? 0 : 0;
+        MarketConfManager.instance!.GetYanJiuDianConf(category)?.id is { } item ? InventoryHelper.CountOf(item) : 0;
 
     public void AddYanJiuDian(YanJiuDianCategory category, int delta, Action? callback)
     {
@@ -118,5 +118,5 @@ public partial class SuperMarketMgr : Singleton<SuperMarketMgr>
     /// <summary>A draw is free, or there is a ticket for one.</summary>
     public bool ShowRedPointAlert_LuckDraw() =>
         WQTime.CurrentUnix() >= (LuckDrawDataManager.instance == null ? 0L : LuckDrawDataManager.instance.nextFreeSingleLuckDrawTime)
-        || InventoryHelper.Currency?.GetCount("RaffleTicket") > 0;
+        || InventoryHelper.CountOf("RaffleTicket") > 0;
 }

@@ -92,7 +92,7 @@ public class MarketRestockPanel : Component
 
     private void ShowMoney()
     {
-        dimond.Write(InventoryHelper.Currency?.GetCount("key").ToString() ?? "0");
-        coin.Write(InventoryHelper.Currency?.GetCount("coin").ToString() ?? "0");
+        dimond.Write(InventoryHelper.CountOf("key").ToString());
+        coin.Write(InventoryHelper.CountOf("coin").ToString());
     }
 }

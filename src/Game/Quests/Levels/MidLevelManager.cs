@@ -7,7 +7,7 @@ public static class MidLevelManager
 
     /// <summary>The next gift above an experience.</summary>
     public static ProtoCustomMidLevelDialog? FindNextProtoData(int xp) =>
-        WQProtoDatabase.GetDataByType<ProtoCustomMidLevelDialog>()?.Values.Where(gift => gift.xpRequirement > xp).MinBy(gift => gift.xpRequirement);
+        WQProtoDatabase.All<ProtoCustomMidLevelDialog>().Where(gift => gift.xpRequirement > xp).MinBy(gift => gift.xpRequirement);
 
     /// <summary>What the gift will hold, without taking it.</summary>
     public static Dictionary<string, int> PeekRewards(ProtoCustomMidLevelDialog? gift)

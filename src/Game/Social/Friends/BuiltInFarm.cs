@@ -16,7 +16,7 @@ public static class BuiltInFarm
             return null;
         var entities = new OrderedMap();
         // Land without a word about it would be filled as on a new player's farm.
-        foreach (var zone in WQProtoDatabase.GetDataByType<ProtoMapZone>()!.Values)
+        foreach (var zone in WQProtoDatabase.All<ProtoMapZone>())
             foreach (var bin in zone.content?.Keys ?? Enumerable.Empty<string>())
                 entities[bin] = new List<object?>();
         foreach (var (bin, things) in farm)

@@ -7,7 +7,7 @@ public sealed partial class GameExpression
         Register("playerLevelFloat", [], _ => (float)WQLevelManager.CurLevel);
         RegisterForText("getFlag", "flagName", flag => InventoryHelper.GetFlag(flag));
         RegisterForText("isFlagSet", "flagName", flag => InventoryHelper.GetFlag(flag) > 0);
-        RegisterForText("getInventoryItemCount", "item_id", item => InventoryHelper.Currency?.GetCount(item) ?? 0);
+        RegisterForText("getInventoryItemCount", "item_id", item => InventoryHelper.CountOf(item));
         ProtoExpression.RegisterFunction("getGameSettingFloat", "'setting'", args => (float)WQProtoDatabase.GetSetting((string)args[0]!));
         RegisterForText("TuningValue", "valueId", id => TuningManager.Instance == null ? 0f : TuningManager.Instance.GetTuningValue(id));
         RegisterForText("getExperimentVariant", "experimentName", name => ExperimentManager.GetExperimentVariant(name));

@@ -43,7 +43,7 @@ public class ButtonSell : Component
 
     private void Sell()
     {
-        if (InventoryHelper.Currency?.GetCount(ItemIdToSell) is not > 0 || ItemManager.Instance?.GetItem(ItemIdToSell) is not { } item)
+        if (InventoryHelper.CountOf(ItemIdToSell) <= 0 || ItemManager.Instance?.GetItem(ItemIdToSell) is not { } item)
             return;
         WQUIManager.Instance!.CreateMyDoober(InventoryHelper.SoftCurrency, item.sellPrice, Owner.Position, 0f, false, 1, 0, true);
         WQGameNotifications.RaiseInventorySell(ItemIdToSell);

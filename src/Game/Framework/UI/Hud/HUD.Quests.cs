@@ -36,7 +36,7 @@ public partial class HUD
 
     private void PrepareQuestArrow()
     {
-        last_exp = CountOf("xp");
+        last_exp = InventoryHelper.CountOf("xp");
         if (WQLevelManager.CurLevel < HintLevel)
             Show(tinyBtn, false);
     }
@@ -52,7 +52,7 @@ public partial class HUD
         }
         if (WQGameManager.VisitMode || WQLevelManager.CurLevel < HintLevel)
             return;
-        if (CountOf("xp") is var xp && xp != last_exp)
+        if (InventoryHelper.CountOf("xp") is var xp && xp != last_exp)
         {
             SetTaskArrow(false);
             (timecount, last_exp) = (0f, xp);

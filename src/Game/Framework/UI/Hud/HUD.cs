@@ -32,7 +32,7 @@ public partial class HUD : Component
         WQTimers.SetMilestone("HUD");
         string[] shown = [InventoryHelper.SoftCurrency, InventoryHelper.HardCurrency, "energy", "xp", "speedseed", .. GameProtoDatabase.GetSpecialCostCurrencyNames()];
         foreach (var item in shown)
-            SetResourceAmount(item, CountOf(item), 0);
+            SetResourceAmount(item, InventoryHelper.CountOf(item), 0);
         Subscribe();
         UpdateIcon();
         if (!isHUD)
@@ -89,7 +89,7 @@ public partial class HUD : Component
             currency.Add(name, amount, "HUD adjustment", true);
     }
 
-    public static void SetCurrency(string name, int amount) => AdjustCurrency(name, amount - CountOf(name));
+    public static void SetCurrency(string name, int amount) => AdjustCurrency(name, amount - InventoryHelper.CountOf(name));
 
     public static void SetMarketItem(string name, int amount)
     {
@@ -101,8 +101,6 @@ public partial class HUD : Component
         else
             granted.Add(name, change, "");
     }
-
-    private static int CountOf(string item) => InventoryHelper.Currency?.GetCount(item) ?? 0;
 
     private void Subscribe()
     {

@@ -15,7 +15,7 @@ public class HudDPDisplay : Component
     private bool _expanded;
     private Tween? counting;
 
-    public bool Unlocked => InventoryHelper.Currency?.GetCount("level") >= _minLevel;
+    public bool Unlocked => InventoryHelper.CountOf("level") >= _minLevel;
 
     public int tweenedAmount
     {

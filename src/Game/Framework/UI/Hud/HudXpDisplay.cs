@@ -25,7 +25,7 @@ public class HudXpDisplay : WQHudResourceDisplay
             Amount = value;
             if (WQProtoDatabase.GetProtoLevelForXp(value) is not { } current)
                 return;
-            nextProtoLevel = WQProtoDatabase.GetDataByType<ProtoLevel>()?.Values.FirstOrDefault(level => level.xpRequirement > value);
+            nextProtoLevel = WQProtoDatabase.All<ProtoLevel>().FirstOrDefault(level => level.xpRequirement > value);
             LevelLabel.Write(current.level.ToString());
             ShowProgress(value - current.xpRequirement, nextProtoLevel?.xpRequirement - current.xpRequirement);
             if (current.level != _lastLevel && MidLevelManager.MidLevelPopupEnabled())
@@ -59,13 +59,8 @@ public class HudXpDisplay : WQHudResourceDisplay
     private void ShowProgress(int progress, int? span)
     {
         _xpToNextLevel = span - progress ?? 0;
-        if (AmountLabel != null)
-        {
-            AmountLabel.Text = span is null ? progress.ToString() : progress + "/" + span;
-            AmountLabel.Owner.Active = span is not null;
-        }
-        if (XpProgressBar != null)
-            XpProgressBar.Value = span is { } way ? progress / (float)way : 1f;
+        ShowWay(XpProgressBar, progress, span);
+        AmountLabel.Alive()?.Owner.Show(span is not null);
     }
 
     private void MarkGifts(ProtoLevel current)
@@ -74,7 +69,7 @@ public class HudXpDisplay : WQHudResourceDisplay
             return;
         UIHelper.RemoveAllChildren(NotchContainer);
         var upper = nextProtoLevel?.xpRequirement - 1 ?? current.xpRequirement;
-        foreach (var gift in WQProtoDatabase.GetDataByType<ProtoCustomMidLevelDialog>()?.Values ?? Enumerable.Empty<ProtoCustomMidLevelDialog>())
+        foreach (var gift in WQProtoDatabase.All<ProtoCustomMidLevelDialog>())
         {
             if (gift.xpRequirement < current.xpRequirement || gift.xpRequirement > upper)
                 continue;

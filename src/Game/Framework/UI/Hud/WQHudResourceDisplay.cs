@@ -120,6 +120,14 @@ public class WQHudResourceDisplay : Component
             touch.Enabled = shown;
     }
 
+    /// <summary>The way to the next level. On the highest one, what lies beyond it is all there is to tell.</summary>
+    protected void ShowWay(Slider? bar, int progress, int? span)
+    {
+        AmountLabel.Write(span is null ? progress.ToString() : progress + "/" + span);
+        if (bar != null)
+            bar.Value = span is { } way ? progress / (float)way : 1f;
+    }
+
     protected virtual void Register()
     {
         if (!isNotOnHUD || WQUIManager.Instance == null)

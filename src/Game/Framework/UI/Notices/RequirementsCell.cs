@@ -80,7 +80,7 @@ public class RequirementsCell : Component
         (_itemId, _required) = (item.id, amountNeeded);
         ItemName = item.GetItemTitle();
         SetItemIcon(item.icon);
-        Show(InventoryHelper.Currency?.GetCount(_itemId) ?? 0);
+        Show(InventoryHelper.CountOf(_itemId));
         if (Button != null)
             Button.OnActivateMethod = OnAction;
     }

@@ -20,7 +20,7 @@ public class RequirementsToaster : TimedToaster
     /// <param name="buy">Runs when the player buys.</param>
     public void Setup(string itemId, int requirement, string top, string right, Action? buy)
     {
-        var lacking = requirement - (InventoryHelper.Currency?.GetCount(itemId) ?? 0);
+        var lacking = requirement - InventoryHelper.CountOf(itemId);
         var item = ItemManager.Instance?.GetItem(itemId);
         var canBuy = lacking > 0 && item?.hardCashPrice > 0;
         requirementLabel.Write(canBuy ? top : "");
