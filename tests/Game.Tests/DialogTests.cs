@@ -39,6 +39,25 @@ public sealed class DialogTests(StartedInterface started) : IClassFixture<Starte
     }
 
     [Fact]
+    public void OnlyTheConfirmingButtonOfAQuestionActs()
+    {
+        var languages = new SceneObject("Languages");
+        languages.Add<LanguageMgr>();
+        languages.Add<LanguageConfManager>();
+        foreach (var answer in (Action[])[() => game.TapAt(-600, 0), () => game.Tap("GenericDialog(Clone)/Second"), () => game.Tap("GenericDialog(Clone)/First")])
+        {
+            Question.Ask("Sell?", "It is gone then.", () => log.Add("sold"));
+            game.Run(1f);
+            Assert.Empty(log);
+            answer();
+            game.Run(1f);
+            Assert.False(UI.AnyOpenDialogs());
+        }
+        Assert.Equal(["sold"], log);
+        EngineObject.Destroy(languages);
+    }
+
+    [Fact]
     public void QueuedDialogsComeOneAfterAnotherAndAMissingOneHoldsUpNobody()
     {
         var template = UI.GetCustomDialogTemplate<WQGenericMultifunctionDialog>();

@@ -15,7 +15,21 @@ public abstract class PlayerFolderTest : IDisposable
     public void Dispose()
     {
         App.Shutdown();
-        Directory.Delete(folder, true);
+        // A file that was being read or written may still need a moment.
+        Assert.True(SpinWait.SpinUntil(IsDeleted, TimeSpan.FromSeconds(10)));
         GC.SuppressFinalize(this);
+    }
+
+    private bool IsDeleted()
+    {
+        try
+        {
+            Directory.Delete(folder, true);
+            return true;
+        }
+        catch (IOException)
+        {
+            return !Directory.Exists(folder);
+        }
     }
 }
