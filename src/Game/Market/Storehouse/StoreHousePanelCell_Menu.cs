@@ -6,8 +6,12 @@ public class StoreHousePanelCell_Menu : MarketGoodItem
     /// <summary>Shows the goods that the player came for.</summary>
     public SceneObject? SelectGuidEffect;
 
+    /// <summary>How much an order brings.</summary>
+    public Label? orderCount;
+
     public override void GridItemCellSetUp(MarketGoodConf param)
     {
+        orderCount.Write("+" + StoreHouseManager.StockCount);
         base.GridItemCellSetUp(param);
         isShowStorage = false;
         SetUp(param, null);
