@@ -22,6 +22,19 @@ public sealed class MarketHudTests(StartedGame started) : IClassFixture<StartedG
     }
 
     [Fact]
+    public void EscapeClosesTheMenuOfAShelfBeforeItAsksToLeave()
+    {
+        var shelf = SuperMarket.Instance!.shelfList.Find(static s => s.ShelfState() == MarketShelfState.NONE)!;
+        game.Run(3f);
+        shelf.OnClick();
+        game.Run(0.5f);
+        Assert.NotNull(shelf.cur_ShanxinghuojiaUI);
+        game.Strike(Key.Escape);
+        game.Run(0.5f);
+        Assert.True(shelf.cur_ShanxinghuojiaUI == null && !WQUIManager.Instance!.AnyOpenDialogs());
+    }
+
+    [Fact]
     public void TheGoalsButtonCountsTheRewardsThatWait()
     {
         var mission = MarketMissionManager.Instance!.marketMisssionList[0];
