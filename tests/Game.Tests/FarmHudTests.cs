@@ -109,6 +109,7 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
         // Nothing grows back before tomorrow.
         Visit("Suki");
         Assert.Empty(HUD.vistMillStages);
+        Assert.Equal("0", game.Text("TopLeft/Basket/Amount"));
 
         // The back key asks first, and answers its own question with staying.
         PressUntilAsked();
@@ -182,6 +183,10 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
         var coins = Count("coin");
         game.Tap("Left/RedPacket");
         game.Tap("RedPacket(Clone)/Open");
+        game.Run(1f);
+        // Its gifts don't get lost by a tap beside them.
+        game.TapAt(400f, 0f);
+        game.Run(1f);
         game.Tap("RedPacket(Clone)/Take");
         game.Run(3f);
         Assert.Equal(coins + 30, Count("coin"));

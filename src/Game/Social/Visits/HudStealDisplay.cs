@@ -9,7 +9,8 @@ public class HudStealDisplay : WQHudResourceDisplay
 
     public override void SetDisplayAmount(string resource, int totalAmount, int deltaAmount)
     {
-        if (deltaAmount <= 0)
+        // Kept while the player is at home, it hears there of the market's money, too.
+        if (deltaAmount <= 0 || !Owner.ActiveInHierarchy)
             return;
         picked += deltaAmount;
         base.SetDisplayAmount(resource, picked, deltaAmount);
