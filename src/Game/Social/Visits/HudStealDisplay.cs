@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Counts what the player has picked on this visit, whatever it is.</summary>
+/// <summary>Counts the goods that the player has picked on this visit.</summary>
 public class HudStealDisplay : WQHudResourceDisplay
 {
     private int picked;
@@ -9,8 +9,8 @@ public class HudStealDisplay : WQHudResourceDisplay
 
     public override void SetDisplayAmount(string resource, int totalAmount, int deltaAmount)
     {
-        // Kept while the player is at home, it hears there of the market's money, too.
-        if (deltaAmount <= 0 || !Owner.ActiveInHierarchy)
+        // The market at home goes on earning.
+        if (deltaAmount <= 0 || ItemManager.Instance?.GetItem(resource) is not { showInStorage: true })
             return;
         picked += deltaAmount;
         base.SetDisplayAmount(resource, picked, deltaAmount);
