@@ -24,7 +24,7 @@ internal static class PlacesBench
 
     private static double longest;
 
-    public static void Run(int width, int height)
+    public static void Run(int width, int height, int minutes)
     {
         var data = Directory.CreateTempSubdirectory("shopvane-");
         Paths.Data = data.FullName;
@@ -42,8 +42,7 @@ internal static class PlacesBench
             for (var i = 0; i < Customers; i++)
                 SuperMarket.Instance!.GenNpc(SuperMarket.Instance.buyer);
             Measure("market 10, full");
-            game.Tap("Market_HUD(Clone)/Farm");
-            game.WaitFor("Farm_HUD(Clone)");
+            GoToFarm();
             Measure("farm");
             game.Tap("Left/Friends");
             game.Tap("Friends(Clone)/Cards/Card(Clone)/Visit");
@@ -51,9 +50,45 @@ internal static class PlacesBench
             Measure("neighbour");
             game.Tap("BottomRight/Home");
             game.WaitFor("Farm_HUD(Clone)");
-            game.Tap("Farm_HUD(Clone)/Market");
-            game.WaitFor("Market_HUD(Clone)");
+            GoToMarket();
             Measure("market again");
+            if (minutes > 0)
+            {
+                StayOn("market", static () => JourneySteps.All["stock"](""));
+                for (var i = 0; i < 10; i++)
+                {
+                    GoToFarm();
+                    game.Run(5f);
+                    GoToMarket();
+                    game.Run(5f);
+                }
+                Measure("after ten ways to the farm and back");
+                GoToFarm();
+                StayOn("farm", static () => { });
+            }
+
+            void GoToFarm()
+            {
+                game.Tap("Market_HUD(Clone)/Farm");
+                game.WaitFor("Farm_HUD(Clone)");
+            }
+
+            void GoToMarket()
+            {
+                game.Tap("Farm_HUD(Clone)/Market");
+                game.WaitFor("Market_HUD(Clone)");
+            }
+
+            void StayOn(string place, Action eachMinute)
+            {
+                for (var minute = 1; minute <= minutes; minute++)
+                {
+                    eachMinute();
+                    game.Run(60f);
+                    if (minute % 5 == 0)
+                        Console.WriteLine($"{place}, minute {minute}: {Environment.WorkingSet >> 20} MB, {GC.GetTotalMemory(true) >> 20} MB of them the game's objects");
+                }
+            }
 
             void Begin()
             {

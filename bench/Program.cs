@@ -24,7 +24,7 @@ if (args is ["market"])
 }
 if (args is ["places", ..])
 {
-    PlacesBench.Run(args.Length > 2 ? int.Parse(args[1]) : 1280, args.Length > 2 ? int.Parse(args[2]) : 720);
+    PlacesBench.Run(args.Length > 2 ? int.Parse(args[1]) : 1280, args.Length > 2 ? int.Parse(args[2]) : 720, args.Length > 3 ? int.Parse(args[3]) : 0);
     return;
 }
 if (args is ["month", ..])
