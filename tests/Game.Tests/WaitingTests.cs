@@ -38,8 +38,11 @@ public sealed class WaitingTests(StartedGame started) : IClassFixture<StartedGam
     {
         StoreHouseManager.RaiseStockGoods(MarketConfManager.instance!.GetGoodDataById(1000)!);
         var order = StoreHouseManager.StoreHouseStockList[^1];
-        var due = order.StockEndDateTime += 10_000;
+        order.StockEndLeftSec = VideoScreen.Seconds - 1f;
         WQUIManager.Instance!.OpenDialogByName("StoreHouse");
+        game.Run(1f);
+        Assert.Null(game.Find("Order/Film"));
+        var due = order.StockEndDateTime += 10_000;
 
         game.Tap("Order/Film");
         game.Tap("VideoScreen(Clone)/Close");

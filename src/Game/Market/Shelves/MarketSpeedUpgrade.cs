@@ -161,6 +161,7 @@ public class MarketSpeedUpgrade : Component
         if (left != shownSeconds)
         {
             shownSeconds = left;
+            ADParentArea.Show(left > VideoScreen.Seconds);
             var text = LocaleFormatter.formatDuration((int)left, true);
             time.Text = GameCenter.Instance?.GameLanguage == SystemLanguage.Chinese ? text : MarketTools.TimeUS(text);
         }
