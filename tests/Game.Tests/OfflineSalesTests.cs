@@ -29,6 +29,15 @@ public sealed class OfflineSalesTests(StartedGame started) : IClassFixture<Start
         Assert.Null(game.Find("OfflineRewards(Clone)"));
     }
 
+    [Theory, InlineData(8, false), InlineData(61, true)]
+    public void OnlyWhoWasAwayForLongHearsThatNobodyCame(int seconds, bool isTold)
+    {
+        game.Skip(seconds);
+        game.Run(0.5f);
+        Assert.Equal(isTold, SceneObject.FindAll<Label>().Exists(static label => label.Text == GameText.Of("VNoOffline")));
+        game.Run(3f);
+    }
+
     [Fact]
     public void GoodsThatWereTakenWhenTheProgramDiedArePaidAtTheNextStart()
     {
