@@ -57,15 +57,22 @@ public sealed class MarketViewTests(StartedGame started) : IClassFixture<Started
     [Fact]
     public void WhatLiesUnderThePointerStaysThereWhileTheWheelZooms()
     {
-        var shelf = SuperMarket.Instance!.shelfList.Find(static s => s.Owner.ActiveInHierarchy)!.Owner;
         var camera = WQUIManager.Instance!.HudCamera!;
+        var ground = MarketDragBg.instance!.target;
+        var pointer = new Vector3(Screen.Width * 0.55f, Screen.Height * 0.45f, 0f);
+        Vector3 under = default;
         camera.size = 1.5f;
-        game.Run(0.1f);
-        var before = camera.WorldToScreen(shelf.Position);
-        InputQueue.Add(new InputEvent(InputKind.Wheel, new Vector2(before.X, before.Y), Delta: 1f));
-        game.Run(1f);
+        // A reward that flies past under the pointer takes the wheel.
+        for (var tries = 0; tries < 5 && camera.size >= 1.4f; tries++)
+        {
+            game.Run(0.1f);
+            under = ground.ToLocal(camera.ScreenToWorld(pointer));
+            InputQueue.Add(new InputEvent(InputKind.Wheel, new Vector2(pointer.X, pointer.Y), Delta: 1f));
+            game.Run(1f);
+        }
         Assert.True(camera.size < 1.4f, "The wheel does not zoom");
-        Assert.InRange((camera.WorldToScreen(shelf.Position) - before).Length(), 0f, 6f);
+        var now = camera.WorldToScreen(ground.ToWorld(under));
+        Assert.InRange(Vector2.Distance(new Vector2(now.X, now.Y), new Vector2(pointer.X, pointer.Y)), 0f, 6f);
     }
 
     [Fact]
@@ -105,6 +112,9 @@ public sealed class MarketViewTests(StartedGame started) : IClassFixture<Started
     public void ABubbleRisesAboveAnotherOrWaitsForRoom()
     {
         var market = SuperMarket.Instance!;
+        WQUIManager.Instance!.HudCamera!.size = SuperMarket.LargestCameraSize;
+        var others = market.Owner.GetAllInChildren<KeepsClear>(true).Where(static b => !b.isFixed).ToList();
+        others.ForEach(static b => b.Enabled = false);
         var speakers = new List<MarketNpcBuyer>();
         for (var i = 0; i < 3; i++)
         {
@@ -124,5 +134,6 @@ public sealed class MarketViewTests(StartedGame started) : IClassFixture<Started
         Assert.Equal(1f, bubbles[2].Get<Panel>()!.alpha, 0.01f);
         EngineObject.DestroyNow(speakers[1].Owner);
         EngineObject.DestroyNow(speakers[2].Owner);
+        others.Where(static b => b != null).ToList().ForEach(static b => b.Enabled = true);
     }
 }
