@@ -75,6 +75,19 @@ public class ObjectTests : EngineTest
     }
 
     [Fact]
+    public void TheCopyOfAComponentIsItsOwnAlsoBesideOneThatIsEnding()
+    {
+        var o = new SceneObject("A");
+        var ending = o.Add<Recorder>();
+        var original = o.Add<Recorder>();
+        original.Tag = "original";
+        o.Add<Recorder>();
+        EngineObject.Destroy(ending);
+
+        Assert.Equal("original", EngineObject.Instantiate(original).Tag);
+    }
+
+    [Fact]
     public void ADestroyedObjectEqualsNullOnlyAfterItsDestroySteps()
     {
         var o = new SceneObject("A");
@@ -115,8 +128,8 @@ public class ObjectTests : EngineTest
 
         EngineObject.Destroy(children[1]);
 
-        Assert.Equal(2, parent.ChildCount);
-        Assert.Same(children[2], parent.Child(1));
+        Assert.Equal(2, parent.Children.Count);
+        Assert.Same(children[2], parent.Children[1]);
         Assert.Null(parent.Find("C1"));
     }
 

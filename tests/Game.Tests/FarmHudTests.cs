@@ -263,7 +263,7 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
     {
         game.Tap("Farm_HUD(Clone)/Who");
         game.Run(1f);
-        var face = game.Find("GiveName(Clone)/Faces")!.Child(5);
+        var face = game.Find("GiveName(Clone)/Faces")!.Children[5];
         face.Get<FaceCard>()!.OnChoose();
         game.Tap("GiveName(Clone)/Close");
         game.Run(1f);

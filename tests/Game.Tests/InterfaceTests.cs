@@ -206,12 +206,12 @@ public sealed class InterfaceTests(StartedInterface started) : IClassFixture<Sta
         var driver = list.Add<WQDrivenPanel>();
         driver.Panel = content;
         game.Run(0.1f);
-        Assert.Equal((true, false), (near.Child(0).Active, far.Child(0).Active));
+        Assert.Equal((true, false), (near.Children[0].Active, far.Children[0].Active));
 
         driver.GotoItem(far);
         game.Run(2f);
         Assert.Equal(-400f, content.LocalPosition.X, 1f);
-        Assert.Equal((false, true), (near.Child(0).Active, far.Child(0).Active));
+        Assert.Equal((false, true), (near.Children[0].Active, far.Children[0].Active));
 
         driver.GotoItem(near);
         driver.OnPress(true);

@@ -13,18 +13,10 @@ public readonly record struct Bounds(Vector3 Center, Vector3 Size)
 
     public Bounds Including(Vector3 point) => FromCorners(Vector3.Min(Min, point), Vector3.Max(Max, point));
 
-    public Bounds Including(Bounds other) => FromCorners(Vector3.Min(Min, other.Min), Vector3.Max(Max, other.Max));
-
     /// <summary>Boxes that only just meet touch too: interfaces are flat.</summary>
     public bool Touches(Bounds other)
     {
         Vector3 apart = Vector3.Abs(Center - other.Center), reach = Extents + other.Extents;
         return apart.X <= reach.X && apart.Y <= reach.Y && apart.Z <= reach.Z;
-    }
-
-    public bool Contains(Vector3 point)
-    {
-        Vector3 min = Min, max = Max;
-        return point.X >= min.X && point.Y >= min.Y && point.Z >= min.Z && point.X <= max.X && point.Y <= max.Y && point.Z <= max.Z;
     }
 }

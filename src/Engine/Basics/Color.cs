@@ -10,15 +10,11 @@ public readonly record struct Color(float R, float G, float B, float A = 1f)
     public static readonly Color Clear = new(0f, 0f, 0f, 0f);
     public static readonly Color Red = new(1f, 0f, 0f);
     public static readonly Color Green = new(0f, 1f, 0f);
-    public static readonly Color Blue = new(0f, 0f, 1f);
     public static readonly Color Yellow = new(1f, 1f, 0f);
-    public static readonly Color Gray = new(0.5f, 0.5f, 0.5f);
 
     public Color WithAlpha(float alpha) => this with { A = alpha };
 
     public static Color operator *(Color a, Color b) => new(a.R * b.R, a.G * b.G, a.B * b.B, a.A * b.A);
-
-    public static Color operator *(Color a, float f) => new(a.R * f, a.G * f, a.B * f, a.A * f);
 
     public static Color Lerp(Color a, Color b, float t)
     {
@@ -47,13 +43,9 @@ public readonly record struct Color(float R, float G, float B, float A = 1f)
         var s = text.Trim();
         if (s.Contains(' ') || s.Contains(','))
         {
-            var parts = s.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries);
             Span<float> v = [0f, 0f, 0f, 1f];
-            if (parts.Length is not (3 or 4))
+            if (!ValueText.TryFloats(s, v, out var count) || count < 3)
                 return false;
-            for (var i = 0; i < parts.Length; i++)
-                if (!float.TryParse(parts[i], NumberStyles.Float, CultureInfo.InvariantCulture, out v[i]))
-                    return false;
             color = new Color(v[0], v[1], v[2], v[3]);
             return true;
         }
@@ -71,12 +63,9 @@ public readonly record struct Color(float R, float G, float B, float A = 1f)
         TryParse(text, out var color) ? color : throw new FormatException($"'{text}' is no colour");
 
     /// <summary>Bytes in the order R, G, B, A, as the graphics card reads them on a little-endian machine.</summary>
-    public uint ToRgba()
-    {
-        static uint Part(float v) => (uint)(Maths.Clamp01(v) * 255f + 0.5f);
-        return Part(R) | Part(G) << 8 | Part(B) << 16 | Part(A) << 24;
-    }
+    public uint ToRgba() => ToByte(R) | ToByte(G) << 8 | ToByte(B) << 16 | ToByte(A) << 24;
 
-    public override string ToString() =>
-        string.Create(CultureInfo.InvariantCulture, $"#{(int)(R * 255 + .5f):X2}{(int)(G * 255 + .5f):X2}{(int)(B * 255 + .5f):X2}{(int)(A * 255 + .5f):X2}");
+    public override string ToString() => $"#{ToByte(R):X2}{ToByte(G):X2}{ToByte(B):X2}{ToByte(A):X2}";
+
+    private static uint ToByte(float part) => (uint)(Maths.Clamp01(part) * 255f + 0.5f);
 }

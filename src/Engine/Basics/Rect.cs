@@ -8,7 +8,6 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
     public float MaxX => X + Width;
     public float MaxY => Y + Height;
     public Vector2 Center => new(X + Width / 2f, Y + Height / 2f);
-    public Vector2 Size => new(Width, Height);
 
     public static Rect Around(Vector2 center, Vector2 size) => new(center.X - size.X / 2f, center.Y - size.Y / 2f, size.X, size.Y);
 

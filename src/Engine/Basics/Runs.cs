@@ -12,7 +12,8 @@ public static class Runs
     private static readonly List<Action> Resets = [];
     private static readonly HashSet<Assembly> Known = [];
 
-    private static readonly StrongBox<int> Counter = new(0);
+    /// <summary>In a box, or the wiping would set it back as well.</summary>
+    private static readonly StrongBox<int> Counter = new();
 
     public static int Number => Counter.Value;
 
@@ -30,11 +31,10 @@ public static class Runs
     {
         var done = new HashSet<Type>();
         foreach (var type in assembly.GetTypes())
-        {
+            // A generic base has its own statics for each class that fills it in, and only that class leads there.
             for (var t = type; t != null && t.Assembly == assembly && !t.ContainsGenericParameters; t = t.BaseType)
                 if (done.Add(t))
                     CollectFields(t);
-        }
     }
 
     private static void CollectFields(Type type)

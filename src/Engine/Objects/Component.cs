@@ -77,9 +77,6 @@ public abstract partial class Component : EngineObject
 
     public T? GetInParents<T>() where T : class => Owner.GetInParents<T>();
 
-    /// <summary>Calls a <see cref="CallableAttribute"/> method of any component on this object by name.</summary>
-    public void SendMessage(string method, object? argument = null) => Owner.SendMessage(method, argument);
-
     /// <summary>Runs the first part at once; the rest follows by its waits until it ends, is stopped, or the object goes inactive.</summary>
     public Routine StartRoutine(IEnumerator steps) => Routines.Start(this, steps, null);
 
@@ -87,16 +84,14 @@ public abstract partial class Component : EngineObject
     public Routine? StartRoutine(string method, object? argument = null) =>
         Kind.Call(this, method, argument) is IEnumerator steps ? Routines.Start(this, steps, method) : null;
 
-    public void StopRoutine(Routine? routine) => routine?.Stop();
-
     public void StopRoutine(string method) => Routines.Stop(this, method);
 
-    public void StopRoutines() => Routines.Stop(this, null);
+    public void StopRoutines() => Routines.Stop(this);
 
     /// <summary>Calls a method by name after scaled seconds, also when the object is inactive by then.</summary>
-    public void Invoke(string method, float seconds) => DelayedCalls.Add(this, method, seconds, -1f, null);
+    public void Invoke(string method, float seconds) => DelayedCalls.Add(this, method, seconds);
 
-    public void InvokeRepeating(string method, float seconds, float every) => DelayedCalls.Add(this, method, seconds, every, null);
+    public void InvokeRepeating(string method, float seconds, float every) => DelayedCalls.Add(this, method, seconds, every);
 
     public void CancelInvoke(string? method = null) => DelayedCalls.Cancel(this, method);
 

@@ -1,29 +1,31 @@
 using System.Collections;
-using System.Runtime.CompilerServices;
 
 namespace Shopvane.Engine;
 
 /// <summary>Copies object trees with their authored members; references inside the tree point into the copy.</summary>
 internal static class Copier
 {
-    public static SceneObject Copy(SceneObject original, SceneObject? parent, Action<SceneObject>? prepare)
+    /// <summary>Copies a tree and gives the copy of one part of it.</summary>
+    public static T Copy<T>(SceneObject original, T part, SceneObject? parent, Action<T>? prepare) where T : EngineObject
     {
         var twins = new Dictionary<EngineObject, EngineObject>(ReferenceEqualityComparer.Instance);
         var copy = Build(original, parent, original.Name + "(Clone)", twins);
         foreach (var (from, to) in twins)
             if (from is Component)
                 CopyMembers(from, to, twins);
-        prepare?.Invoke(copy);
+        var copiedPart = (T)twins[part];
+        prepare?.Invoke(copiedPart);
         if (parent is null || parent.IsLive)
             World.Enter(copy);
-        return copy;
+        return copiedPart;
     }
 
     private static SceneObject Build(SceneObject original, SceneObject? parent, string name, Dictionary<EngineObject, EngineObject> twins)
     {
         var copy = SceneObject.CreateDetached(name, parent);
         // What has no layer of its own is seen with the object that holds it.
-        copy.Layer = original.Layer == Layer.Default && parent is not null ? parent.Layer : original.Layer;
+        if (original.Layer != Layer.Default)
+            copy.Layer = original.Layer;
         copy.Tag = original.Tag;
         copy.LocalPosition = original.LocalPosition;
         copy.LocalRotation = original.LocalRotation;
@@ -69,9 +71,7 @@ internal static class Copier
         var type = value.GetType();
         if (!AuthoredMember.IsRecord(type))
             return value;
-        var record = RuntimeHelpers.GetUninitializedObject(type);
-        if (!type.IsValueType)
-            record = Activator.CreateInstance(type, true)!;
+        var record = Activator.CreateInstance(type, true)!;
         CopyMembers(value, record, twins);
         return record;
     }

@@ -29,7 +29,7 @@ public abstract class EngineObject
     public static void Destroy(EngineObject? target, float seconds)
     {
         if (target != null)
-            DelayedCalls.Add(null, null, seconds, -1f, () => World.Doom(target));
+            DelayedCalls.Add(() => World.Doom(target), seconds);
     }
 
     /// <summary>Ends it before this call returns.</summary>
@@ -43,18 +43,9 @@ public abstract class EngineObject
     /// <param name="parent">The new parent; the local pose is kept.</param>
     /// <param name="prepare">Changes the copy before any of its steps run.</param>
     public static SceneObject Instantiate(SceneObject original, SceneObject? parent = null, Action<SceneObject>? prepare = null) =>
-        Copier.Copy(original, parent, prepare);
+        Copier.Copy(original, original, parent, prepare);
 
     /// <summary>Copies the object that holds a component and gives the copy of that component.</summary>
-    public static T Instantiate<T>(T original, SceneObject? parent = null, Action<T>? prepare = null) where T : Component
-    {
-        var index = original.Owner.IndexOf(original);
-        T? copy = null;
-        Copier.Copy(original.Owner, parent, o =>
-        {
-            copy = (T)o.ComponentAt(index);
-            prepare?.Invoke(copy);
-        });
-        return copy!;
-    }
+    public static T Instantiate<T>(T original, SceneObject? parent = null, Action<T>? prepare = null) where T : Component =>
+        Copier.Copy(original.Owner, original, parent, prepare);
 }

@@ -113,9 +113,9 @@ public sealed partial class SceneObject
     public static SceneObject? FindActive(string nameOrPath) => World.FindActive(nameOrPath);
 
     /// <summary>All live components of a class or interface on active objects, in the order of creation.</summary>
-    public static List<T> FindAll<T>(bool includeInactive = false) where T : class => World.FindAll<T>(includeInactive);
+    public static List<T> FindAll<T>() where T : class => World.FindAll<T>();
 
-    public static T? FindFirst<T>(bool includeInactive = false) where T : class => World.FindFirst<T>(includeInactive);
+    public static T? FindFirst<T>() where T : class => World.FindFirst<T>();
 
     /// <summary>Calls a <see cref="CallableAttribute"/> method on every component here that has it.</summary>
     public void SendMessage(string method, object? argument = null)

@@ -47,8 +47,6 @@ public sealed partial class SceneObject
 
     public Vector3 Right => Vector3.Transform(Vector3.UnitX, Rotation);
 
-    public Vector3 Up => Vector3.Transform(Vector3.UnitY, Rotation);
-
     /// <summary>From this object's space into the world.</summary>
     public Vector3 ToWorld(Vector3 point)
     {

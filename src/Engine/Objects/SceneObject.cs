@@ -12,30 +12,22 @@ public sealed partial class SceneObject : EngineObject
     internal bool IsDoomed;
 
     /// <summary>Makes a live object in the running scene.</summary>
-    public SceneObject(string name, SceneObject? parent = null) : this(name)
+    public SceneObject(string name, SceneObject? parent = null) : this(name, parent, parent == null || parent.IsLive) { }
+
+    private SceneObject(string name, SceneObject? parent, bool isLive)
     {
+        this.name = name;
         if (parent != null)
         {
             Layer = parent.Layer;
             Place(parent);
         }
-        if (parent == null || parent.IsLive)
+        if (isLive)
             World.Enter(this);
     }
 
-    private SceneObject(string name) => this.name = name;
-
     /// <summary>Makes an object that stands outside of every scene: the root of a template, or a part of one.</summary>
-    public static SceneObject CreateDetached(string name, SceneObject? parent = null)
-    {
-        var made = new SceneObject(name);
-        if (parent != null)
-        {
-            made.Layer = parent.Layer;
-            made.Place(parent);
-        }
-        return made;
-    }
+    public static SceneObject CreateDetached(string name, SceneObject? parent = null) => new(name, parent, isLive: false);
 
     public string Name
     {
@@ -80,8 +72,6 @@ public sealed partial class SceneObject : EngineObject
             active = value;
             if (IsLive)
                 World.ActiveChanged(this);
-            else
-                ActiveInHierarchy = false;
         }
     }
 
@@ -91,16 +81,13 @@ public sealed partial class SceneObject : EngineObject
     /// <summary>The components in their order, without those that are being destroyed.</summary>
     public IEnumerable<Component> Components => components.Where(c => !c.IsDoomed);
 
+    /// <summary>Those too that are being destroyed.</summary>
     internal List<Component> AllComponents => components;
 
     internal List<SceneObject> AllChildren => children;
 
     /// <summary>The children in their order. What is marked to be destroyed no longer counts.</summary>
     public ChildList Children => new(this);
-
-    public int ChildCount => Children.Count;
-
-    public SceneObject Child(int index) => Children[index];
 
     /// <summary>The place among the siblings.</summary>
     public int SiblingIndex
@@ -155,10 +142,6 @@ public sealed partial class SceneObject : EngineObject
         Add((Component)(Activator.CreateInstance(type) ?? throw new ArgumentException($"{type} cannot be made")));
 
     public override string ToString() => Path;
-
-    internal int IndexOf(Component component) => components.IndexOf(component);
-
-    internal Component ComponentAt(int index) => components[index];
 
     internal Component Add(Component component)
     {

@@ -87,7 +87,7 @@ internal static class World
             foreach (var c in changed)
             {
                 if (!c.Owner.ActiveInHierarchy)
-                    Routines.EndFor(c);
+                    Routines.Stop(c);
                 SwitchOff(c);
             }
         }
@@ -149,7 +149,8 @@ internal static class World
             case Component c:
                 c.IsDoomed = true;
                 SwitchOff(c);
-                End(c);
+                EndSteps(c);
+                Forget(c);
                 c.Owner.AllComponents.Remove(c);
                 break;
             case SceneObject o:
@@ -186,25 +187,25 @@ internal static class World
         return null;
     }
 
-    public static List<T> FindAll<T>(bool includeInactive) where T : class
+    public static List<T> FindAll<T>() where T : class
     {
         var found = new List<T>();
         var types = Matching(typeof(T));
         foreach (var type in types)
             foreach (var c in Current.Value.ByType[type])
-                if (Counts(c, includeInactive))
+                if (Counts(c))
                     found.Add((T)(object)c);
         if (types.Count > 1)
             found.Sort(static (a, b) => ((Component)(object)a).Sequence.CompareTo(((Component)(object)b).Sequence));
         return found;
     }
 
-    public static T? FindFirst<T>(bool includeInactive) where T : class
+    public static T? FindFirst<T>() where T : class
     {
         Component? first = null;
         foreach (var type in Matching(typeof(T)))
             foreach (var c in Current.Value.ByType[type])
-                if ((first is null || c.Sequence < first.Sequence) && Counts(c, includeInactive))
+                if ((first is null || c.Sequence < first.Sequence) && Counts(c))
                 {
                     first = c;
                     break;
@@ -212,8 +213,7 @@ internal static class World
         return first as T;
     }
 
-    private static bool Counts(Component c, bool includeInactive) =>
-        !c.IsDoomed && (includeInactive || c.Owner.ActiveInHierarchy) && !c.Owner.InDoomedTree;
+    private static bool Counts(Component c) => !c.IsDoomed && c.Owner.ActiveInHierarchy && !c.Owner.InDoomedTree;
 
     private static List<Type> Matching(Type wanted)
     {
@@ -362,16 +362,10 @@ internal static class World
             Gather(child, objects, components);
     }
 
-    private static void End(Component c)
-    {
-        EndSteps(c);
-        Forget(c);
-    }
-
     private static void EndSteps(Component c)
     {
-        Routines.EndFor(c);
-        DelayedCalls.Cancel(c, null);
+        Routines.Stop(c);
+        DelayedCalls.Cancel(c);
         if (c.IsAwake)
         {
             foreach (var step in AppSteps)
@@ -387,8 +381,8 @@ internal static class World
     {
         if (Current.Value.ByType.TryGetValue(c.Kind.Type, out var list))
             list.Remove(c);
-        Routines.EndFor(c);
-        DelayedCalls.Cancel(c, null);
+        Routines.Stop(c);
+        DelayedCalls.Cancel(c);
         c.Gone = true;
     }
 

@@ -5,20 +5,26 @@ internal static class DelayedCalls
 {
     private sealed class Call
     {
+        public required Action Action;
+        public required double Due;
+
+        /// <summary>0 for what happens once.</summary>
+        public float Every;
+
         public Component? Target;
         public string? Method;
-        public Action? Action;
-        public double Due;
-        public float Every;
         public bool Cancelled;
     }
 
     private static readonly PerRun<List<Call>> All = new(() => []);
 
-    public static void Add(Component? target, string? method, float seconds, float every, Action? action) =>
-        All.Value.Add(new Call { Target = target, Method = method, Action = action, Due = Clock.Time + Math.Max(0f, seconds), Every = every });
+    public static void Add(Action action, float seconds) => All.Value.Add(new Call { Action = action, Due = DueIn(seconds) });
 
-    public static void Cancel(Component target, string? method)
+    public static void Add(Component target, string method, float seconds, float every = 0f) => All.Value.Add(
+        new Call { Action = () => target.Kind.Call(target, method, null), Due = DueIn(seconds), Every = every, Target = target, Method = method });
+
+    /// <summary>Forgets an owner's calls of a method, or all of them.</summary>
+    public static void Cancel(Component target, string? method = null)
     {
         foreach (var call in All.Value)
             if (ReferenceEquals(call.Target, target) && (method is null || call.Method == method))
@@ -41,11 +47,10 @@ internal static class DelayedCalls
                 call.Due = Math.Max(call.Due + call.Every, Clock.Time);
             else
                 call.Cancelled = true;
-            if (call.Target is { } target)
-                target.Kind.Call(target, call.Method!, null);
-            else
-                call.Action!();
+            call.Action();
         }
         list.RemoveAll(static c => c.Cancelled);
     }
+
+    private static double DueIn(float seconds) => Clock.Time + Math.Max(0f, seconds);
 }

@@ -45,43 +45,48 @@ public sealed class Routine
     internal void Step()
     {
         running = true;
+        var isWaiting = false;
         try
         {
-            // Parts that end without any wait go on at once; the limit keeps a loop of them from freezing the game.
-            for (var i = 0; i < 10_000 && !stopping; i++)
-            {
-                if (!stack.Peek().MoveNext())
-                {
-                    (stack.Pop() as IDisposable)?.Dispose();
-                    if (stack.Count == 0)
-                        break;
-                    continue;
-                }
-                if (stopping)
-                    break;
-                var next = stack.Peek().Current;
-                if (next is IEnumerator inner)
-                {
-                    stack.Push(inner);
-                    continue;
-                }
-                WaitFor(next);
-                running = false;
-                return;
-            }
-            if (stack.Count > 0 && !stopping)
-            {
-                WaitFor(null);
-                running = false;
-                return;
-            }
+            isWaiting = RunToWait();
         }
         catch (Exception e)
         {
             Log.Exception(e, $"A routine of {Owner?.ToString() ?? Lifetime?.Path ?? "nobody"}");
         }
         running = false;
-        End();
+        if (!isWaiting)
+            End();
+    }
+
+    /// <summary>False when it is over.</summary>
+    private bool RunToWait()
+    {
+        // Parts that end without any wait go on at once; the limit keeps a loop of them from freezing the game.
+        for (var i = 0; i < 10_000; i++)
+        {
+            var steps = stack.Peek();
+            var isOver = !steps.MoveNext();
+            if (stopping)
+                return false;
+            if (isOver)
+            {
+                (stack.Pop() as IDisposable)?.Dispose();
+                if (stack.Count == 0)
+                    return false;
+            }
+            else if (steps.Current is IEnumerator inner)
+            {
+                stack.Push(inner);
+            }
+            else
+            {
+                WaitFor(steps.Current);
+                return true;
+            }
+        }
+        WaitFor(null);
+        return true;
     }
 
     private void WaitFor(object? wait)

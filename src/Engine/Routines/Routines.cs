@@ -38,19 +38,14 @@ public static class Routines
             list.RemoveAll(static r => r.IsDone);
     }
 
-    internal static void Stop(Component owner, string? name)
-    {
-        foreach (var routine in All.Value.ToArray())
-            if (ReferenceEquals(routine.Owner, owner) && (name is null || routine.Name == name))
-                routine.Stop();
-    }
-
-    /// <summary>The owner went inactive or is being destroyed.</summary>
-    internal static void EndFor(Component owner)
+    /// <summary>Stops an owner's routines of a name, or all of them.</summary>
+    internal static void Stop(Component owner, string? name = null)
     {
         var list = All.Value;
-        for (var i = 0; i < list.Count; i++)
-            if (ReferenceEquals(list[i].Owner, owner))
+        // What the end of one starts goes on.
+        var count = list.Count;
+        for (var i = 0; i < count; i++)
+            if (ReferenceEquals(list[i].Owner, owner) && (name is null || list[i].Name == name))
                 list[i].Stop();
     }
 

@@ -84,7 +84,7 @@ public static class Scenes
     private static void Enter(SceneLoad load, List<SceneObject>? roots)
     {
         if (roots != null)
-            World.Enter(System.Runtime.InteropServices.CollectionsMarshal.AsSpan(roots));
+            World.Enter([.. roots]);
         else
             Log.Error($"There is no scene '{load.Name}'");
         load.Progress = 1f;

@@ -5,7 +5,7 @@ public class FaceChoice : Component
 {
     public override void Start()
     {
-        var template = Owner.Child(0);
+        var template = Owner.Children[0];
         template.Active = false;
         foreach (var face in MarketConfManager.instance?.userIcons.Where(static icon => icon.free) ?? [])
         {

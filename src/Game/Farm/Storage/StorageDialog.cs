@@ -26,7 +26,7 @@ public class StorageDialog : Component
     private FarmStorageType Type = FarmStorageType.Silo;
     private ProtoInventoryItem? chosen;
 
-    public override void Awake() => cards.Owner.Child(0).Active = false;
+    public override void Awake() => cards.Owner.Children[0].Active = false;
 
     public override void Start()
     {
@@ -93,7 +93,7 @@ public class StorageDialog : Component
         var items = FarmStorageManager.GetItems(Type).OrderBy(static item => item.GetItemName(), StringComparer.CurrentCulture).ToList();
         foreach (var item in items)
         {
-            var card = Instantiate(cards.Owner.Child(0), cards.Owner);
+            var card = Instantiate(cards.Owner.Children[0], cards.Owner);
             card.Active = true;
             card.Get<StorageCard>()!.SetItem(item);
         }

@@ -41,9 +41,9 @@ public static partial class UIHelper
 
     public static void RemoveAllChildren(SceneObject parent)
     {
-        while (parent.ChildCount > 0)
+        while (parent.Children.Count > 0)
         {
-            var child = parent.Child(0);
+            var child = parent.Children[0];
             child.SetParent(null);
             EngineObject.Destroy(child);
         }
@@ -52,7 +52,7 @@ public static partial class UIHelper
     /// <summary>Of the numbered children, such as Star1 … Star5, shows one.</summary>
     public static void SetWidgetsActive(SceneObject root, int childNum)
     {
-        for (var i = 1; i <= root.ChildCount; i++)
+        for (var i = 1; i <= root.Children.Count; i++)
         {
             var child = GetChildByNumber(root, i);
             child.Show(i == childNum);

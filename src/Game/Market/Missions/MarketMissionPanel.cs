@@ -10,7 +10,7 @@ public class MarketMissionPanel : Component
 
     public void Init()
     {
-        var template = MissonGrid.Owner.Child(0);
+        var template = MissonGrid.Owner.Children[0];
         template.Active = false;
         foreach (var mission in (MarketMissionManager.Instance?.marketMisssionList ?? []).Where(IsOpen).OrderBy(Place))
         {

@@ -11,7 +11,7 @@ public class MarketStarNpcPanel : Component
     public override void Start()
     {
         instance = this;
-        var template = cells.Owner.Child(0);
+        var template = cells.Owner.Children[0];
         template.Active = false;
         foreach (var star in MarketConfManager.instance!.marketStarNpcs.Values)
         {

@@ -21,7 +21,7 @@ public class Haoyou : Component
 
     public override void Start()
     {
-        itemGrid.Owner.Child(0).Active = false;
+        itemGrid.Owner.Children[0].Active = false;
         Request_GetMyFriendList();
     }
 
@@ -124,7 +124,7 @@ public class Haoyou : Component
     /// <summary>The highest level first, after the friend whom everybody has.</summary>
     private void ShowCards()
     {
-        var template = itemGrid.Owner.Child(0);
+        var template = itemGrid.Owner.Children[0];
         foreach (var old in itemGrid.Owner.GetAllInChildren<FriendCard>())
             DestroyNow(old.Owner);
         foreach (var friend in friendInfoDic.Values.OrderBy(static f => f.id != FriendInfo.BuiltInId).ThenByDescending(static f => f.level))

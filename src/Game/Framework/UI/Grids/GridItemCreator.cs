@@ -92,7 +92,7 @@ public abstract class GridItemCreator<TCell, TParam> : Component where TCell : G
     {
         if (cellTemplate == null)
         {
-            cellTemplate = GridObj.Child(0).Get<TCell>()!;
+            cellTemplate = GridObj.Children[0].Get<TCell>()!;
             cellTemplate.Owner.Active = false;
         }
         return cellTemplate;
