@@ -34,7 +34,7 @@ public class MarketNpcBubble : Component
     public void ShowTip(string str, bool show)
     {
         desc.Text = str;
-        var size = Vector2.Max(Least, MarketTools.GetUILabelSize(desc) + Margin);
+        var size = Vector2.Max(Least, desc.PrintedSize + Margin);
         bg.Owner.LocalScale = new Vector3(size, 1f);
         desc.Owner.LocalPosition = new Vector3(size.X / 2f - TipLeft, (size.Y + TipHeight) / 2f, desc.Owner.LocalPosition.Z);
         desc.Owner.Active = show;

@@ -25,12 +25,7 @@ public partial class MarketDataManager : Component, IUserBlobCallbacks2
         return SuperMarketMgr.Instance.curPriseLevel;
     }
 
-    public virtual BlobSaveDictionary GetBlobDataToSave()
-    {
-        var fields = new SavedFields();
-        Exchange(SuperMarketMgr.Instance, fields);
-        return fields.Written;
-    }
+    public virtual BlobSaveDictionary GetBlobDataToSave() => SavedFields.Write(static fields => Exchange(SuperMarketMgr.Instance, fields));
 
     public virtual void RestoreFromBlobData(OrderedMap membersAndValues)
     {

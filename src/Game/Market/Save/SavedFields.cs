@@ -7,6 +7,13 @@ public sealed class SavedFields(OrderedMap? saved = null)
 
     public BlobSaveDictionary Written { get; } = new();
 
+    public static BlobSaveDictionary Write(Action<SavedFields> exchange)
+    {
+        var fields = new SavedFields();
+        exchange(fields);
+        return fields.Written;
+    }
+
     /// <param name="standard">Stands for what was never saved or cannot be read.</param>
     public int Value(string key, int value, int standard = 0)
     {
@@ -58,6 +65,20 @@ public sealed class SavedFields(OrderedMap? saved = null)
         return written;
     }
 
+    /// <summary>Records in their order. A list that was never saved stays as it is.</summary>
+    public void Records<T>(string key, List<T> records) where T : SavedRecord, new()
+    {
+        if (saved != null)
+        {
+            ReadRecords(saved, key, records);
+            return;
+        }
+        var written = new BlobSaveList();
+        foreach (var record in records)
+            written.Add(record.Save());
+        Written.Add(key, written);
+    }
+
     /// <summary>Records under names of their own. A list that was never saved stays as it is.</summary>
     /// <param name="name">From the record and its place in the list.</param>
     /// <param name="current">What is written instead of the list that is read.</param>
@@ -65,15 +86,20 @@ public sealed class SavedFields(OrderedMap? saved = null)
     {
         if (saved != null)
         {
-            if (SavedValue.Records(saved, key) is not { } found)
-                return;
-            records.Clear();
-            records.AddRange(found.Select(SavedRecord.Load<T>));
+            ReadRecords(saved, key, records);
             return;
         }
         var written = new BlobSaveDictionary();
         foreach (var (place, record) in (current ?? records).Index())
             written.Add(name(record, place), record.Save());
         Written.Add(key, written);
+    }
+
+    private static void ReadRecords<T>(OrderedMap saved, string key, List<T> records) where T : SavedRecord, new()
+    {
+        if (SavedValue.Records(saved, key) is not { } found)
+            return;
+        records.Clear();
+        records.AddRange(found.Select(SavedRecord.Load<T>));
     }
 }

@@ -10,12 +10,7 @@ public abstract class SavedRecord
         return record;
     }
 
-    public BlobSaveDictionary Save()
-    {
-        var fields = new SavedFields();
-        Exchange(fields);
-        return fields.Written;
-    }
+    public BlobSaveDictionary Save() => SavedFields.Write(Exchange);
 
     /// <summary>Each field takes what <see cref="SavedFields.Value(string, int, int)"/> gives: its own value when it is written, else the saved one.</summary>
     protected abstract void Exchange(SavedFields fields);

@@ -40,43 +40,15 @@ public static partial class MarketTools
     /// <summary>Tells which praise level opens something.</summary>
     public static WQToaster? ShowMarketUnlockTipToaster(int level, float time) => OnMarketLayer(ToasterHelper.ShowUnockInfoToaster(level, time));
 
-    public static Tween TweenIn(SceneObject target, Vector3 targetScale, float duration, Action? complete = null) =>
-        TweenIn(target, Tiny, targetScale, duration, complete);
-
-    public static Tween TweenIn(SceneObject target, Vector3 fromScale, Vector3 targetScale, float duration, Action? complete = null)
+    /// <summary>Lets something pop up from a point.</summary>
+    public static void TweenIn(SceneObject target, Vector3 targetScale, float duration)
     {
-        target.LocalScale = fromScale;
-        return Tween.Scale(target, targetScale, duration).With(Ease.OutSine).Then(complete ?? (static () => { }));
+        target.LocalScale = Tiny;
+        Tween.Scale(target, targetScale, duration).With(Ease.OutSine);
     }
 
-    /// <summary>Goes away as dialogs do.</summary>
-    public static Tween TweenOut(SceneObject target, UITransitionStyle transitionStyle = UITransitionStyle.Zoom, UIScreenAnchor endAnchor = UIScreenAnchor.None) =>
-        WQDialog.TweenOut(target, transitionStyle, endAnchor);
-
-    public static Tween TweenPosition(SceneObject obj, Vector3 targetPos, float duration, Action? callback = null) =>
-        Tween.Position(obj, targetPos, duration).Then(callback ?? (static () => { }));
-
-    public static Tween TweenScale(SceneObject obj, Vector3 targetScale, float duration, Action? callback = null) =>
-        Tween.Scale(obj, targetScale, duration).Then(callback ?? (static () => { }));
-
-    public static Vector2 GetUILabelSize(Label label) => label.PrintedSize;
-
-    /// <summary>The time units of Chinese durations in letters.</summary>
-    public static string TimeUS(string time) => time.Replace("小时", "h").Replace("分钟", "m").Replace("秒", "s");
-
-    /// <summary>Different elements in random order; all of them when there are no more.</summary>
-    public static List<T> GetListsRandom<T>(List<T> list, int num)
-    {
-        var left = list.Distinct().ToList();
-        var result = new List<T>();
-        while (result.Count < num && left.Count > 0)
-        {
-            var i = Rng.Range(0, left.Count);
-            result.Add(left[i]);
-            left.RemoveAt(i);
-        }
-        return result;
-    }
+    /// <summary>"1m30s", where a price stands beside it.</summary>
+    public static string ShortTime(int seconds) => WQTime.SecondsAsFormattedStringNew(seconds, (int)(GameCenter.Instance?.GameLanguage ?? SystemLanguage.English));
 
     /// <summary>Copies a template into the market, so that the market's camera sees it.</summary>
     public static T AddChild<T>(T template, SceneObject parent) where T : Component => UIHelper.AddChild(parent, template.Owner).Get<T>()!;

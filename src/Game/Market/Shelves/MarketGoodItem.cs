@@ -82,7 +82,7 @@ public class MarketGoodItem : GridItemCreatorCellBase<MarketGoodConf>
         var units = shelf != null ? shelf.shelfConf!.restockNum : StoreHouseManager.StockCount;
         desc.Text = conf.NameForCureentLanguage();
         icon.SetSpriteToFit(conf.IconForCurrentLanguage());
-        retockTime.Write(WQTime.SecondsAsFormattedStringNew(conf.timeConsuming, (int)(GameCenter.Instance?.GameLanguage ?? SystemLanguage.English)));
+        retockTime.Write(MarketTools.ShortTime(conf.timeConsuming));
         retockNum.Write(units.ToString());
         retockTotalPrice.Write((units * conf.restockPrice).ToString());
         sellTotalPrice.Write((units * conf.sellPrice).ToString());

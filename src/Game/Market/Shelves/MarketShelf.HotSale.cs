@@ -72,7 +72,7 @@ public partial class MarketShelf
     public void ClearGoodsToStorehouse()
     {
         var record = cur_GoodsOffer!;
-        if (!StoreHouseManager.RaiseClearGoods(this, cur_GoodsConf!, record))
+        if (!StoreHouseManager.RaiseClearGoods(cur_GoodsConf!, record))
         {
             MarketTools.Notice("ClearShelfStorehouseFull");
             StoreHouseManager.ShowStoreHouseExpandPanel();

@@ -27,17 +27,6 @@ public partial class MarketShelf
         MarketNotifications.RaiseMarketShelfRestockEnd(this);
     }
 
-    /// <summary>The time left as text; empty when there is none.</summary>
-    public string GetRestockRemainTime(out float progress)
-    {
-        progress = 1f;
-        var left = (cur_GoodsOffer?.restockEndTime ?? 0) - WQTime.CurrentUnix();
-        if (left <= 1)
-            return "";
-        progress = cur_GoodsConf is { timeConsuming: > 0 } conf ? Math.Clamp(1f - left / (float)conf.timeConsuming, 0f, 1f) : 0f;
-        return WQTime.SecondsAsFormattedString((int)left, 3);
-    }
-
     /// <summary>The goods come up one by one while the restock's bar fills.</summary>
     public void ShowGoodIconOneByOne(float percent)
     {

@@ -162,8 +162,7 @@ public class MarketSpeedUpgrade : Component
         {
             shownSeconds = left;
             ADParentArea.Show(left > VideoScreen.Seconds);
-            var text = LocaleFormatter.formatDuration((int)left, true);
-            time.Text = GameCenter.Instance?.GameLanguage == SystemLanguage.Chinese ? text : MarketTools.TimeUS(text);
+            time.Text = LocaleFormatter.formatDuration((int)left, true);
         }
         speedUpCallback?.Invoke(progress.Value);
         return false;

@@ -11,7 +11,7 @@ public partial class MarketStarNpcManager : Component, IUserBlobCallbacks2
     private const string FeatureQuest = "QST_FTUE_SuperMarket_StarNpc";
     private const float ToasterSeconds = 1.5f;
 
-    private static readonly PerRun<Dictionary<int, MarketStarNpcData>> npcRecord = new(() => []);
+    private static readonly PerRun<List<MarketStarNpcData>> npcRecord = new(() => []);
 
     private MarketStarNpcTask taskList = new();
     private bool isInit;
@@ -79,19 +79,19 @@ public partial class MarketStarNpcManager : Component, IUserBlobCallbacks2
     public static bool IsFunctionLocked() =>
         SuperMarketMgr.Instance.curPriseLevel < UnlockPraiseLevel || !MarketGuideManager.IsQuestCompleted(FeatureQuest);
 
-    public bool isNpcUnlocked(int id) => npcRecord.Value.GetValueOrDefault(id)?.unlock == true;
+    public bool isNpcUnlocked(int id) => Find(id)?.unlock == true;
 
     private static bool KnowsAnybody()
     {
-        foreach (var star in npcRecord.Value.Values)
+        foreach (var star in npcRecord.Value)
             if (star.unlock)
                 return true;
         return false;
     }
 
-    public int getNpcLevel(int id) => npcRecord.Value.GetValueOrDefault(id)?.level ?? 0;
+    public int getNpcLevel(int id) => Find(id)?.level ?? 0;
 
-    public int getNpcXp(int id) => npcRecord.Value.GetValueOrDefault(id)?.xp ?? 0;
+    public int getNpcXp(int id) => Find(id)?.xp ?? 0;
 
     public void setNpcUnlock(int id)
     {
@@ -141,45 +141,42 @@ public partial class MarketStarNpcManager : Component, IUserBlobCallbacks2
     /// <summary>A star's purchase that was not paid before the game ended is over.</summary>
     public void FallbackStarBuy(MarketSoldUnit unit) => QxLog.Info($"Star {unit.star} left without paying");
 
-    public BlobSaveDictionary GetBlobDataToSave()
-    {
-        var visits = new BlobSaveList();
-        foreach (var visit in taskList.taskList)
-            visits.Add(visit.toBlobSaveDic());
-        var stars = new BlobSaveDictionary();
-        foreach (var star in npcRecord.Value.Values)
-            stars.Add(star.id.ToString(), star.Save());
-        return new BlobSaveDictionary
-        {
-            { "taskListIndex", taskList.index },
-            { "taskListCreateionT", coolDown2Time },
-            { "MarketStarNpcTaskItem", visits },
-            { "npcRecord", stars },
-        };
-    }
+    public BlobSaveDictionary GetBlobDataToSave() => SavedFields.Write(Exchange);
 
     public void RestoreFromBlobData(OrderedMap membersAndValues)
     {
-        coolDown2Time = QXUtil.GetOrDefault(membersAndValues, "taskListCreateionT", 0L);
-        // Stars that this version doesn't know cannot come.
-        var known = MarketConfManager.instance!.marketStarNpcs;
-        taskList = new MarketStarNpcTask
-        {
-            index = QXUtil.GetOrDefault(membersAndValues, "taskListIndex", -1),
-            taskList = (QXUtil.GetList(membersAndValues, "MarketStarNpcTaskItem") ?? []).Select(MarketStarNpcTaskItem.Load).Where(v => known.ContainsKey(v.NpcID)).ToList(),
-        };
+        taskList = new MarketStarNpcTask();
         npcRecord.Value.Clear();
-        foreach (var star in (SavedValue.Records(membersAndValues, "npcRecord") ?? []).Select(SavedRecord.Load<MarketStarNpcData>))
-            npcRecord.Value[star.id] = star;
+        Exchange(new SavedFields(membersAndValues));
+        // Stars that this version doesn't know cannot come.
+        taskList.taskList.RemoveAll(static visit => !MarketConfManager.instance!.marketStarNpcs.ContainsKey(visit.NpcID));
+    }
+
+    private void Exchange(SavedFields fields)
+    {
+        taskList.index = fields.Value("taskListIndex", taskList.index, -1);
+        coolDown2Time = fields.Value("taskListCreateionT", coolDown2Time);
+        fields.Records("MarketStarNpcTaskItem", taskList.taskList);
+        fields.Records("npcRecord", npcRecord.Value, static (star, _) => $"{star.id}");
     }
 
     private void OnWorldLoaded() => isInit = true;
 
     private static MarketStarNpcData RecordOf(int id)
     {
-        if (!npcRecord.Value.TryGetValue(id, out var star))
-            npcRecord.Value.Add(id, star = new MarketStarNpcData { id = id });
+        if (Find(id) is { } known)
+            return known;
+        var star = new MarketStarNpcData { id = id };
+        npcRecord.Value.Add(star);
         return star;
+    }
+
+    private static MarketStarNpcData? Find(int id)
+    {
+        foreach (var star in npcRecord.Value)
+            if (star.id == id)
+                return star;
+        return null;
     }
 
     private void StepVisits()

@@ -102,7 +102,7 @@ public class MarketStarNpcPanelCell : Component
         var manager = MarketStarNpcManager.Instance!;
         var (isFriend, isMax) = (manager.isNpcUnlocked(_config.id), manager.getNpcLevel(_config.id) >= _config.maxLv);
         ShowFriendship(isMax);
-        WaitText.Text = GameText.Of("ui_Minutes", _config.countDownValue / 60);
+        WaitText.Text = WQTime.SecondsAsFormattedString(_config.countDownValue, cnformat: "dhm%");
         HeatText.Text = "+" + _config.addHeartValue;
         EnergyText.Text = "+" + _config.addEnergyValue;
         FansCount.Text = _config.starFanCount.ToString();

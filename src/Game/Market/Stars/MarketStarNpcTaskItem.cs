@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Shopvane;
 
 /// <summary>A planned visit of a star.</summary>
-public class MarketStarNpcTaskItem
+public class MarketStarNpcTaskItem : SavedRecord
 {
     public int NpcID;
     public StarNpcTaskState TaskState;
@@ -14,7 +14,7 @@ public class MarketStarNpcTaskItem
     /// <summary>Held by the tutorial: neither comes nor pays.</summary>
     public bool pause;
 
-    private MarketStarNpcTaskItem() { }
+    public MarketStarNpcTaskItem() { }
 
     /// <summary>A visit that is due after the star's usual time.</summary>
     public MarketStarNpcTaskItem(int id)
@@ -39,18 +39,13 @@ public class MarketStarNpcTaskItem
             TaskState = StarNpcTaskState.PreRuning;
     }
 
-    public BlobSaveDictionary toBlobSaveDic() => new()
+    protected override void Exchange(SavedFields fields)
     {
-        { "npcId", NpcID },
-        { "taskState", (int)TaskState },
-        { "leftSecFromLastTime", targetTriggerDateTime.ToString("G", CultureInfo.InvariantCulture) },
-    };
-
-    public static MarketStarNpcTaskItem Load(OrderedMap saved) => new()
-    {
-        NpcID = QXUtil.GetOrDefault(saved, "npcId", 0),
-        TaskState = (StarNpcTaskState)QXUtil.GetOrDefault(saved, "taskState", 0),
-        // A visit without a time is due.
-        targetTriggerDateTime = DateTime.TryParse(QXUtil.GetOrDefault(saved, "leftSecFromLastTime", ""), CultureInfo.InvariantCulture, out var due) ? due : Clock.LocalNow,
-    };
+        NpcID = fields.Value("npcId", NpcID);
+        TaskState = (StarNpcTaskState)fields.Value("taskState", (int)TaskState);
+        var due = fields.Value("leftSecFromLastTime", targetTriggerDateTime.ToString("G", CultureInfo.InvariantCulture));
+        if (fields.IsReading && !DateTime.TryParse(due, CultureInfo.InvariantCulture, out targetTriggerDateTime))
+            // A visit without a time is due.
+            targetTriggerDateTime = Clock.LocalNow;
+    }
 }

@@ -27,13 +27,12 @@ public class StockConfirmDialog : Component
         DescTextdis.Text = GameText.Of("StockConfirmDesc1", number, goods.NameForCureentLanguage());
         ItemSp.SetSpriteToFit(goods.IconForCurrentLanguage());
         CostCount.Text = coin.ToString();
-        var language = (int)(GameCenter.Instance?.GameLanguage ?? SystemLanguage.English);
         var seconds = MarketSkillManager.StockSeconds(goods);
-        time.Text = WQTime.SecondsAsFormattedStringNew(seconds, language);
+        time.Text = MarketTools.ShortTime(seconds);
         if (initTime0 == null)
             return;
         initTime0.Owner.Active = seconds != goods.timeConsuming;
-        initTime0.Text = WQTime.SecondsAsFormattedStringNew(goods.timeConsuming, language);
+        initTime0.Text = MarketTools.ShortTime(goods.timeConsuming);
     }
 
     [Callable]

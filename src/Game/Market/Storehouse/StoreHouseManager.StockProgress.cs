@@ -3,12 +3,10 @@ namespace Shopvane;
 public partial class StoreHouseManager
 {
     /// <summary>An order on its way.</summary>
-    public class StockProgress
+    public class StockProgress : SavedRecord
     {
-        private readonly MarketGoodConf? goods;
-
+        public int GoodsId;
         public int slotIndex = -1;
-        public readonly int GoodsId;
 
         /// <summary>Unix seconds.</summary>
         public long StockEndDateTime;
@@ -19,12 +17,6 @@ public partial class StoreHouseManager
         /// <summary>1, or after a speed-up the part that was done by then.</summary>
         public float finishBySpeedUp = 1f;
 
-        public StockProgress(int goodsId)
-        {
-            GoodsId = goodsId;
-            goods = MarketConfManager.instance!.GetGoodDataById(goodsId);
-        }
-
         /// <summary>0 or less once the goods are here.</summary>
         public float StockEndLeftSec
         {
@@ -32,15 +24,15 @@ public partial class StoreHouseManager
             set => StockEndDateTime = WQTime.CurrentUnix() + (long)value;
         }
 
-        public MarketGoodConf? GetGoods() => goods;
+        public MarketGoodConf? GetGoods() => MarketConfManager.instance!.GetGoodDataById(GoodsId);
 
-        public BlobSaveDictionary SerializeUserBlob() => new()
+        public override string ToString() => $"{GoodsId}_{GetGoods()?.NameForCureentLanguage()}_{StockEndLeftSec}";
+
+        protected override void Exchange(SavedFields fields)
         {
-            { "GoodsId", GoodsId },
-            { "slotIndex", slotIndex },
-            { "StockEndDateTime", StockEndDateTime },
-        };
-
-        public override string ToString() => $"{GoodsId}_{goods?.NameForCureentLanguage()}_{StockEndLeftSec}";
+            GoodsId = fields.Value("GoodsId", GoodsId);
+            slotIndex = fields.Value("slotIndex", slotIndex, -1);
+            StockEndDateTime = fields.Value("StockEndDateTime", StockEndDateTime);
+        }
     }
 }

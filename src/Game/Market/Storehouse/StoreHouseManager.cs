@@ -27,10 +27,10 @@ public partial class StoreHouseManager : Component, IUserBlobCallbacks2
     public static event Action? OnStoreHouseExpand;
 
     /// <summary>Goods on their way.</summary>
-    public static int stockTotalCount { get; private set; }
+    public static int stockTotalCount => StoreHouseStockList.Count * StockCount;
 
     /// <summary>Goods in the house.</summary>
-    public static int storageTotalCount { get; private set; }
+    public static int storageTotalCount => StoreHouseStorageList.Sum(static held => held.GoodsCount);
 
     public static int storageLevel { get; private set; }
 
@@ -72,10 +72,9 @@ public partial class StoreHouseManager : Component, IUserBlobCallbacks2
     {
         if (StoreHouseStockList.Count >= StockUnlockCount)
             return;
-        var stock = new StockProgress(goods.id) { StockEndLeftSec = MarketSkillManager.StockSeconds(goods) };
+        var stock = new StockProgress { GoodsId = goods.id, StockEndLeftSec = MarketSkillManager.StockSeconds(goods) };
         stock.StockCostTimeSec = stock.StockEndLeftSec;
         StoreHouseStockList.Add(stock);
-        stockTotalCount += StockCount;
         OnStoreHouseStockGoods?.Invoke(stock);
         SaveNow();
     }
@@ -92,7 +91,6 @@ public partial class StoreHouseManager : Component, IUserBlobCallbacks2
                 continue;
             }
             StoreHouseStockList.RemoveAt(i);
-            stockTotalCount -= StockCount;
             Deliver(stock);
             OnStoreHouseStockEnds?.Invoke(stock);
             MarketTools.ShowMarketToaster(
@@ -125,17 +123,7 @@ public partial class StoreHouseManager : Component, IUserBlobCallbacks2
 
     public static int GetStorageCountForLevel(int level = -1) => GetStorageConfigForLevel(level)?.storage ?? 0;
 
-    public static void addToStorage(MarketGoodConf goods, int count)
-    {
-        if (Find(goods.id) is { } held)
-        {
-            held.AddCount(count);
-            return;
-        }
-        var added = new StoreHouseGoods(goods.id);
-        added.AddCount(count);
-        StoreHouseStorageList.Add(added);
-    }
+    public static void addToStorage(MarketGoodConf goods, int count) => FindOrAdd(goods.id).AddCount(count);
 
     /// <summary>Takes as many as there are, at most so many.</summary>
     public static int removeFromStorage(MarketGoodConf goods, int maxCount)
@@ -148,11 +136,11 @@ public partial class StoreHouseManager : Component, IUserBlobCallbacks2
     }
 
     /// <summary>Takes a shelf's goods back, all or none.</summary>
-    public static bool RaiseClearGoods(MarketShelf shelf, MarketGoodConf goods, MarketShelfGoodData record)
+    public static bool RaiseClearGoods(MarketGoodConf goods, MarketShelfGoodData record)
     {
         if (GetStorageCountForLevel() < TotalItemCount + record.remainNum)
             return false;
-        FindOrAdd(goods.id).AddCount(record.remainNum);
+        addToStorage(goods, record.remainNum);
         return true;
     }
 
@@ -174,45 +162,21 @@ public partial class StoreHouseManager : Component, IUserBlobCallbacks2
         SaveNow();
     }
 
-    public BlobSaveDictionary GetBlobDataToSave()
-    {
-        var stocks = new BlobSaveList();
-        foreach (var stock in StoreHouseStockList)
-            stocks.Add(stock.SerializeUserBlob());
-        var goods = new BlobSaveList();
-        foreach (var held in StoreHouseStorageList)
-            goods.Add(held.SerializeUserBlob());
-        return new BlobSaveDictionary
-        {
-            { "StockUnlockCount", StockUnlockCount },
-            { "StockItemList", stocks },
-            { "StoreHouseGoodsList", goods },
-            { "storageLevel", storageLevel },
-        };
-    }
+    public BlobSaveDictionary GetBlobDataToSave() => SavedFields.Write(Exchange);
 
     public void RestoreFromBlobData(OrderedMap membersAndValues)
     {
         StoreHouseStockList.Clear();
         StoreHouseStorageList.Clear();
-        stockTotalCount = storageTotalCount = 0;
-        StockUnlockCount = SavedValue.Read(membersAndValues, "StockUnlockCount", DefaultStockUnlockCount);
-        foreach (var saved in SavedValue.Records(membersAndValues, "StockItemList") ?? [])
-        {
-            StoreHouseStockList.Add(new StockProgress(SavedValue.Read(saved, "GoodsId", 0))
-            {
-                slotIndex = SavedValue.Read(saved, "slotIndex", -1),
-                StockEndDateTime = SavedValue.Read(saved, "StockEndDateTime", 0L),
-            });
-            stockTotalCount += StockCount;
-        }
-        foreach (var saved in SavedValue.Records(membersAndValues, "StoreHouseGoodsList") ?? [])
-        {
-            var held = new StoreHouseGoods(SavedValue.Read(saved, "GoodsId", 0), SavedValue.Read(saved, "GoodsCount", 0));
-            StoreHouseStorageList.Add(held);
-            storageTotalCount += held.GoodsCount;
-        }
-        storageLevel = SavedValue.Read(membersAndValues, "storageLevel", 0);
+        Exchange(new SavedFields(membersAndValues));
+    }
+
+    private static void Exchange(SavedFields fields)
+    {
+        StockUnlockCount = fields.Value("StockUnlockCount", StockUnlockCount, DefaultStockUnlockCount);
+        fields.Records("StockItemList", StoreHouseStockList);
+        fields.Records("StoreHouseGoodsList", StoreHouseStorageList);
+        storageLevel = fields.Value("storageLevel", storageLevel);
     }
 
     private static void Deliver(StockProgress stock)
@@ -232,7 +196,7 @@ public partial class StoreHouseManager : Component, IUserBlobCallbacks2
     {
         if (Find(goodsId) is { } held)
             return held;
-        var added = new StoreHouseGoods(goodsId);
+        var added = new StoreHouseGoods { GoodsId = goodsId };
         StoreHouseStorageList.Add(added);
         return added;
     }

@@ -129,8 +129,7 @@ public class StoreHousePanelCell_Stock : GridItemCreatorCellBase<int>, IComparab
         if (seconds == shownSeconds)
             return;
         shownSeconds = seconds;
-        var text = WQTime.SecondsAsFormattedString(seconds);
-        Text.Text = GameCenter.Instance?.GameLanguage == SystemLanguage.Chinese ? text : MarketTools.TimeUS(text);
+        Text.Text = WQTime.SecondsAsFormattedString(seconds);
         SpUpText.Text = PriceOf(stock).ToString();
         film.Active = seconds > VideoScreen.Seconds;
     }
