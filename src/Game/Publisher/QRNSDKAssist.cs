@@ -5,6 +5,7 @@ namespace Shopvane;
 /// <summary>Short films that pay for being watched. Every place that offers one has its own number below zero.</summary>
 public static class QRNSDKAssist
 {
+    public const int Shortage = -3;
     public const int SpeedUp = -6;
     public const int MarketGift = -7;
     public const int CustomerGift = -8;
@@ -36,7 +37,7 @@ public static class QRNSDKAssist
             MarketTools.Notice("VideoPlayFail");
             return;
         }
-        screen.Play(pos == SpeedUp ? "ui_VideoText" : "ui_VideoGems", () =>
+        screen.Play(pos == SpeedUp ? "ui_VideoText" : "ui_VideoReward", () =>
         {
             successCallback?.Invoke();
             todayPlayVideoCount++;

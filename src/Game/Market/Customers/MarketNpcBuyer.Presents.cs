@@ -70,7 +70,7 @@ public partial class MarketNpcBuyer
         switch (BubbleRewardIndex)
         {
             case VideoSlot:
-                MarketHud.WatchForGems(QRNSDKAssist.CustomerGift);
+                MarketHud.WatchFor("key", QRNSDKAssist.CustomerGift);
                 break;
             case PackageSlot:
                 for (var i = 0; i < giftPackageItem.Length; i++)

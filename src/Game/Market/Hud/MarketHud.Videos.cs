@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Gems for short films.</summary>
+/// <summary>Gems and coins for short films.</summary>
 public partial class MarketHud
 {
     /// <summary>Away while there is no film to see.</summary>
@@ -10,19 +10,28 @@ public partial class MarketHud
     public void OnVideoGift()
     {
         if (Press())
-            WatchForGems(QRNSDKAssist.MarketGift);
+            WatchFor("key", QRNSDKAssist.MarketGift);
     }
 
+    /// <param name="item">Gems or coins.</param>
     /// <param name="position">Where the film was offered.</param>
-    public static void WatchForGems(int position)
+    public static void WatchFor(string item, int position)
     {
-        var gems = GameCenter.Instance?.video_reward_key ?? 0;
-        QRNSDKAssist.ShowCommonDomobVideo(position, () => PayForVideo(gems), GameText.Of("VGotCash", gems));
+        var amount = FilmReward(item);
+        QRNSDKAssist.ShowCommonDomobVideo(position, () => PayForVideo(item, amount), GameText.Of(item == "coin" ? "VGotCoins" : "VGotCash", amount));
     }
 
-    private static void PayForVideo(int gems)
+    /// <summary>What a film pays of an item; 0 for what no film brings.</summary>
+    public static int FilmReward(string item) => GameCenter.Instance is not { } center ? 0 : item switch
     {
-        DooberReward(Vector3.Zero, "key", gems);
+        "coin" => center.video_reward_coin,
+        "key" => center.video_reward_key,
+        _ => 0,
+    };
+
+    private static void PayForVideo(string item, int amount)
+    {
+        DooberReward(Vector3.Zero, item, amount);
         SuperMarketMgr.Instance.VideoNum++;
     }
 

@@ -1,0 +1,32 @@
+namespace Shopvane.Tests;
+
+/// <summary>Nobody can play a market to death.</summary>
+public sealed class FreshStartTests(StartedGame started) : IClassFixture<StartedGame>
+{
+    private readonly GameDriver game = started.Play;
+
+    [Fact]
+    public void WhoHasNeitherCoinsNorGoodsWatchesFilmsAndOrdersAgain()
+    {
+        foreach (var goods in MarketConfManager.instance!.markeGoods)
+            StoreHouseManager.removeFromStorage(goods, int.MaxValue);
+        foreach (var shelf in SuperMarket.Instance!.shelfList)
+            shelf.SoldOut();
+        // Those who have taken something still pay.
+        game.Run(60f);
+        HUD.SetCurrency("coin", 0);
+
+        game.Tap("Market_HUD(Clone)/Storehouse");
+        for (var films = 0; StoreHouseManager.StoreHouseStockList.Count == 0; films++)
+        {
+            Assert.True(films < 3, "The films bring too little for an order");
+            game.Tap("StoreHousePanel(Clone)/" + StoreHousePanel.instance!.StoreHouseMenuCreator.itemList[0].Owner.Name);
+            game.Tap("StockConfirmDialog(Clone)/Buy");
+            game.Run(1f);
+            if (game.Find("GenericDialog(Clone)/First") is null)
+                continue;
+            game.Tap("GenericDialog(Clone)/First");
+            game.Run(VideoScreen.Seconds + 4f);
+        }
+    }
+}
