@@ -55,7 +55,6 @@ public sealed unsafe class DesktopHost : IDisposable
         GlyphCache.SetPainter(new SkiaGlyphPainter());
         Sound.Device = sound;
         Clipboard.Read = static () => SDL_GetClipboardText() ?? "";
-        Clipboard.Write = static text => SDL_SetClipboardText(text);
         UrlOpener.Open = static address => SDL_OpenURL(address);
         UpdateSize();
         last = Clock.RealTime;

@@ -1,3 +1,4 @@
+using System.IO.Compression;
 using System.Text;
 
 namespace Shopvane.Tests;
@@ -54,6 +55,21 @@ public sealed class DataTests : EngineTest
             Assert.Null(Paths.Claim(folder));
         using var next = Paths.Claim(folder);
         Assert.NotNull(next);
+    }
+
+    [Fact]
+    public void ADamagedBundleIsNotKeptOpen()
+    {
+        var file = Path.Combine(folder, "bundle");
+        using (var archive = ZipFile.Open(file, ZipArchiveMode.Create))
+            archive.CreateEntry("a.txt");
+        var bytes = File.ReadAllBytes(file);
+        bytes[bytes.AsSpan().IndexOf("PK\u0001\u0002"u8)] = 0;
+        File.WriteAllBytes(file, bytes);
+
+        Assert.Null(AssetBundle.Load(file, false));
+
+        File.Open(file, FileMode.Open, FileAccess.ReadWrite, FileShare.None).Dispose();
     }
 
     [Fact]

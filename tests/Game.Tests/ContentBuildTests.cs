@@ -197,6 +197,7 @@ public sealed class ContentBuildTests : IDisposable
         ("text/Shop.zh.json", """{"strings":{"a":"甲"}}""", "Shop.en.json(1): error CB014: the text 'a' is missing"),
         ("text/Shop.en.json", """{"strings":{}}""", "Shop.en.json(1)"),
         ("clips/move.xml", "<Clip>\n<Track field='place' keys='0 1'/></Clip>", "move.xml(2): error CB002"),
+        ("clips/turn.xml", "<Clip>\n<Track field='turn.q' keys='0 1'/></Clip>", "turn.xml(2): error CB002"),
     ];
 
     [Theory]

@@ -26,18 +26,18 @@ public sealed class AssetBundle : AssetSource
     /// <summary>It gives scenes only.</summary>
     public bool IsForScenes { get; init; }
 
-    /// <summary>The paths of everything in it.</summary>
-    public IEnumerable<string> Files => archive.Entries.Select(e => e.FullName);
-
     /// <summary>Null, with one line in the log, when the file is missing or damaged.</summary>
-    public static AssetBundle? Load(string file, bool isForScenes = false)
+    public static AssetBundle? Load(string file, bool isForScenes)
     {
+        ZipArchive? archive = null;
         try
         {
-            return new AssetBundle(Path.GetFileName(file), ZipFile.OpenRead(file)) { IsForScenes = isForScenes };
+            archive = ZipFile.OpenRead(file);
+            return new AssetBundle(Path.GetFileName(file), archive) { IsForScenes = isForScenes };
         }
         catch (Exception e) when (e is IOException or InvalidDataException or UnauthorizedAccessException)
         {
+            archive?.Dispose();
             Log.Warning($"The bundle {Path.GetFileName(file)} cannot be loaded: {e.Message}");
             return null;
         }

@@ -1,6 +1,5 @@
-using System.Text;
-
 using System.Runtime.CompilerServices;
+using System.Text;
 
 namespace Shopvane.Engine;
 
@@ -50,9 +49,9 @@ public static class Assets
             return named;
         for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder != null; folder = folder.Parent)
             foreach (var place in (ReadOnlySpan<string>)["content", "artifacts/content"])
-                if (File.Exists(System.IO.Path.Combine(folder.FullName, place, "content.stamp")))
-                    return System.IO.Path.Combine(folder.FullName, place);
-        return System.IO.Path.Combine(AppContext.BaseDirectory, "content");
+                if (File.Exists(Path.Combine(folder.FullName, place, "content.stamp")))
+                    return Path.Combine(folder.FullName, place);
+        return Path.Combine(AppContext.BaseDirectory, "content");
     }
 
     /// <summary>Tells how files under one folder of the content become assets of a class.</summary>
@@ -173,7 +172,7 @@ public static class Assets
         var errors = new List<ContentError>();
         var file = TemplateFile.Parse(name, stream, errors);
         var reader = new ClipReader(name);
-        var clip = file is null ? null : reader.Read(System.IO.Path.GetFileNameWithoutExtension(path), file.Root);
+        var clip = file is null ? null : reader.Read(Path.GetFileNameWithoutExtension(path), file.Root);
         errors.AddRange(reader.Errors);
         Complain(errors);
         return clip;

@@ -85,7 +85,7 @@ internal sealed partial class TemplateReader(Func<string, TemplateFile?> parts, 
             if (attribute.Name != "when" && Expand(attribute, scope, out _) is { } text && !SetOnObject(made, attribute.Name.LocalName, text))
                 Report(scope.File, attribute, "CB002", $"an object has no {attribute.Name}=\"{text}\"");
         if (made.Name.Length == 0)
-            made.Name = System.IO.Path.GetFileNameWithoutExtension(file);
+            made.Name = Path.GetFileNameWithoutExtension(file);
         BuildContent(element, made, scope, false);
         return made;
     }

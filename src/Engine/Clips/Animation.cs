@@ -66,10 +66,10 @@ public sealed class Animation : Component
         return false;
     }
 
-    public void AddClip(Clip added, string? name = null)
+    public void AddClip(Clip added)
     {
         SetUp();
-        Add(added, name ?? added.Name);
+        Add(added);
     }
 
     public bool Play() => clip != null && Play(clip.Name);
@@ -114,12 +114,6 @@ public sealed class Animation : Component
     public void Rewind()
     {
         foreach (var state in States)
-            state.Time = 0f;
-    }
-
-    public void Rewind(string name)
-    {
-        if (this[name] is { } state)
             state.Time = 0f;
     }
 
@@ -269,14 +263,14 @@ public sealed class Animation : Component
             return;
         isSetUp = true;
         foreach (var one in clips)
-            Add(one, one.Name);
+            Add(one);
         if (clip != null && states.TrueForAll(s => s.Clip != clip))
-            Add(clip, clip.Name);
+            Add(clip);
     }
 
-    private void Add(Clip added, string name)
+    private void Add(Clip added)
     {
-        states.RemoveAll(s => s.Name == name);
-        states.Add(new ClipState(name, added));
+        states.RemoveAll(s => s.Name == added.Name);
+        states.Add(new ClipState(added));
     }
 }

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using System.Xml;
 using System.Xml.Linq;
 
@@ -10,8 +11,6 @@ namespace Shopvane.Engine;
 /// </summary>
 internal sealed class ClipReader(string file)
 {
-    private static readonly string[] ObjectValues = ["at", "scale", "turn", "active"];
-
     public List<ContentError> Errors { get; } = [];
 
     public Clip Read(string name, XElement root)
@@ -42,45 +41,30 @@ internal sealed class ClipReader(string file)
 
     private ClipTrack? ReadTrack(XElement element)
     {
-        var on = (string?)element.Attribute("on") ?? "";
-        var member = (string?)element.Attribute("field") ?? "";
+        var path = (string?)element.Attribute("on") ?? "";
+        var field = (string?)element.Attribute("field") ?? "";
+        var keys = ((string?)element.Attribute("keys") ?? "").Split('|', StringSplitOptions.TrimEntries);
         Type? component = null;
-        if (on.LastIndexOf(':') is >= 0 and var colon)
+        if (path.LastIndexOf(':') is >= 0 and var colon)
         {
-            component = TypeRegistry.Component(on[(colon + 1)..]);
+            component = TypeRegistry.Component(path[(colon + 1)..]);
             if (component is null)
-                return Fail(element, "CB001", $"there is no component {on[(colon + 1)..]}");
-            on = on[..colon];
+                return Fail(element, "CB001", $"there is no component {path[(colon + 1)..]}");
+            path = path[..colon];
         }
-        var axis = 0;
-        if (member.LastIndexOf('.') is > 0 and var dot)
-        {
-            axis = "xyzwrgba".IndexOf(member[^1]) % 4;
-            member = member[..dot];
-        }
-        Type type;
-        if (component is null)
-        {
-            if (!ObjectValues.Contains(member))
-                return Fail(element, "CB002", $"an object has no {member}");
-            type = member == "active" ? typeof(bool) : typeof(System.Numerics.Vector3);
-        }
-        else if (AuthoredMember.Find(component, member) is { } found)
-        {
-            type = found.Type;
-        }
-        else
-        {
-            return Fail(element, "CB002", $"{component.Name} has no field {member}");
-        }
+        // A single angle turns about Z.
+        var (member, axis) = (field, field == "turn" && keys[0].Split(' ').Length == 2 ? 2 : 0);
+        if (field.LastIndexOf('.') is > 0 and var dot)
+            (member, axis) = (field[..dot], "xyzwrgba".IndexOf(field[^1]) % 4);
+        if (axis < 0 || TypeOf(component, member) is not { } type)
+            return Fail(element, "CB002", $"{component?.Name ?? "an object"} has no {field}");
         if (!Enum.TryParse((string?)element.Attribute("shape") ?? "smooth", true, out CurveShape shape))
             return Fail(element, "CB003", "there is no such shape");
-        var keys = ((string?)element.Attribute("keys") ?? "").Split('|', StringSplitOptions.TrimEntries);
         try
         {
             return ClipTarget.CanBlend(type)
-                ? new ClipTrack { Path = on, Component = component, Member = member, FirstAxis = member == "turn" && keys[0].Split(' ').Length == 2 ? 2 : axis, Curves = ReadCurves(keys, shape) }
-                : new ClipTrack { Path = on, Component = component, Member = member, Steps = Array.ConvertAll(keys, key => ReadStep(key, type)) };
+                ? new ClipTrack { Path = path, Component = component, Member = member, FirstAxis = axis, Curves = ReadCurves(keys, shape, 4 - axis) }
+                : new ClipTrack { Path = path, Component = component, Member = member, Steps = Array.ConvertAll(keys, key => ReadStep(key, type)) };
         }
         catch (FormatException e)
         {
@@ -88,13 +72,23 @@ internal sealed class ClipReader(string file)
         }
     }
 
-    private static Curve[] ReadCurves(string[] keys, CurveShape shape)
+    /// <summary>What a value of a component, or of the object itself, holds; null when there is none of this name.</summary>
+    private static Type? TypeOf(Type? component, string member) => component is not null
+        ? AuthoredMember.Find(component, member)?.Type
+        : member switch
+        {
+            "at" or "scale" or "turn" => typeof(Vector3),
+            "active" => typeof(bool),
+            _ => null,
+        };
+
+    private static Curve[] ReadCurves(string[] keys, CurveShape shape, int most)
     {
         var rows = Array.ConvertAll(keys, key =>
             Array.ConvertAll(key.Split(' ', StringSplitOptions.RemoveEmptyEntries), part => float.Parse(part, CultureInfo.InvariantCulture)));
         var count = rows[0].Length - 1;
-        if (count is < 1 or > 4 || rows.Any(row => row.Length != count + 1))
-            throw new FormatException("each key needs its time and equally many values");
+        if (count < 1 || count > most || rows.Any(row => row.Length != count + 1))
+            throw new FormatException("each key needs its time and equally many values, one for each part that moves");
         var curves = new Curve[count];
         for (var i = 0; i < count; i++)
             curves[i] = new Curve(shape, Array.ConvertAll(rows, row => (row[0], row[i + 1])));

@@ -9,13 +9,9 @@ public sealed class ClipState
     internal float Goal, FadeSpeed;
     internal bool IsAtEnd, IsPoseDue;
 
-    internal ClipState(string name, Clip clip)
-    {
-        Name = name;
-        Clip = clip;
-    }
+    internal ClipState(Clip clip) => Clip = clip;
 
-    public string Name { get; }
+    public string Name => Clip.Name;
 
     public Clip Clip { get; }
 

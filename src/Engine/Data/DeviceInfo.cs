@@ -41,8 +41,6 @@ public sealed record DeviceInfo
     /// <summary>A two-letter code such as "en" or "zh".</summary>
     public string Language => Locale[..2];
 
-    public int MemoryMegabytes { get; init; } = (int)Math.Min(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20, int.MaxValue);
-
     /// <summary>Names this build of the game towards services.</summary>
     public string AppId { get; init; } = "game.shopvane.desktop";
 

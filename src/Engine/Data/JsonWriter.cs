@@ -41,7 +41,7 @@ public sealed class JsonWriter(object? root, StringBuilder builder)
                 }
                 if (level.Index++ > 0)
                     builder.Append(',');
-                Text(builder, entries.Key.ToString()!);
+                Text(entries.Key.ToString()!);
                 builder.Append(':');
                 Begin(entries.Value);
                 return true;
@@ -74,12 +74,12 @@ public sealed class JsonWriter(object? root, StringBuilder builder)
                 open.Push(new Level(null, list));
                 break;
             default:
-                Plain(builder, value);
+                Plain(value);
                 break;
         }
     }
 
-    private static void Plain(StringBuilder builder, object? value)
+    private void Plain(object? value)
     {
         var invariant = CultureInfo.InvariantCulture;
         switch (value)
@@ -101,18 +101,18 @@ public sealed class JsonWriter(object? root, StringBuilder builder)
                 builder.Append(d.ToString("G15", invariant));
                 break;
             case Enum:
-                Text(builder, value.ToString()!);
+                Text(value.ToString()!);
                 break;
             case sbyte or byte or short or ushort or int or uint or long or ulong or decimal:
                 builder.Append(((IFormattable)value).ToString(null, invariant));
                 break;
             default:
-                Text(builder, value.ToString() ?? "");
+                Text(value.ToString() ?? "");
                 break;
         }
     }
 
-    private static void Text(StringBuilder builder, string text)
+    private void Text(string text)
     {
         builder.Append('"');
         foreach (var c in text)

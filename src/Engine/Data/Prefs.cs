@@ -77,5 +77,4 @@ public static class Prefs
         if (File.IsDirty && dueAt <= Clock.RealTime)
             dueAt = Clock.RealTime + Soon;
     }
-
 }

@@ -14,10 +14,4 @@ public static class Secrets
         File.Set(key, value);
         File.Write();
     }
-
-    public static void Delete(string key)
-    {
-        File.Delete(key);
-        File.Write();
-    }
 }

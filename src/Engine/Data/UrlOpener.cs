@@ -24,6 +24,7 @@ public static class UrlOpener
         Browser.Value?.Invoke(uri.AbsoluteUri);
         return Browser.Value != null;
     }
+
     /// <summary>Shows where the player can turn on the network. Systems without such a page show nothing.</summary>
     public static void ShowNetworkSettings()
     {

@@ -12,7 +12,7 @@ public sealed class Figure : Renderer
     private const float FadeSeconds = 0.12f;
 
     private readonly FigurePose pose = new();
-    private readonly Dictionary<int, FigureDrawing?[]> drawings = [];
+    private readonly Dictionary<(FigureView View, string Face, FigureClip Clip), FigureDrawing?[]> drawings = [];
 
     /// <summary>The outfit's colours in the order of the rig's channels.</summary>
     private ColorSet[] tones = [];
@@ -48,9 +48,6 @@ public sealed class Figure : Renderer
 
     /// <summary>Plays the clips, by their own names or by those of the game.</summary>
     public Animation Animation => player;
-
-    /// <summary>From the floor to the top of the head, for what floats above it.</summary>
-    public float Height => 88f * Body.Scale;
 
     private FigureBody Body => rig?.Bodies.GetValueOrDefault(look["body"] ?? "adult", FigureBody.Adult) ?? FigureBody.Adult;
 
@@ -179,7 +176,7 @@ public sealed class Figure : Renderer
         var face = clip!.Faces.Length > 0 ? clip.Faces[(int)MathF.Min(t * clip.Faces.Length, clip.Faces.Length - 1)] : "smile";
         if (blinkIn < 0f && face == "smile")
             face = "blink";
-        var key = HashCode.Combine(view, face, clip.Name);
+        var key = (view, face, clip);
         if (drawings.TryGetValue(key, out var found))
             return found;
         var lines = kind!.Views[view].Lines;

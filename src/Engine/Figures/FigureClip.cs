@@ -12,9 +12,6 @@ internal sealed class FigureClip(string name, JsonElement data)
     /// <summary>Units a second over the floor at which the feet do not slide; 0 for clips on the spot.</summary>
     public readonly float Speed = FigureRig.Number(data, "speed", 0f);
 
-    /// <summary>The moment, 0 to 1, when the good is taken, the money changes hands or the hammer strikes.</summary>
-    public readonly float Moment = FigureRig.Number(data, "grab", FigureRig.Number(data, "give", FigureRig.Number(data, "hit", 1f)));
-
     public readonly string[] Faces = data.TryGetProperty("face", out var faces) ? [.. faces.EnumerateArray().Select(f => f.GetString()!)] : [];
     public readonly string? Item = data.TryGetProperty("item", out var item) ? item.GetString() : null;
 

@@ -9,7 +9,7 @@ public static class Gestures
     private const float WheelStep = 24f;
 
     /// <summary>Seconds that a finger rests until it is a long press.</summary>
-    private static readonly PerRun<float> LongPress = new(() => 0.5f);
+    private const float LongPress = 0.5f;
 
     private static Vector2 start;
     private static double downSince;
@@ -18,41 +18,35 @@ public static class Gestures
 
     public static event Action<Gesture>? Happened;
 
-    public static float LongPressSeconds
-    {
-        get => LongPress.Value;
-        set => LongPress.Value = value;
-    }
-
-    internal static void Down(Vector2 position, SceneObject? under)
+    internal static void Down(SceneObject? under)
     {
         (isDown, isDragging, wasLong) = (true, false, false);
-        (start, downSince, startedOn) = (position, Clock.UnscaledTime, under);
-        Raise(new Gesture(GestureKind.FingerDown, position, position, Widget: under));
+        (start, downSince, startedOn) = (Pointer.Position, Clock.UnscaledTime, under);
+        Raise(new Gesture(GestureKind.FingerDown, start, start, Widget: under));
     }
 
-    internal static void Move(Vector2 position, Vector2 uiDelta)
+    /// <param name="way">Since the last move, in pixels.</param>
+    internal static void Move(Vector2 way)
     {
-        var delta = uiDelta * Screen.PixelsPerUnit;
-        if (!isDragging && Pointer.Travelled >= Pointer.TapRoom)
+        if (isDragging)
+        {
+            Raise(new Gesture(GestureKind.Drag, Pointer.Position, start, way, Widget: startedOn));
+        }
+        else if (Pointer.Travelled >= Pointer.TapRoom)
         {
             isDragging = true;
-            Raise(new Gesture(GestureKind.DragBegin, position, start, position - start, Widget: startedOn));
-        }
-        else if (isDragging)
-        {
-            Raise(new Gesture(GestureKind.Drag, position, start, delta, Widget: startedOn));
+            Raise(new Gesture(GestureKind.DragBegin, Pointer.Position, start, Pointer.Position - start, Widget: startedOn));
         }
     }
 
-    internal static void Up(Vector2 position, SceneObject? under)
+    internal static void Up(SceneObject? under)
     {
         isDown = false;
-        Raise(new Gesture(GestureKind.FingerUp, position, start, Widget: under));
+        Raise(new Gesture(GestureKind.FingerUp, Pointer.Position, start, Widget: under));
         if (isDragging)
-            Raise(new Gesture(GestureKind.DragEnd, position, start, Widget: startedOn));
+            Raise(new Gesture(GestureKind.DragEnd, Pointer.Position, start, Widget: startedOn));
         else if (!wasLong)
-            Raise(new Gesture(GestureKind.Tap, position, start, Widget: startedOn));
+            Raise(new Gesture(GestureKind.Tap, Pointer.Position, start, Widget: startedOn));
         isDragging = false;
     }
 
@@ -63,19 +57,19 @@ public static class Gestures
         isDown = isDragging = false;
     }
 
-    internal static void Wheel(Vector2 position, float turns, SceneObject? under)
+    internal static void Wheel(float turns, SceneObject? under)
     {
         if (turns == 0f)
             return;
-        var change = turns * WheelStep;
-        Raise(new Gesture(GestureKind.PinchBegin, position, position, Gap: WheelGap, Widget: under));
-        Raise(new Gesture(GestureKind.Pinch, position, position, Gap: WheelGap + change, GapDelta: change, Widget: under));
-        Raise(new Gesture(GestureKind.PinchEnd, position, position, Gap: WheelGap + change, Widget: under));
+        var (at, change) = (Pointer.Position, turns * WheelStep);
+        Raise(new Gesture(GestureKind.PinchBegin, at, at, Gap: WheelGap, Widget: under));
+        Raise(new Gesture(GestureKind.Pinch, at, at, Gap: WheelGap + change, GapDelta: change, Widget: under));
+        Raise(new Gesture(GestureKind.PinchEnd, at, at, Gap: WheelGap + change, Widget: under));
     }
 
     internal static void Step()
     {
-        if (isDown && !isDragging && !wasLong && Clock.UnscaledTime - downSince >= LongPressSeconds)
+        if (isDown && !isDragging && !wasLong && Clock.UnscaledTime - downSince >= LongPress)
         {
             wasLong = true;
             Raise(new Gesture(GestureKind.LongPress, Pointer.Position, start, Widget: startedOn));

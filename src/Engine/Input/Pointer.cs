@@ -57,6 +57,10 @@ public static class Pointer
     /// <summary>In UI units from the middle of the screen.</summary>
     public static Vector2 UiPosition => (Position - new Vector2(Screen.Width, Screen.Height) / 2f) / Screen.PixelsPerUnit;
 
+    /// <summary>Where the pointer is in an object's own space, seen by the camera that took the touch.</summary>
+    public static Vector3? PlaceIn(SceneObject o) =>
+        TouchCamera is { } camera ? o.ToLocal(camera.ScreenToWorld(new Vector3(Position, 0f))) : null;
+
     /// <summary>A draggable panel says that it moves with the finger: no click follows then.</summary>
     public static void TakeDrag() => dragTaken = true;
 
@@ -90,13 +94,13 @@ public static class Pointer
 
     private static SceneObject? Find(Vector2 position, SceneObject? except, out Camera? camera, out Vector3 point)
     {
-        var cameras = Camera.All;
-        for (var i = IsEnabled && !Gui.Covers(position) ? cameras.Count - 1 : -1; i >= 0; i--)
-        {
-            camera = cameras[i];
-            if (camera.takesTouches && Nearest(camera, camera.ScreenToRay(position), except, out point) is { } found)
-                return found;
-        }
+        if (IsEnabled && !Gui.Covers(position))
+            for (var i = Camera.All.Count - 1; i >= 0; i--)
+            {
+                camera = Camera.All[i];
+                if (camera.takesTouches && Nearest(camera, camera.ScreenToRay(position), except, out point) is { } found)
+                    return found;
+            }
         camera = null;
         point = default;
         return null;
@@ -179,7 +183,7 @@ public static class Pointer
                 Position = input.Position;
                 Scrolled += input.Delta;
                 var under = Find(Position, out _, out _);
-                Gestures.Wheel(Position, input.Delta, ForWorld(under));
+                Gestures.Wheel(input.Delta, ForWorld(under));
                 under?.SendMessage("OnScroll", input.Delta);
                 break;
             case InputKind.KeyDown or InputKind.KeyUp:
@@ -194,13 +198,13 @@ public static class Pointer
 
     private static void Move(Vector2 to)
     {
-        var delta = (to - Position) / Screen.PixelsPerUnit;
+        var way = to - Position;
         Position = to;
-        if (!IsDown || delta == Vector2.Zero)
+        if (!IsDown || way == Vector2.Zero)
             return;
         Travelled = MathF.Max(Travelled, Vector2.Distance(to, pressedAt) / Screen.PixelsPerUnit);
-        Gestures.Move(Position, delta);
-        Pressed?.SendMessage("OnDrag", delta);
+        Gestures.Move(way);
+        Pressed?.SendMessage("OnDrag", way / Screen.PixelsPerUnit);
     }
 
     private static void Press()
@@ -212,7 +216,7 @@ public static class Pointer
         var under = Find(Position, out var camera, out var point);
         Pressed = under;
         (TouchCamera, TouchPoint) = (camera, point);
-        Gestures.Down(Position, ForWorld(under));
+        Gestures.Down(ForWorld(under));
         if (TextField.Focused is { } field && field.Owner != under)
             field.Leave();
         Hover(under);
@@ -224,7 +228,7 @@ public static class Pointer
         IsDown = false;
         WentUp = true;
         var under = Find(Position, out _, out _);
-        Gestures.Up(Position, ForWorld(under));
+        Gestures.Up(ForWorld(under));
         if (Pressed is not { } pressed)
             return;
         Pressed = null;

@@ -5,14 +5,7 @@ namespace Shopvane.Engine;
 /// <summary>Looks along rays for colliders of chosen layers; there is no length limit.</summary>
 public static class Rays
 {
-    public static RayHit? First(Ray ray, ulong layers = ulong.MaxValue)
-    {
-        RayHit? first = null;
-        foreach (var collider in Collider.All)
-            if ((collider.Owner.Layer.Mask & layers) != 0 && collider.Hit(ray) is { } distance && (first is not { } f || distance < f.Distance))
-                first = new RayHit(collider, distance, ray.At(distance));
-        return first;
-    }
+    public static RayHit? First(Ray ray, ulong layers = ulong.MaxValue) => All(ray, layers) is [var first, ..] ? first : null;
 
     /// <summary>Everything that is hit, the nearest first.</summary>
     public static List<RayHit> All(Ray ray, ulong layers = ulong.MaxValue)

@@ -9,10 +9,13 @@ public static class Sound
     private const int AlikeAtOnce = 3;
     private const float LeastGap = 0.04f;
 
+    /// <summary>In a box, for it outlives a run of the game.</summary>
     private static readonly StrongBox<ISoundDevice?> Output = new();
     private static readonly PerRun<List<AudioSource>> Playing = new(() => []);
-    private static readonly PerRun<List<AudioSource>> Spare = new(() => []);
-    private static readonly PerRun<StrongBox<float>> OneShotVolume = new(() => new StrongBox<float>(1f));
+    private static readonly PerRun<float> OneShotVolume = new(() => 1f);
+
+    /// <summary>The sources of sounds played once, the latest last.</summary>
+    private static readonly PerRun<List<AudioSource>> OneShotSources = new(() => []);
 
     /// <summary>None when the computer has no sound card; nothing else changes then.</summary>
     public static ISoundDevice? Device
@@ -24,8 +27,8 @@ public static class Sound
     /// <summary>Of all sounds played once.</summary>
     public static float Volume
     {
-        get => OneShotVolume.Value.Value;
-        set => OneShotVolume.Value.Value = value;
+        get => OneShotVolume.Value;
+        set => OneShotVolume.Value = value;
     }
 
     /// <summary>One more of the same would only make it louder: it has just begun, or sounds several times over.</summary>
@@ -40,14 +43,11 @@ public static class Sound
     {
         if (clip == null || IsCrowded(clip))
             return null;
-        var all = Spare.Value;
+        var all = OneShotSources.Value;
         all.RemoveAll(static s => s == null);
         var source = all.Find(static s => !s.IsPlaying);
         if (source == null && all.Count < OneShots)
-        {
-            var holder = new SceneObject("Sound") { KeepAcrossLoads = true, Hidden = true };
-            source = holder.Add<AudioSource>();
-        }
+            source = new SceneObject("Sound") { Hidden = true }.Add<AudioSource>();
         source ??= all[0];
         all.Remove(source);
         all.Add(source);

@@ -27,7 +27,7 @@ public static class TextDrawing
         {
             // A rim shines through letters that fade, so it goes ahead of them. It is drawn twice, hence the root.
             var rim = style.Outline.WithAlpha(style.Outline.A * (1f - MathF.Sqrt(1f - MathF.Min(1f, seen * seen * seen))) / list.Alpha);
-            // Drawn twice, the second a little lower: the rim looks thicker below, like an edge in the light.
+            // Once a little lower: the rim looks thicker below, like an edge in the light.
             Letters(list, layout, origin - new Vector2(0f, 0.06f * size.Y), size, pixels, style.OutlineWidth, rim, false, rests);
             Letters(list, layout, origin, size, pixels, style.OutlineWidth, rim, false, rests);
         }

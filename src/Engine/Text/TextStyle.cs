@@ -1,7 +1,4 @@
 namespace Shopvane.Engine;
 
 /// <summary>How letters are drawn. Widths are parts of the text size.</summary>
-public readonly record struct TextStyle(Color Color, Color Outline, float OutlineWidth)
-{
-    public static readonly TextStyle Plain = new(Color.White, Color.Clear, 0f);
-}
+public readonly record struct TextStyle(Color Color, Color Outline, float OutlineWidth);

@@ -34,8 +34,6 @@ public sealed class Sequence
         return this;
     }
 
-    public Sequence Call(Action action) => Insert(Length, Tween.Pause(0f, owner).Then(action));
-
     /// <summary>Runs an action when all is over.</summary>
     public Sequence Then(Action action)
     {

@@ -15,10 +15,10 @@ public sealed class Tween
         X = 1,
         Y = 2,
         Z = 4,
+        Place = X | Y | Z,
         Scale = 8,
-        Rotation = 16,
-        Color = 32,
-        Alpha = 64,
+        Color = 16,
+        Alpha = 32,
     }
 
     private static readonly PerRun<List<Tween>> Running = new(() => []);
@@ -30,9 +30,7 @@ public sealed class Tween
     private readonly float seconds;
     private float delay, time;
     private Ease ease = Ease.OutQuad;
-    private bool realTime, begun, silenced, ended;
-    private int rounds = 1;
-    private bool turnsBack;
+    private bool realTime, begun, silenced, ended, repeats, turnsBack;
     private Action? done;
 
     private Tween(EngineObject? target, Channel channel, float seconds, Action begin, Action<float> write)
@@ -46,54 +44,26 @@ public sealed class Tween
     internal float TotalSeconds => delay + seconds;
 
     /// <summary>Moves in the parent's space.</summary>
-    public static Tween Position(SceneObject o, Vector3 to, float seconds)
-    {
-        var from = Vector3.Zero;
-        return new Tween(o, Channel.X | Channel.Y | Channel.Z, seconds, () => from = o.LocalPosition, t => o.LocalPosition = from + (to - from) * t);
-    }
+    public static Tween Position(SceneObject o, Vector3 to, float seconds) =>
+        Vector(o, Channel.Place, () => o.LocalPosition, v => o.LocalPosition = v, to, seconds);
 
-    public static Tween WorldPosition(SceneObject o, Vector3 to, float seconds)
-    {
-        var from = Vector3.Zero;
-        return new Tween(o, Channel.X | Channel.Y | Channel.Z, seconds, () => from = o.Position, t => o.Position = from + (to - from) * t);
-    }
+    public static Tween WorldPosition(SceneObject o, Vector3 to, float seconds) =>
+        Vector(o, Channel.Place, () => o.Position, v => o.Position = v, to, seconds);
 
-    public static Tween X(SceneObject o, float to, float seconds)
-    {
-        var from = 0f;
-        return new Tween(o, Channel.X, seconds, () => from = o.LocalPosition.X, t => o.LocalPosition = o.LocalPosition with { X = from + (to - from) * t });
-    }
+    public static Tween X(SceneObject o, float to, float seconds) =>
+        Number(o, Channel.X, () => o.LocalPosition.X, x => o.LocalPosition = o.LocalPosition with { X = x }, to, seconds);
 
-    public static Tween Y(SceneObject o, float to, float seconds)
-    {
-        var from = 0f;
-        return new Tween(o, Channel.Y, seconds, () => from = o.LocalPosition.Y, t => o.LocalPosition = o.LocalPosition with { Y = from + (to - from) * t });
-    }
+    public static Tween Y(SceneObject o, float to, float seconds) =>
+        Number(o, Channel.Y, () => o.LocalPosition.Y, y => o.LocalPosition = o.LocalPosition with { Y = y }, to, seconds);
 
-    public static Tween WorldX(SceneObject o, float to, float seconds)
-    {
-        var from = 0f;
-        return new Tween(o, Channel.X, seconds, () => from = o.Position.X, t => o.Position = o.Position with { X = from + (to - from) * t });
-    }
+    public static Tween WorldX(SceneObject o, float to, float seconds) =>
+        Number(o, Channel.X, () => o.Position.X, x => o.Position = o.Position with { X = x }, to, seconds);
 
-    public static Tween WorldY(SceneObject o, float to, float seconds)
-    {
-        var from = 0f;
-        return new Tween(o, Channel.Y, seconds, () => from = o.Position.Y, t => o.Position = o.Position with { Y = from + (to - from) * t });
-    }
+    public static Tween WorldY(SceneObject o, float to, float seconds) =>
+        Number(o, Channel.Y, () => o.Position.Y, y => o.Position = o.Position with { Y = y }, to, seconds);
 
-    public static Tween Scale(SceneObject o, Vector3 to, float seconds)
-    {
-        var from = Vector3.Zero;
-        return new Tween(o, Channel.Scale, seconds, () => from = o.LocalScale, t => o.LocalScale = from + (to - from) * t);
-    }
-
-    public static Tween Rotation(SceneObject o, Vector3 degrees, float seconds)
-    {
-        var from = Quaternion.Identity;
-        var to = Maths.FromEuler(degrees);
-        return new Tween(o, Channel.Rotation, seconds, () => from = o.LocalRotation, t => o.LocalRotation = Quaternion.Slerp(from, to, t));
-    }
+    public static Tween Scale(SceneObject o, Vector3 to, float seconds) =>
+        Vector(o, Channel.Scale, () => o.LocalScale, v => o.LocalScale = v, to, seconds);
 
     public static Tween Colour(Renderer r, Color to, float seconds)
     {
@@ -101,30 +71,20 @@ public sealed class Tween
         return new Tween(r, Channel.Color, seconds, () => from = r.color, t => r.color = Color.Lerp(from, to, t));
     }
 
-    public static Tween Alpha(Renderer r, float to, float seconds)
-    {
-        var from = 0f;
-        return new Tween(r, Channel.Alpha, seconds, () => from = r.color.A, t => r.color = r.color.WithAlpha(from + (to - from) * t));
-    }
+    public static Tween Alpha(Renderer r, float to, float seconds) =>
+        Number(r, Channel.Alpha, () => r.color.A, a => r.color = r.color.WithAlpha(a), to, seconds);
 
-    public static Tween Alpha(Panel p, float to, float seconds)
-    {
-        var from = 0f;
-        return new Tween(p, Channel.Alpha, seconds, () => from = p.alpha, t => p.alpha = from + (to - from) * t);
-    }
+    public static Tween Alpha(Panel p, float to, float seconds) => Number(p, Channel.Alpha, () => p.alpha, a => p.alpha = a, to, seconds);
 
     /// <summary>Any number: read at the beginning, written on the way.</summary>
-    public static Tween Value(Func<float> read, Action<float> write, float to, float seconds, EngineObject? owner = null)
-    {
-        var from = 0f;
-        return new Tween(owner, Channel.None, seconds, () => from = read(), t => write(from + (to - from) * t));
-    }
+    public static Tween Value(Func<float> read, Action<float> write, float to, float seconds, EngineObject? owner = null) =>
+        Number(owner, Channel.None, read, write, to, seconds);
 
     /// <summary>Through all points, in smooth curves, in the parent's space.</summary>
     public static Tween Path(SceneObject o, IReadOnlyList<Vector3> points, float seconds)
     {
         var way = new List<Vector3>();
-        return new Tween(o, Channel.X | Channel.Y | Channel.Z, seconds, () => way = [o.LocalPosition, .. points], t => o.LocalPosition = OnCurve(way, t));
+        return new Tween(o, Channel.Place, seconds, () => way = [o.LocalPosition, .. points], t => o.LocalPosition = OnCurve(way, t));
     }
 
     /// <summary>Waits only.</summary>
@@ -151,12 +111,11 @@ public sealed class Tween
         return this;
     }
 
-    /// <param name="times">0 goes on for ever; each round starts from the recorded start.</param>
+    /// <summary>Goes on for ever; each round starts from the recorded start.</summary>
     /// <param name="back">Every other round goes backwards.</param>
-    public Tween Repeat(int times = 0, bool back = false)
+    public Tween Repeat(bool back = false)
     {
-        rounds = times;
-        turnsBack = back;
+        (repeats, turnsBack) = (true, back);
         return this;
     }
 
@@ -212,12 +171,11 @@ public sealed class Tween
             return;
         Begin();
         var share = seconds > 0f ? (time - delay) / seconds : 1f;
+        var isOver = !repeats && share >= 1f - 1e-5f;
         var round = (int)share;
-        var isOver = rounds > 0 && (share >= rounds - 1e-5f || seconds <= 0f);
         var t = isOver ? 1f : share - round;
-        var isBackwards = turnsBack && (isOver ? rounds - 1 : round) % 2 == 1;
         if (!silenced)
-            write(ease.At(isBackwards ? 1f - t : t));
+            write(ease.At(turnsBack && round % 2 == 1 ? 1f - t : t));
         if (isOver)
             End();
     }
@@ -239,6 +197,18 @@ public sealed class Tween
     {
         ended = true;
         done?.Invoke();
+    }
+
+    private static Tween Number(EngineObject? target, Channel channel, Func<float> read, Action<float> write, float to, float seconds)
+    {
+        var from = 0f;
+        return new Tween(target, channel, seconds, () => from = read(), t => write(from + (to - from) * t));
+    }
+
+    private static Tween Vector(SceneObject target, Channel channel, Func<Vector3> read, Action<Vector3> write, Vector3 to, float seconds)
+    {
+        var from = Vector3.Zero;
+        return new Tween(target, channel, seconds, () => from = read(), t => write(from + (to - from) * t));
     }
 
     private static Vector3 OnCurve(List<Vector3> points, float t)

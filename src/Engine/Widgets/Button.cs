@@ -64,11 +64,14 @@ public class Button : Component
     public void OnClick()
     {
         if (!usable)
+        {
             ShakeHead();
-        if (!usable || !Enabled)
-            return;
-        click?.Invoke();
-        OnClicked?.Invoke();
+        }
+        else if (Enabled)
+        {
+            click?.Invoke();
+            OnClicked?.Invoke();
+        }
     }
 
     private void Show(bool pressed)
@@ -85,17 +88,15 @@ public class Button : Component
                 colors.Add((sprite, sprite.color));
                 sprite.color *= PressedTint;
             }
+            Tween.Scale(Look, scale * new Vector3(0.93f, 0.93f, 1f), PressSeconds).InRealTime();
         }
         else
         {
             foreach (var (sprite, color) in colors)
                 sprite.color = color.WithAlpha(sprite.color.A);
             colors.Clear();
-        }
-        if (pressed)
-            Tween.Scale(Look, scale * new Vector3(0.93f, 0.93f, 1f), PressSeconds).InRealTime();
-        else
             release = Tween.Scale(Look, scale, ReleaseSeconds).With(Ease.OutBack).InRealTime();
+        }
     }
 
     /// <summary>The answer to a tap that does nothing.</summary>

@@ -37,9 +37,8 @@ public class ScrollBar : Component
 
     private void Follow()
     {
-        if (!shown.Active || Pointer.TouchCamera is not { } camera)
+        if (!shown.Active || Pointer.PlaceIn(Owner) is not { } point)
             return;
-        var point = Owner.ToLocal(camera.ScreenToWorld(new Vector3(Pointer.Position, 0f)));
         var room = height - thumb.LocalScale.Y;
         list.ShowFrom(Maths.Clamp01(0.5f - point.Y / room));
     }

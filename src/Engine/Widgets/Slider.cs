@@ -56,9 +56,8 @@ public class Slider : Component
 
     private void Follow()
     {
-        if (Pointer.TouchCamera is not { } camera)
+        if (Pointer.PlaceIn(Owner) is not { } point)
             return;
-        var point = Owner.ToLocal(camera.ScreenToWorld(new Vector3(Pointer.Position, 0f)));
         var start = bar != null ? bar.Owner.LocalPosition.X : -width / 2f;
         Value = (point.X - start - covered) / (width - covered);
     }

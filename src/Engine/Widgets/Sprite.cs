@@ -123,9 +123,10 @@ public class Sprite : Widget, IContentCheck
         if (fill < 1f && !Cut(area, ref piece, ref uv))
             return;
         if (mirrored)
+        {
             piece = piece with { X = area.X + area.MaxX - piece.MaxX };
-        if (mirrored)
             uv = new Rect(uv.MaxX, uv.Y, -uv.Width, uv.Height);
+        }
         list.Quad(p.Texture, uv, piece, color);
     }
 

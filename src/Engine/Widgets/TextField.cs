@@ -30,6 +30,8 @@ public class TextField : Component
     /// <summary>The field that takes what is typed.</summary>
     public static TextField? Focused { get; private set; }
 
+    private bool IsFocused => ReferenceEquals(Focused, this);
+
     public Action<string>? OnSubmitted { get; set; }
 
     /// <summary>Setting it submits nothing.</summary>
@@ -60,15 +62,15 @@ public class TextField : Component
 
     public void Enter()
     {
-        if (Focused is { } other && !ReferenceEquals(other, this))
-            other.Leave();
+        if (!IsFocused)
+            Focused?.Leave();
         Focused = this;
         Show();
     }
 
     public void Leave()
     {
-        if (!ReferenceEquals(Focused, this))
+        if (!IsFocused)
             return;
         (Focused, isAllChosen) = (null, false);
         Show();
@@ -76,7 +78,7 @@ public class TextField : Component
 
     public override void Update()
     {
-        if (!ReferenceEquals(Focused, this))
+        if (!IsFocused)
             return;
         if (caret != null)
             caret.Active = isAllChosen || Clock.UnscaledTime % 1.0 < 0.6;
@@ -135,10 +137,10 @@ public class TextField : Component
         if (label != null)
             label.Text = isPassword ? new string('•', new StringInfo(text).LengthInTextElements) : text;
         if (hint != null)
-            hint.Owner.Active = text.Length == 0 && !ReferenceEquals(Focused, this);
+            hint.Owner.Active = text.Length == 0 && !IsFocused;
         if (caret == null)
             return;
-        caret.Active = ReferenceEquals(Focused, this);
+        caret.Active = IsFocused;
         if (label == null)
             return;
         // Over a chosen text the caret is a light that covers it.
