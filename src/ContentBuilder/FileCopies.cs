@@ -8,9 +8,6 @@ namespace Shopvane.ContentBuilder;
 internal static class FileCopies
 {
     private static readonly string[] Folders = ["templates", "scenes", "clips", "config", "text", "sounds", "fonts", "art", "Bundles"];
-    private static readonly string[] ArtFiles = [".json"];
-    private static readonly string[] SoundFiles = [".ogg"];
-    private static readonly string[] Documents = [".md", ".py"];
 
     public static void Run(string source, OutputFolder output, Problems problems)
     {
@@ -50,15 +47,15 @@ internal static class FileCopies
             if (File.Exists(file))
                 Copy(file, output.Keep($"sounds/{(string?)sound.Attribute("name")}.ogg"));
             else
-                problems.Add(names, ((IXmlLineInfo)sound).LineNumber, "CB011", $"there is no sound {(string?)sound.Attribute("file")}");
+                problems.Add(names, sound, "CB011", $"there is no sound {(string?)sound.Attribute("file")}");
         }
     }
 
     private static bool IsContent(string folder, string ending) => folder switch
     {
-        "art" => ArtFiles.Contains(ending),
-        "sounds" => SoundFiles.Contains(ending),
-        _ => !Documents.Contains(ending),
+        "art" => ending == ".json",
+        "sounds" => ending == ".ogg",
+        _ => ending is not (".md" or ".py"),
     };
 
     private static void Check(string file, Problems problems)

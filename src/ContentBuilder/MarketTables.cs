@@ -18,17 +18,15 @@ internal sealed class MarketTables
 
     private readonly string folder;
     private readonly Problems problems;
-    private readonly HashSet<string> texts = [];
+    private readonly HashSet<string> texts;
 
     private readonly record struct Entry<T>(T Row, XMLNode At);
 
     private MarketTables(string source, Problems problems)
     {
         folder = Path.Combine(source, "config", "market");
+        texts = [.. TextKeys.OfTables(source)];
         this.problems = problems;
-        foreach (var file in (string[])["language-table.txt", "market-names.txt"])
-            if (Path.Combine(source, "text", file) is var path && File.Exists(path))
-                texts.UnionWith(File.ReadLines(path).Select(line => line.Split('=')[0].Trim()));
     }
 
     public static void Run(string source, Problems problems)

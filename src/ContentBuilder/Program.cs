@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using Shopvane.ContentBuilder;
 
-// ContentBuilder <content folder> <output folder> [<cache folder>]
 if (args.Length < 2)
 {
     Console.Error.WriteLine("usage: ContentBuilder <content folder> <output folder> [<cache folder>]");

@@ -7,7 +7,8 @@ namespace Shopvane.ContentBuilder;
 /// <summary>Joins the texts of a language, one file a bundle, into the package that the game reads.</summary>
 internal static class StringPackages
 {
-    private static readonly Dictionary<string, string> Locales = new() { ["en"] = "en_US", ["zh"] = "zh_CN" };
+    /// <summary>The languages that the texts are written in, with the locale that each stands for.</summary>
+    public static readonly Dictionary<string, string> Locales = new() { ["en"] = "en_US", ["zh"] = "zh_CN" };
 
     public static void Run(string source, OutputFolder output, Problems problems)
     {

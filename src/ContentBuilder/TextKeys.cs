@@ -5,24 +5,15 @@ namespace Shopvane.ContentBuilder;
 /// <summary>All texts by "Package:Key", and those of the language tables by their key alone. Every language must have them all.</summary>
 internal static class TextKeys
 {
-    private static readonly string[] Languages = ["en", "zh"];
-
     public static HashSet<string> Read(string source, Problems problems)
     {
-        var known = new HashSet<string>();
-        var folder = Path.Combine(source, "text");
-        if (!Directory.Exists(folder))
-            return known;
-        foreach (var table in Directory.EnumerateFiles(folder, "*.txt"))
-            foreach (var line in File.ReadLines(table))
-                if (line.IndexOf('=') is > 0 and var end && line[0] != '#')
-                    known.Add(line[..end]);
-        foreach (var packages in Directory.EnumerateFiles(folder, "*.json").GroupBy(file => Path.GetFileName(file).Split('.')[0]))
+        var known = OfTables(source).ToHashSet();
+        foreach (var packages in Files(source, "*.json").GroupBy(file => Path.GetFileName(file).Split('.')[0]))
         {
             var keys = packages.ToDictionary(file => file, KeysOf);
             var all = keys.Values.SelectMany(k => k).ToHashSet();
             known.UnionWith(all.Select(key => $"{packages.Key}:{key}"));
-            foreach (var language in Languages)
+            foreach (var language in StringPackages.Locales.Keys)
                 if (!keys.Keys.Any(file => file.EndsWith($".{language}.json", StringComparison.Ordinal)))
                     problems.Add(packages.First(), 1, "CB014", $"the package {packages.Key} has no texts in '{language}'");
             foreach (var (file, has) in keys)
@@ -31,6 +22,18 @@ internal static class TextKeys
         }
         return known;
     }
+
+    /// <summary>The keys of the language tables: "key=texts", a line each.</summary>
+    public static IEnumerable<string> OfTables(string source)
+    {
+        foreach (var table in Files(source, "*.txt"))
+            foreach (var line in File.ReadLines(table))
+                if (line.IndexOf('=') is > 0 and var end && line[0] != '#')
+                    yield return line[..end].Trim();
+    }
+
+    private static IEnumerable<string> Files(string source, string pattern) =>
+        Path.Combine(source, "text") is var folder && Directory.Exists(folder) ? Directory.EnumerateFiles(folder, pattern) : [];
 
     private static HashSet<string> KeysOf(string file)
     {

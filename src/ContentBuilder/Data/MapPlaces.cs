@@ -1,7 +1,5 @@
 using System.Globalization;
-using System.IO.Compression;
 using System.Text;
-using System.Xml;
 using System.Xml.Linq;
 
 using Shopvane.Engine;
@@ -21,9 +19,9 @@ internal sealed record MapPlaces(string File, ProtoMapZone Zone, XElement Conten
         {
             var at = ((string?)place.Attribute("at") ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries);
             if ((string?)place.Attribute("id") is not { } id || !records.ContainsKey(id))
-                problems.Add(File, ((IXmlLineInfo)place).LineNumber, "CB020", $"There is no record '{(string?)place.Attribute("id")}'");
+                problems.Add(File, place, "CB020", $"There is no record '{(string?)place.Attribute("id")}'");
             else if (at.Length != 2 || !TryNumber(at[0], out var x) || !TryNumber(at[1], out var z))
-                problems.Add(File, ((IXmlLineInfo)place).LineNumber, "CB020", "A place needs at=\"column row\"");
+                problems.Add(File, place, "CB020", "A place needs at=\"column row\"");
             else
             {
                 var bin = $"{(int)Math.Floor(x / side)},{(int)Math.Floor(z / side)}";
@@ -35,13 +33,7 @@ internal sealed record MapPlaces(string File, ProtoMapZone Zone, XElement Conten
         Zone.content = bins.ToDictionary(bin => bin.Key, bin => Deflate(Json.Write(bin.Value)));
     }
 
-    internal static byte[] Deflate(string text)
-    {
-        using var stream = new MemoryStream();
-        using (var packed = new ZLibStream(stream, CompressionLevel.Optimal, true))
-            packed.Write(Encoding.UTF8.GetBytes(text));
-        return stream.ToArray();
-    }
+    internal static byte[] Deflate(string text) => Zip.Compress(Encoding.UTF8.GetBytes(text));
 
     private static double Setting(IReadOnlyDictionary<string, ProtoData> records, string name) =>
         records.GetValueOrDefault(name) is ProtoSetting { stringValue: { } text } && TryNumber(text, out var value) ? value : 1.0;

@@ -40,7 +40,7 @@ internal sealed class RecordText(string file, List<RecordReference> references, 
         return record;
     }
 
-    public void Complain(XObject place, string text) => problems.Add(file, ((IXmlLineInfo)place).LineNumber, "CB020", text);
+    public void Complain(XObject place, string text) => problems.Add(file, place, "CB020", text);
 
     private void TakeOver(XAttribute like, RecordClass type, ProtoData record)
     {

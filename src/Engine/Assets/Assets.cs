@@ -23,7 +23,7 @@ public static class Assets
         Register("sounds", static (_, stream) => new SoundClip(ReadAll(stream)));
         Register("art", Atlas.Read);
         Register("art/characters", static (_, stream) => FigureRig.Parse(Encoding.UTF8.GetString(ReadAll(stream))));
-        Register("fonts", Font.Read);
+        Register("fonts", static (_, stream) => Font.Read(stream));
         Register("fonts", static (_, stream) => new FontFile(ReadAll(stream)));
     }
 

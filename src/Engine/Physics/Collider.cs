@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Shopvane.Engine;
 
 /// <summary>Something that a ray can hit.</summary>

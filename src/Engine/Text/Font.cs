@@ -39,7 +39,7 @@ public sealed class Font : Asset
     /// <summary>How far the next letter starts, in parts of the text size.</summary>
     public float Advance(int letter) => advances.GetValueOrDefault(letter, otherwise > 0f ? otherwise : 0.5f);
 
-    internal static Font Read(string path, Stream stream)
+    internal static Font Read(Stream stream)
     {
         var font = new Font();
         using var reader = new StreamReader(stream);

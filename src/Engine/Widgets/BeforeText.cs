@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Shopvane.Engine;
 
 /// <summary>A picture that stands right before a text. Both stay together in the middle, however long the text is.</summary>

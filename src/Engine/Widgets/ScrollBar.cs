@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Shopvane.Engine;
 
 /// <summary>Shows which part of a long list is in view, and takes the player to another. A list that fits needs none.</summary>
@@ -22,7 +20,7 @@ public class ScrollBar : Component
     }
 
     [Callable]
-    public void OnDrag(Vector2 delta) => Follow();
+    public void OnDrag() => Follow();
 
     public override void LateUpdate()
     {

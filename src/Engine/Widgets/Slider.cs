@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Shopvane.Engine;
 
 /// <summary>A bar from 0 to 1. With a collider the player can set it; code may set it too, and its handler hears of every setting.</summary>
@@ -52,7 +50,7 @@ public class Slider : Component
     }
 
     [Callable]
-    public void OnDrag(Vector2 delta) => Follow();
+    public void OnDrag() => Follow();
 
     private void Follow()
     {

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Shopvane.Engine;
 
 /// <summary>Puts its active children below or beside each other by their own sizes.</summary>

@@ -70,6 +70,14 @@ public sealed class VLocManager : Component
     public static bool HasTexts(string locale) =>
         WQAssetManager.DownloadedLocalePaths.Exists(path => path.Contains(locale)) || Assets.Exists<TextAsset>(Packed + locale) || Assets.Exists<TextAsset>(locale);
 
+    /// <summary>Itself, or else one of the same language: better the other Chinese than English.</summary>
+    public static string NearestWithTexts(string locale)
+    {
+        if (HasTexts(locale))
+            return locale;
+        return Array.Find(Languages, language => language.Code.StartsWith(locale[..2], StringComparison.Ordinal) && HasTexts(language.Code)).Code ?? kDefaultLanguageLocale;
+    }
+
     /// <summary>Makes a locale's texts the game's, or the nearest ones that there are. The start does this before any manager exists.</summary>
     public static bool Install(string locale)
     {
@@ -170,14 +178,6 @@ public sealed class VLocManager : Component
     {
         foreach (var (key, value) in from)
             to[key] = value;
-    }
-
-    /// <summary>Itself, or else one of the same language: better the other Chinese than English.</summary>
-    public static string NearestWithTexts(string locale)
-    {
-        if (HasTexts(locale))
-            return locale;
-        return Array.Find(Languages, language => language.Code.StartsWith(locale[..2], StringComparison.Ordinal) && HasTexts(language.Code)).Code ?? kDefaultLanguageLocale;
     }
 
     private static StringPackage? Gather(string locale)

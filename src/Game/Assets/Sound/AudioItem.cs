@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Shopvane;
 
 /// <summary>One place in a group from which a cue can sound.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Shopvane;
 
 /// <summary>A cue that is to sound later.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Shopvane;
 
 /// <summary>A fixed number of places that share mute and volume: one group for music, one for effects.</summary>

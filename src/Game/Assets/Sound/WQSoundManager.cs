@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Shopvane;
 
 /// <summary>Plays the game's cues by their names: at once, later, in a place of the world, or while all else falls silent.</summary>

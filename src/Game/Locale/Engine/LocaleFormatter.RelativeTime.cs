@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace QX.Vdk.VLocalization;
 
 public static partial class LocaleFormatter

@@ -1,5 +1,3 @@
-using System.Text;
-
 namespace QX.Vdk.VLocalization;
 
 /// <summary>
