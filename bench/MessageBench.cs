@@ -15,7 +15,6 @@ internal static class MessageBench
     {
         TypeRegistry.Add(typeof(FmRequest).Assembly);
         App.Begin();
-        NetworkManager.RegisterAll();
         var stream = new DataStream();
         var answer = LocalGameLogic.Lite(7, static part =>
         {
@@ -31,7 +30,7 @@ internal static class MessageBench
             stream.Reset();
             new FmRequest(NetProtocols.C_UI_ADD_MARKET, "iw", 12, "Guest").Serialize(stream);
         });
-        Measure("read an answer", () => ProtoManager.Instance.TryDeserialize(answer));
+        Measure("read an answer", () => ProtoManager.TryDeserialize(answer));
     }
 
     private static void Measure(string what, Action action)

@@ -101,7 +101,7 @@ public sealed class LocalGameLogic : IDisposable
 
     private byte[]? Operate(byte[] payload)
     {
-        var request = new DataStream(payload, OperationPlace, payload.Length - OperationPlace);
+        var request = new DataStream(payload) { Position = OperationPlace };
         var operation = request.ReadUInt32();
         Func<DataStream, Action<DataStream>[]?>? answer;
         lock (operations)

@@ -6,17 +6,12 @@ namespace Shopvane.LocalServices;
 /// Answers web requests for addresses under <see cref="Address"/> inside this program, and lets all others out. Each stand-in adds
 /// what it answers under a path of its own.
 /// </summary>
-public sealed class LocalWebServer(HttpMessageHandler outside) : DelegatingHandler(outside)
+public sealed class LocalWebServer() : DelegatingHandler(HTTP.Request.MakeHandler())
 {
     /// <summary>No real host can have this name.</summary>
     public const string Address = "http://shopvane.invalid/";
 
     private readonly Dictionary<string, Func<HttpRequestMessage, byte[]?>> answers = [];
-
-    public LocalWebServer() : this(new SocketsHttpHandler()) { }
-
-    /// <summary>The same answers for another kind of client.</summary>
-    public LocalWebServer(LocalWebServer other, HttpMessageHandler outside) : this(outside) => answers = other.answers;
 
     /// <param name="path">What the address goes on with, as in "runtime/"; the longest that fits answers.</param>
     /// <param name="answer">Runs on any thread. Null is "not found".</param>

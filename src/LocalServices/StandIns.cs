@@ -20,8 +20,7 @@ public static class StandIns
     {
         ServiceAddresses.Current = ReadAddresses(Path.Combine(Paths.Data, "services.json"));
         DeviceInfo.Current = DeviceInfo.Current with { IsOnline = true };
-        WebRequest.Handler = Web;
-        HTTP.Request.Handler = new LocalWebServer(Web, HTTP.Request.MakeHandler());
+        HTTP.Request.Handler = Web;
         GameCenter.Sdk = new LocalPublisher();
         // Who plays here is signed in to the local services, under the publisher's account.
         DaduClientV2.CurrentSessionObject = new QXUsersession { PlayerId = GameCenter.Sdk.getUid() };

@@ -237,7 +237,6 @@ public sealed class GameServerTests : GameTest
     [Fact]
     public void RequestsAreWrittenByTheirFormat()
     {
-        RequestStless.sModId = 0x9200;
         Assert.Equal("03 00009200 00000457", Written(new FmRequest(1), 0, 9).Insert(2, " ").Insert(11, " "));
         Assert.Equal("000A072C0000000C0002C3A9", Written(new FmRequest(657196, "iw", 12, "é"), 25));
         Assert.Equal("00000007C8FF000000020102", Written(new FmRequest(7, "bba", 200, -1, new byte[] { 1, 2 }), 25));
@@ -258,10 +257,10 @@ public sealed class GameServerTests : GameTest
         Assert.Equal(new string('é', 127), stream.ReadString8());
         Assert.Equal(0xFFFE, stream.ReadUInt16());
         Assert.Throws<EndOfStreamException>(() => stream.ReadByte());
-        Assert.Equal("abc", new DataStream([0, 10, 97, 98, 99], 0, 5).ReadString16());
+        Assert.Equal("abc", new DataStream([0, 10, 97, 98, 99]).ReadString16());
     }
 
-    private static string Written(IMessageData message, int from, int count = -1)
+    private static string Written(IRequest message, int from, int count = -1)
     {
         var stream = new DataStream();
         message.Serialize(stream);

@@ -168,6 +168,19 @@ public sealed class HttpTests : GameTest
         Assert.Equal("a%20b%2Fc%25%4E2D-_.~", HTTP.URL.Encode("a b/c%中-_.~"));
     }
 
+    [Fact]
+    public void RequestsThatAreGivenUpMakeRoomForOthers()
+    {
+        var calls = 0;
+        answer = static request => request.Contains("never") ? null : "HTTP/1.1 200 OK\r\nContent-Length: 5\r\n\r\nbread"u8.ToArray();
+        for (var i = 0; i < 4; i++)
+            new HTTP.Request("GET", Address + "never").Send(_ => calls++);
+        WaitFor(() => Count() == 4);
+        Frames(70, 0.1f);
+        Assert.Equal(4, calls);
+        Assert.Equal("bread", Ask("x").response?.Text);
+    }
+
     private int Count()
     {
         lock (asked)

@@ -16,7 +16,6 @@ public sealed class ServerModuleTests : PlayerFolderTest
 
     public ServerModuleTests()
     {
-        NetworkManager.RegisterAll();
         SocialNet.UserID = Me;
         MarketConst.ParkOpen = true;
     }
@@ -83,6 +82,7 @@ public sealed class ServerModuleTests : PlayerFolderTest
         Hear(0, 0, Module(P.UI_TYPE_CHAT, "iuuiiwwwi", 0, Me, 0UL, 3, 4, "", "Me", "my own echo", 0),
             Module(P.UI_TYPE_CHAT, "iuuiiwwwi", 0, 5UL, 0UL, 3, 4, "7", "Ann", "[表情]", 0),
             Module(P.UI_TYPE_MESSAGE, "uubw", 5UL, Me, 2, "0|5|" + Me + "|3|4||Ann|hello|0"),
+            Module(P.UI_TYPE_MESSAGE, "uubw", 6UL, Me, 2, "0|5|" + Me + "|3|4||Ann|said by somebody else|0"),
             Module(P.UI_TYPE_MESSAGE, "uubw", 5UL, Me, 3, "Ann|3|4|20"),
             Module(P.UI_TYPE_BAOINFO, "iwiib", 1, "u", 2, 9, 0),
             Module(P.UI_TYPE_BAOINFO, "iwiib", 1, "u", 5, 9, 0),
@@ -172,6 +172,6 @@ public sealed class ServerModuleTests : PlayerFolderTest
     {
         var payload = LocalGameLogic.Lite(code, modules);
         payload[41] = result;
-        ProtoManager.Instance.TryDeserialize(payload);
+        ProtoManager.TryDeserialize(payload);
     }
 }

@@ -93,7 +93,7 @@ public sealed class WaitNoticeTests : IDisposable
         (FamilyNetTip.instance!.finishCallback, FamilyNetTip.instance.timeoutCallback) = (answers.Add, () => failures++);
         var payload = LocalGameLogic.Lite(code);
         payload[41] = result;
-        ProtoManager.Instance.TryDeserialize(payload);
+        ProtoManager.TryDeserialize(payload);
         Assert.Equal((isHeard, staysPatient), (answers.Count == 1, FamilyNetTip.instance.timeoutCallback is not null));
         Assert.All(answers, answer => Assert.Equal(code & 0xF0FFFFFF, (uint)answer));
     }

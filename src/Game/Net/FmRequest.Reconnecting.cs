@@ -56,7 +56,7 @@ public sealed partial class FmRequest
         {
             timeOutCallback?.Invoke();
             session.Disconnect();
-            FamilyNetTip.ShowTip(true, text);
+            FamilyNetTip.ShowTip(text);
         }
     }
 }

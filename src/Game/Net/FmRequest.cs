@@ -7,37 +7,27 @@ namespace QXGame;
 /// A request of a feature: the number of the operation, then values written by the letters of a format. The answer comes later as
 /// a <see cref="LiteResponse"/> with the same number.
 /// </summary>
-public sealed partial class FmRequest(uint msgID, string format = "", params object?[] values) : RequestStless
+public sealed partial class FmRequest(uint msgID, string format = "", params object?[] values) : IRequest
 {
-    private List<(char Letter, object? Value)>? appended;
-
-    public uint ModuleMsgID => msgID;
-
-    protected override uint MessageId => NetProtocols.GAME_NETLOGIC_REQ;
-
     /// <summary>Sends it at once. Without a connection it is dropped.</summary>
-    public static void Send(uint msgID, string format = "", params object?[] values) => new FmRequest(msgID, format, values).Send();
-
-    public void Send()
-    {
-        if (NetworkManager.Connector is { } connector && connector != null)
-            connector.Send(this);
-    }
+    public static void Send(uint msgID, string format = "", params object?[] values) =>
+        NetworkManager.Connector.Alive()?.Send(new FmRequest(msgID, format, values));
 
     /// <summary>Adds a value behind all others.</summary>
-    public void Append(char type, object? value) => (appended ??= []).Add((type, value));
+    public void Append(char type, object? value) => (format, values) = (format + type, [.. values, value]);
 
-    public override void Serialize(DataStream writer)
+    public void Serialize(DataStream writer)
     {
-        base.Serialize(writer);
+        writer.WriteByte(NetProtocols.STATELESS_MESSAGE_PROTOCOL);
+        writer.WriteUInt32(ServerManager.ModuleId);
+        writer.WriteUInt32(NetProtocols.GAME_NETLOGIC_REQ);
+        writer.WriteRaw(new byte[16]);
         writer.WriteUInt32(msgID);
         // A format that does not fit its values sends none of them.
         if (format.Length != values.Length)
             return;
         for (var i = 0; i < values.Length; i++)
             Write(writer, format[i], values[i]);
-        for (var i = 0; i < appended?.Count; i++)
-            Write(writer, appended[i].Letter, appended[i].Value);
     }
 
     private static void Write(DataStream writer, char letter, object? value)

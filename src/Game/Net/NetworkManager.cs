@@ -7,7 +7,6 @@ public sealed class NetworkManager : Component
 {
     private const float LoginSeconds = 10f;
 
-    private readonly Dictionary<Type, Action<IMessageData>> mHandlerList = [];
     private Routine? loginTimeOut;
     private bool logining;
 
@@ -24,10 +23,8 @@ public sealed class NetworkManager : Component
     public override void Awake()
     {
         Self = this;
-        RegisterAll();
         Connector = Owner.Add<SocketConnector>();
         Connector.MessageReceived += OnMessageReceived;
-        RegisterHandler<LoginResponse>(answer => EndLogin(answer.mResult == 0));
     }
 
     public override void OnDestroy()
@@ -35,32 +32,6 @@ public sealed class NetworkManager : Component
         Self = null;
         Connector = null;
     }
-
-    /// <summary>Whole messages by their number, and the modules of answers that a class of their own reads.</summary>
-    public static void RegisterAll()
-    {
-        var registry = ProtoManager.Instance;
-        registry.AddProtocol<ServerRedirResponse>(Response.Redirect, 0);
-        Add<LoginResponse>(NetProtocols.LOGIN_GAME_RESP);
-        Add<LiteResponse>(NetProtocols.GAME_NETLOGIC_RESP);
-        Add<ChatResponse>(NetProtocols.CHAT_RESPONSE);
-        Add<ChatBroardcastResponse>(NetProtocols.CHAT_BROARDCAST_RESPONSE);
-        Add<FamilyHintResponse>(NetProtocols.UI_TYPE_HINT_MSG);
-        Add<FamilyGetListResponse>(NetProtocols.UI_TYPE_VIEW_ALLY_LIST);
-        Add<FamilyCreationResponse>(NetProtocols.C_UI_CREATE_ALLY);
-        Add<FamilyInfoResponse>(NetProtocols.UI_TYPE_VIEW_ALLY);
-        Add<FamilyChatResponse>(NetProtocols.UI_TYPE_VIEW_ALLY_CHAT);
-        Add<FamilyMemberInfoResponse>(NetProtocols.UI_TYPE_VIEW_ALLY_ROLES);
-        Add<FamilyTaskResponse>(NetProtocols.UI_TYPE_VIEW_ALLY_TASK);
-        Add<FamilyRedPackResponse>(NetProtocols.UI_TYPE_VIEW_RED_ROLES);
-        Add<ServerTimeResponse>(NetProtocols.UI_TYPE_SYS_TIME);
-        Add<RankingResponse>(NetProtocols.UI_TYPE_VIEW_RANK);
-
-        void Add<T>(uint message) where T : Response, new() => registry.AddProtocol<T>(NetProtocols.MESSAGE_PROTOCOL, message);
-    }
-
-    /// <summary>Hands every message of a class to a handler, once it is read. Most classes do their work while they are read.</summary>
-    public void RegisterHandler<T>(Action<T> handler) where T : IMessageData => mHandlerList[typeof(T)] = message => handler((T)message);
 
     /// <summary>A connection to the gate begins. A sign-in that an earlier one left behind must not end this one.</summary>
     public void AwaitRedirect()
@@ -70,12 +41,13 @@ public sealed class NetworkManager : Component
         loginTimeOut?.Stop();
     }
 
-    private void OnMessageReceived(IMessageData message)
+    /// <summary>All other messages have done their work while they were read.</summary>
+    private void OnMessageReceived(Response message)
     {
         if (message is ServerRedirResponse redirect)
             Follow(redirect);
-        else if (mHandlerList.TryGetValue(message.GetType(), out var handler))
-            handler(message);
+        else if (message is LoginResponse login)
+            EndLogin(login.mResult == 0);
     }
 
     private void Follow(ServerRedirResponse redirect)
@@ -97,11 +69,8 @@ public sealed class NetworkManager : Component
         Connector!.Connect(redirect.mRedirHost, redirect.mRedirPort, error =>
         {
             if (error is not null)
-            {
                 EndLogin(false);
-                return;
-            }
-            if (GameCenter.Instance is { } center)
+            else if (GameCenter.Instance is { } center)
                 Connector.Send(new LoginRequest(center.kelbId, center.token));
         });
         loginTimeOut = StartRoutine(LoginTimeOut());

@@ -1,8 +1,6 @@
-using QXNet;
-
 namespace Shopvane;
 
-/// <summary>Chooses the server line once at the start.</summary>
+/// <summary>Which line of game servers this run speaks with.</summary>
 public sealed class ServerManager : Component
 {
     public enum ChooseServer
@@ -11,17 +9,13 @@ public sealed class ServerManager : Component
         Hollarin_Debug2 = 1,
     }
 
+    private static bool isDebugLine;
+
     /// <summary>Only developers' builds heed it.</summary>
     public ChooseServer Server;
 
-    public static ChooseServer tempServer { get; private set; }
+    /// <summary>The server's module that requests go to.</summary>
+    public static uint ModuleId => isDebugLine ? 0x7100u : 0x9200u;
 
-    public static bool serverChooseComlete { get; private set; }
-
-    public override void Awake()
-    {
-        tempServer = DebugHelp.isDebug() ? Server : ChooseServer.Hollarin_Online;
-        RequestStless.sModId = tempServer == ChooseServer.Hollarin_Online ? 0x9200u : 0x7100u;
-        serverChooseComlete = true;
-    }
+    public override void Awake() => isDebugLine = DebugHelp.isDebug() && Server == ChooseServer.Hollarin_Debug2;
 }

@@ -2,7 +2,11 @@ namespace Shopvane;
 
 public partial class SocialNet
 {
+    private const int FirstError = 400;
+
     private static readonly PerRun<IFormServer?> server = new(static () => null);
+    private static readonly PerRun<string> refusal = new(static () => "");
+    private static readonly PerRun<Dictionary<string, string>> Visited = new(static () => []);
 
     /// <summary>What answers the forms of sign-in and friends; null when nobody does.</summary>
     public static IFormServer? Forms
@@ -11,12 +15,61 @@ public partial class SocialNet
         set => server.Value = value;
     }
 
-    /// <summary>Sends a form such as "logic=Friend&amp;fid={0}". Without a server it is dropped, and the handler hears nothing.</summary>
-    public static void send(Action<HTTP.Request?>? requestHandler, string paramStr, params object[] args)
+    /// <summary>What the last refused or failed request would tell the player.</summary>
+    public static string sendWithCheckResult
+    {
+        get => refusal.Value;
+        private set => refusal.Value = value;
+    }
+
+    /// <summary>What is known of the fields on the farm that is being visited.</summary>
+    public static Dictionary<string, string> friendEntityDic => Visited.Value;
+
+    /// <summary>Sends a form such as "logic=Friend&amp;fid={0}".</summary>
+    /// <param name="requestHandler">Called once, with null when nobody answers forms.</param>
+    public static void send(Action<HTTP.Request?> requestHandler, string paramStr, params object[] args)
     {
         if (Forms is { } forms)
-            forms.Send(string.Format(paramStr, [.. args.Select(static arg => (object)Uri.EscapeDataString($"{arg}"))]), request => requestHandler?.Invoke(request));
-        else
-            QxLog.Info("net", $"The form {paramStr} is not sent");
+        {
+            forms.Send(string.Format(paramStr, [.. args.Select(static arg => (object)Uri.EscapeDataString($"{arg}"))]), requestHandler);
+            return;
+        }
+        QxLog.Info("net", $"The form {paramStr} is not sent");
+        requestHandler(null);
+    }
+
+    /// <summary>
+    /// The same, if the web server can be used. When not, the handler gets null and the reason stands in
+    /// <see cref="sendWithCheckResult"/>.
+    /// </summary>
+    public static void sendWithCheck(Action<HTTP.Request?> requestHandler, string paramStr, params object[] args)
+    {
+        sendWithCheckResult = "";
+        SocketManager.TrySendWeb(problem =>
+        {
+            if (problem.Length == 0)
+            {
+                send(requestHandler, paramStr, args);
+                return;
+            }
+            sendWithCheckResult = problem;
+            QxLog.Info("net", "TrySendWeb result: " + problem);
+            requestHandler(null);
+        });
+    }
+
+    /// <summary>Every handler asks this first and stops when it is true.</summary>
+    /// <param name="request">As the handler got it.</param>
+    /// <param name="isTip">Tells the player at once.</param>
+    public static bool checkRequestForErrors(HTTP.Request? request, bool isTip)
+    {
+        if (request is { isDone: true, response.status: < FirstError })
+            return false;
+        var text = GameText.Of("net_failed");
+        if (isTip)
+            ToasterHelper.ShowInfoToaster(text);
+        else if (sendWithCheckResult.Length == 0)
+            sendWithCheckResult = text;
+        return true;
     }
 }

@@ -54,7 +54,7 @@ public sealed partial class SocketManager
         socketState = SOCKET_CONNECTING;
         connectResult = CON_CONNECTING;
         QxLog.Info("net", "SocketManager To Connect");
-        NetworkManager.Make().AwaitRedirect();
+        NetworkManager.Self!.AwaitRedirect();
         NetworkManager.Connector.Connect(Gate[..colon], port, error =>
         {
             if (error is null)
@@ -111,7 +111,7 @@ public sealed partial class SocketManager
 
     private IEnumerator ConnectWhenReady()
     {
-        while (!ServerManager.serverChooseComlete || GameCenter.Instance == null || GameCenter.Instance.IsInitAPITing)
+        while (GameCenter.Instance == null || GameCenter.Instance.IsInitAPITing)
             yield return null;
         QxLog.Info("socket", $"SocketManager Start: kelbId={GameCenter.Instance.kelbId}");
         if (GameCenter.Instance.kelbId != 0 && IsNetworkOpen)

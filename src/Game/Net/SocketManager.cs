@@ -89,12 +89,12 @@ public sealed partial class SocketManager : Component
             Instance.heartBeatCount = 0;
     }
 
-    /// <summary>A message for the player: what another one says goes to the chat, all else to the inbox.</summary>
+    /// <summary>A message for the player: what another one says goes to the chat, all else to the inbox. Nobody speaks in another's name.</summary>
     public static void Receive(ulong srcId, ulong dstId, byte type, string content)
     {
         if (type != FmMessage.MSG_TYPE_CHAT)
             NotifyManager.Instance.Add(new FmMessage(srcId, dstId, type, content));
-        else if (ChatMsg.Parse(content) is { } chat)
+        else if (ChatMsg.Parse(content) is { } chat && chat.srcUserId == srcId)
             ChatManager.Instance.AddChat(chat);
     }
 

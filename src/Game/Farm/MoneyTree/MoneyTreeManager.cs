@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Shopvane;
 
 /// <summary>The player's money tree. It does not stand on the farm yet; what the server knows of it is asked once in each run.</summary>
@@ -30,17 +28,17 @@ public sealed class MoneyTreeManager : Singleton<MoneyTreeManager>
             callback(null);
             return;
         }
-        Framework.ANetManager.HttpGet(SocialNet.WEB_URL, answer => callback(Read(answer, uid)), "logic", "TreeStatus", "id", uid.ToString(CultureInfo.InvariantCulture));
+        new HTTP.Request("GET", $"{SocialNet.WEB_URL}?logic=TreeStatus&id={uid}").Send(request => callback(Read(request, uid)));
     }
 
-    private static MoneyTreeState? Read(WebRequest answer, ulong uid)
+    private static MoneyTreeState? Read(HTTP.Request request, ulong uid)
     {
-        if (answer.Error is { } error)
+        if (SocialNet.checkRequestForErrors(request, false))
         {
-            QxLog.Info("net", $"get uid={uid} money tree state error: {error}");
+            QxLog.Info("net", $"get uid={uid} money tree state error: {request.exception?.Message}");
             return null;
         }
-        if (Json.ReadMap(answer.Text) is not { } map || QXUtil.GetOrDefault(map, "status", 0) != Success)
+        if (Json.ReadMap(request.response!.Text) is not { } map || QXUtil.GetOrDefault(map, "status", 0) != Success)
             return null;
         return MoneyTreeState.ParseTreeJson(map) is { } tree && tree.uid == uid ? tree : null;
     }

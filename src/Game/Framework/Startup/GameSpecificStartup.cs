@@ -55,7 +55,6 @@ public sealed class GameSpecificStartup : Component
         Owner.Add<CurrencyTransactionsBlobManager>();
         Owner.Add<MarketController>();
         Owner.Add<NeighborVisitManager>();
-        Owner.Add<FriendAppendBlobManager>();
         Owner.Add<MarketStarNpcManager>();
         Owner.Add<StoreHouseManager>();
         Owner.Add<MarketNotifyManager>();

@@ -16,9 +16,4 @@ public static class YiYuanRoravBao
         else
             roravBaoInfo.Add(info);
     }
-
-    /// <summary>Only the open dialog lists records.</summary>
-    public static void AddRecordContent(RoravBaoRecord record) { }
-
-    public static void UpdateRecordItem(string uuid, bool success) { }
 }

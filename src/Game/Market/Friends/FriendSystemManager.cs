@@ -7,13 +7,9 @@ namespace Shopvane;
 public static class FriendSystemManager
 {
     private static readonly PerRun<List<MarketFriend>> Friends = new(static () => []), Invitations = new(static () => []), Found = new(static () => []);
-    private static readonly PerRun<int> Limit = new(static () => 40);
 
     /// <summary>The packed saved state of the player who is being visited.</summary>
     public static byte[]? visitHomeBytes;
-
-    /// <summary>The list of invitations has come anew.</summary>
-    public static event Action? OnInviteDatasUpdate;
 
     public static List<MarketFriend> FriendList => Friends.Value;
 
@@ -23,15 +19,11 @@ public static class FriendSystemManager
     /// <summary>Whom the server recommends, or found.</summary>
     public static List<MarketFriend> SearchTempList => Found.Value;
 
-    public static int frienCountLimit => Limit.Value;
-
-    public static bool isFriend(ulong uid) => FriendList.Exists(friend => friend.uid == uid);
-
     /// <summary>Asks for the invitations.</summary>
     public static void UpdateInviteDatas() => FmRequest.Send(NetProtocols.C_UI_FRIEND_INVITE);
 
     /// <summary>True for the answers to requests about friends.</summary>
-    public static bool HandleModule(uint msgCode, byte mResult)
+    public static bool HandleModule(uint msgCode)
     {
         if (msgCode is < NetProtocols.C_UI_VIEW_ALLFRIEND or > NetProtocols.C_UI_FRIEND_VISIT)
             return false;
@@ -47,7 +39,8 @@ public static class FriendSystemManager
         switch (dataModCode)
         {
             case NetProtocols.UI_TYPE_VIEW_FRIENDS:
-                Limit.Value = reader.ReadByte();
+                // How many they may be.
+                reader.ReadByte();
                 Fill(FriendList, reader, false);
                 return true;
             case NetProtocols.UI_TYPE_SEARCH_FRIENDS:
@@ -55,7 +48,6 @@ public static class FriendSystemManager
                 return true;
             case NetProtocols.UI_TYPE_INVITE_FRIENDS:
                 Fill(InviteRequestList, reader, true);
-                OnInviteDatasUpdate?.Invoke();
                 return true;
             case NetProtocols.UI_TYPE_VISIT_FRIENDS:
                 visitHomeBytes = reader.ReadRaw(reader.ReadInt32());

@@ -22,8 +22,6 @@ public sealed class Headers
     /// <summary>The first value; empty when there is none.</summary>
     public string Get(string name) => GetAll(name).FirstOrDefault("");
 
-    public bool Contains(string name) => GetAll(name).Count > 0;
-
     /// <exception cref="ArgumentException">A line break would begin a header of its own.</exception>
     public void Add(string name, string value)
     {
@@ -41,6 +39,4 @@ public sealed class Headers
 
     /// <summary>Removes a name in exactly this spelling.</summary>
     public void Pop(string name) => headers.RemoveAll(entry => entry.Key == name);
-
-    public void Clear() => headers.Clear();
 }

@@ -12,7 +12,7 @@ public sealed partial class Request
     private async Task<Response> Attempt(bool carriesSecrets, CancellationToken limit)
     {
         using var message = new HttpRequestMessage(new HttpMethod(method.ToUpperInvariant()), uri);
-        if (bytes is { Length: > 0 } body)
+        if (body is { Length: > 0 })
             message.Content = new ByteArrayContent(body);
         message.Headers.Host = uri.Port is 80 or 443 ? uri.Host : $"{uri.Host}:{uri.Port}";
         message.Headers.AcceptEncoding.ParseAdd("gzip");
@@ -31,7 +31,6 @@ public sealed partial class Request
         var read = new Response(await received.Content.ReadAsByteArrayAsync(limit).ConfigureAwait(false))
         {
             status = (int)received.StatusCode,
-            message = received.ReasonPhrase ?? "",
         };
         Copy(received.Headers, read.headers);
         Copy(received.Content.Headers, read.headers);

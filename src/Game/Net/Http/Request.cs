@@ -1,6 +1,4 @@
-using System.Net;
 using System.Runtime.CompilerServices;
-using System.Text;
 
 namespace HTTP;
 
@@ -8,39 +6,24 @@ namespace HTTP;
 /// One request to a web server. It runs beside the game: the caller looks at <see cref="isDone"/>, or gets a call between frames.
 /// Redirects are followed, and an attempt without any answer is made three times.
 /// </summary>
-public sealed partial class Request
+public sealed partial class Request(string method, string address, byte[]? body = null)
 {
     internal const int LargestBody = 64 << 20;
 
     private const int maximumRedirects = 8;
     private const int maximumRetry = 3;
 
+    /// <summary>How long a caller who waits for the request has patience.</summary>
+    private const float HandlerSeconds = 6f;
+
     private static readonly StrongBox<HttpClient> Client = new(MakeClient(MakeHandler()));
 
-    private bool sent;
-    private volatile bool done, isAbandoned;
+    private readonly CancellationTokenSource ending = new();
+
+    private bool sent, isAbandoned;
+    private volatile bool done;
     private Response? answer;
     private Exception? failure;
-
-    public Request(string method, string uri, byte[]? bytes = null)
-    {
-        this.method = method;
-        this.uri = new Uri(uri, UriKind.Absolute);
-        this.bytes = bytes;
-    }
-
-    /// <summary>Sends a form.</summary>
-    public Request(string uri, IEnumerable<KeyValuePair<string, string>> form)
-        : this("POST", uri, new FormUrlEncodedContent(form).ReadAsByteArrayAsync().GetAwaiter().GetResult()) =>
-        headers.Set("Content-Type", "application/x-www-form-urlencoded");
-
-    /// <summary>An exchange that ended without a network.</summary>
-    public static Request Answered(string uri, Response response)
-    {
-        var request = new Request("POST", uri) { answer = response, sent = true };
-        request.Finish();
-        return request;
-    }
 
     /// <summary>What carries the requests; stand-ins and tests put their own in its place.</summary>
     public static HttpMessageHandler Handler
@@ -48,13 +31,8 @@ public sealed partial class Request
         set => Client.Value = MakeClient(value);
     }
 
-    public string method { get; set; }
-
-    /// <summary>The body; null or empty for none.</summary>
-    public byte[]? bytes { get; set; }
-
     /// <summary>After a redirect, where the answer came from.</summary>
-    public Uri uri { get; private set; }
+    public Uri uri { get; private set; } = new(address, UriKind.Absolute);
 
     public Headers headers { get; } = new();
 
@@ -63,9 +41,6 @@ public sealed partial class Request
 
     /// <summary>Seconds for all attempts together; then the request ends without an answer.</summary>
     public float patience { get; set; } = 60f;
-
-    /// <summary>Lets it begin later, to try the game with a slow server.</summary>
-    public int artificialLatencyMilliseconds { get; set; }
 
     /// <summary>Lets it fail at once, to try the game without a server.</summary>
     public bool artificialFailure { get; set; }
@@ -86,6 +61,9 @@ public sealed partial class Request
         UseCookies = false,
     };
 
+    /// <summary>An exchange that ended without a network.</summary>
+    public static Request Answered(string address, Response response) => new("POST", address) { answer = response, sent = true, done = true };
+
     public void Send()
     {
         if (sent)
@@ -94,21 +72,17 @@ public sealed partial class Request
         RequestQueue.Enqueue(this);
     }
 
-    /// <inheritdoc cref="SimpleWWW.Send(Request, Action{Request})"/>
-    public void Send(Action<Request> requestHandler) => SimpleWWW.Instance.Send(this, requestHandler);
-
-    /// <inheritdoc cref="SimpleWWW.Send(Request, Action{Response?})"/>
-    public void Send(Action<Response?> responseHandler) => SimpleWWW.Instance.Send(this, responseHandler);
+    /// <summary>Calls back exactly once, between two frames and after 6 s at the latest. What is not done by then is given up.</summary>
+    public void Send(Action<Request> requestHandler)
+    {
+        Send();
+        CoroutineHelper.Instance.StartRoutine(WaitFor(requestHandler));
+    }
 
     internal void Finish() => done = true;
 
-    /// <summary>Whoever waited has gone: what still comes belongs to nobody.</summary>
-    internal void Abandon() => isAbandoned = true;
-
     internal async Task Perform()
     {
-        if (artificialLatencyMilliseconds > 0)
-            await Task.Delay(artificialLatencyMilliseconds).ConfigureAwait(false);
         if (artificialFailure)
         {
             failure = new HttpRequestException("Artificially induced request error.");
@@ -117,13 +91,13 @@ public sealed partial class Request
         var redirects = maximumRedirects;
         var retries = maximumRetry;
         var carriesSecrets = true;
-        using var limit = new CancellationTokenSource(TimeSpan.FromSeconds(patience));
+        ending.CancelAfter(TimeSpan.FromSeconds(patience));
         while (redirects > 0 && retries > 0)
         {
             bool wasWritten;
             try
             {
-                answer = await Attempt(carriesSecrets, limit.Token).ConfigureAwait(false);
+                answer = await Attempt(carriesSecrets, ending.Token).ConfigureAwait(false);
                 failure = null;
                 if (answer.status is not (301 or 302 or 307))
                     return;
@@ -140,7 +114,7 @@ public sealed partial class Request
                 if (wasWritten)
                     failure = new IOException("Server closed the connection:" + e);
             }
-            catch (OperationCanceledException) when (!limit.IsCancellationRequested)
+            catch (OperationCanceledException) when (!ending.IsCancellationRequested)
             {
                 // Nobody took the connection.
                 wasWritten = false;
@@ -164,6 +138,18 @@ public sealed partial class Request
 
     /// <summary>Each request has a patience of its own.</summary>
     private static HttpClient MakeClient(HttpMessageHandler handler) => new(handler) { Timeout = Timeout.InfiniteTimeSpan };
+
+    private IEnumerator WaitFor(Action<Request> handler)
+    {
+        for (var end = Clock.RealTime + HandlerSeconds; !isDone && Clock.RealTime <= end;)
+            yield return null;
+        if (!isDone)
+        {
+            isAbandoned = true;
+            ending.Cancel();
+        }
+        handler(this);
+    }
 
     private Uri Target(string location)
     {

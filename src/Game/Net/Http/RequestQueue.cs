@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace HTTP;
 
 /// <summary>Lets only so many requests run at once. Pictures and the like wait behind the rest and never take the last place.</summary>
@@ -8,7 +10,8 @@ internal static class RequestQueue
     private static readonly Lock queueLockObj = new();
     private static readonly Queue<Request> queuedRequests = new(), queuedLowRequests = new();
 
-    private static readonly System.Runtime.CompilerServices.StrongBox<int> active = new();
+    // Requests go on when the game begins anew in the same process.
+    private static readonly StrongBox<int> active = new();
 
     public static void Enqueue(Request request)
     {

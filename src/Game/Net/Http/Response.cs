@@ -12,8 +12,6 @@ public sealed class Response(byte[] output)
 
     public int status { get; init; } = 200;
 
-    public string message { get; init; } = "OK";
-
     public Headers headers { get; } = new();
 
     /// <summary>The body, unpacked; empty when it cannot be.</summary>

@@ -1,4 +1,3 @@
-using System.Globalization;
 using QXFamily;
 using QXNet;
 
@@ -6,76 +5,54 @@ namespace QXGame;
 
 public sealed partial class LiteResponse
 {
-    /// <summary>Reads one module to its end, whether or not the feature's screen is open. False for a type that nobody knows.</summary>
+    private const string RedPacket = "wbliiww";
+    private const int LeastRedPacket = 23;
+
+    /// <summary>Reads one module to its end, whether or not the feature is open. False for a type that nobody knows.</summary>
     private static bool HandlerUIModule(ushort type, DataStream reader)
     {
         switch (type)
         {
-            case NetProtocols.UI_TYPE_CHANGESCENE:
-                reader.ReadString16();
-                break;
-            case NetProtocols.UI_TYPE_CHANNELINFO:
-                for (int count = reader.ReadByte(); count > 0; count--)
-                {
-                    reader.ReadByte();
-                    reader.ReadString16();
-                }
+            case NetProtocols.UI_TYPE_HINT_MSG:
+                FamilyHintResponse.Read(reader);
                 break;
             case NetProtocols.UI_TYPE_CHAT:
                 ChatManager.Instance.AddWorldChat(ChatMsg.Read(reader), false);
                 break;
-            case NetProtocols.UI_TYPE_CHATGROUP:
-                ChatManager.Instance.GroupId = reader.ReadString16();
-                break;
             case NetProtocols.UI_TYPE_MESSAGE:
                 SocketManager.Receive(reader.ReadUInt64(), reader.ReadUInt64(), reader.ReadByte(), reader.ReadString16());
                 break;
-            case NetProtocols.UI_TYPE_USERINFO:
-                var isOnline = reader.ReadByte() == 1;
-                PrivateChatItemScript.SGotUserInfo(reader.ReadInt64(), reader.ReadInt64(), reader.ReadInt64(), isOnline);
-                break;
-            case NetProtocols.UI_TYPE_REDPACK:
-                ReadRedPacket(reader);
-                break;
-            case NetProtocols.UI_TYPE_RESULT:
-                var result = reader.ReadByte();
-                OpenRedPacket.SOpen(result);
-                WorldChatScript.SClickRedPacket(result);
-                break;
-            case NetProtocols.UI_TYPE_LIST:
-                WorldChatScript.SList(reader);
-                OpenRedPacket.SList();
-                break;
-            case NetProtocols.UI_TYPE_RP_OVER:
-                WorldChatScript.SRPOver(reader.ReadString16());
-                break;
             case NetProtocols.UI_TYPE_REDPACKSIZE:
-                WorldChatScript.SRPSize(reader.ReadInt32());
-                break;
-            case NetProtocols.UI_TYPE_ANI:
-                WorldChatScript.SEnterShow(reader.ReadString16(), reader.ReadString16());
+                // The player's own packet waits behind others.
+                if (reader.ReadInt32() >= 2)
+                    WQGenericDialog.Open("", GameText.Of("red_packet_waits"), GameText.Of("button_ok"), null);
                 break;
             case NetProtocols.UI_TYPE_BAOINFO:
                 YiYuanRoravBao.TakeInfo(RoravBaoInfo.Read(reader));
                 break;
-            case NetProtocols.UI_TYPE_BAORECORD:
-                YiYuanRoravBao.AddRecordContent(RoravBaoRecord.Read(reader));
-                break;
-            case NetProtocols.UI_TYPE_BAOAWARD:
-                var isCollected = reader.ReadByte() == 1;
-                YiYuanRoravBao.UpdateRecordItem(reader.ReadString16(), isCollected);
-                break;
             case NetProtocols.UI_TYPE_SYS_TIME:
-                ReadRegistered(type, reader);
-                // The server may tell the welfare page's own time as well.
+                ServerTimeResponse.Read(reader);
+                // The families' time comes with it now and then.
                 if (HoldsMore(reader, sizeof(long)))
-                    FamilyWelfarerContent.mServertime = reader.ReadInt64();
-                break;
-            case NetProtocols.UI_TYPE_EMOJI_CHAT:
-                FamilyChatScript.SEnterShow(reader.ReadString8(), reader.ReadByte().ToString(CultureInfo.InvariantCulture));
+                    Skip(reader, "l");
                 break;
             case NetProtocols.UI_TYPE_SEND_NOTICE:
                 ReadNotice(reader);
+                break;
+            case NetProtocols.UI_TYPE_VIEW_ALLY_LIST:
+                FamilyGetListResponse.Read(reader);
+                break;
+            case NetProtocols.UI_TYPE_VIEW_ALLY:
+                FamilyInfoResponse.Read(reader);
+                break;
+            case NetProtocols.UI_TYPE_VIEW_ALLY_ROLES:
+                FamilyMemberInfoResponse.Read(reader);
+                break;
+            case NetProtocols.UI_TYPE_VIEW_ALLY_TASK:
+                FamilyTaskResponse.Read(reader);
+                break;
+            case NetProtocols.UI_TYPE_VIEW_RANK:
+                RankingResponse.Read(reader);
                 break;
             case NetProtocols.UI_TYPE_VIEW_ROLE_CONTRI:
                 FamilyInfoMgr.Instance.mLocalPropersity = reader.ReadInt32();
@@ -83,8 +60,59 @@ public sealed partial class LiteResponse
             case NetProtocols.UI_TYPE_DOWNLOAD_INFO:
                 SavedGameFromServer.Read(reader);
                 break;
-            case NetProtocols.UI_TYPE_HINT_MSG or (>= NetProtocols.UI_TYPE_VIEW_ALLY_LIST and <= NetProtocols.UI_TYPE_VIEW_RED_ROLES):
-                ReadRegistered(type, reader);
+            default:
+                return IsForLater(type, reader);
+        }
+        return true;
+    }
+
+    /// <summary>True, and read to its end, for what screens would show that are not open yet.</summary>
+    private static bool IsForLater(ushort type, DataStream reader)
+    {
+        switch (type)
+        {
+            case NetProtocols.UI_TYPE_CHANGESCENE or NetProtocols.UI_TYPE_CHATGROUP or NetProtocols.UI_TYPE_RP_OVER:
+                Skip(reader, "w");
+                break;
+            case NetProtocols.UI_TYPE_CHANNELINFO:
+                Skip(reader, "bw", reader.ReadByte());
+                break;
+            case NetProtocols.UI_TYPE_USERINFO:
+                Skip(reader, "blll");
+                break;
+            case NetProtocols.UI_TYPE_REDPACK:
+                QxLog.Info("Get Red Packet");
+                Skip(reader, RedPacket);
+                // For the chat, and now and then once more for the market.
+                if (HoldsMore(reader, LeastRedPacket))
+                    Skip(reader, RedPacket);
+                break;
+            case NetProtocols.UI_TYPE_RESULT:
+                Skip(reader, "b");
+                break;
+            case NetProtocols.UI_TYPE_LIST:
+                Skip(reader, "iii");
+                Skip(reader, "liiwwi", reader.ReadInt32());
+                break;
+            case NetProtocols.UI_TYPE_ANI:
+                Skip(reader, "ww");
+                break;
+            case NetProtocols.UI_TYPE_BAORECORD:
+                Skip(reader, "wbbii");
+                break;
+            case NetProtocols.UI_TYPE_BAOAWARD:
+                Skip(reader, "bw");
+                break;
+            case NetProtocols.UI_TYPE_EMOJI_CHAT:
+                Skip(reader, "sb");
+                break;
+            case NetProtocols.UI_TYPE_VIEW_ALLY_CHAT:
+                Skip(reader, "b");
+                Skip(reader, "ushiw", reader.ReadByte());
+                break;
+            case NetProtocols.UI_TYPE_VIEW_RED_ROLES:
+                Skip(reader, "busibi");
+                Skip(reader, "usib", reader.ReadByte());
                 break;
             default:
                 return false;
@@ -92,7 +120,21 @@ public sealed partial class LiteResponse
         return true;
     }
 
-    private static void ReadRegistered(ushort type, DataStream reader) => ProtoManager.Instance.TryDeserialize(NetProtocols.MESSAGE_PROTOCOL, type, reader);
+    /// <summary>Passes over values by the letters of <see cref="FmRequest"/>, so many times.</summary>
+    private static void Skip(DataStream reader, string letters, int times = 1)
+    {
+        for (; times > 0; times--)
+            foreach (var letter in letters)
+                reader.ReadRaw(letter switch
+                {
+                    'b' => 1,
+                    'h' => 2,
+                    'i' => 4,
+                    's' => reader.ReadByte(),
+                    'w' => reader.ReadUInt16(),
+                    _ => 8,
+                });
+    }
 
     /// <summary>
     /// Some modules have a second part that the server sends now and then. It is there when what follows begins no other module.
@@ -104,17 +146,6 @@ public sealed partial class LiteResponse
         var next = reader.ReadInt16();
         reader.Position -= sizeof(short);
         return next != NetProtocols.DMC_UI;
-    }
-
-    /// <summary>For the chat, then for the market's screen, which hears of the same packet when the server names only one.</summary>
-    private static void ReadRedPacket(DataStream reader)
-    {
-        QxLog.Info("Get Red Packet");
-        var packet = WorldChatScript.SGotRedPacket(reader);
-        if (HoldsMore(reader, RedPacketInfo.LeastBytes))
-            MarketHud.SGotRedPacket(reader);
-        else if (MarketHud.Instance != null)
-            MarketHud.Instance.GotRedPacket(packet);
     }
 
     private static void ReadNotice(DataStream reader)

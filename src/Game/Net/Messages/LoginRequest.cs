@@ -2,15 +2,17 @@ using QXNet;
 
 namespace QXGame;
 
-public sealed class LoginRequest(ulong id, string token) : Request
+public sealed class LoginRequest(ulong id, string token) : IRequest
 {
-    protected override uint DestServerInstance => 0xFFFF;
+    private const uint AnyServer = 0xFFFF;
 
-    protected override uint MessageId => NetProtocols.LOGIN_GAME_REQ;
-
-    public override void Serialize(DataStream writer)
+    public void Serialize(DataStream writer)
     {
-        base.Serialize(writer);
+        writer.WriteByte(NetProtocols.MESSAGE_PROTOCOL);
+        writer.WriteUInt32(AnyServer);
+        writer.WriteRaw(new byte[16]);
+        writer.WriteUInt32(NetProtocols.LOGIN_GAME_REQ);
+        writer.WriteRaw(new byte[16]);
         writer.WriteUInt64(id);
         writer.WriteString16(token);
     }

@@ -1,38 +1,41 @@
+using QXGame;
+
 namespace QXNet;
 
-/// <summary>Which class reads which message.</summary>
-public sealed class ProtoManager : Singleton<ProtoManager>
+/// <summary>Which class reads which message of the game server.</summary>
+public static class ProtoManager
 {
     private const int IdPlace = 21;
 
-    private readonly Dictionary<(byte Protocol, uint Message), Func<IMessageData>> mProtocolMapping = [];
-
-    /// <summary>A later class for the same message takes the place of an earlier one.</summary>
-    public void AddProtocol<T>(byte protocol, uint messageId) where T : IMessageData, new() =>
-        mProtocolMapping[(protocol, messageId)] = static () => new T();
-
-    /// <summary>Reads a whole payload with its header; null for what nobody reads.</summary>
-    public IMessageData? TryDeserialize(byte[] payload)
+    /// <summary>Reads a payload, and with it does what the message asks for. Null for a message that nobody knows.</summary>
+    public static Response? TryDeserialize(byte[] payload)
     {
-        var stream = new DataStream(payload, 0, payload.Length);
-        var protocol = payload[0];
-        uint message = 0;
-        if (protocol == QXGame.NetProtocols.MESSAGE_PROTOCOL)
+        var reader = new DataStream(payload);
+        var response = payload[0] switch
         {
-            stream.Position = IdPlace;
-            message = stream.ReadUInt32();
-            stream.Position = 0;
-        }
-        return TryDeserialize(protocol, message, stream);
+            Response.Redirect => new ServerRedirResponse(),
+            NetProtocols.MESSAGE_PROTOCOL => Make(ReadId(reader)),
+            _ => null,
+        };
+        response?.Deserialize(reader);
+        return response;
     }
 
-    /// <summary>Reads a part of a message from where the stream stands.</summary>
-    public IMessageData? TryDeserialize(byte protocol, uint messageId, DataStream stream)
+    private static uint ReadId(DataStream reader)
     {
-        if (!mProtocolMapping.TryGetValue((protocol, messageId), out var make))
-            return null;
-        var message = make();
-        message.Deserialize(stream);
-        return message;
+        reader.Position = IdPlace;
+        var id = reader.ReadUInt32();
+        reader.Position = 0;
+        return id;
     }
+
+    private static Response? Make(uint message) => message switch
+    {
+        NetProtocols.LOGIN_GAME_RESP => new LoginResponse(),
+        NetProtocols.GAME_NETLOGIC_RESP => new LiteResponse(),
+        NetProtocols.CHAT_RESPONSE => new ChatResponse(),
+        NetProtocols.CHAT_BROARDCAST_RESPONSE => new ChatBroardcastResponse(),
+        NetProtocols.C_UI_CREATE_ALLY => new FamilyCreationResponse(),
+        _ => null,
+    };
 }

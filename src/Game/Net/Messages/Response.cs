@@ -1,30 +1,22 @@
 namespace QXNet;
 
-/// <summary>A message from the server, after its header.</summary>
-public abstract class Response : IMessageData
+/// <summary>A message from the server.</summary>
+public abstract class Response
 {
-    /// <summary>The protocol byte alone is the whole header of a redirect.</summary>
+    /// <summary>The first byte of a redirect, which has no other header.</summary>
     public const byte Redirect = 255;
 
-    public byte Protocol { get; private set; }
-
-    public uint MessageId { get; private set; }
+    private const int HeaderBytes = 41;
 
     /// <summary>0 is success.</summary>
     public byte mResult { get; private set; }
 
-    public void Serialize(DataStream writer) { }
-
+    /// <summary>Reads the header, and in each class what follows it.</summary>
     public virtual void Deserialize(DataStream reader)
     {
-        Protocol = reader.ReadByte();
-        if (Protocol == Redirect)
+        if (reader.ReadByte() == Redirect)
             return;
-        reader.Position += 20;
-        MessageId = reader.ReadUInt32();
-        reader.ReadUInt64();
-        SocialNet.cid = reader.ReadUInt32();
-        SocialNet.eid = reader.ReadUInt32();
+        reader.Position = HeaderBytes;
         mResult = reader.ReadByte();
     }
 }

@@ -9,10 +9,6 @@ public sealed class NetSocket(string host, int port)
     private Socket? socket;
     private byte[] unsent = [];
 
-    public string Host => host;
-
-    public int Port => port;
-
     /// <summary>Also false once the other side has hung up.</summary>
     public bool Connected => socket is { Connected: true } open && !(open.Poll(0, SelectMode.SelectRead) && open.Available == 0);
 

@@ -12,9 +12,7 @@ public sealed class SocketConnector : Component
     private NetSocket? mSocket;
 
     /// <summary>Every message that was understood; some did their work while they were read.</summary>
-    public event Action<IMessageData>? MessageReceived;
-
-    public NetSocket? Socket => mSocket;
+    public event Action<Response>? MessageReceived;
 
     public bool IsConnected => mSocket?.Connected == true;
 
@@ -43,7 +41,7 @@ public sealed class SocketConnector : Component
     public override void OnDestroy() => Disconnect();
 
     /// <summary>False, and nothing sent, without a connection.</summary>
-    public bool Send(IMessageData message)
+    public bool Send(IRequest message)
     {
         if (!IsConnected)
             return false;
@@ -51,7 +49,7 @@ public sealed class SocketConnector : Component
         outgoing.WriteInt32(0);
         message.Serialize(outgoing);
         outgoing.Position = 0;
-        outgoing.WriteInt32((int)outgoing.Length - 4);
+        outgoing.WriteInt32(outgoing.Length - 4);
         return mSocket!.Send(outgoing.Written);
     }
 
@@ -80,7 +78,7 @@ public sealed class SocketConnector : Component
     {
         try
         {
-            if (ProtoManager.Instance.TryDeserialize(payload) is { } message)
+            if (ProtoManager.TryDeserialize(payload) is { } message)
                 MessageReceived?.Invoke(message);
         }
         catch (Exception e)

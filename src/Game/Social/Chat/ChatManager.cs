@@ -9,9 +9,6 @@ public sealed class ChatManager : Singleton<ChatManager>
 
     private const string FaceText = "[表情]";
 
-    /// <summary>The group of players whose world chat is heard; empty while in none.</summary>
-    public string GroupId { get; set; } = "";
-
     /// <summary>By the other player.</summary>
     public Dictionary<ulong, ChatMsgData> ChatMsgDatas { get; } = [];
 

@@ -4,10 +4,8 @@ using QXNet;
 namespace Shopvane;
 
 /// <summary>A chat message as it travels: in binary through the connection, as a text while the server keeps it for somebody who is away.</summary>
-public sealed class ChatMsg : IData
+public sealed class ChatMsg
 {
-    public const char SPLIT_CH = '|';
-
     /// <summary>0 is a text or a face, 1 a red packet.</summary>
     public int type;
 
@@ -24,17 +22,24 @@ public sealed class ChatMsg : IData
     public string msg = "";
     public int vip;
 
-    public static ChatMsg Read(DataStream reader)
+    public static ChatMsg Read(DataStream reader) => new()
     {
-        var message = new ChatMsg();
-        message.Deserialize(reader);
-        return message;
-    }
+        type = reader.ReadInt32(),
+        srcUserId = reader.ReadUInt64(),
+        dstUserId = reader.ReadUInt64(),
+        srcLevel = reader.ReadInt32(),
+        srcFace = reader.ReadInt32(),
+        srcIcon = reader.ReadString16(),
+        srcName = reader.ReadString16(),
+        msg = reader.ReadString16(),
+        // Older servers end here.
+        vip = reader.Left >= sizeof(int) ? reader.ReadInt32() : 0,
+    };
 
     /// <summary>Null for a text that is no message.</summary>
     public static ChatMsg? Parse(string text)
     {
-        var parts = text.Split(SPLIT_CH);
+        var parts = text.Split('|');
         var message = new ChatMsg();
         if (parts.Length < 9 || !Number(parts[0], out message.type) || !Number(parts[1], out message.srcUserId) || !Number(parts[2], out message.dstUserId)
             || !Number(parts[3], out message.srcLevel) || !Number(parts[4], out message.srcFace) || !Number(parts[8], out message.vip))
@@ -42,39 +47,6 @@ public sealed class ChatMsg : IData
         (message.srcIcon, message.srcName, message.msg) = (parts[5], parts[6], parts[7]);
         return message;
     }
-
-    public void Serialize(DataStream writer)
-    {
-        writer.WriteInt32(type);
-        writer.WriteUInt64(srcUserId);
-        writer.WriteUInt64(dstUserId);
-        writer.WriteInt32(srcLevel);
-        writer.WriteInt32(srcFace);
-        writer.WriteString16(srcIcon);
-        writer.WriteString16(srcName);
-        writer.WriteString16(msg);
-        writer.WriteInt32(vip);
-    }
-
-    public void Deserialize(DataStream reader)
-    {
-        type = reader.ReadInt32();
-        srcUserId = reader.ReadUInt64();
-        dstUserId = reader.ReadUInt64();
-        srcLevel = reader.ReadInt32();
-        srcFace = reader.ReadInt32();
-        srcIcon = reader.ReadString16();
-        srcName = reader.ReadString16();
-        msg = reader.ReadString16();
-        // Older servers end here.
-        vip = reader.Left >= sizeof(int) ? reader.ReadInt32() : 0;
-    }
-
-    /// <summary>What splits the parts cannot stand in them, so a look-alike does.</summary>
-    public override string ToString() =>
-        string.Join(SPLIT_CH, type, srcUserId, dstUserId, srcLevel, srcFace, Whole(srcIcon), Whole(srcName), Whole(msg), vip);
-
-    private static string Whole(string text) => text.Replace(SPLIT_CH, '｜');
 
     private static bool Number<T>(string text, out T number) where T : INumberBase<T> =>
         T.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out number!);

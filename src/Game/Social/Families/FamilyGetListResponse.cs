@@ -4,9 +4,9 @@ using QXNet;
 namespace QXGame;
 
 /// <summary>The families that a search found. Without somebody who waits for it, it is let go.</summary>
-public sealed class FamilyGetListResponse : Response
+public static class FamilyGetListResponse
 {
-    public override void Deserialize(DataStream reader)
+    public static void Read(DataStream reader)
     {
         reader.ReadInt32();
         var found = new FamilyItem[reader.ReadByte()];

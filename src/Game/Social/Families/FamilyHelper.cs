@@ -16,12 +16,9 @@ public static class FamilyHelper
     /// <param name="timeout">Called when none came in time. Null tells the player.</param>
     public static void SendMsg(uint protocleId, Action<int>? finish, Action? timeout, string format = "", params object?[] values)
     {
-        FamilyNetTip.ViewNetState(true);
+        FamilyNetTip.Open();
         if (FamilyNetTip.instance is { } tip)
             (tip.finishCallback, tip.timeoutCallback) = (finish, timeout ?? FamilyNetTip.TellFailure);
-        if (format.Length == 0)
-            FmRequest.Send(protocleId);
-        else
-            FmRequest.Send(protocleId, format, values);
+        FmRequest.Send(protocleId, format, values);
     }
 }

@@ -4,9 +4,9 @@ using QXNet;
 namespace QXGame;
 
 /// <summary>The player's own family.</summary>
-public sealed class FamilyInfoResponse : Response
+public static class FamilyInfoResponse
 {
-    public override void Deserialize(DataStream reader)
+    public static void Read(DataStream reader)
     {
         var info = new FamilyInfo { familyRank = reader.ReadInt32(), id = reader.ReadInt32(), leaderId = reader.ReadUInt64() };
         for (int count = reader.ReadByte(); count > 0; count--)

@@ -4,9 +4,9 @@ using QXNet;
 namespace QXGame;
 
 /// <summary>Who belongs to the player's family. Without somebody who waits for it, it is let go.</summary>
-public sealed class FamilyMemberInfoResponse : Response
+public static class FamilyMemberInfoResponse
 {
-    public override void Deserialize(DataStream reader)
+    public static void Read(DataStream reader)
     {
         var members = new List<FamilyMember>();
         for (int count = reader.ReadInt16(); count > 0; count--)

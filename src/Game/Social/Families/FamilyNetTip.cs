@@ -30,30 +30,35 @@ public class FamilyNetTip : Component
     /// <summary>The one opened last, while it is open.</summary>
     public static FamilyNetTip? instance { get; private set; }
 
-    public static void Open() => ViewNetState(true);
+    /// <summary>A tap beside it sends it away.</summary>
+    private bool ClosesOnTap
+    {
+        set
+        {
+            if (Get<WQDialog>()?.dialogScrim.Alive()?.Get<WQDismissDialogOnTap>() is { } scrim)
+                scrim.Enabled = value;
+        }
+    }
+
+    public static void Open()
+    {
+        instance = WQUIManager.Instance?.OpenDialog(Assets.Load<WQDialog>(Template))?.Get<FamilyNetTip>();
+        if (instance is { } tip)
+            tip.ClosesOnTap = false;
+    }
 
     /// <summary>Opens one that closes by itself at once, for answers that this computer gives.</summary>
     public static void Open(bool autoDestroy, Action callback)
     {
-        ViewNetState(true);
+        Open();
         if (instance is not { } tip)
             callback();
         else
             (tip.autoDestroy, tip.destroyCallback) = (autoDestroy, callback);
     }
 
-    public static void Close() => ViewNetState(false);
-
-    public static void ViewNetState(bool show)
+    public static void Close()
     {
-        if (show)
-        {
-            var dialog = WQUIManager.Instance?.OpenDialog(Assets.Load<WQDialog>(Template))?.Get<WQDialog>();
-            instance = dialog?.Get<FamilyNetTip>();
-            if (dialog?.dialogScrim.Alive()?.Get<WQDismissDialogOnTap>() is { } scrim)
-                scrim.Enabled = false;
-            return;
-        }
         if (instance is { } tip)
         {
             // It still lives while it fades.
@@ -63,20 +68,14 @@ public class FamilyNetTip : Component
         instance = null;
     }
 
-    public static void ShowSpinner(bool enable)
-    {
-        if (instance is { } tip && tip.spinnerSun != null)
-            tip.spinnerSun.Active = enable;
-    }
-
     /// <summary>Tells something; an open notice leaves with the text.</summary>
-    public static void ShowTip(bool enable, string text)
+    public static void ShowTip(string text)
     {
-        ShowSpinner(false);
         var toaster = MarketTools.ShowMarketToaster(text, TipSeconds);
         if (instance is not { } tip)
             return;
-        tip.LetGo();
+        tip.spinnerSun.Show(false);
+        tip.ClosesOnTap = true;
         if (toaster == null)
             Close();
         else
@@ -87,7 +86,7 @@ public class FamilyNetTip : Component
             };
     }
 
-    public static void TellFailure() => ShowTip(true, GameText.Of("net_server_failed"));
+    public static void TellFailure() => ShowTip(GameText.Of("net_server_failed"));
 
     /// <summary>An answer has come. An operation that is done with it needs no time-out any more.</summary>
     public static void Report(int code, bool isDone = false)
@@ -113,7 +112,7 @@ public class FamilyNetTip : Component
     {
         if (timeTick >= 0f && (timeTick -= Clock.UnscaledDelta) < 0f)
         {
-            LetGo();
+            ClosesOnTap = true;
             var timeout = timeoutCallback;
             timeoutCallback = null;
             timeout?.Invoke();
@@ -134,10 +133,4 @@ public class FamilyNetTip : Component
             destroyCallback?.Invoke();
     }
 
-    /// <summary>From now on a tap beside it closes it.</summary>
-    private void LetGo()
-    {
-        if (Get<WQDialog>()?.dialogScrim.Alive()?.Get<WQDismissDialogOnTap>() is { } scrim)
-            scrim.Enabled = true;
-    }
 }

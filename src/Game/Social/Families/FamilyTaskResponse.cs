@@ -4,9 +4,9 @@ using QXNet;
 namespace QXGame;
 
 /// <summary>What the family works on today.</summary>
-public sealed class FamilyTaskResponse : Response
+public static class FamilyTaskResponse
 {
-    public override void Deserialize(DataStream reader)
+    public static void Read(DataStream reader)
     {
         var tasks = FamilyInfoMgr.Instance.mFamilyTask;
         tasks.Clear();

@@ -16,7 +16,7 @@ public class FriendCard : Component
     {
         friendInfo = friend;
         IconManager.PopulateFriendHead(friend, sprite_Icon);
-        label_name.Text = friend.name ?? "";
+        label_name.Text = friend.name;
         label_level.Text = friend.level.ToString();
         stealObj.Active = friend.canSteal;
     }

@@ -38,7 +38,7 @@ public class Haoyou : Component
         if (friend.id == FriendInfo.BuiltInId)
             VisitNPCHandle();
         else
-            SocialNet.sendWithCheck(VisitFriendHandle, "logic=Access&fid={0}", friend.id ?? "");
+            SocialNet.sendWithCheck(VisitFriendHandle, "logic=Access&fid={0}", friend.id);
     }
 
     /// <summary>The friend whom everybody has needs no server.</summary>
@@ -88,8 +88,7 @@ public class Haoyou : Component
     private void Request_GetMyFriendList()
     {
         friendInfoDic.Clear();
-        var builtIn = FriendInfo.GetNPCInfo();
-        friendInfoDic[FriendInfo.BuiltInId] = builtIn;
+        friendInfoDic[FriendInfo.BuiltInId] = FriendInfo.GetNPCInfo();
         ShowCards();
         SocialNet.sendWithCheck(Response_GetMyFriendList, "logic=Friend&type=2");
     }
@@ -113,9 +112,8 @@ public class Haoyou : Component
         var ripe = (QXUtil.GetList<object?>(reply, "canSteal") ?? []).Select(static id => $"{id}").ToHashSet();
         foreach (var user in QXUtil.GetList(reply, "userList") ?? [])
         {
-            var friend = new FriendInfo(user);
-            friend.canSteal = ripe.Contains(friend.id!);
-            friendInfoDic.TryAdd(friend.id!, friend);
+            var friend = FriendInfo.Read(user, ripe);
+            friendInfoDic.TryAdd(friend.id, friend);
         }
         friendNum.Text = $"{friendInfoDic.Count} / {QXUtil.GetOrDefault(reply, "maxNum", "-1")}";
         ShowCards();

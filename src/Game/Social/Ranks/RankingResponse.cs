@@ -5,11 +5,11 @@ using QXRanking;
 namespace QXGame;
 
 /// <summary>One list of the best, and the player's own place in it.</summary>
-public sealed class RankingResponse : Response
+public static class RankingResponse
 {
     private const int ContestIsOver = -1;
 
-    public override void Deserialize(DataStream reader)
+    public static void Read(DataStream reader)
     {
         var type = (RankType)reader.ReadByte();
         if (type == RankType.FAMILYLEVEL)

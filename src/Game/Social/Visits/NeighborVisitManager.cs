@@ -8,11 +8,6 @@ public class NeighborVisitManager : Component
     /// <summary>Who is visited is known from <see cref="curFriendInfo"/> alone.</summary>
     private const string AnyVisit = "0112358";
 
-    private bool enableVisits;
-
-    /// <summary>A visit begins (the friend's id).</summary>
-    public static event Action<string>? OnVisitFriend;
-
     public static NeighborVisitManager? Instance { get; private set; }
 
     /// <summary>Whom the player visits or is about to visit.</summary>
@@ -23,19 +18,20 @@ public class NeighborVisitManager : Component
 
     public static bool isFriend { get; set; }
 
-    public static int NeighborLikeCount { get; private set; }
-
-    public static bool IsNeighborLikedByMe { get; private set; }
-
-    public static long NeighborPlayerID => (long)(curFriendInfo?.Uid ?? 0);
-
-    public override void Start()
+    /// <summary>Likes don't travel yet: only the player who gives one knows of it.</summary>
+    public static bool IsNeighborLikedByMe
     {
-        Instance = this;
-        WQEntityChunkManager.LoadAddedEntitiesComplete += OnWorldLoaded;
+        get => InventoryHelper.GetFlag(Like) == 1;
+        set
+        {
+            InventoryHelper.SetFlag(Like, value ? 1 : 0);
+            VisitState.ShowLikes();
+        }
     }
 
-    public override void OnDestroy() => WQEntityChunkManager.LoadAddedEntitiesComplete -= OnWorldLoaded;
+    private static string Like => $"liked_{curFriendInfo?.Uid ?? 0}";
+
+    public override void Attached() => Instance = this;
 
     /// <summary>Every button that begins or ends a visit asks this first.</summary>
     public static bool VisitsAllowed() => !WQGameManager.VisitModeLoading && WQEntityChunkManager.AllEntitiesLoaded;
@@ -53,18 +49,7 @@ public class NeighborVisitManager : Component
         Routines.Run(Owner, GoVisitFriend());
     }
 
-    public static void LikePlayer() => SetLiked(true, 1);
-
-    public static void UnlikePlayer() => SetLiked(false, -1);
-
-    private static void SetLiked(bool isLiked, int change)
-    {
-        NeighborLikeCount += change;
-        IsNeighborLikedByMe = isLiked;
-        VisitState.SetLikeStates(isLiked);
-    }
-
-    private IEnumerator GoVisitFriend()
+    private static IEnumerator GoVisitFriend()
     {
         while (CloudTransition.Instance?.IsPlaying == true)
             yield return null;
@@ -76,22 +61,15 @@ public class NeighborVisitManager : Component
         VisitFriend();
     }
 
-    private void VisitFriend()
+    private static void VisitFriend()
     {
-        if (!enableVisits || WQGameManager.Instance == null || WQGameStateManager.Instance == null)
-            return;
         if (!WQGameManager.VisitMode)
         {
             WQToaster.DismissAllToasters();
             WQTooltip.DismissAllTooltips();
-            OnVisitFriend?.Invoke(curFriendInfo?.id ?? "unknown");
-            WQGameManager.Instance.SaveUserBlob(true);
+            WQGameManager.Instance?.SaveUserBlob(true);
         }
-        IsNeighborLikedByMe = FriendAppendBlobManager.Instance?.IsLiked(NeighborPlayerID) == true;
-        NeighborLikeCount = IsNeighborLikedByMe ? 1 : 0;
         WQGameManager.VisitModeLoading = true;
         WQGameManager.ChangeVisitMode(AnyVisit);
     }
-
-    private void OnWorldLoaded() => enableVisits = true;
 }

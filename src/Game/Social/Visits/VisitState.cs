@@ -7,6 +7,8 @@ public class VisitState : WQGameState
 
     public static VisitState? Instance { get; private set; }
 
+    private static VisitCard? Card => WQUIManager.Instance?.CurrentHud.Alive()?.Get<VisitCard>();
+
     public override void Attached() => Instance = this;
 
     public override void OnDestroy() => LetSave();
@@ -43,12 +45,7 @@ public class VisitState : WQGameState
         base.OnExitState();
     }
 
-    /// <summary>Shows the visited neighbour's likes.</summary>
-    public static void SetLikeStates(bool liked)
-    {
-        if (WQUIManager.Instance?.CurrentHud.Alive()?.Get<VisitCard>() is { } card)
-            card.ShowLikes(NeighborVisitManager.NeighborLikeCount, liked);
-    }
+    public static void ShowLikes() => Card?.ShowLikes(NeighborVisitManager.IsNeighborLikedByMe);
 
     private void LetSave()
     {
@@ -60,9 +57,9 @@ public class VisitState : WQGameState
     {
         if (!visitMode)
             return;
-        if (NeighborVisitManager.curFriendInfo is { } friend && WQUIManager.Instance?.CurrentHud.Alive()?.Get<VisitCard>() is { } card)
-            card.Show(friend);
-        SetLikeStates(NeighborVisitManager.IsNeighborLikedByMe);
+        if (NeighborVisitManager.curFriendInfo is { } friend)
+            Card?.Show(friend);
+        ShowLikes();
         HUDTween.RaiseReset(HUDTweenType.disperse);
     }
 }

@@ -46,8 +46,8 @@ public class DialogManager : Component
 
     public bool AnyQueuedDialogs() => openActions.Count > 0 || WQUIManager.Instance?.AnyOpenDialogs() == true;
 
-    /// <summary>Refuses, and keeps nothing, while anything is open or waits, unless a notice leads here.</summary>
-    public SceneObject? OpenDialog(WQDialog? template) => AnyQueuedDialogs() && !NoticeOpenDialog.forceOpenOrderBoard ? null : WQUIManager.Instance?.OpenDialog(template);
+    /// <summary>Refuses, and keeps nothing, while anything is open or waits.</summary>
+    public SceneObject? OpenDialog(WQDialog? template) => AnyQueuedDialogs() ? null : WQUIManager.Instance?.OpenDialog(template);
 
     public T? OpenCustomDialog<T>() where T : Component => AnyQueuedDialogs() ? null : WQUIManager.Instance?.OpenCustomDialog<T>();
 

@@ -81,18 +81,10 @@ public partial class HUD
     }
 
     [Callable]
-    public void Like()
-    {
-        if (FriendAppendBlobManager.Instance?.LikePlayer(NeighborVisitManager.NeighborPlayerID) == true)
-            NeighborVisitManager.LikePlayer();
-    }
+    public void Like() => NeighborVisitManager.IsNeighborLikedByMe = true;
 
     [Callable]
-    public void UnLike()
-    {
-        if (FriendAppendBlobManager.Instance?.UnlikePlayer(NeighborVisitManager.NeighborPlayerID) == true)
-            NeighborVisitManager.UnlikePlayer();
-    }
+    public void UnLike() => NeighborVisitManager.IsNeighborLikedByMe = false;
 
     /// <summary>Who has been at the player's crops.</summary>
     [Callable]
@@ -143,7 +135,7 @@ public partial class HUD
     {
         Tell("friend_added");
         if (NeighborVisitManager.curFriendInfo is { } added)
-            Haoyou.friendInfoDic.TryAdd(added.id!, added);
+            Haoyou.friendInfoDic.TryAdd(added.id, added);
         ShowFriendship(true);
     }
 

@@ -1,3 +1,0 @@
-namespace QXFamily;
-
-public sealed record FamilyRedRole(ulong kelbId, string name, int faceIcon, int gold);
