@@ -11,7 +11,7 @@ namespace Shopvane.ContentBuilder;
 internal sealed class PictureKit(string folder, PictureCache cache, Problems problems)
 {
     /// <summary>Raise this when the files that the game reads take another form.</summary>
-    private const string Form = "1";
+    private const string Form = "2";
 
     private const float StandardDensity = 2f;
 

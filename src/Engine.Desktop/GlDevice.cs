@@ -201,7 +201,7 @@ internal sealed unsafe class GlDevice
             texture.Changed = default;
             return;
         }
-        Allocate(texture, InternalFormat.Rgba8, PixelFormat.Rgba, StoredPicture.Sizes);
+        Allocate(texture, InternalFormat.Rgba8, PixelFormat.Rgba, SharedPage.Sizes);
         Set(TextureParameterName.TextureMinFilter, (int)GLEnum.LinearMipmapLinear);
         if (texture is SharedPage shared)
         {
@@ -211,7 +211,7 @@ internal sealed unsafe class GlDevice
         else if (texture.Stored is { } stored)
         {
             using var stream = stored.Open();
-            Copy(stored, stream, 0, 0);
+            Copy(stored, 0, stream, 0, 0);
         }
         else
         {
@@ -238,17 +238,17 @@ internal sealed unsafe class GlDevice
         var open = new Dictionary<string, Stream?>();
         for (; page.Copied < page.Pictures.Count; page.Copied++)
         {
-            var (picture, x, y) = page.Pictures[page.Copied];
+            var (picture, halvings, x, y) = page.Pictures[page.Copied];
             if (!open.TryGetValue(picture.Kit, out var stream))
                 open[picture.Kit] = stream = picture.Open();
-            Copy(picture, stream, x, y);
+            Copy(picture, halvings, stream, x, y);
         }
         foreach (var stream in open.Values)
             stream?.Dispose();
     }
 
     /// <summary>Sends a picture with its smaller sizes, in bands as it comes from the disk, so that it never lies in memory whole.</summary>
-    private void Copy(StoredPicture picture, Stream? kit, int x, int y)
+    private void Copy(StoredPicture picture, int halvings, Stream? kit, int x, int y)
     {
         if (kit is null)
         {
@@ -256,9 +256,11 @@ internal sealed unsafe class GlDevice
             return;
         }
         kit.Position = picture.Start;
-        for (var level = 0; level < StoredPicture.Sizes; level++)
+        for (var larger = 0; larger < halvings; larger++)
+            kit.Position += (picture.Width >> larger) * (picture.Height >> larger) * 4;
+        for (var level = 0; level < SharedPage.Sizes; level++)
         {
-            var (width, height) = (picture.Width >> level, picture.Height >> level);
+            var (width, height) = (picture.Width >> halvings + level, picture.Height >> halvings + level);
             var most = band.Length / (width * 4);
             for (var row = 0; row < height; row += most)
             {

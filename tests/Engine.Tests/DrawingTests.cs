@@ -184,27 +184,40 @@ public sealed class DrawingTests : EngineTest
         Assert.Equal([8, 16], Shown());
         App.FreeMemory();
         Assert.Equal([16], Shown());
+    }
 
-        SceneObject Picture(int side, Vector3 place)
-        {
-            var o = new SceneObject("Picture") { LocalPosition = place };
-            o.Add<Pictured>().picture = new AtlasSprite
-            {
-                Name = "", Size = new Vector2(side), Texture = new SharedPicture(new StoredPicture("", 0, side + 8, side + 8), new Vector2(side)),
-            };
-            return o;
-        }
+    [Fact]
+    public void Half_the_size_of_a_picture_is_enough_until_it_is_seen_from_nearer()
+    {
+        var camera = AddCamera(size: 50f);
+        Picture(16, Vector3.Zero);
+        Assert.Equal([8], Shown());
 
-        // The sizes of the pictures on the page. The one that is drawn lies where its pixels are, inside the edge around them.
-        int[] Shown()
+        camera.size = 10f;
+        Assert.Equal([8, 16], Shown());
+        camera.size = 50f;
+        Assert.Equal([8, 16], Shown());
+    }
+
+    private static SceneObject Picture(int side, Vector3 place)
+    {
+        var o = new SceneObject("Picture") { LocalPosition = place };
+        o.Add<Pictured>().picture = new AtlasSprite
         {
-            const int edge = 4;
-            var corners = Drawn();
-            var page = Assert.IsType<SharedPage>(SceneDrawing.List.Batch(0).Pictures);
-            var latest = page.Pictures[^1];
-            Assert.Equal(latest.X + edge, corners.Min(static c => c.U) * SharedPage.Side, 2);
-            Assert.Equal(latest.X + latest.Picture.Width - edge, corners.Max(static c => c.U) * SharedPage.Side, 2);
-            return [.. page.Pictures.Select(static p => p.Picture.Width - 2 * edge)];
-        }
+            Name = "", Size = new Vector2(side), Texture = new SharedPicture(new StoredPicture("", 0, side + 8, side + 8), new Vector2(side)),
+        };
+        return o;
+    }
+
+    /// <summary>The sizes of the pictures on the page. The one that is drawn lies where its pixels are, inside the edge around them.</summary>
+    private int[] Shown()
+    {
+        var corners = Drawn();
+        var page = Assert.IsType<SharedPage>(SceneDrawing.List.Batch(0).Pictures);
+        var latest = page.Pictures[^1];
+        var edge = 4 >> latest.Halvings;
+        Assert.Equal(latest.X + edge, corners.Min(static c => c.U) * SharedPage.Side, 2);
+        Assert.Equal(latest.X + (latest.Picture.Width >> latest.Halvings) - edge, corners.Max(static c => c.U) * SharedPage.Side, 2);
+        return [.. page.Pictures.Select(static p => p.Picture.Width - 8 >> p.Halvings)];
     }
 }

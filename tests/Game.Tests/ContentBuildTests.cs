@@ -72,10 +72,10 @@ public sealed class ContentBuildTests : IDisposable
         var box = atlas["crate"]!;
         Assert.Equal((10f, 6f, 8f, 4f), (box.Size.X, box.Size.Y, box.BodySize.X, box.BodySize.Y));
         Assert.Equal(20f, box.Uv.Width * box.Texture.Width, 3);
-        // 20 x 12 pixels with an edge of 4 around them, then the same at half and at a quarter of the size.
+        // 20 x 12 pixels with an edge of 4 around them, filled up to 32 x 24, then the same halved three times.
         var pixels = File.ReadAllBytes(Path.Combine(folder, "out", "content", "pixels", "kit"));
-        Assert.Equal((28 * 20 + 14 * 10 + 7 * 5) * 4, pixels.Length);
-        foreach (var middle in (int[])[10 * 28 + 14, 28 * 20 + 5 * 14 + 7, 28 * 20 + 14 * 10 + 2 * 7 + 3])
+        Assert.Equal((32 * 24 + 16 * 12 + 8 * 6 + 4 * 3) * 4, pixels.Length);
+        foreach (var middle in (int[])[10 * 32 + 14, 32 * 24 + 5 * 16 + 7, 32 * 24 + 16 * 12 + 2 * 8 + 3])
             Assert.Equal([255, 0, 0, 255], pixels.AsSpan(middle * 4, 4).ToArray());
         App.Shutdown();
     }

@@ -350,7 +350,7 @@ public sealed class DrawList
             return;
         var area = new Rect(0f, 0f, 1f, 1f);
         if (texture is SharedPicture picture)
-            (texture, area) = picture.Place;
+            (texture, area) = picture.Place(reachesBehind ? 1f : Scale(picture, corners));
         Use(texture);
         if (!reachesBehind && (!isClipped || IsInside(corners)))
         {
@@ -370,6 +370,19 @@ public sealed class DrawList
         }
         for (var i = 1; i + 1 < count; i += 2)
             Emit(cut[0], cut[i], cut[i + 1], i + 2 < count ? cut[i + 2] : cut[i + 1], area, texture, mode);
+    }
+
+    /// <summary>How many pixels of the screen one of the picture's takes up, where it is stretched least.</summary>
+    private static float Scale(Texture picture, ReadOnlySpan<Vertex> corners)
+    {
+        return MathF.Min(Along(corners[0], corners[1]), Along(corners[1], corners[2]));
+
+        float Along(in Vertex a, in Vertex b)
+        {
+            var onScreen = new Vector2((b.X / b.W - a.X / a.W) * Screen.Width, (b.Y / b.W - a.Y / a.W) * Screen.Height) / 2f;
+            var inPicture = new Vector2((b.U - a.U) * picture.Width, (b.V - a.V) * picture.Height);
+            return onScreen.Length() / inPicture.Length();
+        }
     }
 
     /// <summary>Beside the screen, or all behind a perspective camera.</summary>

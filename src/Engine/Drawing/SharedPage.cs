@@ -5,8 +5,11 @@ internal sealed class SharedPage() : Texture(Side, Side, null)
 {
     public const int Side = 2048;
 
-    /// <summary>What the device copies here, and to where.</summary>
-    public readonly List<(StoredPicture Picture, int X, int Y)> Pictures = [];
+    /// <summary>Pictures may be drawn smaller than they lie here. The edges around them allow two steps down.</summary>
+    public const int Sizes = 3;
+
+    /// <summary>What the device copies here, how often it is halved, and where it goes.</summary>
+    public readonly List<(StoredPicture Picture, int Halvings, int X, int Y)> Pictures = [];
 
     /// <summary>How many of them it has copied.</summary>
     public int Copied { get; set; }
@@ -14,9 +17,9 @@ internal sealed class SharedPage() : Texture(Side, Side, null)
     /// <summary>Rises when it is emptied: whoever had a place here must ask for a new one.</summary>
     public int Round { get; private set; }
 
-    public void Expect(StoredPicture picture, int x, int y)
+    public void Expect(StoredPicture picture, int halvings, int x, int y)
     {
-        Pictures.Add((picture, x, y));
+        Pictures.Add((picture, halvings, x, y));
         Touch(0, 0);
     }
 

@@ -48,10 +48,10 @@ internal static class SharedPages
             Clear();
     }
 
-    public static (SharedPage, int X, int Y) Add(StoredPicture picture)
+    public static (SharedPage, int X, int Y) Add(StoredPicture picture, int halvings)
     {
-        var (page, x, y) = FindRoom(picture.Width, picture.Height);
-        page.Expect(picture, x, y);
+        var (page, x, y) = FindRoom(picture.Width >> halvings, picture.Height >> halvings);
+        page.Expect(picture, halvings, x, y);
         return (page, x, y);
     }
 

@@ -2,27 +2,35 @@ using System.Numerics;
 
 namespace Shopvane.Engine;
 
-/// <summary>A picture that takes room on a shared page when it is first seen, and again after the pages were emptied.</summary>
+/// <summary>
+/// A picture that takes room on a shared page when it is first seen, and again after the pages were emptied. Half its size is
+/// enough for a small window, until it is seen from nearer.
+/// </summary>
 /// <param name="stored">Its pixels, with an edge around them.</param>
 /// <param name="size">In pixels, without the edge.</param>
 internal sealed class SharedPicture(StoredPicture stored, Vector2 size) : Texture((int)size.X, (int)size.Y, null)
 {
+    /// <summary>Stretched no more than this, a picture still looks sharp.</summary>
+    private const float SharpEnough = 1.2f;
+
     private SharedPage? page;
     private Rect area;
     private int round;
+    private bool isHalf;
 
-    public (SharedPage Page, Rect Area) Place
+    /// <param name="scale">How many pixels of the screen one of its own takes up.</param>
+    public (SharedPage Page, Rect Area) Place(float scale)
     {
-        get
+        var halfWillDo = scale * 2f <= SharpEnough;
+        if (page is null || page.Round != round || isHalf && !halfWillDo)
         {
-            if (page is null || page.Round != round)
-            {
-                (page, var x, var y) = SharedPages.Add(stored);
-                const float side = SharedPage.Side;
-                area = new Rect((x + StoredPicture.Edge) / side, (y + StoredPicture.Edge) / side, size.X / side, size.Y / side);
-                round = page.Round;
-            }
-            return (page, area);
+            isHalf = halfWillDo;
+            (page, var x, var y) = SharedPages.Add(stored, isHalf ? 1 : 0);
+            const float side = SharedPage.Side;
+            var (edge, own) = isHalf ? (StoredPicture.Edge / 2f, size / 2f) : (StoredPicture.Edge, size);
+            area = new Rect((x + edge) / side, (y + edge) / side, own.X / side, own.Y / side);
+            round = page.Round;
         }
+        return (page, area);
     }
 }

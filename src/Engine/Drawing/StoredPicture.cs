@@ -3,8 +3,8 @@ namespace Shopvane.Engine;
 /// <summary>A picture as the content holds it: its pixels in one piece, followed by those of its smaller sizes.</summary>
 internal sealed record StoredPicture(string Kit, long Start, int Width, int Height)
 {
-    /// <summary>Pictures are kept at twice their size or more; the edges around them allow two steps down.</summary>
-    public const int Sizes = 3;
+    /// <summary>Each has half the width and height of the one before.</summary>
+    public const int Sizes = 4;
 
     /// <summary>What shares a texture has its outermost pixels repeated around it, so that neighbours never shine through.</summary>
     public const int Edge = 4;
