@@ -17,7 +17,8 @@ public class IdleHint : Component
     {
         Owner.LocalPosition = home;
         if (Camera.Showing(Owner.Layer) is { } camera && EmptyShelf() is { } place)
-            Owner.Position = camera.ViewportToWorld(place) + new Vector3(0f, AbovePin, 0f) * Owner.WorldScale;
+            // Notices pass in front of it.
+            Owner.Position = (camera.ViewportToWorld(place) + new Vector3(0f, AbovePin, 0f) * Owner.WorldScale) with { Z = Owner.Position.Z };
     }
 
     /// <summary>Where the first one is, as a part of the window.</summary>

@@ -8,6 +8,7 @@ public class MarketGoodItem : GridItemCreatorCellBase<MarketGoodConf>
 {
     private const int FreeGoodsOfTutorial = 3001;
     private const int FreeAmountOfTutorial = 20;
+    private const float LockedAlpha = 0.55f;
 
     private static readonly Color Licensed = new(0.16078432f, 0.83137256f, 0f, 1f);
     private static readonly Color Unlicensed = new(0.6627451f, 0.6627451f, 0.6627451f, 1f);
@@ -211,7 +212,8 @@ public class MarketGoodItem : GridItemCreatorCellBase<MarketGoodConf>
                 cur_offer.authorize |= !isForSale && MaySell;
             }
         }
-        jiesuo.Active = isPraiseMissing;
+        jiesuo.Active = icon.gray = isPraiseMissing;
+        icon.Alpha = isPraiseMissing ? LockedAlpha : 1f;
         shouquan.Active = isForSale && !isPraiseMissing;
         jinhuo.Active = !isForSale && !stock;
         tihuo.Show(stock);

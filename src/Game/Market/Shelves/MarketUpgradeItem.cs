@@ -7,9 +7,10 @@ public class MarketUpgradeItem : Component
     public Label levelLabel;
     public Label restockNumLabel;
 
-    public void Show(int kind, int level, int restockNum)
+    public void Show(MarketShelf shelf, int level, int restockNum)
     {
-        picture.Show(kind, level, null, 0, 0);
+        var goods = shelf.cur_GoodsConf ?? shelf.goods.FirstOrDefault();
+        picture.Show(shelf.Kind, level, goods?.IconForCurrentLanguage(), restockNum, restockNum);
         levelLabel.Text = GameText.Of("VLevel", level);
         restockNumLabel.Text = restockNum.ToString();
     }

@@ -40,8 +40,8 @@ public class MarketUpgradepanel : Component
         needCostSprite.SetSpriteToFit(Currency.IconOf(cost.key));
         shelfNameLabel.Text = GameText.Of($"LevleUp_{(MarketShelfType)shelf.Kind}");
         var level = (int)shelf.shelfOffer!.level;
-        left.Show(shelf.Kind, level, shelf.shelfConf!.restockNum);
-        right.Show(shelf.Kind, level + 1, MarketConfManager.instance!.GetShelfLevelDataByIdLevel(shelf.shelfId, level + 1)!.restockNum);
+        left.Show(shelf, level, shelf.shelfConf!.restockNum);
+        right.Show(shelf, level + 1, MarketConfManager.instance!.GetShelfLevelDataByIdLevel(shelf.shelfId, level + 1)!.restockNum);
     }
 
     [Callable]

@@ -8,7 +8,12 @@ public class ShelfGoods : Renderer
     private static readonly string[] KindNames = ["", "cooler", "freezer", "bread", "toy", "fruit"];
     private static readonly PerRun<Dictionary<string, Row[]>> Slots = new(ReadSlots);
 
-    private readonly record struct Row(float X, float Y, float Step, int Count, float Size);
+    private readonly record struct Row(float X, float Y, float Step, int Count, float Size)
+    {
+        /// <summary>So many more goods in the same room.</summary>
+        public Row Fuller(int more) =>
+            this with { Count = Count + more, Step = Step * (Count - 1) / (Count + more - 1), Size = Size * (1f - 0.05f * more) };
+    }
 
     private const float PopSeconds = 0.22f;
 
@@ -16,6 +21,7 @@ public class ShelfGoods : Renderer
     private AtlasSprite? picture, shadow;
     private Row[] rows = [];
     private int places;
+    private (int Kind, int Level) look;
 
     /// <summary>How many places are taken; while goods come or go, those beyond it grow or shrink.</summary>
     private int shown;
@@ -25,19 +31,15 @@ public class ShelfGoods : Renderer
     private Prop Shelf => shelf ??= Owner.GetOrAdd<Prop>();
 
     /// <param name="kind">The kind of shelf, 1 to 5.</param>
-    /// <param name="level">The shelf's level, 1 to 10: it looks bigger from 4 and from 7 on.</param>
+    /// <param name="level">The shelf's level, 1 to 10: it looks bigger from 4 and from 7 on, and fuller with each between.</param>
     /// <param name="goodsSprite">The picture of what lies on it; null when nothing does.</param>
     /// <param name="count">How many units are left.</param>
     /// <param name="capacity">How many it holds when full.</param>
     /// <returns>Whether places were filled or emptied.</returns>
     public bool Show(int kind, int level, string? goodsSprite, float count, int capacity)
     {
-        var name = $"shelf-{KindNames[kind]}-{(level >= 7 ? 3 : level >= 4 ? 2 : 1)}";
-        Shelf.Sprite = name;
-        rows = Slots.Value.GetValueOrDefault(name, []);
-        places = 0;
-        foreach (var row in rows)
-            places += row.Count;
+        if (look != (kind, level))
+            Build(kind, level);
         if (goodsSprite is not null)
             picture = Assets.Load<Atlas>("fluent")?[goodsSprite] ?? Assets.Load<Atlas>("items")?[goodsSprite];
         // The last units stay visible until they are really gone.
@@ -46,6 +48,15 @@ public class ShelfGoods : Renderer
             return false;
         (shownBefore, shown, changedAt) = (shown, now, Clock.Time);
         return true;
+    }
+
+    private void Build(int kind, int level)
+    {
+        look = (kind, level);
+        var size = level >= 7 ? 3 : level >= 4 ? 2 : 1;
+        Shelf.Sprite = $"shelf-{KindNames[kind]}-{size}";
+        rows = Array.ConvertAll(Slots.Value.GetValueOrDefault(Shelf.Sprite, []), row => row.Fuller(level - (size * 3 - 2)));
+        places = rows.Sum(static row => row.Count);
     }
 
     protected override void Draw(DrawList list)
