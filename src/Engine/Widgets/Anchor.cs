@@ -17,9 +17,11 @@ public class Anchor : Component
     private void Place()
     {
         var share = side.Share() - new Vector2(0.5f);
+        // What is made smaller for a narrow window still reaches its edges.
+        var shrunk = Owner.Parent is { } parent ? parent.WorldScale.X / UIRoot.Unit : 1f;
         Owner.LocalPosition = new Vector3(
-            share.X * Screen.UnitWidth + offset.X,
-            share.Y * Screen.UnitHeight + offset.Y,
+            share.X * Screen.UnitWidth / shrunk + offset.X,
+            share.Y * Screen.UnitHeight / shrunk + offset.Y,
             Owner.LocalPosition.Z);
     }
 }

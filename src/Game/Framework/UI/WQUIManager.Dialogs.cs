@@ -6,6 +6,9 @@ public partial class WQUIManager
 
     private const float DimSeconds = 0.15f;
 
+    /// <summary>A window that changes its shape must not leave a strip that is bright and lets touches through.</summary>
+    private static readonly Vector3 BeyondWindow = new(2000f, 2000f, 0f);
+
     private readonly List<WQDialog> _openDialogs = [];
     private readonly List<QueuedDialog> _queuedDialogs = [];
 
@@ -183,8 +186,7 @@ public partial class WQUIManager
         if (scrim.Get<BoxCollider>() is { } there)
             return there;
         var box = scrim.Add<BoxCollider>();
-        // Wider windows must not leave a strip at the sides that lets touches through.
-        box.size = FullScreenDimensions with { Z = 0f } + new Vector3(2000f, 400f, 0f);
+        box.size = FullScreenDimensions with { Z = 0f } + BeyondWindow;
         box.center = new Vector3(0f, 0f, 0.02f);
         return box;
     }
@@ -255,7 +257,7 @@ public partial class WQUIManager
             var dimmer = new SceneObject("Dimmer", scrim)
             {
                 LocalPosition = new Vector3(0f, 0f, -9.99f),
-                LocalScale = FullScreenDimensions with { Z = 1f } + new Vector3(2000f, 400f, 0f),
+                LocalScale = FullScreenDimensions with { Z = 1f } + BeyondWindow,
             };
             dialog.ModalDimmer = dimmer.Add<ColorBox>();
             dialog.ModalDimmer.color = Dimmer.WithAlpha(0f);

@@ -15,5 +15,7 @@ public class ShelfComparison
         this.now.Text = now.ToString();
         this.next.Text = next.ToString();
         more.Active = now != next;
+        if (now == next)
+            this.next.color = this.now.color;
     }
 }

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Makes what it holds smaller while the window is too narrow for it.</summary>
+/// <summary>Makes a dialog or a HUD smaller while the window is too narrow for it.</summary>
 public class FitsWindow : Component
 {
     /// <summary>For the close button, which sticks out.</summary>
