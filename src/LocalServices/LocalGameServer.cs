@@ -1,6 +1,7 @@
 using System.Buffers.Binary;
 using System.Net;
 using System.Net.Sockets;
+using QXGame;
 using Shopvane.Engine;
 
 namespace Shopvane.LocalServices;
@@ -14,11 +15,12 @@ public sealed class LocalGameServer : IDisposable
     private const int LargestFrame = 1 << 20;
 
     /// <summary>Where the message id stands in a payload, by the protocol of its first byte.</summary>
-    private static readonly Dictionary<byte, int> IdPlaces = new() { [1] = 21, [3] = 5 };
+    private static readonly Dictionary<byte, int> IdPlaces = new() { [NetProtocols.MESSAGE_PROTOCOL] = 21, [NetProtocols.STATELESS_MESSAGE_PROTOCOL] = 5 };
 
     private readonly TcpListener listener;
     private readonly CancellationTokenSource closing = new();
     private readonly Lock gate = new();
+    private readonly SemaphoreSlim sending = new(1);
     private readonly Dictionary<(byte Protocol, uint Message), Func<byte[], byte[]?>> answers = [];
     private readonly List<NetworkStream> clients = [];
 
@@ -123,8 +125,17 @@ public sealed class LocalGameServer : IDisposable
         var frame = new byte[payload.Length + 4];
         BinaryPrimitives.WriteInt32BigEndian(frame, payload.Length);
         payload.CopyTo(frame, 4);
-        foreach (var piece in Sending(frame))
-            await stream.WriteAsync(piece, closing.Token).ConfigureAwait(false);
+        // An answer and a piece of news at once must not mix.
+        await sending.WaitAsync(closing.Token).ConfigureAwait(false);
+        try
+        {
+            foreach (var piece in Sending(frame))
+                await stream.WriteAsync(piece, closing.Token).ConfigureAwait(false);
+        }
+        finally
+        {
+            sending.Release();
+        }
     }
 
     private byte[]? Answer(byte[] payload)

@@ -3,14 +3,14 @@ namespace Shopvane.Tests;
 /// <summary>Who is asked to take the save elsewhere, and when, in the started game.</summary>
 public sealed class CloudSyncTests(StartedGame started) : IClassFixture<StartedGame>
 {
-    private sealed class Answering(Action ask, params SyncResult[] answers) : WQCloudSyncV2(static () => "1", "v2", new WQBlobIO(), null)
+    private sealed class Answering(Action ask, params SyncResult[] answers) : WQCloudSyncV2
     {
         private int next;
 
-        public override void NormalSync(SyncResultHandler? callback)
+        public override void NormalSync(SyncResultHandler callback)
         {
             ask();
-            callback!(answers[Math.Min(next++, answers.Length - 1)], null);
+            callback(answers[Math.Min(next++, answers.Length - 1)], null);
         }
     }
 

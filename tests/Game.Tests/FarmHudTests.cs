@@ -150,6 +150,7 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
     [Theory]
     [InlineData("-1")]
     [InlineData("9999999")]
+    [InlineData("10")]
     [InlineData("")]
     public void AnAnswerWithoutAFarmLeavesThePlayerAtHome(string length)
     {

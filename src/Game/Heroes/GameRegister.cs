@@ -25,7 +25,4 @@ public static class GameRegister
             return Uri.UnescapeDataString(name);
         return GameCenter.Instance?.GameLanguage == SystemLanguage.Chinese ? "店主" : "Shopkeeper";
     }
-
-    /// <summary>Tells the web server of a new player, then goes on. Without a server it goes on at once.</summary>
-    public static void PlayerRegister(Action callback) => callback();
 }

@@ -30,7 +30,7 @@ public sealed class GrantedMarketItemInventory : WQInventory
     {
         var saved = base.GetBlobDataToSave();
         if (usedItems.Count > 0)
-            saved.Add(UsedKey, new BlobSaveList(usedItems.GetEnumerator(), false));
+            saved.Add(UsedKey, new BlobSaveList(usedItems.GetEnumerator()));
         return saved;
     }
 

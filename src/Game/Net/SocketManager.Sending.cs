@@ -25,10 +25,7 @@ public sealed partial class SocketManager
             call(GameCenter.Instance is { IsInitAPITing: true } ? GameText.Of("net_connecting") : "");
     }
 
-    public static void TryOpenWifiSetting() => WQGenericDialog.Open("", GameText.Of("net_open_settings"), GameText.Of("button_ok"), static () =>
-    {
-        GameCenter.Instance?.ShowWifiSettingPage();
-    });
+    public static void TryOpenWifiSetting() => WQGenericDialog.Open("", GameText.Of("net_open_settings"), GameText.Of("button_ok"), GameCenter.ShowWifiSettingPage);
 
     private static void AskForNetwork(Action<string> call)
     {

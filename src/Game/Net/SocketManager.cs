@@ -61,7 +61,7 @@ public sealed partial class SocketManager : Component
     {
         applicationPause = paused;
         // The end of the program says goodbye itself.
-        if (StorePanel.Instance != null || Gate.Length == 0 || App.QuitRequested)
+        if (Gate.Length == 0 || App.QuitRequested)
             return;
         if (paused)
             Disconnect();

@@ -51,26 +51,12 @@ public partial class GameCenter : Component
 
     public string token { get; private set; } = "";
 
-    /// <summary>Scores and pictures can be sent to the player's friends.</summary>
-    public bool isShowWXShare { get; private set; }
-
-    /// <summary>A registration with the game's web server runs.</summary>
-    public bool webRegisting { get; private set; }
-
-    /// <summary>The last answer with switches was a good one.</summary>
-    public bool _status => statuss > 0;
-
-    public static bool isGP() => GoogleSymble.isGoogle;
-
-    public static bool isAndroidDomestic => !GoogleSymble.isGoogle;
-
     public SystemLanguage GameLanguage => LanguageMgr.Instance != null ? LanguageMgr.Instance.CurLanguageType : SystemLanguage.English;
 
     public override void Start()
     {
         Instance = this;
         InitAPIT();
-        isShowWXShare = isAndroidDomestic && Sdk?.checkWXShare() == true;
     }
 
     /// <summary>Signs in anew, unless that is under way.</summary>
@@ -95,29 +81,6 @@ public partial class GameCenter : Component
 
     public bool IsKelbIdTokenValide() => kelbId != 0 && token != "";
 
-    /// <summary>Runs an action once the publisher has answered at all.</summary>
-    public void Register(Action action) => StartRoutine(AfterAnswer(action));
-
-    /// <summary>No feature needs a registration of its own any more.</summary>
-    public static bool IsWebRegisted() => true;
-
-    /// <summary>Registers the player with the game's web server; a registration under way is not begun again.</summary>
-    public void WebRegist(Action callback)
-    {
-        if (webRegisting)
-        {
-            callback();
-            return;
-        }
-        webRegisting = true;
-        GameRegister.PlayerRegister(() =>
-        {
-            webRegisting = false;
-            initialisingUntil = 0.0;
-            callback();
-        });
-    }
-
     /// <summary>The account of the last time, or else the publisher's.</summary>
     public void GetUid()
     {
@@ -132,7 +95,7 @@ public partial class GameCenter : Component
         }
         var known = GoogleSymble.isGoogle ? Overseas?.getUid() : Sdk?.getUid();
         realUid = ulong.TryParse(known, NumberStyles.None, CultureInfo.InvariantCulture, out var uid) ? uid : 0;
-        if (isAndroidDomestic)
+        if (!GoogleSymble.isGoogle)
             token = Sdk?.getToken() ?? "";
         kelbId = realUid >= FirstAccount ? realUid : realUid + FirstAccount;
         Prefs.SetInt("QXServerRegister", 1);
@@ -144,11 +107,7 @@ public partial class GameCenter : Component
         Prefs.Save();
     }
 
-    public bool ShowWifiSettingPage()
-    {
-        Sdk?.showWifiSettingPage();
-        return true;
-    }
+    public static void ShowWifiSettingPage() => Sdk?.showWifiSettingPage();
 
     private void initCallback(string answer)
     {
@@ -156,13 +115,6 @@ public partial class GameCenter : Component
         GetUid();
         GetPackList();
         initialisingUntil = 0.0;
-    }
-
-    private IEnumerator AfterAnswer(Action action)
-    {
-        while (status is null)
-            yield return null;
-        action();
     }
 
     private static ulong ReadId(string key) =>

@@ -8,11 +8,10 @@ public class BlobSaveDictionary : IDictionary
     public BlobSaveDictionary() { }
 
     /// <param name="collection">Its keys must be texts.</param>
-    /// <param name="deepCopy">Takes over plain maps and lists inside it too.</param>
-    public BlobSaveDictionary(IDictionaryEnumerator collection, bool deepCopy = true)
+    public BlobSaveDictionary(IDictionaryEnumerator collection)
     {
         while (collection.MoveNext())
-            internalDictionary.Add((string)collection.Key, BlobSaveCollectionsUtil.Convert(collection.Value, deepCopy));
+            internalDictionary.Add((string)collection.Key, BlobSaveCollectionsUtil.Convert(collection.Value));
     }
 
     public int Count => internalDictionary.Count;

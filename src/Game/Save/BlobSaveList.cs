@@ -8,11 +8,10 @@ public class BlobSaveList : IList
     public BlobSaveList() { }
 
     /// <param name="collection">What it holds.</param>
-    /// <param name="deepCopy">Takes over plain maps and lists inside it too.</param>
-    public BlobSaveList(IEnumerator collection, bool deepCopy = true)
+    public BlobSaveList(IEnumerator collection)
     {
         while (collection.MoveNext())
-            internalList.Add(BlobSaveCollectionsUtil.Convert(collection.Current, deepCopy));
+            internalList.Add(BlobSaveCollectionsUtil.Convert(collection.Current));
     }
 
     public int Count => internalList.Count;

@@ -49,14 +49,6 @@ public static class BlobScramble
         return compressed;
     }
 
-    /// <summary>A stream that has lost its first byte on the way becomes whole again.</summary>
-    public static byte[] decodeCompressed(byte[] data)
-    {
-        var compressed = Unmangle([0, .. data]);
-        Unfold(compressed[1]).CopyTo(compressed, 0);
-        return compressed;
-    }
-
     /// <summary>Window size and level of a stream's header in one byte.</summary>
     public static byte Fold(byte[] normal) => (byte)(normal[1] >> 1 & 0x70 | normal[0] >> 4);
 

@@ -1,12 +1,8 @@
-using System.Globalization;
-
 namespace Shopvane;
 
 public sealed partial class WQBlobIO
 {
-    /// <summary>This player's main file came back from this backup.</summary>
-    public static event Action<string, string>? OnLocalBackupRestored;
-
+    /// <summary>Puts the newest readable copy in the place of what is there; true when there is one afterwards.</summary>
     public bool Restore()
     {
         if (ReadXP(Temporary) != null && TryReplaceMain(Temporary, true))
@@ -68,7 +64,6 @@ public sealed partial class WQBlobIO
         if (!TryReplaceMain(chosen, false))
             return false;
         Log.Info($"{fileName} was restored from {Path.GetFileName(chosen)}");
-        App.Post(() => OnLocalBackupRestored?.Invoke(WQGameManager.PlayerID.ToString(CultureInfo.InvariantCulture), chosen));
         return true;
     }
 

@@ -8,7 +8,6 @@ namespace Shopvane;
 /// backups also keeps its last saves in two pairs of files, which are written in turn.
 /// </summary>
 public sealed partial class WQBlobIO(string fileName = "MarketRecord", bool isBackedUp = true)
-    : IWQLocalBlobStorageImmediate, IWQLocalBlobStorageCoroutine
 {
     public const string FILE_A_NAME_EXT = "_A";
     public const string FILE_B_NAME_EXT = "_B";
@@ -23,8 +22,10 @@ public sealed partial class WQBlobIO(string fileName = "MarketRecord", bool isBa
     /// <summary>The disk refused a save: the player should know.</summary>
     public static event Action? WriteFailed;
 
+    /// <summary>The JSON text.</summary>
     public string? Contents { get; set; }
 
+    /// <summary>The zlib stream of the text.</summary>
     public byte[]? CompressedContents { get; set; }
 
     /// <summary>A read over several frames failed: the backups may help.</summary>
@@ -46,6 +47,7 @@ public sealed partial class WQBlobIO(string fileName = "MarketRecord", bool isBa
         }
     }
 
+    /// <summary>Nothing was ever saved here.</summary>
     public bool IsNew() => !File.Exists(Main) && !(isBackedUp && (File.Exists(Backups.A) || File.Exists(Backups.B)));
 
     public bool IsValid() => IsValid(Main);
@@ -97,6 +99,20 @@ public sealed partial class WQBlobIO(string fileName = "MarketRecord", bool isBa
             return;
         foreach (var file in AllFiles())
             File.Delete(file);
+    }
+
+    /// <summary>Whether what a server sent is a whole saved game.</summary>
+    public static bool IsWhole(byte[] compressedContents)
+    {
+        try
+        {
+            return Json.ReadMap(Decompress(compressedContents)) is not null;
+        }
+        catch (InvalidDataException e)
+        {
+            QxLog.Warning($"A saved game of {compressedContents.Length} bytes from a server is damaged: {e.Message}");
+            return false;
+        }
     }
 
     public static string Decompress(byte[] compressedContents) => Encoding.UTF8.GetString(Zip.Decompress(compressedContents, LargestText));

@@ -5,8 +5,6 @@ namespace QX.Vdk;
 /// <summary>JSON of whole games, written a little in each frame so that none is late.</summary>
 public static class JsonCoroutine
 {
-    public static object? Deserialize(string text) => Json.Read(text);
-
     /// <summary>Writes a tree, which must not change meanwhile, into a text.</summary>
     public sealed class Serializer(object? obj, StringBuilder? builder = null)
     {

@@ -46,7 +46,7 @@ public sealed class GameHardwareManager : Component
         if (!WQGameManager.VisitMode)
         {
             WQGameManager.Instance!.SaveUserBlob(true);
-            PaymentSDK.Instance.exitGame();
+            PaymentSDK.exitGame();
         }
         else if (NeighborVisitManager.VisitsAllowed())
         {

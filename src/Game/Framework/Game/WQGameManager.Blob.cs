@@ -31,7 +31,7 @@ public partial class WQGameManager
     public OrderedMap? UnloadedEntities { get; private set; }
 
     /// <summary>What the saved game tells about itself.</summary>
-    public CloudSyncInfo? LocalCloudSyncInfo => localCloudSyncInfo ??= CloudSyncInstance?.CreateCloudSyncInfo();
+    public CloudSyncInfo? LocalCloudSyncInfo => CloudSyncInstance is null ? null : localCloudSyncInfo ??= new CloudSyncInfo();
 
     /// <summary>Every component with something to save calls this when it awakes. Of two with one key the first stays.</summary>
     public void RegisterComponentForUserBlob(Component component)
@@ -133,12 +133,6 @@ public partial class WQGameManager
         info.RequiredDlcVersion = (int)WQProtoDatabase.GetSetting("DataVersion");
         info.RequiredDlcFiles = WQAssetManager.LoadedManifest?.AllBlobDependentFiles;
         info.UniqueID = QXUtil.GenerateDeviceAndTimeHashGuid();
-        info.OnSavingBlob();
-        if (CloudSyncInstance?.IDTracker is { } tracker)
-        {
-            tracker.IDToUseOnNextUpload = info.UniqueID;
-            tracker.Save();
-        }
         info.SaveToBlobMetadata(metaData);
     }
 

@@ -5,33 +5,20 @@ public partial class WQGameManager
     private const double SecondsBetweenSyncs = 45.0;
 
     private readonly List<WQCloudSyncV2> customCloudSyncs = [];
-    private IDisposable? cloudSyncDisableHandle;
     private DateTime nextCloudSync;
 
     // Only after the first save of the session: before that there is nothing new to tell.
     private bool enablePeriodicCloudSync;
     private bool cloudSyncBusy;
 
+    // This run's game is not the player's whole game: it must not replace the copy.
+    private bool isCloudSyncDisabled;
+
     /// <summary>The copy elsewhere holds the latest save.</summary>
     public event Action? CloudSyncUploadedSuccessfully;
 
     /// <summary>Exchanges the save with its copy elsewhere; may be absent.</summary>
     [Runtime] public WQCloudSyncV2? CloudSyncInstance { get; set; }
-
-    public bool CloudSyncDisabled
-    {
-        get => cloudSyncDisableHandle != null;
-        set
-        {
-            if (value)
-            {
-                cloudSyncDisableHandle ??= CloudSyncInstance?.AddDisabler();
-                return;
-            }
-            cloudSyncDisableHandle?.Dispose();
-            cloudSyncDisableHandle = null;
-        }
-    }
 
     /// <summary>Has the exchange run as soon as it may, with another blob first if one is given.</summary>
     public static void CloudSyncNow(WQCloudSyncV2? customSync = null)
@@ -45,7 +32,7 @@ public partial class WQGameManager
 
     private IEnumerator StartCloudSync()
     {
-        CloudSyncDisabled = CorruptBlobDetected;
+        isCloudSyncDisabled = CorruptBlobDetected;
         if (CloudSyncInstance is not { } sync || VisitMode)
             yield break;
         (SyncResult Result, object? Extra)? answer = null;
@@ -58,7 +45,7 @@ public partial class WQGameManager
 
     private void StepCloudSync()
     {
-        if (CloudSyncInstance is not { } own || VisitMode || activeSaveProcess != null || !enablePeriodicCloudSync || cloudSyncBusy || Clock.LocalNow < nextCloudSync)
+        if (CloudSyncInstance is not { } own || isCloudSyncDisabled || VisitMode || activeSaveProcess != null || !enablePeriodicCloudSync || cloudSyncBusy || Clock.LocalNow < nextCloudSync)
             return;
         cloudSyncBusy = true;
         nextCloudSync = Clock.LocalNow.AddSeconds(SecondsBetweenSyncs);

@@ -73,11 +73,11 @@ public partial class WQGameManager
         if (CloudSyncInstance is not { } sync)
             return true;
         sync.DiagnosticBufferData = metaData.GetValueOrDefault("CloudDiag") as string;
-        localCloudSyncInfo = sync.CreateCloudSyncInfo();
+        localCloudSyncInfo = new CloudSyncInfo();
         localCloudSyncInfo.LoadFromBlobMetadata(metaData);
         if (!WQAssetManager.DlcEnabled || localCloudSyncInfo.VerifyRequiredFilesExistInManifest(WQAssetManager.LoadedManifest))
             return true;
-        CloudSyncDisabled = true;
+        isCloudSyncDisabled = true;
         StartRoutine(LoadUserBlob_HandleMissingDLC());
         return false;
     }
@@ -93,7 +93,7 @@ public partial class WQGameManager
         }
         blob.RemoveCorruptFiles();
         Reload();
-        CloudSyncDisabled = true;
+        isCloudSyncDisabled = true;
         CorruptBlobDetected = true;
     }
 

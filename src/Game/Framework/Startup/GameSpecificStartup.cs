@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Shopvane;
 
 /// <summary>
@@ -19,15 +17,12 @@ public sealed class GameSpecificStartup : Component
         Owner.Add<MobileStorageManager>();
         Owner.Add<WQVoomWrapper>();
         Owner.Add<WQConversationManager>();
-        var uploads = new UniqueIDTracker("MarketRecord_IDTracker");
-        uploads.Load();
-        WQGameManager.Instance!.CloudSyncInstance = new PlovCloudSync(static () => WQGameManager.PlayerID.ToString(CultureInfo.InvariantCulture), "v2", new WQBlobIO(), uploads);
+        WQGameManager.Instance!.CloudSyncInstance = new WQCloudSyncV2();
         Owner.Add<ExperimentManager>();
         Owner.Add<GameProtoDatabase>();
         Owner.Add<CraftingManager>();
         Owner.Add<ItemManager>();
         Owner.Add<WQPlayer>();
-        Owner.Add<SocialDailyBonusManager_New>();
         Owner.Add<HeroManager>();
         Owner.Add<WQQuestManager>();
         Owner.Add<WQSpecialEventManager>();
@@ -36,7 +31,6 @@ public sealed class GameSpecificStartup : Component
         Owner.Add<WQQuestHooks>();
         Owner.Add<QuestHooks>();
         Owner.Add<VLocManager>();
-        Owner.Add<NotificationManager>();
         Owner.Add<VaultManager>();
         Owner.Add<SiloManager>();
         Owner.Add<WQActionManager>();
@@ -52,7 +46,6 @@ public sealed class GameSpecificStartup : Component
         Owner.Add<GameHardwareManager>();
         Owner.Add<HUDTweenManager>();
         Owner.Add<DooberInventorySync>();
-        Owner.Add<CurrencyTransactionsBlobManager>();
         Owner.Add<MarketController>();
         Owner.Add<NeighborVisitManager>();
         Owner.Add<MarketStarNpcManager>();

@@ -103,7 +103,7 @@ public class ItemManager : Component, IUserBlobCallbacks2
 
     public BlobSaveDictionary GetBlobDataToSave() => new()
     {
-        { "seenItems", new BlobSaveList(_seenItemKeys.GetEnumerator(), false) },
+        { "seenItems", new BlobSaveList(_seenItemKeys.GetEnumerator()) },
     };
 
     public void RestoreFromBlobData(OrderedMap membersAndValues)

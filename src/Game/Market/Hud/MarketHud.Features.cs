@@ -15,7 +15,7 @@ public partial class MarketHud
         [MarketFeature.Decoration] = ("MarketDecoratePanel", "decorate"),
         [MarketFeature.Buildings] = ("MarketJzUpGradePanel", "bricks"),
         [MarketFeature.GoodsFactory] = ("MarketGoodsUpGradePanel", "jam-jar"),
-        [MarketFeature.Welfare] = (nameof(WelfareDialog), "welfare"),
+        [MarketFeature.Welfare] = ("WelfareDialog", "welfare"),
         [MarketFeature.DailyWork] = ("EverydayWorkDialog", "sign-in"),
         [MarketFeature.DailyWheel] = ("SocialDailyBonusDialog", "lucky-wheel"),
         [MarketFeature.LuckyDraw] = ("TotalLuckDrawDialog", "lucky-ticket"),
@@ -101,7 +101,7 @@ public partial class MarketHud
 
     private void OpenStorePanel()
     {
-        if (Press() && StorePanel.Instance == null && WQUIManager.Instance?.OpenShopDialog() == null)
+        if (Press() && WQUIManager.Instance?.OpenShopDialog() == null)
             OpensLater.Tell("Shop", "1f6cd-fe0f");
     }
 

@@ -47,8 +47,7 @@ public class MarketOfflineManager : Component
     public bool MarketOnRails => FTUEManager.IsOnRails() && !MarketGuideManager.IsQuestCompleted("QST_FTUE_SuperMarket_05");
 
     // In all of these the player hasn't really left the market.
-    private bool IsBusy =>
-        MarketOnRails || StorePanel.Instance != null || GiftPackageDialog_Small.Instance != null || SuperMarket.Instance == null || MarketHud.Instance == null;
+    private bool IsBusy => MarketOnRails || SuperMarket.Instance == null || MarketHud.Instance == null;
 
     public override void Awake() => Instance = this;
 
@@ -83,7 +82,7 @@ public class MarketOfflineManager : Component
             model.mPauseTime = model.mOfflineTime = WQTime.CurrentUnix();
             WQGameManager.Instance?.SaveUserBlob(true, false);
         }
-        else if (PaymentSDK.Instance.curPayId <= 0)
+        else
             SellOffline(OfflineType.HOME);
     }
 

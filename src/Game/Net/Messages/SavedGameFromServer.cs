@@ -16,7 +16,7 @@ internal static class SavedGameFromServer
         var birthday = reader.ReadString16();
         reader.ReadString16();
         reader.ReadInt64();
-        if (!WQGameManager.IsSaveUnread || !IsWhole(saved))
+        if (!WQGameManager.IsSaveUnread || !WQBlobIO.IsWhole(saved))
             return;
         QxLog.Info("UI_TYPE_DOWNLOAD_INFO: UI_TYPE_DOWNLOAD_INFO");
         var blob = new WQBlobIO { CompressedContents = saved };
@@ -27,18 +27,5 @@ internal static class SavedGameFromServer
         Prefs.SetInt("QxSex", sex);
         GameRegister.PlayerBirthday = birthday;
         WQBootstrap.StartLoadGlobal();
-    }
-
-    private static bool IsWhole(byte[] saved)
-    {
-        try
-        {
-            return Json.ReadMap(WQBlobIO.Decompress(saved)) is not null;
-        }
-        catch (InvalidDataException e)
-        {
-            QxLog.Error($"The server's saved game of {saved.Length} bytes is damaged: {e.Message}");
-            return false;
-        }
     }
 }

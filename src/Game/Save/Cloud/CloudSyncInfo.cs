@@ -1,7 +1,7 @@
 namespace Shopvane;
 
 /// <summary>What a save tells about itself, so that it can be compared and judged without loading it.</summary>
-public class CloudSyncInfo
+public sealed class CloudSyncInfo
 {
     /// <summary>Raised by the service alone.</summary>
     public long AdminModificationCounter;
@@ -21,34 +21,22 @@ public class CloudSyncInfo
     /// <summary>Names this one save.</summary>
     public string? UniqueID;
 
-    /// <summary>False when the text holds no save.</summary>
-    public bool LoadFromBlobString(string? json) => LoadFromBlobJson(Json.ReadMap(json));
+    /// <summary>The player's ids in other networks, by the network's number.</summary>
+    public OrderedMap BoundQids = [];
 
-    public virtual bool LoadFromBlobJson(OrderedMap? data) =>
-        data?.GetValueOrDefault("MetaData") is OrderedMap metadata && LoadFromBlobMetadata(metadata);
-
-    public bool LoadFromBlobMetadata(OrderedMap metadata)
+    public void LoadFromBlobMetadata(OrderedMap metadata)
     {
         Details = metadata.GetValueOrDefault("Details") as OrderedMap;
-        if (metadata.GetValueOrDefault("CloudSyncInfo") is OrderedMap info)
-            LoadFromCloudSyncInfo(info);
-        LoadDetails();
-        return true;
-    }
-
-    public virtual void LoadFromCloudSyncInfo(OrderedMap info)
-    {
+        if (metadata.GetValueOrDefault("CloudSyncInfo") is not OrderedMap info)
+            return;
         AdminModificationCounter = QXUtil.GetOrDefault(info, "AdminModificationCounter", 0L);
         RequiredAppVersion = QXUtil.GetOrDefault(info, "RequiredAppVersion", 0L);
         RequiredDlcVersion = QXUtil.GetOrDefault(info, "RequiredDlcVersion", 0L);
         RequiredDlcFiles = QXUtil.GetList<string>(info, "RequiredDlcFiles");
         COPPAFlag = QXUtil.GetOrDefault(info, "COPPAFlag", false);
         UniqueID = info.GetValueOrDefault("UniqueID") as string;
+        BoundQids = info.GetValueOrDefault("BoundQids") as OrderedMap ?? [];
     }
-
-    public virtual void LoadDetails() { }
-
-    public virtual void OnSavingBlob() { }
 
     public void SaveToBlobMetadata(OrderedMap metaData)
     {
@@ -56,7 +44,7 @@ public class CloudSyncInfo
         metaData["CloudSyncInfo"] = SaveToCloudSyncInfo();
     }
 
-    public virtual BlobSaveDictionary SaveToCloudSyncInfo()
+    public BlobSaveDictionary SaveToCloudSyncInfo()
     {
         var info = new BlobSaveDictionary();
         info.Add("AdminModificationCounter", AdminModificationCounter);
@@ -66,6 +54,7 @@ public class CloudSyncInfo
             info.Add("RequiredDlcFiles", new BlobSaveList(files.GetEnumerator()));
         info.Add("COPPAFlag", COPPAFlag);
         info.Add("UniqueID", UniqueID);
+        info.Add("BoundQids", new BlobSaveDictionary(((IDictionary)BoundQids).GetEnumerator()));
         return info;
     }
 

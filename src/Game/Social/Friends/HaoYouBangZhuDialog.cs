@@ -12,10 +12,6 @@ public static class HaoYouBangZhuDialog
     private const string stealMsg = "stealMsg";
 
     private static readonly PerRun<Dictionary<string, int>> Stolen = new(Load);
-    private static readonly PerRun<List<FriendInfo>> Visitors = new(static () => []);
-
-    /// <summary>Who took something. Friends don't come by yet.</summary>
-    public static List<FriendInfo> stealInfoList => Visitors.Value;
 
     /// <summary>By the building's record and its own name.</summary>
     public static Dictionary<string, int> stealNum => Stolen.Value;

@@ -75,7 +75,7 @@ public class Haoyou : Component
 
     private static void GoTo(byte[]? farm)
     {
-        if (farm is null || !new WQBlobIO(WQGameManager.FriendBlobName, false) { CompressedContents = farm }.WriteContentsToLocalStorageImmediate())
+        if (farm is null || !WQBlobIO.IsWhole(farm) || !new WQBlobIO(WQGameManager.FriendBlobName, false) { CompressedContents = farm }.WriteContentsToLocalStorageImmediate())
         {
             ToasterHelper.ShowInfoToaster(GameText.Of("friend_no_farm"), 1.5f);
             CloudTransition.yunDispear(CloudSeconds);

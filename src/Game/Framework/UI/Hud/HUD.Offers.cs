@@ -70,7 +70,7 @@ public partial class HUD
     public void OnStoreShop()
     {
         CancelInvoke(nameof(UpdateShopTipsTime));
-        if (StorePanel.Instance == null && WQUIManager.Instance?.OpenShopDialog() == null)
+        if (WQUIManager.Instance?.OpenShopDialog() == null)
             Open(nameof(StorePanel), "Shop", "1f6cd-fe0f");
     }
 

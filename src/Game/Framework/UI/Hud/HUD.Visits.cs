@@ -86,15 +86,9 @@ public partial class HUD
     [Callable]
     public void UnLike() => NeighborVisitManager.IsNeighborLikedByMe = false;
 
-    /// <summary>Who has been at the player's crops.</summary>
+    /// <summary>Who has been at the player's crops: friends don't come by yet.</summary>
     [Callable]
-    public void visitStealInfo()
-    {
-        if (HaoYouBangZhuDialog.stealInfoList.Count == 0)
-            Tell("visit_no_record");
-        else
-            Open(nameof(HaoYouBangZhuDialog), "StealRecords", "visit");
-    }
+    public void visitStealInfo() => Tell("visit_no_record");
 
     /// <summary>The stall that a friend keeps, from the level at which the player may have one too.</summary>
     [Callable]

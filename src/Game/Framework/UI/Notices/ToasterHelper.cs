@@ -70,13 +70,9 @@ public partial class ToasterHelper : Component
     /// <summary>For actions that need the network while there is none.</summary>
     public static WQToaster? ShowMDSToaster(float timeoutSeconds)
     {
-        if (WQToaster.SpawnToaster(_instance?.mdsToasterTemplate) is not { } toaster)
-            return null;
-        if (toaster.Get<InfoToaster>() is not { } info)
-            return toaster;
-        info.dismissTimeout = timeoutSeconds;
-        if (WQQXAuthInitializer.errorCode == WQQXAuthInitializer.ErrorCode.Mismatch)
-            info.Description = VLoc.T("Dialogs", "MDSToaster_MismatchDescription") ?? "";
+        var toaster = WQToaster.SpawnToaster(_instance?.mdsToasterTemplate);
+        if (toaster.Alive()?.Get<InfoToaster>() is { } info)
+            info.dismissTimeout = timeoutSeconds;
         return toaster;
     }
 
