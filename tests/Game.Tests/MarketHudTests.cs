@@ -64,19 +64,40 @@ public sealed class MarketHudTests(StartedGame started) : IClassFixture<StartedG
     }
 
     [Fact]
-    public void WhatIsStillToComeKeepsItsLockAndPromisesNoLevel()
+    public void ASkillIsLearnedForItsPrice()
     {
-        MarketNotifications.RaiseMarketPriseLevel(20);
-        Assert.Null(game.Find("Market_HUD(Clone)/Stars/Lock"));
-        Assert.NotNull(game.Find("Market_HUD(Clone)/Skills/Lock"));
-        game.Run(2f);
-        game.Tap("Market_HUD(Clone)/Skills");
-        Assert.Null(SceneObject.FindFirst<UnlockToaster>());
-        Assert.NotNull(SceneObject.FindFirst<GenericLockedPanel>());
+        var (model, purse) = (SuperMarketMgr.Instance, InventoryHelper.Currency!);
+        purse.Remove("coin", purse.GetCount("coin"), "");
+        var panel = WQUIManager.Instance!.OpenCustomDialog<MarketSkillPanel>()!;
+        var orders = panel.Owner.GetAllInChildren<MarketSkillItem>().Single(static row => row.BtnLevelUp.Name == "Btn_Levelup_3");
+        orders.OnLevelUp();
+        Assert.Equal(0, model.SkillAddStockCount);
+        // A film is offered instead.
+        game.Run(1f);
         game.Strike(Key.Escape);
+
+        purse.Add("coin", 1050 - purse.GetCount("coin"), "");
+        var ordered = GlobalConfigSingleton.StockItemAmount;
+        orders.OnLevelUp();
+        Assert.Equal((50, ordered + 2, GameText.Of("VLevel", 1)), (purse.GetCount("coin"), GlobalConfigSingleton.StockItemAmount, orders.levelLabel.Text));
+
+        var skill = MarketSkillManager.Instance!.GetMarketSkill((int)SkillEffectType.JinhuoShuliang)!;
+        skill.level = skill.maxLevel;
+        orders.OnLevelUp();
+        Assert.Equal((skill.maxLevel, 50), (skill.level, purse.GetCount("coin")));
+        skill.level = model.SkillAddStockCount = 0;
+        panel.OnClose();
         game.Run(2f);
-        MarketNotifications.RaiseMarketPriseLevel(SuperMarketMgr.Instance.curPriseLevel);
+        Assert.False(WQUIManager.Instance!.AnyOpenDialogs());
     }
+
+    [Theory]
+    [InlineData(1, 19, "Capricorn")]
+    [InlineData(1, 20, "Aquarius")]
+    [InlineData(3, 5, "Pisces")]
+    [InlineData(3, 21, "Aries")]
+    [InlineData(12, 22, "Capricorn")]
+    public void ABirthdayHasItsSign(int month, int day, string sign) => Assert.Equal(GameText.Of(sign), MarketSkillPanel.GetConstellByBirthday(month, day));
 
     [Fact]
     public void TheMarketsHudStaysWhileTheTutorialLeadsThePlayer()

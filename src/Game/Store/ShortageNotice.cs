@@ -25,6 +25,7 @@ public class ShortageNotice : Component
             return false;
         offer.SetButtonCallbacks([() => MarketHud.WatchFor(item, QRNSDKAssist.Shortage), null]);
         offer.DismissOnAnyButton = offer.DismissOnFocusOutside = true;
+        offer.HardwareBackButtonIndex = 1;
         return true;
     }
 }

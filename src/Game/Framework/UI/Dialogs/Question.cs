@@ -8,6 +8,6 @@ internal static class Question
         if (WQGenericMultifunctionDialog.Open(title, body, GameText.Of(yes), GameText.Of("XCancel")) is not { } dialog)
             return;
         dialog.DismissOnAnyButton = dialog.DismissOnFocusOutside = true;
-        dialog.SetButtonCallbacks([confirmed, null]);
+        dialog.SetButtonCallbacks([confirmed, null]).HardwareBackButtonIndex = 1;
     }
 }

@@ -10,6 +10,11 @@ public static class WQGenericDialog
         dialog.DismissOnAnyButton = true;
         dialog.DismissOnFocusOutside = true;
         dialog.SetButtonCallbacks([callback]);
+        dialog.HardwareBackButtonMessage = () =>
+        {
+            dialog.Close();
+            cancelCallback?.Invoke();
+        };
         if (cancelCallback != null)
             dialog.SetOutOfBoundsCallback(cancelCallback);
     }

@@ -1,0 +1,48 @@
+namespace Shopvane;
+
+/// <summary>A turntable: who is dragged sideways turns, and turns on for a moment when let go.</summary>
+public class QXItemModeMove : Component
+{
+    private const float StillSpeed = 0.01f;
+
+    [Runtime] public SceneObject? m_TargetItem;
+
+    /// <summary>Degrees a pixel.</summary>
+    public float BaseDis = 0.5f;
+
+    /// <summary>How much of its speed is left after each frame.</summary>
+    public float m_fInertia = 0.9f;
+
+    private float m_fLastSpeed;
+    private bool m_bMoving;
+
+    [Callable]
+    public void OnPress(bool pressed)
+    {
+        m_bMoving = !pressed;
+        if (pressed)
+            m_fLastSpeed = 0f;
+    }
+
+    [Callable]
+    public void OnDrag(Vector2 delta)
+    {
+        m_fLastSpeed = delta.X;
+        Turn();
+    }
+
+    public override void Update()
+    {
+        if (!m_bMoving)
+            return;
+        m_fLastSpeed *= m_fInertia;
+        m_bMoving = MathF.Abs(m_fLastSpeed) >= StillSpeed;
+        Turn();
+    }
+
+    private void Turn()
+    {
+        if (m_TargetItem.Alive() is { } figure)
+            figure.LocalEuler -= new Vector3(0f, m_fLastSpeed * BaseDis, 0f);
+    }
+}

@@ -1,0 +1,85 @@
+namespace Shopvane;
+
+/// <summary>One skill: what it does now, what the next level does, and its price.</summary>
+public class MarketSkillItem : Component
+{
+    private const float ToastSeconds = 1.5f;
+
+    public Sprite iconSprite, costSprite;
+    public Label nameLable, levelLabel, costLabel;
+
+    /// <summary>One pair for each thing that a level of the skill does.</summary>
+    public Label[] arrEffectDescLabel = [], arrEffectValueLabel = [];
+
+    /// <summary>The first value at the next level.</summary>
+    public Label nextValueLabel;
+
+    public SceneObject BtnLevelUp, Shengji, Yimanji;
+
+    private MarketSkill m_MarketSkill;
+
+    public void SetUp(MarketSkill item)
+    {
+        m_MarketSkill = item;
+        BtnLevelUp.Name = "Btn_Levelup_" + item.id;
+        UpdateMsg();
+    }
+
+    [Callable]
+    public void OnLevelUp()
+    {
+        var costs = Additions(m_MarketSkill.level)[0].costItem;
+        if (FTUEManager.IsOnRails())
+            m_MarketSkill.level++;
+        else if (costs.Count > 1 && InventoryHelper.CountOf(costs[1].key) < costs[1].amount)
+        {
+            MarketTools.Notice("PraiseLevelInsufficient", ToastSeconds);
+            return;
+        }
+        else if (m_MarketSkill.level == m_MarketSkill.maxLevel)
+        {
+            MarketTools.Notice("HSkillGotMaxum", ToastSeconds);
+            return;
+        }
+        else if (!InventoryHelper.Pay(costs[0].key, costs[0].amount, "MarketSkillLevelUp"))
+            return;
+        else
+            Learn();
+        UpdateMsg();
+        WQSoundManager.Instance?.PlaySoundEvent("starNpcUpgrade");
+        MarketTools.TweenIn(levelLabel.Owner, levelLabel.Owner.LocalScale, 0.3f);
+    }
+
+    private void Learn()
+    {
+        EverydayWorkManager.Instance.RaiseWorkTaskDone(EverydayWorkType.技能升级);
+        m_MarketSkill.level++;
+        var now = Additions(m_MarketSkill.level)[0];
+        if (now.type != (int)SkillEffectType.JinhuoShuliang)
+            return;
+        SuperMarketMgr.Instance.SkillAddStockCount = now.rate;
+        WQGameManager.Instance?.SaveUserBlob(true);
+    }
+
+    private void UpdateMsg()
+    {
+        var level = m_MarketSkill.level;
+        var isLearned = level == m_MarketSkill.maxLevel;
+        var additions = Additions(level);
+        iconSprite.SetSprite(m_MarketSkill.icon, keepOldScale: true);
+        nameLable.Text = GameText.Of("MarketSkillName_" + m_MarketSkill.id);
+        levelLabel.Text = GameText.Of("VLevel", level);
+        for (var i = 0; i < additions.Count; i++)
+        {
+            arrEffectDescLabel[i].Text = GameText.Of("SkillAdditionDesc_" + additions[i].id);
+            arrEffectValueLabel[i].Text = level > 0 ? additions[i].value : GameText.Of(additions[i].value);
+        }
+        nextValueLabel.Text = isLearned ? "" : Additions(level + 1)[0].value;
+        costSprite.SetSprite(Currency.IconOf(additions[0].costItem[0].key), keepOldScale: true);
+        costLabel.Text = LocaleFormatter.formatNumber(additions[0].costItem[0].amount);
+        Yimanji.Active = isLearned;
+        BtnLevelUp.Active = Shengji.Active = !isLearned;
+    }
+
+    private List<MarketSkillAddition> Additions(int level) => MarketSkillManager.Instance!.GetMarketSkillAdditionList(m_MarketSkill.id, level);
+}

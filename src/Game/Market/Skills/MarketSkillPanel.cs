@@ -1,0 +1,67 @@
+using System.Globalization;
+using PlayerSuitClothHelper;
+
+namespace Shopvane;
+
+/// <summary>Where the player learns: the four skills of the market, and beside them the player, who can be turned around.</summary>
+public class MarketSkillPanel : Component
+{
+    /// <summary>Month and day on which each sign begins; 13 is the next January.</summary>
+    private static readonly int[] atomBound = [120, 219, 321, 420, 521, 622, 723, 823, 923, 1024, 1123, 1222];
+
+    private static readonly string[] atomsKey =
+        ["Aquarius", "Pisces", "Aries", "Taurus", "Gemini", "Cancer", "Leo", "Virgo", "Libra", "Scorpio", "Sagittarius", "Capricorn"];
+
+    /// <summary>Holds the rows; its first child is their template.</summary>
+    public Grid SkillItemContainer;
+
+    public SceneObject PlayerParent;
+    public QXItemModeMove _qxItemModeMove;
+    public Label label_userName, playerAgeLable, playerconstellationLable;
+
+    public override void Awake()
+    {
+        var template = SkillItemContainer.Owner.Children[0];
+        template.Active = false;
+        foreach (var skill in MarketSkillManager.Instance!.marketSkills)
+        {
+            var row = Instantiate(template, SkillItemContainer.Owner);
+            row.Active = true;
+            row.Get<MarketSkillItem>()!.SetUp(skill);
+        }
+        SkillItemContainer.Reposition();
+        CreatPlayerDisplay();
+        InitPlayerInfomation();
+    }
+
+    public void InitPlayerInfomation()
+    {
+        label_userName.Text = GameRegister.getPlayerName();
+        var birthday = GameRegister.PlayerBirthday.Split('-').Select(static part => int.Parse(part, CultureInfo.InvariantCulture)).ToArray();
+        playerAgeLable.Text = (DateTime.Now.Year - birthday[0] + 1).ToString(CultureInfo.InvariantCulture);
+        playerconstellationLable.Text = GetConstellByBirthday(birthday[1], birthday[2]);
+    }
+
+    public static string GetConstellByBirthday(int month, int day)
+    {
+        if (month == 1 && day < 20)
+            month = 13;
+        return GameText.Of(atomsKey[Array.FindLastIndex(atomBound, bound => bound <= month * 100 + day)]);
+    }
+
+    [Callable]
+    public void OnClose() => WQUIManager.Instance?.CloseDialog(Owner);
+
+    private void CreatPlayerDisplay()
+    {
+        var template = WQAssetManager.Load<SceneObject>("prefabs/characters/" + MarketTools.GetCashierPrefabByGender(Prefs.GetInt("QxSex", 1)));
+        if (template == null)
+            return;
+        var player = MarketTools.AddChild(template, PlayerParent);
+        player.LocalPosition = Vector3.Zero;
+        player.LocalEuler = new Vector3(0f, 180f, 0f);
+        player.GetInChildren<PlayerSuitCloth>(true)?.SetCloth(SocialNet.UserID, Prefs.GetString(GameRegister.PLAYERKEY_ROLESUIT, ""));
+        player.GetInChildren<Animation>()?.CrossFade("idle_char");
+        _qxItemModeMove.m_TargetItem = player;
+    }
+}
