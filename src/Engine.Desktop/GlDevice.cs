@@ -4,7 +4,7 @@ using Silk.NET.OpenGL;
 
 namespace Shopvane.Engine.Desktop;
 
-/// <summary>Sends the draw list to OpenGL: one vertex buffer, one shader, two textures a call.</summary>
+/// <summary>Sends the draw list to OpenGL: one vertex buffer, two textures a call, and a short shader for what is plain.</summary>
 internal sealed unsafe class GlDevice
 {
     private const int TidyFrames = 60;
@@ -36,7 +36,22 @@ internal sealed unsafe class GlDevice
         }
         """;
 
-    private const string FragmentShader = """
+    /// <summary>Most of the screen are pictures as they are. Where the processor draws, this takes half the time.</summary>
+    private const string SimpleFragments = """
+        #version 330 core
+        in vec2 fUv;
+        in vec4 fColor;
+        flat in uint fMode;
+        uniform sampler2D pictures;
+        out vec4 result;
+        void main()
+        {
+            vec4 t = texture(pictures, fUv);
+            result = (fMode == 2u ? vec4(1.0) : t) * fColor;
+        }
+        """;
+
+    private const string Fragments = """
         #version 330 core
         in vec2 fUv;
         in vec4 fColor;
@@ -69,7 +84,7 @@ internal sealed unsafe class GlDevice
 
     private readonly GL gl;
     private readonly List<(WeakReference<Texture> Texture, Handle Handle)> textures = [];
-    private readonly uint vertexBuffer, indexBuffer;
+    private readonly uint program, simpleProgram, vertexBuffer, indexBuffer;
     private readonly byte[] band = new byte[1 << 20];
     private int frame;
     private nuint vertexRoom, indexRoom;
@@ -77,13 +92,8 @@ internal sealed unsafe class GlDevice
     public GlDevice(GL gl)
     {
         this.gl = gl;
-        var program = gl.CreateProgram();
-        Attach(program, ShaderType.VertexShader, VertexShader);
-        Attach(program, ShaderType.FragmentShader, FragmentShader);
-        gl.LinkProgram(program);
-        gl.GetProgram(program, ProgramPropertyARB.LinkStatus, out var linked);
-        if (linked == 0)
-            throw new DesktopException("The graphics driver refuses the game's shader: " + gl.GetProgramInfoLog(program));
+        simpleProgram = Link(SimpleFragments);
+        program = Link(Fragments);
         gl.UseProgram(program);
         gl.Uniform1(gl.GetUniformLocation(program, "letters"), 1);
 
@@ -124,6 +134,7 @@ internal sealed unsafe class GlDevice
                 Bind(pictures, 0);
             if (batch.Letters is { } letters)
                 Bind(letters, 1);
+            gl.UseProgram(batch.IsSimple ? simpleProgram : program);
             gl.DrawElements(PrimitiveType.Triangles, (uint)batch.IndexCount, DrawElementsType.UnsignedInt, (void*)(batch.FirstIndex * sizeof(uint)));
         }
     }
@@ -202,7 +213,7 @@ internal sealed unsafe class GlDevice
             return;
         }
         Allocate(texture, InternalFormat.Rgba8, PixelFormat.Rgba, SharedPage.Sizes);
-        Set(TextureParameterName.TextureMinFilter, (int)GLEnum.LinearMipmapLinear);
+        Set(TextureParameterName.TextureMinFilter, (int)GLEnum.LinearMipmapNearest);
         if (texture is SharedPage shared)
         {
             shared.Copied = 0;
@@ -309,6 +320,18 @@ internal sealed unsafe class GlDevice
     {
         gl.EnableVertexAttribArray(index);
         gl.VertexAttribPointer(index, 4, VertexAttribPointerType.UnsignedByte, true, (uint)sizeof(Vertex), (void*)Marshal.OffsetOf<Vertex>(field));
+    }
+
+    private uint Link(string fragments)
+    {
+        var linked = gl.CreateProgram();
+        Attach(linked, ShaderType.VertexShader, VertexShader);
+        Attach(linked, ShaderType.FragmentShader, fragments);
+        gl.LinkProgram(linked);
+        gl.GetProgram(linked, ProgramPropertyARB.LinkStatus, out var done);
+        if (done == 0)
+            throw new DesktopException("The graphics driver refuses the game's shader: " + gl.GetProgramInfoLog(linked));
+        return linked;
     }
 
     private void Attach(uint program, ShaderType type, string source)

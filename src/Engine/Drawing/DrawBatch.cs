@@ -9,6 +9,9 @@ public sealed class DrawBatch
     public Texture? Pictures, Letters;
     public int FirstIndex, IndexCount;
 
+    /// <summary>All in it are plain pictures and areas, which the short shader draws in half the time.</summary>
+    public bool IsSimple;
+
     /// <summary>False when the texture needs a call of its own.</summary>
     internal bool Takes(Texture texture)
     {

@@ -11,6 +11,9 @@ public sealed class DrawList
     /// <summary>What is nearer to a perspective camera is cut off.</summary>
     private const float Nearest = 0.1f;
 
+    /// <summary>Where the processor draws, a call costs as much as the longer shader does for so many pixels.</summary>
+    private const float WorthOwnCall = 10000f;
+
     private readonly List<Texture> textures = [];
     private readonly List<DrawBatch> batches = [];
     private Vertex[] vertices = new Vertex[4096];
@@ -263,9 +266,10 @@ public sealed class DrawList
             for (var q = first; q < first + count; q++)
             {
                 var texture = textures[quadTextures[q]];
-                if (batch is null || !batch.Takes(texture))
+                var isSimple = IsSimple(vertices[q * 4]);
+                if (batch is null || isSimple != batch.IsSimple && (!isSimple || Pixels(q) > WorthOwnCall) || !batch.Takes(texture))
                 {
-                    batch = NewBatch();
+                    batch = NewBatch(isSimple);
                     batch.Takes(texture);
                 }
                 var v = (uint)q * 4;
@@ -280,12 +284,25 @@ public sealed class DrawList
         }
     }
 
-    private DrawBatch NewBatch()
+    /// <summary>A picture or an area whose colours are only multiplied.</summary>
+    private static bool IsSimple(in Vertex v) => v is { Mode: Vertex.Picture or Vertex.Plain, Extra0: 0, Extra1: 0 };
+
+    /// <summary>How much of the screen a quad covers, roughly.</summary>
+    private float Pixels(int quad)
+    {
+        var corners = vertices.AsSpan(quad * 4, 3);
+        var (a, b, c) = (OnScreen(corners[0]), OnScreen(corners[1]), OnScreen(corners[2]));
+        return MathF.Abs((b.X - a.X) * (c.Y - b.Y) - (b.Y - a.Y) * (c.X - b.X));
+    }
+
+    private static Vector2 OnScreen(in Vertex v) => new(v.X / v.W * Screen.Width / 2f, v.Y / v.W * Screen.Height / 2f);
+
+    private DrawBatch NewBatch(bool isSimple)
     {
         if (batchCount == batches.Count)
             batches.Add(new DrawBatch());
         var batch = batches[batchCount++];
-        (batch.Pictures, batch.Letters, batch.FirstIndex, batch.IndexCount) = (null, null, indexCount, 0);
+        (batch.Pictures, batch.Letters, batch.FirstIndex, batch.IndexCount, batch.IsSimple) = (null, null, indexCount, 0, isSimple);
         return batch;
     }
 
@@ -377,12 +394,8 @@ public sealed class DrawList
     {
         return MathF.Min(Along(corners[0], corners[1]), Along(corners[1], corners[2]));
 
-        float Along(in Vertex a, in Vertex b)
-        {
-            var onScreen = new Vector2((b.X / b.W - a.X / a.W) * Screen.Width, (b.Y / b.W - a.Y / a.W) * Screen.Height) / 2f;
-            var inPicture = new Vector2((b.U - a.U) * picture.Width, (b.V - a.V) * picture.Height);
-            return onScreen.Length() / inPicture.Length();
-        }
+        float Along(in Vertex a, in Vertex b) =>
+            (OnScreen(b) - OnScreen(a)).Length() / new Vector2((b.U - a.U) * picture.Width, (b.V - a.V) * picture.Height).Length();
     }
 
     /// <summary>Beside the screen, or all behind a perspective camera.</summary>
