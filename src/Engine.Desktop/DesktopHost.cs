@@ -54,6 +54,7 @@ public sealed unsafe class DesktopHost : IDisposable
     {
         GlyphCache.SetPainter(new SkiaGlyphPainter());
         Sound.Device = sound;
+        App.FreeSystemMemory = SystemMemory.Free;
         Clipboard.Read = static () => SDL_GetClipboardText() ?? "";
         UrlOpener.Open = static address => SDL_OpenURL(address);
         UpdateSize();

@@ -2,22 +2,30 @@ using System.Runtime.InteropServices;
 
 namespace Shopvane.Engine.Desktop;
 
-/// <summary>Memory outside of .NET, such as the graphics driver's.</summary>
+/// <summary>Memory outside of .NET, such as the graphics driver's. Linux' C library keeps what was freed, unless it is told.</summary>
 internal static unsafe class SystemMemory
 {
-    /// <summary>Linux' names for the settings of its C library.</summary>
+    /// <summary>Its names for two settings.</summary>
     private const int TrimThreshold = -1, MapThreshold = -3;
 
-    /// <summary>
-    /// The C library of Linux keeps what was freed, in the belief that as much is needed again soon. What is as large as a
-    /// picture goes back to the system at once.
-    /// </summary>
+    /// <summary>What is as large as a picture goes back to the system at once.</summary>
     public static void KeepLittle()
     {
-        if (!NativeLibrary.TryLoad("libc.so.6", out var library) || !NativeLibrary.TryGetExport(library, "mallopt", out var address))
+        var set = (delegate* unmanaged<int, int, int>)Find("mallopt");
+        if (set == null)
             return;
-        var set = (delegate* unmanaged<int, int, int>)address;
         set(MapThreshold, 8 << 20);
         set(TrimThreshold, 16 << 20);
     }
+
+    /// <summary>Gives back the small pieces too. That takes a moment.</summary>
+    public static void Free()
+    {
+        var trim = (delegate* unmanaged<nint, int>)Find("malloc_trim");
+        if (trim != null)
+            trim(0);
+    }
+
+    private static nint Find(string function) =>
+        NativeLibrary.TryLoad("libc.so.6", out var library) && NativeLibrary.TryGetExport(library, function, out var address) ? address : 0;
 }

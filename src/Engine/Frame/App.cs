@@ -22,6 +22,9 @@ public static class App
 
     public static bool HasFocus { get; private set; }
 
+    /// <summary>Gives the system what libraries outside of .NET have freed and kept.</summary>
+    public static Action? FreeSystemMemory { get; set; }
+
     /// <summary>Starts a new run in this process with everything class-wide as at first.</summary>
     public static void Begin()
     {
@@ -45,7 +48,11 @@ public static class App
     public static void FreeMemory()
     {
         SharedPages.Clear();
-        AtFrameEnd(static () => GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive));
+        AtFrameEnd(static () =>
+        {
+            GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive);
+            FreeSystemMemory?.Invoke();
+        });
     }
 
     public static void Quit() => QuitRequested = true;
