@@ -5,6 +5,9 @@ public partial class MarketNpcBuyer : Component, ICharacter
 {
     private const string GuideQuest = "QST_FTUE_SuperMarket_03";
 
+    /// <summary>Whoever comes and goes within sight does so softly.</summary>
+    private const float FadeSeconds = 0.35f;
+
     /// <summary>Holds the figure; turned to face the way.</summary>
     public SceneObject AvatarParent;
 
@@ -138,7 +141,7 @@ public partial class MarketNpcBuyer : Component, ICharacter
         hasPay = isNpcInMarket = HouseGuideBuyer = false;
         buyerComlete = null;
         HideBubbles();
-        Destroy(AnimAvatar);
+        FadeAway();
         AnimAvatar = null;
         Anim = null;
     }
@@ -214,12 +217,30 @@ public partial class MarketNpcBuyer : Component, ICharacter
             AnimAvatar = MarketTools.AddChild(template, AvatarParent);
             AnimAvatar.LocalPosition = Vector3.Zero;
             Anim = AnimAvatar.GetInChildren<Animation>();
+            if (AnimAvatar.Get<Figure>() is { } figure)
+            {
+                figure.color = Color.White.WithAlpha(0f);
+                Tween.Alpha(figure, 1f, FadeSeconds);
+            }
             MarketTools.SetNpcSuit(AnimAvatar.GetInChildren<PlayerSuitClothHelper.PlayerSuitCloth>(true), gender);
         }
         ModelInitEnd();
     }
 
     protected virtual void ModelInitEnd() => ChooseIntentBuy();
+
+    /// <summary>The figure stays for a moment, while the customer waits for the next visit already.</summary>
+    private void FadeAway()
+    {
+        if (AnimAvatar == null)
+            return;
+        var place = new SceneObject("Gone", Owner.Parent) { Layer = Owner.Layer, LocalPosition = Owner.LocalPosition };
+        place.Add<Stands>();
+        AnimAvatar.SetParent(place);
+        if (AnimAvatar.Get<Figure>() is { } figure)
+            Tween.Alpha(figure, 0f, FadeSeconds);
+        Destroy(place, FadeSeconds);
+    }
 
     private void DecorateEditorModeCallback(bool isDecorate)
     {

@@ -103,6 +103,8 @@ public partial class SuperMarket
         GenNpcImmediately();
         StartRoutine(GenNpcBuyerRandomly());
         StartRoutine(ensureTargetBuy());
+        if (Pedestrian != null)
+            StartRoutine(DisPlayPedestrians(Pedestrian));
         if (truckPrefab.Length > 0 && TruckParent != null && truckpath.Length > 0)
             StartRoutine(DisPlayTruck());
         else

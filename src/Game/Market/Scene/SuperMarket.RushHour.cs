@@ -86,6 +86,8 @@ public partial class SuperMarket
     {
         foreach (var buyer in buyersPool)
             buyer.SetPace(pace);
+        foreach (var walker in PedestriansPool)
+            walker.SetPace(pace);
         MarketStarNpcBuyer.instance?.SetPace(pace);
     }
 

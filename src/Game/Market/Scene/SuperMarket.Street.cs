@@ -1,9 +1,16 @@
 namespace Shopvane;
 
-/// <summary>Cars and trucks that pass by.</summary>
+/// <summary>Who passes by: people on foot, cars and trucks.</summary>
 public partial class SuperMarket
 {
+    private const int MostPedestrians = 10;
+
     private readonly List<MarketTruckMove> TruckPool = [];
+    private readonly List<MarketNpcPedestrain> PedestriansPool = [];
+    private List<MarketWaypoint>? pedestrianPos;
+
+    /// <summary>The template of everybody who strolls down the street.</summary>
+    public MarketNpcPedestrain? Pedestrian;
 
     public CTruckPath[] truckpath = [];
 
@@ -11,6 +18,10 @@ public partial class SuperMarket
     public MarketTruckMove[] truckPrefab = [];
 
     public SceneObject? TruckParent;
+
+    /// <summary>The stops of the street, as the table of their ways counts them.</summary>
+    public IReadOnlyList<MarketWaypoint> PedestrianPos =>
+        pedestrianPos ??= PathMgr.targetPoints.FindAll(static p => p is { posType: LocationType.Out, Location: MarketLocation.Out });
 
     /// <summary>One that has reached the end of its route.</summary>
     public MarketTruckMove? TryGetOneTruck() => TruckPool.Find(static truck => !truck.Owner.Active);
@@ -20,6 +31,18 @@ public partial class SuperMarket
         var truck = MarketTools.AddChild(Rng.Pick(truckPrefab), TruckParent!);
         truck.Setup(Rng.Pick(truckpath).pathitems);
         return truck;
+    }
+
+    private IEnumerator DisPlayPedestrians(MarketNpcPedestrain template)
+    {
+        while (true)
+        {
+            if (PedestriansPool.Find(static walker => !walker.Owner.Active) is { } waiting)
+                waiting.StartProcedure();
+            else if (PedestriansPool.Count < MostPedestrians)
+                PedestriansPool.Add(GenNpc(template));
+            yield return Wait.Seconds(Rng.Range(4f, 8f));
+        }
     }
 
     private IEnumerator DisPlayTruck()
