@@ -106,7 +106,7 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
         Assert.True(WQGameManager.Instance.SaveUserBlob(true));
         Assert.Equal(berries, Count("Strawberry_01"));
 
-        // Nothing grows back before tomorrow.
+        // It takes a while to grow back.
         Visit("Suki");
         Assert.Empty(HUD.vistMillStages);
         Assert.Equal("0", game.Text("TopLeft/Basket/Amount"));
@@ -121,6 +121,11 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
         game.WaitFor("Farm_HUD(Clone)/Market");
         game.Run(4f);
         Assert.Empty(game.TakeErrors());
+
+        const string Suki = "1002";
+        Assert.False(BuiltInFarm.HasRipe(Suki));
+        game.Skip(15 * WQTime.MINUTE);
+        Assert.True(BuiltInFarm.HasRipe(Suki));
 
         // A notice that has come meanwhile takes a press for itself.
         void PressUntilAsked()

@@ -91,15 +91,18 @@ public partial class MarketHud
         old.SettleAccounts(true);
         CameraFade.StartAlphaFade(Color.White, true, 0.8f);
         var target = old.marketLevel + 1;
+        var wasRushHour = SuperMarket.Mode() == MarketMode.Burst;
         dialog.CloseDelegate = () =>
         {
             GameCenter.SendPageTypeLog(2, "11", $"超市等级：{(int)target}级", "");
             old.StopRoutines();
             OpenSuperMarket(target);
             App.FreeMemory();
-            cur_Market.Alive()?.ChangeMode(MarketMode.Normal, false, 0);
+            // A rush hour ends with the old hall; energy that was saved up for one is kept.
+            if (wasRushHour)
+                cur_Market.Alive()?.ChangeMode(MarketMode.Normal, false, 0);
+            MarketNotifications.RaisePopularityChange(SuperMarketMgr.Instance.mEnergy);
             ShowEnergyCd(0f);
-            energyThumb.Active = false;
             // Only now does the model hold the new level.
             WQGameManager.Instance?.SaveUserBlob(true);
         };

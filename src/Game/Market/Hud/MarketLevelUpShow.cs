@@ -12,6 +12,9 @@ public class MarketLevelUpShow : Component
     /// <summary>The level as the HUD counts it; <see cref="levelNum"/> begins anew with every badge.</summary>
     public Label? wholeLevel;
 
+    /// <summary>Names the goods that this level brings.</summary>
+    public Label? newGoods;
+
     public SceneObject[] arrLevel = [];
     public SceneObject? levelUpContent;
     public SceneObject? ShouQuanContent;
@@ -45,12 +48,24 @@ public class MarketLevelUpShow : Component
         labelLevel.Write(BubbleTexts.InPlayersLanguage(row.levelDesc ?? ""));
         levelNum.Write(row.smallLevel.ToString());
         wholeLevel.Write(row.level.ToString());
+        newGoods.Write(NewGoods(row.level));
         for (var i = 0; i < arrLevel.Length; i++)
         {
             arrLevel[i].Active = i < row.smallLevel;
             if (arrLevel[i].GetInChildren<Sprite>(true) is { } icon)
                 icon.SpriteName = row.icon ?? "";
         }
+    }
+
+    /// <summary>Only what there are shelves for.</summary>
+    private static string NewGoods(int level)
+    {
+        var conf = MarketConfManager.instance!;
+        var names = conf.markeGoods
+            .Where(goods => goods.unlockPrise > 0 && conf.GetPriseLevel(goods.unlockPrise) == level
+                && SuperMarket.Instance.Alive()?.shelfList.Exists(shelf => shelf.Kind == goods.kind) == true)
+            .Select(static goods => goods.NameForCureentLanguage()).ToList();
+        return names.Count == 0 ? "" : GameText.Of("ui_NewGoods", string.Join(" · ", names));
     }
 
     /// <summary>Hides it a moment later.</summary>

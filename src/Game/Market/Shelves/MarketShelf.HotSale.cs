@@ -48,7 +48,7 @@ public partial class MarketShelf
             cur_HotsellEffect = MarketHud.AddHotSellEffect(Owner);
     }
 
-    /// <summary>Asks whether the goods shall go back to the storehouse.</summary>
+    /// <summary>Asks whether the goods shall go back to the storehouse. Who clears a shelf has something else in mind for it, so its menu follows.</summary>
     public void Clearance()
     {
         if (shelfOffer!.cur_goodId == -1)
@@ -65,6 +65,8 @@ public partial class MarketShelf
                     MarketTools.Notice("ZShelfGoodsSold");
                 else
                     ClearGoodsToStorehouse();
+                if (ShelfState() == MarketShelfState.NONE)
+                    OpenMenu();
             },
             "ZXiaJia");
     }

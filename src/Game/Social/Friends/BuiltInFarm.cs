@@ -6,7 +6,7 @@ namespace Shopvane;
 /// <summary>Neighbours' farms that come with the game: the map zones "Farm_…", in the form of their owners' saved games.</summary>
 public static class BuiltInFarm
 {
-    private const int SecondsToNextDay = WQTime.DAY;
+    private const int SecondsToRipen = 15 * WQTime.MINUTE;
     private const string Ripe = "0,1";
 
     /// <summary>The packed save; null for who has none.</summary>
@@ -24,14 +24,14 @@ public static class BuiltInFarm
         return Zip.Compress(Encoding.UTF8.GetBytes(Json.Write(new OrderedMap { ["entities"] = entities })));
     }
 
-    /// <summary>What a visitor may pick: seconds until it is ripe, and how much there is, by the field's key. Each field gives once a day.</summary>
+    /// <summary>What a visitor may pick: seconds until it is ripe, and how much there is, by the field's key.</summary>
     public static OrderedMap Fields(string friendId)
     {
         var fields = new OrderedMap();
-        var picked = Picked(friendId);
+        var (picked, now) = (Picked(friendId), WQTime.CurrentUnix());
         foreach (var thing in Read(friendId)?.Values.SelectMany(static things => things).OfType<OrderedMap>() ?? [])
             if (CanPick($"{thing["pin"]}") && $"{thing["pin"]}|{thing["n"]}" is var key)
-                fields[key] = picked.Contains(key) ? SecondsToNextDay + ",0" : Ripe;
+                fields[key] = now - picked.GetValueOrDefault(key) is >= 0 and < SecondsToRipen and var grown ? $"{SecondsToRipen - grown},0" : Ripe;
         return fields;
     }
 
@@ -42,7 +42,9 @@ public static class BuiltInFarm
     {
         if (Fields(friendId).GetValueOrDefault(key) is not Ripe)
             return false;
-        Prefs.SetString(PickedKey(friendId), string.Join(';', [Today, .. Picked(friendId), key]));
+        var picked = Picked(friendId);
+        picked[key] = WQTime.CurrentUnix();
+        Prefs.SetString(PickedKey(friendId), string.Join(';', picked.Select(static field => $"{field.Key}@{field.Value}")));
         return true;
     }
 
@@ -50,12 +52,12 @@ public static class BuiltInFarm
     private static bool CanPick(string record) =>
         WQProtoDatabase.GetDataByTypeAndId<ProtoMill>(record) is { prefab: { } look } && Assets.Load<MillStage>(look) != null;
 
-    private static string Today => Clock.LocalNow.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
+    private static string PickedKey(string friendId) => "PickedAt_" + friendId;
 
-    private static string PickedKey(string friendId) => "PickedToday_" + friendId;
-
-    private static string[] Picked(string friendId) =>
-        Prefs.GetString(PickedKey(friendId)).Split(';') is [var day, .. var keys] && day == Today ? keys : [];
+    /// <summary>When each field was picked last.</summary>
+    private static Dictionary<string, long> Picked(string friendId) =>
+        Prefs.GetString(PickedKey(friendId)).Split(';', StringSplitOptions.RemoveEmptyEntries).Select(static field => field.Split('@'))
+            .ToDictionary(static field => field[0], static field => long.Parse(field[1], CultureInfo.InvariantCulture));
 
     /// <summary>Each thing gets a name of its own, by which the server knows it.</summary>
     private static Dictionary<string, List<object?>>? Read(string friendId)
