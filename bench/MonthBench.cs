@@ -59,6 +59,7 @@ internal static class MonthBench
         Console.WriteLine(
             $"day {session / SessionsADay + 1}: market {(int)market.mMarketLevel}, praise level {market.curPriseLevel}, "
             + $"{InventoryHelper.Currency!.GetCount("coin")} coins, {SuperMarket.Instance?.shelfList.Count} shelves, "
+            + $"{MarketConfManager.instance!.markeGoods.Count(g => !g.needAuthorize || market.isGoodsAuthorize(g.id))} goods, "
             + $"{SuperMarket.Instance?.Buyers.Count(static b => b.Owner.Active)} customers, "
             + $"save {saved / 1024.0:0.0} KB, {GC.GetTotalMemory(true) / 1e6:0.0} MB held");
     }

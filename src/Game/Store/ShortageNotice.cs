@@ -9,23 +9,15 @@ public class ShortageNotice : Component
 
     private static void Tell(string statsClass, string statsFamily, int hardCost, Action? cancelCallback, bool closeAllDialog, string hardCostType)
     {
-        var title = GameText.Of("VXNotEnouth", GameText.Of(hardCostType));
-        if (!OfferFilm(title, hardCostType))
+        var (item, reward) = (GameText.Of(hardCostType), MarketHud.FilmReward(hardCostType));
+        var title = GameText.Of("VXNotEnouth", item);
+        if (reward > 0 && !FTUEManager.IsOnRails() && QRNSDKAssist.HasPosVideo(QRNSDKAssist.Shortage))
+            Question.Ask(
+                title,
+                GameText.Of("film_for_shortage", reward, item),
+                () => MarketHud.WatchFor(hardCostType, QRNSDKAssist.Shortage),
+                hardCostType == "coin" ? "VFreeCoin" : "VFreeCash");
+        else
             MarketTools.ShowMarketToaster(title, 1.5f);
-    }
-
-    private static bool OfferFilm(string title, string item)
-    {
-        var reward = MarketHud.FilmReward(item);
-        if (reward <= 0 || FTUEManager.IsOnRails() || !QRNSDKAssist.HasPosVideo(QRNSDKAssist.Shortage))
-            return false;
-        var offer = WQGenericMultifunctionDialog.Open(
-            title, GameText.Of("film_for_shortage", reward, GameText.Of(item)), GameText.Of(item == "coin" ? "VFreeCoin" : "VFreeCash"), GameText.Of("XCancel"));
-        if (offer == null)
-            return false;
-        offer.SetButtonCallbacks([() => MarketHud.WatchFor(item, QRNSDKAssist.Shortage), null]);
-        offer.DismissOnAnyButton = offer.DismissOnFocusOutside = true;
-        offer.HardwareBackButtonIndex = 1;
-        return true;
     }
 }

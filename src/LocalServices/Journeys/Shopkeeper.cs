@@ -8,6 +8,15 @@ public sealed class Shopkeeper(GameDriver game)
     private const float LookAround = 5f;
     private const float Patience = 120f;
 
+    /// <summary>What fills the shelves stays in the purse.</summary>
+    private const int Reserve = 300;
+
+    /// <summary>Less than that of a kind is nearly out.</summary>
+    private const int FewGoods = 20;
+
+    private const int CardsInRow = 5;
+    private const float TurnsToNextRow = 3.5f;
+
     private readonly HashSet<int> tooDear = [];
 
     /// <summary>Also makes shelves and market bigger and calls rush hours, rather than only keep the shelves full.</summary>
@@ -20,6 +29,8 @@ public sealed class Shopkeeper(GameDriver game)
     public int RushHours { get; private set; }
 
     public int BiggerMarkets { get; private set; }
+
+    public int Licences { get; private set; }
 
     /// <summary>Fills shelves and orders what runs out.</summary>
     public void WorkFor(float seconds)
@@ -59,36 +70,65 @@ public sealed class Shopkeeper(GameDriver game)
             if (!IsAmbitious || !Upgrade(shelf))
                 Fill(shelf);
         OrderWhatIsMissing();
+        if (IsAmbitious && !IsSavingForMarket)
+            BuyLicenceOrPlace();
     }
 
-    /// <summary>Lays the first goods there that the storehouse has.</summary>
+    /// <summary>Lays the dearest goods there that the storehouse has.</summary>
     public bool Fill(MarketShelf shelf)
     {
         if (!shelf.goods.Exists(StoreHouseManager.IsHaveStorage))
             return false;
         Choose(shelf, "Restock");
         game.WaitFor(static () => MarketRestockPanel.Instance != null, "The shelf's panel does not open");
-        game.Tap("RestockPanel(Clone)/" + MarketRestockPanel.Instance!.goodItems[0].Owner.Name);
+        var best = MarketRestockPanel.Instance!.goodItems.TakeWhile(static c => StoreHouseManager.IsHaveStorage(c.cur_conf)).Take(CardsInRow).MaxBy(static c => c.cur_conf.sellPrice)!;
+        game.Tap("RestockPanel(Clone)/" + best.Owner.Name);
         game.WaitFor(() => shelf.ShelfState() != MarketShelfState.NONE, "The shelf stays empty");
         return true;
     }
 
-    /// <summary>Orders more of the goods that are nearly out, as long as the purse and the places for orders allow.</summary>
+    /// <summary>Orders the dearest goods of a kind that is nearly out, as long as the purse and the places for orders allow.</summary>
     public void OrderWhatIsMissing()
     {
-        var missing = SuperMarket.Instance!.shelfList.SelectMany(static s => s.goods).Distinct()
-            .FirstOrDefault(static g => StoreHouseManager.HaveStorageCount(g) < 10 && CanOrder(g));
-        if (missing is null)
+        if (GoodsForShelves.Where(static g => InStock(g.kind) < FewGoods && CanOrder(g)).MaxBy(static g => g.sellPrice) is not { } missing)
             return;
         var orders = StoreHouseManager.StoreHouseStockList.Count;
-        game.Tap("Market_HUD(Clone)/Storehouse");
-        game.Tap("StoreHousePanel(Clone)/Kind" + missing.kind);
-        game.Run(0.5f);
-        game.Tap("StoreHousePanel(Clone)/" + StoreHousePanel.instance!.StoreHouseMenuCreator.itemList.Find(c => c.cur_conf == missing)!.Owner.Name);
+        TapCard(missing);
         game.Tap("StockConfirmDialog(Clone)/Buy");
         game.WaitFor(() => StoreHouseManager.StoreHouseStockList.Count > orders, "The order is not taken");
         Orders++;
         CloseDialogs();
+    }
+
+    /// <summary>Takes new goods into the range, or gets a place for one more order at a time.</summary>
+    private void BuyLicenceOrPlace()
+    {
+        var wanted = GoodsForShelves.Where(static g => IsOpen(g) && !MaySell(g) && CanSpare(g.LicencePrice)).MinBy(static g => g.LicencePrice.Count);
+        if (wanted is not null)
+        {
+            TapCard(wanted);
+            game.WaitFor(() => MaySell(wanted), $"There is no licence for {wanted.name}");
+            Licences++;
+        }
+        else if (StoreHouseManager.NextStockSlot is { } place && CanSpare((place.unlockItem!, place.unlockCount)))
+        {
+            game.Tap("Market_HUD(Clone)/Storehouse");
+            game.Tap("StoreHousePanel(Clone)/More");
+        }
+        CloseDialogs();
+    }
+
+    /// <summary>Taps goods in the storehouse, and scrolls down to them first.</summary>
+    private void TapCard(MarketGoodConf goods)
+    {
+        game.Tap("Market_HUD(Clone)/Storehouse");
+        game.Tap("StoreHousePanel(Clone)/Kind" + goods.kind);
+        game.Run(0.5f);
+        var cards = StoreHousePanel.instance!.StoreHouseMenuCreator.itemList;
+        var number = cards.FindIndex(c => c.cur_conf == goods);
+        if (number >= CardsInRow)
+            game.Wheel("StoreHousePanel(Clone)/" + cards[0].Owner.Name, -TurnsToNextRow * (number / CardsInRow));
+        game.Tap("StoreHousePanel(Clone)/" + cards[number].Owner.Name);
     }
 
     /// <summary>Escape closes one dialog after another.</summary>
@@ -108,7 +148,7 @@ public sealed class Shopkeeper(GameDriver game)
     {
         var reason = "";
         var next = MarketConfManager.instance!.GetMarketLevelConf((int)SuperMarket.Instance!.marketLevel + 1);
-        if (next is null || !MarketConfManager.instance.CanUpgrade(ref reason) || InventoryHelper.Currency!.GetCount(next.upgradeItems.key) < next.upgradeItems.amount + 300)
+        if (next is null || !MarketConfManager.instance.CanUpgrade(ref reason) || !CanSpare((next.upgradeItems.key, next.upgradeItems.amount)))
             return false;
         game.Tap("Market_HUD(Clone)/Build");
         game.Tap("UpgradeMarket(Clone)/Buy");
@@ -134,9 +174,8 @@ public sealed class Shopkeeper(GameDriver game)
     {
         var next = MarketConfManager.instance!.GetMarketShelfLevelConf(shelf.shelfId, shelf.shelfOffer!.level + 1);
         var cost = shelf.UpgradeCost;
-        // What fills the shelves must stay in the purse.
-        if (next is null || (int)SuperMarketMgr.Instance.marketLevel < next.marketLevel
-            || InventoryHelper.Currency!.GetCount(cost.key) < cost.amount + 300 || !tooDear.Add(shelf.shelfId * 100 + (int)shelf.shelfOffer.level))
+        if (next is null || IsSavingForMarket || (int)SuperMarketMgr.Instance.marketLevel < next.marketLevel
+            || !CanSpare((cost.key, cost.amount)) || !tooDear.Add(shelf.shelfId * 100 + (int)shelf.shelfOffer.level))
             return false;
         Choose(shelf, "Upgrade");
         game.Tap("ShelfUpgradePanel(Clone)/Buy");
@@ -146,11 +185,32 @@ public sealed class Shopkeeper(GameDriver game)
         return true;
     }
 
+    /// <summary>Praise allows a bigger market; only the money is still missing.</summary>
+    private static bool IsSavingForMarket
+    {
+        get
+        {
+            var reason = "";
+            return MarketConfManager.instance!.CanUpgrade(ref reason);
+        }
+    }
+
+    private static IEnumerable<MarketGoodConf> GoodsForShelves => SuperMarket.Instance!.shelfList.SelectMany(static s => s.goods).Distinct();
+
+    /// <summary>How many goods of a kind lie in the storehouse or are on their way.</summary>
+    private static int InStock(int kind) =>
+        GoodsForShelves.Where(g => g.kind == kind).Sum(StoreHouseManager.HaveStorageCount)
+        + StoreHouseManager.StoreHouseStockList.Count(o => o.GetGoods()?.kind == kind) * StoreHouseManager.StockCount;
+
+    private static bool IsOpen(MarketGoodConf goods) => SuperMarketMgr.Instance.mPrise >= goods.unlockPrise;
+
+    private static bool MaySell(MarketGoodConf goods) => !goods.needAuthorize || SuperMarketMgr.Instance.isGoodsAuthorize(goods.id);
+
+    private static bool CanSpare((string Item, int Count) price) => InventoryHelper.CountOf(price.Item) >= price.Count + (price.Item == "coin" ? Reserve : 0);
+
     private static bool CanOrder(MarketGoodConf goods) =>
         StoreHouseManager.StoreHouseStockList.Count < StoreHouseManager.StockUnlockCount
-        && !StoreHouseManager.StoreHouseStockList.Exists(o => o.GetGoods() == goods)
         && StoreHouseManager.TotalItemCount + StoreHouseManager.StockCount <= StoreHouseManager.GetStorageCountForLevel()
-        && SuperMarketMgr.Instance.mPrise >= goods.unlockPrise
-        && (!goods.needAuthorize || SuperMarketMgr.Instance.isGoodsAuthorize(goods.id))
-        && InventoryHelper.Currency!.GetCount("coin") >= goods.restockPrice * StoreHouseManager.StockCount;
+        && IsOpen(goods) && MaySell(goods)
+        && InventoryHelper.CountOf("coin") >= goods.restockPrice * StoreHouseManager.StockCount;
 }

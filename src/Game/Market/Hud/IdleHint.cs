@@ -5,7 +5,13 @@ public class IdleHint : Component
 {
     private const float AbovePin = 14f;
 
+    /// <summary>What the arrow covers over a shelf.</summary>
+    private static readonly Vector2 Size = new(44f, 64f);
+
     private Vector3 home;
+
+    /// <summary>Away while somebody says something where it points.</summary>
+    public SceneObject arrow;
 
     public override void Awake() => home = Owner.LocalPosition;
 
@@ -16,18 +22,25 @@ public class IdleHint : Component
     private void Point()
     {
         Owner.LocalPosition = home;
-        if (Camera.Showing(Owner.Layer) is { } camera && EmptyShelf() is { } place)
-            // Notices pass in front of it.
-            Owner.Position = (camera.ViewportToWorld(place) + new Vector3(0f, AbovePin, 0f) * Owner.WorldScale) with { Z = Owner.Position.Z };
+        arrow.Active = true;
+        if (Camera.Showing(Owner.Layer) is not { } camera || EmptyShelf() is not { } pin)
+            return;
+        // Notices pass in front of it.
+        Owner.Position = (camera.ViewportToWorld(PlaceOf(pin)) + new Vector3(0f, AbovePin, 0f) * Owner.WorldScale) with { Z = Owner.Position.Z };
+        var (foot, size) = (pin.Position, Size * pin.WorldScale.Y);
+        arrow.Active = !KeepsClear.IsBubbleIn(new Rect(foot.X - size.X / 2f, foot.Y, size.X, size.Y));
     }
 
-    /// <summary>Where the first one is, as a part of the window.</summary>
-    private static Vector3? EmptyShelf()
+    /// <summary>Where the menu of the first one opens.</summary>
+    private static SceneObject? EmptyShelf()
     {
         foreach (var shelf in MarketHud.isVisitMode ? [] : SuperMarket.Instance?.shelfList ?? [])
             if (shelf != null && shelf.shelfOffer is { state: MarketShelfState.NONE } && shelf.shanXingPos.Alive() is { } top
-                && Camera.Showing(top.Layer)?.WorldToViewport(top.Position) is { X: > 0f and < 1f, Y: > 0f and < 1f } place)
-                return place;
+                && PlaceOf(top) is { X: > 0f and < 1f, Y: > 0f and < 1f })
+                return top;
         return null;
     }
+
+    /// <summary>As a part of the window.</summary>
+    private static Vector3 PlaceOf(SceneObject o) => Camera.Showing(o.Layer)?.WorldToViewport(o.Position) ?? -Vector3.One;
 }

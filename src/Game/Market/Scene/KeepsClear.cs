@@ -40,6 +40,15 @@ public class KeepsClear : Component
     /// <summary>Where the bubble is in the world, or will be once it has risen.</summary>
     private Rect Body { get; set; }
 
+    /// <summary>Whether somebody says or offers something at a place in the market.</summary>
+    public static bool IsBubbleIn(Rect place)
+    {
+        foreach (var bubble in Shown.Value)
+            if (!bubble.isFixed && bubble.isRoom && bubble.Body.Overlaps(place))
+                return true;
+        return false;
+    }
+
     public override void Awake()
     {
         home = Owner.LocalPosition.Y;

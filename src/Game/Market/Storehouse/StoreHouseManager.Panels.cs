@@ -32,7 +32,7 @@ public partial class StoreHouseManager
     }
 
     /// <summary>The price of the next place for orders; null when all are open.</summary>
-    internal static StockSlotConfig? NextStockSlot => MarketConfManager.instance!.marketStockSlotConfig.Find(s => s.index == StockUnlockCount);
+    public static StockSlotConfig? NextStockSlot => MarketConfManager.instance!.marketStockSlotConfig.Find(s => s.index == StockUnlockCount);
 
     internal static void BuyStockSlot(StockSlotConfig slot)
     {
