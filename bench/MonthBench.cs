@@ -55,12 +55,12 @@ internal static class MonthBench
     private static void Describe(int session, DirectoryInfo data)
     {
         var market = SuperMarketMgr.Instance;
-        var saved = data.GetFiles("MarketRecord", SearchOption.AllDirectories).Select(file => file.Length).DefaultIfEmpty().Max();
+        var saved = data.GetFiles("*", SearchOption.AllDirectories).Sum(static file => file.Length);
         Console.WriteLine(
             $"day {session / SessionsADay + 1}: market {(int)market.mMarketLevel}, praise level {market.curPriseLevel}, "
             + $"{InventoryHelper.Currency!.GetCount("coin")} coins, {SuperMarket.Instance?.shelfList.Count} shelves, "
             + $"{MarketConfManager.instance!.markeGoods.Count(g => !g.needAuthorize || market.isGoodsAuthorize(g.id))} goods, "
             + $"{SuperMarket.Instance?.Buyers.Count(static b => b.Owner.Active)} customers, "
-            + $"save {saved / 1024.0:0.0} KB, {GC.GetTotalMemory(true) / 1e6:0.0} MB held");
+            + $"{saved / 1024.0:0.0} KB saved, {GC.GetTotalMemory(true) / 1e6:0.0} MB held");
     }
 }
