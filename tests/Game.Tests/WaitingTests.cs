@@ -34,6 +34,25 @@ public sealed class WaitingTests(StartedGame started) : IClassFixture<StartedGam
     }
 
     [Fact]
+    public void AClockThatWasSetBackMakesNoWaitLongerThanItIsInAll()
+    {
+        const int Month = 30 * WQTime.DAY;
+        var milk = MarketConfManager.instance!.GetGoodDataById(1000)!;
+        StoreHouseManager.RaiseStockGoods(milk);
+        StoreHouseManager.StoreHouseStockList[0].StockEndDateTime += Month;
+        (Cooler.shelfOffer!.state, Cooler.shelfOffer.upgradeEndTime) = (MarketShelfState.Upgrade, WQTime.CurrentUnix() + Month);
+        SuperMarketMgr.Instance.mBurstEndTime = WQTime.CurrentUnix() + Month;
+
+        Restart(0);
+        game.WaitFor(() => SuperMarket.Mode() == MarketMode.Burst, "The rush hour does not go on");
+        var longest = Math.Max(SuperMarket.Instance!.RushSeconds, Math.Max(milk.timeConsuming, Cooler.shelfConf!.upgradeTime));
+        game.WaitFor(
+            static () => StoreHouseManager.StoreHouseStockList.Count == 0 && Now.State != MarketShelfState.Upgrade && SuperMarket.Mode() == MarketMode.Normal,
+            "A wait does not end",
+            longest + 5f);
+    }
+
+    [Fact]
     public void AFilmWatchedToItsEndBringsAnOrderSoonerUntilTheDaysFilmsAreSeen()
     {
         StoreHouseManager.RaiseStockGoods(MarketConfManager.instance!.GetGoodDataById(1000)!);

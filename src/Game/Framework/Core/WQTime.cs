@@ -36,6 +36,9 @@ public static class WQTime
     /// <param name="time">The server's clock in Unix milliseconds.</param>
     public static void setServerTime(long time) => serverTimeOffset = Epoch.AddMilliseconds(time) - Clock.UtcNow;
 
+    /// <summary>The end of a wait that takes so many seconds in all: after the clock was set back, it is no longer than from the beginning.</summary>
+    public static long EndOfWait(long savedEnd, int seconds) => Math.Min(savedEnd, CurrentUnix() + seconds);
+
     public static bool beforeTimestamp(long timestamp) => CurrentUnix() < timestamp;
 
     public static bool beyondTimestamp(long timestamp) => timestamp < CurrentUnix();

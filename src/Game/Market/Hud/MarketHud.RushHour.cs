@@ -30,7 +30,7 @@ public partial class MarketHud
         MarketMissionManager.Count(MarketMissionId.RushHours);
         RandomMissionManager.Count(RandomMissionType.RushHours);
         var addTimes = MarketSkillManager.RateOf(SkillEffectType.Shuangshiyishijian);
-        var seconds = MarketConst.arrBurstAheadTime[(int)SuperMarket.Instance.marketLevel - 1] + addTimes;
+        var seconds = SuperMarket.Instance.RushSeconds;
         SuperMarketMgr.Instance.mBurstEndTime = WQTime.CurrentUnix() + seconds;
         SuperMarketMgr.Instance.mBurstRemainTime = seconds;
         SuperMarket.Instance.ChangeMode(MarketMode.Burst, true, addTimes);

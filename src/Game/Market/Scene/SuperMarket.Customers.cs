@@ -129,6 +129,7 @@ public partial class SuperMarket
         var model = SuperMarketMgr.Instance;
         if (model.mBurstEndTime > 0)
         {
+            model.mBurstEndTime = WQTime.EndOfWait(model.mBurstEndTime, RushSeconds);
             model.mBurstRemainTime = model.mBurstEndTime - WQTime.CurrentUnix();
             if (model.mBurstRemainTime > 0f)
                 ChangeMode(MarketMode.Burst, true, 0);

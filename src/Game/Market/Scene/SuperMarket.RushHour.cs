@@ -10,6 +10,9 @@ public partial class SuperMarket
     private bool energyCdComplete = true;
     private float energyCdTime;
 
+    /// <summary>How long a rush hour is here, with the skill for it.</summary>
+    public int RushSeconds => MarketConst.arrBurstAheadTime[(int)marketLevel - 1] + MarketSkillManager.RateOf(SkillEffectType.Shuangshiyishijian);
+
     public static MarketMode Mode() => Instance == null ? MarketMode.Normal : Instance.mode;
 
     /// <summary>No energy is gained in rush hour, when the bar is full, and for a while after a rush hour.</summary>

@@ -50,6 +50,8 @@ public partial class MarketShelf
     /// <summary>Shows the window over a shelf that is being restocked or upgraded.</summary>
     public void RefreshUpgradeOrRestokTime()
     {
+        if (ShelfState() == MarketShelfState.Upgrade)
+            shelfOffer!.upgradeEndTime = WQTime.EndOfWait(shelfOffer.upgradeEndTime, shelfConf!.upgradeTime);
         if (ShelfState() is MarketShelfState.Restock or MarketShelfState.Upgrade)
             ShowRestockProgress();
     }

@@ -169,6 +169,8 @@ public partial class StoreHouseManager : Component, IUserBlobCallbacks2
         StoreHouseStockList.Clear();
         StoreHouseStorageList.Clear();
         Exchange(new SavedFields(membersAndValues));
+        foreach (var order in StoreHouseStockList)
+            order.StockEndDateTime = WQTime.EndOfWait(order.StockEndDateTime, order.GetGoods()?.timeConsuming ?? 0);
     }
 
     private static void Exchange(SavedFields fields)
