@@ -52,15 +52,22 @@ public sealed class MarketHudTests(StartedGame started) : IClassFixture<StartedG
     }
 
     [Fact]
-    public void WhatIsStillToComeSaysSoOrIsNotThere()
+    public void WhatIsStillToComeIsNotThereAndFilmsStandInForTheShop()
     {
         Assert.Null(game.Find("Market_HUD(Clone)/Cars"));
         game.Run(2f);
-        game.Tap("Coins/More");
-        Assert.NotNull(SceneObject.FindFirst<GenericLockedPanel>());
+        var gems = Gems;
+        game.Tap("Gems/More");
+        game.WaitFor("GenericDialog(Clone)");
         game.Strike(Key.Escape);
         game.Run(2f);
         Assert.False(MarketHUDTweenManager.Instance!.beenTweenOut);
+        Assert.Equal(gems, Gems);
+
+        game.Tap("Gems/More");
+        game.Tap("GenericDialog(Clone)/First");
+        game.Run(VideoScreen.Seconds + 4f);
+        Assert.Equal(gems + GameCenter.Instance!.video_reward_key, Gems);
     }
 
     [Fact]

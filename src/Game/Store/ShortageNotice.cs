@@ -9,15 +9,8 @@ public class ShortageNotice : Component
 
     private static void Tell(string statsClass, string statsFamily, int hardCost, Action? cancelCallback, bool closeAllDialog, string hardCostType)
     {
-        var (item, reward) = (GameText.Of(hardCostType), MarketHud.FilmReward(hardCostType));
-        var title = GameText.Of("VXNotEnouth", item);
-        if (reward > 0 && !FTUEManager.IsOnRails() && QRNSDKAssist.HasPosVideo(QRNSDKAssist.Shortage))
-            Question.Ask(
-                title,
-                GameText.Of("film_for_shortage", reward, item),
-                () => MarketHud.WatchFor(hardCostType, QRNSDKAssist.Shortage),
-                hardCostType == "coin" ? "VFreeCoin" : "VFreeCash");
-        else
-            MarketTools.ShowMarketToaster(title, 1.5f);
+        var text = GameText.Of("VXNotEnouth", GameText.Of(hardCostType));
+        if (!MarketHud.OfferFilm(hardCostType, text))
+            MarketTools.ShowMarketToaster(text, 1.5f);
     }
 }

@@ -92,10 +92,11 @@ public sealed class Shopkeeper(GameDriver game)
     {
         if (GoodsForShelves.Where(static g => InStock(g.kind) < FewGoods && CanOrder(g)).MaxBy(static g => g.sellPrice) is not { } missing)
             return;
-        var orders = StoreHouseManager.StoreHouseStockList.Count;
+        // Others may arrive meanwhile.
+        var before = StoreHouseManager.StoreHouseStockList.ToList();
         TapCard(missing);
         game.Tap("StockConfirmDialog(Clone)/Buy");
-        game.WaitFor(() => StoreHouseManager.StoreHouseStockList.Count > orders, "The order is not taken");
+        game.WaitFor(() => StoreHouseManager.StoreHouseStockList.Exists(o => !before.Contains(o)), "The order is not taken");
         Orders++;
         CloseDialogs();
     }

@@ -79,10 +79,10 @@ public partial class MarketHud
     }
 
     [Callable]
-    public void OnShopCoinButtonClick() => OpenStorePanel();
+    public void OnShopCoinButtonClick() => OpenStorePanel("coin");
 
     [Callable]
-    public void OnShopKeyButtonClick() => OpenStorePanel();
+    public void OnShopKeyButtonClick() => OpenStorePanel("key");
 
     [Callable]
     public void OnWheel() => Show(MarketFeature.DailyWheel);
@@ -99,9 +99,10 @@ public partial class MarketHud
     [Callable]
     public void OpendFriendDialog() => Show(MarketFeature.Friends);
 
-    private void OpenStorePanel()
+    /// <summary>Until the shop opens, films bring what it will sell.</summary>
+    private void OpenStorePanel(string item)
     {
-        if (Press() && WQUIManager.Instance?.OpenShopDialog() == null)
+        if (Press() && StorePanel.Instance == null && WQUIManager.Instance?.OpenShopDialog() == null && !OfferFilm(item, GameText.Of(FreeText(item))))
             OpensLater.Tell("Shop", "1f6cd-fe0f");
     }
 

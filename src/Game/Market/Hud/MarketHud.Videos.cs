@@ -13,6 +13,16 @@ public partial class MarketHud
             WatchFor("key", QRNSDKAssist.MarketGift);
     }
 
+    /// <summary>Asks whether the player wants a short film for gems or coins; false when there is none.</summary>
+    public static bool OfferFilm(string item, string title)
+    {
+        var reward = FilmReward(item);
+        if (reward <= 0 || FTUEManager.IsOnRails() || !QRNSDKAssist.HasPosVideo(QRNSDKAssist.Shortage))
+            return false;
+        Question.Ask(title, GameText.Of("film_for_shortage", reward, GameText.Of(item)), () => WatchFor(item, QRNSDKAssist.Shortage), FreeText(item));
+        return true;
+    }
+
     /// <param name="item">Gems or coins.</param>
     /// <param name="position">Where the film was offered.</param>
     public static void WatchFor(string item, int position)
@@ -21,8 +31,10 @@ public partial class MarketHud
         QRNSDKAssist.ShowCommonDomobVideo(position, () => PayForVideo(item, amount), GameText.Of(item == "coin" ? "VGotCoins" : "VGotCash", amount));
     }
 
-    /// <summary>What a film pays of an item; 0 for what no film brings.</summary>
-    public static int FilmReward(string item) => GameCenter.Instance is not { } center ? 0 : item switch
+    private static string FreeText(string item) => item == "coin" ? "VFreeCoin" : "VFreeCash";
+
+    /// <summary>0 for what no film brings.</summary>
+    private static int FilmReward(string item) => GameCenter.Instance is not { } center ? 0 : item switch
     {
         "coin" => center.video_reward_coin,
         "key" => center.video_reward_key,
