@@ -102,7 +102,7 @@ public partial class MarketHud
     /// <summary>Until the shop opens, films bring what it will sell.</summary>
     private void OpenStorePanel(string item)
     {
-        if (Press() && StorePanel.Instance == null && WQUIManager.Instance?.OpenShopDialog() == null && !OfferFilm(item, GameText.Of(FreeText(item))))
+        if (Press() && WQUIManager.Instance?.OpenShopDialog() == null && !OfferFilm(item, GameText.Of(FreeText(item))))
             OpensLater.Tell("Shop", "1f6cd-fe0f");
     }
 

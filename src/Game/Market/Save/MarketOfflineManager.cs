@@ -34,14 +34,14 @@ public class MarketOfflineManager : Component
     public int AllCoin
     {
         get => Prefs.GetInt(CoinsKey);
-        set => Keep(CoinsKey, value);
+        set => Prefs.SetInt(CoinsKey, value);
     }
 
     /// <summary>All gems that the player ever got.</summary>
     public int AllCash
     {
         get => Prefs.GetInt(GemsKey);
-        set => Keep(GemsKey, value);
+        set => Prefs.SetInt(GemsKey, value);
     }
 
     public bool MarketOnRails => FTUEManager.IsOnRails() && !MarketGuideManager.IsQuestCompleted("QST_FTUE_SuperMarket_05");
@@ -150,11 +150,5 @@ public class MarketOfflineManager : Component
         // Whoever was away for a moment needs no word about it.
         if (WQTime.CurrentUnix() - left >= Instance!.offlineTimeMin)
             MarketHud.Instance!.ShowOffLineSoldCollect();
-    }
-
-    private static void Keep(string key, int value)
-    {
-        Prefs.SetInt(key, value);
-        Prefs.Save();
     }
 }
