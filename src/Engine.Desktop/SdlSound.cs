@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Runtime.InteropServices;
 using NVorbis;
 using SDL;
@@ -7,7 +8,7 @@ namespace Shopvane.Engine.Desktop;
 
 /// <summary>
 /// Decodes what plays ahead and lets SDL mix it. A thread of its own does so: frames take long on a slow computer, or while a place
-/// loads, and sound must not break off meanwhile.
+/// loads, and sound must not break off meanwhile. Nor must a frame wait for a sound: reading a file's head takes half as long as one.
 /// </summary>
 internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
 {
@@ -26,8 +27,12 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
     private readonly List<Voice> voices = [];
     private readonly float[] chunk = new float[ChunkSamples];
 
-    /// <summary>Held for what changes the voices, and for each chunk that is decoded.</summary>
+    /// <summary>The decoding thread lets go of them, for it may still be at one.</summary>
+    private readonly ConcurrentQueue<Voice> ended = new();
+
+    /// <summary>Held for what changes the list of voices, never while something is decoded.</summary>
     private readonly Lock gate = new();
+    private readonly AutoResetEvent added = new(false);
     private readonly Thread decoder;
     private volatile bool isClosed;
 
@@ -56,12 +61,14 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
         for (var i = voices.Count - 1; i >= 0; i--)
         {
             var voice = voices[i];
+            if (!voice.IsOpen)
+                continue;
             var rings = voice.Source != null && voice.Round == voice.Source.Round;
             if (rings && (Contains(playing, voice.Source!) || SDL_GetAudioStreamAvailable(voice.Stream) > 0))
                 continue;
             if (FadeOut(voice))
                 continue;
-            voice.Dispose();
+            ended.Enqueue(voice);
             voices.RemoveAt(i);
         }
         foreach (var source in playing)
@@ -69,16 +76,15 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
             var voice = Find(source);
             if (voice is null)
             {
-                voices.Add(voice = new Voice(source));
-                voice.Decode(chunk);
-            }
-            if (voice.Reader is null)
+                voices.Add(new Voice(source));
+                added.Set();
                 continue;
-            Hold(voice, source.IsHeld);
+            }
+            if (!voice.IsOpen || voice.Reader is null)
+                continue;
             voice.Loudness = Maths.MoveTowards(voice.Loudness, source.Loudness, Clock.UnscaledDelta / TurnSeconds);
             voice.Fade = MathF.Min(1f, voice.Fade + Clock.UnscaledDelta / FadeSeconds);
-            SDL_SetAudioStreamGain(voice.Stream, voice.Loudness * voice.Fade);
-            SDL_SetAudioStreamFrequencyRatio(voice.Stream, voice.Pitch = Math.Clamp(source.pitch, 0.01f, 100f));
+            Adjust(voice);
         }
     }
 
@@ -94,7 +100,7 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
     {
         isClosed = true;
         decoder.Join();
-        foreach (var voice in voices)
+        foreach (var voice in voices.Concat(ended))
             voice.Dispose();
         SDL_CloseAudioDevice(device);
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
@@ -126,6 +132,13 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
         return true;
     }
 
+    private void Adjust(Voice voice)
+    {
+        SDL_SetAudioStreamGain(voice.Stream, voice.Loudness * voice.Fade);
+        SDL_SetAudioStreamFrequencyRatio(voice.Stream, voice.Pitch = Math.Clamp(voice.Source.pitch, 0.01f, 100f));
+        Hold(voice, voice.Source.IsHeld);
+    }
+
     private void Hold(Voice voice, bool held)
     {
         if (voice.IsBound == !held)
@@ -141,15 +154,29 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
     {
         while (!isClosed)
         {
-            bool isBehind;
+            while (ended.TryDequeue(out var voice))
+                voice.Dispose();
+            Voice? next;
             lock (gate)
-            {
-                var next = voices.Find(static v => v.IsBehind);
-                isBehind = next is not null;
-                next?.Decode(chunk);
-            }
-            if (!isBehind)
-                Thread.Sleep(10);
+                next = voices.Find(static v => !v.IsOpen) ?? voices.Find(static v => v.IsBehind);
+            if (next is null)
+                added.WaitOne(10);
+            else if (next.IsOpen)
+                next.Decode(chunk);
+            else
+                Begin(next);
+        }
+    }
+
+    private void Begin(Voice voice)
+    {
+        voice.Open();
+        voice.Decode(chunk);
+        lock (gate)
+        {
+            voice.IsOpen = true;
+            if (voice.Reader is not null)
+                Adjust(voice);
         }
     }
 
@@ -158,11 +185,14 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
     {
         public readonly AudioSource Source;
         public readonly int Round;
-        public readonly SDL_AudioStream* Stream;
+
+        /// <summary>Until then it belongs to the thread that decodes.</summary>
+        public bool IsOpen;
         public bool IsBound;
 
         private readonly SoundClip clip;
         private readonly bool isLoop;
+        private readonly float start;
         private bool isAtEnd;
 
         /// <summary>How far it has faded in, and how loud it is then.</summary>
@@ -179,14 +209,27 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
             Round = source.Round;
             clip = source.clip!;
             isLoop = source.loop;
+            start = source.Time;
             Loudness = source.Loudness;
             Fade = isLoop ? 0f : 1f;
+        }
+
+        public SDL_AudioStream* Stream { get; private set; }
+
+        public VorbisReader? Reader { get; private set; }
+
+        public bool IsBehind =>
+            Reader is not null && !isAtEnd
+            && SDL_GetAudioStreamQueued(Stream) < Reader.SampleRate * Reader.Channels * sizeof(float) * Ahead * Math.Max(1f, Pitch);
+
+        public void Open()
+        {
             try
             {
                 Restart();
-                if (source.Time > 0f)
+                if (start > 0f)
                 {
-                    Reader!.SeekTo(TimeSpan.FromSeconds(source.Time));
+                    Reader!.SeekTo(TimeSpan.FromSeconds(start));
                     given = Reader.SamplePosition;
                 }
             }
@@ -199,12 +242,6 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
             var spec = new SDL_AudioSpec { format = SDL_AudioFormat.SDL_AUDIO_F32LE, channels = Reader!.Channels, freq = Reader.SampleRate };
             Stream = SDL_CreateAudioStream(&spec, null);
         }
-
-        public VorbisReader? Reader { get; private set; }
-
-        public bool IsBehind =>
-            Reader is not null && !isAtEnd
-            && SDL_GetAudioStreamQueued(Stream) < Reader.SampleRate * Reader.Channels * sizeof(float) * Ahead * Math.Max(1f, Pitch);
 
         /// <summary>Hands the next bit to SDL.</summary>
         public void Decode(float[] chunk)
