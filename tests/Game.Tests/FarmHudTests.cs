@@ -85,6 +85,7 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
 
         // A friend may pick, others may not.
         game.Tap("Left/Remove");
+        game.Tap("GenericDialog(Clone)/First");
         game.WaitFor("Left/Add");
         Assert.Null(game.Find("BottomRight/Pick"));
         game.Tap("Left/Add");
@@ -190,10 +191,10 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
         game.Tap("Left/RedPacket");
         game.Tap("RedPacket(Clone)/Open");
         game.Run(1f);
-        // Its gifts don't get lost by a tap beside them.
+        // Its gifts don't get lost by a tap beside them, nor by its X.
         game.TapAt(400f, 0f);
         game.Run(1f);
-        game.Tap("RedPacket(Clone)/Take");
+        game.Tap("RedPacket(Clone)/Close");
         game.Run(3f);
         Assert.Equal(coins + 30, Count("coin"));
 

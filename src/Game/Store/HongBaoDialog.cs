@@ -1,7 +1,7 @@
 namespace Shopvane;
 
 /// <summary>A red packet: it opens by itself after a few seconds, and its gifts cost nothing.</summary>
-public class HongBaoDialog : Component
+public class HongBaoDialog : Component, IHardwareBackButtonHandler
 {
     private const float closeTime = 6f;
 
@@ -21,6 +21,7 @@ public class HongBaoDialog : Component
     public SceneObject hongBaoObj;
 
     private float curTime;
+    private bool isTaken;
 
     public static HongBaoDialog? Instance { get; private set; }
 
@@ -55,9 +56,26 @@ public class HongBaoDialog : Component
         WQEngineNotifications.RaiseSound("sndCollectTreasure");
     }
 
+    /// <summary>However an opened packet is closed, its gifts are the player's.</summary>
+    [Callable]
+    public void OnCancel()
+    {
+        if (hongBaoObj.Active && !isTaken)
+            OnOkButtonClick();
+        else
+            Close();
+    }
+
+    public void OnHardwareBackButtonPressed(ref BackButtonFlags flags)
+    {
+        flags.CloseDialogInEngine = false;
+        OnCancel();
+    }
+
     [Callable]
     public void OnOkButtonClick()
     {
+        isTaken = true;
         for (var i = 0; i < items.Length; i++)
         {
             var place = rewardSprite[i].Owner.Position;
@@ -65,9 +83,8 @@ public class HongBaoDialog : Component
             pickup.Position = place;
             pickup.Get<MyDoober>()!.pauseTime = 1f;
         }
-        OnCancel();
+        Close();
     }
 
-    [Callable]
-    public void OnCancel() => WQUIManager.Instance?.CloseDialog(Owner);
+    private void Close() => WQUIManager.Instance?.CloseDialog(Owner);
 }

@@ -85,8 +85,8 @@ public class MarketGoodItem : GridItemCreatorCellBase<MarketGoodConf>
         icon.SetSpriteToFit(conf.IconForCurrentLanguage());
         retockTime.Write(MarketTools.ShortTime(conf.timeConsuming));
         retockNum.Write(units.ToString());
-        retockTotalPrice.Write((units * conf.restockPrice).ToString());
-        sellTotalPrice.Write((units * conf.sellPrice).ToString());
+        retockTotalPrice.Write(LocaleFormatter.formatNumber(units * conf.restockPrice));
+        sellTotalPrice.Write(LocaleFormatter.formatNumber(units * conf.sellPrice));
         lblRewardPrise.Write((units * conf.rewardPrise).ToString());
         hotsellGo.Show(shelf != null && shelf.ShelfState() == MarketShelfState.HotSell && shelf.shelfOffer!.cur_goodId == conf.id);
         ShowLicence(HasStock || MaySell);
@@ -199,7 +199,7 @@ public class MarketGoodItem : GridItemCreatorCellBase<MarketGoodConf>
             else
             {
                 var (item, price) = cur_conf.LicencePrice;
-                LabelIn(shouquan, "Label_number").Write(price.ToString());
+                LabelIn(shouquan, "Label_number").Write(LocaleFormatter.formatNumber(price));
                 SpriteIn(shouquan, "Icon_number").SetSpriteToFit(Currency.IconOf(item));
             }
         }

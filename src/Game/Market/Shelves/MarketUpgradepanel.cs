@@ -36,7 +36,7 @@ public class MarketUpgradepanel : Component
     {
         cur_shelf = shelf;
         var cost = shelf.UpgradeCost;
-        needCost.Text = cost.amount.ToString();
+        needCost.Text = LocaleFormatter.formatNumber(cost.amount);
         needCostSprite.SetSpriteToFit(Currency.IconOf(cost.key));
         shelfNameLabel.Text = GameText.Of($"LevleUp_{(MarketShelfType)shelf.Kind}");
         var level = (int)shelf.shelfOffer!.level;

@@ -56,7 +56,7 @@ public class StoreHouseExpandPanel : Component
             return;
         anountText.Text = row.storage.ToString();
         nextAmountText.Text = StoreHouseManager.GetStorageCountForLevel(level + 1).ToString();
-        unlockItemCount.Text = row.unlockCount.ToString();
+        unlockItemCount.Text = LocaleFormatter.formatNumber(row.unlockCount);
         unlockItemSprite.SetSpriteToFit(Currency.IconOf(row.unlockItem!));
     }
 }

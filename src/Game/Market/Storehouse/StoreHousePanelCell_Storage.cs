@@ -18,7 +18,7 @@ public class StoreHousePanelCell_Storage : GridItemCreatorCellBase<StoreHouseMan
             return;
         NameText.Text = goods.NameForCureentLanguage();
         CountText.Text = param.GoodsCount.ToString();
-        sellTotalPrice.Text = (param.GoodsCount * goods.sellPrice).ToString();
+        sellTotalPrice.Text = LocaleFormatter.formatNumber(param.GoodsCount * goods.sellPrice);
         Sp.SetSpriteToFit(goods.IconForCurrentLanguage());
     }
 

@@ -76,8 +76,11 @@ public partial class HUD
             Tell("friend_is_guest");
             return;
         }
-        Show(delFriendBtn, false);
-        SocialNet.sendWithCheck(request => OnFriendAnswer(request, delFriendBtn, DeleteFriendDone), "logic=Friend&type=4&fid={0}", VisitedId);
+        Question.Ask(GameText.Of("ui_RemoveFriend"), GameText.Of("ui_RemoveFriendQuestion", NeighborVisitManager.curFriendInfo?.name ?? ""), () =>
+        {
+            Show(delFriendBtn, false);
+            SocialNet.sendWithCheck(request => OnFriendAnswer(request, delFriendBtn, DeleteFriendDone), "logic=Friend&type=4&fid={0}", VisitedId);
+        });
     }
 
     [Callable]
