@@ -4,18 +4,19 @@ namespace Shopvane;
 public class MarketLevelUpShow : Component
 {
     private const float ShownSeconds = 3.2f;
+    private const float FirstMarkSeconds = 0.35f, NextMarkSeconds = 0.14f;
 
-    public Sprite? levelIcon;
     public Label? labelLevel;
-    public Label? levelNum;
 
-    /// <summary>The level as the HUD counts it; <see cref="levelNum"/> begins anew with every badge.</summary>
+    /// <summary>The level as the HUD counts it.</summary>
     public Label? wholeLevel;
 
     /// <summary>Names the goods that this level brings.</summary>
     public Label? newGoods;
 
-    public SceneObject[] arrLevel = [];
+    /// <summary>The level in hearts, diamonds and so on, which pop up one after another.</summary>
+    public Grid? marks;
+
     public SceneObject? levelUpContent;
     public SceneObject? ShouQuanContent;
     public Label? labelShouquan;
@@ -44,17 +45,24 @@ public class MarketLevelUpShow : Component
         var conf = MarketConfManager.instance;
         if (conf?.GetMarketPriseLevelConfByPriseLevel(conf.GetPriseLevel(SuperMarketMgr.Instance.mPrise)) is not { } row)
             return;
-        levelIcon.SetSpriteToFit(row.icon);
         labelLevel.Write(BubbleTexts.InPlayersLanguage(row.levelDesc ?? ""));
-        levelNum.Write(row.smallLevel.ToString());
         wholeLevel.Write(row.level.ToString());
         newGoods.Write(NewGoods(row.level));
-        for (var i = 0; i < arrLevel.Length; i++)
+        if (marks != null)
+            ShowMarks(marks, row.smallLevel, row.icon);
+    }
+
+    private static void ShowMarks(Grid marks, int count, string? picture)
+    {
+        for (var i = 0; i < marks.Owner.Children.Count; i++)
         {
-            arrLevel[i].Active = i < row.smallLevel;
-            if (arrLevel[i].GetInChildren<Sprite>(true) is { } icon)
-                icon.SpriteName = row.icon ?? "";
+            var place = marks.Owner.Children[i];
+            place.Active = i < count;
+            place.GetInChildren<Sprite>(true).SetSpriteToFit(picture);
+            place.LocalScale = new Vector3(0.01f, 0.01f, 1f);
+            Tween.Scale(place, Vector3.One, 0.3f).With(Ease.OutBack).After(FirstMarkSeconds + i * NextMarkSeconds).InRealTime();
         }
+        marks.Reposition();
     }
 
     /// <summary>Only what there are shelves for.</summary>
