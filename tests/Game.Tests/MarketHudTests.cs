@@ -98,6 +98,42 @@ public sealed class MarketHudTests(StartedGame started) : IClassFixture<StartedG
         Assert.False(WQUIManager.Instance!.AnyOpenDialogs());
     }
 
+    [Fact]
+    public void TheFactoryMakesGoodsBetter()
+    {
+        var purse = InventoryHelper.Currency!;
+        var milk = MarketConfManager.instance!.GetGoodDataById(1000)!;
+        var praise = SuperMarketMgr.Instance.mPrise;
+        var panel = WQUIManager.Instance!.OpenCustomDialog<MarketGoodsUpGradePanel>()!;
+        game.Run(1f);
+        Assert.Equal(GameText.Of("VGoodsKind_1"), game.Text("GoodsFactory(Clone)/Kind1"));
+        Assert.Null(game.Find("GoodsFactory(Clone)/BtnUpGrade_1000"));
+
+        SuperMarketMgr.AddPrise(725, true);
+        panel.updateMsg(1);
+        purse.Add("YJ_A", 3, "");
+        game.Tap("GoodsFactory(Clone)/BtnUpGrade_1000");
+        game.Tap("GoodsUpgrade(Clone)/Buy");
+        game.Run(1f);
+        Assert.Equal((0, 1), (purse.GetCount("YJ_A"), milk.level));
+
+        var gems = Gems;
+        game.Tap("GoodsFactory(Clone)/Now");
+        game.Run(1f);
+        Assert.Equal((gems - 2, 2, 31), (Gems, milk.level, milk.sellPrice));
+        game.Tap("GoodsFactory(Clone)/Close");
+        game.Run(2f);
+        milk.level = 1;
+        SuperMarketMgr.AddPrise(praise - SuperMarketMgr.Instance.mPrise, true);
+    }
+
+    [Theory]
+    [InlineData(5, 1)]
+    [InlineData(120, 1)]
+    [InlineData(360, 2)]
+    [InlineData(3300, 9)]
+    public void AWaitIsEndedForGems(long seconds, int gems) => Assert.Equal(gems, WQFastFinish.GetFastFinishCost(seconds));
+
     [Theory]
     [InlineData(1, 19, "Capricorn")]
     [InlineData(1, 20, "Aquarius")]

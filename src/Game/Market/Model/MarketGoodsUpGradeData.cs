@@ -16,6 +16,10 @@ public class MarketGoodsUpGradeData : SavedRecord
         this.upGradeEndTime = upGradeEndTime;
     }
 
+    public bool IsRunning => upGradeState == 1 && upGradeEndTime > 0;
+
+    public bool IsDone => IsRunning && upGradeEndTime <= WQTime.CurrentUnix();
+
     public void Resert()
     {
         upGradeState = 0;

@@ -47,8 +47,6 @@ public class MarketGoodConf
 
     public string icon => AtLevel(iconStr);
 
-    public string iconUS => AtLevel(iconUSStr);
-
     public string shelfIcon => AtLevel(shelfIconStr);
 
     public int restockPrice => XMLNode.ToInt(AtLevel(restockPriceStr));
@@ -65,9 +63,14 @@ public class MarketGoodConf
 
     public string NameForCureentLanguage() => GameText.Of($"ZGoodsName_{id}");
 
-    public string IconForCurrentLanguage() => GameCenter.Instance?.GameLanguage == SystemLanguage.Chinese ? icon : iconUS;
+    public string IconForCurrentLanguage() => IconAt(level);
 
     public string IconShelfForCurrentLanguage() => shelfIcon;
+
+    public string IconAt(int goodsLevel) => AtLevel(GameCenter.Instance?.GameLanguage == SystemLanguage.Chinese ? iconStr : iconUSStr, goodsLevel);
+
+    /// <summary>0 for a level without a price.</summary>
+    public int SellPriceAt(int goodsLevel) => XMLNode.ToInt(sellPriceStr?.Split('|').ElementAtOrDefault(goodsLevel - 1) ?? "0");
 
     public static MarketGoodConf Load(XMLNode node)
     {
@@ -107,11 +110,12 @@ public class MarketGoodConf
         return needs;
     }
 
-    /// <summary>The entry of the goods' level, or the first of a shorter list.</summary>
-    private string AtLevel(string? list)
+    private string AtLevel(string? list) => AtLevel(list, level);
+
+    /// <summary>The entry of a goods level, or the first of a shorter list.</summary>
+    private static string AtLevel(string? list, int goodsLevel)
     {
         var entries = (list ?? "").Split('|');
-        var at = level;
-        return at >= 1 && at <= entries.Length ? entries[at - 1] : entries[0];
+        return goodsLevel >= 1 && goodsLevel <= entries.Length ? entries[goodsLevel - 1] : entries[0];
     }
 }

@@ -1,0 +1,38 @@
+namespace Shopvane;
+
+/// <summary>A goods as it is and as it will be, with the price of the upgrade.</summary>
+public class MarketGoodsUpGradeDetails : Component
+{
+    public GoodsUpgradeInfo CurrentInfo, NextInfo;
+    public Label lblName, lblCost, lblTime;
+    public Sprite iconCost;
+
+    private MarketGoodConf goodsConf;
+    private Action? upgradeCallback;
+
+    public void SetUp(MarketGoodConf conf, Action callback)
+    {
+        (goodsConf, upgradeCallback) = (conf, callback);
+        CurrentInfo.Show(conf, conf.level);
+        NextInfo.Show(conf, conf.level + 1);
+        lblName.Text = conf.NameForCureentLanguage();
+        lblTime.Text = MarketTools.ShortTime(conf.upgradeTime);
+        lblCost.Text = LocaleFormatter.formatNumber(conf.upgradeCost.amount);
+        iconCost.SetSpriteToFit(Currency.IconOf(conf.upgradeCost.key));
+    }
+
+    [Callable]
+    public void OnUpGrade()
+    {
+        var cost = goodsConf.upgradeCost;
+        if (upgradeCallback is null || !InventoryHelper.Pay(cost.key, cost.amount, "GoodsUpGrade"))
+            return;
+        upgradeCallback();
+        // The window is still on its way out; nobody pays twice.
+        upgradeCallback = null;
+        OnClose();
+    }
+
+    [Callable]
+    public void OnClose() => WQUIManager.Instance?.CloseDialog(Owner);
+}

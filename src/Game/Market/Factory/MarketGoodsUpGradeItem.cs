@@ -1,0 +1,125 @@
+namespace Shopvane;
+
+/// <summary>A goods in the factory. An upgrade that is done waits until the player comes to look.</summary>
+public class MarketGoodsUpGradeItem : GridItemCreatorCellBase<MarketGoodConf>
+{
+    private const float ToastSeconds = 1.5f;
+
+    public GoodsUpgradeInfo info;
+    public Label lblName;
+
+    /// <summary>The selling price gives way to the praise that the next level needs.</summary>
+    public SceneObject objCurSellPrice, PriseObj;
+
+    public Sprite priceIcon;
+    public Label PriseiconNum;
+
+    /// <summary>One of these is shown.</summary>
+    public SceneObject upGrade, BtnUnlock, upGrading, Maxlevel;
+
+    public Slider sliderUpGrade;
+    public Label lblProgress, FastUpgradeCost;
+
+    private MarketGoodsUpGradeData goodsUpGradeData;
+    private long shownSeconds;
+
+    private bool IsBest => m_param.level >= MarketConst.MarketGoodsMaxLevel;
+
+    private int NeededPraise => IsBest ? 0 : m_param.needPrise[m_param.level - 1];
+
+    private bool IsPraised => SuperMarketMgr.Instance.curPriseLevel >= NeededPraise;
+
+    private bool IsRunning => goodsUpGradeData.IsRunning;
+
+    private long SecondsLeft => goodsUpGradeData.upGradeEndTime - WQTime.CurrentUnix();
+
+    public override void GridItemCellSetUp(MarketGoodConf param)
+    {
+        base.GridItemCellSetUp(param);
+        goodsUpGradeData = SuperMarketMgr.AddGoodsUpGradeData(param.id);
+        if (!MarketGuideManager.IsFactoryComplete())
+        {
+            param.level = 1;
+            goodsUpGradeData.Resert();
+        }
+        upGrade.Name = "BtnUpGrade_" + param.id;
+        updateMsg();
+    }
+
+    public override void Update()
+    {
+        if (goodsUpGradeData.IsDone)
+            Finish();
+        else if (IsRunning)
+            ShowProgress();
+    }
+
+    [Callable]
+    public void OnUpGrade()
+    {
+        if (IsRunning)
+            return;
+        if (IsBest)
+            Toast("VReachedMaxlV");
+        else if (FTUEManager.IsOnRails())
+            Begin();
+        else if (!IsPraised)
+            MarketTools.Notice("VPraiseNotEnough", ToastSeconds);
+        else
+            WQUIManager.Instance!.OpenCustomDialog<MarketGoodsUpGradeDetails>()!.SetUp(m_param, Begin);
+    }
+
+    [Callable]
+    public void OnFastFinish()
+    {
+        if (IsRunning && !goodsUpGradeData.IsDone && InventoryHelper.Pay("key", WQFastFinish.GetFastFinishCost(SecondsLeft), occasion: "speedup"))
+            goodsUpGradeData.upGradeEndTime = WQTime.CurrentUnix();
+    }
+
+    private void Begin()
+    {
+        goodsUpGradeData.upGradeState = 1;
+        goodsUpGradeData.upGradeEndTime = WQTime.CurrentUnix() + m_param.upgradeTime;
+        updateMsg();
+    }
+
+    private void Finish()
+    {
+        goodsUpGradeData.Resert();
+        m_param.level++;
+        updateMsg();
+        MarketNotifications.RaiseGoodsUpGrade(m_param);
+        Toast("VCompleteUpgrade");
+        GameCenter.SendPageTypeLog(2, "7", $"商品:{m_param.name} 等级:{m_param.level}", "");
+    }
+
+    private void updateMsg()
+    {
+        lblName.Text = m_param.NameForCureentLanguage();
+        info.Show(m_param, m_param.level);
+        if (MarketConfManager.instance!.GetMarketPriseLevelConfByPriseLevel(NeededPraise) is { } praise)
+        {
+            priceIcon.SetSpriteToFit(praise.icon);
+            PriseiconNum.Text = "×" + praise.smallLevel;
+        }
+        upGrading.Active = IsRunning;
+        objCurSellPrice.Active = !IsRunning && IsPraised;
+        PriseObj.Active = BtnUnlock.Active = !IsRunning && !IsPraised;
+        upGrade.Active = !IsRunning && IsPraised && !IsBest;
+        Maxlevel.Active = !IsRunning && IsBest;
+        shownSeconds = -1;
+    }
+
+    private void ShowProgress()
+    {
+        var seconds = SecondsLeft;
+        if (seconds == shownSeconds)
+            return;
+        shownSeconds = seconds;
+        sliderUpGrade.Value = 1f - seconds / (float)m_param.upgradeTime;
+        lblProgress.Text = MarketTools.ShortTime((int)seconds);
+        FastUpgradeCost.Text = WQFastFinish.GetFastFinishCost(seconds).ToString();
+    }
+
+    private void Toast(string key) => MarketTools.ShowMarketToaster(GameText.Of(key, lblName.Text), ToastSeconds);
+}
