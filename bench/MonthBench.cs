@@ -5,19 +5,20 @@ using Shopvane.LocalServices;
 namespace Shopvane.Bench;
 
 /// <summary>
-/// A month in the life of a market: two sessions a day in which a diligent shopkeeper plays by taps, with the hours between them passed
-/// over. Nothing may fail, and neither memory nor the saved game may grow with time alone.
+/// A month in the life of a market: two sessions a day in which a diligent shopkeeper plays by taps, or a careless one, with the hours
+/// between them passed over. Nothing may fail, and neither memory nor the saved game may grow with time alone.
 /// </summary>
 internal static class MonthBench
 {
     private const int SessionsADay = 2;
     private const float SessionSeconds = 180f;
 
-    public static int Run(int days)
+    public static int Run(int days, bool isCareless)
     {
         var data = Directory.CreateTempSubdirectory("shopvane-");
         Paths.Data = data.FullName;
         var failures = 0;
+        var luck = new Random(1);
         var watch = Stopwatch.StartNew();
         using (var game = new GameDriver(Launch.Begin))
         {
@@ -29,7 +30,10 @@ internal static class MonthBench
                 {
                     game.WaitFor(static () => SuperMarket.Instance != null && WQStartupManager.Finished, "The market does not open", 60f);
                     game.Run(3f);
-                    new Shopkeeper(game).WorkFor(SessionSeconds);
+                    if (isCareless)
+                        new CarelessPlayer(game, luck).PlayFor(SessionSeconds);
+                    else
+                        new Shopkeeper(game).WorkFor(SessionSeconds);
                 }
                 catch (JourneyException e)
                 {

@@ -29,7 +29,7 @@ if (args is ["places", ..])
 }
 if (args is ["month", ..])
 {
-    Environment.ExitCode = MonthBench.Run(args.Length > 1 ? int.Parse(args[1]) : 30) > 0 ? 1 : 0;
+    Environment.ExitCode = MonthBench.Run(args.Length > 1 ? int.Parse(args[1]) : 30, args.Contains("careless")) > 0 ? 1 : 0;
     return;
 }
 

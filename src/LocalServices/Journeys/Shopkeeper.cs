@@ -70,8 +70,8 @@ public sealed class Shopkeeper(GameDriver game)
             if (!IsAmbitious || !Upgrade(shelf))
                 Fill(shelf);
         OrderWhatIsMissing();
-        if (IsAmbitious && !IsSavingForMarket)
-            BuyLicenceOrPlace();
+        if (IsAmbitious && !IsSavingForMarket && (BuyLicence() || Learn() || AddPlaceForOrders()))
+            CloseDialogs();
     }
 
     /// <summary>Lays the dearest goods there that the storehouse has.</summary>
@@ -101,22 +101,41 @@ public sealed class Shopkeeper(GameDriver game)
         CloseDialogs();
     }
 
-    /// <summary>Takes new goods into the range, or gets a place for one more order at a time.</summary>
-    private void BuyLicenceOrPlace()
+    /// <summary>Takes new goods into the range.</summary>
+    private bool BuyLicence()
     {
-        var wanted = GoodsForShelves.Where(static g => IsOpen(g) && !MaySell(g) && CanSpare(g.LicencePrice)).MinBy(static g => g.LicencePrice.Count);
-        if (wanted is not null)
-        {
-            TapCard(wanted);
-            game.WaitFor(() => MaySell(wanted), $"There is no licence for {wanted.name}");
-            Licences++;
-        }
-        else if (StoreHouseManager.NextStockSlot is { } place && CanSpare((place.unlockItem!, place.unlockCount)))
-        {
-            game.Tap("Market_HUD(Clone)/Storehouse");
-            game.Tap("StoreHousePanel(Clone)/More");
-        }
-        CloseDialogs();
+        if (GoodsForShelves.Where(static g => IsOpen(g) && !MaySell(g) && CanSpare(g.LicencePrice)).MinBy(static g => g.LicencePrice.Count) is not { } wanted)
+            return false;
+        TapCard(wanted);
+        game.WaitFor(() => MaySell(wanted), $"There is no licence for {wanted.name}");
+        Licences++;
+        return true;
+    }
+
+    /// <summary>Learns what costs least.</summary>
+    private bool Learn()
+    {
+        if (SuperMarketMgr.Instance.curPriseLevel < MarketHud.Instance!.SkillUnlockLevel)
+            return false;
+        var skills = MarketSkillManager.Instance!;
+        var next = skills.marketSkills.Where(static s => s.level < s.maxLevel)
+            .Select(s => (s.id, s.level, Costs: skills.GetMarketSkillAdditionList(s.id, s.level)[0].costItem))
+            .Where(static s => s.Costs.All(static c => CanSpare((c.key, c.amount)))).OrderBy(static s => s.Costs[0].amount).FirstOrDefault();
+        if (next.Costs is null)
+            return false;
+        game.Tap("Market_HUD(Clone)/Skills");
+        game.Tap("SkillPanel(Clone)/Btn_Levelup_" + next.id);
+        game.WaitFor(() => skills.GetMarketSkill(next.id)!.level > next.level, "The skill is not learned");
+        return true;
+    }
+
+    private bool AddPlaceForOrders()
+    {
+        if (StoreHouseManager.NextStockSlot is not { } place || !CanSpare((place.unlockItem!, place.unlockCount)))
+            return false;
+        game.Tap("Market_HUD(Clone)/Storehouse");
+        game.Tap("StoreHousePanel(Clone)/More");
+        return true;
     }
 
     /// <summary>Taps goods in the storehouse, and scrolls down to them first.</summary>

@@ -19,7 +19,6 @@ public partial class MarketShelf
             MarketTools.Notice("ZShelfLevelMaxTips_2");
             return;
         }
-        MarketMissionManager.Count(MarketMissionId.ShelfUpgrades);
         SuperMarket.Teach(UpgradeQuest);
         if (MarketHud.OpenUpradePanel() is not { } panel)
             return;
@@ -91,6 +90,7 @@ public partial class MarketShelf
     {
         shelfOffer!.state = MarketShelfState.Upgrade;
         shelfOffer.upgradeEndTime = WQTime.CurrentUnix() + shelfConf!.upgradeTime;
+        MarketMissionManager.Count(MarketMissionId.ShelfUpgrades);
         EverydayWorkManager.Instance.RaiseWorkTaskDone(EverydayWorkType.货架升级);
         Destroy(cur_ShanxinghuojiaUI);
         ShowRestockProgress();

@@ -1,0 +1,29 @@
+using Shopvane.Engine;
+
+namespace Shopvane.Bench;
+
+/// <summary>Taps whatever can be seen, buys what it leads to, and leaves the shelves to themselves.</summary>
+internal sealed class CarelessPlayer(GameDriver game, Random luck)
+{
+    private const float LongestPause = 1.2f;
+
+    public void PlayFor(float seconds)
+    {
+        for (var end = Clock.UnscaledTime + seconds; Clock.UnscaledTime < end; game.Run(luck.NextSingle() * LongestPause))
+            if (luck.Next(12) == 0)
+                game.Strike(Key.Escape);
+            else
+                TapSomething();
+    }
+
+    private void TapSomething()
+    {
+        var buttons = SceneObject.FindAll<Button>();
+        if (buttons.Count == 0)
+            return;
+        var one = buttons[luck.Next(buttons.Count)].Owner;
+        // The farm is nice, but there is no money to be lost.
+        if (one.Name != "Farm" && Camera.Showing(one.Layer)?.WorldToViewport(one.Position) is { X: > 0f and < 1f, Y: > 0f and < 1f } place)
+            game.TapAt((place.X - 0.5f) * Screen.Width / Screen.PixelsPerUnit, (place.Y - 0.5f) * Screen.Height / Screen.PixelsPerUnit);
+    }
+}
