@@ -127,6 +127,9 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
         Assert.False(BuiltInFarm.HasRipe(Suki));
         game.Skip(15 * WQTime.MINUTE);
         Assert.True(BuiltInFarm.HasRipe(Suki));
+        // The market tells what it sold meanwhile.
+        game.Run(1f);
+        new Shopkeeper(game).CloseDialogs();
 
         // A notice that has come meanwhile takes a press for itself.
         void PressUntilAsked()
