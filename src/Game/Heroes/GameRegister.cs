@@ -12,6 +12,8 @@ public static class GameRegister
         set => Prefs.SetInt("constructMarketLevel", value);
     }
 
+    public static bool IsBirthdayKnown => Prefs.HasKey("QxBirthday");
+
     public static string PlayerBirthday
     {
         get => Prefs.GetString("QxBirthday", "1990-1-1");

@@ -1,12 +1,52 @@
 namespace Shopvane;
 
-/// <summary>A residents' house. None can be built yet.</summary>
-public class MarketHouseControl : Component
+/// <summary>A residents' house: more people live near the market, and they praise it.</summary>
+public class MarketHouseControl : MarketBuilding
 {
     public int HouseID;
 
     /// <summary>Where residents come out.</summary>
-    public MarketWaypoint? wayPoint;
+    [Runtime] public MarketWaypoint? wayPoint;
 
     [Runtime] public MarketHouseData? HouseData;
+
+    public override MarketBuildingData Data => HouseData!;
+
+    public override string Title => GameText.Of($"VHouseName_{HouseID}");
+
+    public override (string First, string Second) Benefits => HouseData!.CurHouseConf is { star: > 0 } house
+        ? (GameText.Of("VHousePriseDesc", 3600 / house.ProduceTime * house.haoping), GameText.Of("VHousePopulationDesc", house.population))
+        : (GameText.Of(HouseData.CurHouseConf!.desc!), "");
+
+    public override string PaymentReason => "HouseUpGrade";
+
+    protected override MarketJzCategory Category => MarketJzCategory.House;
+
+    protected override string UnlockTip => GameText.Of("HouseUnlockTips");
+
+    public override void Awake()
+    {
+        var model = SuperMarketMgr.Instance;
+        HouseData = (MarketHud.isVisitMode ? model.someoneHouseDatas.Find(h => h.id == HouseID) : null) ?? SuperMarketMgr.AddHouseData(HouseID);
+    }
+
+    public override void Start()
+    {
+        wayPoint = Waypoint(Owner.Name);
+        base.Start();
+    }
+
+    protected override void updateMsg()
+    {
+        base.updateMsg();
+        Get<Prop>()!.Sprite = HouseData!.CurHouseConf!.icon!;
+    }
+
+    protected override void Give(int times)
+    {
+        var praise = times * HouseData!.CurHouseConf!.haoping;
+        var made = WQUIManager.Instance!.CreateMyDoober("market_prise", praise, bubble.Position with { Z = 0f }, 0f, false, 1, 0).Get<MyDoober>()!;
+        (made.staysNear, made.addInventory, made.customDesc) = (true, false, "");
+        made.ReachOutCallback = () => SuperMarketMgr.AddPrise(praise, true);
+    }
 }

@@ -1,16 +1,66 @@
 namespace Shopvane;
 
-/// <summary>A shop building of the street. None can be opened yet.</summary>
-public class MarketShopControl : Component
+/// <summary>A shop of the street: it earns coins, and now and then notes for the goods factory.</summary>
+public class MarketShopControl : MarketBuilding
 {
+    private static readonly Color Closed = Color.Parse("#A9A4A0");
+
     public int ShopID;
     public ShopCategory shopCategory;
 
     /// <summary>Where visitors go in.</summary>
-    public MarketWaypoint? shopPoint;
+    [Runtime] public MarketWaypoint? shopPoint;
 
     /// <summary>Where they walk off afterwards.</summary>
-    public MarketWaypoint? endPoint;
+    [Runtime] public MarketWaypoint? endPoint;
 
     [Runtime] public MarketShopData? ShopData;
+
+    public override MarketBuildingData Data => ShopData!;
+
+    public override string Title => GameText.Of(ShopData!.CurShopConf!.name!);
+
+    public override (string First, string Second) Benefits => ShopData!.CurShopConf is { star: > 0 } shop
+        ? (GameText.Of("VShopCoinDesc", LocaleFormatter.formatNumber(3600 / shop.outputTime * shop.currency)), GameText.Of("VShopYJDesc"))
+        : (GameText.Of(ShopData.CurShopConf!.desc!), "");
+
+    public override string PaymentReason => "ShopUpGrade";
+
+    protected override MarketJzCategory Category => MarketJzCategory.Shop;
+
+    protected override string UnlockTip => GameText.Of("ShopUnlockTips", Title);
+
+    public override void Awake()
+    {
+        var model = SuperMarketMgr.Instance;
+        ShopData = (MarketHud.isVisitMode ? model.someoneShopDatas.Find(s => s.id == ShopID) : null) ?? SuperMarketMgr.AddShopData(ShopID, (int)shopCategory);
+    }
+
+    public override void Start()
+    {
+        (shopPoint, endPoint) = (Waypoint(Owner.Name), Waypoint("ShopsEast"));
+        base.Start();
+    }
+
+    /// <summary>What a visitor leaves there.</summary>
+    public int BuyerIncome() => ShopData?.CurShopConf is { star: var star } ? Rng.Range(10 * star, 20 * star + 1) : 0;
+
+    protected override void updateMsg()
+    {
+        base.updateMsg();
+        Get<Prop>()!.color = ShopData!.curLevel > 0 ? Color.White : Closed;
+    }
+
+    protected override void Give(int times)
+    {
+        var shop = ShopData!.CurShopConf!;
+        MarketDoober.Burst(bubble.Position, "coin", times * shop.currency);
+        SuperMarket.Instance?.PlayCoinSound();
+        var notes = 0;
+        for (var i = 0; i < times; i++)
+            if (Rng.Range(0, 100) < shop.probability)
+                notes += shop.yanJiuDianCount;
+        if (notes > 0 && MarketConfManager.instance!.GetYanJiuDianConf((YanJiuDianCategory)shop.yanJiuDian)?.id is { } kind)
+            WQUIManager.Instance!.CreateMyDoober(kind, notes, bubble.Position with { Z = 0f }, 0f, false, 1, 0).Get<MyDoober>()!.staysNear = true;
+    }
 }

@@ -11,9 +11,9 @@ public partial class MarketHud
     {
         [MarketFeature.Stars] = (nameof(MarketStarNpcPanel), "notice"),
         [MarketFeature.BiggerMarket] = (nameof(UpgradeMarket), "notice"),
-        [MarketFeature.Skills] = ("MarketSkillPanel", "skill-checkout"),
+        [MarketFeature.Skills] = (nameof(MarketSkillPanel), "skill-checkout"),
         [MarketFeature.Decoration] = ("MarketDecoratePanel", "decorate"),
-        [MarketFeature.Buildings] = ("MarketJzUpGradePanel", "bricks"),
+        [MarketFeature.Buildings] = (nameof(MarketJzUpGradePanel), "bricks"),
         [MarketFeature.GoodsFactory] = ("MarketGoodsUpGradePanel", "jam-jar"),
         [MarketFeature.Welfare] = ("WelfareDialog", "welfare"),
         [MarketFeature.DailyWork] = ("EverydayWorkDialog", "sign-in"),
@@ -98,6 +98,9 @@ public partial class MarketHud
 
     [Callable]
     public void OpendFriendDialog() => Show(MarketFeature.Friends);
+
+    /// <summary>What shops or houses can become.</summary>
+    public static void OpenJzPanel(MarketJzCategory category) => Show(MarketFeature.Buildings)?.Get<MarketJzUpGradePanel>()?.SetUp(category);
 
     /// <summary>Until the shop opens, films bring what it will sell.</summary>
     private void OpenStorePanel(string item)

@@ -1,13 +1,11 @@
 namespace Shopvane;
 
 /// <summary>A residents' house near the market. Level 0 is not built.</summary>
-public class MarketHouseData : SavedRecord
+public class MarketHouseData : MarketBuildingData
 {
-    public int id;
     public int level;
     public long produceStartTime;
     public long produceEndTime;
-    public int state;
 
     public MarketHouseData() { }
 
@@ -24,6 +22,24 @@ public class MarketHouseData : SavedRecord
             return MarketConfManager.instance.GetMarketHouseConf(level < top ? level + 1 : top);
         }
     }
+
+    public override int Level
+    {
+        get => level;
+        set => level = value;
+    }
+
+    public override long EarningSince
+    {
+        get => produceStartTime;
+        set => produceStartTime = value;
+    }
+
+    public override MarketBuildingConf? Now => CurHouseConf;
+
+    public override MarketBuildingConf? Next => NextHouseConf;
+
+    public override float Progress => SuperMarketMgr.Instance.GetHouseUpGradeProgress(this);
 
     public void Reset()
     {

@@ -1,14 +1,12 @@
 namespace Shopvane;
 
 /// <summary>A shop of the street. Level 0 is not built, state 1 produces.</summary>
-public class MarketShopData : SavedRecord
+public class MarketShopData : MarketBuildingData
 {
-    public int id;
     public int category;
     public int curLevel;
     public long outputEndTime;
     public long outputStartTime;
-    public int state;
 
     public MarketShopData() { }
 
@@ -29,6 +27,24 @@ public class MarketShopData : SavedRecord
             return MarketConfManager.instance.GetMarketShopConf((ShopCategory)category, curLevel < top ? curLevel + 1 : top);
         }
     }
+
+    public override int Level
+    {
+        get => curLevel;
+        set => curLevel = value;
+    }
+
+    public override long EarningSince
+    {
+        get => outputStartTime;
+        set => outputStartTime = value;
+    }
+
+    public override MarketBuildingConf? Now => CurShopConf;
+
+    public override MarketBuildingConf? Next => NextShopConf;
+
+    public override float Progress => SuperMarketMgr.Instance.GetShopUpGradeProgress(this);
 
     public void Reset()
     {

@@ -17,6 +17,10 @@ public class MarketSkillPanel : Component
 
     public SceneObject PlayerParent;
     public QXItemModeMove _qxItemModeMove;
+
+    /// <summary>Age and sign; hidden while nobody told a birthday.</summary>
+    public SceneObject birthdayLine;
+
     public Label label_userName, playerAgeLable, playerconstellationLable;
 
     public override void Awake()
@@ -37,6 +41,7 @@ public class MarketSkillPanel : Component
     public void InitPlayerInfomation()
     {
         label_userName.Text = GameRegister.getPlayerName();
+        birthdayLine.Active = GameRegister.IsBirthdayKnown;
         var birthday = GameRegister.PlayerBirthday.Split('-').Select(static part => int.Parse(part, CultureInfo.InvariantCulture)).ToArray();
         playerAgeLable.Text = (DateTime.Now.Year - birthday[0] + 1).ToString(CultureInfo.InvariantCulture);
         playerconstellationLable.Text = GetConstellByBirthday(birthday[1], birthday[2]);

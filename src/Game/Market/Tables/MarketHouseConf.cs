@@ -1,18 +1,19 @@
 namespace Shopvane;
 
 /// <summary>The residents' houses at one of their levels.</summary>
-public class MarketHouseConf
+public class MarketHouseConf : MarketBuildingConf
 {
     public int ProduceTime;
+
+    /// <summary>The praise that it brings each time.</summary>
     public int haoping;
-    public int level;
-    public string? name = "";
-    public string? desc = "";
-    public string? icon = "";
+
     public int population;
     public Currency.Item upGradeCost;
-    public float iconScale = 1f;
-    public int star;
 
-    public int maxLevel => MarketConfManager.instance!.GetMarketHouseMaxlevel();
+    public override int maxLevel => MarketConfManager.instance!.GetMarketHouseMaxlevel();
+
+    public override Currency.Item Price => upGradeCost;
+
+    public override int Period => ProduceTime;
 }

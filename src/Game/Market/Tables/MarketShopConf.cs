@@ -1,21 +1,20 @@
 namespace Shopvane;
 
 /// <summary>A shop of the street at one of its levels.</summary>
-public class MarketShopConf
+public class MarketShopConf : MarketBuildingConf
 {
-    public string? name;
-    public string? icon;
     public int category;
-    public string? desc;
-    public int level;
-    public int star;
     public int outputTime;
     public int currency;
-    public int yanJiuDian;
-    public int yanJiuDianCount;
-    public int probability;
-    public Currency.Item upgradeConsume;
-    public float iconScale;
 
-    public int maxLevel => MarketConfManager.instance!.GetMarketShopMaxlevel((ShopCategory)category);
+    /// <summary>The kind of research points that it may find, how many, and the chance in percent.</summary>
+    public int yanJiuDian, yanJiuDianCount, probability;
+
+    public Currency.Item upgradeConsume;
+
+    public override int maxLevel => MarketConfManager.instance!.GetMarketShopMaxlevel((ShopCategory)category);
+
+    public override Currency.Item Price => upgradeConsume;
+
+    public override int Period => outputTime;
 }

@@ -1,0 +1,112 @@
+namespace Shopvane;
+
+/// <summary>
+/// A building of the street. Opened, it earns something every few minutes, which waits under a bubble for up to two hours.
+/// A tap shows what it can become.
+/// </summary>
+public abstract class MarketBuilding : Component
+{
+    private const long MostSeconds = 7200;
+    private const float ReopenSeconds = 2f;
+
+    /// <summary>The praise level that opens the street.</summary>
+    public int unlockLevel = 7;
+
+    /// <summary>Shown while there is something to collect.</summary>
+    public SceneObject bubble;
+
+    /// <summary>The building's sign when it is not open yet.</summary>
+    public SceneObject? Lock;
+
+    /// <summary>One is shown for each star.</summary>
+    public SceneObject[] Openlight = [];
+
+    public abstract MarketBuildingData Data { get; }
+
+    /// <summary>As the player reads it.</summary>
+    public abstract string Title { get; }
+
+    /// <summary>What it earns and what else it does, in two lines.</summary>
+    public abstract (string First, string Second) Benefits { get; }
+
+    /// <summary>What is written into the books when the player pays for it.</summary>
+    public abstract string PaymentReason { get; }
+
+    protected abstract MarketJzCategory Category { get; }
+
+    protected abstract string UnlockTip { get; }
+
+    private long Earned => Math.Min(WQTime.CurrentUnix() - Data.EarningSince, MostSeconds) / Math.Max(1, Data.Now?.Period ?? 1);
+
+    public override void Start()
+    {
+        bubble.Active = false;
+        updateMsg();
+    }
+
+    public override void Update()
+    {
+        if (bubble.Active || Data is not { Level: > 0, state: 1 } || MarketHud.isVisitMode || Earned <= 0)
+            return;
+        bubble.Active = true;
+        MarketTools.TweenIn(bubble, Vector3.One, 0.3f);
+    }
+
+    [Callable]
+    public void OnClick()
+    {
+        if (MarketHud.isVisitMode || SuperMarket.Instance?.curDecorateMode == DecorateMode.Decorate)
+            return;
+        if (SuperMarketMgr.Instance.curPriseLevel < unlockLevel)
+            MarketTools.ShowMarketUnlockTipToaster(unlockLevel, 1.5f);
+        else
+            OpenUpGradePanel();
+    }
+
+    [Callable]
+    public void OnCollect()
+    {
+        var times = (int)Earned;
+        Data.EarningSince = WQTime.CurrentUnix();
+        bubble.Active = false;
+        if (times > 0)
+            Give(times);
+    }
+
+    /// <summary>After a paid step. A new star is a small feast.</summary>
+    public void Improve(JzUpgradeType type)
+    {
+        Data.state = 1;
+        if (type == JzUpgradeType.Unlock)
+            Data.EarningSince = WQTime.CurrentUnix();
+        GameCenter.SendPageTypeLog(2, "18", $"{Title} {Data.Level}", "");
+        updateMsg();
+        if (type == JzUpgradeType.Upgrade)
+            return;
+        WQSoundManager.Instance?.PlaySoundEvent("starNpcUpgrade");
+        MarketTools.TweenIn(Owner, Owner.LocalScale, 0.5f);
+        MarketTools.ShowMarketToaster(type == JzUpgradeType.Star ? GameText.Of("StarLevelUpTips", Title) : UnlockTip, 1.5f);
+        Invoke(nameof(OpenUpGradePanel), ReopenSeconds);
+    }
+
+    /// <summary>Gives what was earned so many times.</summary>
+    protected abstract void Give(int times);
+
+    /// <summary>The waypoint before a building has the building's name.</summary>
+    protected MarketWaypoint? Waypoint(string name) => GetInParents<SuperMarket>()!.PathMgr.Owner.Find(name)?.Get<MarketWaypoint>();
+
+    protected virtual void updateMsg()
+    {
+        var star = Data.Now?.star ?? 0;
+        Lock.Show(star == 0);
+        for (var i = 0; i < Openlight.Length; i++)
+            Openlight[i].Active = i < star;
+    }
+
+    [Callable]
+    private void OpenUpGradePanel()
+    {
+        MarketNotifications.RaiseMarketMask(false);
+        MarketHud.OpenJzPanel(Category);
+    }
+}

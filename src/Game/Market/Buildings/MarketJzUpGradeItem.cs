@@ -1,0 +1,74 @@
+namespace Shopvane;
+
+/// <summary>A building's card: what it is and earns, and one button for the next step.</summary>
+public class MarketJzUpGradeItem : Component
+{
+    private const float WaySeconds = 0.8f;
+    private static readonly Color Missing = new(1f, 1f, 1f, 0.5f);
+
+    public Label lblName, lblLevel, lblFirst, lblSecond, lblCost;
+    public Sprite icon, iconCost;
+    public Sprite[] Stars = [];
+    public Slider Progress;
+    public SceneObject btnUpGrade, MaxLevelObj;
+
+    /// <summary>What the button does: open, improve, or add a star.</summary>
+    public Label lblStep;
+
+    private MarketBuilding building;
+    private MarketJzUpGradePanel panel;
+
+    private JzUpgradeType NextStep =>
+        building.Data.Level == 0 ? JzUpgradeType.Unlock : building.Data.Now!.star == building.Data.Next!.star ? JzUpgradeType.Upgrade : JzUpgradeType.Star;
+
+    public void SetUp(MarketBuilding building, MarketJzUpGradePanel panel)
+    {
+        (this.building, this.panel) = (building, panel);
+        updateMsg();
+    }
+
+    /// <summary>Pays and builds. For a new shop, house or star the player is taken there.</summary>
+    [Callable]
+    public void OnUpGrade()
+    {
+        var (data, step) = (building.Data, NextStep);
+        var price = data.Now!.Price;
+        if (data.Level >= data.Now.maxLevel || !InventoryHelper.Pay(price.key, price.amount, building.PaymentReason))
+            return;
+        data.Level++;
+        if (step == JzUpgradeType.Upgrade)
+        {
+            building.Improve(step);
+            WQSoundManager.Instance?.PlaySoundEvent("starNpcUpgrade");
+            updateMsg();
+            return;
+        }
+        panel.OnClose();
+        SuperMarket.Instance!.CameraFollow(building.Owner, WaySeconds, callback: () => building.Improve(step));
+    }
+
+    private void updateMsg()
+    {
+        var data = building.Data;
+        var now = data.Now!;
+        var isOpen = data.Level > 0;
+        var isTop = data.Level >= now.maxLevel;
+        lblName.Text = building.Title;
+        lblLevel.Text = isOpen ? GameText.Of("VLevel", data.Level) : "";
+        (lblFirst.Text, lblSecond.Text) = building.Benefits;
+        icon.SetSpriteToFit((isOpen ? now : data.Next!).icon);
+        icon.color = isOpen ? Color.White : Missing;
+        for (var i = 0; i < Stars.Length; i++)
+        {
+            Stars[i].Owner.Active = isOpen;
+            Stars[i].color = i < now.star ? Color.White : Missing;
+        }
+        Progress.Owner.Active = isOpen && !isTop;
+        Progress.Value = data.Progress;
+        lblStep.Text = GameText.Of(NextStep switch { JzUpgradeType.Unlock => "ui_Unlock", JzUpgradeType.Star => "ui_AddStar", _ => "ui_Upgrade" });
+        iconCost.SetSprite(Currency.IconOf(now.Price.key), keepOldScale: true);
+        lblCost.Text = LocaleFormatter.formatNumber(now.Price.amount);
+        btnUpGrade.Active = !isTop;
+        MaxLevelObj.Active = isTop;
+    }
+}

@@ -1,0 +1,46 @@
+namespace Shopvane;
+
+/// <summary>The shops and the houses of the street, a card each, with what the next level brings.</summary>
+public class MarketJzUpGradePanel : Component
+{
+    /// <summary>Holds the cards; its first child is their template.</summary>
+    public Grid Grid;
+
+    public DraggablePanel list;
+    public SceneObject ShopTab, HouseTab;
+
+    private MarketJzCategory JzCategory;
+
+    /// <summary>Call it right after the panel was opened.</summary>
+    public void SetUp(MarketJzCategory category) => JzCategory = category;
+
+    public override void Start()
+    {
+        Grid.Owner.Children[0].Active = false;
+        (JzCategory == MarketJzCategory.House ? HouseTab : ShopTab).SendMessage("OnClick");
+    }
+
+    [Callable]
+    public void OnShopTabSelected() => Show(MarketShopsManager.Instance?.MarketShops ?? []);
+
+    [Callable]
+    public void OnHouseTabSelected() => Show(MarketHousesManager.Instance?.MarketHouses ?? []);
+
+    [Callable]
+    public void OnClose() => WQUIManager.Instance?.CloseDialog(Owner);
+
+    private void Show(IEnumerable<MarketBuilding> buildings)
+    {
+        var template = Grid.Owner.Children[0];
+        foreach (var old in Grid.Owner.Children.ToList()[1..])
+            DestroyNow(old);
+        foreach (var building in buildings.OrderBy(static b => b.Data.Level == 0).ThenBy(static b => b.Data.Now!.Price.amount))
+        {
+            var card = Instantiate(template, Grid.Owner);
+            card.Active = true;
+            card.Get<MarketJzUpGradeItem>()!.SetUp(building, this);
+        }
+        Grid.Reposition();
+        list.ResetPosition();
+    }
+}

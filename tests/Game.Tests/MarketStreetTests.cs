@@ -1,0 +1,61 @@
+namespace Shopvane.Tests;
+
+public sealed class MarketStreetTests(StartedGame started) : IClassFixture<StartedGame>
+{
+    private readonly GameDriver game = started.Play;
+
+    [Fact]
+    public void AShopIsOpenedAndItsCoinsWaitForTwoHours()
+    {
+        var shop = Array.Find(MarketShopsManager.Instance!.MarketShops, static s => s.shopCategory == ShopCategory.Breakfast)!;
+        Buy(shop);
+        Assert.Equal((1, 1), (shop.ShopData!.curLevel, shop.ShopData.state));
+        Assert.False(shop.Lock!.Active || shop.bubble.Active);
+
+        game.Skip(5 * 3600);
+        game.Run(1f);
+        Assert.True(shop.bubble.Active);
+        var (row, before) = (shop.ShopData.CurShopConf!, Coins);
+        shop.OnCollect();
+        game.Run(6f);
+        Assert.InRange(Coins - before, 7200 / row.outputTime * row.currency, 7200 / row.outputTime * row.currency + 500);
+        Assert.False(shop.bubble.Active);
+    }
+
+    [Fact]
+    public void AHouseBringsCustomersAndPraise()
+    {
+        var house = MarketHousesManager.Instance!.MarketHouses[0];
+        Buy(house);
+        Assert.Equal(house.HouseData!.CurHouseConf!.population, MarketHousesManager.Instance.GetPopulations());
+        Assert.NotNull(house.wayPoint);
+
+        game.Skip(house.HouseData.CurHouseConf.ProduceTime);
+        game.Run(1f);
+        var praise = SuperMarketMgr.Instance.mPrise;
+        house.OnCollect();
+        game.Run(6f);
+        Assert.True(SuperMarketMgr.Instance.mPrise >= praise + house.HouseData.CurHouseConf.haoping);
+    }
+
+    private static int Coins => InventoryHelper.CountOf("coin");
+
+    /// <summary>Through the panel, as a player would.</summary>
+    private void Buy(MarketBuilding building)
+    {
+        var price = building.Data.Now!.Price.amount;
+        InventoryHelper.Currency!.Add("coin", price, "");
+        var panel = WQUIManager.Instance!.OpenCustomDialog<MarketJzUpGradePanel>()!;
+        panel.SetUp(building is MarketShopControl ? MarketJzCategory.Shop : MarketJzCategory.House);
+        game.Run(1f);
+        var card = panel.Owner.GetAllInChildren<MarketJzUpGradeItem>().First(c => c.lblName.Text == building.Title);
+        var before = Coins;
+        card.OnUpGrade();
+        Assert.InRange(Coins, before - price, before - price + 200);
+        game.Run(2f);
+        Assert.Equal(1, building.Data.Level);
+        game.Run(3f);
+        SceneObject.FindFirst<MarketJzUpGradePanel>()!.OnClose();
+        game.Run(1f);
+    }
+}
