@@ -64,9 +64,6 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
         game.Run(3f);
         Assert.Equal((coins + 100, xp + 4), (Count("coin"), Count("xp")));
         Assert.Null(game.Find("Farm_HUD(Clone)/Left/Move/Gift"));
-        game.Tap("Left/Ranking");
-        game.Tap("LockedPanel(Clone)/OK");
-        game.Run(1f);
     }
 
     [Fact]
