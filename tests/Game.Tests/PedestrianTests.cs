@@ -20,4 +20,26 @@ public sealed class PedestrianTests(StartedGame started) : IClassFixture<Started
         Assert.InRange(walkers.Count, 5, 10);
         Assert.True(walks.Count > walkers.Count, $"{walkers.Count} people walked {walks.Count} ways");
     }
+
+    [Fact]
+    public void WhoeverVisitsAnOpenShopLeavesCoins()
+    {
+        var tips = new List<int>();
+        void Hear(string reason, string item, int amount)
+        {
+            if (reason == "shopPay")
+                tips.Add(amount);
+        }
+
+        var shop = MarketShopsManager.Instance!.MarketShops[0];
+        shop.ShopData!.curLevel = 1;
+        WQEngineNotifications.InventoryCurrencyChangedEvent += Hear;
+        game.WaitFor(() => tips.Count > 0, "Nobody pays in the shop", 120f);
+        WQEngineNotifications.InventoryCurrencyChangedEvent -= Hear;
+        var star = shop.ShopData.CurShopConf!.star;
+        Assert.InRange(tips[0], 10 * star, 20 * star);
+        var visitor = SuperMarket.Instance!.PathMgr.Huojia.GetAllInChildren<MarketNpcPedestrain>().Find(static w => w.cur_State is PedestrianShop)!;
+        game.Run(1f);
+        Assert.IsType<PedestrianShopEnd>(visitor.cur_State);
+    }
 }

@@ -38,7 +38,7 @@ public class MarketShopControl : MarketBuilding
 
     public override void Start()
     {
-        (shopPoint, endPoint) = (Waypoint(Owner.Name), Waypoint("ShopsEast"));
+        (shopPoint, endPoint) = (Waypoint(Owner.Name), Waypoint("pos0"));
         base.Start();
     }
 

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Somebody who strolls down the street, from one of its stops to another.</summary>
+/// <summary>Somebody who strolls down the street, from one of its stops to another, and often drops in at a shop of the player's.</summary>
 public class MarketNpcPedestrain : MarketNpcBuyer
 {
     private const float FirstWordSeconds = 3f;
@@ -17,7 +17,8 @@ public class MarketNpcPedestrain : MarketNpcBuyer
 
     protected override void ModelInitEnd()
     {
-        ChangeState(new PedestrianWander());
+        var shop = Rng.Range(0, 100) < MarketConst.GotoShopRate ? SuperMarketMgr.Instance.GetShopUnlock(null) : null;
+        ChangeState(shop == null ? new PedestrianWander() : new PedestrianGotoShop(shop));
         Speak(GameText.Of("ZPShopping"), FirstWordSeconds);
     }
 

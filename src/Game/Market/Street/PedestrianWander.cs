@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>To the end of the way, with a look around at each corner unless it is rush hour.</summary>
+/// <summary>To the end of the way, with a look around at each corner unless it is rush hour; or first to one of the player's shops.</summary>
 public class PedestrianWander : BuyerWalkState
 {
     private bool pause;
@@ -8,11 +8,16 @@ public class PedestrianWander : BuyerWalkState
 
     public override BuyState state => BuyState.BuyerWander;
 
+    protected virtual MarketPathWaypoint? Goal => buyerentity.targetPoint;
+
+    /// <summary>Who looks around at a corner turns afterwards.</summary>
+    protected virtual bool LooksAround => SuperMarket.Mode() == MarketMode.Normal;
+
     public override void Enter(ICharacter buyer)
     {
         base.Enter(buyer);
         passPoint = buyerentity.currentPoint!;
-        Plan(passPoint, buyerentity.targetPoint);
+        Plan(passPoint, Goal);
         if (ChooseNext())
             ComputeDirection();
     }
@@ -26,7 +31,7 @@ public class PedestrianWander : BuyerWalkState
             PassPoint();
             if (!ChooseNext())
                 return;
-            if (SuperMarket.Mode() == MarketMode.Normal)
+            if (LooksAround)
             {
                 buyerentity.PlayAnim("idle_char");
                 pause = true;
@@ -37,17 +42,16 @@ public class PedestrianWander : BuyerWalkState
 
     public override void Exit(ICharacter buyer) => buyerentity.PushInPool();
 
-    /// <summary>Whoever looks around turns afterwards.</summary>
     protected override void Turn()
     {
-        if (SuperMarket.Mode() == MarketMode.Burst)
+        if (!LooksAround)
             ComputeDirection();
     }
 
     private bool GoesOn()
     {
         pauseTime -= Clock.FixedDelta;
-        if (pauseTime > 0f && SuperMarket.Mode() == MarketMode.Normal)
+        if (pauseTime > 0f && LooksAround)
             return false;
         pause = false;
         pauseTime = 1f;

@@ -1,0 +1,13 @@
+namespace Shopvane;
+
+/// <summary>Straight to the shop that somebody wants to see.</summary>
+public class PedestrianGotoShop(MarketShopControl shop) : PedestrianWander
+{
+    public override BuyState state => BuyState.BuyerGotoShop;
+
+    protected override MarketPathWaypoint? Goal => shop.shopPoint;
+
+    protected override bool LooksAround => false;
+
+    public override void Exit(ICharacter buyer) => buyerentity.ChangeState(new PedestrianShop(shop));
+}
