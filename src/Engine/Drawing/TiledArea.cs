@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Shopvane.Engine;
 
-/// <summary>A picture repeated over an area, from its upper left corner; the last ones are cut.</summary>
+/// <summary>A picture repeated over an area, from its upper left corner; the last ones are cut, or left out.</summary>
 public class TiledArea : Renderer
 {
     public string kit = "market";
@@ -14,6 +14,9 @@ public class TiledArea : Renderer
     /// <summary>The width of one tile; 0 takes the picture's own.</summary>
     public float tileWidth;
 
+    /// <summary>Leaves out in a row what would be cut.</summary>
+    public bool wholeOnly;
+
     private AtlasSprite? picture;
 
     protected internal override void Draw(DrawList list)
@@ -22,10 +25,11 @@ public class TiledArea : Renderer
         if (picture is not { } p)
             return;
         var tile = tileWidth > 0f ? p.Size * (tileWidth / p.Size.X) : p.Size;
+        var width = wholeOnly ? MathF.Floor(size.X / tile.X) * tile.X : size.X;
         for (var y = 0f; y < size.Y; y += tile.Y)
-            for (var x = 0f; x < size.X; x += tile.X)
+            for (var x = 0f; x < width; x += tile.X)
             {
-                var (w, h) = (MathF.Min(tile.X, size.X - x), MathF.Min(tile.Y, size.Y - y));
+                var (w, h) = (MathF.Min(tile.X, width - x), MathF.Min(tile.Y, size.Y - y));
                 var uv = new Rect(p.Uv.X, p.Uv.Y, p.Uv.Width * w / tile.X, p.Uv.Height * h / tile.Y);
                 list.Quad(p.Texture, uv, new Rect(x, -y - h, w, h), color);
             }

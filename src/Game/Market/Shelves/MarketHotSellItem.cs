@@ -106,6 +106,7 @@ public class MarketHotSellItem : Component
         }
         SetRemai();
         MarketNotifications.RaiseMarketShelfHotSell(true);
+        MarketShelf.QuietNotice("ZHotStarted", desc.Text);
         Destroy(Owner);
     }
 
