@@ -173,6 +173,29 @@ public sealed class DrawingTests : EngineTest
     }
 
     [Fact]
+    public void Large_plain_pictures_get_a_call_with_the_short_shader()
+    {
+        AddCamera();
+        var lit = new Material();
+        lit.SetColor("_HighlightColor", new Color(0.2f, 0f, 0f));
+        Add(1, Vector3.Zero);
+        Add(2, Vector3.Zero).Get<Square>()!.material = lit;
+        Add(3, Vector3.Zero);
+        var last = Add(4, Vector3.Zero);
+        Assert.Equal([(true, 6), (false, 18)], Calls());
+
+        last.LocalScale = new Vector3(5f);
+        Assert.Equal([(true, 6), (false, 12), (true, 6)], Calls());
+
+        List<(bool, int)> Calls()
+        {
+            Frames();
+            var list = SceneDrawing.List;
+            return [.. Enumerable.Range(0, list.BatchCount).Select(i => (list.Batch(i).IsSimple, list.Batch(i).IndexCount))];
+        }
+    }
+
+    [Fact]
     public void Only_what_is_seen_takes_room_among_the_shared_pictures()
     {
         AddCamera();

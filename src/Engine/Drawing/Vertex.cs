@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Shopvane.Engine;
 
-/// <summary>What the one shader reads: a place on the screen, a place in the texture, and three colours.</summary>
+/// <summary>What the shaders read: a place on the screen, a place in the texture, and three colours.</summary>
 [StructLayout(LayoutKind.Sequential)]
 public struct Vertex
 {
