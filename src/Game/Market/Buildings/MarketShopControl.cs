@@ -3,7 +3,7 @@ namespace Shopvane;
 /// <summary>A shop of the street: it earns coins, and now and then notes for the goods factory.</summary>
 public class MarketShopControl : MarketBuilding
 {
-    private static readonly Color Closed = Color.Parse("#D3CCC6");
+    private static readonly Color Closed = Color.Parse("#E8E3DE");
 
     public int ShopID;
     public ShopCategory shopCategory;
