@@ -32,7 +32,7 @@ public sealed class GameHardwareManager : Component
         var isMoving = EntityPlacementController.Instance is { } placement && placement.IsEntitySelected();
         if (isMoving)
             EntityPlacementController.Instance!.PlacementDone(false);
-        var isDismissed = MarketShelf.CloseMenu() || isMoving;
+        var isDismissed = MarketShelf.CloseMenu() || MarketDecorationSetting.CloseTool() || isMoving;
         if (WQToaster.ActiveToaster == null)
             return isDismissed;
         WQToaster.DismissToaster(WQToaster.ActiveToaster);

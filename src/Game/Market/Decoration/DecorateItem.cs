@@ -1,4 +1,160 @@
 namespace Shopvane;
 
-/// <summary>A placed decoration of the supermarket. Decorating is not open yet.</summary>
-public class DecorateItem : Component;
+/// <summary>A decoration in its place. Who holds a finger on it picks it up, and moves it or puts it back into the store.</summary>
+public class DecorateItem : Component
+{
+    private const string PanelPath = "supermarket/decoration/placement";
+    private const float HoldSeconds = 0.8f, PanelDistance = -300f;
+
+    /// <summary>Floors lie under everything; what stands is drawn with the customers.</summary>
+    private static readonly int[] Depths = [-88, -79, -78, 0];
+
+    public Sprite icon;
+    public BoxCollider boxCollider;
+
+    [Runtime] public MarketDecorateConf decorateConf;
+
+    /// <summary>Where it is now, and where it was saved.</summary>
+    private int place, savedPlace;
+
+    private bool isPressed, isDragged;
+    private float held;
+    private DecoratePlacement? placement;
+
+    private static MarketDecorationSetting Setting => MarketDecorationSetting.Instance!;
+
+    public void Populate(MarketDecorateConf conf, int containerID)
+    {
+        decorateConf = conf;
+        place = savedPlace = containerID;
+        icon.depth = Depths[conf.kind];
+        if (conf.kind == (int)DecorateType.Baijian)
+            Owner.GetOrAdd<Stands>();
+        Show(icon, conf, place);
+        boxCollider.center = icon.Owner.LocalPosition;
+        boxCollider.size = icon.Owner.LocalScale with { Z = 0f };
+    }
+
+    /// <summary>The picture as it looks in a place.</summary>
+    public static void Show(Sprite icon, MarketDecorateConf conf, int place)
+    {
+        icon.SetSprite(conf.icon, keepOldScale: true);
+        icon.mirrored = (DecorateType)conf.kind is DecorateType.Wall or DecorateType.Guajian && MarketDecorationSetting.GetDirByContainerID(place, (DecorateType)conf.kind) < 0;
+        icon.Owner.LocalPosition = Vector(conf.localPosition);
+        icon.Owner.LocalScale = Vector(conf.localScale);
+    }
+
+    public override void Start()
+    {
+        MarketNotifications.EnterPlacement += OnPlacement;
+        MarketNotifications.DecorateEditorMode += OnEditorMode;
+        MarketNotifications.EditorMove += OnEditorMove;
+    }
+
+    public override void OnDestroy()
+    {
+        MarketNotifications.EnterPlacement -= OnPlacement;
+        MarketNotifications.DecorateEditorMode -= OnEditorMode;
+        MarketNotifications.EditorMove -= OnEditorMove;
+        if (placement == null)
+            return;
+        Destroy(placement.Owner);
+        SuperMarket.handleGesture = true;
+    }
+
+    /// <summary>As on the floor around it.</summary>
+    [Callable]
+    public void OnClick() => MarketNotifications.RaiseClickNewOperation();
+
+    [Callable]
+    public void OnPress(bool pressed)
+    {
+        (isPressed, isDragged, held) = (pressed, false, 0f);
+        if (placement != null)
+            SuperMarket.handleGesture = !pressed;
+    }
+
+    [Callable]
+    public void OnDrag(Vector2 delta)
+    {
+        isDragged = true;
+        if (placement == null || Setting.Nearest(decorateConf.kind) is var nearest && nearest == place)
+            return;
+        MoveTo(nearest);
+        placement.UpdateMsg(Owner.Parent!.Children.Count == 1);
+    }
+
+    public override void Update()
+    {
+        if (!isPressed || isDragged || placement != null || MarketHud.isVisitMode || (held += Clock.Delta) < HoldSeconds)
+            return;
+        held = 0f;
+        placement = UIHelper.AddChild(Setting.Owner, Assets.Load<SceneObject>(PanelPath)!).Get<DecoratePlacement>()!;
+        placement.SetUp(Keep, Cancel, Store);
+        MoveTo(place);
+        SuperMarket.handleGesture = false;
+        MarketNotifications.RaiseEnterPlacement(true, this);
+    }
+
+    private void Keep()
+    {
+        MarketDecorationSetting.ClearDecorateData(decorateConf.kind, savedPlace);
+        MarketDecorationSetting.SaveDecorateData(decorateConf.kind, place, decorateConf.id);
+        savedPlace = place;
+        PutDown();
+    }
+
+    private void Cancel()
+    {
+        MoveTo(savedPlace);
+        PutDown();
+    }
+
+    private void Store()
+    {
+        SuperMarketMgr.Instance.DecorateBackStorage(decorateConf, savedPlace);
+        WQGameManager.RequestSaveUserBlob();
+        DestroyNow(Owner);
+        Setting.FitWindows();
+    }
+
+    private void PutDown()
+    {
+        Destroy(placement!.Owner);
+        placement = null;
+        SuperMarket.handleGesture = true;
+        MarketNotifications.RaiseEnterPlacement(false, this);
+    }
+
+    private void MoveTo(int newPlace)
+    {
+        place = newPlace;
+        var container = Setting.PlaceOf(decorateConf.kind, place);
+        Owner.SetParent(container, false);
+        Show(icon, decorateConf, place);
+        Setting.FitWindows();
+        placement!.Owner.LocalPosition = container.LocalPosition + new Vector3(0f, 0f, PanelDistance);
+    }
+
+    private void OnPlacement(bool isEnter, DecorateItem item)
+    {
+        if (isEnter && item != this && placement != null)
+            Cancel();
+    }
+
+    private void OnEditorMode(bool isEditor)
+    {
+        if (isEditor && placement != null)
+            Cancel();
+        boxCollider.Enabled = !isEditor;
+        if (!isEditor)
+            icon.Owner.Active = true;
+    }
+
+    /// <summary>Makes room for the decoration that is shown in its place.</summary>
+    private void OnEditorMove(int containerID) =>
+        icon.Owner.Active = MarketDecorationSetting.Instance?.m_DecorateConf?.kind != decorateConf.kind || containerID != place;
+
+    private static Vector3 Vector(string? text) =>
+        (text ?? "").Split(',') is [var x, var y, var z] ? new Vector3(XMLNode.ToInt(x), XMLNode.ToInt(y), XMLNode.ToInt(z)) : Vector3.Zero;
+}

@@ -1,0 +1,42 @@
+namespace Shopvane;
+
+/// <summary>Asks before decorations for a whole hall are bought.</summary>
+public class DecorationConfirmDialog : Component
+{
+    public Label DescTexttitle;
+    public Label DescTextdis;
+    public Sprite ItemSp;
+    public Label CostCount;
+    public Sprite CostIcon;
+
+    private Action? conformCallback;
+
+    public static void ShowDecorationConfirmDialog(int need, MarketDecorateConf conf, Action onPay) =>
+        WQUIManager.Instance!.OpenCustomDialog<DecorationConfirmDialog>()?.SetUp(need, conf, onPay);
+
+    private void SetUp(int need, MarketDecorateConf conf, Action onPay)
+    {
+        conformCallback = onPay;
+        DescTexttitle.Text = GameText.Of("DecorationConfirmDesc");
+        DescTextdis.Text = GameText.Of("DecorationConfirmDesc1", need, conf.name);
+        ItemSp.SetSpriteToFit(conf.icon);
+        CostCount.Text = LocaleFormatter.formatNumber(need * conf.cost.amount);
+        CostIcon.SetSprite(Currency.IconOf(conf.cost.key), keepOldScale: true);
+    }
+
+    [Callable]
+    public void OnConfirm()
+    {
+        // One payment for one tap; the window is still on its way out.
+        var confirm = conformCallback;
+        conformCallback = null;
+        OnClose();
+        if (confirm is null)
+            return;
+        GameCenter.SendPageTypeLog(2, "21", "装饰一键设置", "");
+        confirm();
+    }
+
+    [Callable]
+    public void OnClose() => WQUIManager.Instance?.CloseDialog(Owner);
+}

@@ -1,0 +1,50 @@
+namespace Shopvane;
+
+/// <summary>The decoration that is being put up, over its next place: put it here, everywhere, or stop. A finger drags it to other places.</summary>
+public class MarketDecorateEditorTools : Component
+{
+    public Sprite icon;
+
+    /// <summary>What the next one costs, or how many are left in the store.</summary>
+    public Label price;
+    public Sprite priceIcon;
+
+    private MarketDecorateConf conf = null!;
+    private Action? all, one, close;
+
+    public void SetUp(MarketDecorateConf conf, Action all, Action one, Action close) => (this.conf, this.all, this.one, this.close) = (conf, all, one, close);
+
+    public void UpdateMsg()
+    {
+        var setting = MarketDecorationSetting.Instance!;
+        DecorateItem.Show(icon, conf, setting.curDecorateContainerID);
+        icon.Owner.LocalScale *= setting.PlaceOf(conf.kind, setting.curDecorateContainerID).LocalScale;
+        var stored = SuperMarketMgr.Instance.GetDecorateCount(conf.id);
+        priceIcon.SetSprite(stored > 0 ? "storehouse" : Currency.IconOf(conf.cost.key), keepOldScale: true);
+        price.Text = LocaleFormatter.formatNumber(stored > 0 ? stored : conf.cost.amount);
+    }
+
+    [Callable]
+    public void OnAll() => all?.Invoke();
+
+    [Callable]
+    public void OnSetting() => one?.Invoke();
+
+    [Callable]
+    public void OnClose()
+    {
+        close?.Invoke();
+        Close();
+    }
+
+    public void Close() => Destroy(Owner);
+
+    /// <summary>The finger moves the decoration, not the hall.</summary>
+    [Callable]
+    public void OnPress(bool pressed) => SuperMarket.handleGesture = !pressed;
+
+    [Callable]
+    public void OnDrag(Vector2 delta) => MarketDecorationSetting.Instance!.MoveTool(MarketDecorationSetting.Instance.Nearest(conf.kind), follow: false);
+
+    public override void OnDestroy() => SuperMarket.handleGesture = true;
+}

@@ -1,0 +1,162 @@
+namespace Shopvane;
+
+/// <summary>The editing mode: one decoration is shown over a place, and goes from place to place until the player has enough.</summary>
+public partial class MarketDecorationSetting
+{
+    private const string ToolPath = "supermarket/decoration/tool";
+    private const float TapDistance = -200f, ToolDistance = -400f, FollowSeconds = 0.5f;
+
+    private MarketDecorateEditorTools? tool;
+
+    /// <summary>Takes the taps on the hall while the mode is on.</summary>
+    public BoxCollider floorTaps;
+
+    /// <summary>The decoration that is being put up.</summary>
+    [Runtime] public MarketDecorateConf? m_DecorateConf;
+
+    [Runtime] public int curDecorateContainerID;
+
+    private SceneObject[] Places => places[m_DecorateConf!.kind];
+
+    /// <summary>The decoration goes to the place that was tapped.</summary>
+    [Callable]
+    public void OnClick()
+    {
+        if (tool != null)
+            MoveTool(Nearest(m_DecorateConf!.kind));
+    }
+
+    public void MoveTool(int place, bool follow = true)
+    {
+        if (place == curDecorateContainerID)
+            return;
+        curDecorateContainerID = place;
+        ShowTool(follow);
+    }
+
+    /// <summary>The next place in order that is empty, else the next with another decoration; -1 when there is none.</summary>
+    public int GetNextContainerID(int current)
+    {
+        var order = Order(m_DecorateConf!.kind);
+        var start = Math.Max(0, order.IndexOf(current));
+        var isFull = Places.All(static place => In(place) != null);
+        for (var i = 0; i < order.Count; i++)
+        {
+            var place = order[(start + i) % order.Count];
+            if (isFull ? In(Places[place])!.decorateConf.id != m_DecorateConf.id : In(Places[place]) == null)
+                return place;
+        }
+        return -1;
+    }
+
+    public void setDecorationOne()
+    {
+        var (conf, model) = (m_DecorateConf!, SuperMarketMgr.Instance);
+        if (model.GetDecorateCount(conf.id) <= 0)
+        {
+            if (!InventoryHelper.Pay(conf.cost.key, conf.cost.amount, "BuyFloor"))
+                return;
+            model.AddDecorate(conf.id, 1);
+        }
+        conf.DecorateAccount++;
+        model.RemoveDecorate(conf.id, 1);
+        Replace(curDecorateContainerID);
+        var next = GetNextContainerID(curDecorateContainerID);
+        if (next >= 0)
+        {
+            MoveTool(next);
+            return;
+        }
+        End();
+        LookAt(Owner);
+    }
+
+    public void setDecorationAll()
+    {
+        var (conf, model) = (m_DecorateConf!, SuperMarketMgr.Instance);
+        var targets = Enumerable.Range(0, Places.Length).Where(place => In(Places[place])?.decorateConf.id != conf.id).ToList();
+        var stored = Math.Max(0, model.GetDecorateCount(conf.id));
+        var missing = targets.Count - stored;
+        if (missing <= 0)
+        {
+            conf.DecorateAccount += targets.Count;
+            Fill(targets.Count);
+            return;
+        }
+        var price = missing * conf.cost.amount;
+        if (InventoryHelper.Currency!.GetCount(conf.cost.key) < price)
+            InventoryHelper.Pay(conf.cost.key, price);
+        else
+            DecorationConfirmDialog.ShowDecorationConfirmDialog(missing, conf, () =>
+            {
+                if (InventoryHelper.Pay(conf.cost.key, price, "DecorationAll"))
+                    Fill(stored);
+            });
+
+        void Fill(int taken)
+        {
+            if (taken > 0)
+                model.RemoveDecorate(conf.id, taken);
+            targets.ForEach(Replace);
+            End();
+        }
+    }
+
+    /// <summary>Ends the mode; false when it is not on.</summary>
+    public static bool CloseTool()
+    {
+        if (Instance.Alive()?.tool.Alive() is not { } open)
+            return false;
+        open.OnClose();
+        return true;
+    }
+
+    private void Choose(MarketDecorateConf conf)
+    {
+        if (Instance != this)
+            return;
+        m_DecorateConf = conf;
+        curDecorateContainerID = Math.Max(0, GetNextContainerID(Order(conf.kind).FirstOrDefault()));
+        MarketNotifications.RaiseClickNewOperation();
+        tool = UIHelper.AddChild(Owner, Assets.Load<SceneObject>(ToolPath)!).Get<MarketDecorateEditorTools>()!;
+        tool.SetUp(conf, setDecorationAll, setDecorationOne, static () => MarketNotifications.RaiseDecorateEditorMode(false));
+        ShowTool(true);
+    }
+
+    private void ShowTool(bool follow)
+    {
+        tool!.Owner.LocalPosition = Places[curDecorateContainerID].LocalPosition + new Vector3(0f, 0f, ToolDistance);
+        tool.UpdateMsg();
+        FitWindows();
+        MarketNotifications.RaiseEditorMove(curDecorateContainerID);
+        if (follow)
+            LookAt(tool.Owner);
+    }
+
+    private static void LookAt(SceneObject target) => MarketSpringBg.Get(SuperMarket.Instance.Alive()?.Bg)?.DoAction(target, FollowSeconds);
+
+    /// <summary>What was there goes back into the store.</summary>
+    private void Replace(int place)
+    {
+        if (In(Places[place]) is { } old)
+        {
+            SuperMarketMgr.Instance.AddDecorate(old.decorateConf.id, 1);
+            DestroyNow(old.Owner);
+        }
+        Put(m_DecorateConf!, place);
+        SaveDecorateData(m_DecorateConf!.kind, place, m_DecorateConf.id);
+    }
+
+    private void End()
+    {
+        MarketNotifications.RaiseDecorateEditorMode(false);
+        if (tool != null)
+            tool.Close();
+    }
+
+    private void OnEditorMode(bool isEditor)
+    {
+        floorTaps.Enabled = isEditor && Instance == this;
+        FitWindows();
+    }
+}

@@ -1,0 +1,120 @@
+namespace Shopvane;
+
+/// <summary>The hall's places for decorations, what stands in them, and the mode in which the player fills them.</summary>
+public partial class MarketDecorationSetting : Component
+{
+    private const string ItemPath = "supermarket/decoration/item";
+    private const string WindowPicture = "wall-back-window";
+    private const int Kinds = 4;
+    private const float FrontWall = 6f, TileWidth = 128f, TileHeight = 64f, WallHeight = 152f, HookHeight = 118f, BesideTill = 70f, BesideDoor = -100f;
+
+    /// <summary>The player's own hall.</summary>
+    public static MarketDecorationSetting? Instance { get; private set; }
+
+    /// <summary>The hall's side walls and the foot of its back wall.</summary>
+    public float left, right, back;
+
+    public SceneObject hall;
+
+    /// <summary>The places of each kind, by their numbers.</summary>
+    private readonly SceneObject[][] places = new SceneObject[Kinds][];
+
+    private MarketLevel level;
+
+    public override void Awake()
+    {
+        level = GetInParents<SuperMarket>()!.marketLevel;
+        if (!MarketHud.isVisitMode)
+            Instance = this;
+        for (var kind = 0; kind < Kinds; kind++)
+            places[kind] = Lay(kind);
+        floorTaps.center = new Vector3((left + right) / 2f, back / 2f + 80f, TapDistance);
+        floorTaps.size = new Vector3(right - left, back + 160f, 0f);
+        floorTaps.Enabled = false;
+    }
+
+    public override void Start()
+    {
+        foreach (var placed in MarketHud.isVisitMode ? SuperMarketMgr.Instance.someoneDecorateLoadDatas : SuperMarketMgr.Instance.decorateLoadDatas)
+        {
+            var (kind, place) = (placed.ContainerId / 1000 - 1, placed.ContainerId % 1000);
+            if (kind is >= 0 and < Kinds && place < places[kind].Length && MarketConfManager.GetDecoration(placed.DecorateId) is { } conf)
+                Put(conf, place);
+        }
+        FitWindows();
+        MarketNotifications.MarketDecorateSelect += Choose;
+        MarketNotifications.DecorateEditorMode += OnEditorMode;
+    }
+
+    public override void OnDestroy()
+    {
+        MarketNotifications.MarketDecorateSelect -= Choose;
+        MarketNotifications.DecorateEditorMode -= OnEditorMode;
+    }
+
+    public SceneObject PlaceOf(int kind, int place) => places[kind][place];
+
+    /// <summary>The place of this kind that is nearest to the finger.</summary>
+    public int Nearest(int kind)
+    {
+        var finger = Pointer.PlaceIn(Owner) ?? Vector3.Zero;
+        var nearest = places[kind].MinBy(place => ((place.LocalPosition - finger) with { Z = 0f }).LengthSquared());
+        return Array.IndexOf(places[kind], nearest);
+    }
+
+    /// <summary>The hall's own windows give way to whatever the player puts on the wall there.</summary>
+    public void FitWindows()
+    {
+        var shown = floorTaps.Enabled && m_DecorateConf?.kind == (int)DecorateType.Wall ? Places[curDecorateContainerID] : null;
+        var covered = places[(int)DecorateType.Wall].Where(place => place == shown || In(place) != null).ToList();
+        foreach (var window in hall.GetAllInChildren<Prop>(true).Where(static prop => prop.Sprite == WindowPicture))
+            window.Owner.Active = !covered.Exists(place => MathF.Abs(place.LocalPosition.X - window.Owner.LocalPosition.X) < TileWidth * (1f + place.LocalScale.X) / 2f - 1f);
+    }
+
+    /// <summary>-1 on the right wall, whose decorations are drawn mirrored.</summary>
+    public static int GetDirByContainerID(int id, DecorateType type) => Order((int)type).IndexOf(id) < MarketConst.rightWall ? 1 : -1;
+
+    public static void SaveDecorateData(int kind, int place, int decoration)
+    {
+        var (placed, key) = (SuperMarketMgr.Instance.decorateLoadDatas, (kind + 1) * 1000 + place);
+        if (placed.Find(d => d.ContainerId == key) is { } known)
+            known.DecorateId = decoration;
+        else
+            placed.Add(new MarketDeoLoadData(key, decoration));
+        WQGameManager.RequestSaveUserBlob();
+    }
+
+    public static void ClearDecorateData(int kind, int place) =>
+        SuperMarketMgr.Instance.decorateLoadDatas.RemoveAll(d => d.ContainerId == (kind + 1) * 1000 + place);
+
+    /// <summary>Along which the player is led from place to place.</summary>
+    private static List<int> Order(int kind) => MarketConfManager.instance!.GetContainerIdByMarketLevel((int)SuperMarketMgr.Instance.mMarketLevel, kind) ?? [];
+
+    private static DecorateItem? In(SceneObject place) => place.GetInChildren<DecorateItem>(true);
+
+    private void Put(MarketDecorateConf conf, int place) =>
+        UIHelper.AddChild(places[conf.kind][place], Assets.Load<SceneObject>(ItemPath)!).Get<DecorateItem>()!.Populate(conf, place);
+
+    /// <summary>The table says how many places a hall has; they share its floor and its walls evenly.</summary>
+    private SceneObject[] Lay(int kind)
+    {
+        var lines = MarketConfManager.instance!.GetMarketContainers((int)level, kind).Select(static row => Array.ConvertAll((row.ContainerId ?? "").Split(','), XMLNode.ToInt)).ToList();
+        var laid = new SceneObject[lines.Sum(static line => line.Length)];
+        for (var row = 0; row < lines.Count; row++)
+            for (var i = 0; i < lines[row].Length; i++)
+            {
+                var (across, width) = ((i + 0.5f) / lines[row].Length, (right - left) / lines[row].Length);
+                var depth = (back - FrontWall) / lines.Count;
+                var (at, size) = (DecorateType)kind switch
+                {
+                    DecorateType.Floor => (new Vector3(left + width * (i + 0.5f), back - depth * (row + 0.5f), 0f), new Vector3(width / TileWidth, depth / TileHeight, 1f)),
+                    DecorateType.Wall => (new Vector3(left + width * (i + 0.5f), back + WallHeight / 2f, 0f), new Vector3(width / TileWidth, 1f, 1f)),
+                    DecorateType.Guajian => (new Vector3(left + width * (i + 0.5f), back + HookHeight, 0f), Vector3.One),
+                    // Along the front wall, from the till to the door, where nobody walks.
+                    _ => (new Vector3(Maths.Lerp(left + BesideTill, BesideDoor, across), FrontWall + 40f, 0f), Vector3.One),
+                };
+                laid[lines[row][i]] = new SceneObject(((DecorateType)kind).ToString(), Owner) { Layer = Owner.Layer, LocalPosition = at, LocalScale = size };
+            }
+        return laid;
+    }
+}

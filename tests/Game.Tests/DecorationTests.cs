@@ -1,0 +1,102 @@
+using System.Numerics;
+
+namespace Shopvane.Tests;
+
+public sealed class DecorationTests(StartedGame started) : IClassFixture<StartedGame>
+{
+    private const int Mint = 1002, Wood = 1003, FloorPlaces = 15;
+
+    private readonly GameDriver game = started.Play;
+
+    private static MarketDecorationSetting Hall => MarketDecorationSetting.Instance!;
+
+    private static SuperMarketMgr Model => SuperMarketMgr.Instance;
+
+    private static int Coins => InventoryHelper.Currency!.GetCount("coin");
+
+    private static List<int> Floor => [.. Enumerable.Range(0, FloorPlaces).Select(place => Hall.PlaceOf(0, place).GetInChildren<DecorateItem>()?.decorateConf.id ?? 0)];
+
+    [Fact]
+    public void DecorationsArePaidOnceAndComeBackToTheStore()
+    {
+        InventoryHelper.Currency!.Add("coin", 5000, "");
+        var coins = Coins;
+        var price = MarketConfManager.GetDecoration(Mint)!.cost.amount;
+
+        Choose(Mint);
+        Hall.setDecorationOne();
+        Assert.Equal((coins - price, Mint, 0), (Coins, Floor[0], Floor[1]));
+        Assert.Equal(1, Hall.curDecorateContainerID);
+
+        // Two are in the store, the others are bought.
+        Model.AddDecorate(Mint, 2);
+        Hall.setDecorationAll();
+        game.Run(1f);
+        game.Tap("DecorationConfirmDialog(Clone)/Buy");
+        game.Run(1f);
+        Assert.Equal((coins - price * (FloorPlaces - 2), 0), (Coins, Model.GetDecorateCount(Mint)));
+        Assert.All(Floor, static id => Assert.Equal(Mint, id));
+        Assert.Equal((DecorateMode.None, 1f), (SuperMarket.Instance!.curDecorateMode, Clock.TimeScale));
+
+        Choose(Wood);
+        Hall.setDecorationOne();
+        Assert.Equal((Wood, 1), (Floor[0], Model.GetDecorateCount(Mint)));
+        InventoryHelper.Currency.Remove("coin", Coins, "");
+        Hall.setDecorationOne();
+        Hall.setDecorationAll();
+        Assert.Equal((Mint, 1, 0), (Floor[1], Model.GetDecorateCount(Mint), Coins));
+        MarketNotifications.RaiseDecorateEditorMode(false);
+
+        var floor = Floor;
+        game.SaveAndRestart();
+        game.WaitFor("Market_HUD(Clone)");
+        game.Run(1f);
+        Assert.Equal(floor, Floor);
+        Assert.Empty(game.TakeErrors());
+    }
+
+    [Fact]
+    public void WhatIsPickedUpMovesOnlyWhenItIsPutDown()
+    {
+        const int Flower = 4004;
+        InventoryHelper.Currency!.Add("coin", 5000, "");
+        Choose(Flower);
+        Hall.setDecorationOne();
+        game.Tap("tool(Clone)/Close");
+        game.Run(1f);
+
+        PickUp();
+        game.Drag("Baijian/item(Clone)", new Vector2(200f, 0f));
+        game.Tap("placement(Clone)/Cancel");
+        game.Run(0.5f);
+        Assert.Equal([4000], Places());
+
+        PickUp();
+        game.Drag("Baijian/item(Clone)", new Vector2(200f, 0f));
+        game.Tap("placement(Clone)/Keep");
+        game.Run(0.5f);
+        Assert.True(Places() is [> 4000]);
+
+        PickUp();
+        game.Tap("placement(Clone)/Store");
+        game.Run(0.5f);
+        Assert.Empty(Places());
+        Assert.Equal(1, Model.GetDecorateCount(Flower));
+        Assert.True(SuperMarket.handleGesture);
+
+        static List<int> Places() => [.. Model.decorateLoadDatas.Where(static d => d.DecorateId == Flower).Select(static d => d.ContainerId)];
+
+        void PickUp()
+        {
+            game.Hold("Baijian/item(Clone)", 1f);
+            game.WaitFor("placement(Clone)");
+            game.Run(0.3f);
+        }
+    }
+
+    private static void Choose(int id)
+    {
+        MarketNotifications.RaiseMarketDecorateSelect(MarketConfManager.GetDecoration(id)!);
+        MarketNotifications.RaiseDecorateEditorMode(true);
+    }
+}
