@@ -58,6 +58,21 @@ public sealed class DataTests : EngineTest
     }
 
     [Fact]
+    public void SettingsThatCannotBeReadAreNotWrittenOver()
+    {
+        var file = Path.Combine(folder, "busy");
+        File.WriteAllText(file, """{"n":7}""");
+        using (File.Open(file, FileMode.Open, FileAccess.Read, FileShare.None))
+            Prefs.Open(file);
+
+        Prefs.SetInt("other", 1);
+        Prefs.Flush();
+
+        Prefs.Open(file);
+        Assert.Equal(7, Prefs.GetInt("n"));
+    }
+
+    [Fact]
     public void ADamagedBundleIsNotKeptOpen()
     {
         var file = Path.Combine(folder, "bundle");

@@ -125,12 +125,10 @@ public static class Assets
 
         IEnumerator<float> Steps(TemplateFile scene)
         {
-            var reader = new TemplateReader(p => Parse("templates", p), Load);
+            var reader = new TemplateReader();
             foreach (var done in reader.BuildScene(scene, roots))
                 yield return done;
-            if (collected != null)
-                reader.Check();
-            Complain(reader.Errors);
+            End(reader);
         }
     }
 
@@ -138,15 +136,20 @@ public static class Assets
     {
         if (Parse(key.Source, key.File) is not { } file)
             return null;
-        var reader = new TemplateReader(p => Parse("templates", p), Load);
+        var reader = new TemplateReader();
         var root = reader.Build(file);
         // Two templates may name each other: the second then finds this one here.
         Loaded.Value[key] = root;
         reader.Fill();
+        End(reader);
+        return root;
+    }
+
+    private static void End(TemplateReader reader)
+    {
         if (collected != null)
             reader.Check();
         Complain(reader.Errors);
-        return root;
     }
 
     private static Asset? LoadAsset((AssetSource Source, Type Type, string File) key, string path)
@@ -178,7 +181,8 @@ public static class Assets
         return clip;
     }
 
-    private static TemplateFile? Parse(string folder, string path) =>
+    /// <summary>The parsed file of a template or scene.</summary>
+    internal static TemplateFile? Parse(string folder, string path) =>
         Find(folder, path) is ({ } source, { } file) ? Parse(source, file) : null;
 
     private static TemplateFile? Parse(AssetSource source, string file)

@@ -32,10 +32,14 @@ internal sealed partial class TemplateReader
 
     private void SetValue(object target, AuthoredMember member, string text, TemplateScope scope, SceneObject holder, XObject where, TemplateScope writer)
     {
-        if (TryRead(member.Type, text, scope, holder, out var value, out var problem))
-            member.Set(target, value);
-        else
-            Report(writer.File, where, problem.Code, $"{member.Name}: {problem.Text}");
+        try
+        {
+            member.Set(target, Read(member.Type, text, scope, holder));
+        }
+        catch (Mistake mistake)
+        {
+            Report(writer.File, where, mistake.Code, $"{member.Name}: {mistake.Message}");
+        }
     }
 
     private object? ReadElement(Type type, XElement element, TemplateScope scope, SceneObject holder)
@@ -57,70 +61,45 @@ internal sealed partial class TemplateReader
         var raw = (string?)element.Attribute("value") ?? element.Value.Trim();
         if (!scope.TryExpand(raw, out var text, out var valueScope) || text is null)
             return null;
-        if (TryRead(type, text, valueScope, holder, out var value, out var problem))
-            return value;
-        Report(scope.File, element, problem.Code, $"{element.Name}: {problem.Text}");
-        return null;
+        try
+        {
+            return Read(type, text, valueScope, holder);
+        }
+        catch (Mistake mistake)
+        {
+            Report(scope.File, element, mistake.Code, $"{element.Name}: {mistake.Message}");
+            return null;
+        }
     }
 
-    private bool TryRead(Type type, string text, TemplateScope scope, SceneObject holder, out object? value, out (string Code, string Text) problem)
+    /// <exception cref="Mistake">The text is no such value, or leads nowhere.</exception>
+    private static object? Read(Type type, string text, TemplateScope scope, SceneObject holder)
     {
-        problem = default;
-        value = null;
         if (AuthoredMember.ElementType(type) is { } itemType)
-        {
-            var items = new List<object?>();
-            foreach (var part in SplitList(itemType, text))
-            {
-                if (!TryRead(itemType, part, scope, holder, out var item, out problem))
-                    return false;
-                items.Add(item);
-            }
-            value = ToList(type, itemType, items);
-            return true;
-        }
+            return ToList(type, itemType, [.. SplitList(itemType, text).Select(part => Read(itemType, part, scope, holder))]);
         if (type == typeof(Callback))
-            return TryReadCall(text, scope, holder, out value, out problem);
+            return text.Length == 0 ? null : ReadCall(text, scope, holder);
         if (typeof(EngineObject).IsAssignableFrom(type))
-            return TryReadReference(type, text, scope, holder, out value, out problem);
+            return text.Length == 0 ? null : ReadReference(type, text, scope, holder);
         if (AuthoredMember.IsRecord(type))
-        {
-            problem = ("CB003", $"a {type.Name} is written as an element of its own");
-            return false;
-        }
-        if (ValueText.TryParse(type, text, out value))
-            return true;
-        problem = ("CB003", $"'{text}' is no {type.Name}");
-        return false;
+            throw new Mistake("CB003", $"a {type.Name} is written as an element of its own");
+        return ValueText.TryParse(type, text, out var value) ? value : throw new Mistake("CB003", $"'{text}' is no {type.Name}");
     }
 
-    private bool TryReadReference(Type type, string text, TemplateScope scope, SceneObject holder, out object? value, out (string Code, string Text) problem)
+    private static EngineObject ReadReference(Type type, string text, TemplateScope scope, SceneObject holder)
     {
-        problem = default;
-        value = null;
-        if (text.Length == 0)
-            return true;
         if (text[0] != '#')
-        {
-            value = assets(type, text);
-            problem = ("CB005", $"there is no {type.Name} '{text}'");
-            return value != null;
-        }
+            return Assets.Load(type, text) ?? throw new Mistake("CB005", $"there is no {type.Name} '{text}'");
         var address = TemplateAddress.Parse(text, false);
-        if (address.Find(scope.Root, holder) is { } found)
-            value = type == typeof(SceneObject) ? found
-                : address.Component is { } name ? found.Get(name)
-                : found.Get(type);
-        problem = ("CB004", $"{text} leads to no {type.Name}");
-        return type.IsInstanceOfType(value);
+        var found = address.Find(scope.Root, holder);
+        EngineObject? named = type == typeof(SceneObject) ? found
+            : address.Component is { } name ? found?.Get(name)
+            : found?.Get(type);
+        return type.IsInstanceOfType(named) ? named! : throw new Mistake("CB004", $"{text} leads to no {type.Name}");
     }
 
-    private static bool TryReadCall(string text, TemplateScope scope, SceneObject holder, out object? value, out (string Code, string Text) problem)
+    private static Callback ReadCall(string text, TemplateScope scope, SceneObject holder)
     {
-        problem = default;
-        value = null;
-        if (text.Length == 0)
-            return true;
         string? argument = null;
         var call = text;
         if (text.EndsWith(')') && text.IndexOf('(') is > 0 and var open)
@@ -130,18 +109,11 @@ internal sealed partial class TemplateReader
         }
         var address = call[0] == '#' ? TemplateAddress.Parse(call, true) : default;
         if (address.Member is not { } method || address.Find(scope.Root, holder) is not { } found)
-        {
-            problem = ("CB004", $"{text} leads to no method");
-            return false;
-        }
+            throw new Mistake("CB004", $"{text} leads to no method");
         var target = address.Component is { } name ? found.Get(name) : found.Components.FirstOrDefault(c => c.Kind.IsCallable(method));
         if (target is null || !target.Kind.IsCallable(method))
-        {
-            problem = ("CB008", $"{text}: no callable method of this name");
-            return false;
-        }
-        value = new Callback { target = target, method = method, argument = argument };
-        return true;
+            throw new Mistake("CB008", $"{text}: no callable method of this name");
+        return new Callback { target = target, method = method, argument = argument };
     }
 
     private void SetAt(string text, string value, TemplateScope valueScope, TemplateScope scope, XObject where)
@@ -191,5 +163,11 @@ internal sealed partial class TemplateReader
         foreach (var item in items)
             list.Add(item);
         return list;
+    }
+
+    /// <summary>What is wrong with a value, for whoever knows where it stands.</summary>
+    private sealed class Mistake(string code, string text) : Exception(text)
+    {
+        public string Code => code;
     }
 }

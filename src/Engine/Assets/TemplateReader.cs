@@ -8,9 +8,7 @@ namespace Shopvane.Engine;
 /// Builds detached object trees from template and scene files. First everything is made, then the fields are filled,
 /// so that a reference may point to what stands further down.
 /// </summary>
-/// <param name="parts">Gives the parsed file of another template, for shared parts.</param>
-/// <param name="assets">Gives what a plain path in a field names.</param>
-internal sealed partial class TemplateReader(Func<string, TemplateFile?> parts, Func<Type, string, EngineObject?> assets)
+internal sealed partial class TemplateReader
 {
     private const int DeepestPart = 16;
 
@@ -133,7 +131,7 @@ internal sealed partial class TemplateReader(Func<string, TemplateFile?> parts, 
     private void BuildPart(XElement use, SceneObject holder, TemplateScope caller)
     {
         var path = use.Attribute("template") is { } attribute ? Expand(attribute, caller, out _) : null;
-        if (path is null || parts(path) is not { } part)
+        if (path is null || Assets.Parse("templates", path) is not { } part)
         {
             Report(caller.File, use, "CB005", $"there is no template '{path}'");
             return;

@@ -26,6 +26,8 @@ internal sealed class SettingsFile(bool onlyForThisUser)
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
+            // It is not written over either: what it holds may be there again at the next start.
+            path = null;
             Log.Exception(e, Path.GetFileName(file));
         }
     }

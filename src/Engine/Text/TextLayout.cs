@@ -11,6 +11,7 @@ namespace Shopvane.Engine;
 public sealed class TextLayout
 {
     private readonly List<PlacedLetter> letters = [];
+    private readonly List<(int First, float Width)> lines = [];
 
     public IReadOnlyList<PlacedLetter> Letters => letters;
 
@@ -20,7 +21,7 @@ public sealed class TextLayout
     /// <summary>Width of the longest line and height of all.</summary>
     public Vector2 Size { get; private set; }
 
-    public int LineCount { get; private set; }
+    public int LineCount => lines.Count;
 
     /// <summary>A line limit or a word too long for the width left something out.</summary>
     public bool IsCut { get; private set; }
@@ -37,13 +38,12 @@ public sealed class TextLayout
     public void Set(Font font, string text, float width, int maxLines, TextAlign align, bool marks = true)
     {
         letters.Clear();
-        IsCut = SplitsWords = false;
-        LineCount = 0;
-        var lines = new List<(int First, float Width)>();
-        var colours = new Stack<Color>();
-        float x = 0f, widest = 0f;
-        int lineStart = 0, wordStart = 0;
+        lines.Clear();
         lines.Add((0, 0f));
+        IsCut = SplitsWords = false;
+        var colours = new Stack<Color>();
+        var x = 0f;
+        var wordStart = 0;
         for (var i = 0; i < text.Length; i++)
         {
             if (marks && text[i] == '[' && ReadMark(text, ref i, colours))
@@ -52,9 +52,9 @@ public sealed class TextLayout
                 continue;
             if (text[i] == '\n')
             {
-                if (!NewLine(letters.Count, x))
+                if (!EndLine(x, letters.Count, maxLines))
                     break;
-                (lineStart, wordStart, x) = (letters.Count, letters.Count, 0f);
+                (wordStart, x) = (letters.Count, 0f);
                 continue;
             }
             Rune.DecodeFromUtf16(text.AsSpan(i), out var rune, out var used);
@@ -62,20 +62,11 @@ public sealed class TextLayout
             var letter = rune.Value;
             var from = font.For(letter);
             var advance = from.Advance(letter);
-            if (width > 0f && x + advance > width + 1e-3f && letter != ' ' && letters.Count > lineStart)
+            if (width > 0f && x + advance > width + 1e-3f && letter != ' ' && letters.Count > lines[^1].First)
             {
-                var at = BreakBefore(letter, lineStart, wordStart);
-                SplitsWords |= !EndsWord(at - 1);
-                var back = at < letters.Count ? letters[at].X : x;
-                if (!NewLine(at, TrimmedWidth(lineStart, at, back)))
-                {
-                    letters.RemoveRange(at, letters.Count - at);
+                wordStart = BreakBefore(letter, wordStart);
+                if (!Wrap(wordStart, ref x, maxLines))
                     break;
-                }
-                for (var k = at; k < letters.Count; k++)
-                    letters[k] = letters[k] with { X = letters[k].X - back };
-                x -= back;
-                (lineStart, wordStart) = (at, at);
             }
             letters.Add(new PlacedLetter(from, letter, x, 0f, colours.Count > 0 ? colours.Peek() : null));
             x += advance;
@@ -84,32 +75,43 @@ public sealed class TextLayout
         }
         if (!IsCut)
             lines[^1] = (lines[^1].First, x);
-        LineCount = lines.Count;
-        foreach (var line in lines)
-            widest = MathF.Max(widest, line.Width);
-        Size = new Vector2(widest, lines.Count * font.LineHeight);
-        Arrange(font, lines, align, widest);
+        Size = new Vector2(lines.Max(static line => line.Width), lines.Count * font.LineHeight);
+        Arrange(font, align);
+    }
 
-        bool NewLine(int first, float lineWidth)
+    /// <summary>Ends the last line and begins another; false when there may be no more.</summary>
+    private bool EndLine(float width, int next, int maxLines)
+    {
+        lines[^1] = (lines[^1].First, width);
+        IsCut = maxLines > 0 && lines.Count == maxLines;
+        if (!IsCut)
+            lines.Add((next, 0f));
+        return !IsCut;
+    }
+
+    /// <summary>Takes the letters from this one on to a new line; false, and they are left out, when there may be no more.</summary>
+    private bool Wrap(int first, ref float x, int maxLines)
+    {
+        SplitsWords |= !EndsWord(first - 1);
+        var way = first < letters.Count ? letters[first].X : x;
+        if (!EndLine(TrimmedWidth(first, way), first, maxLines))
         {
-            lines[^1] = (lines[^1].First, lineWidth);
-            if (maxLines > 0 && lines.Count == maxLines)
-            {
-                IsCut = true;
-                return false;
-            }
-            lines.Add((first, 0f));
-            return true;
+            letters.RemoveRange(first, letters.Count - first);
+            return false;
         }
+        for (var i = first; i < letters.Count; i++)
+            letters[i] = letters[i] with { X = letters[i].X - way };
+        x -= way;
+        return true;
     }
 
     /// <summary>The first letter of the new line when this one no longer fits.</summary>
-    private int BreakBefore(int letter, int lineStart, int wordStart)
+    private int BreakBefore(int letter, int wordStart)
     {
+        var (lineStart, end) = (lines[^1].First, letters.Count);
         // A word goes to the next line whole, unless it fills a line by itself.
-        if (wordStart > lineStart && wordStart < letters.Count && (!BreaksAnywhere(letter) || IsClosing(letter)))
+        if (wordStart > lineStart && wordStart < end && (!BreaksAnywhere(letter) || IsClosing(letter)))
             return wordStart;
-        var end = letters.Count;
         // A full stop never begins a line: the letter before it goes along.
         if (IsClosing(letter))
             return end - 1 > lineStart ? end - 1 : end;
@@ -119,19 +121,20 @@ public sealed class TextLayout
 
     private bool EndsWord(int index) => letters[index].Letter == ' ' || IsClosing(letters[index].Letter);
 
-    private float TrimmedWidth(int first, int end, float width)
+    /// <summary>The width of the last line up to a letter, without the spaces before that.</summary>
+    private float TrimmedWidth(int end, float width)
     {
-        for (var i = end - 1; i >= first && letters[i].Letter == ' '; i--)
+        for (var i = end - 1; i >= lines[^1].First && letters[i].Letter == ' '; i--)
             width = letters[i].X;
         return width;
     }
 
-    private void Arrange(Font font, List<(int First, float Width)> lines, TextAlign align, float width)
+    private void Arrange(Font font, TextAlign align)
     {
         var leading = (font.LineHeight - font.Ascent - font.Descent) / 2f;
         for (var l = 0; l < lines.Count; l++)
         {
-            var room = width - lines[l].Width;
+            var room = Size.X - lines[l].Width;
             var shift = align switch { TextAlign.Left => 0f, TextAlign.Center => room / 2f, _ => room };
             var y = -l * font.LineHeight - leading - font.Ascent;
             var end = l + 1 < lines.Count ? lines[l + 1].First : letters.Count;
