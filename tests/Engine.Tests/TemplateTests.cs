@@ -40,6 +40,20 @@ public sealed class TemplateTests : EngineTest
     }
 
     [Fact]
+    public void WhatIsDamagedIsMissingAndToldInTheLog()
+    {
+        Directory.CreateDirectory(Path.Combine(folder, "fonts"));
+        Directory.CreateDirectory(Path.Combine(folder, "art/characters"));
+        File.WriteAllText(Path.Combine(folder, "fonts/cut.font"), "0.9");
+        File.WriteAllText(Path.Combine(folder, "art/characters/rig.json"), "{\"channels\":");
+        Assets.Open(folder);
+
+        Assert.Null(Assets.Load<Font>("cut.font"));
+        Assert.Null(Assets.Load<FigureRig>("rig"));
+        Assert.Equal(2, Errors.Count);
+    }
+
+    [Fact]
     public void ASharedPartTakesParametersAndChangesInItsUsersFile()
     {
         Put("parts/door", """

@@ -162,8 +162,9 @@ public static class Assets
             asset.AssetPath = path;
             return asset;
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException or InvalidDataException or FormatException)
+        catch (Exception e)
         {
+            // Each kind has its own reader, and each reader its own way to stumble over a damaged file.
             Log.Exception(e, $"{key.Type.Name} '{path}'");
             return null;
         }

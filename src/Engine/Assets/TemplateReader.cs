@@ -13,7 +13,7 @@ internal sealed partial class TemplateReader
     private const int DeepestPart = 16;
 
     private readonly Queue<Action> filling = [];
-    private readonly List<(IContentCheck Made, string File, XObject Where)> doubtful = [];
+    private readonly List<(IContentCheck Made, string File, XObject Where)> checks = [];
     private int depth;
 
     // What is wrong inside a shared part was mostly given by the file that uses it.
@@ -62,7 +62,7 @@ internal sealed partial class TemplateReader
     /// <summary>Asks what was made whether its own references lead anywhere.</summary>
     public void Check()
     {
-        foreach (var (made, file, where) in doubtful)
+        foreach (var (made, file, where) in checks)
             if (made.FindMistake() is { } mistake)
                 Report(file, where, "CB013", mistake);
     }
@@ -124,7 +124,7 @@ internal sealed partial class TemplateReader
         var component = (changing ? holder.Get(type) : null) ?? holder.Add(type);
         filling.Enqueue(() => FillMembers(component, type, element, scope, holder));
         if (component is IContentCheck made)
-            doubtful.Add((made, user?.File ?? scope.File, user?.Use ?? element));
+            checks.Add((made, user?.File ?? scope.File, user?.Use ?? element));
     }
 
     /// <summary>Adds the components and children of a shared part to the object that uses it.</summary>
