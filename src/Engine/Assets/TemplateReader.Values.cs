@@ -1,4 +1,3 @@
-using System.Collections;
 using System.Xml.Linq;
 
 namespace Shopvane.Engine;
@@ -12,23 +11,19 @@ internal sealed partial class TemplateReader
         {
             if (attribute.Name == "when" || Expand(attribute, scope, out var valueScope) is not { } text)
                 continue;
-            if (FindMember(type, attribute.Name.LocalName) is { } member)
+            if (AuthoredMember.Find(type, attribute.Name.LocalName) is { } member)
                 SetValue(target, member, text, valueScope, holder, attribute, scope);
             else
                 Report(scope.File, attribute, "CB002", $"{type.Name} has no field {attribute.Name}");
         }
         foreach (var child in element.Elements())
         {
-            if (FindMember(type, child.Name.LocalName) is not { } member)
+            if (AuthoredMember.Find(type, child.Name.LocalName) is not { } member)
                 Report(scope.File, child, "CB002", $"{type.Name} has no field {child.Name}");
             else if (ReadElement(member.Type, child, scope, holder) is { } value)
                 member.Set(target, value);
         }
     }
-
-    private static AuthoredMember? FindMember(Type type, string name) =>
-        AuthoredMember.Find(type, name)
-        ?? Array.Find(AuthoredMember.Of(type), m => m.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
 
     private void SetValue(object target, AuthoredMember member, string text, TemplateScope scope, SceneObject holder, XObject where, TemplateScope writer)
     {
@@ -50,7 +45,7 @@ internal sealed partial class TemplateReader
             foreach (var child in element.Elements())
                 if (IsWanted(child, scope))
                     items.Add(ReadElement(itemType, child, scope, holder));
-            return ToList(type, itemType, items);
+            return AuthoredMember.MakeList(type, items);
         }
         if (AuthoredMember.IsRecord(type) && type != typeof(Callback))
         {
@@ -76,7 +71,7 @@ internal sealed partial class TemplateReader
     private static object? Read(Type type, string text, TemplateScope scope, SceneObject holder)
     {
         if (AuthoredMember.ElementType(type) is { } itemType)
-            return ToList(type, itemType, [.. SplitList(itemType, text).Select(part => Read(itemType, part, scope, holder))]);
+            return AuthoredMember.MakeList(type, [.. SplitList(itemType, text).Select(part => Read(itemType, part, scope, holder))]);
         if (type == typeof(Callback))
             return text.Length == 0 ? null : ReadCall(text, scope, holder);
         if (typeof(EngineObject).IsAssignableFrom(type))
@@ -133,7 +128,7 @@ internal sealed partial class TemplateReader
         if (component is null && SetOnObject(target, name, text))
             return;
         foreach (var c in target.Components)
-            if ((component is null || c.GetType().Name == component) && FindMember(c.GetType(), name) is { } member)
+            if ((component is null || c.GetType().Name == component) && AuthoredMember.Find(c.GetType(), name) is { } member)
             {
                 SetValue(c, member, text, valueScope, target, where, scope);
                 return;
@@ -148,21 +143,6 @@ internal sealed partial class TemplateReader
         if (text.Contains('|') || !itemType.IsPrimitive && !itemType.IsEnum)
             return text.Split('|');
         return text.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries);
-    }
-
-    private static object ToList(Type type, Type itemType, List<object?> items)
-    {
-        if (type.IsArray)
-        {
-            var array = Array.CreateInstance(itemType, items.Count);
-            for (var i = 0; i < items.Count; i++)
-                array.SetValue(items[i], i);
-            return array;
-        }
-        var list = (IList)Activator.CreateInstance(type)!;
-        foreach (var item in items)
-            list.Add(item);
-        return list;
     }
 
     /// <summary>What is wrong with a value, for whoever knows where it stands.</summary>

@@ -31,13 +31,7 @@ public sealed partial class XMLNode
     private static object Parse(Type type, string text, char separator)
     {
         if (AuthoredMember.ElementType(type) is { } element)
-        {
-            var entries = text.Split(separator);
-            var list = Array.CreateInstance(element, entries.Length);
-            for (var i = 0; i < entries.Length; i++)
-                list.SetValue(Parse(element, entries[i], separator), i);
-            return type.IsArray ? list : Activator.CreateInstance(type, list)!;
-        }
+            return AuthoredMember.MakeList(type, [.. text.Split(separator).Select(entry => Parse(element, entry, separator))]);
         if (type != typeof(string) && type.GetConstructor([typeof(string)]) is { } make)
             return make.Invoke(BindingFlags.DoNotWrapExceptions, null, [text], null);
         return ValueText.TryParse(type, text, out var value) && value is not null && (!type.IsEnum || Enum.IsDefined(type, value))

@@ -56,7 +56,9 @@ public sealed class AuthoredMember
         }
     }
 
-    public static AuthoredMember? Find(Type type, string name) => Array.Find(Of(type), m => m.Name == name);
+    /// <summary>By its name, or else whatever the case.</summary>
+    public static AuthoredMember? Find(Type type, string name) =>
+        Array.Find(Of(type), m => m.Name == name) ?? Array.Find(Of(type), m => m.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
 
     /// <summary>Whether a template can write a value of this type.</summary>
     public static bool CanWrite(Type type)
@@ -73,6 +75,15 @@ public sealed class AuthoredMember
         type.IsArray ? type.GetElementType()
         : type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>) ? type.GetGenericArguments()[0]
         : null;
+
+    /// <summary>An array or List of these items.</summary>
+    internal static object MakeList(Type type, List<object?> items)
+    {
+        var array = Array.CreateInstance(ElementType(type)!, items.Count);
+        for (var i = 0; i < items.Count; i++)
+            array.SetValue(items[i], i);
+        return type.IsArray ? array : Activator.CreateInstance(type, array)!;
+    }
 
     public static bool IsRecord(Type type) => type.IsDefined(typeof(AuthoredAttribute), false);
 

@@ -57,16 +57,8 @@ internal static class Copier
                 return null;
             case EngineObject reference:
                 return twins.GetValueOrDefault(reference, reference);
-            case Array array:
-                var elements = Array.CreateInstance(array.GetType().GetElementType()!, array.Length);
-                for (var i = 0; i < array.Length; i++)
-                    elements.SetValue(CopyValue(array.GetValue(i), twins), i);
-                return elements;
             case IList list:
-                var copied = (IList)Activator.CreateInstance(list.GetType())!;
-                foreach (var item in list)
-                    copied.Add(CopyValue(item, twins));
-                return copied;
+                return AuthoredMember.MakeList(list.GetType(), [.. list.Cast<object?>().Select(item => CopyValue(item, twins))]);
         }
         var type = value.GetType();
         if (!AuthoredMember.IsRecord(type))
