@@ -23,7 +23,12 @@ public sealed partial class SocketManager
     private Routine? watch;
     private int connectResult = CON_FREE;
 
-    public static int socketState { get; private set; }
+    public static int socketState => Instance?.connectResult switch
+    {
+        null or CON_FREE => SOCKET_OFFLINE,
+        CON_SUCCESS => SOCKET_ONLINE,
+        _ => SOCKET_CONNECTING,
+    };
 
     public void StartTryConnect()
     {
@@ -33,7 +38,6 @@ public sealed partial class SocketManager
 
     public void Disconnect()
     {
-        socketState = SOCKET_OFFLINE;
         connectResult = CON_FREE;
         watch?.Stop();
         if (NetworkManager.Connector != null)
@@ -51,7 +55,6 @@ public sealed partial class SocketManager
             QxLog.Error($"'{Gate}' is no address of a game server");
             return;
         }
-        socketState = SOCKET_CONNECTING;
         connectResult = CON_CONNECTING;
         QxLog.Info("net", "SocketManager To Connect");
         NetworkManager.Self!.AwaitRedirect();
@@ -97,7 +100,6 @@ public sealed partial class SocketManager
     private void Enter()
     {
         watch?.Stop();
-        socketState = SOCKET_ONLINE;
         heartBeatCount = 0;
         isToldOfNoNetwork = false;
         Prefs.SetInt("QXServerRegister", 0);

@@ -88,13 +88,11 @@ public sealed partial class Request(string method, string address, byte[]? body 
             failure = new HttpRequestException("Artificially induced request error.");
             return;
         }
-        var redirects = maximumRedirects;
-        var retries = maximumRetry;
         var carriesSecrets = true;
         ending.CancelAfter(TimeSpan.FromSeconds(patience));
-        while (redirects > 0 && retries > 0)
+        for (int redirects = maximumRedirects, retries = maximumRetry; redirects > 0 && retries > 0;)
         {
-            bool wasWritten;
+            var wasWritten = true;
             try
             {
                 answer = await Attempt(carriesSecrets, ending.Token).ConfigureAwait(false);
@@ -108,20 +106,13 @@ public sealed partial class Request(string method, string address, byte[]? body 
                 redirects--;
                 continue;
             }
-            catch (HttpRequestException e)
+            catch (Exception e) when (FoundNobody(e))
             {
-                wasWritten = e.HttpRequestError is not (HttpRequestError.ConnectionError or HttpRequestError.NameResolutionError or HttpRequestError.SecureConnectionError);
-                if (wasWritten)
-                    failure = new IOException("Server closed the connection:" + e);
-            }
-            catch (OperationCanceledException) when (!ending.IsCancellationRequested)
-            {
-                // Nobody took the connection.
                 wasWritten = false;
             }
-            catch (IOException e)
+            catch (Exception e) when (e is HttpRequestException or IOException)
             {
-                (wasWritten, failure) = (true, new IOException("Server closed the connection:" + e));
+                failure = new IOException("Server closed the connection:" + e);
             }
             catch (Exception e)
             {
@@ -135,6 +126,13 @@ public sealed partial class Request(string method, string address, byte[]? body 
             retries--;
         }
     }
+
+    private bool FoundNobody(Exception error) => error switch
+    {
+        HttpRequestException e => e.HttpRequestError is HttpRequestError.ConnectionError or HttpRequestError.NameResolutionError or HttpRequestError.SecureConnectionError,
+        OperationCanceledException => !ending.IsCancellationRequested,
+        _ => false,
+    };
 
     /// <summary>Each request has a patience of its own.</summary>
     private static HttpClient MakeClient(HttpMessageHandler handler) => new(handler) { Timeout = Timeout.InfiniteTimeSpan };

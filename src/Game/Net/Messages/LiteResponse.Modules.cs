@@ -34,28 +34,16 @@ public sealed partial class LiteResponse
                 ServerTimeResponse.Read(reader);
                 // The families' time comes with it now and then.
                 if (HoldsMore(reader, sizeof(long)))
-                    Skip(reader, "l");
+                    reader.Skip("l");
                 break;
             case NetProtocols.UI_TYPE_SEND_NOTICE:
                 ReadNotice(reader);
                 break;
-            case NetProtocols.UI_TYPE_VIEW_ALLY_LIST:
-                FamilyGetListResponse.Read(reader);
-                break;
             case NetProtocols.UI_TYPE_VIEW_ALLY:
                 FamilyInfoResponse.Read(reader);
                 break;
-            case NetProtocols.UI_TYPE_VIEW_ALLY_ROLES:
-                FamilyMemberInfoResponse.Read(reader);
-                break;
-            case NetProtocols.UI_TYPE_VIEW_ALLY_TASK:
-                FamilyTaskResponse.Read(reader);
-                break;
             case NetProtocols.UI_TYPE_VIEW_RANK:
                 RankingResponse.Read(reader);
-                break;
-            case NetProtocols.UI_TYPE_VIEW_ROLE_CONTRI:
-                FamilyInfoMgr.Instance.mLocalPropersity = reader.ReadInt32();
                 break;
             case NetProtocols.UI_TYPE_DOWNLOAD_INFO:
                 SavedGameFromServer.Read(reader);
@@ -72,68 +60,68 @@ public sealed partial class LiteResponse
         switch (type)
         {
             case NetProtocols.UI_TYPE_CHANGESCENE or NetProtocols.UI_TYPE_CHATGROUP or NetProtocols.UI_TYPE_RP_OVER:
-                Skip(reader, "w");
+                reader.Skip("w");
                 break;
             case NetProtocols.UI_TYPE_CHANNELINFO:
-                Skip(reader, "bw", reader.ReadByte());
+                reader.Skip("bw", reader.ReadByte());
                 break;
             case NetProtocols.UI_TYPE_USERINFO:
-                Skip(reader, "blll");
+                reader.Skip("blll");
                 break;
             case NetProtocols.UI_TYPE_REDPACK:
                 QxLog.Info("Get Red Packet");
-                Skip(reader, RedPacket);
+                reader.Skip(RedPacket);
                 // For the chat, and now and then once more for the market.
                 if (HoldsMore(reader, LeastRedPacket))
-                    Skip(reader, RedPacket);
+                    reader.Skip(RedPacket);
                 break;
             case NetProtocols.UI_TYPE_RESULT:
-                Skip(reader, "b");
+                reader.Skip("b");
                 break;
             case NetProtocols.UI_TYPE_LIST:
-                Skip(reader, "iii");
-                Skip(reader, "liiwwi", reader.ReadInt32());
+                reader.Skip("iii");
+                reader.Skip("liiwwi", reader.ReadInt32());
                 break;
             case NetProtocols.UI_TYPE_ANI:
-                Skip(reader, "ww");
+                reader.Skip("ww");
                 break;
             case NetProtocols.UI_TYPE_BAORECORD:
-                Skip(reader, "wbbii");
+                reader.Skip("wbbii");
                 break;
             case NetProtocols.UI_TYPE_BAOAWARD:
-                Skip(reader, "bw");
+                reader.Skip("bw");
                 break;
             case NetProtocols.UI_TYPE_EMOJI_CHAT:
-                Skip(reader, "sb");
+                reader.Skip("sb");
+                break;
+            case NetProtocols.UI_TYPE_VIEW_ALLY_LIST:
+                reader.Skip("i");
+                reader.Skip("hisbiiu", reader.ReadByte());
+                FamilyNetTip.Finish(type);
+                break;
+            case NetProtocols.UI_TYPE_VIEW_ALLY_ROLES:
+                reader.Skip("uisbhbii", reader.ReadInt16());
+                FamilyNetTip.Close();
+                break;
+            case NetProtocols.UI_TYPE_VIEW_ALLY_TASK:
+                reader.Skip("biibs", reader.ReadByte());
+                FamilyNetTip.Finish((int)NetProtocols.C_UI_ALLY_TASK_COMMIT);
+                break;
+            case NetProtocols.UI_TYPE_VIEW_ROLE_CONTRI:
+                reader.Skip("i");
                 break;
             case NetProtocols.UI_TYPE_VIEW_ALLY_CHAT:
-                Skip(reader, "b");
-                Skip(reader, "ushiw", reader.ReadByte());
+                reader.Skip("b");
+                reader.Skip("ushiw", reader.ReadByte());
                 break;
             case NetProtocols.UI_TYPE_VIEW_RED_ROLES:
-                Skip(reader, "busibi");
-                Skip(reader, "usib", reader.ReadByte());
+                reader.Skip("busibi");
+                reader.Skip("usib", reader.ReadByte());
                 break;
             default:
                 return false;
         }
         return true;
-    }
-
-    /// <summary>Passes over values by the letters of <see cref="FmRequest"/>, so many times.</summary>
-    private static void Skip(DataStream reader, string letters, int times = 1)
-    {
-        for (; times > 0; times--)
-            foreach (var letter in letters)
-                reader.ReadRaw(letter switch
-                {
-                    'b' => 1,
-                    'h' => 2,
-                    'i' => 4,
-                    's' => reader.ReadByte(),
-                    'w' => reader.ReadUInt16(),
-                    _ => 8,
-                });
     }
 
     /// <summary>

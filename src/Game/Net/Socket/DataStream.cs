@@ -102,6 +102,23 @@ public sealed class DataStream
     /// <exception cref="EndOfStreamException">There are not so many left.</exception>
     public byte[] ReadRaw(int count) => Take(count).ToArray();
 
+    /// <summary>Passes over values, so many times.</summary>
+    /// <param name="letters">Those of <see cref="QXGame.FmRequest"/>.</param>
+    public void Skip(string letters, int times = 1)
+    {
+        for (; times > 0; times--)
+            foreach (var letter in letters)
+                Take(letter switch
+                {
+                    'b' => 1,
+                    'h' => 2,
+                    'i' or 'f' => 4,
+                    's' => ReadByte(),
+                    'w' => ReadUInt16(),
+                    _ => 8,
+                });
+    }
+
     private static byte[] Encode(string text, int most)
     {
         var bytes = new byte[Math.Min(most, Encoding.UTF8.GetByteCount(text))];

@@ -8,17 +8,13 @@ public static class FamilyInfoResponse
 {
     public static void Read(DataStream reader)
     {
-        var info = new FamilyInfo { familyRank = reader.ReadInt32(), id = reader.ReadInt32(), leaderId = reader.ReadUInt64() };
+        reader.Skip("ii");
+        var info = new FamilyInfo { leaderId = reader.ReadUInt64() };
         for (int count = reader.ReadByte(); count > 0; count--)
             info.secondLeaders.Add(reader.ReadUInt64());
         info.name = reader.ReadString8();
-        info.level = reader.ReadByte();
-        info.memberAmount = reader.ReadInt16();
-        info.memberAmountLimit = reader.ReadInt16();
-        info.leaderName = reader.ReadString8();
-        info.prosperity = reader.ReadInt32();
-        for (int count = reader.ReadByte(); count > 0; count--)
-            info.familyNews.Add(reader.ReadString8());
+        reader.Skip("bhhsi");
+        reader.Skip("s", reader.ReadByte());
         FamilyInfoMgr.Instance.RefreshInfo(info);
         FamilyNetTip.Finish(NetProtocols.UI_TYPE_VIEW_ALLY);
     }
