@@ -19,7 +19,7 @@ public sealed class RecordClass
     static RecordClass()
     {
         foreach (var type in typeof(ProtoData).Assembly.GetTypes())
-            if (type.BaseType == typeof(ProtoData) && type.GetCustomAttribute<ProtoDerivedFromData>() is { } mark)
+            if (type.IsSubclassOf(typeof(ProtoData)) && type.GetCustomAttribute<ProtoDerivedFromData>() is { } mark)
                 ByTag[mark.tag] = type;
     }
 
@@ -32,6 +32,8 @@ public sealed class RecordClass
         for (var t = type; t != null && t != typeof(object); t = t.BaseType)
             bases.Push(t);
         var members = new List<RecordMember>();
+        foreach (var (name, number) in type.GetCustomAttribute<InheritedMembers>()?.Numbers ?? [])
+            members.Add(new RecordMember(type.GetProperty(name) ?? throw new InvalidOperationException($"{type.Name} inherits no {name}"), number));
         // Properties come before fields in the file.
         foreach (var declaring in bases)
             AddMarked(declaring.GetProperties(OwnMembers));

@@ -4,10 +4,10 @@ namespace Shopvane;
 [ProtoDerivedFromData(128)]
 public class ProtoEvent : ProtoData
 {
-    [ProtoMember(2), ProtoSkipOverrideCodeGen] public ProtoPhase[]? phases;
+    [ProtoMember(2)] public ProtoPhase[]? phases;
     [ProtoMember(4)] public string? buildingPrefabName;
-    [ProtoMember(5), ProtoSkipOverrideCodeGen] public ProtoExpression? startTime;
-    [ProtoMember(6), ProtoSkipOverrideCodeGen] public ProtoExpression? endTime;
+    [ProtoMember(5)] public ProtoExpression? startTime;
+    [ProtoMember(6)] public ProtoExpression? endTime;
     [ProtoMember(7)] public string? managerDialogName;
     [ProtoMember(8)] public string? rewardDialogName;
     [ProtoMember(9)] public string? hudPrefab;
@@ -18,13 +18,13 @@ public class ProtoEvent : ProtoData
 
     [ProtoMember(15)] public string? statsId;
     [ProtoMember(16)] public string? lockContentPrefab;
-    [ProtoMember(18), ProtoSkipOverrideCodeGen] public ProtoEventGemTab[]? gemTabs;
+    [ProtoMember(18)] public ProtoEventGemTab[]? gemTabs;
     [ProtoMember(19)] public string? leaderboardKey;
 
     /// <summary>Class that runs the event; empty runs the plain one.</summary>
     [ProtoMember(20)] public string? eventClassType;
 
-    [ProtoMember(21), ProtoSkipOverrideCodeGen] public ProtoExpression? leaderboardTierSelector;
-    [ProtoMember(22), ProtoSkipOverrideCodeGen] public ProtoExpression? collectRewardEndTime;
+    [ProtoMember(21)] public ProtoExpression? leaderboardTierSelector;
+    [ProtoMember(22)] public ProtoExpression? collectRewardEndTime;
     [ProtoMember(23), RefersTo(typeof(ProtoQuest))] public string? bonusQuestID;
 }

@@ -38,7 +38,7 @@ public class ProtoInventoryItem : ProtoData, IProtoItem
     [ProtoMember(27)] public int creationTimeFromScratchSeconds { get; set; }
 
     [ProtoMember(28)] public int storageLimit { get; set; }
-    [ProtoMember(30), ProtoSkipOverrideCodeGen] public ProtoExpression? visibleExpression { get; set; }
+    [ProtoMember(30)] public ProtoExpression? visibleExpression { get; set; }
 
     /// <summary>Listed also earlier than one level before its unlock.</summary>
     [ProtoMember(31)] public bool canBeVisibleBeforeAlmostUnlocked { get; set; }
@@ -90,7 +90,7 @@ public class ProtoInventoryItem : ProtoData, IProtoItem
     [ProtoMember(62)] public int ordersBonusBarPoints { get; set; }
 
     /// <summary>Evaluated in place of the pickup when an event reward of this item is collected.</summary>
-    [ProtoMember(63), ProtoSkipOverrideCodeGen] public ProtoExpression? customGrantExpression { get; set; }
+    [ProtoMember(63)] public ProtoExpression? customGrantExpression { get; set; }
 
     /// <summary>Lives in the farm's storage, barn or silo.</summary>
     public bool showInStorage => showInBarn || showInSilo;

@@ -4,7 +4,7 @@ namespace Shopvane;
 [ProtoDerivedFromData(230)]
 public class ProtoDeckOfCards : ProtoData
 {
-    [ProtoMember(2), ProtoSkipOverrideCodeGen] public ProtoRandomCard[] cards = [];
+    [ProtoMember(2)] public ProtoRandomCard[] cards = [];
 
     /// <summary>Draws in one full cycle.</summary>
     [ProtoMember(3)] public int deckSize;

@@ -1,7 +1,7 @@
 namespace Shopvane;
 
 /// <summary>A drop that depends on the heroes taking part.</summary>
-[ProtoDerivedFromData(402, typeof(ProtoFixedLootInfo))]
+[ProtoDerivedFromData(402)]
 public class ProtoHeroLootInfo : ProtoFixedLootInfo
 {
     /// <summary>Start of the ids of the heroes it applies to; empty applies to any.</summary>
@@ -13,7 +13,7 @@ public class ProtoHeroLootInfo : ProtoFixedLootInfo
     /// <summary>The heroes' amounts add up; else the largest counts.</summary>
     [ProtoMember(10)] public bool addAmount;
 
-    [ProtoMember(11), ProtoSkipOverrideCodeGen] public ProtoExpression? dropRateExpression { get; set; }
+    [ProtoMember(11)] public ProtoExpression? dropRateExpression { get; set; }
 
     /// <summary>The first roll of the item from this table is certain.</summary>
     [ProtoMember(12)] public bool firstTimeGuarantee;

@@ -1,7 +1,7 @@
 namespace Shopvane;
 
 /// <summary>A drop that a roll decides.</summary>
-[ProtoDerivedFromData(401, typeof(ProtoFixedLootInfo))]
+[ProtoDerivedFromData(401)]
 public class ProtoRandomLootInfo : ProtoFixedLootInfo
 {
     /// <summary>Chance from 0 to 1.</summary>
@@ -10,5 +10,5 @@ public class ProtoRandomLootInfo : ProtoFixedLootInfo
     /// <summary>At most one drop of a group is given.</summary>
     [ProtoMember(9)] public string? xorGroup;
 
-    [ProtoMember(10), ProtoSkipOverrideCodeGen] public ProtoExpression? dropRateExpression { get; set; }
+    [ProtoMember(10)] public ProtoExpression? dropRateExpression { get; set; }
 }

@@ -5,7 +5,7 @@ public class ProtoOrderboardBonusReward
 {
     [ProtoMember(1), RefersTo(typeof(ProtoInventoryItem))] public string? rewardId;
     [ProtoMember(2)] public int rewardAmount;
-    [ProtoMember(3), ProtoSkipOverrideCodeGen] public float chance;
+    [ProtoMember(3)] public float chance;
 
     private KeyValuePair<string, int>? bonusReward;
 

@@ -5,7 +5,7 @@ namespace Shopvane;
 public class ProtoAchievement : ProtoData
 {
     /// <summary>Percent done.</summary>
-    [ProtoMember(2), ProtoSkipOverrideCodeGen] public ProtoExpression? progress { get; set; }
+    [ProtoMember(2)] public ProtoExpression? progress { get; set; }
 
     [ProtoMember(3)] public string? gameCenterId;
     [ProtoMember(4)] public string? googlePlayId;
@@ -24,5 +24,5 @@ public class ProtoAchievement : ProtoData
     /// <summary>Loot in variant 3 of the achievements experiment.</summary>
     [ProtoMember(14), RefersTo(typeof(ProtoLootTable))] public string? altLoot { get; set; }
 
-    [ProtoMember(15), ProtoSkipOverrideCodeGen] public ProtoExpression? active;
+    [ProtoMember(15)] public ProtoExpression? active;
 }

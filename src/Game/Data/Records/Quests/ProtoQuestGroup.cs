@@ -4,7 +4,7 @@ namespace Shopvane;
 public class ProtoQuestGroup
 {
     [ProtoMember(1)] public string? id;
-    [ProtoMember(2), ProtoSkipOverrideCodeGen] public ProtoExpression? requirements;
+    [ProtoMember(2)] public ProtoExpression? requirements;
     [ProtoMember(3), RefersTo(typeof(AtlasSprite))] public string? icon;
     [ProtoMember(4)] public string? locKey;
     [ProtoMember(5)] public string? shortKey;

@@ -4,5 +4,5 @@ namespace Shopvane;
 [ProtoDerivedFromData(229)]
 public class ProtoDataOverrideTable : ProtoData
 {
-    [ProtoMember(2), ProtoSkipOverrideCodeGen] public ProtoDataOverride[]? Entries { get; set; }
+    [ProtoMember(2)] public ProtoDataOverride[]? Entries { get; set; }
 }

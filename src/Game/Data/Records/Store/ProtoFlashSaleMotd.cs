@@ -4,5 +4,5 @@ namespace Shopvane;
 [ProtoDerivedFromData(217)]
 public class ProtoFlashSaleMotd : ProtoData
 {
-    [ProtoMember(2), ProtoSkipOverrideCodeGen] public ProtoFlashSalePackage[] packages { get; set; } = [];
+    [ProtoMember(2)] public ProtoFlashSalePackage[] packages { get; set; } = [];
 }

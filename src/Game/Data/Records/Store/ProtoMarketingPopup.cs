@@ -4,10 +4,10 @@ namespace Shopvane;
 [ProtoDerivedFromData(114)]
 public class ProtoMarketingPopup : ProtoData
 {
-    [ProtoMember(2), ProtoSkipOverrideCodeGen] public ProtoExpression? requirements;
+    [ProtoMember(2)] public ProtoExpression? requirements;
 
     /// <summary>Queued even while its requirements do not hold.</summary>
     [ProtoMember(3)] public bool retry;
 
-    [ProtoMember(7), ProtoSkipOverrideCodeGen] public ProtoExpression? action;
+    [ProtoMember(7)] public ProtoExpression? action;
 }

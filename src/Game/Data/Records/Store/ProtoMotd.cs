@@ -7,7 +7,7 @@ public class ProtoMotd : ProtoData
     [ProtoMember(2)] public string? experimentName;
     [ProtoMember(3)] public int[]? variants;
     [ProtoMember(4)] public int levelRequirement;
-    [ProtoMember(5), ProtoSkipOverrideCodeGen] public ProtoExpression? customRequirements;
+    [ProtoMember(5)] public ProtoExpression? customRequirements;
     [ProtoMember(6)] public string? prefab;
 
     /// <summary>Withheld this long after a purchase, "later" or the end of its limited time.</summary>

@@ -4,7 +4,7 @@ namespace Shopvane;
 [ProtoDerivedFromData(213)]
 public class ProtoSeafaringOffer : ProtoData
 {
-    [ProtoMember(2), ProtoSkipOverrideCodeGen] public ProtoExpression? visibleExpression { get; set; }
+    [ProtoMember(2)] public ProtoExpression? visibleExpression { get; set; }
 
     /// <summary>Open only while rented.</summary>
     [ProtoMember(3)] public bool rentable { get; set; }

@@ -4,9 +4,9 @@ namespace Shopvane;
 [ProtoDerivedFromData(224)]
 public class ProtoTargetedIAP : ProtoData
 {
-    [ProtoMember(2), ProtoSkipOverrideCodeGen] public ProtoTargetedIAPInfo[] IAPPackages = [];
+    [ProtoMember(2)] public ProtoTargetedIAPInfo[] IAPPackages = [];
     [ProtoMember(3)] public TargetedIAPType IAPType;
-    [ProtoMember(4), ProtoSkipOverrideCodeGen] public ProtoExpression? requirements;
+    [ProtoMember(4)] public ProtoExpression? requirements;
     [ProtoMember(5)] public PlayerPurchaseCategory category;
     [ProtoMember(6)] public PlayerPurchaseTier tier;
 }
