@@ -14,6 +14,9 @@ public sealed class Shopkeeper(GameDriver game)
     /// <summary>Less than that of a kind is nearly out.</summary>
     private const int FewGoods = 20;
 
+    /// <summary>Small is what costs one part in so many of a bigger market.</summary>
+    private const int SmallShare = 10;
+
     private const int CardsInRow = 5;
     private const float TurnsToNextRow = 3.5f;
 
@@ -70,7 +73,7 @@ public sealed class Shopkeeper(GameDriver game)
             if (!IsAmbitious || !Upgrade(shelf))
                 Fill(shelf);
         OrderWhatIsMissing();
-        if (IsAmbitious && !IsSavingForMarket && (BuyLicence() || Learn() || AddPlaceForOrders()))
+        if (IsAmbitious && (BuyLicence() || Learn() || AddPlaceForOrders()))
             CloseDialogs();
     }
 
@@ -168,7 +171,7 @@ public sealed class Shopkeeper(GameDriver game)
     {
         var reason = "";
         var next = MarketConfManager.instance!.GetMarketLevelConf((int)SuperMarket.Instance!.marketLevel + 1);
-        if (next is null || !MarketConfManager.instance.CanUpgrade(ref reason) || !CanSpare((next.upgradeItems.key, next.upgradeItems.amount)))
+        if (next is null || !MarketConfManager.instance.CanUpgrade(ref reason) || !CanPay((next.upgradeItems.key, next.upgradeItems.amount)))
             return false;
         game.Tap("Market_HUD(Clone)/Build");
         game.Tap("UpgradeMarket(Clone)/Buy");
@@ -194,7 +197,7 @@ public sealed class Shopkeeper(GameDriver game)
     {
         var next = MarketConfManager.instance!.GetMarketShelfLevelConf(shelf.shelfId, shelf.shelfOffer!.level + 1);
         var cost = shelf.UpgradeCost;
-        if (next is null || IsSavingForMarket || (int)SuperMarketMgr.Instance.marketLevel < next.marketLevel
+        if (next is null || (int)SuperMarketMgr.Instance.marketLevel < next.marketLevel
             || !CanSpare((cost.key, cost.amount)) || !tooDear.Add(shelf.shelfId * 100 + (int)shelf.shelfOffer.level))
             return false;
         Choose(shelf, "Upgrade");
@@ -203,16 +206,6 @@ public sealed class Shopkeeper(GameDriver game)
         Upgrades++;
         CloseDialogs();
         return true;
-    }
-
-    /// <summary>Praise allows a bigger market; only the money is still missing.</summary>
-    private static bool IsSavingForMarket
-    {
-        get
-        {
-            var reason = "";
-            return MarketConfManager.instance!.CanUpgrade(ref reason);
-        }
     }
 
     private static IEnumerable<MarketGoodConf> GoodsForShelves => SuperMarket.Instance!.shelfList.SelectMany(static s => s.goods).Distinct();
@@ -226,7 +219,16 @@ public sealed class Shopkeeper(GameDriver game)
 
     private static bool MaySell(MarketGoodConf goods) => !goods.needAuthorize || SuperMarketMgr.Instance.isGoodsAuthorize(goods.id);
 
-    private static bool CanSpare((string Item, int Count) price) => InventoryHelper.CountOf(price.Item) >= price.Count + (price.Item == "coin" ? Reserve : 0);
+    private static bool CanPay((string Item, int Count) price) => InventoryHelper.CountOf(price.Item) >= price.Count + (price.Item == "coin" ? Reserve : 0);
+
+    /// <summary>Once praise allows a bigger market, only small things are bought until there is the money for it.</summary>
+    private static bool CanSpare((string Item, int Count) price)
+    {
+        var reason = "";
+        var market = MarketConfManager.instance!;
+        return CanPay(price)
+            && (!market.CanUpgrade(ref reason) || price.Count <= market.GetMarketLevelConf((int)SuperMarket.Instance!.marketLevel + 1)!.upgradeItems.amount / SmallShare);
+    }
 
     private static bool CanOrder(MarketGoodConf goods) =>
         StoreHouseManager.StoreHouseStockList.Count < StoreHouseManager.StockUnlockCount
