@@ -35,6 +35,19 @@ public sealed class MarketModelTests : IDisposable
     }
 
     [Fact]
+    public void WhoComesAgainPaysForTheNewGoodsOnly()
+    {
+        var buyer = new SceneObject("Buyer") { Active = false }.Add<MarketNpcBuyer>();
+        SuperMarketMgr.PushSoldQueue(new MarketSoldUnit(buyer.Id, 1001, 1001, 1, -1) { isCoinPaid = true });
+        SuperMarketMgr.PushSoldQueue(new MarketSoldUnit(buyer.Id, 1001, 1001, 1, -1) { isAtTill = true });
+        Assert.Null(SuperMarketMgr.PopSoldQueue(buyer));
+
+        var carried = new MarketSoldUnit(buyer.Id, 1001, 1001, 1, -1);
+        SuperMarketMgr.PushSoldQueue(carried);
+        Assert.Same(carried, SuperMarketMgr.PopSoldQueue(buyer));
+    }
+
+    [Fact]
     public void TheWholeMarketComesBackFromTheSavedGame()
     {
         var shelf = SuperMarketMgr.AddShelfData(1001, 1);

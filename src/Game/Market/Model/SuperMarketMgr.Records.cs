@@ -132,8 +132,9 @@ public partial class SuperMarketMgr
 
     public static void PushSoldQueue(MarketSoldUnit unit) => Instance.soldUnitDatas.Add(unit);
 
-    /// <summary>What this customer carries. It stays open until the coins are on their way.</summary>
-    public static MarketSoldUnit? PopSoldQueue(MarketNpcBuyer buyer) => Instance.soldUnitDatas.Find(u => u.IntanceID == buyer.Id);
+    /// <summary>What this customer carries now; what was paid on an earlier visit may still wait for its praise.</summary>
+    public static MarketSoldUnit? PopSoldQueue(MarketNpcBuyer buyer) =>
+        Instance.soldUnitDatas.Find(u => u is { isCoinPaid: false, isAtTill: false } && u.IntanceID == buyer.Id);
 
     /// <summary>False when it was settled meanwhile.</summary>
     public static bool RemoveOneFromSoldQueue(MarketSoldUnit unit) => Instance.soldUnitDatas.Remove(unit);
