@@ -23,8 +23,7 @@ public abstract class MarketBuilding : Component
 
     public abstract MarketBuildingData Data { get; }
 
-    /// <summary>As the player reads it.</summary>
-    public abstract string Title { get; }
+    public string Title => GameText.Of(NameKey);
 
     /// <summary>What it earns and what else it does, in two lines.</summary>
     public abstract (string First, string Second) Benefits { get; }
@@ -32,7 +31,12 @@ public abstract class MarketBuilding : Component
     /// <summary>What is written into the books when the player pays for it.</summary>
     public abstract string PaymentReason { get; }
 
+    protected abstract string NameKey { get; }
+
     protected abstract MarketJzCategory Category { get; }
+
+    /// <summary>What the publisher's statistics call it.</summary>
+    protected abstract (string From, string Kind) Statistics { get; }
 
     protected abstract string UnlockTip { get; }
 
@@ -79,7 +83,7 @@ public abstract class MarketBuilding : Component
         Data.state = 1;
         if (type == JzUpgradeType.Unlock)
             Data.EarningSince = WQTime.CurrentUnix();
-        GameCenter.SendPageTypeLog(2, "18", $"{Title} {Data.Level}", "");
+        GameCenter.SendPageTypeLog(2, Statistics.From, $"{Statistics.Kind}:{LanguageConfManager.Instance!.GetStrByLanguage(NameKey, SystemLanguage.Chinese)} 等级:{Data.Level}", "");
         updateMsg();
         if (type == JzUpgradeType.Upgrade)
             return;

@@ -12,13 +12,15 @@ public class MarketHouseControl : MarketBuilding
 
     public override MarketBuildingData Data => HouseData!;
 
-    public override string Title => GameText.Of($"VHouseName_{HouseID}");
-
     public override (string First, string Second) Benefits => HouseData!.CurHouseConf is { star: > 0 } house
         ? (GameText.Of("VHousePriseDesc", 3600 / house.ProduceTime * house.haoping), GameText.Of("VHousePopulationDesc", house.population))
         : (GameText.Of(HouseData.CurHouseConf!.desc!), "");
 
     public override string PaymentReason => "HouseUpGrade";
+
+    protected override string NameKey => $"VHouseName_{HouseID}";
+
+    protected override (string From, string Kind) Statistics => ("8", "住宅");
 
     protected override MarketJzCategory Category => MarketJzCategory.House;
 

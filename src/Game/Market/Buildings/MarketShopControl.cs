@@ -18,13 +18,15 @@ public class MarketShopControl : MarketBuilding
 
     public override MarketBuildingData Data => ShopData!;
 
-    public override string Title => GameText.Of(ShopData!.CurShopConf!.name!);
-
     public override (string First, string Second) Benefits => ShopData!.CurShopConf is { star: > 0 } shop
         ? (GameText.Of("VShopCoinDesc", LocaleFormatter.formatNumber(3600 / shop.outputTime * shop.currency)), GameText.Of("VShopYJDesc"))
         : (GameText.Of(ShopData.CurShopConf!.desc!), "");
 
     public override string PaymentReason => "ShopUpGrade";
+
+    protected override string NameKey => ShopData!.CurShopConf!.name!;
+
+    protected override (string From, string Kind) Statistics => ("18", "商铺");
 
     protected override MarketJzCategory Category => MarketJzCategory.Shop;
 
