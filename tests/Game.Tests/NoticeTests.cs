@@ -114,6 +114,9 @@ public sealed class NoticeTests(StartedGame started) : IClassFixture<StartedGame
         Purse.Remove(Planks, 1);
         Assert.Equal((2, 1), (buy.Price, buy.Amount));
         EngineObject.DestroyNow(cell.Owner);
+        // Too few gems brought the offer of a film.
+        WQUIManager.Instance!.CloseAllDialogs(true);
+        game.Run(1f);
     }
 
     [Theory]
