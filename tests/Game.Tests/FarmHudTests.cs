@@ -124,9 +124,10 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
         Assert.False(BuiltInFarm.HasRipe(Suki));
         game.Skip(15 * WQTime.MINUTE);
         Assert.True(BuiltInFarm.HasRipe(Suki));
-        // The market tells what it sold meanwhile.
+        // The market tells what it sold meanwhile, and its coins arrive before anybody counts again.
         game.Run(1f);
         new Shopkeeper(game).CloseDialogs();
+        game.Run(5f);
 
         // A notice that has come meanwhile takes a press for itself.
         void PressUntilAsked()
