@@ -29,7 +29,7 @@ public sealed class MarketGuideTests(StartedGame started) : IClassFixture<Starte
         static ProtoQuest Quest(string step)
         {
             var quest = new ProtoQuest { id = "QST_FTUE_SuperMarket_" + step, tasks = [] };
-            WQProtoDatabase.datas![quest.id] = quest;
+            WQProtoDatabase.GetDataByType<ProtoQuest>()![quest.id] = quest;
             return quest;
         }
     }

@@ -51,7 +51,7 @@ public partial class MarketNpcBuyer
 
     private void ChooseStart()
     {
-        if (!WQQuestManager.isQuestCompleted(GuideQuest))
+        if (!MarketGuideManager.IsQuestCompleted(GuideQuest))
         {
             currentPoint = SceneObject.FindActive("Transfer3")?.Get<MarketPathWaypoint>() ?? currentPoint.Alive() ?? Market.GetBornPoint();
             Face(175f);

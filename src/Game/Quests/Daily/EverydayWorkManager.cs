@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Daily work with its activity points. It is not open yet and counts nothing.</summary>
+/// <summary>Daily work with its activity points. It is not open yet, but quests count what is done.</summary>
 public class EverydayWorkManager
 {
     public static EverydayWorkManager Instance => Made.Value;
@@ -8,5 +8,5 @@ public class EverydayWorkManager
     private static readonly PerRun<EverydayWorkManager> Made = new(() => new EverydayWorkManager());
 
     /// <summary>One completion of a daily work.</summary>
-    public void RaiseWorkTaskDone(EverydayWorkType type) { }
+    public void RaiseWorkTaskDone(EverydayWorkType type) => QuestHooks.RaiseGenericQuestEvent("Work_" + (int)type);
 }

@@ -1,0 +1,135 @@
+namespace Shopvane;
+
+/// <summary>
+/// Scripted actions, one after another. One that does not block lets the next begin beside it. At most one ends in each of the two
+/// passes of a frame, so that each step can be seen.
+/// </summary>
+public class WQActionSequence
+{
+    private static readonly PerRun<Dictionary<string, Type>> Types = new(static () =>
+    {
+        var types = new Dictionary<string, Type>();
+        foreach (var type in ProtoActionHelper.GetActionTypes())
+            types.TryAdd(type.Name, type);
+        return types;
+    });
+
+    private readonly WQProtoAction[] _datas;
+    private bool wasEnded;
+
+    /// <summary>All actions are made at once. A record of an unknown class gives none.</summary>
+    public WQActionSequence(WQProtoAction[] records, string? questId = null)
+    {
+        (_datas, questID) = (records, questId);
+        foreach (var record in records)
+            if (CreateActionController(record) is { } action)
+            {
+                action.Sequence = this;
+                Actions.Add(action);
+            }
+    }
+
+    /// <summary>The quest that it belongs to, if any.</summary>
+    public string? questID { get; }
+
+    public List<WQProtoActionController> Actions { get; } = [];
+
+    /// <summary>The action that began last.</summary>
+    public WQProtoActionController? cur_Action { get; private set; }
+
+    public static WQProtoActionController? CreateActionController(WQProtoAction record)
+    {
+        if (Types.Value.TryGetValue(record.actionType ?? "", out var type))
+            return (WQProtoActionController)Activator.CreateInstance(type, record)!;
+        Log.Error($"There is no scripted action {record.actionType}");
+        return null;
+    }
+
+    public bool IsComplete() => Actions.TrueForAll(static action => action.IsComplete());
+
+    public void ForceComplete()
+    {
+        // An action may end its own quest, and with it this sequence: nothing more begins then.
+        wasEnded = true;
+        foreach (var action in Actions)
+            if (!action.IsComplete())
+            {
+                action.Finish();
+                action.ForceComplete();
+            }
+    }
+
+    /// <summary>From the first action again, after a failure.</summary>
+    public void Restart()
+    {
+        foreach (var action in Actions)
+            if (action.IsComplete())
+                action.Restart();
+        wasEnded = false;
+        if (WQActionManager.Instance is not { } manager || manager.HasActiveSequence(this))
+            Start();
+        else
+            manager.Execute(_datas);
+    }
+
+    public void Start() => StartNextActions(0);
+
+    public void Update() => UpdateInternal(false);
+
+    public void LateUpdate() => UpdateInternal(true);
+
+    /// <summary>Up to the first that blocks, or that can't begin yet.</summary>
+    private void StartNextActions(int from)
+    {
+        for (var i = from; i < Actions.Count && !wasEnded; i++)
+        {
+            var action = Actions[i];
+            action.HasStarted = true;
+            Run(action, static a => a.Start());
+            cur_Action = action;
+            if (!action.HasStarted || action.Blocking)
+                return;
+        }
+    }
+
+    private void UpdateInternal(bool late)
+    {
+        for (var i = 0; i < Actions.Count && !wasEnded; i++)
+        {
+            var action = Actions[i];
+            if (action.HasFinished)
+                continue;
+            if (!action.HasStarted)
+            {
+                StartNextActions(i);
+                return;
+            }
+            Run(action, late ? static a => a.LateUpdate() : static a => a.Update());
+            if (!action.IsComplete())
+            {
+                if (action.Blocking)
+                    return;
+                continue;
+            }
+            action.Finish();
+            if (action.Blocking)
+                StartNextActions(i + 1);
+            return;
+        }
+    }
+
+    /// <summary>A step that fails must not hold the player for ever.</summary>
+    private static void Run(WQProtoActionController action, Action<WQProtoActionController> step)
+    {
+        try
+        {
+            step(action);
+        }
+        catch (Exception e)
+        {
+            Log.Exception(e, $"The scripted action {action.Data.actionType}");
+            action.HasStarted = true;
+            action.ForceComplete();
+        }
+    }
+}

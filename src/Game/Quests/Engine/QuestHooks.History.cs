@@ -1,0 +1,13 @@
+namespace Shopvane;
+
+public partial class QuestHooks
+{
+    /// <summary>What the player already has of what tasks count.</summary>
+    private static void RegisterHistory(WQQuestManager quests)
+    {
+        quests.RegisterHistoryCallback(QuestTaskType.BuildingConstructionComplete, static (_, id) =>
+            WQEntitiesManager.GetWorldEntitiesByProtoId(id ?? "").Count + WQEntitiesManager.GetWorldEntitiesByGroupName(id ?? "").Count);
+        quests.RegisterHistoryCallback(QuestTaskType.MarketBuy, static (_, id) => WQEntitiesManager.GetWorldEntitiesByProtoId(id ?? "").Count);
+        quests.RegisterHistoryCallback(QuestTaskType.UIOpenDialog, static (_, _) => InventoryHelper.GetFlag("SeenAllianceIntro") == 1 ? 1 : 0);
+    }
+}

@@ -1,0 +1,66 @@
+namespace Shopvane;
+
+/// <summary>Quests that follow each other.</summary>
+public partial class WQQuestManager
+{
+    public ProtoQuest? GetNextInQuestline(ProtoQuest quest) => quest.spawns?.Find(next => next.questLine == quest.questLine);
+
+    /// <summary>Takes the player through the rest of a line at once, with what it pays. What is complete stays so.</summary>
+    public void CompleteQuestLine(ProtoQuest? first)
+    {
+        foreach (var quest in LineFrom(first))
+        {
+            if (quest.runtimeState == ProtoQuestState.Complete)
+                continue;
+            StartWithoutActions(quest);
+            foreach (var task in quest.tasks)
+                FastFinish(task);
+            CompleteQuest(quest, true);
+        }
+    }
+
+    /// <summary>Leaves the rest of a line to be collected.</summary>
+    public void CompleteTasksForQuestline(ProtoQuest? first)
+    {
+        foreach (var quest in LineFrom(first))
+        {
+            if (quest.runtimeState == ProtoQuestState.Complete)
+                continue;
+            StartWithoutActions(quest);
+            foreach (var task in quest.tasks)
+                AddProgress(task, task.amount, true, true);
+        }
+    }
+
+    private void StartWithoutActions(ProtoQuest quest)
+    {
+        quest.onStartActions = quest.onCompleteActions = null;
+        StartQuest(quest);
+    }
+
+    private ProtoQuest[] LineFrom(ProtoQuest? first)
+    {
+        var line = new List<ProtoQuest>();
+        // Data that leads in a circle must not do so for ever.
+        for (var quest = first; quest != null && !line.Contains(quest); quest = GetNextInQuestline(quest))
+            line.Add(quest);
+        return [.. line];
+    }
+
+    private void LinkQuests()
+    {
+        foreach (var quest in _questData.Values)
+            quest.spawns = [];
+        foreach (var quest in _questData.Values)
+            GetQuest(quest.spawnsFrom)?.spawns.Add(quest);
+        foreach (var quest in _questData.Values)
+        {
+            quest.questLineRewards = [];
+            quest.questLineIndex = 0;
+            var seen = new HashSet<ProtoQuest> { quest };
+            for (var before = GetQuest(quest.spawnsFrom); before?.questLine == quest.questLine && before != null && seen.Add(before); before = GetQuest(before.spawnsFrom))
+                quest.questLineIndex++;
+            quest.questLineCount = quest.questLineIndex + LineFrom(quest).Length;
+        }
+    }
+}

@@ -1,0 +1,78 @@
+namespace Shopvane;
+
+public partial class WQQuestManager
+{
+    /// <summary>The player has quests from an earlier run.</summary>
+    private bool loadedFromUserBlob;
+
+    public BlobSaveDictionary GetBlobDataToSave()
+    {
+        var (states, progress) = (new BlobSaveDictionary(), new BlobSaveDictionary());
+        foreach (var quest in _questData.Values)
+        {
+            states.Add(quest.id, new BlobSaveDictionary
+            {
+                { "s", (int)quest.runtimeState },
+                { "t", quest.runtimeStartTime },
+                { "v", quest.visibleTime },
+            });
+            foreach (var task in quest.tasks)
+                if (progress.Contains(task.id ?? ""))
+                    QxLog.Info($"The task {task.id} exists twice");
+                else
+                    progress.Add(task.id ?? "", task.runtimeProgress);
+        }
+        return new BlobSaveDictionary
+        {
+            { "svq", new BlobSaveList(_sortedVisibleQuests.Select(static quest => quest.id).GetEnumerator()) },
+            { "st", states },
+            { "tp", progress },
+        };
+    }
+
+    public void RestoreFromBlobData(OrderedMap membersAndValues)
+    {
+        _sortedVisibleQuests.Clear();
+        foreach (var id in (membersAndValues.GetValueOrDefault("svq") as List<object?> ?? []).OfType<string>().Distinct())
+            if (GetQuest(id) is { } quest)
+                _sortedVisibleQuests.Add(quest);
+        var progress = membersAndValues.GetValueOrDefault("tp") as OrderedMap ?? [];
+        foreach (var (id, state) in membersAndValues.GetValueOrDefault("st") as OrderedMap ?? [])
+            if (GetQuest(id) is { } quest)
+                Restore(quest, state as OrderedMap ?? [], progress);
+        loadedFromUserBlob = true;
+        WQEngineNotifications.RaiseQuestsLoaded();
+    }
+
+    private void Restore(ProtoQuest quest, OrderedMap state, OrderedMap progress)
+    {
+        quest.runtimeState = Number(state, "s") is var saved and >= 0 and <= (int)ProtoQuestState.Complete ? (ProtoQuestState)saved : ProtoQuestState.Idle;
+        quest.runtimeStartTime = Number(state, "t");
+        quest.visibleTime = Number(state, "v");
+        foreach (var task in quest.tasks)
+            task.runtimeProgress = (int)Math.Clamp(Number(progress, task.id ?? ""), int.MinValue, int.MaxValue);
+        if (quest.runtimeState != ProtoQuestState.Active)
+            return;
+        if (WQActionManager.Instance != null && QuestAssistTools.NeedRestart(quest))
+        {
+            RunStartActions(quest);
+            if (quest.IsFTUE())
+                LocalMonitor.cur_quest = quest;
+        }
+        if (!_sortedVisibleQuests.Contains(quest))
+            _sortedVisibleQuests.Add(quest);
+    }
+
+    /// <summary>One damaged number counts as 0, so that it costs one quest and not all of them.</summary>
+    private static long Number(OrderedMap values, string key)
+    {
+        try
+        {
+            return QXUtil.GetOrDefault(values, key, 0L);
+        }
+        catch (Exception e) when (e is FormatException or InvalidCastException or OverflowException)
+        {
+            return 0L;
+        }
+    }
+}

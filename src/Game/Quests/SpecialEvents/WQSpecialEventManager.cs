@@ -1,0 +1,147 @@
+namespace Shopvane;
+
+/// <summary>
+/// The pop-ups that the game raises by itself. They come one at a time, by priority, only so many of a kind, each once, and only
+/// while the player leaves the screen alone.
+/// </summary>
+public class WQSpecialEventManager : Component, IGestureListener
+{
+    private const float UsualWaitSeconds = 10f;
+
+    private static readonly WQSpecialEventPriority[] Priorities = Enum.GetValues<WQSpecialEventPriority>();
+
+    private static int _uniqueId;
+
+    private readonly HashSet<string> _seen = [];
+    private readonly int[] _count = new int[Priorities.Length];
+    private List<WQSpecialEvent> _events = [];
+    private bool _enabled = true;
+    private bool _touched;
+
+    public static WQSpecialEventManager? Instance { get; private set; }
+
+    public override void Attached() => Instance = this;
+
+    public override void Start()
+    {
+        ResetCounts();
+        WQEngineNotifications.UIFrozen += OnUIFrozen;
+        WQEngineNotifications.GameDidLoad += OnGameDidLoad;
+    }
+
+    public override void OnDestroy()
+    {
+        WQEngineNotifications.UIFrozen -= OnUIFrozen;
+        WQEngineNotifications.GameDidLoad -= OnGameDidLoad;
+    }
+
+    public void Add(string id, WQSpecialEventPriority priority, Action? callback) => Add(id, priority, 0, null, callback);
+
+    public void Add(string id, WQSpecialEventPriority priority, int rank, Func<WQSpecialEventDoubleCheckResult>? doublecheck, Action? callback)
+    {
+        if (callback != null)
+            _events.Add(new WQSpecialEvent(id, priority, rank, ++_uniqueId, doublecheck, callback));
+    }
+
+    public void Clear() => _events.Clear();
+
+    /// <summary>Begins a new series: what was shown may come again.</summary>
+    public void Restart()
+    {
+        Clear();
+        _seen.Clear();
+        ResetCounts();
+    }
+
+    public void ResetCounts() => Array.Clear(_count);
+
+    public void ResetPriority(WQSpecialEventPriority priority) => _count[(int)priority] = 0;
+
+    /// <summary>No more of this kind until its count begins anew. A kind without a limit can't be stopped.</summary>
+    public void StopPriority(WQSpecialEventPriority priority) => _count[(int)priority] = LimitOf(priority);
+
+    public bool HandleGesture(WQGestureEvent gesture)
+    {
+        Wait();
+        return false;
+    }
+
+    /// <summary>The player is busy: the next one comes later.</summary>
+    public void Wait() => _touched = true;
+
+    public void OnPlayState(bool enabled) => _enabled = enabled;
+
+    /// <summary>Shows the first that is due.</summary>
+    public void PumpQueue()
+    {
+        if (!_enabled || _touched || _events.Count == 0)
+            return;
+        var waiting = _events.OrderBy(static e => e.priority).ThenByDescending(static e => e.rank).ThenBy(static e => e.number).ToList();
+        var heldBack = new List<WQSpecialEvent>();
+        var next = TakeNext(waiting, heldBack);
+        // Showing it may add others.
+        _events = [.. waiting, .. heldBack];
+        next?.callback();
+    }
+
+    private WQSpecialEvent? TakeNext(List<WQSpecialEvent> waiting, List<WQSpecialEvent> heldBack)
+    {
+        while (waiting.Count > 0)
+        {
+            var next = waiting[0];
+            waiting.RemoveAt(0);
+            if (_seen.Contains(next.id))
+                continue;
+            var limit = LimitOf(next.priority);
+            var check = limit >= 0 && _count[(int)next.priority] >= limit ? WQSpecialEventDoubleCheckResult.INVALID_RETRY
+                : next.doublecheck?.Invoke() ?? WQSpecialEventDoubleCheckResult.VALID;
+            if (check == WQSpecialEventDoubleCheckResult.INVALID_RETRY)
+                heldBack.Add(next);
+            if (check != WQSpecialEventDoubleCheckResult.VALID)
+                continue;
+            _count[(int)next.priority]++;
+            _seen.Add(next.id);
+            return next;
+        }
+        return null;
+    }
+
+    private static int LimitOf(WQSpecialEventPriority priority) => WQProtoDatabase.GetSetting($"SpecialEvent_{priority}_Limit") is { } limit ? (int)limit : -1;
+
+    private void OnGameDidLoad() => StartRoutine(ProcessEventQueue());
+
+    private void OnUIFrozen(bool frozen)
+    {
+        if (!frozen)
+            StartRoutine(ProcessEventQueueOnce());
+    }
+
+    private IEnumerator ProcessEventQueue()
+    {
+        while (true)
+        {
+            yield return Engine.Wait.Seconds(WQProtoDatabase.GetSetting("SpecialEventInitialWaitSeconds") is { } wait ? (float)wait : UsualWaitSeconds);
+            PumpSafely();
+            _touched = false;
+        }
+    }
+
+    /// <summary>A dialog has gone: the next may follow without waiting for the clock.</summary>
+    private IEnumerator ProcessEventQueueOnce()
+    {
+        yield return null;
+        PumpSafely();
+    }
+
+    private void PumpSafely()
+    {
+        try
+        {
+            PumpQueue();
+        }
+        catch (Exception e)
+        {
+            Log.Exception(e, "A pop-up");
+        }
+    }
+}

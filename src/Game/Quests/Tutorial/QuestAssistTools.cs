@@ -1,0 +1,24 @@
+namespace Shopvane;
+
+/// <summary>Which quests show their first steps again when the game is started while they run.</summary>
+public static class QuestAssistTools
+{
+    /// <summary>Their scenes go on with them when the player comes in.</summary>
+    private static readonly string[] ResumedByScenes =
+    [
+        .. ZaziZazuGuideManager.Order,
+        "QST_FTUE_SuperMarket_02", "QST_FTUE_SuperMarket_03", "QST_FTUE_SuperMarket_04", "QST_FTUE_SuperMarket_05", "QST_FTUE_SuperMarket_06",
+        "QST_FTUE_SuperMarket_07", "QST_FTUE_SuperMarket_08", "QST_FTUE_SuperMarket_House", "QST_FTUE_StorageHouse_1", "QST_FTUE_StorageHouse_2",
+    ];
+
+    public static bool NeedRestart(ProtoQuest quest)
+    {
+        if (quest.id is "FTUE_Orderboard_Bonus" or "FTUE_Orderboard_Bonus_02" && quest.runtimeState == ProtoQuestState.Active)
+        {
+            // The bonus explains itself once.
+            quest.runtimeState = ProtoQuestState.Complete;
+            return false;
+        }
+        return !ResumedByScenes.Contains(quest.id);
+    }
+}
