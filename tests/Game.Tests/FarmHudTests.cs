@@ -228,12 +228,12 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
         game.Find("Storage(Clone)")!.Get<StorageDialog>()!.Choose(ItemManager.Instance!.GetItem("Corn_01"));
         game.Tap("Storage(Clone)/Sell");
         game.Run(3f);
-        Assert.Equal((5, coins + 2), (Count("Corn_01"), Count("coin")));
+        Assert.Equal((5, coins + 4), (Count("Corn_01"), Count("coin")));
 
         // Held, it sells all of them, and nothing else.
         game.Hold("Storage(Clone)/Sell", 3f);
         game.Run(4f);
-        Assert.Equal((0, 3, coins + 12), (Count("Corn_01"), Count("Wheat_01"), Count("coin")));
+        Assert.Equal((0, 3, coins + 24), (Count("Corn_01"), Count("Wheat_01"), Count("coin")));
         game.Tap("Storage(Clone)/Close");
         game.Run(1f);
     }

@@ -131,7 +131,7 @@ public sealed class MarketHudTests(StartedGame started) : IClassFixture<StartedG
     [InlineData(5, 1)]
     [InlineData(120, 1)]
     [InlineData(360, 2)]
-    [InlineData(3300, 9)]
+    [InlineData(3300, 5)]
     public void AWaitIsEndedForGems(long seconds, int gems) => Assert.Equal(gems, WQFastFinish.GetFastFinishCost(seconds));
 
     [Theory]

@@ -59,7 +59,7 @@ public static class GameActionUtils
     /// <param name="callback">Called only when there is one.</param>
     public static void GotoCrafting(string itemId, Action? callback)
     {
-        var workshop = ItemManager.Instance?.GetItem(itemId)?.locations().SelectMany(WQEntitiesManager.GetWorldEntitiesByProtoId).FirstOrDefault();
+        var workshop = ItemManager.Instance?.GetItem(itemId)?.locations().SelectMany(WQEntitiesManager.GetWorldEntitiesByGroupName).FirstOrDefault();
         if (workshop == null)
             return;
         callback?.Invoke();
