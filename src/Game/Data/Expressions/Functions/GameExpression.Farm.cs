@@ -18,13 +18,12 @@ public sealed partial class GameExpression
         Register("getMasteryLevel", ["level"], _ => 0);
         Register("isPOIExploredByHero", ["poiId", "heroId"], _ => false);
 
-        RegisterForText("IsMerchantOpen", "merchant_id", id =>
-            (WQProtoDatabase.GetDataByTypeAndId<ProtoMerchant>(id)?.openExpression).EvaluateOrDefault(true));
+        RegisterForText("IsMerchantOpen", "merchant_id", MerchantManager.IsMerchantOpen);
         Register("IsDragonMerchantOpen", [], _ => true);
         Register("IsTrollMerchantOpen", [], _ => true);
         Register("IsPikesBargeOpen", [], _ => false);
-        RegisterForText("soldItems10m", "item_id", _ => 0);
-        RegisterForText("soldItems1d", "item_id", _ => 0);
+        RegisterForText("soldItems10m", "item_id", static item => MerchantManager.Instance?.SoldItems10m(item) ?? 0);
+        RegisterForText("soldItems1d", "item_id", static item => MerchantManager.Instance?.SoldItems1d(item) ?? 0);
         Register("getSeafaringStartingSlotCount", [], _ => (int)WQProtoDatabase.GetSetting("SeafaringInitialOfferSlots"));
 
         foreach (var name in (string[])["averageMillActionsPerDay", "averageXpGainedPerDay", "averageItemsInStoragePerDay"])

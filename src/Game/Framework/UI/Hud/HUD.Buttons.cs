@@ -44,9 +44,6 @@ public partial class HUD
     [Callable]
     public void OnSnakeGame() => WQUIManager.Instance?.OpenSnakeUI();
 
-    [Callable]
-    public void TaskReward() => Open("OrderboardBonusRewardsDialog", "OrderBonus", "order-board");
-
     /// <summary>Opens what a button leads to. As long as the game has no such dialog, it says that it is still to come.</summary>
     /// <param name="dialog">The class on the dialog's root.</param>
     private static void Open(string dialog, string feature, string picture)

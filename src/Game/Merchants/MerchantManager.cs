@@ -1,0 +1,48 @@
+namespace Shopvane;
+
+/// <summary>What the merchants of the farm have in common: their records, the offers of those who keep none themselves, and what they bought lately.</summary>
+public partial class MerchantManager : Component, IUserBlobCallbacks2
+{
+    /// <summary>The place in a list is the offer's place before the player.</summary>
+    private readonly Dictionary<string, List<ProtoMerchantOffer>> _merchantOffers = [];
+
+    private Dictionary<string, ProtoMerchant>? _merchantData;
+
+    public static MerchantManager? Instance { get; private set; }
+
+    public Dictionary<string, List<ProtoMerchantOffer>> MerchantOffers => _merchantOffers;
+
+    public override void Attached()
+    {
+        if (GetType() == typeof(MerchantManager))
+            Instance = this;
+    }
+
+    public override void Awake() => WQGameManager.Instance?.RegisterComponentForUserBlob(this);
+
+    public override void OnDestroy() => _merchantData = null;
+
+    /// <summary>Null for who is no merchant.</summary>
+    public ProtoMerchant? GetMerchant(string merchantId) => Merchants.GetValueOrDefault(merchantId);
+
+    public int GetWaitSeconds(string merchantId) => GetMerchant(merchantId)?.offerWaitSeconds ?? 0;
+
+    public bool IsOffersGenerated(string merchantId) => _merchantOffers.ContainsKey(merchantId);
+
+    public int GetOfferCount(string merchantId, string id) =>
+        _merchantOffers.GetValueOrDefault(merchantId)?.Count(offer => offer.id == id) ?? 0;
+
+    public void UpdateOfferData(string merchantId, int oldOfferIndex, ProtoMerchantOffer offer)
+    {
+        if (_merchantOffers.TryGetValue(merchantId, out var offers))
+            offers[oldOfferIndex] = offer;
+        WQGameManager.RequestSaveUserBlob();
+    }
+
+    /// <summary>Read when first asked for: what is saved is restored by it.</summary>
+    private Dictionary<string, ProtoMerchant> Merchants => _merchantData ??= WQProtoDatabase.GetDataByType<ProtoMerchant>() ?? [];
+
+    /// <summary>A merchant without a condition is always open, and so is one that nobody knows.</summary>
+    public static object IsMerchantOpen(string merchantId) =>
+        (WQProtoDatabase.GetDataByTypeAndId<ProtoMerchant>(merchantId)?.openExpression).EvaluateOrDefault(true);
+}

@@ -1,0 +1,91 @@
+namespace Shopvane;
+
+/// <summary>A merchant's place in the world: a tap opens his offers, and he ends the waits for new ones.</summary>
+public class MerchantBehavior : WQTouchBehavior
+{
+    private const string OrderBoard = "Order_Board_01";
+
+    private static readonly PerRun<HashSet<MerchantBehavior>> _merchantInstances = new(() => []);
+
+    private static MerchantBehavior? m_instance;
+
+    public WQDialog? merchantDialog;
+
+    private string _merchantId = "";
+    private MerchantMangerComponent? _merchantManager;
+    private ProtoMerchant? _data;
+    private MerchantUpdateVisual? _visual;
+
+    /// <summary>The farm's merchant, where there is no matter which.</summary>
+    public static MerchantBehavior? Instance => m_instance != null ? m_instance : m_instance = _merchantInstances.Value.FirstOrDefault();
+
+    public static MerchantBehavior? GetInstanceById(string id) => GetInstanceByIdHashSet([id]);
+
+    /// <summary>The first who has one of the ids; "PikesBarge_01,2" also answers to "PikesBarge_01".</summary>
+    public static MerchantBehavior? GetInstanceByIdHashSet(HashSet<string> ids) =>
+        _merchantInstances.Value.FirstOrDefault(merchant => ids.Contains(merchant._merchantId) || ids.Contains(merchant._merchantId.Split(',')[0]));
+
+    /// <summary>How long the player waits for the next offer after one was sent away.</summary>
+    public static int WaitSeconds(int seconds, bool isOrderBoard) => isOrderBoard ? (int)(seconds * (1f - JueseDataManager.orderBoardReduce)) : seconds;
+
+    public override void Start()
+    {
+        if (Get<WQDataScript>() is { } record)
+            Setup(record.ProtoInstanceName);
+    }
+
+    public override void OnDestroy() => _merchantInstances.Value.Remove(this);
+
+    public string GetId() => _merchantId;
+
+    public virtual void Setup(string id)
+    {
+        _merchantId = id;
+        _merchantInstances.Value.Add(this);
+        _merchantManager = Get<MerchantMangerComponent>();
+        _data = _merchantManager.Alive()?.GetMerchant("");
+        _visual = Get<MerchantUpdateVisual>();
+    }
+
+    public override void Update()
+    {
+        if (_merchantManager == null || _data is null)
+            return;
+        var wait = WaitSeconds(_data.offerWaitSeconds, Owner.Name == OrderBoard);
+        var isUnveiled = false;
+        foreach (var offer in _merchantManager.GetOffers())
+            if (offer.shouldUnveil(wait))
+            {
+                offer.state = "unveiling";
+                isUnveiled = true;
+            }
+        if (isUnveiled && _visual != null)
+            _visual.CheckAndUpdateVisual();
+    }
+
+    public override bool OnTouch(WQGestureEvent gesture)
+    {
+        if (gesture is not WQTapEvent)
+            return false;
+        if (WQLevelManager.CurLevel < (_data?.levelUnlock ?? 0))
+            GenericLockedPanel.SpawnGenericLockedDialog(
+                _data!.levelUnlock, "Sophia_Title", "Sophia_Locked_UnlockLevel", "Sophia_Locked_Message", GenericLockedPanel.IconType.Sophia);
+        else
+            PopMerchantDialog();
+        return true;
+    }
+
+    public void PopMerchantDialog()
+    {
+        if (DialogManager.Instance?.OpenDialog(merchantDialog)?.Get<MerchantDialog>() is not { } dialog || _merchantManager == null)
+            return;
+        dialog.Setup(_merchantManager);
+        if (_visual != null)
+            dialog.OfferChanged += _visual.CheckAndUpdateVisual;
+    }
+
+    /// <summary>The player has all that the first offer asks for.</summary>
+    public bool haveCompleteMerchant() =>
+        _merchantManager != null && InventoryHelper.Currency is { } purse && _merchantManager.GetRefreshedOffers() is [var first, ..]
+        && (first.items ?? []).All(line => purse.GetCount(line.itemId) >= line.amount);
+}

@@ -1,0 +1,141 @@
+namespace Shopvane;
+
+/// <summary>A merchant's offers, a card for each. Who sells one or sends it away sees the next come in its place.</summary>
+public class MerchantDialog : Component, IHardwareBackButtonHandler
+{
+    public MerchantOfferCell? OfferCellPrefab, PairOfferCellPrefab, BundleOfferCellPrefab;
+
+    /// <summary>For offers of one good.</summary>
+    public Grid ItemGrid;
+
+    public Grid? BundleItemGrid;
+    public Label? TitleLabel, NameLabel, IntroLabel;
+
+    /// <summary>Scrolls the cards, also when the drag begins on one of their buttons.</summary>
+    public SceneObject? DragTarget;
+
+    public AnimationRandomizer? CharacterAnimation, AnimalAnimation;
+    public string CharacterAnimationName = "reward_01", AnimalAnimationName = "celebrate_01";
+
+    protected MerchantMangerComponent? _merchant;
+    protected ProtoMerchant? _merchantData;
+
+    private readonly List<MerchantOfferCell> _offerCells = [];
+
+    public event Action? OfferChanged;
+
+    public IReadOnlyList<MerchantOfferCell> OfferCells => _offerCells;
+
+    protected bool DismissUnlocked => _merchantData is { } merchant && WQLevelManager.CurLevel >= merchant.canDismissLevel;
+
+    public virtual void Setup(MerchantMangerComponent merchant)
+    {
+        _merchant = merchant;
+        _merchantData = merchant.GetMerchant("");
+        if (_merchantData is null || ItemManager.Instance == null)
+            return;
+        NameLabel.Write(VLoc.T("Item", merchant.merchantId + "_name"));
+        TitleLabel.Write(_merchantData.GetItemTitle());
+        IntroLabel.Write(VLoc.T("Item", merchant.merchantId + "_description"));
+        foreach (var offer in merchant.GetRefreshedOffers())
+            if (NewOfferCell(offer) is { } cell)
+                _offerCells.Add(cell);
+        LayOut();
+    }
+
+    public MerchantOfferCell? GetCellWithItem(string itemId) => _offerCells.Find(cell => cell.data?.itemId == itemId);
+
+    public void OnHardwareBackButtonPressed(ref BackButtonFlags flags)
+    {
+        if (WQGameStateManager.Instance?.CurrentState is not ForcedQuestFlowState)
+            return;
+        ToasterHelper.ShowInfoToaster(VLoc.T("Dialogs", "Toaster_BackButtonDisabled") ?? "");
+        flags.BackButtonEnabled = false;
+    }
+
+    [Callable]
+    public void OnCloseButtonClick() => WQUIManager.Instance?.CloseDialog(Owner);
+
+    [Callable]
+    public virtual void OnDialogClosing() { }
+
+    /// <summary>None when the dialog has no card for so many goods.</summary>
+    protected virtual MerchantOfferCell? NewOfferCell(ProtoMerchantOffer data)
+    {
+        var (template, grid) = data.items?.Length switch
+        {
+            1 => (OfferCellPrefab, ItemGrid),
+            2 => (PairOfferCellPrefab, BundleItemGrid),
+            > 2 => (BundleOfferCellPrefab, BundleItemGrid),
+            _ => (null, null),
+        };
+        return template == null || grid == null ? null : AddCell(template, grid, data);
+    }
+
+    protected MerchantOfferCell AddCell(MerchantOfferCell template, Grid grid, ProtoMerchantOffer data)
+    {
+        var cell = UIHelper.AddChild(grid.Owner, template.Owner).Get<MerchantOfferCell>()!;
+        (cell.waitSeconds, cell.MerchantId) = (_merchant!.GetWaitSeconds(), _merchant.merchantId);
+        cell.Setup(data, DismissUnlocked);
+        cell.Dismiss += OfferCellDismissCallback;
+        cell.Sold += OfferCellSoldCallback;
+        cell.Unveil += OfferCellUnveilCallback;
+        if (DragTarget != null)
+            foreach (var button in cell.Owner.GetAllInChildren<WQButtonCallDelegate>(true))
+                UIHelper.ForwardEvents(button.Owner, DragTarget);
+        return cell;
+    }
+
+    /// <summary>Puts all cards into their places.</summary>
+    protected virtual void LayOut()
+    {
+        ItemGrid.Reposition();
+        BundleItemGrid.Alive()?.Reposition();
+    }
+
+    protected void OfferCellDismissCallback(MerchantOfferCell cell)
+    {
+        cell.Setup(_merchant!.DismissOffer(PlaceOf(cell)), DismissUnlocked);
+        OfferChanged?.Invoke();
+    }
+
+    /// <summary>The next offer is drawn at once, and shown when the card has gone.</summary>
+    protected virtual void OfferCellSoldCallback(MerchantOfferCell cell)
+    {
+        cell.data = _merchant!.NewOffer(PlaceOf(cell));
+        CharacterAnimation.Alive()?.TriggerAnim(CharacterAnimationName);
+        AnimalAnimation.Alive()?.TriggerAnim(AnimalAnimationName);
+        if (FTUEManager.IsFTUEActive())
+        {
+            cell.FTUELocked = true;
+            BouncyArrow.RemoveArrow();
+        }
+        OfferChanged?.Invoke();
+    }
+
+    protected void OfferCellUnveilCallback(MerchantOfferCell cell)
+    {
+        var index = _offerCells.IndexOf(cell);
+        if (index < 0 || cell.data is not { } offer)
+            return;
+        (offer.state, offer.dismissTime) = ("", 0L);
+        var (grid, place, order) = (cell.Owner.Parent, cell.Owner.LocalPosition, cell.Owner.SiblingIndex);
+        cell.Owner.SetParent(null);
+        Destroy(cell.Owner);
+        var next = NewOfferCell(offer)!;
+        _offerCells[index] = next;
+        if (next.Owner.Parent == grid)
+        {
+            next.Owner.SiblingIndex = order;
+            next.Owner.LocalPosition = place;
+        }
+        else
+        {
+            LayOut();
+        }
+        WQGameManager.RequestSaveUserBlob();
+        OfferChanged?.Invoke();
+    }
+
+    private int PlaceOf(MerchantOfferCell cell) => _merchant!.GetOffers().IndexOf(cell.data!);
+}

@@ -1,0 +1,19 @@
+namespace Shopvane;
+
+public static class MerchantExtensions
+{
+    /// <summary>The wait after a dismissal is over.</summary>
+    public static bool shouldUnveil(this ProtoMerchantOffer mo, int waitSeconds) =>
+        mo.state == "wait" && WQTime.CurrentUnix() - mo.dismissTime >= waitSeconds;
+
+    /// <summary>The player has all that is asked for, and the offer can be taken.</summary>
+    public static bool check(this ProtoMerchantOffer mo)
+    {
+        if (mo.state is "wait" or "complete" || InventoryHelper.Currency is not { } purse)
+            return false;
+        foreach (var line in mo.items ?? [])
+            if (purse.GetCount(line.itemId) < line.amount)
+                return false;
+        return true;
+    }
+}

@@ -1,0 +1,146 @@
+namespace Shopvane;
+
+public partial class MerchantMangerComponent
+{
+    /// <summary>So many of the newest goods are asked for twice as often.</summary>
+    private const int NewestGoods = 5;
+
+    // Whoever holds many of a good is asked for about that many.
+    private const int ManyHeld = 10, MostOfMany = 12;
+
+    /// <summary>A copy for every good that the merchant could ask for now.</summary>
+    protected virtual List<ProtoMerchantOffer> BuildOfferPool(bool sort)
+    {
+        var pool = new List<ProtoMerchantOffer>();
+        var merchant = GetMerchant("");
+        foreach (var source in merchant?.sources ?? [])
+            if (BuildOffer(source, merchant!.checkCraftingAbility) is { amount: > 0 } offer)
+                pool.Add(offer);
+        return sort ? SortOfferPool(pool) : pool;
+    }
+
+    protected virtual ProtoMerchantOffer BuildSingleOffer(ProtoInventoryItem item, ProtoMerchantSource source)
+    {
+        var amount = CalculateOfferAmount(item);
+        return WithBonus(new ProtoMerchantOffer
+        {
+            id = item.id,
+            items = [new MerchantOfferItem { itemId = item.id, amount = amount }],
+            chances = source.chance,
+            protoItem = item,
+            sourceId = item.isBasic ? BASIC : item.source1 ?? "",
+            coinPrice = item.offerPrice * amount,
+            xp = item.offerXp,
+        });
+    }
+
+    protected ProtoMerchantOffer BuildBundleOffer(ProtoInventoryBundle bundle, int chance)
+    {
+        MerchantOfferItem[] lines = [.. (bundle.items ?? []).Select(static line => new MerchantOfferItem { itemId = line.Key, amount = line.Value })];
+        var known = lines.Select(static line => (Item: Items?.GetItem(line.itemId), line.amount)).Where(static line => line.Item is not null).ToList();
+        return WithBonus(new ProtoMerchantOffer
+        {
+            id = bundle.id,
+            items = lines,
+            chances = chance,
+            sourceType = MerchantManager.SourceType.bundle,
+            protoItem = known.Count > 0 ? known[0].Item : null,
+            coinPrice = known.Sum(static line => line.Item!.offerPrice * line.amount),
+            xp = known.Sum(static line => line.Item!.offerXp),
+        });
+    }
+
+    /// <summary>How many the merchant wants: more at higher levels, and near to what the player holds. -1 for what is not open yet.</summary>
+    protected int CalculateOfferAmount(ProtoInventoryItem item)
+    {
+        var levels = WQLevelManager.CurLevel - item.levelUnlock;
+        if (levels < 0)
+            return -1;
+        if (getNewitemcount(item.id) is > 0 and var ofMany)
+            return ofMany;
+        return MerchantStackSize.Find(item.difficulty) is { } row ? MerchantStackSize.Draw(row, levels, InventoryHelper.CountOf(item.id), isCapped: true) : -1;
+    }
+
+    /// <summary>-1 for who does not hold many.</summary>
+    public int getNewitemcount(string itemid) =>
+        InventoryHelper.CountOf(itemid) is >= ManyHeld and var held ? Math.Min(MostOfMany, Rng.Range(held / 2, held)) : -1;
+
+    protected bool canShowItem(ProtoInventoryItem item) =>
+        item.showInStorage && WQLevelManager.CurLevel is var level && level >= item.levelUnlock && level < item.hideInMerchantLevel;
+
+    protected bool canShowItem(ProtoInventoryBundle bundle) =>
+        (bundle.items ?? []).All(static line => Items?.GetItem(line.Key) is { } item && item.levelUnlock <= WQLevelManager.CurLevel);
+
+    /// <summary>By weight and chance, the newest goods before the others.</summary>
+    protected virtual List<ProtoMerchantOffer> SortOfferPool(List<ProtoMerchantOffer> offerPool)
+    {
+        var newestFirst = offerPool.OrderByDescending(static offer => offer.protoItem?.levelUnlock ?? 0).ToList();
+        for (var i = 0; i < newestFirst.Count; i++)
+            newestFirst[i].chances *= (i < NewestGoods ? 2f : 1f) * Rng.Value;
+        return [.. newestFirst.OrderByDescending(static offer => offer.chances)];
+    }
+
+    /// <summary>An offer that goes before all others.</summary>
+    protected virtual ProtoMerchantOffer? EnsureInventoryOffer(List<ProtoMerchantOffer> offers) => null;
+
+    /// <summary>Whether an offer may stand beside the present ones. Who does not decide it repeats the old offer.</summary>
+    protected virtual bool ValidateOffer(ProtoMerchantOffer offer) => false;
+
+    /// <param name="oldOfferIndex">The place to be filled; -1 for none, and then there may be no offer.</param>
+    /// <param name="isDismiss">The player did not want the old one.</param>
+    public virtual ProtoMerchantOffer? GetNewOffer(int oldOfferIndex, bool isDismiss)
+    {
+        var pool = BuildOfferPool(true);
+        var old = TakeOld(oldOfferIndex);
+        if (pool.FindIndex(offer => offer.id == (old?.id ?? "")) is >= 0 and var same)
+            pool.RemoveAt(same);
+        if (EnsureInventoryOffer(pool) is { } wanted && ValidateOffer(wanted))
+            return wanted;
+        return pool.Find(offer => ValidateOffer(offer) && (old is null || offer.id != old.id)) ?? Repeat(old, canBeOfMany: false);
+    }
+
+    /// <summary>Leaves a blank offer in the place, which counts for nothing while the next one is chosen.</summary>
+    protected ProtoMerchantOffer? TakeOld(int index)
+    {
+        if (index == -1)
+            return null;
+        var old = _merchantOffers[index];
+        _merchantOffers[index] = new ProtoMerchantOffer();
+        return old;
+    }
+
+    /// <summary>The old offer again with one more or less, for want of another.</summary>
+    /// <param name="canBeOfMany">It follows what the player holds.</param>
+    protected ProtoMerchantOffer? Repeat(ProtoMerchantOffer? old, bool canBeOfMany)
+    {
+        if (old is null)
+            return null;
+        var amount = Math.Max(1, old.amount);
+        var unit = old.coinPrice / amount;
+        if (ExperimentManager.GetExperimentVariant("shopm_ftue_repeatorder") == 0 || FTUEManager.IsFTUEComplete())
+        {
+            amount = amount == 1 ? 2 : amount + (Rng.Range(0, 2) == 0 ? 1 : -1);
+            if (canBeOfMany && getNewitemcount(old.itemId) is > 0 and var ofMany)
+                amount = ofMany;
+        }
+        old.amount = amount;
+        old.coinPrice = unit * amount;
+        return old;
+    }
+
+    private ProtoMerchantOffer? BuildOffer(ProtoMerchantSource source, bool mustBeMade)
+    {
+        if (WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(source.itemId) is { } item)
+            return canShowItem(item) && (!mustBeMade || item.CanCraft()) ? BuildSingleOffer(item, source) : null;
+        return WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryBundle>(source.itemId) is { } bundle && canShowItem(bundle)
+            ? BuildBundleOffer(bundle, source.chance)
+            : null;
+    }
+
+    private ProtoMerchantOffer WithBonus(ProtoMerchantOffer offer)
+    {
+        offer.bonus = (int)MathF.Round(((_merchantData?.goldBonusMultiplier ?? 1f) - 1f) * offer.coinPrice);
+        offer.xpBonus = (int)MathF.Round(((_merchantData?.xpBonusMultiplier ?? 1f) - 1f) * offer.xp);
+        return offer;
+    }
+}

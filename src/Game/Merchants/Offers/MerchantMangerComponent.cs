@@ -1,0 +1,103 @@
+namespace Shopvane;
+
+/// <summary>What a merchant asks for at the moment, and what takes the place of an offer that was sold or sent away.</summary>
+public partial class MerchantMangerComponent : Component, IUserBlobCallbacks2
+{
+    public delegate void OffersChangedHandler();
+
+    /// <summary>The source of what grows on every farm.</summary>
+    public const string BASIC = "basic";
+
+    public string merchantId = "";
+
+    [Authored] protected List<SourceConfig> _sourceLimits = [];
+
+    protected ProtoMerchant? _merchantData;
+
+    /// <summary>The place in the list is the offer's place before the player.</summary>
+    protected readonly List<ProtoMerchantOffer> _merchantOffers = [];
+
+    /// <summary>The offers of any merchant have changed.</summary>
+    public static event OffersChangedHandler? OnOffersChanged;
+
+    protected static ItemManager? Items => ItemManager.Instance;
+
+    public override void Awake() => WQGameManager.Instance?.RegisterComponentForUserBlob(this);
+
+    public override void Start()
+    {
+        _merchantData = WQProtoDatabase.GetDataByTypeAndId<ProtoMerchant>(merchantId);
+        Init();
+    }
+
+    public List<ProtoMerchantOffer> GetOffers() => _merchantOffers;
+
+    /// <summary>The same, after empty places are filled and goods that no longer exist are replaced.</summary>
+    public List<ProtoMerchantOffer> GetRefreshedOffers()
+    {
+        RefreshOffers();
+        var hasChanged = false;
+        for (var i = 0; i < _merchantOffers.Count; i++)
+            if (Items?.GetItem(_merchantOffers[i].itemId) is null && GetNewOffer(i, false) is { } offer)
+            {
+                Put(offer, i);
+                hasChanged = true;
+            }
+        if (hasChanged)
+            WQGameManager.RequestSaveUserBlob();
+        return _merchantOffers;
+    }
+
+    public int GetWaitSeconds() => GetMerchant("")?.offerWaitSeconds ?? 0;
+
+    /// <param name="mId">Each has its own record only.</param>
+    public virtual ProtoMerchant? GetMerchant(string mId) => _merchantData ??= WQProtoDatabase.GetDataByTypeAndId<ProtoMerchant>(merchantId);
+
+    /// <summary>What follows on an offer that was sold.</summary>
+    public ProtoMerchantOffer NewOffer(int index)
+    {
+        var offer = GetNewOffer(index, false)!;
+        Put(offer, index);
+        UpdateOfferData();
+        return offer;
+    }
+
+    /// <summary>What follows on an offer that the player sent away. It lets one wait.</summary>
+    public virtual ProtoMerchantOffer DismissOffer(int index)
+    {
+        var offer = GetNewOffer(index, true)!;
+        (offer.state, offer.dismissTime) = ("wait", WQTime.CurrentUnix());
+        Put(offer, index);
+        UpdateOfferData();
+        return offer;
+    }
+
+    public void UpdateOfferData()
+    {
+        WQGameManager.RequestSaveUserBlob();
+        OnOffersChanged?.Invoke();
+    }
+
+    public virtual void RefreshOffers() { }
+
+    protected virtual void Init() { }
+
+    protected virtual void SortOffers() { }
+
+    /// <summary>Of all that the player still lacks for the present offers, how many pieces.</summary>
+    protected int IncompleteOfferCount()
+    {
+        if (InventoryHelper.Currency is not { } purse)
+            return 0;
+        return _merchantOffers.SelectMany(static offer => offer.items ?? []).Sum(line => Math.Max(0, line.amount - purse.GetCount(line.itemId)));
+    }
+
+    protected bool IsItemInOffers(string itemName) =>
+        _merchantOffers.Exists(offer => offer.items?.Any(line => line.itemId == itemName) == true);
+
+    protected void Put(ProtoMerchantOffer offer, int index)
+    {
+        offer.index = index;
+        _merchantOffers[index] = offer;
+    }
+}

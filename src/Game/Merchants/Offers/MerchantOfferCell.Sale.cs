@@ -1,0 +1,98 @@
+namespace Shopvane;
+
+public partial class MerchantOfferCell
+{
+    private const float EffectSeconds = 1f;
+
+    private void OnSell(WQButtonCallDelegate button)
+    {
+        if (!FTUELocked)
+            Sell(false);
+    }
+
+    private void OnDismiss(WQButtonCallDelegate button)
+    {
+        if (FTUEManager.IsFTUEActive() || !IsOpen)
+            return;
+        var item = data!.itemId;
+        Dismiss?.Invoke(this);
+        RaiseMerchantItemDismiss(item);
+    }
+
+    /// <summary>Hands the goods over and lets the rewards fly. A card sells once until it is set up anew.</summary>
+    /// <param name="isBuyThrough">The goods have been taken and the missing ones paid.</param>
+    public void Sell(bool isBuyThrough)
+    {
+        if (!IsOpen || !Checked && !isBuyThrough)
+            return;
+        isSold = true;
+        var (items, needs) = (string.Join(',', lines.Select(static line => line.itemId)), string.Join(',', lines.Select(static line => line.amount)));
+        RaiseMerchantItemSold(data!, MerchantId, items, needs);
+        if (!isBuyThrough)
+            foreach (var line in lines)
+                InventoryHelper.Currency?.Remove(line.itemId, line.amount, "MerchantOfferCell.Sell");
+        WQGameNotifications.RaiseMarketSell(lines.Length > 1 ? "pairing" : data!.itemId, data!.amount, MerchantId);
+        var (coins, xp) = (data.coinPrice + data.bonus, data.xp + data.xpBonus);
+        DooberReward(IconCoin, InventoryHelper.SoftCurrency, coins, 0);
+        DooberReward(IconXP, "xp", xp, 1);
+        CountSale(coins);
+        SetWidgetsOnComplete();
+        // The next offer moves in behind the card, which keeps its look until the end.
+        Sold?.Invoke(this);
+        StartRoutine(Celebrate());
+    }
+
+    private void DooberReward(SceneObject? place, string item, int amount, int index)
+    {
+        if (amount <= 0 || WQUIManager.Instance is not { } ui)
+            return;
+        var start = (place.Alive() ?? Owner).Position with { Z = -1f };
+        var reward = ui.CreateMyDoober(item, amount, start, 0f, false, 2, index);
+        reward.Position = start;
+        var doober = reward.Get<MyDoober>()!;
+        (doober.pauseTime, doober.textColor, doober.enableDooberSize) = (1f, Color.White.WithAlpha(0f), false);
+    }
+
+    /// <summary>For achievements, and for rules that ask what was sold lately.</summary>
+    private void CountSale(int coins)
+    {
+        var merchant = MerchantId switch
+        {
+            "WholeSaler_01" => "SharpEyeSam",
+            "VintnerBoard_01" => "VinyardMerchant",
+            "PikesBarge_01" => "PikesBarge",
+            _ => "Merchants",
+        };
+        var name = merchant + (lines.Length > 1 ? "Bundle" : "");
+        Count("earnedAt" + name, coins);
+        Count("salesAt" + name, 1);
+        Count("soldAt" + name, lines.Sum(static line => line.amount));
+        foreach (var line in lines)
+            Count("soldAt" + merchant + line.itemId, line.amount);
+        if (MerchantManager.Instance is not { } merchants)
+            return;
+        merchants.LogSale10m(data!.itemId, data.amount);
+        if (data.bonus >= 1)
+            merchants.LogSale1d("special" + merchant, 1);
+
+        static void Count(string flag, int amount) => InventoryHelper.Flags?.Add(flag, Math.Max(0, amount), "Achievements");
+    }
+
+    private IEnumerator Celebrate()
+    {
+        CompleteEffectEdge.Alive()?.Play();
+        CompleteEffectCenter.Alive()?.Play();
+        yield return Wait.Seconds(EffectSeconds);
+        yield return Leave("MerchantSellComplete");
+    }
+
+    private IEnumerator Leave(string clip)
+    {
+        if (Get<Animation>() is { } player && player[clip] is { } state)
+        {
+            player.Play(clip);
+            yield return Wait.Seconds(state.Length);
+        }
+        Unveil?.Invoke(this);
+    }
+}

@@ -1,0 +1,224 @@
+namespace Shopvane;
+
+/// <summary>
+/// The card of a merchant's offer: what he wants, what he pays, and the buttons to sell, to buy what is missing, to send the offer
+/// away, or to end the wait for the next. Whoever owns the card puts the next offer in its place.
+/// </summary>
+public partial class MerchantOfferCell : WQTouchGridCell
+{
+    public delegate void MerchantItemSoldHandler(ProtoMerchantOffer offerData, string merchantName, string itemId, string itemRequirement);
+
+    public delegate void MerchantItemBuyoutHandler(ProtoMerchantOffer offer, string currency, int amount, string merchantName, string resourceName);
+
+    public delegate void MerchantItemDismissHandler(string resourceName);
+
+    private const string BoardCard = "OrderBoardCard(Clone)";
+
+    public Label? TitleLabel;
+    public OfferSlot[] slots = [];
+
+    /// <summary>Where the rewards start from.</summary>
+    public SceneObject? IconCoin, IconXP;
+
+    public Label? OfferLabel, XPLabel;
+    public SceneObject? DefaultBackground, FullfilledBackground, WiatBackground, CompleteCheckmark, DoneBanner, NormalGroup, WaitGroup;
+
+    /// <summary>What it costs to end the wait.</summary>
+    public Label? BuyThroughCost;
+
+    public Label? WaitTimeLabel;
+
+    /// <summary>What the missing goods cost.</summary>
+    public Label? MissingCost;
+
+    public WQButtonCallDelegate SellButton;
+    public WQButtonCallDelegate? BuyThroughSellButton, DismissButton;
+
+    /// <summary>Ends the wait.</summary>
+    public WQButtonCallDelegate BuyThroughButton;
+
+    public ParticleSystem? CompleteEffectEdge, CompleteEffectCenter;
+    public WQDialog? ShowItemsDetailDialog;
+
+    [Runtime] public ProtoMerchantOffer? data;
+    [Runtime] public string OfferId = "";
+    [Runtime] public string MerchantId = "";
+    [Runtime] public int waitSeconds;
+
+    /// <summary>The tutorial wants another card.</summary>
+    [Runtime] public bool FTUELocked;
+
+    private MerchantOfferItem[] lines = [];
+    private bool isSold;
+
+    public event Action<MerchantOfferCell>? Dismiss;
+
+    public event Action<MerchantOfferCell>? Sold;
+
+    /// <summary>The card is ready to be replaced.</summary>
+    public event Action<MerchantOfferCell>? Unveil;
+
+    public static event MerchantItemSoldHandler? OnMerchantItemSold;
+
+    public static event MerchantItemBuyoutHandler? OnMerchantItemBuyout;
+
+    public static event MerchantItemDismissHandler? OnMerchantItemDismiss;
+
+    /// <summary>The player holds all that is asked for.</summary>
+    public bool Checked { get; private set; }
+
+    /// <summary>In gems, for the missing goods.</summary>
+    public int buyThroughCost { get; private set; } = 10;
+
+    public int buyThroughWaitCost { get; private set; } = 10;
+
+    private bool IsOpen => data is { state: not ("wait" or "complete") } && !isSold;
+
+    private IEnumerable<(OfferSlot Slot, MerchantOfferItem Line)> Filled => slots.TakeWhile(static slot => slot.IsComplete).Zip(lines);
+
+    public static void RaiseMerchantItemSold(ProtoMerchantOffer offer, string merchant, string items, string requirements) =>
+        OnMerchantItemSold?.Invoke(offer, merchant, items, requirements);
+
+    public static void RaiseMerchantItemBuyout(ProtoMerchantOffer offer, string currency, int amount, string merchant, string resources) =>
+        OnMerchantItemBuyout?.Invoke(offer, currency, amount, merchant, resources);
+
+    public static void RaiseMerchantItemDismiss(string item) => OnMerchantItemDismiss?.Invoke(item);
+
+    /// <param name="mo">May also be the next one on the same card.</param>
+    /// <param name="isDismiss">The player may send it away.</param>
+    public virtual void Setup(ProtoMerchantOffer mo, bool isDismiss)
+    {
+        (data, OfferId, lines, isSold, Checked) = (mo, mo.id ?? "", mo.items ?? [], false, false);
+        OfferLabel.Write(LocaleFormatter.formatNumber(mo.coinPrice + mo.bonus, "number"));
+        XPLabel.Write((mo.xp + mo.xpBonus).ToString());
+        Bind(DismissButton, OnDismiss, isDismiss && mo.state != "wait");
+        WQEngineNotifications.ResourceChanged -= ResourceChangedCallback;
+        if (mo.state == "wait")
+        {
+            ShowGround(WiatBackground);
+            ShowGroup(isWaiting: true);
+            Bind(SellButton, OnSell, false);
+            Bind(BuyThroughSellButton, OnBuyThrough, false);
+            Bind(BuyThroughButton, OnBuyThroughWait, true);
+            if (BuyThroughButton.Get<Button>() is { } skip)
+                skip.IsUsable = true;
+            Update();
+            return;
+        }
+        WQEngineNotifications.ResourceChanged += ResourceChangedCallback;
+        ShowGroup(isWaiting: false);
+        Bind(BuyThroughButton, OnBuyThroughWait, false);
+        foreach (var (slot, line) in Filled)
+        {
+            var item = ItemManager.Instance?.GetItem(line.itemId);
+            slot.Icon.SetSpriteToFit(item?.icon);
+            slot.Requirement.Write("/" + line.amount);
+            slot.ShowLabels(true);
+            TitleLabel.Write(item?.GetItemName());
+            if (slot.Icon.Alive()?.Get<ItemTooltip>() is { } tooltip)
+                tooltip.Item = item;
+        }
+        if (mo.state == "complete")
+        {
+            SetWidgetsOnComplete();
+            ShowGround(FullfilledBackground);
+            return;
+        }
+        DoneBanner.Show(false);
+        Check();
+    }
+
+    public override void OnDisable() => WQEngineNotifications.ResourceChanged -= ResourceChangedCallback;
+
+    public override void OnDestroy() => WQToaster.DismissAllToasters();
+
+    public override void Update()
+    {
+        if (data is null)
+            return;
+        if (data.state == "unveiling")
+        {
+            Unveil?.Invoke(this);
+        }
+        else if (data.state == "wait")
+        {
+            // After the clock was set back the wait is no longer than from its beginning.
+            var wait = MerchantBehavior.WaitSeconds(waitSeconds, Owner.Name == BoardCard);
+            var remaining = (int)Math.Clamp(wait + data.dismissTime - WQTime.CurrentUnix(), 0, wait);
+            buyThroughWaitCost = WQFastFinish.GetFastFinishCost(remaining);
+            WaitTimeLabel.Write(WQTime.SecondsAsFormattedString(remaining));
+            BuyThroughCost.Write(buyThroughWaitCost.ToString());
+        }
+    }
+
+    /// <summary>Counts what the player holds.</summary>
+    public void Check()
+    {
+        if (!IsOpen)
+            return;
+        Checked = true;
+        foreach (var (slot, line) in Filled)
+        {
+            var have = InventoryHelper.CountOf(line.itemId);
+            slot.ShowStock(have, line.amount);
+            Checked &= have >= line.amount;
+        }
+        ShowGround(Checked ? FullfilledBackground : DefaultBackground);
+        CompleteCheckmark.Show(Checked);
+        SetUpBuyThrough(false, 1f);
+        // Who may not buy goods yet keeps the button that sells, in grey.
+        var canBuy = !Checked && BuyThroughSellButton != null && CanBuyGoods;
+        Bind(SellButton, OnSell, !canBuy);
+        Bind(BuyThroughSellButton, OnBuyThrough, canBuy);
+        if (SellButton.Get<Button>() is { } sell && sell.IsUsable != Checked)
+            sell.IsUsable = Checked;
+    }
+
+    public void SetWidgetsOnComplete()
+    {
+        foreach (var slot in slots)
+            slot.ShowLabels(false);
+        Bind(SellButton, OnSell, false);
+        Bind(BuyThroughSellButton, OnBuyThrough, false);
+        Bind(DismissButton, OnDismiss, false);
+        DoneBanner.Show(true);
+    }
+
+    /// <summary>One good, for a merchant who counts himself.</summary>
+    public void setResIcon(ProtoInventoryItem item, int amountNeeded, int resAllCount)
+    {
+        TitleLabel.Write(item.GetItemName());
+        if (slots is not [var slot, ..])
+            return;
+        slot.Icon.SetSpriteToFit(item.icon);
+        slot.Requirement.Write("/" + amountNeeded);
+        slot.ShowStock(resAllCount, amountNeeded);
+        CompleteCheckmark.Show(resAllCount >= amountNeeded);
+    }
+
+    private static void Bind(WQButtonCallDelegate? button, OnActivate action, bool isShown)
+    {
+        if (button == null)
+            return;
+        button.OnActivateMethod = action;
+        button.Owner.Active = isShown;
+    }
+
+    private void ShowGroup(bool isWaiting)
+    {
+        WaitGroup.Show(isWaiting);
+        NormalGroup.Show(!isWaiting);
+    }
+
+    private void ShowGround(SceneObject? shown)
+    {
+        foreach (var ground in (ReadOnlySpan<SceneObject?>)[DefaultBackground, FullfilledBackground, WiatBackground])
+            ground.Show(ground == shown);
+    }
+
+    private void ResourceChangedCallback(string inventoryName, string itemName, int amount, int delta, bool allowMaxOverflow)
+    {
+        if (inventoryName is null or "currency" && Array.Exists(lines, line => line.itemId == itemName))
+            Check();
+    }
+}

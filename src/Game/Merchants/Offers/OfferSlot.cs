@@ -1,0 +1,31 @@
+namespace Shopvane;
+
+/// <summary>A good on an offer's card: its picture, and "3/5" in two labels, of which the first has a colour for enough and one for too few.</summary>
+[Authored]
+public class OfferSlot
+{
+    public Sprite? Icon;
+    public Label? Inventory;
+    public Label? InventoryNotEnough;
+    public Label? Requirement;
+
+    public bool IsComplete => Icon != null && Inventory != null && InventoryNotEnough != null && Requirement != null;
+
+    public void ShowStock(int have, int need)
+    {
+        var (shown, hidden) = have < need ? (InventoryNotEnough, Inventory) : (Inventory, InventoryNotEnough);
+        hidden.Alive()?.Owner.Show(false);
+        if (shown == null)
+            return;
+        shown.Owner.Active = true;
+        shown.Text = have.ToString();
+        if (Requirement != null)
+            Requirement.color = shown.color;
+    }
+
+    public void ShowLabels(bool isShown)
+    {
+        foreach (var label in (ReadOnlySpan<Label?>)[Inventory, InventoryNotEnough, Requirement])
+            label.Alive()?.Owner.Show(isShown);
+    }
+}

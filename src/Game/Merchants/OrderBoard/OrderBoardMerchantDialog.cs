@@ -1,0 +1,77 @@
+namespace Shopvane;
+
+/// <summary>The order board: simple orders in a column of their own, the others beside them, and above both the bonus bar.</summary>
+public class OrderBoardMerchantDialog : MerchantDialog
+{
+    private const float ShiftWithoutBonus = 50f;
+
+    /// <summary>Simple orders have a smaller card.</summary>
+    public MerchantOfferCell? BasicCellPrefab;
+
+    public Grid? BasicItemGrid;
+    public OrderboardProgressBar? BonusContainer;
+
+    /// <summary>All the orders; they move up when there is no bonus bar.</summary>
+    public SceneObject? ScrollablePanel;
+
+    /// <summary>Orders filled since the board was opened.</summary>
+    [Runtime]
+    public int merchantCount;
+
+    public override void Awake() => WQLevelManager.LevelUp += OnLevelUp;
+
+    public override void OnDestroy()
+    {
+        WQLevelManager.LevelUp -= OnLevelUp;
+        if (OrderboardShortCut.instance != null)
+            OrderboardShortCut.instance.UpdateCloseTime();
+    }
+
+    public override void Setup(MerchantMangerComponent merchant)
+    {
+        base.Setup(merchant);
+        if (BonusContainer == null)
+            return;
+        var level = WQLevelManager.CurLevel;
+        var isShown = OrderboardBonusManager.Instance?.IsFeatureEligible() == true && level >= WQProtoDatabase.GetSetting("OrderBoardBonusShowLevel");
+        BonusContainer.Owner.Active = isShown;
+        if (!isShown)
+        {
+            if (ScrollablePanel != null)
+                ScrollablePanel.LocalPosition += new Vector3(0f, ShiftWithoutBonus, 0f);
+        }
+        else if (OrderboardBonusManager.Instance!.GetOrderboardBonusForCurrentLevel() is { } bonus)
+        {
+            BonusContainer.Setup(bonus, merchant, level < WQProtoDatabase.GetSetting("OrderBoardBonusUnlockLevel"));
+        }
+    }
+
+    /// <summary>What was sold is driven away.</summary>
+    public override void OnDialogClosing()
+    {
+        if (merchantCount < 1 || MoveTruckIns.GetInstance() is not { } truck || truck.truckstate == MoveTruckIns.TruckState.OutRoad)
+            return;
+        merchantCount = 0;
+        truck.DriveAway(1f);
+    }
+
+    protected override MerchantOfferCell? NewOfferCell(ProtoMerchantOffer data) =>
+        data.protoItem is { isBasic: true } && BasicItemGrid != null
+            ? AddCell(BasicCellPrefab.Alive() ?? OfferCellPrefab!, BasicItemGrid, data)
+            : AddCell(OfferCellPrefab!, ItemGrid, data);
+
+    protected override void LayOut()
+    {
+        base.LayOut();
+        BasicItemGrid.Alive()?.Reposition();
+    }
+
+    protected override void OfferCellSoldCallback(MerchantOfferCell cell)
+    {
+        merchantCount++;
+        base.OfferCellSoldCallback(cell);
+    }
+
+    /// <summary>The celebration needs the room.</summary>
+    private void OnLevelUp(WQLevelManager levelManager, ProtoLevel newLevel) => WQUIManager.Instance?.CloseAllDialogs(false);
+}

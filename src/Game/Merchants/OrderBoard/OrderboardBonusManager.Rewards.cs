@@ -1,0 +1,24 @@
+namespace Shopvane;
+
+public partial class OrderboardBonusManager
+{
+    public List<ProtoOrderboardBonusReward> GetRewardsForOrderboardBonus(ProtoOrderboardBonus bonus) => [.. bonus.rewards ?? []];
+
+    /// <summary>Each item once, with its largest amount.</summary>
+    public List<ProtoOrderboardBonusReward> GetUniqueRewards(ProtoOrderboardBonus bonus) =>
+        [.. (bonus.rewards ?? []).GroupBy(static reward => reward.rewardId).Select(static same => same.MaxBy(static reward => reward.rewardAmount)!)];
+
+    /// <summary>By the rewards' chances; none when these leave a rest and the draw falls into it.</summary>
+    public ProtoOrderboardBonusReward? GetRewardFromChance()
+    {
+        var (draw, reached) = (Rng.Range(0, 100), 0);
+        foreach (var reward in _currentBonus?.rewards ?? [])
+            if ((reached += (int)MathF.Round(reward.chance * 100f)) >= draw)
+                return reward;
+        return null;
+    }
+
+    /// <summary>Any reward but the last, which stays something special.</summary>
+    public ProtoOrderboardBonusReward? GetRewardFromRandom() =>
+        _currentBonus?.rewards is { Length: > 0 } rewards ? rewards[Rng.Range(0, rewards.Length - 1)] : null;
+}

@@ -1,0 +1,121 @@
+namespace Shopvane;
+
+/// <summary>What the full bars of this bonus level may bring, and those of the next. The rest of a level can be bought.</summary>
+public class OrderboardBonusPreviewDialog : Component
+{
+    public WQLocLabel? CurrentLevelLabel, FillNumberLabel, UpgradeLevelLabelA;
+    public Label? UpgradeButtonLabelA;
+    public Grid PrizeGridTop, PrizeGridBottom;
+    public OrderboardBonusPreviewCard PreviewCardPrefab;
+    public SceneObject? BackButton, PreviewNextButton, UpgradeGroup;
+    public WQDialog? OrderboardDialogPrefab;
+
+    /// <summary>More cards than these go into the second row.</summary>
+    public int TopGridLimit = 5;
+
+    /// <summary>Always the player's level, also while the next one is shown.</summary>
+    private ProtoOrderboardBonus? _bonus;
+
+    private MerchantMangerComponent? _merchant;
+    private bool _isUpgraded;
+
+    private static OrderboardBonusManager Manager => OrderboardBonusManager.Instance!;
+
+    private int MissingFills => _bonus is null ? 0 : Math.Max(0, _bonus.numberofFills - _bonus.runtimeNumberOfFills);
+
+    private int Price => (_bonus?.buythroughCost ?? 0) * MissingFills;
+
+    private bool HasNextLevel => _bonus?.level < Manager.GetTotalBonusLevels();
+
+    public override void Awake()
+    {
+        WQDialog.DialogClosing += OnAnyDialogClosing;
+        OrderboardBonusManager.OnUpgradeLevel += OnUpgradeLevel;
+    }
+
+    public override void OnDestroy()
+    {
+        WQDialog.DialogClosing -= OnAnyDialogClosing;
+        OrderboardBonusManager.OnUpgradeLevel -= OnUpgradeLevel;
+    }
+
+    public void Setup(ProtoOrderboardBonus? bonus, MerchantMangerComponent? merchant, bool previewNext)
+    {
+        if (bonus is null || merchant == null)
+            return;
+        if (!previewNext)
+            _bonus = bonus;
+        _merchant = merchant;
+        var canGoOn = !previewNext && HasNextLevel;
+        UpgradeGroup.Show(canGoOn && MissingFills > 0);
+        FillNumberLabel.Alive()?.Owner.Show(HasNextLevel);
+        BackButton.Show(previewNext);
+        PreviewNextButton.Show(canGoOn);
+        CurrentLevelLabel.Alive()?.Localize("level", bonus.level);
+        FillNumberLabel.Alive()?.Localize("fills", MissingFills, "level", _bonus!.level + 1);
+        UpgradeLevelLabelA.Alive()?.Localize("level", _bonus!.level + 1);
+        UpgradeButtonLabelA.Write(Price.ToString());
+        ShowRewards(bonus, previewNext);
+    }
+
+    [Callable]
+    public void OnCloseButtonClick() => WQUIManager.Instance?.CloseDialog(Owner);
+
+    [Callable]
+    public void OnPreviewNextButtonPressed() => Setup(Manager.GetOrderboardBonusForLevel(_bonus!.level + 1), _merchant, true);
+
+    [Callable]
+    public void OnBackButtonPressed() => Setup(_bonus, _merchant, false);
+
+    /// <summary>Buys the full bars that this level still needs.</summary>
+    [Callable]
+    public void BuythroughButtonCliked()
+    {
+        if (InventoryHelper.Currency is not { } purse || !HasNextLevel || MissingFills == 0)
+            return;
+        var (gems, price, level) = (InventoryHelper.HardCurrency, Price, _bonus!.level);
+        if (purse.GetCount(gems) < price)
+            WQEngineNotifications.RaiseNeedMorePremiumCurrency("orderboard", "bonus_buythrough", price, null, true, "key");
+        else
+            InventoryHelper.ConfirmCurrencyDeduction(gems, price, purse, () =>
+            {
+                // The question may have stood open for a while.
+                if (_bonus.level != level || Price != price || purse.GetCount(gems) < price)
+                    return;
+                purse.Remove(gems, price, "OrderboardBonusBuyThrough");
+                Manager.UpgradeToNextLevel();
+            });
+    }
+
+    private void ShowRewards(ProtoOrderboardBonus bonus, bool isNext)
+    {
+        UIHelper.RemoveAllChildren(PrizeGridTop.Owner);
+        UIHelper.RemoveAllChildren(PrizeGridBottom.Owner);
+        var rewards = Manager.GetUniqueRewards(bonus);
+        for (var i = 0; i < rewards.Count; i++)
+        {
+            var card = UIHelper.AddChild((i < TopGridLimit ? PrizeGridTop : PrizeGridBottom).Owner, PreviewCardPrefab.Owner).Get<OrderboardBonusPreviewCard>()!;
+            card.Setup(bonus, rewards[i]);
+            if (_isUpgraded)
+                card.PlayEffect();
+            if (_isUpgraded || isNext)
+                card.PlayLabelAnimation();
+        }
+        _isUpgraded = false;
+        PrizeGridTop.Reposition();
+        PrizeGridBottom.Reposition();
+    }
+
+    private void OnUpgradeLevel()
+    {
+        _isUpgraded = true;
+        Setup(Manager.GetOrderboardBonusForCurrentLevel(), _merchant, false);
+    }
+
+    /// <summary>It leads back to the board that it came from.</summary>
+    private void OnAnyDialogClosing(SceneObject dialog, bool isSlide)
+    {
+        if (dialog == Owner && _merchant != null)
+            WQUIManager.Instance?.OpenDialog(OrderboardDialogPrefab)?.Get<MerchantDialog>()?.Setup(_merchant);
+    }
+}

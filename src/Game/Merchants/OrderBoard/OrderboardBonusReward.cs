@@ -1,0 +1,47 @@
+namespace Shopvane;
+
+/// <summary>A crate of the order board's bonus.</summary>
+public class OrderboardBonusReward : WQButtonAction
+{
+    public Sprite? Icon;
+    public SceneObject? Crate;
+
+    /// <summary>The closed and the open crate.</summary>
+    public SceneObject? box, boxopen;
+
+    public WQTooltip? ToolTipPrefab;
+    public OrderboardBonusRewardsDialog dialog;
+
+    private ProtoOrderboardBonusReward? _reward;
+    private bool _isPreview;
+
+    /// <param name="data">What the crate shows.</param>
+    /// <param name="showCrate">With the crate around it.</param>
+    /// <param name="isPreview">A tap tells what it is.</param>
+    public void Setup(ProtoOrderboardBonusReward? data, bool showCrate, bool isPreview)
+    {
+        if (data is null)
+            return;
+        (_reward, _isPreview) = (data, isPreview);
+        Crate.Show(showCrate);
+        Icon.Alive()?.Owner.Show(true);
+        Icon.SetSpriteToFit(ItemManager.Instance?.GetItem(data.rewardId)?.icon);
+    }
+
+    public override void PerformAction()
+    {
+        base.PerformAction();
+        if (!_isPreview)
+            WQUIManager.Instance?.OpenDialog(dialog.ConfirmPrefab)?.Get<ChestConfirm>()?.setup(Owner, ChestConfirm.ChestType.sell_chest);
+        else if (ItemManager.Instance?.GetItem(_reward?.rewardId) is { } item)
+            WQTooltip.AddTooltip(Owner, ToolTipPrefab, $"{_reward!.rewardAmount}  {item.GetItemName()}");
+    }
+
+    public void Open()
+    {
+        box.Show(false);
+        boxopen.Show(true);
+        if (Get<BoxCollider>() is { } touch)
+            touch.Enabled = false;
+    }
+}

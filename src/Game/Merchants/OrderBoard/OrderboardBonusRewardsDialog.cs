@@ -1,0 +1,69 @@
+namespace Shopvane;
+
+/// <summary>The bonus bar is full: the player chooses a crate, which is opened for nothing. However the dialog closes, its prize is not lost.</summary>
+public class OrderboardBonusRewardsDialog : Component
+{
+    /// <summary>Beyond it nobody counts the full bars any more.</summary>
+    private const int LastCountedLevel = 20;
+
+    public Label? Title, BonusLevel, Instruction;
+    public WQLocLabel? NumberOfFillsLeft;
+    public OrderboardBonusReward[] Rewards = [];
+    public SceneObject? CloseButton;
+    public WQDialog? ConfirmPrefab;
+
+    private bool isPreview;
+
+    public static OrderboardBonusRewardsDialog? instance { get; private set; }
+
+    /// <summary>Until it begins to close.</summary>
+    public static bool isOpen { get; private set; }
+
+    [Runtime]
+    public int openChestCount { get; set; }
+
+    public override void Awake() => (instance, isOpen) = (this, true);
+
+    public override void OnDestroy()
+    {
+        if (ReferenceEquals(instance, this))
+            isOpen = false;
+    }
+
+    /// <param name="bonus">The player's level of the bonus.</param>
+    /// <param name="merchant">The board that it belongs to.</param>
+    /// <param name="preview">Only shows what may be in the crates.</param>
+    public void Setup(ProtoOrderboardBonus? bonus, MerchantMangerComponent? merchant, bool preview)
+    {
+        if (bonus is null || OrderboardBonusManager.Instance is not { } manager)
+            return;
+        isPreview = preview;
+        BonusLevel.Write(bonus.level.ToString());
+        NumberOfFillsLeft.Alive()?.Owner.Show(bonus.level < LastCountedLevel);
+        // The present one counts when it closes.
+        var left = Math.Max(0, bonus.numberofFills - bonus.runtimeNumberOfFills - (preview ? 0 : 1));
+        NumberOfFillsLeft.Alive()?.Localize("fills", left, "level", bonus.level + 1);
+        CloseButton.Show(preview);
+        if (!preview)
+            return;
+        Title.Write(VLoc.T("Dialogs", "OrderboardBonus_Preview_Title"));
+        Instruction.Alive()?.Owner.Show(false);
+        foreach (var (crate, reward) in Rewards.Zip(manager.GetRewardsForOrderboardBonus(bonus)))
+            crate.Setup(reward, false, true);
+    }
+
+    public void UpdateCotent(string text) => Instruction.Write(text);
+
+    /// <summary>The full bar counts, and may open the next level; so what is still owed comes from this one.</summary>
+    [Callable]
+    public void OnDialogClosing()
+    {
+        isOpen = false;
+        if (isPreview || OrderboardBonusManager.Instance is not { } bonus)
+            return;
+        if (openChestCount == 0)
+            foreach (var (item, amount) in ChestConfirm.DrawBonus())
+                InventoryHelper.AddItem("currency", item, amount, "box sell");
+        bonus.AddNumberOfFills(bonus.GetOrderboardBonusForCurrentLevel());
+    }
+}

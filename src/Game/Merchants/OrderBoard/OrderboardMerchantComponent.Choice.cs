@@ -1,0 +1,117 @@
+namespace Shopvane;
+
+public partial class OrderboardMerchantComponent
+{
+    /// <summary>So many orders for rare goods at once, and so many from one workshop before others go far ahead.</summary>
+    private const int MostRare = 2, ManyOfOneSource = 3;
+
+    private const int HardestGoods = 5;
+
+    /// <summary>
+    /// First a simple order for what the player holds. Then by weight one of the kind that was sold, for goods that can be made;
+    /// one order at a time may ask for something else.
+    /// </summary>
+    public override ProtoMerchantOffer? GetNewOffer(int oldOfferIndex, bool isDismiss)
+    {
+        var old = TakeOld(oldOfferIndex);
+        var pool = BuildOfferPool(false);
+        if (EnsureInventoryOffer(pool.FindAll(offer => offer.itemId != (old?.id ?? ""))) is { } simple && ValidateOffer(simple))
+            return simple;
+
+        var hasEnoughRare = HasEnoughRare();
+        foreach (var offer in pool)
+            if (old is not null && (IsBasic(old) != IsBasic(offer) || offer.id == old.id) || !ValidateOffer(offer))
+                offer.chances = -1f;
+            else
+                offer.chances = hasEnoughRare && TrueRare(offer.protoItem) ? 0f : offer.chances * GetDifficulty(offer);
+
+        var mustBeMakeable = _merchantOffers.Exists(offer => !IsBasic(offer) && offer.id != old?.id && !CanMake(offer));
+        var candidates = pool.FindAll(offer => offer.chances > 0f && (!mustBeMakeable || IsBasic(offer) || CanMake(offer)));
+        if (candidates.Count > 0)
+            return PickRandomOfferFromList(candidates);
+        if (isDismiss && pool.FindAll(static offer => offer.chances >= 0f) is { Count: > 0 } rest)
+            return rest[Rng.Range(0, rest.Count - 1)];
+        return Repeat(old, canBeOfMany: true);
+    }
+
+    /// <summary>A simple order, for goods in stock until two of the board's simple orders ask for such.</summary>
+    protected override ProtoMerchantOffer? EnsureInventoryOffer(List<ProtoMerchantOffer> offers)
+    {
+        var simple = offers.FindAll(offer => IsBasic(offer) && ValidateOffer(offer));
+        if (_merchantOffers.Count(static offer => IsBasic(offer) && IsHeld(offer)) <= 1 && simple.FindAll(IsHeld) is { Count: > 0 } held)
+            simple = held;
+        return simple.Count > 0 ? PickRandomOfferFromList(simple) : null;
+    }
+
+    /// <summary>No good stands on the board twice, nor too many simple ones, nor too many of one source.</summary>
+    protected override bool ValidateOffer(ProtoMerchantOffer offer)
+    {
+        if (IsBasic(offer))
+        {
+            if (BasicCount >= numBasicItems)
+                return false;
+        }
+        else if (_sourceLimits.Find(limit => limit.sourceId == offer.sourceId) is { } limit
+                 && _merchantOffers.Count(other => other.sourceId == offer.sourceId) >= limit.amount)
+        {
+            return false;
+        }
+        return !_merchantOffers.Exists(other => other.id == offer.id);
+    }
+
+    protected override List<ProtoMerchantOffer> SortOfferPool(List<ProtoMerchantOffer> offerPool)
+    {
+        var hasEnoughRare = HasEnoughRare();
+        foreach (var offer in offerPool)
+            offer.chances = offer.chances * Rng.Value * GetDifficulty(offer) * (hasEnoughRare && TrueRare(offer.protoItem) ? 0f : 1f);
+        return [.. offerPool.OrderByDescending(static offer => offer.chances)];
+    }
+
+    private static bool IsHeld(ProtoMerchantOffer offer) => InventoryHelper.CountOf(offer.itemId) > 0;
+
+    private static bool CanMake(ProtoMerchantOffer offer) => Items?.CanMakeItem(offer.itemId) != false;
+
+    private static ProtoMerchantOffer PickRandomOfferFromList(List<ProtoMerchantOffer> offers)
+    {
+        var rest = offers.Sum(static offer => offer.chances) * Rng.Value;
+        foreach (var offer in offers)
+            if ((rest -= offer.chances) <= 0f)
+                return offer;
+        return offers[0];
+    }
+
+    private bool HasEnoughRare() => _merchantOffers.Count(static offer => TrueRare(offer.protoItem)) >= MostRare;
+
+    /// <summary>Rare itself, or made of something rare.</summary>
+    private static bool TrueRare(ProtoInventoryItem? item) => IsRare(item, []);
+
+    private static bool IsRare(ProtoInventoryItem? item, HashSet<string> above)
+    {
+        // Nothing can be made of itself.
+        if (item is null || !above.Add(item.id))
+            return false;
+        var isRare = item.isRare || (item.purchaseCosts ?? []).Any(cost => IsRare(Items?.GetItem(cost.Key), above));
+        above.Remove(item.id);
+        return isRare;
+    }
+
+    /// <summary>From 0 to 1: more for late and hard goods, and for workshops that have few orders.</summary>
+    private float GetDifficulty(ProtoMerchantOffer offer)
+    {
+        var (unlock, sameSource, difficulty) = (0, 0, 0);
+        foreach (var line in offer.items ?? [])
+        {
+            if (Items?.GetItem(line.itemId) is not { } item)
+                continue;
+            unlock = Math.Max(unlock, item.levelUnlock);
+            sameSource += _merchantOffers.Count(other => other.protoItem?.source1 is { Length: > 0 } source && source == item.source1);
+            difficulty += item.difficulty;
+        }
+        var late = Position(unlock, WQProtoDatabase.All<ProtoLevel>().Count());
+        var few = 1f - Maths.Clamp01(sameSource / (float)ManyOfOneSource);
+        var hard = Position(difficulty / (float)Math.Max(1, offer.items?.Length ?? 0), HardestGoods);
+        return MathF.Min(1f, 0.5f * late + 0.35f * few + 0.15f * hard);
+
+        static float Position(float value, int last) => last <= 1 ? 0f : Maths.Clamp01((value - 1f) / (last - 1f));
+    }
+}

@@ -1,0 +1,96 @@
+namespace Shopvane;
+
+/// <summary>The order board's orders: a few simple ones first, and beside them what the workshops make.</summary>
+public partial class OrderboardMerchantComponent : MerchantMangerComponent
+{
+    /// <summary>Where the first order that is not simple stands.</summary>
+    private const int FirstOther = 3;
+
+    /// <summary>So many simple orders there are.</summary>
+    public int numBasicItems = 3;
+
+    /// <summary>The board of the player's own farm.</summary>
+    public static OrderboardMerchantComponent? _Instance { get; private set; }
+
+    private static bool IsBasic(ProtoMerchantOffer offer) => offer.sourceId == BASIC;
+
+    private int BasicCount => _merchantOffers.Count(IsBasic);
+
+    public override void Awake()
+    {
+        base.Awake();
+        if (!WQGameManager.VisitMode)
+            _Instance = this;
+        WQEngineNotifications.GameDidLoad += OnGameLoaded;
+    }
+
+    public override void OnDestroy() => WQEngineNotifications.GameDidLoad -= OnGameLoaded;
+
+    /// <summary>Brings the board to its numbers, the simple orders first.</summary>
+    public override void RefreshOffers()
+    {
+        var pool = BuildOfferPool(false);
+        for (var missing = numBasicItems - BasicCount; missing > 0; missing--)
+            AddIfValid(EnsureInventoryOffer(pool));
+        for (var tooMany = BasicCount - numBasicItems; tooMany > 0; tooMany--)
+            _merchantOffers.RemoveAt(_merchantOffers.FindIndex(IsBasic));
+        var size = _merchantData?.maxOffers ?? 0;
+        for (var missing = size - _merchantOffers.Count; missing > 0; missing--)
+            AddIfValid(GetNewOffer(-1, false));
+        for (var tooMany = _merchantOffers.Count - size; tooMany > 0 && _merchantOffers.FindIndex(static offer => !IsBasic(offer)) is >= 0 and var other; tooMany--)
+            _merchantOffers.RemoveAt(other);
+        SortOffers();
+        for (var i = 0; i < _merchantOffers.Count; i++)
+            _merchantOffers[i].index = i;
+    }
+
+    /// <summary>Puts an order on the board that the tutorial needs.</summary>
+    /// <param name="itemId">Must be among the goods that the board may ask for.</param>
+    /// <param name="itemQty">-1 leaves the amount to the board.</param>
+    /// <param name="coins">The reward for an order that stands there already; below 1 it stays.</param>
+    public void ForceItemOffer(string itemId, int itemQty, int coins)
+    {
+        RefreshOffers();
+        if (_merchantOffers.Find(offer => offer.itemId == itemId) is { } present)
+        {
+            if (itemQty != -1)
+                present.amount = itemQty;
+            if (coins >= 1)
+                present.coinPrice = coins;
+            UpdateVisual();
+            return;
+        }
+        if (BuildOfferPool(true).Find(offer => offer.itemId == itemId) is not { } wanted)
+            return;
+        if (itemQty != -1)
+            wanted.amount = itemQty;
+        var place = Math.Min(IsBasic(wanted) ? 0 : FirstOther, _merchantOffers.Count);
+        if (place == _merchantOffers.Count)
+            _merchantOffers.Add(wanted);
+        Put(wanted, place);
+        UpdateVisual();
+        UpdateOfferData();
+    }
+
+    protected override void SortOffers()
+    {
+        var others = _merchantOffers.FindAll(static offer => !IsBasic(offer));
+        _merchantOffers.RemoveAll(static offer => !IsBasic(offer));
+        _merchantOffers.AddRange(others);
+    }
+
+    private void AddIfValid(ProtoMerchantOffer? offer)
+    {
+        if (offer is not null && ValidateOffer(offer))
+            _merchantOffers.Add(offer);
+    }
+
+    /// <summary>The first orders hang there before anybody looks.</summary>
+    private void OnGameLoaded()
+    {
+        RefreshOffers();
+        UpdateVisual();
+    }
+
+    private void UpdateVisual() => Get<MerchantUpdateVisual>()?.CheckAndUpdateVisual();
+}

@@ -1,0 +1,79 @@
+namespace Shopvane;
+
+/// <summary>The two prizes that a chest gives. So far only crates of the order board's bonus hold some.</summary>
+public class ChestConfirm : Component, IHardwareBackButtonHandler
+{
+    public enum ChestType
+    {
+        sell_chest,
+        other_chest,
+        pay_chest,
+        friend_chest,
+    }
+
+    private const int Prizes = 2;
+
+    public Sprite[] rewards = [];
+    public Label[] rewardTexts = [];
+
+    private List<KeyValuePair<string, int>> prizes = [];
+    private SceneObject? chest;
+    private bool isTaken;
+
+    /// <summary>One by chance, the others at random.</summary>
+    public static List<KeyValuePair<string, int>> DrawBonus()
+    {
+        var drawn = new List<KeyValuePair<string, int>>();
+        if (OrderboardBonusManager.Instance is not { } bonus)
+            return drawn;
+        if (bonus.GetRewardFromChance() is { } lucky)
+            drawn.Add(lucky.BonusReward);
+        while (drawn.Count < Prizes && bonus.GetRewardFromRandom() is { } any)
+            drawn.Add(any.BonusReward);
+        return drawn;
+    }
+
+    public void setup(SceneObject openedChest, ChestType chestType)
+    {
+        chest = openedChest;
+        prizes = DrawBonus();
+        for (var i = 0; i < rewards.Length; i++)
+        {
+            rewards[i].Owner.Active = rewardTexts[i].Owner.Active = i < prizes.Count;
+            if (i >= prizes.Count)
+                continue;
+            rewards[i].SetSpriteToFit(ItemManager.Instance?.GetItem(prizes[i].Key)?.icon);
+            rewardTexts[i].Text = "×" + prizes[i].Value;
+        }
+    }
+
+    /// <summary>A prize that was seen is taken.</summary>
+    public void OnHardwareBackButtonPressed(ref BackButtonFlags flags) => flags.BackButtonEnabled = false;
+
+    [Callable]
+    public void OnConfirm() => WQUIManager.Instance?.CloseDialog(Owner);
+
+    [Callable]
+    public void OnDialogClosing()
+    {
+        if (isTaken)
+            return;
+        isTaken = true;
+        for (var i = 0; i < prizes.Count; i++)
+            Grant(prizes[i], i);
+        if (chest.Alive()?.Get<OrderboardBonusReward>() is not { } crate)
+            return;
+        crate.Open();
+        crate.dialog.openChestCount++;
+        BouncyArrow.RemoveArrow();
+        WQUIManager.Instance?.CloseDialog(crate.dialog.Owner);
+    }
+
+    private void Grant(KeyValuePair<string, int> prize, int index)
+    {
+        var start = rewards[index].Owner.Position;
+        var reward = WQUIManager.Instance!.CreateMyDoober(prize.Key, prize.Value, start, 0f, false, prizes.Count, index);
+        reward.Position = start;
+        reward.Get<MyDoober>()!.pauseTime = 1f;
+    }
+}
