@@ -134,7 +134,7 @@ public sealed class FarmTests(StartedGame started) : IClassFixture<StartedGame>
         game.Hold("Haystack_01", 1.6f);
         // What is dragged beside it is the land.
         var eye = Eye.Owner.Position.X;
-        game.Drag("OrderBoard", new Vector2(60f, 0f));
+        game.Drag("Order_Board_01", new Vector2(60f, 0f));
         Assert.True(Eye.Owner.Position.X < eye);
         game.Drag("Haystack_01", new Vector2(110f, 0f));
         game.Tap("Placement_HUD(Clone)/Confirm");

@@ -72,7 +72,7 @@ public class ChestConfirm : Component, IHardwareBackButtonHandler
     private void Grant(KeyValuePair<string, int> prize, int index)
     {
         var start = rewards[index].Owner.Position;
-        var reward = WQUIManager.Instance!.CreateMyDoober(prize.Key, prize.Value, start, 0f, false, prizes.Count, index);
+        var reward = WQUIManager.Instance!.CreateMyDoober(prize.Key, prize.Value, start, 0f, false, prizes.Count, index, inMarketHud: true);
         reward.Position = start;
         reward.Get<MyDoober>()!.pauseTime = 1f;
     }

@@ -65,6 +65,15 @@ public static class JourneySteps
             foreach (var goal in MarketMissionManager.Instance!.marketMisssionList)
                 goal.missonCompleteNum = int.Parse(count, CultureInfo.InvariantCulture);
         },
+        // How full the order board's bonus bar is, or "up" for the next level.
+        ["bonus"] = static points =>
+        {
+            var manager = OrderboardBonusManager.Instance!;
+            if (points == "up")
+                manager.UpgradeToNextLevel();
+            else
+                manager.GetOrderboardBonusForCurrentLevel()!.runtimeProgress = int.Parse(points, CultureInfo.InvariantCulture);
+        },
         ["grow"] = static _ => MarketHud.Instance!.UpgradeToNext(),
         ["stock"] = static _ => Stock(),
         ["look"] = Look,

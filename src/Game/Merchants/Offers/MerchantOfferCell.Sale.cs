@@ -47,10 +47,10 @@ public partial class MerchantOfferCell
         if (amount <= 0 || WQUIManager.Instance is not { } ui)
             return;
         var start = (place.Alive() ?? Owner).Position with { Z = -1f };
-        var reward = ui.CreateMyDoober(item, amount, start, 0f, false, 2, index);
+        var reward = ui.CreateMyDoober(item, amount, start, 0f, false, 2, index, inMarketHud: true);
         reward.Position = start;
         var doober = reward.Get<MyDoober>()!;
-        (doober.pauseTime, doober.textColor, doober.enableDooberSize) = (1f, Color.White.WithAlpha(0f), false);
+        (doober.pauseTime, doober.textColor, doober.enableDooberSize, doober.staysNear) = (1f, Color.White.WithAlpha(0f), false, true);
     }
 
     /// <summary>For achievements, and for rules that ask what was sold lately.</summary>

@@ -6,7 +6,7 @@ public class OpenOrderboard : Component
     private const float SlideSeconds = 0.25f;
 
     /// <summary>The camera is on its way.</summary>
-    private const float _skipTime = 2f;
+    private const float WaySeconds = 1f;
 
     /// <summary>From its place to where it waits out of sight.</summary>
     public Vector3 away = new(0f, -200f, 0f);
@@ -38,13 +38,13 @@ public class OpenOrderboard : Component
     {
         if (OrderboardShortCut.instance is not { } board || board == null)
             return;
-        WQRtsCameraController.FocusCameraAt(board.Owner.Position, 0f, null, _skipTime);
+        WQRtsCameraController.Instance?.FocusAtClampedLocation(board.Owner.Position, 0f);
         Routines.Run(board.Owner, Open(board));
     }
 
     private static IEnumerator Open(OrderboardShortCut board)
     {
-        yield return Wait.Seconds(_skipTime - 1f);
+        yield return Wait.Seconds(WaySeconds);
         board.OpenOrder();
     }
 }

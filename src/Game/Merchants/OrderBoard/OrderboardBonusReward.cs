@@ -10,10 +10,11 @@ public class OrderboardBonusReward : WQButtonAction
     public SceneObject? box, boxopen;
 
     public WQTooltip? ToolTipPrefab;
-    public OrderboardBonusRewardsDialog dialog;
 
     private ProtoOrderboardBonusReward? _reward;
     private bool _isPreview;
+
+    public OrderboardBonusRewardsDialog dialog => GetInParents<OrderboardBonusRewardsDialog>()!;
 
     /// <param name="data">What the crate shows.</param>
     /// <param name="showCrate">With the crate around it.</param>

@@ -48,9 +48,11 @@ public class OrderboardProgressBar : Component
         UnlockLabel.Alive()?.Owner.Show(showLocked);
         if (showLocked)
             UnlockLabel.Alive()?.Localize("level", (int)WQProtoDatabase.GetSetting("OrderBoardBonusUnlockLevel"));
-        TimerTimeLabelA.Alive()?.Owner.Show(!showLocked);
-        TimerTimeLabelB.Show(!showLocked);
-        ButtonOpenRewardsDialog.Alive()?.Owner.Show(!showLocked);
+        // The first bar is a surprise, and there is no hurry.
+        var isKnown = !showLocked && Bonus._bonusLevel > 1;
+        TimerTimeLabelA.Alive()?.Owner.Show(isKnown);
+        TimerTimeLabelB.Show(isKnown);
+        ButtonOpenRewardsDialog.Alive()?.Owner.Show(isKnown);
         BonusLevel.Write(bonus.level.ToString());
         Update();
         if (!showLocked && bonus.runtimeProgress >= bonus.totalXP)

@@ -65,7 +65,10 @@ public partial class HUD : Component
     /// <summary>Shows a new total.</summary>
     public void SetResourceAmount(string resourceName, int amount, int delta)
     {
-        Get<WQHud>()?.GetHudDisplayForResourceName(resourceName)?.SetDisplayAmount(resourceName, amount, delta);
+        if (WQGameManager.VisitMode)
+            Get<WQHud>()?.GetHudDisplayForResourceName(resourceName)?.SetDisplayAmount(resourceName, amount, delta);
+        else
+            Get<WQHud>()?.UpdateHudResources(resourceName, amount, delta);
         if (dragonPearls != null && dragonPearls.SetDisplayAmount(resourceName, amount) && Owner.Active)
             StartRoutine(CollapseCurrencies());
     }

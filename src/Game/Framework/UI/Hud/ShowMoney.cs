@@ -21,6 +21,7 @@ public class ShowMoney : Component
             if (hud.GetHudDisplayForResourceName(currency) is not { } original)
                 return;
             var copy = Instantiate(original, container, d => d.isNotOnHUD = true);
+            UIHelper.MoveToLayer(copy.Owner, container.Layer);
             copy.SetAmount(original.Amount);
             copy.SetDisplayAmount(currency, original.Total, 0);
             pills.Add((original.Owner, copy.Owner));
@@ -36,6 +37,12 @@ public class ShowMoney : Component
                 continue;
             copy.Position = original.Position;
             copy.WorldScale = original.WorldScale;
+            // The farm's HUD stands before a camera of its own.
+            if (original.Layer != copy.Layer && Camera.Showing(original.Layer) is { } from && Camera.Showing(copy.Layer) is { } to)
+            {
+                copy.Position = to.ViewportToWorld(from.WorldToViewport(original.Position));
+                copy.WorldScale *= to.size / from.size;
+            }
             copy.LocalPosition = copy.LocalPosition with { Z = Depth };
         }
     }
