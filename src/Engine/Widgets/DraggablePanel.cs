@@ -38,6 +38,9 @@ public class DraggablePanel : Component
             start = new Vector2(c.LocalPosition.X, c.LocalPosition.Y);
     }
 
+    /// <summary>The player moves it, or it still runs on from that.</summary>
+    public bool IsRunning => isHeld || speed.LengthSquared() > 300f * 300f;
+
     /// <summary>Goes back to the start of the list.</summary>
     public void ResetPosition()
     {

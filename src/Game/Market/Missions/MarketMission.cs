@@ -68,8 +68,12 @@ public class MarketMission
         var alert = "mission" + id;
         if (Reached <= level)
             WQAlertManager.RemoveAlertById(alert);
-        else if (!WQAlertManager.AlertExistsForId(alert))
-            WQAlertManager.AddAlert(alert, "questTaskComplete");
+        else if (WQAlertManager.Instance is { } alerts && !alerts.AlertExistsForIdAndCategory(alert, RewardAlert))
+        {
+            // Saved games may still count it among the quests.
+            WQAlertManager.RemoveAlertById(alert);
+            WQAlertManager.AddAlert(alert, RewardAlert);
+        }
     }
 
     private static missionitemReward ReadReward(string text)

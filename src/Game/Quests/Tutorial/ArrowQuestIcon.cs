@@ -11,6 +11,15 @@ public class ArrowQuestIcon : Component
 
     public override void Start() => Hide();
 
+    /// <summary>Quests wait. Where the arrow to the small animals stands, one is enough.</summary>
+    public void StartArrow()
+    {
+        if (ArrowTinyIcon.instance?.arrow.Alive()?.Active != true)
+            questArrow.Show(true);
+    }
+
+    public void ExitArrow() => Hide();
+
     /// <summary>The player has seen it.</summary>
     [Callable]
     public void OnClick()

@@ -1,9 +1,56 @@
 namespace Shopvane;
 
-/// <summary>The one guide arrow.</summary>
-public class BouncyArrow : Component
+/// <summary>
+/// The one guide arrow, or a pointing finger in its place. It stands beside a part of the interface or over a thing of the world, and
+/// leaves its last place when it is sent to the next.
+/// </summary>
+public partial class BouncyArrow : Component
 {
+    /// <summary>In front of all that stands where it points.</summary>
+    private const float Nearer = -200f;
+
+    public SceneObject Lead_Arrow;
+    public SceneObject Lead_Finger;
+    public Animation? bounce;
+
+    private SceneObject? _target, _lastAttach;
+    private Vector3? place;
+    private ArrowDirection _dir;
+    private ArrowType _arrowType;
+    private Vector2 offset;
+
     public static BouncyArrow? Instance { get; private set; }
+
+    private bool IsOnInterface => _target is { Layer.Name: "UI" or "MarketHud" };
+
+    public override void Attached() => Instance ??= this;
+
+    public override void Awake() => WQGameManager.VisitModeChanging += OnVisitModeChanging;
+
+    public override void OnDestroy() => WQGameManager.VisitModeChanging -= OnVisitModeChanging;
+
+    public static bool IsAttached() => Instance is { Owner.Active: true };
+
+    /// <param name="uiOffsetY">Extra distance, where the screen is 2 high.</param>
+    public static void AttachArrow(SceneObject? obj, ArrowDirection dir, float uiOffsetY, float uiOffsetX, ArrowType arrowType = ArrowType.Arrow)
+    {
+        if (Instance != null && obj != null)
+            Instance.Attach(obj, null, dir, uiOffsetY, uiOffsetX, arrowType);
+    }
+
+    /// <summary>To a place of the world, where perhaps nothing stands.</summary>
+    public static void AttachArrowToWorld(SceneObject? obj, Vector3 pos, ArrowDirection dir, float uiOffsetY, float uiOffsetX, ArrowType arrowType = ArrowType.Arrow)
+    {
+        if (Instance != null)
+            Instance.Attach(obj, pos, dir, uiOffsetY, uiOffsetX, arrowType);
+    }
+
+    /// <summary>Takes it away only from there.</summary>
+    public static void DetachArrow(SceneObject? obj)
+    {
+        if (Instance != null && Instance._lastAttach == obj)
+            RemoveArrow();
+    }
 
     public static void RemoveArrow()
     {
@@ -11,5 +58,62 @@ public class BouncyArrow : Component
             Instance.Owner.Active = false;
     }
 
-    public override void Attached() => Instance = this;
+    public override void LateUpdate()
+    {
+        // What it pointed at may have gone with its dialog.
+        if (_target == null && place is null)
+        {
+            Owner.Active = false;
+            return;
+        }
+        if (!isFlying)
+            Owner.Position = Rest();
+    }
+
+    private void Attach(SceneObject? obj, Vector3? pos, ArrowDirection dir, float uiOffsetY, float uiOffsetX, ArrowType arrowType)
+    {
+        StopFlight();
+        (_target, _lastAttach, place, _dir, _arrowType) = (obj, obj, pos, dir, arrowType);
+        offset = new Vector2(uiOffsetX, uiOffsetY);
+        Lead_Arrow.Active = arrowType == ArrowType.Arrow;
+        Lead_Finger.Active = arrowType == ArrowType.Finger;
+        Owner.Active = true;
+        UIHelper.MoveToLayer(Owner, IsOnInterface ? _target!.Layer : "UI");
+        Owner.LocalRotation = Maths.FromEuler(new Vector3(0f, 0f, dir switch
+        {
+            ArrowDirection.Up => 180f,
+            ArrowDirection.Left => 270f,
+            ArrowDirection.Right => 90f,
+            _ => 0f,
+        }));
+        Owner.Position = Rest();
+    }
+
+    /// <summary>Beside the target, on the side from which it points.</summary>
+    private Vector3 Rest()
+    {
+        if (place is null && IsOnInterface)
+        {
+            var extents = _target!.Get<Collider>() is { } box ? box.WorldBounds.Size / 2f : Vector3.Zero;
+            return (_target.Position + Aside(extents.X, extents.Y) + Aside(offset.X, offset.Y)) with { Z = _target.Position.Z + Nearer * Owner.Parent!.WorldScale.Z };
+        }
+        var top = place ?? (_target!.Get<Collider>() is { } collider ? collider.WorldBounds.Center with { Y = collider.WorldBounds.Max.Y } : _target.Position);
+        return (WQUIFollowTarget.WorldToUITransform(top) + Aside(offset.X, offset.Y)) with { Z = 0.5f };
+    }
+
+    private Vector3 Aside(float x, float y) => (_arrowType, _dir) switch
+    {
+        (ArrowType.Arrow, ArrowDirection.Down) => new Vector3(0f, y, 0f),
+        (ArrowType.Arrow, ArrowDirection.Up) => new Vector3(0f, -y, 0f),
+        (ArrowType.Arrow, ArrowDirection.Left) => new Vector3(x, 0f, 0f),
+        (ArrowType.Arrow, ArrowDirection.Right) => new Vector3(-x, 0f, 0f),
+        (ArrowType.Finger, ArrowDirection.Left) => new Vector3(x, y, 0f),
+        _ => Vector3.Zero,
+    };
+
+    private void OnVisitModeChanging(bool isVisit)
+    {
+        if (isVisit)
+            Owner.Active = false;
+    }
 }

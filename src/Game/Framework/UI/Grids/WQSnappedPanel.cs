@@ -1,0 +1,60 @@
+namespace Shopvane;
+
+/// <summary>A strip of items that comes to rest with one of them in the middle. It stands on the panel that is dragged.</summary>
+public class WQSnappedPanel : Component
+{
+    /// <summary>The item in the middle stays chosen until another is clearly nearer.</summary>
+    private const float Loyalty = 0.9f;
+
+    public DraggablePanel Panel;
+
+    /// <summary>Its active children are the items.</summary>
+    public SceneObject Grid;
+
+    private SceneObject? _selected, _forced;
+
+    /// <summary>Setting it brings the item to the middle.</summary>
+    public SceneObject? SelectedItem
+    {
+        get => _selected;
+        set
+        {
+            if (value == null || value == _selected)
+                return;
+            _forced = value;
+            Choose(value);
+        }
+    }
+
+    public override void Update()
+    {
+        if (Panel.IsRunning)
+            _forced = null;
+        var nearest = _forced.Alive() ?? Nearest();
+        if (nearest == null)
+            return;
+        if (nearest != _selected)
+            Choose(nearest);
+        if (!Panel.IsRunning && Panel.content is { } content && MathF.Abs(DistanceOf(nearest)) >= 1f)
+            Panel.SpringTo(new Vector2(content.LocalPosition.X - DistanceOf(nearest), content.LocalPosition.Y));
+    }
+
+    /// <summary>Where the item stands, from the middle.</summary>
+    private float DistanceOf(SceneObject item) => Owner.ToLocal(item.Position).X;
+
+    private SceneObject? Nearest()
+    {
+        SceneObject? nearest = null;
+        var least = float.MaxValue;
+        foreach (var item in Grid.Children)
+            if (item.Active && MathF.Abs(DistanceOf(item)) * (item == _selected ? Loyalty : 1f) is var distance && distance < least)
+                (nearest, least) = (item, distance);
+        return nearest;
+    }
+
+    private void Choose(SceneObject item)
+    {
+        _selected = item;
+        WQEngineNotifications.RaisePanelSnapped(Panel.Owner, item);
+    }
+}

@@ -1,0 +1,95 @@
+namespace Shopvane;
+
+/// <summary>A quest is done: thanks, fireworks, and the reward that flies to the player.</summary>
+public class QuestCompleteDialog : WQQuestDialog, IHardwareBackButtonHandler
+{
+    private const string CollectSound = "sndQuestComplete";
+
+    public Label titleLabel;
+    public Label descriptionLabel;
+    public Label rewardLabel;
+    public Sprite rewardIcon;
+    public SceneObject heroArtContainer;
+
+    /// <summary>The reward, which flies away when it is collected.</summary>
+    public SceneObject? tweenContainer;
+
+    public SceneObject? tweenTarget;
+
+    private ProtoQuest _quest = null!;
+    private Action? _action;
+    private bool _isClosing, _closeInitiated;
+    private Vector3 _startPosition, _startScale;
+    private Sequence? _tweenSequence;
+
+    public override void Awake()
+    {
+        if (tweenContainer != null)
+            (_startPosition, _startScale) = (tweenContainer.LocalPosition, tweenContainer.LocalScale);
+    }
+
+    /// <summary>Also for the next quest, while it is still open for the last.</summary>
+    public override void Setup(ProtoQuest quest, WQQuestDialogType dialogType, Action? closeCallback)
+    {
+        (_quest, _action) = (quest, closeCallback);
+        _isClosing = _closeInitiated = false;
+        if (tweenContainer != null)
+            (tweenContainer.LocalPosition, tweenContainer.LocalScale) = (_startPosition, _startScale);
+        titleLabel.Text = quest.GetQuestName() ?? "";
+        descriptionLabel.Text = quest.GetQuestOutroDescription() ?? "";
+        QuestGiver.Show(quest, heroArtContainer, quest.giverCompletionAnimation);
+        if (quest.rewards.FirstOrDefault() is not { item: { } item } reward)
+            return;
+        rewardIcon.SetSpriteToFit(ItemManager.Instance?.GetItem(item)?.icon);
+        rewardLabel.Text = item == "xp"
+            ? $"+{reward.amount} {VLoc.T("Item", "xp_name")}"
+            : VLoc.T("App", "doober_positive", new OrderedMap { ["count"] = reward.amount, ["thing"] = VLoc.TK("Item", item + "_name", "", reward.amount) }) ?? "";
+    }
+
+    [Callable]
+    public void OnContinueButtonClick() => CollectReward();
+
+    /// <summary>The back key collects too.</summary>
+    public void OnHardwareBackButtonPressed(ref BackButtonFlags flags)
+    {
+        CollectReward();
+        flags.BackButtonEnabled = true;
+        flags.CloseDialogInEngine = false;
+    }
+
+    /// <summary>Once for each quest.</summary>
+    public void CollectReward()
+    {
+        if (_closeInitiated)
+            return;
+        _closeInitiated = true;
+        WQSoundManager.Instance?.PlaySoundEvent(string.IsNullOrEmpty(_quest.completeSoundId) ? CollectSound : _quest.completeSoundId);
+        if (tweenContainer == null || tweenTarget == null)
+        {
+            Terminate();
+            return;
+        }
+        var goal = tweenTarget.Position;
+        _tweenSequence = new Sequence(tweenContainer, true)
+            .Append(Tween.Scale(tweenContainer, tweenContainer.LocalScale * 1.5f, 0.5f).With(Ease.InOutElastic))
+            .Append(Tween.WorldX(tweenContainer, goal.X, 0.5f).With(Ease.InBack))
+            .Insert(0.75f, Tween.WorldY(tweenContainer, goal.Y, 0.25f).With(Ease.InExpo))
+            .Then(Terminate);
+    }
+
+    /// <summary>Closing it by force must not cost the reward: the quest stays, and its dialog comes again.</summary>
+    public override void OnDestroy() => _tweenSequence?.Kill();
+
+    private void Terminate()
+    {
+        _isClosing = true;
+        _tweenSequence = null;
+        // The next quest of the line may use this dialog again.
+        var (questId, next) = (_quest.id, _action);
+        _action = null;
+        next?.Invoke();
+        WQEngineNotifications.RaiseQuestEvent(questId, WQQuestEventType.COMPLETE);
+        if (_isClosing && this != null)
+            WQUIManager.Instance?.CloseDialog(Owner);
+    }
+}

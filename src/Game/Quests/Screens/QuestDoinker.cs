@@ -1,0 +1,119 @@
+namespace Shopvane;
+
+/// <summary>
+/// The tongue behind the quest button. It rolls out with the most urgent news of all quests; for other news it rolls in first, and out
+/// again with another mark.
+/// </summary>
+public class QuestDoinker : Component
+{
+    private const float OutSeconds = 0.35f;
+    private const float InSeconds = 0.25f;
+
+    /// <summary>Progress is told and then leaves by itself.</summary>
+    private const float ProgressSeconds = 4f;
+
+    public SceneObject tongue;
+
+    /// <summary>How far the tongue stands behind the button when it is in.</summary>
+    public float hidden = 330f;
+
+    public SceneObject NewMark, DoneMark, ProgressMark;
+    public Sprite picture;
+    public Label title, line;
+    public Slider bar;
+
+    private bool _rolledOut, _rolledOutTarget;
+    private WQQuestEventType _event = WQQuestEventType.NONE, _newEvent = WQQuestEventType.NONE;
+    private ProtoQuest? quest, newQuest;
+    private float shownSeconds;
+
+    public override void Start()
+    {
+        WQEngineNotifications.QuestEvent += OnQuestEvent;
+        RolledIn();
+        OnQuestEvent("", WQQuestEventType.NONE);
+    }
+
+    public override void OnDestroy() => WQEngineNotifications.QuestEvent -= OnQuestEvent;
+
+    public override void Update()
+    {
+        var isNews = IsTold(_newEvent);
+        var isShown = IsTold(_event);
+        if (isShown && _rolledOut && _event == WQQuestEventType.PROGRESS && (shownSeconds += Clock.UnscaledDelta) > ProgressSeconds)
+            Dismiss();
+        if (_rolledOutTarget != (isShown && isNews && _event == _newEvent && quest == newQuest))
+        {
+            _rolledOutTarget = !_rolledOutTarget;
+            _rolledOut = !_rolledOutTarget;
+            tongue.Active = true;
+            var roll = _rolledOutTarget ? Tween.X(tongue, 0f, OutSeconds).With(Ease.OutBack) : Tween.X(tongue, -hidden, InSeconds).With(Ease.InQuad);
+            roll.InRealTime().Then(_rolledOutTarget ? RolledOut : RolledIn);
+        }
+        if (_rolledOutTarget || _rolledOut)
+            return;
+        (_event, quest, shownSeconds) = (_newEvent, newQuest, 0f);
+        if (IsTold(_event))
+            Write();
+    }
+
+    /// <summary>The player has seen it.</summary>
+    [Callable]
+    public void Dismiss() => (_newEvent, newQuest) = (WQQuestEventType.NONE, null);
+
+    private void RolledOut() => _rolledOut |= _rolledOutTarget;
+
+    private void RolledIn()
+    {
+        if (_rolledOutTarget)
+            return;
+        _rolledOut = false;
+        tongue.Active = false;
+        tongue.LocalPosition = tongue.LocalPosition with { X = -hidden };
+    }
+
+    private static bool IsTold(WQQuestEventType news) => news is WQQuestEventType.INTRO or WQQuestEventType.COMPLETE or WQQuestEventType.PROGRESS;
+
+    private void OnQuestEvent(string questId, WQQuestEventType eventType)
+    {
+        if (WQQuestManager.Instance is not { } quests)
+            return;
+        Dismiss();
+        var events = quests.GetQuestEvents();
+        foreach (var candidate in quests.GetVisibleQuests())
+            if (NewsOf(candidate, events) is var news && news < _newEvent)
+                (_newEvent, newQuest) = (news, candidate);
+        if (_event == WQQuestEventType.PROGRESS && _newEvent == _event && quest == newQuest)
+        {
+            shownSeconds = 0f;
+            Write();
+        }
+    }
+
+    /// <summary>A quest that the player has not looked at yet is news, and so is a reward that waits.</summary>
+    private static WQQuestEventType NewsOf(ProtoQuest quest, Dictionary<string, WQQuestEventType> events)
+    {
+        if (WQQuestManager.CheckQuest(quest))
+            return WQQuestEventType.COMPLETE;
+        var isNew = WQAlertManager.Instance.Alive()?.AlertExistsForIdAndCategory(quest.id, WQQuestManager.NEW_QUEST_ALERT_CATEGORY) == true;
+        return isNew ? WQQuestEventType.INTRO : events.GetValueOrDefault(quest.id, WQQuestEventType.NONE);
+    }
+
+    private void Write()
+    {
+        var task = quest!.tasks.FirstOrDefault(static task => !WQQuestManager.CheckTask(task)) ?? quest.tasks.LastOrDefault();
+        NewMark.Active = _event == WQQuestEventType.INTRO;
+        DoneMark.Active = _event == WQQuestEventType.COMPLETE;
+        ProgressMark.Active = bar.Owner.Active = _event == WQQuestEventType.PROGRESS;
+        picture.SetSpriteToFit(task?.icon);
+        title.Text = quest.GetQuestName() ?? "";
+        line.Text = _event switch
+        {
+            WQQuestEventType.COMPLETE => VLoc.T("Dialogs", "QuestButton_Collect") ?? "",
+            WQQuestEventType.INTRO => task?.GetQuestTaskDescription(Array.IndexOf(quest.tasks, task) + 1) ?? "",
+            _ => "",
+        };
+        if (task != null)
+            bar.Value = task.amount == 0 ? 1f : (float)task.runtimeProgress / task.amount;
+    }
+}

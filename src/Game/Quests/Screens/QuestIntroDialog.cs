@@ -1,0 +1,33 @@
+namespace Shopvane;
+
+/// <summary>Somebody has a new quest for the player.</summary>
+public class QuestIntroDialog : WQQuestDialog
+{
+    public Label TitleLabel;
+    public Label DescriptionLabel;
+    public Label GiverName;
+    public SceneObject npcContainer;
+
+    private Action? _action;
+
+    public override void Setup(ProtoQuest quest, WQQuestDialogType dialogType, Action? closeCallback)
+    {
+        TitleLabel.Text = quest.GetQuestIntroName() ?? "";
+        DescriptionLabel.Text = quest.GetQuestIntroDescription() ?? "";
+        GiverName.Text = QuestGiver.NameOf(quest) ?? "";
+        _action = closeCallback;
+        QuestGiver.Show(quest, npcContainer, quest.giverIntroAnimation);
+    }
+
+    [Callable]
+    public void OnContinueButtonClick() => WQUIManager.Instance?.CloseDialog(Owner);
+
+    /// <summary>However it closes, the quest goes on at once.</summary>
+    [Callable]
+    public void OnDialogClosing()
+    {
+        var next = _action;
+        _action = null;
+        next?.Invoke();
+    }
+}

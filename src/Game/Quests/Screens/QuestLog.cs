@@ -1,0 +1,142 @@
+namespace Shopvane;
+
+/// <summary>The player's quests as a strip of cards. It hides while one of them is looked at.</summary>
+public class QuestLog : Component
+{
+    public SceneObject itemGrid;
+    public WQSnappedPanel snappedPanel;
+
+    /// <summary>Shown under the strip: the name of the card in the middle.</summary>
+    public Label SelectedQuestNameLabel;
+
+    public SceneObject nameRibbon;
+
+    /// <summary>Shown when there is no quest.</summary>
+    public SceneObject DefaultGroup;
+
+    /// <summary>The template of all cards.</summary>
+    public SceneObject CellPrefab;
+
+    private QuestLogCell? oldSelectedCell;
+
+    public static bool isOpen { get; private set; }
+
+    /// <summary>The player left a quest by its way back: the log returns.</summary>
+    public static bool goBack { get; set; }
+
+    /// <summary>Chosen last; it outlives the log.</summary>
+    public static ProtoQuest? lastSelectedQuest { get; private set; }
+
+    public static event Action<string>? OnQuestLogOpen;
+
+    public static event Action<string>? OnQuestOpen;
+
+    public override void Awake()
+    {
+        isOpen = true;
+        CellPrefab.Active = false;
+    }
+
+    public override void Start()
+    {
+        Populate();
+        WQEngineNotifications.PanelSnapped += SnapCallback;
+        WQEngineNotifications.QuestVisible += OnQuestVisible;
+    }
+
+    public override void OnDestroy()
+    {
+        isOpen = false;
+        WQEngineNotifications.PanelSnapped -= SnapCallback;
+        WQEngineNotifications.QuestVisible -= OnQuestVisible;
+    }
+
+    [Callable]
+    public void OnClose() => WQUIManager.Instance?.CloseDialog(Owner);
+
+    public void Populate()
+    {
+        foreach (var old in itemGrid.GetAllInChildren<QuestLogCell>())
+            DestroyNow(old.Owner);
+        oldSelectedCell = null;
+        var quests = WQQuestManager.Instance?.GetVisibleQuests() ?? [];
+        DefaultGroup.Active = quests.Count == 0;
+        nameRibbon.Active = quests.Count > 0;
+        SelectedQuestNameLabel.Text = "";
+        foreach (var quest in quests)
+            if (!WaitsForParent(quest))
+                AddQuestCell(quest);
+        itemGrid.Get<Grid>()?.Reposition();
+        var chosen = itemGrid.GetAllInChildren<QuestLogCell>().FirstOrDefault(card => card.Quest == lastSelectedQuest);
+        snappedPanel.SelectedItem = chosen.Alive()?.Owner;
+        OnQuestLogOpen?.Invoke((quests.Contains(lastSelectedQuest!) ? lastSelectedQuest : quests.FirstOrDefault())?.id ?? "");
+    }
+
+    /// <summary>A card was tapped.</summary>
+    public void Open(QuestLogCell card)
+    {
+        snappedPanel.SelectedItem = card.Owner;
+        var quest = card.Quest;
+        if (quest.expired())
+        {
+            WQQuestManager.Instance?.RemoveExpiredQuest(quest);
+            return;
+        }
+        SetTapOutside(false);
+        Owner.Active = false;
+        goBack = false;
+        OnQuestOpen?.Invoke(quest.id);
+        WQQuestManager.Instance?.ShowDialog(quest, OnRestore);
+    }
+
+    /// <summary>The chain of the quest's dialogs has ended.</summary>
+    private void OnRestore()
+    {
+        if (this == null)
+            return;
+        if (!goBack)
+        {
+            OnClose();
+            return;
+        }
+        Owner.Active = true;
+        SetTapOutside(true);
+        Populate();
+    }
+
+    /// <summary>A follow-up that is done already waits until the player has collected the quest before it.</summary>
+    private static bool WaitsForParent(ProtoQuest quest) =>
+        WQQuestManager.CheckQuest(quest) && WQQuestManager.Instance?.GetQuest(quest.spawnsFrom) is { runtimeState: not ProtoQuestState.Complete } parent
+        && WQQuestManager.CheckQuest(parent);
+
+    private void AddQuestCell(ProtoQuest quest)
+    {
+        var card = Instantiate(CellPrefab, itemGrid);
+        card.Active = true;
+        card.Get<QuestLogCell>()!.SetQuest(quest);
+    }
+
+    private void SetTapOutside(bool enabled)
+    {
+        if (Get<WQDialog>()?.dialogScrim.Alive()?.Get<WQDismissDialogOnTap>() is { } outside)
+            outside.Dialog = enabled ? Owner : null;
+    }
+
+    private void SnapCallback(SceneObject panel, SceneObject item)
+    {
+        if (panel != snappedPanel.Panel.Owner || item.Get<QuestLogCell>() is not { } card || card == oldSelectedCell)
+            return;
+        if (oldSelectedCell != null)
+            oldSelectedCell.SetSelected(false);
+        card.SetSelected(true);
+        oldSelectedCell = card;
+        lastSelectedQuest = card.Quest;
+        SelectedQuestNameLabel.Text = card.Quest.GetQuestName() ?? "";
+    }
+
+    private void OnQuestVisible(string questId, bool visible)
+    {
+        if (Owner.Active)
+            Populate();
+    }
+}

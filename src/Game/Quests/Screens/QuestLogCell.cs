@@ -1,0 +1,58 @@
+namespace Shopvane;
+
+/// <summary>A quest in the log: who gives it, how far it is, and what it brings.</summary>
+public class QuestLogCell : Component
+{
+    private const float SelectedScale = 1.2f;
+    private const float Seconds = 0.25f;
+
+    public SceneObject IconContainer;
+    public SceneObject Selection;
+
+    /// <summary>New, or done: at the card's corner.</summary>
+    public SceneObject NewBadge, DoneBadge;
+
+    public SceneObject NewGroup, InProgressGroup, CompleteGroup;
+
+    /// <summary>Each has a picture and a tick.</summary>
+    public SceneObject[] TaskIcons = [];
+
+    public Sprite RewardIcon;
+    public Label RewardAmount;
+
+    [Runtime] public ProtoQuest Quest { get; private set; } = null!;
+
+    public void SetQuest(ProtoQuest quest)
+    {
+        Quest = quest;
+        var isDone = WQQuestManager.CheckQuest(quest);
+        var isNew = !isDone && WQAlertManager.Instance.Alive()?.AlertExistsForIdAndCategory(quest.id, WQQuestManager.NEW_QUEST_ALERT_CATEGORY) == true;
+        NewBadge.Active = NewGroup.Active = isNew;
+        DoneBadge.Active = CompleteGroup.Active = isDone;
+        InProgressGroup.Active = !isNew && !isDone;
+        Selection.Active = false;
+        QuestGiver.Show(quest, IconContainer, quest.giverProgressAnimation);
+        for (var i = 0; i < TaskIcons.Length; i++)
+        {
+            var task = quest.tasks.ElementAtOrDefault(i);
+            TaskIcons[i].Active = task != null;
+            if (task == null)
+                continue;
+            TaskIcons[i].Find("Icon")?.Get<Sprite>().SetSpriteToFit(task.icon);
+            TaskIcons[i].Find("Tick").Show(WQQuestManager.CheckTask(task));
+        }
+        var reward = quest.rewards.FirstOrDefault();
+        RewardIcon.Owner.Active = RewardAmount.Owner.Active = reward != null;
+        RewardIcon.SetSpriteToFit(ItemManager.Instance?.GetItem(reward?.item)?.icon);
+        RewardAmount.Text = reward?.amount.ToString("N0") ?? "";
+    }
+
+    public void SetSelected(bool selected)
+    {
+        Selection.Active = selected;
+        Tween.Scale(Owner, new Vector3(selected ? SelectedScale : 1f), Seconds).InRealTime();
+    }
+
+    [Callable]
+    public void OnCard() => GetInParents<QuestLog>()?.Open(this);
+}

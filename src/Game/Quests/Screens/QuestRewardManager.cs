@@ -1,0 +1,22 @@
+namespace Shopvane;
+
+/// <summary>Pays what complete quests promise.</summary>
+public class QuestRewardManager : Component
+{
+    public override void Start() => WQQuestManager.RewardGrant += OnGrantRewards;
+
+    public override void OnDestroy() => WQQuestManager.RewardGrant -= OnGrantRewards;
+
+    /// <summary>The first reward, which the dialogs show.</summary>
+    public static ProtoQuestReward? GetReward(string questId) => WQQuestManager.Instance?.GetQuest(questId)?.rewards.FirstOrDefault();
+
+    public static IProtoMarketItem? GetMarketReward(string questId) => GetReward(questId) is { } reward
+        ? WQProtoDatabase.GetDataByTypeAndId<IProtoMarketItem>(string.IsNullOrEmpty(reward.marketItem) ? reward.item : reward.marketItem)
+        : null;
+
+    private static void OnGrantRewards(ProtoQuest quest, ProtoQuestReward[] rewards)
+    {
+        foreach (var reward in rewards)
+            InventoryHelper.Currency?.Add(reward.item ?? "", reward.amount, "QuestReward:" + quest.id);
+    }
+}

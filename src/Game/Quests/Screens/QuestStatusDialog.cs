@@ -1,0 +1,105 @@
+namespace Shopvane;
+
+/// <summary>A quest that runs: its tasks, and what helps with each. It closes by itself when all are done.</summary>
+public class QuestStatusDialog : WQQuestDialog
+{
+    public Label QuestHeader;
+    public Label QuestBody;
+    public Label GiverName;
+    public Label RewardLabel;
+    public Sprite RewardIcon;
+    public SceneObject HeroArtContainer;
+
+    /// <summary>Its first child is the template of all rows.</summary>
+    public Grid taskGrid;
+
+    public SceneObject CloseButton;
+
+    /// <summary>Leads back to the quest log, where the player came from there.</summary>
+    public SceneObject BackButton;
+
+    public static bool isOpen { get; private set; }
+
+    [Runtime] public ProtoQuest? Quest { get; private set; }
+
+    /// <summary>Once, when it has gone.</summary>
+    public event Action? Closed;
+
+    public override void Awake()
+    {
+        isOpen = true;
+        taskGrid.Owner.Children[0].Active = false;
+    }
+
+    public override void Setup(ProtoQuest quest, WQQuestDialogType dialogType, Action? closeCallback)
+    {
+        Quest = quest;
+        if (dialogType == WQQuestDialogType.COMPLETE)
+            WQGenericDialog.Open("", VLoc.T("Dialogs", "QuestComplete_Body"), VLoc.T("App", "Okay"), null);
+        Closed += closeCallback;
+    }
+
+    public override void Start()
+    {
+        if (Quest is not { } quest)
+            return;
+        QuestHeader.Text = quest.GetQuestName() ?? "";
+        QuestBody.Text = quest.GetQuestDescription() ?? "";
+        GiverName.Text = QuestGiver.NameOf(quest) ?? "";
+        BackButton.Active = QuestLog.isOpen;
+        ShowReward(quest);
+        if (quest is { runtimeState: ProtoQuestState.Idle, durationSeconds: <= 0 })
+            WQQuestManager.Instance?.StartQuest(quest);
+        for (var i = 0; i < quest.tasks.Length; i++)
+            AddRow(quest, i);
+        taskGrid.Reposition();
+        QuestGiver.Show(quest, HeroArtContainer, quest.giverProgressAnimation);
+        WQEngineNotifications.QuestEvent += OnQuestEvent;
+    }
+
+    public override void OnDestroy()
+    {
+        isOpen = false;
+        WQEngineNotifications.QuestEvent -= OnQuestEvent;
+        if (!App.IsQuitting)
+            Closed?.Invoke();
+    }
+
+    [Callable]
+    public void OnClose() => WQUIManager.Instance?.CloseDialog(Owner);
+
+    [Callable]
+    public void OnBackButton()
+    {
+        QuestLog.goBack = true;
+        OnClose();
+    }
+
+    private void ShowReward(ProtoQuest quest)
+    {
+        var reward = quest.rewards.FirstOrDefault();
+        RewardLabel.Owner.Active = RewardIcon.Owner.Active = reward != null;
+        if (reward == null)
+            return;
+        RewardIcon.SetSpriteToFit(ItemManager.Instance?.GetItem(reward.item)?.icon);
+        RewardLabel.Text = VLoc.T("Dialogs", "QuestDialog_Reward", new OrderedMap
+        {
+            ["itemName"] = VLoc.TK("Item", reward.item + "_name", "", reward.amount),
+            ["amount"] = reward.amount,
+        }) ?? "";
+    }
+
+    private void AddRow(ProtoQuest quest, int index)
+    {
+        var row = Instantiate(taskGrid.Owner.Children[0], taskGrid.Owner);
+        row.Name = index.ToString("0000");
+        row.Active = true;
+        row.Get<QuestStatusDialogCell>()!.Setup(quest, quest.tasks[index], index + 1, quest.runtimeState != ProtoQuestState.Idle);
+    }
+
+    private void OnQuestEvent(string questId, WQQuestEventType eventType)
+    {
+        if (WQQuestManager.CheckQuest(Quest!))
+            OnClose();
+    }
+}

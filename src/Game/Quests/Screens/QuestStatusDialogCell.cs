@@ -1,0 +1,98 @@
+namespace Shopvane;
+
+/// <summary>A task of a quest: how far it is, what helps, and what it costs to have it done.</summary>
+public partial class QuestStatusDialogCell : Component
+{
+    public delegate void TaskBuyoutHandler(string currency, int amount, ProtoQuestTask task);
+
+    public Sprite TaskIcon;
+    public Label TitleLabel;
+    public Slider Progress;
+    public Label ProgressLabel;
+    public SceneObject HelpButton;
+    public SceneObject CoinBuyButton;
+    public Label CoinBuyAmountLabel;
+
+    /// <summary>Shown when the task is done.</summary>
+    public SceneObject ReadyPanel;
+
+    /// <summary>Ties the row to the one above.</summary>
+    public SceneObject RopeGroup;
+
+    public WQTooltip tooltipPrefab;
+    public SceneObject tooltipLocation;
+
+    private int taskIndex;
+    private bool offersHelp;
+
+    public static event TaskBuyoutHandler? OnTaskBuyout;
+
+    [Runtime] public ProtoQuest Quest { get; private set; } = null!;
+
+    [Runtime] public ProtoQuestTask Task { get; private set; } = null!;
+
+    private bool IsDone => WQQuestManager.CheckTask(Task);
+
+    /// <param name="index">From 1.</param>
+    /// <param name="isOffered">Help and buying: only for a quest that runs.</param>
+    public void Setup(ProtoQuest quest, ProtoQuestTask task, int index, bool isOffered)
+    {
+        (Quest, Task, taskIndex, offersHelp) = (quest, task, index, isOffered);
+        Populate();
+    }
+
+    /// <summary>What is left of a price in gems, by what is still to do.</summary>
+    public static int CrownCost(ProtoQuestTask task) =>
+        task.runtimeProgress >= task.amount ? 0
+            : (int)Math.Clamp(task.hardCash - (long)task.hardCash * task.runtimeProgress / task.amount, 0, Math.Max(task.hardCash, 0));
+
+    public void Populate()
+    {
+        var progress = Math.Min(Task.runtimeProgress, Task.amount);
+        TaskIcon.SetSpriteToFit(Task.icon);
+        TitleLabel.Text = Task.GetQuestTaskDescription(taskIndex) ?? "";
+        ProgressLabel.Text = VLoc.T("Dialogs", "QuestDialog_Progress", new OrderedMap { ["progress"] = progress, ["total"] = Task.amount }) ?? "";
+        Progress.Value = Task.amount == 0 ? 1f : (float)progress / Task.amount;
+        CoinBuyAmountLabel.Text = Task.softCash.ToString("N0");
+        ReadyPanel.Active = IsDone;
+        HelpButton.Active = !IsDone && offersHelp && CrownCost(Task) > 0;
+        CoinBuyButton.Active = !IsDone && offersHelp && Task.softCash > 0;
+        RopeGroup.Active = taskIndex > 1;
+    }
+
+    /// <summary>A tap on the row.</summary>
+    [Callable]
+    public void OnRow()
+    {
+        if (!IsDone && offersHelp)
+            OnHelp();
+        else
+            ShowHint();
+    }
+
+    [Callable]
+    public void OnCoinBuy()
+    {
+        var (currency, price) = (GameProtoDatabase.GetSoftCostCurrencyName(), Task.softCash);
+        if (IsDone || InventoryHelper.Currency is not { } purse)
+            return;
+        if (purse.GetCount(currency) < price)
+            WQEngineNotifications.RaiseNeedMorePremiumCurrency("quest", Quest.id, price, null, true, "key");
+        else
+            InventoryHelper.ConfirmCurrencyDeduction(currency, price, purse, () => Buy(purse, currency, price));
+    }
+
+    /// <summary>Since the question a lot may have happened.</summary>
+    private void Buy(WQInventory purse, string currency, int price)
+    {
+        if (IsDone || purse.GetCount(currency) < price)
+            return;
+        OnTaskBuyout?.Invoke(currency, price, Task);
+        purse.Remove(currency, price, "QuestTaskBuyThrough");
+        WQQuestManager.Instance?.FastFinish(Task);
+        if (this != null)
+            Populate();
+    }
+
+    private void ShowHint() => WQTooltip.AddTooltip(tooltipLocation, tooltipPrefab, Task.GetQuestTaskHint(taskIndex) ?? "");
+}

@@ -1,0 +1,40 @@
+namespace Shopvane;
+
+/// <summary>The arrow flies in, so that the player sees where it goes.</summary>
+public partial class BouncyArrow
+{
+    private const float GrowSeconds = 0.5f;
+    private const float FlySeconds = 1f;
+
+    private bool isFlying;
+    private Sequence? flight;
+
+    /// <summary>From a point of the interface to where it was attached.</summary>
+    public static void TweenArrowtoUI(Vector3 from)
+    {
+        if (IsAttached())
+            Instance!.Fly(from);
+    }
+
+    private void Fly(Vector3 from)
+    {
+        var goal = Rest();
+        isFlying = true;
+        Owner.Position = from with { Z = goal.Z };
+        flight = new Sequence(Owner, true);
+        if (_arrowType == ArrowType.Arrow)
+        {
+            var scale = Owner.LocalScale;
+            Owner.LocalScale = new Vector3(0.01f);
+            flight.Append(Tween.Scale(Owner, scale, GrowSeconds).With(Ease.InOutElastic));
+        }
+        flight.Append(Tween.WorldPosition(Owner, goal, FlySeconds).With(_arrowType == ArrowType.Arrow ? Ease.InExpo : Ease.Linear)).Then(StopFlight);
+    }
+
+    private void StopFlight()
+    {
+        flight?.Kill();
+        (flight, isFlying) = (null, false);
+        Owner.LocalScale = Vector3.One;
+    }
+}
