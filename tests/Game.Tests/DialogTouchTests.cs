@@ -57,7 +57,7 @@ public sealed class DialogTouchTests(StartedGame started) : IClassFixture<Starte
     public void WhileTheTutorialsQuestRunsItsDialogStaysOpen()
     {
         var quest = new ProtoQuest { id = "QST_FTUE_Rangeland_04", runtimeState = ProtoQuestState.Active };
-        WQProtoDatabase.datas!.Add(quest.id, quest);
+        WQProtoDatabase.GetDataByType<ProtoQuest>()!.Add(quest.id, quest);
         try
         {
             var dialog = WQGenericMultifunctionDialog.Open("", "", "OK")!.Owner;
@@ -70,7 +70,7 @@ public sealed class DialogTouchTests(StartedGame started) : IClassFixture<Starte
         }
         finally
         {
-            WQProtoDatabase.datas.Remove(quest.id);
+            WQProtoDatabase.GetDataByType<ProtoQuest>()!.Remove(quest.id);
         }
     }
 

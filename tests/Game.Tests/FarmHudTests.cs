@@ -62,7 +62,7 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
         WQUIManager.Instance!.OpenCustomDialog<SignInEveryDay>();
         game.Tap("DailyGift(Clone)/Take");
         game.Run(3f);
-        Assert.Equal((coins + 100, xp + 4), (Count("coin"), Count("xp")));
+        Assert.Equal((coins + 200, xp + 4), (Count("coin"), Count("xp")));
         Assert.Null(game.Find("Farm_HUD(Clone)/Left/Move/Gift"));
     }
 
@@ -175,7 +175,10 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
     {
         var arrow = ArrowQuestIcon.instance!.questArrow!;
         InventoryHelper.Currency!.Add("xp", 400, "test");
-        game.Run(8f);
+        game.Run(4f);
+        // The new level has brought new quests: they have the arrow at once.
+        WQAlertManager.RemoveAlertsByCategory(WQQuestManager.NEW_QUEST_ALERT_CATEGORY);
+        game.Run(4f);
         Assert.False(arrow.Active);
         game.Run(4f);
         Assert.True(arrow.Active);

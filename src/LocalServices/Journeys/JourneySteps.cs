@@ -57,6 +57,8 @@ public static class JourneySteps
             (MarketDataManager.Instance!.offline_coins, MarketDataManager.Instance.offline_prise) = (int.Parse(coins, CultureInfo.InvariantCulture), 5);
             MarketHud.Instance!.ShowOffLineSoldCollect();
         },
+        // A piece of daily work by its number: quests count it.
+        ["work"] = static number => EverydayWorkManager.Instance.RaiseWorkTaskDone((EverydayWorkType)int.Parse(number, CultureInfo.InvariantCulture)),
         ["energy"] = static amount => Give("market_energy " + amount),
         ["praise"] = static amount => Give("market_prise " + amount),
         // How far the player has come with every goal.
@@ -95,6 +97,8 @@ public static class JourneySteps
                 else
                     keeper.WorkUntil(words);
             },
+            // What the game has opened by itself meanwhile, such as a quest that is done.
+            ["close-dialogs"] = _ => keeper.CloseDialogs(),
             // Opened with the first line, checked with every other.
             ["books"] = words =>
             {

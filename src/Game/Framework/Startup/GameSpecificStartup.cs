@@ -30,6 +30,7 @@ public sealed class GameSpecificStartup : Component
         Owner.Add<GameToEngineShim>();
         Owner.Add<WQQuestHooks>();
         Owner.Add<QuestHooks>();
+        Owner.Add<QuestRewardManager>();
         Owner.Add<VLocManager>();
         Owner.Add<VaultManager>();
         Owner.Add<SiloManager>();

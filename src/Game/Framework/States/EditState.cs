@@ -9,6 +9,7 @@ public class EditState : MoveState
 
     public override void Setup()
     {
+        AddListener(WQSpecialEventManager.Instance);
         AddListener(EntityPlacementController.Instance);
         AddListener(WQRtsCameraController.Instance);
     }

@@ -10,6 +10,7 @@ public class PlayState : WQGameState
     /// <summary>First those who watch or close something, then the world.</summary>
     public override void Setup()
     {
+        AddListener(WQSpecialEventManager.Instance);
         AddListener(PlayStateTapGestureHandler.Instance);
         AddListener(EntityTouchController.Instance);
     }

@@ -20,6 +20,9 @@ public class MarketHudState : WQGameState
     {
         if (SuperMarket.Instance == null)
             return;
+        // It only watches; the market takes the gestures.
+        if (WQSpecialEventManager.Instance is { } popups)
+            AddListener(popups);
         RemoveListener(SuperMarket.Instance);
         AddListener(SuperMarket.Instance);
     }

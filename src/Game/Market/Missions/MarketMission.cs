@@ -3,6 +3,8 @@ namespace Shopvane;
 /// <summary>A long-running mission with three goals. Progress is kept in the player's flags.</summary>
 public class MarketMission
 {
+    private const string RewardAlert = "missionReward";
+
     public int id;
 
     /// <summary>As a key of the language table.</summary>

@@ -4,9 +4,7 @@ namespace Shopvane;
 public class QuestButton : Component
 {
     [Callable]
-    public void OnClick() => Open();
-
-    public static void Open()
+    public void OnQuests()
     {
         ArrowQuestIcon.instance?.OnClick();
         if (WQQuestManager.Instance is { } quests && quests.GetVisibleQuests() is [var only])

@@ -9,6 +9,7 @@ public partial class QuestStatusDialogCell : Component
     public Label TitleLabel;
     public Slider Progress;
     public Label ProgressLabel;
+    public Grid buttons;
     public SceneObject HelpButton;
     public SceneObject CoinBuyButton;
     public Label CoinBuyAmountLabel;
@@ -58,6 +59,7 @@ public partial class QuestStatusDialogCell : Component
         HelpButton.Active = !IsDone && offersHelp && CrownCost(Task) > 0;
         CoinBuyButton.Active = !IsDone && offersHelp && Task.softCash > 0;
         RopeGroup.Active = taskIndex > 1;
+        buttons.Reposition();
     }
 
     /// <summary>A tap on the row.</summary>

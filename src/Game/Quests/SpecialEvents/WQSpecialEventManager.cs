@@ -18,6 +18,9 @@ public class WQSpecialEventManager : Component, IGestureListener
     private bool _enabled = true;
     private bool _touched;
 
+    /// <summary>Since the last look at the clock the player has touched anything at all.</summary>
+    private bool isBusy;
+
     public static WQSpecialEventManager? Instance { get; private set; }
 
     public override void Attached() => Instance = this;
@@ -34,6 +37,8 @@ public class WQSpecialEventManager : Component, IGestureListener
         WQEngineNotifications.UIFrozen -= OnUIFrozen;
         WQEngineNotifications.GameDidLoad -= OnGameDidLoad;
     }
+
+    public override void Update() => isBusy |= Pointer.IsDown;
 
     public void Add(string id, WQSpecialEventPriority priority, Action? callback) => Add(id, priority, 0, null, callback);
 
@@ -74,7 +79,7 @@ public class WQSpecialEventManager : Component, IGestureListener
     /// <summary>Shows the first that is due.</summary>
     public void PumpQueue()
     {
-        if (!_enabled || _touched || _events.Count == 0)
+        if (!_enabled || _touched || _events.Count == 0 || IsElsewhere())
             return;
         var waiting = _events.OrderBy(static e => e.priority).ThenByDescending(static e => e.rank).ThenBy(static e => e.number).ToList();
         var heldBack = new List<WQSpecialEvent>();
@@ -83,6 +88,10 @@ public class WQSpecialEventManager : Component, IGestureListener
         _events = [.. waiting, .. heldBack];
         next?.callback();
     }
+
+    /// <summary>A window, a lesson or the clouds between two places have the player's attention.</summary>
+    private static bool IsElsewhere() =>
+        WQUIManager.Instance is { HasOpenWindow: true } || FTUEManager.IsFTUEActive() || CloudTransition.Instance?.IsPlaying == true;
 
     private WQSpecialEvent? TakeNext(List<WQSpecialEvent> waiting, List<WQSpecialEvent> heldBack)
     {
@@ -121,8 +130,9 @@ public class WQSpecialEventManager : Component, IGestureListener
         while (true)
         {
             yield return Engine.Wait.Seconds(WQProtoDatabase.GetSetting("SpecialEventInitialWaitSeconds") is { } wait ? (float)wait : UsualWaitSeconds);
-            PumpSafely();
-            _touched = false;
+            if (!isBusy)
+                PumpSafely();
+            isBusy = _touched = false;
         }
     }
 

@@ -10,17 +10,17 @@ public partial class BouncyArrow
     private Sequence? flight;
 
     /// <summary>From a point of the interface to where it was attached.</summary>
-    public static void TweenArrowtoUI(Vector3 from)
+    public static void TweenArrowtoUI(Vector3 start)
     {
         if (IsAttached())
-            Instance!.Fly(from);
+            Instance!.Fly(start);
     }
 
-    private void Fly(Vector3 from)
+    private void Fly(Vector3 start)
     {
         var goal = Rest();
         isFlying = true;
-        Owner.Position = from with { Z = goal.Z };
+        Owner.Position = start with { Z = goal.Z };
         flight = new Sequence(Owner, true);
         if (_arrowType == ArrowType.Arrow)
         {

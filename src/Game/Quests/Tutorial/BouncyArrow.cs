@@ -21,7 +21,7 @@ public partial class BouncyArrow : Component
 
     public static BouncyArrow? Instance { get; private set; }
 
-    private bool IsOnInterface => _target is { Layer.Name: "UI" or "MarketHud" };
+    private bool IsOnInterface => _target.Alive() is { Layer.Name: "UI" or "MarketHud" };
 
     public override void Attached() => Instance ??= this;
 

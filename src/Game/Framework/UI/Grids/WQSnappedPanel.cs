@@ -35,7 +35,7 @@ public class WQSnappedPanel : Component
             return;
         if (nearest != _selected)
             Choose(nearest);
-        if (!Panel.IsRunning && Panel.content is { } content && MathF.Abs(DistanceOf(nearest)) >= 1f)
+        if (!Panel.IsRunning && Panel.content.Alive() is { } content && MathF.Abs(DistanceOf(nearest)) >= 1f)
             Panel.SpringTo(new Vector2(content.LocalPosition.X - DistanceOf(nearest), content.LocalPosition.Y));
     }
 

@@ -14,13 +14,6 @@ public partial class HUD
     }
 
     [Callable]
-    public void OnQuestClick()
-    {
-        ArrowQuestIcon.instance?.OnClick();
-        WQUIManager.Instance?.OpenDialogByName("MissionPanel");
-    }
-
-    [Callable]
     public void OnStorageClick() => WQUIManager.Instance?.OpenCustomDialog<StorageDialog>();
 
     [Callable]

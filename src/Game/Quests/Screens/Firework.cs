@@ -1,0 +1,35 @@
+namespace Shopvane;
+
+/// <summary>A rocket that bursts again and again, for a few seconds.</summary>
+public class Firework : Component
+{
+    private const float Seconds = 3f;
+    private const float BurstSeconds = 0.35f;
+    private const float FadeSeconds = 0.4f;
+
+    public Sprite picture;
+
+    /// <summary>Before the first burst, in seconds.</summary>
+    public float delay;
+
+    public override void Start()
+    {
+        picture.Alpha = 0f;
+        StartRoutine(Burst());
+    }
+
+    private IEnumerator Burst()
+    {
+        var size = picture.Owner.LocalScale;
+        yield return Wait.RealSeconds(delay);
+        for (var left = Seconds; left > 0f; left -= BurstSeconds + FadeSeconds + 0.5f)
+        {
+            picture.Owner.LocalScale = size * 0.2f;
+            picture.Alpha = 1f;
+            Tween.Scale(picture.Owner, size, BurstSeconds).InRealTime();
+            yield return Wait.RealSeconds(BurstSeconds);
+            Tween.Alpha(picture, 0f, FadeSeconds).InRealTime();
+            yield return Wait.RealSeconds(FadeSeconds + 0.5f);
+        }
+    }
+}
