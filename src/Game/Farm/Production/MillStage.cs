@@ -51,7 +51,7 @@ public class MillStage : WQTouchBehavior
     {
         if (canStealFromServerNum == 0 || !NeighborVisitManager.isFriend || Mill is null)
             return false;
-        if (!FarmStorageManager.CheckForOverflowForSteel(Mill.lootItem ?? "", canStealFromServerNum))
+        if (!FarmStorageManager.CheckForOverflowForSteel([KeyValuePair.Create(Mill.lootItem ?? "", canStealFromServerNum)]).success)
         {
             isCanSteal = false;
             TellStorageFull();

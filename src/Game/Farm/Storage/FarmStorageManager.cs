@@ -1,25 +1,28 @@
 namespace Shopvane;
 
 /// <summary>
-/// What the farm's storages hold and may hold, and the notices that tell of it. All goods lie in the player's purse; the barn and
-/// the silo stand at their first level until they can be built.
+/// What barn and silo hold, and what they may hold. The goods themselves are counted in the player's purse; the two tables follow
+/// every change of it. Whoever gives goods asks <see cref="CheckForOverflow(IEnumerable{KeyValuePair{string, int}})"/> first.
 /// </summary>
-public class FarmStorageManager : Component
+public partial class FarmStorageManager : Component, IUserBlobCallbacks2
 {
+    public const string SILO_BLOB_KEY = "silo_inventory";
+    public const string BARN_BLOB_KEY = "barn_inventory";
     public const string WATER_ID = "Water_01";
 
-    private const int FirstLevel = 1;
+    private static readonly OrderedDictionary<string, int> Nothing = [];
 
-    /// <summary>Below this part of the can the player hears also of water that was used.</summary>
-    private const float LowWater = 0.25f;
-
-    private WQToaster? notice;
-
-    /// <summary>Changes show how full a storage is.</summary>
-    [Runtime]
-    public bool ToasterEnabled;
+    private OrderedDictionary<string, int>? _barnInventory, _siloInventory;
 
     public static FarmStorageManager? Instance { get; private set; }
+
+    public static IReadOnlyDictionary<string, int> BarnItems => Barn;
+
+    public static IReadOnlyDictionary<string, int> SiloItems => Silo;
+
+    private static OrderedDictionary<string, int> Barn => Instance?._barnInventory ?? Nothing;
+
+    private static OrderedDictionary<string, int> Silo => Instance?._siloInventory ?? Nothing;
 
     public override void Attached()
     {
@@ -27,44 +30,106 @@ public class FarmStorageManager : Component
             Instance = this;
     }
 
-    public override void Awake() => WQEngineNotifications.GameDidLoad += OnGameLoaded;
+    public override void Awake()
+    {
+        WQGameManager.Instance?.RegisterComponentForUserBlob(this);
+        WQEngineNotifications.GameDidLoad += OnGameLoaded;
+        WQGameNotifications.FarmStorageChanged += OnStorageChange;
+    }
 
     public override void OnDestroy()
     {
         WQEngineNotifications.GameDidLoad -= OnGameLoaded;
         WQEngineNotifications.ResourceChanged -= OnResourceChanged;
+        WQGameNotifications.FarmStorageChanged -= OnStorageChange;
     }
 
-    public static int CurrentItemLimit(FarmStorageType type) =>
-        WQProtoDatabase.All<ProtoStorageLevel>().FirstOrDefault(record => record.type == type && record.level == FirstLevel)?.totalItems ?? 0;
-
-    public static int GetTotalItemsCount(FarmStorageType type) => GoodsOf(type).Sum(static item => InventoryHelper.CountOf(item.id));
-
-    /// <summary>The goods that the player has of those in a storage.</summary>
-    public static IEnumerable<ProtoInventoryItem> GetItems(FarmStorageType type) => GoodsOf(type).Where(static item => InventoryHelper.CountOf(item.id) > 0);
-
-    /// <summary>Whether goods from a friend's farm fit in, with all that is still on its way.</summary>
-    public static bool CheckForOverflowForSteel(string itemName, int amount)
+    /// <summary>The goods of a storage; for all, everything in the player's purse.</summary>
+    public static IEnumerable<KeyValuePair<string, int>> GetItems(FarmStorageType type) => type switch
     {
-        if (ItemManager.Instance?.GetItem(itemName) is not { showInStorage: true } taken)
-            return true;
-        var type = StorageOf(taken);
-        return GoodsOf(type).Sum(static item => GetItemCount(item.id)) + amount <= CurrentItemLimit(type);
+        FarmStorageType.Barn => Barn,
+        FarmStorageType.Silo => Silo,
+        _ => InventoryHelper.Currency?.Items ?? [],
+    };
+
+    public static int GetTotalItemsCount(FarmStorageType type) => GetTotalCount(GetItems(type));
+
+    /// <summary>How many goods these are. A grown silo takes wheat and apples without counting them.</summary>
+    public static int GetTotalCount(IEnumerable<KeyValuePair<string, int>> items)
+    {
+        var total = 0;
+        foreach (var (id, count) in items)
+            if (!IsFreeOfRoom(id))
+                total += count;
+        return total;
     }
 
     /// <summary>With what is still on its way to the counters.</summary>
     public static int GetItemCount(string itemName) =>
         InventoryHelper.CountOf(itemName) + (InventoryHelper.Doobers?.GetCount(itemName) ?? 0);
 
-    public static int GetWaterLimit() => ItemManager.Instance?.GetItem(WATER_ID)?.storageLimit ?? 0;
+    public static int GetItemCount(FarmStorageType type, string itemName) => type switch
+    {
+        FarmStorageType.Barn => Barn.GetValueOrDefault(itemName),
+        FarmStorageType.Silo => Silo.GetValueOrDefault(itemName),
+        _ => InventoryHelper.CountOf(itemName),
+    };
 
-    private static IEnumerable<ProtoInventoryItem> GoodsOf(FarmStorageType type) =>
-        WQProtoDatabase.All<ProtoInventoryItem>().Where(item => item.showInStorage && StorageOf(item) == type);
+    public static int GetWaterCount() => GetItemCount(WATER_ID);
 
-    private static FarmStorageType StorageOf(ProtoInventoryItem item) => item.showInSilo ? FarmStorageType.Silo : FarmStorageType.Barn;
+    public static int GetWaterLimit() => Record(WATER_ID)?.storageLimit ?? 0;
 
+    public static bool IsFarmStorageItem(string itemName) => Record(itemName)?.showInStorage == true;
+
+    public static bool IsBarnItem(string itemName) => Record(itemName)?.showInBarn == true;
+
+    public static bool IsSiloItem(string itemName) => Record(itemName)?.showInSilo == true;
+
+    public BlobSaveDictionary GetBlobDataToSave()
+    {
+        var saved = new BlobSaveDictionary();
+        Save(BARN_BLOB_KEY, _barnInventory);
+        Save(SILO_BLOB_KEY, _siloInventory);
+        return saved;
+
+        void Save(string key, OrderedDictionary<string, int>? table)
+        {
+            if (table is null)
+                return;
+            var counts = new BlobSaveDictionary();
+            foreach (var (item, count) in table)
+                counts.Add(item, count);
+            saved.Add(key, counts);
+        }
+    }
+
+    public void RestoreFromBlobData(OrderedMap membersAndValues)
+    {
+        _siloInventory = Restore(SILO_BLOB_KEY) ?? _siloInventory;
+        _barnInventory = Restore(BARN_BLOB_KEY) ?? _barnInventory;
+
+        OrderedDictionary<string, int>? Restore(string key)
+        {
+            if (QXUtil.GetDictionary(membersAndValues, key) is not { } counts)
+                return null;
+            var table = new OrderedDictionary<string, int>();
+            foreach (var item in counts.Keys)
+                if (QXUtil.GetOrDefault(counts, item, 0) is > 0 and var count)
+                    table[item] = count;
+            return table;
+        }
+    }
+
+    /// <summary>Goods without a table to follow them are those of an old game; they all lay in the barn.</summary>
     private void OnGameLoaded()
     {
+        var isFirstTime = _barnInventory is null && _siloInventory is null;
+        _barnInventory ??= [];
+        _siloInventory ??= [];
+        if (isFirstTime)
+            foreach (var (item, count) in InventoryHelper.Currency?.Items ?? [])
+                if (count > 0 && IsFarmStorageItem(item))
+                    _barnInventory[item] = count;
         ToasterEnabled = true;
         WQEngineNotifications.ResourceChanged -= OnResourceChanged;
         WQEngineNotifications.ResourceChanged += OnResourceChanged;
@@ -75,36 +140,66 @@ public class FarmStorageManager : Component
         if (inventoryName != "currency" || delta == 0)
             return;
         if (itemName == WATER_ID)
-        {
-            if (delta > 0 || amount <= (int)(GetWaterLimit() * LowWater))
-                TellOfWater(amount - delta, amount);
-        }
-        else if (ItemManager.Instance?.GetItem(itemName) is { showInStorage: true } item)
-        {
-            WQGameNotifications.RaiseFarmStorageChanged(StorageOf(item), itemName, delta);
-            if (delta > 0 && ToasterEnabled)
-                TellOfGoods(StorageOf(item), delta);
-        }
-    }
-
-    private void TellOfWater(int before, int now)
-    {
-        if (Shown<WaterToaster>() is { } water)
-            water.UpdateTargetValue(now);
+            TellOfWater(amount - delta, amount);
+        else if (delta > 0)
+            Store(itemName, delta, allowMaxOverflow);
         else
-            notice = ToasterHelper.ShowWaterToaster(before, now);
+            Remove(itemName, -delta);
     }
 
-    /// <summary>Goods often come one after another: they share a notice.</summary>
-    private void TellOfGoods(FarmStorageType type, int delta)
+    private static void Store(string itemName, int amount, bool allowMaxOverflow)
     {
-        var now = GetTotalItemsCount(type);
-        if (Shown<CombinedStorageToaster>() is { } storage)
-            storage.UpdateTweenValue(type, now - delta, now);
-        else
-            notice = ToasterHelper.ShowStorageToaster(type, now - delta, now);
+        if (Record(itemName) is not { showInStorage: true } item)
+            return;
+        var before = Silo.GetValueOrDefault(itemName);
+        Add(itemName, amount, Barn, Silo, allowMaxOverflow);
+        WQGameManager.RequestSaveUserBlob();
+        if (!item.showInSilo || Silo.GetValueOrDefault(itemName) > before)
+            WQGameNotifications.RaiseFarmStorageChanged(item.showInSilo ? FarmStorageType.Silo : FarmStorageType.Barn, itemName, amount);
     }
 
-    /// <summary>The latest notice, if it is of this kind and has not left. It may still wait for its turn.</summary>
-    private T? Shown<T>() where T : Component => notice.Alive() is { IsLeaving: false } last ? last.Get<T>() : null;
+    /// <summary>Out of the barn first: old goods of the silo may lie there.</summary>
+    private static void Remove(string itemName, int amount)
+    {
+        if (!IsFarmStorageItem(itemName))
+            return;
+        amount -= Take(FarmStorageType.Barn, Barn);
+        if (amount > 0)
+            Take(FarmStorageType.Silo, Silo);
+        WQGameManager.RequestSaveUserBlob();
+
+        int Take(FarmStorageType type, OrderedDictionary<string, int> table)
+        {
+            var held = table.GetValueOrDefault(itemName);
+            var taken = Math.Min(held, amount);
+            if (taken == 0)
+                return 0;
+            if (taken == held)
+                table.Remove(itemName);
+            else
+                table[itemName] = held - taken;
+            WQGameNotifications.RaiseFarmStorageChanged(type, itemName, -taken);
+            return taken;
+        }
+    }
+
+    /// <summary>
+    /// Puts goods into their table. The barn takes them also above its room, the silo only when it may overflow.
+    /// </summary>
+    /// <returns>How many did not fit.</returns>
+    private static int Add(string itemName, int amount, OrderedDictionary<string, int> barn, OrderedDictionary<string, int> silo, bool allowMaxOverflow)
+    {
+        if (amount < 1 || Record(itemName) is not { showInStorage: true } item)
+            return 0;
+        var (type, table) = item.showInSilo ? (FarmStorageType.Silo, silo) : (FarmStorageType.Barn, barn);
+        var room = allowMaxOverflow && item.showInSilo ? int.MaxValue : Math.Max(0, CurrentItemLimit(type) - GetTotalCount(table));
+        if (!item.showInSilo || amount <= room)
+            table[itemName] = table.GetValueOrDefault(itemName) + amount;
+        return Math.Max(0, amount - room);
+    }
+
+    private static bool IsFreeOfRoom(string itemName) => SiloManager.Instance is { Level: var level }
+        && (level > 2 && itemName.Contains("Wheat_01", StringComparison.Ordinal) || level > 4 && itemName.Contains("Apple_01", StringComparison.Ordinal));
+
+    private static ProtoInventoryItem? Record(string itemName) => WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(itemName);
 }

@@ -90,7 +90,7 @@ public class StorageDialog : Component
         CapacityBar.Value = max > 0 ? current / (float)max : 1f;
         foreach (var old in cards.Owner.GetAllInChildren<StorageCard>())
             DestroyNow(old.Owner);
-        var items = FarmStorageManager.GetItems(Type).OrderBy(static item => item.GetItemName(), StringComparer.CurrentCulture).ToList();
+        var items = FarmStorageManager.GetItems(Type).Select(static item => ItemManager.Instance!.GetItem(item.Key)!).OrderBy(static item => item.GetItemName(), StringComparer.CurrentCulture).ToList();
         foreach (var item in items)
         {
             var card = Instantiate(cards.Owner.Children[0], cards.Owner);

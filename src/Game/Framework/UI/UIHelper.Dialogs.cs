@@ -37,7 +37,7 @@ public static partial class UIHelper
         var start = initialDooberPosition - Vector3.UnitZ;
         if (item == InventoryHelper.SoftCurrency)
         {
-            ui.SprayUIDoobersForResource(item, amount, start, 0f);
+            ui.SprayUIDoobersForResource(item, amount, 0, start, 0f);
             return;
         }
         var element = ui.CreateDooberForResource(item, amount, start, 0f);

@@ -2,6 +2,8 @@ namespace Shopvane;
 
 public partial class WQUIManager
 {
+    private const float PackageDelay = 0.1f;
+
     /// <summary>A reward that drops over a place in the world.</summary>
     public SceneObject CreateDooberForResource(
         string resourceName, int amount, Vector3 position, float uiOffset, bool grantImmediate = false, int index = 0, bool inMarketHud = false)
@@ -47,21 +49,37 @@ public partial class WQUIManager
         return doober.Owner;
     }
 
-    public void SprayDoobersForResource(string resourceName, int amount, Vector3 position, float uiOffset, bool grantImmediate = false, int index = 0)
+    /// <summary>A reward that drops in packages over a place in the world.</summary>
+    /// <param name="resourceName">An item.</param>
+    /// <param name="amount">Of it in all.</param>
+    /// <param name="packageAmount">In one pickup; 0 for all in one.</param>
+    /// <param name="position">In the world.</param>
+    /// <param name="uiOffset">How far above it.</param>
+    /// <param name="grantImmediate">The player has it before it lands.</param>
+    /// <param name="index">How many pickups of the batch come before.</param>
+    /// <returns>How many pickups it makes.</returns>
+    public int SprayDoobersForResource(
+        string resourceName, int amount, int packageAmount, Vector3 position, float uiOffset, bool grantImmediate = false, int index = 0)
     {
-        if (amount > 0)
-            CreateDooberForResource(resourceName, amount, position, uiOffset, grantImmediate, index);
+        var packages = CountPackages(amount, packageAmount);
+        for (var i = 0; i < packages; i++)
+            CreateDooberForResource(resourceName, Share(amount, packages, i), position, uiOffset, grantImmediate, index + i);
+        return packages;
     }
 
     /// <summary>As a spray in the world, but over a window and flying at once.</summary>
-    public void SprayUIDoobersForResource(string resourceName, int amount, Vector3 position, float uiOffset, bool grantImmediate = false, int index = 0)
+    public int SprayUIDoobersForResource(
+        string resourceName, int amount, int packageAmount, Vector3 position, float uiOffset, bool grantImmediate = false, int index = 0)
     {
-        if (amount <= 0)
-            return;
-        var element = CreateDooberForResource(resourceName, amount, position, uiOffset, grantImmediate, index);
-        element.Position = position;
-        var doober = element.Get<WQDoober>()!;
-        (doober.PauseTime, doober.DisperseOnMap, doober.TextColor) = (0.2f, false, Color.White);
+        var packages = CountPackages(amount, packageAmount);
+        for (var i = 0; i < packages; i++)
+        {
+            var element = CreateDooberForResource(resourceName, Share(amount, packages, i), position, uiOffset, grantImmediate, index + i);
+            element.Position = position;
+            var doober = element.Get<WQDoober>()!;
+            (doober.PauseTime, doober.DisperseOnMap, doober.TextColor) = (0.2f + PackageDelay * i, false, Color.White);
+        }
+        return packages;
     }
 
     /// <summary>The element of a pickup, over a marker in the world. Its maker fills in the rest in the same frame.</summary>
@@ -77,4 +95,14 @@ public partial class WQUIManager
         follower.UIOffset = uiOffset;
         return element.Add<T>();
     }
+
+    private int CountPackages(int amount, int packageAmount)
+    {
+        if (amount < 1)
+            return 0;
+        return packageAmount < 1 ? 1 : Math.Min((amount - 1) / packageAmount + 1, maxDooberPackages);
+    }
+
+    /// <summary>The packages differ by one at most.</summary>
+    private static int Share(int amount, int packages, int index) => amount / packages + (index < amount % packages ? 1 : 0);
 }

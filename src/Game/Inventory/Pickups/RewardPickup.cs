@@ -42,12 +42,12 @@ public abstract class RewardPickup : Component
     }
 
     /// <summary>False when no art kit has the picture.</summary>
-    protected bool ShowIcon(string? spriteName, string? atlasName, bool hasStandardSize, Vector3 customSize)
+    protected bool ShowIcon(string? spriteName, string? atlasName, bool hasStandardSize, Vector3 customSize, SceneObject? parent = null)
     {
         var ui = WQUIManager.Instance;
         if (ui == null || string.IsNullOrEmpty(spriteName) || ui.GetAtlasForSpriteName(spriteName, atlasName) == null)
             return false;
-        Icon = new SceneObject("Icon", Owner).Add<Sprite>();
+        Icon = new SceneObject("Icon", parent == null ? Owner : parent).Add<Sprite>();
         Icon.SetSprite(spriteName, preferredAtlasName: atlasName);
         if (customSize != Vector3.Zero)
             Icon.Owner.LocalScale = customSize;

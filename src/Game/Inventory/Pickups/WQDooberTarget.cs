@@ -11,6 +11,8 @@ public class WQDooberTarget : Component
 
     public static SceneObject? GetDooberTargetForItem(string itemName) => targets.Value.Values.FirstOrDefault(t => t.IsTargetForItem(itemName))?.Owner;
 
+    public static SceneObject? GetDooberTarget(string id) => targets.Value.GetValueOrDefault(id)?.Owner;
+
     public override void Awake() => createdForVisitMode = WQGameManager.VisitMode;
 
     public override void Start()

@@ -6,6 +6,7 @@ public sealed partial class GameExpression
     private static void RegisterFarm()
     {
         Register("getVaultLimit", [], _ => (float)FarmStorageManager.CurrentItemLimit(FarmStorageType.Barn));
+        RegisterForText("upgradeStorage", "storageType", UpgradeStorage);
         Register("canPurchaseFGWP", ["flagId", "protoId"], args =>
             args[0] is string flag && InventoryHelper.GetFlag(flag) is > 0 and var allowed
             && WQEntitiesManager.GetWorldEntitiesByProtoId(args[1] as string ?? "").Count < allowed);
@@ -28,6 +29,14 @@ public sealed partial class GameExpression
 
         foreach (var name in (string[])["averageMillActionsPerDay", "averageXpGainedPerDay", "averageItemsInStoragePerDay"])
             ProtoExpression.RegisterFunction(name, "", _ => 0);
+    }
+
+    private static object UpgradeStorage(string storageType)
+    {
+        if (!storageType.Equals("barn", StringComparison.OrdinalIgnoreCase) && !storageType.Equals("silo", StringComparison.OrdinalIgnoreCase))
+            return false;
+        FarmStorageManager.Upgrade(Enum.Parse<FarmStorageType>(storageType, true));
+        return true;
     }
 
     /// <summary>The first of its kind counts.</summary>

@@ -1,0 +1,76 @@
+namespace Shopvane;
+
+/// <summary>The levels of barn and silo: their room, and what the next level costs.</summary>
+public partial class FarmStorageManager
+{
+    /// <summary>-1 for no single storage, and for a silo that doesn't stand yet.</summary>
+    public static int CurrentLevel(FarmStorageType type) => type switch
+    {
+        FarmStorageType.Barn => VaultManager.Instance?.Level ?? 1,
+        FarmStorageType.Silo => SiloManager.Instance?.Level ?? -1,
+        _ => -1,
+    };
+
+    public static int CurrentItemLimit(FarmStorageType type) => type == FarmStorageType.All
+        ? CurrentItemLimit(FarmStorageType.Barn) + CurrentItemLimit(FarmStorageType.Silo)
+        : LevelOf(type, CurrentLevel(type))?.totalItems ?? 0;
+
+    /// <summary>Above 1 when more lies in it than fits, and infinite for a storage that doesn't stand.</summary>
+    public static float FillRatio(FarmStorageType type) => GetTotalItemsCount(type) / (float)CurrentItemLimit(type);
+
+    /// <summary>A level with today's price for the step to the next one.</summary>
+    /// <param name="type">Barn or silo.</param>
+    /// <param name="level">From 1.</param>
+    /// <param name="isPay">Coins that the player hasn't got are left out: gems pay for them.</param>
+    public static ProtoStorageLevel? GetStorageUpgradeData(FarmStorageType type, int level, bool isPay)
+    {
+        if (LevelOf(type, level) is not { } record)
+            return null;
+        var factor = ExperimentManager.GetExperimentVariant("shopm_CropSilo_UpgradePricing") switch
+        {
+            2 => 0.75f,
+            3 => 0.65f,
+            _ => 1f,
+        };
+        return new ProtoStorageLevel
+        {
+            id = record.id, level = record.level, type = record.type, totalItems = record.totalItems,
+            upgradeCosts = record.upgradeCosts?.Select(cost => KeyValuePair.Create(cost.Key, Price(cost.Key, cost.Value))).ToArray(),
+        };
+
+        int Price(string item, int count)
+        {
+            if (item != InventoryHelper.SoftCurrency)
+                return Math.Max(1, (int)(count * factor));
+            return isPay && InventoryHelper.CountOf(item) < count ? 0 : count;
+        }
+    }
+
+    /// <summary>What the next level costs; null when there is no level yet or no other one.</summary>
+    public static KeyValuePair<string, int>[]? LevelUpRequirements(FarmStorageType type) => GetStorageUpgradeData(type, CurrentLevel(type), false)?.upgradeCosts;
+
+    /// <summary>The same when gems pay for the coins that are missing.</summary>
+    public static KeyValuePair<string, int>[]? LevelUpRequirements2(FarmStorageType type) => GetStorageUpgradeData(type, CurrentLevel(type), true)?.upgradeCosts;
+
+    public static bool CanPurchaseUpgrade(FarmStorageType type) =>
+        LevelUpRequirements(type) is { } costs && InventoryHelper.Currency is { } purse && InventoryHelper.CheckItems(costs, purse);
+
+    public static bool MaxLevelReached(FarmStorageType type) => WQProtoDatabase.All<ProtoStorageLevel>().Count(record => record.type == type) == CurrentLevel(type);
+
+    /// <summary>One level more. Whoever asks for it has paid.</summary>
+    public static void Upgrade(FarmStorageType type)
+    {
+        if (type == FarmStorageType.Silo && SiloManager.Instance is { } silo)
+            silo.Level++;
+        else if (type == FarmStorageType.Barn && VaultManager.Instance is { } barn)
+            barn.Level++;
+    }
+
+    private static ProtoStorageLevel? LevelOf(FarmStorageType type, int level)
+    {
+        foreach (var record in WQProtoDatabase.All<ProtoStorageLevel>())
+            if (record.type == type && record.level == level)
+                return record;
+        return null;
+    }
+}

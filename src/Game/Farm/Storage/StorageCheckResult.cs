@@ -1,0 +1,13 @@
+namespace Shopvane;
+
+/// <summary>Whether goods fit into barn and silo, and what stays outside.</summary>
+public sealed class StorageCheckResult
+{
+    public bool success { get; set; }
+
+    /// <summary>How much both storages would hold above their room; 0 when only the limit of an item was passed.</summary>
+    public int totalOverflow { get; set; }
+
+    /// <summary>By item, how many of it do not fit.</summary>
+    public Dictionary<string, int> itemOverflow { get; } = [];
+}

@@ -1,0 +1,147 @@
+namespace Shopvane;
+
+/// <summary>
+/// Rewards that are given together: fixed ones, and one roll of each loot table. The storage is asked with a look at the next rolls,
+/// so a batch that does not fit uses up nothing.
+/// <code>
+/// var batch = new DooberBatch { Doobers = { ["Wheat_01"] = 2 }, LootTables = { "Wheat_loot" } };
+/// if (batch.MakeDooberAttempt(Owner.Position, "MillCollect") == DooberBatch.Result.UtterFailure)
+///     return; // The player was told that the barn is full.
+/// </code>
+/// </summary>
+public sealed class DooberBatch
+{
+    public enum Result
+    {
+        Success = 0,
+        SomeItemsDiscarded = 1,
+        UtterFailure = 2,
+    }
+
+    public List<string> LootTables { get; } = [];
+
+    public Dictionary<string, int> Doobers { get; } = [];
+
+    public VaultOverflowMode OverflowMode { get; set; }
+
+    /// <summary>How far above its place each pickup stands on the screen.</summary>
+    public float UIOffset { get; set; }
+
+    /// <summary>Units in one pickup; 0 for one pickup an item.</summary>
+    public int AmountPerDoober { get; set; }
+
+    /// <summary>What the last roll decided, and what will be given.</summary>
+    public Dictionary<string, int>? DroppedDoobers { get; set; }
+
+    /// <summary>Whether it fits. Nothing is rolled.</summary>
+    public Result TestDooberAttempt(bool showDialogsOnFailure, IEnumerable<string>? heroes = null) => PeekDoobers(showDialogsOnFailure, heroes, out _);
+
+    /// <summary>The same, with what would be given.</summary>
+    public Result PeekDoobers(bool showDialogsOnFailure, IEnumerable<string>? heroes, out Dictionary<string, int> potentialDoobers)
+    {
+        potentialDoobers = new Dictionary<string, int>(Doobers);
+        foreach (var table in LootTables)
+            potentialDoobers.AddWith(LootTableManager.Instance!.PeekDoobers(table, heroes, 1));
+        var result = OverflowMode switch
+        {
+            VaultOverflowMode.Abort => CheckVaultLimits(potentialDoobers, showDialogsOnFailure) ? Result.Success : Result.UtterFailure,
+            VaultOverflowMode.Discard => DiscardOverflow(potentialDoobers, showDialogsOnFailure),
+            _ => Result.Success,
+        };
+        if (OverflowMode == VaultOverflowMode.Discard && potentialDoobers.Count == 0)
+            result = Result.UtterFailure;
+        if (result == Result.UtterFailure)
+            potentialDoobers = [];
+        return result;
+    }
+
+    /// <summary>Rolls the tables if there is room. What came out waits in <see cref="DroppedDoobers"/> until it is given.</summary>
+    public Result RollDoobers(bool showDialogsOnFailure, IEnumerable<string>? heroes = null)
+    {
+        var result = PeekDoobers(showDialogsOnFailure, heroes, out var checkedDoobers);
+        DroppedDoobers = checkedDoobers;
+        if (result != Result.UtterFailure)
+            foreach (var table in LootTables)
+                // The look ahead has told what comes; this moves the table on.
+                LootTableManager.Instance!.RollDoobers(table, heroes, 1);
+        return result;
+    }
+
+    /// <summary>Gives what was rolled: as pickups over a place in the world, or at once.</summary>
+    public void SpawnDoobers(Vector3 position, string reason, bool skipDooberUI = false)
+    {
+        var index = 0;
+        foreach (var (item, amount) in DroppedDoobers ?? [])
+            if (skipDooberUI)
+                InventoryHelper.Currency?.Add(item, amount, reason);
+            else
+                index += WQUIManager.Instance!.SprayDoobersForResource(item, amount, AmountPerDoober, position, UIOffset, false, index);
+    }
+
+    /// <summary>Rolls and gives, if there is room.</summary>
+    public Result MakeDooberAttempt(Vector3 position, string reason, bool showDialogsOnFailure = true, IEnumerable<string>? heroes = null)
+    {
+        var result = RollDoobers(showDialogsOnFailure, heroes);
+        if (result != Result.UtterFailure)
+            SpawnDoobers(position, reason);
+        return result;
+    }
+
+    /// <summary>Whether there is room for everything. If not, the player can hear it.</summary>
+    public static bool CheckVaultLimits(IEnumerable<KeyValuePair<string, int>> potentialDoobers, bool showDialogsOnFailure)
+    {
+        var check = FarmStorageManager.CheckForOverflow(potentialDoobers);
+        if (!check.success && showDialogsOnFailure)
+        {
+            if (WQGameManager.VisitMode)
+                MillStage.TellStorageFull();
+            else
+                FarmStorageManager.ShowUpgradeDialog(check);
+        }
+        return check.success;
+    }
+
+    /// <summary>Leaves out what does not fit: first of the items that are over their limit, then of all by their size.</summary>
+    public static Result DiscardOverflow(Dictionary<string, int> potentialDoobers, bool showDialogOnFailure)
+    {
+        var check = FarmStorageManager.CheckForOverflow(potentialDoobers);
+        if (check.success)
+            return Result.Success;
+        var overflow = check.totalOverflow;
+        foreach (var (item, over) in check.itemOverflow)
+        {
+            Lower(potentialDoobers, item, over);
+            overflow -= over;
+        }
+        var sum = potentialDoobers.Values.Sum();
+        if (overflow >= sum)
+            potentialDoobers.Clear();
+        foreach (var (item, amount) in potentialDoobers.ToArray())
+        {
+            if (overflow < 1)
+                break;
+            var cut = (int)((long)overflow * amount / sum);
+            Lower(potentialDoobers, item, cut);
+            overflow -= cut;
+            sum -= amount;
+        }
+        if (showDialogOnFailure)
+            WQGenericDialog.Open(VLoc.T("Dialogs", "VaultFull_Title2"), VLoc.T("Dialogs", "VaultFull_Body2"), VLoc.T("App", "Okay"), null);
+        return Result.SomeItemsDiscarded;
+    }
+
+    /// <summary>What a thing of the build store brings when it is built.</summary>
+    public static void SpawnBuildDoober(SceneObject obj, float UIOffset)
+    {
+        if (obj.Get<WQDataScript>()?.Data is IProtoMarketItem { buildItem: { Length: > 0 } item, buildAmount: var amount })
+            WQUIManager.Instance?.CreateDooberForResource(item, amount, obj.Position, UIOffset);
+    }
+
+    private static void Lower(Dictionary<string, int> amounts, string item, int cut)
+    {
+        if (amounts[item] > cut)
+            amounts[item] -= cut;
+        else
+            amounts.Remove(item);
+    }
+}

@@ -1,0 +1,52 @@
+namespace Shopvane;
+
+/// <summary>Rolls that are handed out at once. Whoever calls them has asked the storage for room.</summary>
+public partial class LootTableManager
+{
+    /// <summary>Drops a roll over a place in the world, in packages as the table has them.</summary>
+    /// <returns>What was dropped.</returns>
+    public Dictionary<string, int> SpawnDoobersAt(string lootTableName, Vector3 spawnLocation, float uiOffset, int multiple)
+    {
+        var results = RollDoobers(lootTableName, null, multiple);
+        var index = 0;
+        foreach (var (item, amount) in results)
+        {
+            var packSize = runtimeTables[lootTableName].FindDrop(item, false)?.dooberAmount ?? 0;
+            index += WQUIManager.Instance!.SprayDoobersForResource(item, amount, packSize, spawnLocation, uiOffset, false, index);
+        }
+        return results;
+    }
+
+    /// <summary>The same in packages of one size.</summary>
+    public Dictionary<string, int> SpawnDoobersAt(string lootTableName, int packSize, Vector3 spawnLocation, float uiOffset) =>
+        SpawnDoobersAtWithImmediateOption(lootTableName, packSize, spawnLocation, uiOffset, false);
+
+    /// <param name="lootTableName">One roll of it.</param>
+    /// <param name="packSize">Units in one pickup.</param>
+    /// <param name="spawnLocation">In the world.</param>
+    /// <param name="uiOffset">How far above it the pickups stand on the screen.</param>
+    /// <param name="isImmediate">The player has it before it lands.</param>
+    public Dictionary<string, int> SpawnDoobersAtWithImmediateOption(
+        string lootTableName, int packSize, Vector3 spawnLocation, float uiOffset, bool isImmediate)
+    {
+        var results = RollDoobers(lootTableName, null, 1);
+        var index = 0;
+        foreach (var (item, amount) in results)
+            index += WQUIManager.Instance!.SprayDoobersForResource(item, amount, packSize, spawnLocation, uiOffset, isImmediate, index);
+        return results;
+    }
+
+    /// <summary>A roll that flies straight into barn and silo.</summary>
+    /// <param name="lootTableName">One roll of it.</param>
+    /// <param name="spawnLocation">In the world, or in that of the HUD.</param>
+    /// <param name="isUILocation">It is in the HUD's.</param>
+    /// <param name="multiple">Of all that it gives.</param>
+    public Dictionary<string, int> SpawnHarvestPackageAt(string lootTableName, Vector3 spawnLocation, bool isUILocation, int multiple)
+    {
+        var results = RollDoobers(lootTableName, null, multiple);
+        var start = isUILocation ? spawnLocation : UIHelper.WorldToUIPoint(spawnLocation);
+        foreach (var (item, amount) in results)
+            HarvestDoober.Create(item, amount, start, "HarvestPackage");
+        return results;
+    }
+}

@@ -1,0 +1,108 @@
+using System.Numerics;
+using Shopvane.LocalServices;
+
+namespace Shopvane.Tests;
+
+/// <summary>Rewards of the farm on their way into barn and silo, in the started game.</summary>
+public sealed class StorageTests : IDisposable
+{
+    private const string Wheat = "Wheat_01", Egg = "Egg_01";
+
+    private readonly StartedGame started = new();
+
+    public StorageTests() => Empty();
+
+    public void Dispose() => started.Dispose();
+
+    private static WQInventory Purse => InventoryHelper.Currency!;
+
+    private GameDriver Game => started.Play;
+
+    private static int Held(FarmStorageType type) => FarmStorageManager.GetTotalItemsCount(type);
+
+    private static void Empty()
+    {
+        foreach (var (item, count) in FarmStorageManager.BarnItems.Concat(FarmStorageManager.SiloItems).ToArray())
+            Purse.Remove(item, count);
+    }
+
+    private static DooberBatch Batch(string item, int amount) => new() { Doobers = { [item] = amount } };
+
+    [Fact]
+    public void AHarvestIsRolledOnceAndLandsInTheSiloAlsoWhenTheGameCloses()
+    {
+        var loot = LootTableManager.Instance!;
+        var next = loot.PeekDoobers("Debris_Rock_loot", null, 1);
+        var batch = Batch(Wheat, 7);
+        batch.LootTables.Add("Debris_Rock_loot");
+        var (coins, bricks) = (Purse.GetCount("coin"), Purse.GetCount("Bricks_01"));
+
+        Assert.Equal(DooberBatch.Result.Success, batch.MakeDooberAttempt(Vector3.Zero, "test"));
+        Game.Run(0.2f);
+        Assert.Equal((0, 7), (Held(FarmStorageType.Silo), FarmStorageManager.GetItemCount(Wheat)));
+
+        Game.SaveAndRestart();
+        Game.WaitFor(() => WQStartupManager.Finished, "The game has not started", 60f);
+        Assert.Equal((7, 7), (Held(FarmStorageType.Silo), Purse.GetCount(Wheat)));
+        Assert.Equal(next["Bricks_01"], Purse.GetCount("Bricks_01") - bricks);
+        Assert.True(Purse.GetCount("coin") >= coins + next["coin"]);
+        Assert.Equal(0, InventoryHelper.Doobers!.GetCount(Wheat));
+        Assert.Equal(1, (LootTableManager.Instance!.GetBlobDataToSave()["Debris_Rock_loot"] as BlobSaveDictionary)!["uc"]);
+    }
+
+    [Fact]
+    public void AFullBarnRefusesBeforeAnythingIsTakenAndCountsWhatIsInTheAir()
+    {
+        Purse.Add(Egg, 45);
+        HarvestDoober.Create(Egg, 3, Vector3.Zero, "test");
+        Game.Run(0.1f);
+        Assert.Equal(45, Held(FarmStorageType.Barn));
+        Assert.True(FarmStorageManager.CheckForOverflow(Egg, 2).success);
+
+        var tooMuch = Batch(Egg, 5);
+        tooMuch.LootTables.Add("Debris_Wood_loot");
+        Assert.Equal(DooberBatch.Result.UtterFailure, tooMuch.MakeDooberAttempt(Vector3.Zero, "test"));
+        Assert.Empty(tooMuch.DroppedDoobers!);
+        Assert.Equal(0, (LootTableManager.Instance!.GetBlobDataToSave()["Debris_Wood_loot"] as BlobSaveDictionary)!["uc"]);
+
+        Game.Run(1.5f);
+        Assert.Equal(48, Held(FarmStorageType.Barn));
+    }
+
+    [Fact]
+    public void WhatDoesNotFitIsLeftOutInProportion()
+    {
+        Purse.Add(Egg, 40);
+        var rewards = new Dictionary<string, int> { [Egg] = 25, [Wheat] = 30 };
+        Assert.Equal(DooberBatch.Result.SomeItemsDiscarded, DooberBatch.DiscardOverflow(rewards, false));
+        Assert.Equal(new Dictionary<string, int> { [Egg] = 10, [Wheat] = 30 }, rewards);
+
+        Purse.Add(Egg, 10);
+        var full = Batch(Egg, 4);
+        full.OverflowMode = VaultOverflowMode.Discard;
+        Assert.Equal(DooberBatch.Result.UtterFailure, full.TestDooberAttempt(false));
+        full.OverflowMode = VaultOverflowMode.Ignore;
+        Assert.Equal(DooberBatch.Result.Success, full.TestDooberAttempt(false));
+    }
+
+    [Fact]
+    public void AGrownSiloTakesWheatWithoutCountingIt()
+    {
+        Purse.Add(Wheat, 40);
+        Purse.Add("Corn_01", 4);
+        Assert.Equal(44, Held(FarmStorageType.Silo));
+        Assert.False(FarmStorageManager.CheckForOverflow("Corn_01", 10).success);
+        FarmStorageManager.Upgrade(FarmStorageType.Silo);
+        FarmStorageManager.Upgrade(FarmStorageType.Silo);
+        Assert.Equal((3, 4), (SiloManager.Instance!.Level, Held(FarmStorageType.Silo)));
+    }
+
+    [Fact]
+    public void ALargeRewardDropsInPackagesThatAddUp()
+    {
+        Assert.Equal(3, WQUIManager.Instance!.SprayDoobersForResource("key", 25, 10, Vector3.Zero, 0f));
+        Game.Run(0.1f);
+        Assert.Equal(25, InventoryHelper.Doobers!.GetCount("key"));
+        Assert.Equal(20, WQUIManager.Instance.SprayDoobersForResource("key", 1000, 1, Vector3.Zero, 0f));
+    }
+}
