@@ -31,8 +31,7 @@ internal sealed class ScriptedPlay
 
     public int Play(DesktopHost host)
     {
-        var data = Directory.CreateTempSubdirectory("shopvane-");
-        Paths.Data = data.FullName;
+        using var player = new PlayerFolder();
         try
         {
             using var game = new GameDriver(
@@ -54,10 +53,6 @@ internal sealed class ScriptedPlay
         {
             Console.Error.WriteLine(e.Message);
             return 1;
-        }
-        finally
-        {
-            data.Delete(true);
         }
     }
 }

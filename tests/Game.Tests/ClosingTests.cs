@@ -6,12 +6,11 @@ namespace Shopvane.Tests;
 /// <summary>What is under way when the player closes the game.</summary>
 public sealed class ClosingTests : IDisposable
 {
-    private readonly string folder = Directory.CreateTempSubdirectory().FullName;
+    private readonly PlayerFolder player = new();
     private readonly GameDriver game;
 
     public ClosingTests()
     {
-        Paths.Data = Path.Combine(folder, "player");
         game = new GameDriver(Launch.Begin);
         Enter();
     }
@@ -19,7 +18,7 @@ public sealed class ClosingTests : IDisposable
     public void Dispose()
     {
         game.Dispose();
-        Directory.Delete(folder, true);
+        player.Dispose();
     }
 
     private static (int Owned, int OnTheWay) Gems => (InventoryHelper.Currency!.GetCount("key"), InventoryHelper.Doobers!.GetCount("key"));

@@ -12,17 +12,8 @@ public sealed class JourneyTests
     [MemberData(nameof(All))]
     public void EveryStepWorksOut(string name)
     {
-        var (data, before) = (Directory.CreateTempSubdirectory("shopvane-test-"), Paths.Data);
-        Paths.Data = data.FullName;
-        try
-        {
-            using var game = new GameDriver(Launch.Begin);
-            new Journey(Path.Combine(AppContext.BaseDirectory, "Journeys", name + ".journey"), ownSteps: JourneySteps.For(game)).Play(game);
-        }
-        finally
-        {
-            Paths.Data = before;
-            data.Delete(true);
-        }
+        using var player = new PlayerFolder();
+        using var game = new GameDriver(Launch.Begin);
+        new Journey(Path.Combine(AppContext.BaseDirectory, "Journeys", name + ".journey"), ownSteps: JourneySteps.For(game)).Play(game);
     }
 }

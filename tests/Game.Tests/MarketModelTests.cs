@@ -119,28 +119,18 @@ public sealed class MarketModelTests : IDisposable
     [Fact]
     public void AFriendsMarketIsReadBesideTheOwnOneOrNotAtAll()
     {
-        var before = Paths.Data;
-        var folder = Directory.CreateTempSubdirectory();
-        Paths.Data = folder.FullName;
-        try
-        {
-            var market = """{"Farm_MarketData":{"marketLevel":77},"Farm_MarketShelfData":{"a":{"id":1001}},"Farm_MarketShelfGoodData":{"b":{"id":1000,"shelfId":1001}}}""";
-            Put("Sound", $$$"""{"entities":{"static":[{"members":{}},{"members":{"MarketDataManager":{{{market}}}}}]}}""");
-            Put("Closed", """{"entities":{"static":[]}}""");
-            Put("Odd", """{"entities":[7]}""");
+        using var player = new PlayerFolder();
+        var market = """{"Farm_MarketData":{"marketLevel":77},"Farm_MarketShelfData":{"a":{"id":1001}},"Farm_MarketShelfGoodData":{"b":{"id":1000,"shelfId":1001}}}""";
+        Put("Sound", $$$"""{"entities":{"static":[{"members":{}},{"members":{"MarketDataManager":{{{market}}}}}]}}""");
+        Put("Closed", """{"entities":{"static":[]}}""");
+        Put("Odd", """{"entities":[7]}""");
 
-            Assert.True(MarketDataManager.Instance!.LoadFriendBlob("Sound"));
-            Assert.Equal((MarketLevel.Market_LV_10, 1001), (model.someoneMarketLevel, model.someoneShelfDatas[0].id));
-            Assert.Empty(model.shelfDatas);
-            foreach (var name in (string[])["Closed", "Odd", "Missing"])
-                Assert.False(MarketDataManager.Instance.LoadFriendBlob(name));
-            Assert.Throws<ArgumentException>(() => MarketDataManager.Instance.LoadFriendBlob("../MarketRecord"));
-        }
-        finally
-        {
-            Paths.Data = before;
-            folder.Delete(true);
-        }
+        Assert.True(MarketDataManager.Instance!.LoadFriendBlob("Sound"));
+        Assert.Equal((MarketLevel.Market_LV_10, 1001), (model.someoneMarketLevel, model.someoneShelfDatas[0].id));
+        Assert.Empty(model.shelfDatas);
+        foreach (var name in (string[])["Closed", "Odd", "Missing"])
+            Assert.False(MarketDataManager.Instance.LoadFriendBlob(name));
+        Assert.Throws<ArgumentException>(() => MarketDataManager.Instance.LoadFriendBlob("../MarketRecord"));
 
         static void Put(string name, string text) => new WQBlobIO(name, false) { Contents = text }.WriteContentsToLocalStorageImmediate();
     }

@@ -6,14 +6,14 @@ namespace Shopvane.Tests;
 /// <summary>The whole game with its real scenes and content, without a window.</summary>
 public sealed class RealStartTests : IDisposable
 {
-    private readonly string folder = Directory.CreateTempSubdirectory().FullName;
+    private readonly PlayerFolder player = new();
     private readonly LocalPublisher publisher = new();
     private GameDriver? game;
 
     public void Dispose()
     {
         game?.Dispose();
-        Directory.Delete(folder, true);
+        player.Dispose();
     }
 
     [Fact]
@@ -60,7 +60,7 @@ public sealed class RealStartTests : IDisposable
     [Fact]
     public void ContentThatCannotBeLoadedDoesNotStopTheStart()
     {
-        File.WriteAllText(Path.Combine(folder, "Bundles"), "no folder at all");
+        File.WriteAllText(Path.Combine(Paths.Data, "Bundles"), "no folder at all");
         Begin();
         game!.WaitFor(() => WQStartupManager.Finished, "the start never ended");
         Assert.False(WQAssetManager.DlcEnabled);
@@ -136,7 +136,6 @@ public sealed class RealStartTests : IDisposable
 
     private void Begin(bool needsLogin = false) => game = new GameDriver(() =>
     {
-        Paths.Data = folder;
         Launch.Begin();
         Assets.Load<SceneObject>("ui/loading-screen")!.GetInChildren<LoadingScreenController>()!.needLogin = needsLogin;
         GameCenter.Sdk = publisher;

@@ -6,13 +6,12 @@ namespace Shopvane.Tests;
 /// <summary>The whole game, started, played, closed and started again.</summary>
 public sealed class SavedGameTests : IDisposable
 {
-    private readonly string folder = Directory.CreateTempSubdirectory().FullName;
+    private readonly PlayerFolder player = new();
     private readonly GameDriver game;
     private Action? betweenRuns;
 
     public SavedGameTests()
     {
-        Paths.Data = Path.Combine(folder, "player");
         game = new GameDriver(() =>
         {
             betweenRuns?.Invoke();
@@ -27,7 +26,7 @@ public sealed class SavedGameTests : IDisposable
     {
         AtomicFile.Probe = null;
         game.Dispose();
-        Directory.Delete(folder, true);
+        player.Dispose();
     }
 
     // Customers bring coins all the time, but no gems.
@@ -143,7 +142,7 @@ public sealed class SavedGameTests : IDisposable
         Restart();
         Assert.Equal(gems, Gems);
 
-        betweenRuns = () => Array.ForEach(Directory.GetFiles(folder, "MarketRecord*", SearchOption.AllDirectories), Damage);
+        betweenRuns = () => Array.ForEach(Directory.GetFiles(player.Room, "MarketRecord*", SearchOption.AllDirectories), Damage);
         Restart();
         Assert.Equal(20, Gems);
         InventoryHelper.Currency!.Add("key", 1);

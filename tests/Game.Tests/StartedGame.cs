@@ -5,12 +5,10 @@ namespace Shopvane.Tests;
 /// <summary>The real game with its real content, without a window, played by a whole class of tests.</summary>
 public sealed class StartedGame : IDisposable
 {
-    private readonly DirectoryInfo data = Directory.CreateTempSubdirectory("shopvane-test-");
-    private readonly string before = Paths.Data;
+    private readonly PlayerFolder player = new();
 
     public StartedGame()
     {
-        Paths.Data = data.FullName;
         Play = new GameDriver(Launch.Begin);
         Play.WaitFor(() => WQStartupManager.Finished, "The game has not started", 60f);
         Play.Run(3f);
@@ -21,7 +19,6 @@ public sealed class StartedGame : IDisposable
     public void Dispose()
     {
         Play.Dispose();
-        Paths.Data = before;
-        data.Delete(true);
+        player.Dispose();
     }
 }

@@ -5,7 +5,7 @@ namespace Shopvane.Engine;
 /// <summary>Where the player's files lie. Tests name a folder of their own.</summary>
 public static class Paths
 {
-    private static readonly StrongBox<string> Chosen = new();
+    internal static readonly StrongBox<string?> Chosen = new();
 
     /// <summary>Saves, settings and caches; created when missing.</summary>
     public static string Data

@@ -1,0 +1,33 @@
+namespace Shopvane.Engine;
+
+/// <summary>An empty folder for the player's files until disposed. What the game keeps beside it lies in a room of its own too, so runs never meet.</summary>
+public sealed class PlayerFolder : IDisposable
+{
+    private readonly string? before = Paths.Chosen.Value;
+
+    public PlayerFolder() => Paths.Data = Path.Combine(Room, "player");
+
+    /// <summary>Holds the folder, its far backups and whatever else a test puts there.</summary>
+    public string Room { get; } = Directory.CreateTempSubdirectory("shopvane-").FullName;
+
+    public void Dispose()
+    {
+        Paths.Chosen.Value = before;
+        // A file that was being read or written may still need a moment.
+        if (!SpinWait.SpinUntil(IsDeleted, TimeSpan.FromSeconds(10)))
+            throw new IOException($"{Room} stays in use");
+    }
+
+    private bool IsDeleted()
+    {
+        try
+        {
+            Directory.Delete(Room, true);
+            return true;
+        }
+        catch (IOException)
+        {
+            return !Directory.Exists(Room);
+        }
+    }
+}
