@@ -160,6 +160,39 @@ public sealed class SavedGameTests : IDisposable
         Assert.Equal(21, SavedGems());
     }
 
+    [Theory]
+    [InlineData("damaged, on a full disk")]
+    [InlineData("a folder")]
+    [InlineData("without a world")]
+    [InlineData("unpacks to a device error")]
+    public void ABackupIsPlayedWhateverStandsInTheSavesPlace(string what)
+    {
+        InventoryHelper.Currency!.Add("key", 77);
+        var gems = Gems;
+        betweenRuns = () =>
+        {
+            var file = Path.Combine(Paths.Data, "MarketRecord");
+            File.Delete(file);
+            if (what == "a folder")
+                Directory.CreateDirectory(Path.Combine(file, "holiday"));
+            else if (what == "without a world")
+                File.WriteAllBytes(file, BlobScramble.Encode(Zip.Compress("""{"MetaData":{"TimeStamp":"now"}}"""u8)));
+            else if (what == "unpacks to a device error")
+                // It asks for a dictionary that nobody has.
+                File.WriteAllBytes(file, BlobScramble.Encode([0x78, 0xBB, 1, 2, 3, 4, 5, 6, 7, 8]));
+            else
+                Damage(file);
+            if (what.EndsWith("full disk", StringComparison.Ordinal))
+                AtomicFile.Probe = static () => throw new IOException("The disk is full");
+        };
+        Restart();
+        Assert.Equal(gems, Gems);
+        AtomicFile.Probe = null;
+        InventoryHelper.Currency.Add("key", 1);
+        game.Run(20);
+        Assert.Equal(gems + 1, SavedGems());
+    }
+
     [Fact]
     public void TheMarketSellsOnAfterTheProgramWasKilled()
     {

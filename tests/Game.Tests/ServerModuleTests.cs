@@ -102,8 +102,12 @@ public sealed class ServerModuleTests : PlayerFolderTest
     public void TheServersSavedGameCountsOnlyWholeAndUntilTheStartHasReadOne()
     {
         new WQBlobIO { Contents = """{"of":"computer"}""" }.WriteContentsToLocalStorageImmediate();
-        var whole = Zip.Compress("""{"of":"server"}"""u8);
+        var whole = Zip.Compress("""{"of":"server","entities":{"static":[]}}"""u8);
         new SceneObject("Bootstrap").Add<WQBootstrap>();
+        Receive(whole);
+        Assert.Contains("computer", Saved());
+        SavedGameFromServer.Ask();
+        Receive(Zip.Compress("{}"u8));
         Receive(whole[..^3]);
         Receive(Zip.Compress("no game"u8));
         Assert.Equal((true, true), (Saved().Contains("computer"), WQBootstrap.Instance != null));
@@ -112,10 +116,18 @@ public sealed class ServerModuleTests : PlayerFolderTest
         Assert.Contains("computer", Saved("MarketRecord.replaced"));
         Assert.Equal(("Ann Lee", true), (GameRegister.getPlayerName(), WQBootstrap.Instance == null));
 
-        var game = new SceneObject("Game").Add<WQGameManager>();
-        Receive(Zip.Compress("""{"of":"server, a little later"}"""u8));
+        // Once is enough; another one that was asked for leaves what the first replaced.
+        var later = Zip.Compress("""{"of":"server, a little later","entities":{"static":[]}}"""u8);
+        Receive(later);
+        Assert.DoesNotContain("later", Saved());
+        SavedGameFromServer.Ask();
+        Receive(later);
         Assert.Contains("later", Saved());
+        Assert.Contains("computer", Saved("MarketRecord.replaced"));
+
+        var game = new SceneObject("Game").Add<WQGameManager>();
         game.StartRoutine(game.LoadUserBlob());
+        SavedGameFromServer.Ask();
         Receive(whole);
         Assert.Contains("later", Saved());
 

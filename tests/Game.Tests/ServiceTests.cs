@@ -50,6 +50,28 @@ public sealed class ServiceTests : GameTest
     }
 
     [Fact]
+    public void AValueOfTheWrongKindCostsThatValueAlone()
+    {
+        Prefs.SetString(WQVRuntime.kPrefsKey, """{"HTTPRequestMaxThreads": "abc", "SystemMessageEnabled": {}, "limit": 9}""");
+        Start();
+        WaitFor(() => WQStartupManager.Finished);
+        Assert.Equal((7, 3), (WQVRuntime.Instance!.LiveRev, Limit(WQVRuntime.Values)));
+        (revision, document) = ("8", """{"ForceUpgradeMinAppVersion": "soon", "SystemMessageText": "Sale!"}""");
+        WQVRuntime.Instance.CheckNow();
+        WaitFor(() => WQVRuntime.Instance.LiveRev == 8);
+        Assert.Equal("Sale!", WQVRuntime.Values["SystemMessageText"]);
+    }
+
+    [Fact]
+    public void AnAnswerThatIsFarTooLongIsNotKept()
+    {
+        document = $$"""{"limit": 4, "bulk": "{{new string('x', 1 << 20)}}"}""";
+        Start();
+        WaitFor(() => WQStartupManager.Finished);
+        Assert.Equal((0, -1, false), (Limit(WQVRuntime.Values), WQVRuntime.Instance!.LiveRev, Prefs.HasKey(WQVRuntime.kPrefsKey)));
+    }
+
+    [Fact]
     public async Task TheLogicServerAnswersFramesByTheirMessage()
     {
         using var server = new LocalGameServer();

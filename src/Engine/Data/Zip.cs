@@ -25,7 +25,15 @@ public static class Zip
     public static byte[] Decompress(byte[] packed, int largest = Largest)
     {
         using var stream = new ZLibStream(new MemoryStream(packed, false), CompressionMode.Decompress);
-        return Whole(packed, ReadAll(stream, largest));
+        try
+        {
+            return Whole(packed, ReadAll(stream, largest));
+        }
+        catch (IOException e)
+        {
+            // Some damage makes the platform speak of a failed device, and there is none.
+            throw new InvalidDataException(e.Message, e);
+        }
     }
 
     /// <summary>The bytes that were unpacked, if they are all of them: the platform takes a stream that was cut off for a whole one.</summary>

@@ -2,7 +2,7 @@ namespace Shopvane;
 
 public sealed partial class WQBlobIO
 {
-    /// <summary>Puts the newest readable copy in the place of what is there; true when there is one afterwards.</summary>
+    /// <summary>Puts the newest readable copy in the place of what is there; true when this blob can be read afterwards.</summary>
     public bool Restore()
     {
         if (ReadXP(Temporary) != null && TryReplaceMain(Temporary, true))
@@ -10,13 +10,13 @@ public sealed partial class WQBlobIO
         return isBackedUp ? RestoreFrom(Backups) || RestoreFrom(FarBackups) : ReadXP(Main) != null;
     }
 
-    /// <summary>Copies the present save beside itself, where no later one overwrites it. False when the disk refuses.</summary>
+    /// <summary>Copies the present save beside itself, under a name that nothing overwrites. False when the disk refuses.</summary>
     public bool SetAside(string ending)
     {
         try
         {
             if (IsValid())
-                AtomicFile.Copy(Main, Main + ending);
+                AtomicFile.Copy(Main, Unused(ending));
             return true;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
@@ -26,12 +26,45 @@ public sealed partial class WQBlobIO
         }
     }
 
-    /// <summary>Moves files that hold no save out of the way. What cannot be read just now stays.</summary>
-    public void RemoveCorruptFiles()
+    /// <summary>Moves files that hold no save out of the way.</summary>
+    /// <param name="alsoUnreadable">Also those that the disk does not give: they may only be out of reach just now.</param>
+    public void RemoveCorruptFiles(bool alsoUnreadable = false)
     {
         foreach (var file in isBackedUp ? AllFiles() : [Main])
-            if (File.Exists(file) && TryRead(file, out var map) && map is null)
+        {
+            if (!File.Exists(file) || (TryRead(file, out var map) ? IsGame(map) : !alsoUnreadable))
+                continue;
+            try
+            {
                 File.Move(file, file + ".corrupt", true);
+            }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+            {
+                Log.Warning($"{Path.GetFileName(file)} cannot be moved away: {e.Message}");
+            }
+        }
+    }
+
+    /// <summary>Where a folder has the save's name, no save could ever be written.</summary>
+    private void MoveFolderAway()
+    {
+        try
+        {
+            if (Directory.Exists(Main))
+                Directory.Move(Main, Unused("folder"));
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"The folder {fileName} is in the save's place: {e.Message}");
+        }
+    }
+
+    private string Unused(string ending)
+    {
+        var path = $"{Main}.{ending}";
+        for (var number = 2; Path.Exists(path); number++)
+            path = $"{Main}.{ending}-{number}";
+        return path;
     }
 
     /// <summary>Overwrites the older one of a pair.</summary>
@@ -80,6 +113,15 @@ public sealed partial class WQBlobIO
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             Log.Warning($"{fileName} cannot be restored from {Path.GetFileName(source)}: {e.Message}");
+        }
+        // A full disk, say. The player goes on all the same, and hears of it when the game is saved.
+        try
+        {
+            rescued = BlobScramble.Decode(File.ReadAllBytes(source));
+            return true;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
             return false;
         }
     }
@@ -87,9 +129,9 @@ public sealed partial class WQBlobIO
     /// <summary>The experience that a file's save tells of; null for what is no complete save.</summary>
     private static long? ReadXP(string file)
     {
-        if (!File.Exists(file) || !TryRead(file, out var map) || map is null)
+        if (!File.Exists(file) || !TryRead(file, out var map) || !IsGame(map))
             return null;
-        if (map.GetValueOrDefault("MetaData") is OrderedMap meta && meta.GetValueOrDefault("Details") is OrderedMap details)
+        if (map!.GetValueOrDefault("MetaData") is OrderedMap meta && meta.GetValueOrDefault("Details") is OrderedMap details)
             return details.GetValueOrDefault("xp") as long? ?? 0;
         return 0;
     }

@@ -19,6 +19,9 @@ public sealed partial class WQBlobIO(string fileName = "MarketRecord", bool isBa
     private static readonly Dictionary<string, long> Written = [];
     private static readonly StrongBox<long> LastTicket = new();
 
+    /// <summary>A good copy that the disk did not let take the place of the damaged save: it is read from here.</summary>
+    private byte[]? rescued;
+
     /// <summary>The disk refused a save: the player should know.</summary>
     public static event Action? WriteFailed;
 
@@ -68,6 +71,7 @@ public sealed partial class WQBlobIO(string fileName = "MarketRecord", bool isBa
     {
         Contents = null;
         CompressedContents = null;
+        DecompresionException = false;
         var work = Task.Run(() => ReadContentsFromLocalStorageImmediate(decompress));
         for (var waiting = Background.Wait(work); waiting.MoveNext();)
             yield return null;
@@ -101,12 +105,12 @@ public sealed partial class WQBlobIO(string fileName = "MarketRecord", bool isBa
             File.Delete(file);
     }
 
-    /// <summary>Whether what a server sent is a whole saved game.</summary>
+    /// <summary>Whether what a server sent is a whole saved game, with something in it.</summary>
     public static bool IsWhole(byte[] compressedContents)
     {
         try
         {
-            return Json.ReadMap(Decompress(compressedContents)) is not null;
+            return Json.ReadMap(Decompress(compressedContents))?.GetValueOrDefault("entities") is OrderedMap { Count: > 0 };
         }
         catch (InvalidDataException e)
         {
@@ -114,6 +118,12 @@ public sealed partial class WQBlobIO(string fileName = "MarketRecord", bool isBa
             return false;
         }
     }
+
+    /// <summary>
+    /// A saved game has a world. Only who started from scratch has none, and then the save tells no time either.
+    /// </summary>
+    public static bool IsGame(OrderedMap? saved) => saved?.GetValueOrDefault("entities") is OrderedMap
+        || saved?.GetValueOrDefault("MetaData") is OrderedMap metaData && !saved.ContainsKey("entities") && !metaData.ContainsKey("TimeStamp");
 
     public static string Decompress(byte[] compressedContents) => Encoding.UTF8.GetString(Zip.Decompress(compressedContents, LargestText));
 
@@ -123,10 +133,15 @@ public sealed partial class WQBlobIO(string fileName = "MarketRecord", bool isBa
 
     private byte[]? Read(bool shouldRestore)
     {
-        if (WQGameManager.CorruptBlobDetected || IsNew() && !File.Exists(Temporary))
+        if (WQGameManager.CorruptBlobDetected)
             return null;
-        if (!IsValid(Main) && shouldRestore)
+        MoveFolderAway();
+        if (rescued is null && IsNew() && !File.Exists(Temporary))
+            return null;
+        if (rescued is null && !IsValid(Main) && shouldRestore)
             Restore();
+        if (rescued != null)
+            return rescued;
         return IsValid(Main) ? BlobScramble.Decode(File.ReadAllBytes(Main)) : null;
     }
 

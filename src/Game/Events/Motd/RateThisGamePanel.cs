@@ -63,7 +63,7 @@ public class RateThisGamePanel : Component, IMotdData
             return;
         }
         // The address comes from a server: only web pages are ever opened.
-        if (QXUtil.GetOrDefault(WQVRuntime.Current, "RateUsURL" + GameHelper.PlatformId, "") is { Length: > 0 } page)
+        if (SavedValue.Read(WQVRuntime.Current, "RateUsURL" + GameHelper.PlatformId, "") is { Length: > 0 } page)
             UrlOpener.Show(page);
         InventoryHelper.SetFlag(RatedVersion, (int)QXConstants.AppVersionRequiredByForcedUpdate);
         Leave();

@@ -38,7 +38,7 @@ public sealed class MoneyTreeManager : Singleton<MoneyTreeManager>
             QxLog.Info("net", $"get uid={uid} money tree state error: {request.exception?.Message}");
             return null;
         }
-        if (Json.ReadMap(request.response!.Text) is not { } map || QXUtil.GetOrDefault(map, "status", 0) != Success)
+        if (Json.ReadMap(request.response!.Text) is not { } map || SavedValue.Read(map, "status", 0) != Success)
             return null;
         return MoneyTreeState.ParseTreeJson(map) is { } tree && tree.uid == uid ? tree : null;
     }

@@ -38,12 +38,12 @@ public sealed record MoneyTreeState
     /// <summary>Null for an answer without a tree.</summary>
     public static MoneyTreeState? ParseTreeJson(OrderedMap answer)
     {
-        if (QXUtil.GetDictionary(answer, "tree") is not { } tree)
+        if (answer.GetValueOrDefault("tree") is not OrderedMap tree)
             return null;
         var (state, output) = (Number("status"), Number("output"));
         return new MoneyTreeState
         {
-            uid = (ulong)QXUtil.GetOrDefault(tree, "kelbId", 0L),
+            uid = (ulong)SavedValue.Read(tree, "kelbId", 0L),
             level = Number("level"),
             state = state,
             growingSeconds = state == MT_STATE_GROWING ? Number("time") / 1000 : 0f,
@@ -55,6 +55,6 @@ public sealed record MoneyTreeState
             defenceCount = Number("defCount"),
         };
 
-        int Number(string key) => QXUtil.GetOrDefault(tree, key, 0);
+        int Number(string key) => SavedValue.Read(tree, key, 0);
     }
 }

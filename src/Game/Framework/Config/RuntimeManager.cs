@@ -18,10 +18,10 @@ public sealed class RuntimeManager : Component
     /// <summary>Only messages from us to all players reach a running game.</summary>
     internal static bool VRuntimeUpdateProcessor(OrderedMap newData, OrderedMap currentData)
     {
-        return Update("SystemMessageEnabled", false, QXUtil.GetOrDefault)
-            | Update("ForceUpgradeMinAppVersion", 0, QXUtil.GetOrDefault)
-            | Update("SystemMessageText", "Default System Message", QXUtil.GetOrDefault)
-            | Update("SystemMessageType", "FORCE_UPGRADE", QXUtil.GetOrDefault);
+        return Update("SystemMessageEnabled", false, SavedValue.Read)
+            | Update("ForceUpgradeMinAppVersion", 0, SavedValue.Read)
+            | Update("SystemMessageText", "Default System Message", SavedValue.Read)
+            | Update("SystemMessageType", "FORCE_UPGRADE", SavedValue.Read);
 
         bool Update<T>(string key, T standard, Func<OrderedMap, string, T, T> read) where T : notnull
         {

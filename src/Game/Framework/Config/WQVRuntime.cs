@@ -15,6 +15,9 @@ public sealed class WQVRuntime : Component
     private const float LaterSeconds = 90f;
     private const int FirstError = 400;
 
+    /// <summary>Letters. A real answer has a few thousand; it is parsed in one go and kept with the settings.</summary>
+    private const int LongestAnswer = 1 << 18;
+
     private static readonly PerRun<OrderedMap> current = new(() => []);
     private static readonly PerRun<OrderedMap> values = new(() => []);
 
@@ -65,10 +68,10 @@ public sealed class WQVRuntime : Component
     /// <summary>Fetches within the next second.</summary>
     public void CheckNow() => nextCheck = Clock.RealTime;
 
-    /// <summary>Takes an answer over. False when it is no JSON object: then nothing changes.</summary>
+    /// <summary>Takes an answer over. False when it is no JSON object, or far too long: then nothing changes.</summary>
     internal static bool LoadValuesFromJSON(string json)
     {
-        if (Json.ReadMap(json) is not { } document)
+        if (json.Length > LongestAnswer || Json.ReadMap(json) is not { } document)
             return false;
         current.Value = document;
         if (!NotWaiting)
@@ -85,9 +88,9 @@ public sealed class WQVRuntime : Component
     [ProtoExpressionMethodTableSetup]
     private static void ProtoExpressionInit()
     {
-        Register<bool>("getVRuntimeBool", QXUtil.GetOrDefault);
-        Register<int>("getVRuntimeInt", QXUtil.GetOrDefault);
-        Register<string>("getVRuntimeString", QXUtil.GetOrDefault);
+        Register<bool>("getVRuntimeBool", SavedValue.Read);
+        Register<int>("getVRuntimeInt", SavedValue.Read);
+        Register<string>("getVRuntimeString", SavedValue.Read);
     }
 
     private static void Register<T>(string name, Func<OrderedMap, string, T, T> read) =>

@@ -142,7 +142,7 @@ public partial class WQGameManager
     private bool IsOneTooMany(string id, IProtoMarketItem? item)
     {
         if (VisitMode || item is not { blobLoadLimit: > 0 } || limitedEntities.GetValueOrDefault(id) < item.blobLoadLimit
-            || !QXUtil.GetOrDefault(WQVRuntime.Current, "CheckBlobLoadLimits", false))
+            || !SavedValue.Read(WQVRuntime.Current, "CheckBlobLoadLimits", false))
             return false;
         didHitBlobLoadLimit = true;
         return true;

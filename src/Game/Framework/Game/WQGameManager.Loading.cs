@@ -4,6 +4,9 @@ public partial class WQGameManager
 {
     private const float SecondsBetweenDownloads = 5f;
 
+    // Of this run of the program: it outlives the game's own reload.
+    private static bool hasTriedAgain;
+
     private bool isSaveRead;
 
     /// <summary>The start has not come to the saved game yet: until then another may take its place.</summary>
@@ -19,17 +22,18 @@ public partial class WQGameManager
             yield return MoveOverOldBlob();
         var blob = new WQBlobIO(BlobName);
         yield return blob.ReadContentsFromLocalStorageCoroutine(true);
-        if (blob.Contents is null && blob.DecompresionException && blob.Restore())
+        var data = Json.ReadMap(blob.Contents);
+        if ((blob.DecompresionException || !string.IsNullOrEmpty(blob.Contents)) && !WQBlobIO.IsGame(data) && blob.Restore())
         {
-            blob = new WQBlobIO(BlobName);
             yield return blob.ReadContentsFromLocalStorageCoroutine(true);
+            data = Json.ReadMap(blob.Contents);
         }
         limitedEntities.Clear();
         didHitBlobLoadLimit = missingEntities = false;
         var hasContent = false;
         try
         {
-            hasContent = TakeUserBlob(blob);
+            hasContent = TakeUserBlob(blob, data);
         }
         catch (Exception e)
         {
@@ -42,19 +46,20 @@ public partial class WQGameManager
     }
 
     /// <summary>False when the save needs content that is not there.</summary>
-    private bool TakeUserBlob(WQBlobIO blob)
+    private bool TakeUserBlob(WQBlobIO blob, OrderedMap? data)
     {
         var groups = new Dictionary<string, List<object?>?>();
         if (!string.IsNullOrEmpty(blob.Contents))
         {
-            var data = Json.ReadMap(blob.Contents) ?? throw new InvalidDataException("MarketRecord could not be deserialized. Starting Restore flow.");
+            if (data is null || !WQBlobIO.IsGame(data))
+                throw new InvalidDataException("MarketRecord could not be deserialized. Starting Restore flow.");
             UnloadedEntities = data.GetValueOrDefault("lostEntities") as OrderedMap;
             foreach (var (group, records) in data.GetValueOrDefault("entities") as OrderedMap ?? [])
                 groups[group] = records as List<object?>;
             if (data.GetValueOrDefault("MetaData") is OrderedMap metaData && !TakeMetaData(metaData))
                 return false;
         }
-        else if (blob.HoldsSomething())
+        else if (!CorruptBlobDetected && blob.HoldsSomething())
         {
             // Only who has no save is a new player: the next save would write over what may still be rescued.
             throw new InvalidDataException("MarketRecord cannot be read");
@@ -91,7 +96,7 @@ public partial class WQGameManager
             Reload();
             return;
         }
-        blob.RemoveCorruptFiles();
+        blob.RemoveCorruptFiles(hasTriedAgain);
         Reload();
         isCloudSyncDisabled = true;
         CorruptBlobDetected = true;
@@ -107,6 +112,7 @@ public partial class WQGameManager
         dialog.SetButtonCallbacks([() =>
         {
             CorruptBlobDetected = false;
+            hasTriedAgain = true;
             Reload();
         }]);
     }

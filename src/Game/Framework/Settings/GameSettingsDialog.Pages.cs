@@ -34,7 +34,7 @@ public partial class GameSettingsDialog
     {
         if (!WQNetStatus.IsOnline())
             ToasterHelper.ShowMDSToaster(OfflineSeconds);
-        else if (QXUtil.GetOrDefault(WQVRuntime.Current, address, "") is { Length: > 0 } page)
+        else if (SavedValue.Read(WQVRuntime.Current, address, "") is { Length: > 0 } page)
             open(page);
     }
 }

@@ -97,7 +97,7 @@ public sealed partial class WQBootstrap : Component
         {
             ShowWaiting(true);
             StartRoutine(GetData());
-            FmRequest.Send(NetProtocols.C_UI_DOWNLOAD_MEMORY);
+            SavedGameFromServer.Ask();
         });
     }
 

@@ -25,7 +25,7 @@ public partial class WQUIManager
     {
         if (template == null)
             return;
-        var cacheAll = QXUtil.GetOrDefault(WQVRuntime.Current, "UIManagerCacheHuds", false);
+        var cacheAll = SavedValue.Read(WQVRuntime.Current, "UIManagerCacheHuds", false);
         if (!_hudList.TryGetValue(template.Name, out var hud) || hud == null)
         {
             hud = CreateUIElement<WQHud>(template);

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Reads saved state so that a value that cannot be read costs that value alone.</summary>
+/// <summary>Reads what was saved, or came from a server, so that a value that cannot be read costs that value alone.</summary>
 internal static class SavedValue
 {
     public static int Read(OrderedMap saved, string key, int standard) => Read(saved, key, standard, QXUtil.GetOrDefault);
@@ -33,7 +33,7 @@ internal static class SavedValue
         }
         catch (Exception e) when (e is FormatException or OverflowException or InvalidCastException)
         {
-            Log.Error($"The value {key} cannot be read and starts anew: {e.Message}");
+            Log.Error($"The value {key} cannot be read and counts as not given: {e.Message}");
             return standard;
         }
     }

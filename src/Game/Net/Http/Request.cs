@@ -121,7 +121,7 @@ public sealed partial class Request(string method, string address, byte[]? body 
                 return;
             }
             answer = null;
-            if (wasWritten && QXUtil.GetOrDefault(WQVRuntime.Current, "HTTPRequestAbortRetryIfWriteSucceeds", false))
+            if (wasWritten && SavedValue.Read(WQVRuntime.Current, "HTTPRequestAbortRetryIfWriteSucceeds", false))
                 return;
             retries--;
         }

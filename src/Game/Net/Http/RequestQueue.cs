@@ -24,7 +24,7 @@ internal static class RequestQueue
 
     private static int MostAtOnce()
     {
-        var limit = QXUtil.GetOrDefault(WQVRuntime.Current, "HTTPRequestMaxThreads", 0);
+        var limit = SavedValue.Read(WQVRuntime.Current, "HTTPRequestMaxThreads", 0);
         return limit < 1 ? kMaxSimultaneousRequestsDefault : limit;
     }
 

@@ -2,9 +2,20 @@ using QXNet;
 
 namespace QXGame;
 
-/// <summary>The player's game as the server keeps it. It takes the place of the local one only until the start has read that, and only when it is whole.</summary>
+/// <summary>
+/// The player's game as the server keeps it. It takes the place of the local one only when it was asked for, is whole, and the
+/// start has not read the local one yet.
+/// </summary>
 internal static class SavedGameFromServer
 {
+    private static bool isAwaited;
+
+    public static void Ask()
+    {
+        isAwaited = true;
+        FmRequest.Send(NetProtocols.C_UI_DOWNLOAD_MEMORY);
+    }
+
     public static void Read(DataStream reader)
     {
         var saved = reader.ReadRaw(reader.ReadInt32());
@@ -16,12 +27,13 @@ internal static class SavedGameFromServer
         var birthday = reader.ReadString16();
         reader.ReadString16();
         reader.ReadInt64();
-        if (!WQGameManager.IsSaveUnread || !WQBlobIO.IsWhole(saved))
+        if (!isAwaited || !WQGameManager.IsSaveUnread || !WQBlobIO.IsWhole(saved))
             return;
         QxLog.Info("UI_TYPE_DOWNLOAD_INFO: UI_TYPE_DOWNLOAD_INFO");
         var blob = new WQBlobIO { CompressedContents = saved };
-        if (!blob.SetAside(".replaced") || !blob.WriteContentsToLocalStorageImmediate())
+        if (!blob.SetAside("replaced") || !blob.WriteContentsToLocalStorageImmediate())
             return;
+        isAwaited = false;
         Prefs.SetString("QxName", Uri.EscapeDataString(name));
         Prefs.SetInt("QxIconId", icon);
         Prefs.SetInt("QxSex", sex);

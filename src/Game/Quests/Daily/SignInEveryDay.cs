@@ -124,7 +124,7 @@ public class SignInEveryDay : Component
         signButton.Owner.Active = true;
         var answer = Json.ReadMap(request!.response!.Text) ?? [];
         TakeRewards(answer);
-        curTime = QXUtil.GetOrDefault(answer, "time", "");
+        curTime = SavedValue.Read(answer, "time", "");
         isAnswered = true;
         FindToday();
         select(days[todayIndex]);
@@ -157,8 +157,8 @@ public class SignInEveryDay : Component
     private IEnumerable<(int Slot, string Item, int Amount)> Gifts(int day)
     {
         for (var slot = 0; slot < rewardSprites.Length && day < rewardList.Count; slot++)
-            if (QXUtil.GetOrDefault(rewardList[day], $"num{slot + 1}", 0) is > 0 and var amount)
-                yield return (slot, QXUtil.GetOrDefault(rewardList[day], $"awardtype{slot + 1}", ""), amount);
+            if (SavedValue.Read(rewardList[day], $"num{slot + 1}", 0) is > 0 and var amount)
+                yield return (slot, SavedValue.Read(rewardList[day], $"awardtype{slot + 1}", ""), amount);
     }
 
     private static void ShowPicture(string? item, Sprite picture) =>

@@ -19,7 +19,7 @@ public sealed record FriendInfo(string id, string name, int face, int level, boo
     /// <param name="ripe">Whose farms have something ripe, by id.</param>
     public static FriendInfo Read(OrderedMap user, IReadOnlySet<string> ripe)
     {
-        var id = QXUtil.GetOrDefault(user, "id", "-1");
-        return new FriendInfo(id, QXUtil.GetOrDefault(user, "name", ""), QXUtil.GetOrDefault(user, "face", 0), QXUtil.GetOrDefault(user, "level", 0), ripe.Contains(id));
+        var id = SavedValue.Read(user, "id", "-1");
+        return new FriendInfo(id, SavedValue.Read(user, "name", ""), SavedValue.Read(user, "face", 0), SavedValue.Read(user, "level", 0), ripe.Contains(id));
     }
 }

@@ -104,18 +104,18 @@ public class Haoyou : Component
             return;
         }
         var reply = Json.ReadMap(request!.response!.Text) ?? [];
-        if (QXUtil.GetOrDefault(reply, "error", "") is { Length: > 0 } error)
+        if (SavedValue.Read(reply, "error", "") is { Length: > 0 } error)
         {
             ToasterHelper.ShowInfoToaster(error, 1.5f);
             return;
         }
-        var ripe = (QXUtil.GetList<object?>(reply, "canSteal") ?? []).Select(static id => $"{id}").ToHashSet();
-        foreach (var user in QXUtil.GetList(reply, "userList") ?? [])
+        var ripe = (reply.GetValueOrDefault("canSteal") as List<object?> ?? []).Select(static id => $"{id}").ToHashSet();
+        foreach (var user in SavedValue.Records(reply, "userList") ?? [])
         {
             var friend = FriendInfo.Read(user, ripe);
             friendInfoDic.TryAdd(friend.id, friend);
         }
-        friendNum.Text = $"{friendInfoDic.Count} / {QXUtil.GetOrDefault(reply, "maxNum", "-1")}";
+        friendNum.Text = $"{friendInfoDic.Count} / {SavedValue.Read(reply, "maxNum", "-1")}";
         ShowCards();
     }
 

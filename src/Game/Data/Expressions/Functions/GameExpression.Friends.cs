@@ -9,7 +9,7 @@ public sealed partial class GameExpression
         Register("isNotFacebookAuthenticated", [], _ => !SocialManager.IsConnected);
         Register("isEligibleForFbIncentive", [], _ =>
             InventoryHelper.GetFlag("hasClaimedFBIncentiveReward") == 0
-            && QXUtil.GetOrDefault(WQVRuntime.Values, "IncentivizedFBConnectEnabled", 0) != 0);
+            && SavedValue.Read(WQVRuntime.Values, "IncentivizedFBConnectEnabled", 0) != 0);
         // Nobody has been asked for a permission yet.
         Register("canPromptForPermission", [], _ => SocialManager.Instance != null);
     }

@@ -42,7 +42,7 @@ public partial class HUD
     {
         if (this == null || SocialNet.checkRequestForErrors(request, false))
             return;
-        var now = QXUtil.GetOrDefault(Json.ReadMap(request!.response!.Text) ?? [], "time", "");
+        var now = SavedValue.Read(Json.ReadMap(request!.response!.Text) ?? [], "time", "");
         if (TryReadDate(now, out var today) && TryReadDate(Prefs.GetString("signTime"), out var last) && (today - last).Days == 0)
             SignSuccess(true);
         else if (signBtnAnim != null)

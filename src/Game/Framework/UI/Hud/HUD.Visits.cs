@@ -148,7 +148,7 @@ public partial class HUD
     {
         if (this == null)
             return;
-        var problem = SocialNet.checkRequestForErrors(request, false) ? SocialNet.sendWithCheckResult : QXUtil.GetOrDefault(Json.ReadMap(request!.response!.Text) ?? [], "error", "");
+        var problem = SocialNet.checkRequestForErrors(request, false) ? SocialNet.sendWithCheckResult : SavedValue.Read(Json.ReadMap(request!.response!.Text) ?? [], "error", "");
         if (problem.Length == 0)
         {
             done();
