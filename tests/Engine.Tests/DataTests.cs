@@ -73,6 +73,22 @@ public sealed class DataTests : EngineTest
     }
 
     [Fact]
+    public void DamagedSettingsAreSetAsideAndThoseOfTheLastStartHold()
+    {
+        var file = Path.Combine(folder, "settings.json");
+        File.WriteAllText(file, """{"name":"Ann"}""");
+        Prefs.Open(file);
+        File.WriteAllText(file, "{\"na");
+        Prefs.Open(file);
+        Assert.Equal("Ann", Prefs.GetString("name"));
+        Assert.Equal("{\"na", File.ReadAllText(file + ".damaged"));
+        Prefs.SetInt("visits", 1);
+        Prefs.Flush();
+        Prefs.Open(file);
+        Assert.Equal(("Ann", 1), (Prefs.GetString("name"), Prefs.GetInt("visits")));
+    }
+
+    [Fact]
     public void ADamagedBundleIsNotKeptOpen()
     {
         var file = Path.Combine(folder, "bundle");

@@ -44,6 +44,7 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
     [InlineData(3, "no date", 0, true)]
     public void TheCalendarOfGiftsKnowsWhichDayItIs(int signed, string last, int today, bool canTake)
     {
+        InventoryHelper.SetFlag("signTime", 0);
         Prefs.SetInt("signNum", signed);
         Prefs.SetString("signTime", last switch { "today" => DaysAgo(0), "yesterday" => DaysAgo(1), "two days ago" => DaysAgo(2), "tomorrow" => DaysAgo(-1), _ => last });
         var calendar = WQUIManager.Instance!.OpenCustomDialog<SignInEveryDay>()!;
@@ -57,6 +58,7 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
     [Fact]
     public void TodaysGiftIsTakenOnceAndItsButtonGivesWay()
     {
+        InventoryHelper.SetFlag("signTime", 0);
         Prefs.SetInt("signNum", 0);
         var (coins, xp) = (Count("coin"), Count("xp"));
         WQUIManager.Instance!.OpenCustomDialog<SignInEveryDay>();
@@ -64,6 +66,11 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
         game.Run(3f);
         Assert.Equal((coins + 200, xp + 4), (Count("coin"), Count("xp")));
         Assert.Null(game.Find("Farm_HUD(Clone)/Left/Move/Gift"));
+        var calendar = WQUIManager.Instance!.OpenCustomDialog<SignInEveryDay>()!;
+        game.Run(1f);
+        Assert.Equal((true, false), (calendar.days[0].got.Active, calendar.signButton.IsUsable));
+        calendar.closeReward();
+        game.Run(1f);
     }
 
     [Fact]
@@ -191,6 +198,12 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
     public void ARedPacketWaitsAMinuteAndAnotherFloatsBy()
     {
         game.WaitFor("Left/Move/RedPacket/Ready", 61f);
+        game.SaveAndRestart();
+        game.WaitFor("Market_HUD(Clone)/Farm", 60f);
+        game.Run(3f);
+        game.Tap("Market_HUD(Clone)/Farm");
+        game.WaitFor("Left/Move/RedPacket/Ready", 20f);
+        game.Run(2f);
         var coins = Count("coin");
         game.Tap("Left/RedPacket");
         game.Tap("RedPacket(Clone)/Open");

@@ -154,6 +154,7 @@ public sealed class SavedGameTests : IDisposable
         game.WaitFor(() => !WQEntityChunkManager.AllEntitiesLoaded, "The game goes on");
         Enter();
         Assert.Equal(20, Gems);
+        Assert.True(StoreHouseManager.storageTotalCount > 0, "A new shop has nothing to sell");
         Assert.Equal("not what it was", File.ReadAllText(Path.Combine(Paths.Data, "MarketRecord.corrupt")));
         InventoryHelper.Currency!.Add("key", 1);
         game.Run(20);
@@ -191,6 +192,19 @@ public sealed class SavedGameTests : IDisposable
         InventoryHelper.Currency.Add("key", 1);
         game.Run(20);
         Assert.Equal(gems + 1, SavedGems());
+    }
+
+    [Fact]
+    public void WhatIsNotInTheSavedGameHasNotHappened()
+    {
+        var file = Path.Combine(Paths.Data, "MarketRecord");
+        WQGameManager.Instance!.SaveUserBlob(true);
+        var asKilled = File.ReadAllBytes(file);
+        MarketConfManager.instance!.GetGoodDataById(1000)!.level++;
+        SignInRecord.Sign(1, Clock.LocalNow);
+        betweenRuns = () => File.WriteAllBytes(file, asKilled);
+        Restart();
+        Assert.Equal((1, 0), (MarketConfManager.instance!.GetGoodDataById(1000)!.level, SignInRecord.SignedDays));
     }
 
     [Fact]

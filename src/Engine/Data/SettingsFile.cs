@@ -2,9 +2,11 @@ using System.Text;
 
 namespace Shopvane.Engine;
 
-/// <summary>Values by name, kept in memory and written whole.</summary>
+/// <summary>Values by name, kept in memory and written whole. As they were at the last start they stand in a second file beside it.</summary>
 internal sealed class SettingsFile(bool onlyForThisUser)
 {
+    private const string Backup = ".backup";
+
     private string? path;
     private bool isComplaining;
 
@@ -22,13 +24,33 @@ internal sealed class SettingsFile(bool onlyForThisUser)
             return;
         try
         {
-            Values = Json.ReadMap(File.ReadAllText(file)) ?? [];
+            if (Json.ReadMap(File.ReadAllText(file)) is { } values)
+            {
+                Values = values;
+                KeepCopy(file, file + Backup);
+                return;
+            }
+            Log.Warning($"{Path.GetFileName(file)} is damaged: the values of the last start hold again");
+            KeepCopy(file, file + ".damaged");
+            Values = File.Exists(file + Backup) ? Json.ReadMap(File.ReadAllText(file + Backup)) ?? [] : [];
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             // It is not written over either: what it holds may be there again at the next start.
             path = null;
             Log.Exception(e, Path.GetFileName(file));
+        }
+    }
+
+    private static void KeepCopy(string file, string copy)
+    {
+        try
+        {
+            AtomicFile.Copy(file, copy);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"{Path.GetFileName(copy)} cannot be written: {e.Message}");
         }
     }
 

@@ -1,9 +1,10 @@
 namespace Shopvane;
 
-/// <summary>The upgrade of a goods: 1 while it runs.</summary>
+/// <summary>How good a goods has become, and its next upgrade: the state is 1 while that runs.</summary>
 public class MarketGoodsUpGradeData : SavedRecord
 {
     public int id;
+    public int level = 1;
     public int upGradeState;
     public long upGradeEndTime;
 
@@ -29,6 +30,8 @@ public class MarketGoodsUpGradeData : SavedRecord
     protected override void Exchange(SavedFields fields)
     {
         id = fields.Value("id", id, 1000);
+        // Levels were once kept in the preferences only.
+        level = fields.Value("level", level, Prefs.GetInt("market_goods_level" + id, 1));
         upGradeState = fields.Value("upGradeState", upGradeState);
         upGradeEndTime = fields.Value("upGradeEndTime", upGradeEndTime);
     }

@@ -85,13 +85,7 @@ public partial class SuperMarketMgr
         known.restockEndTime = _data.restockEndTime;
     }
 
-    public void ClearGoodsUpGradeData()
-    {
-        foreach (var upgrade in goodsUpGradeDatas)
-            if (MarketConfManager.instance!.GetGoodDataById(upgrade.id) is { } goods)
-                goods.level = 0;
-        goodsUpGradeDatas.Clear();
-    }
+    public void ClearGoodsUpGradeData() => goodsUpGradeDatas.Clear();
 
     public void ClearHousesData() => houseDatas.Clear();
 

@@ -33,6 +33,8 @@ public partial class MarketDataManager : Component, IUserBlobCallbacks2
         Exchange(model, new SavedFields(membersAndValues));
         if (model.mOfflineTime == 0)
             TakeOldOfflineTime(model);
+        foreach (var upgrade in model.goodsUpGradeDatas)
+            upgrade.upGradeEndTime = WQTime.EndOfWait(upgrade.upGradeEndTime, MarketConfManager.instance?.GetGoodDataById(upgrade.id)?.upgradeTime ?? 0);
         MarketNotifications.RaiseMarketLevelUp(model.marketLevel);
         MarketNotifications.RaiseMarketPraise(model.mPrise);
         MarketNotifications.RaisePopularityChange(model.mEnergy);

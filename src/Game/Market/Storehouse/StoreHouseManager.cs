@@ -56,8 +56,8 @@ public partial class StoreHouseManager : Component, IUserBlobCallbacks2
 
     public static bool isMaxLevel => storageLevel >= MarketConfManager.instance!.marketStorageConfig.Count - 1;
 
-    /// <summary>The first goods are given once on this device.</summary>
-    public static bool isFreeItemGet => Prefs.GetInt(FreeItemKey) == 1;
+    /// <summary>The first goods are given once to each new market.</summary>
+    public static bool isFreeItemGet { get; private set; }
 
     public override void Awake()
     {
@@ -155,7 +155,7 @@ public partial class StoreHouseManager : Component, IUserBlobCallbacks2
     {
         if (isFreeItemGet)
             return;
-        Prefs.SetInt(FreeItemKey, 1);
+        isFreeItemGet = true;
         foreach (var goods in MarketConfManager.instance!.markeGoods)
             if (!goods.needAuthorize && Find(goods.id) is null)
                 addToStorage(goods, GlobalConfigSingleton.DefaultAuthGoodsCount);
@@ -179,6 +179,8 @@ public partial class StoreHouseManager : Component, IUserBlobCallbacks2
         fields.Records("StockItemList", StoreHouseStockList);
         fields.Records("StoreHouseGoodsList", StoreHouseStorageList);
         storageLevel = fields.Value("storageLevel", storageLevel);
+        // Saves without the mark are from a time when each market had got its goods.
+        isFreeItemGet = fields.Value(FreeItemKey, isFreeItemGet, StoreHouseStorageList.Count > 0);
     }
 
     private static void Deliver(StockProgress stock)

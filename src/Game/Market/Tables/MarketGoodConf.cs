@@ -37,11 +37,18 @@ public class MarketGoodConf
 
     public int level
     {
-        get => Prefs.GetInt(LevelKey, 1);
+        get
+        {
+            foreach (var known in SuperMarketMgr.Instance.goodsUpGradeDatas)
+                if (known.id == id)
+                    return known.level;
+            return 1;
+        }
+
         set
         {
-            Prefs.SetInt(LevelKey, value);
-            Prefs.Save();
+            SuperMarketMgr.AddGoodsUpGradeData(id).level = value;
+            WQGameManager.RequestSaveUserBlob();
         }
     }
 
@@ -58,8 +65,6 @@ public class MarketGoodConf
     public Currency.Item upgradeCost => new(AtLevel(upgradeCostStr));
 
     public (string Item, int Count) LicencePrice => authorizeByCoin ? ("coin", authorizeCoin) : ("key", authorizeDiamond);
-
-    private string LevelKey => "market_goods_level" + id;
 
     public string NameForCureentLanguage() => GameText.Of($"ZGoodsName_{id}");
 

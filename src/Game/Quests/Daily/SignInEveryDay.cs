@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Shopvane;
 
 /// <summary>
@@ -8,9 +6,6 @@ namespace Shopvane;
 /// </summary>
 public class SignInEveryDay : Component
 {
-    private const string DaysSigned = "signNum";
-    private const string LastSigned = "signTime";
-
     /// <summary>The gifts that are shown until the server answers.</summary>
     public TextAsset SignInDataAsset;
 
@@ -91,9 +86,7 @@ public class SignInEveryDay : Component
             pickup.Position = place;
             pickup.Get<MyDoober>()!.pauseTime = 1f;
         }
-        Prefs.SetInt(DaysSigned, ++signedDays);
-        Prefs.SetString(LastSigned, curTime);
-        Prefs.Save();
+        SignInRecord.Sign(++signedDays, SignInRecord.TryRead(curTime, out var now) ? now : Clock.LocalNow);
         SignAction?.Invoke(true);
         closeReward();
     }
@@ -134,18 +127,15 @@ public class SignInEveryDay : Component
 
     private void FindToday()
     {
-        signedDays = Prefs.GetInt(DaysSigned);
+        signedDays = SignInRecord.SignedDays;
         // What is no date cannot have been yesterday.
-        var passed = Read(curTime, out var now) && Read(Prefs.GetString(LastSigned), out var last) ? (now - last).Days : -1;
+        var passed = SignInRecord.TryRead(curTime, out var now) && SignInRecord.LastTime is { } last ? (now - last).Days : -1;
         if (signedDays <= 0 || signedDays > days.Length || passed is < 0 or > 1 || signedDays == days.Length && passed == 1)
         {
             (signedDays, todayIndex) = (0, 0);
-            Prefs.SetInt(DaysSigned, 0);
             return;
         }
         todayIndex = signedDays - 1 + passed;
-
-        static bool Read(string text, out DateTime time) => DateTime.TryParse(text, CultureInfo.InvariantCulture, out time);
     }
 
     private void TakeRewards(OrderedMap? source)

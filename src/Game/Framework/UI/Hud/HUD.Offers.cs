@@ -5,6 +5,7 @@ namespace Shopvane;
 public partial class HUD
 {
     private const int RedPacketSeconds = 60;
+    private const string RedPacketReady = "redPacketReady";
     private const int MaterialsPerPeriod = 12;
     private const int MonthCardGift = 6;
     private const int FirstGift = 1;
@@ -36,6 +37,7 @@ public partial class HUD
         if (hongBaoTime > 0)
             return;
         hongBaoTime = RedPacketSeconds;
+        InventoryHelper.SetFlag(RedPacketReady, 0);
         UpdateHongBaoTime();
         BezierHongBao.Instance?.OpenHongBaoDialog();
     }
@@ -50,6 +52,8 @@ public partial class HUD
                 hongBaoTimeLabel.Text = LocaleFormatter.formatDuration(hongBaoTime - 1, true)[2..];
         }
         hongBaoTips.Show(hongBaoTime <= 0);
+        if (hongBaoTime <= 0 && InventoryHelper.GetFlag(RedPacketReady) == 0)
+            InventoryHelper.SetFlag(RedPacketReady, 1);
         hongBaoTime = Math.Max(0, hongBaoTime - 1);
     }
 
@@ -109,6 +113,9 @@ public partial class HUD
         Show(PrizeWheelBtn, !GameCenter.isClear && PaymentSDK.IsNetworkOpen());
         Show(snakeBtn, WQUIManager.Instance?.snakeUI != null);
         Show(hongBaoObject, BezierHongBao.Instance != null);
+        // One that was ready does not ripen anew.
+        if (InventoryHelper.GetFlag(RedPacketReady) > 0)
+            hongBaoTime = 0;
         InvokeRepeating(nameof(UpdateHongBaoTime), 0f, 1f);
         WQEngineNotifications.OpenGameCenterDialog += OnPrizeWheel;
     }

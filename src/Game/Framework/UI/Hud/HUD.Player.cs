@@ -43,7 +43,7 @@ public partial class HUD
         if (this == null || SocialNet.checkRequestForErrors(request, false))
             return;
         var now = SavedValue.Read(Json.ReadMap(request!.response!.Text) ?? [], "time", "");
-        if (TryReadDate(now, out var today) && TryReadDate(Prefs.GetString("signTime"), out var last) && (today - last).Days == 0)
+        if (TryReadDate(now, out var today) && SignInRecord.LastTime is { } last && (today - last).Days == 0)
             SignSuccess(true);
         else if (signBtnAnim != null)
             signBtnAnim.Play();

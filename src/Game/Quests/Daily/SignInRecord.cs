@@ -1,0 +1,35 @@
+using System.Globalization;
+
+namespace Shopvane;
+
+/// <summary>Which daily gifts the player has taken. It is saved with the gifts, so that neither can be there without the other.</summary>
+internal static class SignInRecord
+{
+    private const string Days = "signNum";
+    private const string Time = "signTime";
+
+    // Flags are whole numbers, and minutes since then fit.
+    private static readonly DateTime Beginning = new(2000, 1, 1);
+
+    public static int SignedDays
+    {
+        get => IsMovedOver ? InventoryHelper.GetFlag(Days) : Prefs.GetInt(Days);
+        private set => InventoryHelper.SetFlag(Days, value);
+    }
+
+    /// <summary>Null before the first gift.</summary>
+    public static DateTime? LastTime =>
+        IsMovedOver ? Beginning.AddMinutes(InventoryHelper.GetFlag(Time)) : TryRead(Prefs.GetString(Time), out var old) ? old : null;
+
+    /// <summary>Both values were once kept in the preferences; the first gift after that moves them.</summary>
+    private static bool IsMovedOver => InventoryHelper.GetFlag(Time) > 0;
+
+    /// <param name="day">Counted from 1.</param>
+    public static void Sign(int day, DateTime time)
+    {
+        SignedDays = day;
+        InventoryHelper.SetFlag(Time, (int)(time - Beginning).TotalMinutes);
+    }
+
+    public static bool TryRead(string text, out DateTime time) => DateTime.TryParse(text, CultureInfo.InvariantCulture, out time);
+}
