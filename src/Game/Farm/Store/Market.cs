@@ -1,8 +1,298 @@
 namespace Shopvane;
 
-/// <summary>The farm's build store. It is not open yet.</summary>
-public static class Market
+/// <summary>The farm's build store: tabs with cards. A card that is drawn out to the right becomes a thing on the farm.</summary>
+public partial class Market : Component, IGestureListener, IHardwareBackButtonHandler
 {
-    /// <summary>Shows a thing that can be built, as soon as no other dialog is open.</summary>
-    public static void OpenDialog(string itemId) => DialogManager.Instance?.Add(static () => OpensLater.Tell("BuildStore", "1f528"));
+    public const string Template = "ui-prefabs-q2m/generalstore/Market";
+    public const string Decorations = "Decorations";
+
+    public DraggablePanel draggablePanel;
+
+    /// <summary>Its first child is the template of all cards.</summary>
+    public Grid itemGrid;
+
+    public Label titleLabel;
+    public MarketCategoryInfo defaultCategory;
+
+    /// <summary>Points at the card that the player shall take.</summary>
+    public SceneObject hintArrow;
+
+    private readonly List<MarketCard> _currentlyDisplayedCards = [];
+    private readonly HashSet<string> _idsToUnalert = [];
+    private MarketCategoryInfo[] _categories = [];
+    private SceneObject cardTemplate;
+    private SceneObject? _hintArrowTarget;
+    private Vector3 listStart;
+    private bool _inited, _closedByGesture;
+    private (string? ItemId, MarketCategory Category)? _requestedSelection;
+
+    /// <summary>The tab that was open last, also after the store has closed.</summary>
+    public static string? _selectedCategoryId { get; private set; }
+
+    /// <summary>What was drawn out of the store last.</summary>
+    public static string? selectItemName { get; set; }
+
+    public static event Action? OnMarketInit;
+
+    /// <summary>Opens the store at a thing, as soon as no other dialog is open.</summary>
+    public static void OpenDialog(string itemId) => OpenAt((itemId, MarketCategory.None));
+
+    public static void OpenDialog(MarketCategory marketCategory) => OpenAt((null, marketCategory));
+
+    public static bool IsCategoryUnlocked(MarketCategoryInfo category) =>
+        WQLevelManager.CurLevel >= category.levelUnlock
+        && (category.marketCategory != MarketCategory.Pets || ExperimentManager.GetExperimentVariant("shopm_premfarmhand_onoff") == 2);
+
+    /// <summary>At level 4 the player is shown that a fourth field pays.</summary>
+    public static bool isMoveToWheatCrop() => WQLevelManager.CurLevel == 4 && WheatFields < 4;
+
+    private static int WheatFields => WQEntitiesManager.GetWorldEntitiesByGroupName("Wheat_Crop_Group").Count;
+
+    public override void Awake()
+    {
+        _selectedCategoryId = null;
+        _categories = [.. Owner.GetAllInChildren<MarketCategoryInfo>(true)];
+        listStart = itemGrid.Owner.LocalPosition;
+        cardTemplate = itemGrid.Owner.Children[0];
+        cardTemplate.Active = false;
+    }
+
+    public override void Start() => Init();
+
+    public override void Update()
+    {
+        if (_requestedSelection is var (itemId, category))
+        {
+            _requestedSelection = null;
+            if (itemId != null)
+                moveToItem(itemId);
+            else if (GetMarketCategoryInfo(category) is { } tab)
+                SetCategoryByCategoryId(tab.categoryId);
+        }
+        if (_hintArrowTarget != null)
+            hintArrow.Position = _hintArrowTarget.Position with { Z = hintArrow.Position.Z };
+        UpdateUnalertItems();
+    }
+
+    public MarketCategoryInfo[] getCategories() => _categories;
+
+    public MarketCategoryInfo? GetMarketCategoryInfo(MarketCategory marketCategory) => Array.Find(_categories, c => c.marketCategory == marketCategory);
+
+    public MarketCategoryInfo? GetMarketCategoryForItem(IProtoMarketItem item) => Array.Find(_categories, c => c.IsItemInCategory(item));
+
+    public void SetCategoryByCategoryId(string categoryId)
+    {
+        Init();
+        if (Array.Find(_categories, c => c.categoryId == categoryId) is { } category && categoryId != _selectedCategoryId)
+            Show(category);
+        RemoveAlerts();
+        UpdateUnalertItems();
+        marketBuyHint();
+    }
+
+    /// <summary>Goes to a thing's tab and card.</summary>
+    public bool moveToItem(string itemName)
+    {
+        if (SelectCategoryOf(itemName))
+            GotoItem(itemName);
+        return false;
+    }
+
+    /// <summary>Lets the player touch this card alone.</summary>
+    /// <returns>Whether it is there and can be bought.</returns>
+    public bool forceItem(string itemName)
+    {
+        if (!SelectCategoryOf(itemName))
+            return false;
+        GotoItem(itemName);
+        var isThere = false;
+        foreach (var card in _currentlyDisplayedCards)
+            if (card.ItemId != itemName)
+                card.Get<Collider>()!.Enabled = false;
+            else if (isThere = !card.IsLocked)
+                EngageDragToBuyHint(card.HintTarget);
+        return isThere;
+    }
+
+    public void GotoItem(string itemId)
+    {
+        if (draggablePanel.Enabled && FindCard(itemId) is { } card)
+            draggablePanel.SpringTo(new Vector2(listStart.X, listStart.Y - card.Owner.LocalPosition.Y));
+    }
+
+    public void HintItem(string itemId)
+    {
+        if (!draggablePanel.Enabled)
+            return;
+        if (FindCard(itemId) is not { } card)
+        {
+            DisengageDragToBuyHint();
+            return;
+        }
+        GotoItem(itemId);
+        card.HintCard();
+    }
+
+    public void EngageDragToBuyHint(SceneObject target)
+    {
+        _hintArrowTarget = target;
+        hintArrow.Active = true;
+    }
+
+    public void DisengageDragToBuyHint()
+    {
+        _hintArrowTarget = null;
+        hintArrow.Active = false;
+    }
+
+    /// <summary>The farm was tapped.</summary>
+    public bool HandleGesture(WQGestureEvent gesture)
+    {
+        if (gesture is not WQTapEvent)
+            return false;
+        CloseByGesture();
+        return true;
+    }
+
+    [Callable]
+    public void CloseByGesture()
+    {
+        if (_closedByGesture)
+            return;
+        _closedByGesture = true;
+        WQUIManager.Instance?.CloseDialog(Owner);
+    }
+
+    public void OnHardwareBackButtonPressed(ref BackButtonFlags flags)
+    {
+        if (FTUEManager.IsFTUEActive())
+        {
+            ToasterHelper.ShowInfoToaster(VLoc.T("Dialogs", "Toaster_BackButtonDisabled") ?? "");
+            flags.BackButtonEnabled = flags.CloseDialogInEngine = false;
+        }
+        else
+        {
+            _closedByGesture = true;
+        }
+    }
+
+    private static void OpenAt((string?, MarketCategory) selection) => DialogManager.Instance?.Add(() =>
+    {
+        if (WQUIManager.Instance?.OpenCustomDialog<Market>() is { } store)
+            store._requestedSelection = selection;
+    });
+
+    private void Init()
+    {
+        if (_inited)
+            return;
+        _inited = true;
+        foreach (var category in _categories)
+        {
+            category.parentMarket = this;
+            category.Owner.Active = IsCategoryUnlocked(category);
+        }
+        Get<WQDialog>()!.CloseDelegate = OnClose;
+        hintArrow.Active = false;
+        draggablePanel.OnSettled += UpdateUnalertItems;
+        draggablePanel.Enabled = !FTUEManager.IsFTUEActive();
+        if (MarketState.Instance is { } state && WQGameStateManager.Instance is { } states)
+        {
+            state.targetMarket = this;
+            states.PushGameState(state);
+        }
+        SetStartingTab();
+        OnMarketInit?.Invoke();
+        if (FTUEManager.IsFTUEActive())
+            UIHelper.DisableTapOutside(Owner);
+    }
+
+    /// <summary>Where something is new, else the usual one.</summary>
+    private void SetStartingTab()
+    {
+        var news = isMoveToWheatCrop() ? null : Array.Find(_categories, c => IsCategoryUnlocked(c) && AlertsOf(c) > 0);
+        SetCategoryByCategoryId((news ?? defaultCategory).categoryId);
+    }
+
+    private void Show(MarketCategoryInfo category)
+    {
+        _selectedCategoryId = category.categoryId;
+        titleLabel.Text = category.LocalizedName();
+        foreach (var card in _currentlyDisplayedCards)
+            DestroyNow(card.Owner);
+        _currentlyDisplayedCards.Clear();
+        var buyable = 0;
+        foreach (var item in ItemsOf(category))
+        {
+            if (item.IsBuyable())
+                buyable++;
+            var card = Instantiate(cardTemplate, itemGrid.Owner);
+            card.Active = true;
+            var shown = card.Get<MarketCard>()!;
+            shown.Setup(this, $"{_currentlyDisplayedCards.Count:0000}");
+            shown.SetMarketItem(item);
+            _currentlyDisplayedCards.Add(shown);
+        }
+        itemGrid.Reposition();
+        draggablePanel.ResetPosition();
+        category.tab.IsOn = true;
+        WQGameNotifications.RaiseMarketOpen(category.categoryId, buyable);
+    }
+
+    /// <summary>What the player may see of a tab.</summary>
+    private static IEnumerable<IProtoMarketItem> ItemsOf(MarketCategoryInfo category)
+    {
+        var revealed = WQProtoDatabase.GetProtoLevelForLevel(WQLevelManager.CurLevel)?.marketItemLevelReveal ?? 0;
+        return WQProtoDatabase.All<IProtoMarketItem>()
+            .Where(item => item.showInMarket && category.IsItemInCategory(item))
+            .Where(item => item.visibleExpression.EvaluateOrDefault(item.levelUnlock <= revealed))
+            .OrderBy(static item => item.marketPriority);
+    }
+
+    private bool SelectCategoryOf(string itemName)
+    {
+        if (WQProtoDatabase.GetDataByTypeAndId<IProtoMarketItem>(itemName) is not { } item || GetMarketCategoryForItem(item) is not { } category)
+            return false;
+        SetCategoryByCategoryId(category.categoryId);
+        return true;
+    }
+
+    private MarketCard? FindCard(string itemId) => _currentlyDisplayedCards.Find(card => card.ItemId == itemId);
+
+    private void marketBuyHint()
+    {
+        if (isMoveToWheatCrop())
+            HintItem($"Wheat_Crop_0{WheatFields + 1}");
+    }
+
+    private static int AlertsOf(MarketCategoryInfo category) => WQAlertManager.NumAlertsForCategory(category.marketCategory.ToString());
+
+    private bool IsInView(MarketCard card)
+    {
+        var place = draggablePanel.Owner.ToLocal(card.Owner.Position);
+        return draggablePanel.Get<Panel>()!.clip.Contains(new Vector2(place.X, place.Y));
+    }
+
+    /// <summary>Whatever has been in view is no longer new.</summary>
+    private void UpdateUnalertItems()
+    {
+        foreach (var card in _currentlyDisplayedCards)
+            if (WQAlertManager.AlertExistsForId(card.ItemId) && IsInView(card))
+                _idsToUnalert.Add(card.ItemId);
+    }
+
+    private void RemoveAlerts()
+    {
+        foreach (var id in _idsToUnalert)
+            WQAlertManager.RemoveAlertById(id);
+        _idsToUnalert.Clear();
+    }
+
+    private void OnClose()
+    {
+        RemoveAlerts();
+        if (MarketState.Instance is { } state)
+            WQGameStateManager.Instance?.PopGameState(state);
+        WQGameNotifications.RaiseMarketClose();
+    }
 }

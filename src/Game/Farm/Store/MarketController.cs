@@ -1,11 +1,170 @@
 namespace Shopvane;
 
-/// <summary>Takes what was sold out of the storage. The build store itself is not open yet.</summary>
-public class MarketController : Component
-{
-    public override void Start() => WQGameNotifications.InventorySell += OnInventorySell;
+public delegate void MarketItemStartPlaceHandler(string itemId);
 
-    public override void OnDestroy() => WQGameNotifications.InventorySell -= OnInventorySell;
+public delegate void MarketItemPlaceEventHandler(string itemId, bool canceled);
+
+public delegate void MarketItemCrownBuyoutHandler(string currency, int amount, string? marketTab, string itemName, string? featureName);
+
+/// <summary>
+/// Makes a purchase of the build store a thing on the farm. It is paid once its place is agreed to; until then giving it up costs
+/// nothing. At most one thing looks for its place.
+/// </summary>
+public partial class MarketController : Component
+{
+    private SceneObject? _pendingItem;
+    private string? _pendingItemId, _pendingItemCategory;
+    private IProtoMarketItem? _pendingItemData;
+
+    public static MarketController? Instance { get; private set; }
+
+    public static event MarketItemStartPlaceHandler? OnMarketItemStartPlace;
+
+    public static event MarketItemPlaceEventHandler? OnMarketItemPlaceEvent;
+
+    public static event MarketItemCrownBuyoutHandler? OnMarketItemCrownBuyout;
+
+    public static event MarketItemStartPlaceHandler? OnMarketItemCrownBuyoutCancel;
+
+    public override void Attached()
+    {
+        if (GetType() == typeof(MarketController))
+            Instance = this;
+    }
+
+    public override void Start()
+    {
+        WQGameNotifications.MarketBuy += OnMarketBuy;
+        WQEngineNotifications.PlacementDone += OnPlacementDone;
+        WQGameNotifications.InventorySell += OnInventorySell;
+        MarketPlacementState.ExitState += CancelPendingItem;
+    }
+
+    public override void OnDestroy()
+    {
+        WQGameNotifications.MarketBuy -= OnMarketBuy;
+        WQEngineNotifications.PlacementDone -= OnPlacementDone;
+        WQGameNotifications.InventorySell -= OnInventorySell;
+        MarketPlacementState.ExitState -= CancelPendingItem;
+    }
+
+    public static void RaiseMarketItemStartPlace(string itemId) => OnMarketItemStartPlace?.Invoke(itemId);
+
+    public static void RaiseMarketItemPlaceEvent(string itemId, bool canceled) => OnMarketItemPlaceEvent?.Invoke(itemId, canceled);
+
+    public static void RaiseMarketCrownBuyout(string currency, int amount, string? marketTab, string itemName, string? featureName) =>
+        OnMarketItemCrownBuyout?.Invoke(currency, amount, marketTab, itemName, featureName);
+
+    public static void RaiseMarketItemCrownBuyoutCancel(string itemId) => OnMarketItemCrownBuyoutCancel?.Invoke(itemId);
+
+    public IProtoMarketItem? GetPendingItem() => _pendingItemData;
+
+    /// <summary>Gives up what looks for its place.</summary>
+    public void CancelPendingItem()
+    {
+        if (_pendingItemId is not { } id)
+            return;
+        var item = _pendingItem;
+        Forget();
+        RaiseMarketItemPlaceEvent(id, true);
+        LeavePlacement();
+        if (item != null)
+            Destroy(item);
+    }
 
     private static void OnInventorySell(string itemId) => InventoryHelper.Currency?.Remove(itemId, 1, "MarketController.InventorySell");
+
+    private void OnMarketBuy(string itemId, IProtoMarketItem buyableItem, string? category)
+    {
+        // Whoever takes a second thing gives the first one back.
+        CancelPendingItem();
+        if (EntityPlacementController.Instance is not { } placement || MarketPlacementState.Instance is not { } state
+            || TemplateOf(buyableItem) is not { } template || Camera.Main is null)
+            return;
+        var item = WQEntitiesManager.CreateEntity(template, WQTouchManager.GroundPositionFromScreen(new Vector2(Screen.Width, Screen.Height) / 2f), 1f);
+        if (item.Get<WQDataScript>() is { } script)
+            script.ProtoInstanceName = itemId;
+        Sleep(item, true);
+        (_pendingItem, _pendingItemId, _pendingItemCategory, _pendingItemData) = (item, itemId, category, buyableItem);
+        var states = WQGameStateManager.Instance!;
+        if (MarketState.Instance is { } store)
+            states.PopGameState(store);
+        states.PushGameState(state);
+        if (Pointer.IsDown)
+            item.Position = WQTouchManager.PointerPositionOnGround;
+        placement.SelectEntity(item);
+        placement.ShowPrice(buyableItem.purchaseCosts);
+        placement.SwitchEntityEnabled = false;
+        placement.JustDragFromMarket = Pointer.IsDown;
+        RaiseMarketItemStartPlace(itemId);
+    }
+
+    private void OnPlacementDone(SceneObject item, bool result)
+    {
+        if (_pendingItem == null || item != _pendingItem)
+            return;
+        if (!result)
+            CancelPendingItem();
+        else if (InventoryHelper.GrantedMarketItems is { } granted && granted.GetCount(_pendingItemId!) > 0)
+        {
+            granted.Remove(_pendingItemId!, 1, "");
+            Complete(true);
+        }
+        else if (InventoryHelper.Currency?.DeductInventory(Costs, "MarketPlacementDone:" + _pendingItemId) == true)
+            Complete(false);
+        else
+            PromptBuyAll();
+    }
+
+    private Dictionary<string, int> Costs => (_pendingItemData!.purchaseCosts ?? []).ToDictionary();
+
+    /// <summary>Paid, or given: it stands on the farm from now on.</summary>
+    private void Complete(bool isGranted)
+    {
+        var (item, id, data, category) = (_pendingItem!, _pendingItemId!, _pendingItemData!, _pendingItemCategory);
+        Forget();
+        Sleep(item, false);
+        WQEntitiesManager.Instance!.MoveEntity(item);
+        StartConstruction(item, data);
+        LeavePlacement();
+        InventoryHelper.AddItem("items", id, 1, "marketBuy");
+        InventoryHelper.AddProgress(1);
+        WQGameManager.Instance?.SaveUserBlob(true);
+        WQGameNotifications.RaiseMarketBuyComplete(id, data, category ?? "", isGranted);
+        RaiseMarketItemPlaceEvent(id, false);
+        // Whoever puts up a fence wants the next one.
+        if (Market._selectedCategoryId == Market.Decorations && category == Market.Decorations)
+            Market.OpenDialog(id);
+    }
+
+    private static void StartConstruction(SceneObject item, IProtoMarketItem data)
+    {
+        if (data.buildItem is { Length: > 0 } reward)
+            WQUIManager.Instance?.SprayDoobersForResource(reward, data.buildAmount, item.Position, 0f);
+    }
+
+    private void Forget()
+    {
+        (_pendingItem, _pendingItemId, _pendingItemData) = (null, null, null);
+        if (EntityPlacementController.Instance is { } placement)
+            placement.SwitchEntityEnabled = true;
+    }
+
+    private static void LeavePlacement()
+    {
+        if (MarketPlacementState.Instance is { } state)
+            WQGameStateManager.Instance?.PopGameState(state);
+        HUDTween.RaiseReset(HUDTweenType.disperse);
+    }
+
+    private static SceneObject? TemplateOf(IProtoMarketItem item) =>
+        item is IProtoPrefab { prefab: { Length: > 0 } path } ? Assets.Load<SceneObject>(path) : null;
+
+    /// <summary>While it looks for its place it does nothing of its own.</summary>
+    private static void Sleep(SceneObject item, bool isAsleep)
+    {
+        foreach (var component in item.Components.ToArray())
+            if (component is not (Collider or Widget))
+                component.Enabled = !isAsleep;
+    }
 }

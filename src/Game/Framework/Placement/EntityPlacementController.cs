@@ -1,10 +1,10 @@
 namespace Shopvane;
 
 /// <summary>
-/// Moves what already stands on the farm. It goes with the finger from cell to cell, over tiles that tell whether it may stand there;
-/// until the player agrees, it belongs to its old place.
+/// Moves what stands on the farm, and what was just bought. It goes with the finger from cell to cell, over tiles that tell whether
+/// it may stand there; until the player agrees, it belongs to its old place.
 /// </summary>
-public class EntityPlacementController : Component, IGestureListener
+public partial class EntityPlacementController : Component, IGestureListener
 {
     /// <summary>While it is moved a thing floats a little, and stands back so that the tiles before it can be seen.</summary>
     private static readonly Vector3 Floating = new(0f, 9f, 24f);
@@ -28,6 +28,15 @@ public class EntityPlacementController : Component, IGestureListener
     /// <summary>The buttons over a thing that is moved.</summary>
     [Runtime] public SceneObject? MoveOnly_PlacementHUDPrefab { get; set; }
 
+    /// <summary>The same with a button that sells it.</summary>
+    [Runtime] public SceneObject? MoveSell_PlacementHUDPrefab { get; set; }
+
+    /// <summary>Taps may take up other things. Not while a new one looks for its place.</summary>
+    [Runtime] public bool SwitchEntityEnabled { get; set; } = true;
+
+    /// <summary>The finger that took it out of the store still holds it: the next drag moves it, wherever that begins.</summary>
+    [Runtime] public bool JustDragFromMarket { get; set; }
+
     private WQObstruction? Obstruction => _selectedEntity == null ? null : _selectedEntity.Get<WQObstruction>();
 
     /// <summary>What is in the air when the game closes is saved in its old place.</summary>
@@ -49,7 +58,7 @@ public class EntityPlacementController : Component, IGestureListener
         Obstruction is { } own && WQObstructionManager.Instance is { } grid && grid.IsAreaObstructed(_selectedEntity!.Position, own.sizeX, own.sizeZ);
 
     /// <summary>Takes a thing up. One that is already up stays where it was moved to, if that is free.</summary>
-    public void SelectEntity(SceneObject? newEntity)
+    public void SelectEntity(SceneObject? newEntity, bool sellEnabled = false)
     {
         if (newEntity == null)
         {
@@ -57,10 +66,11 @@ public class EntityPlacementController : Component, IGestureListener
             return;
         }
         newEntity.Get<EventComponent>()?.FireEvent(RBAnimationEvent.CreateEvent(RBAnimationEvent.ANIMATION_BEGIN_EVENT, -1f));
+        newEntity.Get<EventComponent>()?.FireEvent(MovementEvent.CreateEvent(MovementEvent.MOVEMENT_BEGIN_EVENT));
         // A save must not catch it in the air.
         ResumeSaving();
         blobSavePauseHandle = WQGameManager.GetBlobSavePauseHandle();
-        if (newEntity == _selectedEntity)
+        if (newEntity == _selectedEntity || !SwitchEntityEnabled)
             return;
         if (_selectedEntity != null)
         {
@@ -70,8 +80,9 @@ public class EntityPlacementController : Component, IGestureListener
         (_selectedEntity, _selectedEntityPosition) = (newEntity, newEntity.Position);
         Obstruction?.Remove();
         Raise(Floating, true);
-        ShowHud();
+        ShowHud(sellEnabled);
         MoveTo(newEntity.Position);
+        newEntity.Get<IEntityPlacementListener>()?.OnSelect();
     }
 
     /// <summary>Gives it back to its place and ends the moving.</summary>
@@ -99,12 +110,22 @@ public class EntityPlacementController : Component, IGestureListener
         if (confirm)
             KeepIfFree();
         DeselectEntity();
-        if (confirm)
+        if (confirm && SwitchEntityEnabled)
             WQEntitiesManager.Instance!.MoveEntity(entity);
         InventoryHelper.AddProgress(1);
         WQGameManager.Instance?.SaveUserBlob(true);
         WQEngineNotifications.RaisePlacementDone(entity, confirm);
+        ItemManager.Instance?.CheckForAndNotifyOfMarketUnlocks();
+        if (entity == null)
+            return;
         entity.Get<EventComponent>()?.FireEvent(RBAnimationEvent.CreateEvent(RBAnimationEvent.ANIMATION_END_EVENT, -1f));
+    }
+
+    /// <summary>Above what is being bought.</summary>
+    public void ShowPrice(IReadOnlyList<KeyValuePair<string, int>>? costs)
+    {
+        if (_entityHUD != null && costs is { Count: > 0 })
+            _entityHUD.ShowPrice(costs[0].Key, costs[0].Value);
     }
 
     private static void ResumeSaving()
@@ -113,13 +134,19 @@ public class EntityPlacementController : Component, IGestureListener
         blobSavePauseHandle = null;
     }
 
-    /// <summary>A tap on another thing takes that up, one beside everything agrees to the place.</summary>
+    /// <summary>A tap on another thing takes that up, one beside everything agrees to the place. A new thing goes back to the store.</summary>
     private bool HandleTap(Vector2 position)
     {
+        if (!SwitchEntityEnabled)
+        {
+            if (_selectedEntity != null && !IsUnder(position))
+                PlacementDone(false);
+            return false;
+        }
         foreach (var hit in HitsAt(position))
             if (hit.Collider.Owner.Get<HoldToEdit>() is { Enabled: true } movable)
             {
-                SelectEntity(movable.Owner);
+                SelectEntity(movable.Owner, movable.CanBeSold);
                 return true;
             }
         PlacementDone(true);
@@ -141,10 +168,11 @@ public class EntityPlacementController : Component, IGestureListener
         if (!_dragging)
         {
             var start = drag.Position - drag.Delta;
-            if (drag.Phase != GesturePhase.Begin || !IsUnder(start))
+            if (!JustDragFromMarket && (drag.Phase != GesturePhase.Begin || !IsUnder(start)))
                 return false;
             _dragging = true;
-            _fingerOffset = _selectedEntity.Position - WQTouchManager.GroundPositionFromScreen(start);
+            _fingerOffset = JustDragFromMarket ? Vector3.Zero : _selectedEntity.Position - WQTouchManager.GroundPositionFromScreen(start);
+            JustDragFromMarket = false;
         }
         MoveTo(WQTouchManager.GroundPositionFromScreen(drag.Position) + _fingerOffset);
         return true;
@@ -186,6 +214,7 @@ public class EntityPlacementController : Component, IGestureListener
         Paint(isBlocked ? Blocked : Color.White);
         if (_entityHUD != null)
             _entityHUD.SetCanConfirm(!isBlocked, false);
+        entity.Get<EventComponent>()?.FireEvent(MovementEvent.CreateEvent(MovementEvent.POSITION_CHANGED_EVENT));
     }
 
     /// <summary>The finger lets go of it.</summary>
@@ -197,7 +226,7 @@ public class EntityPlacementController : Component, IGestureListener
         EntityTouchController.Instance?.touchFeedback.Alive()?.PlaySimpleDeformationEffect(_selectedEntity!);
         if (_entityHUD != null)
             _entityHUD.SetCanConfirm(true, true);
-        if (_selectedEntity!.Get<WQDataScript>() is { } script)
+        if (SwitchEntityEnabled && _selectedEntity!.Get<WQDataScript>() is { } script)
             WQEngineNotifications.RaiseEntityMove(script.ProtoInstanceName);
     }
 
@@ -215,7 +244,8 @@ public class EntityPlacementController : Component, IGestureListener
         Paint(Color.White);
         _selectedEntity!.Position = _selectedEntityPosition;
         Obstruction?.Add();
-        _dragging = false;
+        _dragging = JustDragFromMarket = false;
+        _selectedEntity.Get<IEntityPlacementListener>()?.OnDeselect();
     }
 
     /// <summary>In the air it is seen before everything else.</summary>
@@ -234,12 +264,15 @@ public class EntityPlacementController : Component, IGestureListener
             picture.color = color;
     }
 
-    private void ShowHud()
+    private void ShowHud(bool sellEnabled)
     {
-        if (WQUIManager.Instance is not { } ui || MoveOnly_PlacementHUDPrefab == null)
+        var template = sellEnabled && MoveSell_PlacementHUDPrefab != null ? MoveSell_PlacementHUDPrefab : MoveOnly_PlacementHUDPrefab;
+        if (WQUIManager.Instance is not { } ui || template == null)
             return;
+        if (_entityHUD != null && _entityHUD.Sells != sellEnabled)
+            DestroyNow(_entityHUD.Owner);
         if (_entityHUD == null)
-            _entityHUD = ui.CreateUIElement<PlacementHUD>(MoveOnly_PlacementHUDPrefab);
+            _entityHUD = ui.CreateUIElement<PlacementHUD>(template);
         if (_entityHUD == null)
             return;
         _entityHUD.Delegate = this;

@@ -4,14 +4,18 @@ namespace Shopvane;
 public abstract class MoveState : WQGameState
 {
     /// <summary>The buttons that stand over the thing.</summary>
-    public SceneObject? MoveOnly_PlacementHUDPrefab;
+    public SceneObject? MoveOnly_PlacementHUDPrefab, MoveSell_PlacementHUDPrefab;
 
     public override void OnEnterState()
     {
         base.OnEnterState();
         BouncyArrow.RemoveArrow();
-        if (MoveOnly_PlacementHUDPrefab != null && EntityPlacementController.Instance is { } placement)
+        if (EntityPlacementController.Instance is not { } placement)
+            return;
+        if (MoveOnly_PlacementHUDPrefab != null)
             placement.MoveOnly_PlacementHUDPrefab = MoveOnly_PlacementHUDPrefab;
+        if (MoveSell_PlacementHUDPrefab != null)
+            placement.MoveSell_PlacementHUDPrefab = MoveSell_PlacementHUDPrefab;
     }
 
     public override void OnExitState() => EntityPlacementController.Instance?.DeselectEntity();

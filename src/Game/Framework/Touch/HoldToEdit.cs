@@ -10,11 +10,16 @@ public class HoldToEdit : WQTouchBehavior
 
     public SceneObject? HoldMeterPrefab;
 
+    public bool SellEnabled = true;
+
     private SceneObject? _holdMeter;
     private bool _holdActive;
     private float _timer;
 
     public static event Action<HoldToEdit>? OnStartHold, OnCancelHold, OnStartEdit;
+
+    /// <summary>What no store sells, no store takes back.</summary>
+    public bool CanBeSold => SellEnabled && Get<WQDataScript>()?.Data is IProtoMarketItem { showInMarket: true };
 
     public override bool OnTouch(WQGestureEvent gesture)
     {
@@ -57,7 +62,7 @@ public class HoldToEdit : WQTouchBehavior
         if (EditState.Instance == null || EntityPlacementController.Instance is not { } placement)
             return;
         WQGameStateManager.Instance!.PushGameState(EditState.Instance);
-        placement.SelectEntity(Owner);
+        placement.SelectEntity(Owner, CanBeSold);
         OnStartEdit?.Invoke(this);
     }
 

@@ -88,7 +88,7 @@ public class ItemManager : Component, IUserBlobCallbacks2
         foreach (var (id, item) in GetPreviouslyUnseenMarketItems())
         {
             if (!item.suppressAvailabilityAlert && (tellsPremium || !item.IsPremium()))
-                WQAlertManager.AddAlert(id, item.marketCategory.ToString());
+                WQAlertManager.AddAlert(id, ((MarketCategory)item.marketCategory).ToString());
             RegisterSeenItemId(id);
         }
     }

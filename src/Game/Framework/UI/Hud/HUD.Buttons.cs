@@ -14,6 +14,9 @@ public partial class HUD
     }
 
     [Callable]
+    public void OnBuildStoreClick() => WQUIManager.Instance?.OpenCustomDialog<Market>();
+
+    [Callable]
     public void OnStorageClick() => WQUIManager.Instance?.OpenCustomDialog<StorageDialog>();
 
     [Callable]

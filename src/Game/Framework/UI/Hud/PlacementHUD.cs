@@ -1,10 +1,18 @@
 namespace Shopvane;
 
-/// <summary>The buttons over a thing that the player moves: agree to the new place, or leave it where it was.</summary>
+/// <summary>The buttons over a thing that the player moves: agree to the new place, leave it where it was, or sell it.</summary>
 [Order(1)]
 public class PlacementHUD : Component
 {
     public WQButtonCallDelegate ConfirmButton, CancelButton;
+
+    public WQButtonCallDelegate? SellButton;
+
+    /// <summary>What a new thing costs; away for one that is only moved.</summary>
+    public SceneObject? Price;
+
+    public Label? PriceLabel;
+    public Sprite? PriceIcon;
 
     /// <summary>Stands in the confirm button's place while something is in the way.</summary>
     public SceneObject? CantConfirmButton;
@@ -16,10 +24,22 @@ public class PlacementHUD : Component
 
     [Runtime] public EntityPlacementController? Delegate { get; set; }
 
+    public bool Sells => SellButton != null;
+
     public override void Awake()
     {
         ConfirmButton.OnActivateMethod = _ => Delegate.Alive()?.PlacementDone(true);
         CancelButton.OnActivateMethod = _ => Delegate.Alive()?.PlacementDone(false);
+        if (SellButton != null)
+            SellButton.OnActivateMethod = _ => Delegate.Alive()?.Sell();
+    }
+
+    public void ShowPrice(string item, int amount)
+    {
+        Price.Show(true);
+        PriceLabel.Write(amount.ToString("N0"));
+        if (PriceIcon != null)
+            PriceIcon.SetSpriteToFit(WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(item)?.icon);
     }
 
     /// <summary>After it was put over the thing.</summary>

@@ -1,0 +1,137 @@
+namespace Shopvane;
+
+/// <summary>A thing in the build store: what it costs, how many may stand on the farm, or why it can't be had yet.</summary>
+public class MarketCard : Component
+{
+    private static readonly Color Faded = Color.Parse("#AAAAAA");
+
+    public Label titleLabel;
+    public Sprite itemIcon;
+
+    /// <summary>Takes it out of the store without a drag.</summary>
+    public SceneObject buyButton;
+
+    public Label costLabel;
+    public Sprite costIcon;
+    public Label quotaLabel;
+
+    /// <summary>In place of the price while it is locked.</summary>
+    public Label lockLabel;
+
+    /// <summary>Level too low, or as many as there may be.</summary>
+    public SceneObject lockIcon, readyIcon;
+
+    /// <summary>The card itself, as it looks open and locked.</summary>
+    public SceneObject openLook, lockedLook;
+
+    /// <summary>Marks what is new.</summary>
+    public WQAlertBadge alertBadge;
+
+    private bool _dragToBuy, _dragToScroll;
+    private Market market;
+
+    public IProtoMarketItem Item { get; private set; }
+
+    public string ItemId => ((ProtoData)Item).id;
+
+    public bool IsLocked { get; private set; }
+
+    public SceneObject HintTarget => itemIcon.Owner;
+
+    public void Setup(Market dialog, string name)
+    {
+        market = dialog;
+        Owner.Name = name;
+    }
+
+    public void SetMarketItem(IProtoMarketItem marketItem)
+    {
+        Item = marketItem;
+        alertBadge.Key = ItemId;
+        titleLabel.Text = ((ProtoData)marketItem).GetItemTitle();
+        itemIcon.SetSpriteToFit(marketItem.marketIcon);
+        ShowCost();
+        var isTooEarly = WQLevelManager.CurLevel < marketItem.levelUnlock;
+        var isFull = CheckLimit();
+        IsLocked = isTooEarly || isFull || !marketItem.buyableExpression.EvaluateOrDefault(true);
+        lockLabel.Text = isTooEarly ? VLoc.T2("Dialogs", "MarketCard_Unlock", "levelNum", marketItem.levelUnlock) ?? ""
+            : VLoc.T("Dialogs", isFull ? "MarketCard_QuotaReached" : "MarketCard_ItemLocked") ?? "";
+        readyIcon.Active = isFull && !isTooEarly;
+        lockIcon.Active = IsLocked && !readyIcon.Active;
+        lockedLook.Active = lockLabel.Owner.Active = IsLocked;
+        openLook.Active = buyButton.Active = !IsLocked;
+        quotaLabel.Owner.Active &= !IsLocked;
+        itemIcon.color = IsLocked ? Faded : Color.White;
+    }
+
+    public void HintCard() => market.EngageDragToBuyHint(HintTarget);
+
+    [Callable]
+    public void OnPress(bool isDown)
+    {
+        if (isDown)
+            _dragToBuy = _dragToScroll = false;
+        if (IsLocked)
+            return;
+        if (isDown)
+            market.EngageDragToBuyHint(HintTarget);
+        else if (!_dragToScroll && !FTUEManager.IsFTUEActive())
+            market.DisengageDragToBuyHint();
+    }
+
+    /// <summary>To the right takes it out, up and down moves the list.</summary>
+    [Callable]
+    public void OnDrag(Vector2 delta)
+    {
+        if (_dragToBuy || _dragToScroll || IsLocked || Pointer.Travelled < Pointer.TapRoom)
+            return;
+        if (delta.X > 0f && 3f * delta.X > MathF.Abs(delta.Y))
+        {
+            _dragToBuy = true;
+            Buy();
+            return;
+        }
+        _dragToScroll = true;
+        if (!FTUEManager.IsFTUEActive())
+            market.DisengageDragToBuyHint();
+    }
+
+    [Callable]
+    public void OnBuy()
+    {
+        if (!IsLocked && !_dragToBuy)
+            Buy();
+    }
+
+    private void Buy()
+    {
+        if (MarketController.Instance is not { } controller || controller.GetPendingItem() is { } pending && pending != Item)
+            return;
+        Market.selectItemName = ItemId;
+        WQGameNotifications.RaiseMarketBuy(ItemId, Item, market.GetMarketCategoryForItem(Item)?.categoryId ?? "");
+        WQUIManager.Instance?.CloseDialog(market.Owner);
+    }
+
+    private void ShowCost()
+    {
+        var cost = Item.purchaseCosts?.FirstOrDefault() ?? default;
+        costLabel.Text = Item.isGranted || cost.Value < 1 ? VLoc.T("Dialogs", "FREE") ?? "" : cost.Value.ToString("N0");
+        costIcon.Owner.Active = cost.Key != null;
+        if (cost.Key != null)
+            costIcon.SetSpriteToFit(ItemManager.Instance?.GetItem(cost.Key)?.icon);
+    }
+
+    /// <summary>Whether there are as many as there may be; a group counts as a whole.</summary>
+    private bool CheckLimit()
+    {
+        var (amount, most) = Item switch
+        {
+            { groupName: { Length: > 0 } name, groupLimit: > 0 } => (WQEntitiesManager.GetWorldEntitiesByGroupName(name).Count, Item.groupLimit),
+            { maxInstances: > 0 } => (WQEntitiesManager.GetWorldEntitiesByProtoId(ItemId).Count, Item.maxInstances),
+            _ => (0, 0),
+        };
+        quotaLabel.Owner.Active = most > 0;
+        quotaLabel.Text = VLoc.T2("Dialogs", "MarketCard_Quota", "amount", amount, "maxAmount", most) ?? "";
+        return most > 0 && amount >= most;
+    }
+}

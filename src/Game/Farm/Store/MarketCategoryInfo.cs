@@ -1,0 +1,22 @@
+namespace Shopvane;
+
+/// <summary>One tab of the build store.</summary>
+public class MarketCategoryInfo : Component
+{
+    public string categoryId = "";
+    public MarketCategory marketCategory;
+
+    /// <summary>The player's level from which the tab is there.</summary>
+    public int levelUnlock;
+
+    public Checkbox tab;
+
+    [Runtime] public Market parentMarket { get; set; }
+
+    public bool IsItemInCategory(IProtoMarketItem item) => item.marketCategory == (int)marketCategory;
+
+    public string LocalizedName() => VLoc.T("Dialogs", "MarketTab_" + categoryId) ?? "";
+
+    [Callable]
+    public void OnClick() => parentMarket.SetCategoryByCategoryId(categoryId);
+}

@@ -1,0 +1,23 @@
+namespace Shopvane;
+
+/// <summary>What was taken out of the build store looks for its place. Whoever leaves this state gives it back.</summary>
+public class MarketPlacementState : MoveState
+{
+    public static MarketPlacementState? Instance { get; private set; }
+
+    public static event Action? ExitState;
+
+    public override void Awake() => Instance = this;
+
+    public override void Setup()
+    {
+        AddListener(EntityPlacementController.Instance);
+        AddListener(WQRtsCameraController.Instance);
+    }
+
+    public override void OnExitState()
+    {
+        base.OnExitState();
+        ExitState?.Invoke();
+    }
+}

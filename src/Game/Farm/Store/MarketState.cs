@@ -1,0 +1,64 @@
+namespace Shopvane;
+
+/// <summary>The build store is open. A tap on the farm closes it.</summary>
+public class MarketState : WQGameState
+{
+    private bool _needsHudTween;
+
+    public static MarketState? Instance { get; private set; }
+
+    /// <summary>The store that asked for this state.</summary>
+    [Runtime] public Market? targetMarket { get; set; }
+
+    public override void Awake()
+    {
+        if (GetType() == typeof(MarketState))
+            Instance = this;
+    }
+
+    public override void OnEnterState()
+    {
+        base.OnEnterState();
+        SwitchHud(false);
+        EnableDisplay(InventoryHelper.SoftCurrency);
+        EnableDisplay(InventoryHelper.HardCurrency);
+        if (targetMarket != null)
+            AddListener(targetMarket);
+        AddListener(WQRtsCameraController.Instance);
+        _needsHudTween = true;
+    }
+
+    public override void OnExitState()
+    {
+        HUDTween.RaiseTween(HUDTweenType.disperse);
+        SwitchHud(true);
+        _orderedListeners.Clear();
+    }
+
+    public override void Update()
+    {
+        if (!_needsHudTween)
+            return;
+        _needsHudTween = false;
+        HUDTween.RaiseReset(HUDTweenType.disperse);
+    }
+
+    /// <summary>Whoever runs out of coins here can tap them to get more.</summary>
+    public void EnableDisplay(string resourceName)
+    {
+        if (WQUIManager.Instance?.CurrentHud.Alive()?.GetHudDisplayForResourceName(resourceName) is { } display)
+            Switch(display.Owner, true);
+    }
+
+    private static void SwitchHud(bool isOn)
+    {
+        if (WQUIManager.Instance?.CurrentHud.Alive() is { } hud)
+            Switch(hud.Owner, isOn);
+    }
+
+    private static void Switch(SceneObject part, bool isOn)
+    {
+        foreach (var collider in part.GetAllInChildren<Collider>(true))
+            collider.Enabled = isOn;
+    }
+}

@@ -1,0 +1,48 @@
+namespace Shopvane;
+
+/// <summary>What is taken up can be sold.</summary>
+public partial class EntityPlacementController
+{
+    public void Sell()
+    {
+        if (_selectedEntity == null)
+            return;
+        var script = _selectedEntity.Get<WQDataScript>();
+        if (script != null)
+            WQEngineNotifications.RaiseEntitySellPrompt(script.ProtoInstanceName);
+        var title = script?.Data switch
+        {
+            ProtoDecoration => "SellDecoration_Title",
+            ProtoMill => "SellResource_Title",
+            _ => "SellBuilding_Title",
+        };
+        var price = GetSellPrice(false);
+        var body = VLoc.T2("Dialogs", "SellBuilding_Body", "price", price, "coins", VLoc.TK("Item", "coin_name", "", price));
+        if (WQGenericMultifunctionDialog.Open(VLoc.T("Dialogs", title), body, VLoc.T("App", "Yes") ?? "", VLoc.T("App", "No") ?? "") is not { } question)
+            return;
+        question.DismissOnAnyButton = question.DismissOnFocusOutside = true;
+        question.SetButtonCallbacks([OnSellConfirm, DeselectEntity]).HardwareBackButtonIndex = 1;
+    }
+
+    public void OnSellConfirm()
+    {
+        var entity = _selectedEntity;
+        if (entity == null)
+            return;
+        var (price, place) = (GetSellPrice(true), entity.Position);
+        DeselectEntity();
+        WQUIManager.Instance?.SprayDoobersForResource(InventoryHelper.SoftCurrency, price, place, 0f);
+        Destroy(entity);
+        WQGameManager.RequestSaveUserBlob();
+    }
+
+    /// <param name="raiseNotif">It is really sold now.</param>
+    public int GetSellPrice(bool raiseNotif)
+    {
+        if (_selectedEntity == null || _selectedEntity.Get<WQDataScript>() is not { } script)
+            return 1;
+        if (raiseNotif)
+            WQEngineNotifications.RaiseEntitySell(script.ProtoInstanceName);
+        return Math.Max(1, (script.Data as IProtoMarketItem)?.sellPrice ?? 1);
+    }
+}
