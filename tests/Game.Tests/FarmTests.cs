@@ -74,8 +74,8 @@ public sealed class FarmTests(StartedGame started) : IClassFixture<StartedGame>
         AssertShown(game.Find("Pastry_Oven_01")!.Position);
         Goto("gotoLandExpansion", "0,0");
         AssertShown(new Vector3(180f, 0f, 180f));
-        Goto("gotoBuilding", "Palace");
-        game.Tap("LockedPanel(Clone)/OK");
+        Goto("gotoBuilding", "Gazebo_01");
+        game.Tap("Market(Clone)/Window/Close");
         game.Run(1f);
         Goto("gotoCrafting", "Wheat_01");
         Assert.Contains(WQEntitiesManager.GetWorldEntitiesByProtoId("Wheat_Crop_01"), field => Vector3.Distance(Eye.GetCameraFocus(Vector3.Zero), field.Position) < 60f);

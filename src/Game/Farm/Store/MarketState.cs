@@ -3,8 +3,6 @@ namespace Shopvane;
 /// <summary>The build store is open. A tap on the farm closes it.</summary>
 public class MarketState : WQGameState
 {
-    private bool _needsHudTween;
-
     public static MarketState? Instance { get; private set; }
 
     /// <summary>The store that asked for this state.</summary>
@@ -25,22 +23,14 @@ public class MarketState : WQGameState
         if (targetMarket != null)
             AddListener(targetMarket);
         AddListener(WQRtsCameraController.Instance);
-        _needsHudTween = true;
+        HUDTween.RaiseTween(HUDTweenType.disperse);
     }
 
     public override void OnExitState()
     {
-        HUDTween.RaiseTween(HUDTweenType.disperse);
+        HUDTween.RaiseReset(HUDTweenType.disperse);
         SwitchHud(true);
         _orderedListeners.Clear();
-    }
-
-    public override void Update()
-    {
-        if (!_needsHudTween)
-            return;
-        _needsHudTween = false;
-        HUDTween.RaiseReset(HUDTweenType.disperse);
     }
 
     /// <summary>Whoever runs out of coins here can tap them to get more.</summary>

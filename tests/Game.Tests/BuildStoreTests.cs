@@ -1,0 +1,67 @@
+using System.Numerics;
+
+namespace Shopvane.Tests;
+
+/// <summary>Buying, giving up and selling on the farm, by the buttons that a player has.</summary>
+public sealed class BuildStoreTests(StartedGame started) : IClassFixture<StartedGame>
+{
+    private readonly GameDriver game = started.Play;
+
+    private static int Coins => InventoryHelper.CountOf("coin");
+
+    private static int Flowers => WQEntitiesManager.GetWorldEntitiesByProtoId("Flower_Patch_01").Count;
+
+    [Fact]
+    public void AThingIsPaidOnceItsPlaceIsAgreedToAndSoldForItsPrice()
+    {
+        game.Tap("Market_HUD(Clone)/Farm");
+        game.WaitFor("btn-hud-generalStore");
+        game.Run(2f);
+        var coins = Coins;
+
+        Take("Flower_Patch_01");
+        Assert.Equal((coins, 0), (Coins, Flowers));
+        // A tap beside it gives it up.
+        game.Tap("Haystack_01");
+        game.WaitFor("Farm_HUD(Clone)/Market");
+        Assert.Equal((coins, 0), (Coins, Flowers));
+
+        Take("Flower_Patch_01", new Vector2(330f, -300f));
+        game.Tap("Placement_HUD(Clone)/Confirm");
+        game.WaitFor("Market(Clone)");
+        Assert.Equal((coins - 20, 1), (Coins, Flowers));
+        game.Tap("Market(Clone)/Window/Close");
+        game.Run(1f);
+
+        // Without enough coins the rest is bought for gems; whoever declines keeps everything.
+        InventoryHelper.Currency!.Remove("coin", Coins - 5, "test");
+        Take("Flower_Patch_01", new Vector2(330f, -250f));
+        var gems = InventoryHelper.CountOf("key");
+        game.Tap("Placement_HUD(Clone)/Confirm");
+        game.Tap("GenericDialog(Clone)/Buttons/Second");
+        game.Run(1f);
+        Assert.Equal((5, gems, 1), (Coins, InventoryHelper.CountOf("key"), Flowers));
+
+        game.Hold("Flower_Patch_01(Clone)", 1.6f);
+        game.Tap("Placement_HUD(Clone)/Sell");
+        game.Tap("GenericDialog(Clone)/Buttons/First");
+        game.Run(4f);
+        Assert.Equal((15, 0), (Coins, Flowers));
+        Assert.Empty(game.TakeErrors());
+    }
+
+    /// <summary>Out of the store by its button, or drawn out of it to a place.</summary>
+    private void Take(string id, Vector2 way = default)
+    {
+        Market.OpenDialog(id);
+        game.WaitFor("Market(Clone)");
+        game.Run(1f);
+        var card = "Market(Clone)/" + game.Find("Market(Clone)")!.GetAllInChildren<MarketCard>().Single(card => card.ItemId == id).Owner.Name;
+        if (way == default)
+            game.Tap(card + "/Buy");
+        else
+            game.Drag(card, way);
+        game.WaitFor("Placement_HUD(Clone)");
+        game.Run(0.5f);
+    }
+}
