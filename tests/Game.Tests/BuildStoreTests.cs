@@ -45,7 +45,7 @@ public sealed class BuildStoreTests(StartedGame started) : IClassFixture<Started
         game.Hold("Flower_Patch_01(Clone)", 1.6f);
         game.Tap("Placement_HUD(Clone)/Sell");
         game.Tap("GenericDialog(Clone)/Buttons/First");
-        game.Run(4f);
+        game.Run(8f);
         Assert.Equal((15, 0), (Coins, Flowers));
         Assert.Empty(game.TakeErrors());
     }

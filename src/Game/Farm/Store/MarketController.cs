@@ -125,7 +125,7 @@ public partial class MarketController : Component
         Forget();
         Sleep(item, false);
         WQEntitiesManager.Instance!.MoveEntity(item);
-        StartConstruction(item, data);
+        DooberBatch.SpawnBuildDoober(item, 0f);
         LeavePlacement();
         InventoryHelper.AddItem("items", id, 1, "marketBuy");
         InventoryHelper.AddProgress(1);
@@ -135,12 +135,6 @@ public partial class MarketController : Component
         // Whoever puts up a fence wants the next one.
         if (Market._selectedCategoryId == Market.Decorations && category == Market.Decorations)
             Market.OpenDialog(id);
-    }
-
-    private static void StartConstruction(SceneObject item, IProtoMarketItem data)
-    {
-        if (data.buildItem is { Length: > 0 } reward)
-            WQUIManager.Instance?.SprayDoobersForResource(reward, data.buildAmount, item.Position, 0f);
     }
 
     private void Forget()

@@ -3,6 +3,8 @@ namespace Shopvane;
 /// <summary>What is taken up can be sold.</summary>
 public partial class EntityPlacementController
 {
+    private const int CoinsPerPackage = 50;
+
     public void Sell()
     {
         if (_selectedEntity == null)
@@ -31,7 +33,7 @@ public partial class EntityPlacementController
             return;
         var (price, place) = (GetSellPrice(true), entity.Position);
         DeselectEntity();
-        WQUIManager.Instance?.SprayDoobersForResource(InventoryHelper.SoftCurrency, price, place, 0f);
+        WQUIManager.Instance?.SprayDoobersForResource(InventoryHelper.SoftCurrency, price, CoinsPerPackage, place, 0f);
         Destroy(entity);
         WQGameManager.RequestSaveUserBlob();
     }
