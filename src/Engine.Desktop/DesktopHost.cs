@@ -13,6 +13,7 @@ public sealed unsafe class DesktopHost : IDisposable
 {
     private const double FrameLength = 1.0 / 60.0;
     private static readonly TimeSpan SleepGap = TimeSpan.FromSeconds(10);
+    private static readonly TimeSpan MostEnd = TimeSpan.FromSeconds(3);
 
     private readonly SDL_Window* window;
     private readonly SDL_GLContextState* context;
@@ -68,6 +69,12 @@ public sealed unsafe class DesktopHost : IDisposable
     {
         while (Step()) { }
         App.Shutdown();
+        // All is saved: no device, driver or server may keep the program alive now.
+        new Thread(static () =>
+        {
+            Thread.Sleep(MostEnd);
+            Environment.Exit(0);
+        }) { Name = "End", IsBackground = true }.Start();
     }
 
     /// <summary>One frame, at most 60 a second; while minimised it only waits. False when the program is to end.</summary>

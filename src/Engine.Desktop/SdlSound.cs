@@ -23,6 +23,8 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
 
     private const int ChunkSamples = 8192;
 
+    private static readonly TimeSpan MostWait = TimeSpan.FromSeconds(0.5);
+
     private readonly SDL_AudioDeviceID device;
     private readonly List<Voice> voices = [];
     private readonly float[] chunk = new float[ChunkSamples];
@@ -99,7 +101,9 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
     public void Dispose()
     {
         isClosed = true;
-        decoder.Join();
+        // The program ends in any case: what a decoder or a device still holds goes with it.
+        if (!decoder.Join(MostWait))
+            return;
         foreach (var voice in voices.Concat(ended))
             voice.Dispose();
         SDL_CloseAudioDevice(device);
@@ -200,8 +204,11 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
 
         public float Pitch = 1f;
 
-        /// <summary>Samples of this round through the clip that went to SDL.</summary>
+        /// <summary>Samples of this round through the clip that were decoded.</summary>
         private long given;
+
+        /// <summary>How many of them come before the place where it begins. The reader's own search loses its way in short files.</summary>
+        private long skipped;
 
         public Voice(AudioSource source)
         {
@@ -227,11 +234,7 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
             try
             {
                 Restart();
-                if (start > 0f)
-                {
-                    Reader!.SeekTo(TimeSpan.FromSeconds(start));
-                    given = Reader.SamplePosition;
-                }
+                skipped = (long)(start * Reader!.SampleRate);
             }
             catch (Exception e) when (IsDamage(e))
             {
@@ -249,14 +252,16 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
             if (Reader is null)
                 return;
             var count = Read(Reader, chunk);
+            var unheard = (int)Math.Clamp(skipped - given, 0, count / Reader.Channels) * Reader.Channels;
             given += count / Reader.Channels;
             if (count > 0)
             {
                 fixed (float* samples = chunk)
-                    SDL_PutAudioStreamData(Stream, (nint)samples, count * sizeof(float));
+                    SDL_PutAudioStreamData(Stream, (nint)(samples + unheard), (count - unheard) * sizeof(float));
             }
             else if (isLoop && given > 0)
             {
+                skipped = 0;
                 Restart();
             }
             else

@@ -38,12 +38,12 @@ public static class StandIns
             WebServerAbroad = Named("webServerAbroad", static () => LocalWebServer.Address),
             GameServer = Named("gameServer", static () => Game.Gate.Address),
             GameServerAbroad = Named("gameServerAbroad", static () => Game.Gate.Address),
-            GameServerHosts = QXUtil.GetList<string>(named, "gameServerHosts") ?? [],
+            GameServerHosts = (named.GetValueOrDefault("gameServerHosts") as List<object?>)?.OfType<string>().ToList() ?? [],
         };
         // This computer is there without a network too.
         return named.Count > 0 ? addresses : addresses with { IsNetworkOpen = static () => true };
 
-        string Named(string key, Func<string> otherwise) => QXUtil.GetOrDefault(named, key, "") is { Length: > 0 } address ? address : otherwise();
+        string Named(string key, Func<string> otherwise) => named.GetValueOrDefault(key) is string { Length: > 0 } address ? address : otherwise();
     }
 
     private static LocalWebServer MakeWebServer()

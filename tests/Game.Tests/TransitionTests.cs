@@ -41,6 +41,16 @@ public sealed class TransitionTests : IDisposable
     }
 
     [Fact]
+    public void CloudsPartAlsoWhileTheGamesTimeStandsStill()
+    {
+        Clock.TimeScale = 0f;
+        CloudTransition.Cover(() => done.Add("changed"));
+        Run(3f);
+        Assert.Equal(["changed"], done);
+        Assert.False(clouds.Owner.Active);
+    }
+
+    [Fact]
     public void CloudsThatCloseAgainStayAndForgetWhatWasToFollow()
     {
         CloudTransition.yunDispear(2f, () => done.Add("open"));

@@ -5,6 +5,9 @@ namespace Shopvane.Engine;
 /// <summary>Where the player's files lie. Tests name a folder of their own.</summary>
 public static class Paths
 {
+    /// <summary>What the systems say when another program holds a file: Windows, Linux, macOS.</summary>
+    private static readonly int[] Locked = [unchecked((int)0x80070020), 11, 35];
+
     internal static readonly StrongBox<string?> Chosen = new();
 
     /// <summary>Saves, settings and caches; created when missing.</summary>
@@ -27,7 +30,7 @@ public static class Paths
         {
             return new FileStream(file, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
         }
-        catch (IOException) when (File.Exists(file))
+        catch (IOException e) when (Locked.Contains(e.HResult))
         {
             return null;
         }

@@ -13,6 +13,10 @@ public abstract partial class Component : EngineObject
     internal ComponentType Kind = null!;
     internal int Sequence;
     internal List<Collider>? Touched;
+
+    /// <summary>The routines that end with it.</summary>
+    internal List<Routine>? Running;
+
     internal bool IsAttached, IsAwake, IsSwitchedOn, IsStarted, IsStartQueued, IsDoomed;
 
     public SceneObject Owner { get; internal set; } = null!;

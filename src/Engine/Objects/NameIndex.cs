@@ -4,11 +4,13 @@ namespace Shopvane.Engine;
 internal sealed class NameIndex
 {
     private readonly Dictionary<string, List<SceneObject>> byName = [];
+    private int added;
 
     public void Add(SceneObject o)
     {
         if (!byName.TryGetValue(o.Name, out var list))
             byName[o.Name] = list = [];
+        o.NameOrder = ++added;
         list.Add(o);
     }
 
@@ -16,7 +18,7 @@ internal sealed class NameIndex
     {
         if (!byName.TryGetValue(o.Name, out var list))
             return;
-        list.Remove(o);
+        list.RemoveSorted(o, static o => o.NameOrder);
         if (list.Count == 0)
             byName.Remove(o.Name);
     }

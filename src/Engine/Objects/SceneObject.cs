@@ -9,6 +9,10 @@ public sealed partial class SceneObject : EngineObject
     private bool active = true;
 
     internal bool IsLive;
+
+    /// <summary>Its place among all of its name.</summary>
+    internal int NameOrder;
+
     internal bool IsDoomed;
 
     /// <summary>Makes a live object in the running scene.</summary>

@@ -380,7 +380,7 @@ internal static class World
     private static void Forget(Component c)
     {
         if (Current.Value.ByType.TryGetValue(c.Kind.Type, out var list))
-            list.Remove(c);
+            list.RemoveSorted(c, static c => c.Sequence);
         Routines.Stop(c);
         DelayedCalls.Cancel(c);
         c.Gone = true;

@@ -15,6 +15,9 @@ public sealed class Routine
     internal Wait? Waiting;
     internal Routine? Child;
 
+    /// <summary>Those that wait or waited for its end.</summary>
+    internal List<Routine>? Followers;
+
     /// <summary>When the current wait ends, in the clock that it uses.</summary>
     internal double Until;
 
@@ -94,6 +97,8 @@ public sealed class Routine
         SinceFrame = Clock.Frame;
         SincePass = Routines.Pass;
         Child = wait as Routine;
+        if (Child is { IsDone: false })
+            (Child.Followers ??= []).Add(this);
         Waiting = wait as Wait;
         Waiting?.Begin(this);
     }
@@ -103,6 +108,7 @@ public sealed class Routine
         if (IsDone)
             return;
         IsDone = true;
+        Owner?.Running?.Remove(this);
         while (stack.TryPop(out var steps))
         {
             try

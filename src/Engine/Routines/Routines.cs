@@ -41,17 +41,17 @@ public static class Routines
     /// <summary>Stops an owner's routines of a name, or all of them.</summary>
     internal static void Stop(Component owner, string? name = null)
     {
-        var list = All.Value;
         // What the end of one starts goes on.
-        var count = list.Count;
-        for (var i = 0; i < count; i++)
-            if (ReferenceEquals(list[i].Owner, owner) && (name is null || list[i].Name == name))
-                list[i].Stop();
+        foreach (var routine in owner.Running?.ToArray() ?? [])
+            if (name is null || routine.Name == name)
+                routine.Stop();
     }
 
     private static Routine Begin(Routine routine)
     {
         All.Value.Add(routine);
+        if (routine.Owner is { } owner)
+            (owner.Running ??= []).Add(routine);
         routine.Step();
         return routine;
     }
@@ -62,10 +62,9 @@ public static class Routines
         if (!routine.IsDone)
             return;
         // Whoever waited for it goes on in the same frame, not one frame later for each level.
-        var list = All.Value;
-        for (var i = 0; i < list.Count; i++)
-            if (ReferenceEquals(list[i].Child, routine) && !list[i].IsDone)
-                Continue(list[i]);
+        for (var i = 0; i < routine.Followers?.Count; i++)
+            if (ReferenceEquals(routine.Followers[i].Child, routine) && !routine.Followers[i].IsDone)
+                Continue(routine.Followers[i]);
     }
 
     private static bool IsDue(Routine routine, RoutinePhase phase)

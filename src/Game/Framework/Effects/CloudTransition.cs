@@ -4,6 +4,7 @@ namespace Shopvane;
 public sealed class CloudTransition : Component
 {
     private const float LoadingTextDelay = 0.8f;
+    private const float Rounding = 0.0001f;
 
     public Animation yun;
     public SceneObject? loadingText;
@@ -70,12 +71,22 @@ public sealed class CloudTransition : Component
 
     private void Open(string clip, float? delay)
     {
-        App.FreeMemory();
         yun.Owner.Active = true;
         yun.Play(clip);
-        WQEngineNotifications.RaiseSound("sndClouds");
         loadingText.Show(false);
-        Routines.Run(Owner, After(delay ?? yun[clip]?.Length ?? 0f, Disactive));
+        Routines.Run(Owner, PartWhenClean(yun[clip], delay));
+    }
+
+    /// <summary>Tidying up stops the picture for a moment, and so does the next frame, which reads pictures anew: the clouds still cover it.</summary>
+    private IEnumerator PartWhenClean(ClipState? clip, float? delay)
+    {
+        clip?.Speed = 0f;
+        App.FreeMemory();
+        yield return Wait.Frames(2);
+        clip?.Speed = 1f;
+        if (!flag)
+            WQEngineNotifications.RaiseSound("sndClouds");
+        yield return After(delay ?? clip?.Length ?? 0f, Disactive);
     }
 
     private IEnumerator ShowLoadingText(int closing)
@@ -85,9 +96,12 @@ public sealed class CloudTransition : Component
             loadingText.Active = true;
     }
 
+    /// <summary>The clouds go on while the game's time stands still, and wait for them does as well.</summary>
     private static IEnumerator After(float seconds, Action action)
     {
-        yield return Wait.Seconds(seconds);
+        do
+            yield return null;
+        while ((seconds -= Clock.UnscaledDelta) > Rounding);
         action();
     }
 

@@ -8,6 +8,12 @@ public sealed partial class LiteResponse
     private const string RedPacket = "wbliiww";
     private const int LeastRedPacket = 23;
 
+    /// <summary>A banner of more letters would run for minutes.</summary>
+    private const int LongestNotice = 300;
+
+    /// <summary>Said once, however often the server repeats it.</summary>
+    private static WQGenericMultifunctionDialog? redPacketWaits;
+
     /// <summary>Reads one module to its end, whether or not the feature is open. False for a type that nobody knows.</summary>
     private static bool HandlerUIModule(ushort type, DataStream reader)
     {
@@ -24,8 +30,8 @@ public sealed partial class LiteResponse
                 break;
             case NetProtocols.UI_TYPE_REDPACKSIZE:
                 // The player's own packet waits behind others.
-                if (reader.ReadInt32() >= 2)
-                    WQGenericDialog.Open("", GameText.Of("red_packet_waits"), GameText.Of("button_ok"), null);
+                if (reader.ReadInt32() >= 2 && redPacketWaits == null)
+                    redPacketWaits = WQGenericDialog.Open("", GameText.Of("red_packet_waits"), GameText.Of("button_ok"), null);
                 break;
             case NetProtocols.UI_TYPE_BAOINFO:
                 YiYuanRoravBao.TakeInfo(RoravBaoInfo.Read(reader));
@@ -141,6 +147,8 @@ public sealed partial class LiteResponse
         var size = reader.ReadInt32();
         var text = reader.ReadString16();
         var seconds = reader.ReadInt32();
+        if (text.Length > LongestNotice)
+            text = text[..LongestNotice] + "…";
         GlobalNotification.instance?.ShowNotification(text, Math.Clamp(size, 13, 40), Math.Clamp(seconds, 0, 30));
     }
 }

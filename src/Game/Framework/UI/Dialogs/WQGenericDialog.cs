@@ -3,10 +3,10 @@ namespace Shopvane;
 /// <summary>The common message with one button; a tap beside it cancels.</summary>
 public static class WQGenericDialog
 {
-    public static void Open(string? titleText, string? bodyText, string? actionText, Action? callback, Action? cancelCallback = null)
+    public static WQGenericMultifunctionDialog? Open(string? titleText, string? bodyText, string? actionText, Action? callback, Action? cancelCallback = null)
     {
         if (WQGenericMultifunctionDialog.Open(titleText, bodyText, [actionText ?? ""]) is not { } dialog)
-            return;
+            return null;
         dialog.DismissOnAnyButton = true;
         dialog.DismissOnFocusOutside = true;
         dialog.SetButtonCallbacks([callback]);
@@ -17,6 +17,7 @@ public static class WQGenericDialog
         };
         if (cancelCallback != null)
             dialog.SetOutOfBoundsCallback(cancelCallback);
+        return dialog;
     }
 
     public static void OpenLocalized(string? titleLocKey, string? bodyLocKey, string? actionLocKey, Action? callback, Action? cancelCallback = null) =>
