@@ -64,11 +64,16 @@ public sealed class ClosingTests : IDisposable
     [Fact]
     public void WhatIsSoldWhileThePlayerIsOnTheFarmIsPaidWhenTheGameCloses()
     {
+        MarketConfManager.instance!.markeGoods.ForEach(static goods => goods.level = 3);
         var coins = InventoryHelper.Currency!.GetCount("coin");
         game.Run(2f);
         game.Tap("Market_HUD(Clone)/Farm");
         game.Run(60f);
-        var owed = SuperMarketMgr.Instance.soldUnitDatas.Sum(static unit => 2 * MarketConfManager.instance!.GetGoodDataById(unit.sold_goods_Id)!.restockPrice);
+        var owed = SuperMarketMgr.Instance.soldUnitDatas.Sum(static unit =>
+        {
+            var goods = MarketConfManager.instance!.GetGoodDataById(unit.sold_goods_Id)!;
+            return unit.isAtTill ? goods.sellPrice : 2 * goods.restockPrice;
+        });
         game.SaveAndRestart();
         Enter();
 

@@ -56,6 +56,17 @@ public sealed class DecorationTests(StartedGame started) : IClassFixture<Started
     }
 
     [Fact]
+    public void NoCloudsCloseWhileTimeStandsStill()
+    {
+        Choose(Mint);
+        // Its button is only just sliding away.
+        MarketHud.Instance!.OnBack();
+        Assert.False(CloudTransition.flag);
+        game.Tap("tool(Clone)/Close");
+        game.Run(1f);
+    }
+
+    [Fact]
     public void WhatIsPickedUpMovesOnlyWhenItIsPutDown()
     {
         const int Flower = 4004;

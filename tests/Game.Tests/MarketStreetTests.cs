@@ -38,10 +38,37 @@ public sealed class MarketStreetTests(StartedGame started) : IClassFixture<Start
         Assert.True(SuperMarketMgr.Instance.mPrise >= praise + house.HouseData.CurHouseConf.haoping);
     }
 
+    [Fact]
+    public void WhatWasPaidForEarnsAfterAHastyEndAndAWrongClock()
+    {
+        static MarketShopControl Shop() => Array.Find(MarketShopsManager.Instance!.MarketShops, static s => s.shopCategory == ShopCategory.Barber)!;
+        Pay(Shop());
+        game.SaveAndRestart();
+        game.WaitFor(() => MarketShopsManager.Instance != null, "The market does not open again", 60f);
+        game.Run(5f);
+        Assert.Equal((1, 1), (Shop().Data.Level, Shop().Data.state));
+
+        Shop().Data.EarningSince = WQTime.CurrentUnix() + 30 * 86400;
+        game.Run(1f);
+        game.Skip(3600);
+        game.Run(1f);
+        Assert.True(Shop().bubble.Active);
+    }
+
     private static int Coins => InventoryHelper.CountOf("coin");
 
     /// <summary>Through the panel, as a player would.</summary>
     private void Buy(MarketBuilding building)
+    {
+        Pay(building);
+        game.Run(2f);
+        Assert.Equal(1, building.Data.Level);
+        game.Run(3f);
+        SceneObject.FindFirst<MarketJzUpGradePanel>()!.OnClose();
+        game.Run(1f);
+    }
+
+    private void Pay(MarketBuilding building)
     {
         var price = building.Data.Now!.Price.amount;
         InventoryHelper.Currency!.Add("coin", price, "");
@@ -52,10 +79,5 @@ public sealed class MarketStreetTests(StartedGame started) : IClassFixture<Start
         var before = Coins;
         card.OnUpGrade();
         Assert.InRange(Coins, before - price, before - price + 200);
-        game.Run(2f);
-        Assert.Equal(1, building.Data.Level);
-        game.Run(3f);
-        SceneObject.FindFirst<MarketJzUpGradePanel>()!.OnClose();
-        game.Run(1f);
     }
 }

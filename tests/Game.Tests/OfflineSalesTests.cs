@@ -43,8 +43,12 @@ public sealed class OfflineSalesTests(StartedGame started) : IClassFixture<Start
     {
         var sold = SuperMarketMgr.Instance.soldUnitDatas;
         SuperMarketMgr.PushSoldQueue(new MarketSoldUnit(5, 3001, 3000, 1, -1));
+        var star = MarketConfManager.instance!.marketStarNpcs.Values.First(static s => s.addCoinValue > 0);
+        SuperMarketMgr.PushSoldQueue(new MarketSoldUnit(6, 3001, 3000, 20, star.id) { isAtTill = true });
+        // This one has paid nothing yet.
+        SuperMarketMgr.PushSoldQueue(new MarketSoldUnit(7, 3001, 3000, 20, star.id));
         var saved = Json.ReadMap(Json.Write(MarketDataManager.Instance!.GetBlobDataToSave()))!;
-        var owed = sold.Where(static unit => !unit.isCoinPaid).Sum(static unit => MarketConfManager.instance!.GetGoodDataById(unit.sold_goods_Id)!.sellPrice);
+        var owed = star.addCoinValue + 20 * MarketConfManager.instance.GetGoodDataById(3000)!.sellPrice + sold.Where(static unit => unit is { isCoinPaid: false, star: -1 }).Sum(static unit => MarketConfManager.instance!.GetGoodDataById(unit.sold_goods_Id)!.sellPrice);
         MarketDataManager.Instance.RestoreFromBlobData(saved);
         var coins = Coins;
 

@@ -45,12 +45,19 @@ public abstract class MarketBuilding : Component
     public override void Start()
     {
         bubble.Active = false;
+        // The game was closed between the payment and the opening.
+        if (Data is { Level: > 0, state: 0 })
+            (Data.state, Data.EarningSince) = (1, WQTime.CurrentUnix());
         updateMsg();
     }
 
     public override void Update()
     {
-        if (bubble.Active || Data is not { Level: > 0, state: 1 } || MarketHud.isVisitMode || Earned <= 0)
+        if (bubble.Active || Data is not { Level: > 0, state: 1 } data || MarketHud.isVisitMode)
+            return;
+        // After the clock was set back it earns from now on, not only from that date.
+        data.EarningSince = Math.Min(data.EarningSince, WQTime.CurrentUnix());
+        if (Earned <= 0)
             return;
         bubble.Active = true;
         MarketTools.TweenIn(bubble, Vector3.One, 0.3f);

@@ -28,7 +28,8 @@ public partial class MarketHud
     [Callable]
     public void OnBack()
     {
-        if (CloudTransition.flag)
+        // The button may still be sliding away when the player decorates, and time stands still then.
+        if (CloudTransition.flag || SuperMarket.Instance.Alive()?.curDecorateMode == DecorateMode.Decorate)
             return;
         CloudTransition.Cover(isVisitMode ? LeaveVisit : GoToFarm);
     }

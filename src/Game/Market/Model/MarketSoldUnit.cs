@@ -35,5 +35,6 @@ public class MarketSoldUnit : SavedRecord
         sold_goods_Id = fields.Value("sold_goods_Id", sold_goods_Id);
         sold_goods_Amound = fields.Value("sold_goods_Amound", sold_goods_Amound);
         star = fields.Value("star", star, -1);
+        isAtTill = fields.Value("isAtTill", isAtTill);
     }
 }

@@ -43,10 +43,10 @@ public partial class MarketDataManager : Component, IUserBlobCallbacks2
         foreach (var unit in model.soldUnitDatas)
         {
             unit.IntanceID = -1;
-            if (unit.star >= 0 && MarketStarNpcManager.Instance != null)
+            if (unit is { star: >= 0, isAtTill: false } && MarketStarNpcManager.Instance != null)
                 MarketStarNpcManager.Instance.FallbackStarBuy(unit);
         }
-        model.soldUnitDatas.RemoveAll(static u => u.star >= 0);
+        model.soldUnitDatas.RemoveAll(static u => u is { star: >= 0, isAtTill: false });
     }
 
     /// <summary>A new market: level, praise, energy and shelves begin anew.</summary>

@@ -5,25 +5,31 @@ namespace Shopvane;
 /// <summary>What is owed when the player leaves the market.</summary>
 public partial class SuperMarket
 {
-    /// <summary>Pays for goods that customers have taken and not yet paid.</summary>
+    /// <summary>Hands over what customers have paid, and settles at the usual price for goods that they still carry. Stars leave without those.</summary>
     /// <param name="neadCallback">False when the game ends: then nobody is told, and the game is saved.</param>
     public void SettleAccounts(bool neadCallback)
     {
         var model = SuperMarketMgr.Instance;
-        int praise = 0, count = 0, coins = 0;
+        int praise = 0, energy = 0, coins = 0;
         foreach (var unit in model.soldUnitDatas)
-            if (unit.star < 0 && MarketConfManager.instance!.GetGoodDataById(unit.sold_goods_Id) is { } goods)
+            if (unit.isAtTill || unit.isCoinPaid)
+            {
+                var worth = MarketShelf.WorthOf(unit);
+                praise += worth.Praise;
+                coins += unit.isCoinPaid ? 0 : worth.Coins;
+                energy += worth.Energy;
+            }
+            else if (unit.star < 0 && MarketConfManager.instance!.GetGoodDataById(unit.sold_goods_Id) is { } goods)
             {
                 praise += goods.rewardPrise;
-                if (!unit.isCoinPaid)
-                    coins += 2 * goods.restockPrice;
-                count++;
+                coins += 2 * goods.restockPrice;
+                energy++;
             }
         model.soldUnitDatas.Clear();
         if (!neadCallback)
             QxLog.Info($"退出游戏结算 好评 : {praise}");
         if (CanAddEnergy())
-            SuperMarketMgr.AddEnergy(count, neadCallback);
+            SuperMarketMgr.AddEnergy(energy, neadCallback);
         if (coins > 0)
             InventoryHelper.AddItem("currency", "coin", coins, "SaleGoods");
         SuperMarketMgr.AddIncome(coins);

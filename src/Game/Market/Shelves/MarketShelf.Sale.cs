@@ -100,7 +100,8 @@ public partial class MarketShelf
         });
     }
 
-    private static (int Coins, int Praise, int Energy) WorthOf(MarketSoldUnit unit)
+    /// <summary>What a customer pays for it.</summary>
+    internal static (int Coins, int Praise, int Energy) WorthOf(MarketSoldUnit unit)
     {
         if (MarketConfManager.instance!.GetGoodDataById(unit.sold_goods_Id) is not { } goods)
             return default;
