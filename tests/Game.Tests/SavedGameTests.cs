@@ -238,7 +238,6 @@ public sealed class SavedGameTests : IDisposable
         public override void Awake()
         {
             Memory = null;
-            WQGameManager.Instance!.RegisterComponentForUserBlob(this);
         }
 
         public BlobSaveDictionary? GetBlobDataToSave()

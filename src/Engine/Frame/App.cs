@@ -22,6 +22,9 @@ public static class App
 
     public static bool HasFocus { get; private set; }
 
+    /// <summary>A component is about to awake: who collects components of one kind hears of each here.</summary>
+    public static event Action<Component>? ComponentAwakes;
+
     /// <summary>Gives the system what libraries outside of .NET have freed and kept.</summary>
     public static Action? FreeSystemMemory { get; set; }
 
@@ -123,6 +126,8 @@ public static class App
         IsQuitting = false;
         Prefs.Flush();
     }
+
+    internal static void RaiseComponentAwakes(Component component) => ComponentAwakes?.Invoke(component);
 
     private static void RunPosted()
     {

@@ -284,6 +284,7 @@ internal static class World
         foreach (var step in AppSteps)
             if (c.Kind.Has(step))
                 List(step).Add(c);
+        Guard(c, App.RaiseComponentAwakes);
         if (c.Kind.Has(Steps.Awake))
             Guard(c, static c => c.Awake());
     }

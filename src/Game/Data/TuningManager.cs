@@ -34,7 +34,6 @@ public class TuningManager : Component, IUserBlobCallbacks2
 
     public override void Awake()
     {
-        WQGameManager.Instance?.RegisterComponentForUserBlob(this);
         foreach (var initial in initialTuning)
             playerStates[initial.key] = initial.value;
     }
@@ -45,6 +44,7 @@ public class TuningManager : Component, IUserBlobCallbacks2
     public void SetTuningValue(string valueId, float newValue)
     {
         playerStates[valueId] = newValue;
+        WQGameManager.RequestSaveUserBlob();
         OnTuningValueChanged?.Invoke(valueId, newValue);
     }
 

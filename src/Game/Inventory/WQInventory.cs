@@ -19,7 +19,6 @@ public class WQInventory : Component, IUserBlobCallbacks2, IUserBlobCallbacksUni
 
     public override void Awake()
     {
-        WQGameManager.Instance?.RegisterComponentForUserBlob(this);
         for (var i = 0; i < _initialKeys.Count; i++)
             AddSilently(_initialKeys[i], _initialValues[i]);
     }

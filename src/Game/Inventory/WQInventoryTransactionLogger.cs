@@ -31,7 +31,6 @@ public sealed class WQInventoryTransactionLogger : Component, IUserBlobCallbacks
         Instance = this;
         if (logSize < 0)
             logSize = StandardSize;
-        WQGameManager.Instance?.RegisterComponentForUserBlob(this);
     }
 
     public BlobSaveDictionary GetBlobDataToSave()

@@ -18,8 +18,6 @@ public partial class MerchantManager : Component, IUserBlobCallbacks2
             Instance = this;
     }
 
-    public override void Awake() => WQGameManager.Instance?.RegisterComponentForUserBlob(this);
-
     public override void OnDestroy() => _merchantData = null;
 
     /// <summary>Null for who is no merchant.</summary>

@@ -10,8 +10,6 @@ public class ExtraBlobData : Component, IUserBlobCallbacks2
 
     private string Key => Owner.Name == CounterObject ? "counter" : "guid";
 
-    public override void Awake() => WQGameManager.Instance?.RegisterComponentForUserBlob(this);
-
     public override void Start()
     {
         if (guid != 0 || Get<WQTouchDelegate>() == null || WQDebugServer.Instance is not { } server)

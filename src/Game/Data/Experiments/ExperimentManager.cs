@@ -64,7 +64,6 @@ public partial class ExperimentManager : Component, IUserBlobCallbacks2
     {
         _experiments = [];
         WQStartupManager.AddInitializer(PopulateExperiments, typeof(WQQXAuthInitializer));
-        WQGameManager.Instance?.RegisterComponentForUserBlob(this);
     }
 
     public override void OnDestroy()

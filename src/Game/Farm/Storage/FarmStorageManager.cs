@@ -4,7 +4,7 @@ namespace Shopvane;
 /// What barn and silo hold, and what they may hold. The goods themselves are counted in the player's purse; the two tables follow
 /// every change of it. Whoever gives goods asks <see cref="CheckForOverflow(IEnumerable{KeyValuePair{string, int}})"/> first.
 /// </summary>
-public partial class FarmStorageManager : Component, IUserBlobCallbacks2
+public partial class FarmStorageManager : SavedComponent
 {
     public const string SILO_BLOB_KEY = "silo_inventory";
     public const string BARN_BLOB_KEY = "barn_inventory";
@@ -32,7 +32,6 @@ public partial class FarmStorageManager : Component, IUserBlobCallbacks2
 
     public override void Awake()
     {
-        WQGameManager.Instance?.RegisterComponentForUserBlob(this);
         WQEngineNotifications.GameDidLoad += OnGameLoaded;
         WQGameNotifications.FarmStorageChanged += OnStorageChange;
     }
@@ -85,39 +84,10 @@ public partial class FarmStorageManager : Component, IUserBlobCallbacks2
 
     public static bool IsSiloItem(string itemName) => Record(itemName)?.showInSilo == true;
 
-    public BlobSaveDictionary GetBlobDataToSave()
+    protected override void Exchange(SavedFields fields)
     {
-        var saved = new BlobSaveDictionary();
-        Save(BARN_BLOB_KEY, _barnInventory);
-        Save(SILO_BLOB_KEY, _siloInventory);
-        return saved;
-
-        void Save(string key, OrderedDictionary<string, int>? table)
-        {
-            if (table is null)
-                return;
-            var counts = new BlobSaveDictionary();
-            foreach (var (item, count) in table)
-                counts.Add(item, count);
-            saved.Add(key, counts);
-        }
-    }
-
-    public void RestoreFromBlobData(OrderedMap membersAndValues)
-    {
-        _siloInventory = Restore(SILO_BLOB_KEY) ?? _siloInventory;
-        _barnInventory = Restore(BARN_BLOB_KEY) ?? _barnInventory;
-
-        OrderedDictionary<string, int>? Restore(string key)
-        {
-            if (QXUtil.GetDictionary(membersAndValues, key) is not { } counts)
-                return null;
-            var table = new OrderedDictionary<string, int>();
-            foreach (var item in counts.Keys)
-                if (QXUtil.GetOrDefault(counts, item, 0) is > 0 and var count)
-                    table[item] = count;
-            return table;
-        }
+        _barnInventory = fields.Counts(BARN_BLOB_KEY, _barnInventory);
+        _siloInventory = fields.Counts(SILO_BLOB_KEY, _siloInventory);
     }
 
     /// <summary>Goods without a table to follow them are those of an old game; they all lay in the barn.</summary>

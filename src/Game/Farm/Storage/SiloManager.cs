@@ -1,7 +1,7 @@
 namespace Shopvane;
 
 /// <summary>Whether the silo stands, at which level, and how often the player may still sell out of the storages.</summary>
-public class SiloManager : Component, IUserBlobCallbacks2
+public class SiloManager : SavedComponent
 {
     public const string SILO_PROTO_ID = "Silo_01";
 
@@ -69,8 +69,6 @@ public class SiloManager : Component, IUserBlobCallbacks2
             Instance = this;
     }
 
-    public override void Awake() => WQGameManager.Instance?.RegisterComponentForUserBlob(this);
-
     public override void Start()
     {
         WQGameNotifications.MarketBuyComplete += OnBuildingPlaced;
@@ -100,20 +98,18 @@ public class SiloManager : Component, IUserBlobCallbacks2
 
     public static int SiloUnlockLevel() => WQProtoDatabase.GetDataByTypeAndId<ProtoWorkshop>(SILO_PROTO_ID)?.levelUnlock ?? -1;
 
-    public BlobSaveDictionary GetBlobDataToSave() => new()
+    public override void RestoreFromBlobData(OrderedMap membersAndValues)
     {
-        { "level", _level },
-        { "sellsLeft", _sellsLeft },
-        { "lastRefillTime", _lastRefillTime },
-    };
-
-    public void RestoreFromBlobData(OrderedMap membersAndValues)
-    {
-        _level = QXUtil.GetOrDefault(membersAndValues, "level", NotPlaced);
-        _sellsLeft = QXUtil.GetOrDefault(membersAndValues, "sellsLeft", TotalSellsAllowed);
-        _lastRefillTime = QXUtil.GetOrDefault(membersAndValues, "lastRefillTime", 0L);
+        base.RestoreFromBlobData(membersAndValues);
         if ((_sellsLeft == Unlimited) != (TotalSellsAllowed == Unlimited))
             Refill();
+    }
+
+    protected override void Exchange(SavedFields fields)
+    {
+        _level = fields.Value("level", _level, NotPlaced);
+        _sellsLeft = fields.Value("sellsLeft", _sellsLeft, TotalSellsAllowed);
+        _lastRefillTime = fields.Value("lastRefillTime", _lastRefillTime);
     }
 
     private void OnBuildingPlaced(string itemId, IProtoMarketItem buyableItem, string category, bool isGranted) => Reach(itemId, UnderConstruction);

@@ -1,7 +1,7 @@
 namespace Shopvane;
 
 /// <summary>The barn's level, which its room follows from.</summary>
-public class VaultManager : Component, IUserBlobCallbacks2
+public class VaultManager : SavedComponent
 {
     private const int FirstLevel = 1;
 
@@ -28,10 +28,6 @@ public class VaultManager : Component, IUserBlobCallbacks2
             Instance = this;
     }
 
-    public override void Awake() => WQGameManager.Instance?.RegisterComponentForUserBlob(this);
-
-    public BlobSaveDictionary GetBlobDataToSave() => new() { { "level", _level } };
-
     /// <summary>Below its first level the barn would hold nothing, and could not grow either.</summary>
-    public void RestoreFromBlobData(OrderedMap membersAndValues) => _level = Math.Max(FirstLevel, QXUtil.GetOrDefault(membersAndValues, "level", FirstLevel));
+    protected override void Exchange(SavedFields fields) => _level = Math.Max(FirstLevel, fields.Value("level", _level, FirstLevel));
 }

@@ -33,7 +33,7 @@ public partial class WQGameManager
     /// <summary>What the saved game tells about itself.</summary>
     public CloudSyncInfo? LocalCloudSyncInfo => CloudSyncInstance is null ? null : localCloudSyncInfo ??= new CloudSyncInfo();
 
-    /// <summary>Every component with something to save calls this when it awakes. Of two with one key the first stays.</summary>
+    /// <summary>Happens by itself to every component with something to save when it awakes. Of two with one key the first stays.</summary>
     public void RegisterComponentForUserBlob(Component component)
     {
         if (component is not IUserBlobCallbacksBase)
@@ -83,6 +83,14 @@ public partial class WQGameManager
         SuperProgress++;
     }
 
+    private void TakeIntoUserBlob(Component component)
+    {
+        if (component is IUserBlobCallbacksBase)
+            RegisterComponentForUserBlob(component);
+        if (component is IUserBlobProgressCallbacks progress)
+            RegisterForUserBlobProgress(progress);
+    }
+
     private void BeginSaving()
     {
         Owner.Add<WQEntityChunkManager>();
@@ -94,6 +102,7 @@ public partial class WQGameManager
     {
         WQEntityChunkManager.LoadAddedEntitiesComplete -= HandleLoadEntityComplete;
         WQBlobIO.WriteFailed -= TellWriteError;
+        App.ComponentAwakes -= TakeIntoUserBlob;
         DropStepwiseSave();
     }
 

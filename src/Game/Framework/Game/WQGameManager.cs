@@ -46,6 +46,7 @@ public partial class WQGameManager : Component
     {
         if (GetType() == typeof(WQGameManager))
             Instance = this;
+        App.ComponentAwakes += TakeIntoUserBlob;
     }
 
     public override void Awake()

@@ -3,8 +3,6 @@ namespace Shopvane;
 /// <summary>Takes the player's sound settings along with the save.</summary>
 public class SettingsManager : Component, IUserBlobCallbacks2
 {
-    public override void Awake() => WQGameManager.Instance?.RegisterComponentForUserBlob(this);
-
     public BlobSaveDictionary GetBlobDataToSave()
     {
         var sounds = WQSoundManager.Instance;

@@ -12,7 +12,6 @@ public sealed class GameToEngineShim : Component, IUserBlobProgressCallbacks
 
     public override void Awake()
     {
-        WQGameManager.Instance!.RegisterForUserBlobProgress(this);
         WQEngineNotifications.QuestEvent += OnQuestEvent;
         WQEngineNotifications.ResourceChanged += ResourceChangedCallback;
         WQEngineNotifications.MissingEntityDuringLoad += MissingEntityCallback;

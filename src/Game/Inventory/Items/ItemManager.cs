@@ -3,7 +3,7 @@ namespace Shopvane;
 /// <summary>
 /// The catalogue of items: where they are made, what they cost in gems, and which goods of the build store the player has seen.
 /// </summary>
-public class ItemManager : Component, IUserBlobCallbacks2
+public class ItemManager : SavedComponent
 {
     private readonly Dictionary<string, List<string>> _locationData = [];
     private readonly Dictionary<string, string> _millItems = [];
@@ -17,8 +17,6 @@ public class ItemManager : Component, IUserBlobCallbacks2
         if (GetType() == typeof(ItemManager))
             Instance = this;
     }
-
-    public override void Awake() => WQGameManager.Instance?.RegisterComponentForUserBlob(this);
 
     public override void Start()
     {
@@ -97,19 +95,16 @@ public class ItemManager : Component, IUserBlobCallbacks2
 
     public void RegisterSeenItemId(string itemId)
     {
-        if (!HasSeenItemId(itemId))
-            _seenItemKeys.Add(SeenKey(itemId));
+        if (HasSeenItemId(itemId))
+            return;
+        _seenItemKeys.Add(SeenKey(itemId));
+        WQGameManager.RequestSaveUserBlob();
     }
 
-    public BlobSaveDictionary GetBlobDataToSave() => new()
-    {
-        { "seenItems", new BlobSaveList(_seenItemKeys.GetEnumerator()) },
-    };
-
-    public void RestoreFromBlobData(OrderedMap membersAndValues)
+    protected override void Exchange(SavedFields fields)
     {
         // Keys of groups begin with "-" and are kept as they are.
-        foreach (var key in QXUtil.GetList<string>(membersAndValues, "seenItems") ?? [])
+        foreach (var key in fields.Texts("seenItems", _seenItemKeys).Except(_seenItemKeys))
             RegisterSeenItemId(key);
     }
 

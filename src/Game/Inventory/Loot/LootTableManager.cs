@@ -18,8 +18,6 @@ public partial class LootTableManager : Component, IUserBlobCallbacks2
             Instance = this;
     }
 
-    public override void Awake() => WQGameManager.Instance?.RegisterComponentForUserBlob(this);
-
     public override void Start()
     {
         foreach (var (id, record) in WQProtoDatabase.GetDataByType<ProtoLootTable>() ?? [])

@@ -12,7 +12,6 @@ public partial class MarketDataManager : Component, IUserBlobCallbacks2
     public override void Awake()
     {
         Instance = this;
-        WQGameManager.Instance?.RegisterComponentForUserBlob(this);
         ProtoExpressionInit();
     }
 

@@ -4,7 +4,7 @@ namespace Shopvane;
 /// Plans the visits of the stars whom the player knows: a list of them comes one by one, then there is a rest, then the next
 /// list follows. Friendship grows with gifts.
 /// </summary>
-public partial class MarketStarNpcManager : Component, IUserBlobCallbacks2
+public partial class MarketStarNpcManager : SavedComponent
 {
     public const int UnlockPraiseLevel = 3;
 
@@ -42,7 +42,6 @@ public partial class MarketStarNpcManager : Component, IUserBlobCallbacks2
     public override void Awake()
     {
         Instance = this;
-        WQGameManager.Instance?.RegisterComponentForUserBlob(this);
         WQEntityChunkManager.LoadAddedEntitiesComplete += OnWorldLoaded;
     }
 
@@ -134,6 +133,7 @@ public partial class MarketStarNpcManager : Component, IUserBlobCallbacks2
             return false;
         taskList.index = next.index;
         taskList.taskList = next.npcIdList.ConvertAll(id => new MarketStarNpcTaskItem(id));
+        WQGameManager.RequestSaveUserBlob();
         OnStarNpcTaskReset?.Invoke();
         return true;
     }
@@ -141,18 +141,16 @@ public partial class MarketStarNpcManager : Component, IUserBlobCallbacks2
     /// <summary>A star's purchase that was not paid before the game ended is over.</summary>
     public void FallbackStarBuy(MarketSoldUnit unit) => QxLog.Info($"Star {unit.star} left without paying");
 
-    public BlobSaveDictionary GetBlobDataToSave() => SavedFields.Write(Exchange);
-
-    public void RestoreFromBlobData(OrderedMap membersAndValues)
+    public override void RestoreFromBlobData(OrderedMap membersAndValues)
     {
         taskList = new MarketStarNpcTask();
         npcRecord.Value.Clear();
-        Exchange(new SavedFields(membersAndValues));
+        base.RestoreFromBlobData(membersAndValues);
         // Stars that this version doesn't know cannot come.
         taskList.taskList.RemoveAll(static visit => !MarketConfManager.instance!.marketStarNpcs.ContainsKey(visit.NpcID));
     }
 
-    private void Exchange(SavedFields fields)
+    protected override void Exchange(SavedFields fields)
     {
         taskList.index = fields.Value("taskListIndex", taskList.index, -1);
         coolDown2Time = fields.Value("taskListCreateionT", coolDown2Time);

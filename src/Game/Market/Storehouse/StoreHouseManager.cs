@@ -4,7 +4,7 @@ namespace Shopvane;
 /// The goods behind the supermarket: what lies there, what has been ordered, and how much fits in. One for the whole run;
 /// the component keeps the orders' time and the saved state.
 /// </summary>
-public partial class StoreHouseManager : Component, IUserBlobCallbacks2
+public partial class StoreHouseManager : SavedComponent
 {
     private const int DefaultStockUnlockCount = 1;
     private const string FreeItemKey = "isFreeItemGet";
@@ -59,11 +59,7 @@ public partial class StoreHouseManager : Component, IUserBlobCallbacks2
     /// <summary>The first goods are given once to each new market.</summary>
     public static bool isFreeItemGet { get; private set; }
 
-    public override void Awake()
-    {
-        instance = this;
-        WQGameManager.Instance?.RegisterComponentForUserBlob(this);
-    }
+    public override void Awake() => instance = this;
 
     public override void FixedUpdate() => UpdateStockState();
 
@@ -162,18 +158,16 @@ public partial class StoreHouseManager : Component, IUserBlobCallbacks2
         SaveNow();
     }
 
-    public BlobSaveDictionary GetBlobDataToSave() => SavedFields.Write(Exchange);
-
-    public void RestoreFromBlobData(OrderedMap membersAndValues)
+    public override void RestoreFromBlobData(OrderedMap membersAndValues)
     {
         StoreHouseStockList.Clear();
         StoreHouseStorageList.Clear();
-        Exchange(new SavedFields(membersAndValues));
+        base.RestoreFromBlobData(membersAndValues);
         foreach (var order in StoreHouseStockList)
             order.StockEndDateTime = WQTime.EndOfWait(order.StockEndDateTime, order.GetGoods()?.timeConsuming ?? 0);
     }
 
-    private static void Exchange(SavedFields fields)
+    protected override void Exchange(SavedFields fields)
     {
         StockUnlockCount = fields.Value("StockUnlockCount", StockUnlockCount, DefaultStockUnlockCount);
         fields.Records("StockItemList", StoreHouseStockList);

@@ -22,8 +22,6 @@ public partial class MerchantMangerComponent : Component, IUserBlobCallbacks2
 
     protected static ItemManager? Items => ItemManager.Instance;
 
-    public override void Awake() => WQGameManager.Instance?.RegisterComponentForUserBlob(this);
-
     public override void Start()
     {
         _merchantData = WQProtoDatabase.GetDataByTypeAndId<ProtoMerchant>(merchantId);

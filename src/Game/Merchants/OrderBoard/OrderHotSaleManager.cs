@@ -9,8 +9,6 @@ public class OrderHotSaleManager : Component, IUserBlobCallbacks2
 
     public override void Attached() => Instance = this;
 
-    public override void Awake() => WQGameManager.Instance?.RegisterComponentForUserBlob(this);
-
     public BlobSaveDictionary? GetBlobDataToSave() => [];
 
     public void RestoreFromBlobData(OrderedMap membersAndValues) { }

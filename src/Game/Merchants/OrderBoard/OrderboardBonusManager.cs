@@ -40,7 +40,6 @@ public partial class OrderboardBonusManager : Component, IUserBlobCallbacks2
 
     public override void Awake()
     {
-        WQGameManager.Instance?.RegisterComponentForUserBlob(this);
         WQLevelManager.LevelUp += HandleLevelUp;
         WQEngineNotifications.GameDidLoad += OnGameDidLoad;
     }

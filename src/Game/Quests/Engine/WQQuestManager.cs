@@ -29,11 +29,7 @@ public partial class WQQuestManager : Component, IUserBlobCallbacks2
 
     public override void Attached() => Instance = this;
 
-    public override void Awake()
-    {
-        WQGameManager.Instance?.RegisterComponentForUserBlob(this);
-        ProtoExpressionInit();
-    }
+    public override void Awake() => ProtoExpressionInit();
 
     public override void Start()
     {

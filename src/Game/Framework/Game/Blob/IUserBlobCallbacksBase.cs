@@ -1,4 +1,4 @@
 namespace Shopvane;
 
-/// <summary>A component with something to save. It registers when it awakes.</summary>
+/// <summary>A component with something to save. The save takes it in when it awakes.</summary>
 public interface IUserBlobCallbacksBase;

@@ -19,11 +19,7 @@ public class WQAlertManager : Component, IUserBlobCallbacks2
 
     public static void RemoveAlertsByCategory(string category) => Instance?.RemoveByCategory(category);
 
-    public override void Awake()
-    {
-        Instance = this;
-        WQGameManager.Instance?.RegisterComponentForUserBlob(this);
-    }
+    public override void Awake() => Instance = this;
 
     public void Add(string id, string category)
     {

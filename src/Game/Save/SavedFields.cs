@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Shopvane;
 
 /// <summary>A part of the saved game that is being written, or read when there is something to read from.</summary>
@@ -55,6 +57,30 @@ public sealed class SavedFields(OrderedMap? saved = null)
         return value;
     }
 
+    /// <summary>How many there are of each thing. Only numbers above 0 are read; what was never saved stays as it is.</summary>
+    [return: NotNullIfNotNull(nameof(counts))]
+    public OrderedDictionary<string, int>? Counts(string key, OrderedDictionary<string, int>? counts)
+    {
+        if (saved != null)
+            return QXUtil.GetDictionary(saved, key) is { } found ? ReadCounts(found) : counts;
+        if (counts is null)
+            return null;
+        var written = new BlobSaveDictionary();
+        foreach (var (thing, count) in counts)
+            written.Add(thing, count);
+        Written.Add(key, written);
+        return counts;
+    }
+
+    /// <summary>Texts in their order. A list that was never saved stays as it is.</summary>
+    public List<string> Texts(string key, List<string> texts)
+    {
+        if (saved != null)
+            return QXUtil.GetList<string>(saved, key) ?? texts;
+        Written.Add(key, new BlobSaveList(texts.GetEnumerator()));
+        return texts;
+    }
+
     /// <summary>Fields within a part of their own; null when it was never saved.</summary>
     public SavedFields? Part(string key)
     {
@@ -93,6 +119,15 @@ public sealed class SavedFields(OrderedMap? saved = null)
         foreach (var (place, record) in (current ?? records).Index())
             written.Add(name(record, place), record.Save());
         Written.Add(key, written);
+    }
+
+    private static OrderedDictionary<string, int> ReadCounts(OrderedMap found)
+    {
+        var counts = new OrderedDictionary<string, int>();
+        foreach (var thing in found.Keys)
+            if (SavedValue.Read(found, thing, 0) is > 0 and var count)
+                counts[thing] = count;
+        return counts;
     }
 
     private static void ReadRecords<T>(OrderedMap saved, string key, List<T> records) where T : SavedRecord, new()
