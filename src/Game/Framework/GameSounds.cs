@@ -95,6 +95,9 @@ public static class GameSounds
     private static void AddMarketSounds()
     {
         WQGameNotifications.MarketSell += static (_, _, _) => Play("sndItemSell");
+        DragonMerchantDialog.OnDragonMerchantOrderComplete += static _ => Play("sndWitchSellItem");
+        DragonMerchantDialog.OnDragonMerchantAllOrdersComplete += static _ => Play("sndWitchOrdersComplete");
+        MerchantOfferCell.OnMerchantItemDismiss += static _ => Play("sndSelectInvalid");
         WQGameNotifications.MarketBuy += static (_, _, _) => Play("sndMarketBuy");
         MarketNotifications.NpcExistGoods += static () => PlayIf(MarketHud.showAllDoober, "sndCustomerHappy");
         MarketNotifications.NpcCannotBuyGood += static () => PlayIf(MarketHud.showAllDoober, "sndCustomerUpset");

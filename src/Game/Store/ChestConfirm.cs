@@ -60,20 +60,12 @@ public class ChestConfirm : Component, IHardwareBackButtonHandler
             return;
         isTaken = true;
         for (var i = 0; i < prizes.Count; i++)
-            Grant(prizes[i], i);
+            MerchantRewards.Drop(prizes[i].Key, prizes[i].Value, rewards[i].Owner, i, prizes.Count);
         if (chest.Alive()?.Get<OrderboardBonusReward>() is not { } crate)
             return;
         crate.Open();
         crate.dialog.openChestCount++;
         BouncyArrow.RemoveArrow();
         WQUIManager.Instance?.CloseDialog(crate.dialog.Owner);
-    }
-
-    private void Grant(KeyValuePair<string, int> prize, int index)
-    {
-        var start = rewards[index].Owner.Position;
-        var reward = WQUIManager.Instance!.CreateMyDoober(prize.Key, prize.Value, start, 0f, false, prizes.Count, index, inMarketHud: true);
-        reward.Position = start;
-        reward.Get<MyDoober>()!.pauseTime = 1f;
     }
 }

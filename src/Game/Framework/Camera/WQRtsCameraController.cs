@@ -124,9 +124,15 @@ public partial class WQRtsCameraController : Component, IGestureListener
     {
         if (focusTweener.IsZoom)
         {
+            var before = Owner.Position;
             focusTweener.Update();
             if (focusTweener.Clamped)
+            {
                 UpdatePosition(Vector3.Zero);
+                // It will not come nearer to a place at the world's edge.
+                if (focusTweener.IsZoom && Vector3.DistanceSquared(Owner.Position, before) < 1e-6f)
+                    focusTweener.End();
+            }
         }
         // What moves by the frame moves alike at every frame rate.
         for (var step = Clock.Sixtieths; step > 0; step--)

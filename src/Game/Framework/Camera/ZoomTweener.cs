@@ -49,6 +49,12 @@ public class ZoomTweener
         if (Vector3.DistanceSquared(_transform.Position, _endPosition) >= CloseEnough)
             return;
         _transform.Position = _endPosition;
+        End();
+    }
+
+    /// <summary>It has arrived, as near as it can.</summary>
+    public void End()
+    {
         IsZoom = false;
         Kill();
     }

@@ -198,7 +198,8 @@ public partial class WQUIManager
         return tap;
     }
 
-    private void CycleQueue()
+    /// <summary>Opens what waits, if its turn has come.</summary>
+    public void CycleQueue()
     {
         // A template that could not be loaded must not hold up those behind it.
         while (_queuedDialogs.Count > 0 && ActiveDialogCount <= 0)

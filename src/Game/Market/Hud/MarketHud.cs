@@ -160,6 +160,7 @@ public partial class MarketHud : Component
     private static void CountAsDialog(bool isOpen)
     {
         WQUIManager.Instance!.ActiveDialogCount += isOpen ? 1 : -1;
+        WQUIManager.Instance.CycleQueue();
         WQEngineNotifications.RaiseUIFrozen(isOpen);
     }
 

@@ -27,14 +27,14 @@ public partial class MerchantOfferCell
     public void BuyThroughCallback()
     {
         var price = buyThroughCost;
-        Pay(price, "MerchantOfferBuyThrough", data?.itemId ?? "", () => IsOpen && price == buyThroughCost, purse =>
+        GemPurchase.Offer(price, "merchant", data?.itemId ?? "", "MerchantOfferBuyThrough", () => this != null && IsOpen && price == buyThroughCost, () =>
         {
             var bought = new System.Text.StringBuilder();
             foreach (var line in lines)
             {
-                var have = purse.GetCount(line.itemId);
+                var have = InventoryHelper.CountOf(line.itemId);
                 bought.Append($"{line.itemId},{data!.amount - have}/{data.amount};");
-                purse.Remove(line.itemId, Math.Min(have, line.amount), "MerchantOfferBuyThrough");
+                InventoryHelper.Currency!.Remove(line.itemId, Math.Min(have, line.amount), "MerchantOfferBuyThrough");
             }
             RaiseMerchantItemBuyout(data!, InventoryHelper.HardCurrency, price, MerchantId, bought.ToString());
             Sell(true);
@@ -45,7 +45,7 @@ public partial class MerchantOfferCell
 
     /// <summary>The wait ends as soon as it is paid, whatever becomes of the card.</summary>
     private void OnBuyThroughWait(WQButtonCallDelegate button) =>
-        Pay(buyThroughWaitCost, "MerchantOfferWaitBuyThrough", "speedup_offer_timer", () => data is { state: "wait" }, _ =>
+        GemPurchase.Offer(buyThroughWaitCost, "merchant", "speedup_offer_timer", "MerchantOfferWaitBuyThrough", () => this != null && data is { state: "wait" }, () =>
         {
             (data!.state, data.dismissTime) = ("", 0L);
             WQGameManager.RequestSaveUserBlob();
@@ -53,22 +53,4 @@ public partial class MerchantOfferCell
                 skip.IsUsable = false;
             StartRoutine(Leave("MerchantWaitComplete"));
         });
-
-    /// <summary>A question may come before the payment, and the world may change while it is open.</summary>
-    private void Pay(int price, string reason, string occasion, Func<bool> isStillWanted, Action<WQInventory> then)
-    {
-        if (InventoryHelper.Currency is not { } purse || !isStillWanted())
-            return;
-        var gems = InventoryHelper.HardCurrency;
-        if (purse.GetCount(gems) < price)
-            WQEngineNotifications.RaiseNeedMorePremiumCurrency("merchant", occasion, price, null, true, "key");
-        else
-            InventoryHelper.ConfirmCurrencyDeduction(gems, price, purse, () =>
-            {
-                if (this == null || !isStillWanted() || purse.GetCount(gems) < price)
-                    return;
-                purse.Remove(gems, price, reason);
-                then(purse);
-            });
-    }
 }

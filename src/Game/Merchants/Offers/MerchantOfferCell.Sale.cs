@@ -33,24 +33,13 @@ public partial class MerchantOfferCell
                 InventoryHelper.Currency?.Remove(line.itemId, line.amount, "MerchantOfferCell.Sell");
         WQGameNotifications.RaiseMarketSell(lines.Length > 1 ? "pairing" : data!.itemId, data!.amount, MerchantId);
         var (coins, xp) = (data.coinPrice + data.bonus, data.xp + data.xpBonus);
-        DooberReward(IconCoin, InventoryHelper.SoftCurrency, coins, 0);
-        DooberReward(IconXP, "xp", xp, 1);
+        MerchantRewards.Drop(InventoryHelper.SoftCurrency, coins, IconCoin.Alive() ?? Owner, 0, 2);
+        MerchantRewards.Drop("xp", xp, IconXP.Alive() ?? Owner, 1, 2);
         CountSale(coins);
         SetWidgetsOnComplete();
         // The next offer moves in behind the card, which keeps its look until the end.
         Sold?.Invoke(this);
         StartRoutine(Celebrate());
-    }
-
-    private void DooberReward(SceneObject? place, string item, int amount, int index)
-    {
-        if (amount <= 0 || WQUIManager.Instance is not { } ui)
-            return;
-        var start = (place.Alive() ?? Owner).Position with { Z = -1f };
-        var reward = ui.CreateMyDoober(item, amount, start, 0f, false, 2, index, inMarketHud: true);
-        reward.Position = start;
-        var doober = reward.Get<MyDoober>()!;
-        (doober.pauseTime, doober.textColor, doober.enableDooberSize, doober.staysNear) = (1f, Color.White.WithAlpha(0f), false, true);
     }
 
     /// <summary>For achievements, and for rules that ask what was sold lately.</summary>

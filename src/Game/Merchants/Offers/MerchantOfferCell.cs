@@ -111,12 +111,10 @@ public partial class MerchantOfferCell : WQTouchGridCell
         foreach (var (slot, line) in Filled)
         {
             var item = ItemManager.Instance?.GetItem(line.itemId);
-            slot.Icon.SetSpriteToFit(item?.icon);
+            slot.ShowGood(item);
             slot.Requirement.Write("/" + line.amount);
             slot.ShowLabels(true);
             TitleLabel.Write(item?.GetItemName());
-            if (slot.Icon.Alive()?.Get<ItemTooltip>() is { } tooltip)
-                tooltip.Item = item;
         }
         if (mo.state == "complete")
         {
@@ -190,7 +188,7 @@ public partial class MerchantOfferCell : WQTouchGridCell
         TitleLabel.Write(item.GetItemName());
         if (slots is not [var slot, ..])
             return;
-        slot.Icon.SetSpriteToFit(item.icon);
+        slot.ShowGood(item);
         slot.Requirement.Write("/" + amountNeeded);
         slot.ShowStock(resAllCount, amountNeeded);
         CompleteCheckmark.Show(resAllCount >= amountNeeded);

@@ -5,11 +5,23 @@ namespace Shopvane;
 public class OfferSlot
 {
     public Sprite? Icon;
+
+    /// <summary>More of the same beside it.</summary>
+    public Sprite[] Copies = [];
     public Label? Inventory;
     public Label? InventoryNotEnough;
     public Label? Requirement;
 
     public bool IsComplete => Icon != null && Inventory != null && InventoryNotEnough != null && Requirement != null;
+
+    public void ShowGood(ProtoInventoryItem? item)
+    {
+        Icon.SetSpriteToFit(item?.icon);
+        foreach (var copy in Copies)
+            copy.SetSpriteToFit(item?.icon);
+        if (Icon.Alive()?.Get<ItemTooltip>() is { } tooltip)
+            tooltip.Item = item;
+    }
 
     public void ShowStock(int have, int need)
     {

@@ -71,20 +71,10 @@ public class OrderboardBonusPreviewDialog : Component
     [Callable]
     public void BuythroughButtonCliked()
     {
-        if (InventoryHelper.Currency is not { } purse || !HasNextLevel || MissingFills == 0)
-            return;
-        var (gems, price, level) = (InventoryHelper.HardCurrency, Price, _bonus!.level);
-        if (purse.GetCount(gems) < price)
-            WQEngineNotifications.RaiseNeedMorePremiumCurrency("orderboard", "bonus_buythrough", price, null, true, "key");
-        else
-            InventoryHelper.ConfirmCurrencyDeduction(gems, price, purse, () =>
-            {
-                // The question may have stood open for a while.
-                if (_bonus.level != level || Price != price || purse.GetCount(gems) < price)
-                    return;
-                purse.Remove(gems, price, "OrderboardBonusBuyThrough");
-                Manager.UpgradeToNextLevel();
-            });
+        var (price, level) = (Price, _bonus?.level);
+        GemPurchase.Offer(
+            price, "orderboard", "bonus_buythrough", "OrderboardBonusBuyThrough",
+            () => HasNextLevel && MissingFills > 0 && _bonus!.level == level && Price == price, Manager.UpgradeToNextLevel);
     }
 
     private void ShowRewards(ProtoOrderboardBonus bonus, bool isNext)

@@ -21,10 +21,10 @@ public partial class OrderboardMerchantComponent : MerchantMangerComponent
         base.Awake();
         if (!WQGameManager.VisitMode)
             _Instance = this;
-        WQEngineNotifications.GameDidLoad += OnGameLoaded;
+        WQEntityChunkManager.LoadAddedEntitiesComplete += OnWorldLoaded;
     }
 
-    public override void OnDestroy() => WQEngineNotifications.GameDidLoad -= OnGameLoaded;
+    public override void OnDestroy() => WQEntityChunkManager.LoadAddedEntitiesComplete -= OnWorldLoaded;
 
     /// <summary>Brings the board to its numbers, the simple orders first.</summary>
     public override void RefreshOffers()
@@ -86,8 +86,9 @@ public partial class OrderboardMerchantComponent : MerchantMangerComponent
     }
 
     /// <summary>The first orders hang there before anybody looks.</summary>
-    private void OnGameLoaded()
+    private void OnWorldLoaded()
     {
+        WQEntityChunkManager.LoadAddedEntitiesComplete -= OnWorldLoaded;
         RefreshOffers();
         UpdateVisual();
     }

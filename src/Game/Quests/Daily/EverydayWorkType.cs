@@ -3,7 +3,9 @@ namespace Shopvane;
 /// <summary>Kinds of daily work, as they stand in the saved state.</summary>
 public enum EverydayWorkType
 {
+    订单 = 7,
     超市上货 = 8,
+    飞机订单 = 9,
     登录游戏 = 17,
     设置热卖 = 18,
     超市双十一 = 19,

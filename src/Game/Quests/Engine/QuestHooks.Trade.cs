@@ -6,6 +6,7 @@ public partial class QuestHooks
     {
         WQGameNotifications.MarketBuyComplete += OnMarketBuyComplete;
         WQGameNotifications.MarketSell += OnMarketSell;
+        MerchantOfferCell.OnMerchantItemSold += OnMerchantItemSold;
         WQGameNotifications.MarketOpen += OnMarketOpen;
         WQGameNotifications.TrollMerchantOrderComplete += OnTrollMerchantOrderComplete;
         WQGameNotifications.TradingBuyItem += OnTradingBuyItem;
@@ -16,6 +17,7 @@ public partial class QuestHooks
     {
         WQGameNotifications.MarketBuyComplete -= OnMarketBuyComplete;
         WQGameNotifications.MarketSell -= OnMarketSell;
+        MerchantOfferCell.OnMerchantItemSold -= OnMerchantItemSold;
         WQGameNotifications.MarketOpen -= OnMarketOpen;
         WQGameNotifications.TrollMerchantOrderComplete -= OnTrollMerchantOrderComplete;
         WQGameNotifications.TradingBuyItem -= OnTradingBuyItem;
@@ -53,6 +55,13 @@ public partial class QuestHooks
         Count(QuestTaskType.MarketSellOffers, Fits);
 
         bool Fits(ProtoQuestTask task) => task.param.IsOpenOrHolds(itemId) && task.param2.IsOpenOrHolds(merchantId);
+    }
+
+    /// <summary>Some quests count only what merchants pay a bonus for.</summary>
+    private void OnMerchantItemSold(ProtoMerchantOffer offer, string merchantName, string itemId, string itemRequirement)
+    {
+        if (offer.bonus != 0 || offer.xpBonus != 0)
+            Count(QuestTaskType.MarketSell, task => task.param.IsOpenOrHolds("bonus") && !string.IsNullOrEmpty(task.param) && task.param2.IsOpenOrHolds(merchantName), offer.amount);
     }
 
     private void OnMarketOpen(string categoryId, int categoryItemCount) =>

@@ -54,7 +54,11 @@ public partial class WQQuestManager
                 // The engine may have started it while the player read.
                 if (quest.runtimeState == ProtoQuestState.Idle)
                     StartQuest(quest);
-                ShowDialog(quest, callback);
+                // On a visit none starts.
+                if (quest.runtimeState == ProtoQuestState.Idle)
+                    callback?.Invoke();
+                else
+                    ShowDialog(quest, callback);
             });
         else
             callback?.Invoke();

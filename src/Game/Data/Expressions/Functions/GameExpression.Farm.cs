@@ -20,7 +20,7 @@ public sealed partial class GameExpression
         Register("isPOIExploredByHero", ["poiId", "heroId"], _ => false);
 
         RegisterForText("IsMerchantOpen", "merchant_id", MerchantManager.IsMerchantOpen);
-        Register("IsDragonMerchantOpen", [], _ => true);
+        Register("IsDragonMerchantOpen", [], static _ => DragonMerchantBehavior.IsDragonMerchantOpen());
         Register("IsTrollMerchantOpen", [], _ => true);
         Register("IsPikesBargeOpen", [], _ => false);
         RegisterForText("soldItems10m", "item_id", static item => MerchantManager.Instance?.SoldItems10m(item) ?? 0);

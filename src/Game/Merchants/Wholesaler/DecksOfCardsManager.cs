@@ -1,0 +1,56 @@
+namespace Shopvane;
+
+/// <summary>Prizes that are dealt like cards: each deck holds its rare ones for certain, only not when. Closing the game deals no new hand.</summary>
+public class DecksOfCardsManager : Component, IUserBlobCallbacks2
+{
+    public Dictionary<string, CardDeck> decks { get; } = [];
+
+    public static DecksOfCardsManager? Instance { get; private set; }
+
+    public override void Attached()
+    {
+        if (GetType() == typeof(DecksOfCardsManager))
+            Instance = this;
+    }
+
+    public override void Awake()
+    {
+        WQGameManager.Instance?.RegisterComponentForUserBlob(this);
+        WQEngineNotifications.GameDidLoad += OnGameLoaded;
+    }
+
+    public override void Start()
+    {
+        foreach (var record in WQProtoDatabase.All<ProtoDeckOfCards>())
+            decks.TryAdd(record.id, new CardDeck(record));
+    }
+
+    public override void OnDestroy() => WQEngineNotifications.GameDidLoad -= OnGameLoaded;
+
+    /// <summary>Empty for a deck that nobody knows.</summary>
+    public string GetNextRoll(string deckId) => decks.GetValueOrDefault(deckId)?.GetNextCard() ?? "";
+
+    /// <summary>What the next draw will give.</summary>
+    public string PeekNextRoll(string deckId) => decks.GetValueOrDefault(deckId)?.PeekNextCard() ?? "";
+
+    public BlobSaveDictionary? GetBlobDataToSave()
+    {
+        var saved = new BlobSaveDictionary();
+        foreach (var (id, deck) in decks)
+            saved.Add(id, new BlobSaveDictionary { { "rs", deck.RandomSeed }, { "ds", deck.DeckSize }, { "uc", deck.UseCount } });
+        return saved;
+    }
+
+    public void RestoreFromBlobData(OrderedMap membersAndValues)
+    {
+        foreach (var (id, deck) in decks)
+            if (QXUtil.GetDictionary(membersAndValues, id) is { } saved)
+                deck.Restore(QXUtil.GetOrDefault(saved, "rs", 0), QXUtil.GetOrDefault(saved, "ds", 0), QXUtil.GetOrDefault(saved, "uc", 0));
+    }
+
+    private void OnGameLoaded()
+    {
+        foreach (var deck in decks.Values)
+            deck.GenerateDeck();
+    }
+}

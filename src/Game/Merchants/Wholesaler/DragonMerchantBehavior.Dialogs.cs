@@ -1,0 +1,124 @@
+namespace Shopvane;
+
+public partial class DragonMerchantBehavior
+{
+    private const float IntroductionSeconds = 3f;
+
+    /// <summary>Who he is, and three stamps to begin with.</summary>
+    private void ShowWholesalerInfoDialog()
+    {
+        if (WQUIManager.Instance is not { } ui || InventoryHelper.Flags is not { } flags)
+            return;
+        ui.QueueDialog(ui.GetCustomDialogTemplate<WholesalerInfoDialog>(), dialog =>
+        {
+            var info = dialog.Get<WholesalerInfoDialog>()!;
+            info.grantRewards = true;
+            info.OnCloseAction = () =>
+            {
+                flags.Add(GrantedStamps, 1, "");
+                Routines.Run(Owner, OpenOrders());
+            };
+        });
+
+        IEnumerator OpenOrders()
+        {
+            yield return Wait.Seconds(IntroductionSeconds);
+            if (_merchantState == Active)
+                PopMerchantDialog();
+        }
+    }
+
+    private void PopMerchantDialog()
+    {
+        if (Crates is not { Count: > 0 } crates || _pendingRewardCollect)
+            return;
+        if (IsComplete)
+        {
+            OrderCompleteCallback();
+            return;
+        }
+        if (DialogManager.Instance?.OpenCustomDialog<DragonMerchantDialog>() is not { } dialog)
+            return;
+        dialog.Setup(_merchantId, crates, _merchantTimestamp, ActiveSeconds, WQProtoDatabase.GetSetting("E3dExtensionCost"), extended ? 0 : ExtensionSeconds);
+        dialog.Complete += OrderCompleteCallback;
+        dialog.Skip += OrderSkippedCallback;
+        dialog.Extend += OrderExtendedCallback;
+        viewedOrder = true;
+    }
+
+    private void PopMerchantWaitDialog()
+    {
+        if (Crates is not { Count: > 0 } crates || WQUIManager.Instance?.OpenCustomDialog<DragonMerchantWaitDialog>() is not { } dialog)
+            return;
+        dialog.Setup(_merchantId, crates, _merchantTimestamp, WaitSeconds);
+        dialog.SkipWait += () =>
+        {
+            SetState(Active);
+            ShowPlace(isAtOnce: false);
+        };
+    }
+
+    /// <summary>All crates are full: the camera shows him, and then what he gives.</summary>
+    private void OrderCompleteCallback()
+    {
+        if (_pendingRewardCollect)
+            return;
+        _pendingRewardCollect = true;
+        EverydayWorkManager.Instance.RaiseWorkTaskDone(EverydayWorkType.飞机订单);
+        if (InventoryHelper.Flags is { } flags)
+        {
+            foreach (var count in (ReadOnlySpan<string>)["totalDragonMerchantOrders", Consecutive, "totalDragonMerchantOrdersCompleted"])
+                flags.Add(count, 1, "Achievements");
+            InventoryHelper.HighWaterFlag("consecutiveDragonMerchantOrders", flags.GetCount(Consecutive));
+        }
+        CountResult("ConsecutiveWin", "ConsecutiveLoss");
+        skipped = false;
+        if (WQRtsCameraController.Instance is not { } eye)
+        {
+            ShowCompleteDialog();
+            return;
+        }
+        _isActive = false;
+        eye.FocusAtLocation(Owner.Position, 0f, 1f, true, ShowCompleteDialog, true);
+    }
+
+    private void ShowCompleteDialog()
+    {
+        _isActive = true;
+        var (bonus, stamp) = (Merchants.GetBonusXPAmount(_merchantId), MerchantManager.PeekStampReward());
+        WQGameNotifications.RaiseDragonMerchantComplete(stamp, bonus, _merchantId);
+        WQUIManager.Instance?.QueueDialog(
+            WQUIManager.Instance.GetCustomDialogTemplate<DragonMerchantCompleteDialog>(),
+            dialog => dialog.Get<DragonMerchantCompleteDialog>()!.Setup([new(stamp, 1), new("xp", bonus)], DismissMerchant));
+    }
+
+    /// <summary>He drives on. The stamp that he showed is dealt now.</summary>
+    private void DismissMerchant()
+    {
+        _pendingRewardCollect = viewedOrder = false;
+        SetState(Away);
+        if (!skipped)
+            MerchantManager.GetStampReward();
+        ShowPlace(isAtOnce: false);
+        if (!skipped)
+            WQRtsCameraController.Instance.Alive()?.RestorePreFocus();
+    }
+
+    /// <summary>Whoever sends him away again and again without filling a crate loses once.</summary>
+    private void OrderSkippedCallback()
+    {
+        if (!skipped || ExperimentManager.GetExperimentVariant("shopm_ses_skip_always_fail") != 0)
+            CountLoss();
+        skipped = true;
+        DismissMerchant();
+    }
+
+    private void OrderExtendedCallback()
+    {
+        extended = true;
+        _merchantTimestamp += ExtensionSeconds;
+        WQGameManager.RequestSaveUserBlob();
+    }
+
+    private void SingleOrderCompleteCallback(DragonMerchantDialog dialog) => skipped = false;
+}

@@ -1,0 +1,217 @@
+namespace Shopvane;
+
+/// <summary>
+/// The wholesaler's place. He drives in, stays for some hours with his orders, and drives on. A complete set brings a stamp; how much
+/// he asks for next time depends on how often the player managed it.
+/// </summary>
+public partial class DragonMerchantBehavior : WQTouchBehavior, IUserBlobCallbacks2
+{
+    private const string GrantedStamps = "EEE_granted_stamps", Consecutive = "consecutiveDragonMerchantOrdersCurrent";
+
+    private const string Locked = "locked", Active = "active", Away = "wait";
+
+    public Animation? PlaneAnimationComponent;
+    public string landingAnimName = "", takeoffAnimName = "", landingSoundName = "", takeoffSoundName = "";
+
+    /// <summary>Over his empty place.</summary>
+    public SceneObject? awaySign;
+
+    /// <summary>While he is there.</summary>
+    public SceneObject? hereSign;
+
+    private static DragonMerchantBehavior? _instance;
+
+    private string _merchantId = "";
+    private ProtoMerchant? _merchantData;
+    private string _merchantState = Locked;
+    private long _merchantTimestamp;
+    private bool _isActive = true, _pendingRewardCollect, viewedOrder, skipped, extended, isLoaded;
+
+    /// <summary>Unlocks count as open for the rules, which ask for a visit that is over.</summary>
+    public static object IsDragonMerchantOpen() => _instance == null ? true : _instance._merchantState == Locked ? 0 : _instance._merchantState != Away;
+
+    private int WaitSeconds => _merchantData?.waitSeconds ?? 0;
+
+    private int ActiveSeconds => _merchantData?.activeSeconds ?? 0;
+
+    private static int ExtensionSeconds => WQProtoDatabase.GetSetting("E3dExtensionDuration");
+
+    private static MerchantManager Merchants => MerchantManager.Instance!;
+
+    private List<ProtoMerchantOffer>? Crates => Merchants.GetDragonOffers(_merchantId);
+
+    private bool IsComplete => Merchants.MerchantOffers.GetValueOrDefault(_merchantId) is { Count: > 0 } crates && crates.TrueForAll(static crate => crate.state == "complete");
+
+    public override void Awake()
+    {
+        WQGameManager.Instance?.RegisterComponentForUserBlob(this);
+        WQEntityChunkManager.LoadAddedEntitiesComplete += OnWorldLoaded;
+        WQLevelManager.LevelUp += OnLevelUp;
+        DragonMerchantDialog.OnDragonMerchantOrderComplete += SingleOrderCompleteCallback;
+        if (!WQGameManager.VisitMode)
+            _instance = this;
+    }
+
+    public override void Start()
+    {
+        _merchantId = Get<WQDataScript>()?.ProtoInstanceName ?? "";
+        _merchantData = Merchants.GetMerchant(_merchantId);
+        ShowPlace(isAtOnce: true);
+    }
+
+    public override void OnDestroy()
+    {
+        WQEntityChunkManager.LoadAddedEntitiesComplete -= OnWorldLoaded;
+        WQLevelManager.LevelUp -= OnLevelUp;
+        DragonMerchantDialog.OnDragonMerchantOrderComplete -= SingleOrderCompleteCallback;
+    }
+
+    public override void Update()
+    {
+        if (isLoaded && !WQGameManager.VisitMode)
+            CheckAndSetState();
+    }
+
+    public override bool OnTouch(WQGestureEvent gesture)
+    {
+        if (!_isActive || gesture is not WQTapEvent)
+            return false;
+        if (_merchantState == Active)
+            PopMerchantDialog();
+        else if (_merchantState == Away)
+            PopMerchantWaitDialog();
+        else
+            GenericLockedPanel.SpawnGenericLockedDialog(
+                _merchantData?.levelUnlock ?? 0, "Wholesaler", "Wholesaler_Locked_UnlockLevel", "Wholesaler_Locked_Text", GenericLockedPanel.IconType.SharpEyeSam);
+        return true;
+    }
+
+    public string GetId() => _merchantId;
+
+    public BlobSaveDictionary? GetBlobDataToSave() => new()
+    {
+        { "state", _merchantState },
+        { "timestamp", _merchantTimestamp },
+        { "skipped", skipped ? "true" : "false" },
+        { "extended", extended ? "true" : "false" },
+        { "viewedOrder", viewedOrder ? "true" : "false" },
+    };
+
+    public void RestoreFromBlobData(OrderedMap membersAndValues)
+    {
+        _merchantState = QXUtil.GetOrDefault(membersAndValues, "state", _merchantState);
+        _merchantTimestamp = QXUtil.GetOrDefault(membersAndValues, "timestamp", _merchantTimestamp);
+        skipped = QXUtil.GetOrDefault(membersAndValues, "skipped", skipped);
+        extended = QXUtil.GetOrDefault(membersAndValues, "extended", extended);
+        viewedOrder = QXUtil.GetOrDefault(membersAndValues, "viewedOrder", viewedOrder);
+    }
+
+    /// <summary>Only now everything stands that he may order from.</summary>
+    private void OnWorldLoaded()
+    {
+        WQEntityChunkManager.LoadAddedEntitiesComplete -= OnWorldLoaded;
+        isLoaded = true;
+        CheckAndUnlock();
+        if (_merchantState != Locked && InventoryHelper.GetFlag(GrantedStamps) == 0)
+            ShowWholesalerInfoDialog();
+        ShowPlace(isAtOnce: true);
+    }
+
+    private void OnLevelUp(WQLevelManager levelManager, ProtoLevel newLevel) => CheckAndUnlock();
+
+    private void CheckAndUnlock()
+    {
+        if (!isLoaded || WQGameManager.VisitMode || _merchantState != Locked || _merchantData is null || WQLevelManager.CurLevel < _merchantData.levelUnlock)
+            return;
+        SetState(Active);
+        foreach (var stamp in (ReadOnlySpan<string>)["Stamp_Common_01", "Stamp_Uncommon_01", "Stamp_Rare_01"])
+            if (InventoryHelper.CountOf(stamp) > 0)
+                InventoryHelper.Currency!.Remove(stamp, 1, "Fix user with pre-granted stamps");
+        ShowWholesalerInfoDialog();
+        ShowPlace(isAtOnce: false);
+    }
+
+    private void CheckAndSetState()
+    {
+        if (_merchantState == Locked || _merchantState == Active && IsComplete)
+            return;
+        // After the clock was set back no period is longer than from its beginning.
+        var length = _merchantState == Active ? ActiveSeconds : WaitSeconds;
+        _merchantTimestamp = Math.Min(_merchantTimestamp, WQTime.CurrentUnix() + (extended ? ExtensionSeconds : 0));
+        var overtime = WQTime.CurrentUnix() - _merchantTimestamp - length;
+        if (overtime <= 0)
+            return;
+        if (_merchantState == Away)
+        {
+            SetState(Active);
+            ShowPlace(isAtOnce: false);
+            return;
+        }
+        InventoryHelper.Flags?.Remove(Consecutive, InventoryHelper.GetFlag(Consecutive), "Achievements");
+        if (overtime < WaitSeconds)
+        {
+            if (viewedOrder)
+                CountLoss();
+            viewedOrder = false;
+            SetState(Away);
+            _merchantTimestamp -= overtime;
+            ShowPlace(isAtOnce: false);
+            return;
+        }
+        // He came back long ago.
+        RenewOrders();
+        viewedOrder = extended = false;
+        SetState(Active);
+        ShowPlace(isAtOnce: true);
+    }
+
+    private void SetState(string state)
+    {
+        (_merchantState, _merchantTimestamp) = (state, WQTime.CurrentUnix());
+        WQGameManager.RequestSaveUserBlob();
+        if (state == Away)
+        {
+            RenewOrders();
+            extended = false;
+        }
+        else
+        {
+            // His first visit.
+            _ = Crates;
+        }
+    }
+
+    /// <summary>For want of other goods he may ask for the same again, but never with a set that is done.</summary>
+    private void RenewOrders()
+    {
+        if (Merchants.GetNewDragonOffers(_merchantId) is not null)
+            return;
+        Merchants.MerchantOffers.Remove(_merchantId);
+        Merchants.GetNewDragonOffers(_merchantId);
+    }
+
+    private static void CountLoss() => CountResult("ConsecutiveLoss", "ConsecutiveWin");
+
+    private static void CountResult(string more, string none)
+    {
+        if (TuningManager.Instance is not { } tuning)
+            return;
+        tuning.SetTuningValue(more, tuning.GetTuningValue(more) + 1f);
+        tuning.SetTuningValue(none, 0f);
+    }
+
+    /// <param name="isAtOnce">Without the way.</param>
+    private void ShowPlace(bool isAtOnce)
+    {
+        var isHere = _merchantState == Active;
+        awaySign.Show(_merchantState == Away);
+        hereSign.Show(isHere);
+        var clip = isHere ? landingAnimName : takeoffAnimName;
+        if (PlaneAnimationComponent == null || !PlaneAnimationComponent.Play(clip))
+            return;
+        if (isAtOnce)
+            PlaneAnimationComponent[clip]!.NormalizedTime = 1f;
+        else if (!WQGameManager.VisitMode)
+            WQEngineNotifications.RaiseSound(isHere ? landingSoundName : takeoffSoundName);
+    }
+}

@@ -1,0 +1,166 @@
+namespace Shopvane;
+
+/// <summary>The wholesaler's crates. Each is filled with a tap; the whole set brings a stamp and experience.</summary>
+public class DragonMerchantDialog : Component
+{
+    public delegate void DragonMerchantOrderCompleteHandler(DragonMerchantDialog dragonMerchantDialog);
+
+    public delegate void DragonMerchantAllOrdersHandler(DragonMerchantDialog dragonMerchantDialog);
+
+    /// <summary>The farthest that crates stand from each other.</summary>
+    private static readonly Vector2 CrateRoom = new(196f, 139f);
+
+    private const int CratesInRow = 4;
+
+    public MerchantOfferCell MerchantOfferCellPrefab;
+
+    /// <summary>The middle of the first row; each good has one.</summary>
+    public SceneObject ItemGrid;
+
+    public Label? TimeLabel, RewardXPLabel, BuyThroughCostLabel, ExtendCostLabel, LeftLabel;
+    public WQLocLabel? ExtendDescLabel;
+    public Sprite? StampIcon;
+    public SceneObject? SkipButton, ExtendButton, ExtendedGroup, BuyThroughButton;
+
+    private string _merchantId = "";
+    private long _merchantTimestamp;
+    private int _activeSeconds, _buyThroughCost, _extendCost, _extendDuration, shownSeconds = -1;
+    private List<ProtoMerchantOffer> _offers = [];
+
+    public event Action? Complete;
+
+    public event Action? Skip;
+
+    public event Action? Extend;
+
+    public static event DragonMerchantOrderCompleteHandler? OnDragonMerchantOrderComplete;
+
+    public static event DragonMerchantAllOrdersHandler? OnDragonMerchantAllOrdersComplete;
+
+    private static MerchantManager Merchants => MerchantManager.Instance!;
+
+    private List<ProtoMerchantOffer> Open => _offers.FindAll(static crate => crate.state != "complete");
+
+    /// <param name="merchantId">Whose crates they are.</param>
+    /// <param name="offers">One for each crate.</param>
+    /// <param name="timestamp">When he came.</param>
+    /// <param name="activeSeconds">How long he stays.</param>
+    /// <param name="extendCost">In gems, for a longer stay.</param>
+    /// <param name="extendDuration">0 when he has been asked already.</param>
+    public void Setup(string merchantId, List<ProtoMerchantOffer> offers, long timestamp, int activeSeconds, int extendCost, int extendDuration)
+    {
+        (_merchantId, _offers, _merchantTimestamp, _activeSeconds) = (merchantId, offers, timestamp, activeSeconds);
+        (_extendCost, _extendDuration) = (extendCost, extendDuration);
+        RewardXPLabel.Write("+" + Merchants.GetBonusXPAmount(merchantId));
+        StampIcon.SetSpriteToFit(ItemManager.Instance?.GetItem(MerchantManager.PeekStampReward())?.icon);
+        ExtendDescLabel.Alive()?.Localize("duration", WQTime.SecondsAsFormattedString(extendDuration));
+        ExtendCostLabel.Write(extendCost.ToString());
+        var row = 0;
+        foreach (var good in offers.GroupBy(static crate => crate.itemId))
+        {
+            var count = good.Count();
+            var room = MathF.Min(CrateRoom.X, CrateRoom.X * CratesInRow / count);
+            foreach (var (column, crate) in good.Index())
+                AddOfferCell(crate).Owner.LocalPosition = new Vector3((column - (count - 1) / 2f) * room, -row * CrateRoom.Y, 0f);
+            row++;
+        }
+        ShowState();
+    }
+
+    public override void Update()
+    {
+        var left = (int)(_activeSeconds + _merchantTimestamp - WQTime.CurrentUnix());
+        if (left == shownSeconds || _offers.Count == 0)
+            return;
+        shownSeconds = left;
+        if (left < 0 && Open.Count > 0)
+            Close();
+        else
+            TimeLabel.Write(WQTime.SecondsAsFormattedString(left, 2));
+    }
+
+    [Callable]
+    public void Close() => WQUIManager.Instance?.CloseDialog(Owner);
+
+    /// <summary>Pays for all that is missing. The crates are full then, whatever comes between the player and the reward.</summary>
+    [Callable]
+    public void OrderBuyThroughCallback() => GemPurchase.Offer(_buyThroughCost, "merchant", "wholesaler_buythrough", "WholesalerBuyThrough", () => this != null && Open.Count > 0, () =>
+    {
+        var merchant = _merchantId == "WholeSaler_01" ? "SharpEyeSam" : "Merchants";
+        foreach (var crate in Open)
+        {
+            crate.state = "complete";
+            Count("salesAt" + merchant, 1);
+            Count("soldAt" + merchant, crate.amount);
+            Count("soldAt" + merchant + crate.itemId, crate.amount);
+            WQGameNotifications.RaiseMarketSell(crate.itemId, crate.amount, _merchantId);
+        }
+        WQGameManager.RequestSaveUserBlob();
+        Close();
+        Complete?.Invoke();
+
+        static void Count(string flag, int amount) => InventoryHelper.Flags?.Add(flag, amount, "Achievements");
+    });
+
+    [Callable]
+    public void OrderExtendedCallback() => GemPurchase.Offer(_extendCost, "merchant", "wholesaler_extend", "WholesalerExtend", () => this != null && _extendDuration > 0, () =>
+    {
+        _merchantTimestamp += _extendDuration;
+        (_extendCost, _extendDuration) = (0, 0);
+        ExtendedGroup.Show(true);
+        ShowState();
+        Extend?.Invoke();
+    });
+
+    [Callable]
+    public void OrderSkippedCallback()
+    {
+        Close();
+        Skip?.Invoke();
+    }
+
+    [Callable]
+    public void OpenAboutDialog() => WQUIManager.Instance?.OpenCustomDialog<WholesalerInfoDialog>();
+
+    private MerchantOfferCell AddOfferCell(ProtoMerchantOffer crate)
+    {
+        var cell = UIHelper.AddChild(ItemGrid, MerchantOfferCellPrefab.Owner).Get<MerchantOfferCell>()!;
+        cell.MerchantId = _merchantId;
+        cell.Setup(crate, false);
+        cell.Sold += OfferCellSoldCallback;
+        return cell;
+    }
+
+    private void OfferCellSoldCallback(MerchantOfferCell cell)
+    {
+        var crate = cell.data!;
+        crate.state = "complete";
+        Merchants.UpdateOfferData(_merchantId, crate.index, crate);
+        cell.Setup(crate, false);
+        ShowState();
+        if (Open.Count > 0)
+        {
+            OnDragonMerchantOrderComplete?.Invoke(this);
+            return;
+        }
+        Close();
+        OnDragonMerchantAllOrdersComplete?.Invoke(this);
+        Complete?.Invoke();
+    }
+
+    private void ShowState()
+    {
+        var open = Open;
+        var hasBegun = open.Count < _offers.Count;
+        SkipButton.Show(!hasBegun);
+        ExtendButton.Show(hasBegun && _extendCost >= 1 && _extendDuration > 0);
+        BuyThroughButton.Show(open.Count > 0);
+        LeftLabel.Write(VLoc.T2("Dialogs", "Wholesaler_CratesLeft", "count", open.Count));
+        var sum = open.Sum(static crate => ItemManager.Instance?.GetItemCost(crate.itemId, crate.amount) ?? 0);
+        _buyThroughCost = Math.Min(sum - (int)MathF.Round(Discount * sum), TuningManager.EvaluateTuningValue(TuningManager.GetProtoTuning("WholesalerBuyThroughMaxKeys")?.expressionValue));
+        BuyThroughCostLabel.Write(_buyThroughCost.ToString());
+    }
+
+    private static float Discount =>
+        float.TryParse(TuningManager.GetProtoTuning("WholesalerDiscount")?.stringValue, System.Globalization.CultureInfo.InvariantCulture, out var part) ? part : 0f;
+}

@@ -1,0 +1,201 @@
+using Shopvane.LocalServices;
+
+namespace Shopvane.Tests;
+
+/// <summary>The order board in the started game: what it asks for, and that it pays what it promises, once.</summary>
+public sealed class OrderBoardTests : IClassFixture<StartedGame>
+{
+    private readonly GameDriver game;
+
+    public OrderBoardTests(StartedGame started)
+    {
+        game = started.Play;
+        GoToTheFarm();
+        if (Count("xp") < 3000)
+            JourneySteps.All["give"]("xp 3000");
+        foreach (var item in (string[])["Wheat_01", "Corn_01", "Carrot_01", "Strawberry_01", "Tomato_01"])
+            JourneySteps.All["have"](item + " 9");
+        JourneySteps.All["have"]("key 50");
+        game.Run(4f);
+    }
+
+    private static OrderboardMerchantComponent Board => OrderboardMerchantComponent._Instance!;
+
+    private static OrderboardBonusManager Bonus => OrderboardBonusManager.Instance!;
+
+    private static int Count(string item) => InventoryHelper.CountOf(item);
+
+    [Theory]
+    [InlineData(5, 0, 4, 4)]
+    [InlineData(5, 5, 4, 6)]
+    [InlineData(5, 9, 7, 8)]
+    [InlineData(5, 40, 20, 20)]
+    [InlineData(0, 0, 2, 2)]
+    public void AmountsGrowWithTheLevelAndFollowWhatThePlayerHolds(int levels, int have, int least, int most)
+    {
+        var row = new ProtoMerchantStackSizeCalculationTable
+        {
+            startMinSize = 2, minSizeInc = 1.5f, levelToMinInc = 4, startMaxSize = 5, maxSizeInc = 3f, levelToMaxInc = 4, max = 20,
+        };
+        var drawn = Enumerable.Range(0, 200).Select(_ => MerchantStackSize.Draw(row, levels, have, isCapped: true)).ToHashSet();
+        Assert.Equal((least, most), (drawn.Min(), drawn.Max()));
+    }
+
+    [Fact]
+    public void TheBoardAsksForWhatCanBeMadeTheSimpleOrdersFirstAndNothingTwice()
+    {
+        for (var i = 0; i < 300; i++)
+        {
+            var offers = Board.GetRefreshedOffers();
+            var simple = offers.TakeWhile(static offer => offer.sourceId == "basic").Count();
+            Assert.Equal(3, simple);
+            Assert.DoesNotContain(offers.Skip(simple), static offer => offer.sourceId == "basic");
+            Assert.InRange(offers.Count, 4, 9);
+            Assert.Equal(offers.Count, offers.DistinctBy(static offer => offer.itemId).Count());
+            Assert.All(offers, static offer => Assert.True(offer is { amount: > 0, coinPrice: > 0 }));
+            Assert.All(offers.Take(simple), static offer => Assert.True(ItemManager.Instance!.CanMakeItem(offer.itemId)));
+            // There is always something for the player to do.
+            Assert.Contains(offers.Take(simple), static offer => Count(offer.itemId) > 0);
+            var place = i % offers.Count;
+            _ = i % 3 == 0 ? Board.DismissOffer(place) : Board.NewOffer(place);
+        }
+        foreach (var offer in Board.GetOffers())
+            offer.state = "";
+    }
+
+    [Fact]
+    public void AnOrderPaysOnceAlsoWhenTheGameClosesWhileTheCoinsFly()
+    {
+        Open();
+        var cell = Cells().First(static cell => cell.Checked);
+        var (item, amount, coins, xp) = (cell.data!.itemId, cell.data.amount, cell.data.coinPrice, cell.data.xp);
+        var before = (Count(item), Count("coin"), Count("xp"));
+        cell.Sell(false);
+        cell.Sell(false);
+        game.Run(0.2f);
+        WQEngineNotifications.RaiseResourceChanged("currency", item, Count(item), 0, false);
+        cell.Sell(false);
+        Assert.Equal(before.Item1 - amount, Count(item));
+        Assert.Equal(before.Item2, Count("coin"));
+
+        var orders = Orders();
+        game.SaveAndRestart();
+        game.WaitFor("Market_HUD(Clone)", 60f);
+        game.Run(1f);
+        Assert.Equal(orders, Orders());
+        Assert.Equal((before.Item1 - amount, before.Item3 + xp), (Count(item), Count("xp")));
+        // The market has sold a little as well.
+        Assert.InRange(Count("coin"), before.Item2 + coins, before.Item2 + 2 * coins - 1);
+
+        static string Orders() => string.Join(' ', Board.GetOffers().Select(static offer => $"{offer.itemId}:{offer.amount}:{offer.coinPrice}:{offer.xp}:{offer.sourceId}"));
+    }
+
+    [Fact]
+    public void WhoSendsAnOrderAwayWaitsForTheNextOrPays()
+    {
+        Open();
+        game.Tap("OrderBoard(Clone)/Others/Away");
+        var waiting = Board.GetOffers().Single(static offer => offer.state == "wait");
+        // A clock that was set back makes the wait no longer.
+        waiting.dismissTime += 100000;
+        game.Run(0.1f);
+        Assert.Equal("15m", game.Text("OrderBoard(Clone)/Wait/Time"));
+        waiting.dismissTime -= 100000;
+
+        var gems = Count("key");
+        game.Tap("OrderBoard(Clone)/Wait/Now");
+        Assert.True(Count("key") < gems);
+        // The wait is over though the board closes at once.
+        Close();
+        Assert.Equal(("", 0L), (waiting.state, waiting.dismissTime));
+
+        Board.DismissOffer(4 - 1);
+        game.Skip(899);
+        game.Run(0.1f);
+        Assert.Contains(Board.GetOffers(), static offer => offer.state == "wait");
+        game.Skip(1);
+        game.Run(0.1f);
+        Assert.DoesNotContain(Board.GetOffers(), static offer => offer.state == "wait");
+    }
+
+    [Fact]
+    public void MissingGoodsCostGemsAndNothingIsTakenWithoutThem()
+    {
+        Open();
+        var cell = Cells().First(static cell => !cell.Checked);
+        var (item, amount) = (cell.data!.itemId, cell.data.amount);
+        JourneySteps.All["have"]($"{item} {amount - 1}");
+        JourneySteps.All["have"]("key 0");
+        var price = ItemManager.Instance!.GetItemCost(item, 1);
+        Assert.Equal(price, cell.buyThroughCost);
+        cell.BuyThroughCallback();
+        Assert.Equal((amount - 1, 0), (Count(item), Count("key")));
+        game.Run(1f);
+
+        JourneySteps.All["have"]("key 50");
+        new Shopkeeper(game).CloseDialogs();
+        Open();
+        cell = Cells().First(c => c.data!.itemId == item);
+        var coins = Count("coin") + cell.data!.coinPrice;
+        cell.BuyThroughCallback();
+        cell.BuyThroughCallback();
+        Assert.Equal((0, 50 - price), (Count(item), Count("key")));
+        game.WaitFor(() => Count("coin") == coins, "the coins never came");
+        Close();
+    }
+
+    [Fact]
+    public void AFullBarBringsAPrizeHoweverItsCratesAreClosed()
+    {
+        var bonus = Bonus.GetOrderboardBonusForCurrentLevel()!;
+        var (level, fills) = (Bonus._bonusLevel, bonus.runtimeNumberOfFills);
+        bonus.runtimeProgress = bonus.totalXP - 1;
+        Open();
+        Cells().First(static cell => cell.Checked).Sell(false);
+        game.WaitFor("OrderBonusCrates(Clone)");
+        game.Run(1f);
+        var held = Possessions();
+        // A celebration of a new level closes everything.
+        WQUIManager.Instance!.CloseAllDialogs(false);
+        game.Run(4f);
+        Assert.NotEqual(held, Possessions());
+        Assert.Equal((0, fills + 1), (bonus.runtimeProgress, bonus.runtimeNumberOfFills));
+
+        while (bonus.runtimeNumberOfFills < bonus.numberofFills)
+            Bonus.AddNumberOfFills(bonus);
+        Assert.Equal(level + 1, Bonus._bonusLevel);
+        // What is in the bar lapses after two days, and the level stays.
+        Bonus.AddProgress(bonus, 10);
+        game.Skip(2 * WQTime.DAY + 1);
+        game.Run(0.1f);
+        Assert.Equal((0, level + 1), (Bonus.GetOrderboardBonusForCurrentLevel()!.runtimeProgress, Bonus._bonusLevel));
+        game.Run(3f);
+        new Shopkeeper(game).CloseDialogs();
+
+        string Possessions() => string.Join(' ', (bonus.rewards ?? []).Where(static reward => reward.rewardId != "coin").Select(static reward => Count(reward.rewardId!)));
+    }
+
+    private static IReadOnlyList<MerchantOfferCell> Cells() => WQUIManager.Instance!.GetOpenDialogs()[^1].Get<MerchantDialog>()!.OfferCells;
+
+    private void Open()
+    {
+        game.Tap("Order_Board_01");
+        game.WaitFor("OrderBoard(Clone)");
+        game.Run(1f);
+    }
+
+    private void Close()
+    {
+        game.Tap("OrderBoard(Clone)/Close");
+        game.Run(1f);
+    }
+
+    private void GoToTheFarm()
+    {
+        if (game.Find("Farm_HUD(Clone)") != null)
+            return;
+        game.Tap("Market_HUD(Clone)/Farm");
+        game.WaitFor("Farm_HUD(Clone)/Market");
+        game.Run(2f);
+    }
+}

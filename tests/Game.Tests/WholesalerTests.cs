@@ -1,0 +1,111 @@
+using Shopvane.LocalServices;
+
+namespace Shopvane.Tests;
+
+/// <summary>The wholesaler's visits in the started game.</summary>
+public sealed class WholesalerTests(StartedGame started) : IClassFixture<StartedGame>
+{
+    private const string Id = "WholeSaler_01";
+
+    private readonly GameDriver game = started.Play;
+
+    private static List<ProtoMerchantOffer> Crates => MerchantManager.Instance!.GetDragonOffers(Id)!;
+
+    private static int Count(string item) => InventoryHelper.CountOf(item);
+
+    [Theory]
+    [InlineData(4, 3, 1)]
+    [InlineData(5, 3, 1)]
+    [InlineData(7, 4, 2)]
+    [InlineData(8, 4, 2)]
+    [InlineData(10, 4, 3)]
+    [InlineData(0, 0, 0)]
+    public void CratesGrowWithTheDifficulty(int difficulty, int crates, int amount) =>
+        Assert.Equal((crates, amount), MerchantManager.SizeCrates(1800, 600, difficulty, 4));
+
+    [Fact]
+    public void ADeckIsDealtToItsLastCardAndClosingTheGameDealsNoNewHand()
+    {
+        var record = new ProtoDeckOfCards
+        {
+            deckSize = 10, cards = [new ProtoRandomCard { item = "often", chance = 9f }, new ProtoRandomCard { item = "rare", chance = 1f }],
+        };
+        var deck = new CardDeck(record);
+        for (var cycle = 0; cycle < 5; cycle++)
+        {
+            var dealt = new List<string>();
+            for (var i = 0; i < 10; i++)
+            {
+                var restored = new CardDeck(record);
+                restored.Restore(deck.RandomSeed, deck.DeckSize, deck.UseCount);
+                var shown = deck.PeekNextCard();
+                Assert.Equal((shown, shown), (restored.GetNextCard(), deck.GetNextCard()));
+                dealt.Add(shown);
+            }
+            Assert.Single(dealt, static card => card == "rare");
+        }
+    }
+
+    [Fact]
+    public void AVisitBringsItsStampOnceWhateverComesBetween()
+    {
+        JourneySteps.All["give"]("xp 12000");
+        game.Tap("Market_HUD(Clone)/Farm");
+        game.Tap("WholesalerInfo(Clone)/OK");
+        game.WaitFor("Wholesaler(Clone)");
+        game.Run(3f);
+        Assert.Equal((1, 1, 1), (Count("Stamp_Common_01"), Count("Stamp_Uncommon_01"), Count("Stamp_Rare_01")));
+
+        // Three goods that the player may know, none of them twice.
+        var goods = Crates.Select(static crate => crate.itemId).Distinct().ToList();
+        Assert.Equal(3, goods.Count);
+        JourneySteps.All["have"]($"{goods[0]} {Crates[0].amount}");
+        var coins = Count("coin") + Crates[0].coinPrice;
+        game.Run(0.5f);
+        game.Tap("Crates/Send");
+        game.WaitFor(() => Count("coin") == coins, "the coins never came");
+        Assert.Equal(("complete", 0), (Crates[0].state, Count(goods[0])));
+
+        // The rest for gems; the game closes before he can thank.
+        JourneySteps.All["have"]("key 100");
+        game.Tap("Wholesaler(Clone)/Fill");
+        Assert.InRange(Count("key"), 60, 99);
+        var gems = Count("key");
+        var stamp = MerchantManager.PeekStampReward();
+        game.SaveAndRestart(secondsLater: 7 * WQTime.HOUR);
+        game.WaitFor("Market_HUD(Clone)", 60f);
+        game.Run(4f);
+        new Shopkeeper(game).CloseDialogs();
+        game.Tap("Market_HUD(Clone)/Farm");
+        game.Run(4f);
+        new Shopkeeper(game).CloseDialogs();
+        Assert.All(Crates, static crate => Assert.Equal("complete", crate.state));
+        var stamps = Count(stamp);
+        game.Tap("Wholesaler_01");
+        game.Tap("WholesalerThanks(Clone)/Take");
+        game.Run(4f);
+        Assert.Equal((stamps + 1, gems), (Count(stamp), Count("key")));
+
+        // He is away, with other wishes, and comes back by himself.
+        Assert.DoesNotContain(Crates, crate => crate.state == "complete" || goods.Contains(crate.itemId));
+        Assert.Equal(false, DragonMerchantBehavior.IsDragonMerchantOpen());
+        game.Skip(2 * WQTime.HOUR + 1);
+        game.Run(0.1f);
+        Assert.Equal(true, DragonMerchantBehavior.IsDragonMerchantOpen());
+
+        // Sent away again and again he loses patience once.
+        var tuning = TuningManager.Instance!;
+        for (var visit = 0; visit < 2; visit++)
+        {
+            game.Run(3f);
+            new Shopkeeper(game).CloseDialogs();
+            game.Tap("Wholesaler_01");
+            game.Tap("Wholesaler(Clone)/Skip");
+            game.Run(1f);
+            game.Skip(2 * WQTime.HOUR + 1);
+            game.Run(0.1f);
+        }
+        Assert.Equal(1f, tuning.GetTuningValue("ConsecutiveLoss"));
+        Assert.Equal(stamps + 1, Count(stamp));
+    }
+}
