@@ -135,6 +135,14 @@ public sealed class GameDriver : IDisposable
         Release();
     }
 
+    /// <summary>Takes something and holds it, until <see cref="LetGo"/>.</summary>
+    public void Grab(string path) => Press(Reach(path));
+
+    /// <summary>Carries what is held over something else.</summary>
+    public void CarryTo(string path) => Slide(PlaceOf(WaitFor(path)) ?? throw new JourneyException($"{path} cannot be seen"));
+
+    public void LetGo() => Release();
+
     public void Wheel(string path, float turns)
     {
         InputQueue.Add(new InputEvent(InputKind.Wheel, Reach(path), Delta: turns));

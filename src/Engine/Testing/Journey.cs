@@ -90,6 +90,15 @@ public sealed class Journey
                 var (what, to) = Split(rest, " to ");
                 game.Drag(what, to);
                 break;
+            case "grab":
+                game.Grab(rest);
+                break;
+            case "carry-to":
+                game.CarryTo(rest);
+                break;
+            case "let-go":
+                game.LetGo();
+                break;
             case "wheel":
                 var (over, turns) = Split(rest, " by ");
                 game.Wheel(over, Number(turns));

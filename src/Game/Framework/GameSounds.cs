@@ -121,6 +121,10 @@ public static class GameSounds
         HoldToEdit.OnCancelHold += static _ => Play("sndSelectIncomplete");
         HoldToEdit.OnStartEdit += static _ => Play("sndSelectComplete");
         EntityPlacementController.SlamAnimationStarted += static () => Play("sndPlaceBuilding");
+        MillStage.ObjectToolTap += static stage => PlayIfSet(stage.onTapToolInteractSound);
+        MillStage.ObjectToolCompleteTap += static stage => PlayIfSet(stage.onTapToolCompleteSound);
+        MillStage.ObjectWaitComplete += static _ => Play("sndMillReady");
+        MillStage.Collect += static (id, _) => PlayIfSet((WQProtoDatabase.GetDataByTypeAndId<ProtoData>(id) as IProtoHarvestable)?.collectSound);
         WQGameNotifications.LandExpansionHighlight += static ids => PlayIf(ids != null, "sndSelectGloom");
         WQGameNotifications.LandExpansionDegloom += static ids => PlayIf(ids != null, "sndWorldExpand");
         WQGameNotifications.LandExpansion += static (_, step) =>

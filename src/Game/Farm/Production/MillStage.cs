@@ -1,109 +1,156 @@
-using System.Globalization;
-
 namespace Shopvane;
 
-/// <summary>A field, tree or animal that gives something. So far it does so on friends' farms: whoever visits may pick what is ripe there.</summary>
-public class MillStage : WQTouchBehavior
+/// <summary>
+/// A field, tree, hive or animal: it is sown or fed with a tool, grows for a while, and is harvested with a tool. Visitors may pick
+/// what is ripe on friends' farms.
+/// </summary>
+public partial class MillStage : WQTouchBehavior, IToolInteractDelegate, IUserBlobCallbacks2
 {
-    private const float StorageSeconds = 3f;
+    private const long Idle = 0, Ready = 1;
 
-    // It springs up to about twice this, and the farm is seen from near.
-    private const float PickupSize = 20f;
+    /// <summary>Without a saved state it is ready at once.</summary>
+    public bool startReady;
 
-    private static readonly PerRun<bool> hasRoom = new(static () => true);
+    /// <summary>Names this one for reminders and helpers.</summary>
+    [Runtime] public string uniqueId = "";
 
-    /// <summary>Shown over what is ripe.</summary>
-    public SceneObject? readyBubble;
+    /// <summary>0 idle, 1 ready, else the Unix second at which it began to grow.</summary>
+    private long _startTime;
 
-    public Prop? readyIcon;
+    private long seedTime = -1L, _unixTimeOffset;
+    private int _waitTimeOverride;
+    private string _neighborId = "";
+    private WQDataScript? _dataScript;
 
-    private int canStealFromServerNum;
-
-    /// <summary>False from the first refused pick until the player goes home.</summary>
-    public static bool isCanSteal
+    public enum Opertion_Type
     {
-        get => hasRoom.Value;
-        set => hasRoom.Value = value;
+        DEFAULT,
+        SICKLE,
+        SOW,
+        STEAL,
     }
 
-    /// <summary>The notice that the own storage is full.</summary>
-    public static SceneObject? goHomeDialog { get; set; }
+    /// <summary>It grows.</summary>
+    public bool Wait => _startTime > 0L && WaitClock < _startTime + GetWaitTime();
 
-    private ProtoMill? Mill => Get<WQDataScript>()?.Data as ProtoMill;
+    /// <summary>It can be harvested.</summary>
+    public bool Tap => _startTime > 0L && WaitClock >= _startTime + GetWaitTime();
 
-    /// <summary>The record's name and the thing's own: so the server knows it.</summary>
-    private string Key => $"{Get<WQDataScript>()?.ProtoInstanceName}|{Owner.Name}";
+    /// <summary>It can be sown.</summary>
+    public bool Interact => _startTime == Idle;
+
+    /// <summary>Seconds in place of the record's, for the first steps of a new player; 0 for none.</summary>
+    [Runtime] public int WaitTimeOverride
+    {
+        get => _waitTimeOverride;
+        set => _waitTimeOverride = value;
+    }
+
+    public IProtoToolInteractStage? ProtoDataInteract => Mill;
+
+    private ProtoMill? Mill => _dataScript.Alive()?.Data as ProtoMill;
+
+    private string ProtoId => _dataScript.Alive()?.ProtoInstanceName ?? "";
+
+    /// <summary>Goes on with real time, also when somebody sets the device's clock meanwhile.</summary>
+    private long WaitClock => _unixTimeOffset + (long)Clock.RealTime;
+
+    public override void Awake()
+    {
+        WQGameManager.Instance?.RegisterComponentForUserBlob(this);
+        _startTime = startReady ? Ready : Idle;
+        _dataScript = Get<WQDataScript>();
+        _unixTimeOffset = WQTime.CurrentUnix() - (long)Clock.RealTime;
+    }
 
     public override void Start()
     {
-        if (WQGameManager.VisitMode && Get<WQTouchDelegate>() is { } touch)
-            touch.visitEnabled = true;
-        var state = WQGameManager.VisitMode ? SocialNet.friendEntityDic.GetValueOrDefault(Key, "").Split(',') : [];
-        if (state is ["0", var amount, ..] && int.TryParse(amount, NumberStyles.None, CultureInfo.InvariantCulture, out canStealFromServerNum) && canStealFromServerNum > 0)
-            HUD.vistMillStages.Add(this);
-        ShowReady();
+        SetUpWaiting();
+        if (WQGameManager.VisitMode)
+            ShowForVisitor();
+        ArmTip();
+        ListenForTip();
     }
 
-    public override bool OnTouch(WQGestureEvent gesture) => WQGameManager.VisitMode && gesture is WQTapEvent && OnTap();
-
-    /// <summary>Picks what is ripe, once a visit.</summary>
-    public bool OnTap()
+    public override void Update()
     {
-        if (canStealFromServerNum == 0 || !NeighborVisitManager.isFriend || Mill is null)
-            return false;
-        if (!FarmStorageManager.CheckForOverflowForSteel([KeyValuePair.Create(Mill.lootItem ?? "", canStealFromServerNum)]).success)
-        {
-            isCanSteal = false;
-            TellStorageFull();
-            return true;
-        }
-        canStealFromServerNum = 0;
-        HUD.vistMillStages.Remove(this);
-        ShowReady();
-        SocialNet.send(stealResponse, "logic=Steal&fid={0}&key={1}", NeighborVisitManager.curFriendInfo?.id ?? "", Key);
-        return true;
+        RefreshWaiting();
+        if (Tap && _startTime != Ready)
+            FinishStage();
+        SwitchVisualState();
+        updateAutoTip();
     }
 
-    /// <summary>Offers to go home and make room.</summary>
-    public static void TellStorageFull()
-    {
-        if (goHomeDialog == null)
-            goHomeDialog = ToasterHelper.ShowGenericActionToaster(
-                GameText.Of("visit_storage_full"), GameText.Of("visit_go_upgrade"), GoHome, StorageSeconds);
+    public override void OnDisable() => destroyPick();
 
-        static void GoHome()
-        {
-            goHomeDialog = null;
-            WQUIManager.Instance?.CurrentHud.Alive()?.Get<HUD>()?.GoHome();
-        }
+    public override void OnDestroy() => StopListeningForTip();
+
+    public bool canCollect() => WaitClock >= _startTime + GetWaitTime();
+
+    /// <summary>Seconds until it is ready; -1 while nothing grows.</summary>
+    public int remainTime() => _startTime switch
+    {
+        <= Idle => -1,
+        Ready => 0,
+        _ => Math.Max(0, (int)WQTime.SecondsUntil(_startTime + GetWaitTime())),
+    };
+
+    /// <summary>Seconds for which it has been ready; -1 while nothing grows.</summary>
+    public long waitLeftTime() => _startTime switch
+    {
+        <= Idle => -1L,
+        Ready => 0L,
+        _ => Math.Max(0L, WaitClock - _startTime - GetWaitTime()),
+    };
+
+    /// <summary>When it was last sown, in Unix seconds; -1 for never.</summary>
+    public long getStartTime() => seedTime;
+
+    public string GetId() => uniqueId;
+
+    public string? getLootTableId() => Mill?.lootTableId;
+
+    /// <summary>In seconds, with what helpers take off.</summary>
+    public int GetWaitTime()
+    {
+        if (_waitTimeOverride != 0)
+            return _waitTimeOverride;
+        var seconds = Mill?.waitTime ?? 0;
+        var faster = IsCrop ? HelperBonus.FasterCrops : IsAnimal ? HelperBonus.FasterAnimals : 0;
+        return faster == 0 ? seconds : (int)MathF.Round(seconds * (1f - faster / 1000f));
     }
 
-    private void stealResponse(HTTP.Request? request)
+    public bool IsLevelUnlock() => Mill is not { } mill || WQLevelManager.Instance == null || WQLevelManager.CurLevel >= mill.levelUnlock;
+
+    public int UnlockLevel() => Mill?.levelUnlock ?? 0;
+
+    /// <summary>How many items of a requirement are missing in all.</summary>
+    public static int GetRemainingItems(IEnumerable<KeyValuePair<string, int>> requirement, WQInventory fromInventory) =>
+        InventoryHelper.GetRemainingItems(requirement, fromInventory).Values.Sum();
+
+    public BlobSaveDictionary GetBlobDataToSave() => new()
     {
-        if (this == null || SocialNet.checkRequestForErrors(request, true))
-            return;
-        var answer = request!.response!.Text.Split(':');
-        if (answer is ["ok", var text, ..] && int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var amount))
-        {
-            var pickup = WQUIManager.Instance!.CreateDooberForResource(Mill!.lootItem!, amount, Owner.Position, 0f);
-            pickup.Get<WQDoober>()!.customSize = new Vector3(PickupSize, PickupSize, 1f);
-            return;
-        }
-        WQToaster.DismissAllToasters();
-        ToasterHelper.ShowInfoToaster(answer.ElementAtOrDefault(1) ?? "", 1.5f);
+        { "uniqueId", uniqueId }, { "startTime", _startTime }, { "neighbor", _neighborId }, { "seedTime", seedTime },
+    };
+
+    public void RestoreFromBlobData(OrderedMap membersAndValues)
+    {
+        uniqueId = QXUtil.GetOrDefault(membersAndValues, "uniqueId", uniqueId);
+        _neighborId = QXUtil.GetOrDefault(membersAndValues, "neighbor", _neighborId);
+        seedTime = QXUtil.GetOrDefault(membersAndValues, "seedTime", seedTime);
+        // Where the clock was set back since, the wait begins anew: it never takes longer than that.
+        _startTime = Math.Min(QXUtil.GetOrDefault(membersAndValues, "startTime", _startTime), WQTime.CurrentUnix());
     }
 
-    private void ShowReady()
+    private bool IsCrop => Owner.Name.Contains("Crop", StringComparison.Ordinal) || Owner.Name.Contains("Tree", StringComparison.Ordinal);
+
+    private bool IsAnimal => Owner.Name.Contains("Basic", StringComparison.Ordinal);
+
+    /// <summary>The wait is over.</summary>
+    private void FinishStage()
     {
-        if (WQGameManager.VisitMode && canStealFromServerNum == 0)
-            foreach (var plant in Owner.GetAllInChildren<Prop>())
-                plant.Sprite = plant.Sprite.Replace("-ripe", "-sprout");
-        if (readyBubble == null || readyIcon == null)
-            return;
-        readyBubble.Active = canStealFromServerNum > 0;
-        if (!readyBubble.Active || WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(Mill?.lootItem ?? "")?.icon is not { } icon)
-            return;
-        readyIcon.kit = WQUIManager.Instance?.GetAtlasForSpriteName(icon)?.AssetPath ?? readyIcon.kit;
-        readyIcon.Sprite = icon;
+        RaiseObjectWaitComplete(Mill);
+        _startTime = Ready;
+        WQGameManager.RequestSaveUserBlob();
     }
 }

@@ -10,6 +10,7 @@ public class EditState : MoveState
     public override void Setup()
     {
         AddListener(WQSpecialEventManager.Instance);
+        AddListener(PickWindowManager.Instance);
         AddListener(EntityPlacementController.Instance);
         AddListener(WQRtsCameraController.Instance);
     }
@@ -18,5 +19,6 @@ public class EditState : MoveState
     {
         base.OnEnterState();
         WQToaster.DismissAllToasters();
+        ToolInteractController.Instance?.EndInteractionMode();
     }
 }

@@ -12,6 +12,8 @@ public class PlayState : WQGameState
     {
         AddListener(WQSpecialEventManager.Instance);
         AddListener(PlayStateTapGestureHandler.Instance);
+        AddListener(PickWindowManager.Instance);
+        AddListener(ToolInteractController.Instance);
         AddListener(EntityTouchController.Instance);
     }
 

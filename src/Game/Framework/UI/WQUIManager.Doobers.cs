@@ -19,6 +19,7 @@ public partial class WQUIManager
     {
         var doober = CreateDoober<WQDoober>(resourceName, amount, position, 0f, false);
         (doober.ResourceType, doober.Amount, doober.isSOW) = (resourceName, amount, true);
+        FitIntoWorld(doober);
         return doober.Owner;
     }
 
@@ -63,7 +64,7 @@ public partial class WQUIManager
     {
         var packages = CountPackages(amount, packageAmount);
         for (var i = 0; i < packages; i++)
-            CreateDooberForResource(resourceName, Share(amount, packages, i), position, uiOffset, grantImmediate, index + i);
+            FitIntoWorld(CreateDooberForResource(resourceName, Share(amount, packages, i), position, uiOffset, grantImmediate, index + i).Get<WQDoober>()!);
         return packages;
     }
 
@@ -94,6 +95,13 @@ public partial class WQUIManager
         follower.Target = marker;
         follower.UIOffset = uiOffset;
         return element.Add<T>();
+    }
+
+    /// <summary>The farm is seen from near, and much is harvested there at once.</summary>
+    private void FitIntoWorld(WQDoober doober)
+    {
+        if (Camera.Main is { orthographic: false })
+            (doober.customSize, doober.restSeconds) = (new Vector3(WorldDooberSize, WorldDooberSize, 1f), WorldDooberRest);
     }
 
     private int CountPackages(int amount, int packageAmount)

@@ -27,6 +27,10 @@ public partial class WQUIManager : Component
 
     public float DooberAutoCollectTime = 5f;
     public float DooberSize = 60f;
+
+    /// <summary>The same for harvests on the farm.</summary>
+    public float WorldDooberSize = 15f, WorldDooberRest = 0.9f;
+
     public int maxDooberPackages = 20;
 
     [Runtime]

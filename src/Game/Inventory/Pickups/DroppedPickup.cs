@@ -28,6 +28,10 @@ public abstract class DroppedPickup : RewardPickup
     public bool grantImmediately;
     public bool EnableDooberSize = true;
     public Vector3 customSize;
+
+    /// <summary>Seconds until it goes by itself; 0 for the usual time.</summary>
+    public float restSeconds;
+
     public string DefaultPaticleName = "Doober_Sparkle_03";
 
     /// <summary>False when its maker gives the reward.</summary>
@@ -77,7 +81,7 @@ public abstract class DroppedPickup : RewardPickup
         if (Get<BoxCollider>() is { } collider)
             collider.center = Icon.Owner.LocalPosition;
         _autoCollectTimeElapsed += Clock.Delta;
-        if (_isCollectible && WQUIManager.Instance is { } ui && _autoCollectTimeElapsed > ui.DooberAutoCollectTime + Stagger * Index)
+        if (_isCollectible && WQUIManager.Instance is { } ui && _autoCollectTimeElapsed > (restSeconds > 0f ? restSeconds : ui.DooberAutoCollectTime) + Stagger * Index)
             Collect();
     }
 

@@ -7,7 +7,7 @@ namespace Shopvane;
     + "constructionTimeSeconds 21, constructionAccelerationCashCost 22, constructionSteps 23, upgradeCosts 24, constructionLoot 30, "
     + "visibleExpression 35, buyableExpression 36, groupName 47, groupLimit 48, buildItem 49, buildAmount 50, sellPrice 51, "
     + "suppressAvailabilityAlert 53, marketCategory 54, blobLoadLimit 56, limitedTimeExpression 60")]
-public class ProtoMill : ProtoMarketBuilding, IProtoVisual
+public class ProtoMill : ProtoMarketBuilding, IProtoToolInteractStage, IProtoWaitStage, IProtoTapCollectStage, IProtoHarvestable, IProtoVisual
 {
     /// <summary>Seconds of one step.</summary>
     [ProtoMember(2), ProtoValidateNonNegativeInt32] public int growthTimeSeconds { get; set; }

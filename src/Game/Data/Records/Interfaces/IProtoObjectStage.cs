@@ -1,0 +1,4 @@
+namespace Shopvane;
+
+/// <summary>Marks a record that runs through stages.</summary>
+public interface IProtoObjectStage;

@@ -1,0 +1,7 @@
+namespace Shopvane;
+
+public interface IProtoWaitStage : IProtoObjectStage
+{
+    /// <summary>In seconds.</summary>
+    int waitTime { get; set; }
+}

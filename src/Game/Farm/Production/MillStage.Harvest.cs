@@ -1,0 +1,53 @@
+namespace Shopvane;
+
+/// <summary>What is ready goes to the player, as long as barn and silo have room for it.</summary>
+public partial class MillStage
+{
+    private const string Chest = "TreasureChest_01";
+
+    /// <summary>Plays at a harvest.</summary>
+    public ParticleSystem? particleSystem;
+
+    private bool hasChest;
+    private long _dooberTime;
+
+    private Vector3 LootPlace => Owner.Position + new Vector3(0f, Get<BoxCollider>()?.WorldBounds.Size.Y ?? 0f, 0f);
+
+    /// <summary>Whether the next harvest fits. If not, the player learns what would help.</summary>
+    public bool CheckOverflow(int multiple)
+    {
+        if (Mill?.lootTableId is not { } table || LootTableManager.Instance is not { } loot)
+            return false;
+        var check = FarmStorageManager.CheckForOverflow(loot.PeekDoobers(table, null, multiple));
+        if (check.success || FTUEManager.IsFTUEActive())
+            return true;
+        FarmStorageManager.ShowUpgradeDialog(check);
+        return false;
+    }
+
+    public void Complete()
+    {
+        if (!Tap || Mill is not { lootTableId: { } table } mill)
+            return;
+        var multiple = _neighborId.Length > 0 && mill.lootItem != Chest ? 2 : 1;
+        var doubled = IsCrop ? HelperBonus.DoubleCrops : IsAnimal ? HelperBonus.DoubleAnimals : 0;
+        if (doubled > 0 && Rng.Range(0, 100) < doubled / 10)
+            multiple *= 2;
+        if (!CheckOverflow(multiple))
+            return;
+        if (mill.marketCategory is 1 or 2)
+            EverydayWorkManager.Instance.RaiseWorkTaskDone((EverydayWorkType)mill.marketCategory);
+        _neighborId = "";
+        InventoryHelper.AddProgress(1);
+        // Before the reward, so that no fault on its way can give it twice.
+        _startTime = Idle;
+        _dooberTime = WQTime.CurrentUnix();
+        var loot = mill.lootItem == Chest ? null : LootTableManager.Instance!.SpawnDoobersAt(table, LootPlace, 0f, multiple);
+        if (particleSystem != null)
+            particleSystem.Play();
+        RaiseCollect(ProtoId, loot);
+        RaiseObjectCollected(this, ProtoId);
+        ArmTip();
+        WQGameManager.RequestSaveUserBlob();
+    }
+}

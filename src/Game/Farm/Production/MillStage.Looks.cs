@@ -1,0 +1,70 @@
+namespace Shopvane;
+
+/// <summary>It looks as it is: idle, ever higher while it grows, ready, and for a moment freshly harvested.</summary>
+public partial class MillStage
+{
+    private const float ChangeSeconds = 0.3f;
+
+    public SceneObject? IdleVisual;
+
+    /// <summary>One after another over the whole wait.</summary>
+    public SceneObject[] WorkingVisual = [];
+
+    public SceneObject? DoneVisual;
+
+    /// <summary>Shown for a while after a harvest.</summary>
+    public SceneObject? DooberVisual;
+
+    /// <summary>In seconds.</summary>
+    public int DooberWait = 5;
+
+    private SceneObject? currentVisual;
+
+    public bool isDoobering() => Interact && _dooberTime > 0L && WQTime.CurrentUnix() < _dooberTime + DooberWait;
+
+    public void SwitchVisualState()
+    {
+        var target = FindVisual();
+        if (ReferenceEquals(target, currentVisual) && (target == null || target.Active))
+            return;
+        var isFirst = currentVisual == null;
+        Hide(IdleVisual);
+        Hide(DoneVisual);
+        Hide(DooberVisual);
+        foreach (var visual in WorkingVisual)
+            Hide(visual);
+        currentVisual = target;
+        if (target == null)
+            return;
+        target.Active = true;
+        if (!isFirst)
+            SpringUp(target);
+
+        void Hide(SceneObject? visual)
+        {
+            if (visual != null && visual.Active && !ReferenceEquals(visual, target))
+                visual.Active = false;
+        }
+    }
+
+    private SceneObject? FindVisual()
+    {
+        if (Interact)
+            return isDoobering() && DooberVisual != null ? DooberVisual : IdleVisual;
+        if (Tap)
+            return DoneVisual;
+        if (WorkingVisual.Length == 0)
+            return null;
+        var whole = GetWaitTime();
+        var grown = (int)((1f - WQTime.SecondsUntil(_startTime + whole) / whole) * WorkingVisual.Length);
+        return WorkingVisual[Math.Clamp(grown, 0, WorkingVisual.Length - 1)];
+    }
+
+    private static void SpringUp(SceneObject visual)
+    {
+        visual.LocalScale = new Vector3(1f, 0.6f, 1f);
+        new Sequence(visual)
+            .Append(Tween.Scale(visual, new Vector3(1f, 1.08f, 1f), ChangeSeconds * 0.6f))
+            .Append(Tween.Scale(visual, Vector3.One, ChangeSeconds * 0.4f));
+    }
+}

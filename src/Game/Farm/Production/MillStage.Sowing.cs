@@ -1,0 +1,122 @@
+namespace Shopvane;
+
+/// <summary>A tap brings out the right tool; the seed or the food is paid when it touches the thing.</summary>
+public partial class MillStage
+{
+    private const float NoticeSeconds = 5f;
+
+    /// <summary>Lights up when a tap brings out its tool.</summary>
+    public bool highlightOnTap;
+
+    /// <summary>Coins fall where it is sown, and a harvest may uncover a treasure chest.</summary>
+    public bool needFallCoins;
+
+    /// <summary>A tap harvests at once, without a tool.</summary>
+    public bool fashCollect;
+
+    private KeyValuePair<string, int>[] Cost => Mill is { costType: { } item } mill ? [KeyValuePair.Create(item, mill.costAmount)] : [];
+
+    public override bool OnTouch(WQGestureEvent gesture) => gesture is WQTapEvent && OnTap();
+
+    public bool OnTap()
+    {
+        if (WQGameManager.VisitMode)
+            return Steal();
+        if (Mill is not { } mill)
+            return false;
+        if (!IsLevelUnlock())
+        {
+            ToasterHelper.ShowInfoToaster(VLoc.T2("Dialogs", "Mill_Locked", "level", mill.levelUnlock) ?? "", 1.5f);
+            return false;
+        }
+        if (Wait)
+        {
+            ShowPayToRushDialog();
+            return true;
+        }
+        if (Tap && fashCollect)
+        {
+            Complete();
+            return true;
+        }
+        ToolInteractController.Instance?.EnterInteractionMode(mill.costType ?? "", mill.costAmount, Owner, highlightOnTap, Interact ? Opertion_Type.SOW : Opertion_Type.SICKLE);
+        ObjectToolTapped(mill);
+        return true;
+    }
+
+    /// <summary>Whether a tool has something to do here.</summary>
+    public bool Takes(string tool, Opertion_Type operation) => IsLevelUnlock() && operation switch
+    {
+        Opertion_Type.SOW => Interact && !hasChest && Mill?.costType == tool,
+        Opertion_Type.SICKLE => Tap,
+        _ => false,
+    };
+
+    /// <summary>Sows it, if it is idle and this is its tool.</summary>
+    public bool OnInteract(string tool)
+    {
+        if (hasChest || Mill is not { } mill)
+            return false;
+        if (!Interact || tool != mill.costType || !IsLevelUnlock())
+            return true;
+        if (InventoryHelper.Currency is not { } purse || !CheckPayment(purse, Cost) || !InventoryHelper.DeductRequirements(Cost, purse, "MillInteract"))
+            return false;
+        StartMill();
+        if (needFallCoins)
+            WQUIManager.Instance?.FallCoin(tool, mill.costAmount, LootPlace);
+        return true;
+    }
+
+    /// <summary>Tells the player what is missing, if anything is.</summary>
+    public void CheckPayment()
+    {
+        if (InventoryHelper.Currency is { } purse)
+            CheckPayment(purse, Cost);
+    }
+
+    public bool CheckPayment(WQInventory currency, IReadOnlyCollection<KeyValuePair<string, int>> requiredItems)
+    {
+        var missing = InventoryHelper.GetRemainingItems(requiredItems, currency);
+        if (missing.Count == 0)
+            return true;
+        var price = InventoryHelper.GetRemainingItemsCost(requiredItems, currency);
+        var item = WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(missing.Keys.First());
+        var text = VLoc.T2("Dialogs", "NeedMoreItems", "itemNum", missing.Values.Sum(), "itemName", item?.GetItemNameToken(2)) ?? "";
+        if (item is not null && VLoc.Exists("Hint", item.id + "_hint"))
+            text += "\n" + item.GetHintText();
+        if (Mill?.allowKeyBuyout == true && price > 0)
+            ToasterHelper.ShowInfoToasterWithBuyout(text, NoticeSeconds, item?.icon ?? "", $"{price}", () => BuyAndSow(currency, requiredItems, price));
+        else if (InfoToaster.Instance == null)
+            ToasterHelper.ShowInfoToaster(text, NoticeSeconds, customIcon: item?.icon ?? "");
+        return false;
+    }
+
+    /// <summary>It begins to grow. Whoever calls it has paid.</summary>
+    public void StartMill()
+    {
+        if (Mill is not { } mill)
+            return;
+        ObjectToolCompleteTapped(mill);
+        InventoryHelper.AddProgress(1);
+        _startTime = seedTime = WQTime.CurrentUnix();
+        // From here on real time counts.
+        _unixTimeOffset = _startTime - (long)Clock.RealTime;
+        RaiseObjectWaitStarted(this, ProtoId);
+        RefreshWaiting();
+    }
+
+    private void BuyAndSow(WQInventory currency, IReadOnlyCollection<KeyValuePair<string, int>> requiredItems, int price) =>
+        InventoryHelper.ConfirmCurrencyDeduction(InventoryHelper.HardCurrency, price, currency, () =>
+        {
+            // An old offer must not sow again what grows already.
+            if (this == null || !Interact || hasChest)
+                return;
+            if (currency.GetCount(InventoryHelper.HardCurrency) < price || !InventoryHelper.DeductRequirements(requiredItems, currency, "MillInteract"))
+            {
+                WQEngineNotifications.RaiseNeedMorePremiumCurrency("mills", ProtoId, price);
+                return;
+            }
+            StartMill();
+            ToolInteractController.Instance?.EndInteractionMode();
+        });
+}

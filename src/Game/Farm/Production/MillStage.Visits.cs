@@ -1,0 +1,101 @@
+using System.Globalization;
+
+namespace Shopvane;
+
+/// <summary>On a friend's farm the player may pick from what is ripe, once a visit. The server tells how things stand there.</summary>
+public partial class MillStage
+{
+    private const float StorageSeconds = 3f;
+
+    // It springs up to about twice this, and the farm is seen from near.
+    private const float PickupSize = 20f;
+
+    private static readonly PerRun<bool> hasRoom = new(static () => true);
+
+    /// <summary>Visitors cannot pick here.</summary>
+    public bool visitDisabled;
+
+    private int canStealFromServerNum;
+
+    /// <summary>False from the first refused pick until the player goes home.</summary>
+    public static bool isCanSteal
+    {
+        get => hasRoom.Value;
+        set => hasRoom.Value = value;
+    }
+
+    /// <summary>The notice that the own storage is full.</summary>
+    public static SceneObject? goHomeDialog { get; set; }
+
+    /// <summary>The record's name and the thing's own: so the server knows it.</summary>
+    private string Key => $"{ProtoId}|{Owner.Name}";
+
+    /// <summary>Offers to go home and make room.</summary>
+    public static void TellStorageFull()
+    {
+        if (goHomeDialog == null)
+            goHomeDialog = ToasterHelper.ShowGenericActionToaster(
+                GameText.Of("visit_storage_full"), GameText.Of("visit_go_upgrade"), GoHome, StorageSeconds);
+
+        static void GoHome()
+        {
+            goHomeDialog = null;
+            WQUIManager.Instance?.CurrentHud.Alive()?.Get<HUD>()?.GoHome();
+        }
+    }
+
+    private void ShowForVisitor()
+    {
+        if (Get<WQTouchDelegate>() is { } touch)
+            touch.visitEnabled = !visitDisabled;
+        var state = SocialNet.friendEntityDic.GetValueOrDefault(Key, "").Split(',');
+        if (state is ["-2", ..])
+        {
+            hideGuitarPick = true;
+            return;
+        }
+        if (!visitDisabled && state is ["0", var amount, ..] && int.TryParse(amount, NumberStyles.None, CultureInfo.InvariantCulture, out canStealFromServerNum) && canStealFromServerNum > 0)
+            HUD.vistMillStages.Add(this);
+        ShowWhatIsLeft();
+    }
+
+    private bool Steal()
+    {
+        if (canStealFromServerNum == 0 || !NeighborVisitManager.isFriend || Mill is null)
+            return false;
+        if (!FarmStorageManager.CheckForOverflowForSteel([KeyValuePair.Create(Mill.lootItem ?? "", canStealFromServerNum)]).success)
+        {
+            isCanSteal = false;
+            TellStorageFull();
+            return true;
+        }
+        canStealFromServerNum = 0;
+        HUD.vistMillStages.Remove(this);
+        ShowWhatIsLeft();
+        SocialNet.send(stealResponse, "logic=Steal&fid={0}&key={1}", NeighborVisitManager.curFriendInfo?.id ?? "", Key);
+        return true;
+    }
+
+    private void stealResponse(HTTP.Request? request)
+    {
+        if (this == null || SocialNet.checkRequestForErrors(request, true))
+            return;
+        var answer = request!.response!.Text.Split(':');
+        if (answer is ["ok", var text, ..] && int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var amount))
+        {
+            var pickup = WQUIManager.Instance!.CreateDooberForResource(Mill!.lootItem!, amount, Owner.Position, 0f);
+            pickup.Get<WQDoober>()!.customSize = new Vector3(PickupSize, PickupSize, 1f);
+            return;
+        }
+        WQToaster.DismissAllToasters();
+        ToasterHelper.ShowInfoToaster(answer.ElementAtOrDefault(1) ?? "", 1.5f);
+    }
+
+    /// <summary>What has been picked looks as if it had just been sown.</summary>
+    private void ShowWhatIsLeft()
+    {
+        hideGuitarPick = canStealFromServerNum == 0;
+        _startTime = hideGuitarPick ? WQTime.CurrentUnix() : Ready;
+        RefreshWaiting();
+    }
+}

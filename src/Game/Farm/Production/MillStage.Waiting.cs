@@ -1,0 +1,83 @@
+namespace Shopvane;
+
+/// <summary>The bubble over it, and ending its wait at once.</summary>
+public partial class MillStage
+{
+    private const string NoPicture = "icn-time-000";
+    private const float BubbleHeight = 32f;
+
+    /// <summary>Speed seeds help here.</summary>
+    public bool useSpeedSeed = true;
+
+    public bool hideGuitarPick = true;
+
+    /// <summary>Its looks tell enough while it grows: the bubble comes when it is ready.</summary>
+    public bool quietWhileGrowing = true;
+
+    private FastFinish? fastFinishComponent;
+
+    private string Picture => WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(Mill?.lootItem ?? "")?.icon ?? NoPicture;
+
+    /// <summary>Harvests what is ready, and offers to end the wait of what grows.</summary>
+    public void ShowPayToRushDialog()
+    {
+        if (WQGameManager.VisitMode)
+        {
+            Steal();
+            return;
+        }
+        if (Interact || fastFinishComponent.Alive() is not { } waiting)
+            return;
+        if (Tap)
+        {
+            Complete();
+            return;
+        }
+        RaiseObjectWaitViewFastFinish(ProtoId, remainTime());
+        waiting.OnFastFinish = OnPayToRush;
+        waiting.Setup(useSpeedSeed ? "FastFinish_SpeedSeed" : "FastFinish_SpeedSeedTitle", InventoryHelper.HardCurrency, 0, HarvestTokens());
+        waiting.ShowFastFinishPrompt(useSpeedSeed ? "farm/finish/speed-seed" : "farm/finish/gems");
+    }
+
+    /// <param name="remainingSeconds">Not needed.</param>
+    /// <param name="totalSeconds">Not needed.</param>
+    /// <param name="finishCost">0 for a speed seed.</param>
+    public void OnPayToRush(int remainingSeconds, int totalSeconds, int finishCost)
+    {
+        var (currency, amount) = finishCost != 0 ? (InventoryHelper.HardCurrency, finishCost) : ("speedseed", 1);
+        RaiseObjectWaitFastFinish(currency, amount, ProtoId, (int)(GetWaitTime() + _startTime - WQTime.CurrentUnix()));
+        FinishStage();
+    }
+
+    private void SetUpWaiting()
+    {
+        fastFinishComponent = Get<FastFinish>();
+        if (fastFinishComponent == null)
+        {
+            fastFinishComponent = Owner.Add<FastFinish>();
+            fastFinishComponent.YOffset = BubbleHeight;
+        }
+        var icon = Picture;
+        fastFinishComponent.SetupPick(Owner, icon, ShowPayToRushDialog);
+        fastFinishComponent.SetupReadyPick(icon, null);
+        fastFinishComponent.SetUniqueID(uniqueId, ProtoId);
+        fastFinishComponent.IsIdle = (out bool isIdle) => isIdle = Interact;
+        fastFinishComponent.GetTime = (out int duration, out long endTime) => (duration, endTime) = (GetWaitTime(), _startTime + GetWaitTime());
+        RefreshWaiting();
+    }
+
+    private void RefreshWaiting()
+    {
+        if (fastFinishComponent != null)
+            fastFinishComponent.HideGuitarPick = hideGuitarPick || quietWhileGrowing && Wait;
+    }
+
+    /// <summary>What the next harvest gives, for texts.</summary>
+    private OrderedMap HarvestTokens()
+    {
+        if (Mill is not { lootItem: { } item, lootTableId: { } table } || WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(item) is not { } record)
+            return [];
+        var count = LootTableManager.Instance?.PeekDoobers(table, null, 1).GetValueOrDefault(item) ?? 0;
+        return new OrderedMap { ["count"] = $"{count}", ["itemName"] = record.GetItemNameToken(count < 1 ? VLoc.NO_COUNT : count) };
+    }
+}

@@ -1,0 +1,113 @@
+namespace Shopvane;
+
+/// <summary>
+/// Offers the tool for a thing that the player tapped, until it is used or the player touches something else. Only one is out
+/// at a time.
+/// </summary>
+public class ToolInteractController : Component, IGestureListener
+{
+    /// <summary>The tool for one thing.</summary>
+    public SceneObject? ToolUIPrefab;
+
+    /// <summary>The tool that works on one field after another.</summary>
+    public SceneObject? ToolUIPrefab2;
+
+    private SceneObject? _firstHit;
+    private ToolInteractionWindow? _toolUI;
+
+    /// <summary>A tool was used, or put away.</summary>
+    public event Action<bool>? EndInteractionCallback;
+
+    public static ToolInteractController? Instance { get; private set; }
+
+    /// <summary>The object of the open tool.</summary>
+    public SceneObject? toolUIElement => _toolUI.Alive()?.Owner;
+
+    public bool IsInteracting => _toolUI != null;
+
+    /// <summary>The item of the tool that is out.</summary>
+    public string Tool { get; private set; } = "";
+
+    public MillStage.Opertion_Type Operation { get; private set; }
+
+    public override void Attached()
+    {
+        if (Instance == null)
+            Instance = this;
+    }
+
+    public override void Start()
+    {
+        WQEngineNotifications.UIFrozen += UIFrozenCallback;
+        MillStage.ObjectToolCompleteTap += OnToolComplete;
+        WQGameManager.VisitModeChanged += OnVisitModelChanged;
+    }
+
+    public override void OnDestroy()
+    {
+        WQEngineNotifications.UIFrozen -= UIFrozenCallback;
+        MillStage.ObjectToolCompleteTap -= OnToolComplete;
+        WQGameManager.VisitModeChanged -= OnVisitModelChanged;
+    }
+
+    /// <param name="tool">Its item.</param>
+    /// <param name="requiredAmount">How many one use takes.</param>
+    /// <param name="targetObject">What was tapped.</param>
+    /// <param name="highlight">Lights the target up.</param>
+    /// <param name="operationType">Anything but the default may go on over other fields.</param>
+    public void EnterInteractionMode(string tool, int requiredAmount, SceneObject targetObject, bool highlight, MillStage.Opertion_Type operationType)
+    {
+        Owner.Active = true;
+        DarkenTarget();
+        _firstHit = targetObject;
+        (Tool, Operation) = (tool, operationType);
+        if (highlight)
+            targetObject.Get<EventComponent>()?.FireEvent(TouchEvent.CreateEvent(TouchEvent.HIGHLIGHT_BEGIN_EVENT, 2));
+        if (_toolUI == null)
+            _toolUI = WQUIManager.Instance?.CreateUIElement<ToolInteractionWindow>(operationType == MillStage.Opertion_Type.DEFAULT ? ToolUIPrefab : ToolUIPrefab2);
+        if (_toolUI == null)
+            return;
+        if (_toolUI.Get<WQUIFollowTarget>() is { } follower)
+            follower.Target = targetObject;
+        _toolUI.Setup(targetObject.Name, tool, requiredAmount, targetObject.Get<Collider>(), operationType);
+    }
+
+    public void EndInteractionMode()
+    {
+        if (_toolUI == null && _firstHit == null)
+            return;
+        DarkenTarget();
+        _firstHit = null;
+        if (_toolUI != null)
+            Destroy(_toolUI.Owner);
+        _toolUI = null;
+        EndInteractionCallback?.Invoke(false);
+    }
+
+    public bool IsSelected(SceneObject obj) => _firstHit != null && _firstHit == obj;
+
+    /// <summary>For who has used the tool.</summary>
+    public void OnToolComplete(IProtoToolInteractStage? interactData) => EndInteractionCallback?.Invoke(true);
+
+    /// <summary>Whatever the player does elsewhere puts the tool away; others still hear of it.</summary>
+    public bool HandleGesture(WQGestureEvent gesture)
+    {
+        if (gesture.Phase == GesturePhase.End || gesture is WQFingerUpEvent or WQTapEvent)
+            EndInteractionMode();
+        return false;
+    }
+
+    private void UIFrozenCallback(bool freeze)
+    {
+        if (freeze)
+            EndInteractionMode();
+    }
+
+    private void OnVisitModelChanged(bool visit) => EndInteractionMode();
+
+    private void DarkenTarget()
+    {
+        if (_firstHit != null)
+            _firstHit.Get<EventComponent>()?.FireEvent(TouchEvent.CreateEvent(TouchEvent.HIGHLIGHT_END_EVENT, 0));
+    }
+}

@@ -1,0 +1,116 @@
+namespace Shopvane;
+
+/// <summary>The tool for fields, trees and animals: in one stroke it works on everything that it touches.</summary>
+public class ToolInteractionWindow2 : ToolInteractionWindow
+{
+    /// <summary>Pixels between two looks along a quick stroke.</summary>
+    private const float Step = 12f;
+
+    /// <summary>Half the room of the resting tool in UI units. What lies under it is not meant yet.</summary>
+    public Vector2 restingRoom = new(118f, 56f);
+
+    /// <summary>What the harvest or the seed will be.</summary>
+    public Sprite? cropIcon;
+
+    public Label? cropName, growingTime;
+
+    /// <summary>The frame with what there is to know before sowing, the one without, and the plate under the tool.</summary>
+    public SceneObject? facts, plain, ring;
+
+    /// <summary>Where the tool lies beside the facts.</summary>
+    public float besideFacts = -58f;
+
+    private MillStage.Opertion_Type _operationType;
+    private SceneObject? _preTargetTrans;
+    private bool hasLeft;
+
+    /// <summary>The field that a stroke touched last.</summary>
+    public static SceneObject? curhitobj { get; private set; }
+
+    private bool IsStroke => _operationType is MillStage.Opertion_Type.SOW or MillStage.Opertion_Type.SICKLE;
+
+    public override void Setup(string targetName, string resourceType, int requiredAmount, Collider? targetCollider, MillStage.Opertion_Type operationType)
+    {
+        _operationType = operationType;
+        base.Setup(targetName, resourceType, Math.Max(1, requiredAmount), targetCollider, operationType);
+        ResourceIcon.SetSpriteToFit(ToolPicture(targetName, resourceType));
+        var hasFacts = operationType == MillStage.Opertion_Type.SOW;
+        facts.Show(hasFacts);
+        plain.Show(!hasFacts);
+        MoveAside(ToolContainer, hasFacts);
+        MoveAside(ring, hasFacts);
+        if (_targetObject.Alive()?.Get<WQDataScript>()?.Data is ProtoMill mill)
+            ShowFacts(mill);
+    }
+
+    [Callable]
+    public override void OnPress(bool pressed)
+    {
+        if (!pressed)
+            WQGameManager.RequestSaveUserBlob();
+        else
+            hasLeft = false;
+        base.OnPress(pressed);
+    }
+
+    protected override void Work()
+    {
+        if (!IsStroke)
+        {
+            WorkOnTarget();
+            return;
+        }
+        if (!IsActive || Pointer.Position == _prevPos || Camera.Main is not { } camera)
+            return;
+        var way = Pointer.Position - _prevPos;
+        var steps = Math.Max(1, (int)(way.Length() / Step));
+        for (var i = 1; i <= steps && IsActive; i++)
+            Touch(camera, _prevPos + way * i / steps);
+        _prevPos = Pointer.Position;
+    }
+
+    private void Touch(Camera camera, Vector2 point)
+    {
+        var fromStart = Vector2.Abs(point - _startPosition) / Screen.PixelsPerUnit;
+        hasLeft |= fromStart.X > restingRoom.X || fromStart.Y > restingRoom.Y;
+        if (!hasLeft || Rays.First(camera.ScreenToRay(point), EntityTouchController.MaskWith([])) is not { } hit || hit.Collider.Owner == _preTargetTrans)
+            return;
+        _preTargetTrans = hit.Collider.Owner;
+        if (_preTargetTrans.Get<MillStage>() is not { } mill)
+            return;
+        curhitobj = _preTargetTrans;
+        if (_operationType == MillStage.Opertion_Type.SOW)
+            mill.OnInteract(Tool);
+        else if (mill.Tap)
+        {
+            mill.Complete();
+            ToolInteractController.Instance?.OnToolComplete(mill.ProtoDataInteract);
+        }
+    }
+
+    private void MoveAside(SceneObject? part, bool hasFacts)
+    {
+        if (part != null)
+            part.LocalPosition = part.LocalPosition with { X = hasFacts ? besideFacts : 0f };
+    }
+
+    private void ShowFacts(ProtoMill mill)
+    {
+        var harvest = WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(mill.lootItem ?? "");
+        cropIcon.SetSpriteToFit(harvest?.icon);
+        cropName.Write(harvest?.GetItemTitle());
+        growingTime.Write(WQTime.SecondsAsFormattedString(_targetObject!.Get<MillStage>()?.GetWaitTime() ?? mill.waitTime));
+    }
+
+    private string? ToolPicture(string targetName, string tool)
+    {
+        var isPlanted = targetName.Contains("Crop", StringComparison.Ordinal) || targetName.Contains("Tree", StringComparison.Ordinal);
+        return _operationType switch
+        {
+            MillStage.Opertion_Type.SICKLE => isPlanted ? "sickle" : "1f9fa",
+            MillStage.Opertion_Type.SOW when isPlanted => "seed-bag",
+            _ when tool == FarmStorageManager.WATER_ID => "watering-can",
+            _ => WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(tool)?.icon,
+        };
+    }
+}

@@ -1,0 +1,246 @@
+namespace Shopvane;
+
+/// <summary>
+/// Keeps a bubble over a thing of the farm while it waits, and asks in a small window whether the wait shall end at once, for
+/// gems or for a speed seed.
+/// </summary>
+public class FastFinish : WQFastFinish
+{
+    private const string SpeedSeed = "speedseed";
+
+    /// <summary>False for what has nothing to wait for.</summary>
+    public delegate void GetTimeDelegate(out int duration, out long endTime);
+
+    public delegate void IdleDelegate(out bool isIdle);
+
+    /// <summary>How high above its place bubble and window float.</summary>
+    public float YOffset;
+
+    /// <summary>Seconds until a window closes by itself.</summary>
+    public int _widgetDisplayTime = 8;
+
+    public bool isConstruction;
+
+    [Runtime] public GetTimeDelegate? GetTime;
+
+    /// <summary>Runs before a bubble appears.</summary>
+    [Runtime] public Action? StartPick;
+
+    /// <summary>While it says so there is no bubble; without it there never is.</summary>
+    [Runtime] public IdleDelegate? IsIdle;
+
+    private SceneObject? _anchor, _pickWindowContent;
+    private PickWindow? _pickWindow;
+    private WQGuitarPick? _pick;
+    private string _pickIconName = "notice", _readyPickIconName = "", uniqueId = "", _protoId = "";
+    private Clip? _pickIconAnim, _readyPickIconAnim;
+    private Action? _pickAction;
+    private long _destroyWidgetTime;
+    private bool _hideGuitarPick;
+
+    /// <summary>A visitor has helped here; once is enough.</summary>
+    public bool SpeedSeedVisitUsed { get; private set; }
+
+    public WQGuitarPick? Pick => _pick;
+
+    public float Progress => _duration < 1 ? 1f : (_duration - WQTime.SecondsUntil(_endTime)) / _duration;
+
+    public bool HideGuitarPick
+    {
+        get => _hideGuitarPick;
+        set
+        {
+            if (_pick != null && (value != _hideGuitarPick || _pick.HidePick != value))
+                _pick.HidePick = value;
+            _hideGuitarPick = value;
+        }
+    }
+
+    private SceneObject Anchor => _anchor != null ? _anchor : Owner;
+
+    private int SecondsToPay => Math.Max(0, (int)WQTime.SecondsUntil(_endTime));
+
+    /// <param name="bodyTextLocKey">What the window says, of the table "Dialogs".</param>
+    /// <param name="currency">What pays.</param>
+    /// <param name="overrideCost">0 for a price by the time that is left.</param>
+    /// <param name="bodyTextLocReplacements">For that text.</param>
+    public void Setup(string bodyTextLocKey, string currency, int overrideCost, OrderedMap? bodyTextLocReplacements)
+    {
+        WQEngineNotifications.RaiseSound("sndWaterDrop");
+        Setup(currency, overrideCost);
+        (_bodyTextLocKey, _bodyTextReplacements) = (bodyTextLocKey, bodyTextLocReplacements);
+    }
+
+    /// <summary>The bubble while it waits.</summary>
+    public void SetupPick(SceneObject t, string iconName, Action? pickAction = null, Clip? clip = null) =>
+        (_anchor, _pickIconName, _pickAction, _pickIconAnim) = (t, iconName, pickAction, clip);
+
+    public void SetupReadyPick(string iconName, Clip? clip) => (_readyPickIconName, _readyPickIconAnim) = (iconName, clip);
+
+    public void SetUniqueID(string id, string protoId) => (uniqueId, _protoId) = (id, protoId);
+
+    public long GetEndTime() => _endTime;
+
+    /// <summary>-1 without a timer.</summary>
+    public int GetSecondsLeft()
+    {
+        if (GetTime is null)
+            return -1;
+        GetTime(out _duration, out _endTime);
+        return SecondsToPay;
+    }
+
+    public int GetFastFinishCost() => GetFastFinishCostWithOverride(SecondsToPay);
+
+    /// <summary>Its owner may call it too, to see a change at once.</summary>
+    public override void Update()
+    {
+        GetTime?.Invoke(out _duration, out _endTime);
+        if (_pick != null && (_pick.Duration != _duration || _pick.EndTime != _endTime))
+        {
+            (_pick.Duration, _pick.EndTime) = (_duration, _endTime);
+            StartPick?.Invoke();
+        }
+        var isIdle = true;
+        IsIdle?.Invoke(out isIdle);
+        if (isIdle || Owner.Layer.Name == "Polluted")
+            RemovePick();
+        else if (!SpeedSeedVisitUsed && _pick == null && _pickWindow == null)
+            SpawnPick();
+        if (_pickWindow == null)
+            return;
+        var isOver = !WQGameManager.VisitMode && GetSecondsLeft() is >= 0 and < 2;
+        if (isOver || WQTime.CurrentUnix() >= _destroyWidgetTime && WQGameStateManager.Instance is { } states && states.CurrentState == states.defaultGameState)
+            PickWindowManager.Instance?.ShutdownPickWindow();
+        else
+            UpdateFastFinishWidget();
+    }
+
+    public override void OnDisable() => RemovePick();
+
+    /// <param name="template">What the window holds.</param>
+    public override void ShowFastFinishPrompt(string template)
+    {
+        if (SpeedSeedVisitUsed || PickWindowManager.Instance is not { } windows)
+            return;
+        if (_pickWindow == null)
+        {
+            if (WQAssetManager.Load<SceneObject>(template) is not { } look)
+                return;
+            _pickWindowContent = Instantiate(look);
+            _pickWindow = windows.Create(_pickWindowContent, Anchor, YOffset);
+            if (_pickWindow == null)
+            {
+                Destroy(_pickWindowContent);
+                _pickWindowContent = null;
+                return;
+            }
+            _pickWindow.DismissAction += DestroyFastFinishWidget;
+            if (_pickWindowContent.Get<FastFinishWindow>() is { } window)
+                (window.Finish, window.UseSeed) = (PerformFastFinish, PerformSpeedSeed);
+        }
+        _destroyWidgetTime = Math.Min(_endTime, WQTime.CurrentUnix() + _widgetDisplayTime);
+        UpdateFastFinishWidget();
+        RemovePick();
+    }
+
+    public void DestroyFastFinishWidget() => (_pickWindow, _pickWindowContent) = (null, null);
+
+    /// <summary>The window's button: asks before a large sum, and pays.</summary>
+    [Callable]
+    public override void PerformFastFinish()
+    {
+        if (_pickWindow == null)
+            return;
+        PickWindowManager.Instance?.ShutdownPickWindow();
+        PayToFinish();
+    }
+
+    /// <summary>The same without a window of its own.</summary>
+    public void PayToFinish()
+    {
+        if (InventoryHelper.Currency is { } purse)
+            InventoryHelper.ConfirmCurrencyDeduction(_finishCurrency, GetFastFinishCost(), purse, PayIfStillWaiting);
+    }
+
+    /// <summary>Ends the wait with a seed in place of gems.</summary>
+    [Callable]
+    public void PerformSpeedSeed()
+    {
+        if (_pickWindow == null)
+            return;
+        if (WQGameManager.VisitMode)
+        {
+            SpeedSeedVisitUsed = true;
+            PickWindowManager.Instance?.ShutdownPickWindow();
+            RemovePick();
+            return;
+        }
+        if (InventoryHelper.CountOf(SpeedSeed) < 1)
+        {
+            ToasterHelper.ShowInfoToaster(VLoc.T("Dialogs", "FastFinish_NoSeeds") ?? "", 2f);
+            return;
+        }
+        PickWindowManager.Instance?.ShutdownPickWindow();
+        if (!IsStillWaiting())
+            return;
+        InventoryHelper.Currency!.Remove(SpeedSeed, 1, "UseSpeedSeed");
+        RaiseFastFinish((int)WQTime.SecondsUntil(_endTime), _duration, 0);
+        PostFastFinishNotification(SpeedSeed);
+    }
+
+    /// <summary>The time may run out while the player is still asked.</summary>
+    private void PayIfStillWaiting()
+    {
+        if (this != null && IsStillWaiting())
+            base.PerformFastFinish();
+    }
+
+    private bool IsStillWaiting()
+    {
+        var isIdle = false;
+        IsIdle?.Invoke(out isIdle);
+        return !isIdle && GetSecondsLeft() != 0;
+    }
+
+    private void SpawnPick()
+    {
+        StartPick?.Invoke();
+        _pick = WQGuitarPickManager.Instance?.SpawnPick(_duration, _endTime, Anchor, YOffset, _pickIconName, isConstruction, null);
+        if (_pick == null)
+            return;
+        if (WQGameManager.VisitMode)
+        {
+            if (_pick.Get<WQUIFollowTarget>() is { } follower)
+                follower.MaxScale = 0.5f;
+            _pick.bangzhu.Show(true);
+            _pick.iconSlave.Show(false);
+            _pick.ShowProgressBar = false;
+        }
+        _pick.IconAnimationClip = _pickIconAnim;
+        _pick.ReadyAnimationClip = _readyPickIconAnim;
+        _pick.ReadyIconName = _readyPickIconName;
+        if (_pickAction is not null)
+            _pick.ClickHandler += _pickAction;
+        _pick.costLabel.Write(VLoc.T2("Dialogs", "FastFinish_Finish", "amount", GetFastFinishCost()));
+        _pick.HidePick = _hideGuitarPick;
+    }
+
+    private void RemovePick()
+    {
+        if (_pick != null)
+            _pick.Remove();
+        _pick = null;
+    }
+
+    private void UpdateFastFinishWidget()
+    {
+        if (_pickWindowContent.Alive()?.Get<FastFinishWindow>() is not { } window)
+            return;
+        var seconds = SecondsToPay;
+        _bodyTextReplacements ??= [];
+        _bodyTextReplacements["time"] = "";
+        window.Show(VLoc.T(_locPackage, _bodyTextLocKey, _bodyTextReplacements) ?? "", seconds, Progress, GetFastFinishCostWithOverride(seconds), InventoryHelper.CountOf(SpeedSeed));
+        window.ShowIcon(_readyPickIconName);
+    }
+}

@@ -1,0 +1,43 @@
+namespace Shopvane;
+
+/// <summary>What the small window over a waiting thing shows: what it will be, how long that takes, and what ends the wait at once.</summary>
+public class FastFinishWindow : Component
+{
+    public Sprite? icon;
+    public Label? title, timeLeft, price, seeds;
+    public Slider? progress;
+
+    /// <summary>Grey without a seed.</summary>
+    public Sprite? seedButton;
+
+    [Runtime] public Action? Finish, UseSeed;
+
+    private int shownSeconds = -1, shownSeeds = -1;
+
+    public void Show(string text, int secondsLeft, float part, int cost, int seedCount)
+    {
+        if (progress != null)
+            progress.Value = part;
+        if (secondsLeft == shownSeconds && seedCount == shownSeeds)
+            return;
+        (shownSeconds, shownSeeds) = (secondsLeft, seedCount);
+        title.Write(text);
+        timeLeft.Write(secondsLeft < 1 ? "" : LocaleFormatter.formatDuration(secondsLeft));
+        price.Write($"{cost}");
+        seeds.Write($"{seedCount}");
+        if (seedButton != null)
+            seedButton.SpriteName = seedCount > 0 ? "button-green" : "button-grey";
+    }
+
+    public void ShowIcon(string name)
+    {
+        if (icon != null && icon.SpriteName != name)
+            icon.SetSpriteToFit(name);
+    }
+
+    [Callable]
+    public void OnFinish() => Finish?.Invoke();
+
+    [Callable]
+    public void OnSeed() => UseSeed?.Invoke();
+}

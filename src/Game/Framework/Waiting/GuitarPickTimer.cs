@@ -1,0 +1,16 @@
+namespace Shopvane;
+
+/// <summary>A bubble that also counts down to a time of its own.</summary>
+public class GuitarPickTimer : WQGuitarPick
+{
+    public Label? timerText;
+
+    /// <summary>In Unix seconds.</summary>
+    public long labelEndTime;
+
+    public override void Update()
+    {
+        base.Update();
+        timerText.Write(WQTime.SecondsAsFormattedString(Math.Max(0, (int)WQTime.SecondsUntil(labelEndTime))));
+    }
+}

@@ -1,0 +1,200 @@
+namespace Shopvane;
+
+/// <summary>
+/// The bubble over a thing that makes something: how far it is, and then that it is ready. A <see cref="WQUIFollowTarget"/> keeps
+/// it in its place.
+/// </summary>
+public class WQGuitarPick : Component
+{
+    private const float DepthBehindScreens = 10f;
+
+    /// <summary>A sign for visitors.</summary>
+    public SceneObject? bangzhu;
+
+    /// <summary>What visitors don't see.</summary>
+    public SceneObject? iconSlave;
+
+    /// <summary>The head in a bubble that shows a feeling.</summary>
+    public Sprite? tou;
+
+    /// <summary>Shows a feeling, so nothing is ready in it.</summary>
+    public bool isEmotion;
+
+    public bool ShowProgressBar = true;
+    public Slider? ProgressBar;
+    public bool ShowProgressLabel = true;
+    public Label? ProgressLabel;
+    public Label? costLabel;
+    public Sprite? Icon;
+    public Animation? IconAnim;
+
+    [Runtime] public Clip? IconAnimationClip;
+
+    /// <summary>Takes the icon's place in the end.</summary>
+    [Runtime] public Clip? ReadyAnimationClip;
+
+    [Runtime] public string ReadyIconName = "";
+
+    public SceneObject[] thingsToHideWhenReady = [];
+    public SceneObject[] thingsToShowWhenReady = [];
+    public SceneObject? feelingBubble;
+    public bool ShowOnVisitModel;
+
+    /// <summary>How far behind the farm's HUD it lies.</summary>
+    public float old_depth = 1.1f;
+
+    private bool _hidePick, isActiveProgress, _forceHideProgressbar;
+
+    /// <summary>The player taps it.</summary>
+    public event Action? ClickHandler;
+
+    /// <summary>Told once for each bubble that becomes ready.</summary>
+    public static Action<SceneObject>? CompleteProgressEvent { get; set; }
+
+    /// <summary>In Unix seconds.</summary>
+    [Runtime] public long EndTime { get; set; }
+
+    /// <summary>Below 1 there is nothing to wait for.</summary>
+    [Runtime] public int Duration { get; set; }
+
+    /// <summary>How likely it is the next to bounce.</summary>
+    [Runtime] public int Weight { get; set; }
+
+    /// <summary>From 0 to 1, and more when it has been ready for a while.</summary>
+    public float Progress => Duration < 1 ? 1f : (Duration - WQTime.SecondsUntil(EndTime)) / Duration;
+
+    public int LeftSeconds => Math.Max(0, (int)WQTime.SecondsUntil(EndTime));
+
+    public string ProgressStr => LocaleFormatter.formatDuration(LeftSeconds, true);
+
+    public bool HidePick
+    {
+        get => _hidePick;
+        set
+        {
+            _hidePick = value;
+            if (value || WQGuitarPickManager.IsShown)
+                Switch(Owner, !value);
+        }
+    }
+
+    public bool IsReady() => Progress >= 1f;
+
+    public void ForceHideProgressbar(bool hide) => _forceHideProgressbar = hide;
+
+    public override void Start()
+    {
+        UpdateActive();
+        WQGameManager.VisitModeChanged += OnVisitModeChanged;
+        WQEngineNotifications.VisitZaziZazu += OnLeaveMaiHUD;
+        WQEngineNotifications.EnterSuperMarket += OnLeaveMaiHUD;
+    }
+
+    public override void OnEnable() => SetDepth();
+
+    public override void OnDestroy()
+    {
+        WQGuitarPickManager.Instance?.Remove(this);
+        WQGameManager.VisitModeChanged -= OnVisitModeChanged;
+        WQEngineNotifications.VisitZaziZazu -= OnLeaveMaiHUD;
+        WQEngineNotifications.EnterSuperMarket -= OnLeaveMaiHUD;
+    }
+
+    public override void Update()
+    {
+        ShowProgress();
+        UpdateActive();
+    }
+
+    public void SetItemIcon(string? spriteName)
+    {
+        if (Icon == null || string.IsNullOrEmpty(spriteName) || Icon.SpriteName == spriteName || WQGuitarPickManager.Instance is not { } manager)
+            return;
+        if (WQUIManager.Instance?.GetAtlasForSpriteName(spriteName) == null)
+            return;
+        Icon.Owner.LocalScale = new Vector3(manager.IconWidth, manager.IconHeight, 1f);
+        Icon.SetSpriteToFit(spriteName);
+        Icon.Owner.LocalPosition = Icon.Owner.LocalPosition with { X = 0f };
+    }
+
+    /// <summary>Draws attention.</summary>
+    public void Animate()
+    {
+        if (Icon == null || IconAnim == null || IconAnim.IsPlaying() || !Owner.ActiveInHierarchy)
+            return;
+        if (IconAnimationClip != null)
+        {
+            if (IconAnim[IconAnimationClip.Name] is null)
+                IconAnim.AddClip(IconAnimationClip);
+            IconAnim.clip = IconAnimationClip;
+        }
+        IconAnim.Play();
+    }
+
+    public void StopAnimate()
+    {
+        if (IconAnim == null || !Owner.ActiveInHierarchy)
+            return;
+        IconAnim.Rewind();
+        IconAnim.Sample();
+        IconAnim.Stop();
+    }
+
+    [Callable]
+    public void OnClick() => ClickHandler?.Invoke();
+
+    public void Remove() => Destroy(Owner);
+
+    public void OnVisitModeChanged(bool visitMode) => Owner.Active = ShowOnVisitModel || !visitMode;
+
+    /// <summary>Other screens cover the farm and all over it.</summary>
+    public void OnLeaveMaiHUD(bool leave)
+    {
+        if (Get<WQUIFollowTarget>() is { } follower)
+            follower.DepthSortZ = leave ? DepthBehindScreens : old_depth;
+    }
+
+    private void SetDepth() => OnLeaveMaiHUD(WQEngineNotifications.RaiseVisitedZaziZazu() || WQEngineNotifications.RaiseEnteredSuperMarket());
+
+    private void ShowProgress()
+    {
+        if (ProgressBar == null || !ProgressBar.Owner.Active && isActiveProgress)
+            return;
+        ProgressBar.Owner.Show(ShowProgressBar);
+        if (ProgressLabel != null)
+            ProgressLabel.Owner.Show(ShowProgressLabel);
+        var progress = Progress;
+        ProgressBar.Value = MathF.Min(1f, progress);
+        if (ProgressLabel != null && ProgressLabel.Owner.Active)
+            ProgressLabel.Text = ProgressStr;
+        if (progress < 1f)
+            return;
+        SetItemIcon(ReadyIconName);
+        if (ReadyAnimationClip != null)
+            IconAnimationClip = ReadyAnimationClip;
+    }
+
+    private void UpdateActive()
+    {
+        var isReady = IsReady();
+        if (Icon != null)
+            Switch(Icon.Owner, !_hidePick);
+        if (ProgressBar != null)
+            Switch(ProgressBar.Owner, !isReady && !_hidePick && !_forceHideProgressbar);
+        // What is forced to hide its bar shows the parts of the other state instead.
+        foreach (var part in thingsToHideWhenReady)
+            Switch(part, (!_hidePick && !isReady) ^ _forceHideProgressbar);
+        foreach (var part in thingsToShowWhenReady)
+            Switch(part, !isEmotion && (isReady && !_hidePick) ^ _forceHideProgressbar);
+        if (!isReady || isActiveProgress)
+            return;
+        isActiveProgress = true;
+        CompleteProgressEvent?.Invoke(Owner);
+    }
+
+    private static void Switch(SceneObject part, bool isShown)
+    {
+        if (part.Active != isShown)
+            part.Active = isShown;
+    }
+}

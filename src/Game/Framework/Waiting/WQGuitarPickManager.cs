@@ -1,0 +1,190 @@
+namespace Shopvane;
+
+/// <summary>All bubbles over things that make something: they show while the farm is played, and now and then a ready one bounces.</summary>
+public class WQGuitarPickManager : Component
+{
+    private const float HideDelay = 0.5f;
+
+    private readonly List<WQGuitarPick> _picks = [];
+
+    public SceneObject? GuitarPickPrefab;
+
+    /// <summary>Over things that are being built.</summary>
+    public SceneObject? GuitarPickPrefabConstruction;
+
+    /// <summary>The room for an icon.</summary>
+    public float IconWidth = 54f, IconHeight = 54f;
+
+    private int _totalWeight;
+    private bool _pickClickEnabled = true, _playState, _uiFrozen;
+    private bool _show = true;
+
+    public static WQGuitarPickManager? Instance { get; private set; }
+
+    /// <summary>Bubbles show at present.</summary>
+    public static bool IsShown => Instance == null || Instance._show;
+
+    public override void Attached()
+    {
+        if (GetType() == typeof(WQGuitarPickManager))
+            Instance = this;
+    }
+
+    public override void Start()
+    {
+        WQEngineNotifications.PlayState += OnPlayState;
+        WQEngineNotifications.UIFrozen += UIFrozenCallback;
+        StartRoutine(BounceNowAndThen());
+    }
+
+    public override void OnDestroy()
+    {
+        WQEngineNotifications.PlayState -= OnPlayState;
+        WQEngineNotifications.UIFrozen -= UIFrozenCallback;
+    }
+
+    /// <summary>A bubble without a timer is ready at once.</summary>
+    public WQGuitarPick? SpawnPick(SceneObject target, float offset, string iconName)
+    {
+        var pick = SpawnPick(0, 0L, target, offset, iconName, false, null);
+        if (pick != null)
+            pick.ReadyIconName = iconName;
+        return pick;
+    }
+
+    /// <param name="duration">Seconds of the whole wait.</param>
+    /// <param name="endTime">In Unix seconds.</param>
+    /// <param name="target">What it floats over.</param>
+    /// <param name="offset">How far above.</param>
+    /// <param name="iconName">Null keeps that of the template.</param>
+    /// <param name="isConstruction">Takes the look for things that are being built.</param>
+    /// <param name="pickPrefab">A look of its own.</param>
+    public WQGuitarPick? SpawnPick(
+        int duration, long endTime, SceneObject target, float offset, string? iconName, bool isConstruction, SceneObject? pickPrefab)
+    {
+        var template = pickPrefab != null ? pickPrefab : isConstruction ? GuitarPickPrefabConstruction : GuitarPickPrefab;
+        if (template == null || Camera.Showing(template.Layer) is not { } camera)
+            return null;
+        var bubble = Instantiate(template, camera.Owner);
+        var follower = bubble.GetOrAdd<WQUIFollowTarget>();
+        (follower.Target, follower.UIOffset) = (target, offset);
+        var pick = bubble.Get<WQGuitarPick>();
+        if (pick != null)
+        {
+            (pick.EndTime, pick.Duration, pick.Weight) = (endTime, duration, 1);
+            pick.SetItemIcon(iconName);
+            _totalWeight++;
+            _picks.Add(pick);
+        }
+        if (bubble.Get<BoxCollider>() is { } box)
+            box.Enabled = _pickClickEnabled;
+        if (!_show || WQUIManager.Instance?.AnyOpenDialogs() == true)
+            bubble.Active = false;
+        return pick;
+    }
+
+    public void Remove(WQGuitarPick pick)
+    {
+        if (_picks.Remove(pick))
+            _totalWeight -= pick.Weight;
+    }
+
+    public List<WQGuitarPick> GetReadyPicks() => _picks.FindAll(static pick => pick.IsReady());
+
+    public SceneObject[] getPicksOnBoard() => [.. _picks.Select(static pick => pick.Owner)];
+
+    /// <summary>Those over an object or a part of it.</summary>
+    public List<WQGuitarPick> GetPicksAttachedToObject(SceneObject? obj) =>
+        obj == null ? [] : _picks.FindAll(pick => IsPartOf(pick.Get<WQUIFollowTarget>()?.Target, obj));
+
+    public void enablePickClicking() => SetClicking(true);
+
+    public void disablePickClicking() => SetClicking(false);
+
+    public void SetPicksEnabled(bool enabled)
+    {
+        if (WQGameManager.VisitMode)
+            return;
+        foreach (var pick in _picks)
+        {
+            if (!enabled)
+                pick.StopAnimate();
+            pick.Owner.Active = enabled;
+        }
+    }
+
+    /// <summary>The next to bounce. Whoever is passed over is likelier the next time.</summary>
+    public WQGuitarPick? ChooseAPick()
+    {
+        WQGuitarPick? chosen = null;
+        var left = Rng.Range(0, _totalWeight + 1);
+        foreach (var pick in _picks)
+        {
+            // What had to wait for its end stands out by itself.
+            if (!pick.Owner.ActiveInHierarchy || pick.Progress != 1f)
+                continue;
+            left -= pick.Weight;
+            if (left >= 1 || chosen != null)
+            {
+                pick.Weight++;
+                _totalWeight++;
+                continue;
+            }
+            chosen = pick;
+            _totalWeight -= pick.Weight - 1;
+            pick.Weight = 1;
+        }
+        return chosen;
+    }
+
+    public void CheckHideShow()
+    {
+        var show = _playState && !_uiFrozen;
+        if (show == _show)
+            return;
+        _show = show;
+        SetPicksEnabled(show);
+    }
+
+    private static bool IsPartOf(SceneObject? part, SceneObject whole)
+    {
+        while (part != null && part != whole)
+            part = part.Parent;
+        return part != null;
+    }
+
+    private void OnPlayState(bool enabled)
+    {
+        _playState = enabled || WQGameManager.VisitMode;
+        StartRoutine(CheckHideShowAfterDelay(HideDelay));
+    }
+
+    private void UIFrozenCallback(bool frozen)
+    {
+        _uiFrozen = frozen;
+        StartRoutine(CheckHideShowAfterDelay(HideDelay));
+    }
+
+    private IEnumerator CheckHideShowAfterDelay(float delay)
+    {
+        yield return Wait.Seconds(delay);
+        CheckHideShow();
+    }
+
+    private IEnumerator BounceNowAndThen()
+    {
+        while (true)
+        {
+            ChooseAPick()?.Animate();
+            yield return Wait.Seconds(Rng.Range(0f, 1f));
+        }
+    }
+
+    private void SetClicking(bool enabled)
+    {
+        _pickClickEnabled = enabled;
+        foreach (var pick in _picks)
+            foreach (var collider in pick.Owner.GetAllInChildren<Collider>(true))
+                collider.Enabled = enabled;
+    }
+}

@@ -1,0 +1,135 @@
+namespace Shopvane.Tests;
+
+/// <summary>Fields from the seed to the harvest, in the started game.</summary>
+public sealed class MillTests : IDisposable
+{
+    private const string Wheat = "Wheat_01";
+
+    private readonly StartedGame started = new();
+
+    public MillTests()
+    {
+        Game.Tap("Market_HUD(Clone)/Farm");
+        Game.WaitFor("Farm_HUD(Clone)");
+        Game.Run(3f);
+    }
+
+    public void Dispose() => started.Dispose();
+
+    private static WQInventory Purse => InventoryHelper.Currency!;
+
+    private static MillStage Field => Find("Wheat_Crop_01");
+
+    private GameDriver Game => started.Play;
+
+    private static MillStage Find(string name) => SceneObject.FindActive(name)!.Get<MillStage>()!;
+
+    [Fact]
+    public void ASownFieldGrowsInItsOwnTimeAndIsHarvestedOnce()
+    {
+        var heard = new List<string>();
+        MillStage.ObjectToolCompleteTap += _ => heard.Add("paid");
+        MillStage.ObjectWaitStarted += (_, id) => heard.Add("grows " + id);
+        MillStage.ObjectWaitComplete += _ => heard.Add("ready");
+        MillStage.Collect += (_, loot) => heard.Add("harvested " + loot![Wheat]);
+        var coins = Purse.GetCount("coin");
+
+        Assert.Equal((true, false, -1), (Field.Interact, Field.Wait, Field.remainTime()));
+        Field.Complete();
+        Assert.True(Field.OnInteract("Corn_01") && Field.Interact);
+        Assert.True(Field.OnInteract("coin"));
+        Assert.True(Field.OnInteract("coin"));
+        Assert.Equal(coins - 1, Purse.GetCount("coin"));
+        Assert.InRange(Field.remainTime(), 59, 60);
+
+        Game.Run(59f);
+        Assert.True(Field.Wait);
+        Game.Run(2f);
+        Assert.Equal((true, 0), (Field.Tap, Field.remainTime()));
+        Field.Complete();
+        Field.Complete();
+        Game.Run(4f);
+        Assert.Equal(["paid", "grows Wheat_Crop_01", "ready", "harvested 2"], heard);
+        Assert.Equal((2, true), (Purse.GetCount(Wheat), Field.Interact));
+    }
+
+    [Theory]
+    [InlineData(90, true)]
+    [InlineData(20, false)]
+    public void ItGrowsWhileTheGameIsClosed(int secondsAway, bool isReady)
+    {
+        Field.OnInteract("coin");
+        Game.Run(5f);
+        Game.SaveAndRestart(secondsAway);
+        Game.WaitFor(() => WQStartupManager.Finished, "The game has not started", 60f);
+        Game.Run(1f);
+        Assert.Equal(isReady, Field.Tap);
+
+        // The clock was set back a day meanwhile: nobody waits longer than from the beginning.
+        Field.RestoreFromBlobData(new OrderedMap { ["startTime"] = WQTime.CurrentUnix() + WQTime.DAY });
+        Assert.InRange(Field.remainTime(), 58, 60);
+    }
+
+    [Fact]
+    public void AWaitEndsAtOnceForASeedOrGemsButNobodyPaysForWhatIsOver()
+    {
+        Purse.Add("speedseed", 1);
+        var gems = Purse.GetCount("key");
+        Field.OnInteract("coin");
+        Open();
+        Game.Tap("Pick_Window(Clone)/Grow");
+        Assert.Equal((true, 0, gems), (Field.Tap, Purse.GetCount("speedseed"), Purse.GetCount("key")));
+
+        Field.Complete();
+        Field.OnInteract("coin");
+        Open();
+        Game.Tap("Pick_Window(Clone)/Finish");
+        Assert.Equal((true, gems - 1), (Field.Tap, Purse.GetCount("key")));
+        Field.Get<FastFinish>()!.PayToFinish();
+        Assert.Equal(gems - 1, Purse.GetCount("key"));
+
+        void Open()
+        {
+            Game.Run(4f);
+            Field.OnTap();
+            Game.Run(0.5f);
+        }
+    }
+
+    [Fact]
+    public void AFullSiloKeepsTheCropOnTheField()
+    {
+        var work = 0;
+        QuestHooks.GenericEvent += id => work += id == "Work_1" ? 1 : 0;
+        Field.OnInteract("coin");
+        Field.OnPayToRush(0, 0, 1);
+        Purse.Add(Wheat, 49);
+        Field.Complete();
+        Assert.Equal((true, 0, 49), (Field.Tap, work, FarmStorageManager.GetItemCount(Wheat)));
+        Purse.Remove(Wheat, 1);
+        Field.Complete();
+        Game.Run(0.1f);
+        Assert.Equal((true, 1, 50), (Field.Interact, work, FarmStorageManager.GetItemCount(Wheat)));
+    }
+
+    [Fact]
+    public void WhoLacksTheMoneyBuysTheSeedForGemsOnceOnly()
+    {
+        Purse.Remove("coin", Purse.GetCount("coin"));
+        var gems = Purse.GetCount("key");
+        Assert.False(Field.OnInteract("coin"));
+        Game.Tap("InfoBuyoutNotice(Clone)/Buy");
+        Assert.Equal((true, gems - 1), (Field.Wait, Purse.GetCount("key")));
+
+        // An offer that is taken too late costs nothing.
+        Field.OnPayToRush(0, 0, 1);
+        Field.Complete();
+        Game.Run(3f);
+        Purse.Remove("coin", Purse.GetCount("coin"));
+        Field.OnInteract("coin");
+        Purse.Add("coin", 1);
+        Assert.True(Field.OnInteract("coin"));
+        Game.Tap("InfoBuyoutNotice(Clone)/Buy");
+        Assert.Equal((true, gems - 1), (Field.Wait, Purse.GetCount("key")));
+    }
+}
