@@ -15,6 +15,12 @@ public static class JourneySteps
             if (WQUIManager.Instance?.OpenDialogByName(name) is null)
                 throw new JourneyException($"There is no dialog {name}");
         },
+        // Any command of the developers' console, such as "console level 12".
+        ["console"] = static line =>
+        {
+            if (WQDebugConsole.Instance.Run(line) is { } complaint)
+                throw new JourneyException(complaint);
+        },
         ["notice"] = JourneyNotices.Show,
         ["give"] = Give,
         ["have"] = static words =>
