@@ -36,8 +36,7 @@ public class MarketUpgradepanel : Component
     {
         cur_shelf = shelf;
         var cost = shelf.UpgradeCost;
-        needCost.Text = LocaleFormatter.formatNumber(cost.amount);
-        needCostSprite.SetSpriteToFit(Currency.IconOf(cost.key));
+        PriceTag.Show(needCostSprite, needCost, cost.key, cost.amount);
         shelfNameLabel.Text = GameText.Of($"LevleUp_{(MarketShelfType)shelf.Kind}");
         var level = (int)shelf.shelfOffer!.level;
         left.Show(shelf, level, shelf.shelfConf!.restockNum);
