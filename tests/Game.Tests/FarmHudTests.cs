@@ -181,7 +181,7 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
     public void WhoEarnsNothingForAWhileIsShownTheTasks()
     {
         var arrow = ArrowQuestIcon.instance!.questArrow!;
-        InventoryHelper.Currency!.Add("xp", 400, "test");
+        JourneySteps.All["level"]("5");
         game.Run(4f);
         // The new level has brought new quests: they have the arrow at once.
         WQAlertManager.RemoveAlertsByCategory(WQQuestManager.NEW_QUEST_ALERT_CATEGORY);
@@ -189,7 +189,7 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
         Assert.False(arrow.Active);
         game.Run(4f);
         Assert.True(arrow.Active);
-        InventoryHelper.Currency.Add("xp", 1, "test");
+        InventoryHelper.Currency!.Add("xp", 1, "test");
         game.Run(0.1f);
         Assert.False(arrow.Active);
     }

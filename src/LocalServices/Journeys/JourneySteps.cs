@@ -31,6 +31,12 @@ public static class JourneySteps
             else
                 HUD.SetCurrency(item, amount);
         },
+        // Without the celebrations on the way.
+        ["level"] = static number =>
+        {
+            HUD.SetCurrency("level", int.Parse(number, CultureInfo.InvariantCulture));
+            WQLevelManager.Instance!.Normalize();
+        },
         ["network"] = static state => ServiceAddresses.Current = ServiceAddresses.Current with { IsNetworkOpen = () => state == "on" },
         // A request to the game server by its number, with the player waiting for the answer.
         ["ask"] = static number => QXFamily.FamilyHelper.Send(uint.Parse(number, CultureInfo.InvariantCulture)),
