@@ -69,6 +69,13 @@ public static class JourneySteps
             (MarketDataManager.Instance!.offline_coins, MarketDataManager.Instance.offline_prise) = (int.Parse(coins, CultureInfo.InvariantCulture), 5);
             MarketHud.Instance!.ShowOffLineSoldCollect();
         },
+        // From the first lesson on, as for a new player.
+        ["lessons"] = static _ =>
+        {
+            Prefs.DeleteKey("skipQuest");
+            foreach (var quest in WQProtoDatabase.All<ProtoQuest>().Where(static quest => quest.id.Contains("FTUE_")))
+                WQQuestManager.Instance!.ResetQuest(quest);
+        },
         // A piece of daily work by its number: quests count it.
         ["work"] = static number => EverydayWorkManager.Instance.RaiseWorkTaskDone((EverydayWorkType)int.Parse(number, CultureInfo.InvariantCulture)),
         ["energy"] = static amount => Give("market_energy " + amount),

@@ -23,10 +23,6 @@ public class MarketUpgradepanel : Component
     {
         if (FTUEManager.IsOnRails())
         {
-            foreach (var collider in Owner.GetAllInChildren<Collider>(true))
-                collider.Enabled = false;
-            if (Get<WQDialog>()?.dialogScrim.Alive()?.Get<Collider>() is { } scrim)
-                scrim.Enabled = false;
             FtueBiaoshi.Show(true);
             needCost.Text = GameCenter.Instance?.GameLanguage == SystemLanguage.English ? "Free for this time" : "本次免费";
         }
