@@ -19,6 +19,6 @@ public class GrantItemsAction(WQProtoAction data) : InstantAction(data)
             return;
         }
         var place = GameActionUtils.FindObjectByName(Data.param3 ?? "").Alive()?.Position ?? Somewhere;
-        WQUIManager.Instance?.SprayDoobersForResource(item, amount, place, 0f);
+        WQUIManager.Instance?.SprayDoobersForResource(item, amount, 1, place, 0f);
     }
 }
