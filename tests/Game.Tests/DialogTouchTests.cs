@@ -56,8 +56,8 @@ public sealed class DialogTouchTests(StartedGame started) : IClassFixture<Starte
     [Fact]
     public void WhileTheTutorialsQuestRunsItsDialogStaysOpen()
     {
-        var quest = WQProtoDatabase.GetDataByType<ProtoQuest>()!["QST_FTUE_Rangeland_04"];
-        quest.runtimeState = ProtoQuestState.Active;
+        var quest = new ProtoQuest { id = "QST_FTUE_Rangeland_04", runtimeState = ProtoQuestState.Active };
+        WQProtoDatabase.GetDataByType<ProtoQuest>()!.Add(quest.id, quest);
         try
         {
             var dialog = WQGenericMultifunctionDialog.Open("", "", "OK")!.Owner;
@@ -70,7 +70,7 @@ public sealed class DialogTouchTests(StartedGame started) : IClassFixture<Starte
         }
         finally
         {
-            quest.runtimeState = ProtoQuestState.Idle;
+            WQProtoDatabase.GetDataByType<ProtoQuest>()!.Remove(quest.id);
         }
     }
 

@@ -64,14 +64,20 @@ public sealed class FarmTests(StartedGame started) : IClassFixture<StartedGame>
         Assert.Equal(["sndTap"], heard);
         game.Run(1f);
         Assert.Equal(size, dairy.LocalScale);
-        // What it will be good for.
-        Assert.Equal("Workshops", game.Text("LockedPanel(Clone)/Ribbon/Text"));
-        game.Tap("LockedPanel(Clone)/OK");
+        // What it can make.
+        game.Tap("Crafting(Clone)/Corner/Close");
         game.Run(1f);
 
         // The ways by which quests lead the player.
         Goto("gotoBuilding", "Pastry_Oven_01");
         AssertShown(game.Find("Pastry_Oven_01")!.Position);
+        game.Run(1f);
+        game.Tap("Crafting(Clone)/Corner/Close");
+        game.Run(1f);
+        Goto("gotoCrafting", "Cheese_01");
+        Assert.Equal("Dairy", game.Text("Crafting(Clone)/Title"));
+        game.Tap("Crafting(Clone)/Corner/Close");
+        game.Run(1f);
         Goto("gotoLandExpansion", "0,0");
         AssertShown(new Vector3(180f, 0f, 180f));
         Goto("gotoBuilding", "Gazebo_01");
@@ -152,8 +158,8 @@ public sealed class FarmTests(StartedGame started) : IClassFixture<StartedGame>
     public void AHarvestThatNoCounterShowsFliesToTheSilo()
     {
         GoToTheFarm();
-        var had = InventoryHelper.Currency!.GetCount("Planks_01");
-        var pickup = WQUIManager.Instance!.CreateDooberForResource("Planks_01", 3, new Vector3(-400f, 0f, -100f), 0f);
+        var had = InventoryHelper.Currency!.GetCount("Wheat_01");
+        var pickup = WQUIManager.Instance!.CreateDooberForResource("Wheat_01", 3, new Vector3(-400f, 0f, -100f), 0f);
         game.Run(1f);
         pickup.Get<WQDoober>()!.Collect();
         game.Run(0.68f);
@@ -161,7 +167,7 @@ public sealed class FarmTests(StartedGame started) : IClassFixture<StartedGame>
         var silo = Camera.Main!.WorldToScreen(game.Find("Silo_01")!.Position);
         Assert.True(Vector2.Distance(new Vector2(reached.X, reached.Y), new Vector2(silo.X, silo.Y)) < 80f);
         game.Run(1f);
-        Assert.Equal(had + 3, InventoryHelper.Currency.GetCount("Planks_01"));
+        Assert.Equal(had + 3, InventoryHelper.Currency.GetCount("Wheat_01"));
         LeaveTheFarm();
     }
 

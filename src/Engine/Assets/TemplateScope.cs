@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Text;
-using System.Xml.Linq;
 
 namespace Shopvane.Engine;
 
@@ -15,9 +14,6 @@ internal sealed class TemplateScope(string file, SceneObject root)
     public string File => file;
 
     public SceneObject Root => root;
-
-    /// <summary>Of a shared part: the element that uses it, with what the user put into it.</summary>
-    public (XElement Use, TemplateScope Scope)? Given { get; init; }
 
     public void Set(string name, string? text, TemplateScope scope) => parameters[name] = (text, scope);
 

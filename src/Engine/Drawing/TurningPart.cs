@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Shopvane.Engine;
 
-/// <summary>A part of a standing picture that turns, such as the sails of a mill.</summary>
+/// <summary>A part of a standing picture that moves, such as the sails of a mill.</summary>
 public class TurningPart : Renderer
 {
     public string kit = "farm";
@@ -14,6 +14,14 @@ public class TurningPart : Renderer
     /// <summary>Degrees a second, clockwise.</summary>
     public float speed = 20f;
 
+    /// <summary>Degrees that it leans to both sides, once in <see cref="time"/> seconds.</summary>
+    public float swing;
+
+    /// <summary>How far it slides to both sides and how far it hops, in the same time.</summary>
+    public float slide, bob;
+
+    public float time = 1f;
+
     private AtlasSprite? picture;
 
     protected internal override void Draw(DrawList list)
@@ -22,9 +30,11 @@ public class TurningPart : Renderer
         if (picture is not { } p)
             return;
         list.FaceCamera();
-        var (sin, cos) = MathF.SinCos((float)(Clock.Time * speed % 360.0) * -Maths.DegreesToRadians);
+        var wave = (float)Math.Sin(Clock.Time / time * Math.Tau);
+        var (sin, cos) = MathF.SinCos((float)((Clock.Time * speed + wave * swing) % 360.0) * -Maths.DegreesToRadians);
         var right = new Vector2(cos, sin) * (p.Size.X / 2f);
         var up = new Vector2(-sin, cos) * (p.Size.Y / 2f);
-        list.Quad(p.Texture, middle - right + up, middle + right + up, middle + right - up, middle - right - up, p.Uv, color);
+        var at = middle + new Vector2(wave * slide, MathF.Abs(wave) * bob);
+        list.Quad(p.Texture, at - right + up, at + right + up, at + right - up, at - right - up, p.Uv, color);
     }
 }

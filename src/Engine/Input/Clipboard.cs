@@ -5,7 +5,5 @@ public static class Clipboard
 {
     public static Func<string>? Read { get; set; }
 
-    public static Action<string>? Write { get; set; }
-
     public static string Paste() => Read?.Invoke() ?? "";
 }

@@ -70,6 +70,5 @@ public class PlayerManager : Component
         if (celebration is null)
             return;
         WQLevelManager.RaiseLevelUp(levels, record);
-        LevelUpDialog.ShowDialog(celebration);
     }
 }

@@ -18,12 +18,8 @@ public partial class FarmStorageManager
     public static void ShowUpgradeDialog(StorageCheckResult? result)
     {
         var isSilo = SiloManager.Instance?.isSiloBuilt() == true && result?.itemOverflow.Keys.Any(IsSiloItem) == true;
-        var type = isSilo ? FarmStorageType.Silo : FarmStorageType.Barn;
-        WQUIManager.Instance?.CloseAllDialogs(false);
-        WQEngineNotifications.RaiseSound(isSilo ? "sndSiloFull" : "sndBarnFull");
         ToasterHelper.ShowInfoToaster(VLoc.T("Dialogs", isSilo ? "NeedMoreSiloSpace" : "NeedMoreVaultSpace") ?? "", NoRoomSeconds);
-        if (!MaxLevelReached(type))
-            StorageUpgradeDialog.Open(type);
+        WQEngineNotifications.RaiseSound(isSilo ? "sndSiloFull" : "sndBarnFull");
     }
 
     private void OnStorageChange(FarmStorageType type, string itemName, int delta)

@@ -55,10 +55,19 @@ public static class GameActionUtils
         });
     }
 
-    /// <summary>Shows the first building of the farm that makes the item.</summary>
+    /// <summary>Opens the workshop that makes the item, or shows what else of the farm brings it forth.</summary>
     /// <param name="callback">Called only when there is one.</param>
     public static void GotoCrafting(string itemId, Action? callback)
     {
+        if (ItemManager.Instance?.GetItem(itemId) is { } item && WorkshopCollect.GetInstanceByIdHashSet([.. item.locations()]) is { } maker)
+        {
+            callback?.Invoke();
+            if (CraftingManager.Instance?.GetState(maker.GetId()) == CraftingState.Working)
+                maker.PopGenericFastFinishDialog(() => maker.ShowItem(itemId));
+            else
+                maker.ShowItem(itemId);
+            return;
+        }
         var workshop = ItemManager.Instance?.GetItem(itemId)?.locations().SelectMany(WQEntitiesManager.GetWorldEntitiesByGroupName).FirstOrDefault();
         if (workshop == null)
             return;

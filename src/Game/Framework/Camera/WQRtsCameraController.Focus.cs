@@ -52,7 +52,7 @@ public partial class WQRtsCameraController
         var target = Owner.Position + position - ground;
         (_preFocusPos, _preFocusZoom, _preFocusSpeed) = (ground, GetPerspectiveDistance(), speedMultiplier);
         if (distance > 0f && !view.orthographic)
-            target += Owner.Forward * (GetPerspectiveDistance() - Maths.Clamp(distance, minPerspectiveDistance, maxPerspectiveDistance));
+            target += Owner.Forward * (GetPerspectiveDistance() - Maths.Clamp(distance, closeUpDistance > 0f ? closeUpDistance : minPerspectiveDistance, maxPerspectiveDistance));
         focusTweener.Setup(Owner, target, FocusSeconds / speedMultiplier, callback);
         focusTweener.Clamped = clamped;
     }

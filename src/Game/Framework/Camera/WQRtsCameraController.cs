@@ -24,6 +24,9 @@ public partial class WQRtsCameraController : Component, IGestureListener
     public float maxPerspectiveDistancePhone = 4300f;
     public float startPerspectiveDistancePhone = 2400f;
 
+    /// <summary>The game itself may show things from nearer than the player can zoom; 0 keeps to the player's limit.</summary>
+    public float closeUpDistance;
+
     /// <summary>On small screens the camera comes as near as this to what was tapped.</summary>
     public float maxInteractibleDistancePhone = 3300f;
 

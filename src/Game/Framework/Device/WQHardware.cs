@@ -25,11 +25,6 @@ public sealed class WQHardware
     {
         if (!IsBackButtonEnabled)
             return;
-        if (FTUEManager.IsFTUEActive())
-        {
-            ToasterHelper.ShowInfoToaster(VLoc.T("Dialogs", "Toaster_BackButtonDisabled") ?? "", 1f);
-            return;
-        }
         if (BackButtonStartCallback is { } start)
         {
             start();

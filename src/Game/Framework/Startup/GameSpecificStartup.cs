@@ -21,6 +21,7 @@ public sealed class GameSpecificStartup : Component
         Owner.Add<ExperimentManager>();
         Owner.Add<GameProtoDatabase>();
         Owner.Add<CraftingManager>();
+        Owner.Add<WorkshopManager>();
         Owner.Add<ItemManager>();
         Owner.Add<WQPlayer>();
         Owner.Add<HeroManager>();

@@ -20,7 +20,8 @@ public class DecorationConfirmDialog : Component
         DescTexttitle.Text = GameText.Of("DecorationConfirmDesc");
         DescTextdis.Text = GameText.Of("DecorationConfirmDesc1", need, conf.name);
         ItemSp.SetSpriteToFit(conf.icon);
-        PriceTag.Show(CostIcon, CostCount, conf.cost.key, need * conf.cost.amount);
+        CostCount.Text = LocaleFormatter.formatNumber(need * conf.cost.amount);
+        CostIcon.SetSprite(Currency.IconOf(conf.cost.key), keepOldScale: true);
     }
 
     [Callable]

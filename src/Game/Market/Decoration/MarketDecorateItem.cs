@@ -12,7 +12,8 @@ public class MarketDecorateItem : Component
     {
         this.conf = conf;
         lblName.Text = conf.name;
-        PriceTag.Show(spriteCost, lblPrice, conf.cost.key, conf.cost.amount);
+        lblPrice.Text = LocaleFormatter.formatNumber(conf.cost.amount);
+        spriteCost.SetSprite(Currency.IconOf(conf.cost.key), keepOldScale: true);
         spriteIcon.SetSpriteToFit(conf.icon);
         var stored = SuperMarketMgr.Instance.GetDecorateCount(conf.id);
         lblKucun.Text = stored > 0 ? $"×{stored}" : "";

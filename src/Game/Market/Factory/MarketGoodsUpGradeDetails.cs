@@ -17,7 +17,8 @@ public class MarketGoodsUpGradeDetails : Component
         NextInfo.Show(conf, conf.level + 1);
         lblName.Text = conf.NameForCureentLanguage();
         lblTime.Text = MarketTools.ShortTime(conf.upgradeTime);
-        PriceTag.Show(iconCost, lblCost, conf.upgradeCost.key, conf.upgradeCost.amount);
+        lblCost.Text = LocaleFormatter.formatNumber(conf.upgradeCost.amount);
+        iconCost.SetSpriteToFit(Currency.IconOf(conf.upgradeCost.key));
     }
 
     [Callable]

@@ -83,13 +83,6 @@ public partial class SuperMarket
         return made;
     }
 
-    /// <summary>The very first customer, for the lesson that speaks of customers.</summary>
-    public void IntroduceBuyer()
-    {
-        if (buyersPool.Count == 0)
-            buyersPool.Add(GenNpc(buyer));
-    }
-
     private void AddBuiltHouses()
     {
         if (MarketHousesManager.Instance == null)

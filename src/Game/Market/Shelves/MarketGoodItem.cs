@@ -199,7 +199,8 @@ public class MarketGoodItem : GridItemCreatorCellBase<MarketGoodConf>
             else
             {
                 var (item, price) = cur_conf.LicencePrice;
-                PriceTag.Show(SpriteIn(shouquan, "Icon_number"), LabelIn(shouquan, "Label_number"), item, price);
+                LabelIn(shouquan, "Label_number").Write(LocaleFormatter.formatNumber(price));
+                SpriteIn(shouquan, "Icon_number").SetSpriteToFit(Currency.IconOf(item));
             }
         }
         if (!isPraiseMissing)

@@ -11,6 +11,17 @@ public class MarketStarNpcPanel : Component
     public override void Start()
     {
         instance = this;
-        cells.Fill<MarketStarNpcPanelCell, MarketStarNpcConf>(MarketConfManager.instance!.marketStarNpcs.Values, static (cell, star) => cell.SetUp(star));
+        var template = cells.Owner.Children[0];
+        template.Active = false;
+        foreach (var star in MarketConfManager.instance!.marketStarNpcs.Values)
+        {
+            var cell = Instantiate(template, cells.Owner);
+            cell.Active = true;
+            cell.Get<MarketStarNpcPanelCell>()!.SetUp(star);
+        }
+        cells.Reposition();
     }
+
+    [Callable]
+    public void OnClose() => WQUIManager.Instance?.CloseDialog(Owner);
 }

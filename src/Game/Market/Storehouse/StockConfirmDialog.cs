@@ -26,7 +26,7 @@ public class StockConfirmDialog : Component
         DescTexttitle.Text = GameText.Of("StockConfirmDesc");
         DescTextdis.Text = GameText.Of("StockConfirmDesc1", number, goods.NameForCureentLanguage());
         ItemSp.SetSpriteToFit(goods.IconForCurrentLanguage());
-        PriceTag.Show(null, CostCount, InventoryHelper.SoftCurrency, coin);
+        CostCount.Text = LocaleFormatter.formatNumber(coin);
         var seconds = MarketSkillManager.StockSeconds(goods);
         time.Text = MarketTools.ShortTime(seconds);
         if (initTime0 == null)

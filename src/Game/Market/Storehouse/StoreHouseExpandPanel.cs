@@ -56,6 +56,7 @@ public class StoreHouseExpandPanel : Component
             return;
         anountText.Text = row.storage.ToString();
         nextAmountText.Text = StoreHouseManager.GetStorageCountForLevel(level + 1).ToString();
-        PriceTag.Show(unlockItemSprite, unlockItemCount, row.unlockItem!, row.unlockCount);
+        unlockItemCount.Text = LocaleFormatter.formatNumber(row.unlockCount);
+        unlockItemSprite.SetSpriteToFit(Currency.IconOf(row.unlockItem!));
     }
 }

@@ -43,7 +43,8 @@ public class UpgradeMarket : Component
             iconObjArr[i].Owner.Active = i < praise?.smallLevel;
             iconObjArr[i].SetSprite(praise?.icon, keepOldScale: true);
         }
-        PriceTag.Show(needPayIcon, needKeyLable, next.upgradeItems.key, next.upgradeItems.amount);
+        needPayIcon.SetSprite(next.upgradeItems.Icon, keepOldScale: true);
+        needKeyLable.Text = LocaleFormatter.formatNumber(next.upgradeItems.amount);
         ShowComparison(now, next);
     }
 

@@ -3,6 +3,7 @@ namespace Shopvane;
 /// <summary>Kinds of daily work, as they stand in the saved state.</summary>
 public enum EverydayWorkType
 {
+    生产 = 3,
     订单 = 7,
     超市上货 = 8,
     飞机订单 = 9,

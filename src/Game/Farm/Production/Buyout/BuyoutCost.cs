@@ -3,12 +3,25 @@ namespace Shopvane;
 /// <summary>One thing that a recipe needs, and how much of it the player has.</summary>
 public class BuyoutCost : Component
 {
+    // One thing stands in the middle, two stand at its sides.
+    private static readonly int[][] SlotsByCount = [[], [1], [0, 2], [0, 1, 2]];
+
     public Sprite? Icon;
     public Label? NeedNum;
     public Label? OwnNum;
     public Label? ItemName;
     public Color Enough = Color.White;
     public Color Lack = Color.White;
+
+    /// <summary>Shows a recipe in three rows; a longer one is cut off.</summary>
+    public static void Lay(BuyoutCost[] rows, KeyValuePair<string, int>[]? costs)
+    {
+        costs ??= [];
+        foreach (var row in rows)
+            row.Owner.Active = false;
+        foreach (var (slot, cost) in SlotsByCount[Math.Min(costs.Length, SlotsByCount.Length - 1)].Zip(costs))
+            rows.ElementAtOrDefault(slot)?.Setup(cost.Key, cost.Value);
+    }
 
     public void Setup(string id, int needed)
     {

@@ -1,0 +1,36 @@
+namespace Shopvane;
+
+public partial class CraftingManager
+{
+    private const string Counter = "_uniqueId", Completed = "_completed";
+
+    public BlobSaveDictionary GetBlobDataToSave()
+    {
+        var saved = new BlobSaveDictionary { { Counter, _uniqueId } };
+        foreach (var (workshopId, job) in jobs)
+            saved.Add(workshopId, job.Save());
+        foreach (var (workshopId, done) in completedJobs)
+            for (var i = 0; i < done.Count; i++)
+                saved.Add($"{workshopId}{Completed}_{i}", done[i].Save());
+        return saved;
+    }
+
+    public void RestoreFromBlobData(OrderedMap membersAndValues)
+    {
+        if (QXUtil.GetNullableInt32(membersAndValues, Counter) is not { } counter)
+            return;
+        _uniqueId = Math.Max(0, counter);
+        jobs.Clear();
+        foreach (var key in membersAndValues.Keys)
+        {
+            if (key == Counter || QXUtil.GetDictionary(membersAndValues, key) is not { } saved)
+                continue;
+            var job = CraftingJob.Load(saved);
+            if (key.IndexOf(Completed, StringComparison.Ordinal) is >= 0 and var end)
+                AddToCompletedJobs(key[..end], job);
+            else
+                // Its workshop notices what ended meanwhile, and goes on with what waits from there.
+                jobs[key] = job;
+        }
+    }
+}

@@ -1,0 +1,8 @@
+namespace Shopvane;
+
+public enum CraftingState
+{
+    Idle = 0,
+    Working = 1,
+    Done = 2,
+}

@@ -1,0 +1,155 @@
+namespace Shopvane;
+
+/// <summary>One of the goods that a workshop makes. Held, it shows what it needs; dropped on the workshop or on its queue, it is made.</summary>
+public class CraftingCell : Component
+{
+    /// <summary>From the middle of the screen, in parts of it: that is where the workshop stands.</summary>
+    private const float WorkshopReach = 0.1414f;
+
+    /// <summary>Before its neighbours.</summary>
+    private const float HeldDepth = -100f;
+
+    private const float LockedNoticeSeconds = 5f;
+
+    public Sprite? Icon;
+    public SceneObject? LockIcon;
+
+    /// <summary>From which level on it can be made.</summary>
+    public Label? LockLabel;
+
+    private ProtoInventoryItem? _item;
+    private CraftingDialog? _dialog;
+    private Vector3 _oldPosition, _oldScale, _target;
+    private bool _driven;
+
+    /// <summary>Asks for the tutorial's arrow, or to take it away.</summary>
+    public static event Action<bool>? ShowCraftArrow;
+
+    public ProtoInventoryItem? Item => _item;
+
+    public string ItemId => _item?.id ?? "";
+
+    public bool IsLocked => _item?.locked() == true;
+
+    /// <summary>Where it belongs.</summary>
+    public Vector3 Home => _oldPosition;
+
+    public void Setup(ProtoInventoryItem item, CraftingDialog dialog)
+    {
+        Setup(item);
+        (_dialog, _oldPosition, _oldScale) = (dialog, Owner.LocalPosition, Owner.LocalScale);
+        Enabled = false;
+    }
+
+    /// <summary>Only shows the item, or what a merchant pays with.</summary>
+    /// <param name="item">Whose picture.</param>
+    /// <param name="type">A name: that of coins or of experience has a picture of its own.</param>
+    public void Setup(ProtoInventoryItem item, string type = "")
+    {
+        _item = item;
+        Icon.SetSpriteToFit(type switch { "金币" => "jinbi", "经验值" => "wujiaoxing", _ => item.icon });
+        LockIcon.Show(IsLocked);
+        LockLabel.Write(VLoc.T2("Dialogs", "Crafting_CardLevel", "level", item.levelUnlock));
+    }
+
+    /// <summary>Pale while it can't be chosen.</summary>
+    public void Show(bool visible)
+    {
+        if (Icon != null)
+            Icon.Alpha = visible ? 1f : 0.25f;
+    }
+
+    [Callable]
+    public void OnPress(bool pressed)
+    {
+        if (_dialog == null || _item is null)
+            return;
+        if (!pressed)
+        {
+            Owner.LocalPosition = Owner.LocalPosition with { Z = _oldPosition.Z };
+            _dialog.HoldCell(null);
+            Dropped();
+            return;
+        }
+        Owner.LocalPosition = Owner.LocalPosition with { Z = HeldDepth };
+        _dialog.OnKindPress(true, _item.id);
+        _dialog.HoldCell(this);
+    }
+
+    [Callable]
+    public void OnDrag(Vector2 delta)
+    {
+        ShowCraftArrow?.Invoke(false);
+        if (_dialog == null || IsLocked || Pointer.PlaceIn(Owner.Parent!) is not { } place)
+            return;
+        Owner.LocalPosition = _target = place with { Z = Owner.LocalPosition.Z };
+        Enabled = _driven = true;
+    }
+
+    /// <summary>Glides home.</summary>
+    public override void Update()
+    {
+        if (_driven)
+            return;
+        Owner.LocalScale = _oldScale;
+        for (var step = Clock.Sixtieths; step > 0; step--)
+            Owner.LocalPosition = Vector3.Lerp(Owner.LocalPosition, _target, 0.2f);
+        if (Vector3.DistanceSquared(Owner.LocalPosition, _target) < 0.001f)
+            Enabled = false;
+    }
+
+    /// <summary>On a curve into the workshop, and back to its place.</summary>
+    public void FlyIn()
+    {
+        new Sequence(Owner)
+            .Insert(0f, Tween.Path(Owner, WayToWorkshop(Owner), 0.5f).With(Ease.Linear))
+            .Insert(0.05f, Tween.Scale(Owner, new Vector3(0.5f), 0.45f).With(Ease.InQuad))
+            .Then(() => (Owner.LocalPosition, Owner.LocalScale) = (_oldPosition, _oldScale));
+        ShowCraftArrow?.Invoke(false);
+    }
+
+    /// <summary>Two points: past the corner between here and the middle of the screen, and that middle.</summary>
+    internal static Vector3[] WayToWorkshop(SceneObject from)
+    {
+        var (place, middle) = (from.Position, Camera.Showing(from.Layer)!.ViewportToWorld(new Vector3(0.5f, 0.5f, 0f)));
+        var bend = Vector3.Lerp(new Vector3(middle.X, place.Y, place.Z), new Vector3(place.X, middle.Y, place.Z), 0.3f);
+        return [from.Parent!.ToLocal(bend), from.Parent.ToLocal(middle with { Z = place.Z })];
+    }
+
+    private void Dropped()
+    {
+        (_target, _driven, Enabled) = (_oldPosition, false, true);
+        if (_item!.purchaseCosts is null || _dialog.Alive() is not { } dialog)
+            return;
+        if (IsLocked)
+        {
+            var opens = VLoc.T2("Dialogs", "Crafting_UnlockLevel", "level", _item.levelUnlock);
+            ToasterHelper.ShowInfoToaster($"{_item.GetItemTitle()}   {opens}", LockedNoticeSeconds, customIcon: _item.icon ?? "");
+            return;
+        }
+        if (!IsOverWorkshop())
+        {
+            if (CraftingDialog.IsLessonActive)
+                ShowCraftArrow?.Invoke(true);
+            if (Pointer.Travelled < Pointer.TapRoom)
+                dialog.TellHowToCraft();
+            return;
+        }
+        if (!dialog.CheckQueueAvailable())
+            dialog.ShowQueueFullToaster();
+        else if (!dialog.CheckAllIngredients())
+            WQGameNotifications.RaiseCraftingIngredient(false);
+        else
+        {
+            WQGameNotifications.RaiseCraftingIngredient(true);
+            FlyIn();
+        }
+    }
+
+    private static bool IsOverWorkshop()
+    {
+        var offset = Pointer.Position / new Vector2(Screen.Width, Screen.Height) - new Vector2(0.5f);
+        return offset.Length() <= WorkshopReach
+            || Pointer.TouchCamera is { } camera && Rays.All(camera.ScreenToRay(Pointer.Position), camera.Mask).Exists(static hit => hit.Collider.Owner.Name == "Queue");
+    }
+}

@@ -1,0 +1,90 @@
+namespace Shopvane;
+
+/// <summary>What is missing can be bought for gems.</summary>
+public partial class CraftingDialog
+{
+    private const float PulseSeconds = 4f;
+
+    /// <summary>The price of all that is missing, below the recipe.</summary>
+    public SceneObject? BuyoutPanel;
+
+    public WQButtonCallDelegate? BuyButton;
+    public Label? BuyoutCostLabel;
+
+    /// <summary>Some players see the price below the recipe, the others in a notice.</summary>
+    private static bool BuysThrough => ExperimentManager.GetExperimentVariant("shopm_workshop_buythrough") == 2;
+
+    private int MissingCost => InventoryHelper.Currency is { } purse ? InventoryHelper.GetRemainingItemsCost(_ingredients, purse) : 0;
+
+    public void ForceShowBuyout() => ConfigureBuyout();
+
+    public void ConfigureBuyout()
+    {
+        WQToaster.DismissAllToasters();
+        if (ItemManager.Instance?.GetItem(_selectedItem) is not { } item || item.locked() || CheckAllIngredients())
+            return;
+        if (IsPrizeTent)
+        {
+            Tell("PrizeTent_Toaster_NotEnough");
+        }
+        else if (BuysThrough && BuyButton != null)
+        {
+            BuyButton.Get<Animation>()?.Play();
+            BouncyArrow.AttachArrow(BuyButton.Owner, ArrowDirection.Left, 0.1f, 0f);
+            StartRoutine(StopPulsingAnimation());
+        }
+        else if (string.IsNullOrEmpty(item.craftingLocationOverride))
+        {
+            var cost = MissingCost;
+            ToasterHelper.ShowCraftingBuyoutToaster(item, "", VLoc.T("Dialogs", "NeedMoreItems") ?? "", cost, () => BuyRemainingItems(item, cost));
+        }
+        else
+        {
+            ToasterHelper.ShowInfoToaster(WhatIsMissing(_ingredients, "Crafting_ToasterTop"), NoticeSeconds);
+        }
+    }
+
+    public void ShowBuythroughPanel()
+    {
+        BuyoutPanel.Show(true);
+        BuyoutCostLabel.Write(LocaleFormatter.formatNumber(MissingCost, "number"));
+        if (BuyButton != null)
+            BuyButton.OnActivateMethod = OnBuyButtonClick;
+    }
+
+    public void OnBuyButtonClick(WQButtonCallDelegate button)
+    {
+        BouncyArrow.RemoveArrow();
+        if (ItemManager.Instance?.GetItem(_selectedItem) is { } item)
+            BuyRemainingItems(item, MissingCost);
+    }
+
+    /// <summary>Nothing is paid yet: the job buys what it lacks when it begins.</summary>
+    public void BuyRemainingItems(ProtoInventoryItem selectedItem, int itemCost)
+    {
+        if (this == null || InventoryHelper.Currency is not { } purse)
+            return;
+        if (purse.GetCount(InventoryHelper.HardCurrency) < itemCost)
+            WQEngineNotifications.RaiseNeedMorePremiumCurrency("crafting", selectedItem.id, itemCost);
+        else
+            InventoryHelper.ConfirmCurrencyDeduction(InventoryHelper.HardCurrency, itemCost, purse, () =>
+            {
+                if (this != null && BeginJob(selectedItem.id, itemCost))
+                    Slots.FirstOrDefault(slot => slot.cell.Alive()?.ItemId == selectedItem.id)?.cell!.FlyIn();
+            });
+    }
+
+    private IEnumerator StopPulsingAnimation()
+    {
+        yield return Wait.Seconds(PulseSeconds);
+        BuyButton.Alive()?.Get<Animation>()?.Stop();
+    }
+
+    /// <summary>A single missing thing is named by its own hint.</summary>
+    private static string WhatIsMissing(IEnumerable<KeyValuePair<string, int>> needs, string generalText)
+    {
+        var missing = InventoryHelper.GetRemainingItems(needs, InventoryHelper.Currency!);
+        var single = missing.Count == 1 ? ItemManager.Instance?.GetItem(missing.Keys.First()) : null;
+        return single?.GetHintText() ?? VLoc.T("Dialogs", generalText) ?? "";
+    }
+}

@@ -1,0 +1,26 @@
+namespace Shopvane;
+
+/// <summary>The small window beside the good that is held.</summary>
+public partial class CraftingDialog
+{
+    public CraftingItemDetail? ItemDetailPrefab;
+
+    private CraftingItemDetail? _itemDetailWindow;
+
+    public void ShowItemDetails(CraftingCell cell)
+    {
+        DismissItemDetails();
+        if (ItemDetailPrefab == null || ItemManager.Instance?.GetItem(_selectedItem) is not { } item)
+            return;
+        _itemDetailWindow = UIHelper.AddChild(cell.Owner.Parent, ItemDetailPrefab.Owner).Get<CraftingItemDetail>()!;
+        _itemDetailWindow.Owner.LocalPosition = new Vector3(cell.Home.X + _itemDetailWindow._offsetToAnchor.X, cell.Home.Y + _itemDetailWindow._offsetToAnchor.Y, -10f);
+        _itemDetailWindow.Setup(item);
+    }
+
+    public void DismissItemDetails()
+    {
+        if (_itemDetailWindow != null)
+            Destroy(_itemDetailWindow.Owner);
+        _itemDetailWindow = null;
+    }
+}

@@ -1,0 +1,81 @@
+namespace Shopvane;
+
+/// <summary>Dropping something into the workshop begins a job.</summary>
+public partial class CraftingDialog
+{
+    private const string QueueFullNotice = "WorkShopToaster";
+
+    private const float NoticeSeconds = 2f;
+
+    /// <summary>There is room for one more job.</summary>
+    public bool CheckQueueAvailable() => IsRoomIn(_workshop);
+
+    public void ShowQueueFullToaster()
+    {
+        WQToaster.DismissAllToasters();
+        WQEngineNotifications.RaiseSound("sndSelectIncomplete");
+        WQToaster.SpawnToaster(WQAssetManager.Load<WQToaster>(QueueFullNotice));
+        _workshopQueue.Alive()?.PointToNextSlot();
+    }
+
+    public void TellHowToCraft()
+    {
+        WQToaster.DismissAllToasters();
+        ToasterHelper.ShowInfoToaster(VLoc.T("Dialogs", "Crafting_DropHint") ?? "", NoticeSeconds);
+    }
+
+    /// <param name="success">All ingredients lie in the workshop; false when some are missing.</param>
+    private void CraftingIngredientCallback(bool success)
+    {
+        if (!success)
+            ConfigureBuyout();
+        else if (_selectedItem is { } item)
+            BeginJob(item, null);
+    }
+
+    /// <summary>The one way to a job: there is room for it, the item is open, and its ingredients are there or were agreed to be bought.</summary>
+    /// <param name="itemId">What shall be made.</param>
+    /// <param name="agreedPrice">In gems, for what is missing; null when nobody agreed to buy anything.</param>
+    private bool BeginJob(string itemId, int? agreedPrice)
+    {
+        if (ItemManager.Instance?.GetItem(itemId) is not { } item || item.locked())
+            return false;
+        if (_selectedItem != itemId)
+            OnKindPress(true, itemId);
+        var workshop = string.IsNullOrEmpty(item.craftingLocationOverride) ? _workshop : WorkshopCollect.GetInstanceById(item.craftingLocationOverride);
+        if (workshop == null || workshop != _workshop && CraftingManager.Instance?.GetState(workshop.GetId()) != CraftingState.Idle)
+        {
+            Tell("Crafting_PlaceBusy");
+            return false;
+        }
+        if (!IsRoomIn(workshop))
+        {
+            ShowQueueFullToaster();
+            return false;
+        }
+        if (!CheckAllIngredients() && !(MissingCost <= agreedPrice))
+        {
+            ConfigureBuyout();
+            return false;
+        }
+        if (WorkshopManager.Instance?.StartCrafting(workshop.GetId(), itemId, _selectedItemCount, _selectedItemSeconds, new(_recipe)) != true)
+        {
+            Tell("Crafting_CannotStart");
+            return false;
+        }
+        // The view stays with the workshop that works.
+        _oldCameraFocus = workshop == _workshop ? Eye?.GetCameraFocus(Vector3.Zero) ?? _oldCameraFocus : workshop.Owner.Position + new Vector3(0f, CameraYOffset, 0f);
+        HarvestDooberHelper.React(workshop.Owner);
+        SelectItem(itemId);
+        return true;
+    }
+
+    private static bool IsRoomIn(WorkshopCollect? workshop) => workshop != null
+        && (CraftingManager.Instance?.GetJobByName(workshop.GetId()) is null || workshop.WaitingJobCount < workshop.WaitingQueueSlots);
+
+    private static void Tell(string key)
+    {
+        WQToaster.DismissAllToasters();
+        ToasterHelper.ShowInfoToaster(VLoc.T("Dialogs", key) ?? "", NoticeSeconds);
+    }
+}

@@ -1,0 +1,219 @@
+namespace Shopvane;
+
+/// <summary>Which item is chosen, and its recipe.</summary>
+public partial class CraftingDialog
+{
+    private static readonly PerRun<Dictionary<string, int>> LastAmounts = new(static () => []);
+
+    public SceneObject? RequirementPrefab, IngredientPrefab;
+
+    /// <summary>For one, two and three ingredients: the plates, and below them the object that gets the ingredients.</summary>
+    public SceneObject[] IngredientGroups = [], RequirementGrid = [];
+
+    /// <summary>Where the goods form a strip to turn: it, and the panel that is dragged.</summary>
+    public WQSnappedPanel? SnappedPanel;
+
+    public SceneObject? CraftPanel;
+
+    /// <summary>The recipe, which fades as one.</summary>
+    public Panel[] FadeGroups = [];
+
+    /// <summary>From the recipe to the workshop.</summary>
+    public Panel? hintArrow;
+
+    public Sprite? ItemPicture;
+    public Label? NameLabel, TimeLabel;
+
+    /// <summary>From which level on the item can be made.</summary>
+    public Label? ExtraLabel;
+
+    /// <summary>A new item replaces the old recipe after this time.</summary>
+    public float SecondsBeforeFadeIn = 0.5f;
+
+    /// <summary>Of recipe and arrow, a second.</summary>
+    public float FadeOutRate = 3f, FadeInRate = 5f;
+
+    private readonly Dictionary<string, int> _ingredients = [], _recipe = [];
+    private string? _selectedItem, _newItem;
+    private int _selectedItemCount = 1, _selectedItemSeconds;
+    private float _cooldown, _alpha, arrowTime, heldTime;
+    private bool arrowHeld, _showBuyout;
+    private CraftingCell? heldCell;
+
+    /// <summary>The item whose recipe is shown; null while it changes.</summary>
+    public string? SelectedItem => _selectedItem;
+
+    /// <summary>The player has one of the goods in the hand.</summary>
+    public bool IsHolding => heldCell != null;
+
+    public override void Update()
+    {
+        if (_isClosing)
+            return;
+        FadeHintArrow();
+        if (_newItem is null)
+            return;
+        _cooldown -= Clock.Delta;
+        // What the player holds stays the chosen one.
+        if (_selectedItem != _newItem && _cooldown <= 0f && _alpha <= 0f && !Pointer.IsDown)
+            SelectItem(_newItem);
+        _alpha = _selectedItem == _newItem ? MathF.Min(_alpha + FadeInRate * Clock.Delta, 1f) : MathF.Max(_alpha - FadeOutRate * Clock.Delta, 0f);
+        foreach (var group in FadeGroups)
+            group.alpha = _alpha;
+    }
+
+    public void OnKindPress(bool pressed, string id)
+    {
+        if (!pressed)
+            return;
+        SelectItem(id);
+        (_newItem, _alpha) = (id, 1f);
+    }
+
+    public void HoldCell(CraftingCell? cell)
+    {
+        heldCell = cell;
+        BouncingArrow.Show(cell != null && !cell.IsLocked);
+        if (cell == null)
+        {
+            DismissItemDetails();
+        }
+        else if (!cell.IsLocked)
+        {
+            ShowItemDetails(cell);
+        }
+    }
+
+    public bool CheckAllIngredients() =>
+        _selectedItem is not null && InventoryHelper.Currency is { } purse && InventoryHelper.CheckItems(_ingredients, purse);
+
+    public void PlaceArrow(float y)
+    {
+        if (hintArrow != null)
+            hintArrow.Owner.Position = hintArrow.Owner.Position with { Y = y };
+    }
+
+    public void OnIngredientPress(bool pressed)
+    {
+        if (pressed)
+        {
+            OnCraftingDialogResourceStartHold?.Invoke(this);
+            (arrowHeld, arrowTime, heldTime) = (true, 0f, 0f);
+        }
+        else if (arrowHeld)
+        {
+            // It can be seen for a second at least.
+            (arrowHeld, arrowTime) = (false, MathF.Max(1f - heldTime, 0f));
+        }
+    }
+
+    public void SetAmount(int amount)
+    {
+        _selectedItemCount = amount;
+        if (_selectedItem is null)
+            return;
+        if (WorkshopManager.Instance is { } workshops)
+            workshops.LastCraftCount[$"{_locationId},{_selectedItem}"] = amount;
+        SelectItem(_selectedItem);
+    }
+
+    public int GetAmount() => _selectedItemCount;
+
+    public void SelectItem(string id)
+    {
+        if (id != _selectedItem)
+            LastAmounts.Value.Clear();
+        _selectedItem = id;
+        // A job makes one piece, whatever the workshop could take.
+        _selectedItemCount = 1;
+        WorkshopManager.Instance?.LastCraftCount.TryAdd($"{_locationId},{id}", 1);
+        BuyoutPanel.Show(false);
+        _showBuyout = false;
+        _ingredients.Clear();
+        _recipe.Clear();
+        foreach (var grid in RequirementGrid)
+            UIHelper.RemoveAllChildren(grid);
+        foreach (var slot in Slots)
+            slot.Mark(id);
+        if (_workshop == null || WorkshopManager.Instance?.GetWorkshop(_locationId) is null || ItemManager.Instance?.GetItem(id) is not { purchaseCosts: { } costs } item)
+            return;
+        var level = _workshop.LevelData(_workshop.GetLevel());
+        _selectedItemSeconds = (int)(item.timeMinutes() * 60f * ((level?.timeDiscount ?? 1f) * (_selectedItemCount - 1) + 1f));
+        ItemPicture.SetSpriteToFit(item.icon);
+        NameLabel.Write(item.GetItemTitle());
+        TimeLabel.Write(WQTime.SecondsAsFormattedString(_selectedItemSeconds));
+        ExtraLabel.Write(item.locked() ? VLoc.T2("Dialogs", "Crafting_UnlockLevel", "level", item.levelUnlock) : "");
+        LayRecipe(item, costs, level?.ingredientDiscount ?? 1f);
+        if (!item.locked() && _showBuyout && !IsPrizeTent && BuysThrough)
+            ShowBuythroughPanel();
+        WQToaster.DismissAllToasters();
+    }
+
+    private void LayRecipe(ProtoInventoryItem item, KeyValuePair<string, int>[] costs, float ingredientDiscount)
+    {
+        var size = Math.Clamp(costs.Length - 1, 0, Math.Max(0, IngredientGroups.Length - 1));
+        for (var i = 0; i < IngredientGroups.Length; i++)
+            IngredientGroups[i].Active = i == size;
+        var grid = RequirementGrid.ElementAtOrDefault(size);
+        var places = grid is null ? [] : PlacesIn(grid.Parent!);
+        foreach (var (ingredient, amount) in costs)
+        {
+            var share = Math.Clamp(1f - (1f - ingredientDiscount) * (_selectedItemCount - 1), 0f, 1f);
+            var need = (int)(share * amount * _selectedItemCount);
+            var key = $"{_locationId},{ingredient}";
+            var last = LastAmounts.Value.GetValueOrDefault(key);
+            LastAmounts.Value[key] = _recipe[ingredient] = need;
+            if (ItemManager.Instance!.GetItem(ingredient) is not { } record)
+                continue;
+            if (places.ElementAtOrDefault(_ingredients.Count) is { } place && RequirementPrefab != null && IngredientPrefab != null)
+                AddIngredient(grid!, place, record, need, last, item);
+            _showBuyout |= InventoryHelper.CountOf(ingredient) < need;
+            _ingredients[ingredient] = need;
+        }
+    }
+
+    /// <summary>The plates, from above.</summary>
+    private static List<SceneObject> PlacesIn(SceneObject group)
+    {
+        var plates = new List<SceneObject>();
+        foreach (var child in group.Children)
+            if (child.Get<Sprite>() is not null)
+                plates.Add(child);
+        return [.. plates.OrderByDescending(static plate => plate.Position.Y)];
+    }
+
+    private void AddIngredient(SceneObject grid, SceneObject place, ProtoInventoryItem ingredient, int need, int last, ProtoInventoryItem item)
+    {
+        var requirement = UIHelper.AddChild(grid, RequirementPrefab!).Get<CraftingRequirementCell>()!;
+        requirement.Owner.Position = place.Position;
+        requirement.Setup(ingredient, need, last);
+        var cell = UIHelper.AddChild(grid, IngredientPrefab!).Get<CraftingIngredientCell>()!;
+        cell.Owner.Position = place.Position;
+        cell.Setup(ingredient, need, _locationId, requirement, this, item);
+    }
+
+    private void SnapCallback(SceneObject panel, SceneObject cell)
+    {
+        if (panel == CraftPanel && cell.GetInChildren<CraftingCell>() is { } turnedTo)
+            TurnTo(turnedTo.ItemId);
+    }
+
+    private void TurnTo(string id)
+    {
+        _cooldown = _newItem is null ? 0f : SecondsBeforeFadeIn;
+        (_newItem, _selectedItem) = (id, null);
+        (arrowHeld, arrowTime) = (false, 0f);
+    }
+
+    private void FadeHintArrow()
+    {
+        if (arrowHeld)
+            heldTime += Clock.Delta;
+        else
+            arrowTime -= Clock.Delta;
+        if (hintArrow == null)
+            return;
+        var isShown = arrowHeld || arrowTime >= 0f || _forcedFlow;
+        hintArrow.alpha = isShown ? MathF.Min(hintArrow.alpha + FadeInRate * Clock.Delta, 1f) : MathF.Max(hintArrow.alpha - FadeOutRate * Clock.Delta, 0f);
+    }
+}

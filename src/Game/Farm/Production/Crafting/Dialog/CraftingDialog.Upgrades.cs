@@ -1,0 +1,74 @@
+namespace Shopvane;
+
+/// <summary>The levels of the workshop, from the first to the next one.</summary>
+public partial class CraftingDialog
+{
+    /// <summary>Holds the cells. A workshop without levels needs none.</summary>
+    public SceneObject? UpgradePanel;
+
+    /// <summary>One for each level, from 0.</summary>
+    public CraftingUpgradeCell[] UpgradeCells = [];
+
+    /// <summary>Shown while a job makes a single piece.</summary>
+    public Label? UpgradeLabel;
+
+    public void SetupUpgradeCells()
+    {
+        if (UpgradeCells.Length == 0 || _workshop == null)
+            return;
+        UpgradePanel.Show(_workshop.LevelData(1) is not null);
+        UpgradeLabel.Alive()?.Owner.Show(_workshop.GetLimit() == 1);
+        UpgradeCells[0].Setup(this, null, 0, _workshop);
+        var isKnown = true;
+        for (var level = 1; level < UpgradeCells.Length; level++)
+        {
+            var upgrade = level <= _workshop.GetLevel() + 1 ? _workshop.LevelData(level) : null;
+            isKnown &= upgrade is not null;
+            UpgradeCells[level].Owner.Active = isKnown;
+            if (isKnown)
+                UpgradeCells[level].Setup(this, upgrade, level, _workshop);
+        }
+        UpgradeHelpButton.Alive()?.Owner.Show(IsUpgradeHelpAvailable());
+    }
+
+    /// <summary>Offers to buy what the next level lacks.</summary>
+    public void ConfigureUpgradeBuyOut()
+    {
+        WQToaster.DismissAllToasters();
+        if (_workshop.Alive()?.LevelUpRequirements is not { Length: > 0 } costs || _workshop!.CanPurchaseUpgrade || InventoryHelper.Currency is not { } purse)
+            return;
+        if (costs[0].Key == InventoryHelper.HardCurrency)
+        {
+            WQEngineNotifications.RaiseNeedMorePremiumCurrency("crafting", _selectedItem ?? "", costs[0].Value);
+            return;
+        }
+        var price = InventoryHelper.GetRemainingItemsCost(costs, purse);
+        if (price > 0)
+            ToasterHelper.ShowBuyoutToaster(WhatIsMissing(costs, "NeedMoreItems"), VLoc.T("Dialogs", "Crafting_ToasterBottomAlt") ?? "", price, () => BuyUpgrade(price), true);
+    }
+
+    public bool IsUpgradeHelpAvailable() =>
+        !_forcedFlow && !IsPrizeTent && _workshop != null && _workshop.GetLevel() == 0 && _workshop.LevelUpRequirements is not null;
+
+    public void OnUpgradeHelpButtonClicked(WQButtonCallDelegate button) => WQUIManager.Instance?.OpenDialogByName("WorkshopUpgradesInfoGuide");
+
+    /// <summary>Pays for the next level, and chooses the amount that it allows.</summary>
+    public void Upgrade()
+    {
+        if (this == null || _workshop.Alive()?.PerformUpgrade() != true)
+            return;
+        WQEngineNotifications.RaiseSound("sndCastleUpgrade");
+        SetAmount(_workshop!.GetLimit());
+        SetupUpgradeCells();
+    }
+
+    private void BuyUpgrade(int price)
+    {
+        if (this == null || InventoryHelper.Currency is not { } purse)
+            return;
+        if (purse.GetCount(InventoryHelper.HardCurrency) < price)
+            WQEngineNotifications.RaiseNeedMorePremiumCurrency("crafting", _selectedItem ?? "", price);
+        else
+            InventoryHelper.ConfirmCurrencyDeduction(InventoryHelper.HardCurrency, price, purse, Upgrade);
+    }
+}

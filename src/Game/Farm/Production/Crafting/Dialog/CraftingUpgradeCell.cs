@@ -1,0 +1,72 @@
+namespace Shopvane;
+
+/// <summary>A level of the workshop: how many pieces a job makes then, and what the next level costs.</summary>
+public class CraftingUpgradeCell : Component
+{
+    /// <summary>"x2", for a level that is reached and for one that is not.</summary>
+    public Label? Amount, AmountInactive;
+
+    public SceneObject? DisabledButton, EnabledButton;
+
+    /// <summary>What the level costs first of all.</summary>
+    public Sprite[] CostIcon = [];
+
+    public Label[] CostLabel = [];
+
+    /// <summary>This many pieces are chosen.</summary>
+    public Checkbox? CheckBox;
+
+    public SceneObject? ActiveGroup, InactiveGroup;
+
+    private CraftingDialog? _dialog;
+    private WorkshopCollect? _workshop;
+    private int amount = 1, _level;
+    private bool isSettingUp;
+
+    public void Setup(CraftingDialog dialog, ProtoWorkshopLevel? upgrade, int level, WorkshopCollect workshop)
+    {
+        (_dialog, _workshop, _level, amount) = (dialog, workshop, level, upgrade?.limit ?? 1);
+        if (upgrade?.upgradeCosts is [var (item, count), ..])
+        {
+            foreach (var label in CostLabel)
+                label.Write($"{count}");
+            foreach (var icon in CostIcon)
+                icon.SetSpriteToFit(WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(item)?.icon);
+        }
+        Amount.Write($"x{amount}");
+        AmountInactive.Write($"x{amount}");
+        ActiveGroup.Show(workshop.GetLevel() >= level);
+        InactiveGroup.Show(workshop.GetLevel() < level);
+        EnabledButton.Show(workshop.GetLevel() + 1 >= level);
+        DisabledButton.Show(workshop.GetLevel() + 1 < level);
+        if (CheckBox == null)
+            return;
+        isSettingUp = true;
+        CheckBox.IsOn = amount == dialog.GetAmount();
+        isSettingUp = false;
+    }
+
+    [Callable]
+    public void OnActivate(bool ticked)
+    {
+        if (ticked && !isSettingUp && _dialog != null && amount != _dialog.GetAmount())
+            _dialog.SetAmount(amount);
+    }
+
+    [Callable]
+    public void OnClick()
+    {
+        if (_workshop == null || _dialog == null)
+            return;
+        if (!_workshop.CanPurchaseUpgrade)
+        {
+            _dialog.ConfigureUpgradeBuyOut();
+            return;
+        }
+        var gems = _workshop.LevelUpRequirements!.LastOrDefault(static cost => cost.Key == InventoryHelper.HardCurrency).Value;
+        if (gems < 1)
+            _dialog.Upgrade();
+        else
+            InventoryHelper.ConfirmCurrencyDeduction(InventoryHelper.HardCurrency, gems, InventoryHelper.Currency!, _dialog.Upgrade, _level > 1);
+    }
+}

@@ -1,0 +1,17 @@
+namespace Shopvane;
+
+/// <summary>What goods and ingredients tell the dialog that shows them.</summary>
+public interface ICraftingDialog
+{
+    /// <summary>The player has all that the chosen item needs.</summary>
+    bool CheckAllIngredients();
+
+    /// <summary>Offers to buy what is missing.</summary>
+    void ForceShowBuyout();
+
+    void OnIngredientPress(bool pressed);
+
+    void PlaceArrow(float y);
+
+    void OnKindPress(bool pressed, string id);
+}

@@ -1,0 +1,149 @@
+namespace Shopvane;
+
+/// <summary>
+/// A workshop of the farm. Tapped, it hands out what is done, else it opens the <see cref="Shopvane.CraftingDialog"/>. Each frame it looks
+/// whether its running job is over.
+/// </summary>
+public partial class WorkshopCollect : WQTouchBehavior, IUserBlobCallbacks2
+{
+    private static readonly PerRun<List<WorkshopCollect>> Instances = new(static () => []);
+
+    /// <summary>Shown beside its picture while it rests, while it works, and while something is ready.</summary>
+    public SceneObject? IdleVisual, WorkingVisual, DoneVisual;
+
+    /// <summary>In the bubble, in place of what is made.</summary>
+    public string CraftingIconOverride = "";
+
+    /// <summary>It can't be told what to make.</summary>
+    public bool NoDialog;
+
+    /// <summary>Names its kind in place of the record.</summary>
+    public string OverrideLocationId = "";
+
+    /// <summary>How high above its place the bubble floats.</summary>
+    public float bubbleHeight;
+
+    private string _workshopId = "";
+    private CraftingState? oldState;
+    private bool hadGoods;
+
+    /// <summary>The dialog that is open for this workshop.</summary>
+    public CraftingDialog? CraftingDialog { get; private set; }
+
+    public bool IsCraftingDialogOpen => CraftingDialog != null;
+
+    private ProtoWorkshop? Record => WorkshopManager.Instance?.GetWorkshop(_workshopId);
+
+    public override void Start()
+    {
+        if (_workshopId.Length == 0 && Get<WQDataScript>() is { } data)
+        {
+            var kind = OverrideLocationId.Length > 0 ? OverrideLocationId : data.ProtoInstanceName;
+            _workshopId = CraftingManager.Instance?.GetUniqueId(kind) ?? kind;
+        }
+        Setup(_workshopId);
+    }
+
+    public override void OnDestroy() => Instances.Value.Remove(this);
+
+    /// <summary>"Windmill_01,3": so its jobs know it.</summary>
+    public string GetId() => _workshopId;
+
+    /// <summary>A workshop by its own name, or the best of a kind or group.</summary>
+    public static WorkshopCollect? GetInstanceById(string id)
+    {
+        foreach (var workshop in Instances.Value)
+            if (workshop._workshopId == id)
+                return workshop;
+        return GetInstanceByIdHashSet([id]);
+    }
+
+    /// <summary>Of all that bear one of the names, by themselves, by their kind or by their group: one that rests, else the cheapest to finish.</summary>
+    public static WorkshopCollect? GetInstanceByIdHashSet(HashSet<string> ids)
+    {
+        WorkshopCollect? best = null;
+        var lowest = int.MaxValue;
+        foreach (var workshop in Instances.Value)
+        {
+            if (workshop.Record is not { } record || !ids.Contains(workshop._workshopId) && !ids.Contains(record.id) && !ids.Contains(record.groupName ?? ""))
+                continue;
+            var cost = CraftingManager.Instance!.GetState(workshop._workshopId) == CraftingState.Idle ? 0 : workshop.PriceToFinish;
+            if (cost < lowest)
+                (best, lowest) = (workshop, cost);
+        }
+        return best;
+    }
+
+    public override bool OnTouch(WQGestureEvent gesture) => gesture is WQTapEvent && OnWorkshopTapped();
+
+    /// <summary>For who leads the player here.</summary>
+    [Callable]
+    public void OnInteract() => OnWorkshopTapped();
+
+    public bool OnWorkshopTapped()
+    {
+        if (WQGameManager.VisitMode || InventoryHelper.Flags == null)
+            return false;
+        var state = GetState();
+        if (state == CraftingState.Idle && NoDialog)
+            return false;
+        if (state == CraftingState.Working)
+            WQEngineNotifications.RaiseSound("sndCraftInProgress");
+        if (CraftingManager.Instance?.PeekFirstCompletedJob(_workshopId) is not null)
+            FinishCraft();
+        else if (CraftingDialog == null)
+            Open(DialogManager.Instance?.OpenCustomDialog<CraftingDialog>());
+        return true;
+    }
+
+    /// <summary>The dialog closes.</summary>
+    public void DismissDialog() => CraftingDialog = null;
+
+    /// <summary>Opens the dialog for who was led here, at the item that he looks for.</summary>
+    public void ShowItem(string itemId)
+    {
+        if (this == null)
+            return;
+        if (CraftingDialog == null)
+            Open(WQUIManager.Instance?.OpenCustomDialog<CraftingDialog>());
+        if (CraftingDialog != null)
+            CraftingDialog.GotoItem(itemId);
+    }
+
+    private void Open(CraftingDialog? dialog)
+    {
+        CraftingDialog = dialog;
+        dialog?.Setup(this);
+    }
+
+    private CraftingState GetState()
+    {
+        if (CraftingManager.Instance is not { } crafting)
+            return CraftingState.Idle;
+        var state = crafting.GetState(_workshopId);
+        var isOver = state == CraftingState.Done && crafting.GetJobByName(_workshopId) is not null;
+        if (isOver || state != CraftingState.Working && WaitingJobCount > 0)
+        {
+            if (CraftingDialog != null && FTUEManager.IsFTUEActive())
+                WQUIManager.Instance?.CloseDialog(CraftingDialog.Owner);
+            crafting.OnJobCompleted(_workshopId);
+        }
+        SwitchVisualState(state);
+        return state;
+    }
+
+    private void SwitchVisualState(CraftingState newState)
+    {
+        // What is done lies before the door until it is taken, also while the next thing is made.
+        var hasGoods = CraftingManager.Instance?.PeekFirstCompletedJob(_workshopId) is not null;
+        if (newState == oldState && hasGoods == hadGoods)
+            return;
+        var isNew = newState != oldState;
+        (oldState, hadGoods) = (newState, hasGoods);
+        IdleVisual.Show(newState == CraftingState.Idle);
+        WorkingVisual.Show(newState == CraftingState.Working);
+        DoneVisual.Show(hasGoods);
+        if (isNew && newState == CraftingState.Done)
+            WQGameNotifications.RaiseCraftReadyToCollect();
+    }
+}

@@ -1,0 +1,55 @@
+namespace Shopvane;
+
+/// <summary>Knows the record of every workshop, and begins jobs.</summary>
+public class WorkshopManager : SavedComponent
+{
+    /// <summary>Plays at a workshop when something is taken out of it.</summary>
+    public SceneObject? CollectParticleEffectPrefab;
+
+    private OrderedDictionary<string, int> _lastCraftCount = [];
+    private Dictionary<string, ProtoWorkshop>? _workshopData;
+
+    public static WorkshopManager? Instance { get; private set; }
+
+    /// <summary>How many the player wanted last, by "workshop,item".</summary>
+    public OrderedDictionary<string, int> LastCraftCount => _lastCraftCount;
+
+    public override void Attached()
+    {
+        if (GetType() == typeof(WorkshopManager))
+            Instance = this;
+    }
+
+    public override void Start()
+    {
+        _workshopData = WQProtoDatabase.GetDataByType<ProtoWorkshop>();
+        if (CollectParticleEffectPrefab == null)
+            CollectParticleEffectPrefab = WQParticleEffectManager.Instance?.GetPrefab("Doober_Sparkle_01");
+    }
+
+    /// <param name="workshopName">Of a record or of a single workshop.</param>
+    public ProtoWorkshop? GetWorkshop(string workshopName) =>
+        _workshopData?.GetValueOrDefault(workshopName) ?? _workshopData?.GetValueOrDefault(CraftingManager.GetBaseId(workshopName));
+
+    /// <param name="workshopName">The workshop's own name.</param>
+    /// <param name="itemName">What it shall make.</param>
+    /// <param name="itemCount">How many.</param>
+    /// <param name="seconds">How long that takes.</param>
+    /// <param name="recipe">What goes into all; null takes it from the item's record.</param>
+    /// <returns>False when nothing was begun, and nothing paid.</returns>
+    public bool StartCrafting(string workshopName, string itemName, int itemCount, int seconds, Dictionary<string, int>? recipe)
+    {
+        if (GetWorkshop(workshopName) is not { } workshop || !workshop.MayCraft(itemName)
+            || ItemManager.Instance?.GetItem(itemName) is not { } item || CraftingManager.Instance is not { } crafting)
+            return false;
+        if (recipe is null)
+        {
+            recipe = [];
+            foreach (var (ingredient, amount) in item.purchaseCosts ?? [])
+                recipe[ingredient] = amount * itemCount;
+        }
+        return crafting.StartWork(workshopName, recipe, seconds, itemName, itemCount, item.creationAccelerationCashCost);
+    }
+
+    protected override void Exchange(SavedFields fields) => _lastCraftCount = fields.Counts("lastcraftamount", _lastCraftCount);
+}

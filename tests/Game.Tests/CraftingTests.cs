@@ -1,0 +1,182 @@
+using System.Numerics;
+
+namespace Shopvane.Tests;
+
+/// <summary>The workshops of the started farm, worked with one finger.</summary>
+public sealed class CraftingTests : IDisposable
+{
+    private const string Bread = "Crafting(Clone)/Left/1/Good(Clone)", Cookie = "Crafting(Clone)/Left/2/Good(Clone)", Oven = "Pastry_Oven_01";
+
+    private readonly StartedGame started = new();
+    private readonly GameDriver game;
+
+    public CraftingTests()
+    {
+        game = started.Play;
+        Have("xp", 5000);
+        Have("Flour_01", 20);
+        Have("Egg_01", 20);
+        InventoryHelper.Currency!.Remove("key", int.MaxValue, "test");
+        GoToTheFarm();
+    }
+
+    private static CraftingManager Crafting => CraftingManager.Instance!;
+
+    private static WorkshopCollect Bakery => WorkshopCollect.GetInstanceById(Oven)!;
+
+    private static int Made => FarmStorageManager.GetItemCount("Bread_01");
+
+    public void Dispose() => started.Dispose();
+
+    [Fact]
+    public void BreadIsBakedOneAfterTheOtherAlsoWhileTheGameIsClosed()
+    {
+        OpenBakery();
+        game.Drag(Bread, Oven);
+        game.Drag(Bread, "Crafting(Clone)/Queue");
+        game.Drag(Bread, Oven);
+        Assert.Equal((14, 17, 2), (InventoryHelper.CountOf("Flour_01"), InventoryHelper.CountOf("Egg_01"), Bakery.WaitingJobCount));
+
+        // Two places are free at the beginning; the next one can be bought.
+        game.Drag(Bread, Oven);
+        Assert.Equal((14, 2), (InventoryHelper.CountOf("Flour_01"), Bakery.WaitingJobCount));
+        Have("key", 10);
+        game.Tap("Crafting(Clone)/Queue/Buy");
+        game.Drag(Bread, Oven);
+        Assert.Equal((0, 3, 15), (InventoryHelper.CountOf("key"), Bakery.WaitingJobCount, Bakery.QueueSlotCost));
+
+        // Three minutes each: two are done, and the third is in the oven for a minute and a half.
+        game.SaveAndRestart(450);
+        GoToTheFarm();
+        Assert.Equal((2, 1, 3), (Crafting.GetCompletedJobsById(Bakery.GetId())!.Count, Bakery.WaitingJobCount, Bakery.WaitingQueueSlots));
+        Assert.InRange(Crafting.GetJobByName(Bakery.GetId())!.RemainingTimeInSeconds, 40, 90);
+
+        game.SaveAndRestart(3600);
+        GoToTheFarm();
+        for (var i = 1; i <= 4; i++)
+        {
+            game.Tap(Oven);
+            game.Run(2f);
+            Assert.Equal(i, Made);
+        }
+        Assert.Equal(CraftingState.Idle, Crafting.GetState(Bakery.GetId()));
+    }
+
+    [Fact]
+    public void ASetBackClockMakesNoJobLongerThanItIs()
+    {
+        Bake();
+        Crafting.GetJobByName(Bakery.GetId())!.CompletesAtTime += 86400;
+        game.Run(1f);
+        Assert.InRange(Crafting.GetJobByName(Bakery.GetId())!.RemainingTimeInSeconds, 1, 180);
+    }
+
+    [Fact]
+    public void WhatIsMissingIsBoughtOnlyWhenThePlayerAgreesAndCanPay()
+    {
+        OpenBakery();
+        game.Drag(Cookie, Oven);
+        game.Run(1f);
+        game.Tap("CraftingBuyoutNotice(Clone)/Buy");
+        game.Run(1f);
+        Assert.Null(Crafting.GetJobByName(Bakery.GetId()));
+        Assert.Equal(20, InventoryHelper.CountOf("Flour_01"));
+        WQUIManager.Instance!.CloseAllDialogs(true);
+        game.Run(1f);
+
+        Have("key", 3);
+        OpenBakery();
+        game.Drag(Cookie, Oven);
+        game.Run(1f);
+        game.Tap("CraftingBuyoutNotice(Clone)/Buy");
+        game.Run(1f);
+        Assert.Equal("Cookie_01", Crafting.GetJobReward(Bakery.GetId()));
+        Assert.Equal((18, 2), (InventoryHelper.CountOf("Flour_01"), InventoryHelper.CountOf("key")));
+    }
+
+    [Fact]
+    public void AJobIsFinishedForTheShownPriceAndTheNextOneBegins()
+    {
+        OpenBakery();
+        game.Drag(Bread, Oven);
+        game.Drag(Bread, Oven);
+        Have("key", 5);
+        game.Run(1f);
+        var price = int.Parse(game.Text("Crafting(Clone)/Queue/Running/Finish/Text"));
+        game.Tap("Crafting(Clone)/Queue/Running/Finish");
+        game.Run(2f);
+        Assert.Equal((5 - price, 1, 0), (InventoryHelper.CountOf("key"), Made, Bakery.WaitingJobCount));
+        Assert.InRange(Crafting.GetJobByName(Bakery.GetId())!.RemainingTimeInSeconds, 170, 180);
+    }
+
+    [Fact]
+    public void AFullBarnLeavesTheBreadInTheOven()
+    {
+        Bake();
+        game.Skip(200);
+        game.Run(1f);
+        WQUIManager.Instance!.CloseAllDialogs(true);
+        game.Run(1f);
+        Have("Flour_01", 500);
+        game.Tap(Oven);
+        game.Run(1f);
+        Assert.Equal(0, Made);
+        Assert.Equal(CraftingState.Done, Crafting.GetState(Bakery.GetId()));
+    }
+
+    [Fact]
+    public void IngredientsAreDraggedInTogetherAndTheRecipeFollowsThePurse()
+    {
+        OpenBakery();
+        Assert.Equal("20/2", game.Text("Crafting(Clone)/Recipe/Requirement(Clone)/Good"));
+        game.Drag("Crafting(Clone)/Recipe/Ingredient(Clone)", new Vector2(30f, 0f));
+        game.Run(1f);
+        Assert.Null(Crafting.GetJobByName(Bakery.GetId()));
+        game.Drag("Crafting(Clone)/Recipe/Ingredient(Clone)", Oven);
+        game.Run(1f);
+        Assert.Equal("Bread_01", Crafting.GetJobReward(Bakery.GetId()));
+        Assert.Equal("18/2", game.Text("Crafting(Clone)/Recipe/Requirement(Clone)/Good"));
+    }
+
+    [Theory]
+    [InlineData(10, 20, new[] { 12, 14, 16, 17, 18, 19, 20 })]
+    [InlineData(20, 10, new[] { 18, 16, 14, 13, 12, 11, 10 })]
+    [InlineData(0, 20, new[] { 20 })]
+    public void ANeedRunsToItsNewNumber(int shown, int target, int[] steps)
+    {
+        foreach (var step in steps)
+            Assert.Equal(step, shown = CraftingRequirementCell.NextNumber(shown, target));
+    }
+
+    private static void Have(string item, int count) => InventoryHelper.Currency!.Add(item, count, "test");
+
+    private void GoToTheFarm()
+    {
+        game.WaitFor("Market_HUD(Clone)/Farm");
+        game.Run(2f);
+        if (game.Find("OfflineRewards(Clone)/Collect") is not null)
+            game.Tap("OfflineRewards(Clone)/Collect");
+        game.Run(2f);
+        game.Tap("Market_HUD(Clone)/Farm");
+        game.WaitFor("Farm_HUD(Clone)");
+        game.Run(3f);
+        // A merchant may introduce himself.
+        WQUIManager.Instance!.CloseAllDialogs(true);
+        game.Run(1f);
+    }
+
+    private void OpenBakery()
+    {
+        game.Tap(Oven);
+        game.WaitFor("Crafting(Clone)");
+        game.Run(2f);
+    }
+
+    private void Bake()
+    {
+        OpenBakery();
+        game.Drag(Bread, Oven);
+        game.Tap("Crafting(Clone)/Corner/Close");
+        game.Run(2f);
+    }
+}
