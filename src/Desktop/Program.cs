@@ -8,14 +8,16 @@ Log.AddSink(static (level, text) =>
     if (level != LogLevel.Info)
         Console.Error.WriteLine($"{level}: {text}");
 });
+var isDebug = args.Contains("--debug");
+args = Array.FindAll(args, static word => word != "--debug");
 try
 {
     var script = ScriptedPlay.Read(args);
     using var claim = script is null ? Paths.Claim(Paths.Data) ?? throw new DesktopException("Shopvane is already open.") : null;
     using var host = new DesktopHost(new DesktopOptions("Shopvane"));
     if (script is not null)
-        return script.Play(host);
-    Launch.Begin(args is ["--debug"]);
+        return script.Play(host, isDebug);
+    Launch.Begin(isDebug);
     host.Connect();
     host.Run();
     return 0;

@@ -7,7 +7,7 @@ namespace Shopvane.Desktop;
 
 /// <summary>
 /// Plays without a player: "--journey FILE [--shots FOLDER]" walks the steps of a journey in a shop of its own, and
-/// "--shot FILE SECONDS" saves what the window shows after so many seconds.
+/// "--shot FILE SECONDS" saves what the window shows after so many seconds. Both go with "--debug".
 /// </summary>
 internal sealed class ScriptedPlay
 {
@@ -29,7 +29,7 @@ internal sealed class ScriptedPlay
         return new ScriptedPlay((game, host) => new Journey(journey, name => host.SavePicture(Path.Combine(folder, name + ".png")), JourneySteps.For(game)).Play(game));
     }
 
-    public int Play(DesktopHost host)
+    public int Play(DesktopHost host, bool isDebug)
     {
         using var player = new PlayerFolder();
         try
@@ -37,7 +37,7 @@ internal sealed class ScriptedPlay
             using var game = new GameDriver(
                 () =>
                 {
-                    Launch.Begin();
+                    Launch.Begin(isDebug);
                     host.Connect();
                 },
                 () =>

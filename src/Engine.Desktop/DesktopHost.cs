@@ -57,6 +57,7 @@ public sealed unsafe class DesktopHost : IDisposable
         Sound.Device = sound;
         App.FreeSystemMemory = SystemMemory.Free;
         Clipboard.Read = static () => SDL_GetClipboardText() ?? "";
+        Clipboard.Write = static text => SDL_SetClipboardText(text);
         UrlOpener.Open = static address => SDL_OpenURL(address);
         UpdateSize();
         last = Clock.RealTime;

@@ -5,7 +5,12 @@ namespace Shopvane.LocalServices;
 /// <summary>Begins the game in this process, with everything but a window.</summary>
 public static class Launch
 {
-    public static void Begin() => Begin(isDebug: false);
+    /// <summary>For tests and journeys, whose players know the game already. The step "lessons" makes them newcomers.</summary>
+    public static void Begin()
+    {
+        Begin(isDebug: false);
+        Prefs.SetInt("skipQuest", 1);
+    }
 
     /// <param name="isDebug">With the developers' tools.</param>
     public static void Begin(bool isDebug)

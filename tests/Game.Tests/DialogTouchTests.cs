@@ -56,8 +56,8 @@ public sealed class DialogTouchTests(StartedGame started) : IClassFixture<Starte
     [Fact]
     public void WhileTheTutorialsQuestRunsItsDialogStaysOpen()
     {
-        var quest = new ProtoQuest { id = "QST_FTUE_Rangeland_04", runtimeState = ProtoQuestState.Active };
-        WQProtoDatabase.GetDataByType<ProtoQuest>()!.Add(quest.id, quest);
+        var quest = WQProtoDatabase.GetDataByType<ProtoQuest>()!["QST_FTUE_Rangeland_04"];
+        quest.runtimeState = ProtoQuestState.Active;
         try
         {
             var dialog = WQGenericMultifunctionDialog.Open("", "", "OK")!.Owner;
@@ -70,7 +70,7 @@ public sealed class DialogTouchTests(StartedGame started) : IClassFixture<Starte
         }
         finally
         {
-            WQProtoDatabase.GetDataByType<ProtoQuest>()!.Remove(quest.id);
+            quest.runtimeState = ProtoQuestState.Idle;
         }
     }
 

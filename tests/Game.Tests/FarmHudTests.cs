@@ -181,7 +181,7 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
     public void WhoEarnsNothingForAWhileIsShownTheTasks()
     {
         var arrow = ArrowQuestIcon.instance!.questArrow!;
-        InventoryHelper.Currency!.Add("xp", 400, "test");
+        JourneySteps.All["level"]("5");
         game.Run(4f);
         // The new level has brought new quests: they have the arrow at once.
         WQAlertManager.RemoveAlertsByCategory(WQQuestManager.NEW_QUEST_ALERT_CATEGORY);
@@ -189,7 +189,7 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
         Assert.False(arrow.Active);
         game.Run(4f);
         Assert.True(arrow.Active);
-        InventoryHelper.Currency.Add("xp", 1, "test");
+        InventoryHelper.Currency!.Add("xp", 1, "test");
         game.Run(0.1f);
         Assert.False(arrow.Active);
     }
@@ -235,21 +235,19 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
     [Fact]
     public void WhatLiesInTheStorageCanBeSold()
     {
+        foreach (var (item, _) in FarmStorageManager.SiloItems.ToArray())
+            JourneySteps.All["have"](item + " 0");
         JourneySteps.All["have"]("Wheat_01 3");
         JourneySteps.All["have"]("Corn_01 6");
         var coins = Count("coin");
         game.Run(1f);
         game.Tap("Farm_HUD(Clone)/Storage");
         game.Run(1f);
-        game.Find("Storage(Clone)")!.Get<StorageDialog>()!.Choose(ItemManager.Instance!.GetItem("Corn_01"));
-        game.Tap("Storage(Clone)/Sell");
-        game.Run(3f);
-        Assert.Equal((5, coins + 4), (Count("Corn_01"), Count("coin")));
-
-        // Held, it sells all of them, and nothing else.
-        game.Hold("Storage(Clone)/Sell", 3f);
+        game.Tap("Storage(Clone)/List/Cards/Card(Clone)/Sale");
+        game.Run(1f);
+        game.Tap("GenericDialog(Clone)/First");
         game.Run(4f);
-        Assert.Equal((0, 3, coins + 24), (Count("Corn_01"), Count("Wheat_01"), Count("coin")));
+        Assert.Equal((0, 3, coins + 6 * ItemManager.Instance!.GetItem("Corn_01")!.offerPrice), (Count("Corn_01"), Count("Wheat_01"), Count("coin")));
         game.Tap("Storage(Clone)/Close");
         game.Run(1f);
     }

@@ -105,6 +105,9 @@ internal sealed partial class TemplateReader
                 case "Set":
                     BuildChange(child, holder, scope);
                     break;
+                case "Slot":
+                    BuildGiven(holder, scope);
+                    break;
                 case "Param":
                     break;
                 default:
@@ -141,7 +144,7 @@ internal sealed partial class TemplateReader
             Report(caller.File, use, "CB005", $"'{path}' uses itself");
             return;
         }
-        var inner = new TemplateScope(part.Name, holder);
+        var inner = new TemplateScope(part.Name, holder) { Given = (use, caller) };
         var setters = new List<(XAttribute Sets, string Text, TemplateScope Scope)>();
         foreach (var param in part.Root.Elements("Param"))
             ReadParam(param, use, caller, inner, setters);
@@ -164,8 +167,20 @@ internal sealed partial class TemplateReader
         foreach (var change in use.Elements())
             if (change.Name == "Set")
                 BuildChange(change, holder, caller);
-            else
-                Report(caller.File, change, "CB006", "<Use> holds only <Set>");
+            else if (change.Name != "Object" || !part.Root.Descendants("Slot").Any())
+                Report(caller.File, change, "CB006", $"<Use> of '{path}' cannot hold <{change.Name}>");
+    }
+
+    /// <summary>Where a shared part has its slot stand the objects that its user wrote into it.</summary>
+    private void BuildGiven(SceneObject holder, TemplateScope scope)
+    {
+        if (scope.Given is not var (use, caller))
+            return;
+        var outer = user;
+        user = null;
+        foreach (var element in use.Elements("Object"))
+            BuildObject(element, holder, caller, caller.File);
+        user = outer;
     }
 
     private void ReadParam(XElement param, XElement use, TemplateScope caller, TemplateScope inner, List<(XAttribute, string, TemplateScope)> setters)
@@ -175,7 +190,7 @@ internal sealed partial class TemplateReader
         var scope = inner;
         if (use.Attribute(name) is { } given)
             text = Expand(given, caller, out scope);
-        else if (param.Attribute("value") is { } standard)
+        if (text is null && param.Attribute("value") is { } standard)
             text = Expand(standard, inner, out scope);
         inner.Set(name, text, scope);
         if (!string.IsNullOrEmpty(text) && param.Attribute("sets") is { } sets)

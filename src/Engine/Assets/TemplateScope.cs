@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text;
+using System.Xml.Linq;
 
 namespace Shopvane.Engine;
 
@@ -14,6 +15,9 @@ internal sealed class TemplateScope(string file, SceneObject root)
     public string File => file;
 
     public SceneObject Root => root;
+
+    /// <summary>Of a shared part: the element that uses it, with what the user put into it.</summary>
+    public (XElement Use, TemplateScope Scope)? Given { get; init; }
 
     public void Set(string name, string? text, TemplateScope scope) => parameters[name] = (text, scope);
 

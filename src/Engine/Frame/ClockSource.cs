@@ -2,12 +2,16 @@ using System.Diagnostics;
 
 namespace Shopvane.Engine;
 
-/// <summary>The computer's own clocks.</summary>
+/// <summary>The computer's own clocks, which developers and tests can set ahead.</summary>
 public class ClockSource
 {
     private static readonly long Began = Stopwatch.GetTimestamp();
 
-    public virtual double RealSeconds => Stopwatch.GetElapsedTime(Began).TotalSeconds;
+    private double ahead;
 
-    public virtual DateTime UtcNow => DateTime.UtcNow;
+    public virtual double RealSeconds => Stopwatch.GetElapsedTime(Began).TotalSeconds + ahead;
+
+    public virtual DateTime UtcNow => DateTime.UtcNow.AddSeconds(ahead);
+
+    public virtual void Advance(double seconds) => ahead += seconds;
 }

@@ -9,5 +9,5 @@ public sealed class ManualClock(DateTime start) : ClockSource
 
     public override DateTime UtcNow => start.AddTicks((long)(seconds * TimeSpan.TicksPerSecond));
 
-    public void Advance(double by) => seconds += by;
+    public override void Advance(double by) => seconds += by;
 }

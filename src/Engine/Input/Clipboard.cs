@@ -5,5 +5,7 @@ public static class Clipboard
 {
     public static Func<string>? Read { get; set; }
 
+    public static Action<string>? Write { get; set; }
+
     public static string Paste() => Read?.Invoke() ?? "";
 }

@@ -30,6 +30,9 @@ public static class Pointer
         set => Enabled.Value = value;
     }
 
+    /// <summary>When set, touches pass through everything for which this is false.</summary>
+    public static Func<SceneObject, bool>? Allows { get; set; }
+
     public static bool IsDown { get; private set; }
 
     public static bool WentDown { get; private set; }
@@ -116,6 +119,8 @@ public static class Pointer
             if ((collider.Owner.Layer.Mask & camera.Mask) == 0 || collider.Hit(ray) is not { } distance || collider.Owner.InDoomedTree || ReferenceEquals(collider.Owner, except))
                 continue;
             var at = ray.At(distance);
+            if (Allows?.Invoke(collider.Owner) == false)
+                continue;
             // Steps of 0.001 UI units; what stands nearer by less than that is decided by depth and then by order.
             var steps = (long)(distance / UIRoot.Unit * 1000f);
             if (best != null && (steps > bestDistance || steps == bestDistance && !IsOver(collider.Owner, best)) || !IsVisible(collider.Owner, at))

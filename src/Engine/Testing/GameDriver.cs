@@ -20,7 +20,7 @@ public sealed class GameDriver : IDisposable
     private readonly Action? windowFrame;
     private readonly Action<int, int>? resizeWindow;
     private readonly ManualClock clock = new(new DateTime(2026, 5, 1, 8, 0, 0, DateTimeKind.Utc));
-    private readonly ShiftedClock windowClock = new();
+    private readonly ClockSource windowClock = new();
     private readonly List<string> errors = [];
 
     /// <param name="start">Begins a run of the game in this process, and begins it anew after <see cref="SaveAndRestart"/>.</param>

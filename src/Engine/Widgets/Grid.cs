@@ -26,6 +26,27 @@ public class Grid : Component
     /// <summary>How much room the cells take.</summary>
     public Vector2 ContentSize { get; private set; }
 
+    /// <summary>
+    /// Shows a list, a cell for each item. The first child is the template of all cells and stays hidden. Cells that are there
+    /// already are used again, so <paramref name="show"/> sets all that another item may have changed.
+    /// </summary>
+    public void Fill<TCell, TItem>(IEnumerable<TItem> items, Action<TCell, TItem> show) where TCell : class
+    {
+        var cells = Owner.Children;
+        cells[0].Active = false;
+        var count = 1;
+        foreach (var item in items)
+        {
+            var cell = count < cells.Count ? cells[count] : Instantiate(cells[0], Owner);
+            cell.Active = true;
+            show(cell.Get<TCell>()!, item);
+            count++;
+        }
+        while (cells.Count > count)
+            DestroyNow(cells[^1]);
+        Reposition();
+    }
+
     [Callable]
     public void Reposition()
     {

@@ -25,6 +25,7 @@ public class Sprite : Widget, IContentCheck
 
     private AtlasSprite? picture;
     private int seenSwaps;
+    private (Vector3 Room, Vector3 Taken) fit;
 
     /// <summary>The art kit.</summary>
     public string AtlasName
@@ -62,6 +63,19 @@ public class Sprite : Widget, IContentCheck
 
     public string? FindMistake() =>
         sprite.Length == 0 || Assets.Load<Atlas>(atlas)?[sprite] != null ? null : $"the art kit '{atlas}' has no picture '{sprite}'";
+
+    /// <summary>
+    /// Makes the picture as large as fits into the object's size, in its own proportions. The next one has the same room, unless
+    /// somebody has changed the size meanwhile.
+    /// </summary>
+    public void Fit()
+    {
+        var room = fit.Taken == Owner.LocalScale ? fit.Room : Owner.LocalScale;
+        MakeNativeSize();
+        var own = Owner.LocalScale;
+        Owner.LocalScale = own * MathF.Min(room.X / own.X, room.Y / own.Y);
+        fit = (room, Owner.LocalScale);
+    }
 
     /// <summary>Gives the object the picture's own size.</summary>
     public void MakeNativeSize()

@@ -138,6 +138,7 @@ public static class GameSounds
 
     private static void AddQuestSounds()
     {
+        LevelUpDialog.LevelUpDialogShown += static () => Play("sndLevelUp");
         WQEngineNotifications.QuestEvent += static (id, step) =>
         {
             if (step == WQQuestEventType.ACTIVE)

@@ -70,5 +70,6 @@ public class PlayerManager : Component
         if (celebration is null)
             return;
         WQLevelManager.RaiseLevelUp(levels, record);
+        LevelUpDialog.ShowDialog(celebration);
     }
 }

@@ -9,6 +9,8 @@ public partial class MerchantManager
         var saved = new BlobSaveDictionary();
         foreach (var (merchant, offers) in _merchantOffers)
             saved.Add(merchant + Offers, new BlobSaveList(offers.Select(GetSaveDataForProtoOffer).GetEnumerator()));
+        foreach (var merchant in _trollMerchantOrders.Keys)
+            saved.Add(merchant + TrollOrders, GetSaveDataForProtoTrollMerchantOrders(merchant));
         saved.Add("completed10m", Log(_soldItems10m));
         saved.Add("completed1d", Log(_soldItems1d));
         return saved;
@@ -17,6 +19,8 @@ public partial class MerchantManager
     public void RestoreFromBlobData(OrderedMap membersAndValues)
     {
         foreach (var merchant in Merchants.Keys)
+        {
+            RestoreTrollOrders(merchant, membersAndValues);
             if (QXUtil.GetList(membersAndValues, merchant + Offers) is { } offers)
                 _merchantOffers[merchant] = offers.ConvertAll(static saved =>
                 {
@@ -24,6 +28,7 @@ public partial class MerchantManager
                     RestoreProtoOffer(offer, saved);
                     return offer;
                 });
+        }
         _soldItems10m = QXUtil.GetList(membersAndValues, "completed10m") ?? [];
         _soldItems1d = QXUtil.GetList(membersAndValues, "completed1d") ?? [];
     }

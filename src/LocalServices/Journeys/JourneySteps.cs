@@ -15,6 +15,12 @@ public static class JourneySteps
             if (WQUIManager.Instance?.OpenDialogByName(name) is null)
                 throw new JourneyException($"There is no dialog {name}");
         },
+        // Any command of the developers' console, such as "console level 12".
+        ["console"] = static line =>
+        {
+            if (WQDebugConsole.Instance.Run(line) is { } complaint)
+                throw new JourneyException(complaint);
+        },
         ["notice"] = JourneyNotices.Show,
         ["give"] = Give,
         ["have"] = static words =>
@@ -24,6 +30,12 @@ public static class JourneySteps
                 HUD.SetMarketItem(item, amount);
             else
                 HUD.SetCurrency(item, amount);
+        },
+        // Without the celebrations on the way.
+        ["level"] = static number =>
+        {
+            HUD.SetCurrency("level", int.Parse(number, CultureInfo.InvariantCulture));
+            WQLevelManager.Instance!.Normalize();
         },
         ["network"] = static state => ServiceAddresses.Current = ServiceAddresses.Current with { IsNetworkOpen = () => state == "on" },
         // A request to the game server by its number, with the player waiting for the answer.
@@ -56,6 +68,13 @@ public static class JourneySteps
         {
             (MarketDataManager.Instance!.offline_coins, MarketDataManager.Instance.offline_prise) = (int.Parse(coins, CultureInfo.InvariantCulture), 5);
             MarketHud.Instance!.ShowOffLineSoldCollect();
+        },
+        // From the first lesson on, as for a new player.
+        ["lessons"] = static _ =>
+        {
+            Prefs.DeleteKey("skipQuest");
+            foreach (var quest in WQProtoDatabase.All<ProtoQuest>().Where(static quest => quest.id.Contains("FTUE_")))
+                WQQuestManager.Instance!.ResetQuest(quest);
         },
         // A piece of daily work by its number: quests count it.
         ["work"] = static number => EverydayWorkManager.Instance.RaiseWorkTaskDone((EverydayWorkType)int.Parse(number, CultureInfo.InvariantCulture)),

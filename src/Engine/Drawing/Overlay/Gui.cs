@@ -19,8 +19,9 @@ public sealed class Gui
     private static readonly PerRun<Dictionary<(string, float, float), TextLayout>> Layouts = new(() => []);
 
     /// <summary>Takes what is typed into the chosen field; it stands on no object.</summary>
-    private static readonly PerRun<TextField> Editor = new(() => new TextField());
-    private static string? edited;
+    private static readonly PerRun<TextField> Editor = new(() => new TextField { OnSubmitted = static line => submitted = line });
+    private static string? edited, submitted;
+    private static bool isFocusWanted;
     private static (string? Id, Vector2 Grip) dragged;
 
     private readonly DrawList list;
@@ -155,19 +156,38 @@ public sealed class Gui
         return Press(place, text);
     }
 
-    /// <summary>Gives the text as it stands after what was typed in this frame.</summary>
-    public string Field(string text, float width = 0f)
+    /// <summary>The next field takes what is typed. False while a window is only measured.</summary>
+    public bool FocusNextField()
     {
+        isFocusWanted |= !measures;
+        return !measures;
+    }
+
+    /// <summary>Gives the text as it stands after what was typed in this frame.</summary>
+    public string Field(string text, float width = 0f) => Field(text, width, out _);
+
+    /// <param name="isEntered">The player pressed Enter. The field stays open for the next line.</param>
+    public string Field(string text, float width, out bool isEntered)
+    {
+        isEntered = false;
         var size = new Vector2(MathF.Max(width, 40f), FontSize * 1.25f + 6f);
         if (Put(size, width <= 0f) is not { } place)
             return text;
         var id = $"{window}/{fields++}";
         var editor = Editor.Value;
-        if (Pointer.WentDown && place.Contains(Finger))
+        if (Pointer.WentDown && place.Contains(Finger) || isFocusWanted)
         {
+            isFocusWanted = false;
             edited = id;
             editor.Text = text;
             editor.Enter();
+        }
+        if (edited == id && submitted is { } line)
+        {
+            (submitted, isEntered) = (null, true);
+            editor.Text = "";
+            editor.Enter();
+            return line;
         }
         var isOpen = edited == id && ReferenceEquals(TextField.Focused, editor);
         if (isOpen)

@@ -3,6 +3,11 @@ namespace Shopvane;
 /// <summary>The levels of barn and silo: their room, and what the next level costs.</summary>
 public partial class FarmStorageManager
 {
+    /// <summary>Gems for missing coins, by level.</summary>
+    public TextAsset? storagePrices;
+
+    private List<(string Id, int Gems)>? coinPrices;
+
     /// <summary>-1 for no single storage, and for a silo that doesn't stand yet.</summary>
     public static int CurrentLevel(FarmStorageType type) => type switch
     {
@@ -17,6 +22,9 @@ public partial class FarmStorageManager
 
     /// <summary>Above 1 when more lies in it than fits, and infinite for a storage that doesn't stand.</summary>
     public static float FillRatio(FarmStorageType type) => GetTotalItemsCount(type) / (float)CurrentItemLimit(type);
+
+    /// <summary>Time to enlarge it, or to throw something away.</summary>
+    public static bool IsNearlyFull(FarmStorageType type) => FillRatio(type) >= (float)WQProtoDatabase.GetSetting("VaultDeletionCapacityRatioThreshold");
 
     /// <summary>A level with today's price for the step to the next one.</summary>
     /// <param name="type">Barn or silo.</param>
@@ -51,6 +59,18 @@ public partial class FarmStorageManager
 
     /// <summary>The same when gems pay for the coins that are missing.</summary>
     public static KeyValuePair<string, int>[]? LevelUpRequirements2(FarmStorageType type) => GetStorageUpgradeData(type, CurrentLevel(type), true)?.upgradeCosts;
+
+    /// <summary>The gems that replace missing coins when a storage leaves a level; null when nobody has set them.</summary>
+    public static int? GetCoinPrice(FarmStorageType type, int level)
+    {
+        if (Instance is not { } manager || manager.storagePrices.Alive() is not { } table)
+            return null;
+        manager.coinPrices ??= [.. new XmlTable(table.Text, table.AssetPath).Select("ArrayOfProtoStorageLevelOverridekey>0>ProtoStorageLevelOverridekey")
+            .Select(static row => (row.Required("id"), row.Int("key")))];
+        var prefix = type == FarmStorageType.Silo ? "siloLevel" : "vaultLevel";
+        var prices = manager.coinPrices.FindAll(row => row.Id.StartsWith(prefix, StringComparison.Ordinal));
+        return level >= 1 && level <= prices.Count ? prices[level - 1].Gems : null;
+    }
 
     public static bool CanPurchaseUpgrade(FarmStorageType type) =>
         LevelUpRequirements(type) is { } costs && InventoryHelper.Currency is { } purse && InventoryHelper.CheckItems(costs, purse);

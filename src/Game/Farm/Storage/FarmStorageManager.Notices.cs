@@ -18,8 +18,12 @@ public partial class FarmStorageManager
     public static void ShowUpgradeDialog(StorageCheckResult? result)
     {
         var isSilo = SiloManager.Instance?.isSiloBuilt() == true && result?.itemOverflow.Keys.Any(IsSiloItem) == true;
-        ToasterHelper.ShowInfoToaster(VLoc.T("Dialogs", isSilo ? "NeedMoreSiloSpace" : "NeedMoreVaultSpace") ?? "", NoRoomSeconds);
+        var type = isSilo ? FarmStorageType.Silo : FarmStorageType.Barn;
+        WQUIManager.Instance?.CloseAllDialogs(false);
         WQEngineNotifications.RaiseSound(isSilo ? "sndSiloFull" : "sndBarnFull");
+        ToasterHelper.ShowInfoToaster(VLoc.T("Dialogs", isSilo ? "NeedMoreSiloSpace" : "NeedMoreVaultSpace") ?? "", NoRoomSeconds);
+        if (!MaxLevelReached(type))
+            StorageUpgradeDialog.Open(type);
     }
 
     private void OnStorageChange(FarmStorageType type, string itemName, int delta)

@@ -14,6 +14,9 @@ public partial class FarmStorageManager : SavedComponent
 
     private OrderedDictionary<string, int>? _barnInventory, _siloInventory;
 
+    /// <summary>Old goods of the silo may lie in the barn, and are used up first.</summary>
+    private FarmStorageType firstServed = FarmStorageType.Barn;
+
     public static FarmStorageManager? Instance { get; private set; }
 
     public static IReadOnlyDictionary<string, int> BarnItems => Barn;
@@ -84,6 +87,17 @@ public partial class FarmStorageManager : SavedComponent
 
     public static bool IsSiloItem(string itemName) => Record(itemName)?.showInSilo == true;
 
+    /// <summary>Takes goods out of the storage where the player sees them. False when they are no longer there.</summary>
+    public static bool TakeOut(FarmStorageType type, string itemName, int amount, string reason)
+    {
+        if (Instance is not { } manager || amount < 1 || GetItemCount(type, itemName) != amount || InventoryHelper.Currency is not { } purse || purse.GetCount(itemName) < amount)
+            return false;
+        manager.firstServed = type;
+        purse.Remove(itemName, amount, reason);
+        manager.firstServed = FarmStorageType.Barn;
+        return true;
+    }
+
     protected override void Exchange(SavedFields fields)
     {
         _barnInventory = fields.Counts(BARN_BLOB_KEY, _barnInventory);
@@ -128,18 +142,18 @@ public partial class FarmStorageManager : SavedComponent
             WQGameNotifications.RaiseFarmStorageChanged(item.showInSilo ? FarmStorageType.Silo : FarmStorageType.Barn, itemName, amount);
     }
 
-    /// <summary>Out of the barn first: old goods of the silo may lie there.</summary>
-    private static void Remove(string itemName, int amount)
+    private void Remove(string itemName, int amount)
     {
         if (!IsFarmStorageItem(itemName))
             return;
-        amount -= Take(FarmStorageType.Barn, Barn);
-        if (amount > 0)
-            Take(FarmStorageType.Silo, Silo);
+        var isSiloFirst = firstServed == FarmStorageType.Silo;
+        amount -= Take(isSiloFirst);
+        Take(!isSiloFirst);
         WQGameManager.RequestSaveUserBlob();
 
-        int Take(FarmStorageType type, OrderedDictionary<string, int> table)
+        int Take(bool isSilo)
         {
+            var table = isSilo ? Silo : Barn;
             var held = table.GetValueOrDefault(itemName);
             var taken = Math.Min(held, amount);
             if (taken == 0)
@@ -148,7 +162,7 @@ public partial class FarmStorageManager : SavedComponent
                 table.Remove(itemName);
             else
                 table[itemName] = held - taken;
-            WQGameNotifications.RaiseFarmStorageChanged(type, itemName, -taken);
+            WQGameNotifications.RaiseFarmStorageChanged(isSilo ? FarmStorageType.Silo : FarmStorageType.Barn, itemName, -taken);
             return taken;
         }
     }

@@ -4,18 +4,54 @@ namespace Shopvane;
 public class StorageCard : Component
 {
     public Sprite icon;
+    public Label TitleLabel;
     public Label AmountLabel;
-    public SceneObject Selected;
+    public SceneObject? Selected;
+
+    /// <summary>Throws the goods away; only there when the storage is nearly full.</summary>
+    public SceneObject? closeButton;
 
     [Runtime] public ProtoInventoryItem? Item { get; private set; }
 
-    public void SetItem(ProtoInventoryItem item)
+    protected int Amount { get; private set; }
+
+    protected FarmStorageType Type { get; private set; }
+
+    protected StorageDialog? Dialog => GetInParents<StorageDialog>();
+
+    public virtual void SetItem(ProtoInventoryItem item, int amount, FarmStorageType type)
     {
-        Item = item;
+        (Item, Amount, Type) = (item, amount, type);
         icon.SetSpriteToFit(item.icon);
-        AmountLabel.Text = "×" + InventoryHelper.CountOf(item.id);
+        TitleLabel.Text = item.GetItemTitle();
+        AmountLabel.Text = "×" + amount;
+        closeButton.Show(Dialog is { AllowItemRemoval: true } && FarmStorageManager.IsNearlyFull(type));
     }
 
     [Callable]
-    public void OnClick() => GetInParents<StorageDialog>()?.Choose(Item);
+    public void OnClick()
+    {
+        if (Item is not { } item || Dialog is not { } dialog)
+            return;
+        dialog.OnItemCardShowSelected(this);
+        dialog.OverrideAction?.Invoke(item.id);
+    }
+
+    [Callable]
+    public void OnCloseButtonClick()
+    {
+        if (Item is not { } item)
+            return;
+        var name = item.GetItemNameToken(Amount);
+        Question.Ask(
+            VLoc.T2("Dialogs", "VaultDelete_Title", "item", item.GetItemTitle()) ?? "",
+            VLoc.T2("Dialogs", "VaultDelete_Description", "amount", Amount, "item", name) ?? "",
+            () => OnConfirmDelete(item.id, Amount, Type), "VaultDelete_Confirm");
+    }
+
+    private static void OnConfirmDelete(string item, int amount, FarmStorageType type)
+    {
+        if (FarmStorageManager.TakeOut(type, item, amount, "StorageDelete"))
+            WQGameNotifications.RaiseStorageDeleteResource(type, item, amount);
+    }
 }

@@ -1,30 +1,44 @@
 namespace Shopvane;
 
-/// <summary>The goods in barn and silo. What is chosen can be sold.</summary>
+/// <summary>
+/// The goods in barn and silo, and the way to more room. A dialog that lets the player choose goods can hold one: it sets a filter
+/// and an action before the first frame.
+/// </summary>
 public class StorageDialog : Component
 {
     /// <summary>Its first child is the template of all cards.</summary>
     public Grid cards;
 
     public Slider CapacityBar;
+    public Sprite capacityFill;
     public Label TotalLabel;
 
     /// <summary>Shown while the storage is empty.</summary>
     public SceneObject emptyHint;
 
-    /// <summary>What is known of the chosen goods, and the button that sells them.</summary>
-    public SceneObject details;
+    public Checkbox? barnTab, siloTab;
 
-    public Sprite itemIcon;
-    public Label itemName;
-    public Label itemPrice;
-    public ButtonSell sell;
+    /// <summary>What the next level brings and costs.</summary>
+    public StorageUpgradeDialog? UpgradeSection;
 
-    /// <summary>Price and button, away for what nobody buys.</summary>
-    public SceneObject sale;
+    /// <summary>Goods can be thrown away when the storage is nearly full.</summary>
+    public bool AllowItemRemoval = true;
 
-    private FarmStorageType Type = FarmStorageType.Silo;
-    private ProtoInventoryItem? chosen;
+    private bool isStale;
+
+    [Runtime]
+    public FarmStorageType Type { get; private set; } = FarmStorageType.Silo;
+
+    /// <summary>Hears the goods that were tapped.</summary>
+    [Runtime]
+    public Action<string>? OverrideAction { get; set; }
+
+    [Runtime]
+    public Func<ProtoInventoryItem, bool>? Filter { get; set; }
+
+    /// <summary>In place of every other choice: how many of the goods a card offers, 0 for no card.</summary>
+    [Runtime]
+    public Func<ProtoInventoryItem, int, int>? ZaduZorudFilter { get; set; }
 
     public override void Awake() => cards.Owner.Children[0].Active = false;
 
@@ -33,10 +47,22 @@ public class StorageDialog : Component
         if (FarmStorageManager.Instance is { } storage)
             storage.ToasterEnabled = false;
         WQGameNotifications.FarmStorageChanged += OnStorageChanged;
+        WQGameNotifications.StorageUpgrade += OnStorageUpgrade;
         Populate();
     }
 
-    public override void OnDestroy() => WQGameNotifications.FarmStorageChanged -= OnStorageChanged;
+    public override void OnDestroy()
+    {
+        WQGameNotifications.FarmStorageChanged -= OnStorageChanged;
+        WQGameNotifications.StorageUpgrade -= OnStorageUpgrade;
+    }
+
+    /// <summary>Many changes of one frame are shown at once.</summary>
+    public override void LateUpdate()
+    {
+        if (isStale)
+            Populate();
+    }
 
     [Callable]
     public void OnDialogClosing()
@@ -49,27 +75,69 @@ public class StorageDialog : Component
     public void OnClose() => WQUIManager.Instance?.CloseDialog(Owner);
 
     [Callable]
-    public void OnBarnTab(bool isOn) => SetCategoryByCategoryId(isOn, FarmStorageType.Barn);
+    public void OnBarnTab(bool isOn) => Show(isOn, FarmStorageType.Barn);
 
     [Callable]
-    public void OnSiloTab(bool isOn) => SetCategoryByCategoryId(isOn, FarmStorageType.Silo);
+    public void OnSiloTab(bool isOn) => Show(isOn, FarmStorageType.Silo);
 
-    public void Choose(ProtoInventoryItem? item)
+    /// <summary>Opens a window of its own with what the next level needs.</summary>
+    [Callable]
+    public void OnLevelUpClick()
     {
-        chosen = item;
-        foreach (var card in cards.Owner.GetAllInChildren<StorageCard>())
-            card.Selected.Active = card.Item == item;
-        details.Active = item is not null;
-        if (item is null)
-            return;
-        sell.ItemIdToSell = item.id;
-        sale.Active = item.sellPrice > 0;
-        itemIcon.SetSpriteToFit(item.icon);
-        itemName.Text = item.GetItemTitle();
-        itemPrice.Text = item.sellPrice.ToString("N0");
+        WQUIManager.Instance?.CloseDialog(Owner);
+        StorageUpgradeDialog.Open(Type);
     }
 
-    private void SetCategoryByCategoryId(bool isOn, FarmStorageType type)
+    public void SetCategoryByCategoryId(FarmStorageType type)
+    {
+        if ((type == FarmStorageType.Barn ? barnTab : siloTab) is { } tab)
+            tab.IsOn = true;
+        Show(true, type);
+    }
+
+    /// <summary>Only one card shows its mark.</summary>
+    public void OnItemCardShowSelected(StorageCard chosen)
+    {
+        foreach (var card in cards.Owner.GetAllInChildren<StorageCard>())
+            card.Selected.Show(card == chosen);
+    }
+
+    public void Populate()
+    {
+        isStale = false;
+        var (current, max) = (FarmStorageManager.GetTotalItemsCount(Type), FarmStorageManager.CurrentItemLimit(Type));
+        TotalLabel.Text = $"{current} / {max}";
+        CapacityBar.Value = max > 0 ? current / (float)max : 1f;
+        capacityFill.SpriteName = FarmStorageManager.IsNearlyFull(Type) ? "bar-orange" : "bar-green";
+        foreach (var old in cards.Owner.GetAllInChildren<StorageCard>())
+            DestroyNow(old.Owner);
+        var items = GetItemsToShow();
+        foreach (var (item, count) in items)
+        {
+            var copy = Instantiate(cards.Owner.Children[0], cards.Owner);
+            copy.Active = true;
+            copy.Get<StorageCard>()!.SetItem(item, count, Type);
+        }
+        cards.Reposition();
+        emptyHint.Active = items.Count == 0;
+        UpgradeSection.Alive()?.Setup(Type);
+    }
+
+    private List<(ProtoInventoryItem Item, int Count)> GetItemsToShow()
+    {
+        var items = new List<(ProtoInventoryItem Item, int Count)>();
+        foreach (var (id, held) in FarmStorageManager.GetItems(Type))
+        {
+            if (ItemManager.Instance?.GetItem(id) is not { } item)
+                continue;
+            var count = ZaduZorudFilter?.Invoke(item, held) ?? (Filter?.Invoke(item) == false ? 0 : held);
+            if (count > 0)
+                items.Add((item, count));
+        }
+        return [.. items.OrderBy(static entry => entry.Item.GetItemName(), StringComparer.CurrentCulture)];
+    }
+
+    private void Show(bool isOn, FarmStorageType type)
     {
         if (!isOn || Type == type)
             return;
@@ -77,28 +145,7 @@ public class StorageDialog : Component
         Populate();
     }
 
-    private void OnStorageChanged(FarmStorageType type, string itemName, int delta)
-    {
-        if (type == Type)
-            Populate();
-    }
+    private void OnStorageChanged(FarmStorageType type, string itemName, int delta) => isStale |= type == Type;
 
-    private void Populate()
-    {
-        var (current, max) = (FarmStorageManager.GetTotalItemsCount(Type), FarmStorageManager.CurrentItemLimit(Type));
-        TotalLabel.Text = $"{current} / {max}";
-        CapacityBar.Value = max > 0 ? current / (float)max : 1f;
-        foreach (var old in cards.Owner.GetAllInChildren<StorageCard>())
-            DestroyNow(old.Owner);
-        var items = FarmStorageManager.GetItems(Type).Select(static item => ItemManager.Instance!.GetItem(item.Key)!).OrderBy(static item => item.GetItemName(), StringComparer.CurrentCulture).ToList();
-        foreach (var item in items)
-        {
-            var card = Instantiate(cards.Owner.Children[0], cards.Owner);
-            card.Active = true;
-            card.Get<StorageCard>()!.SetItem(item);
-        }
-        cards.Reposition();
-        emptyHint.Active = items.Count == 0;
-        Choose(items.Contains(chosen!) ? chosen : items.FirstOrDefault());
-    }
+    private void OnStorageUpgrade(FarmStorageType type) => isStale = true;
 }

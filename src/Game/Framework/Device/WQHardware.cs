@@ -25,6 +25,11 @@ public sealed class WQHardware
     {
         if (!IsBackButtonEnabled)
             return;
+        if (FTUEManager.IsFTUEActive())
+        {
+            ToasterHelper.ShowInfoToaster(VLoc.T("Dialogs", "Toaster_BackButtonDisabled") ?? "", 1f);
+            return;
+        }
         if (BackButtonStartCallback is { } start)
         {
             start();

@@ -17,16 +17,13 @@ public static class UISpriteExtensions
         sprite.AtlasName = atlas.AssetPath;
         sprite.SpriteName = spriteName;
         if (scaleToFit)
-        {
-            sprite.MakeNativeSize();
-            var own = sprite.Owner.LocalScale;
-            sprite.Owner.LocalScale = own * MathF.Min(old.X / own.X, old.Y / own.Y);
-        }
+            sprite.Fit();
         if (isPixelPerfect)
             sprite.MakeNativeSize();
         if (keepOldScale)
             sprite.Owner.LocalScale = old;
     }
-    /// <summary>Shows a picture as large as fits into the sprite's present size.</summary>
+
+    /// <summary>Shows a picture as large as fits into the sprite's room.</summary>
     public static void SetSpriteToFit(this Sprite? sprite, string? spriteName) => sprite.SetSprite(spriteName, isPixelPerfect: false, scaleToFit: true);
 }

@@ -66,8 +66,7 @@ public class MarketJzUpGradeItem : Component
         Progress.Owner.Active = isOpen && !isTop;
         Progress.Value = data.Progress;
         lblStep.Text = GameText.Of(NextStep switch { JzUpgradeType.Unlock => "ui_Unlock", JzUpgradeType.Star => "ui_AddStar", _ => "ui_Upgrade" });
-        iconCost.SetSprite(Currency.IconOf(now.Price.key), keepOldScale: true);
-        lblCost.Text = LocaleFormatter.formatNumber(now.Price.amount);
+        PriceTag.Show(iconCost, lblCost, now.Price.key, now.Price.amount);
         btnUpGrade.Active = !isTop;
         MaxLevelObj.Active = isTop;
     }

@@ -14,11 +14,7 @@ public class MarketJzUpGradePanel : Component
     /// <summary>Call it right after the panel was opened.</summary>
     public void SetUp(MarketJzCategory category) => JzCategory = category;
 
-    public override void Start()
-    {
-        Grid.Owner.Children[0].Active = false;
-        (JzCategory == MarketJzCategory.House ? HouseTab : ShopTab).SendMessage("OnClick");
-    }
+    public override void Start() => (JzCategory == MarketJzCategory.House ? HouseTab : ShopTab).SendMessage("OnClick");
 
     [Callable]
     public void OnShopTabSelected() => Show(MarketShopsManager.Instance?.MarketShops ?? []);
@@ -31,16 +27,8 @@ public class MarketJzUpGradePanel : Component
 
     private void Show(IEnumerable<MarketBuilding> buildings)
     {
-        var template = Grid.Owner.Children[0];
-        foreach (var old in Grid.Owner.Children.ToList()[1..])
-            DestroyNow(old);
-        foreach (var building in buildings.OrderBy(static b => b.Data.Level == 0).ThenBy(static b => b.Data.Now!.Price.amount))
-        {
-            var card = Instantiate(template, Grid.Owner);
-            card.Active = true;
-            card.Get<MarketJzUpGradeItem>()!.SetUp(building, this);
-        }
-        Grid.Reposition();
+        var sorted = buildings.OrderBy(static b => b.Data.Level == 0).ThenBy(static b => b.Data.Now!.Price.amount);
+        Grid.Fill<MarketJzUpGradeItem, MarketBuilding>(sorted, (card, building) => card.SetUp(building, this));
         list.ResetPosition();
     }
 }

@@ -20,8 +20,7 @@ public class DecorationConfirmDialog : Component
         DescTexttitle.Text = GameText.Of("DecorationConfirmDesc");
         DescTextdis.Text = GameText.Of("DecorationConfirmDesc1", need, conf.name);
         ItemSp.SetSpriteToFit(conf.icon);
-        CostCount.Text = LocaleFormatter.formatNumber(need * conf.cost.amount);
-        CostIcon.SetSprite(Currency.IconOf(conf.cost.key), keepOldScale: true);
+        PriceTag.Show(CostIcon, CostCount, conf.cost.key, need * conf.cost.amount);
     }
 
     [Callable]

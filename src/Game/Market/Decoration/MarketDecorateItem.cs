@@ -12,8 +12,7 @@ public class MarketDecorateItem : Component
     {
         this.conf = conf;
         lblName.Text = conf.name;
-        lblPrice.Text = LocaleFormatter.formatNumber(conf.cost.amount);
-        spriteCost.SetSprite(Currency.IconOf(conf.cost.key), keepOldScale: true);
+        PriceTag.Show(spriteCost, lblPrice, conf.cost.key, conf.cost.amount);
         spriteIcon.SetSpriteToFit(conf.icon);
         var stored = SuperMarketMgr.Instance.GetDecorateCount(conf.id);
         lblKucun.Text = stored > 0 ? $"×{stored}" : "";

@@ -10,20 +10,8 @@ public class MarketDecoratePanel : Component
     public override void Start() => FloorTab.SendMessage("OnClick");
 
     [Callable]
-    public void Load(int kind)
-    {
-        var template = itemContainer.Owner.Children[0];
-        template.Active = false;
-        for (var i = itemContainer.Owner.Children.Count - 1; i > 0; i--)
-            DestroyNow(itemContainer.Owner.Children[i]);
-        foreach (var conf in MarketConfManager.instance!.GetDecorations((DecorateType)kind))
-        {
-            var card = Instantiate(template, itemContainer.Owner);
-            card.Active = true;
-            card.Get<MarketDecorateItem>()!.Init(conf);
-        }
-        itemContainer.Reposition();
-    }
+    public void Load(int kind) =>
+        itemContainer.Fill<MarketDecorateItem, MarketDecorateConf>(MarketConfManager.instance!.GetDecorations((DecorateType)kind), static (card, conf) => card.Init(conf));
 
     [Callable]
     public void OnClose() => WQUIManager.Instance?.CloseDialog(Owner);

@@ -17,8 +17,7 @@ public class MarketGoodsUpGradeDetails : Component
         NextInfo.Show(conf, conf.level + 1);
         lblName.Text = conf.NameForCureentLanguage();
         lblTime.Text = MarketTools.ShortTime(conf.upgradeTime);
-        lblCost.Text = LocaleFormatter.formatNumber(conf.upgradeCost.amount);
-        iconCost.SetSpriteToFit(Currency.IconOf(conf.upgradeCost.key));
+        PriceTag.Show(iconCost, lblCost, conf.upgradeCost.key, conf.upgradeCost.amount);
     }
 
     [Callable]

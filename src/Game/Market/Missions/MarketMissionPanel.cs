@@ -10,19 +10,9 @@ public class MarketMissionPanel : Component
 
     public void Init()
     {
-        var template = MissonGrid.Owner.Children[0];
-        template.Active = false;
-        foreach (var mission in (MarketMissionManager.Instance?.marketMisssionList ?? []).Where(IsOpen).OrderBy(Place))
-        {
-            var row = Instantiate(template, MissonGrid.Owner);
-            row.Active = true;
-            row.Get<missionItem>()!.SetUp(mission);
-        }
-        MissonGrid.Reposition();
+        var missions = (MarketMissionManager.Instance?.marketMisssionList ?? []).Where(IsOpen).OrderBy(Place);
+        MissonGrid.Fill<missionItem, MarketMission>(missions, static (row, mission) => row.SetUp(mission));
     }
-
-    [Callable]
-    public void Onclose() => WQUIManager.Instance?.CloseDialog(Owner);
 
     /// <summary>Nobody is asked for what the market doesn't have yet. Litter counts from the first piece that was cleared away.</summary>
     private static bool IsOpen(MarketMission mission) => (MarketMissionId)mission.id switch

@@ -83,6 +83,13 @@ public partial class SuperMarket
         return made;
     }
 
+    /// <summary>The very first customer, for the lesson that speaks of customers.</summary>
+    public void IntroduceBuyer()
+    {
+        if (buyersPool.Count == 0)
+            buyersPool.Add(GenNpc(buyer));
+    }
+
     private void AddBuiltHouses()
     {
         if (MarketHousesManager.Instance == null)

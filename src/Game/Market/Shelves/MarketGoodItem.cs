@@ -199,8 +199,7 @@ public class MarketGoodItem : GridItemCreatorCellBase<MarketGoodConf>
             else
             {
                 var (item, price) = cur_conf.LicencePrice;
-                LabelIn(shouquan, "Label_number").Write(LocaleFormatter.formatNumber(price));
-                SpriteIn(shouquan, "Icon_number").SetSpriteToFit(Currency.IconOf(item));
+                PriceTag.Show(SpriteIn(shouquan, "Icon_number"), LabelIn(shouquan, "Label_number"), item, price);
             }
         }
         if (!isPraiseMissing)

@@ -30,9 +30,6 @@ public class MarketRestockPanel : Component
     public override void Start()
     {
         WQEngineNotifications.ResourceChanged += OnResource;
-        if (FTUEManager.IsOnRails())
-            foreach (var collider in Owner.GetAllInChildren<Collider>(true))
-                collider.Enabled = false;
         if (shelf == null)
             return;
         var conf = shelf.shelfConf!;

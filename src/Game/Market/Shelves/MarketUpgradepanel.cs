@@ -23,10 +23,6 @@ public class MarketUpgradepanel : Component
     {
         if (FTUEManager.IsOnRails())
         {
-            foreach (var collider in Owner.GetAllInChildren<Collider>(true))
-                collider.Enabled = false;
-            if (Get<WQDialog>()?.dialogScrim.Alive()?.Get<Collider>() is { } scrim)
-                scrim.Enabled = false;
             FtueBiaoshi.Show(true);
             needCost.Text = GameCenter.Instance?.GameLanguage == SystemLanguage.English ? "Free for this time" : "本次免费";
         }
@@ -36,8 +32,7 @@ public class MarketUpgradepanel : Component
     {
         cur_shelf = shelf;
         var cost = shelf.UpgradeCost;
-        needCost.Text = LocaleFormatter.formatNumber(cost.amount);
-        needCostSprite.SetSpriteToFit(Currency.IconOf(cost.key));
+        PriceTag.Show(needCostSprite, needCost, cost.key, cost.amount);
         shelfNameLabel.Text = GameText.Of($"LevleUp_{(MarketShelfType)shelf.Kind}");
         var level = (int)shelf.shelfOffer!.level;
         left.Show(shelf, level, shelf.shelfConf!.restockNum);

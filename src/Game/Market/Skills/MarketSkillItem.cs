@@ -75,8 +75,7 @@ public class MarketSkillItem : Component
             arrEffectValueLabel[i].Text = level > 0 ? additions[i].value : GameText.Of(additions[i].value);
         }
         nextValueLabel.Text = isLearned ? "" : Additions(level + 1)[0].value;
-        costSprite.SetSprite(Currency.IconOf(additions[0].costItem[0].key), keepOldScale: true);
-        costLabel.Text = LocaleFormatter.formatNumber(additions[0].costItem[0].amount);
+        PriceTag.Show(costSprite, costLabel, additions[0].costItem[0].key, additions[0].costItem[0].amount);
         Yimanji.Active = isLearned;
         BtnLevelUp.Active = Shengji.Active = !isLearned;
     }

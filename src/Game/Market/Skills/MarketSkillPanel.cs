@@ -25,15 +25,7 @@ public class MarketSkillPanel : Component
 
     public override void Awake()
     {
-        var template = SkillItemContainer.Owner.Children[0];
-        template.Active = false;
-        foreach (var skill in MarketSkillManager.Instance!.marketSkills)
-        {
-            var row = Instantiate(template, SkillItemContainer.Owner);
-            row.Active = true;
-            row.Get<MarketSkillItem>()!.SetUp(skill);
-        }
-        SkillItemContainer.Reposition();
+        SkillItemContainer.Fill<MarketSkillItem, MarketSkill>(MarketSkillManager.Instance!.marketSkills, static (row, skill) => row.SetUp(skill));
         CreatPlayerDisplay();
         InitPlayerInfomation();
     }

@@ -11,17 +11,6 @@ public class MarketStarNpcPanel : Component
     public override void Start()
     {
         instance = this;
-        var template = cells.Owner.Children[0];
-        template.Active = false;
-        foreach (var star in MarketConfManager.instance!.marketStarNpcs.Values)
-        {
-            var cell = Instantiate(template, cells.Owner);
-            cell.Active = true;
-            cell.Get<MarketStarNpcPanelCell>()!.SetUp(star);
-        }
-        cells.Reposition();
+        cells.Fill<MarketStarNpcPanelCell, MarketStarNpcConf>(MarketConfManager.instance!.marketStarNpcs.Values, static (cell, star) => cell.SetUp(star));
     }
-
-    [Callable]
-    public void OnClose() => WQUIManager.Instance?.CloseDialog(Owner);
 }

@@ -112,8 +112,8 @@ public class MarketStarNpcPanelCell : Component
         FreeBlock.Active = !isFriend && canMeet && _config.free;
         UnlockBlock.Active = !isFriend && canMeet && !_config.free;
         NeedConditionBlock.Active = !isFriend && !canMeet;
-        ShowPrice(_config.unlockNeedItemValue, UnlockItemSp, UnlockCountText);
-        ShowPrice(_config.upgradeNeedItemValue, UpgradeItemSp, UpgradeCountText);
+        PriceTag.Show(UnlockItemSp, UnlockCountText, _config.unlockNeedItemValue.itemID, _config.unlockNeedItemValue.count);
+        PriceTag.Show(UpgradeItemSp, UpgradeCountText, _config.upgradeNeedItemValue.itemID, _config.upgradeNeedItemValue.count);
         var praise = MarketConfManager.instance!.GetMarketPriseLevelConfByPriseLevel(_config.unlockNeedPriseLevel);
         for (var i = 0; i < iconObjArr.Length; i++)
         {
@@ -131,11 +131,5 @@ public class MarketStarNpcPanelCell : Component
         var needed = _config.upgradeNeedXpValue;
         XpText.Text = isMax ? "" : GameText.Of("ui_Friendship", (int)showXp, needed);
         xpSlider.Value = isMax ? 1f : showXp / needed;
-    }
-
-    private static void ShowPrice(MarketStarNpcConf.ItemCount cost, Sprite icon, Label count)
-    {
-        icon.SetSprite(Currency.IconOf(cost.itemID), keepOldScale: true);
-        count.Text = LocaleFormatter.formatNumber(cost.count);
     }
 }

@@ -26,7 +26,7 @@ public class StockConfirmDialog : Component
         DescTexttitle.Text = GameText.Of("StockConfirmDesc");
         DescTextdis.Text = GameText.Of("StockConfirmDesc1", number, goods.NameForCureentLanguage());
         ItemSp.SetSpriteToFit(goods.IconForCurrentLanguage());
-        CostCount.Text = LocaleFormatter.formatNumber(coin);
+        PriceTag.Show(null, CostCount, InventoryHelper.SoftCurrency, coin);
         var seconds = MarketSkillManager.StockSeconds(goods);
         time.Text = MarketTools.ShortTime(seconds);
         if (initTime0 == null)

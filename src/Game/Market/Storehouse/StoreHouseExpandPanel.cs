@@ -56,7 +56,6 @@ public class StoreHouseExpandPanel : Component
             return;
         anountText.Text = row.storage.ToString();
         nextAmountText.Text = StoreHouseManager.GetStorageCountForLevel(level + 1).ToString();
-        unlockItemCount.Text = LocaleFormatter.formatNumber(row.unlockCount);
-        unlockItemSprite.SetSpriteToFit(Currency.IconOf(row.unlockItem!));
+        PriceTag.Show(unlockItemSprite, unlockItemCount, row.unlockItem!, row.unlockCount);
     }
 }

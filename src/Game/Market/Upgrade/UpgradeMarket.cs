@@ -43,8 +43,7 @@ public class UpgradeMarket : Component
             iconObjArr[i].Owner.Active = i < praise?.smallLevel;
             iconObjArr[i].SetSprite(praise?.icon, keepOldScale: true);
         }
-        needPayIcon.SetSprite(next.upgradeItems.Icon, keepOldScale: true);
-        needKeyLable.Text = LocaleFormatter.formatNumber(next.upgradeItems.amount);
+        PriceTag.Show(needPayIcon, needKeyLable, next.upgradeItems.key, next.upgradeItems.amount);
         ShowComparison(now, next);
     }
 

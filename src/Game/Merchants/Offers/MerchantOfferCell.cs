@@ -114,7 +114,7 @@ public partial class MerchantOfferCell : WQTouchGridCell
             slot.ShowGood(item);
             slot.Requirement.Write("/" + line.amount);
             slot.ShowLabels(true);
-            TitleLabel.Write(item?.GetItemName());
+            TitleLabel.Write(item?.GetItemTitle());
         }
         if (mo.state == "complete")
         {
@@ -185,7 +185,7 @@ public partial class MerchantOfferCell : WQTouchGridCell
     /// <summary>One good, for a merchant who counts himself.</summary>
     public void setResIcon(ProtoInventoryItem item, int amountNeeded, int resAllCount)
     {
-        TitleLabel.Write(item.GetItemName());
+        TitleLabel.Write(item.GetItemTitle());
         if (slots is not [var slot, ..])
             return;
         slot.ShowGood(item);

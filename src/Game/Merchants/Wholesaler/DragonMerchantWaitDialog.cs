@@ -1,10 +1,10 @@
 namespace Shopvane;
 
-/// <summary>The wholesaler is away: what he will want next, when he comes, and what it costs to call him back.</summary>
+/// <summary>A merchant is away: when he comes, what it costs to call him back, and what he will want, if he knows.</summary>
 public class DragonMerchantWaitDialog : Component
 {
-    public MerchantOfferPreviewCell MerchantOfferPreviewCellPrefab;
-    public Grid ItemGrid;
+    public MerchantOfferPreviewCell? MerchantOfferPreviewCellPrefab;
+    public Grid? ItemGrid;
     public Label? TimeLabel, SkipWaitButtonLabel;
 
     private long _merchantTimestamp;
@@ -17,9 +17,12 @@ public class DragonMerchantWaitDialog : Component
     public void Setup(string merchantId, List<ProtoMerchantOffer> offers, long timestamp, int waitSeconds)
     {
         (_merchantTimestamp, _waitSeconds) = (timestamp, waitSeconds);
-        foreach (var offer in offers.DistinctBy(static offer => offer.itemId))
-            UIHelper.AddChild(ItemGrid.Owner, MerchantOfferPreviewCellPrefab.Owner).Get<MerchantOfferPreviewCell>()!.Setup(offer.itemId);
-        ItemGrid.Reposition();
+        if (ItemGrid.Alive() is { } grid && MerchantOfferPreviewCellPrefab.Alive() is { } template)
+        {
+            foreach (var offer in offers.DistinctBy(static offer => offer.itemId))
+                UIHelper.AddChild(grid.Owner, template.Owner).Get<MerchantOfferPreviewCell>()!.Setup(offer.itemId);
+            grid.Reposition();
+        }
         Update();
     }
 

@@ -1,8 +1,28 @@
 namespace Shopvane;
 
-/// <summary>What scripted tutorial actions do to the game as a whole.</summary>
+/// <summary>What scripted actions do to the game as a whole.</summary>
 public static class GameProtoActions
 {
-    /// <summary>Whether scripted actions may open the advertisement page.</summary>
-    public static bool CanShowAdPage;
+    /// <summary>The whole HUD slides out of the way or back; elements by their names, separated by commas, only disappear.</summary>
+    public static void ToggleHUD(bool enabled, string? hudObjectNames)
+    {
+        if (WQUIManager.Instance.Alive()?.CurrentHud.Alive() is not { } hud)
+            return;
+        if (string.IsNullOrEmpty(hudObjectNames))
+        {
+            if (enabled)
+            {
+                HUDTween.RaiseReset(HUDTweenType.disperse);
+                MarketHudTween.RaiseReset(HUDTweenType.disperse);
+            }
+            else
+            {
+                HUDTween.RaiseTween(HUDTweenType.disperse);
+                MarketHudTween.RaiseTween(HUDTweenType.disperse);
+            }
+            return;
+        }
+        foreach (var name in hudObjectNames.Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries))
+            hud.Owner.Find(name).Show(enabled);
+    }
 }

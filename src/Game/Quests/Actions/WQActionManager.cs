@@ -12,6 +12,8 @@ public class WQActionManager : Component
     /// <summary>What waited for the world has begun.</summary>
     public static event Action? ActionsStarted;
 
+    public bool IsIdle => _runningActionSequences.Count == 0;
+
     public static void RaiseActionsStarted() => ActionsStarted?.Invoke();
 
     public override void Attached()

@@ -23,7 +23,8 @@ public partial class WQQuestManager
             _ => WQQuestEventType.NONE,
         };
         PostQuestEvent(quest.id, news);
-        if (WQSpecialEventManager.Instance is { } events)
+        // What shows nothing needs no turn.
+        if (WQSpecialEventManager.Instance is { } events && !string.IsNullOrEmpty(TemplateOf(quest, questDialogType)))
             events.Add(quest.id + questDialogType, priority, quest.questLineIndex, IsStillNews, () => ShowDialog(quest, null));
         else
             ShowDialog(quest, null);
@@ -73,14 +74,7 @@ public partial class WQQuestManager
             callback?.Invoke();
     }
 
-    public static WQQuestDialog? GetOrInstantiateDialog(ProtoQuest quest, WQQuestDialogType dialogType) => GetOrInstantiateDialog(dialogType switch
-    {
-        WQQuestDialogType.ACTIVE => quest.progressDialog,
-        WQQuestDialogType.EXPIRING => quest.expiringDialog,
-        WQQuestDialogType.COMPLETE => quest.completeDialog,
-        WQQuestDialogType.EXPIRED => quest.expiredDialog,
-        _ => quest.introDialog,
-    });
+    public static WQQuestDialog? GetOrInstantiateDialog(ProtoQuest quest, WQQuestDialogType dialogType) => GetOrInstantiateDialog(TemplateOf(quest, dialogType));
 
     /// <summary>The open dialog of that kind, else a new one.</summary>
     public static WQQuestDialog? GetOrInstantiateDialog(string? name)
@@ -91,6 +85,15 @@ public partial class WQQuestManager
             return open.Get<WQQuestDialog>();
         return template.Get<WQQuestDialog>() == null ? null : ui.OpenDialog(template)?.Get<WQQuestDialog>();
     }
+
+    private static string? TemplateOf(ProtoQuest quest, WQQuestDialogType dialogType) => dialogType switch
+    {
+        WQQuestDialogType.ACTIVE => quest.progressDialog,
+        WQQuestDialogType.EXPIRING => quest.expiringDialog,
+        WQQuestDialogType.COMPLETE => quest.completeDialog,
+        WQQuestDialogType.EXPIRED => quest.expiredDialog,
+        _ => quest.introDialog,
+    };
 
     private void ShowActive(ProtoQuest quest, bool isNew, Action? callback)
     {

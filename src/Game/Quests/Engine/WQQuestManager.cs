@@ -96,6 +96,7 @@ public partial class WQQuestManager : Component, IUserBlobCallbacks2
             CheckTaskHistory(task);
         }
         SetState(quest, ProtoQuestState.Active);
+        WQActionManager.Instance?.RemoveSequence(quest.onStartActionSequence);
         RunStartActions(quest);
         PostQuestEvent(quest.id, WQQuestEventType.ACTIVE);
     }
@@ -103,9 +104,8 @@ public partial class WQQuestManager : Component, IUserBlobCallbacks2
     /// <summary>What a quest shows at its start, and again when the game was closed while it ran.</summary>
     public void RunStartActions(ProtoQuest quest)
     {
-        if (WQActionManager.Instance is not { } actions)
+        if (WQActionManager.Instance is not { } actions || actions.HasActiveSequence(quest.onStartActionSequence))
             return;
-        actions.RemoveSequence(quest.onStartActionSequence);
         runningQuest = quest;
         var sequence = actions.Execute(quest.onStartActions, quest.id);
         // The first steps may have ended the quest already.

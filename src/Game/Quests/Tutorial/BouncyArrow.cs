@@ -6,8 +6,8 @@ namespace Shopvane;
 /// </summary>
 public partial class BouncyArrow : Component
 {
-    /// <summary>In front of all that stands where it points.</summary>
-    private const float Nearer = -200f;
+    /// <summary>The screen reaches from -1 to 1.</summary>
+    private const float LowerEdge = -0.6f;
 
     public SceneObject Lead_Arrow;
     public SceneObject Lead_Finger;
@@ -20,8 +20,6 @@ public partial class BouncyArrow : Component
     private Vector2 offset;
 
     public static BouncyArrow? Instance { get; private set; }
-
-    private bool IsOnInterface => _target.Alive() is { Layer.Name: "UI" or "MarketHud" };
 
     public override void Attached() => Instance ??= this;
 
@@ -78,7 +76,6 @@ public partial class BouncyArrow : Component
         Lead_Arrow.Active = arrowType == ArrowType.Arrow;
         Lead_Finger.Active = arrowType == ArrowType.Finger;
         Owner.Active = true;
-        UIHelper.MoveToLayer(Owner, IsOnInterface ? _target!.Layer : "UI");
         Owner.LocalRotation = Maths.FromEuler(new Vector3(0f, 0f, dir switch
         {
             ArrowDirection.Up => 180f,
@@ -87,18 +84,18 @@ public partial class BouncyArrow : Component
             _ => 0f,
         }));
         Owner.Position = Rest();
+        // The hand must not hang out of the window.
+        Lead_Finger.LocalEuler = new Vector3(0f, 0f, Owner.Position.Y < LowerEdge ? 180f : 0f);
     }
 
     /// <summary>Beside the target, on the side from which it points.</summary>
     private Vector3 Rest()
     {
-        if (place is null && IsOnInterface)
-        {
-            var extents = _target!.Get<Collider>() is { } box ? box.WorldBounds.Size / 2f : Vector3.Zero;
-            return (_target.Position + Aside(extents.X, extents.Y) + Aside(offset.X, offset.Y)) with { Z = _target.Position.Z + Nearer * Owner.Parent!.WorldScale.Z };
-        }
-        var top = place ?? (_target!.Get<Collider>() is { } collider ? collider.WorldBounds.Center with { Y = collider.WorldBounds.Max.Y } : _target.Position);
-        return (WQUIFollowTarget.WorldToUITransform(top) + Aside(offset.X, offset.Y)) with { Z = 0.5f };
+        if (place is { } free)
+            return LessonOverlay.PlaceOf(free, Camera.Main) + Aside(offset.X, offset.Y);
+        var box = _target!.Get<Collider>().Alive()?.WorldBounds ?? new Bounds(_target.Position, Vector3.Zero);
+        var edge = box.Center + Aside(box.Size.X / 2f, box.Size.Y / 2f);
+        return LessonOverlay.PlaceOf(edge, _target.Layer) + Aside(offset.X, offset.Y);
     }
 
     private Vector3 Aside(float x, float y) => (_arrowType, _dir) switch

@@ -1,7 +1,7 @@
 namespace Shopvane;
 
 /// <summary>The first-time tutorial. While it is on rails, the player can only do what it shows.</summary>
-public class FTUEManager : Component
+public partial class FTUEManager : Component
 {
     public const string IS_FTUE_ON_RAILS = "is_ftue_on_rails";
     public const string IS_FTUE_COMPLETE = "is_ftue_complete";
@@ -23,11 +23,16 @@ public class FTUEManager : Component
 
     public static void SetOnRails(bool enabled)
     {
-        // The shop asks every frame, and each change is saved.
-        if (WQGameManager.VisitMode || enabled == IsOnRails())
+        if (WQGameManager.VisitMode)
             return;
-        InventoryHelper.SetFlag(IS_FTUE_ON_RAILS, enabled ? 1 : 0);
-        WQGameNotifications.RaiseFTUEOnRails(enabled);
+        // The shop asks every frame, and each change is saved.
+        if (enabled != IsOnRails())
+        {
+            InventoryHelper.SetFlag(IS_FTUE_ON_RAILS, enabled ? 1 : 0);
+            WQGameNotifications.RaiseFTUEOnRails(enabled);
+        }
+        if (enabled)
+            ForcedQuestFlowState.activateState();
     }
 
     /// <summary>The opening lessons are over.</summary>
@@ -38,5 +43,62 @@ public class FTUEManager : Component
         WQGameNotifications.RaiseFTUEComplete();
     }
 
-    public override void Update() => HUD.Instance?.CheckTinyButton();
+    /// <summary>Back to ordinary play.</summary>
+    public static void ResetGameState()
+    {
+        ForcedQuestFlowState.Leave();
+        GameProtoActions.ToggleHUD(true, null);
+    }
+
+    public override void Start()
+    {
+        WQEngineNotifications.QuestsLoaded += OnQuestsLoaded;
+        WQEngineNotifications.GameDidLoad += OnGameDidLoad;
+        WQEntityChunkManager.LoadAddedEntitiesComplete += OnEntitiesLoaded;
+    }
+
+    public override void OnDestroy()
+    {
+        WQEngineNotifications.QuestsLoaded -= OnQuestsLoaded;
+        WQEngineNotifications.GameDidLoad -= OnGameDidLoad;
+        WQEntityChunkManager.LoadAddedEntitiesComplete -= OnEntitiesLoaded;
+    }
+
+    public override void Update()
+    {
+        HUD.Instance?.CheckTinyButton();
+        // Whatever cut a lesson off, the player must not wait for it for ever.
+        if (IsFTUEActive() && WQActionManager.Instance is { IsIdle: true } && SuperMarket.Instance.Alive()?.IsGuiding != true)
+            SetOnRails(false);
+    }
+
+    /// <summary>A lesson that ran when the game was closed goes on with the player's hands tied as before.</summary>
+    private static void OnGameDidLoad()
+    {
+        if (IsFTUEActive())
+            ForcedQuestFlowState.activateState();
+    }
+
+    private static void OnEntitiesLoaded()
+    {
+        // One lesson at a time.
+        if (WQGameManager.VisitMode || IsFTUEActive() || WQQuestManager.Instance is not { } quests || quests.CheckAllQuests())
+            return;
+        var level = WQLevelManager.CurLevel;
+        if (level >= TinyFarmLevel && Has("ZaziZazuDialog") && ZaziZazuGuideManager.GetUnConmletedQuest() is null or { id: TinyFarmLesson, runtimeState: ProtoQuestState.Idle } && Begin("FTUE_Rangeland_01"))
+            return;
+        if (level >= FamilyLevel && Has("FamilyMainPanel") && WQQuestManager.isQuestCompleted("FTUE_Tobo_01"))
+            Begin("FTUE_Family_01");
+
+        // Nobody is led to what the game does not have yet.
+        static bool Has(string dialog) => WQUIManager.Instance.Alive()?.FindDialogWith(dialog) != null;
+
+        bool Begin(string id)
+        {
+            if (quests.GetQuest(id) is not { runtimeState: ProtoQuestState.Idle } quest)
+                return false;
+            quests.StartQuest(quest);
+            return true;
+        }
+    }
 }

@@ -1,16 +1,139 @@
 namespace Shopvane;
 
-/// <summary>Lets the player touch only what the tutorial wants. The tutorial never enters it yet.</summary>
+/// <summary>
+/// Lets the player touch one thing alone, which the lesson wants touched, and nothing at all between two steps. The HUD stays as it
+/// was, and what is touched does what it always does.
+/// </summary>
 public class ForcedQuestFlowState : WQGameState
 {
-    /// <summary>Run once when the forced step is satisfied.</summary>
+    /// <summary>Run once when the step is done.</summary>
     public static Action? callback;
 
-    /// <summary>The player did what the tutorial waited for.</summary>
+    private static readonly PerRun<TargetElementType> Target = new(static () => TargetElementType.None);
+
+    public static ForcedQuestFlowState? Instance { get; private set; }
+
+    public static TargetElementType elemType
+    {
+        get => Target.Value;
+        private set => Target.Value = value;
+    }
+
+    /// <summary>The name of what may be touched.</summary>
+    public static string? validElement { get; private set; }
+
+    /// <summary>"tap", "drag", "pinch" or "hold"; anything else takes every gesture.</summary>
+    public static string? validGesture { get; private set; }
+
+    public static int gestureDuration { get; private set; }
+
+    private bool IsCurrent => WQGameStateManager.Instance.Alive()?.CurrentState == this;
+
+    public override void Attached() => Instance ??= this;
+
+    public override void Start() => Pointer.Tapped += OnTapped;
+
+    public override void OnDestroy()
+    {
+        Pointer.Tapped -= OnTapped;
+        if (IsCurrent)
+            Pointer.Allows = null;
+    }
+
+    /// <summary>On top of whatever the player does.</summary>
+    public static void activateState()
+    {
+        if (Instance == null || WQGameStateManager.Instance is not { } states || states.CurrentState == Instance)
+            return;
+        if (states.IsStateInStack(Instance))
+            states.RemoveStateFromStack(Instance);
+        states.PushGameState(Instance);
+    }
+
+    public static void Leave()
+    {
+        if (Instance != null && WQGameStateManager.Instance is { } states && states.IsStateInStack(Instance))
+            states.RemoveStateFromStack(Instance);
+    }
+
+    public static void forcePhase(string? gesture, string? elementName, int duration)
+    {
+        (validGesture, validElement, gestureDuration) = (gesture, elementName, duration);
+        elemType = elementName?.ToLowerInvariant() switch
+        {
+            "none" => TargetElementType.None,
+            null or "" or "any" => TargetElementType.Any,
+            _ when LessonOverlay.Find(elementName) is { } found && !WQTouchManager.IsOnInterface(found) => TargetElementType.GameObj,
+            _ => TargetElementType.HUDElem,
+        };
+    }
+
+    /// <summary>The player did what the lesson waited for: nothing may be touched until it wants something else.</summary>
     public static void ActionSatisfied()
     {
+        if (FTUEManager.IsFTUEActive())
+            elemType = TargetElementType.None;
         var next = callback;
         callback = null;
         next?.Invoke();
+    }
+
+    public static bool gestureMatch(WQGestureEvent? gesture) => gesture != null && (validGesture ?? "") switch
+    {
+        var wanted when wanted.Contains("tap") => gesture is WQTapEvent,
+        var wanted when wanted.Contains("drag") => gesture is WQDragEvent,
+        var wanted when wanted.Contains("pinch") => gesture is WQPinchEvent,
+        var wanted when wanted.Contains("hold") => gesture is WQHoldEvent or WQFingerHoverEvent,
+        _ => true,
+    };
+
+    public override void OnEnterState()
+    {
+        base.OnEnterState();
+        Pointer.Allows = MayTouch;
+    }
+
+    public override void OnExitState() => Pointer.Allows = null;
+
+    /// <summary>Whatever went wrong with a lesson, nobody stays locked in.</summary>
+    public override void Update()
+    {
+        if (IsCurrent && callback == null && !FTUEManager.IsFTUEActive())
+            Leave();
+    }
+
+    public override bool HandleGesture(WQGestureEvent gesture)
+    {
+        if (elemType == TargetElementType.Any && gestureMatch(gesture))
+            ActionSatisfied();
+        else if (elemType == TargetElementType.GameObj && gestureMatch(gesture)
+            && LessonOverlay.Find(validElement ?? "") is { } target && EntityTouchController.Instance is { } touch && touch.GestureHitsObject(gesture, target))
+        {
+            touch.HandleGestureOnObject(gesture, target);
+            ActionSatisfied();
+        }
+        return true;
+    }
+
+    /// <summary>What is not meant is as if it weren't there, so that it can't hide what is.</summary>
+    private static bool MayTouch(SceneObject touched)
+    {
+        if (!WQTouchManager.IsOnInterface(touched))
+            return true;
+        return elemType == TargetElementType.HUDElem && IsOrIsIn(touched, validElement!) || IsOrIsIn(touched, "DebugPanelButton");
+    }
+
+    private static bool IsOrIsIn(SceneObject touched, string name)
+    {
+        for (var o = touched; o != null; o = o.Parent)
+            if (o.Name == name)
+                return true;
+        return false;
+    }
+
+    private void OnTapped(SceneObject tapped)
+    {
+        if (IsCurrent && elemType == TargetElementType.HUDElem && IsOrIsIn(tapped, validElement!))
+            ActionSatisfied();
     }
 }

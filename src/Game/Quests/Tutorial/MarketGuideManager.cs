@@ -47,6 +47,18 @@ public static class MarketGuideManager
 
     public static void StartQuest(ProtoQuest quest) => WQQuestManager.Instance?.StartQuest(quest);
 
+    public static void CompleteQuest(ProtoQuest quest) => WQQuestManager.Instance?.CompleteQuest(quest, true);
+
+    /// <summary>For who has had all lessons, in an earlier version for example: no actions, no rewards.</summary>
+    public static void SkipAllQuest()
+    {
+        if (Prefs.GetInt("skipQuest") != 1)
+            return;
+        foreach (var quest in WQProtoDatabase.All<ProtoQuest>())
+            if (quest.id.Contains("FTUE_"))
+                quest.runtimeState = ProtoQuestState.Complete;
+    }
+
     /// <summary>The tutorial begins anew.</summary>
     public static void ClearAll()
     {

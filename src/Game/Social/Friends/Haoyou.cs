@@ -25,9 +25,6 @@ public class Haoyou : Component
         Request_GetMyFriendList();
     }
 
-    [Callable]
-    public void OnClose() => WQUIManager.Instance?.CloseDialog(Owner);
-
     /// <summary>Goes to a friend's farm, behind clouds.</summary>
     public static void Visit(FriendInfo friend)
     {
@@ -122,15 +119,7 @@ public class Haoyou : Component
     /// <summary>The highest level first, after the friend whom everybody has.</summary>
     private void ShowCards()
     {
-        var template = itemGrid.Owner.Children[0];
-        foreach (var old in itemGrid.Owner.GetAllInChildren<FriendCard>())
-            DestroyNow(old.Owner);
-        foreach (var friend in friendInfoDic.Values.OrderBy(static f => f.id != FriendInfo.BuiltInId).ThenByDescending(static f => f.level))
-        {
-            var card = Instantiate(template, itemGrid.Owner);
-            card.Active = true;
-            card.Get<FriendCard>()!.Setup(friend);
-        }
-        itemGrid.Reposition();
+        var sorted = friendInfoDic.Values.OrderBy(static f => f.id != FriendInfo.BuiltInId).ThenByDescending(static f => f.level);
+        itemGrid.Fill<FriendCard, FriendInfo>(sorted, static (card, friend) => card.Setup(friend));
     }
 }

@@ -110,6 +110,10 @@ public partial class WQDialog : Component
         DelayShowObj?.Invoke(DelayShowObjList);
     }
 
+    /// <summary>For buttons: the player is done here.</summary>
+    [Callable]
+    public void Close() => WQUIManager.Instance?.CloseDialog(Owner);
+
     /// <summary>Begins to close; there is no way back.</summary>
     public void CloseDialog(bool isCancel = false, bool immediately = false)
     {

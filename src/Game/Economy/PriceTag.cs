@@ -1,0 +1,47 @@
+namespace Shopvane;
+
+/// <summary>What something costs: its coin and the amount, which is red while the player has less. It stands beside the amount's label.</summary>
+public sealed class PriceTag : Component
+{
+    private static readonly Color TooMuch = Color.Parse("#C0392F");
+
+    private Label amount = null!;
+    private (Color Letters, Color Rim) usual;
+    private (string Item, int Count) price;
+
+    public static void Show(Sprite? icon, Label? amount, string item, int count)
+    {
+        icon.SetSpriteToFit(Currency.IconOf(item));
+        if (amount == null)
+            return;
+        amount.Text = LocaleFormatter.formatNumber(count);
+        var tag = amount.Owner.GetOrAdd<PriceTag>();
+        tag.price = (item, count);
+        tag.Compare();
+    }
+
+    public override void Attached()
+    {
+        amount = Get<Label>()!;
+        usual = (amount.color, amount.outline);
+    }
+
+    public override void Awake() => WQEngineNotifications.ResourceChanged += OnResourceChanged;
+
+    public override void OnDestroy() => WQEngineNotifications.ResourceChanged -= OnResourceChanged;
+
+    private void OnResourceChanged(string inventoryName, string itemName, int amount, int delta, bool allowMaxOverflow)
+    {
+        if (itemName == price.Item)
+            Compare();
+    }
+
+    /// <summary>On a button the letters stay white, and their rim tells.</summary>
+    private void Compare()
+    {
+        var isTooMuch = InventoryHelper.CountOf(price.Item) < price.Count;
+        var hasRim = usual.Rim.A > 0f;
+        amount.color = isTooMuch && !hasRim ? TooMuch : usual.Letters;
+        amount.outline = isTooMuch && hasRim ? TooMuch : usual.Rim;
+    }
+}

@@ -1,0 +1,62 @@
+namespace Shopvane;
+
+/// <summary>Goods that can be sold, all of them at once. Orders bring more experience.</summary>
+public class SiloCard : StorageCard
+{
+    private const int CoinPickups = 6;
+
+    /// <summary>Away for goods that nobody buys out of a storage.</summary>
+    public SceneObject sale;
+
+    /// <summary>Everything else on the card: it takes the middle when there is no sale.</summary>
+    public SceneObject goods;
+
+    public Label PriceLabel;
+    public SceneObject IconCoin;
+
+    public string SiloCardSellSound = "";
+
+    /// <summary>How far the picture moves into the room of the button.</summary>
+    public float drop = 20f;
+
+    private int _price;
+
+    public override void SetItem(ProtoInventoryItem item, int amount, FarmStorageType type)
+    {
+        base.SetItem(item, amount, type);
+        _price = amount * item.offerPrice;
+        PriceLabel.Text = _price.ToString("N0");
+        sale.Active = item.showInSilo && _price > 0 && Dialog is { OverrideAction: null };
+        if (!sale.Active)
+            goods.LocalPosition -= new Vector3(0f, drop, 0f);
+        if (SiloManager.Instance is { SellsLeft: 0 } && sale.GetInChildren<Button>() is { } button)
+            button.Enabled = false;
+    }
+
+    [Callable]
+    public void OnSell()
+    {
+        if (Item is { } item)
+            Question.Ask(GameText.Of("ui_Sell"), VLoc.T2("Dialogs", "Silo_SellQuestion", "amount", Amount, "item", item.GetItemNameToken(Amount), "price", _price) ?? "", () => Sell(item), "ui_Sell");
+    }
+
+    /// <summary>Nothing happens when the goods have changed since the player was asked.</summary>
+    private void Sell(ProtoInventoryItem item)
+    {
+        if (this == null || WQUIManager.Instance is not { } ui)
+            return;
+        var (place, owner) = (IconCoin.Position, Owner.Position);
+        if (!FarmStorageManager.TakeOut(Type, item.id, Amount, "SiloSale"))
+            return;
+        if (SiloManager.Instance is { SellsLeft: > 0 } silo)
+            silo.SellsLeft--;
+        if (SiloCardSellSound.Length > 0)
+            WQEngineNotifications.RaiseSound(SiloCardSellSound);
+        ui.SprayUIDoobersForResource(InventoryHelper.SoftCurrency, _price, Math.Max(1, _price / CoinPickups), place, 0f);
+        var xp = ui.CreateMyDoober("xp", 1, owner, 0f, false, 1, 0);
+        xp.Position = owner;
+        var pickup = xp.Get<MyDoober>()!;
+        (pickup.pauseTime, pickup.textColor, pickup.enableDooberSize) = (1f, Color.White.WithAlpha(0f), true);
+        WQGameNotifications.RaiseSellSiloItem(item.id, Amount);
+    }
+}

@@ -1,0 +1,207 @@
+namespace Shopvane;
+
+/// <summary>
+/// What the next level of the barn or the silo brings and costs. Gems pay for what is missing. It is a window of its own, and a
+/// part of the dialog that shows the goods.
+/// </summary>
+public class StorageUpgradeDialog : Component
+{
+    public const int TwoLevelsPrice = 20;
+
+    private const int LastLevelForTwo = 2;
+    private const int FewPlaces = 3;
+
+    /// <summary>Its first child is the template of all requirements.</summary>
+    public Grid requirementsGrid;
+
+    public Sprite building;
+    public Label levelLabel;
+    public Label StorageLimit, StorageNextLimit;
+
+    /// <summary>What is only there while the storage can grow, and what only when it can't.</summary>
+    public SceneObject StorageLevelNoMax, StorageLevelMax;
+
+    public SceneObject upgradeButton;
+    public Label upgradeButtonLabel;
+    public Animation? UpgradeButtonPulseAnimation;
+
+    /// <summary>The gems that are to pay. The button's text stands before them, else in its middle.</summary>
+    public Label StorageLevelUpPay;
+
+    public SceneObject KeyIcon;
+    public SceneObject? upgrade2Button;
+    public Label? upgrade2Price;
+    public Slider? StorageProgress;
+    public Sprite? progressFill;
+    public Label? progressLabel;
+    public Label? title;
+
+    /// <summary>What else the player should know: little room, or crops that will take none.</summary>
+    public Label? note;
+
+    public ParticleSystem? effect1;
+
+    private bool isLeaving;
+    private Vector3 buildingSize, besideOther, beforePrice;
+
+    /// <summary>Somebody looks at what the next level needs.</summary>
+    public static event Action<FarmStorageType>? OpenDialog;
+
+    [Runtime]
+    public FarmStorageType Type { get; private set; }
+
+    /// <summary>In a window of its own, which leads back to the goods: room can be made there too.</summary>
+    public static void Open(FarmStorageType type)
+    {
+        if (WQUIManager.Instance?.OpenCustomDialog<StorageUpgradeDialog>() is not { } upgrade)
+            return;
+        upgrade.Setup(type);
+        upgrade.Get<WQDialog>()!.CloseDelegate = upgrade.ShowGoods;
+    }
+
+    public override void Awake()
+    {
+        requirementsGrid.Owner.Children[0].Active = false;
+        (buildingSize, besideOther, beforePrice) = (building.Owner.LocalScale, upgradeButton.LocalPosition, upgradeButtonLabel.Owner.LocalPosition);
+    }
+
+    public override void Start() => WQEngineNotifications.ResourceChanged += OnResourceChanged;
+
+    public override void OnDestroy() => WQEngineNotifications.ResourceChanged -= OnResourceChanged;
+
+    public void Setup(FarmStorageType type)
+    {
+        Type = type;
+        Refresh();
+        OpenDialog?.Invoke(type);
+    }
+
+    [Callable]
+    public void OnClose() => WQUIManager.Instance?.CloseDialog(Owner);
+
+    [Callable]
+    public void OnUpgradeButtonClick()
+    {
+        if (InventoryHelper.Currency is not { } purse || StorageUpgradePrice.Of(Type) is not { } price)
+            return;
+        if (price.Gems == 0)
+            Buy();
+        else if (CanPay(price.Gems))
+            InventoryHelper.ConfirmCurrencyDeduction(InventoryHelper.HardCurrency, price.Gems, purse, Buy);
+
+        // Goods may have gone since the question: nobody pays more than the button said.
+        void Buy()
+        {
+            if (StorageUpgradePrice.Of(Type) is { } now && now.Gems <= price.Gems && now.Pay(purse))
+                Grow(1);
+        }
+    }
+
+    /// <summary>A small barn may jump over a level, for gems alone.</summary>
+    [Callable]
+    public void OnUpgrade2ButtonClick()
+    {
+        if (InventoryHelper.Currency is { } purse && CanJump() && CanPay(TwoLevelsPrice))
+            InventoryHelper.ConfirmCurrencyDeduction(InventoryHelper.HardCurrency, TwoLevelsPrice, purse, () =>
+            {
+                if (CanJump() && InventoryHelper.Pay(InventoryHelper.HardCurrency, TwoLevelsPrice, "BarnUpgrade2", "storage_building"))
+                    Grow(2);
+            });
+    }
+
+    private bool CanJump() => FarmStorageManager.CurrentLevel(Type) is > 0 and <= LastLevelForTwo;
+
+    /// <summary>Otherwise the player hears how to get gems, and must not be led back here after that.</summary>
+    private bool CanPay(int gems)
+    {
+        if (InventoryHelper.CountOf(InventoryHelper.HardCurrency) >= gems)
+            return true;
+        WQEngineNotifications.RaiseNeedMorePremiumCurrency("storage_building", Type.ToString(), gems, () => isLeaving = true, true, InventoryHelper.HardCurrency);
+        return false;
+    }
+
+    private void Grow(int levels)
+    {
+        for (var i = 0; i < levels; i++)
+            FarmStorageManager.Upgrade(Type);
+        if (this == null)
+            return;
+        effect1.Alive()?.Play();
+        Refresh();
+    }
+
+    private void OnResourceChanged(string? inventoryName, string itemName, int amount, int delta, bool allowMaxOverflow)
+    {
+        if (inventoryName == "currency" && FarmStorageManager.LevelUpRequirements(Type)?.Any(need => need.Key == itemName) == true)
+            Refresh();
+    }
+
+    private void Refresh()
+    {
+        var price = StorageUpgradePrice.Of(Type);
+        var level = FarmStorageManager.CurrentLevel(Type);
+        var (held, limit) = (FarmStorageManager.GetTotalItemsCount(Type), FarmStorageManager.CurrentItemLimit(Type));
+        var isNearlyFull = FarmStorageManager.IsNearlyFull(Type);
+        var name = Type == FarmStorageType.Silo ? "silo" : "barn";
+        building.Owner.LocalScale = buildingSize;
+        building.SetSpriteToFit(name);
+        title.Write(VLoc.T("Dialogs", $"StorageUpgrade_{name}"));
+        levelLabel.Text = VLoc.T2("Dialogs", $"StorageLevel_{name}", "level", level) ?? "";
+        StorageLimit.Text = limit.ToString("N0");
+        if (StorageProgress != null)
+            StorageProgress.Value = limit > 0 ? held / (float)limit : 1f;
+        if (progressFill != null)
+            progressFill.SpriteName = isNearlyFull ? "bar-orange" : "bar-green";
+        progressLabel.Write($"{held} / {limit}");
+        StorageLevelMax.Active = FarmStorageManager.MaxLevelReached(Type);
+        StorageLevelNoMax.Active = upgradeButton.Active = price is not null;
+        upgrade2Button.Show(price is not null && CanJump());
+        upgradeButton.LocalPosition = besideOther with { X = upgrade2Button != null && upgrade2Button.Active ? besideOther.X : 0f };
+        upgrade2Price.Write(TwoLevelsPrice.ToString());
+        note.Write(price is null ? "" : Note(level, limit - held, isNearlyFull));
+        ShowNeeds(price?.Needs ?? []);
+        if (price is null)
+            return;
+        StorageNextLimit.Text = price.NextLimit.ToString("N0");
+        StorageLevelUpPay.Text = price.Gems.ToString();
+        upgradeButtonLabel.Owner.LocalPosition = beforePrice with { X = price.Gems > 0 ? beforePrice.X : 0f };
+        StorageLevelUpPay.Owner.Active = KeyIcon.Active = price.Gems > 0;
+        if (UpgradeButtonPulseAnimation.Alive() is { } pulse && pulse.IsPlaying() != isNearlyFull)
+            if (isNearlyFull)
+                pulse.Play();
+            else
+                pulse.Stop();
+    }
+
+    private string Note(int level, int room, bool isNearlyFull)
+    {
+        var key = (Type, level) switch
+        {
+            (FarmStorageType.Silo, 2) => "Silo_WheatNote",
+            (FarmStorageType.Silo, 4) => "Silo_AppleNote",
+            _ => room <= FewPlaces || isNearlyFull ? "Storage_NearlyFull" : "",
+        };
+        return key.Length == 0 ? "" : VLoc.T("Dialogs", key) ?? "";
+    }
+
+    private void ShowNeeds(IReadOnlyList<KeyValuePair<string, int>> needs)
+    {
+        foreach (var old in requirementsGrid.Owner.GetAllInChildren<StorageUpgradeRequirementCell>())
+            DestroyNow(old.Owner);
+        foreach (var (id, count) in needs)
+        {
+            if (ItemManager.Instance?.GetItem(id) is not { } item)
+                continue;
+            var cell = Instantiate(requirementsGrid.Owner.Children[0], requirementsGrid.Owner);
+            cell.Active = true;
+            cell.Get<StorageUpgradeRequirementCell>()!.Setup(item, count);
+        }
+        requirementsGrid.Reposition();
+    }
+
+    private void ShowGoods()
+    {
+        if (!isLeaving && !App.IsQuitting)
+            WQUIManager.Instance?.OpenCustomDialog<StorageDialog>()?.SetCategoryByCategoryId(Type);
+    }
+}

@@ -1,0 +1,41 @@
+namespace Shopvane;
+
+/// <summary>What a storage's next level takes from the player as things stand: goods, and gems for all that is missing.</summary>
+/// <param name="Type">Barn or silo.</param>
+/// <param name="Needs">Goods and coins.</param>
+/// <param name="NextLimit">The room that comes of it.</param>
+/// <param name="Gems">In all.</param>
+/// <param name="GemsForCoins">The part of them that pays for missing coins.</param>
+public sealed record StorageUpgradePrice(FarmStorageType Type, IReadOnlyList<KeyValuePair<string, int>> Needs, int NextLimit, int Gems, int GemsForCoins)
+{
+    /// <summary>Null when there is no next level.</summary>
+    public static StorageUpgradePrice? Of(FarmStorageType type)
+    {
+        var level = FarmStorageManager.CurrentLevel(type);
+        if (level < 1 || FarmStorageManager.LevelUpRequirements(type) is not { } needs || FarmStorageManager.GetStorageUpgradeData(type, level + 1, false) is not { } next)
+            return null;
+        var (gems, forCoins) = (0, 0);
+        foreach (var (item, need) in needs)
+        {
+            var missing = need - InventoryHelper.CountOf(item);
+            if (missing <= 0)
+                continue;
+            if (item == InventoryHelper.SoftCurrency)
+                forCoins = FarmStorageManager.GetCoinPrice(type, level) ?? ItemManager.Instance!.GetItemCost(item, missing);
+            else
+                gems += item == InventoryHelper.HardCurrency ? need : ItemManager.Instance!.GetItemCost(item, missing);
+        }
+        return new StorageUpgradePrice(type, needs, next.totalItems, gems + forCoins, forCoins);
+    }
+
+    /// <summary>Takes all of it, or nothing.</summary>
+    public bool Pay(WQInventory purse)
+    {
+        if (purse.GetCount(InventoryHelper.HardCurrency) < Gems
+            || !InventoryHelper.DeductRequirements(FarmStorageManager.LevelUpRequirements2(Type), purse, Type + "UpgradeDialog"))
+            return false;
+        if (GemsForCoins > 0)
+            purse.Remove(InventoryHelper.HardCurrency, GemsForCoins, "BarnUpgradeBuyThroughCoins");
+        return true;
+    }
+}

@@ -1,0 +1,84 @@
+namespace Shopvane;
+
+public partial class TrollMerchantBehavior
+{
+    /// <summary>From the middle of the screen to its left half, where the window leaves room.</summary>
+    private static readonly Vector3 BesideWindow = new(190f, 0f, 20f);
+
+    public override bool OnTouch(WQGestureEvent gesture)
+    {
+        // Whoever meets him first only says hello.
+        if (_merchantState != MERCHANT_STATE_LOCKED && InventoryHelper.GetFlag(HasInteracted) == 0)
+        {
+            InventoryHelper.SetFlag(HasInteracted, 1);
+            return true;
+        }
+        if (gesture is not WQTapEvent)
+            return false;
+        switch (_merchantState)
+        {
+            case MERCHANT_STATE_LOCKED:
+                GenericLockedPanel.SpawnGenericLockedDialog(
+                    _merchantData?.levelUnlock ?? 0, "Traveling_Salesman_Title", "Traveling_Salesman_Locked_UnlockLevel", "Traveling_Salesman_Locked_Message",
+                    GenericLockedPanel.IconType.SalesmanTom);
+                break;
+            case MERCHANT_STATE_AWAY:
+                ShowPayToRushDialog();
+                break;
+            case MERCHANT_STATE_UNCOLLECTED:
+                OpenRewardsDialog();
+                break;
+            default:
+                PopMerchantDialog();
+                break;
+        }
+        return true;
+    }
+
+    private void PopMerchantDialog()
+    {
+        if (WQUIManager.Instance?.OpenCustomDialog<TrollMerchantDialog>() is not { } dialog)
+            return;
+        if (WQRtsCameraController.Instance is { } eye)
+            eye.FocusAtClampedLocation(Owner.Position + BesideWindow, eye.minPerspectiveDistance);
+        dialog.Complete += () => Merchants.SetTrollOrderState(_merchantId, "completed");
+        dialog.Skipped += () =>
+        {
+            Merchants.SetTrollOrderState(_merchantId, "skipped");
+            _order = null;
+            SetMerchantState(MERCHANT_STATE_AWAY);
+        };
+        dialog.Closed += () =>
+        {
+            WQRtsCameraController.Instance.Alive()?.RestorePreFocus();
+            if (_order is { state: "completed" })
+                OpenRewardsDialog();
+        };
+        dialog.Setup(_merchantId);
+    }
+
+    private void OpenRewardsDialog()
+    {
+        if (_order is null || WQUIManager.Instance?.OpenCustomDialog<TrollMerchantCollectDialog>() is not { } dialog)
+            return;
+        SetMerchantState(MERCHANT_STATE_UNCOLLECTED);
+        dialog.Setup(_order, OnRewardsCollected);
+    }
+
+    private void OnRewardsCollected()
+    {
+        var order = _order!;
+        Merchants.SetTrollOrderState(_merchantId, "collected");
+        _order = null;
+        SetMerchantState(MERCHANT_STATE_AWAY);
+        WQGameNotifications.RaiseTrollMerchantOrderComplete(_merchantId, order);
+    }
+
+    private void ShowPayToRushDialog()
+    {
+        if (WQUIManager.Instance?.OpenDialogByName("SalesmanAway")?.Get<DragonMerchantWaitDialog>() is not { } dialog)
+            return;
+        dialog.Setup(_merchantId, [], _merchantWaitTimestamp, WaitSeconds);
+        dialog.SkipWait += () => SetMerchantState(MERCHANT_STATE_READY);
+    }
+}

@@ -1,0 +1,179 @@
+namespace Shopvane;
+
+/// <summary>
+/// The travelling salesman at his bridge. He wishes for something, waits for it some hours, pays, and wanders off for a while.
+/// A wish that was granted stays until its reward is taken.
+/// </summary>
+public partial class TrollMerchantBehavior : WQTouchBehavior, IUserBlobCallbacks2
+{
+    public const string MERCHANT_STATE_LOCKED = "locked", MERCHANT_STATE_READY = "ready", MERCHANT_STATE_ACTIVE = "active",
+        MERCHANT_STATE_UNCOLLECTED = "uncollected", MERCHANT_STATE_AWAY = "away";
+
+    private const string HasInteracted = "TrollMerchant_HasInteracted";
+
+    private static TrollMerchantBehavior? _instance;
+
+    /// <summary>He walks in and out with two clips.</summary>
+    public Animation? walk;
+
+    public string comesClip = "", goesClip = "";
+
+    /// <summary>Over his head: something to ask, something to fetch. Over his bridge while he is away.</summary>
+    public SceneObject? wishSign, rewardSign, awaySign;
+
+    private string _merchantId = "";
+    private string _merchantState = MERCHANT_STATE_LOCKED;
+    private long _merchantActiveTimestamp, _merchantWaitTimestamp;
+    private ProtoMerchant? _merchantData;
+    private ProtoTrollMerchantOrder? _order;
+    private bool _loadFinished, isHere;
+
+    /// <summary>Unlocks count as open for the rules, which ask whether he is away.</summary>
+    public static object IsTrollMerchantOpen() =>
+        _instance == null ? true : _instance._merchantState == MERCHANT_STATE_LOCKED ? 0 : _instance._merchantState != MERCHANT_STATE_AWAY;
+
+    private static MerchantManager Merchants => MerchantManager.Instance!;
+
+    private int WaitSeconds => _merchantData?.waitSeconds ?? 0;
+
+    private bool IsOver => _order is not { state: "active" or "completed" } order || order.state == "active" && WQTime.CurrentUnix() > order.endtime;
+
+    public override void Awake()
+    {
+        WQGameManager.Instance?.RegisterComponentForUserBlob(this);
+        WQEntityChunkManager.LoadAddedEntitiesComplete += OnEntitiesLoaded;
+        WQLevelManager.LevelUp += OnLevelUp;
+        MerchantManager.OnTrollMerchantOrderStarted += OrderStartedCallback;
+        if (!WQGameManager.VisitMode)
+            _instance = this;
+    }
+
+    public override void Start()
+    {
+        _merchantId = Get<WQDataScript>()?.ProtoInstanceName ?? "";
+        _merchantData = Merchants.GetMerchant(_merchantId);
+        ShowState(isAtOnce: true);
+    }
+
+    public override void OnDestroy()
+    {
+        WQEntityChunkManager.LoadAddedEntitiesComplete -= OnEntitiesLoaded;
+        WQLevelManager.LevelUp -= OnLevelUp;
+        MerchantManager.OnTrollMerchantOrderStarted -= OrderStartedCallback;
+    }
+
+    public override void Update()
+    {
+        if (!_loadFinished || WQGameManager.VisitMode)
+            return;
+        var now = WQTime.CurrentUnix();
+        switch (_merchantState)
+        {
+            case MERCHANT_STATE_ACTIVE when IsOver:
+                SetMerchantAwayOrReady();
+                break;
+            case MERCHANT_STATE_UNCOLLECTED when _order is not { state: "completed" }:
+                SetMerchantState(MERCHANT_STATE_AWAY);
+                break;
+            case MERCHANT_STATE_AWAY:
+                // After the clock was set back he stays away no longer than from the beginning.
+                _merchantWaitTimestamp = Math.Min(_merchantWaitTimestamp, now);
+                if (now - _merchantWaitTimestamp > WaitSeconds)
+                    SetMerchantState(MERCHANT_STATE_READY);
+                break;
+        }
+    }
+
+    public string GetId() => _merchantId;
+
+    public BlobSaveDictionary? GetBlobDataToSave() => new()
+    {
+        { "state", _merchantState },
+        { "activetimestamp", _merchantActiveTimestamp },
+        { "waittimestamp", _merchantWaitTimestamp },
+    };
+
+    public void RestoreFromBlobData(OrderedMap membersAndValues)
+    {
+        _merchantState = QXUtil.GetOrDefault(membersAndValues, "state", _merchantState);
+        _merchantActiveTimestamp = QXUtil.GetOrDefault(membersAndValues, "activetimestamp", _merchantActiveTimestamp);
+        _merchantWaitTimestamp = QXUtil.GetOrDefault(membersAndValues, "waittimestamp", _merchantWaitTimestamp);
+    }
+
+    private void OnEntitiesLoaded()
+    {
+        WQEntityChunkManager.LoadAddedEntitiesComplete -= OnEntitiesLoaded;
+        _loadFinished = true;
+        _order = Merchants.GetActiveTrollOrder(_merchantId, false);
+        if (_order is { state: "active" } && _merchantData is { } merchant)
+            _order.endtime = WQTime.EndOfWait(_order.endtime, merchant.activeSeconds);
+        if (_merchantState != MERCHANT_STATE_LOCKED && _order is { state: "completed" })
+            _merchantState = MERCHANT_STATE_UNCOLLECTED;
+        CheckAndUnlock();
+        ShowState(isAtOnce: true);
+    }
+
+    private void OnLevelUp(WQLevelManager levelManager, ProtoLevel newLevel) => CheckAndUnlock();
+
+    private void CheckAndUnlock()
+    {
+        if (_loadFinished && !WQGameManager.VisitMode && _merchantState == MERCHANT_STATE_LOCKED && _merchantData is { } merchant && WQLevelManager.CurLevel >= merchant.levelUnlock)
+            SetMerchantState(MERCHANT_STATE_READY);
+    }
+
+    private void SetMerchantState(string state)
+    {
+        var now = WQTime.CurrentUnix();
+        if (state == MERCHANT_STATE_ACTIVE)
+            _merchantActiveTimestamp = now;
+        else if (state == MERCHANT_STATE_AWAY)
+            _merchantWaitTimestamp = now;
+        else if (state == MERCHANT_STATE_READY && _merchantState != state)
+            WQEngineNotifications.RaiseSound("sndTrollHappyIdle");
+        _merchantState = state;
+        WQGameManager.RequestSaveUserBlob();
+        ShowState(isAtOnce: false);
+    }
+
+    /// <summary>His time away counts from the end of the order, which may be long ago.</summary>
+    private void SetMerchantAwayOrReady()
+    {
+        var end = _order?.endtime ?? WQTime.CurrentUnix();
+        if (_order is { state: "active" })
+            Merchants.SetTrollOrderState(_merchantId, "expired");
+        _order = null;
+        if (WQTime.CurrentUnix() >= end + WaitSeconds)
+        {
+            SetMerchantState(MERCHANT_STATE_READY);
+            return;
+        }
+        SetMerchantState(MERCHANT_STATE_AWAY);
+        _merchantWaitTimestamp = Math.Min(_merchantWaitTimestamp, end);
+    }
+
+    private void OrderStartedCallback(string merchantId)
+    {
+        if (merchantId != _merchantId || WQGameManager.VisitMode)
+            return;
+        // This also puts the new order before the old ones.
+        _order = Merchants.GetActiveTrollOrder(_merchantId, false);
+        SetMerchantState(MERCHANT_STATE_ACTIVE);
+    }
+
+    /// <param name="isAtOnce">Without the way.</param>
+    private void ShowState(bool isAtOnce)
+    {
+        var comes = _merchantState is not (MERCHANT_STATE_LOCKED or MERCHANT_STATE_AWAY);
+        wishSign.Show(_merchantState is MERCHANT_STATE_READY or MERCHANT_STATE_ACTIVE);
+        rewardSign.Show(_merchantState == MERCHANT_STATE_UNCOLLECTED);
+        awaySign.Show(_merchantState == MERCHANT_STATE_AWAY);
+        if (walk == null || isHere == comes && !isAtOnce)
+            return;
+        isHere = comes;
+        var clip = comes ? comesClip : goesClip;
+        if (walk.Play(clip) && isAtOnce)
+            walk[clip]!.NormalizedTime = 1f;
+        else if (!WQGameManager.VisitMode)
+            WQEngineNotifications.RaiseSound(comes ? "NickEntering" : "NickExiting");
+    }
+}

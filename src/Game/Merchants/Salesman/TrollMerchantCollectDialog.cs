@@ -1,0 +1,41 @@
+namespace Shopvane;
+
+/// <summary>The salesman dances, and pays. Whoever leaves without taking the reward finds it at his bridge later.</summary>
+public class TrollMerchantCollectDialog : Component
+{
+    private const float DanceSeconds = 0.5f, DanceTurn = 6f;
+
+    public SceneObject? dancer;
+    public SceneObject[] rewardIcons = [];
+    public Label[] RewardLabels = [];
+
+    private ProtoTrollMerchantOrder? order;
+    private Action? _onComplete;
+
+    public void Setup(ProtoTrollMerchantOrder completed, Action onComplete)
+    {
+        (order, _onComplete) = (completed, onComplete);
+        foreach (var (label, amount) in RewardLabels.Zip(completed.reward!.Values))
+            label.Text = LocaleFormatter.formatNumber(amount, "number");
+        WQEngineNotifications.RaiseSound("sndTrollCelebrate");
+    }
+
+    public override void Update()
+    {
+        if (dancer != null)
+            dancer.LocalEuler = new Vector3(0f, 0f, DanceTurn * MathF.Sin((float)Clock.RealTime * MathF.Tau / DanceSeconds));
+    }
+
+    /// <summary>Pays once, and only here.</summary>
+    [Callable]
+    public void OnTake()
+    {
+        if (_onComplete is not { } complete || order is null)
+            return;
+        _onComplete = null;
+        foreach (var (i, (item, amount)) in order.reward!.Index())
+            MerchantRewards.Drop(item, amount, rewardIcons[i], i, rewardIcons.Length);
+        complete();
+        WQUIManager.Instance?.CloseDialog(Owner);
+    }
+}

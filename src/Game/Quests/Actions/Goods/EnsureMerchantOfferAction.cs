@@ -1,0 +1,11 @@
+namespace Shopvane;
+
+/// <summary>The order board asks for goods that the player has.</summary>
+public class EnsureMerchantOfferAction(WQProtoAction data) : InstantAction(data)
+{
+    protected override void Perform()
+    {
+        if (GameActionUtils.FindObjectByName(Data.param3 ?? "").Alive()?.GetInChildren<OrderboardMerchantComponent>() is { } board)
+            board.ForceItemOffer(Data.param1 ?? "", GetInt(Data.param2), GetInt(Data.param4) is >= 1 and var coins ? coins : -1);
+    }
+}

@@ -1,0 +1,66 @@
+namespace Shopvane;
+
+/// <summary>
+/// A finger shows one thing, and the player can touch nothing else until it is touched or the time is up. "any" takes a touch
+/// anywhere, "none" no touch at all.
+/// </summary>
+public class LimitInteractionAction : WQProtoActionController
+{
+    private readonly int duration;
+    private SceneObject? target;
+
+    /// <summary>Waits are counted from here.</summary>
+    protected double startTime = Clock.Time;
+
+    public LimitInteractionAction(WQProtoAction data) : base(data) => duration = GetInt(data.param3);
+
+    private string Name => Data.param1 ?? "";
+
+    private bool NeedsTarget => Name.ToLowerInvariant() is not ("any" or "none");
+
+    public override void Start()
+    {
+        _hasStarted = true;
+        if (WQGameManager.VisitMode)
+            return;
+        if (NeedsTarget)
+        {
+            target = LessonOverlay.Find(Name);
+            if (target == null)
+            {
+                _isComplete = true;
+                return;
+            }
+            BouncyArrow.AttachArrow(target, ArrowDirection.Down, 0f, 0f, ArrowType.Finger);
+            Spotlight.Show(target);
+        }
+        ForcedQuestFlowState.activateState();
+        ForcedQuestFlowState.forcePhase(Data.param2, Name, duration);
+        ForcedQuestFlowState.callback = OnInteractDelegate;
+    }
+
+    public override void Update()
+    {
+        if (NeedsTarget && target.Alive()?.ActiveInHierarchy != true || duration > 0 && Clock.Time - startTime > duration)
+            ForceComplete();
+    }
+
+    /// <summary>The lesson goes on without the player.</summary>
+    public override void ForceComplete()
+    {
+        base.ForceComplete();
+        if (ForcedQuestFlowState.callback == OnInteractDelegate)
+            ForcedQuestFlowState.callback = null;
+        if (_hasStarted)
+            BouncyArrow.RemoveArrow();
+        Spotlight.Hide();
+    }
+
+    private void OnInteractDelegate()
+    {
+        _isComplete = true;
+        if (Data.param5 != "noDismiss")
+            BouncyArrow.RemoveArrow();
+        Spotlight.Hide();
+    }
+}

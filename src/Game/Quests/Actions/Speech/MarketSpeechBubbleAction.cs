@@ -1,0 +1,13 @@
+namespace Shopvane;
+
+/// <summary>Somebody of the shop says a line of the language table.</summary>
+public class MarketSpeechBubbleAction(WQProtoAction data) : InstantAction(data)
+{
+    protected override void Perform()
+    {
+        var key = Data.param1 ?? "";
+        BouncyArrow.RemoveArrow();
+        GameProtoActions.ToggleHUD(false, null);
+        FTUENotifDialog.ShowText(GameText.Of(key), key, Data.param2 ?? "");
+    }
+}

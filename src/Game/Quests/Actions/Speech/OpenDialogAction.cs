@@ -1,0 +1,23 @@
+namespace Shopvane;
+
+/// <summary>Opens a dialog by its name, and waits until one closes, if wanted.</summary>
+public class OpenDialogAction(WQProtoAction data) : WQProtoActionController(data)
+{
+    public override void Start()
+    {
+        _hasStarted = true;
+        WQUIManager.Instance?.OpenDialogByName(Data.param1 ?? "");
+        if (GetBool(Data.param2))
+            WQDialog.DialogClosing += OnDialogClosing;
+        else
+            _isComplete = true;
+    }
+
+    public override void ForceComplete()
+    {
+        base.ForceComplete();
+        WQDialog.DialogClosing -= OnDialogClosing;
+    }
+
+    private void OnDialogClosing(SceneObject dialog, bool isSlide) => ForceComplete();
+}

@@ -1,0 +1,125 @@
+namespace Shopvane;
+
+/// <summary>Celebrates a new level: what it brings, and its reward. Afterwards the player is led to the news.</summary>
+public class LevelUpDialog : Component
+{
+    private const float BarWidth = 527f;
+
+    public Label LevelLabel, HintLabel;
+    public UnlockList unlocks;
+
+    /// <summary>The rewards of the first levels; beyond them the bar gives way to the hint.</summary>
+    public SceneObject LevelUpProgress;
+
+    public Slider LevelUpProgressSp;
+    public SceneObject rewUIParent, curSelectedTip, collect;
+
+    private LevelUpStageRewardItem[] stages = [];
+    private ProtoCustomLevelUpDialog _data;
+    private bool rewGet;
+
+    public static LevelUpDialog? Instance { get; private set; }
+
+    /// <summary>One has come up.</summary>
+    public static event Action? LevelUpDialogShown;
+
+    public static void ShowDialog(ProtoCustomLevelUpDialog levelUpData)
+    {
+        WQUIManager.Instance?.OpenCustomDialog<LevelUpDialog>()?.Setup(levelUpData);
+        ItemManager.Instance?.CheckForAndNotifyOfMarketUnlocks();
+    }
+
+    public void Setup(ProtoCustomLevelUpDialog data)
+    {
+        _data = data;
+        LevelLabel.Text = data.level.ToString();
+        stages = [.. rewUIParent.GetAllInChildren<LevelUpStageRewardItem>(true)];
+        for (var i = 0; i < stages.Length; i++)
+        {
+            stages[i].dialog = this;
+            stages[i].Owner.LocalPosition = new Vector3(PlaceOf(i), 0f, -1f);
+            stages[i].Init(data.level);
+        }
+        LevelUpProgress.Active = collect.Active = Reward != null;
+        unlocks.Show(data);
+        HintLabel.Owner.Active = unlocks.Count > 0;
+        if (Reward is not { } reward)
+            return;
+        var part = Array.IndexOf(stages, reward) / (stages.Length - 1f);
+        LevelUpProgressSp.Value = MathF.Max(0f, part - 1f / (stages.Length - 1f));
+        Tween.Value(() => LevelUpProgressSp.Value, value => LevelUpProgressSp.Value = value, part, 2f, this).After(1f).InRealTime();
+        Select(reward);
+    }
+
+    public override void Start()
+    {
+        Get<WQDialog>()!.CloseDelegate += Settle;
+        Instance = this;
+        LevelUpDialogShown?.Invoke();
+        HUDTween.RaiseTween(HUDTweenType.disperse);
+    }
+
+    /// <summary>Nobody loses a reward by closing the game before it was collected.</summary>
+    public override void OnApplicationQuit()
+    {
+        if (!rewGet && Reward is { } reward)
+            InventoryHelper.Currency?.Add(reward.item, reward.count, "LevelUp");
+        rewGet = true;
+    }
+
+    public override void OnDestroy()
+    {
+        if (WQUIManager.Instance?.AnyOpenDialogs() == false)
+            HUDTween.RaiseReset(HUDTweenType.disperse);
+    }
+
+    [Callable]
+    public void OnClose() => WQUIManager.Instance?.CloseDialog(Owner);
+
+    [Callable]
+    public void OnGetStageRewButtonClicked()
+    {
+        Settle();
+        OnClose();
+    }
+
+    /// <summary>Shows what another level brings, or brought.</summary>
+    public void OnLevelTipClicked(int lv)
+    {
+        if (WQProtoDatabase.All<ProtoCustomLevelUpDialog>().FirstOrDefault(record => record.level == lv) is { } record)
+            unlocks.Show(record);
+        Select(Array.Find(stages, stage => stage.lv == lv)!);
+    }
+
+    [Callable]
+    public void OnDialogClosing()
+    {
+        WQQuestManager.Instance?.ProcessAllQuests();
+        if (MarketHud.Instance is { InSupermarket: true } || _data.cameraTarget is not { Length: > 0 } target)
+            return;
+        if (WQProtoDatabase.GetDataByTypeAndId<IProtoMarketItem>(target) is { showInMarket: true } and not ProtoRuin)
+            Market.OpenDialog(target);
+        else if (Find(target) is { } place && _data.cameraPanEnabledExpression.EvaluateOrDefault(true))
+            WQRtsCameraController.FocusCameraAt(place.Position, null);
+    }
+
+    private LevelUpStageRewardItem? Reward => Array.Find(stages, stage => stage.lv == _data.level);
+
+    private static SceneObject? Find(string name) =>
+        GameActionUtils.FindObjectByName(name) ?? GameActionUtils.FindObjectByName(name + "(Clone)") ?? GameActionUtils.FindObjectByName("Construction_" + name);
+
+    private float PlaceOf(int stage) => -BarWidth / 2f + BarWidth * stage / (stages.Length - 1);
+
+    private void Select(LevelUpStageRewardItem stage) =>
+        curSelectedTip.LocalPosition = curSelectedTip.LocalPosition with { X = stage.Owner.LocalPosition.X };
+
+    /// <summary>Once, also when the player closes without collecting.</summary>
+    private void Settle()
+    {
+        if (rewGet || Reward is not { } reward)
+            return;
+        rewGet = reward.getTip.Active = true;
+        collect.Active = false;
+        WQUIManager.Instance!.CreateMyDoober(reward.item, reward.count, reward.Owner.Position, 0f, false, 1, 0);
+    }
+}

@@ -1,0 +1,68 @@
+namespace Shopvane;
+
+/// <summary>A row of what a level brings, at most four things, which hop by turns.</summary>
+public class UnlockList : Component
+{
+    private const int Most = 4;
+    private const float Turn = 3f;
+
+    /// <summary>Between the middles of two cells; a little more room while there are few.</summary>
+    public float cellWidth = 155f, wideCellWidth = 165f;
+
+    private readonly List<LevelUpItemCell> _cells = [];
+    private SceneObject template;
+
+    public int Count => _cells.Count;
+
+    public override void Awake()
+    {
+        template = Owner.Children[0];
+        template.Active = false;
+    }
+
+    /// <summary>What can be bought from this level on.</summary>
+    public void SetItemsUnlocked(int level) =>
+        Fill(PlayerManager.GetUnlockedItemsToShowOnLevelUp(level).Select(static item => (item.marketIcon, (string?)((ProtoData)item).GetItemTitle())));
+
+    /// <summary>What the record of the level names itself.</summary>
+    public void SetFeaturesUnlocked(ProtoCustomLevelUpDialog record) =>
+        Fill(record.featureIcons.Zip(record.featureLocTexts, static (icon, text) => ((string?)icon, VLoc.T("Dialogs", text))));
+
+    /// <summary>The record's own words where it has some, else the news of the build store.</summary>
+    public void Show(ProtoCustomLevelUpDialog record)
+    {
+        if (record.featureIcons.Length > 0)
+            SetFeaturesUnlocked(record);
+        else
+            SetItemsUnlocked(record.level);
+    }
+
+    private void Fill(IEnumerable<(string? Icon, string? Text)> things)
+    {
+        foreach (var cell in _cells)
+            DestroyNow(cell.Owner);
+        _cells.Clear();
+        foreach (var (icon, text) in things.Take(Most))
+        {
+            var cell = Instantiate(template, Owner);
+            cell.Active = true;
+            _cells.Add(cell.Get<LevelUpItemCell>()!);
+            _cells[^1].Setup(icon, text);
+        }
+        var width = _cells.Count > 3 ? cellWidth : wideCellWidth;
+        for (var i = 0; i < _cells.Count; i++)
+            _cells[i].Owner.LocalPosition = new Vector3((i - (_cells.Count - 1) / 2f) * width, 0f, 0f);
+        StopRoutines();
+        if (Owner.ActiveInHierarchy)
+            StartRoutine(PlayCellAnimationInTurns());
+    }
+
+    private IEnumerator PlayCellAnimationInTurns()
+    {
+        for (var turn = 0; _cells.Count > 0; turn++)
+        {
+            yield return Wait.RealSeconds(Turn);
+            _cells[turn % _cells.Count].Hop();
+        }
+    }
+}

@@ -1,0 +1,21 @@
+namespace Shopvane;
+
+/// <summary>Lessons stand before everything else and have a camera of their own. This finds the places of things in its space.</summary>
+public static class LessonOverlay
+{
+    public static readonly Layer Layer = "Lessons";
+
+    /// <summary>What a lesson means by a name: a button of the HUD before the rest of the interface, and that before the world.</summary>
+    public static SceneObject? Find(string name) =>
+        SceneObject.FindAll<Collider>().Select(static touchable => touchable.Owner).Where(o => o.Name == name && o.ActiveInHierarchy).MinBy(DistanceFromPlayer)
+        ?? SceneObject.FindActive(name);
+
+    /// <summary>Where something is seen, whichever camera shows it.</summary>
+    public static Vector3 PlaceOf(Vector3 point, Layer layer) => PlaceOf(point, Camera.Showing(layer));
+
+    public static Vector3 PlaceOf(Vector3 point, Camera? from) =>
+        from == null || Camera.Showing(Layer) is not { } to ? point : to.ViewportToWorld(from.WorldToViewport(point)) with { Z = 0f };
+
+    private static int DistanceFromPlayer(SceneObject o) =>
+        !WQTouchManager.IsOnInterface(o) ? 2 : o.GetInParents<WQHud>() == null ? 1 : 0;
+}

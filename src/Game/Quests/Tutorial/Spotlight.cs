@@ -1,0 +1,52 @@
+namespace Shopvane;
+
+/// <summary>All is dark but the place that a lesson speaks of.</summary>
+public class Spotlight : Component
+{
+    private const float CloseSeconds = 0.4f;
+    private const float OpenSeconds = 0.25f;
+
+    /// <summary>So much larger than the screen is the light before it closes in.</summary>
+    private const float WideOpen = 6f;
+
+    public Panel shade;
+
+    private SceneObject? target;
+
+    public static Spotlight? Instance { get; private set; }
+
+    public override void Attached() => Instance = this;
+
+    public static void Show(SceneObject? place)
+    {
+        if (Instance == null || place == null)
+            return;
+        Instance.target = place;
+        Instance.Owner.Active = true;
+        Instance.Owner.LocalScale = new Vector3(WideOpen);
+        Instance.shade.alpha = 0f;
+        Tween.Scale(Instance.Owner, Vector3.One, CloseSeconds).InRealTime();
+        Tween.Alpha(Instance.shade, 1f, CloseSeconds).InRealTime();
+    }
+
+    public static void Hide()
+    {
+        if (Instance is not { Owner.Active: true } light)
+            return;
+        light.target = null;
+        Tween.Alpha(light.shade, 0f, OpenSeconds).InRealTime().Then(() =>
+        {
+            if (light.target == null)
+                light.Owner.Active = false;
+        });
+    }
+
+    /// <summary>It follows the place when the view moves.</summary>
+    public override void LateUpdate()
+    {
+        if (target == null)
+            return;
+        var middle = target.Get<Collider>().Alive()?.WorldBounds.Center ?? target.Position;
+        Owner.Position = LessonOverlay.PlaceOf(middle, target.Layer);
+    }
+}

@@ -1,0 +1,17 @@
+namespace Shopvane;
+
+/// <summary>What a forced step wants touched.</summary>
+public enum TargetElementType
+{
+    /// <summary>A thing of the farm.</summary>
+    GameObj = 0,
+
+    /// <summary>A part of the interface, the market's shelves and windows included.</summary>
+    HUDElem = 3,
+
+    /// <summary>Nothing may be touched.</summary>
+    None = 7,
+
+    /// <summary>Any place will do.</summary>
+    Any = 8,
+}

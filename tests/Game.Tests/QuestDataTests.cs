@@ -1,0 +1,34 @@
+namespace Shopvane.Tests;
+
+/// <summary>The game's own quests ask only for what the game can do.</summary>
+public sealed class QuestDataTests(StartedInterface started) : IClassFixture<StartedInterface>
+{
+    /// <summary>Run again at each load: what they gave would be given each time.</summary>
+    private static readonly string[] Grants = [nameof(AddResource)];
+
+    /// <summary>Wait for the farm's producers and the small animals.</summary>
+    private static readonly string[] StillToCome = ["OverrideMillWaitTimeAction", "WaitForStateAction", "ZaziZazuForceUseToolAction"];
+
+    [Fact]
+    public void EveryScriptedActionExistsAndNoneGivesAtTheStart()
+    {
+        _ = started;
+        var names = ProtoActionHelper.GetActionTypes().Select(static type => type.Name).Concat(StillToCome).ToHashSet();
+        foreach (var quest in WQProtoDatabase.All<ProtoQuest>())
+        {
+            foreach (var action in (quest.onStartActions ?? []).Concat(quest.onCompleteActions ?? []))
+                Assert.True(names.Contains(action.actionType!), $"{quest.id} wants {action.actionType}");
+            Assert.DoesNotContain(quest.onStartActions ?? [], action => Grants.Contains(action.actionType));
+        }
+    }
+
+    [Fact]
+    public void EveryQuestCanBeReachedAndEveryTaskHasItsOwnName()
+    {
+        var quests = WQProtoDatabase.GetDataByType<ProtoQuest>()!;
+        Assert.All(quests.Values, quest => Assert.True(string.IsNullOrEmpty(quest.spawnsFrom) || quests.ContainsKey(quest.spawnsFrom), quest.id));
+        var tasks = quests.Values.SelectMany(static quest => quest.tasks).Select(static task => task.id).ToList();
+        Assert.Equal(tasks.Count, tasks.Distinct().Count());
+        Assert.All(quests.Values, static quest => Assert.All(quest.tasks, task => Assert.Equal(quest.id, task.quest)));
+    }
+}

@@ -1,0 +1,91 @@
+using Shopvane.LocalServices;
+
+namespace Shopvane.Tests;
+
+/// <summary>The travelling salesman's visits in the started game.</summary>
+public sealed class SalesmanTests(StartedGame started) : IClassFixture<StartedGame>
+{
+    private const string Id = "TravelingSalesman_01";
+
+    private readonly GameDriver game = started.Play;
+
+    private static MerchantManager Merchants => MerchantManager.Instance!;
+
+    private static bool IsHere => (bool)TrollMerchantBehavior.IsTrollMerchantOpen();
+
+    private static int Count(string item) => InventoryHelper.CountOf(item);
+
+    [Theory]
+    [InlineData(1800, 400, 3, 10, 3, 7)]
+    [InlineData(1800, 4000, 0, 10, 1, 1)]
+    [InlineData(1800, 4000, 5, 10, 1, 5)]
+    [InlineData(1800, 0, 5, 6, 6, 6)]
+    [InlineData(1800, 400, 3, 0, 1, 1)]
+    public void HeWishesForWhatCanBeMadeInTimeOrLiesInStock(int seconds, int make, int have, int cap, int least, int most)
+    {
+        var drawn = Enumerable.Range(0, 200).Select(_ => MerchantManager.AmountWished(seconds, make, have, cap)).ToHashSet();
+        Assert.Equal((least, most), (drawn.Min(), drawn.Max()));
+    }
+
+    [Fact]
+    public void HeTakesAllOrNothingAndPaysOnce()
+    {
+        JourneySteps.All["give"]("xp 1500");
+        GoToTheFarm();
+        game.Tap("TrollBridge_01");
+        game.WaitFor("Salesman(Clone)");
+        game.Run(1f);
+        var order = Merchants.GetTopTrollMerchantOrder(Id)!;
+        var (first, amount) = order.cost!.First();
+        JourneySteps.All["have"]($"{first} {amount - 1}");
+        JourneySteps.All["have"]("key 0");
+        game.Find("Salesman(Clone)")!.Get<TrollMerchantDialog>()!.OnBuyOut();
+        Assert.Equal((amount - 1, "active"), (Count(first), order.state));
+        game.Run(1f);
+        new Shopkeeper(game).CloseDialogs();
+
+        foreach (var (item, need) in order.cost!)
+            JourneySteps.All["have"]($"{item} {need + 1}");
+        game.Tap("TrollBridge_01");
+        game.Tap("Salesman(Clone)/Hand");
+        game.WaitFor("SalesmanPays(Clone)");
+        Assert.All(order.cost, static wish => Assert.Equal(1, Count(wish.Key)));
+
+        // Whoever leaves without the reward finds it later.
+        game.SaveAndRestart(secondsLater: WQTime.DAY);
+        game.WaitFor("Market_HUD(Clone)", 60f);
+        game.Run(4f);
+        new Shopkeeper(game).CloseDialogs();
+        GoToTheFarm();
+        new Shopkeeper(game).CloseDialogs();
+        order = Merchants.GetTopTrollMerchantOrder(Id)!;
+        var xp = Count("xp") + order.reward!["xp"];
+        game.Tap("TrollBridge_01");
+        game.WaitFor("SalesmanPays(Clone)");
+        var dialog = game.Find("SalesmanPays(Clone)")!.Get<TrollMerchantCollectDialog>()!;
+        dialog.OnTake();
+        dialog.OnTake();
+        game.Run(4f);
+        Assert.Equal((xp, "collected", false), (Count("xp"), order.state, IsHere));
+
+        // He comes back, wishes for something, and is gone when that took too long. His time away counts from then.
+        var merchant = Merchants.GetMerchant(Id)!;
+        game.Skip(merchant.waitSeconds + 1);
+        game.Run(0.1f);
+        Assert.True(IsHere);
+        order = Merchants.GetActiveTrollOrder(Id, true)!;
+        game.Skip(merchant.activeSeconds + 100);
+        game.Run(0.1f);
+        Assert.Equal(("expired", false), (order.state, IsHere));
+        game.Skip(merchant.waitSeconds - 99);
+        game.Run(0.1f);
+        Assert.True(IsHere);
+    }
+
+    private void GoToTheFarm()
+    {
+        game.Tap("Market_HUD(Clone)/Farm");
+        game.WaitFor("Farm_HUD(Clone)/Market");
+        game.Run(4f);
+    }
+}
