@@ -105,4 +105,33 @@ public sealed class StorageTests : IDisposable
         Assert.Equal(25, InventoryHelper.Doobers!.GetCount("key"));
         Assert.Equal(20, WQUIManager.Instance.SprayDoobersForResource("key", 1000, 1, Vector3.Zero, 0f));
     }
+
+    [Fact]
+    public void EveryDayBringsThreeChestsSoonAfterEachOther()
+    {
+        var opened = 0;
+        TreasureChestController.OnRewardsApplied += _ => opened++;
+        Game.Tap("Market_HUD(Clone)/Farm");
+        Game.WaitFor("Farm_HUD(Clone)/Market");
+        for (var i = 0; i < 3; i++)
+        {
+            Game.WaitFor("TreasureChest(Clone)");
+            Game.Run(1f);
+            Game.Tap("TreasureChest(Clone)");
+            Game.Run(2f);
+            Assert.Equal(i + 1, opened);
+            Assert.Null(Game.Find("TreasureChest(Clone)"));
+            Game.Skip(61);
+        }
+        Game.Run(1f);
+        Assert.Null(Game.Find("TreasureChest(Clone)"));
+
+        Game.SaveAndRestart(3600);
+        Game.WaitFor(() => WQStartupManager.Finished, "The game has not started", 60f);
+        Game.Run(2f);
+        Assert.Null(SceneObject.FindActive("TreasureChest(Clone)"));
+        Game.Skip(23 * 3600);
+        Game.Run(1f);
+        Assert.NotNull(SceneObject.FindFirst<TreasureChestController>());
+    }
 }

@@ -120,6 +120,7 @@ public static class GameSounds
         HoldToEdit.OnStartHold += static _ => Play("sndSelectToMove");
         HoldToEdit.OnCancelHold += static _ => Play("sndSelectIncomplete");
         HoldToEdit.OnStartEdit += static _ => Play("sndSelectComplete");
+        TreasureChestController.OnRewardsApplied += static _ => Play("sndCollectTreasure");
         EntityPlacementController.SlamAnimationStarted += static () => Play("sndPlaceBuilding");
         MillStage.ObjectToolTap += static stage => PlayIfSet(stage.onTapToolInteractSound);
         MillStage.ObjectToolCompleteTap += static stage => PlayIfSet(stage.onTapToolCompleteSound);

@@ -30,6 +30,8 @@ public partial class FarmStorageManager
     {
         if (delta < 1)
             return;
+        if (type == FarmStorageType.Barn)
+            PlayOnBarnEvent.RaiseBarnEvent(PlayOnBarnEvent.EventID.DooberCollect);
         if (WQDooberTarget.GetDooberTarget(type == FarmStorageType.Silo ? "silo" : "barn") is { } building && Camera.Showing(building.Layer) != null)
             HarvestDooberHelper.React(building);
         WQGameNotifications.RaiseItemAddedToStorage();

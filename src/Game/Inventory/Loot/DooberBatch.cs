@@ -78,6 +78,22 @@ public sealed class DooberBatch
                 index += WQUIManager.Instance!.SprayDoobersForResource(item, amount, AmountPerDoober, position, UIOffset, false, index);
     }
 
+    /// <summary>Gives what was rolled in a chest, which the player opens.</summary>
+    public TreasureChestController? SpawnTreasureChest(Vector3 position)
+    {
+        if (Assets.Load<SceneObject>("Prefabs/TreasureChest") is not { } template)
+            return null;
+        var chest = EngineObject.Instantiate(template, WQEntitiesManager.Instance?.Owner).Get<TreasureChestController>()!;
+        foreach (var (item, amount) in DroppedDoobers ?? [])
+        {
+            chest.currencyIds.Add(item);
+            chest.currencyAmounts.Add(amount);
+            chest.dooberAmounts.Add(AmountPerDoober);
+        }
+        chest.PopFromLocation(position, Vector3.Zero);
+        return chest;
+    }
+
     /// <summary>Rolls and gives, if there is room.</summary>
     public Result MakeDooberAttempt(Vector3 position, string reason, bool showDialogsOnFailure = true, IEnumerable<string>? heroes = null)
     {

@@ -3,6 +3,10 @@ namespace Shopvane;
 /// <summary>Rolls that are handed out at once. Whoever calls them has asked the storage for room.</summary>
 public partial class LootTableManager
 {
+    private const string TreasureChest = "Prefabs/Props/Hope_Prized_Chest_01";
+
+    public static event ItemIdHandler? TreasureChestDropped;
+
     /// <summary>Drops a roll over a place in the world, in packages as the table has them.</summary>
     /// <returns>What was dropped.</returns>
     public Dictionary<string, int> SpawnDoobersAt(string lootTableName, Vector3 spawnLocation, float uiOffset, int multiple)
@@ -48,5 +52,26 @@ public partial class LootTableManager
         foreach (var (item, amount) in results)
             HarvestDoober.Create(item, amount, start, "HarvestPackage");
         return results;
+    }
+
+    /// <summary>A chest with a roll in it, which jumps from one place to another. Null on a visit, and without a table.</summary>
+    public TreasureChestController? SpawnTreasureChestAt(string? lootTableName, Vector3 spawnLocation, Vector3 spawnLocationFrom)
+    {
+        if (WQGameManager.VisitMode || string.IsNullOrEmpty(lootTableName) || Assets.Load<SceneObject>(TreasureChest) is not { } template)
+            return null;
+        var chest = Instantiate(template, WQEntitiesManager.Instance?.Owner).Get<TreasureChestController>();
+        if (chest == null)
+            return null;
+        TreasureChestDropped?.Invoke("treasureChest");
+        foreach (var (item, amount) in RollDoobers(lootTableName, null, 1))
+        {
+            if (runtimeTables[lootTableName].FindDrop(item, false) is not { } drop)
+                continue;
+            chest.currencyIds.Add(item);
+            chest.currencyAmounts.Add(amount);
+            chest.dooberAmounts.Add(drop.dooberAmount);
+        }
+        chest.PopFromLocation(spawnLocation, spawnLocationFrom);
+        return chest;
     }
 }

@@ -11,6 +11,7 @@ public partial class QuestHooks
         WQGameNotifications.LandExpansion += OnLandExpansion;
         MillStage.ObjectWaitStarted += OnMillStarted;
         MillStage.ObjectCollected += OnMillCollected;
+        TreasureChestController.OnRewardsApplied += OnTreasureChestOpened;
     }
 
     private void LeaveFarm()
@@ -22,9 +23,12 @@ public partial class QuestHooks
         WQGameNotifications.LandExpansion -= OnLandExpansion;
         MillStage.ObjectWaitStarted -= OnMillStarted;
         MillStage.ObjectCollected -= OnMillCollected;
+        TreasureChestController.OnRewardsApplied -= OnTreasureChestOpened;
     }
 
     private void OnBuildingConstructionComplete(string itemId) => Count(QuestTaskType.BuildingConstructionComplete, task => task.param.IsOpenOrHolds(itemId));
+
+    private void OnTreasureChestOpened(IReadOnlyDictionary<string, int> rewards) => Count(QuestTaskType.TreasureChestOpened, static _ => true);
 
     private void OnClearDebris(string itemId) => Count(QuestTaskType.ClearDebris, task =>
         string.Equals(task.param, "any", StringComparison.OrdinalIgnoreCase) || task.param?.Split(',').Contains(itemId) == true);

@@ -1,0 +1,87 @@
+namespace Shopvane;
+
+/// <summary>
+/// A few free chests a day, where this stands. The first comes a day after the first of the day before was opened, the others soon
+/// after each other.
+/// </summary>
+public class DailyTreasureChest : SavedComponent
+{
+    public const string FTUE_TREASURE_CHEST = "FTUE_Orla_Phase_01";
+
+    private const string Loot = "DailyTreasureChest_loot";
+
+    /// <summary>Where the chests jump to; here when there is none.</summary>
+    public SceneObject? SpawnPosition;
+
+    /// <summary>In seconds: first the whole round, then from each opened chest to the next one.</summary>
+    public int[] allWaitTime = [86400, 60, 60];
+
+    private long _timestamp, _lastopentime;
+
+    /// <summary>From 1: the chest that stands there, or that comes next.</summary>
+    private int NextChestNum = 1;
+
+    private TreasureChestController? chest;
+
+    public override void Update()
+    {
+        if (!WQEntityChunkManager.AllEntitiesLoaded || FTUEManager.IsFTUEActive() || WQGameManager.VisitMode)
+            return;
+        var now = WQTime.CurrentUnix();
+        if (now - _timestamp < allWaitTime[0])
+        {
+            if (NextChestNum > 1 && chest == null && now - _lastopentime >= allWaitTime[NextChestNum - 1])
+                SpawnTreasureChest(false);
+            return;
+        }
+        if (chest != null)
+        {
+            if (NextChestNum == 1)
+                return;
+            // Yesterday's makes room.
+            Destroy(chest.Owner);
+        }
+        NextChestNum = 1;
+        SpawnTreasureChest(false);
+    }
+
+    /// <param name="ftue">The chest of the first lessons.</param>
+    public void SpawnTreasureChest(bool ftue)
+    {
+        var place = SpawnPosition == null ? Owner.Position : SpawnPosition.Position;
+        chest = LootTableManager.Instance?.SpawnTreasureChestAt(ftue ? FTUE_TREASURE_CHEST : Loot, place, Owner.Position);
+        if (chest == null)
+            return;
+        chest.WaitTime = -1f;
+        chest.TreasureChestOpened += TreasureChestOpenCallback;
+    }
+
+    /// <summary>A friend's farm has no chests for the player.</summary>
+    public override void RestoreFromBlobData(OrderedMap membersAndValues)
+    {
+        if (WQGameManager.VisitMode)
+            return;
+        base.RestoreFromBlobData(membersAndValues);
+        if (_lastopentime == 0)
+            _lastopentime = _timestamp;
+        if (NextChestNum < 1 || NextChestNum > allWaitTime.Length)
+            NextChestNum = 1;
+    }
+
+    protected override void Exchange(SavedFields fields)
+    {
+        _timestamp = fields.Value("timestamp", _timestamp);
+        _lastopentime = fields.Value("lastopentime", _lastopentime);
+        NextChestNum = fields.Value("NextChestNum", NextChestNum, 1);
+    }
+
+    private void TreasureChestOpenCallback()
+    {
+        NextChestNum = _timestamp == 0 ? 2 : NextChestNum % allWaitTime.Length + 1;
+        _lastopentime = WQTime.CurrentUnix();
+        if (NextChestNum == 2)
+            _timestamp = _lastopentime;
+        chest = null;
+        WQGameManager.RequestSaveUserBlob();
+    }
+}

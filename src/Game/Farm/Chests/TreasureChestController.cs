@@ -1,0 +1,96 @@
+namespace Shopvane;
+
+/// <summary>A chest on the farm: a tap opens it, and what is in it drops out, if barn and silo have room for that.</summary>
+public class TreasureChestController : WQTouchBehavior
+{
+    private const string OpenClip = "chest_open_01";
+    private const float JumpHeight = 120f, JumpSeconds = 0.5f;
+
+    /// <summary>Side by side: what is in it, how many, and how many come in one pickup.</summary>
+    public List<string> currencyIds = [];
+
+    public List<int> currencyAmounts = [];
+    public List<int> dooberAmounts = [];
+
+    public Animation treasureChestAnimation;
+    public ParticleSystem? particles;
+
+    /// <summary>Seconds until it opens by itself; -1 for never.</summary>
+    public float WaitTime = 3f;
+
+    private bool _isActivated;
+    private float _timer = -1f;
+
+    /// <summary>The contents of any chest drop out of it.</summary>
+    public static event Action<IReadOnlyDictionary<string, int>>? OnRewardsApplied;
+
+    public event Action? TreasureChestOpened;
+
+    /// <summary>Puts the chest where it shall stand. From elsewhere it jumps there.</summary>
+    public void PopFromLocation(Vector3 positionTo, Vector3 positionFrom)
+    {
+        Owner.Position = positionTo;
+        _timer = 0f;
+        if (positionFrom == Vector3.Zero)
+            return;
+        Owner.Position = positionFrom;
+        var way = 0f;
+        Tween.Value(() => way, passed =>
+        {
+            way = passed;
+            Owner.Position = Vector3.Lerp(positionFrom, positionTo, way) + new Vector3(0f, 4f * way * (1f - way) * JumpHeight, 0f);
+        }, 1f, JumpSeconds, this);
+    }
+
+    public override bool OnTouch(WQGestureEvent gesture)
+    {
+        if (gesture is not WQTapEvent || _isActivated)
+            return false;
+        BeginOpening();
+        return true;
+    }
+
+    public override void Update()
+    {
+        if (_isActivated && !treasureChestAnimation.IsPlaying())
+            Harvest();
+        if (_timer < 0f || WaitTime < 0f)
+            return;
+        _timer += Clock.Delta;
+        if (_timer < WaitTime)
+            return;
+        _timer = -1f;
+        BeginOpening();
+    }
+
+    private Dictionary<string, int> Contents()
+    {
+        var contents = new Dictionary<string, int>();
+        for (var i = 0; i < Math.Min(currencyIds.Count, currencyAmounts.Count); i++)
+            contents.AddWith(currencyIds[i], currencyAmounts[i]);
+        return contents;
+    }
+
+    private void BeginOpening()
+    {
+        if (_isActivated || !DooberBatch.CheckVaultLimits(Contents(), true))
+            return;
+        _isActivated = true;
+        treasureChestAnimation.Play(OpenClip);
+        particles.Alive()?.Play();
+    }
+
+    private void Harvest()
+    {
+        _isActivated = false;
+        Enabled = false;
+        TreasureChestOpened?.Invoke();
+        var index = 0;
+        for (var i = 0; i < Math.Min(currencyIds.Count, currencyAmounts.Count); i++)
+            index += WQUIManager.Instance!.SprayDoobersForResource(
+                currencyIds[i], currencyAmounts[i], dooberAmounts.ElementAtOrDefault(i), Owner.Position, 0f, false, index);
+        OnRewardsApplied?.Invoke(Contents());
+        InventoryHelper.AddProgress(1);
+        Destroy(Owner);
+    }
+}
