@@ -6,27 +6,32 @@ using Shopvane.LocalServices;
 namespace Shopvane.Desktop;
 
 /// <summary>
-/// Plays without a player: "--journey FILE [--shots FOLDER]" walks the steps of a journey in a shop of its own, and
-/// "--shot FILE SECONDS" saves what the window shows after so many seconds. Both go with "--debug".
+/// Plays without a player, in a shop of its own: "--journey FILE [--shots FOLDER] [--live]" walks the steps of a journey, and
+/// "--shot FILE SECONDS" saves what the window shows after so many seconds. Time runs as fast as the computer can, and the window
+/// draws the saved pictures alone; "--live", or a journey that asks for it, shows every frame as a player sees it.
+/// Both go with "--debug".
 /// </summary>
 internal sealed class ScriptedPlay
 {
+    private readonly bool isLive;
     private readonly Action<GameDriver, DesktopHost> steps;
 
-    private ScriptedPlay(Action<GameDriver, DesktopHost> steps) => this.steps = steps;
+    private ScriptedPlay(bool isLive, Action<GameDriver, DesktopHost> steps) => (this.isLive, this.steps) = (isLive, steps);
 
     public static ScriptedPlay? Read(string[] args)
     {
         if (args is ["--shot", var file, var seconds])
-            return new ScriptedPlay((game, host) =>
+            return new ScriptedPlay(false, (game, host) =>
             {
                 game.Run(float.Parse(seconds, CultureInfo.InvariantCulture));
                 host.SavePicture(file);
             });
         if (args is not ["--journey", var journey, .. var more])
             return null;
-        var folder = Directory.CreateDirectory(more is ["--shots", var named] ? named : ".").FullName;
-        return new ScriptedPlay((game, host) => new Journey(journey, name => host.SavePicture(Path.Combine(folder, name + ".png")), JourneySteps.For(game)).Play(game));
+        var folder = Directory.CreateDirectory(more is ["--shots", var named, ..] ? named : ".").FullName;
+        return new ScriptedPlay(
+            more.Contains("--live") || Journey.IsInRealTime(journey),
+            (game, host) => new Journey(journey, name => host.SavePicture(Path.Combine(folder, name + ".png")), JourneySteps.For(game)).Play(game));
     }
 
     public int Play(DesktopHost host, bool isDebug)
@@ -34,18 +39,7 @@ internal sealed class ScriptedPlay
         using var player = new PlayerFolder();
         try
         {
-            using var game = new GameDriver(
-                () =>
-                {
-                    Launch.Begin(isDebug);
-                    host.Connect();
-                },
-                () =>
-                {
-                    if (!host.Step())
-                        throw new JourneyException("The window was closed");
-                },
-                host.Resize);
+            using var game = new GameDriver(Begin, isLive ? Step : null, host.Resize);
             steps(game, host);
             return 0;
         }
@@ -53,6 +47,21 @@ internal sealed class ScriptedPlay
         {
             Console.Error.WriteLine(e.Message);
             return 1;
+        }
+
+        void Begin()
+        {
+            Launch.Begin(isDebug);
+            host.Connect();
+            // No sound device keeps up with hurried time.
+            if (!isLive)
+                Sound.Device = null;
+        }
+
+        void Step()
+        {
+            if (!host.Step())
+                throw new JourneyException("The window was closed");
         }
     }
 }

@@ -112,7 +112,14 @@ public sealed unsafe class DesktopHost : IDisposable
     public static void ShowProblem(string title, string message) =>
         SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, message, null);
 
-    public void Resize(int width, int height) => SDL_SetWindowSize(window, width, height);
+    public void Resize(int width, int height)
+    {
+        SDL_SetWindowSize(window, width, height);
+        SDL_SyncWindow(window);
+        // Only now do drivers give a picture of the new size to draw on.
+        SDL_GL_SwapWindow(window);
+        UpdateSize();
+    }
 
     /// <summary>Saves what the window shows as a PNG file.</summary>
     public void SavePicture(string path)

@@ -12,6 +12,9 @@ public sealed class Journey
     /// <summary>Seconds for what takes its time, such as the start or a customer's shopping.</summary>
     private const float LongWait = 120f;
 
+    /// <summary>A line in a journey that shows how the window itself goes, frame by frame in real time.</summary>
+    private const string RealTime = "real-time";
+
     private readonly string file;
     private readonly string[] lines;
     private readonly Action<string>? takePicture;
@@ -27,6 +30,9 @@ public sealed class Journey
         this.ownSteps = ownSteps ?? new Dictionary<string, Action<string>>();
         lines = File.ReadAllLines(file);
     }
+
+    /// <summary>Others need the window for their pictures alone.</summary>
+    public static bool IsInRealTime(string file) => File.ReadLines(file).Any(static line => line.Trim() == RealTime);
 
     /// <exception cref="JourneyException">With file and line.</exception>
     public void Play(GameDriver game)
@@ -54,6 +60,8 @@ public sealed class Journey
     {
         switch (verb)
         {
+            case RealTime:
+                break;
             case "run":
                 game.Run(Number(rest));
                 break;
