@@ -194,6 +194,7 @@ public sealed class ContentBuildTests : IDisposable
         ("scenes/place.xml", "<Scene><Object>\n<Camera sees='all'/></Object></Scene>", "place.xml(2): error CB002"),
         ("templates/look.xml", "<Object>\n<Sprite atlas='kit' sprite='lost'/>\n<Label Key='Shop:lost'/></Object>", "look.xml(2): error CB013"),
         ("templates/user.xml", "<Object>\n\n<Use template='look'/></Object>", "user.xml(3): error CB013: there is no text"),
+        ("templates/bar.xml", "<Object>\n<ScrollBar list='#'/><DraggablePanel/></Object>", "bar.xml(2): error CB015: ScrollBar needs shown"),
         ("text/Shop.zh.json", """{"strings":{"a":"甲"}}""", "Shop.en.json(1): error CB014: the text 'a' is missing"),
         ("text/Shop.en.json", """{"strings":{}}""", "Shop.en.json(1)"),
         ("clips/move.xml", "<Clip>\n<Track field='place' keys='0 1'/></Clip>", "move.xml(2): error CB002"),

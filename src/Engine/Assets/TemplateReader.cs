@@ -13,8 +13,9 @@ internal sealed partial class TemplateReader
     private const int DeepestPart = 16;
 
     private readonly Queue<Action> filling = [];
-    private readonly List<(IContentCheck Made, string File, XObject Where)> checks = [];
+    private readonly List<(Component Made, string File, XObject Where)> checks = [];
     private int depth;
+    private bool isPart;
 
     // What is wrong inside a shared part was mostly given by the file that uses it.
     private (string File, XElement Use)? user;
@@ -29,6 +30,7 @@ internal sealed partial class TemplateReader
             Report(file.Name, file.Root, "CB006", $"a template begins with <Object>, not <{file.Root.Name}>");
             return null;
         }
+        isPart = file.Root.Element("Param") != null;
         return BuildObject(file.Root, null, null, file.Name);
     }
 
@@ -59,12 +61,19 @@ internal sealed partial class TemplateReader
             fill();
     }
 
-    /// <summary>Asks what was made whether its own references lead anywhere.</summary>
+    /// <summary>Asks what was made whether it has all it needs, and whether its own references lead anywhere.</summary>
     public void Check()
     {
         foreach (var (made, file, where) in checks)
-            if (made.FindMistake() is { } mistake)
+        {
+            if ((made as IContentCheck)?.FindMistake() is { } mistake)
                 Report(file, where, "CB013", mistake);
+            // Who uses a shared part fills the rest.
+            if (!isPart)
+                foreach (var member in AuthoredMember.Of(made.GetType()))
+                    if (member.IsRequired && member.Get(made) is null)
+                        Report(file, where, "CB015", $"{made.GetType().Name} needs {member.Name}");
+        }
     }
 
     private SceneObject? BuildObject(XElement element, SceneObject? parent, TemplateScope? scope, string file)
@@ -126,8 +135,7 @@ internal sealed partial class TemplateReader
         }
         var component = (changing ? holder.Get(type) : null) ?? holder.Add(type);
         filling.Enqueue(() => FillMembers(component, type, element, scope, holder));
-        if (component is IContentCheck made)
-            checks.Add((made, user?.File ?? scope.File, user?.Use ?? element));
+        checks.Add((component, user?.File ?? scope.File, user?.Use ?? element));
     }
 
     /// <summary>Adds the components and children of a shared part to the object that uses it.</summary>

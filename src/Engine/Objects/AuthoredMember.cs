@@ -35,6 +35,11 @@ public sealed class AuthoredMember
     /// <summary>The value can be shared between copies as it is.</summary>
     internal bool IsPlain { get; }
 
+    /// <summary>An object, component or asset that its owner takes for granted. Only the content build asks.</summary>
+    internal bool IsRequired =>
+        typeof(EngineObject).IsAssignableFrom(Type)
+        && (@field != null ? new NullabilityInfoContext().Create(@field) : new NullabilityInfoContext().Create(property!)).WriteState == NullabilityState.NotNull;
+
     public object? Get(object target) => field != null ? field.GetValue(target) : property!.GetValue(target);
 
     public void Set(object target, object? value)
