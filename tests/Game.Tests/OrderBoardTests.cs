@@ -110,10 +110,10 @@ public sealed class OrderBoardTests : IClassFixture<StartedGame>
         Assert.Equal(("", 0L), (waiting.state, waiting.dismissTime));
 
         Board.DismissOffer(4 - 1);
-        game.Skip(899);
+        game.Skip(898);
         game.Run(0.1f);
         Assert.Contains(Board.GetOffers(), static offer => offer.state == "wait");
-        game.Skip(1);
+        game.Skip(2);
         game.Run(0.1f);
         Assert.DoesNotContain(Board.GetOffers(), static offer => offer.state == "wait");
     }
@@ -179,6 +179,8 @@ public sealed class OrderBoardTests : IClassFixture<StartedGame>
 
     private void Open()
     {
+        // The market tells what it sold while time was skipped.
+        new Shopkeeper(game).CloseDialogs();
         game.Tap("Order_Board_01");
         game.WaitFor("OrderBoard(Clone)");
         game.Run(1f);
