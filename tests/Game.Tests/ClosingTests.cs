@@ -4,6 +4,7 @@ using Shopvane.LocalServices;
 namespace Shopvane.Tests;
 
 /// <summary>What is under way when the player closes the game.</summary>
+[Trait("Process", "Saves")]
 public sealed class ClosingTests : IDisposable
 {
     private readonly PlayerFolder player = new();

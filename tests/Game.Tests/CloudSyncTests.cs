@@ -1,6 +1,7 @@
 namespace Shopvane.Tests;
 
 /// <summary>Who is asked to take the save elsewhere, and when, in the started game.</summary>
+[Trait("Process", "Saves")]
 public sealed class CloudSyncTests(StartedGame started) : IClassFixture<StartedGame>
 {
     private sealed class Answering(Action ask, params SyncResult[] answers) : WQCloudSyncV2

@@ -3,6 +3,7 @@ using Shopvane.LocalServices;
 namespace Shopvane.Tests;
 
 /// <summary>What a player does in the first hour answers with its sound.</summary>
+[Trait("Process", "Streets")]
 public sealed class FirstHourSoundsTests(StartedGame started) : IClassFixture<StartedGame>
 {
     private readonly GameDriver game = started.Play;

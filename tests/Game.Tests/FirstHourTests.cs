@@ -3,6 +3,7 @@ using Shopvane.LocalServices;
 namespace Shopvane.Tests;
 
 /// <summary>The first minutes with a player who uses all that the market offers; the journey "first-hour" shows the scenes one by one.</summary>
+[Trait("Process", "Journeys")]
 public sealed class FirstHourTests(StartedGame started) : IClassFixture<StartedGame>
 {
     private readonly GameDriver game = started.Play;

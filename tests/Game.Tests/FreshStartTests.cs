@@ -1,6 +1,7 @@
 namespace Shopvane.Tests;
 
 /// <summary>Nobody can play a market to death.</summary>
+[Trait("Process", "Streets")]
 public sealed class FreshStartTests(StartedGame started) : IClassFixture<StartedGame>
 {
     private readonly GameDriver game = started.Play;

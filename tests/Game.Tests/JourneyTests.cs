@@ -3,6 +3,7 @@ using Shopvane.LocalServices;
 namespace Shopvane.Tests;
 
 /// <summary>The journeys that also run in the real window, here without one.</summary>
+[Trait("Process", "Journeys")]
 public sealed class JourneyTests
 {
     public static TheoryData<string> All =>

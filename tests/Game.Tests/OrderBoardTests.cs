@@ -3,6 +3,7 @@ using Shopvane.LocalServices;
 namespace Shopvane.Tests;
 
 /// <summary>The order board in the started game: what it asks for, and that it pays what it promises, once.</summary>
+[Trait("Process", "Streets")]
 public sealed class OrderBoardTests : IClassFixture<StartedGame>
 {
     private readonly GameDriver game;

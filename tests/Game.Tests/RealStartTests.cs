@@ -4,6 +4,7 @@ using Shopvane.LocalServices;
 namespace Shopvane.Tests;
 
 /// <summary>The whole game with its real scenes and content, without a window.</summary>
+[Trait("Process", "Saves")]
 public sealed class RealStartTests : IDisposable
 {
     private readonly PlayerFolder player = new();

@@ -4,6 +4,7 @@ using Shopvane.LocalServices;
 namespace Shopvane.Tests;
 
 /// <summary>The whole game, started, played, closed and started again.</summary>
+[Trait("Process", "Saves")]
 public sealed class SavedGameTests : IDisposable
 {
     private readonly PlayerFolder player = new();

@@ -1,5 +1,6 @@
 namespace Shopvane.Tests;
 
+[Trait("Process", "Streets")]
 public sealed class WaitingTests(StartedGame started) : IClassFixture<StartedGame>
 {
     private readonly GameDriver game = started.Play;

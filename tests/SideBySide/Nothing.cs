@@ -1,0 +1,2 @@
+// What runs here is Game.Tests.
+return 0;
