@@ -49,7 +49,7 @@ public partial class MerchantOfferCell
         {
             (data!.state, data.dismissTime) = ("", 0L);
             WQGameManager.RequestSaveUserBlob();
-            if (BuyThroughButton.Get<Button>() is { } skip)
+            if (BuyThroughButton.Alive()?.Get<Button>() is { } skip)
                 skip.IsUsable = false;
             StartRoutine(Leave("MerchantWaitComplete"));
         });

@@ -31,11 +31,11 @@ public partial class MerchantOfferCell : WQTouchGridCell
     /// <summary>What the missing goods cost.</summary>
     public Label? MissingCost;
 
-    public WQButtonCallDelegate SellButton;
+    public WQButtonCallDelegate? SellButton;
     public WQButtonCallDelegate? BuyThroughSellButton, DismissButton;
 
     /// <summary>Ends the wait.</summary>
-    public WQButtonCallDelegate BuyThroughButton;
+    public WQButtonCallDelegate? BuyThroughButton;
 
     public ParticleSystem? CompleteEffectEdge, CompleteEffectCenter;
     public WQDialog? ShowItemsDetailDialog;
@@ -100,7 +100,7 @@ public partial class MerchantOfferCell : WQTouchGridCell
             Bind(SellButton, OnSell, false);
             Bind(BuyThroughSellButton, OnBuyThrough, false);
             Bind(BuyThroughButton, OnBuyThroughWait, true);
-            if (BuyThroughButton.Get<Button>() is { } skip)
+            if (BuyThroughButton.Alive()?.Get<Button>() is { } skip)
                 skip.IsUsable = true;
             Update();
             return;
@@ -168,7 +168,7 @@ public partial class MerchantOfferCell : WQTouchGridCell
         var canBuy = !Checked && BuyThroughSellButton != null && CanBuyGoods;
         Bind(SellButton, OnSell, !canBuy);
         Bind(BuyThroughSellButton, OnBuyThrough, canBuy);
-        if (SellButton.Get<Button>() is { } sell && sell.IsUsable != Checked)
+        if (SellButton.Alive()?.Get<Button>() is { } sell && sell.IsUsable != Checked)
             sell.IsUsable = Checked;
     }
 
