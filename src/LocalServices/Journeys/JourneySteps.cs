@@ -95,6 +95,7 @@ public static class JourneySteps
             else
                 manager.GetOrderboardBonusForCurrentLevel()!.runtimeProgress = int.Parse(points, CultureInfo.InvariantCulture);
         },
+        ["place"] = Place,
         ["grow"] = static _ => MarketHud.Instance!.UpgradeToNext(),
         ["stock"] = static _ => Stock(),
         ["look"] = Look,
@@ -158,6 +159,18 @@ public static class JourneySteps
                 var record = SuperMarketMgr.GetGoodData2ShelfData(goods.id, shelf.shelfId)!;
                 shelf.RestockFromStorage(goods, record, record.totalNum);
             }
+    }
+
+    /// <summary>"place RECORD COLUMN ROW": it stands on the farm, as if it had been built there.</summary>
+    private static void Place(string words)
+    {
+        if (words.Split(' ') is not [var id, var column, var row] || WQProtoDatabase.GetDataByTypeAndId<ProtoData>(id) is not IProtoPrefab { prefab: { } look })
+            throw new JourneyException("place RECORD COLUMN ROW");
+        var at = new Vector3(float.Parse(column, CultureInfo.InvariantCulture), 0f, float.Parse(row, CultureInfo.InvariantCulture)) * WQObstructionManager.tileSize;
+        var thing = WQEntitiesManager.CreateEntity(Assets.Load<SceneObject>(look)!, at, 1f);
+        thing.Name = look[(look.LastIndexOf('/') + 1)..];
+        thing.Get<WQDataScript>()!.ProtoInstanceName = id;
+        WQEntitiesManager.Instance!.MoveEntity(thing);
     }
 
     /// <summary>"look X Y SIZE": that place of the market in the middle, as far as it goes, and the view so wide.</summary>

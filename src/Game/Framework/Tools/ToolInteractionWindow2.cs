@@ -34,6 +34,7 @@ public class ToolInteractionWindow2 : ToolInteractionWindow
         _operationType = operationType;
         base.Setup(targetName, resourceType, Math.Max(1, requiredAmount), targetCollider, operationType);
         ResourceIcon.SetSpriteToFit(ToolPicture(targetName, resourceType));
+        ResourceIconSmall.SetSpriteToFit(WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(resourceType)?.icon);
         var hasFacts = operationType == MillStage.Opertion_Type.SOW;
         facts.Show(hasFacts);
         plain.Show(!hasFacts);
@@ -104,11 +105,11 @@ public class ToolInteractionWindow2 : ToolInteractionWindow
 
     private string? ToolPicture(string targetName, string tool)
     {
-        var isPlanted = targetName.Contains("Crop", StringComparison.Ordinal) || targetName.Contains("Tree", StringComparison.Ordinal);
+        var isField = targetName.Contains("Crop", StringComparison.Ordinal);
         return _operationType switch
         {
-            MillStage.Opertion_Type.SICKLE => isPlanted ? "sickle" : "1f9fa",
-            MillStage.Opertion_Type.SOW when isPlanted => "seed-bag",
+            MillStage.Opertion_Type.SICKLE => isField ? "sickle" : "1f9fa",
+            MillStage.Opertion_Type.SOW when isField || targetName.Contains("Tree", StringComparison.Ordinal) => "seed-bag",
             _ when tool == FarmStorageManager.WATER_ID => "watering-can",
             _ => WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(tool)?.icon,
         };
