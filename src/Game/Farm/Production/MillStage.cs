@@ -57,7 +57,6 @@ public partial class MillStage : WQTouchBehavior, IToolInteractDelegate, IUserBl
 
     public override void Awake()
     {
-        WQGameManager.Instance?.RegisterComponentForUserBlob(this);
         _startTime = startReady ? Ready : Idle;
         _dataScript = Get<WQDataScript>();
         _unixTimeOffset = WQTime.CurrentUnix() - (long)Clock.RealTime;

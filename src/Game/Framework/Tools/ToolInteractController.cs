@@ -40,6 +40,7 @@ public class ToolInteractController : Component, IGestureListener
     {
         WQEngineNotifications.UIFrozen += UIFrozenCallback;
         MillStage.ObjectToolCompleteTap += OnToolComplete;
+        ObstacleStage.ObstacleStageCompleteTap += OnToolComplete;
         WQGameManager.VisitModeChanged += OnVisitModelChanged;
     }
 
@@ -47,6 +48,7 @@ public class ToolInteractController : Component, IGestureListener
     {
         WQEngineNotifications.UIFrozen -= UIFrozenCallback;
         MillStage.ObjectToolCompleteTap -= OnToolComplete;
+        ObstacleStage.ObstacleStageCompleteTap -= OnToolComplete;
         WQGameManager.VisitModeChanged -= OnVisitModelChanged;
     }
 

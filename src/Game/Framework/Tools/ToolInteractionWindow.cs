@@ -124,7 +124,10 @@ public class ToolInteractionWindow : Component
     {
         if (IsActive && !_dragging && _targetCollider != null && Pointer.Position != _prevPos && Camera.Main is { } camera
             && _targetCollider.Hit(camera.ScreenToRay(Pointer.Position)) is not null)
+        {
+            _targetObject.Alive()?.Get<RemovableObstacle>()?.CheckPayment();
             _dragging = true;
+        }
         _prevPos = Pointer.Position;
         UpdateDrag(DragDistance);
     }

@@ -83,6 +83,13 @@ public sealed partial class WQEntitiesManager : Component
         revChunk[go] = SiftEntity(go, chunks);
     }
 
+    /// <summary>It may be seen for a while yet, but is not saved any more.</summary>
+    public void RemoveEntity(SceneObject go)
+    {
+        if (revChunk.Remove(go, out var bin))
+            chunks[bin].Remove(go);
+    }
+
     /// <summary>Adds an object to its bin's set in a register.</summary>
     public static string SiftEntity(SceneObject go, Dictionary<string, HashSet<SceneObject>> dict)
     {

@@ -1,0 +1,99 @@
+namespace Shopvane;
+
+/// <summary>Debris on the player's land. The right tool clears it, and something useful comes to light.</summary>
+public class RemovableObstacle : WQTouchBehavior, IToolInteractDelegate
+{
+    private const float NoticeSeconds = 4f, MissingToolSeconds = 3f;
+
+    /// <summary>From the first blow until it is gone.</summary>
+    public float transitionLength = 1f;
+
+    public SceneObject? transitionEffectPrefab;
+
+    private ProtoObstacles? _protoObstacle;
+    private bool _clearing;
+
+    private ProtoObstacles? Record => _protoObstacle ??= Get<WQDataScript>()?.Data as ProtoObstacles;
+
+    private KeyValuePair<string, int>[] Cost => Record is { costType: { } tool } record ? [KeyValuePair.Create(tool, record.costAmount)] : [];
+
+    public override bool OnTouch(WQGestureEvent gesture)
+    {
+        if (gesture is not WQTapEvent || _clearing || WQGameManager.VisitMode || Record is not { costType: { } tool } record)
+            return false;
+        if (ObstacleStage.HasRoomFor(record))
+            ToasterHelper.ShowInfoToaster(VLoc.T("Dialogs", "Clearable_Toaster") ?? "", NoticeSeconds, customIcon: "shovel");
+        WQGameNotifications.RaiseStartClearDebris(record.id);
+        ToolInteractController.Instance?.EnterInteractionMode(tool, record.costAmount, Owner, true, MillStage.Opertion_Type.DEFAULT);
+        return true;
+    }
+
+    public bool OnInteract(string tool)
+    {
+        if (_clearing || Record is not { } record || tool != record.costType)
+            return true;
+        if (InventoryHelper.Currency is not { } purse || !InventoryHelper.CheckItems(Cost, purse) || !ObstacleStage.HasRoomFor(record))
+            return false;
+        if (!InventoryHelper.DeductRequirements(Cost, purse, "RemoveObstacle"))
+            return false;
+        DoClear(record);
+        return true;
+    }
+
+    /// <summary>Asked when the tool touches it: who has too few tools may buy the rest.</summary>
+    public bool CheckPayment()
+    {
+        if (InventoryHelper.Currency is not { } purse || Record is not { } record || InventoryHelper.CheckItems(Cost, purse))
+            return true;
+        var price = InventoryHelper.GetRemainingItemsCost(Cost, purse);
+        if (WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(record.costType ?? "") is not { } item)
+            return false;
+        if (record.allowKeyBuyout && price > 0)
+            ToasterHelper.ShowInfoToasterWithBuyout(
+                VLoc.T2("Dialogs", "NeedMoreItems", "itemNum", MillStage.GetRemainingItems(Cost, purse), "itemName", item.GetItemNameToken(2)) ?? "",
+                NoticeSeconds, item.icon ?? "", $"{price}", () => BuyAndClear(purse, record, price));
+        else
+            ToasterHelper.ShowInfoToaster(item.GetItemDescription() ?? "", MissingToolSeconds, customIcon: item.icon ?? "");
+        return false;
+    }
+
+    private void BuyAndClear(WQInventory purse, ProtoObstacles record, int price) =>
+        InventoryHelper.ConfirmCurrencyDeduction(InventoryHelper.HardCurrency, price, purse, () =>
+        {
+            if (this == null || _clearing || !ObstacleStage.HasRoomFor(record))
+                return;
+            if (!InventoryHelper.DeductRequirements(Cost, purse, "RemoveObstacle"))
+            {
+                WQEngineNotifications.RaiseNeedMorePremiumCurrency("obstacles", record.id, price);
+                return;
+            }
+            DoClear(record);
+            ToolInteractController.Instance?.EndInteractionMode();
+            WQGameManager.Instance?.SaveUserBlob(true);
+        });
+
+    private void DoClear(ProtoObstacles record)
+    {
+        _clearing = true;
+        InventoryHelper.AddProgress(1);
+        // It is paid for: whoever closes the game now doesn't find it again.
+        WQEntitiesManager.Instance?.RemoveEntity(Owner);
+        WQGameManager.RequestSaveUserBlob();
+        Routines.Run(Owner, Clear(record));
+    }
+
+    private IEnumerator Clear(ProtoObstacles record)
+    {
+        LootTableManager.Instance?.SpawnDoobersAt(record.lootTableId ?? "", Owner.Position, 0f, 1);
+        if (transitionEffectPrefab != null)
+        {
+            var effect = Instantiate(transitionEffectPrefab, Owner.Parent);
+            effect.Position = Owner.Position + new Vector3(0f, 14f, -10f);
+            Destroy(effect, transitionLength + 1f);
+        }
+        Tween.Scale(Owner, Owner.LocalScale * new Vector3(0.7f, 0.01f, 1f), transitionLength).With(Ease.InBack);
+        yield return Wait.Seconds(transitionLength);
+        Destroy(Owner);
+        WQGameNotifications.RaiseClearDebris(record.id);
+    }
+}

@@ -1,0 +1,52 @@
+namespace Shopvane.Tests;
+
+/// <summary>Debris on the farm and the tools that clear it, in the started game.</summary>
+public sealed class ObstacleTests : IDisposable
+{
+    private const string Stump = "Tree_Stump_01", Shovel = "Shovel_01";
+
+    private readonly StartedGame started = new();
+
+    public void Dispose() => started.Dispose();
+
+    private static WQInventory Purse => InventoryHelper.Currency!;
+
+    private static RemovableObstacle? Debris => WQEntitiesManager.GetWorldEntitiesByProtoId(Stump).SingleOrDefault()?.Get<RemovableObstacle>();
+
+    private GameDriver Game => started.Play;
+
+    [Fact]
+    public void AToolIsPaidOnceAndWhatItClearsStaysAway()
+    {
+        var cleared = new List<string>();
+        WQGameNotifications.ClearDebris += cleared.Add;
+        var (stump, coins) = (Debris!, Purse.GetCount("coin"));
+        Assert.False(stump.OnInteract(Shovel));
+        Purse.Add(Shovel, 3);
+        Assert.True(stump.OnInteract("Hammer_01"));
+        Assert.True(stump.OnInteract(Shovel));
+        Assert.True(stump.OnInteract(Shovel));
+        Assert.Equal(2, Purse.GetCount(Shovel));
+
+        // Closed before it is out of sight.
+        Game.Run(0.1f);
+        Game.SaveAndRestart();
+        Game.WaitFor(() => WQStartupManager.Finished, "The game has not started", 60f);
+        Assert.Null(Debris);
+        Assert.True(Purse.GetCount("coin") > coins);
+    }
+
+    [Fact]
+    public void ToolsThatAreMissingCanBeBoughtWithGemsOnce()
+    {
+        Game.Tap("Market_HUD(Clone)/Farm");
+        Game.WaitFor("Farm_HUD(Clone)");
+        Game.Run(3f);
+        var (stump, gems) = (Debris!, Purse.GetCount("key"));
+        Assert.False(stump.CheckPayment());
+        Game.Tap("InfoBuyoutNotice(Clone)/Buy");
+        Assert.Equal(gems - 3, Purse.GetCount("key"));
+        Game.Run(3f);
+        Assert.Null(Debris);
+    }
+}
