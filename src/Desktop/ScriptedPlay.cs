@@ -51,7 +51,7 @@ internal sealed class ScriptedPlay
 
         void Begin()
         {
-            Launch.Begin(isDebug);
+            Launch.BeginKnown(isDebug);
             host.Connect();
             // No sound device keeps up with hurried time.
             if (!isLive)

@@ -6,9 +6,12 @@ namespace Shopvane.LocalServices;
 public static class Launch
 {
     /// <summary>For tests and journeys, whose players know the game already. The step "lessons" makes them newcomers.</summary>
-    public static void Begin()
+    public static void Begin() => BeginKnown(isDebug: false);
+
+    /// <summary>The same with the developers' tools, if wanted.</summary>
+    public static void BeginKnown(bool isDebug)
     {
-        Begin(isDebug: false);
+        Begin(isDebug);
         Prefs.SetInt("skipQuest", 1);
     }
 

@@ -64,6 +64,11 @@ public partial class MillStage : WQTouchBehavior, IToolInteractDelegate, IUserBl
 
     public override void Start()
     {
+        if (uniqueId.Length == 0 && !WQGameManager.VisitMode && CraftingManager.Instance is { } numbers)
+        {
+            uniqueId = numbers.GetUniqueId("multistage");
+            WQGameManager.RequestSaveUserBlob();
+        }
         SetUpWaiting();
         if (WQGameManager.VisitMode)
             ShowForVisitor();
