@@ -218,6 +218,22 @@ public sealed class MarketHudTests(StartedGame started) : IClassFixture<StartedG
     }
 
     [Fact]
+    public void AFreeLessonEndsWithTheLastLevel()
+    {
+        var panel = WQUIManager.Instance!.OpenCustomDialog<MarketSkillPanel>()!;
+        game.Run(1f);
+        var skill = MarketSkillManager.Instance!.marketSkills[0];
+        skill.level = skill.maxLevel;
+        FTUEManager.SetOnRails(true);
+        panel.Owner.GetAllInChildren<MarketSkillItem>().Find(item => item.BtnLevelUp.Name == "Btn_Levelup_" + skill.id)!.OnLevelUp();
+        FTUEManager.SetOnRails(false);
+        Assert.Equal(skill.maxLevel, skill.level);
+        skill.level = 0;
+        WQUIManager.Instance.CloseDialog(panel.Owner);
+        game.Run(1f);
+    }
+
+    [Fact]
     public void EachSkillTellsItsOwnGoalTheLevel()
     {
         var skills = MarketSkillManager.Instance!.marketSkills;

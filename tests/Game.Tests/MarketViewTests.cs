@@ -25,6 +25,24 @@ public sealed class MarketViewTests(StartedGame started) : IClassFixture<Started
     }
 
     [Fact]
+    public void TheGreeterHasAWordForWhoeverComesIn()
+    {
+        var greeter = SceneObject.FindFirst<MarketRitualGirlCtrl>()!;
+        game.WaitFor(() => greeter.BubbleObj.Owner.Active, "She greets nobody", 60f);
+        Assert.NotEqual("", greeter.BubbleObj.desc.Text);
+        game.WaitFor(() => !greeter.BubbleObj.Owner.Active, "She never stops", 5f);
+    }
+
+    [Fact]
+    public void TheDaysIncomeIsOfOneDay()
+    {
+        SuperMarketMgr.AddIncome(1_000_000);
+        SuperMarketMgr.Instance.IncomeDay--;
+        SuperMarketMgr.AddIncome(7);
+        Assert.InRange(SuperMarketMgr.Instance.mTodayIncome, 7, 100_000);
+    }
+
+    [Fact]
     public void TheViewGoesWhereItIsSent()
     {
         var market = SuperMarket.Instance!;

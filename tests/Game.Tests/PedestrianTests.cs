@@ -1,3 +1,5 @@
+using Shopvane.LocalServices;
+
 namespace Shopvane.Tests;
 
 [Trait("Process", "Streets")]
@@ -43,5 +45,24 @@ public sealed class PedestrianTests(StartedGame started) : IClassFixture<Started
         var visitor = SuperMarket.Instance!.PathMgr.Huojia.GetAllInChildren<MarketNpcPedestrain>().Find(static w => w.cur_State is PedestrianShop && w.AvatarParent.Active)!;
         game.Run(1f);
         Assert.IsType<PedestrianShopEnd>(visitor.cur_State);
+    }
+
+    [Fact]
+    public void WhoIsOnTheFarmHearsNothingOfTheMarket()
+    {
+        game.Tap("Market_HUD(Clone)/Farm");
+        game.WaitFor("Farm_HUD(Clone)/Market");
+        JourneySteps.All["stock"]("");
+        game.Run(3f);
+        var ears = new HeardSounds();
+        Sound.Device = ears;
+        var customer = SuperMarket.Instance!.PathMgr.Huojia.GetAllInChildren<MarketNpcBuyer>(true)[0];
+        customer.ShopPay(ShopPayCategory.coin, 5);
+        var shelf = SuperMarket.Instance.shelfList.Find(static s => s.CanSell())!;
+        while (shelf.RefreshGoodsBuyAmount(customer, -1)) { }
+        game.Run(3f);
+        Assert.Equal((0, 0), (ears.Count("jinbi"), ears.Count("notice")));
+        game.Tap("Farm_HUD(Clone)/Market");
+        game.Run(3f);
     }
 }

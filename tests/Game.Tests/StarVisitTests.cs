@@ -38,6 +38,26 @@ public sealed class StarVisitTests(StartedGame started) : IClassFixture<StartedG
         Assert.Empty(game.TakeErrors());
     }
 
+    [Fact]
+    public void AfterAStrollAStarGoesWhereThereIsSomethingToBuy()
+    {
+        SuperMarketMgr.AddPrise(100, true);
+        Stars.setNpcUnlock(Star);
+        game.WaitFor(() => Stars.getTaskList().index >= 0 && Visit is not null, "No visit is planned");
+        game.Skip(MarketConfManager.instance!.marketStarNpcs[Star].countDownValue + 1);
+        game.WaitFor(() => Stars.curRuning, "The star does not come");
+        var star = MarketStarNpcBuyer.instance!;
+        var favourite = star.getNpcConfig().preferecesItemGood!;
+        var shelves = SuperMarket.Instance!.shelfList;
+        shelves.ForEach(static shelf => shelf.FTUEClearGoods());
+        var other = shelves.Find(shelf => shelf.Kind != favourite.kind && shelf.goods.Exists(StoreHouseManager.IsHaveStorage))!;
+        var goods = other.goods.Find(StoreHouseManager.IsHaveStorage)!;
+        other.RestockFromStorage(goods, SuperMarketMgr.GetGoodData2ShelfData(goods.id, other.shelfId)!, 5);
+        new StarBuyerStroll().Exit(star);
+        Assert.Same(other, star.targetShelf);
+        game.WaitFor(() => !Stars.curRuning, "The star does not leave", 240f);
+    }
+
     private void ComeNow(Action<MarketShelf> prepare)
     {
         game.Skip(MarketConfManager.instance!.marketStarNpcs[Star].countDownValue + 1);

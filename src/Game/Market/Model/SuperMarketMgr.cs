@@ -44,6 +44,9 @@ public partial class SuperMarketMgr : Singleton<SuperMarketMgr>
 
     public int mTodayIncome { get; set; }
 
+    /// <summary>The day of that income.</summary>
+    public int IncomeDay { get; set; }
+
     /// <summary>When the open offer ends.</summary>
     public long LimitEndTime { get; set; } = WQTime.CurrentUnix() + MarketConst.LimitDuration;
 
@@ -88,6 +91,7 @@ public partial class SuperMarketMgr : Singleton<SuperMarketMgr>
     public static void AddIncome(int delta)
     {
         var market = Instance;
+        market.BeginDay();
         market.mTodayIncome += delta;
         if (GlobalConfigSingleton.UseNewRank)
             GameCenter.SetRanksT(RankType.MARKETSELL, market.mTodayIncome, 0f, "");
@@ -96,6 +100,16 @@ public partial class SuperMarketMgr : Singleton<SuperMarketMgr>
         MarketNotifications.RaiseMarketTodayIncomeChange(market.mTodayIncome);
         MarketMissionManager.Count(MarketMissionId.Income, delta);
         RandomMissionManager.Count(RandomMissionType.Income, delta);
+    }
+
+    /// <summary>With a new day the income begins anew.</summary>
+    internal void BeginDay()
+    {
+        var today = DateOnly.FromDateTime(Clock.LocalNow).DayNumber;
+        if (IncomeDay == today)
+            return;
+        IncomeDay = today;
+        mTodayIncome = 0;
     }
 
     public int GoodsPrice(int restockPrice) => (int)MathF.Round(restockPrice * sellRate);

@@ -37,6 +37,7 @@ public partial class MarketDataManager : Component, IUserBlobCallbacks2
         MarketNotifications.RaiseMarketLevelUp(model.marketLevel);
         MarketNotifications.RaiseMarketPraise(model.mPrise);
         MarketNotifications.RaisePopularityChange(model.mEnergy);
+        model.BeginDay();
         MarketNotifications.RaiseMarketTodayIncomeChange(model.mTodayIncome);
         // Something is left here only when the program died: its customers are gone, and the market pays once it is open.
         foreach (var unit in model.soldUnitDatas)
@@ -100,6 +101,7 @@ public partial class MarketDataManager : Component, IUserBlobCallbacks2
         model.mPauseTime = values.Value("pauseTime", model.mPauseTime);
         model.mGameTimes = values.Value("gameTimes", model.mGameTimes);
         model.mTodayIncome = values.Value("todayIncom", model.mTodayIncome);
+        model.IncomeDay = values.Value("incomeDay", model.IncomeDay);
         var played = values.Value("inGameTime", MarketOfflineManager.Instance?.inGameTime ?? 0f);
         if (values.IsReading && MarketOfflineManager.Instance != null)
             MarketOfflineManager.Instance.inGameTime = MathF.Round(played);

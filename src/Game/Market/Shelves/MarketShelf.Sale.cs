@@ -19,8 +19,8 @@ public partial class MarketShelf
         SuperMarketMgr.PushSoldQueue(new MarketSoldUnit(buyer.Id, record.shelfId, record.id, amount, starNpcId));
         if (record.remainNum == 0)
         {
-            MarketTools.ShowMarketToaster(
-                GameText.Of("ZShelfEmpty", MarketConfManager.instance!.GetGoodsKindDesc(cur_GoodsConf!)), 1.5f);
+            if (MarketHud.showAllDoober)
+                MarketTools.ShowMarketToaster(GameText.Of("ZShelfEmpty", MarketConfManager.instance!.GetGoodsKindDesc(cur_GoodsConf!)), 1.5f);
             SoldOut();
         }
         return true;

@@ -42,7 +42,7 @@ public class StarBuyerStroll : BuyerWalkState
     {
         var star = (MarketStarNpcBuyer)buyer;
         star.StrollTime = 0f;
-        star.RetargetTargetShelf();
+        star.TryRetarget();
         star.ChangeState(new StarBuyerGotoBuy());
     }
 
