@@ -117,6 +117,9 @@ public static class JourneySteps
                 else
                     keeper.WorkUntil(words);
             },
+            // Until so many goods lie on the shelves, or so many coins in the purse.
+            ["goods"] = number => keeper.WorkUntilStocked(int.Parse(number, CultureInfo.InvariantCulture)),
+            ["earn"] = coins => keeper.WorkUntilEarned(int.Parse(coins, CultureInfo.InvariantCulture)),
             // What the game has opened by itself meanwhile, such as a quest that is done.
             ["close-dialogs"] = _ => keeper.CloseDialogs(),
             // Opened with the first line, checked with every other.

@@ -8,6 +8,9 @@ public sealed class Shopkeeper(GameDriver game)
     private const float LookAround = 5f;
     private const float Patience = 120f;
 
+    /// <summary>For what customers and suppliers decide.</summary>
+    private const float LongPatience = 900f;
+
     /// <summary>What fills the shelves stays in the purse.</summary>
     private const int Reserve = 300;
 
@@ -54,6 +57,24 @@ public sealed class Shopkeeper(GameDriver game)
             for (var rest = Clock.UnscaledTime + LookAround; Clock.UnscaledTime < rest && game.Find(path) is null;)
                 game.Run(0.5f);
         }
+    }
+
+    /// <summary>Works until so many goods lie on the shelves: then a shop that is left alone sells something.</summary>
+    public void WorkUntilStocked(int goods) => WorkUntil(
+        () => SuperMarket.Instance!.shelfList.Sum(static s => s.ShelfState() == MarketShelfState.OnSell ? s.cur_GoodsOffer?.remainNum ?? 0 : 0) >= goods, $"There are no {goods} goods on the shelves");
+
+    /// <summary>Works until the purse holds so many coins.</summary>
+    public void WorkUntilEarned(int coins) => WorkUntil(() => InventoryHelper.CountOf("coin") >= coins, $"{coins} coins are not earned");
+
+    private void WorkUntil(Func<bool> isDone, string complaint)
+    {
+        for (var end = Clock.UnscaledTime + LongPatience; !isDone(); game.Run(LookAround))
+        {
+            if (Clock.UnscaledTime > end)
+                throw new JourneyException(complaint);
+            Work();
+        }
+        CloseDialogs();
     }
 
     private void Work()
