@@ -10,6 +10,10 @@ public sealed class MarketBooks
     private readonly Dictionary<string, int> held;
     private readonly Dictionary<int, int> delivered = [];
     private int incomeBefore;
+
+    // The market itself counts only what a day brings.
+    private int earned;
+    private (int Day, int Income) booked = (SuperMarketMgr.Instance.IncomeDay, SuperMarketMgr.Instance.mTodayIncome);
     private int starGiftsBefore;
 
     /// <summary>Opened with what the player has now; they go on over restarts.</summary>
@@ -38,7 +42,7 @@ public sealed class MarketBooks
         // A new list of visits begins without gifts.
         var gifts = Math.Max(0, StarGifts - starGiftsBefore);
         var sold = delivered.Sum(g => (g.Value - InMarket(g.Key)) * (isBack ? Goods(g.Key).restockPrice : Goods(g.Key).sellPrice));
-        Compare("income", SuperMarketMgr.Instance.mTodayIncome + OpenBills - incomeBefore, sold + gifts);
+        Compare("income", earned + OpenBills - incomeBefore, sold + gifts);
         CountGoods();
     }
 
@@ -46,7 +50,7 @@ public sealed class MarketBooks
     {
         foreach (var goods in MarketConfManager.instance!.markeGoods)
             delivered[goods.id] = InMarket(goods.id);
-        (incomeBefore, starGiftsBefore) = (SuperMarketMgr.Instance.mTodayIncome + OpenBills, StarGifts);
+        (incomeBefore, starGiftsBefore) = (earned + OpenBills, StarGifts);
     }
 
     private static Dictionary<string, int> InPurse() => new()
@@ -75,7 +79,15 @@ public sealed class MarketBooks
         WQEngineNotifications.ResourceChanged += Write;
         MarketNotifications.MarketPraise += praise => held["praise"] = praise;
         MarketNotifications.MarketPopularityChange += energy => held["energy"] = energy;
+        MarketNotifications.MarketTodayIncomeChange += Earn;
         StoreHouseManager.OnStoreHouseStockEnds += Receive;
+    }
+
+    private void Earn(int income)
+    {
+        var day = SuperMarketMgr.Instance.IncomeDay;
+        earned += day == booked.Day ? income - booked.Income : income;
+        booked = (day, income);
     }
 
     private void Write(string inventory, string item, int amount, int delta, bool allowMaxOverflow)

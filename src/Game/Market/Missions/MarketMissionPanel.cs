@@ -14,10 +14,9 @@ public class MarketMissionPanel : Component
         MissonGrid.Fill<missionItem, MarketMission>(missions, static (row, mission) => row.SetUp(mission));
     }
 
-    /// <summary>Nobody is asked for what the market doesn't have yet. Litter counts from the first piece that was cleared away.</summary>
+    /// <summary>Nobody is asked for what the market doesn't have yet.</summary>
     private static bool IsOpen(MarketMission mission) => (MarketMissionId)mission.id switch
     {
-        MarketMissionId.Litter => mission.missonCompleteNum > 0,
         >= MarketMissionId.FirstSkill and <= MarketMissionId.LastSkill => MarketHud.Has(MarketFeature.Skills),
         _ => true,
     };

@@ -198,6 +198,8 @@ public partial class SuperMarket : IGestureListener
         Clock.TimeScale = isEditor ? 0f : 1f;
         foreach (var one in arryEditorHideObj)
             one.Active = !isEditor;
+        foreach (var dropped in marketRubbishPool)
+            dropped.Owner.Active = !isEditor;
     }
 
     private void InitLiyiGirl()

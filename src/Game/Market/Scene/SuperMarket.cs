@@ -19,9 +19,6 @@ public partial class SuperMarket : Component
 
     public MarketLevel marketLevel = MarketLevel.Market_LV_1;
 
-    /// <summary>Where rubbish may lie.</summary>
-    public List<SceneObject> poses = [];
-
     /// <summary>The template of every customer.</summary>
     public MarketNpcBuyer buyer;
 

@@ -1,0 +1,87 @@
+namespace Shopvane;
+
+/// <summary>What somebody has dropped. Swept away it counts for the player's goals, and there may be something in it.</summary>
+public class MarketRubbish : Component
+{
+    private const float PopSeconds = 0.3f;
+
+    /// <summary>One of them is shown.</summary>
+    public SceneObject[] rubbishes = [];
+
+    public RubbishToolCtrl rubbishTool;
+
+    /// <summary>The view can also be dragged from here.</summary>
+    public EventForwarder forwardEvents;
+
+    [Runtime] public MarketWaypoint wayPoint;
+    [Runtime] public float robotDir;
+
+    /// <summary>Somebody is at it already.</summary>
+    public bool sweep { get; private set; }
+
+    public override void Start()
+    {
+        var shown = Rng.Pick(rubbishes);
+        foreach (var look in rubbishes)
+            look.Active = look == shown;
+        forwardEvents.target = SuperMarket.Instance.Alive()?.Bg.Alive()?.Owner;
+        MarketTools.TweenIn(Owner, Vector3.One, PopSeconds);
+    }
+
+    [Callable]
+    public void OnClick()
+    {
+        if (!Begin())
+            return;
+        var broom = MarketTools.AddChild(rubbishTool, Owner.Parent!);
+        broom.SetUp(Close);
+    }
+
+    public void SweepByRobot()
+    {
+        if (Begin())
+            Close();
+    }
+
+    private bool Begin()
+    {
+        if (sweep)
+            return false;
+        sweep = true;
+        MarketMissionManager.Count(MarketMissionId.Litter);
+        RandomMissionManager.Count(RandomMissionType.Litter);
+        return true;
+    }
+
+    private void Close()
+    {
+        if (this == null)
+            return;
+        EverydayWorkManager.Instance.RaiseWorkTaskDone(EverydayWorkType.清理垃圾);
+        if (MarketExtraRewardsManager.Instance.Alive()?.GetExtraReward() is { } found)
+            Give(found);
+        SuperMarket.Instance.Alive()?.marketRubbishPool.Remove(this);
+        Destroy(Owner);
+    }
+
+    private void Give(ExtraReward found)
+    {
+        switch (found.itemKey)
+        {
+            case "coin":
+                InventoryHelper.Currency?.Add("coin", found.itemValue, "cleanRubbish");
+                if (MarketHud.showAllDoober)
+                    SuperMarket.PlaySound("jinbi", "Sounds/ZaziZazuSound/");
+                break;
+            case "market_prise":
+                SuperMarketMgr.AddPrise(found.itemValue, true);
+                break;
+            case "market_energy":
+                SuperMarketMgr.AddEnergy(found.itemValue, true);
+                break;
+            default:
+                return;
+        }
+        FloatingReward.CreateFloatingRewardByItem(Owner.Position with { Z = -1f }, found.itemKey, found.itemValue, 0, "");
+    }
+}
