@@ -81,6 +81,8 @@ public sealed class MarketBooks
         MarketNotifications.MarketPopularityChange += energy => held["energy"] = energy;
         MarketNotifications.MarketTodayIncomeChange += Earn;
         StoreHouseManager.OnStoreHouseStockEnds += Receive;
+        // The first goods come with the licence.
+        MarketGoodItem.OnAuthorizeEvt += goods => delivered[goods.id] += GlobalConfigSingleton.FistAuthGoodsCount;
     }
 
     private void Earn(int income)
