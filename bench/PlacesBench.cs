@@ -31,6 +31,7 @@ internal static class PlacesBench
         using (var host = new DesktopHost(new DesktopOptions("Shopvane speed", width, height)))
         {
             using var game = new GameDriver(Begin, Frame);
+            var closeDialogs = JourneySteps.For(game)["close-dialogs"];
             game.WaitFor("Market_HUD(Clone)", 60f);
             Measure("market");
             for (var level = (int)SuperMarketMgr.Instance.mMarketLevel; level < 10; level++)
@@ -44,6 +45,7 @@ internal static class PlacesBench
             Measure("market 10, full");
             GoToFarm();
             Measure("farm");
+            closeDialogs("");
             game.Tap("Left/Friends");
             game.Tap("Friends(Clone)/Cards/Card(Clone)/Visit");
             game.WaitFor("Visit_HUD(Clone)/Home");
@@ -69,12 +71,14 @@ internal static class PlacesBench
 
             void GoToFarm()
             {
+                closeDialogs("");
                 game.Tap("Market_HUD(Clone)/Farm");
                 game.WaitFor("Farm_HUD(Clone)");
             }
 
             void GoToMarket()
             {
+                closeDialogs("");
                 game.Tap("Farm_HUD(Clone)/Market");
                 game.WaitFor("Market_HUD(Clone)");
             }

@@ -122,6 +122,8 @@ internal sealed unsafe class GlDevice
     {
         if (++frame % TidyFrames == 0)
             FreeTextures();
+        foreach (var page in SharedPages.TakeUnmade())
+            Bind(page, 0);
         gl.Viewport(0, 0, (uint)width, (uint)height);
         gl.ClearColor(list.Background.R, list.Background.G, list.Background.B, 1f);
         gl.Clear(ClearBufferMask.ColorBufferBit);
@@ -194,7 +196,7 @@ internal sealed unsafe class GlDevice
         {
             var handle = textures[i].Handle;
             var isAlive = textures[i].Texture.TryGetTarget(out var texture) && texture != null;
-            if (isAlive && (now - handle.LastShown < KeptSeconds || texture is not SharedPage && texture!.Stored is null))
+            if (isAlive && (now - handle.LastShown < KeptSeconds || texture is SharedPage { IsKept: true } || texture is not SharedPage && texture!.Stored is null))
                 continue;
             if (texture is not null)
                 texture.Device = null;

@@ -29,6 +29,8 @@ public sealed class DrawList
     private Color over;
     private ColorEffect effect;
     private uint extra0, extra1;
+    private readonly Vertex[] layers = new Vertex[4];
+    private bool areLayersBehind, areLayersInside;
     private bool isClipped;
     private Vector2 clipMin, clipMax;
 
@@ -223,21 +225,43 @@ public sealed class DrawList
     }
 
     /// <summary>
+    /// Where several pictures lie on top of each other, from the upper left corner clockwise: the parts of figures have one for
+    /// each colour, and are looked at once for all of them. False when the place cannot be seen.
+    /// </summary>
+    public bool BeginLayers(Vector2 a, Vector2 b, Vector2 c, Vector2 d)
+    {
+        (layers[0], layers[1], layers[2], layers[3]) = (Corner(a, 0f, 0f), Corner(b, 1f, 0f), Corner(c, 1f, 1f), Corner(d, 0f, 1f));
+        if (IsOutside(layers, out areLayersBehind))
+            return false;
+        areLayersInside = !isClipped || IsInside(layers);
+        return true;
+    }
+
+    public void Layer(Texture texture, Rect uv, Color color)
+    {
+        var shade = Premultiplied(color);
+        if (shade != 0 || extra0 != 0)
+            Layer(texture, uv, shade, extra0, extra1, null);
+    }
+
+    /// <summary>
     /// Adds the colours of a figure's part to its base picture: the texture's red, green and blue say how much
     /// of the light, middle and dark tone there is.
     /// </summary>
-    public void ChannelQuad(Texture texture, Vector2 a, Vector2 b, Vector2 c, Vector2 d, Rect uv, ColorSet tones, Color tint)
+    public void ChannelLayer(Texture texture, Rect uv, ColorSet tones, Color tint)
     {
-        Span<Vertex> corners =
-        [
-            Corner(a, uv.X, uv.Y), Corner(b, uv.MaxX, uv.Y), Corner(c, uv.MaxX, uv.MaxY), Corner(d, uv.X, uv.MaxY),
-        ];
-        var (light, middle, dark) = (Tone(tones.Light), Tone(tones.Middle), Tone(tones.Dark));
-        for (var i = 0; i < 4; i++)
-            (corners[i].Color, corners[i].Extra0, corners[i].Extra1) = (light, middle, dark);
-        Write(texture, corners, Vertex.Channels);
+        Layer(texture, uv, Tone(tones.Light), Tone(tones.Middle), Tone(tones.Dark), Vertex.Channels);
 
         uint Tone(Color tone) => Premultiplied(Changed(tone * tint));
+    }
+
+    private void Layer(Texture texture, Rect uv, uint color, uint first, uint second, uint? mode)
+    {
+        foreach (ref var corner in layers.AsSpan())
+            (corner.Color, corner.Extra0, corner.Extra1) = (color, first, second);
+        (layers[0].U, layers[1].U, layers[2].U, layers[3].U) = (uv.X, uv.MaxX, uv.MaxX, uv.X);
+        (layers[0].V, layers[1].V, layers[2].V, layers[3].V) = (uv.Y, uv.Y, uv.MaxY, uv.MaxY);
+        Put(texture, layers, areLayersBehind, areLayersInside, mode);
     }
 
     /// <summary>Triangles with a colour for each corner; three points each, in the renderer's space.</summary>
@@ -363,13 +387,17 @@ public sealed class DrawList
 
     private void Write(Texture texture, ReadOnlySpan<Vertex> corners, uint? mode = null)
     {
-        if (IsOutside(corners, out var reachesBehind))
-            return;
+        if (!IsOutside(corners, out var reachesBehind))
+            Put(texture, corners, reachesBehind, !isClipped || IsInside(corners), mode);
+    }
+
+    private void Put(Texture texture, ReadOnlySpan<Vertex> corners, bool reachesBehind, bool isInside, uint? mode)
+    {
         var area = new Rect(0f, 0f, 1f, 1f);
         if (texture is SharedPicture picture)
             (texture, area) = picture.Place(reachesBehind ? 1f : Scale(picture, corners));
         Use(texture);
-        if (!reachesBehind && (!isClipped || IsInside(corners)))
+        if (!reachesBehind && isInside)
         {
             Emit(corners[0], corners[1], corners[2], corners.Length == 4 ? corners[3] : corners[2], area, texture, mode);
             return;

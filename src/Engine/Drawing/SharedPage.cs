@@ -8,6 +8,9 @@ internal sealed class SharedPage() : Texture(Side, Side, null)
     /// <summary>Pictures may be drawn smaller than they lie here. The edges around them allow two steps down.</summary>
     public const int Sizes = 3;
 
+    /// <summary>The device never gives it back.</summary>
+    public bool IsKept { get; init; }
+
     /// <summary>What the device copies here, how often it is halved, and where it goes.</summary>
     public readonly List<(StoredPicture Picture, int Halvings, int X, int Y)> Pictures = [];
 

@@ -9,6 +9,9 @@ internal static class SharedPages
     /// <summary>A screen needs two or three; the rest was seen long ago.</summary>
     private const int MostPages = 4;
 
+    /// <summary>These are never given back: making one stops the picture for a quarter of a second where the processor draws.</summary>
+    private const int KeptPages = 3;
+
     /// <summary>Seconds between two times that full pages are emptied.</summary>
     private const double TidyPause = 60.0;
 
@@ -19,6 +22,7 @@ internal static class SharedPages
         public readonly List<Row> Rows = [];
         public readonly List<(SharedPage Page, int Used)> Pages = [];
         public double LastClear;
+        public bool IsCovered;
     }
 
     private sealed class Row(int page, int y, int height)
@@ -40,6 +44,26 @@ internal static class SharedPages
         }
     }
 
+    /// <summary>The same while something covers the screen: the device makes ready what will be needed.</summary>
+    public static void ClearBehindCover()
+    {
+        Clear();
+        var state = Current.Value;
+        while (state.Pages.Count < KeptPages)
+            AddPage(state);
+        state.IsCovered = true;
+    }
+
+    /// <summary>The pages to make now, while nobody sees how long that takes.</summary>
+    public static IEnumerable<SharedPage> TakeUnmade()
+    {
+        var state = Current.Value;
+        if (!state.IsCovered)
+            return [];
+        state.IsCovered = false;
+        return state.Pages.Select(static one => one.Page).Where(static page => page.IsKept && page.Device is null);
+    }
+
     /// <summary>Begins anew when many pictures have been shown at one place, as after a walk through all dialogs.</summary>
     public static void Tidy()
     {
@@ -55,6 +79,8 @@ internal static class SharedPages
         return (page, x, y);
     }
 
+    private static void AddPage(State state) => state.Pages.Add((new SharedPage { IsKept = state.Pages.Count < KeptPages }, 0));
+
     private static (SharedPage, int X, int Y) FindRoom(int width, int height)
     {
         var state = Current.Value;
@@ -65,7 +91,7 @@ internal static class SharedPages
             if (page < 0)
             {
                 page = state.Pages.Count;
-                state.Pages.Add((new SharedPage(), 0));
+                AddPage(state);
             }
             var (shared, used) = state.Pages[page];
             state.Rows.Add(row = new Row(page, used, height));

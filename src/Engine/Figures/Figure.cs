@@ -154,11 +154,13 @@ public sealed class Figure : Renderer
             p = joint + FigurePose.Turn(p, angle);
             corners[i] = new Vector2(p.X * side, -p.Y * body.Scale);
         }
+        if (!list.BeginLayers(corners[0], corners[1], corners[2], corners[3]))
+            return;
         var tint = part.IsFar ? color * rig!.FarTint : color;
         if (part.Base is { } picture)
-            list.Quad(picture.Texture, corners[0], corners[1], corners[2], corners[3], picture.Uv, tint);
+            list.Layer(picture.Texture, picture.Uv, tint);
         foreach (var (mask, channel) in part.Masks)
-            list.ChannelQuad(mask.Texture, corners[0], corners[1], corners[2], corners[3], mask.Uv, tones[channel], tint);
+            list.ChannelLayer(mask.Texture, mask.Uv, tones[channel], tint);
     }
 
     /// <summary>The pictures for a view and the face of this moment; looked up once for each.</summary>

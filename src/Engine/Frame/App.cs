@@ -50,7 +50,7 @@ public static class App
     /// </summary>
     public static void FreeMemory()
     {
-        SharedPages.Clear();
+        SharedPages.ClearBehindCover();
         AtFrameEnd(static () =>
         {
             GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive);
