@@ -22,4 +22,22 @@ public class RunTests : EngineTest
         Assert.Null(Happened);
         Assert.Equal([1], Kept.Value);
     }
+
+    [Fact]
+    public void AHandlerThatOutlivesItsObjectShows()
+    {
+        var listener = new SceneObject("Listener").Add<Forgetful>();
+        Assert.Empty(ForgottenHandlers.Find());
+        EngineObject.DestroyNow(listener.Owner);
+        Assert.Equal(["Forgetful.Rang still calls Forgetful.Answer"], ForgottenHandlers.Find());
+    }
+
+    private sealed class Forgetful : Component
+    {
+        private static event Action? Rang;
+
+        public override void Awake() => Rang += Answer;
+
+        private void Answer() => Rang?.Invoke();
+    }
 }

@@ -35,5 +35,6 @@ public sealed class EveryDialogTests(StartedGame started) : IClassFixture<Starte
         Assert.False(hud.beenTweenOut, "The market's buttons do not come back");
         Assert.False(ui.AnyOpenDialogs());
         Assert.Empty(game.TakeErrors());
+        Assert.Empty(ForgottenHandlers.Find());
     }
 }

@@ -54,6 +54,8 @@ public sealed class Journey
             if (game.TakeErrors() is { Count: > 0 } errors)
                 throw new JourneyException($"{file}({i + 1}): the game logged\n  {string.Join("\n  ", errors)}");
         }
+        if (ForgottenHandlers.Find() is { Count: > 0 } forgotten)
+            throw new JourneyException($"{file}: {string.Join("\n  ", forgotten)}");
     }
 
     private void Step(GameDriver game, string verb, string rest)

@@ -58,6 +58,26 @@ public partial class SocialNet
         });
     }
 
+    /// <summary>Sends a form whose answer is a map. Whoever asked hears one of the two, and nothing once it is gone.</summary>
+    /// <param name="asker">Whose request it is.</param>
+    /// <param name="done">Gets the answer.</param>
+    /// <param name="failed">Gets what the player should know: the web server is out of reach, refuses, or talks nonsense.</param>
+    /// <param name="paramStr">As in <see cref="send"/>.</param>
+    /// <param name="args">As in <see cref="send"/>.</param>
+    public static void Ask(Component asker, Action<OrderedMap> done, Action<string> failed, string paramStr, params object[] args) =>
+        sendWithCheck(request =>
+        {
+            if (asker == null)
+                return;
+            var answer = checkRequestForErrors(request, false) ? null : Json.ReadMap(request!.response!.Text);
+            var problem = answer is not null ? SavedValue.Read(answer, "error", "")
+                : sendWithCheckResult.Length > 0 ? sendWithCheckResult : GameText.Of("net_failed");
+            if (problem.Length > 0)
+                failed(problem);
+            else
+                done(answer!);
+        }, paramStr, args);
+
     /// <summary>Every handler asks this first and stops when it is true.</summary>
     /// <param name="request">As the handler got it.</param>
     /// <param name="isTip">Tells the player at once.</param>

@@ -98,24 +98,18 @@ public class SignInEveryDay : Component
         connecting = true;
         spinnerSun.Active = true;
         signButton.Owner.Active = false;
-        SocialNet.sendWithCheck(signInData, "logic=Sign");
+        SocialNet.Ask(this, signInData, problem =>
+        {
+            connecting = spinnerSun.Active = false;
+            offLineTip.Active = true;
+            ToasterHelper.ShowInfoToaster(problem, 1.5f);
+        }, "logic=Sign");
     }
 
-    private void signInData(HTTP.Request? request)
+    private void signInData(OrderedMap answer)
     {
-        connecting = false;
-        if (this == null)
-            return;
-        spinnerSun.Active = false;
-        if (SocialNet.checkRequestForErrors(request, false))
-        {
-            offLineTip.Active = true;
-            ToasterHelper.ShowInfoToaster(SocialNet.sendWithCheckResult, 1.5f);
-            return;
-        }
-        offLineTip.Active = false;
+        connecting = spinnerSun.Active = offLineTip.Active = false;
         signButton.Owner.Active = true;
-        var answer = Json.ReadMap(request!.response!.Text) ?? [];
         TakeRewards(answer);
         curTime = SavedValue.Read(answer, "time", "");
         isAnswered = true;

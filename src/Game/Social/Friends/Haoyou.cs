@@ -87,25 +87,16 @@ public class Haoyou : Component
         friendInfoDic.Clear();
         friendInfoDic[FriendInfo.BuiltInId] = FriendInfo.GetNPCInfo();
         ShowCards();
-        SocialNet.sendWithCheck(Response_GetMyFriendList, "logic=Friend&type=2");
+        SocialNet.Ask(this, Response_GetMyFriendList, problem =>
+        {
+            spinnerSun.Active = false;
+            ToasterHelper.ShowInfoToaster(problem, 1.5f);
+        }, "logic=Friend&type=2");
     }
 
-    private void Response_GetMyFriendList(HTTP.Request? request)
+    private void Response_GetMyFriendList(OrderedMap reply)
     {
-        if (this == null)
-            return;
         spinnerSun.Active = false;
-        if (SocialNet.checkRequestForErrors(request, false))
-        {
-            ToasterHelper.ShowInfoToaster(SocialNet.sendWithCheckResult, 1.5f);
-            return;
-        }
-        var reply = Json.ReadMap(request!.response!.Text) ?? [];
-        if (SavedValue.Read(reply, "error", "") is { Length: > 0 } error)
-        {
-            ToasterHelper.ShowInfoToaster(error, 1.5f);
-            return;
-        }
         var ripe = (reply.GetValueOrDefault("canSteal") as List<object?> ?? []).Select(static id => $"{id}").ToHashSet();
         foreach (var user in SavedValue.Records(reply, "userList") ?? [])
         {

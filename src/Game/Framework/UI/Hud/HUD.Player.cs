@@ -42,7 +42,9 @@ public partial class HUD
     {
         if (this == null || SocialNet.checkRequestForErrors(request, false))
             return;
-        var now = SavedValue.Read(Json.ReadMap(request!.response!.Text) ?? [], "time", "");
+        if (Json.ReadMap(request!.response!.Text) is not { } answer || answer.ContainsKey("error"))
+            return;
+        var now = SavedValue.Read(answer, "time", "");
         if (TryReadDate(now, out var today) && SignInRecord.LastTime is { } last && (today - last).Days == 0)
             SignSuccess(true);
         else if (signBtnAnim != null)

@@ -65,7 +65,7 @@ public partial class HUD
     public void addFriend()
     {
         Show(addFriendBtn, false);
-        SocialNet.sendWithCheck(request => OnFriendAnswer(request, addFriendBtn, AddFriendDone), "logic=Friend&type=1&fid={0}", VisitedId);
+        AskFriends(addFriendBtn, AddFriendDone, "logic=Friend&type=1&fid={0}");
     }
 
     [Callable]
@@ -79,7 +79,7 @@ public partial class HUD
         Question.Ask(GameText.Of("ui_RemoveFriend"), GameText.Of("ui_RemoveFriendQuestion", NeighborVisitManager.curFriendInfo?.name ?? ""), () =>
         {
             Show(delFriendBtn, false);
-            SocialNet.sendWithCheck(request => OnFriendAnswer(request, delFriendBtn, DeleteFriendDone), "logic=Friend&type=4&fid={0}", VisitedId);
+            AskFriends(delFriendBtn, DeleteFriendDone, "logic=Friend&type=4&fid={0}");
         });
     }
 
@@ -144,19 +144,14 @@ public partial class HUD
     }
 
     /// <param name="button">Comes back when nothing has changed.</param>
-    private void OnFriendAnswer(HTTP.Request? request, SceneObject? button, Action done)
-    {
-        if (this == null)
-            return;
-        var problem = SocialNet.checkRequestForErrors(request, false) ? SocialNet.sendWithCheckResult : SavedValue.Read(Json.ReadMap(request!.response!.Text) ?? [], "error", "");
-        if (problem.Length == 0)
+    /// <param name="done">Shows the change.</param>
+    /// <param name="form">Names the friend as its only value.</param>
+    private void AskFriends(SceneObject? button, Action done, string form) =>
+        SocialNet.Ask(this, _ => done(), problem =>
         {
-            done();
-            return;
-        }
-        Show(button, true);
-        ToasterHelper.ShowInfoToaster(problem);
-    }
+            Show(button, true);
+            ToasterHelper.ShowInfoToaster(problem);
+        }, form, VisitedId);
 
     private static void OnEntitiesLoaded()
     {
