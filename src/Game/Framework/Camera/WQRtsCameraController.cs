@@ -52,6 +52,9 @@ public partial class WQRtsCameraController : Component, IGestureListener
 
     private readonly ZoomTweener focusTweener = new();
     private CameraBounds boundsMax, boundsMin;
+
+    /// <summary>What new land has added to the bounds.</summary>
+    private CameraBounds more;
     private Vector3 _dragVelocity, _dragAcceleration, _preFocusPos;
     private float _preFocusZoom, _preFocusSpeed = 1f;
     private float zoomRatio = 1f, zoomTarget = 1f, zoomVelocity, angularScale = 1f, pushedOut;
@@ -228,6 +231,9 @@ public partial class WQRtsCameraController : Component, IGestureListener
         zoomTarget = Maths.Lerp(zoomTarget, 1f, dt * 10f);
     }
 
+    /// <summary>The eye may go wherever the farm has grown beyond its first plots.</summary>
+    public void GrowBounds(CameraBounds growth) => more = growth;
+
     private void UpdatePosition(Vector3 delta) => Owner.Position = Inside(Owner.Position + delta);
 
     private Vector3 Inside(Vector3 position)
@@ -246,8 +252,8 @@ public partial class WQRtsCameraController : Component, IGestureListener
                 var bounds = CameraBounds.Lerp(boundsMax, boundsMin, Maths.InverseLerp(maxPerspectiveDistance, minPerspectiveDistance, GetPerspectiveDistance()));
                 var right = Vector3.Normalize(Owner.Right with { Y = 0f });
                 var forward = Vector3.Normalize(Owner.Forward with { Y = 0f });
-                var across = Maths.Clamp(Vector3.Dot(position, right), bounds.left, bounds.right);
-                var along = Maths.Clamp(Vector3.Dot(position, forward), bounds.down, bounds.up);
+                var across = Maths.Clamp(Vector3.Dot(position, right), bounds.left + more.left, bounds.right + more.right);
+                var along = Maths.Clamp(Vector3.Dot(position, forward), bounds.down + more.down, bounds.up + more.up);
                 return new Vector3(0f, position.Y, 0f) + right * across + forward * along;
             default:
                 return position;

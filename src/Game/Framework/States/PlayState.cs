@@ -15,6 +15,7 @@ public class PlayState : WQGameState
         AddListener(PickWindowManager.Instance);
         AddListener(ToolInteractController.Instance);
         AddListener(EntityTouchController.Instance);
+        AddListener(LandExpansionManager.Instance);
     }
 
     public override void OnEnterState()

@@ -11,7 +11,7 @@ public sealed partial class GameExpression
             args[0] is string flag && InventoryHelper.GetFlag(flag) is > 0 and var allowed
             && WQEntitiesManager.GetWorldEntitiesByProtoId(args[1] as string ?? "").Count < allowed);
         RegisterForText("isConstructionComplete", "item_id", IsConstructionComplete);
-        RegisterForText("isExpansionPurchased", "expansionId", _ => false);
+        RegisterForText("isExpansionPurchased", "expansionId", static id => LandExpansionManager.Instance?.IsPurchased(LandExpansionManager.getProtoLandId(id)) ?? false);
 
         RegisterForText("isHeroSpawned", "hero_id", _ => false);
         RegisterForText("isFarmhandSpawned", "heroId", _ => false);

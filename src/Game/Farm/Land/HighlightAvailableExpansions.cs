@@ -1,0 +1,123 @@
+namespace Shopvane;
+
+/// <summary>Puts a sign on every plot that can be had next, and lets goats graze on what was just bought.</summary>
+public class HighlightAvailableExpansions : Component
+{
+    private const int NumGoats = 5;
+
+    public SceneObject BuyableExpansionParticlePrefab, GoatPrefab;
+
+    private readonly Dictionary<string, ForSaleSignPost> _availableExpansions = [];
+    private bool updateHighlight;
+
+    /// <summary>Friends wait until the goats are home.</summary>
+    public static int BlockVisits { get; private set; }
+
+    public static bool AreVisitsBlocked() => BlockVisits != 0;
+
+    public override void Awake()
+    {
+        BlockVisits = 0;
+        WQGameNotifications.LandExpansion += LandExpansionCallback;
+        WQEngineNotifications.ResourceChanged += ResourceChangedCallback;
+        WQGameManager.VisitModeChanged += OnVisitModeChanged;
+    }
+
+    public override void OnDestroy()
+    {
+        WQGameNotifications.LandExpansion -= LandExpansionCallback;
+        WQEngineNotifications.ResourceChanged -= ResourceChangedCallback;
+        WQGameManager.VisitModeChanged -= OnVisitModeChanged;
+    }
+
+    public override void Update()
+    {
+        if (!updateHighlight)
+            return;
+        updateHighlight = false;
+        UpdateAvailableExpansionParticles();
+    }
+
+    private void LandExpansionCallback(string id, string eventId)
+    {
+        updateHighlight = true;
+        if (eventId == "completed" && !WQGameManager.VisitMode && LandExpansionManager.Instance?.GetLandExpansion(id) is { } plot)
+            Routines.Run(Owner, Graze(plot));
+    }
+
+    private void ResourceChangedCallback(string? inventoryName, string itemName, int amount, int delta, bool allowMaxOverflow) =>
+        updateHighlight |= itemName is "coin" or "level";
+
+    private void OnVisitModeChanged(bool visitMode) => updateHighlight = true;
+
+    private void UpdateAvailableExpansionParticles()
+    {
+        if (LandExpansionManager.Instance is not { } land)
+            return;
+        var possible = WQGameManager.VisitMode ? [] : land.GetPossibleExpansions();
+        foreach (var gone in _availableExpansions.Keys.Except(possible.Select(static plot => plot.id)).ToList())
+        {
+            Destroy(_availableExpansions[gone].Owner);
+            _availableExpansions.Remove(gone);
+        }
+        foreach (var plot in possible)
+            if (_availableExpansions.TryGetValue(plot.id, out var sign))
+                sign.SetCoinEligibleStatus();
+            else
+                _availableExpansions[plot.id] = PutUp(plot, land);
+    }
+
+    /// <summary>At the farm's side of the plot, before the mist.</summary>
+    private ForSaleSignPost PutUp(ProtoLandExpansion plot, LandExpansionManager land)
+    {
+        var half = LandExpansionManager._cellsPerTile * WQObstructionManager.tileSize / 2f;
+        var way = land.IsPurchased(plot.x, plot.y - 1) ? new Vector3(-half / 2f, 0f, 30f - half)
+            : land.IsPurchased(plot.x, plot.y + 1) ? new Vector3(-half / 2f, 0f, half - 60f)
+            : land.IsPurchased(plot.x + 1, plot.y) ? new Vector3(half - 24f, 0f, 0f) : new Vector3(24f - half, 0f, 0f);
+        var sign = Instantiate(BuyableExpansionParticlePrefab, Owner);
+        sign.Position = plot.position + way;
+        var post = sign.Get<ForSaleSignPost>()!;
+        post.Setup(plot);
+        return post;
+    }
+
+    /// <summary>They leap in from the plot's far side, eat what grows there, and leap away.</summary>
+    private IEnumerator Graze(ProtoLandExpansion plot)
+    {
+        BlockVisits++;
+        try
+        {
+            var half = LandExpansionManager._cellsPerTile * WQObstructionManager.tileSize / 2f;
+            var goats = new List<(SceneObject Goat, Vector3 Home)>();
+            for (var i = 0; i < NumGoats; i++)
+            {
+                var goal = plot.position + new Vector3(Rng.Range(-0.7f, 0.7f), 0f, Rng.Range(-0.7f, 0.7f)) * half;
+                var goat = Instantiate(GoatPrefab, Owner);
+                goat.Position = plot.position + new Vector3(i % 2 == 0 ? -1.6f : 1.6f, 0f, 0.6f) * half;
+                goats.Add((goat, goat.Position));
+                Run(goat, goal, 1.1f);
+            }
+            yield return Wait.Seconds(1.1f);
+            foreach (var (goat, _) in goats)
+                goat.GetInChildren<Figure>()?.Animation?.CrossFade("graze");
+            yield return Wait.Seconds(2.4f);
+            foreach (var (goat, home) in goats)
+                Run(goat, home, 1f);
+            yield return Wait.Seconds(1f);
+            foreach (var (goat, _) in goats)
+                Destroy(goat);
+            WQGameNotifications.RaiseLandExpansion(plot.id, "uncovered");
+        }
+        finally
+        {
+            BlockVisits--;
+        }
+    }
+
+    private static void Run(SceneObject goat, Vector3 to, float seconds)
+    {
+        goat.Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, to.X > goat.Position.X ? MathF.PI / 2f : -MathF.PI / 2f);
+        goat.GetInChildren<Figure>()?.Animation?.CrossFade("bound");
+        Tween.WorldPosition(goat, to, seconds).With(Ease.Linear);
+    }
+}

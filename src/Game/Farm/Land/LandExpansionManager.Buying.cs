@@ -1,0 +1,112 @@
+namespace Shopvane;
+
+public delegate void CoinExpansionPurchasedHandler(ProtoLandExpansion expansion, int coinPurchasePrice);
+
+public delegate void LandExpansionHandler(ProtoLandExpansion expansion);
+
+/// <summary>A tap on wild land tells what it asks for; the coin that is drawn over it buys it.</summary>
+public partial class LandExpansionManager
+{
+    private static readonly (string Content, string Quest)[] Discoveries =
+        [("POI:Pond_01", "FTUE_PHASE12_01"), ("POI:Mine_01", "FTUE_PHASE18_01"), ("POI:Cove_01", "FTUE_PHASE30_01")];
+
+    private LandExpansionToaster? _dialog;
+
+    public static event CoinExpansionPurchasedHandler? OnCoinExpansionPurchased;
+
+    /// <summary>The player looked at land that is still too far away.</summary>
+    public static event LandExpansionHandler? OnViewAdjacentWarn;
+
+    public bool HandleGesture(WQGestureEvent gesture)
+    {
+        if (gesture is not WQTapEvent)
+            return false;
+        Dismiss();
+        return GetLandExpansion(GetId(WQTouchManager.GroundPositionFromScreen(gesture.Position))) is { } plot && OnTapWorld(plot);
+    }
+
+    /// <returns>Whether the tap was meant for the plot.</returns>
+    public bool OnTapWorld(ProtoLandExpansion plot)
+    {
+        if (WQGameManager.VisitMode || IsHardLocked(plot) || IsPurchased(plot.id) || plot.hero == OutOfBounds)
+            return false;
+        WQToaster.DismissAllToasters();
+        if (!IsExpansionPossible(plot))
+        {
+            var isTooEarly = WQLevelManager.CurLevel < plot.unlockLevel;
+            ToasterHelper.ShowInfoToaster((isTooEarly ? VLoc.T2("App", "explore_adjacentLevelLocked", "level", plot.unlockLevel) : VLoc.T("App", "explore_adjacent")) ?? "", 2f);
+            OnViewAdjacentWarn?.Invoke(plot);
+            return true;
+        }
+        WQGameNotifications.RaiseLandExpansionHighlight([plot.id]);
+        _dialog = WQUIManager.Instance?.OpenCustomDialog<LandExpansionToaster>();
+        if (_dialog != null)
+            _dialog.Setup(plot);
+        if (CanExpand(plot))
+            GloomVacuumController.Instance?.EnterInteractionMode(plot);
+        return true;
+    }
+
+    /// <summary>For coins.</summary>
+    public void CompleteExpansion(string key)
+    {
+        if (WQGameManager.VisitMode || GetLandExpansion(key) is not { } plot || !CanExpand(plot))
+            return;
+        InventoryHelper.Currency!.Remove(InventoryHelper.SoftCurrency, plot.unlockCoins, "LandExpansion");
+        OnCoinExpansionPurchased?.Invoke(plot, plot.unlockCoins);
+        Take(plot);
+    }
+
+    /// <summary>It has been paid in another way.</summary>
+    public void CompleteExpansionwithoutcheckCanExpand(string key)
+    {
+        if (!WQGameManager.VisitMode && GetLandExpansion(key) is { } plot && !IsPurchased(key))
+            Take(plot);
+    }
+
+    /// <summary>Opens a plot on the map, whoever it belongs to.</summary>
+    public void PerformExpansion(ProtoLandExpansion plot)
+    {
+        WQObstructionManager.Instance?.RemoveObstructedArea(plot.position, _cellsPerTile, _cellsPerTile);
+        WQGameNotifications.RaiseLandExpansion(plot.id, "started");
+        WQGameNotifications.RaiseLandExpansion(plot.id, "completed");
+        if (plot.dc_plotContains is not { Length: > 0 } content || WQQuestManager.Instance is not { } quests)
+            return;
+        if (Discoveries.FirstOrDefault(discovery => content.Contains(discovery.Content)).Quest is { } id && quests.GetQuest(id) is { } quest)
+            quests.StartQuest(quest);
+    }
+
+    /// <summary>Some buildings bring the land around them.</summary>
+    public static void OnBuildingComplete(string id)
+    {
+        if (Instance is not { } manager || WQGameManager.VisitMode)
+            return;
+        foreach (var plot in manager.GetWildLand().Where(plot => plot.hero == id).ToList())
+        {
+            manager.main_purchased.Add(plot.id);
+            WQGameManager.RequestSaveUserBlob();
+            manager.PerformExpansion(plot);
+        }
+    }
+
+    private void Take(ProtoLandExpansion plot)
+    {
+        Dismiss();
+        main_purchased.Add(plot.id);
+        WQGameManager.RequestSaveUserBlob();
+        if (plot.buildItem is { Length: > 0 } item)
+            WQUIManager.Instance?.CreateDooberForResource(item, plot.buildAmount, plot.position, 0f);
+        if (plot.lootTableId is { Length: > 0 } table)
+            LootTableManager.Instance?.SpawnDoobersAt(table, plot.position, 0f, 1);
+        PerformExpansion(plot);
+    }
+
+    private void Dismiss()
+    {
+        WQGameNotifications.RaiseLandExpansionHighlight(null);
+        GloomVacuumController.Instance?.EndInteractionMode();
+        if (_dialog != null)
+            WQUIManager.Instance?.CloseDialog(_dialog.Owner);
+        _dialog = null;
+    }
+}

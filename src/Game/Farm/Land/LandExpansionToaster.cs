@@ -1,0 +1,75 @@
+namespace Shopvane;
+
+public delegate void LandCrownBuyoutHandler(string currency, int amount, ProtoLandExpansion expansion, string resource);
+
+/// <summary>What a plot beside the farm asks for, and its price in gems for whoever can't wait.</summary>
+public class LandExpansionToaster : Component
+{
+    public Label Title, LevelLabel, CoinLabel, HardBuythroughButtonAmount;
+    public SceneObject LevelCheckmark, CoinCheckmark;
+
+    /// <summary>How to take the land, once all is there.</summary>
+    public SceneObject hint;
+
+    private ProtoLandExpansion _expansion;
+
+    public static event LandCrownBuyoutHandler? OnLandCrownBuyout;
+
+    public static event LandExpansionHandler? OnView;
+
+    public string ExpansionId => _expansion.id;
+
+    public void Setup(ProtoLandExpansion expansion)
+    {
+        _expansion = expansion;
+        var land = LandExpansionManager.Instance!;
+        Title.Text = VLoc.T("Dialogs", land.CanExpand(expansion) ? "Land_Expansion_Toaster_Expand" : "Land_Expansion_Toaster_Need_Resource") ?? "";
+        Show(LevelLabel, LevelCheckmark, VLoc.T2("Dialogs", "Land_Expansion_Toaster_Level", "level", expansion.unlockLevel), land.IsLevelUnlocked(expansion));
+        Show(CoinLabel, CoinCheckmark, LocaleFormatter.formatNumber(expansion.unlockCoins, "number"), LandExpansionManager.IsCoinUnlocked(expansion));
+        HardBuythroughButtonAmount.Text = expansion.keyCost.ToString("N0");
+        hint.Active = land.CanExpand(expansion);
+        OnView?.Invoke(expansion);
+    }
+
+    [Callable]
+    public void OnClose() => WQUIManager.Instance?.CloseDialog(Owner);
+
+    [Callable]
+    public void OnDialogClosing()
+    {
+        GloomVacuumController.Instance?.EndInteractionMode();
+        WQGameNotifications.RaiseLandExpansionHighlight(null);
+    }
+
+    [Callable]
+    public void OnHardBuythrough()
+    {
+        var (plot, price, gems) = (_expansion, _expansion.keyCost, InventoryHelper.HardCurrency);
+        if (InventoryHelper.Currency is not { } purse || LandExpansionManager.Instance!.IsPurchased(plot.id))
+            return;
+        if (purse.GetCount(gems) < price)
+            WQEngineNotifications.RaiseNeedMorePremiumCurrency("land_expansion_level", plot.id, price, null, true, gems);
+        else
+            InventoryHelper.ConfirmCurrencyDeduction(gems, price, purse, Buy);
+
+        // The question may have stood for a while.
+        void Buy()
+        {
+            var land = LandExpansionManager.Instance!;
+            if (land.IsPurchased(plot.id) || purse.GetCount(gems) < price)
+                return;
+            OnLandCrownBuyout?.Invoke(gems, price, plot, "level");
+            purse.Remove(gems, price, "LandExpansionLevelBuyThrough");
+            land.LevelUnlocked.Add(plot.id);
+            WQGameNotifications.RaiseLandExpansion(plot.id, "buythrough");
+            land.CompleteExpansionwithoutcheckCanExpand(plot.id);
+        }
+    }
+
+    private static void Show(Label label, SceneObject tick, string? text, bool isMet)
+    {
+        label.Text = text ?? "";
+        label.color = Color.Parse(isMet ? "#4A3320" : "#C0392F");
+        tick.Active = isMet;
+    }
+}

@@ -1,0 +1,129 @@
+namespace Shopvane;
+
+/// <summary>
+/// The mist over all land that is not the player's, as far as the eye reaches. It thins over the plot that is looked at, and goes up
+/// in a swirl from the one that is bought.
+/// </summary>
+public class LandMist : Component
+{
+    private const float Gap = 2.6f, RowGap = 1.3f, SwirlSeconds = 0.6f, Thin = 0.35f;
+
+    /// <summary>In cells: how far from the farm's edge the first puffs stand, so that they cover no house.</summary>
+    private const float RoomAbove = 1.6f, RoomBelow = 2.6f, RoomBeside = 0.8f;
+
+    /// <summary>Plots around the farm that can be seen.</summary>
+    private const int Sight = 2, Ahead = 3;
+
+    private readonly Dictionary<string, SceneObject> plots = [];
+
+    public override void Awake()
+    {
+        WQGameNotifications.LandExpansion += OnLandExpansion;
+        WQGameNotifications.LandExpansionHighlight += Highlight;
+        WQGameManager.VisitModeChanged += OnVisitModeChanged;
+    }
+
+    public override void Start() => Rebuild();
+
+    public override void OnDestroy()
+    {
+        WQGameNotifications.LandExpansion -= OnLandExpansion;
+        WQGameNotifications.LandExpansionHighlight -= Highlight;
+        WQGameManager.VisitModeChanged -= OnVisitModeChanged;
+    }
+
+    private void OnVisitModeChanged(bool visitMode) => Rebuild();
+
+    private void OnLandExpansion(string id, string eventId)
+    {
+        if (eventId == "completed" && plots.Remove(id, out var mist))
+            SwirlAway(mist);
+        if (eventId is "completed" or "loaded")
+            Rebuild();
+    }
+
+    private void Highlight(HashSet<string>? ids)
+    {
+        foreach (var (id, mist) in plots)
+            foreach (var puff in mist.GetAllInChildren<Prop>())
+                puff.color = Color.White with { A = ids?.Contains(id) == true ? Thin : 1f };
+    }
+
+    private void Rebuild()
+    {
+        if (LandExpansionManager.Instance is not { } land)
+            return;
+        var own = land.GetOwnLand().Select(static plot => (plot.x, plot.y)).ToHashSet();
+        if (own.Count == 0)
+            return;
+        var (left, right, low, high) = (own.Min(static p => p.x), own.Max(static p => p.x), own.Min(static p => p.y), own.Max(static p => p.y));
+        foreach (var old in plots.Values)
+            Destroy(old);
+        plots.Clear();
+        foreach (var plot in land.GetWildLand())
+            if (plot.x >= left - Sight && plot.x <= right + Sight && plot.y >= low - Sight && plot.y <= high + Ahead)
+                plots[plot.id] = Cover(plot, own);
+        // The first farm is four plots wide and two deep.
+        var size = LandExpansionManager._cellsPerTile * WQObstructionManager.tileSize;
+        WQRtsCameraController.Instance?.GrowBounds(new CameraBounds((right - 1) * size, (left + 2) * size, high * size, (low + 1) * size));
+    }
+
+    private SceneObject Cover(ProtoLandExpansion plot, HashSet<(int X, int Y)> own)
+    {
+        var mist = new SceneObject("Mist " + plot.id, Owner) { Layer = Owner.Layer };
+        var (size, cell) = (LandExpansionManager._cellsPerTile, WQObstructionManager.tileSize);
+        var (x0, x1, z0, z1) = ((float)plot.x * size, (plot.x + 1f) * size, (float)plot.y * size, (plot.y + 1f) * size);
+        if (own.Contains((plot.x - 1, plot.y)))
+            x0 += RoomBeside;
+        if (own.Contains((plot.x + 1, plot.y)))
+            x1 -= RoomBeside;
+        if (own.Contains((plot.x, plot.y - 1)))
+            z0 += RoomAbove;
+        if (own.Contains((plot.x, plot.y + 1)))
+            z1 -= RoomBelow;
+        Shade(mist, new Vector2(x0, z0) * cell, new Vector2(x1, z1) * cell);
+        var number = plot.x * 7 + plot.y * 3;
+        var row = 0;
+        for (var z = z0 + 0.3f; z < z1; z += RowGap, row++)
+            for (var x = x0 + Gap * (row % 2 == 0 ? 0.25f : 0.75f); x < x1; x += Gap)
+                Puff(mist, new Vector2(x, z) * cell, ++number, row == 0 && own.Contains((plot.x, plot.y - 1)));
+        return mist;
+    }
+
+    private static void Shade(SceneObject mist, Vector2 low, Vector2 high)
+    {
+        var shade = new SceneObject("Shade", mist)
+        {
+            Layer = mist.Layer,
+            LocalPosition = new Vector3((low.X + high.X) / 2f, 0f, (low.Y + high.Y) / 2f),
+            LocalEuler = new Vector3(90f, 0f, 0f),
+            LocalScale = new Vector3(high.X - low.X + 60f, high.Y - low.Y + 60f, 1f),
+        };
+        var ground = shade.Add<Sprite>();
+        (ground.AtlasName, ground.SpriteName, ground.depth) = ("farm", "mist-ground", -60);
+    }
+
+    private static void Puff(SceneObject mist, Vector2 place, int number, bool isRim)
+    {
+        var puff = new SceneObject("Puff", mist) { Layer = mist.Layer, LocalPosition = new Vector3(place.X, 0f, place.Y) };
+        // The rim is low and light; behind it stand the large ones.
+        puff.LocalScale = new Vector3(isRim ? 0.9f : 1.06f) with { Z = 1f };
+        puff.Add<Stands>();
+        var picture = puff.Add<Prop>();
+        (picture.kit, picture.Sprite, picture.foot, picture.mirrored) = ("farm", $"mist-{(isRim ? 3 : (number & 1) + 1)}", 20f, number % 3 == 0);
+    }
+
+    private static void SwirlAway(SceneObject mist)
+    {
+        var puffs = mist.GetAllInChildren<Prop>();
+        var middle = Vector3.Zero;
+        foreach (var puff in puffs)
+            middle += puff.Owner.LocalPosition / puffs.Count;
+        foreach (var puff in puffs)
+        {
+            Tween.Position(puff.Owner, middle, SwirlSeconds);
+            Tween.Scale(puff.Owner, Vector3.Zero, SwirlSeconds);
+        }
+        Destroy(mist, SwirlSeconds);
+    }
+}
