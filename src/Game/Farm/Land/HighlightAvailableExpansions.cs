@@ -71,10 +71,11 @@ public class HighlightAvailableExpansions : Component
     private ForSaleSignPost PutUp(ProtoLandExpansion plot, LandExpansionManager land)
     {
         var half = LandExpansionManager._cellsPerTile * WQObstructionManager.tileSize / 2f;
-        var way = land.IsPurchased(plot.x, plot.y - 1) ? new Vector3(-half / 2f, 0f, 30f - half)
+        var way = land.IsPurchased(plot.x, plot.y - 1) ? new Vector3(-half / 2f, 0f, 80f - half)
             : land.IsPurchased(plot.x, plot.y + 1) ? new Vector3(-half / 2f, 0f, half - 60f)
             : land.IsPurchased(plot.x + 1, plot.y) ? new Vector3(half - 24f, 0f, 0f) : new Vector3(24f - half, 0f, 0f);
         var sign = Instantiate(BuyableExpansionParticlePrefab, Owner);
+        sign.Name = "LandSign " + plot.id;
         sign.Position = plot.position + way;
         var post = sign.Get<ForSaleSignPost>()!;
         post.Setup(plot);

@@ -39,6 +39,7 @@ public partial class LandExpansionManager
             return true;
         }
         WQGameNotifications.RaiseLandExpansionHighlight([plot.id]);
+        WQRtsCameraController.FocusCameraAt(plot.position, null);
         _dialog = WQUIManager.Instance?.OpenCustomDialog<LandExpansionToaster>();
         if (_dialog != null)
             _dialog.Setup(plot);

@@ -1,0 +1,41 @@
+namespace Shopvane.Tests;
+
+/// <summary>Land around the farm, bought for coins and for gems.</summary>
+public sealed class LandTests(StartedGame started) : IClassFixture<StartedGame>
+{
+    private readonly GameDriver game = started.Play;
+
+    private static LandExpansionManager Land => LandExpansionManager.Instance!;
+
+    [Theory]
+    [InlineData("-2,3", -2, 3)]
+    [InlineData("3,x", 3, 0)]
+    public void APlotIsNamedByItsPlace(string key, int x, int y) => Assert.Equal((x, y), LandExpansionManager.DecodeKey(key));
+
+    [Fact]
+    public void LandGrowsFromTheFarmIsPaidOnceAndStays()
+    {
+        var (near, far) = (Land.GetLandExpansion("0,1")!, Land.GetLandExpansion("0,2")!);
+        Assert.True(WQObstructionManager.Instance!.IsAreaObstructed(near.position, 2, 2));
+        Assert.False(Land.IsExpansionPossible(far));
+        // Too low a level and too few coins buy nothing.
+        Land.CompleteExpansion(near.id);
+        Assert.False(Land.IsPurchased(near.id));
+
+        LocalServices.JourneySteps.All["level"]("13");
+        LocalServices.JourneySteps.All["have"]("coin 500");
+        Land.CompleteExpansion(far.id);
+        Land.CompleteExpansion(near.id);
+        Land.CompleteExpansion(near.id);
+        Assert.Equal((true, false, 500 - near.unlockCoins), (Land.IsPurchased(near.id), Land.IsPurchased(far.id), InventoryHelper.CountOf("coin")));
+        Assert.True(Land.IsExpansionPossible(far));
+        Assert.False(WQObstructionManager.Instance.IsAreaObstructed(near.position, 2, 2));
+
+        game.SaveAndRestart();
+        game.WaitFor("Market_HUD(Clone)/Farm");
+        game.Run(3f);
+        Assert.True(Land.IsPurchased(near.id));
+        Assert.False(WQObstructionManager.Instance!.IsAreaObstructed(Land.GetLandExpansion(near.id)!.position, 2, 2));
+        Assert.Empty(game.TakeErrors());
+    }
+}
