@@ -12,6 +12,7 @@ public sealed class MillTests : IDisposable
         Game.Tap("Market_HUD(Clone)/Farm");
         Game.WaitFor("Farm_HUD(Clone)");
         Game.Run(3f);
+        SetChestOdds(0);
     }
 
     public void Dispose() => started.Dispose();
@@ -23,6 +24,23 @@ public sealed class MillTests : IDisposable
     private GameDriver Game => started.Play;
 
     private static MillStage Find(string name) => SceneObject.FindActive(name)!.Get<MillStage>()!;
+
+    private static void SetChestOdds(int percent) => WQProtoDatabase.GetSetting("HarvestChestOdds")!.stringValue = $"{percent}";
+
+    [Fact]
+    public void AChestUnderTheCropMustBeOpenedBeforeAnythingIsSownThere()
+    {
+        SetChestOdds(100);
+        Field.OnInteract("coin");
+        Field.OnPayToRush(0, 0, 1);
+        Field.Complete();
+        var chest = SceneObject.FindAll<TreasureChestController>().Single(static found => found.Owner.Position == Field.Owner.Position);
+        Game.Run(4f);
+        Assert.False(Field.OnInteract("coin") || Field.Takes("coin", MillStage.Opertion_Type.SOW));
+        Assert.True(chest.OnTouch(new WQTapEvent(default)));
+        Game.Run(4f);
+        Assert.True(Field.OnInteract("coin") && Field.Wait);
+    }
 
     [Fact]
     public void ASownFieldGrowsInItsOwnTimeAndIsHarvestedOnce()

@@ -12,8 +12,14 @@ public class Stroller : Component
     /// <summary>Seconds that it rests, at least and at most.</summary>
     public Vector2 rest = new(2f, 7f);
 
+    /// <summary>It goes round what the player has built.</summary>
+    public bool findsItsWay;
+
     public string walkClip = "walk";
     public string restClip = "idle";
+
+    /// <summary>The next corner first.</summary>
+    private readonly Queue<Vector3> way = new();
 
     private Vector3 home, target;
     private float restLeft;
@@ -37,6 +43,11 @@ public class Stroller : Component
         Owner.LocalPosition = Maths.MoveTowards(Owner.LocalPosition, target, speed * Clock.Delta);
         if (Owner.LocalPosition != target)
             return;
+        if (way.TryDequeue(out var corner))
+        {
+            Face(corner);
+            return;
+        }
         isWalking = false;
         restLeft = Rng.Range(rest.X, rest.Y);
         Get<Figure>()?.Animation.CrossFade(restClip);
@@ -45,16 +56,42 @@ public class Stroller : Component
     /// <summary>Stops where it is for a while.</summary>
     public void Rest(float seconds)
     {
+        way.Clear();
         (isWalking, restLeft) = (false, seconds);
         Get<Figure>()?.Animation.CrossFade(restClip);
     }
 
     private void Go()
     {
-        target = home + new Vector3(Rng.Range(-room.X, room.X), 0f, Rng.Range(-room.Y, room.Y));
-        var way = target - Owner.LocalPosition;
+        way.Clear();
+        var goal = home + new Vector3(Rng.Range(-room.X, room.X), 0f, Rng.Range(-room.Y, room.Y));
+        if (findsItsWay && !PlanWay(goal))
+        {
+            restLeft = rest.X;
+            return;
+        }
         isWalking = true;
-        Owner.LocalEuler = new Vector3(0f, MathF.Atan2(way.X, way.Z) * Maths.RadiansToDegrees, 0f);
+        Face(way.TryDequeue(out var corner) ? corner : goal);
         Get<Figure>()?.Animation.CrossFade(walkClip);
+    }
+
+    private void Face(Vector3 next)
+    {
+        target = next;
+        var step = target - Owner.LocalPosition;
+        Owner.LocalEuler = new Vector3(0f, MathF.Atan2(step.X, step.Z) * Maths.RadiansToDegrees, 0f);
+    }
+
+    /// <summary>False when something stands on the goal, or all around.</summary>
+    private bool PlanWay(Vector3 goal)
+    {
+        if (WalkableAreaController.Instance is not { IsReady: true } ground || ground.IsOpen(Owner.LocalPosition, goal))
+            return true;
+        if (!ground.IsOpen(goal, goal) || ground.SearchPath(Owner.LocalPosition, goal) is not { } path)
+            return false;
+        for (var i = path.Length - 1; i > 0; i--)
+            way.Enqueue(path[i]);
+        way.Enqueue(goal);
+        return true;
     }
 }

@@ -25,6 +25,13 @@ public partial class MillStage
         return false;
     }
 
+    /// <summary>The ground is free again.</summary>
+    public void treasureChestOpenCallback()
+    {
+        hasChest = false;
+        WQGameManager.RequestSaveUserBlob();
+    }
+
     public void Complete()
     {
         if (!Tap || Mill is not { lootTableId: { } table } mill)
@@ -37,6 +44,8 @@ public partial class MillStage
             return;
         if (mill.marketCategory is 1 or 2)
             EverydayWorkManager.Instance.RaiseWorkTaskDone((EverydayWorkType)mill.marketCategory);
+        if (needFallCoins && !FTUEManager.IsFTUEActive())
+            hasChest = MillStageTreasureChest.Find(Owner.Position, treasureChestOpenCallback) != null;
         _neighborId = "";
         InventoryHelper.AddProgress(1);
         // Before the reward, so that no fault on its way can give it twice.

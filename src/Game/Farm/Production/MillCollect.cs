@@ -1,0 +1,116 @@
+namespace Shopvane;
+
+/// <summary>A building that gathers one kind of goods by itself, up to a limit, and gives them at a tap.</summary>
+public class MillCollect : WQTouchBehavior, IUserBlobCallbacks2
+{
+    private const string TimeKey = "lct";
+
+    /// <summary>Placed just now, it begins with the goods of one period.</summary>
+    public bool FastFinishWhenBuilt = true;
+
+    /// <summary>Never seen before, it begins with all that it can hold.</summary>
+    public bool FastFinishWhenInitialized = true;
+
+    public bool justBuilt;
+
+    private FastFinish? _harvestFastFinish;
+    private string? _harvestItem;
+    private int _harvestTime, _itemGrowthRate, _maxItems, _fastFinishCompletionCost;
+
+    /// <summary>In Unix seconds.</summary>
+    private long _lastCollectionTime;
+
+    private bool loadedFromBlob;
+
+    private string ProtoId => Get<WQDataScript>()?.ProtoInstanceName ?? "";
+
+    public override void Start() => initHarvestTimer();
+
+    public override bool OnTouch(WQGestureEvent gesture)
+    {
+        if (gesture is not WQTapEvent)
+            return false;
+        if (canCollect())
+            Collect();
+        else
+            showFastFinishDialog();
+        return true;
+    }
+
+    public bool canCollect() => !string.IsNullOrEmpty(_harvestItem) && WQTime.CurrentUnix() >= _lastCollectionTime + _harvestTime;
+
+    /// <summary>Begun periods are lost.</summary>
+    public void Collect()
+    {
+        var periods = (WQTime.CurrentUnix() - _lastCollectionTime) / _harvestTime;
+        var amount = (int)Math.Min(_itemGrowthRate * periods, _maxItems);
+        if (dropDoober(amount))
+            _lastCollectionTime = WQTime.CurrentUnix();
+        WQGameManager.RequestSaveUserBlob();
+    }
+
+    /// <summary>False when there is no room for all of it.</summary>
+    public bool dropDoober(int amount)
+    {
+        var batch = new DooberBatch { AmountPerDoober = 2, UIOffset = 64f, Doobers = { [_harvestItem!] = amount } };
+        return batch.MakeDooberAttempt(Owner.Position, "MillCollect:" + ProtoId) == DooberBatch.Result.Success;
+    }
+
+    /// <summary>One period is over.</summary>
+    public void fastFinish() => _lastCollectionTime = WQTime.CurrentUnix() - _harvestTime;
+
+    public void fastCollect(int remainingSeconds, int totalSeconds, int finishCost)
+    {
+        fastFinish();
+        Collect();
+    }
+
+    public void showFastFinishDialog()
+    {
+        if (_harvestFastFinish == null)
+            return;
+        _harvestFastFinish.Setup("FastFinish_Harvesting", InventoryHelper.HardCurrency, _fastFinishCompletionCost, null);
+        _harvestFastFinish.OnFastFinish = fastCollect;
+        _harvestFastFinish.ShowFastFinishPrompt("farm/finish/gems");
+    }
+
+    public BlobSaveDictionary GetBlobDataToSave() => new() { { TimeKey, _lastCollectionTime } };
+
+    public void RestoreFromBlobData(OrderedMap membersAndValues)
+    {
+        loadedFromBlob = true;
+        // A clock that was set back since begins the period anew.
+        _lastCollectionTime = Math.Min(QXUtil.GetOrDefault(membersAndValues, TimeKey, 0L), WQTime.CurrentUnix());
+    }
+
+    private void initHarvestTimer()
+    {
+        if (Get<WQDataScript>()?.Data is not IProtoHarvestable record)
+            return;
+        _harvestItem = record.lootItem;
+        // A period without a length would give goods without end.
+        _harvestTime = Math.Max(1, record.growthTimeSeconds);
+        (_maxItems, _itemGrowthRate, _fastFinishCompletionCost) = (record.itemCap, record.harvestGrowthRate, record.fastFinishCost);
+        if (!FastFinishWhenInitialized && !loadedFromBlob)
+            _lastCollectionTime = WQTime.CurrentUnix();
+        if (!string.IsNullOrEmpty(_harvestItem))
+            ShowBubble(WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(_harvestItem)?.icon ?? "");
+        if (justBuilt && FastFinishWhenBuilt)
+            fastFinish();
+        justBuilt = false;
+    }
+
+    private void ShowBubble(string icon)
+    {
+        _harvestFastFinish = Get<FastFinish>();
+        if (_harvestFastFinish == null)
+        {
+            _harvestFastFinish = Owner.Add<FastFinish>();
+            _harvestFastFinish.YOffset = 32f;
+        }
+        _harvestFastFinish.SetupPick(Owner, icon);
+        _harvestFastFinish.SetupReadyPick(icon, null);
+        _harvestFastFinish.IsIdle = (out bool isIdle) => isIdle = !canCollect();
+        _harvestFastFinish.GetTime = (out int duration, out long endTime) => (duration, endTime) = (_harvestTime, _lastCollectionTime + _harvestTime);
+    }
+}

@@ -1,0 +1,68 @@
+namespace Shopvane;
+
+/// <summary>Counts a long wait down and offers to skip the rest. The price falls with the time.</summary>
+public class LargeFastFinishDialog : Component
+{
+    private const string Reason = "PikesBargeSkipWait";
+
+    /// <summary>Until the first frame has found the true one.</summary>
+    private const int FirstPrice = 99;
+
+    public Label? timerLabel, fastFinishButtonLabel;
+    public WQButtonCallDelegate? fastFinishButton;
+
+    private long endTime;
+    private int buyThroughCost = FirstPrice;
+    private Action? skipAction;
+
+    /// <param name="end">In Unix seconds.</param>
+    /// <param name="seconds">The whole wait; the price asks only for what is left.</param>
+    /// <param name="skip">What skipping does.</param>
+    public void Setup(long end, long seconds, Action? skip) => (endTime, skipAction) = (end, skip);
+
+    public override void Awake()
+    {
+        if (fastFinishButton != null)
+            fastFinishButton.OnActivateMethod += Skip;
+    }
+
+    public override void OnDestroy()
+    {
+        if (fastFinishButton != null)
+            fastFinishButton.OnActivateMethod -= Skip;
+    }
+
+    public override void Update()
+    {
+        if (endTime == 0L)
+            return;
+        if (WQTime.CurrentUnix() >= endTime)
+        {
+            Get<WQDialog>()?.Close();
+            return;
+        }
+        var seconds = (int)WQTime.SecondsUntil(endTime);
+        buyThroughCost = WQFastFinish.GetFastFinishCost(seconds);
+        timerLabel.Write(WQTime.SecondsAsFormattedString(seconds, 3));
+        fastFinishButtonLabel.Write(VLoc.T2("Dialogs", "PikesBarge_HurryBack", "amount", buyThroughCost));
+    }
+
+    private void Skip(WQButtonCallDelegate button)
+    {
+        var item = InventoryHelper.HardCurrency;
+        if (InventoryHelper.Currency is not { } purse || purse.GetCount(item) < buyThroughCost)
+        {
+            WQEngineNotifications.RaiseNeedMorePremiumCurrency("pike", "", buyThroughCost);
+            return;
+        }
+        InventoryHelper.ConfirmCurrencyDeduction(item, buyThroughCost, purse, () =>
+        {
+            // Over meanwhile: there is nothing left to pay for.
+            if (this == null || WQTime.CurrentUnix() >= endTime || purse.GetCount(item) < buyThroughCost)
+                return;
+            purse.Remove(item, buyThroughCost, Reason);
+            WQUIManager.Instance?.CloseDialog(Owner);
+            skipAction?.Invoke();
+        });
+    }
+}

@@ -1,0 +1,9 @@
+namespace Shopvane;
+
+public enum Direction
+{
+    Upper,
+    Lower,
+    Left,
+    Right,
+}
