@@ -64,26 +64,19 @@ public partial class MarketNpcBuyer
         switch ((ShopPayCategory)slot)
         {
             case ShopPayCategory.market_prise:
-                Chime("MarketFtueDialogOpen", "Sounds/");
+                SuperMarket.PlaySound("MarketFtueDialogOpen", "Sounds/");
                 SuperMarketMgr.AddPrise(amount, true);
                 break;
             case ShopPayCategory.market_energy:
                 if (!SuperMarket.CanAddEnergy())
                     break;
-                Chime("MarketFtueDialogOpen", "Sounds/");
+                SuperMarket.PlaySound("MarketFtueDialogOpen", "Sounds/");
                 SuperMarketMgr.AddEnergy(amount, true);
                 break;
             default:
                 InventoryHelper.Currency?.Add(itemDoober[slot], amount, reason, false);
-                Chime("jinbi", "Sounds/ZaziZazuSound/");
+                SuperMarket.PlaySound("jinbi", "Sounds/ZaziZazuSound/");
                 break;
         }
-    }
-
-    /// <summary>Who is on the farm hears nothing of the market.</summary>
-    private static void Chime(string sound, string path)
-    {
-        if (MarketHud.showAllDoober)
-            SuperMarket.PlaySound(sound, path);
     }
 }

@@ -105,7 +105,7 @@ public partial class MarketNpcBuyer : Component, ICharacter
     }
 
     /// <summary>In rush hour everybody in the own market hurries.</summary>
-    public void SetPace(MarketMode mode)
+    public virtual void SetPace(MarketMode mode)
     {
         var hurries = InMarket_Self && mode == MarketMode.Burst;
         speed = MarketConst.NPC_Speed * (hurries ? MarketConst.NPC_burstRate : MarketConst.NPC_normalRate);

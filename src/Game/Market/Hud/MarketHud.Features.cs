@@ -23,6 +23,7 @@ public partial class MarketHud
         [MarketFeature.Friends] = ("FriendSystemPanel", "visit"),
         [MarketFeature.Cars] = ("MarketCarsPanel", "parking"),
         [MarketFeature.Role] = ("CharacterPanel", "crown"),
+        [MarketFeature.Robot] = (nameof(RobotPayUI), "robot-card"),
     };
 
     public int BuildPriceUnloclLevel = 4;
@@ -31,6 +32,7 @@ public partial class MarketHud
     public int DecorateUnlockLevel = 6;
     public int JzUnlockLevel = 7;
     public int FactoryUnlockLevel = 7;
+    public int RobotUnlockLevel = 4;
 
     /// <summary>Whether the game has a dialog for the feature.</summary>
     public static bool Has(MarketFeature feature) => feature == MarketFeature.None || WQUIManager.Instance?.FindDialogWith(Features[feature].Dialog) != null;
@@ -44,6 +46,7 @@ public partial class MarketHud
         MarketFeature.Decoration => DecorateUnlockLevel,
         MarketFeature.Buildings => JzUnlockLevel,
         MarketFeature.GoodsFactory => FactoryUnlockLevel,
+        MarketFeature.Robot => RobotUnlockLevel,
         _ => 0,
     };
 
@@ -61,6 +64,9 @@ public partial class MarketHud
 
     [Callable]
     public void OnFactory() => PressAndShow(MarketFeature.GoodsFactory);
+
+    [Callable]
+    public void OnRobot() => PressAndShow(MarketFeature.Robot);
 
     [Callable]
     public void OnEverydayWork() => PressAndShow(MarketFeature.DailyWork);

@@ -70,8 +70,7 @@ public class MarketRubbish : Component
         {
             case "coin":
                 InventoryHelper.Currency?.Add("coin", found.itemValue, "cleanRubbish");
-                if (MarketHud.showAllDoober)
-                    SuperMarket.PlaySound("jinbi", "Sounds/ZaziZazuSound/");
+                SuperMarket.PlaySound("jinbi", "Sounds/ZaziZazuSound/");
                 break;
             case "market_prise":
                 SuperMarketMgr.AddPrise(found.itemValue, true);

@@ -112,6 +112,7 @@ public partial class SuperMarket
         StartRoutine(ensureTargetBuy());
         if (Pedestrian != null)
             StartRoutine(DisPlayPedestrians(Pedestrian));
+        RobotLoad();
         if (rubbish != null)
             StartRoutine(DisplayRubbish(rubbish));
         if (truckPrefab.Length > 0 && TruckParent != null && truckpath.Length > 0)

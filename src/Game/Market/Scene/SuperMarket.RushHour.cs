@@ -92,6 +92,7 @@ public partial class SuperMarket
         foreach (var walker in PedestriansPool)
             walker.SetPace(pace);
         MarketStarNpcBuyer.instance?.SetPace(pace);
+        Robot.Alive()?.SetPace(pace);
     }
 
     private IEnumerator GoAheadBurstTime(float burstTime)

@@ -99,8 +99,12 @@ public partial class SuperMarket : IGestureListener
         MarketNotifications.RaiseMarketMask(true);
     }
 
-    public static void PlaySound(string soundName, string path, float pitch = 1f) =>
-        Sound.PlayOnce(WQAssetManager.Load<SoundClip>(path + soundName), SoundVolume, pitch);
+    /// <summary>Who is on the farm hears nothing of the market.</summary>
+    public static void PlaySound(string soundName, string path, float pitch = 1f)
+    {
+        if (MarketHud.showAllDoober)
+            Sound.PlayOnce(WQAssetManager.Load<SoundClip>(path + soundName), SoundVolume, pitch);
+    }
 
     /// <summary>How much faster a sound runs for a note of the scale, from 0; the sixth is an octave above the first.</summary>
     internal static float PitchOf(int note) => MathF.Pow(2f, note / Scale.Length + Scale[note % Scale.Length] / 12f) * TunePitch(Mode());
@@ -137,9 +141,7 @@ public partial class SuperMarket : IGestureListener
         foreach (var note in run)
         {
             yield return Wait.Seconds(0.2f);
-            // The player may have left for the farm.
-            if (MarketHud.showAllDoober)
-                PlaySound("jinbi", "Sounds/ZaziZazuSound/", PitchOf(note));
+            PlaySound("jinbi", "Sounds/ZaziZazuSound/", PitchOf(note));
         }
     }
 

@@ -84,6 +84,8 @@ public partial class SuperMarket : Component
         Unsubscribe();
         MarketNotifications.DecorateEditorMode += DecorateEditorModeCallback;
         MarketNotifications.MarketPriseLevel += CheerForLevel;
+        MarketNotifications.BuyRobot += RobotLoad;
+        MarketNotifications.RobotExpire += RobotExpireCallback;
     }
 
     public override void Start() => StartRoutine(Open());
@@ -116,6 +118,8 @@ public partial class SuperMarket : Component
     {
         MarketNotifications.DecorateEditorMode -= DecorateEditorModeCallback;
         MarketNotifications.MarketPriseLevel -= CheerForLevel;
+        MarketNotifications.BuyRobot -= RobotLoad;
+        MarketNotifications.RobotExpire -= RobotExpireCallback;
     }
 
     /// <summary>Everybody who stands around is glad with the shopkeeper.</summary>

@@ -45,6 +45,9 @@ public partial class MarketShelf
 
     public void RefreshGoodsNum() => ShowGoods();
 
+    /// <summary>It holds nothing, and nobody works on it.</summary>
+    public bool IsIdleAndEmpty => shelfOffer is { cur_goodId: -1, state: MarketShelfState.NONE };
+
     /// <summary>The first goods of this shelf that lies in the storehouse.</summary>
     public MarketGoodConf? GetGoodsHaveStorage() => goods.Find(StoreHouseManager.IsHaveStorage);
 

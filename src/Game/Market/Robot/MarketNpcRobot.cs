@@ -1,0 +1,56 @@
+namespace Shopvane;
+
+/// <summary>The rented helper. It refills empty shelves, else sweeps, else takes a stroll; when its time is over it goes home.</summary>
+public class MarketNpcRobot : MarketNpcBuyer
+{
+    private const float WordSeconds = 3f;
+
+    /// <summary>Stands before it while it sweeps.</summary>
+    public SceneObject xichengqi;
+
+    /// <summary>The player is busy with a shelf: nothing may change under the fingers.</summary>
+    public static bool RestockCondition => MarketUpgradepanel.Instance == null && MarketShelfOpreration.Instance == null;
+
+    public override void StartProcedure()
+    {
+        Owner.Name = "Market-Robot";
+        currentPoint = Rng.Pick(Market.robotWalkWayPoints);
+        Owner.Position = currentPoint.Owner.Position;
+        SetPace(SuperMarket.Mode());
+        LoadNpcBuyer();
+    }
+
+    public override void SetPace(MarketMode mode)
+    {
+        base.SetPace(mode);
+        speed = MarketConst.Robot_Speed * (mode == MarketMode.Burst ? MarketConst.Robot_RateBurst : MarketConst.Robot_RateNormal);
+    }
+
+    /// <summary>Chooses the next job.</summary>
+    public void RobotRunning()
+    {
+        xichengqi.Active = false;
+        if (!SuperMarketMgr.Instance.RobotAlreadyBuy)
+            MarketNotifications.RaiseRobotExpire();
+        else if (RestockCondition && Market.GetAutoRestockDetailNear(this, currentPoint) is { } job)
+            Go(job.TargetShelf.wayPoint, new RobotRestock(job));
+        else if (Market.marketRubbishPool.Count > 0)
+            Sweep(Rng.Pick(Market.marketRubbishPool));
+        else
+            Go(Rng.Pick(Market.robotWalkWayPoints), new RobotIdle());
+    }
+
+    internal void Say(NpcBubbleKey key) => Speak(BubbleTexts.Choose(NpcBubbleType.Robot, key), WordSeconds);
+
+    protected override void LoadNpcBuyer() => LoadComplete(WQAssetManager.Load<SceneObject>("prefabs/characters/Role_Robot"));
+
+    protected override void ModelInitEnd() => RobotRunning();
+
+    private void Sweep(MarketRubbish piece) => Go(piece.wayPoint, new RobotSweep(piece));
+
+    private void Go(MarketPathWaypoint? to, RobotWork then)
+    {
+        targetPoint = to;
+        ChangeState(new RobotGotoTarget(then));
+    }
+}

@@ -1,0 +1,98 @@
+namespace Shopvane;
+
+/// <summary>Rents the robot for gems. In its lesson it comes for nothing, for a few minutes.</summary>
+public class RobotPayUI : Component
+{
+    private const string Lesson = "QST_FTUE_SuperMarket_Robot";
+    private const int SecondsAnHour = 3600;
+
+    public BuyRobotDetail[] BuyDetails = [];
+
+    /// <summary>One for each of them.</summary>
+    public RobotOption[] options = [];
+
+    /// <summary>Shown while the robot can be rented, and while it works.</summary>
+    public SceneObject checklist, timeRemain;
+
+    public SceneObject buyButton;
+    public Sprite iconCash;
+    public Label lblPrice, lblTimeRemain;
+
+    private BuyRobotDetail buyRobotDetail;
+    private bool isFree;
+
+    public bool AlreadyBuy => SuperMarketMgr.Instance.RobotAlreadyBuy;
+
+    public override void Start()
+    {
+        SuperMarket.Teach(Lesson);
+        for (var i = 0; i < options.Length; i++)
+        {
+            var detail = BuyDetails[i];
+            options[i].time.Text = WQTime.SecondsAsFormattedString(detail.hours * SecondsAnHour);
+            options[i].box.OnChanged += isOn => Choose(isOn, detail);
+        }
+        buyRobotDetail = BuyDetails[^1];
+        options[^1].box.IsOn = true;
+        updateMsg();
+        MarketNotifications.BuyRobot += updateMsg;
+        MarketNotifications.RobotExpire += updateMsg;
+    }
+
+    public override void Update()
+    {
+        if (isFree != FTUEManager.IsOnRails())
+            updateMsg();
+        if (AlreadyBuy)
+            lblTimeRemain.Text = WQTime.SecondsAsFormattedString((int)(SuperMarketMgr.Instance.RobotEndTime - WQTime.CurrentUnix()));
+    }
+
+    public override void OnDestroy()
+    {
+        MarketNotifications.BuyRobot -= updateMsg;
+        MarketNotifications.RobotExpire -= updateMsg;
+    }
+
+    [Callable]
+    public void OnBuy()
+    {
+        if (AlreadyBuy)
+            return;
+        if (FTUEManager.IsOnRails())
+            Rent(MarketConst.RobotFreeTime * 60);
+        else if (InventoryHelper.Pay("key", buyRobotDetail.cost, "buyRobot"))
+        {
+            Rent(buyRobotDetail.hours * SecondsAnHour);
+            GameCenter.SendPageTypeLog(2, "20", $"rob购买:{buyRobotDetail.hours}小时", "");
+        }
+    }
+
+    private static void Rent(int seconds)
+    {
+        SuperMarketMgr.Instance.RobotEndTime = WQTime.CurrentUnix() + seconds;
+        MarketNotifications.RaiseBuyRobot();
+        WQSoundManager.Instance?.PlaySoundEvent("starNpcUpgrade");
+        WQGameManager.Instance?.SaveUserBlob(true);
+    }
+
+    private void Choose(bool isOn, BuyRobotDetail detail)
+    {
+        if (!isOn)
+            return;
+        buyRobotDetail = detail;
+        updateMsg();
+    }
+
+    private void updateMsg()
+    {
+        isFree = FTUEManager.IsOnRails();
+        checklist.Active = !AlreadyBuy && !isFree;
+        buyButton.Active = !AlreadyBuy;
+        timeRemain.Active = AlreadyBuy;
+        iconCash.Owner.Active = !isFree;
+        if (isFree)
+            lblPrice.Text = GameText.Of("VRobotFree");
+        else
+            PriceTag.Show(iconCash, lblPrice, "key", buyRobotDetail.cost);
+    }
+}

@@ -1,0 +1,16 @@
+namespace Shopvane;
+
+/// <summary>Somebody may have been quicker: then there is nothing left to sweep.</summary>
+public class RobotSweep(MarketRubbish piece) : RobotWork(2f)
+{
+    protected override void Begin(MarketNpcRobot robot)
+    {
+        robot.PlayAnim("Clear");
+        if (piece == null)
+            return;
+        robot.Face(piece.robotDir);
+        robot.xichengqi.Active = true;
+        piece.SweepByRobot();
+        robot.Say(NpcBubbleKey.RobotSweep);
+    }
+}

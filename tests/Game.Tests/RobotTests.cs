@@ -1,0 +1,38 @@
+namespace Shopvane.Tests;
+
+public sealed class RobotTests(StartedGame started) : IClassFixture<StartedGame>
+{
+    private readonly GameDriver game = started.Play;
+
+    [Fact]
+    public void ARentedRobotFillsShelvesAndSweepsUntilItsTimeIsOver()
+    {
+        SuperMarketMgr.AddPrise(200, true);
+        InventoryHelper.Currency!.Add("key", 100);
+        game.Run(5f);
+        var gems = InventoryHelper.CountOf("key");
+        WQUIManager.Instance!.OpenCustomDialog<RobotPayUI>();
+        game.Run(1f);
+        game.Tap("RobotPanel(Clone)/Option1");
+        game.Tap("RobotPanel(Clone)/Buy");
+        game.Run(1f);
+        Assert.Equal((gems - 8, true), (InventoryHelper.CountOf("key"), SuperMarketMgr.Instance.RobotAlreadyBuy));
+        game.Strike(Key.Escape);
+        game.Run(1f);
+
+        var market = SuperMarket.Instance!;
+        market.shelfList.ForEach(static shelf => shelf.FTUEClearGoods());
+        foreach (var goods in MarketConfManager.instance!.markeGoods.Where(static goods => !goods.needAuthorize))
+            StoreHouseManager.addToStorage(goods, 20);
+        game.WaitFor(() => !market.shelfList.Exists(static shelf => shelf.IsIdleAndEmpty), "The shelves stay empty", 120f);
+        game.WaitFor(() => market.marketRubbishPool.Count > 0, "There is nothing to sweep", 120f);
+        var piece = market.marketRubbishPool[0];
+        game.WaitFor(() => piece == null, "The litter stays", 240f);
+
+        game.SaveAndRestart();
+        game.WaitFor(static () => SuperMarket.Instance.Alive()?.Robot.Alive() != null, "The robot has not come back", 60f);
+        game.Skip(6 * 3600);
+        game.WaitFor(static () => SuperMarket.Instance!.Robot == null, "The robot stays for nothing", 60f);
+        Assert.Empty(game.TakeErrors());
+    }
+}
