@@ -155,7 +155,7 @@ public sealed class FarmTests(StartedGame started) : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void AHarvestThatNoCounterShowsFliesToTheSilo()
+    public void WhatNoCounterShowsFliesToTheBarn()
     {
         GoToTheFarm();
         var had = InventoryHelper.Currency!.GetCount("Wheat_01");
@@ -164,8 +164,8 @@ public sealed class FarmTests(StartedGame started) : IClassFixture<StartedGame>
         pickup.Get<WQDoober>()!.Collect();
         game.Run(0.68f);
         var reached = Camera.Showing(pickup.Layer)!.WorldToScreen(pickup.Find("Icon")!.Position);
-        var silo = Camera.Main!.WorldToScreen(game.Find("Silo_01")!.Position);
-        Assert.True(Vector2.Distance(new Vector2(reached.X, reached.Y), new Vector2(silo.X, silo.Y)) < 80f);
+        var barn = Camera.Main!.WorldToScreen(game.Find("Barn")!.Position);
+        Assert.True(Vector2.Distance(new Vector2(reached.X, reached.Y), new Vector2(barn.X, barn.Y)) < 80f);
         game.Run(1f);
         Assert.Equal(had + 3, InventoryHelper.Currency.GetCount("Wheat_01"));
         LeaveTheFarm();

@@ -193,7 +193,7 @@ public class StorageUpgradeDialog : Component
             if (ItemManager.Instance?.GetItem(id) is not { } item)
                 continue;
             var cell = Instantiate(requirementsGrid.Owner.Children[0], requirementsGrid.Owner);
-            cell.Active = true;
+            (cell.Name, cell.Active) = (id, true);
             cell.Get<StorageUpgradeRequirementCell>()!.Setup(item, count);
         }
         requirementsGrid.Reposition();

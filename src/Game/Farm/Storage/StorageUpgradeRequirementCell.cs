@@ -10,8 +10,11 @@ public class StorageUpgradeRequirementCell : Component
     public Label? nameLabel;
     public SceneObject checkMark;
 
+    private string itemId = "";
+
     public void Setup(ProtoInventoryItem item, int needed)
     {
+        itemId = item.id;
         var have = InventoryHelper.CountOf(item.id);
         var isMet = have >= needed;
         icon.SetSpriteToFit(item.icon);
@@ -19,5 +22,13 @@ public class StorageUpgradeRequirementCell : Component
         quantityLabel.Text = item.id == InventoryHelper.SoftCurrency ? needed.ToString("N0") : $"{have:N0}/{needed:N0}";
         quantityLabel.color = isMet ? Enough : Lacking;
         checkMark.Active = isMet;
+    }
+
+    /// <summary>Where does one get it?</summary>
+    [Callable]
+    public void OnClick()
+    {
+        if (TuJianDialog.Knows(itemId))
+            TuJianDialog.Open(itemId);
     }
 }

@@ -11,12 +11,19 @@ public class MoreItemInfoDialog : Component
     public RequirementsCell? PurchasePrefab;
     public WQButtonCallDelegate? Button;
 
+    /// <summary>Shown for what the guide knows.</summary>
+    public SceneObject? guideButton;
+
+    private string itemId = "";
+
     /// <summary>Leads back to where the player came from.</summary>
     [Runtime]
     public Action? CloseAction;
 
     public void Setup(ProtoInventoryItem item, string titleString)
     {
+        itemId = item.id;
+        guideButton.Show(TuJianDialog.Knows(itemId));
         TitleLabel.Write(titleString);
         NameLabel.Write(item.GetItemTitle());
         DescriptionLabel.Write(item.GetItemDescription());
@@ -31,6 +38,9 @@ public class MoreItemInfoDialog : Component
         if (Button != null)
             Button.OnActivateMethod = OnAction;
     }
+
+    [Callable]
+    public void OnGuide() => TuJianDialog.Open(itemId);
 
     public void OnAction(WQButtonCallDelegate button) => CloseAction?.Invoke();
 }

@@ -55,7 +55,7 @@ public static class GameActionUtils
         });
     }
 
-    /// <summary>Opens the workshop that makes the item, or shows what else of the farm brings it forth.</summary>
+    /// <summary>Opens the workshop that makes the item, or shows what else of the farm brings it forth, or where it could be built.</summary>
     /// <param name="callback">Called only when there is one.</param>
     public static void GotoCrafting(string itemId, Action? callback)
     {
@@ -70,7 +70,11 @@ public static class GameActionUtils
         }
         var workshop = ItemManager.Instance?.GetItem(itemId)?.locations().SelectMany(WQEntitiesManager.GetWorldEntitiesByGroupName).FirstOrDefault();
         if (workshop == null)
+        {
+            if (TuJianDialog.Knows(itemId))
+                TuJianDialog.Open(itemId);
             return;
+        }
         callback?.Invoke();
         WQRtsCameraController.FocusCameraAt(workshop.Position, null);
     }

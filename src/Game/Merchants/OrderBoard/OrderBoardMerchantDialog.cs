@@ -46,6 +46,10 @@ public class OrderBoardMerchantDialog : MerchantDialog
         }
     }
 
+    /// <summary>Where the goods of the orders come from.</summary>
+    [Callable]
+    public void OnGuideClick() => WQUIManager.Instance?.OpenCustomDialog<TuJianDialog>();
+
     /// <summary>What was sold is driven away.</summary>
     public override void OnDialogClosing()
     {

@@ -1,0 +1,74 @@
+namespace Shopvane;
+
+/// <summary>A good, and what brings it forth.</summary>
+public class TuJianCard : Component
+{
+    public Sprite iconSprite;
+    public Label iconName;
+    public Sprite iconSprite2;
+    public Label iconName2;
+    public Label coinLable;
+
+    /// <summary>Leads there.</summary>
+    public SceneObject GoButton;
+
+    /// <summary>Shown while the player is too young for it.</summary>
+    public SceneObject LockedObject;
+
+    public Label UnLockLevelLabel;
+
+    /// <summary>Leads into the build store while there is none.</summary>
+    public SceneObject CanBuildObject;
+
+    private TuJianItem entry = null!;
+    private Vector2 iconSize, sourceSize;
+
+    [Runtime] public string ItemId => entry.id;
+
+    public void Setup(TuJianItem item)
+    {
+        entry = item;
+        var record = ItemManager.Instance!.GetItem(item.id)!;
+        var source = item.Source;
+        Show(iconSprite, record.icon, ref iconSize);
+        Show(iconSprite2, source?.marketIcon, ref sourceSize);
+        iconName.Text = record.GetItemTitle();
+        iconName2.Text = (source as ProtoData)?.GetItemTitle() ?? "";
+        coinLable.Text = record.offerPrice.ToString("N0");
+        var isYoung = WQLevelManager.CurLevel < (source?.levelUnlock ?? 0);
+        LockedObject.Active = isYoung;
+        UnLockLevelLabel.Text = (source?.levelUnlock ?? 0).ToString();
+        var isThere = item.FindInWorld() != null;
+        (GoButton.Active, CanBuildObject.Active) = (!isYoung && isThere, !isYoung && !isThere);
+    }
+
+    [Callable]
+    public void OnGoButtonClick()
+    {
+        WQUIManager.Instance?.CloseAllDialogs(false);
+        if (entry.FindInWorld() is not { } place)
+        {
+            Market.OpenDialog(entry.jump);
+            return;
+        }
+        WQRtsCameraController.FocusCameraAt(place.Position, null);
+        Routines.Run(place, PointUntilTouched(place));
+    }
+
+    private static IEnumerator PointUntilTouched(SceneObject place)
+    {
+        BouncyArrow.AttachArrow(place, ArrowDirection.Down, 0f, 0f);
+        yield return Wait.Until(static () => !Pointer.IsDown);
+        yield return Wait.Until(static () => Pointer.IsDown);
+        BouncyArrow.DetachArrow(place);
+    }
+
+    /// <summary>Cards are used again: each picture gets the whole place.</summary>
+    private static void Show(Sprite sprite, string? picture, ref Vector2 size)
+    {
+        if (size == Vector2.Zero)
+            size = new Vector2(sprite.Owner.LocalScale.X, sprite.Owner.LocalScale.Y);
+        sprite.Owner.LocalScale = new Vector3(size, 1f);
+        sprite.SetSpriteToFit(picture);
+    }
+}

@@ -1,0 +1,26 @@
+namespace Shopvane;
+
+/// <summary>Where an item comes from, as the guide tells it.</summary>
+/// <param name="id">The item.</param>
+/// <param name="tab">The guide's page: crops, animals, workshops or rare things.</param>
+/// <param name="jump">What brings it forth: a field, an animal, a workshop or a ruin.</param>
+public sealed record TuJianItem(string id, int tab, string jump)
+{
+    private static readonly PerRun<List<TuJianItem>> all = new(Read);
+
+    public static IReadOnlyList<TuJianItem> All => all.Value;
+
+    public static TuJianItem? Find(string itemId) => all.Value.Find(entry => entry.id == itemId);
+
+    /// <summary>What brings it forth, as the build store knows it.</summary>
+    public IProtoMarketItem? Source => WQProtoDatabase.GetDataByTypeAndId<IProtoMarketItem>(jump);
+
+    /// <summary>One that stands on the farm; any of its kind will do.</summary>
+    public SceneObject? FindInWorld() =>
+        WQEntitiesManager.GetWorldEntitiesByProtoId(jump).FirstOrDefault()
+        ?? (Source?.groupName is { Length: > 0 } group ? WQEntitiesManager.GetWorldEntitiesByGroupName(group).FirstOrDefault() : null);
+
+    private static List<TuJianItem> Read() => Assets.Load<TextAsset>("config/farm/item-guide") is not { } table ? []
+        : [.. new XmlTable(table.Text, table.AssetPath).Select("Tujians>0>Tujian")
+            .Select(static row => new TuJianItem(row.Required("id"), row.Int("tab"), row.Required("jump")))];
+}
