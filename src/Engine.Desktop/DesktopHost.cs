@@ -59,6 +59,9 @@ public sealed unsafe class DesktopHost : IDisposable
         Clipboard.Read = static () => SDL_GetClipboardText() ?? "";
         Clipboard.Write = static text => SDL_SetClipboardText(text);
         UrlOpener.Open = static address => SDL_OpenURL(address);
+        Screen.FullScreenChanged += Fill;
+        if (Screen.IsFullScreen)
+            Fill(true);
         UpdateSize();
         last = Clock.RealTime;
         // The first frame may come late, or by another clock.
@@ -154,6 +157,8 @@ public sealed unsafe class DesktopHost : IDisposable
         stopRequested = true;
     }
 
+    private void Fill(bool isFull) => SDL_SetWindowFullscreen(window, isFull);
+
     private void UpdateSize()
     {
         int width, height;
@@ -226,6 +231,9 @@ public sealed unsafe class DesktopHost : IDisposable
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
                 InputQueue.Add(new InputEvent(InputKind.Wheel, Place(e.wheel.mouse_x, e.wheel.mouse_y), Delta: e.wheel.y));
+                break;
+            case SDL_EventType.SDL_EVENT_KEY_DOWN when e.key.scancode == SDL_Scancode.SDL_SCANCODE_F11:
+                Screen.IsFullScreen ^= !e.key.repeat;
                 break;
             case SDL_EventType.SDL_EVENT_KEY_DOWN:
             case SDL_EventType.SDL_EVENT_KEY_UP:

@@ -67,7 +67,7 @@ public sealed class SystemNoticeTests(StartedGame started) : IClassFixture<Start
         game.Run(1f);
         UI.GetOpenDialogs()[^1].Owner.SendMessage("OnTapOK");
         game.Run(1f);
-        Assert.Equal(leadsToHelp, pages.Count == 1 && pages[0].StartsWith("https://help.example/?locale=", StringComparison.Ordinal));
+        Assert.Equal(leadsToHelp, pages.Count == 1 && pages[0].StartsWith("https://help.example/", StringComparison.Ordinal) && pages[0].Contains("?locale=", StringComparison.Ordinal));
         Assert.False(UI.AnyOpenDialogs());
     }
 }

@@ -8,6 +8,8 @@ public static class Screen
     /// <summary>The height of every screen in UI units; the width follows the window.</summary>
     public const float UnitHeight = 720f;
 
+    private const string FullScreenKey = "fullscreen";
+
     private static readonly PerRun<Vector2> PixelSize = new(() => new Vector2(1280f, 720f));
 
     public static int Width => (int)PixelSize.Value.X;
@@ -20,6 +22,20 @@ public static class Screen
 
     /// <summary>How many pixels a UI unit has.</summary>
     public static float PixelsPerUnit => PixelSize.Value.Y / UnitHeight;
+
+    /// <summary>The player wants the whole screen, or the window back.</summary>
+    public static event Action<bool>? FullScreenChanged;
+
+    /// <summary>Kept for the next start.</summary>
+    public static bool IsFullScreen
+    {
+        get => Prefs.GetInt(FullScreenKey) == 1;
+        set
+        {
+            Prefs.SetInt(FullScreenKey, value ? 1 : 0);
+            FullScreenChanged?.Invoke(value);
+        }
+    }
 
     public static void SetSize(int width, int height) => PixelSize.Value = new Vector2(Math.Max(1, width), Math.Max(1, height));
 }

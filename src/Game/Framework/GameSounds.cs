@@ -8,6 +8,8 @@ public static class GameSounds
     public const float POI_STARTED_AUDIO_DELAY_SEC = 6f;
     public const string kMuteMusic = "mutemusic";
     public const string kMuteSFX = "mutesfx";
+    public const string kMusicVolume = "volumemusic";
+    public const string kSFXVolume = "volumesfx";
 
     private const int Evening = 19, Morning = 6;
 
@@ -23,7 +25,7 @@ public static class GameSounds
         isListening = true;
         WQEntityChunkManager.LoadAddedEntitiesComplete += static () =>
         {
-            ApplySavedMutes();
+            ApplySavedLevels();
             PlayStinger("sndGameLoad");
         };
         WQEngineNotifications.EnterSuperMarket += ChangePlace;
@@ -65,12 +67,14 @@ public static class GameSounds
     public static void PlayIfSet(string? soundId) => PlayIf(!string.IsNullOrEmpty(soundId), soundId!);
 
     /// <summary>Takes the player's choice of silence from the preferences.</summary>
-    public static void ApplySavedMutes()
+    public static void ApplySavedLevels()
     {
         if (WQSoundManager.Instance is not { } sounds)
             return;
         sounds.SetGroupMute(ProtoSoundGroup.music, Prefs.GetInt(kMuteMusic) == 1);
         sounds.SetGroupMute(ProtoSoundGroup.fx, Prefs.GetInt(kMuteSFX) == 1);
+        sounds.SetGroupVolume(ProtoSoundGroup.music, (float)Prefs.GetFloat(kMusicVolume, 1.0));
+        sounds.SetGroupVolume(ProtoSoundGroup.fx, (float)Prefs.GetFloat(kSFXVolume, 1.0));
     }
 
     /// <summary>The game is silent while a film plays, until the saved mutes are applied again.</summary>

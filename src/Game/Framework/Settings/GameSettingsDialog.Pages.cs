@@ -5,10 +5,12 @@ namespace Shopvane;
 /// <summary>The pages outside of the game that other screens lead to as well. Their addresses come with the runtime values.</summary>
 public partial class GameSettingsDialog
 {
-    private const float OfflineSeconds = 2f;
+    private const float OfflineSeconds = 5f;
+    private const string SupportPage = "PlayerSupportURL";
 
+    /// <summary>The page learns who asks and on which computer.</summary>
     public static void ShowPlayerSupportPage() =>
-        WhenOnline("PlayerSupportURL", static page => UrlOpener.Show($"{page}?locale={Uri.EscapeDataString(QXConstants.LocaleCode)}"));
+        WhenOnline(SupportPage, static page => UrlOpener.Show($"{page}{SupportQuery.Write()}?locale={Uri.EscapeDataString(QXConstants.LocaleCode)}"));
 
     public static void GoToPlusOneURL() => WhenOnline("GooglePlusOneURL", VisitUrl);
 
@@ -29,6 +31,40 @@ public partial class GameSettingsDialog
         ]);
         (question.HardwareBackButtonIndex, question.DismissOnFocusOutside) = (1, true);
     }
+
+    [Callable]
+    public void OnPlayerSupportClick() => ShowPlayerSupportPage();
+
+    [Callable]
+    public void OnBlogClick() => WhenOnline(HasAddress("BlogURL_" + QXConstants.LocaleCode) ? "BlogURL_" + QXConstants.LocaleCode : "BlogURLAndroid", VisitUrl);
+
+    [Callable]
+    public void OnEmailSupportClick() => WhenOnline("EmailSupportURL", VisitUrl);
+
+    [Callable]
+    public void OnGPlusOneClick() => GoToPlusOneURL();
+
+    [Callable]
+    public void OnRateUsClick() => WhenOnline("RateUsURL" + GameHelper.PlatformId, VisitUrl);
+
+    [Callable]
+    public void OnPrivacyPolicyClick() => ShowLegalPage("PrivacyPolicyURL", "ui_Privacy", "privacy_text");
+
+    [Callable]
+    public void OnTermsOfServiceClick() => ShowLegalPage("ToSURL", "ui_Terms", "terms_text");
+
+    /// <summary>The page of a publisher that has one, else what holds for the game on this computer.</summary>
+    private static void ShowLegalPage(string setting, string title, string text)
+    {
+        if (WQProtoDatabase.GetSetting(setting)?.stringValue is not { Length: > 0 } page)
+            WQGenericDialog.Open(GameText.Of(title), GameText.Of(text).Replace(@"\n", "\n"), VLoc.T("App", "OK"), null);
+        else if (WQNetStatus.IsOnline())
+            VisitUrl(page);
+        else
+            ToasterHelper.ShowMDSToaster(OfflineSeconds);
+    }
+
+    private static bool HasAddress(string name) => SavedValue.Read(WQVRuntime.Current, name, "").Length > 0;
 
     private static void WhenOnline(string address, Action<string> open)
     {

@@ -2,29 +2,60 @@ using System.Globalization;
 
 namespace Shopvane;
 
-/// <summary>Music and sounds on or off, and what a player tells us when something is wrong.</summary>
+/// <summary>Sound, screen and language, what a player tells us when something is wrong, and the way to begin anew.</summary>
 public partial class GameSettingsDialog : Component
 {
     /// <summary>On while heard.</summary>
     public Checkbox musicToggle, sfxToggle;
+    public Slider musicVolume, sfxVolume;
+    public Checkbox fullScreenToggle;
     public Label playerIdLabel, versionLabel, buildIdLabel, languageLabel;
+    public Button ResetProgressButton;
+
+    /// <summary>Away while there is no page to lead to.</summary>
+    public SceneObject? supportButton;
 
     public override void Start()
     {
         WQToaster.DismissAllToasters();
-        Connect(musicToggle, ProtoSoundGroup.music, "mutemusic");
-        Connect(sfxToggle, ProtoSoundGroup.fx, "mutesfx");
+        Connect(musicToggle, musicVolume, ProtoSoundGroup.music, GameSounds.kMuteMusic, GameSounds.kMusicVolume);
+        Connect(sfxToggle, sfxVolume, ProtoSoundGroup.fx, GameSounds.kMuteSFX, GameSounds.kSFXVolume);
+        ShowFullScreen(Screen.IsFullScreen);
+        fullScreenToggle.OnChanged = static isFull => Screen.IsFullScreen = isFull;
+        Screen.FullScreenChanged += ShowFullScreen;
         var account = PlayerId();
         playerIdLabel.Text = account == 0 ? GameText.Of("ui_NotRegistered") : account.ToString(CultureInfo.InvariantCulture);
         versionLabel.Text = DeviceInfo.Current.AppVersion;
         buildIdLabel.Text = WQAssetManager.LoadedManifest is { BuildTime: > 0 } manifest
             ? new DateTime(manifest.BuildTime).ToString("yyyy-MM-dd", CultureInfo.InvariantCulture)
             : "–";
+        supportButton.Show(HasAddress(SupportPage));
+        SetResetButtonVisibility(ExperimentManager.GetExperimentVariant("shopm_reset_onoff") != 2);
         ShowLanguage();
     }
 
+    public override void Update()
+    {
+        if (ResetProgressButton.IsUsable != WQNetStatus.IsOnline())
+            ResetProgressButton.IsUsable = WQNetStatus.IsOnline();
+    }
+
+    public override void OnDestroy() => Screen.FullScreenChanged -= ShowFullScreen;
+
+    public void SetResetButtonVisibility(bool visible) => ResetProgressButton.Owner.Active = visible;
+
+    /// <summary>The question waits until the settings have closed.</summary>
     [Callable]
-    public void Close() => WQUIManager.Instance?.CloseDialog(Owner);
+    public void OnResetGameClick()
+    {
+        if (!WQNetStatus.IsOnline())
+        {
+            ResetProgressButton.IsUsable = false;
+            return;
+        }
+        WQUIManager.Instance?.CloseDialog(Owner);
+        DialogManager.Instance?.Add(static () => WQUIManager.Instance?.OpenCustomDialog<ResetProgressDialog>());
+    }
 
     [Callable]
     public void OnLanguageClick()
@@ -63,20 +94,35 @@ public partial class GameSettingsDialog : Component
         languageLabel.Text = chosen == VLocManager.Instance!.Locale ? name : GameText.Of("ui_NextStart", name);
     }
 
+    /// <summary>A key changes it as well.</summary>
+    private void ShowFullScreen(bool isFull)
+    {
+        if (fullScreenToggle.IsOn != isFull)
+            fullScreenToggle.IsOn = isFull;
+    }
+
     /// <summary>The account that the publisher knows the player by.</summary>
     private static ulong PlayerId() => GameCenter.Instance is not { } center ? 0 : GlobalConfigSingleton.UseNewRank ? center.realUid : center.kelbId;
 
-    private static void Connect(Checkbox toggle, ProtoSoundGroup group, string preference)
+    private static void Connect(Checkbox toggle, Slider level, ProtoSoundGroup group, string mute, string volume)
     {
-        var sounds = WQSoundManager.Instance;
-        if (sounds == null)
+        if (WQSoundManager.Instance is not { } sounds)
             return;
         toggle.IsOn = !sounds.GetGroupMute(group);
+        level.Value = (float)Prefs.GetFloat(volume, 1.0);
         toggle.OnChanged = isHeard =>
         {
             sounds.SetGroupMute(group, !isHeard);
-            Prefs.SetInt(preference, isHeard ? 0 : 1);
+            Prefs.SetInt(mute, isHeard ? 0 : 1);
             WQGameManager.RequestSaveUserBlob();
+        };
+        level.OnChanged = loudness =>
+        {
+            sounds.SetGroupVolume(group, loudness);
+            Prefs.SetFloat(volume, loudness);
+            // Who turns it up wants to hear it.
+            if (!toggle.IsOn)
+                toggle.IsOn = true;
         };
     }
 }

@@ -49,6 +49,6 @@ public class VideoScreen : Component
     public void OnDialogClosing()
     {
         tune.Stop();
-        GameSounds.ApplySavedMutes();
+        GameSounds.ApplySavedLevels();
     }
 }
