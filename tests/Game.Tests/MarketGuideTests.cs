@@ -33,4 +33,25 @@ public sealed class MarketGuideTests(StartedGame started) : IClassFixture<Starte
             return quest;
         }
     }
+
+    [Fact]
+    public void WhoHadAShopBeforeThereWereLessonsIsTaughtOnlyWhatIsStillToCome()
+    {
+        SetAll(ProtoQuestState.Idle);
+        SuperMarketMgr.Instance.mPrise = 0;
+        MarketGuideManager.ExcuseOldPlayers();
+        Assert.Equal("QST_FTUE_SuperMarket_02", MarketGuideManager.GetUnConmletedQuest()?.id);
+
+        SuperMarketMgr.Instance.mPrise = 12;
+        MarketGuideManager.ExcuseOldPlayers();
+        Assert.Null(MarketGuideManager.GetUnConmletedQuest());
+        Assert.Equal(ProtoQuestState.Idle, MarketGuideManager.QuestState("QST_FTUE_SuperMarket_Skill"));
+        SetAll(ProtoQuestState.Complete);
+
+        static void SetAll(ProtoQuestState state)
+        {
+            foreach (var quest in WQProtoDatabase.All<ProtoQuest>())
+                quest.runtimeState = state;
+        }
+    }
 }

@@ -42,6 +42,7 @@ public partial class MarketHud : Component
     public override void Awake()
     {
         TakeOverOldVersion();
+        MarketGuideManager.ExcuseOldPlayers();
         OpenSuperMarket(SuperMarketMgr.Instance.mMarketLevel);
         if (WQUIManager.Instance is { } ui)
             ui.CurrentMarketHud = Get<WQHud>();

@@ -59,6 +59,16 @@ public static class MarketGuideManager
                 quest.runtimeState = ProtoQuestState.Complete;
     }
 
+    /// <summary>Who ran a shop before there were lessons gets only those on what is still to come.</summary>
+    public static void ExcuseOldPlayers()
+    {
+        if (SuperMarketMgr.Instance.mPrise == 0 || QuestState(Order[0]) != ProtoQuestState.Idle)
+            return;
+        foreach (var id in Order.Concat(StartedByFeatures))
+            if (GetQuest(id, out var known))
+                known!.runtimeState = ProtoQuestState.Complete;
+    }
+
     /// <summary>The tutorial begins anew.</summary>
     public static void ClearAll()
     {
