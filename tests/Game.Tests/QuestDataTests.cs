@@ -6,8 +6,8 @@ public sealed class QuestDataTests(StartedInterface started) : IClassFixture<Sta
     /// <summary>Run again at each load: what they gave would be given each time.</summary>
     private static readonly string[] Grants = [nameof(AddResource)];
 
-    /// <summary>Wait for the farm's producers and the small animals.</summary>
-    private static readonly string[] StillToCome = ["OverrideMillWaitTimeAction", "WaitForStateAction", "ZaziZazuForceUseToolAction"];
+    /// <summary>Comes with the small animals.</summary>
+    private static readonly string[] StillToCome = ["ZaziZazuForceUseToolAction"];
 
     [Fact]
     public void EveryScriptedActionExistsAndNoneGivesAtTheStart()

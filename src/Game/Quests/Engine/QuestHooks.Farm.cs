@@ -2,6 +2,9 @@ namespace Shopvane;
 
 public partial class QuestHooks
 {
+    private const string Started = "started";
+    private const string Completed = "completed";
+
     private void ListenToFarm()
     {
         WQGameNotifications.BuildingConstructionComplete += OnBuildingConstructionComplete;
@@ -9,6 +12,12 @@ public partial class QuestHooks
         WQGameNotifications.EntityTend += OnEntityTend;
         WQGameNotifications.EntityUpgrade += OnEntityUpgrade;
         WQGameNotifications.LandExpansion += OnLandExpansion;
+        WQGameNotifications.CraftingJobStarted += OnCraftingJobStarted;
+        WQGameNotifications.CraftingJobDone += OnCraftingJobDone;
+        MillStage.ObjectToolCompleteTap += OnSown;
+        MillStage.ObjectWaitStarted += OnGrowing;
+        MillStage.Collect += OnHarvested;
+        MillStage.ObjectCollected += OnCollected;
         MillStage.ObjectWaitStarted += OnMillStarted;
         MillStage.ObjectCollected += OnMillCollected;
         TreasureChestController.OnRewardsApplied += OnTreasureChestOpened;
@@ -21,6 +30,12 @@ public partial class QuestHooks
         WQGameNotifications.EntityTend -= OnEntityTend;
         WQGameNotifications.EntityUpgrade -= OnEntityUpgrade;
         WQGameNotifications.LandExpansion -= OnLandExpansion;
+        WQGameNotifications.CraftingJobStarted -= OnCraftingJobStarted;
+        WQGameNotifications.CraftingJobDone -= OnCraftingJobDone;
+        MillStage.ObjectToolCompleteTap -= OnSown;
+        MillStage.ObjectWaitStarted -= OnGrowing;
+        MillStage.Collect -= OnHarvested;
+        MillStage.ObjectCollected -= OnCollected;
         MillStage.ObjectWaitStarted -= OnMillStarted;
         MillStage.ObjectCollected -= OnMillCollected;
         TreasureChestController.OnRewardsApplied -= OnTreasureChestOpened;
@@ -46,4 +61,28 @@ public partial class QuestHooks
 
     private void OnLandExpansion(string id, string eventId) =>
         Count(QuestTaskType.LandExpansion, task => task.subtype.IsOpenOr(eventId) && task.param.IsOpenOr(id));
+
+    private void OnCraftingJobStarted(string jobName, CraftingJob job) => CountCrafting(Started, jobName, job);
+
+    private void OnCraftingJobDone(string jobName, CraftingJob job) => CountCrafting(Completed, jobName, job);
+
+    /// <param name="jobName">The workshop's name; what follows a comma tells several of one kind apart.</param>
+    private void CountCrafting(string step, string jobName, CraftingJob job) => Count(QuestTaskType.Crafting, task =>
+        task.subtype.IsOpenOr(step) && task.param.IsOpenOr(job.RewardName) && task.param2.IsOpenOr(jobName.Split(',')[0]));
+
+    private void OnSown(IProtoToolInteractStage interactData)
+    {
+        if (interactData is IProtoHarvestable { lootItem: { Length: > 0 } item })
+            Count(QuestTaskType.BuildingInteract, task => task.subtype.IsOpenOr(Started) && task.param.IsOpenOr(item));
+    }
+
+    private void OnHarvested(string itemId, Dictionary<string, int>? lootItems)
+    {
+        if (itemId.Length > 0)
+            Count(QuestTaskType.BuildingInteract, task => task.subtype.IsOpenOr(Completed) && task.param.IsOpenOr(itemId));
+    }
+
+    private void OnGrowing(MillStage stage, string itemId) => Count(QuestTaskType.MillStartedEvent, task => task.param.IsOpenOr(stage.getLootTableId()));
+
+    private void OnCollected(MillStage stage, string itemId) => Count(QuestTaskType.MillCompletedEvent, task => task.param.IsOpenOr(stage.getLootTableId()));
 }

@@ -7,6 +7,7 @@ public partial class QuestHooks
         WQGameNotifications.AdventureEvent += OnAdventureEvent;
         WQGameNotifications.FTUEComplete += OnFTUEComplete;
         WQGameNotifications.UnlockHero += OnUnlockHero;
+        WQGameManager.VisitModeChanging += OnVisitModeChanging;
         PlayAnimationAction.AnimationComplete += OnAnimationComplete;
     }
 
@@ -15,6 +16,7 @@ public partial class QuestHooks
         WQGameNotifications.AdventureEvent -= OnAdventureEvent;
         WQGameNotifications.FTUEComplete -= OnFTUEComplete;
         WQGameNotifications.UnlockHero -= OnUnlockHero;
+        WQGameManager.VisitModeChanging -= OnVisitModeChanging;
         PlayAnimationAction.AnimationComplete -= OnAnimationComplete;
     }
 
@@ -39,6 +41,13 @@ public partial class QuestHooks
     private void OnFTUEComplete() => Count(QuestTaskType.FTUEComplete);
 
     private void OnUnlockHero(ProtoHero hero) => Count(QuestTaskType.FreeHero, task => task.param.IsOpenOr(hero.id));
+
+    /// <summary>While the player is away nothing counts, so this counts on the way.</summary>
+    private void OnVisitModeChanging(bool isVisit)
+    {
+        if (isVisit)
+            Count(QuestTaskType.VisitFriend);
+    }
 
     private void OnAnimationComplete(string animationId) => Count(QuestTaskType.AnimationComplete, task => task.param.IsOpenOr(animationId));
 }

@@ -123,7 +123,7 @@ public partial class WQQuestManager : Component, IUserBlobCallbacks2
             var sequence = quest.onStartActionSequence;
             quest.onStartActionSequence = null;
             actions.RemoveSequence(sequence);
-            actions.Execute(quest.onCompleteActions);
+            actions.Execute(quest.onCompleteActions, quest.id);
         }
         SetState(quest, ProtoQuestState.Complete);
         RemoveQuest(quest);

@@ -1,7 +1,7 @@
 namespace Shopvane;
 
 /// <summary>A task of a quest: how far it is, what helps, and what it costs to have it done.</summary>
-public partial class QuestStatusDialogCell : Component
+public class QuestStatusDialogCell : Component
 {
     public delegate void TaskBuyoutHandler(string currency, int amount, ProtoQuestTask task);
 
@@ -70,6 +70,14 @@ public partial class QuestStatusDialogCell : Component
             OnHelp();
         else
             ShowHint();
+    }
+
+    [Callable]
+    public void OnHelp()
+    {
+        if (!QuestHelp.Lead(Task))
+            ShowHint();
+        Task.DoShortcut();
     }
 
     [Callable]

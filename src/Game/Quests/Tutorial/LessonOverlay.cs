@@ -3,12 +3,18 @@ namespace Shopvane;
 /// <summary>Lessons stand before everything else and have a camera of their own. This finds the places of things in its space.</summary>
 public static class LessonOverlay
 {
+    private const string Copy = "(Clone)";
+
     public static readonly Layer Layer = "Lessons";
 
     /// <summary>What a lesson means by a name: a button of the HUD before the rest of the interface, and that before the world.</summary>
     public static SceneObject? Find(string name) =>
         SceneObject.FindAll<Collider>().Select(static touchable => touchable.Owner).Where(o => o.Name == name && o.ActiveInHierarchy).MinBy(DistanceFromPlayer)
-        ?? SceneObject.FindActive(name);
+        // What came with the land has its plain name, and what was bought says that it is a copy.
+        ?? SceneObject.FindActive(name) ?? (name.EndsWith(Copy, StringComparison.Ordinal) ? Find(name[..^Copy.Length]) : null);
+
+    /// <summary>The same thing by either of its names.</summary>
+    public static bool IsNamed(SceneObject o, string? name) => o.Name.Replace(Copy, "") == name?.Replace(Copy, "");
 
     /// <summary>Where something is seen, whichever camera shows it.</summary>
     public static Vector3 PlaceOf(Vector3 point, Layer layer) => PlaceOf(point, Camera.Showing(layer));

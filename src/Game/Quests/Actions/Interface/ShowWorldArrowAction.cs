@@ -12,7 +12,8 @@ public class ShowWorldArrowAction(WQProtoAction data) : InstantAction(data)
         if (string.IsNullOrEmpty(Data.param4))
             BouncyArrow.AttachArrowToWorld(null, new Vector3(GetFloat(Data.param1), 0f, GetFloat(Data.param2)), ArrowDirection.Down, offset, 0f);
         else if (LessonOverlay.Find(Data.param4) is { } target)
-            BouncyArrow.AttachArrow(target, ArrowDirection.Down, offset, 0f);
+            // Over what has a size the arrow finds its height by itself.
+            BouncyArrow.AttachArrow(target, ArrowDirection.Down, target.Get<Collider>() == null ? offset : 0f, 0f);
         else
             TryLater();
     }

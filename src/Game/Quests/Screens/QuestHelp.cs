@@ -1,0 +1,80 @@
+namespace Shopvane;
+
+/// <summary>Leads the player to the place where a task can be done, and puts the arrow there.</summary>
+public static class QuestHelp
+{
+    /// <summary>It outlives the dialog that asked.</summary>
+    private static SceneObject? target;
+
+    /// <summary>False when no place is known: then only a hint helps.</summary>
+    public static bool Lead(ProtoQuestTask task)
+    {
+        var param = task.param ?? "";
+        switch (task.type)
+        {
+            case QuestTaskType.MarketBuy when param.Length > 0:
+                return Go(() => Market.OpenDialog(param.Split(',')[0]));
+            case QuestTaskType.BuildingConstructionComplete:
+                return Go(() => Market.OpenDialog(param.Replace("_Group", "_01")));
+            case QuestTaskType.Crafting when param.Length > 0:
+                return Go(() => GameActionUtils.GotoCrafting(param, null));
+            case QuestTaskType.LandExpansion when param.Length > 0:
+                return Go(() => GameActionUtils.gotoLandExpansion([param]));
+        }
+        return Find(task) is { } place && Go(() => PointAt(place));
+    }
+
+    public static void ShowArrow()
+    {
+        BouncyArrow.AttachArrow(target, ArrowDirection.Down, 0f, 0f);
+        WQEngineNotifications.UIFrozen += HideArrow;
+    }
+
+    /// <summary>The next dialog that opens or closes takes it away.</summary>
+    public static void HideArrow(bool frozen)
+    {
+        BouncyArrow.DetachArrow(target);
+        WQEngineNotifications.UIFrozen -= HideArrow;
+    }
+
+    private static SceneObject? Find(ProtoQuestTask task) => task.type switch
+    {
+        QuestTaskType.MillStartedEvent or QuestTaskType.MillCompletedEvent => FindProducer((task.param ?? "").Replace("_loot", "")),
+        QuestTaskType.ClearDebris => SceneObject.FindFirst<ObstacleStage>().Alive()?.Owner,
+        QuestTaskType.MarketSell or QuestTaskType.MarketSellOffers =>
+            SceneObject.FindAll<MerchantMangerComponent>().Find(merchant => task.param2.IsOpenOr(merchant.MerchantId)).Alive()?.Owner,
+        _ => null,
+    };
+
+    /// <summary>The record itself, its first kind, or anything of its group.</summary>
+    private static SceneObject? FindProducer(string id) =>
+        WQEntitiesManager.GetWorldEntitiesByProtoId(id).FirstOrDefault()
+        ?? WQEntitiesManager.GetWorldEntitiesByProtoId(id + "_01").FirstOrDefault()
+        ?? WQEntitiesManager.GetWorldEntitiesByGroupName(id + "_Group").FirstOrDefault();
+
+    private static void PointAt(SceneObject place)
+    {
+        target = place;
+        WQRtsCameraController.FocusCameraAt(place.Position, null);
+        ShowArrow();
+    }
+
+    /// <summary>All of these are on the farm: whoever asks in the shop is taken there first.</summary>
+    private static bool Go(Action lead)
+    {
+        WQUIManager.Instance?.CloseAllDialogs(false);
+        Routines.Run(WQUIManager.Instance!.Owner, LeadWhenThere(lead));
+        return true;
+    }
+
+    private static IEnumerator LeadWhenThere(Action lead)
+    {
+        while (WQUIManager.Instance?.AnyOpenDialogs() == true)
+            yield return null;
+        if (HUD.Instance.Alive()?.Owner.ActiveInHierarchy != true)
+            MarketHud.Instance.Alive()?.OnBack();
+        while (HUD.Instance.Alive()?.Owner.ActiveInHierarchy != true || CloudTransition.Instance?.IsPlaying == true)
+            yield return null;
+        lead();
+    }
+}
