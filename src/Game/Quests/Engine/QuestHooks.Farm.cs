@@ -18,6 +18,7 @@ public partial class QuestHooks
         MillStage.ObjectWaitStarted += OnGrowing;
         MillStage.Collect += OnHarvested;
         MillStage.ObjectCollected += OnCollected;
+        TreasureChestController.OnRewardsApplied += OnChestOpened;
         MillStage.ObjectWaitStarted += OnMillStarted;
         MillStage.ObjectCollected += OnMillCollected;
         TreasureChestController.OnRewardsApplied += OnTreasureChestOpened;
@@ -36,6 +37,7 @@ public partial class QuestHooks
         MillStage.ObjectWaitStarted -= OnGrowing;
         MillStage.Collect -= OnHarvested;
         MillStage.ObjectCollected -= OnCollected;
+        TreasureChestController.OnRewardsApplied -= OnChestOpened;
         MillStage.ObjectWaitStarted -= OnMillStarted;
         MillStage.ObjectCollected -= OnMillCollected;
         TreasureChestController.OnRewardsApplied -= OnTreasureChestOpened;
@@ -85,4 +87,6 @@ public partial class QuestHooks
     private void OnGrowing(MillStage stage, string itemId) => Count(QuestTaskType.MillStartedEvent, task => task.param.IsOpenOr(stage.getLootTableId()));
 
     private void OnCollected(MillStage stage, string itemId) => Count(QuestTaskType.MillCompletedEvent, task => task.param.IsOpenOr(stage.getLootTableId()));
+
+    private void OnChestOpened(IReadOnlyDictionary<string, int> rewards) => Count(QuestTaskType.TreasureChestOpened);
 }

@@ -40,9 +40,10 @@ public static class QuestHelp
     private static SceneObject? Find(ProtoQuestTask task) => task.type switch
     {
         QuestTaskType.MillStartedEvent or QuestTaskType.MillCompletedEvent => FindProducer((task.param ?? "").Replace("_loot", "")),
-        QuestTaskType.ClearDebris => SceneObject.FindFirst<ObstacleStage>().Alive()?.Owner,
+        QuestTaskType.ClearDebris => SceneObject.FindAll<WQDataScript>().Find(static thing => thing.Data is ProtoObstacles).Alive()?.Owner,
         QuestTaskType.MarketSell or QuestTaskType.MarketSellOffers =>
-            SceneObject.FindAll<MerchantMangerComponent>().Find(merchant => task.param2.IsOpenOr(merchant.MerchantId)).Alive()?.Owner,
+            (MerchantBehavior.GetInstanceById(task.param2 ?? "").Alive() ?? MerchantBehavior.Instance).Alive()?.Owner,
+        QuestTaskType.TrollMerchant => SceneObject.FindFirst<TrollMerchantBehavior>().Alive()?.Owner,
         _ => null,
     };
 

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The next thing that is sown ripens in so many seconds, if it is the one that the lesson speaks of.</summary>
+/// <summary>What the lesson speaks of ripens in so many seconds when it is sown next.</summary>
 public class OverrideMillWaitTimeAction(WQProtoAction data) : InstantAction(data)
 {
     protected override void Perform()
@@ -11,8 +11,10 @@ public class OverrideMillWaitTimeAction(WQProtoAction data) : InstantAction(data
 
     private void OnWaitStarted(MillStage stage, string itemId)
     {
+        // The hand with the seeds may have passed over other fields first.
+        if (!LessonOverlay.IsNamed(stage.Owner, Data.param1))
+            return;
         MillStage.ObjectWaitStarted -= OnWaitStarted;
-        if (LessonOverlay.IsNamed(stage.Owner, Data.param1))
-            stage.WaitTimeOverride = GetInt(Data.param2);
+        stage.WaitTimeOverride = GetInt(Data.param2);
     }
 }
