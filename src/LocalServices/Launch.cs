@@ -12,7 +12,8 @@ public static class Launch
     public static void BeginKnown(bool isDebug)
     {
         Begin(isDebug);
-        Prefs.SetInt("skipQuest", 1);
+        if (!Prefs.HasKey("skipQuest"))
+            Prefs.SetInt("skipQuest", 1);
     }
 
     /// <param name="isDebug">With the developers' tools.</param>

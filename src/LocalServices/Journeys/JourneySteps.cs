@@ -72,7 +72,7 @@ public static class JourneySteps
         // From the first lesson on, as for a new player.
         ["lessons"] = static _ =>
         {
-            Prefs.DeleteKey("skipQuest");
+            Prefs.SetInt("skipQuest", 0);
             foreach (var quest in WQProtoDatabase.All<ProtoQuest>().Where(static quest => quest.id.Contains("FTUE_")))
                 WQQuestManager.Instance!.ResetQuest(quest);
         },
