@@ -12,8 +12,8 @@ public sealed class OrderBoardTests : IClassFixture<StartedGame>
     {
         game = started.Play;
         GoToTheFarm();
-        if (Count("xp") < 3000)
-            JourneySteps.All["give"]("xp 3000");
+        JourneySteps.All["level"]("11");
+        Bonus.StartCountdownTimer();
         foreach (var item in (string[])["Wheat_01", "Corn_01", "Carrot_01", "Strawberry_01", "Tomato_01"])
             JourneySteps.All["have"](item + " 9");
         JourneySteps.All["have"]("key 50");
@@ -154,7 +154,7 @@ public sealed class OrderBoardTests : IClassFixture<StartedGame>
         Open();
         Cells().First(static cell => cell.Checked).Sell(false);
         game.WaitFor("OrderBonusCrates(Clone)");
-        game.Run(1f);
+        game.Run(4f);
         var held = Possessions();
         // A celebration of a new level closes everything.
         WQUIManager.Instance!.CloseAllDialogs(false);
@@ -173,7 +173,7 @@ public sealed class OrderBoardTests : IClassFixture<StartedGame>
         game.Run(3f);
         new Shopkeeper(game).CloseDialogs();
 
-        string Possessions() => string.Join(' ', (bonus.rewards ?? []).Where(static reward => reward.rewardId != "coin").Select(static reward => Count(reward.rewardId!)));
+        List<int> Possessions() => [.. (bonus.rewards ?? []).Select(static reward => Count(reward.rewardId!))];
     }
 
     private static IReadOnlyList<MerchantOfferCell> Cells() => WQUIManager.Instance!.GetOpenDialogs()[^1].Get<MerchantDialog>()!.OfferCells;

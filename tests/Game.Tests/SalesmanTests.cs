@@ -30,7 +30,7 @@ public sealed class SalesmanTests(StartedGame started) : IClassFixture<StartedGa
     [Fact]
     public void HeTakesAllOrNothingAndPaysOnce()
     {
-        JourneySteps.All["give"]("xp 1500");
+        JourneySteps.All["level"]("9");
         GoToTheFarm();
         game.Tap("TrollBridge_01");
         game.WaitFor("Salesman(Clone)");

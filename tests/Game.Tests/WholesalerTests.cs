@@ -49,7 +49,7 @@ public sealed class WholesalerTests(StartedGame started) : IClassFixture<Started
     [Fact]
     public void AVisitBringsItsStampOnceWhateverComesBetween()
     {
-        JourneySteps.All["give"]("xp 12000");
+        JourneySteps.All["level"]("15");
         game.Tap("Market_HUD(Clone)/Farm");
         game.Tap("WholesalerInfo(Clone)/OK");
         game.WaitFor("Wholesaler(Clone)");

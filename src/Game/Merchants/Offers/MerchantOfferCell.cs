@@ -23,6 +23,11 @@ public partial class MerchantOfferCell : WQTouchGridCell
     public Label? OfferLabel, XPLabel;
     public SceneObject? DefaultBackground, FullfilledBackground, WiatBackground, CompleteCheckmark, DoneBanner, NormalGroup, WaitGroup;
 
+    /// <summary>Shown for what pays more than usual.</summary>
+    public SceneObject? BonusTag;
+
+    public Label? BonusLabel;
+
     /// <summary>What it costs to end the wait.</summary>
     public Label? BuyThroughCost;
 
@@ -91,6 +96,8 @@ public partial class MerchantOfferCell : WQTouchGridCell
         (data, OfferId, lines, isSold, Checked) = (mo, mo.id ?? "", mo.items ?? [], false, false);
         OfferLabel.Write(LocaleFormatter.formatNumber(mo.coinPrice + mo.bonus, "number"));
         XPLabel.Write((mo.xp + mo.xpBonus).ToString());
+        BonusTag.Show(mo.bonus > 0);
+        BonusLabel.Write($"+{(int)MathF.Round(100f * mo.bonus / Math.Max(1, mo.coinPrice))}%");
         Bind(DismissButton, OnDismiss, isDismiss && mo.state != "wait");
         WQEngineNotifications.ResourceChanged -= ResourceChangedCallback;
         if (mo.state == "wait")

@@ -42,7 +42,6 @@ public partial class TrollMerchantBehavior : WQTouchBehavior, IUserBlobCallbacks
     {
         WQGameManager.Instance?.RegisterComponentForUserBlob(this);
         WQEntityChunkManager.LoadAddedEntitiesComplete += OnEntitiesLoaded;
-        WQLevelManager.LevelUp += OnLevelUp;
         MerchantManager.OnTrollMerchantOrderStarted += OrderStartedCallback;
         if (!WQGameManager.VisitMode)
             _instance = this;
@@ -58,7 +57,6 @@ public partial class TrollMerchantBehavior : WQTouchBehavior, IUserBlobCallbacks
     public override void OnDestroy()
     {
         WQEntityChunkManager.LoadAddedEntitiesComplete -= OnEntitiesLoaded;
-        WQLevelManager.LevelUp -= OnLevelUp;
         MerchantManager.OnTrollMerchantOrderStarted -= OrderStartedCallback;
     }
 
@@ -69,6 +67,9 @@ public partial class TrollMerchantBehavior : WQTouchBehavior, IUserBlobCallbacks
         var now = WQTime.CurrentUnix();
         switch (_merchantState)
         {
+            case MERCHANT_STATE_LOCKED when WQLevelManager.CurLevel >= _merchantData?.levelUnlock:
+                SetMerchantState(MERCHANT_STATE_READY);
+                break;
             case MERCHANT_STATE_ACTIVE when IsOver:
                 SetMerchantAwayOrReady();
                 break;
@@ -109,16 +110,7 @@ public partial class TrollMerchantBehavior : WQTouchBehavior, IUserBlobCallbacks
             _order.endtime = WQTime.EndOfWait(_order.endtime, merchant.activeSeconds);
         if (_merchantState != MERCHANT_STATE_LOCKED && _order is { state: "completed" })
             _merchantState = MERCHANT_STATE_UNCOLLECTED;
-        CheckAndUnlock();
         ShowState(isAtOnce: true);
-    }
-
-    private void OnLevelUp(WQLevelManager levelManager, ProtoLevel newLevel) => CheckAndUnlock();
-
-    private void CheckAndUnlock()
-    {
-        if (_loadFinished && !WQGameManager.VisitMode && _merchantState == MERCHANT_STATE_LOCKED && _merchantData is { } merchant && WQLevelManager.CurLevel >= merchant.levelUnlock)
-            SetMerchantState(MERCHANT_STATE_READY);
     }
 
     private void SetMerchantState(string state)

@@ -46,7 +46,6 @@ public partial class DragonMerchantBehavior : WQTouchBehavior, IUserBlobCallback
     {
         WQGameManager.Instance?.RegisterComponentForUserBlob(this);
         WQEntityChunkManager.LoadAddedEntitiesComplete += OnWorldLoaded;
-        WQLevelManager.LevelUp += OnLevelUp;
         DragonMerchantDialog.OnDragonMerchantOrderComplete += SingleOrderCompleteCallback;
         if (!WQGameManager.VisitMode)
             _instance = this;
@@ -62,13 +61,12 @@ public partial class DragonMerchantBehavior : WQTouchBehavior, IUserBlobCallback
     public override void OnDestroy()
     {
         WQEntityChunkManager.LoadAddedEntitiesComplete -= OnWorldLoaded;
-        WQLevelManager.LevelUp -= OnLevelUp;
         DragonMerchantDialog.OnDragonMerchantOrderComplete -= SingleOrderCompleteCallback;
     }
 
     public override void Update()
     {
-        if (isLoaded && !WQGameManager.VisitMode)
+        if (isLoaded && !WQGameManager.VisitMode && _merchantData is not null)
             CheckAndSetState();
     }
 
@@ -111,17 +109,14 @@ public partial class DragonMerchantBehavior : WQTouchBehavior, IUserBlobCallback
     {
         WQEntityChunkManager.LoadAddedEntitiesComplete -= OnWorldLoaded;
         isLoaded = true;
-        CheckAndUnlock();
         if (_merchantState != Locked && InventoryHelper.GetFlag(GrantedStamps) == 0)
             ShowWholesalerInfoDialog();
         ShowPlace(isAtOnce: true);
     }
 
-    private void OnLevelUp(WQLevelManager levelManager, ProtoLevel newLevel) => CheckAndUnlock();
-
     private void CheckAndUnlock()
     {
-        if (!isLoaded || WQGameManager.VisitMode || _merchantState != Locked || _merchantData is null || WQLevelManager.CurLevel < _merchantData.levelUnlock)
+        if (WQLevelManager.CurLevel < _merchantData?.levelUnlock)
             return;
         SetState(Active);
         foreach (var stamp in (ReadOnlySpan<string>)["Stamp_Common_01", "Stamp_Uncommon_01", "Stamp_Rare_01"])
@@ -133,6 +128,8 @@ public partial class DragonMerchantBehavior : WQTouchBehavior, IUserBlobCallback
 
     private void CheckAndSetState()
     {
+        if (_merchantState == Locked)
+            CheckAndUnlock();
         if (_merchantState == Locked || _merchantState == Active && IsComplete)
             return;
         // After the clock was set back no period is longer than from its beginning.

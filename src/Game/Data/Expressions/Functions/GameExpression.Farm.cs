@@ -22,7 +22,7 @@ public sealed partial class GameExpression
         RegisterForText("IsMerchantOpen", "merchant_id", MerchantManager.IsMerchantOpen);
         Register("IsDragonMerchantOpen", [], static _ => DragonMerchantBehavior.IsDragonMerchantOpen());
         Register("IsTrollMerchantOpen", [], static _ => TrollMerchantBehavior.IsTrollMerchantOpen());
-        Register("IsPikesBargeOpen", [], _ => false);
+        Register("IsPikesBargeOpen", [], static _ => PikesMerchantComponent.IsPikesBargeOpen());
         RegisterForText("soldItems10m", "item_id", static item => MerchantManager.Instance?.SoldItems10m(item) ?? 0);
         RegisterForText("soldItems1d", "item_id", static item => MerchantManager.Instance?.SoldItems1d(item) ?? 0);
         Register("getSeafaringStartingSlotCount", [], _ => (int)WQProtoDatabase.GetSetting("SeafaringInitialOfferSlots"));

@@ -1,0 +1,60 @@
+namespace Shopvane;
+
+/// <summary>The river barge at the jetty, or the place where it will lie.</summary>
+public class PikesMerchantBehavior : MerchantBehavior
+{
+    public WQDialog? fastFinishDialogPrefab;
+
+    /// <summary>It sails in and out with two clips.</summary>
+    public Animation? sail;
+
+    public string comesClip = "", goesClip = "";
+    public SceneObject? awaySign;
+
+    private PikesMerchantComponent? _pikesMerchant;
+    private bool? isHere;
+
+    public override void Setup(string id)
+    {
+        base.Setup(id);
+        _pikesMerchant = Get<PikesMerchantComponent>();
+        if (_pikesMerchant != null)
+            _pikesMerchant.Changed += ShowState;
+        ShowState();
+    }
+
+    public override bool OnTouch(WQGestureEvent gesture)
+    {
+        if (gesture is not WQTapEvent || _pikesMerchant == null)
+            return false;
+        var unlock = _pikesMerchant.GetMerchant("")?.levelUnlock ?? 0;
+        if (WQLevelManager.CurLevel < unlock)
+            GenericLockedPanel.SpawnGenericLockedDialog(
+                unlock, "PikesBarge_Title", "PikesBarge_Locked_UnlockLevel", "PikesBarge_Locked_Message", GenericLockedPanel.IconType.Pike);
+        else if (_pikesMerchant.isActive)
+            PopMerchantDialog();
+        else
+            ShowPayToRushDialog();
+        return true;
+    }
+
+    public void ShowPayToRushDialog() =>
+        WQUIManager.Instance?.OpenDialog(fastFinishDialogPrefab)?.Get<PikesMerchantOutDialog>()?
+            .Setup(_pikesMerchant!.specialItemId, _pikesMerchant.EndTime, OnPayToRush);
+
+    private void OnPayToRush() => _pikesMerchant!.SetActiveState(true);
+
+    private void ShowState()
+    {
+        var comes = _pikesMerchant.Alive() is { isActive: true };
+        awaySign.Show(!comes);
+        if (sail == null || isHere == comes)
+            return;
+        var clip = comes ? comesClip : goesClip;
+        if (sail.Play(clip) && isHere is null)
+            sail[clip]!.NormalizedTime = 1f;
+        else if (!WQGameManager.VisitMode)
+            WQEngineNotifications.RaiseSound(comes ? "sndShipArrive" : "sndShipDepart");
+        isHere = comes;
+    }
+}

@@ -1,0 +1,42 @@
+using Shopvane.LocalServices;
+
+namespace Shopvane.Tests;
+
+/// <summary>The river barge in the started game.</summary>
+public sealed class BargeTests(StartedGame started) : IClassFixture<StartedGame>
+{
+    private readonly GameDriver game = started.Play;
+
+    private static PikesMerchantComponent Barge => SceneObject.FindActive("PikesBarge_01")!.Get<PikesMerchantComponent>()!;
+
+    [Fact]
+    public void ItComesAndGoesByItselfAndPaysMoreForWhatItCraves()
+    {
+        JourneySteps.All["level"]("18");
+        game.Run(1f);
+        Assert.True(Barge.isActive);
+        for (var visit = 0; visit < 20; visit++)
+        {
+            Barge.SetActiveState(false);
+            var offers = Barge.GetRefreshedOffers();
+            Assert.Equal(5, offers.Count);
+            Assert.All(offers, offer => Assert.Equal(IsMadeOf(offer.itemId, Barge.specialItemId), offer.bonus > 0));
+        }
+
+        // Away for four hours, there for eight, also over a restart; a clock that was set back changes nothing.
+        var special = Barge.specialItemId;
+        game.SaveAndRestart(secondsLater: 4 * WQTime.HOUR - 100);
+        game.WaitFor("Market_HUD(Clone)", 60f);
+        game.Run(2f);
+        Assert.Equal((false, special), (Barge.isActive, Barge.specialItemId));
+        game.Skip(100);
+        game.Run(0.1f);
+        Assert.Equal((true, special, true), (Barge.isActive, Barge.specialItemId, PikesMerchantComponent.IsPikesBargeOpen()));
+        game.Skip(8 * WQTime.HOUR + 1);
+        game.Run(0.1f);
+        Assert.False(Barge.isActive);
+
+        static bool IsMadeOf(string item, string special) =>
+            item == special || (ItemManager.Instance!.GetItem(item)?.purchaseCosts ?? []).Any(cost => IsMadeOf(cost.Key, special));
+    }
+}
