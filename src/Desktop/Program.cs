@@ -1,3 +1,4 @@
+using QX.Vdk;
 using Shopvane.Desktop;
 using Shopvane.Engine;
 using Shopvane.Engine.Desktop;
@@ -8,6 +9,8 @@ Log.AddSink(static (level, text) =>
     if (level != LogLevel.Info)
         Console.Error.WriteLine($"{level}: {text}");
 });
+if (args is [DesktopReminders.Option, var reminders, var round])
+    return ReminderWatch.Run(reminders, round);
 var isDebug = args.Contains("--debug");
 args = Array.FindAll(args, static word => word != "--debug");
 try
@@ -18,6 +21,7 @@ try
     if (script is not null)
         return script.Play(host, isDebug);
     Launch.Begin(isDebug);
+    QXLocalNotifications.Service = new DesktopReminders();
     host.Connect();
     host.Run();
     return 0;

@@ -6,12 +6,14 @@ public sealed class RuntimeManager : Component
     public override void Awake()
     {
         WQVRuntime.VRuntimeUpdateProcessor = VRuntimeUpdateProcessor;
+        WQVRuntime.OnVRuntimeChanged += OnVRuntimeChangedCheckMinAppVersion;
         WQEngineNotifications.ConnectionEvent += OnConnectionChanged;
     }
 
     public override void OnDestroy()
     {
         WQVRuntime.VRuntimeUpdateProcessor = null;
+        WQVRuntime.OnVRuntimeChanged -= OnVRuntimeChangedCheckMinAppVersion;
         WQEngineNotifications.ConnectionEvent -= OnConnectionChanged;
     }
 
@@ -31,6 +33,14 @@ public sealed class RuntimeManager : Component
             currentData[key] = value;
             return true;
         }
+    }
+
+    private void OnVRuntimeChangedCheckMinAppVersion(OrderedMap newData, OrderedMap oldData)
+    {
+        WQSystemMessageManager.ExternalForcedUpgrade = TypeOf(newData) == TypeOf(oldData);
+        StartRoutine(WQSystemMessageManager.CheckForSystemMessages());
+
+        static string TypeOf(OrderedMap values) => SavedValue.Read(values, "SystemMessageType", "FORCE_UPGRADE");
     }
 
     private static void OnConnectionChanged(bool online)

@@ -40,7 +40,7 @@ public partial class WQGameManager
         while (answer is null)
             yield return null;
         if (answer is (SyncResult.AppVersionError, var version))
-            yield return ShowForcedUpgradeDialog(Convert.ToInt64(version));
+            yield return WQSystemMessageManager.ShowForceUpgrade(Convert.ToInt32(version));
     }
 
     private void StepCloudSync()
@@ -62,7 +62,7 @@ public partial class WQGameManager
         switch (result)
         {
             case SyncResult.AppVersionError:
-                StartRoutine(ShowForcedUpgradeDialog(Convert.ToInt64(extra)));
+                StartRoutine(WQSystemMessageManager.ShowForceUpgrade(Convert.ToInt32(extra)));
                 break;
             case SyncResult.Downloaded:
                 Reload();

@@ -133,6 +133,7 @@ public partial class WQGameManager : Component
         while (!zonesLoaded || CloudTransition.Instance.IsPlaying)
             yield return Wait.EndOfFrame;
         WQTimers.SetMilestone("Zones Loaded");
+        yield return WQSystemMessageManager.CheckForSystemMessages();
         yield return LoadUserBlob();
         WQTimers.SetMilestone("User Blob");
         WQGameStateManager.Instance?.PushDefaultGameState();

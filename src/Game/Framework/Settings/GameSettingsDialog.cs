@@ -9,6 +9,10 @@ public partial class GameSettingsDialog : Component
     public Checkbox musicToggle, sfxToggle;
     public Slider musicVolume, sfxVolume;
     public Checkbox fullScreenToggle;
+
+    /// <summary>On while the desktop may remind the player.</summary>
+    public Checkbox reminderToggle;
+
     public Label playerIdLabel, versionLabel, buildIdLabel, languageLabel;
     public Button ResetProgressButton;
 
@@ -23,6 +27,8 @@ public partial class GameSettingsDialog : Component
         ShowFullScreen(Screen.IsFullScreen);
         fullScreenToggle.OnChanged = static isFull => Screen.IsFullScreen = isFull;
         Screen.FullScreenChanged += ShowFullScreen;
+        reminderToggle.IsOn = NotificationManager.AreRemindersOn;
+        reminderToggle.OnChanged = static isOn => NotificationManager.AreRemindersOn = isOn;
         var account = PlayerId();
         playerIdLabel.Text = account == 0 ? GameText.Of("ui_NotRegistered") : account.ToString(CultureInfo.InvariantCulture);
         versionLabel.Text = DeviceInfo.Current.AppVersion;

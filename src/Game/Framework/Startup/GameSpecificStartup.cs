@@ -37,6 +37,7 @@ public sealed class GameSpecificStartup : Component
         Owner.Add<SiloManager>();
         Owner.Add<WQActionManager>();
         Owner.Add<GameExpression>();
+        Owner.Add<NotificationManager>();
         Owner.Add<WQAlertManager>();
         Owner.Add<StatManager>();
         Owner.Add<WQAssetManager>();

@@ -1,0 +1,52 @@
+using System.Globalization;
+using Shopvane.Engine;
+
+namespace Shopvane.Desktop;
+
+/// <summary>The process that waits for reminders after the game has closed.</summary>
+internal static class ReminderWatch
+{
+    /// <summary>Who hasn't come back by then has seen enough of them.</summary>
+    private static readonly TimeSpan Longest = TimeSpan.FromDays(3);
+
+    private static readonly TimeSpan Pause = TimeSpan.FromSeconds(10);
+
+    public static int Run(string file, string round)
+    {
+        var (since, start) = (Clock.UnixNow, Clock.UtcNow);
+        while (Clock.UtcNow - start < Longest && Read(file, round) is { } reminders)
+        {
+            var now = Clock.UnixNow;
+            var left = false;
+            foreach (var reminder in reminders)
+            {
+                var due = long.Parse(Text(reminder, "firedateunixts"), CultureInfo.InvariantCulture);
+                if (due > since && due <= now)
+                    DesktopNotice.Show(Text(reminder, "alertTitle"), Text(reminder, "alertBody"));
+                left |= due > now;
+            }
+            if (!left)
+                break;
+            since = now;
+            Thread.Sleep(Pause);
+        }
+        return 0;
+    }
+
+    /// <summary>None when the player is back, or left anew.</summary>
+    private static List<OrderedMap>? Read(string file, string round)
+    {
+        try
+        {
+            return Json.ReadMap(File.ReadAllText(file)) is { } saved && Text(saved, "round") == round && saved.GetValueOrDefault("reminders") is List<object?> all
+                ? [.. all.OfType<OrderedMap>()]
+                : null;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            return null;
+        }
+    }
+
+    private static string Text(OrderedMap map, string key) => map.GetValueOrDefault(key) as string ?? "";
+}

@@ -1,0 +1,9 @@
+namespace Shopvane;
+
+public enum SystemMessageType
+{
+    ForceUpgrade,
+    SystemMessage,
+    SystemMessageBlock,
+    COPPAWarning,
+}

@@ -1,0 +1,7 @@
+namespace Shopvane;
+
+/// <summary>What comes first stands first.</summary>
+public sealed class NotificationItemComparer : IComparer<NotificationItem>
+{
+    public int Compare(NotificationItem? x, NotificationItem? y) => (x?.triggerTimeSeconds ?? 0).CompareTo(y?.triggerTimeSeconds ?? 0);
+}

@@ -1,0 +1,151 @@
+using QX.Vdk;
+
+namespace Shopvane;
+
+/// <summary>Which reminders come, and when: not too soon, not too many, and those of a kind together.</summary>
+public partial class NotificationManager
+{
+    private const int TIER_COUNT = 5;
+    private const int SECONDS_PER_DAY = 86400;
+    private const int SECONDS_PER_HOUR = 3600;
+    private const int SECONDS_PER_HALF_HOUR = 1800;
+    private const int MAX_NOTIFS_TO_DELAY_HALF_HOUR = 2;
+    private const int MAX_NOTIFS_PER_HALF_HOUR = 3;
+    private const int MAX_NOTIFS_PER_HOUR = 4;
+
+    /// <summary>How long others of a subtype keep away from one of each tier.</summary>
+    private static readonly int[] TIER_COOL_DOWN_SECONDS = [5, 1800, 7200, 86400, 604800];
+
+    /// <summary>The player leaves.</summary>
+    private void PlanReminders()
+    {
+        var soon = WQTime.CurrentUnix() + SECONDS_PER_HALF_HOUR;
+        QXLocalNotifications.EnableBadging(ExperimentManager.GetExperimentVariant("shopm_notif_badging_android") >= 2);
+        _activeNotifications.Clear();
+        _skippedNotifications.Clear();
+        AddReactivationNotifications();
+        DelayTheNearest(soon);
+        while (_notificationItems is [var item, ..])
+        {
+            _notificationItems.RemoveAt(0);
+            if (item.triggerTimeSeconds < soon)
+            {
+                Forget(item);
+                continue;
+            }
+            if (item.aggregation != NotificationAggregation.None)
+            {
+                var aggregates = GetAggregates(item);
+                _notificationItems.RemoveAll(aggregates.Contains);
+                _skippedNotifications.AddRange(aggregates);
+                AggregateNotification(item, aggregates);
+            }
+            if (item.subtype != NotificationSubtype.Reactivation)
+                KeepAway(item);
+            _activeNotifications.Add(item);
+        }
+        ThrottleAndQueueActiveNotifs();
+    }
+
+    private void DelayTheNearest(long soon)
+    {
+        var near = _notificationItems.TakeWhile(item => item.triggerTimeSeconds < soon).TakeLast(MAX_NOTIFS_TO_DELAY_HALF_HOUR).ToList();
+        foreach (var item in near)
+            item.triggerTimeSeconds += SECONDS_PER_HALF_HOUR;
+        if (near.Count > 0)
+            Sort();
+    }
+
+    /// <summary>Others of its kind wait until its time has passed for a while.</summary>
+    private void KeepAway(NotificationItem item)
+    {
+        var earliest = item.triggerTimeSeconds + TIER_COOL_DOWN_SECONDS[item.tier];
+        foreach (var other in _notificationItems)
+            if (other.subtype == item.subtype && other.triggerTimeSeconds <= earliest)
+                other.triggerTimeSeconds = earliest;
+        Sort();
+    }
+
+    private void ThrottleAndQueueActiveNotifs()
+    {
+        _activeNotifications.Sort(kNotificationItemComparer);
+        var (now, dayStart) = (WQTime.CurrentUnix(), WQTime.DayStartSeconds());
+        ForgetSentBefore(dayStart);
+        Window[] windows =
+        [
+            new(Around(SECONDS_PER_HALF_HOUR), MAX_NOTIFS_PER_HALF_HOUR),
+            new(Around(SECONDS_PER_HOUR), MAX_NOTIFS_PER_HOUR),
+            new(new SecondsRange(dayStart, SECONDS_PER_DAY), _dailyNotificationMax),
+        ];
+        foreach (var window in windows)
+            window.Count = _sentNotifTimeStamps.Count(time => window.Range.IsWithinRange(time));
+        _activeNotifications.RemoveAll(item =>
+        {
+            foreach (var window in windows)
+                window.MoveTo(item.triggerTimeSeconds);
+            if (Array.Exists(windows, static window => window.Count >= window.Most))
+            {
+                _skippedNotifications.Add(item);
+                return true;
+            }
+            foreach (var window in windows)
+                window.Count++;
+            item.Queue();
+            return false;
+        });
+        QXLocalNotifications.ScheduleNotifications();
+
+        SecondsRange Around(int length) => new(dayStart + (now - dayStart) / length * length, length);
+    }
+
+    /// <summary>The player is back: what is still to come waits again for the time that was asked for.</summary>
+    private void TakeBack()
+    {
+        var (now, dayStart) = (WQTime.CurrentUnix(), WQTime.DayStartSeconds());
+        ForgetSentBefore(dayStart);
+        foreach (var item in _activeNotifications)
+            if (item.triggerTimeSeconds < now && item.triggerTimeSeconds >= dayStart)
+                _sentNotifTimeStamps.Add(item.triggerTimeSeconds);
+        List<NotificationItem> all = [.. _skippedNotifications, .. _notificationItems, .. _activeNotifications];
+        _notificationItems = [];
+        foreach (var item in all)
+        {
+            if (item.subtype == NotificationSubtype.Reactivation)
+                continue;
+            item.ResetNotification();
+            if (item.triggerTimeSeconds > now)
+                Insert(item);
+            else
+                Forget(item);
+        }
+        _activeNotifications.Clear();
+        _skippedNotifications.Clear();
+        ClearNotifications();
+        RemindOfSecondDay();
+        WQGameManager.RequestSaveUserBlob();
+    }
+
+    private void ForgetSentBefore(long time)
+    {
+        while (_sentNotifTimeStamps is [var first, ..] && first < time)
+            _sentNotifTimeStamps.RemoveAt(0);
+    }
+
+    /// <summary>Those with one time stay in the order in which they came.</summary>
+    private void Sort() => _notificationItems = [.. _notificationItems.OrderBy(static item => item.triggerTimeSeconds)];
+
+    private sealed class Window(SecondsRange range, int most)
+    {
+        public SecondsRange Range = range;
+        public readonly int Most = most;
+        public int Count;
+
+        public void MoveTo(long time)
+        {
+            if (time <= Range.End)
+                return;
+            Range.IncrementToIncludeTime(time);
+            Count = 0;
+        }
+    }
+}

@@ -1,0 +1,72 @@
+namespace Shopvane;
+
+/// <summary>Reminders that the game thinks of itself: for who has stayed away for days, and for the second day.</summary>
+public partial class NotificationManager
+{
+    private const int Tips = 11, Weight = 25;
+
+    private static readonly int[] ReactivationDays = [1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13, 14, 21, 30, 45];
+
+    private readonly List<NotificationItem> _reactivationNotifications = [];
+
+    /// <summary>Merchants' offers that the player could fulfil.</summary>
+    public static List<string> GetCheckedOffers(int maxOfferNumber) => MerchantManager.Instance is not { } merchants || ItemManager.Instance is not { } items
+        ? []
+        :
+        [
+            .. merchants.MerchantOffers.Values.SelectMany(static offers => offers).Where(static offer => offer.check())
+                .Select(offer => items.GetItem(offer.id ?? "")?.GetItemName() ?? "").Where(static name => name.Length > 0).Take(maxOfferNumber),
+        ];
+
+    private void SetupReactivationNotifications()
+    {
+        _reactivationNotifications.Clear();
+        foreach (var days in ReactivationDays)
+            _reactivationNotifications.Add(
+                new NotificationItem(NotificationSubtype.Reactivation, $"shopm_notif_{days}day", "", 1, days * SECONDS_PER_DAY, "", "", NotificationAggregation.None)
+                {
+                    reactivationDay = days,
+                });
+    }
+
+    /// <summary>Each time with other words.</summary>
+    private void AddReactivationNotifications()
+    {
+        var now = WQTime.CurrentUnix();
+        var offer = GetCheckedOffers(1).FirstOrDefault();
+        foreach (var reminder in _reactivationNotifications)
+        {
+            reminder.triggerTimeSeconds = now + reminder.reactivationDay * SECONDS_PER_DAY;
+            if (offer != null && Rng.Range(0, 2 * Weight) < Weight)
+                Say(reminder, "SellGoods", "good_ready_sell", new OrderedMap { ["goods"] = offer });
+            else
+                Say(reminder, $"GamePlay_{Rng.Range(0, Tips)}", "gameplay_tips");
+            Insert(reminder);
+        }
+    }
+
+    private static void Say(NotificationItem reminder, string creativeId, string trackData, OrderedMap? tokens = null)
+    {
+        (reminder.creativeId, reminder.trackData) = (creativeId, trackData);
+        reminder.message = VLoc.T("App", "Reactivation_" + creativeId, tokens) ?? "";
+    }
+
+    private void RemindOfSecondDay()
+    {
+        if (ExperimentManager.GetExperimentVariant("shopm_d1_ln") < 2 || _scheduledDayOneRetentionNotif)
+            return;
+        var now = WQTime.CurrentUnix();
+        if (_dayZeroStartTime == -1)
+        {
+            _dayZeroStartTime = now;
+            WQGameManager.RequestSaveUserBlob();
+        }
+        if (now >= _dayZeroStartTime + SECONDS_PER_DAY)
+            return;
+        _scheduledDayOneRetentionNotif = true;
+        new NotificationItem(
+            NotificationSubtype.Others, "d1_reminder", "", 1, _dayZeroStartTime + SECONDS_PER_DAY, VLoc.T("App", "Reactivation_Special_Day1") ?? "", "",
+            NotificationAggregation.None).Queue();
+        QX.Vdk.QXLocalNotifications.ScheduleNotifications();
+    }
+}

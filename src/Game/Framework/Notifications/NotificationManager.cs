@@ -1,0 +1,166 @@
+using QX.Vdk;
+
+namespace Shopvane;
+
+/// <summary>
+/// Reminds the player of what is ready while the game is closed or minimised. A feature registers a reminder when its timer starts,
+/// and takes it back when it is cancelled or collected; which of them are shown is decided when the player leaves.
+/// </summary>
+public partial class NotificationManager : Component, IUserBlobCallbacks2
+{
+    /// <summary>1 when the player wants to be left alone.</summary>
+    public const string kMuteReminders = "mutereminders";
+
+    public static readonly NotificationItemComparer kNotificationItemComparer = new();
+
+    private readonly Dictionary<string, NotificationItem>[] _notificationTracker = [.. Enumerable.Range(0, (int)NotificationSubtype.End).Select(static _ => new Dictionary<string, NotificationItem>())];
+    private readonly List<NotificationItem> _activeNotifications = [], _skippedNotifications = [];
+
+    /// <summary>When those that were shown today came.</summary>
+    private readonly List<long> _sentNotifTimeStamps = [];
+
+    /// <summary>What waits, in the order of time.</summary>
+    private List<NotificationItem> _notificationItems = [];
+
+    private int _dailyNotificationMax = DAILY_NOTIF_MAXIMUMS[0];
+    private bool _experimentsLoaded, _blobDataLoaded, _scheduledDayOneRetentionNotif;
+    private long _dayZeroStartTime = -1;
+
+    /// <summary>A reminder was handed to the system: its type, the text that was chosen, what it is about, and its time.</summary>
+    public static event Action<string, string, string, long>? OnLocalNotificationScheduled;
+
+    public static NotificationManager? Instance { get; private set; }
+
+    /// <summary>The player's choice.</summary>
+    public static bool AreRemindersOn
+    {
+        get => Prefs.GetInt(kMuteReminders) == 0;
+        set => Prefs.SetInt(kMuteReminders, value ? 0 : 1);
+    }
+
+    private static readonly int[] DAILY_NOTIF_MAXIMUMS = [10, 3, 7, 10, 20];
+
+    private static bool IsOff => GoogleSymble.isGoogle;
+
+    public override void Attached() => Instance = this;
+
+    public override void Awake()
+    {
+        WQGameManager.Instance?.RegisterComponentForUserBlob(this);
+        WQEntityChunkManager.LoadAddedEntitiesComplete += OnEntitiesLoaded;
+    }
+
+    public override void Start()
+    {
+        ExperimentManager.ExperimentsInitialized += OnExperimentsInitialized;
+        ClearNotifications();
+    }
+
+    public override void OnDestroy()
+    {
+        WQEntityChunkManager.LoadAddedEntitiesComplete -= OnEntitiesLoaded;
+        ExperimentManager.ExperimentsInitialized -= OnExperimentsInitialized;
+    }
+
+    public override void OnApplicationPause(bool paused)
+    {
+        if (IsOff || !_blobDataLoaded || !_experimentsLoaded)
+            return;
+        if (paused)
+            PlanReminders();
+        else
+            TakeBack();
+    }
+
+    /// <summary>Asks for a reminder. One that is asked for twice comes once.</summary>
+    /// <param name="tier">0 to 4: how long others of its kind keep away from it, from seconds to a week.</param>
+    /// <param name="uniqueId">By which it can be taken back.</param>
+    /// <param name="message">May be empty for what belongs to a family: that has texts of its own.</param>
+    /// <param name="itemId">The item that it is about.</param>
+    public void AddLocalNotification(
+        NotificationSubtype subtype, int tier, string uniqueId, string message, long unixTriggerSeconds, NotificationAggregation aggregation, string itemId,
+        string trackData = "")
+    {
+        if (WQGameManager.VisitMode || !_experimentsLoaded)
+            return;
+        RemovePassed();
+        if (tier is < 0 or >= TIER_COUNT || Array.Exists(_notificationTracker, known => known.ContainsKey(uniqueId)))
+            return;
+        var item = new NotificationItem(subtype, uniqueId, trackData, tier, unixTriggerSeconds, message, itemId, aggregation);
+        Insert(item);
+        _notificationTracker[(int)subtype][uniqueId] = item;
+    }
+
+    public void RemoveLocalNotification(NotificationSubtype subtype, string uniqueId)
+    {
+        if (_notificationTracker[(int)subtype].Remove(uniqueId, out var item))
+            _notificationItems.Remove(item);
+    }
+
+    /// <summary>Takes back all that was handed to the system.</summary>
+    public void ClearNotifications()
+    {
+        if (IsOff)
+            return;
+        _scheduledDayOneRetentionNotif = false;
+        QXLocalNotifications.ClearNotifications();
+        QXLocalNotifications.CancelAllLocalNotifications();
+    }
+
+    public BlobSaveDictionary GetBlobDataToSave() => new()
+    {
+        { "dayZeroStartTime", _dayZeroStartTime },
+        { "sentNotifTimes", new BlobSaveList(_sentNotifTimeStamps.GetEnumerator()) },
+    };
+
+    public void RestoreFromBlobData(OrderedMap membersAndValues)
+    {
+        _dayZeroStartTime = QXUtil.GetOrDefault(membersAndValues, "dayZeroStartTime", _dayZeroStartTime);
+        _sentNotifTimeStamps.Clear();
+        _sentNotifTimeStamps.AddRange((QXUtil.GetList<object?>(membersAndValues, "sentNotifTimes") ?? []).OfType<long>());
+    }
+
+    internal static void RaiseLocalNotificationScheduled(string type, string creativeId, string trackData, long time) =>
+        OnLocalNotificationScheduled?.Invoke(type, creativeId, trackData, time);
+
+    private void OnEntitiesLoaded()
+    {
+        WQEntityChunkManager.LoadAddedEntitiesComplete -= OnEntitiesLoaded;
+        _blobDataLoaded = true;
+        if (_experimentsLoaded)
+            OnReadyToInitialize();
+    }
+
+    private void OnExperimentsInitialized()
+    {
+        _experimentsLoaded = true;
+        if (_blobDataLoaded)
+            OnReadyToInitialize();
+    }
+
+    private void OnReadyToInitialize()
+    {
+        RemindOfSecondDay();
+        var variant = ExperimentManager.GetExperimentVariant("shopm_notif_local_max");
+        _dailyNotificationMax = DAILY_NOTIF_MAXIMUMS[variant >= 0 && variant < DAILY_NOTIF_MAXIMUMS.Length ? variant : 0];
+        SetupReactivationNotifications();
+    }
+
+    private void RemovePassed()
+    {
+        var now = WQTime.CurrentUnix();
+        while (_notificationItems is [var first, ..] && first.triggerTimeSeconds <= now)
+        {
+            _notificationItems.RemoveAt(0);
+            Forget(first);
+        }
+    }
+
+    private void Forget(NotificationItem item) => _notificationTracker[(int)item.subtype].Remove(item.uniqueId);
+
+    private void Insert(NotificationItem item)
+    {
+        var place = _notificationItems.BinarySearch(item, kNotificationItemComparer);
+        _notificationItems.Insert(place < 0 ? ~place : place, item);
+    }
+}

@@ -1,0 +1,20 @@
+namespace Shopvane;
+
+/// <summary>A span of time that moves on by its own length. Its end belongs to the next one.</summary>
+internal struct SecondsRange(double start, long duration)
+{
+    private readonly long _durationSeconds = duration;
+    private double _startSeconds = start;
+
+    public double End { get; private set; } = start + duration;
+
+    public readonly bool IsWithinRange(double time) => _startSeconds <= time && time < End;
+
+    public void IncrementToIncludeTime(double time) => IncrementByDuration((long)(time - _startSeconds) / _durationSeconds);
+
+    public void IncrementByDuration(long times)
+    {
+        _startSeconds += times * _durationSeconds;
+        End += times * _durationSeconds;
+    }
+}

@@ -1,0 +1,27 @@
+using System.Globalization;
+
+namespace QX.Vdk;
+
+/// <summary>Hands reminders to the system that shows them. Without one, nothing is shown.</summary>
+public static class QXLocalNotifications
+{
+    /// <summary>Shows them when the game doesn't run.</summary>
+    public static ILocalNotifications? Service { get; set; }
+
+    public static void QueueNotification(UILocalNotification notification)
+    {
+        if (Current is { } service && Shopvane.NotificationManager.AreRemindersOn)
+            service.Queue(notification.ToDictionary());
+    }
+
+    /// <summary>What has been queued is complete for now.</summary>
+    public static void ScheduleNotifications() => Current?.Schedule();
+
+    public static void ClearNotifications() => Current?.Clear();
+
+    public static void CancelAllLocalNotifications() => Current?.CancelAll();
+
+    public static void EnableBadging(bool enable) => Current?.EnableBadging(enable);
+
+    private static ILocalNotifications? Current => GoogleSymble.isGoogle ? null : Service;
+}

@@ -1,0 +1,88 @@
+using System.Globalization;
+using QX.Vdk;
+
+namespace Shopvane.Tests;
+
+public sealed class ReminderTests : IClassFixture<StartedGame>, ILocalNotifications, IDisposable
+{
+    private const int Minute = 60, Hour = 3600;
+
+    private readonly GameDriver game;
+    private readonly List<(string Type, int Minutes, string Text)> queued = [];
+    private long left;
+
+    public ReminderTests(StartedGame started)
+    {
+        game = started.Play;
+        QXLocalNotifications.Service = this;
+    }
+
+    private static NotificationManager Manager => NotificationManager.Instance!;
+
+    public void Dispose() => QXLocalNotifications.Service = null;
+
+    void ILocalNotifications.Queue(OrderedMap notification)
+    {
+        var type = (string)((OrderedMap)notification["userInfo"]!)["trackerClass"]!;
+        var seconds = long.Parse((string)notification["firedateunixts"]!, CultureInfo.InvariantCulture) - left;
+        if (!type.StartsWith("reactivation", StringComparison.Ordinal))
+            queued.Add((type, (int)seconds / Minute, (string)notification["alertBody"]!));
+    }
+
+    void ILocalNotifications.Schedule() { }
+
+    void ILocalNotifications.Clear() { }
+
+    void ILocalNotifications.CancelAll() => queued.Clear();
+
+    void ILocalNotifications.EnableBadging(bool enable) { }
+
+    [Fact]
+    public void GoodsThatAreReadyShortlyAfterEachOtherComeAsOneReminder()
+    {
+        var now = WQTime.CurrentUnix();
+        Add(NotificationSubtype.Craft, 1, "flour", now + Hour, NotificationAggregation.CraftReady, "Flour_01");
+        Add(NotificationSubtype.Craft, 1, "bread", now + Hour + 10 * Minute, NotificationAggregation.CraftReady, "Bread_01");
+        Add(NotificationSubtype.Craft, 1, "juice", now + Hour + 20 * Minute, NotificationAggregation.CraftReady, "Apple_Juice_01");
+        Add(NotificationSubtype.Others, 2, "flour", now + 5 * Hour, NotificationAggregation.None, "");
+        Assert.Equal([("craft_ready", 80, "Sack of flour, loaf of bread and more: all ready!")], Leave());
+
+        // What the player collects needs no reminder; the others wait for their own time again.
+        Manager.RemoveLocalNotification(NotificationSubtype.Craft, "bread");
+        Assert.Equal([("craft_ready", 80, "Sack of flour and apple juice: fresh and ready!")], Leave());
+        NotificationManager.AreRemindersOn = false;
+        Assert.Empty(Leave());
+        NotificationManager.AreRemindersOn = true;
+        Manager.RemoveLocalNotification(NotificationSubtype.Craft, "flour");
+        Manager.RemoveLocalNotification(NotificationSubtype.Craft, "juice");
+    }
+
+    [Fact]
+    public void RemindersComeNeitherAtOnceNorAllTogether()
+    {
+        var now = WQTime.CurrentUnix();
+        Add(NotificationSubtype.Building, 1, "soon", now + 10 * Minute, NotificationAggregation.None, "");
+        Assert.Equal([("building_ready", 40, "soon")], Leave());
+        Manager.RemoveLocalNotification(NotificationSubtype.Building, "soon");
+
+        var noon = WQTime.DayStartSeconds() + 20 * Hour;
+        foreach (var (subtype, i) in Enum.GetValues<NotificationSubtype>().Where(static type => type is not (NotificationSubtype.Reactivation or NotificationSubtype.End)).Select(static (type, i) => (type, i)))
+            Add(subtype, 0, $"noon {i}", noon + i * Minute, NotificationAggregation.None, "");
+        Assert.Equal(["noon 0", "noon 1", "noon 2"], Leave().Select(static reminder => reminder.Text));
+    }
+
+    private static void Add(NotificationSubtype subtype, int tier, string id, long time, NotificationAggregation family, string item) =>
+        Manager.AddLocalNotification(subtype, tier, id, id, time, family, item);
+
+    /// <summary>What is left for the time while the game is minimised.</summary>
+    private List<(string Type, int Minutes, string Text)> Leave()
+    {
+        left = WQTime.CurrentUnix();
+        App.Pause(true);
+        List<(string, int, string)> all = [.. queued];
+        App.Pause(false);
+        Assert.Empty(queued);
+        game.Run(0.1f);
+        return all;
+    }
+}
