@@ -66,9 +66,21 @@ public sealed class ReminderTests : IClassFixture<StartedGame>, ILocalNotificati
         Manager.RemoveLocalNotification(NotificationSubtype.Building, "soon");
 
         var noon = WQTime.DayStartSeconds() + 20 * Hour;
-        foreach (var (subtype, i) in Enum.GetValues<NotificationSubtype>().Where(static type => type is not (NotificationSubtype.Reactivation or NotificationSubtype.End)).Select(static (type, i) => (type, i)))
-            Add(subtype, 0, $"noon {i}", noon + i * Minute, NotificationAggregation.None, "");
+        NotificationSubtype[] kinds = [NotificationSubtype.Adventure, NotificationSubtype.Craft, NotificationSubtype.Collect, NotificationSubtype.Building, NotificationSubtype.Others];
+        foreach (var (i, kind) in kinds.Index())
+            Add(kind, 0, $"noon {i}", noon + i * Minute, NotificationAggregation.None, "");
         Assert.Equal(["noon 0", "noon 1", "noon 2"], Leave().Select(static reminder => reminder.Text));
+        foreach (var (i, kind) in kinds.Index())
+            Manager.RemoveLocalNotification(kind, $"noon {i}");
+    }
+
+    [Fact]
+    public void WhatAWorkshopMakesIsToldWhenItIsReady()
+    {
+        CraftingManager.Instance!.StartWork("Windmill_01", [], 2 * Hour, "Flour_01", 1, 0);
+        Assert.Contains(("craft_ready", 120, "Sack of flour: fresh and ready!"), Leave());
+        game.Skip(3 * Hour);
+        Assert.DoesNotContain(Leave(), static reminder => reminder.Type == "craft_ready");
     }
 
     private static void Add(NotificationSubtype subtype, int tier, string id, long time, NotificationAggregation family, string item) =>

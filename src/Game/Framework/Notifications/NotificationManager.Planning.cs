@@ -23,6 +23,7 @@ public partial class NotificationManager
         QXLocalNotifications.EnableBadging(ExperimentManager.GetExperimentVariant("shopm_notif_badging_android") >= 2);
         _activeNotifications.Clear();
         _skippedNotifications.Clear();
+        Leaving?.Invoke(this);
         AddReactivationNotifications();
         DelayTheNearest(soon);
         while (_notificationItems is [var item, ..])

@@ -3,7 +3,7 @@ namespace Shopvane;
 /// <summary>Reminders that the game thinks of itself: for who has stayed away for days, and for the second day.</summary>
 public partial class NotificationManager
 {
-    private const int Tips = 11, Weight = 25;
+    private const int Tips = 11;
 
     private static readonly int[] ReactivationDays = [1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13, 14, 21, 30, 45];
 
@@ -17,6 +17,18 @@ public partial class NotificationManager
             .. merchants.MerchantOffers.Values.SelectMany(static offers => offers).Where(static offer => offer.check())
                 .Select(offer => items.GetItem(offer.id ?? "")?.GetItemName() ?? "").Where(static name => name.Length > 0).Take(maxOfferNumber),
         ];
+
+    public static bool HasExpandableLand() => LandExpansionManager.Instance is { } land && land.GetPossibleExpansions().Count > 0;
+
+    /// <summary>What is ready on fields and in workshops, each once.</summary>
+    public static List<string> GetCollectableItems()
+    {
+        if (ItemManager.Instance is not { } items)
+            return [];
+        var fields = SceneObject.FindAll<MillStage>().Where(static mill => mill.Tap).Select(static mill => (mill.Get<WQDataScript>()?.Data as ProtoMill)?.lootItem);
+        var workshops = CraftingManager.Instance?.Jobs.Values.Where(static job => job.State == CraftingState.Done).Select(static job => job.RewardName) ?? [];
+        return [.. fields.Concat(workshops).Distinct().Select(id => items.GetItem(id ?? "")?.GetItemName() ?? "").Where(static name => name.Length > 0)];
+    }
 
     private void SetupReactivationNotifications()
     {
@@ -33,14 +45,18 @@ public partial class NotificationManager
     private void AddReactivationNotifications()
     {
         var now = WQTime.CurrentUnix();
-        var offer = GetCheckedOffers(1).FirstOrDefault();
+        var (offer, ready) = (GetCheckedOffers(1).FirstOrDefault(), GetCollectableItems());
+        List<Action<NotificationItem>> ideas = [static reminder => Say(reminder, $"GamePlay_{Rng.Range(0, Tips)}", "gameplay_tips")];
+        if (HasExpandableLand())
+            ideas.Add(static reminder => Say(reminder, "Expand", "expansion_ready"));
+        if (offer != null)
+            ideas.Add(reminder => Say(reminder, "SellGoods", "good_ready_sell", new OrderedMap { ["goods"] = offer }));
+        if (ready.Count > 0)
+            ideas.Add(reminder => Say(reminder, "Collect", "collect_ready", new OrderedMap { ["itemName"] = ready[Rng.Range(0, ready.Count)] }));
         foreach (var reminder in _reactivationNotifications)
         {
             reminder.triggerTimeSeconds = now + reminder.reactivationDay * SECONDS_PER_DAY;
-            if (offer != null && Rng.Range(0, 2 * Weight) < Weight)
-                Say(reminder, "SellGoods", "good_ready_sell", new OrderedMap { ["goods"] = offer });
-            else
-                Say(reminder, $"GamePlay_{Rng.Range(0, Tips)}", "gameplay_tips");
+            ideas[Rng.Range(0, ideas.Count)](reminder);
             Insert(reminder);
         }
     }

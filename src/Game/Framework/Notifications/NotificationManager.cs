@@ -29,6 +29,9 @@ public partial class NotificationManager : Component, IUserBlobCallbacks2
     /// <summary>A reminder was handed to the system: its type, the text that was chosen, what it is about, and its time.</summary>
     public static event Action<string, string, string, long>? OnLocalNotificationScheduled;
 
+    /// <summary>The player leaves: who knows of timers may ask for reminders now rather than at their start.</summary>
+    public static event Action<NotificationManager>? Leaving;
+
     public static NotificationManager? Instance { get; private set; }
 
     /// <summary>The player's choice.</summary>

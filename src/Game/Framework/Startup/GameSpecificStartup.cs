@@ -38,6 +38,7 @@ public sealed class GameSpecificStartup : Component
         Owner.Add<WQActionManager>();
         Owner.Add<GameExpression>();
         Owner.Add<NotificationManager>();
+        Owner.Add<ProductionReminders>();
         Owner.Add<WQAlertManager>();
         Owner.Add<StatManager>();
         Owner.Add<WQAssetManager>();

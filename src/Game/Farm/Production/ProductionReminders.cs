@@ -1,0 +1,40 @@
+namespace Shopvane;
+
+/// <summary>
+/// Tells the player who is away what workshops, fields, trees and animals have ready. It looks at them when he leaves: so it also knows
+/// what began before the last start, and nothing has to be taken back.
+/// </summary>
+public sealed class ProductionReminders : Component
+{
+    private readonly List<(NotificationSubtype Subtype, string Id)> asked = [];
+
+    public override void Awake() => NotificationManager.Leaving += AskForReminders;
+
+    public override void OnDestroy() => NotificationManager.Leaving -= AskForReminders;
+
+    private void AskForReminders(NotificationManager reminders)
+    {
+        if (WQGameManager.VisitMode)
+            return;
+        foreach (var (subtype, id) in asked)
+            reminders.RemoveLocalNotification(subtype, id);
+        asked.Clear();
+        foreach (var (workshopId, job) in CraftingManager.Instance?.Jobs ?? new Dictionary<string, CraftingJob>())
+        {
+            var end = job.CompletesAtTime;
+            Ask(NotificationSubtype.Craft, workshopId, end, NotificationAggregation.CraftReady, job.RewardName);
+            // Those behind it begin by themselves.
+            foreach (var (i, next) in (WorkshopCollect.GetInstanceById(workshopId)?.WaitingJobQueue ?? []).Index())
+                Ask(NotificationSubtype.Craft, $"{workshopId}:{i}", end += next.DurationInSeconds, NotificationAggregation.CraftReady, next.RewardName);
+        }
+        foreach (var mill in SceneObject.FindAll<MillStage>())
+            if (mill.Wait && mill.Get<WQDataScript>()?.Data is ProtoMill { lootItem: { } item })
+                Ask(NotificationSubtype.Collect, mill.uniqueId, WQTime.CurrentUnix() + mill.remainTime(), NotificationAggregation.CollectReady, item);
+
+        void Ask(NotificationSubtype subtype, string id, long time, NotificationAggregation family, string item)
+        {
+            reminders.AddLocalNotification(subtype, 1, id, "", time, family, item);
+            asked.Add((subtype, id));
+        }
+    }
+}
