@@ -260,4 +260,38 @@ public class WidgetTests : EngineTest
         Frames();
         Assert.True(Keys.WentUp(Key.Escape));
     }
+
+    [Fact]
+    public void AThousandRowsScrollWithFewCellsAndWithoutGarbage()
+    {
+        var list = new SceneObject("List");
+        list.Add<Panel>().clip = new Rect(-50f, -50f, 100f, 100f);
+        var cards = new SceneObject("Cards", list) { LocalPosition = new Vector3(0f, 41f, 0f) };
+        var grid = cards.Add<Grid>();
+        (grid.cell, grid.perLine) = (new Vector2(50f, 20f), 2);
+        var panel = list.Add<DraggablePanel>();
+        panel.content = cards;
+        new SceneObject("Card", cards) { LocalScale = new Vector3(48f, 18f, 1f) }.Add<ColorBox>();
+        panel.Awake();
+        var seen = new bool[1000];
+        var texts = Enumerable.Range(0, 1000).ToList();
+        grid.Fill<ColorBox, int>(texts, (_, row) => seen[row] = true);
+        Frames(3);
+        Assert.Equal(17, cards.Children.Count);
+        Assert.Equal((500 * 20f - 2f, 100f), (panel.Extent.Length, panel.Extent.View));
+
+        panel.ShowFrom(0.5f);
+        Frames(100);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        panel.ShowFrom(1f);
+        Frames(200);
+        var perFrame = (GC.GetAllocatedBytesForCurrentThread() - before) / 200;
+        Assert.True(seen[0] && seen[500] && seen[999] && !seen[100]);
+        Assert.InRange(perFrame, 0, 200);
+        Assert.Equal(9900f - 2f, panel.Extent.Before, 1f);
+
+        grid.Fill<ColorBox, int>(texts[..3], (_, _) => { });
+        Frames(100);
+        Assert.Equal((4, 0f), (cards.Children.Count, panel.Scrolled.Y));
+    }
 }

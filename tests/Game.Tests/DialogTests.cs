@@ -152,4 +152,27 @@ public sealed class DialogTests(StartedInterface started) : IClassFixture<Starte
         game.Run(2f);
         Assert.Equal(start, cards.LocalPosition.X, 20f);
     }
+
+    [Fact]
+    public void AMenuOpensTowardsTheFartherSideAndItsEntryTellsOnceItHasClosed()
+    {
+        var area = UI.CreateUIElement(new SceneObject("Area"));
+        var bounds = area.Add<WQContextMenuBounds>();
+        (bounds.UpperLeftLimit, bounds.LowerRightLimit) = (At(-300f, 200f), At(300f, -200f));
+        var menu = EngineObject.Instantiate(Assets.Load<WQContextMenu>("ui/menus/context-menu")!, area);
+        WQContextMenuItem? tapped = null;
+        menu.AddItem("coin", "OK").Clicked += item => tapped = item;
+        menu.AddItem("gem", "RetryButton");
+        menu.Show(At(100f, -80f));
+        // Above the button and to its left.
+        Assert.True(Vector3.Distance(new Vector3(100f, -80f + 116f, menu.Owner.LocalPosition.Z), menu.Owner.LocalPosition) < 0.01f);
+        Assert.Equal(new Vector2(240f, 116f), new Vector2(menu.Background.LocalScale.X, menu.Background.LocalScale.Y));
+        game.Run(0.1f);
+        game.Tap("ContextMenu(Clone)/ContextMenuItem(Clone)#2");
+        Assert.Null(tapped);
+        Assert.True(menu == null);
+        EngineObject.DestroyNow(area);
+
+        SceneObject At(float x, float y) => new("Place", area) { LocalPosition = new Vector3(x, y, 0f) };
+    }
 }

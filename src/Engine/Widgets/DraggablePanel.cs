@@ -48,6 +48,12 @@ public class DraggablePanel : Component
         Place(start);
     }
 
+    /// <summary>The content's size in its own space when not all of it is there; else what is there counts.</summary>
+    internal Bounds? Whole { get; set; }
+
+    /// <summary>How far the content has moved from its start.</summary>
+    public Vector2 Scrolled => content is null ? Vector2.Zero : Now - start;
+
     /// <summary>How long the content is, how much of it is in view, and how much lies before that.</summary>
     public (float Length, float View, float Before) Extent
     {
@@ -132,7 +138,7 @@ public class DraggablePanel : Component
         get
         {
             var room = new Vector3(horizontal ? margin : 0f, vertical ? margin : 0f, 0f);
-            var bounds = WidgetBounds.Of(content!, Owner);
+            var bounds = Whole is { } whole ? new Bounds(whole.Center + content!.LocalPosition, whole.Size) : WidgetBounds.Of(content!, Owner);
             return new Bounds(bounds.Center, bounds.Size + 2f * room);
         }
     }

@@ -5,6 +5,9 @@ namespace Shopvane.Engine;
 /// <summary>Puts its active children into cells, from the upper left one on.</summary>
 public class Grid : Component
 {
+    /// <summary>A list with more items than this only has cells in view.</summary>
+    private const int Many = 60;
+
     public Vector2 cell = new(100f, 100f);
 
     /// <summary>Cells in a row, or in a column when vertical; 0 puts all into one.</summary>
@@ -28,12 +31,20 @@ public class Grid : Component
 
     /// <summary>
     /// Shows a list, a cell for each item. The first child is the template of all cells and stays hidden. Cells that are there
-    /// already are used again, so <paramref name="show"/> sets all that another item may have changed.
+    /// already are used again, so <paramref name="show"/> sets all that another item may have changed. Of a long list in a panel
+    /// that scrolls, only what is in view has cells.
     /// </summary>
     public void Fill<TCell, TItem>(IEnumerable<TItem> items, Action<TCell, TItem> show) where TCell : class
     {
         var cells = Owner.Children;
         cells[0].Active = false;
+        if (items.TryGetNonEnumeratedCount(out var known) && known > Many && GetInParents<DraggablePanel>() is { } panel && GridWindow.Fits(this, panel))
+        {
+            var list = items as IReadOnlyList<TItem> ?? [.. items];
+            Owner.GetOrAdd<GridWindow>().Begin(this, panel, list.Count, (cell, item) => show(cell.Get<TCell>()!, list[item]));
+            return;
+        }
+        Get<GridWindow>()?.End();
         var count = 1;
         foreach (var item in items)
         {
@@ -50,6 +61,9 @@ public class Grid : Component
     [Callable]
     public void Reposition()
     {
+        // Its cells stand where their items belong.
+        if (Get<GridWindow>() is { IsInUse: true })
+            return;
         var children = Owner.Children.ToList().FindAll(c => countsHidden || c.Active);
         if (sorted)
             children.Sort(static (a, b) => string.CompareOrdinal(a.Name, b.Name));

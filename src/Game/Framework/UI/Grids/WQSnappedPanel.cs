@@ -13,6 +13,8 @@ public class WQSnappedPanel : Component
 
     private SceneObject? _selected, _forced;
 
+    public IReadOnlyList<SceneObject> Items => Grid.Children.ToList().FindAll(static item => item.Active);
+
     /// <summary>Setting it brings the item to the middle.</summary>
     public SceneObject? SelectedItem
     {
@@ -40,14 +42,17 @@ public class WQSnappedPanel : Component
     }
 
     /// <summary>Where the item stands, from the middle.</summary>
-    private float DistanceOf(SceneObject item) => Owner.ToLocal(item.Position).X;
+    protected float DistanceOf(SceneObject item) => Owner.ToLocal(item.Position).X;
+
+    /// <summary>What counts when the nearest is picked.</summary>
+    protected virtual float PickDistance(SceneObject item) => DistanceOf(item);
 
     private SceneObject? Nearest()
     {
         SceneObject? nearest = null;
         var least = float.MaxValue;
         foreach (var item in Grid.Children)
-            if (item.Active && MathF.Abs(DistanceOf(item)) * (item == _selected ? Loyalty : 1f) is var distance && distance < least)
+            if (item.Active && MathF.Abs(PickDistance(item)) * (item == _selected ? Loyalty : 1f) is var distance && distance < least)
                 (nearest, least) = (item, distance);
         return nearest;
     }

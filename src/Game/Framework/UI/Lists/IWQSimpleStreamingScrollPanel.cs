@@ -1,0 +1,14 @@
+namespace Shopvane;
+
+/// <summary>On a dialog with a list whose rows are all known at once and may differ in height.</summary>
+public interface IWQSimpleStreamingScrollPanel
+{
+    /// <summary>A row's height, or its width in a list that goes sideways.</summary>
+    float CellDim(object data);
+
+    /// <summary>Answers once, now or later, with all rows.</summary>
+    void PerformFetch(Action<IReadOnlyList<object>?> callback);
+
+    /// <summary>Fills a new cell.</summary>
+    void PopulateCell(SceneObject cell, object data);
+}

@@ -1,0 +1,31 @@
+namespace Shopvane;
+
+/// <summary>An entry of a menu: picture and text. Whoever added it listens to <see cref="Clicked"/>.</summary>
+public class WQContextMenuItem : Component
+{
+    public Sprite Sprite;
+    public WQLocLabel Label;
+    public WQButtonCallDelegate Button;
+
+    /// <summary>The menu has closed by then.</summary>
+    public event Action<WQContextMenuItem>? Clicked;
+
+    [Runtime] public WQContextMenu? ContextMenu { get; set; }
+
+    public override void Awake() => Button.Clicked += Button_Clicked;
+
+    public void SetInfo(string icon, string locKey, float iconScale)
+    {
+        Sprite.SetSprite(icon);
+        Sprite.Owner.LocalScale *= iconScale;
+        Label.LocKey = locKey;
+        Label.Localize();
+    }
+
+    private void Button_Clicked(WQButtonCallDelegate button)
+    {
+        if (ContextMenu != null)
+            ContextMenu.Close();
+        Clicked?.Invoke(this);
+    }
+}

@@ -1,0 +1,39 @@
+namespace Shopvane;
+
+/// <summary>A bar over something in the world: it fills up in a given time, calls back, and is gone.</summary>
+public class WQProgressBar : Component
+{
+    private Slider _slider = null!;
+    private float _totalTime, _invTotalTime, _currentTime;
+    private Action? _callback;
+
+    public static void Create(SceneObject followGO, float time, Action callback)
+    {
+        if (WQAssetManager.Load<SceneObject>("ui/notices/ProgressBar") is { } template)
+            WQUIManager.Instance?.CreateUIElement<WQProgressBar>(template)?.Setup(followGO, time, callback);
+    }
+
+    public override void Awake() => _slider = Get<Slider>()!;
+
+    public void Setup(SceneObject followGO, float time, Action callback)
+    {
+        (_currentTime, _totalTime, _invTotalTime) = (0f, time, 1f / time);
+        _slider.Value = 0f;
+        _callback = callback;
+        Get<WQUIFollowTarget>()!.Target = followGO;
+    }
+
+    public override void Update()
+    {
+        if (_currentTime < _totalTime)
+        {
+            _currentTime += Clock.Delta;
+            _slider.Value = _currentTime * _invTotalTime;
+            return;
+        }
+        // The bar goes even if the handler fails.
+        Destroy(Owner);
+        Enabled = false;
+        _callback?.Invoke();
+    }
+}

@@ -1,0 +1,100 @@
+using System.Numerics;
+
+namespace Shopvane.Tests;
+
+/// <summary>Lists that only have cells for what is in view: 100 units high, with rows of 20.</summary>
+public sealed class LongListTests : GameTest
+{
+    private readonly DraggablePanel drag;
+    private readonly SceneObject cards, template;
+
+    public LongListTests()
+    {
+        cards = new SceneObject("Cards", new SceneObject("List"));
+        cards.Add<Grid>().cell = new Vector2(100f, 20f);
+        var list = cards.Parent!;
+        list.Add<Panel>().clip = new Rect(-50f, -50f, 100f, 100f);
+        drag = list.Add<DraggablePanel>();
+        drag.content = cards;
+        // These tests move the content themselves.
+        drag.Enabled = false;
+        template = new SceneObject("Cell") { Active = false };
+    }
+
+    [Fact]
+    public void RowsAreFetchedInBlocksAndOnlyThoseInViewHaveCells()
+    {
+        var holder = new SceneObject("Friends") { Active = false };
+        var rows = holder.Add<Rows>();
+        var panel = holder.Add<WQStreamingScrollPanel>();
+        (panel.Grid, panel.DragPanel, panel.initialVirtualWidth) = (cards.Get<Grid>()!, drag, 1);
+        var manager = holder.Add<WQStreamingScrollPanelDataManager>();
+        (manager.StreamingPanel, manager.CellTemplate) = (panel, template);
+        holder.Active = true;
+        Frames(2);
+        Assert.Equal(["0+20"], rows.Asked);
+        Assert.Equal(20, panel.GetVisibleCells().Count);
+
+        Scroll(400f);
+        Assert.Equal(["0+20", "20+20"], rows.Asked);
+        Assert.Contains("0020", rows.Filled);
+        Assert.Equal(20, panel.GetVisibleCells().Count);
+        Assert.All(panel.GetVisibleCells(), cell => Assert.Equal(-20f * int.Parse(cell.Name), cell.LocalPosition.Y));
+
+        Scroll(4000f);
+        Assert.Equal(100, rows.Filled.Count);
+        Scroll(0f);
+        Assert.Equal("0000", panel.GetVisibleCells()[0].Name);
+    }
+
+    [Fact]
+    public void RowsOfDifferentHeightsStandBelowEachOther()
+    {
+        var holder = new SceneObject("Leaders") { Active = false };
+        var rows = holder.Add<Rows>();
+        var panel = holder.Add<WQSimpleStreamingScrollPanel>();
+        (panel.Grid, panel.DragPanel, panel.CellTemplate) = (cards, drag, template);
+        holder.Active = true;
+        Frames(3);
+        Assert.Equal(["0000", "0001", "0002", "0003"], Cells());
+        Assert.Equal(-40f, cards.Children[1].LocalPosition.Y);
+
+        Scroll(900f);
+        Assert.Equal(["0028", "0029", "0030", "0031", "0032", "0033", "0034"], Cells());
+        rows.Count = 0;
+        panel.Clear();
+        Frames(2);
+        Assert.Empty(Cells());
+
+        string[] Cells() => [.. cards.Children.ToList().Select(static cell => cell.Name).Order()];
+    }
+
+    private void Scroll(float to)
+    {
+        for (var i = 0; i < 200 && drag.Scrolled.Y != to; i++)
+        {
+            cards.LocalPosition = cards.LocalPosition with { Y = drag.Scrolled.Y + Math.Clamp(to - drag.Scrolled.Y, -60f, 60f) };
+            Frames();
+        }
+    }
+
+    /// <summary>A hundred rows, every third a little higher.</summary>
+    private sealed class Rows : Component, IWQStreamingScrollPanel, IWQSimpleStreamingScrollPanel
+    {
+        public readonly List<string> Asked = [];
+        public readonly HashSet<string> Filled = [];
+        public int Count = 100;
+
+        public void PerformFetch(int fetchOffset, int fetchLimit, FetchDataCallback callback)
+        {
+            Asked.Add($"{fetchOffset}+{fetchLimit}");
+            callback(fetchOffset, fetchLimit, [.. Enumerable.Range(fetchOffset, Math.Clamp(Count - fetchOffset, 0, fetchLimit)).Cast<object>()]);
+        }
+
+        public void PerformFetch(Action<IReadOnlyList<object>?> callback) => callback([.. Enumerable.Range(0, Count).Cast<object>()]);
+
+        public float CellDim(object data) => (int)data % 3 == 0 ? 40f : 25f;
+
+        public void PopulateCell(SceneObject cell, object data) => Filled.Add(cell.Name);
+    }
+}
