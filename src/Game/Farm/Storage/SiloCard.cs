@@ -20,6 +20,9 @@ public class SiloCard : StorageCard
     public float drop = 20f;
 
     private int _price;
+    private float high;
+
+    public override void Awake() => high = goods.LocalPosition.Y;
 
     public override void SetItem(ProtoInventoryItem item, int amount, FarmStorageType type)
     {
@@ -27,10 +30,9 @@ public class SiloCard : StorageCard
         _price = amount * item.offerPrice;
         PriceLabel.Text = _price.ToString("N0");
         sale.Active = item.showInSilo && _price > 0 && Dialog is { OverrideAction: null };
-        if (!sale.Active)
-            goods.LocalPosition -= new Vector3(0f, drop, 0f);
-        if (SiloManager.Instance is { SellsLeft: 0 } && sale.GetInChildren<Button>() is { } button)
-            button.Enabled = false;
+        goods.LocalPosition = goods.LocalPosition with { Y = sale.Active ? high : high - drop };
+        if (sale.GetInChildren<Button>() is { } button)
+            button.Enabled = SiloManager.Instance is not { SellsLeft: 0 };
     }
 
     [Callable]

@@ -40,8 +40,6 @@ public class StorageDialog : Component
     [Runtime]
     public Func<ProtoInventoryItem, int, int>? ZaduZorudFilter { get; set; }
 
-    public override void Awake() => cards.Owner.Children[0].Active = false;
-
     public override void Start()
     {
         if (FarmStorageManager.Instance is { } storage)
@@ -109,16 +107,12 @@ public class StorageDialog : Component
         TotalLabel.Text = $"{current} / {max}";
         CapacityBar.Value = max > 0 ? current / (float)max : 1f;
         capacityFill.SpriteName = FarmStorageManager.IsNearlyFull(Type) ? "bar-orange" : "bar-green";
-        foreach (var old in cards.Owner.GetAllInChildren<StorageCard>())
-            DestroyNow(old.Owner);
         var items = GetItemsToShow();
-        foreach (var (item, count) in items)
+        cards.Fill<StorageCard, (ProtoInventoryItem Item, int Count)>(items, (card, entry) =>
         {
-            var copy = Instantiate(cards.Owner.Children[0], cards.Owner);
-            copy.Active = true;
-            copy.Get<StorageCard>()!.SetItem(item, count, Type);
-        }
-        cards.Reposition();
+            card.SetItem(entry.Item, entry.Count, Type);
+            card.Selected.Show(false);
+        });
         emptyHint.Active = items.Count == 0;
         UpgradeSection.Alive()?.Setup(Type);
     }

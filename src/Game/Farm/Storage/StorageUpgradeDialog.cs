@@ -186,17 +186,12 @@ public class StorageUpgradeDialog : Component
 
     private void ShowNeeds(IReadOnlyList<KeyValuePair<string, int>> needs)
     {
-        foreach (var old in requirementsGrid.Owner.GetAllInChildren<StorageUpgradeRequirementCell>())
-            DestroyNow(old.Owner);
-        foreach (var (id, count) in needs)
+        var known = needs.Where(static need => ItemManager.Instance?.GetItem(need.Key) is not null);
+        requirementsGrid.Fill<StorageUpgradeRequirementCell, KeyValuePair<string, int>>(known, static (cell, need) =>
         {
-            if (ItemManager.Instance?.GetItem(id) is not { } item)
-                continue;
-            var cell = Instantiate(requirementsGrid.Owner.Children[0], requirementsGrid.Owner);
-            (cell.Name, cell.Active) = (id, true);
-            cell.Get<StorageUpgradeRequirementCell>()!.Setup(item, count);
-        }
-        requirementsGrid.Reposition();
+            cell.Owner.Name = need.Key;
+            cell.Setup(ItemManager.Instance!.GetItem(need.Key)!, need.Value);
+        });
     }
 
     private void ShowGoods()
