@@ -158,15 +158,12 @@ public partial class WQGameManager
             // A friend's save names what to show, and must not call up windows or whole screens here.
             if (template == null || VisitMode && template.Get<WQDataScript>() == null)
                 return null;
-            entity = WQEntitiesManager.CreateEntity(template, Vector(record, "x", "y", "z"), 1f);
+            entity = WQEntitiesManager.CreateEntity(template, Vector(record, "x", "y", "z"), 1f, protoInstanceName);
             if (record.ContainsKey("rx"))
                 entity.LocalEuler = Vector(record, "rx", "ry", "rz");
-            var script = entity.Get<WQDataScript>();
-            if (protoInstanceName != null && script != null)
-                script.ProtoInstanceName = protoInstanceName;
             entity.Name = record.GetValueOrDefault("n") as string ?? LastPart(prefab);
             WQEntitiesManager.Instance!.MoveEntity(entity);
-            if (script != null && script.ForceLeaveOnMap)
+            if (entity.Get<WQDataScript>() is { ForceLeaveOnMap: true })
                 Destroy(entity);
             return entity;
         }

@@ -64,8 +64,13 @@ public sealed partial class WQEntitiesManager : Component
     }
 
     /// <summary>A copy of a template under the world's root. It is neither found nor saved until <see cref="MoveEntity"/> files it.</summary>
-    public static SceneObject CreateEntity(SceneObject template, Vector3 position, float scale) =>
-        Place(Instantiate(template, Instance!.Owner), position, scale);
+    /// <param name="record">Known to the object's components when they awake.</param>
+    public static SceneObject CreateEntity(SceneObject template, Vector3 position, float scale, string? record = null) =>
+        Place(Instantiate(template, Instance!.Owner, copy =>
+        {
+            if (record != null && copy.Get<WQDataScript>() is { } script)
+                script.ProtoInstanceName = record;
+        }), position, scale);
 
     public static SceneObject CreateEntityWithoutChangingParent(SceneObject template, Vector3 position, float scale) =>
         Place(Instantiate(template), position, scale);

@@ -1,0 +1,38 @@
+namespace Shopvane;
+
+/// <summary>Puts values into a text of its own or of the game's language: "3|5" becomes "3 of 5".</summary>
+public class UILabel_Formated : Component
+{
+    /// <summary>The format is a key of the language table.</summary>
+    public bool FromLanguage;
+
+    public string TextFormat = "{0}";
+
+    private string usingText = "";
+
+    /// <summary>The values, parted by "|". Those that the format doesn't fit are shown as they are.</summary>
+    [Runtime]
+    public string text
+    {
+        get => usingText.Length > 0 ? usingText : Get<Label>()?.Text ?? "";
+        set
+        {
+            if (Get<Label>() is not { } label)
+                return;
+            if (value.Length == 0)
+            {
+                label.Text = "";
+                return;
+            }
+            usingText = value;
+            try
+            {
+                label.Text = string.Format(FromLanguage ? LanguageConfManager.GetLanguageStrByKeyT(TextFormat) : TextFormat, value.Split('|'));
+            }
+            catch (FormatException)
+            {
+                label.Text = value;
+            }
+        }
+    }
+}

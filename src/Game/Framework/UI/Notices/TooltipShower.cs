@@ -1,0 +1,22 @@
+namespace Shopvane;
+
+/// <summary>A tap tells what this is.</summary>
+public class TooltipShower : Component
+{
+    public string Package = "Dialogs";
+    public string Key = "";
+    public WQTooltip? tooltipTemplate;
+
+    private string _localizedText = "";
+
+    public override void Start() => UpdateLocale(Package, Key);
+
+    public void UpdateLocale(string package, string key)
+    {
+        (Package, Key) = (package, key);
+        _localizedText = VLoc.T(package, key) ?? "";
+    }
+
+    [Callable]
+    public void OnClick() => WQTooltip.AddTooltip(Owner, tooltipTemplate, _localizedText);
+}
