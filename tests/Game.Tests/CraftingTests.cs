@@ -16,8 +16,8 @@ public sealed class CraftingTests : IDisposable
         Have("xp", 5000);
         Have("Flour_01", 20);
         Have("Egg_01", 20);
-        InventoryHelper.Currency!.Remove("key", int.MaxValue, "test");
         GoToTheFarm();
+        InventoryHelper.Currency!.Remove("key", int.MaxValue, "test");
     }
 
     private static CraftingManager Crafting => CraftingManager.Instance!;
@@ -154,8 +154,8 @@ public sealed class CraftingTests : IDisposable
     {
         game.WaitFor("Market_HUD(Clone)/Farm");
         game.Run(2f);
-        if (game.Find("OfflineRewards(Clone)/Collect") is not null)
-            game.Tap("OfflineRewards(Clone)/Collect");
+        // What was earned meanwhile, and the new level that so much experience brings.
+        WQUIManager.Instance!.CloseAllDialogs(true);
         game.Run(2f);
         game.Tap("Market_HUD(Clone)/Farm");
         game.WaitFor("Farm_HUD(Clone)");

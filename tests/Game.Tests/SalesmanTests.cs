@@ -84,6 +84,10 @@ public sealed class SalesmanTests(StartedGame started) : IClassFixture<StartedGa
 
     private void GoToTheFarm()
     {
+        // A new level is celebrated first.
+        game.Run(2f);
+        WQUIManager.Instance!.CloseAllDialogs(true);
+        game.Run(2f);
         game.Tap("Market_HUD(Clone)/Farm");
         game.WaitFor("Farm_HUD(Clone)/Market");
         game.Run(4f);
