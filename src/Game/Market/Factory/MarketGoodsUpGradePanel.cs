@@ -26,8 +26,5 @@ public class MarketGoodsUpGradePanel : GridItemCreator<MarketGoodsUpGradeItem, M
         CreateGrid();
     }
 
-    [Callable]
-    public void OnClose() => WQUIManager.Instance?.CloseDialog(Owner);
-
     protected override IEnumerable<MarketGoodConf> createIenumerator() => MarketConfManager.instance!.GetGoodsDatasByKind(kind);
 }

@@ -59,9 +59,6 @@ public class OrderboardBonusPreviewDialog : Component
     }
 
     [Callable]
-    public void OnCloseButtonClick() => WQUIManager.Instance?.CloseDialog(Owner);
-
-    [Callable]
     public void OnPreviewNextButtonPressed() => Setup(Manager.GetOrderboardBonusForLevel(_bonus!.level + 1), _merchant, true);
 
     [Callable]
