@@ -14,6 +14,8 @@ public static class Launch
         Begin(isDebug);
         if (!Prefs.HasKey("skipQuest"))
             Prefs.SetInt("skipQuest", 1);
+        WQEngineNotifications.GameWillLoad += static () =>
+            WQProtoDatabase.GetDataByTypeAndId<ProtoMapZone>("Everything")!.content = WQProtoDatabase.GetDataByTypeAndId<ProtoMapZone>("SettledFarm")!.content;
     }
 
     /// <param name="isDebug">With the developers' tools.</param>
