@@ -17,7 +17,7 @@ public sealed class WorldRecordsTests : GameTest
             into["mapChunkCenterX"] = new ProtoSetting { stringValue = "0" };
             into["mapChunkCenterZ"] = new ProtoSetting { stringValue = "0" };
             into["Home"] = new ProtoMapZone { isActive = true, xTileOrigin = -16, yTileOrigin = -16, tilesX = 32, tilesY = 32 };
-            into["Loom"] = new ProtoWorkshop { prefab = "farm/Loom_01", blobLoadLimit = 2 };
+            into["Loom"] = new ProtoWorkshop { prefab = "farm/Bench_01", blobLoadLimit = 2 };
         }
     }
 
