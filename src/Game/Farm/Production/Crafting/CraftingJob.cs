@@ -3,6 +3,9 @@ namespace Shopvane;
 /// <summary>Something that a workshop makes, has made, or will make when its turn comes.</summary>
 public class CraftingJob
 {
+    /// <summary>Each leaps beside the one before it.</summary>
+    private const float PickupWidth = 56f;
+
     public string RewardName;
     public int RewardCount;
 
@@ -65,7 +68,10 @@ public class CraftingJob
         if (dooberBatch.RollDoobers(true) != DooberBatch.Result.Success)
             return false;
         foreach (var (item, amount) in dooberBatch.DroppedDoobers ?? [])
+        {
             HarvestDoober.Create(item, amount, position, reason);
+            position.X += PickupWidth * UIRoot.Unit;
+        }
         return true;
     }
 }

@@ -27,7 +27,6 @@ public partial class WorkshopCollect
     {
         _workshopId = id;
         _fastFinish = Owner.GetOrAdd<FastFinish>();
-        _fastFinish.YOffset = bubbleHeight;
         _fastFinish.HideGuitarPick = WQGameManager.VisitMode;
         _fastFinish.SetupPick(Owner, "KettleBellCraftable_02_Icon", PickTapHandler);
         _fastFinish.SetUniqueID(id, "");

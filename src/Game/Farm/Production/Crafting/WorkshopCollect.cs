@@ -20,9 +20,6 @@ public partial class WorkshopCollect : WQTouchBehavior, IUserBlobCallbacks2
     /// <summary>Names its kind in place of the record.</summary>
     public string OverrideLocationId = "";
 
-    /// <summary>How high above its place the bubble floats.</summary>
-    public float bubbleHeight;
-
     private string _workshopId = "";
     private CraftingState? oldState;
     private bool hadGoods;
