@@ -1,3 +1,4 @@
+using Shopvane.LocalServices;
 using System.Numerics;
 
 namespace Shopvane.Tests;
@@ -13,7 +14,7 @@ public sealed class CraftingTests : IDisposable
     public CraftingTests()
     {
         game = started.Play;
-        Have("xp", 5000);
+        JourneySteps.All["level"]("12");
         Have("Flour_01", 20);
         Have("Egg_01", 20);
         GoToTheFarm();

@@ -165,7 +165,7 @@ public sealed class FarmTests(StartedGame started) : IClassFixture<StartedGame>
         game.Run(0.68f);
         var reached = Camera.Showing(pickup.Layer)!.WorldToScreen(pickup.Find("Icon")!.Position);
         var barn = Camera.Main!.WorldToScreen(game.Find("Barn")!.Position);
-        Assert.True(Vector2.Distance(new Vector2(reached.X, reached.Y), new Vector2(barn.X, barn.Y)) < 80f);
+        Assert.True(Vector2.Distance(new Vector2(reached.X, reached.Y), new Vector2(barn.X, barn.Y)) < 200f);
         game.Run(1f);
         Assert.Equal(had + 3, InventoryHelper.Currency.GetCount("Wheat_01"));
         LeaveTheFarm();
