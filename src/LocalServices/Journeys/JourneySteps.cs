@@ -75,6 +75,7 @@ public static class JourneySteps
             Prefs.SetInt("skipQuest", 0);
             foreach (var quest in WQProtoDatabase.All<ProtoQuest>().Where(static quest => quest.id.Contains("FTUE_")))
                 WQQuestManager.Instance!.ResetQuest(quest);
+            SuperMarket.Instance?._quest = null;
         },
         // A piece of daily work by its number: quests count it.
         ["work"] = static number => EverydayWorkManager.Instance.RaiseWorkTaskDone((EverydayWorkType)int.Parse(number, CultureInfo.InvariantCulture)),

@@ -196,12 +196,14 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
         hintArrow.Active = false;
         draggablePanel.OnSettled += UpdateUnalertItems;
         draggablePanel.Enabled = !FTUEManager.IsFTUEActive();
-        if (MarketState.Instance is { } state && WQGameStateManager.Instance is { } states)
+        SetStartingTab();
+        // A lesson may want one thing bought: then it chooses the tab.
+        var state = MarketForceBuy.shouldBeActive ? ForcedMarketState.Instance : MarketState.Instance;
+        if (state != null && WQGameStateManager.Instance is { } states)
         {
             state.targetMarket = this;
             states.PushGameState(state);
         }
-        SetStartingTab();
         OnMarketInit?.Invoke();
         if (FTUEManager.IsFTUEActive())
             UIHelper.DisableTapOutside(Owner);
@@ -291,8 +293,8 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
     private void OnClose()
     {
         RemoveAlerts();
-        if (MarketState.Instance is { } state)
-            WQGameStateManager.Instance?.PopGameState(state);
+        if (WQGameStateManager.Instance is { CurrentState: MarketState state } states)
+            states.PopGameState(state);
         WQGameNotifications.RaiseMarketClose();
     }
 }

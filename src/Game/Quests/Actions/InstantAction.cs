@@ -11,6 +11,6 @@ public abstract class InstantAction(WQProtoAction data) : WQProtoActionControlle
 
     protected abstract void Perform();
 
-    /// <summary>What it needs is not there yet: the runner asks again.</summary>
-    protected void TryLater() => _hasStarted = _isComplete = false;
+    /// <summary>What it needs is not there yet: the runner asks again, unless the steps after it don't wait for this one.</summary>
+    protected void TryLater() => _hasStarted = _isComplete = !Blocking;
 }
