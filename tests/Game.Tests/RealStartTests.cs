@@ -24,7 +24,7 @@ public sealed class RealStartTests : IDisposable
         game!.WaitFor(() => WQStartupManager.Finished, "the start never ended");
         Assert.Equal(
             [
-                "WQNetStatus", "WQVDKInitializer", "WQVRuntime", "StatManager", "CrashReportStartupComponent", "WQQXAuthInitializer", "SocialManager", "MobileStorageManager",
+                "WQNetStatus", "WQDebugServer", "WQVDKInitializer", "WQVRuntime", "StatManager", "CrashReportStartupComponent", "WQQXAuthInitializer", "SocialManager", "MobileStorageManager",
                 "WQVoomWrapper", "ExperimentManager", "WQGameManager", "WQConversationManager", "WQMECOInitializer",
             ],
             WQStartupManager.Order.OfType<WQInitializerCoroutine>().Select(routine => WQInitializerGraph.OwnerOf(routine).Name));
