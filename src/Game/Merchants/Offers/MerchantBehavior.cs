@@ -11,6 +11,12 @@ public class MerchantBehavior : WQTouchBehavior
 
     public WQDialog? merchantDialog;
 
+    /// <summary>Says before his level who he is: "…_Title" and so on in the package "Dialogs".</summary>
+    public string lockedText = "Sophia";
+
+    /// <summary>His portrait beside it, if he is not Sophia.</summary>
+    public string lockedPicture = "";
+
     private string _merchantId = "";
     private MerchantMangerComponent? _merchantManager;
     private ProtoMerchant? _data;
@@ -68,11 +74,22 @@ public class MerchantBehavior : WQTouchBehavior
         if (gesture is not WQTapEvent)
             return false;
         if (WQLevelManager.CurLevel < (_data?.levelUnlock ?? 0))
-            GenericLockedPanel.SpawnGenericLockedDialog(
-                _data!.levelUnlock, "Sophia_Title", "Sophia_Locked_UnlockLevel", "Sophia_Locked_Message", GenericLockedPanel.IconType.Sophia);
+            ShowLocked();
         else
             PopMerchantDialog();
         return true;
+    }
+
+    private void ShowLocked()
+    {
+        var panel = GenericLockedPanel.SpawnGenericLockedDialog(
+            _data!.levelUnlock,
+            lockedText + "_Title",
+            lockedText + "_Locked_UnlockLevel",
+            lockedText + "_Locked_Message",
+            lockedPicture.Length > 0 ? GenericLockedPanel.IconType.Length : GenericLockedPanel.IconType.Sophia);
+        if (lockedPicture.Length > 0)
+            panel.Alive()?.Get<GenericLockedPanel>()?.Icon.SetSpriteToFit(lockedPicture);
     }
 
     public void PopMerchantDialog()

@@ -59,6 +59,7 @@ public class MoveTruckIns : Component
     public override void Attached() => instance = this;
 
     /// <summary>The tutorial has introduced the farm hand.</summary>
+    [Callable]
     public void VisibleTruckIn()
     {
         Truck.Show(true);

@@ -4,7 +4,7 @@ namespace Shopvane;
 public class ProtoMerchantSource
 {
     [ProtoMember(1)] public string? merchantId { get; set; }
-    [ProtoMember(2), RefersTo(typeof(ProtoInventoryItem))] public string? itemId { get; set; }
+    [ProtoMember(2), RefersTo(typeof(ProtoInventoryItem), typeof(ProtoInventoryBundle))] public string? itemId { get; set; }
 
     /// <summary>Weight in the draw.</summary>
     [ProtoMember(3)] public int chance { get; set; }

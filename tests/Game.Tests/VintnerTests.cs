@@ -1,0 +1,57 @@
+using Shopvane.LocalServices;
+
+namespace Shopvane.Tests;
+
+/// <summary>The vintner's table in the started game.</summary>
+public sealed class VintnerTests(StartedGame started) : IClassFixture<StartedGame>
+{
+    private readonly GameDriver game = started.Play;
+
+    private static BundleMerchantComponent Table => SceneObject.FindActive("VintnerBoard_01")!.Get<BundleMerchantComponent>()!;
+
+    [Fact]
+    public void ThreeGoodsAndTwoBasketsAreWantedAndOnlyBasketsPayMore()
+    {
+        JourneySteps.All["level"]("32");
+        game.Run(1f);
+        for (var sale = 0; sale < 30; sale++)
+        {
+            var offers = Table.GetRefreshedOffers();
+            Assert.Equal((5, 2), (offers.Count, offers.Count(IsBasket)));
+            Assert.Equal(5, offers.Select(static offer => offer.id).Distinct().Count());
+            Assert.All(offers, static offer => Assert.Equal(IsBasket(offer), offer.bonus > 0));
+            Table.NewOffer(sale % 5);
+            foreach (var offer in Table.GetOffers())
+                offer.state = "";
+        }
+    }
+
+    [Fact]
+    public void ABasketIsSoldAsAWhole()
+    {
+        JourneySteps.All["level"]("32");
+        new Shopkeeper(game).CloseDialogs();
+        if (SceneObject.FindActive("Farm_HUD(Clone)") is null)
+            game.Tap("Market_HUD(Clone)/Farm");
+        game.WaitFor("Farm_HUD(Clone)");
+        game.Run(2f);
+        new Shopkeeper(game).CloseDialogs();
+        MerchantBehavior.GetInstanceById("VintnerBoard_01")!.PopMerchantDialog();
+        game.WaitFor("VintnerBoard(Clone)");
+        game.Run(1f);
+        var card = WQUIManager.Instance!.GetOpenDialogs()[^1].Get<MerchantDialog>()!.OfferCells.First(static cell => IsBasket(cell.data!));
+        var goods = card.data!.items!;
+        Assert.False(card.Checked);
+        foreach (var line in goods)
+            JourneySteps.All["have"]($"{line.itemId} {line.amount + 1}");
+        Assert.True(card.Checked);
+        var sales = InventoryHelper.Flags!.GetCount("salesAtVinyardMerchantBundle");
+        card.Sell(false);
+        Assert.All(goods, static line => Assert.Equal(1, InventoryHelper.CountOf(line.itemId)));
+        Assert.Equal(sales + 1, InventoryHelper.Flags!.GetCount("salesAtVinyardMerchantBundle"));
+        game.Run(4f);
+        Assert.Equal(2, Table.GetOffers().Count(IsBasket));
+    }
+
+    private static bool IsBasket(ProtoMerchantOffer offer) => offer.items is { Length: > 1 };
+}
