@@ -129,7 +129,11 @@ public static class GameSounds
         MillStage.ObjectToolTap += static stage => PlayIfSet(stage.onTapToolInteractSound);
         MillStage.ObjectToolCompleteTap += static stage => PlayIfSet(stage.onTapToolCompleteSound);
         MillStage.ObjectWaitComplete += static _ => Play("sndMillReady");
-        MillStage.Collect += static (id, _) => PlayIfSet((WQProtoDatabase.GetDataByTypeAndId<ProtoData>(id) as IProtoHarvestable)?.collectSound);
+        MillStage.Collect += static (id, _) => PlayHarvest(id);
+        ObjectToolInteractStage.ObjectToolTap += static stage => PlayIfSet(stage.onTapToolInteractSound);
+        ObjectToolInteractStage.ObjectToolCompleteTap += static stage => PlayIfSet(stage.onTapToolCompleteSound);
+        ObjectWaitStage.ObjectWaitComplete += static _ => Play("sndMillReady");
+        ObjectTapStage.Collect += static (id, _) => PlayHarvest(id);
         WQGameNotifications.LandExpansionHighlight += static ids => PlayIf(ids != null, "sndSelectGloom");
         WQGameNotifications.LandExpansionDegloom += static ids => PlayIf(ids != null, "sndWorldExpand");
         WQGameNotifications.LandExpansion += static (_, step) =>
@@ -140,6 +144,8 @@ public static class GameSounds
         WQGameNotifications.ClearDebris += static _ => Play("sndTreeFalling");
         WQGameNotifications.StartClearDebris += static _ => Play(Chops[Rng.Range(0, Chops.Length)]);
     }
+
+    private static void PlayHarvest(string id) => PlayIfSet((WQProtoDatabase.GetDataByTypeAndId<ProtoData>(id) as IProtoHarvestable)?.collectSound);
 
     private static void AddQuestSounds()
     {

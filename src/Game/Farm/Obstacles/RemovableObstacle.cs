@@ -45,32 +45,19 @@ public class RemovableObstacle : WQTouchBehavior, IToolInteractDelegate
     {
         if (InventoryHelper.Currency is not { } purse || Record is not { } record || InventoryHelper.CheckItems(Cost, purse))
             return true;
-        var price = InventoryHelper.GetRemainingItemsCost(Cost, purse);
         if (WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(record.costType ?? "") is not { } item)
             return false;
-        if (record.allowKeyBuyout && price > 0)
-            ToasterHelper.ShowInfoToasterWithBuyout(
-                VLoc.T2("Dialogs", "NeedMoreItems", "itemNum", MillStage.GetRemainingItems(Cost, purse), "itemName", item.GetItemNameToken(2)) ?? "",
-                NoticeSeconds, item.icon ?? "", $"{price}", () => BuyAndClear(purse, record, price));
-        else
-            ToasterHelper.ShowInfoToaster(item.GetItemDescription() ?? "", MissingToolSeconds, customIcon: item.icon ?? "");
-        return false;
-    }
-
-    private void BuyAndClear(WQInventory purse, ProtoObstacles record, int price) =>
-        InventoryHelper.ConfirmCurrencyDeduction(InventoryHelper.HardCurrency, price, purse, () =>
-        {
-            if (this == null || _clearing || !ObstacleStage.HasRoomFor(record))
-                return;
-            if (!InventoryHelper.DeductRequirements(Cost, purse, "RemoveObstacle"))
+        if (record.allowKeyBuyout)
+            return MissingItems.Check(purse, Cost, price => MissingItems.Buy(purse, Cost, price, "RemoveObstacle", "obstacles", IsWanted, () =>
             {
-                WQEngineNotifications.RaiseNeedMorePremiumCurrency("obstacles", record.id, price);
-                return;
-            }
-            DoClear(record);
-            ToolInteractController.Instance?.EndInteractionMode();
-            WQGameManager.Instance?.SaveUserBlob(true);
-        });
+                DoClear(record);
+                WQGameManager.Instance?.SaveUserBlob(true);
+            }));
+        ToasterHelper.ShowInfoToaster(item.GetItemDescription() ?? "", MissingToolSeconds, customIcon: item.icon ?? "");
+        return false;
+
+        bool IsWanted() => this != null && !_clearing && ObstacleStage.HasRoomFor(record);
+    }
 
     private void DoClear(ProtoObstacles record)
     {

@@ -7,6 +7,9 @@ public partial class MillStage
 
     public SceneObject? IdleVisual;
 
+    /// <summary>Shown until the player's level opens it.</summary>
+    public SceneObject? LockedVisual;
+
     /// <summary>One after another over the whole wait.</summary>
     public SceneObject[] WorkingVisual = [];
 
@@ -31,6 +34,7 @@ public partial class MillStage
         Hide(IdleVisual);
         Hide(DoneVisual);
         Hide(DooberVisual);
+        Hide(LockedVisual);
         foreach (var visual in WorkingVisual)
             Hide(visual);
         currentVisual = target;
@@ -49,6 +53,8 @@ public partial class MillStage
 
     private SceneObject? FindVisual()
     {
+        if (Interact && LockedVisual != null && !IsLevelUnlock())
+            return LockedVisual;
         if (Interact)
             return isDoobering() && DooberVisual != null ? DooberVisual : IdleVisual;
         if (Tap)

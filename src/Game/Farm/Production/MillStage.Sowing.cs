@@ -3,8 +3,6 @@ namespace Shopvane;
 /// <summary>A tap brings out the right tool; the seed or the food is paid when it touches the thing.</summary>
 public partial class MillStage
 {
-    private const float NoticeSeconds = 5f;
-
     /// <summary>Lights up when a tap brings out its tool.</summary>
     public bool highlightOnTap;
 
@@ -74,22 +72,9 @@ public partial class MillStage
             CheckPayment(purse, Cost);
     }
 
-    public bool CheckPayment(WQInventory currency, IReadOnlyCollection<KeyValuePair<string, int>> requiredItems)
-    {
-        var missing = InventoryHelper.GetRemainingItems(requiredItems, currency);
-        if (missing.Count == 0)
-            return true;
-        var price = InventoryHelper.GetRemainingItemsCost(requiredItems, currency);
-        var item = WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(missing.Keys.First());
-        var text = VLoc.T2("Dialogs", "NeedMoreItems", "itemNum", missing.Values.Sum(), "itemName", item?.GetItemNameToken(2)) ?? "";
-        if (item is not null && VLoc.Exists("Hint", item.id + "_hint"))
-            text += "\n" + item.GetHintText();
-        if (Mill?.allowKeyBuyout == true && price > 0)
-            ToasterHelper.ShowInfoToasterWithBuyout(text, NoticeSeconds, item?.icon ?? "", $"{price}", () => BuyAndSow(currency, requiredItems, price));
-        else if (InfoToaster.Instance == null)
-            ToasterHelper.ShowInfoToaster(text, NoticeSeconds, customIcon: item?.icon ?? "");
-        return false;
-    }
+    public bool CheckPayment(WQInventory currency, IReadOnlyCollection<KeyValuePair<string, int>> requiredItems) =>
+        MissingItems.Check(currency, requiredItems, Mill?.allowKeyBuyout != true ? null : price =>
+            MissingItems.Buy(currency, requiredItems, price, "MillInteract", "mills", () => this != null && Interact && !hasChest, StartMill));
 
     /// <summary>It begins to grow. Whoever calls it has paid.</summary>
     public void StartMill()
@@ -104,19 +89,4 @@ public partial class MillStage
         RaiseObjectWaitStarted(this, ProtoId);
         RefreshWaiting();
     }
-
-    private void BuyAndSow(WQInventory currency, IReadOnlyCollection<KeyValuePair<string, int>> requiredItems, int price) =>
-        InventoryHelper.ConfirmCurrencyDeduction(InventoryHelper.HardCurrency, price, currency, () =>
-        {
-            // An old offer must not sow again what grows already.
-            if (this == null || !Interact || hasChest)
-                return;
-            if (currency.GetCount(InventoryHelper.HardCurrency) < price || !InventoryHelper.DeductRequirements(requiredItems, currency, "MillInteract"))
-            {
-                WQEngineNotifications.RaiseNeedMorePremiumCurrency("mills", ProtoId, price);
-                return;
-            }
-            StartMill();
-            ToolInteractController.Instance?.EndInteractionMode();
-        });
 }

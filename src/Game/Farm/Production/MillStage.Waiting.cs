@@ -35,7 +35,7 @@ public partial class MillStage
         }
         RaiseObjectWaitViewFastFinish(ProtoId, remainTime());
         waiting.OnFastFinish = OnPayToRush;
-        waiting.Setup(useSpeedSeed ? "FastFinish_SpeedSeed" : "FastFinish_SpeedSeedTitle", InventoryHelper.HardCurrency, 0, HarvestTokens());
+        waiting.Setup(useSpeedSeed ? "FastFinish_SpeedSeed" : "FastFinish_SpeedSeedTitle", InventoryHelper.HardCurrency, 0, HarvestTokens(Mill));
         waiting.ShowFastFinishPrompt(useSpeedSeed ? "farm/finish/speed-seed" : "farm/finish/gems");
     }
 
@@ -73,9 +73,9 @@ public partial class MillStage
     }
 
     /// <summary>What the next harvest gives, for texts.</summary>
-    private OrderedMap HarvestTokens()
+    public static OrderedMap HarvestTokens(IProtoHarvestable? harvest)
     {
-        if (Mill is not { lootItem: { } item, lootTableId: { } table } || WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(item) is not { } record)
+        if (harvest is not { lootItem: { } item, lootTableId: { } table } || WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(item) is not { } record)
             return [];
         var count = LootTableManager.Instance?.PeekDoobers(table, null, 1).GetValueOrDefault(item) ?? 0;
         return new OrderedMap { ["count"] = $"{count}", ["itemName"] = record.GetItemNameToken(count < 1 ? VLoc.NO_COUNT : count) };

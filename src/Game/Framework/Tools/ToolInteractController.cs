@@ -40,6 +40,7 @@ public class ToolInteractController : Component, IGestureListener
     {
         WQEngineNotifications.UIFrozen += UIFrozenCallback;
         MillStage.ObjectToolCompleteTap += OnToolComplete;
+        ObjectToolInteractStage.ObjectToolCompleteTap += OnToolComplete;
         ObstacleStage.ObstacleStageCompleteTap += OnToolComplete;
         WQGameManager.VisitModeChanged += OnVisitModelChanged;
     }
@@ -48,6 +49,7 @@ public class ToolInteractController : Component, IGestureListener
     {
         WQEngineNotifications.UIFrozen -= UIFrozenCallback;
         MillStage.ObjectToolCompleteTap -= OnToolComplete;
+        ObjectToolInteractStage.ObjectToolCompleteTap -= OnToolComplete;
         ObstacleStage.ObstacleStageCompleteTap -= OnToolComplete;
         WQGameManager.VisitModeChanged -= OnVisitModelChanged;
     }

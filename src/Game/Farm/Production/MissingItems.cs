@@ -1,0 +1,51 @@
+namespace Shopvane;
+
+/// <summary>Tells the player what a piece of work still needs, and sells it for gems.</summary>
+public static class MissingItems
+{
+    private const float NoticeSeconds = 5f;
+
+    /// <param name="purse">Should hold all of it.</param>
+    /// <param name="required">Items with their counts.</param>
+    /// <param name="buy">Gets the price in gems when the player takes the offer; null for no offer.</param>
+    /// <returns>True when nothing is missing.</returns>
+    public static bool Check(WQInventory purse, IReadOnlyCollection<KeyValuePair<string, int>> required, Action<int>? buy)
+    {
+        var missing = InventoryHelper.GetRemainingItems(required, purse);
+        if (missing.Count == 0)
+            return true;
+        var item = WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(missing.Keys.First());
+        var text = VLoc.T2("Dialogs", "NeedMoreItems", "itemNum", missing.Values.Sum(), "itemName", item?.GetItemNameToken(2)) ?? "";
+        if (item is not null && VLoc.Exists("Hint", item.id + "_hint"))
+            text += "\n" + item.GetHintText();
+        var price = InventoryHelper.GetRemainingItemsCost(required, purse);
+        if (buy is not null && price > 0)
+            ToasterHelper.ShowInfoToasterWithBuyout(text, NoticeSeconds, item?.icon ?? "", $"{price}", () => buy(price));
+        else if (InfoToaster.Instance == null)
+            ToasterHelper.ShowInfoToaster(text, NoticeSeconds, customIcon: item?.icon ?? "");
+        return false;
+    }
+
+    /// <summary>Takes what is there and buys the rest. Without enough gems nothing happens but the offer to get more.</summary>
+    /// <param name="purse">Pays for all.</param>
+    /// <param name="required">Items with their counts.</param>
+    /// <param name="price">As it was offered.</param>
+    /// <param name="reason">Told with the change.</param>
+    /// <param name="place">Where it is spent, for the statistics.</param>
+    /// <param name="isWanted">An old offer may come when the work is done already.</param>
+    /// <param name="work">Begins when it is paid.</param>
+    public static void Buy(
+        WQInventory purse, IReadOnlyCollection<KeyValuePair<string, int>> required, int price, string reason, string place, Func<bool> isWanted, Action work) =>
+        InventoryHelper.ConfirmCurrencyDeduction(InventoryHelper.HardCurrency, price, purse, () =>
+        {
+            if (!isWanted())
+                return;
+            if (purse.GetCount(InventoryHelper.HardCurrency) >= price && InventoryHelper.DeductRequirements(required, purse, reason))
+            {
+                work();
+                ToolInteractController.Instance?.EndInteractionMode();
+            }
+            else
+                WQEngineNotifications.RaiseNeedMorePremiumCurrency(place, "", price);
+        });
+}
