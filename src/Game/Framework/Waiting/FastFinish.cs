@@ -50,7 +50,8 @@ public class FastFinish : WQFastFinish
         get => _hideGuitarPick;
         set
         {
-            if (_pick != null && (value != _hideGuitarPick || _pick.HidePick != value))
+            // Whoever shows all bubbles again shows this one too.
+            if (_pick != null && (value != _hideGuitarPick || _pick.HidePick != value || value && _pick.Owner.Active))
                 _pick.HidePick = value;
             _hideGuitarPick = value;
         }

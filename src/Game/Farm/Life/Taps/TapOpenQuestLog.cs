@@ -1,0 +1,23 @@
+namespace Shopvane;
+
+/// <summary>A tap on this thing shows the player's quests; a single one at once.</summary>
+public class TapOpenQuestLog : WQTouchBehavior
+{
+    public WQDialog? dialogPrefab;
+
+    public override bool OnTouch(WQGestureEvent gesture)
+    {
+        if (gesture is not WQTapEvent)
+            return false;
+        OpenDialog();
+        return true;
+    }
+
+    public void OpenDialog()
+    {
+        if (WQQuestManager.Instance is { } quests && quests.GetVisibleQuests() is [var only])
+            quests.ShowDialog(only, null);
+        else
+            WQUIManager.Instance?.OpenDialog(dialogPrefab);
+    }
+}
