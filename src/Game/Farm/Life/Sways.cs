@@ -1,0 +1,24 @@
+namespace Shopvane;
+
+/// <summary>A tree or a flower in the wind: it leans to and fro about its foot. The wind comes over the land from the left.</summary>
+public sealed class Sways : Component
+{
+    private const float GustWidth = 260f;
+
+    /// <summary>How far it leans.</summary>
+    public float degrees = 1.5f;
+
+    public float seconds = 3.4f;
+
+    private float place;
+
+    public override void Start() => place = (Owner.Position.X + Owner.Position.Z / 2f) / GustWidth;
+
+    public override void Update()
+    {
+        var phase = (Clock.Time / seconds - place) * Math.Tau;
+        // Two waves that never meet again: no tree repeats itself.
+        var lean = Math.Sin(phase) * 0.7 + Math.Sin(phase * 1.618) * 0.3;
+        Owner.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, (float)lean * degrees * Maths.DegreesToRadians);
+    }
+}
