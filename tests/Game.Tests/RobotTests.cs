@@ -5,6 +5,24 @@ public sealed class RobotTests(StartedGame started) : IClassFixture<StartedGame>
     private readonly GameDriver game = started.Play;
 
     [Fact]
+    public void ItsLessonGivesItForNothingOnceAndThenLetsThePlayerGo()
+    {
+        WQQuestManager.Instance!.ResetQuest(WQProtoDatabase.GetDataByTypeAndId<ProtoQuest>("QST_FTUE_SuperMarket_Robot")!);
+        var gems = InventoryHelper.CountOf("key");
+        WQUIManager.Instance!.OpenCustomDialog<RobotPayUI>();
+        game.Run(4f);
+        Assert.Equal(GameText.Of("VRobotFree"), game.Text("RobotPanel(Clone)/Buy/Text"));
+        game.Tap("RobotPanel(Clone)/Buy");
+        game.WaitFor(static () => MarketGuideManager.IsQuestCompleted("QST_FTUE_SuperMarket_Robot"), "The lesson does not end", 30f);
+        Assert.Equal((gems, true), (InventoryHelper.CountOf("key"), SuperMarketMgr.Instance.RobotAlreadyBuy));
+        game.Run(2f);
+        game.Tap("RobotPanel(Clone)/Close");
+        game.Run(1f);
+        SuperMarketMgr.Instance.RobotEndTime = 0;
+        game.WaitFor(static () => SuperMarket.Instance!.Robot == null, "The robot stays", 60f);
+    }
+
+    [Fact]
     public void ARentedRobotFillsShelvesAndSweepsUntilItsTimeIsOver()
     {
         SuperMarketMgr.AddPrise(200, true);

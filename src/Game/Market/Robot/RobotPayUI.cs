@@ -21,6 +21,8 @@ public class RobotPayUI : Component
     private BuyRobotDetail buyRobotDetail;
     private bool isFree;
 
+    private static bool IsLesson => FTUEManager.IsOnRails() || MarketGuideManager.IsQuestActived(Lesson);
+
     public bool AlreadyBuy => SuperMarketMgr.Instance.RobotAlreadyBuy;
 
     public override void Start()
@@ -41,7 +43,7 @@ public class RobotPayUI : Component
 
     public override void Update()
     {
-        if (isFree != FTUEManager.IsOnRails())
+        if (isFree != IsLesson)
             updateMsg();
         if (AlreadyBuy)
             lblTimeRemain.Text = WQTime.SecondsAsFormattedString((int)(SuperMarketMgr.Instance.RobotEndTime - WQTime.CurrentUnix()));
@@ -58,7 +60,7 @@ public class RobotPayUI : Component
     {
         if (AlreadyBuy)
             return;
-        if (FTUEManager.IsOnRails())
+        if (IsLesson)
             Rent(MarketConst.RobotFreeTime * 60);
         else if (InventoryHelper.Pay("key", buyRobotDetail.cost, "buyRobot"))
         {
@@ -85,7 +87,7 @@ public class RobotPayUI : Component
 
     private void updateMsg()
     {
-        isFree = FTUEManager.IsOnRails();
+        isFree = IsLesson;
         checklist.Active = !AlreadyBuy && !isFree;
         buyButton.Active = !AlreadyBuy;
         timeRemain.Active = AlreadyBuy;
