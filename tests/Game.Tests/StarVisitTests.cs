@@ -13,9 +13,7 @@ public sealed class StarVisitTests(StartedGame started) : IClassFixture<StartedG
     [Fact]
     public void AStarBuysAWholeShelfAndAnEmptyMarketDoesNotKeepTheNextOneAway()
     {
-        SuperMarketMgr.AddPrise(100, true);
-        Stars.setNpcUnlock(Star);
-        game.WaitFor(() => Stars.getTaskList().index >= 0 && Visit is not null, "No visit is planned");
+        PlanFirst();
         var sold = MarketConfManager.instance!.marketStarNpcs[Star].addCoinValue;
         var coins = InventoryHelper.Currency!.GetCount("coin");
 
@@ -41,9 +39,7 @@ public sealed class StarVisitTests(StartedGame started) : IClassFixture<StartedG
     [Fact]
     public void AfterAStrollAStarGoesWhereThereIsSomethingToBuy()
     {
-        SuperMarketMgr.AddPrise(100, true);
-        Stars.setNpcUnlock(Star);
-        game.WaitFor(() => Stars.getTaskList().index >= 0 && Visit is not null, "No visit is planned");
+        PlanFirst();
         game.Skip(MarketConfManager.instance!.marketStarNpcs[Star].countDownValue + 1);
         game.WaitFor(() => Stars.curRuning, "The star does not come");
         var star = MarketStarNpcBuyer.instance!;
@@ -56,6 +52,16 @@ public sealed class StarVisitTests(StartedGame started) : IClassFixture<StartedG
         new StarBuyerStroll().Exit(star);
         Assert.Same(other, star.targetShelf);
         game.WaitFor(() => !Stars.curRuning, "The star does not leave", 240f);
+    }
+
+    private void PlanFirst()
+    {
+        SuperMarketMgr.AddPrise(100, true);
+        Stars.setNpcUnlock(Star);
+        game.WaitFor(() => Stars.getTaskList().index >= 0 && Visit is not null, "No visit is planned");
+        // Another test may have had it.
+        if (Visit.TaskState >= StarNpcTaskState.Done)
+            PlanNext();
     }
 
     private void ComeNow(Action<MarketShelf> prepare)
