@@ -43,6 +43,26 @@ public class MerchantDialog : Component, IHardwareBackButtonHandler
         LayOut();
     }
 
+    /// <summary>Only this good can be sold; an arrow points at its button. Nothing changes when it is not offered.</summary>
+    public MerchantOfferCell? FTUEForceOfferCellInteraction(string itemId, ArrowDirection direction)
+    {
+        if (GetCellWithItem(itemId) is not { } wanted)
+            return null;
+        LockOffers(true);
+        wanted.FTUELocked = false;
+        BouncyArrow.AttachArrow(wanted.SellButton.Alive()?.Owner, direction, 0f, 0f);
+        return wanted;
+    }
+
+    /// <summary>For a lesson, which a tap beside the dialog does not close either.</summary>
+    public void LockOffers(bool isLocked)
+    {
+        foreach (var cell in _offerCells)
+            cell.FTUELocked = isLocked;
+        if (Get<WQDialog>() is { } window)
+            window.DismissOnFocusOutside = !isLocked;
+    }
+
     public MerchantOfferCell? GetCellWithItem(string itemId) => _offerCells.Find(cell => cell.data?.itemId == itemId);
 
     public void OnHardwareBackButtonPressed(ref BackButtonFlags flags)
