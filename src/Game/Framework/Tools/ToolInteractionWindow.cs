@@ -155,7 +155,10 @@ public class ToolInteractionWindow : Component
     {
         if (Camera.Showing(Owner.Layer) is not { } camera)
             return;
-        var place = camera.ScreenToWorld(new Vector3(Pointer.Position + grip * Screen.PixelsPerUnit, 0f));
+        // The tool lies somewhere in its window; it is the tool that goes to the hand.
+        var inWindow = ToolContainer != null ? ToolContainer.LocalPosition : Vector3.Zero;
+        var way = grip - new Vector2(inWindow.X, inWindow.Y);
+        var place = camera.ScreenToWorld(new Vector3(Pointer.Position + way * Screen.PixelsPerUnit, 0f));
         Owner.Position = place with { Z = Owner.Position.Z };
     }
 
