@@ -21,8 +21,9 @@ public partial class FarmStorageManager
         var type = isSilo ? FarmStorageType.Silo : FarmStorageType.Barn;
         WQUIManager.Instance?.CloseAllDialogs(false);
         WQEngineNotifications.RaiseSound(isSilo ? "sndSiloFull" : "sndBarnFull");
-        ToasterHelper.ShowInfoToaster(VLoc.T("Dialogs", isSilo ? "NeedMoreSiloSpace" : "NeedMoreVaultSpace") ?? "", NoRoomSeconds);
-        if (!MaxLevelReached(type))
+        if (MaxLevelReached(type))
+            ToasterHelper.ShowInfoToaster(VLoc.T("Dialogs", isSilo ? "NeedMoreSiloSpace" : "NeedMoreVaultSpace") ?? "", NoRoomSeconds);
+        else
             StorageUpgradeDialog.Open(type);
     }
 

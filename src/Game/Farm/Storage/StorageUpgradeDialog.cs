@@ -175,6 +175,8 @@ public class StorageUpgradeDialog : Component
 
     private string Note(int level, int room, bool isNearlyFull)
     {
+        if (room <= 0)
+            return VLoc.T("Dialogs", Type == FarmStorageType.Silo ? "NeedMoreSiloSpace" : "NeedMoreVaultSpace") ?? "";
         var key = (Type, level) switch
         {
             (FarmStorageType.Silo, 2) => "Silo_WheatNote",
