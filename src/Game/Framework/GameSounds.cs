@@ -141,6 +141,8 @@ public static class GameSounds
             if (!FTUEManager.IsFTUEActive())
                 PlayIfSet(step switch { "started" => "sndExpansionBought", "completed" => "sndExpansionGoatsAppear", _ => null });
         };
+        MultiStageConstructionSite.ConstructionStageComplete += static (_, stage, _) =>
+            PlayIfSet(stage switch { 0 => "sndConstructionStart", 1 => "sndConstruction", 2 => "sndBuildingComplete", _ => null });
         WQGameNotifications.ClearDebris += static _ => Play("sndTreeFalling");
         WQGameNotifications.StartClearDebris += static _ => Play(Chops[Rng.Range(0, Chops.Length)]);
     }

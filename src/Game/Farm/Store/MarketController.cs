@@ -125,7 +125,11 @@ public partial class MarketController : Component
         Forget();
         Sleep(item, false);
         WQEntitiesManager.Instance!.MoveEntity(item);
-        DooberBatch.SpawnBuildDoober(item, 0f);
+        // What has to be built first brings its reward when it stands.
+        if (item.Get<WQConstructableBuilding>() is { } building && data is IProtoMultiStageBuilding plan)
+            building.StartConstruction(plan);
+        else
+            DooberBatch.SpawnBuildDoober(item, 0f);
         LeavePlacement();
         InventoryHelper.AddItem("items", id, 1, "marketBuy");
         InventoryHelper.AddProgress(1);

@@ -43,7 +43,7 @@ public sealed partial class GameExpression
     private static object IsConstructionComplete(string id)
     {
         foreach (var first in WQEntitiesManager.GetWorldEntitiesByProtoId(id))
-            return first.Active;
+            return first.Get<MultiStageBuilding>() is not { Complete: false };
         return false;
     }
 }

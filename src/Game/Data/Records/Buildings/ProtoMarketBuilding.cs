@@ -1,7 +1,7 @@
 namespace Shopvane;
 
 /// <summary>What is built on a construction site once it is bought: materials first, then time.</summary>
-public abstract class ProtoMarketBuilding : ProtoMarketItem
+public abstract class ProtoMarketBuilding : ProtoMarketItem, IProtoMultiStageBuilding
 {
     [ProtoValidateNonNegativeInt32] public int constructionTimeSeconds { get; set; }
 

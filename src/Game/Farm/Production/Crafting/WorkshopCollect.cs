@@ -62,7 +62,7 @@ public partial class WorkshopCollect : WQTouchBehavior, IUserBlobCallbacks2
         var lowest = int.MaxValue;
         foreach (var workshop in Instances.Value)
         {
-            if (workshop.Record is not { } record || !ids.Contains(workshop._workshopId) && !ids.Contains(record.id) && !ids.Contains(record.groupName ?? ""))
+            if (!workshop.Enabled || workshop.Record is not { } record || !ids.Contains(workshop._workshopId) && !ids.Contains(record.id) && !ids.Contains(record.groupName ?? ""))
                 continue;
             var cost = CraftingManager.Instance!.GetState(workshop._workshopId) == CraftingState.Idle ? 0 : workshop.PriceToFinish;
             if (cost < lowest)
@@ -79,7 +79,7 @@ public partial class WorkshopCollect : WQTouchBehavior, IUserBlobCallbacks2
 
     public bool OnWorkshopTapped()
     {
-        if (WQGameManager.VisitMode || InventoryHelper.Flags == null)
+        if (!Enabled || WQGameManager.VisitMode || InventoryHelper.Flags == null)
             return false;
         var state = GetState();
         if (state == CraftingState.Idle && NoDialog)

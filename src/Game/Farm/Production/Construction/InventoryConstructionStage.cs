@@ -1,0 +1,58 @@
+namespace Shopvane;
+
+/// <summary>The player hands over the materials.</summary>
+public class InventoryConstructionStage : ConstructionStage
+{
+    public string inventoryPickIconName = "notice";
+
+    private WQGuitarPick? _guitarPick;
+    private MultiStageBuildingDialog? _multiStageBuildingDialog;
+
+    public override string saveName => "inventory";
+
+    public override void OnDestroy()
+    {
+        if (_guitarPick != null)
+            _guitarPick.Remove();
+    }
+
+    public override void OnInteract()
+    {
+        if (!IsActive || _multiStageBuildingDialog != null || DialogManager.Instance?.OpenCustomDialog<MultiStageBuildingDialog>() is not { } dialog)
+            return;
+        _multiStageBuildingDialog = dialog;
+        dialog.Setup(Building.Alive()?.Data?.GetItemTitle() ?? "", Record!.upgradeCosts ?? [], Record.constructionTimeSeconds, OnAction, OnBuyAll);
+    }
+
+    protected override void OnActivated()
+    {
+        _guitarPick = SpawnBubble(inventoryPickIconName);
+        if (Get<MultiStageConstructionSite>() is { IsNew: true })
+            OnInteract();
+    }
+
+    private void OnAction()
+    {
+        if (IsActive && InventoryHelper.Currency?.DeductInventory(Record!.upgradeCosts!.ToDictionary(), "ConstructionStage.OnAction") == true)
+            Finish();
+    }
+
+    private void OnBuyAll()
+    {
+        if (!IsActive || InventoryHelper.Currency is not { } purse)
+            return;
+        if (InventoryHelper.DeductRequirements(Record!.upgradeCosts, purse, "ConstructionStage.OnBuyAll"))
+            Finish();
+        else
+            WQEngineNotifications.RaiseNeedMorePremiumCurrency("inventory_construction", "", InventoryHelper.GetRemainingItemsCost(Record.upgradeCosts!, purse));
+    }
+
+    private void Finish()
+    {
+        if (_multiStageBuildingDialog != null)
+            WQUIManager.Instance?.CloseDialog(_multiStageBuildingDialog.Owner);
+        if (_guitarPick != null)
+            _guitarPick.Remove();
+        CompleteStage();
+    }
+}

@@ -1,0 +1,138 @@
+namespace Shopvane;
+
+/// <summary>
+/// Hides its building behind a construction site until that is through all its stages. What is saved under way goes on where it was.
+/// </summary>
+public class MultiStageBuilding : WQConstructableBuilding, IUserBlobCallbacks2
+{
+    private const string StagesKey = "stages";
+
+    private readonly List<ConstructionStage> _constructionStages = [];
+    private readonly List<(SceneObject Part, bool WasShown)> hidden = [];
+    private OrderedMap _stageData = [];
+    private IProtoMultiStageBuilding? _item;
+
+    /// <summary>It stands. True from the moment in which its last stage ends: rewards are given once.</summary>
+    public bool Complete { get; private set; } = true;
+
+    private string BuildingId => Get<WQDataScript>()?.ProtoInstanceName ?? "";
+
+    public override void Awake() => WQEntityChunkManager.LoadAddedEntitiesComplete += GoOn;
+
+    public override void OnDestroy()
+    {
+        WQEntityChunkManager.LoadAddedEntitiesComplete -= GoOn;
+        if (_constructionSite != null)
+            Destroy(_constructionSite);
+    }
+
+    /// <summary>It was just bought and put in its place.</summary>
+    public override void StartConstruction(IProtoMultiStageBuilding item) => StartConstruction(item, true);
+
+    public override void FinishConstruction()
+    {
+        if (Complete || _item is null)
+            return;
+        Complete = true;
+        if (_constructionSite != null)
+            Destroy(_constructionSite);
+        ShowBuilding();
+        WQParticleEffectManager.Instance?.Play(Owner, "Doober_Godrays", Vector3.Zero);
+        HarvestDooberHelper.React(Owner);
+        DooberBatch.SpawnBuildDoober(Owner, 0f);
+        if (!string.IsNullOrEmpty(_item.constructionLoot))
+            LootTableManager.Instance?.SpawnDoobersAt(_item.constructionLoot, Owner.Position, 0f, 1);
+        WQGameNotifications.RaiseBuildingConstructionComplete(BuildingId);
+        ItemManager.Instance?.CheckForAndNotifyOfMarketUnlocks();
+        WQGameManager.RequestSaveUserBlob();
+    }
+
+    public BlobSaveDictionary GetBlobDataToSave()
+    {
+        var saved = new BlobSaveDictionary { { "complete", Complete } };
+        if (Complete)
+            return saved;
+        var stages = new BlobSaveDictionary();
+        foreach (var stage in GetStages())
+            stages.Add(stage.saveName, stage.Save());
+        saved.Add(StagesKey, stages);
+        return saved;
+    }
+
+    public void RestoreFromBlobData(OrderedMap membersAndValues)
+    {
+        Complete = QXUtil.GetOrDefault(membersAndValues, "complete", true);
+        _stageData = QXUtil.GetDictionary(membersAndValues, StagesKey) ?? [];
+    }
+
+    private IEnumerable<ConstructionStage> GetStages() =>
+        _constructionSite == null ? [] : _constructionSite.GetAll<ConstructionStage>();
+
+    private void GoOn()
+    {
+        if (!Complete && _constructionSite == null && !WQGameManager.VisitMode && Get<WQDataScript>()?.Data is IProtoMultiStageBuilding item)
+            StartConstruction(item, false);
+    }
+
+    private void StartConstruction(IProtoMultiStageBuilding item, bool isNew)
+    {
+        (_item, Complete) = (item, false);
+        var site = CreateConstructionSite() == null ? null : _constructionSite!.Get<MultiStageConstructionSite>();
+        if (site is null)
+        {
+            // Whoever paid for it gets it.
+            Log.Error($"{BuildingId} has no construction site");
+            FinishConstruction();
+            return;
+        }
+        _constructionSite!.Name = "Construction_" + BuildingId;
+        CollectStages(item);
+        HideBuilding();
+        site.StartConstruction(this, _constructionStages, isNew);
+    }
+
+    private void CollectStages(IProtoMultiStageBuilding item)
+    {
+        _constructionStages.Clear();
+        var needsGoods = item.upgradeCosts is { Length: > 0 };
+        var needsTime = item.constructionTimeSeconds > 0;
+        foreach (var stage in GetStages())
+        {
+            stage.Setup(item, Get<WQDataScript>());
+            stage.Load(QXUtil.GetDictionary(_stageData, stage.saveName) ?? []);
+            var isNeeded = stage switch
+            {
+                InventoryConstructionStage => needsGoods,
+                TimeConstructionStage => needsTime,
+                _ => needsGoods || needsTime,
+            };
+            if (isNeeded && !stage.IsComplete)
+                _constructionStages.Add(stage);
+        }
+    }
+
+    /// <summary>Its place, its record and this component stay: the farm still knows it.</summary>
+    private void HideBuilding()
+    {
+        SwitchComponents(false);
+        foreach (var part in Owner.Children)
+            hidden.Add((part, part.Active));
+        foreach (var (part, _) in hidden)
+            part.Active = false;
+    }
+
+    private void ShowBuilding()
+    {
+        foreach (var (part, wasShown) in hidden)
+            part.Show(wasShown);
+        hidden.Clear();
+        SwitchComponents(true);
+    }
+
+    private void SwitchComponents(bool isOn)
+    {
+        foreach (var component in Owner.Components.ToArray())
+            if (component is not (MultiStageBuilding or WQObstruction or WQDataScript))
+                component.Enabled = isOn;
+    }
+}

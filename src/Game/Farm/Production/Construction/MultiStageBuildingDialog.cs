@@ -1,0 +1,45 @@
+namespace Shopvane;
+
+/// <summary>The materials of a building, and the time that it takes.</summary>
+public class MultiStageBuildingDialog : Component
+{
+    public Label? title, _timeLabel, buyAllPrice;
+
+    /// <summary>Gets a cell for each material.</summary>
+    public Grid? cells;
+
+    public SceneObject? _requirementCellPrefab;
+    public WQButtonCallDelegate? _actionButton, buyAllButton;
+
+    private KeyValuePair<string, int>[] needs = [];
+    private int shownPrice = -1;
+
+    public void Setup(string name, KeyValuePair<string, int>[] buildingRequirements, int seconds, Action build, Action buyAll)
+    {
+        needs = buildingRequirements;
+        title.Write(name);
+        _timeLabel.Write(WQTime.SecondsAsFormattedString(seconds));
+        if (_actionButton != null)
+            _actionButton.OnActivateMethod = _ => build();
+        if (buyAllButton != null)
+            buyAllButton.OnActivateMethod = _ => buyAll();
+        if (cells == null || _requirementCellPrefab == null)
+            return;
+        foreach (var (item, count) in needs)
+            if (ItemManager.Instance?.GetItem(item) is { } record)
+                UIHelper.AddChild(cells.Owner, _requirementCellPrefab).Get<RequirementsCell>()!.Setup(record, count);
+        cells.Reposition();
+    }
+
+    /// <summary>With everything there it is built, else the rest can be bought.</summary>
+    public override void Update()
+    {
+        var price = InventoryHelper.Currency is { } purse ? InventoryHelper.GetRemainingItemsCost(needs, purse) : 0;
+        if (price == shownPrice)
+            return;
+        shownPrice = price;
+        _actionButton.Alive()?.Owner.Show(price == 0);
+        buyAllButton.Alive()?.Owner.Show(price > 0);
+        buyAllPrice.Write($"{price}");
+    }
+}

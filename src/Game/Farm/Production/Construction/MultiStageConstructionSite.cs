@@ -1,0 +1,87 @@
+namespace Shopvane;
+
+public delegate void ConstructionStageHandler(WQDataScript protoData, int stageId, int numStages);
+
+/// <summary>Leads a building through its stages, and looks more finished with each.</summary>
+public class MultiStageConstructionSite : WQTouchBehavior
+{
+    private const float FirstStageDelay = 1.5f;
+
+    public Prop? picture;
+
+    /// <summary>Dug out, with walls, with half a roof.</summary>
+    public string[] looks = [];
+
+    /// <summary>At work while time passes.</summary>
+    public SceneObject? builder;
+
+    private MultiStageBuilding? building;
+    private List<ConstructionStage> _stages = [];
+    private int _currentStageIndex;
+    private string shownLook = "";
+
+    /// <summary>A stage begins, by its number from 0; the last time the building is done.</summary>
+    public static event ConstructionStageHandler? ConstructionStageComplete;
+
+    public ConstructionStage? CurrentStage { get; private set; }
+
+    /// <summary>The player has just put it there and may be asked for materials at once.</summary>
+    public bool IsNew { get; private set; }
+
+    public void StartConstruction(MultiStageBuilding owner, List<ConstructionStage> stages, bool isNew)
+    {
+        (building, _stages, IsNew) = (owner, stages, isNew);
+        StartRoutine(Begin());
+
+        IEnumerator Begin()
+        {
+            yield return Wait.Seconds(FirstStageDelay);
+            OnStageComplete();
+        }
+    }
+
+    public override bool OnTouch(WQGestureEvent gesture)
+    {
+        if (gesture is not WQTapEvent || WQGameManager.VisitMode)
+            return false;
+        OnInteract();
+        return true;
+    }
+
+    [Callable]
+    public void OnInteract()
+    {
+        if (CurrentStage.Alive() is { IsActive: true } stage)
+            stage.OnInteract();
+    }
+
+    public override void Update()
+    {
+        var time = CurrentStage as TimeConstructionStage;
+        builder.Show(time is { IsActive: true });
+        var step = CurrentStage switch
+        {
+            null or InventoryConstructionStage => 0,
+            TimeConstructionStage { Progress: < 0.5f } => 1,
+            _ => 2,
+        };
+        if (picture == null || step >= looks.Length || shownLook == looks[step])
+            return;
+        picture.Sprite = shownLook = looks[step];
+    }
+
+    private void OnStageComplete()
+    {
+        if (building == null)
+            return;
+        if (building.Get<WQDataScript>() is { } script)
+            ConstructionStageComplete?.Invoke(script, _currentStageIndex, _stages.Count);
+        if (CurrentStage.Alive() is { SkipSubsequentStages: true } || _currentStageIndex >= _stages.Count)
+        {
+            building.FinishConstruction();
+            return;
+        }
+        CurrentStage = _stages[_currentStageIndex++];
+        CurrentStage.ActivateStage(OnStageComplete);
+    }
+}

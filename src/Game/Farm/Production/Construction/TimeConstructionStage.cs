@@ -1,0 +1,64 @@
+namespace Shopvane;
+
+/// <summary>The builders are at work. Gems finish the whole building at once.</summary>
+public class TimeConstructionStage : ConstructionStage
+{
+    public FastFinish? FastFinish;
+
+    private long startTime;
+
+    public override string saveName => "time";
+
+    /// <summary>From 0 to 1.</summary>
+    public float Progress => 1f - Math.Clamp(WQTime.SecondsUntil(EndTime) / Math.Max(1, Duration), 0f, 1f);
+
+    private int Duration => Record?.constructionTimeSeconds ?? 0;
+
+    private long EndTime => startTime + Duration;
+
+    public override BlobSaveDictionary Save()
+    {
+        var saved = base.Save();
+        saved.Add("startTime", startTime);
+        return saved;
+    }
+
+    public override void Load(OrderedMap saved)
+    {
+        base.Load(saved);
+        startTime = QXUtil.GetOrDefault(saved, "startTime", startTime);
+    }
+
+    public override void Update()
+    {
+        if (IsActive && WQTime.SecondsUntil(EndTime) <= 0f)
+            CompleteStage();
+    }
+
+    public override void OnInteract()
+    {
+        if (IsActive)
+            FastFinish.Alive()?.ShowFastFinishPrompt("farm/finish/gems");
+    }
+
+    protected override void OnActivated()
+    {
+        // A clock that was set back makes no building take longer than it does.
+        startTime = startTime <= 0 ? WQTime.CurrentUnix() : Math.Min(startTime, WQTime.CurrentUnix());
+        if (FastFinish == null)
+            return;
+        FastFinish.Setup("FastFinish_Constructing", InventoryHelper.HardCurrency, Record!.constructionAccelerationCashCost, new OrderedMap
+        {
+            ["itemName"] = Building.Alive()?.Data?.GetItemNameToken(),
+        });
+        FastFinish.SetupPick(Owner, "hammer", OnInteract);
+        FastFinish.SetupReadyPick("hammer", null);
+        FastFinish.IsIdle = (out bool isIdle) => isIdle = !IsActive;
+        FastFinish.GetTime = (out int duration, out long endTime) => (duration, endTime) = (Duration, EndTime);
+        FastFinish.OnFastFinish = (_, _, _) =>
+        {
+            SkipSubsequentStages = true;
+            CompleteStage();
+        };
+    }
+}

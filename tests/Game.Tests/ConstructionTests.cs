@@ -1,0 +1,121 @@
+using System.Numerics;
+
+namespace Shopvane.Tests;
+
+/// <summary>A bought workshop is built: materials, time, and a last tap.</summary>
+public sealed class ConstructionTests : IDisposable
+{
+    private const string Stove = "Stovetop_01", Site = "Construction_Stovetop_01";
+
+    private readonly StartedGame started = new();
+    private readonly GameDriver game;
+
+    public ConstructionTests()
+    {
+        game = started.Play;
+        HUD.SetCurrency("level", 9);
+        WQLevelManager.Instance!.Normalize();
+        Have("coin", 3000);
+        GoToTheFarm();
+    }
+
+    private static MultiStageBuilding Building => WQEntitiesManager.GetWorldEntitiesByProtoId(Stove).Single().Get<MultiStageBuilding>()!;
+
+    private static bool IsStanding => Building.Complete && WorkshopCollect.GetInstanceById("Stovetop_Group") != null;
+
+    public void Dispose() => started.Dispose();
+
+    [Fact]
+    public void AWorkshopIsBuiltInStagesAlsoOverARestartAndBringsItsRewardOnce()
+    {
+        Buy();
+        // Two bricks and a plank.
+        Have("Bricks_01", 2);
+        Have("Planks_01", 1);
+        game.Tap("BuildingMaterials(Clone)/Build");
+        game.Run(1f);
+        Assert.Equal((0, 0), (InventoryHelper.CountOf("Bricks_01"), InventoryHelper.CountOf("Planks_01")));
+
+        game.SaveAndRestart(600);
+        GoToTheFarm();
+        Assert.False(IsStanding);
+        Assert.InRange(WQEntitiesManager.Instance!.Owner.GetInChildren<TimeConstructionStage>()!.Progress, 0.45f, 0.6f);
+
+        game.SaveAndRestart(700);
+        GoToTheFarm();
+        Assert.False(IsStanding);
+        TapSite();
+        game.Run(3f);
+        Assert.True(IsStanding);
+        Assert.Null(game.Find(Site));
+        var experience = FarmStorageManager.GetItemCount("xp");
+
+        game.SaveAndRestart();
+        GoToTheFarm();
+        Assert.True(IsStanding);
+        Assert.Equal(experience, FarmStorageManager.GetItemCount("xp"));
+        Assert.Empty(game.TakeErrors());
+    }
+
+    [Fact]
+    public void MissingMaterialsAndTheWholeTimeCanBeBought()
+    {
+        Buy();
+        Have("key", 200);
+        game.Tap("BuildingMaterials(Clone)/BuyAll");
+        game.Run(1f);
+        Assert.False(IsStanding);
+        TapSite();
+        game.Tap("Waiting(Clone)/Finish");
+        game.Run(2f);
+        Assert.True(IsStanding);
+    }
+
+    private static void Have(string item, int count) => InventoryHelper.Currency!.Add(item, count, "test");
+
+    private void GoToTheFarm()
+    {
+        game.WaitFor("Market_HUD(Clone)/Farm");
+        game.Run(2f);
+        if (game.Find("OfflineRewards(Clone)/Collect") is not null)
+            game.Tap("OfflineRewards(Clone)/Collect");
+        game.Run(2f);
+        game.Tap("Market_HUD(Clone)/Farm");
+        game.WaitFor("Farm_HUD(Clone)");
+        game.Run(3f);
+        WQUIManager.Instance!.CloseAllDialogs(true);
+        game.Run(1f);
+    }
+
+    private void Buy()
+    {
+        // What is taken by its button looks for its place in the middle of the screen.
+        WQRtsCameraController.Instance!.FocusAtLocation(FreeGround(), 0f, null, 1f);
+        game.Run(3f);
+        Market.OpenDialog(Stove);
+        game.WaitFor("Market(Clone)");
+        game.Run(1f);
+        var card = "Market(Clone)/" + game.Find("Market(Clone)")!.GetAllInChildren<MarketCard>().Single(static card => card.ItemId == Stove).Owner.Name;
+        game.Tap(card + "/Buy");
+        game.WaitFor("Placement_HUD(Clone)");
+        game.Run(0.5f);
+        game.Tap("Placement_HUD(Clone)/Confirm");
+        game.Run(3f);
+    }
+
+    private void TapSite()
+    {
+        WQRtsCameraController.Instance!.FocusAtLocation(game.Find(Site)!.Position, 0f, null, 1f);
+        game.Run(2f);
+        game.Tap(Site);
+    }
+
+    private static Vector3 FreeGround()
+    {
+        for (var z = -8; z < 9; z++)
+            for (var x = -16; x < 17; x++)
+                if (new Vector3(x + 0.5f, 0f, z) * 45f is var place && !WQObstructionManager.Instance!.IsAreaObstructed(place, 3, 2))
+                    return place;
+        throw new InvalidOperationException("The farm is full");
+    }
+}
