@@ -209,9 +209,14 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
             UIHelper.DisableTapOutside(Owner);
     }
 
-    /// <summary>Where something is new, else the usual one.</summary>
+    /// <summary>The one that was asked for, or where something is new, else the usual one.</summary>
     private void SetStartingTab()
     {
+        if (Array.Find(_categories, static c => c.tab.IsOn) is { } chosen)
+        {
+            SetCategoryByCategoryId(chosen.categoryId);
+            return;
+        }
         var news = isMoveToWheatCrop() ? null : Array.Find(_categories, c => IsCategoryUnlocked(c) && AlertsOf(c) > 0);
         SetCategoryByCategoryId((news ?? defaultCategory).categoryId);
     }

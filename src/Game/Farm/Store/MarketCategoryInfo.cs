@@ -18,5 +18,10 @@ public class MarketCategoryInfo : Component
     public string LocalizedName() => VLoc.T("Dialogs", "MarketTab_" + categoryId) ?? "";
 
     [Callable]
-    public void OnClick() => parentMarket.SetCategoryByCategoryId(categoryId);
+    public void OnChanged(bool isOn)
+    {
+        // Tabs tell their state at their start, too.
+        if (isOn && parentMarket != null)
+            parentMarket.SetCategoryByCategoryId(categoryId);
+    }
 }
