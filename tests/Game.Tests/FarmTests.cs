@@ -158,8 +158,8 @@ public sealed class FarmTests(StartedGame started) : IClassFixture<StartedGame>
     public void WhatNoCounterShowsFliesToTheBarn()
     {
         GoToTheFarm();
-        var had = InventoryHelper.Currency!.GetCount("Wheat_01");
-        var pickup = WQUIManager.Instance!.CreateDooberForResource("Wheat_01", 3, new Vector3(-400f, 0f, -100f), 0f);
+        var had = InventoryHelper.Currency!.GetCount("Planks_01");
+        var pickup = WQUIManager.Instance!.CreateDooberForResource("Planks_01", 3, new Vector3(-400f, 0f, -100f), 0f);
         game.Run(1f);
         pickup.Get<WQDoober>()!.Collect();
         game.Run(0.68f);
@@ -167,7 +167,7 @@ public sealed class FarmTests(StartedGame started) : IClassFixture<StartedGame>
         var barn = Camera.Main!.WorldToScreen(game.Find("Barn")!.Position);
         Assert.True(Vector2.Distance(new Vector2(reached.X, reached.Y), new Vector2(barn.X, barn.Y)) < 200f);
         game.Run(1f);
-        Assert.Equal(had + 3, InventoryHelper.Currency.GetCount("Wheat_01"));
+        Assert.Equal(had + 3, InventoryHelper.Currency.GetCount("Planks_01"));
         LeaveTheFarm();
     }
 
