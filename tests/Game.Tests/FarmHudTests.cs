@@ -92,6 +92,9 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
         game.Tap("GenericDialog(Clone)/First");
         game.WaitFor("Left/Add");
         Assert.Null(game.Find("BottomRight/Pick"));
+        // For some players a quest is done with the visit.
+        game.Run(1f);
+        new Shopkeeper(game).CloseDialogs();
         game.Tap("Left/Add");
         var berries = Count("Strawberry_01") + HUD.vistMillStages.Count(static field => field.Get<WQDataScript>()!.ProtoInstanceName == "Strawberry_Crop_01");
         var ripe = HUD.vistMillStages.Count;
