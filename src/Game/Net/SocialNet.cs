@@ -44,7 +44,7 @@ public partial class SocialNet : Component
         // From here on only what goes wrong is worth a line in a player's log.
         if (!DebugHelp.isDebug())
             QxLog.tags.Value.Clear();
-        EverydayWorkManager.Instance.RaiseWorkTaskDone(EverydayWorkType.登录游戏);
+        EverydayWorkManager.RaiseWorkTaskDone(EverydayWorkType.登录游戏);
         GameCenter.UpdateUserInfo(GameRegister.getPlayerName(), "");
     }
 

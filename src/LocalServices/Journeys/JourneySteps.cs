@@ -78,7 +78,7 @@ public static class JourneySteps
             SuperMarket.Instance?._quest = null;
         },
         // A piece of daily work by its number: quests count it.
-        ["work"] = static number => EverydayWorkManager.Instance.RaiseWorkTaskDone((EverydayWorkType)int.Parse(number, CultureInfo.InvariantCulture)),
+        ["work"] = static number => EverydayWorkManager.RaiseWorkTaskDone((EverydayWorkType)int.Parse(number, CultureInfo.InvariantCulture)),
         ["energy"] = static amount => Give("market_energy " + amount),
         ["praise"] = static amount => Give("market_prise " + amount),
         // How far the player has come with every goal.

@@ -43,7 +43,7 @@ public partial class MillStage
         if (!CheckOverflow(multiple))
             return;
         if (mill.marketCategory is 1 or 2)
-            EverydayWorkManager.Instance.RaiseWorkTaskDone((EverydayWorkType)mill.marketCategory);
+            EverydayWorkManager.RaiseWorkTaskDone((EverydayWorkType)mill.marketCategory);
         if (needFallCoins && !FTUEManager.IsFTUEActive())
             hasChest = MillStageTreasureChest.Find(Owner.Position, treasureChestOpenCallback) != null;
         _neighborId = "";

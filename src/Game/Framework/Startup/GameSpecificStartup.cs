@@ -32,6 +32,7 @@ public sealed class GameSpecificStartup : Component
         Owner.Add<WQQuestHooks>();
         Owner.Add<QuestHooks>();
         Owner.Add<QuestRewardManager>();
+        Owner.Add<EverydayWorkManager>();
         Owner.Add<VLocManager>();
         Owner.Add<VaultManager>();
         Owner.Add<SiloManager>();

@@ -36,7 +36,7 @@ public partial class MarketHud
         SuperMarket.Instance.ChangeMode(MarketMode.Burst, true, addTimes);
         if (shuangshiyiUIaddTimePos != null)
             ShowSkillInfoTips(shuangshiyiUIaddTimePos, SkillEffectType.Shuangshiyishijian, Vector3.Zero);
-        EverydayWorkManager.Instance.RaiseWorkTaskDone(EverydayWorkType.超市双十一);
+        EverydayWorkManager.RaiseWorkTaskDone(EverydayWorkType.超市双十一);
         WQEngineNotifications.RaiseSound("sndRushStart");
     }
 

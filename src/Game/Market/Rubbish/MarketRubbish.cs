@@ -57,7 +57,7 @@ public class MarketRubbish : Component
     {
         if (this == null)
             return;
-        EverydayWorkManager.Instance.RaiseWorkTaskDone(EverydayWorkType.清理垃圾);
+        EverydayWorkManager.RaiseWorkTaskDone(EverydayWorkType.清理垃圾);
         if (MarketExtraRewardsManager.Instance.Alive()?.GetExtraReward() is { } found)
             Give(found);
         SuperMarket.Instance.Alive()?.marketRubbishPool.Remove(this);

@@ -82,7 +82,7 @@ public class MarketHotSellItem : Component
         remaiTipGo.Show(false);
         unHotsell.LocalScale = Vector3.One;
         shezhiLabel.Text = GameText.Of("OnHotSale");
-        EverydayWorkManager.Instance.RaiseWorkTaskDone(EverydayWorkType.设置热卖);
+        EverydayWorkManager.RaiseWorkTaskDone(EverydayWorkType.设置热卖);
     }
 
     private void StartHotSell(MarketShelfData offer)

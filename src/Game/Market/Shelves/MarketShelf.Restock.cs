@@ -6,7 +6,7 @@ public partial class MarketShelf
     public void RestockFromStorage(MarketGoodConf conf, MarketShelfGoodData record, int count)
     {
         stockCount = count;
-        EverydayWorkManager.Instance.RaiseWorkTaskDone(EverydayWorkType.超市上货);
+        EverydayWorkManager.RaiseWorkTaskDone(EverydayWorkType.超市上货);
         shelfOffer!.state = MarketShelfState.Restock;
         record.restockEndTime = WQTime.CurrentUnix() + MarketSkillManager.StockSeconds(conf);
         cur_GoodsOffer = record;

@@ -91,7 +91,7 @@ public partial class MarketShelf
         shelfOffer!.state = MarketShelfState.Upgrade;
         shelfOffer.upgradeEndTime = WQTime.CurrentUnix() + shelfConf!.upgradeTime;
         MarketMissionManager.Count(MarketMissionId.ShelfUpgrades);
-        EverydayWorkManager.Instance.RaiseWorkTaskDone(EverydayWorkType.货架升级);
+        EverydayWorkManager.RaiseWorkTaskDone(EverydayWorkType.货架升级);
         Destroy(cur_ShanxinghuojiaUI);
         ShowRestockProgress();
         WQEngineNotifications.RaiseSound("sndUpgradeStart");

@@ -52,7 +52,7 @@ public class MarketSkillItem : Component
 
     private void Learn()
     {
-        EverydayWorkManager.Instance.RaiseWorkTaskDone(EverydayWorkType.技能升级);
+        EverydayWorkManager.RaiseWorkTaskDone(EverydayWorkType.技能升级);
         m_MarketSkill.level++;
         var now = Additions(m_MarketSkill.level)[0];
         if (now.type != (int)SkillEffectType.JinhuoShuliang)

@@ -73,7 +73,7 @@ public class OrderBoardMerchantDialog : MerchantDialog
     protected override void OfferCellSoldCallback(MerchantOfferCell cell)
     {
         merchantCount++;
-        EverydayWorkManager.Instance.RaiseWorkTaskDone(EverydayWorkType.订单);
+        EverydayWorkManager.RaiseWorkTaskDone(EverydayWorkType.订单);
         base.OfferCellSoldCallback(cell);
     }
 

@@ -64,7 +64,7 @@ public partial class DragonMerchantBehavior
         if (_pendingRewardCollect)
             return;
         _pendingRewardCollect = true;
-        EverydayWorkManager.Instance.RaiseWorkTaskDone(EverydayWorkType.飞机订单);
+        EverydayWorkManager.RaiseWorkTaskDone(EverydayWorkType.飞机订单);
         if (InventoryHelper.Flags is { } flags)
         {
             foreach (var count in (ReadOnlySpan<string>)["totalDragonMerchantOrders", Consecutive, "totalDragonMerchantOrdersCompleted"])

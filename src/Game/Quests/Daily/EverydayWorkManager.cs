@@ -1,12 +1,103 @@
 namespace Shopvane;
 
-/// <summary>Daily work with its activity points. It is not open yet, but quests count what is done.</summary>
-public class EverydayWorkManager
+/// <summary>
+/// Daily work: a little of everything, each kind counted up to its limit. It brings points, and points open chests. Every day begins
+/// anew, as soon as somebody asks after midnight.
+/// </summary>
+public class EverydayWorkManager : SavedComponent
 {
-    public static EverydayWorkManager Instance => Made.Value;
+    private EverydayWorkData? day;
 
-    private static readonly PerRun<EverydayWorkManager> Made = new(() => new EverydayWorkManager());
+    public static EverydayWorkManager? Instance { get; private set; }
 
-    /// <summary>One completion of a daily work.</summary>
-    public void RaiseWorkTaskDone(EverydayWorkType type) => QuestHooks.RaiseGenericQuestEvent("Work_" + (int)type);
+    /// <summary>Something was done, or a new day has begun.</summary>
+    public static event Action? OnWorkItemDoneEvent;
+
+    /// <summary>A chest was opened.</summary>
+    public static event Action? OnWorkRewardGetEvent;
+
+    private static EverydayWorkConfigManager Config => EverydayWorkConfigManager.instance;
+
+    private EverydayWorkData Today
+    {
+        get
+        {
+            var date = WQTime.getServerTime().Date;
+            if (day?.data == date)
+                return day;
+            day = new EverydayWorkData { data = date };
+            OnWorkItemDoneEvent?.Invoke();
+            return day;
+        }
+    }
+
+    public override void Attached() => Instance = this;
+
+    /// <summary>One completion of a daily work. Quests count it too.</summary>
+    public static void RaiseWorkTaskDone(EverydayWorkType type)
+    {
+        QuestHooks.RaiseGenericQuestEvent("Work_" + (int)type);
+        if (Instance != null)
+            Instance.Count(type);
+    }
+
+    public static void ShowDialog() => WQUIManager.Instance?.OpenCustomDialog<EverydayWorkDialog>();
+
+    public int getTaskDoneTimes(int id) => Today.tasks[id];
+
+    public int getPoint() => Today.point;
+
+    /// <summary>1 when the last chest is open.</summary>
+    public float getNormalizedPoint() => Config.workRewardMaxPoint > 0 ? (float)Today.point / Config.workRewardMaxPoint : 0f;
+
+    public bool isWorkRewardGet(int id) => Today.claimed.Contains(id);
+
+    public bool isCanRewardGet() => Config.workReward.Any(Today.CanClaim);
+
+    public bool isCanRewardGet(EverydayWorkReward reward) => Today.CanClaim(reward);
+
+    /// <summary>Marks a chest as opened. False when it is closed still, or was opened before: then it must pay nothing.</summary>
+    public bool SetWrokRewardGet(EverydayWorkReward reward)
+    {
+        if (!Today.CanClaim(reward))
+            return false;
+        Today.claimed.Add(reward.id);
+        WQGameManager.RequestSaveUserBlob();
+        OnWorkRewardGetEvent?.Invoke();
+        return true;
+    }
+
+    /// <summary>Each friend counts once a day.</summary>
+    public void OnVisitNeighborHome(string uid)
+    {
+        if (Today.visitList.Contains(uid))
+            return;
+        Today.visitList.Add(uid);
+        RaiseWorkTaskDone(EverydayWorkType.好友);
+    }
+
+    /// <summary>The next access begins a new day.</summary>
+    public void ClearData() => day = null;
+
+    /// <summary>A friend's day is none of the player's.</summary>
+    public override void RestoreFromBlobData(OrderedMap membersAndValues)
+    {
+        if (WQGameManager.VisitMode)
+            return;
+        day = new EverydayWorkData();
+        base.RestoreFromBlobData(membersAndValues);
+        OnWorkItemDoneEvent?.Invoke();
+    }
+
+    protected override void Exchange(SavedFields fields) => (fields.IsReading ? day! : Today).Exchange(fields);
+
+    private void Count(EverydayWorkType type)
+    {
+        if (Config.workConfig.FirstOrDefault(work => work.id == (int)type) is not { } work || Today.tasks[work.id] >= work.times)
+            return;
+        Today.tasks[work.id]++;
+        Today.point += work.point;
+        WQGameManager.RequestSaveUserBlob();
+        OnWorkItemDoneEvent?.Invoke();
+    }
 }

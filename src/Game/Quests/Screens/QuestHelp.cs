@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Leads the player to the place where a task can be done, and puts the arrow there.</summary>
+/// <summary>Leads the player to the place where a task or daily work can be done, and puts the arrow there.</summary>
 public static class QuestHelp
 {
     /// <summary>It outlives the dialog that asked.</summary>
@@ -24,17 +24,32 @@ public static class QuestHelp
         return Find(task) is { } place && Go(() => PointAt(place));
     }
 
+    /// <summary>To something on the farm that is looked for once the player is there; it may be nowhere.</summary>
+    public static void LeadTo(Func<SceneObject?> find) => Go(() =>
+    {
+        if (find() is { } place)
+            PointAt(place);
+    });
+
     public static void ShowArrow()
     {
         BouncyArrow.AttachArrow(target, ArrowDirection.Down, 0f, 0f);
         WQEngineNotifications.UIFrozen += HideArrow;
+        PlayStateTapGestureHandler.Instance.hanlers += OnTaped;
     }
 
-    /// <summary>The next dialog that opens or closes takes it away.</summary>
+    /// <summary>The next dialog that opens or closes takes it away, and so does a tap on the farm.</summary>
     public static void HideArrow(bool frozen)
     {
         BouncyArrow.DetachArrow(target);
         WQEngineNotifications.UIFrozen -= HideArrow;
+        PlayStateTapGestureHandler.Instance.hanlers -= OnTaped;
+    }
+
+    private static void OnTaped(WQGestureEvent gesture)
+    {
+        if (gesture is WQTapEvent)
+            HideArrow(true);
     }
 
     private static SceneObject? Find(ProtoQuestTask task) => task.type switch
@@ -61,7 +76,7 @@ public static class QuestHelp
     }
 
     /// <summary>All of these are on the farm: whoever asks in the shop is taken there first.</summary>
-    private static bool Go(Action lead)
+    public static bool Go(Action lead)
     {
         WQUIManager.Instance?.CloseAllDialogs(false);
         Routines.Run(WQUIManager.Instance!.Owner, LeadWhenThere(lead));

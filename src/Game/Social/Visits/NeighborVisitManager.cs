@@ -67,6 +67,8 @@ public class NeighborVisitManager : Component
         {
             WQToaster.DismissAllToasters();
             WQTooltip.DismissAllTooltips();
+            if (curFriendInfo is { } friend)
+                EverydayWorkManager.Instance?.OnVisitNeighborHome(friend.Uid.ToString());
             WQGameManager.Instance?.SaveUserBlob(true);
         }
         WQGameManager.VisitModeLoading = true;

@@ -185,7 +185,7 @@ public partial class CraftingManager : Component, IUserBlobCallbacks2
         if (done.Count == 0)
             completedJobs.Remove(workshopId);
         WQGameManager.RequestSaveUserBlob();
-        EverydayWorkManager.Instance.RaiseWorkTaskDone(EverydayWorkType.生产);
+        EverydayWorkManager.RaiseWorkTaskDone(EverydayWorkType.生产);
         return job;
     }
 }

@@ -14,7 +14,7 @@ public class StarBuyerPayQueue : BuyerPayQueue
     public override void Exit(ICharacter buyer)
     {
         starBuyer.SetTaskState(StarNpcTaskState.DoneSuccess);
-        EverydayWorkManager.Instance.RaiseWorkTaskDone(EverydayWorkType.明星任务);
+        EverydayWorkManager.RaiseWorkTaskDone(EverydayWorkType.明星任务);
         base.Exit(buyer);
     }
 

@@ -1,0 +1,37 @@
+using System.Globalization;
+
+namespace Shopvane;
+
+/// <summary>What was done on one day.</summary>
+public class EverydayWorkData
+{
+    private const int NotReached = -1, Reached = 0, Claimed = 1;
+
+    /// <summary>Midnight of the day.</summary>
+    public DateTime data;
+
+    public int point;
+
+    /// <summary>How often, by the kind of work.</summary>
+    public readonly int[] tasks = new int[(int)EverydayWorkType.End];
+
+    public readonly HashSet<int> claimed = [];
+
+    /// <summary>The friends who were visited.</summary>
+    public List<string> visitList = [];
+
+    public bool CanClaim(EverydayWorkReward reward) => point >= reward.needPoint && !claimed.Contains(reward.id);
+
+    /// <inheritdoc cref="SavedRecord.Exchange"/>
+    public void Exchange(SavedFields fields)
+    {
+        data = DateTime.TryParse(fields.Value("data", data.ToString(CultureInfo.InvariantCulture)), CultureInfo.InvariantCulture, out var day) ? day : default;
+        point = int.TryParse(fields.Value("point", point.ToString()), out var points) ? points : 0;
+        for (var type = 1; type < tasks.Length; type++)
+            tasks[type] = fields.Value("task" + type, tasks[type]);
+        foreach (var reward in EverydayWorkConfigManager.instance.workReward)
+            if (fields.Value("taskRwdGet" + reward.id, claimed.Contains(reward.id) ? Claimed : CanClaim(reward) ? Reached : NotReached, NotReached) == Claimed)
+                claimed.Add(reward.id);
+        visitList = fields.Texts("visitNeigborHomeList", visitList);
+    }
+}

@@ -1,0 +1,49 @@
+namespace Shopvane;
+
+/// <summary>What can be done today, and the chests that the points of it open.</summary>
+public class EverydayWorkDialog : Component
+{
+    public Grid rows;
+    public Slider progress;
+    public Label points;
+
+    /// <summary>Each stands on the bar at its points.</summary>
+    public EverydayWorkRweardUIItem[] rewards = [];
+
+    public override void Awake()
+    {
+        EverydayWorkManager.OnWorkItemDoneEvent += UpdateWrokReward;
+        EverydayWorkManager.OnWorkRewardGetEvent += UpdateWrokReward;
+    }
+
+    public override void OnDestroy()
+    {
+        EverydayWorkManager.OnWorkItemDoneEvent -= UpdateWrokReward;
+        EverydayWorkManager.OnWorkRewardGetEvent -= UpdateWrokReward;
+    }
+
+    public override void Start()
+    {
+        InitEverydayWork();
+        UpdateWrokReward();
+    }
+
+    /// <summary>What is done already comes last.</summary>
+    public void InitEverydayWork() => rows.Fill<EverydayWorkUIItem, EverydayWorkItem>(
+        EverydayWorkConfigManager.instance.workConfig.OrderBy(static work => EverydayWorkManager.Instance!.getTaskDoneTimes(work.id) >= work.times),
+        static (row, work) => row.Init(work));
+
+    public void UpdateWrokReward()
+    {
+        var manager = EverydayWorkManager.Instance!;
+        progress.Value = manager.getNormalizedPoint();
+        points.Text = GameText.Of("ui_WorkPoints", manager.getPoint());
+        var config = EverydayWorkConfigManager.instance;
+        var next = config.workReward.FirstOrDefault(manager.isCanRewardGet);
+        foreach (var (cell, reward) in rewards.Zip(config.workReward))
+        {
+            cell.Owner.LocalPosition = cell.Owner.LocalPosition with { X = progress.width * ((float)reward.needPoint / config.workRewardMaxPoint - 0.5f) };
+            cell.Init(reward, isNext: reward == next);
+        }
+    }
+}

@@ -1,0 +1,8 @@
+namespace Shopvane;
+
+/// <summary>The farm's button for the daily work.</summary>
+public class EverydayWorkDialogEnter : Component
+{
+    [Callable]
+    public void OnEverydayWork() => EverydayWorkManager.ShowDialog();
+}

@@ -1,0 +1,75 @@
+namespace Shopvane.Tests;
+
+/// <summary>Daily work in the started game.</summary>
+public sealed class DailyWorkTests : IClassFixture<StartedGame>
+{
+    private readonly GameDriver game;
+
+    public DailyWorkTests(StartedGame started)
+    {
+        game = started.Play;
+        Work.ClearData();
+    }
+
+    private static EverydayWorkManager Work => EverydayWorkManager.Instance!;
+
+    [Fact]
+    public void EachKindCountsUpToItsLimit()
+    {
+        for (var i = 0; i < 12; i++)
+            EverydayWorkManager.RaiseWorkTaskDone(EverydayWorkType.超市上货);
+        // No such work is in the list.
+        EverydayWorkManager.RaiseWorkTaskDone(EverydayWorkType.钓鱼);
+        Work.OnVisitNeighborHome("7");
+        Work.OnVisitNeighborHome("7");
+        Assert.Equal((10, 1, 12), (Work.getTaskDoneTimes(8), Work.getTaskDoneTimes(4), Work.getPoint()));
+    }
+
+    [Fact]
+    public void AChestPaysOnceAndTheNextDayClosesIt()
+    {
+        EarnTheFirstChest();
+        var coins = InventoryHelper.CountOf("coin");
+        EverydayWorkManager.ShowDialog();
+        game.Run(1f);
+        var chest = SceneObject.FindFirst<EverydayWorkDialog>()!.rewards[0];
+        chest.OnClickedGetReward();
+        chest.OnClickedGetReward();
+        Restore();
+        chest.OnClickedGetReward();
+        game.Run(5f);
+        Assert.Equal(coins + 400, InventoryHelper.CountOf("coin"));
+        Assert.False(Work.isCanRewardGet());
+
+        WQTime.setServerTime((WQTime.CurrentUnix() + WQTime.DAY) * 1000);
+        Assert.Equal((0, false), (Work.getPoint(), Work.isWorkRewardGet(1)));
+        WQTime.setServerTime(WQTime.CurrentUnix() * 1000);
+        WQUIManager.Instance!.CloseAllDialogs(true);
+    }
+
+    [Fact]
+    public void WhatWasDoneTodayIsSaved()
+    {
+        EarnTheFirstChest();
+        Work.OnVisitNeighborHome("7");
+        Restore();
+        Work.OnVisitNeighborHome("7");
+        Assert.Equal((10, 1, 22, true), (Work.getTaskDoneTimes(8), Work.getTaskDoneTimes(4), Work.getPoint(), Work.isCanRewardGet()));
+    }
+
+    private static void EarnTheFirstChest()
+    {
+        for (var i = 0; i < 10; i++)
+        {
+            EverydayWorkManager.RaiseWorkTaskDone(EverydayWorkType.超市上货);
+            EverydayWorkManager.RaiseWorkTaskDone(EverydayWorkType.清理垃圾);
+        }
+    }
+
+    private static void Restore()
+    {
+        var saved = Json.ReadMap(Json.Write(Work.GetBlobDataToSave()!))!;
+        Work.ClearData();
+        Work.RestoreFromBlobData(saved);
+    }
+}
