@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Diagnostics;
 using System.Numerics;
 using System.Runtime.InteropServices;
@@ -43,6 +44,11 @@ var idleCost = Best(() => App.Frame(1f / 60f));
 EngineObject.DestroyNow(idle);
 var emptyCost = Best(() => App.Frame(1f / 60f));
 
+var crowd = Crowd(5000);
+var since = Stopwatch.GetTimestamp();
+EngineObject.DestroyNow(crowd);
+var parting = Stopwatch.GetElapsedTime(since).TotalMilliseconds;
+
 var moving = Screenful();
 var time = 0f;
 var frameCost = Best(Frame);
@@ -66,6 +72,7 @@ var straightCost = Best(() =>
 Console.WriteLine($"A frame of {quads} quads in {batches} calls: {frameCost:0.000} ms; straight to OpenGL {straightCost:0.000} ms; {frameCost / straightCost:0.00} times");
 Console.WriteLine($"It allocates {allocated:0} bytes");
 Console.WriteLine($"5,000 empty updates: {idleCost - emptyCost:0.000} ms");
+Console.WriteLine($"5,000 objects of one name, each with a routine, go in {parting:0.0} ms");
 
 void Frame()
 {
@@ -82,6 +89,20 @@ static SceneObject Empty(int count)
     for (var i = 0; i < count; i++)
         all.Add<Idler>();
     return all;
+}
+
+static SceneObject Crowd(int count)
+{
+    var all = new SceneObject("Crowd");
+    for (var i = 0; i < count; i++)
+        new SceneObject("One", all).Add<Idler>().StartRoutine(Stay());
+    return all;
+
+    static IEnumerator Stay()
+    {
+        while (true)
+            yield return null;
+    }
 }
 
 static List<SceneObject> Screenful()
