@@ -8,6 +8,8 @@ public class SiloCard : StorageCard
     /// <summary>Away for goods that nobody buys out of a storage.</summary>
     public SceneObject sale;
 
+    public Sprite saleLook;
+
     /// <summary>Everything else on the card: it takes the middle when there is no sale.</summary>
     public SceneObject goods;
 
@@ -31,8 +33,9 @@ public class SiloCard : StorageCard
         PriceLabel.Text = _price.ToString("N0");
         sale.Active = item.showInSilo && _price > 0 && Dialog is { OverrideAction: null };
         goods.LocalPosition = goods.LocalPosition with { Y = sale.Active ? high : high - drop };
-        if (sale.GetInChildren<Button>() is { } button)
-            button.Enabled = SiloManager.Instance is not { SellsLeft: 0 };
+        var canSell = SiloManager.Instance is not { SellsLeft: 0 };
+        sale.Get<Button>()!.Enabled = canSell;
+        saleLook.SpriteName = canSell ? "button-green" : "button-grey";
     }
 
     [Callable]

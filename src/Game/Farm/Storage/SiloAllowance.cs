@@ -1,0 +1,50 @@
+namespace Shopvane;
+
+/// <summary>How many sales are left out of the storages; whoever can't wait for new ones gets them for gems.</summary>
+public class SiloAllowance : Component
+{
+    public Label text;
+    public SceneObject refill;
+    public Label price;
+
+    private int _buyThroughPrice;
+
+    public override void Update()
+    {
+        if (SiloManager.Instance is not { } silo)
+            return;
+        Owner.Children[0].Active = silo.SellsLeft >= 0;
+        refill.Active = silo.SellsLeft == 0;
+        if (silo.SellsLeft < 0)
+            return;
+        var left = Math.Max(0, silo.TimeLeftTillRefill);
+        text.Text = silo.SellsLeft > 0
+            ? VLoc.T2("Dialogs", "Silo_SalesLeft", "left", silo.SellsLeft, "all", SiloManager.TotalSellsAllowed) ?? ""
+            : VLoc.T2("Dialogs", "Silo_NextSales", "time", LocaleFormatter.formatDuration((int)left)) ?? "";
+        _buyThroughPrice = WQFastFinish.GetFastFinishCost(left);
+        price.Text = _buyThroughPrice.ToString("N0");
+    }
+
+    [Callable]
+    public void OnRefillSell()
+    {
+        if (InventoryHelper.Currency is not { } purse || SiloManager.Instance is not { SellsLeft: 0 } silo)
+            return;
+        var (gems, asked) = (InventoryHelper.HardCurrency, _buyThroughPrice);
+        if (purse.GetCount(gems) < asked)
+            WQEngineNotifications.RaiseNeedMorePremiumCurrency("silo", "refill_buythrough", asked, null, true, gems);
+        else
+            InventoryHelper.ConfirmCurrencyDeduction(gems, asked, purse, Refill);
+
+        // The hour may have passed meanwhile.
+        void Refill()
+        {
+            if (silo.SellsLeft != 0 || !InventoryHelper.Pay(gems, asked, "SiloRefillBuyThrough", "silo"))
+                return;
+            silo.Refill();
+            WQGameManager.RequestSaveUserBlob();
+            WQGameNotifications.RaiseFarmStorageChanged(FarmStorageType.Silo, "", 0);
+            WQGameNotifications.RaiseFarmStorageChanged(FarmStorageType.Barn, "", 0);
+        }
+    }
+}
