@@ -9,7 +9,8 @@ public sealed class MarketGuideTests(StartedGame started) : IClassFixture<Starte
         var game = started.Play;
         var (first, closed, second, robot) = (Quest("02"), Quest("03"), Quest("Shops"), Quest("RobotEnd"));
         closed.requirements = new ProtoExpression { rpnStream = ["1", "2", ">"] };
-        game.Run(0.1f);
+        // The clouds part first.
+        game.WaitFor(() => first.runtimeState == ProtoQuestState.Active, "The first lesson does not begin");
         Assert.Equal((ProtoQuestState.Active, ProtoQuestState.Idle), (first.runtimeState, second.runtimeState));
         Assert.True(FTUEManager.IsOnRails());
         Assert.Same(first, LocalMonitor.cur_quest);

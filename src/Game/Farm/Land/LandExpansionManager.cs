@@ -64,6 +64,9 @@ public partial class LandExpansionManager : SavedComponent, IGestureListener
     public static string GetId(Vector3 place) => BuildKey(
         ObstructionToExpansionX(WQObstructionManager.IsoToObstructionX(place.X)), ObstructionToExpansionZ(WQObstructionManager.IsoToObstructionZ(place.Z)));
 
+    /// <summary>A place under the mist, which the player has yet to buy.</summary>
+    public static bool IsWild(Vector3 place) => Instance is { } land && !land.IsPurchased(GetId(place));
+
     public ProtoLandExpansion? GetLandExpansion(string key) => plots.GetValueOrDefault(key);
 
     public bool IsPurchased(string id) => Purchased.Contains(id) || GetLandExpansion(id)?.hero == "purchased";

@@ -19,7 +19,7 @@ public class RemovableObstacle : WQTouchBehavior, IToolInteractDelegate
 
     public override bool OnTouch(WQGestureEvent gesture)
     {
-        if (gesture is not WQTapEvent || _clearing || WQGameManager.VisitMode || Record is not { costType: { } tool } record)
+        if (gesture is not WQTapEvent || _clearing || WQGameManager.VisitMode || Record is not { costType: { } tool } record || LandExpansionManager.IsWild(Owner.Position))
             return false;
         if (ObstacleStage.HasRoomFor(record))
             ToasterHelper.ShowInfoToaster(VLoc.T("Dialogs", "Clearable_Toaster") ?? "", NoticeSeconds, customIcon: "shovel");

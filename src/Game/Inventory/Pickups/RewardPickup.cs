@@ -131,9 +131,11 @@ public abstract class RewardPickup : Component
 
     protected Tween Pop(float factor) => Tween.Scale(Icon.Owner, Icon.Owner.LocalScale * factor, 0.1f).With(Ease.InOutElastic);
 
-    /// <summary>"+3 coins".</summary>
-    protected string AmountText() =>
-        VLoc.T2("App", Count < 0 ? "doober_negative" : "doober_positive", ["count", Count, "thing", VLoc.TK("Item", Item + "_name", "", Count)]) ?? "";
+    /// <summary>"+3 coins" or "-1 coin".</summary>
+    protected static string AmountText(string item, int amount) =>
+        VLoc.T2("App", amount < 0 ? "doober_negative" : "doober_positive", ["count", amount, "thing", VLoc.TK("Item", item + "_name", "", Math.Abs(amount))]) ?? "";
+
+    protected string AmountText() => AmountText(Item, Count);
 
     protected virtual void OnReachHudReadout() => Credit();
 

@@ -44,7 +44,7 @@ public class WQDoober : DroppedPickup
     }
 
     protected override void ShowText() => WQFlyOffTextManager.Instance?.SpawnText(
-        isSOW ? $"-{Amount}{VLoc.T("Item", "coin_name")}" : AmountText(), Icon.Owner.Position, 1.5f, TextColor, isSOW, true, inMarketHud);
+        isSOW ? AmountText(Item, -Count) : AmountText(), Icon.Owner.Position, 1.5f, TextColor, isSOW, true, inMarketHud);
 
     protected override void RaiseDropped() => RaiseDooberDropped(ResourceType);
 

@@ -101,7 +101,7 @@ public partial class SuperMarket
 
     private IEnumerator StartAllLogic()
     {
-        while (MarketHud.isVisitMode || FTUEManager.IsOnRails())
+        while (MarketHud.isVisitMode || isLessonDue || FTUEManager.IsOnRails())
             yield return null;
         SetTargets(MarketConst.AddNum);
         yield return null;

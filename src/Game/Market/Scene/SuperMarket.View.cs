@@ -160,10 +160,18 @@ public partial class SuperMarket : IGestureListener
         MarketGuideManager.StartQuest(quest!);
     }
 
+    /// <summary>From the opening until the clouds have parted.</summary>
+    private bool isLessonDue;
+
     /// <summary>Starts the market's tutorial quests one after another.</summary>
     [Callable]
     private IEnumerator AdvanceQuest()
     {
+        // The first words are not for the clouds, and the first customers wait for them.
+        isLessonDue = MarketGuideManager.GetUnConmletedQuest() != null;
+        while (LoadingScreenController.instance != null || CloudTransition.Instance?.IsPlaying == true)
+            yield return null;
+        isLessonDue = false;
         while (true)
             if (_quest != null && !MarketGuideManager.IsQuestCompleted(_quest) || !ProcessQuest())
                 yield return null;

@@ -14,6 +14,9 @@ public class OrderBoardMerchantDialog : MerchantDialog
     /// <summary>All the orders; they move up when there is no bonus bar.</summary>
     public SceneObject? ScrollablePanel;
 
+    /// <summary>Says why a young farm's board is nearly empty.</summary>
+    public SceneObject? NoOthers;
+
     /// <summary>Orders filled since the board was opened.</summary>
     [Runtime]
     public int merchantCount;
@@ -68,6 +71,7 @@ public class OrderBoardMerchantDialog : MerchantDialog
     {
         base.LayOut();
         BasicItemGrid.Alive()?.Reposition();
+        NoOthers.Show(ItemGrid.Alive()?.Owner.Children.Count == 0);
     }
 
     protected override void OfferCellSoldCallback(MerchantOfferCell cell)

@@ -55,12 +55,17 @@ public static class QuestHelp
     private static SceneObject? Find(ProtoQuestTask task) => task.type switch
     {
         QuestTaskType.MillStartedEvent or QuestTaskType.MillCompletedEvent => FindProducer((task.param ?? "").Replace("_loot", "")),
-        QuestTaskType.ClearDebris => SceneObject.FindAll<WQDataScript>().Find(static thing => thing.Data is ProtoObstacles).Alive()?.Owner,
+        QuestTaskType.ClearDebris => FindDebris(),
         QuestTaskType.MarketSell or QuestTaskType.MarketSellOffers =>
             (MerchantBehavior.GetInstanceById(task.param2 ?? "").Alive() ?? MerchantBehavior.Instance).Alive()?.Owner,
         QuestTaskType.TrollMerchant => SceneObject.FindFirst<TrollMerchantBehavior>().Alive()?.Owner,
         _ => null,
     };
+
+    /// <summary>The nearest that lies on the player's own land.</summary>
+    private static SceneObject? FindDebris() =>
+        SceneObject.FindAll<RemovableObstacle>().Select(static debris => debris.Owner)
+            .Where(static debris => !LandExpansionManager.IsWild(debris.Position)).MinBy(LessonOverlay.DistanceFromMiddle);
 
     /// <summary>The record itself, its first kind, or anything of its group.</summary>
     private static SceneObject? FindProducer(string id) =>

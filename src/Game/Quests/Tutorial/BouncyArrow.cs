@@ -66,6 +66,7 @@ public partial class BouncyArrow : Component
         }
         if (!isFlying)
             Owner.Position = Rest();
+        ShowPicture();
     }
 
     private void Attach(SceneObject? obj, Vector3? pos, ArrowDirection dir, float uiOffsetY, float uiOffsetX, ArrowType arrowType)
@@ -73,8 +74,7 @@ public partial class BouncyArrow : Component
         StopFlight();
         (_target, _lastAttach, place, _dir, _arrowType) = (obj, obj, pos, dir, arrowType);
         offset = new Vector2(uiOffsetX, uiOffsetY);
-        Lead_Arrow.Active = arrowType == ArrowType.Arrow;
-        Lead_Finger.Active = arrowType == ArrowType.Finger;
+        ShowPicture();
         Owner.Active = true;
         Owner.LocalRotation = Maths.FromEuler(new Vector3(0f, 0f, dir switch
         {
@@ -86,6 +86,15 @@ public partial class BouncyArrow : Component
         Owner.Position = Rest();
         // The hand must not hang out of the window.
         Lead_Finger.LocalEuler = new Vector3(0f, 0f, Owner.Position.Y < LowerEdge ? 180f : 0f);
+    }
+
+    /// <summary>Not over a window or a tool that stands in front of the place.</summary>
+    private void ShowPicture()
+    {
+        var isHidden = !WQTouchManager.IsOnInterface(_target)
+            && (WQUIManager.Instance is { HasOpenWindow: true } || ToolInteractController.Instance is { IsInteracting: true });
+        Lead_Arrow.Active = !isHidden && _arrowType == ArrowType.Arrow;
+        Lead_Finger.Active = !isHidden && _arrowType == ArrowType.Finger;
     }
 
     /// <summary>Beside the target, on the side from which it points.</summary>

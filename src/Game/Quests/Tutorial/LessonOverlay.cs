@@ -7,9 +7,13 @@ public static class LessonOverlay
 
     public static readonly Layer Layer = "Lessons";
 
-    /// <summary>What a lesson means by a name: a button of the HUD before the rest of the interface, and that before the world.</summary>
+    /// <summary>
+    /// What a lesson means by a name: a button of the HUD before the rest of the interface, and that before the world. Of several
+    /// stumps it is the one in view, on the player's own land.
+    /// </summary>
     public static SceneObject? Find(string name) =>
-        SceneObject.FindAll<Collider>().Select(static touchable => touchable.Owner).Where(o => o.Name == name && o.ActiveInHierarchy).MinBy(DistanceFromPlayer)
+        SceneObject.FindAll<Collider>().Select(static touchable => touchable.Owner).Where(o => o.Name == name && o.ActiveInHierarchy)
+            .MinBy(static o => WQTouchManager.IsOnInterface(o) ? (DistanceFromPlayer(o), false, 0f) : (DistanceFromPlayer(o), LandExpansionManager.IsWild(o.Position), DistanceFromMiddle(o)))
         // What came with the land has its plain name, and what was bought says that it is a copy.
         ?? SceneObject.FindActive(name) ?? (name.EndsWith(Copy, StringComparison.Ordinal) ? Find(name[..^Copy.Length]) : null);
 
@@ -21,6 +25,10 @@ public static class LessonOverlay
 
     public static Vector3 PlaceOf(Vector3 point, Camera? from) =>
         from == null || Camera.Showing(Layer) is not { } to ? point : to.ViewportToWorld(from.WorldToViewport(point)) with { Z = 0f };
+
+    /// <summary>In parts of the window, as its camera sees it now.</summary>
+    public static float DistanceFromMiddle(SceneObject o) =>
+        Camera.Showing(o.Layer)?.WorldToViewport(o.Position) is { } place ? Vector2.Distance(new Vector2(place.X, place.Y), new Vector2(0.5f)) : float.MaxValue;
 
     private static int DistanceFromPlayer(SceneObject o) =>
         !WQTouchManager.IsOnInterface(o) ? 2 : o.GetInParents<WQHud>() == null ? 1 : 0;

@@ -23,6 +23,12 @@ public class LimitInteractionAction : WQProtoActionController
         _hasStarted = true;
         if (WQGameManager.VisitMode)
             return;
+        // Whoever was quicker than the lesson is on his way already, and must not be held back.
+        if (CloudTransition.flag)
+        {
+            _isComplete = true;
+            return;
+        }
         if (NeedsTarget)
         {
             target = LessonOverlay.Find(Name);

@@ -6,15 +6,30 @@ public class ShowWorldArrowAction(WQProtoAction data) : InstantAction(data)
     /// <summary>The data counts in UI units.</summary>
     private const float Unit = 2f / 720f;
 
+    /// <summary>From the middle, in parts of the window: what lies farther out may be hidden by buttons, and comes as near as this.</summary>
+    private const float WellInView = 0.32f, Near = 0.17f;
+
     protected override void Perform()
     {
         var offset = GetInt(Data.param5) * Unit;
         if (string.IsNullOrEmpty(Data.param4))
             BouncyArrow.AttachArrowToWorld(null, new Vector3(GetFloat(Data.param1), 0f, GetFloat(Data.param2)), ArrowDirection.Down, offset, 0f);
         else if (LessonOverlay.Find(Data.param4) is { } target)
+        {
             // Over what has a size the arrow finds its height by itself.
             BouncyArrow.AttachArrow(target, ArrowDirection.Down, target.Get<Collider>() == null ? offset : 0f, 0f);
+            if (!WQTouchManager.IsOnInterface(target))
+                BringIntoView(target);
+        }
         else
             TryLater();
+    }
+
+    /// <summary>No farther than needed: the rest of the place stays where the player knows it.</summary>
+    private static void BringIntoView(SceneObject target)
+    {
+        var distance = LessonOverlay.DistanceFromMiddle(target);
+        if (distance > WellInView && WQRtsCameraController.Instance is { } camera)
+            WQRtsCameraController.FocusCameraAt(Vector3.Lerp(target.Position, camera.GetCameraFocus(Vector3.Zero), Near / distance), null);
     }
 }
