@@ -33,6 +33,7 @@ public sealed class GameSpecificStartup : Component
         Owner.Add<QuestHooks>();
         Owner.Add<QuestRewardManager>();
         Owner.Add<EverydayWorkManager>();
+        Owner.Add<MidLevelManager>();
         Owner.Add<VLocManager>();
         Owner.Add<VaultManager>();
         Owner.Add<SiloManager>();

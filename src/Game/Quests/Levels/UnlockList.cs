@@ -1,13 +1,14 @@
 namespace Shopvane;
 
-/// <summary>A row of what a level brings, at most four things, which hop by turns.</summary>
+/// <summary>A row of what a level brings, whose cells hop by turns.</summary>
 public class UnlockList : Component
 {
-    private const int Most = 4;
     private const float Turn = 3f;
 
     /// <summary>Between the middles of two cells; a little more room while there are few.</summary>
     public float cellWidth = 155f, wideCellWidth = 165f;
+
+    public int most = 4;
 
     private readonly List<LevelUpItemCell> _cells = [];
     private SceneObject template;
@@ -42,7 +43,7 @@ public class UnlockList : Component
         foreach (var cell in _cells)
             DestroyNow(cell.Owner);
         _cells.Clear();
-        foreach (var (icon, text) in things.Take(Most))
+        foreach (var (icon, text) in things.Take(most))
         {
             var cell = Instantiate(template, Owner);
             cell.Active = true;

@@ -1,0 +1,72 @@
+namespace Shopvane;
+
+/// <summary>A gift on the way to the next level, and what that level will bring.</summary>
+public class MidLevelDialog : Component
+{
+    private const string Texts = "Dialogs";
+
+    public Label TitleLabel, BodyLabel, UnlockLabel;
+    public Slider XpProgressBar;
+
+    /// <summary>Where the gift lies between the two levels.</summary>
+    public SceneObject gift;
+
+    public Label fromLevel, toLevel;
+    public Grid RewardGrid;
+    public UnlockList unlocks;
+
+    /// <summary>The two halves; the first takes all the room when the next level brings nothing new.</summary>
+    public SceneObject RewardGroup, ItemGroup;
+
+    public Sprite RewardInset;
+
+    private Action? closeCallback;
+
+    /// <summary>One has come up.</summary>
+    public static event Action? LevelUpDialogShown;
+
+    public override void Start() => LevelUpDialogShown?.Invoke();
+
+    /// <param name="data">The gift.</param>
+    /// <param name="callback">Runs once, when the gift is the player's.</param>
+    public void Setup(ProtoCustomMidLevelDialog data, Action callback)
+    {
+        closeCallback = callback;
+        ShowWay(data);
+        var rewards = MidLevelManager.PeekRewards(data);
+        RewardGrid.cell = RewardGrid.cell with { X = rewards.Count > 3 ? 112f : 150f };
+        RewardGrid.Fill<MidLevelItemCell, KeyValuePair<string, int>>(rewards, static (cell, reward) => cell.Setup(reward.Key, reward.Value));
+        ItemGroup.Active = unlocks.Count > 0;
+        if (ItemGroup.Active)
+            return;
+        RewardGroup.LocalPosition = RewardGroup.LocalPosition with { X = 0f };
+        RewardInset.Owner.LocalScale = RewardInset.Owner.LocalScale with { X = 800f };
+    }
+
+    [Callable]
+    public void OnDialogClosing()
+    {
+        if (closeCallback is not { } done)
+            return;
+        closeCallback = null;
+        foreach (var (place, cell) in RewardGrid.Owner.GetAllInChildren<MidLevelItemCell>().Index())
+            cell.DropDoober(place);
+        done();
+    }
+
+    private void ShowWay(ProtoCustomMidLevelDialog data)
+    {
+        if (WQProtoDatabase.GetProtoLevelForXp(data.xpRequirement) is not { } from)
+            return;
+        var next = from.level + 1;
+        TitleLabel.Text = VLoc.T2(Texts, string.IsNullOrEmpty(data.customTitle) ? "MidLevel_Title" : data.customTitle, "level", next) ?? "";
+        BodyLabel.Text = VLoc.T2(Texts, "MidLevel_SubTitle", "level", next) ?? "";
+        UnlockLabel.Text = VLoc.T2(Texts, "MidLevel_Unlock", "level", next) ?? "";
+        (fromLevel.Text, toLevel.Text) = (from.level.ToString(), next.ToString());
+        var to = WQProtoDatabase.GetProtoLevelForLevel(next);
+        XpProgressBar.Value = to?.level != next ? 1f : (data.xpRequirement - from.xpRequirement) / (float)(to.xpRequirement - from.xpRequirement);
+        gift.LocalPosition = gift.LocalPosition with { X = XpProgressBar.width * (XpProgressBar.Value - 0.5f) };
+        if (WQProtoDatabase.All<ProtoCustomLevelUpDialog>().FirstOrDefault(record => record.level == next) is { } news)
+            unlocks.Show(news);
+    }
+}

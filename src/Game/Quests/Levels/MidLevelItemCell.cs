@@ -1,0 +1,31 @@
+namespace Shopvane;
+
+/// <summary>Part of a gift between two levels.</summary>
+public class MidLevelItemCell : Component
+{
+    public Sprite Icon;
+    public Label Label;
+
+    private string itemId = "";
+    private int amount;
+
+    public void Setup(string item, int count)
+    {
+        (itemId, amount) = (item, count);
+        if (ItemManager.Instance?.GetItem(item) is not { } record)
+            return;
+        Icon.SetSpriteToFit(record.icon);
+        Icon.Get<ItemTooltip>()!.Item = record;
+        Label.Text = VLoc.T2("Dialogs", "MidLevel_Reward", "amount", count, "itemName", record.GetItemNameToken(count)) ?? "";
+    }
+
+    /// <summary>Lets it fly to its counter.</summary>
+    /// <param name="place">Among the parts of the gift, which leave one after the other.</param>
+    public void DropDoober(int place)
+    {
+        var position = Icon.Owner.Position;
+        var pickup = WQUIManager.Instance!.CreateMyDoober(itemId, amount, position, 0f, false, 1, 0);
+        pickup.Position = position;
+        pickup.Get<MyDoober>()!.pauseTime = 0.6f + 0.4f * place;
+    }
+}

@@ -1,0 +1,44 @@
+using Shopvane.LocalServices;
+
+namespace Shopvane.Tests;
+
+/// <summary>Gifts between two levels, in the started game.</summary>
+public sealed class GiftOnTheWayTests(StartedGame started) : IClassFixture<StartedGame>
+{
+    private readonly GameDriver game = started.Play;
+
+    [Fact]
+    public void ANewLevelTakesThePlaceOfTheGiftsBeforeItAndEachGiftPaysOnce()
+    {
+        var gifts = WQProtoDatabase.All<ProtoCustomMidLevelDialog>().Select(static gift => gift.xpRequirement).ToList();
+        Gain(gifts[0] + 1);
+        Assert.False(IsOffered());
+        Gain(1);
+        Assert.False(IsOffered());
+
+        Gain(gifts[1] - WQLevelManager.XPCount);
+        Assert.False(IsOffered());
+        Gain(gifts[2] - 1 - WQLevelManager.XPCount);
+        Gain(1);
+        Assert.True(IsOffered());
+        var gems = InventoryHelper.CountOf("key");
+        var dialog = SceneObject.FindFirst<MidLevelDialog>()!;
+        dialog.OnDialogClosing();
+        WQUIManager.Instance!.CloseDialog(dialog.Owner);
+        game.Run(5f);
+        Gain(1);
+        Assert.Equal((gems + 1, false), (InventoryHelper.CountOf("key"), IsOffered()));
+    }
+
+    private static bool IsOffered() => SceneObject.FindFirst<MidLevelDialog>() != null;
+
+    private void Gain(int xp)
+    {
+        new Shopkeeper(game).CloseDialogs();
+        InventoryHelper.Currency!.Add("xp", xp, "");
+        game.Run(2f);
+        if (!IsOffered())
+            new Shopkeeper(game).CloseDialogs();
+        game.Run(2f);
+    }
+}
