@@ -69,6 +69,10 @@ public sealed class WholesalerTests(StartedGame started) : IClassFixture<Started
         // The rest for gems; the game closes before he can thank.
         JourneySteps.All["have"]("key 100");
         game.Tap("Wholesaler(Clone)/Fill");
+        game.Run(1f);
+        // A dear wish is asked about first.
+        if (game.Find("BuyoutNotice(Clone)/Buy") != null)
+            game.Tap("BuyoutNotice(Clone)/Buy");
         Assert.InRange(Count("key"), 60, 99);
         var gems = Count("key");
         var stamp = MerchantManager.PeekStampReward();
