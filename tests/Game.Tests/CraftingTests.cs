@@ -103,7 +103,7 @@ public sealed class CraftingTests : IDisposable
         game.Drag(Bread, Oven);
         Have("key", 5);
         game.Run(1f);
-        var price = int.Parse(game.Text("Crafting(Clone)/Queue/Running/Finish/Text"));
+        var price = int.Parse(game.Text("Crafting(Clone)/Queue/Running/Finish/Price"));
         game.Tap("Crafting(Clone)/Queue/Running/Finish");
         game.Run(2f);
         Assert.Equal((5 - price, 1, 0), (InventoryHelper.CountOf("key"), Made, Bakery.WaitingJobCount));

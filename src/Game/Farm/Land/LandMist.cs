@@ -11,6 +11,9 @@ public class LandMist : Component
     /// <summary>In cells: how far from the farm's edge the first puffs stand, so that they cover no house.</summary>
     private const float RoomAbove = 2.3f, RoomBelow = 2.6f, RoomBeside = 0.8f;
 
+    /// <summary>The shade on the ground fades at its rim: its picture is so much larger than what it darkens.</summary>
+    private const float SoftRim = 64f / 48f;
+
     /// <summary>Plots around the farm that can be seen.</summary>
     private const int Sight = 2, Ahead = 3;
 
@@ -97,7 +100,7 @@ public class LandMist : Component
             Layer = mist.Layer,
             LocalPosition = new Vector3((low.X + high.X) / 2f, 0f, (low.Y + high.Y) / 2f),
             LocalEuler = new Vector3(90f, 0f, 0f),
-            LocalScale = new Vector3(high.X - low.X + 60f, high.Y - low.Y + 60f, 1f),
+            LocalScale = new Vector3(high.X - low.X + 30f, high.Y - low.Y + 30f, 1f / SoftRim) * SoftRim,
         };
         var ground = shade.Add<Sprite>();
         (ground.AtlasName, ground.SpriteName, ground.depth) = ("farm", "mist-ground", -60);

@@ -8,6 +8,7 @@ public class TuJianCard : Component
     public Sprite iconSprite2;
     public Label iconName2;
     public Label coinLable;
+    public SceneObject coinIcon;
 
     /// <summary>Leads there.</summary>
     public SceneObject GoButton;
@@ -34,7 +35,9 @@ public class TuJianCard : Component
         Show(iconSprite2, source?.marketIcon, ref sourceSize);
         iconName.Text = record.GetItemTitle();
         iconName2.Text = (source as ProtoData)?.GetItemTitle() ?? "";
-        coinLable.Text = record.offerPrice.ToString("N0");
+        // Materials are found, and nobody buys them.
+        coinLable.Text = record.offerPrice > 0 ? record.offerPrice.ToString("N0") : "";
+        coinIcon.Active = record.offerPrice > 0;
         var isYoung = WQLevelManager.CurLevel < (source?.levelUnlock ?? 0);
         LockedObject.Active = isYoung;
         UnLockLevelLabel.Text = (source?.levelUnlock ?? 0).ToString();

@@ -184,7 +184,7 @@ public partial class CraftingDialog : Component, IHardwareBackButtonHandler, ICr
             for (var i = 0; i < grid.Length; i++)
             {
                 grid[i].Hold(null);
-                grid[i].Owner.Active = i < RowLength || !isLow;
+                grid[i].Owner.Active = (i < RowLength || !isLow) && (grid == CraftGridLeft || items.Count > RowLength);
             }
         for (var i = 0; i < items.Count; i++)
         {
