@@ -50,16 +50,18 @@ public sealed class LocalForms : IFormServer
         }
     }
 
+    internal static List<OrderedMap> Neighbours() => QXUtil.GetList(Read("neighbours.json"), "userList") ?? [];
+
     private OrderedMap Friends()
     {
-        var users = (QXUtil.GetList(Read("neighbours.json"), "userList") ?? []).Where(user => !removed.Contains($"{user["id"]}")).ToList();
+        var users = Neighbours().Where(user => !removed.Contains($"{user["id"]}")).ToList();
         foreach (var user in users)
             user["name"] = user.GetValueOrDefault(LanguageMgr.Instance?.CurLanguageType == SystemLanguage.Chinese ? "nameZh" : "name");
         return new OrderedMap
         {
             ["curNum"] = users.Count,
             ["maxNum"] = MostFriends,
-            ["canSteal"] = users.Select(static user => user["id"]).Where(static id => BuiltInFarm.HasRipe($"{id}")).ToList(),
+            ["canSteal"] = users.Select(static user => user["id"]).Where(static id => BuiltInFarm.HasRipe($"{id}") || LocalTrees.CanRaid($"{id}")).ToList(),
             ["userList"] = users.ToList<object?>(),
         };
     }

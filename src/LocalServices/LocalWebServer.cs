@@ -1,4 +1,5 @@
 using System.Net;
+using Shopvane.Engine;
 
 namespace Shopvane.LocalServices;
 
@@ -11,30 +12,50 @@ public sealed class LocalWebServer() : DelegatingHandler(HTTP.Request.MakeHandle
     /// <summary>No real host can have this name.</summary>
     public const string Address = "http://shopvane.invalid/";
 
-    private readonly Dictionary<string, Func<HttpRequestMessage, byte[]?>> answers = [];
+    private readonly Dictionary<string, Func<HttpRequestMessage, Task<byte[]?>>> answers = [];
 
     /// <param name="path">What the address goes on with, as in "runtime/"; the longest that fits answers.</param>
     /// <param name="answer">Runs on any thread. Null is "not found".</param>
-    public void Add(string path, Func<HttpRequestMessage, byte[]?> answer)
+    public void Add(string path, Func<HttpRequestMessage, byte[]?> answer) => AddLater(path, request => Task.FromResult(answer(request)));
+
+    /// <summary>The same for an answer that looks at the game: it runs between two frames.</summary>
+    public void AddBetweenFrames(string path, Func<HttpRequestMessage, byte[]?> answer) => AddLater(path, request =>
     {
-        lock (answers)
-            answers[path] = answer;
-    }
+        var done = new TaskCompletionSource<byte[]?>(TaskCreationOptions.RunContinuationsAsynchronously);
+        App.Post(() =>
+        {
+            try
+            {
+                done.SetResult(answer(request));
+            }
+            catch (Exception e)
+            {
+                done.SetException(e);
+            }
+        });
+        return done.Task;
+    });
 
     protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellation)
     {
         var address = request.RequestUri?.AbsoluteUri ?? "";
         return address.StartsWith(Address, StringComparison.Ordinal)
-            ? Task.FromResult(Answer(request, address[Address.Length..]))
+            ? Answer(request, address[Address.Length..], cancellation)
             : base.SendAsync(request, cancellation);
     }
 
-    private HttpResponseMessage Answer(HttpRequestMessage request, string path)
+    private void AddLater(string path, Func<HttpRequestMessage, Task<byte[]?>> answer)
     {
-        Func<HttpRequestMessage, byte[]?>? answer;
+        lock (answers)
+            answers[path] = answer;
+    }
+
+    private async Task<HttpResponseMessage> Answer(HttpRequestMessage request, string path, CancellationToken cancellation)
+    {
+        Func<HttpRequestMessage, Task<byte[]?>>? answer;
         lock (answers)
             answer = answers.Where(pair => path.StartsWith(pair.Key, StringComparison.Ordinal)).MaxBy(static pair => pair.Key.Length).Value;
-        var body = answer?.Invoke(request);
+        var body = answer is null ? null : await answer(request).WaitAsync(cancellation).ConfigureAwait(false);
         return new HttpResponseMessage(body is null ? HttpStatusCode.NotFound : HttpStatusCode.OK)
         {
             Content = new ByteArrayContent(body ?? []),

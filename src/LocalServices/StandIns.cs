@@ -51,8 +51,7 @@ public static class StandIns
         var server = new LocalWebServer();
         server.Add("runtime/liveRev.JSON", static _ => "1"u8.ToArray());
         server.Add("runtime/1.runtimeConfig.JSON", static _ => RuntimeValues());
-        // Nobody has planted a money tree yet.
-        server.Add("Vandrel/Tobo", static _ => "{\"status\":0}"u8.ToArray());
+        server.AddBetweenFrames("Vandrel/Tobo?logic=Tree", LocalTrees.Answer);
         return server;
     }
 

@@ -107,7 +107,7 @@ public sealed partial class SocketManager
         Prefs.Save();
         QxLog.Info("net", "socket connect to game logic server success");
         if (gameDidLoad)
-            MoneyTreeManager.Instance.AfterOnlineGetTreeState();
+            MoneyTreeManager.Instance?.AfterOnlineGetTreeState();
         FriendSystemManager.UpdateInviteDatas();
     }
 

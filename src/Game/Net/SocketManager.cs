@@ -111,6 +111,6 @@ public sealed partial class SocketManager : Component
         gameDidLoad = true;
         WQEngineNotifications.GameDidLoad -= GameDidLoad;
         if (IsOnline())
-            MoneyTreeManager.Instance.AfterOnlineGetTreeState();
+            MoneyTreeManager.Instance?.AfterOnlineGetTreeState();
     }
 }

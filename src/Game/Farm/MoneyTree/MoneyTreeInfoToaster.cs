@@ -24,6 +24,14 @@ public class MoneyTreeInfoToaster : TimedToaster
 
     private double readyAt;
 
+    public override void Awake()
+    {
+        base.Awake();
+        MoneyTreeScript.MoneyTreeStateChangedEvent += Setup;
+    }
+
+    public override void OnDestroy() => MoneyTreeScript.MoneyTreeStateChangedEvent -= Setup;
+
     public void Setup(MoneyTreeState state)
     {
         readyAt = Clock.RealTime + state.growingSeconds;
@@ -35,7 +43,7 @@ public class MoneyTreeInfoToaster : TimedToaster
         AmountLabel.Write(Number(state.product));
         AmountLabel2.Write(Number(state.product));
         LevelLabel.Write($"+{bonus}%");
-        remainLabel.Write(Number(state.product + state.stealFailProduct - state.stealProduct));
+        remainLabel.Write(Number(state.Left));
         LevelLabel2.Write(Text("MoneyTree_Level", state.kelvLevel));
         StealLabel.Write(Text("MoneyTree_Times", state.stealCount));
         SuccessLabel.Write(Text("MoneyTree_Times", state.defenceCount));

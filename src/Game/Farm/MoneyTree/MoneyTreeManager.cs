@@ -1,45 +1,205 @@
+using System.Globalization;
+
 namespace Shopvane;
 
-/// <summary>The player's money tree. It does not stand on the farm yet; what the server knows of it is asked once in each run.</summary>
-public sealed class MoneyTreeManager : Singleton<MoneyTreeManager>
+/// <summary>Knows the money trees: the player's own, the one of the friend who is visited, and that of the friend whom everybody has.</summary>
+public sealed partial class MoneyTreeManager : Component
 {
-    private const int Success = 1;
+    /// <summary>The highest level of a helper.</summary>
+    public const int MaxLevel = 30;
 
-    private bool hasGotStateConnectDone;
+    /// <summary>The first crop is free, and is picked without a server.</summary>
+    internal const string FirstCrop = "firstMoneyTree";
 
-    /// <summary>Null until the server has told.</summary>
+    private const string SavedAt = "mticks";
+    private const int FirstCropLevel = 5;
+
+    /// <summary>What trees cost and bear, by level.</summary>
+    public TextAsset xmlPath;
+
+    /// <summary>What helpers add, by level.</summary>
+    public TextAsset xmlPathMate;
+
+    private readonly Dictionary<int, MoneyTreeConfig> configs = [];
+    private readonly Dictionary<int, Dictionary<int, MateAddition>> additon = [];
+
+    private double timestamp;
+
+    public static MoneyTreeManager? Instance { get; private set; }
+
+    /// <summary>Null until something is known.</summary>
     public MoneyTreeState? myState { get; private set; }
 
-    /// <summary>Called when the game is both loaded and online.</summary>
-    public void AfterOnlineGetTreeState()
+    public MoneyTreeState? otherState { get; private set; }
+
+    public VashTreeState? VashState { get; set; }
+
+    /// <summary>The tree as it stands on the farm.</summary>
+    [Runtime] public MoneyTreeScript? MoneyTree { get; set; }
+
+    public MoneyTreeState MyState
     {
-        if (hasGotStateConnectDone)
-            return;
-        hasGotStateConnectDone = true;
-        RequestTreeState(SocialNet.UserID, state => myState = state ?? myState);
+        get
+        {
+            if (myState is null)
+                CreateEmptyState();
+            return myState!;
+        }
+        set => myState = value;
     }
 
-    /// <param name="uid">Whose tree.</param>
-    /// <param name="callback">Gets null when there is none, or no answer.</param>
-    public static void RequestTreeState(ulong uid, Action<MoneyTreeState?> callback)
+    /// <summary>The visited friend's; it is shown at once.</summary>
+    public MoneyTreeState? OtherState
     {
-        if (SocialNet.ip.Length == 0)
+        get => otherState;
+        set
         {
-            callback(null);
-            return;
+            otherState = value;
+            MoneyTree.Alive()?.Setup(value);
         }
-        new HTTP.Request("GET", $"{SocialNet.WEB_URL}?logic=TreeStatus&id={uid}").Send(request => callback(Read(request, uid)));
     }
 
-    private static MoneyTreeState? Read(HTTP.Request request, ulong uid)
+    public override void Attached() => Instance = this;
+
+    public override void Awake()
     {
-        if (SocialNet.checkRequestForErrors(request, false))
+        foreach (var row in new XmlTable(xmlPath.Text, xmlPath.AssetPath).Select("Trees>0>Tree"))
         {
-            QxLog.Info("net", $"get uid={uid} money tree state error: {request.exception?.Message}");
-            return null;
+            var config = row.Row<MoneyTreeConfig>();
+            configs[config.lv] = config;
         }
-        if (Json.ReadMap(request.response!.Text) is not { } map || SavedValue.Read(map, "status", 0) != Success)
-            return null;
-        return MoneyTreeState.ParseTreeJson(map) is { } tree && tree.uid == uid ? tree : null;
+        foreach (var row in new XmlTable(xmlPathMate.Text, xmlPathMate.AssetPath).Select("RolePluss>0>RolePlus"))
+        {
+            var addition = row.Row<MateAddition>();
+            if (!additon.TryGetValue(addition.id, out var levels))
+                additon[addition.id] = levels = [];
+            levels[addition.lv] = addition;
+        }
     }
+
+    public override void Start()
+    {
+        timestamp = Clock.RealTime;
+        StartRoutine(LoadMoneyTreeState());
+    }
+
+    public override void Update()
+    {
+        var passed = (float)(Clock.RealTime - timestamp);
+        timestamp = Clock.RealTime;
+        Grow(myState, passed);
+        Grow(VashState, passed);
+        if (otherState is { uid: not 0 })
+            Grow(otherState, passed);
+        if (VashState is not { state: MoneyTreeState.MT_STATE_MATURE, delayHarvetSeconds: > 0f } raided)
+            return;
+        raided.delayHarvetSeconds -= Clock.Delta;
+        if (raided.delayHarvetSeconds > 0f)
+            return;
+        raided.Harvest();
+        raided.Seed();
+    }
+
+    public override void OnApplicationPause(bool pause)
+    {
+        if (pause)
+            SaveAll();
+    }
+
+    public override void OnApplicationQuit() => SaveAll();
+
+    /// <summary>Zeros for a level that is not in the table.</summary>
+    public MoneyTreeConfig GetConfig(int lv) => configs.GetValueOrDefault(lv) ?? new MoneyTreeConfig();
+
+    public float GetGrowingSeconds(int lv) => configs.TryGetValue(lv, out var config) ? config.growSeconds : float.MaxValue;
+
+    /// <summary>A part of the whole, such as 0.05.</summary>
+    public float GetMateAddition(int id, int lv, int mood) => GetMate(id, lv) is { } mate ? mate.GetPercent(mood) / 1000f : 0f;
+
+    public MateAddition? GetMate(int id, int lv) => additon.GetValueOrDefault(id)?.GetValueOrDefault(lv);
+
+    /// <summary>What a helper adds at the level that it has now; null for none.</summary>
+    public MateAddition? GetCurMate(int id) => GetMate(id, JueseDataManager.LevelOf((JueseEnum)id));
+
+    public bool CanStealVash() => VashState is { canSteal: true };
+
+    /// <summary>A free first crop for a new player, an empty tree for everybody else.</summary>
+    public void CreateEmptyState()
+    {
+        var guard = JueseDataManager.LevelOf(JueseEnum.KVH1);
+        var tree = new MoneyTreeState { uid = SocialNet.UserID, level = WQLevelManager.CurLevel, kelvLevel = guard };
+        myState = tree;
+        if (Prefs.GetInt(FirstCrop) == 1)
+        {
+            tree.SaveToLocal();
+            return;
+        }
+        (tree.level, tree.state, tree.canSteal) = (FirstCropLevel, MoneyTreeState.MT_STATE_MATURE, true);
+        tree.baseProduct = GetConfig(FirstCropLevel).baseProduct;
+        var more = GetMateAddition(MateAddition.MA_TOBO_DA, JueseDataManager.LevelOf(JueseEnum.toboDa1), JueseDataManager.emotionValueToboda);
+        tree.product = (int)((1f + more) * tree.baseProduct);
+    }
+
+    public void ReturnHome() => MoneyTree.Alive()?.Setup(MyState);
+
+    public void SaveAll()
+    {
+        Prefs.SetString(SavedAt, Clock.LocalNow.Ticks.ToString(CultureInfo.InvariantCulture));
+        myState?.SaveToLocal();
+        VashState?.SaveToLocal();
+    }
+
+    private static void Grow(MoneyTreeState? tree, float seconds)
+    {
+        if (tree is not { state: MoneyTreeState.MT_STATE_GROWING })
+            return;
+        tree.growingSeconds -= seconds;
+        if (tree.growingSeconds > 0f)
+            return;
+        tree.growingSeconds = 0f;
+        tree.SetState(MoneyTreeState.MT_STATE_MATURE);
+    }
+
+    private IEnumerator LoadMoneyTreeState()
+    {
+        var isDone = false;
+        Request(SocialNet.UserID, (tree, isAnswered) =>
+        {
+            isDone = true;
+            myState = tree ?? myState;
+            // Whoever is offline keeps the tree.
+            if (tree is null && isAnswered)
+                Prefs.DeleteKey(MoneyTreeState.PREF_KEY);
+        });
+        while (!isDone)
+            yield return null;
+        var (away, isKnown) = SecondsAway();
+        if (myState is null)
+        {
+            var kept = new MoneyTreeState();
+            if (kept.Parse(Prefs.GetString(MoneyTreeState.PREF_KEY), SocialNet.UserID))
+                myState = kept;
+            else
+                CreateEmptyState();
+        }
+        if (VashState is null)
+        {
+            VashState = new VashTreeState();
+            if (!VashState.Parse(Prefs.GetString(MoneyTreeState.PREF_KEY_VASH), 0))
+            {
+                VashState.InitMature();
+                VashState.SaveToLocal();
+            }
+            else if (isKnown)
+                VashState.CalcOnLoad(away);
+        }
+        if (!WQGameManager.VisitMode)
+            ReturnHome();
+    }
+
+    /// <summary>Since the trees were saved. A clock that was set back counts as no time.</summary>
+    private static (float Seconds, bool IsKnown) SecondsAway() =>
+        long.TryParse(Prefs.GetString(SavedAt, "0"), CultureInfo.InvariantCulture, out var ticks)
+            ? (MathF.Max(0f, (Clock.LocalNow.Ticks - ticks) / TimeSpan.TicksPerMillisecond / 1000f), true)
+            : (0f, false);
 }

@@ -1,60 +1,116 @@
+using System.Globalization;
+
 namespace Shopvane;
 
-/// <summary>A player's money tree, as the game's web server tells of it.</summary>
-public sealed record MoneyTreeState
+/// <summary>How one money tree stands: empty, growing, or full of coins.</summary>
+public class MoneyTreeState
 {
     public const int MT_STATE_SEED = 0;
     public const int MT_STATE_GROWING = 1;
     public const int MT_STATE_MATURE = 2;
 
-    public ulong uid { get; init; }
+    public const string PREF_KEY = "MoneyTree";
+    public const string PREF_KEY_VASH = "MoneyTreeVash";
 
-    public int level { get; init; }
+    private const char SPLIT_CH = '|';
+    private const int OldestFields = 8;
 
-    public int state { get; init; }
+    /// <summary>Its state changed.</summary>
+    public event Action? ChangedAction;
+
+    /// <summary>Whose it is.</summary>
+    public ulong uid { get; set; }
+
+    public int level { get; set; }
+
+    public int state { get; set; }
 
     /// <summary>Seconds until it is ripe.</summary>
-    public float growingSeconds { get; init; }
+    public float growingSeconds { get; set; }
 
-    /// <summary>The coins that it bears.</summary>
-    public int product { get; init; }
+    /// <summary>The coins that it bears without what helpers add.</summary>
+    public int baseProduct { get; set; }
 
-    /// <summary>The same without what helpers add.</summary>
-    public int baseProduct { get; init; }
-
-    /// <summary>How well the tree is guarded.</summary>
-    public int kelvLevel { get; init; }
+    public int product { get; set; }
 
     /// <summary>What visitors took of them.</summary>
-    public int stealProduct { get; init; }
+    public int stealProduct { get; set; }
 
-    public int stealCount { get; init; }
+    public int stealCount { get; set; }
 
     /// <summary>What caught visitors left behind.</summary>
-    public int stealFailProduct { get; init; }
+    public int stealFailProduct { get; set; }
 
-    public int defenceCount { get; init; }
+    /// <summary>The player may pick here, on a visit.</summary>
+    public bool canSteal { get; set; }
 
-    /// <summary>Null for an answer without a tree.</summary>
-    public static MoneyTreeState? ParseTreeJson(OrderedMap answer)
+    public int defenceCount { get; set; }
+
+    /// <summary>How well the tree is guarded.</summary>
+    public int kelvLevel { get; set; }
+
+    /// <summary>Coins that hang there for its owner.</summary>
+    public int Left => product + stealFailProduct - stealProduct;
+
+    /// <summary>Friends' trees are not kept here.</summary>
+    protected virtual string? RecordKey => uid == SocialNet.UserID ? PREF_KEY : null;
+
+    /// <param name="answer">With the tree as a part of it.</param>
+    /// <param name="state">Is filled in; null makes a new one.</param>
+    /// <returns>Null for an answer without a tree.</returns>
+    public static MoneyTreeState? ParseTreeJson(OrderedMap answer, MoneyTreeState? state = null)
     {
         if (answer.GetValueOrDefault("tree") is not OrderedMap tree)
             return null;
-        var (state, output) = (Number("status"), Number("output"));
-        return new MoneyTreeState
-        {
-            uid = (ulong)SavedValue.Read(tree, "kelbId", 0L),
-            level = Number("level"),
-            state = state,
-            growingSeconds = state == MT_STATE_GROWING ? Number("time") / 1000 : 0f,
-            product = output,
-            kelvLevel = Number("kelvLevel"),
-            stealProduct = output - Number("left"),
-            stealCount = Number("stealCount"),
-            stealFailProduct = Number("plus"),
-            defenceCount = Number("defCount"),
-        };
+        state ??= new MoneyTreeState();
+        var (now, output) = (Number("status"), Number("output"));
+        state.level = Number("level");
+        state.uid = (ulong)SavedValue.Read(tree, "kelbId", 0L);
+        state.growingSeconds = now == MT_STATE_GROWING ? Number("time") / 1000 : 0f;
+        state.baseProduct = MoneyTreeManager.Instance?.GetConfig(state.level).baseProduct ?? 0;
+        state.product = output;
+        state.stealCount = Number("stealCount");
+        state.defenceCount = Number("defCount");
+        state.stealFailProduct = Number("plus");
+        state.stealProduct = output - Number("left");
+        if (tree.ContainsKey("kelvLevel"))
+            state.kelvLevel = Number("kelvLevel");
+        state.SetState(now);
+        return state;
 
         int Number(string key) => SavedValue.Read(tree, key, 0);
+    }
+
+    public void SetState(int s)
+    {
+        state = s;
+        ChangedAction?.Invoke();
+        SaveToLocal();
+    }
+
+    public void SaveToLocal()
+    {
+        if (RecordKey is not { } key)
+            return;
+        Prefs.SetString(key, string.Create(
+            CultureInfo.InvariantCulture,
+            $"{level}|{state}|{growingSeconds}|{baseProduct}|{product}|{stealProduct}|{stealCount}|{stealFailProduct}|{defenceCount}|{kelvLevel}"));
+        Prefs.Save();
+    }
+
+    /// <summary>Reads what <see cref="SaveToLocal"/> wrote; older records lack the last fields. False leaves everything as it was.</summary>
+    public bool Parse(string text, ulong owner)
+    {
+        var fields = text.Split(SPLIT_CH);
+        if (fields.Length < OldestFields || !float.TryParse(fields[2], CultureInfo.InvariantCulture, out var seconds))
+            return false;
+        var numbers = new int[OldestFields + 2];
+        for (var i = 0; i < Math.Min(fields.Length, numbers.Length); i++)
+            if (i != 2 && !int.TryParse(fields[i], CultureInfo.InvariantCulture, out numbers[i]))
+                return false;
+        (uid, level, state, growingSeconds) = (owner, numbers[0], numbers[1], seconds);
+        (baseProduct, product, stealProduct, stealCount, stealFailProduct) = (numbers[3], numbers[4], numbers[5], numbers[6], numbers[7]);
+        (defenceCount, kelvLevel) = (numbers[8], numbers[9]);
+        return true;
     }
 }

@@ -42,6 +42,7 @@ public class ToolInteractController : Component, IGestureListener
         MillStage.ObjectToolCompleteTap += OnToolComplete;
         ObjectToolInteractStage.ObjectToolCompleteTap += OnToolComplete;
         ObstacleStage.ObstacleStageCompleteTap += OnToolComplete;
+        MoneyTreeScript.CompleteSteal += OnToolComplete;
         WQGameManager.VisitModeChanged += OnVisitModelChanged;
     }
 
@@ -51,6 +52,7 @@ public class ToolInteractController : Component, IGestureListener
         MillStage.ObjectToolCompleteTap -= OnToolComplete;
         ObjectToolInteractStage.ObjectToolCompleteTap -= OnToolComplete;
         ObstacleStage.ObstacleStageCompleteTap -= OnToolComplete;
+        MoneyTreeScript.CompleteSteal -= OnToolComplete;
         WQGameManager.VisitModeChanged -= OnVisitModelChanged;
     }
 

@@ -50,7 +50,7 @@ public class ToolInteractionWindow : Component
         _targetObject = targetCollider.Alive()?.Owner;
         SwitchState(ToolInteractionState.idle);
         if (_resourceType is not null)
-            ResourceIcon.SetSpriteToFit(_resourceType.icon);
+            ResourceIcon.SetSpriteToFit(resourceType == FarmStorageManager.WATER_ID ? "watering-can" : _resourceType.icon);
         UpdateResource();
         WQGameManager.VisitModeChanging -= OnVisitModeChanging;
         WQGameManager.VisitModeChanging += OnVisitModeChanging;

@@ -1,0 +1,31 @@
+namespace Shopvane;
+
+/// <summary>What a helper of one level adds to work on the farm, in thousandths.</summary>
+public sealed class MateAddition
+{
+    /// <summary>Who guards the built-in friend's tree, who makes trees bear more, and who is good at raids.</summary>
+    public const int MA_VASH = 0, MA_TOBO_DA = 3, MA_TOBO_ER = 6;
+
+    private const int BestMood = 100, GoodMood = 50;
+
+    public int id;
+
+    [Column("level")] public int lv;
+
+    [Column("min")] public int percentMin;
+
+    [Column("max")] public int percentMax;
+
+    /// <param name="mood">From 0 to 100: who is happy does more.</param>
+    public float GetPercent(int mood)
+    {
+        var middle = (percentMin + percentMax) / 2f;
+        return mood switch
+        {
+            BestMood => percentMax,
+            >= GoodMood => Rng.Range(middle, percentMax),
+            > 0 => Rng.Range(percentMin, middle),
+            _ => percentMin,
+        };
+    }
+}

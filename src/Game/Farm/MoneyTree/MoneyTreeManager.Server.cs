@@ -1,0 +1,72 @@
+namespace Shopvane;
+
+/// <summary>What the game's web server knows of the trees.</summary>
+public sealed partial class MoneyTreeManager
+{
+    private const int Success = 1;
+
+    private bool hasGotStateConnectDone;
+
+    /// <summary>Called when the game is both loaded and online; asks once in each run.</summary>
+    public void AfterOnlineGetTreeState()
+    {
+        if (hasGotStateConnectDone)
+            return;
+        hasGotStateConnectDone = true;
+        // The account may have become known only now.
+        if (myState is not null)
+            myState.uid = SocialNet.UserID;
+        RequestTreeState(SocialNet.UserID, tree =>
+        {
+            if (tree is null)
+                return;
+            myState = tree;
+            if (!WQGameManager.VisitMode)
+                ReturnHome();
+        });
+    }
+
+    /// <param name="uid">Whose tree.</param>
+    /// <param name="callback">Gets null when there is none, or no answer.</param>
+    public static void RequestTreeState(ulong uid, Action<MoneyTreeState?> callback) => Request(uid, (tree, _) => callback(tree));
+
+    /// <summary>The same, once the web server can be used.</summary>
+    public static void TryRequestTreeState(ulong uid, Action<MoneyTreeState?> callback) => SocketManager.TrySendWeb(problem =>
+    {
+        if (problem.Length == 0)
+            RequestTreeState(uid, callback);
+        else
+            callback(null);
+    });
+
+    /// <summary>Sends a command such as "logic=TreeHarvest&amp;id=7".</summary>
+    /// <param name="command">With its values.</param>
+    /// <param name="done">Gets the answer of a command that was carried out.</param>
+    /// <param name="failed">Is told whether there was an answer at all.</param>
+    public static void Send(string command, Action<OrderedMap> done, Action<bool> failed)
+    {
+        if (SocialNet.ip.Length == 0)
+        {
+            failed(false);
+            return;
+        }
+        new HTTP.Request("GET", $"{SocialNet.WEB_URL}?{command}").Send(request =>
+        {
+            var answer = SocialNet.checkRequestForErrors(request, false) ? null : Json.ReadMap(request.response!.Text);
+            if (answer is not null && SavedValue.Read(answer, "status", 0) == Success)
+            {
+                done(answer);
+                return;
+            }
+            QxLog.Info("net", $"money tree error: {command}: {answer?.GetValueOrDefault("message") ?? request.exception?.Message}");
+            failed(answer is not null);
+        });
+    }
+
+    /// <param name="uid">Whose tree.</param>
+    /// <param name="callback">Gets the tree, and whether the server answered.</param>
+    private static void Request(ulong uid, Action<MoneyTreeState?, bool> callback) => Send(
+        $"logic=TreeStatus&id={uid}",
+        answer => callback(MoneyTreeState.ParseTreeJson(answer) is { } tree && tree.uid == uid ? tree : null, true),
+        isAnswered => callback(null, isAnswered));
+}

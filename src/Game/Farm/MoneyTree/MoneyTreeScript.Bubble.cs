@@ -1,0 +1,69 @@
+namespace Shopvane;
+
+/// <summary>The bubble over the tree: a coin to plant, the time that is left, or coins to pick.</summary>
+public sealed partial class MoneyTreeScript
+{
+    private const float BubbleHeight = 15f;
+
+    /// <summary>From the middle of the grown tree to where coins leap from it.</summary>
+    public float crownHeight = 60f;
+
+    /// <summary>How much lower it is over an empty place, and over a tree that grows.</summary>
+    private const float EmptyDrop = 90f, GrowingDrop = 60f;
+
+    private WQGuitarPick? _pick;
+
+    public void CreatePick()
+    {
+        if (_pick != null || state is null || WQLevelManager.CurLevel < UnLockLevel)
+            return;
+        switch (state.state)
+        {
+            case MoneyTreeState.MT_STATE_SEED:
+                CreateSeedPick();
+                break;
+            case MoneyTreeState.MT_STATE_GROWING:
+                CreateGrowingPick();
+                break;
+            case MoneyTreeState.MT_STATE_MATURE:
+                CreateMaturePick();
+                break;
+        }
+    }
+
+    public void DestroyPick()
+    {
+        if (_pick != null)
+            Destroy(_pick.Owner);
+        _pick = null;
+    }
+
+    public void CreateSeedPick()
+    {
+        if (!WQGameManager.VisitMode)
+            Float(WQGuitarPickManager.Instance?.SpawnPick(Owner, BubbleHeight, "coin"), false, EmptyDrop);
+    }
+
+    public void CreateGrowingPick()
+    {
+        var seconds = (int)state!.growingSeconds;
+        Float(WQGuitarPickManager.Instance?.SpawnPick(seconds, WQTime.CurrentUnix() + seconds, Owner, BubbleHeight, "money-tree", false, null), true, GrowingDrop);
+    }
+
+    public void CreateMaturePick()
+    {
+        if (!WQGameManager.VisitMode || state!.canSteal)
+            Float(WQGuitarPickManager.Instance?.SpawnPick(Owner, BubbleHeight, "coin-pile"), true, 0f);
+    }
+
+    private void Float(WQGuitarPick? pick, bool isForVisitors, float drop)
+    {
+        _pick = pick;
+        if (pick == null)
+            return;
+        pick.ShowOnVisitModel = isForVisitors;
+        pick.ClickHandler += () => OnTap(false);
+        if (pick.Get<WQUIFollowTarget>() is { } follower)
+            follower.worldOffset = new Vector3(0f, crownHeight - drop, 0f);
+    }
+}

@@ -1,0 +1,97 @@
+namespace Shopvane;
+
+/// <summary>On a friend's farm the player may pick a few coins, and be caught.</summary>
+public sealed partial class MoneyTreeScript
+{
+    private const float LaterSeconds = 6f;
+    private const float WonHeight = 60f;
+
+    /// <summary>Tells that the player was caught.</summary>
+    public WQDialog MoneyTreeTipsDialog2;
+
+    public void TrySteal()
+    {
+        CanStopSteal = false;
+        if (state is VashTreeState)
+            Steal();
+        else
+            SocketManager.TrySendWeb(problem => Go(problem, "Try steal: ", Steal));
+    }
+
+    public void Steal()
+    {
+        if (state is VashTreeState own)
+        {
+            SendRaider(own.Stole());
+            return;
+        }
+        if (state is not { uid: not 0 } tree)
+        {
+            StopSteal(false);
+            return;
+        }
+        Send($"logic=TreeSteal&id={SocialNet.UserID}&fid={tree.uid}&toboLvel={JueseDataManager.LevelOf(JueseEnum.toboEr1)}"
+            + $"&motionTobo={JueseDataManager.emotionValueTobor}&tnSkin={JueseDataManager.GetBestUnlockRole(JueseEnum.toboEr1)}", answer =>
+        {
+            var money = SavedValue.Read(answer, "money", 0);
+            if (money > 0)
+                MoneyTreeState.ParseTreeJson(answer, tree);
+            SendRaider(money);
+        }, false);
+        tree.canSteal = false;
+    }
+
+    /// <summary>He runs to the tree, and what came of it shows there.</summary>
+    private void SendRaider(int coins)
+    {
+        if (NeighborVisitManager.curFriendInfo is { } friend)
+            NeighborVisitManager.curFriendInfo = friend with { canSteal = false };
+        if (MoneyTreeBehavior.Instance is { } raider)
+            raider.HeroStart(coins > 0, () => Arrive(coins), StopSteal);
+        else
+            StopSteal(false);
+    }
+
+    private void Arrive(int coins)
+    {
+        if (coins > 0)
+        {
+            Tell(MoneyTreeTipsDialog)?.Setup(2, LocaleFormatter.formatNumber(coins, "number"));
+            createDoober(coins, WonHeight);
+            return;
+        }
+        Tell(MoneyTreeTipsDialog2)?.Setup2(VLoc.T2("Dialogs", "MoneyTree_Fined", "value", -coins) ?? "");
+        if (coins == 0)
+            return;
+        InventoryHelper.Currency?.DeductInventory([KeyValuePair.Create(Coin, -coins)], Reason);
+        WQUIManager.Instance?.FallCoin(Coin, -coins, Crown);
+    }
+
+    private bool OnVisitorTap(bool showArrow)
+    {
+        switch (state)
+        {
+            case { state: MoneyTreeState.MT_STATE_MATURE, canSteal: true }:
+                FocusCameraAtMoneyTree(showArrow);
+                return true;
+            case { state: MoneyTreeState.MT_STATE_MATURE }:
+                TellVisitor("MoneyTree_AlreadyPicked");
+                return true;
+            case { state: MoneyTreeState.MT_STATE_GROWING }:
+                TellVisitor("MoneyTree_NotRipe");
+                return true;
+            case { state: MoneyTreeState.MT_STATE_SEED }:
+                TellVisitor("MoneyTree_FriendUnplanted");
+                return true;
+            default:
+                return false;
+        }
+    }
+
+    private void TellVisitor(string key)
+    {
+        WQToaster.DismissAllToasters();
+        ToasterHelper.ShowInfoToaster(Text(key), NoticeSeconds);
+        ShowInfoLater(LaterSeconds);
+    }
+}

@@ -1,0 +1,139 @@
+namespace Shopvane;
+
+/// <summary>A tap brings the tree near and the right tool to hand.</summary>
+public sealed partial class MoneyTreeScript
+{
+    private const string Coin = "coin";
+
+    /// <summary>Darkens the farm and tells about the tree while the player is busy with it.</summary>
+    public WQDialog MoneyTreeStealShadeDialog;
+
+    /// <summary>Where the camera looks, from the tree's place, and from how far.</summary>
+    public Vector3 focus;
+
+    public float focusDistance = 800f;
+
+    /// <summary>Plays when the own tree is tapped.</summary>
+    public ParticleSystem? MoneyTreePaticleEffect;
+
+    private Vector3 _oldCameraFocus;
+    private float _oldCameraDistance;
+
+    /// <summary>The tree is first in the lessons.</summary>
+    public static event Action<IProtoToolInteractStage?>? CompleteSteal;
+
+    public SceneObject? MoneyTreeStealShadeObject { get; private set; }
+
+    /// <summary>The player is about to work on the tree.</summary>
+    public bool IsInteractionMode { get; private set; }
+
+    /// <summary>The player may leave it again.</summary>
+    public bool CanStopSteal { get; private set; } = true;
+
+    public override bool OnTouch(WQGestureEvent gesture) => gesture is WQTapEvent && OnTap(false);
+
+    /// <param name="showArrow">Points to the tree on the way there.</param>
+    public bool OnTap(bool showArrow)
+    {
+        if (WQLevelManager.CurLevel < UnLockLevel)
+        {
+            ToasterHelper.ShowInfoToaster(Text("MoneyTree_Locked"), NoticeSeconds);
+            return true;
+        }
+        if (DialogManager.Instance?.AnyQueuedDialogs() == true)
+            return true;
+        if (WQGameManager.VisitMode)
+            return OnVisitorTap(showArrow);
+        switch (state?.state)
+        {
+            case MoneyTreeState.MT_STATE_SEED:
+                FocusCameraAtMoneyTree(false);
+                return true;
+            case MoneyTreeState.MT_STATE_MATURE:
+                FocusCameraAtMoneyTree(false);
+                break;
+            case MoneyTreeState.MT_STATE_GROWING:
+                ShowMoneyTreeInfoToaster();
+                break;
+            default:
+                return false;
+        }
+        if (MoneyTreePaticleEffect != null)
+            MoneyTreePaticleEffect.Play();
+        return true;
+    }
+
+    public void FocusCameraAtMoneyTree(bool showArrow)
+    {
+        if (showArrow)
+            ShowArrow();
+        MoneyTreeStealShadeObject = WQUIManager.Instance?.OpenDialog(MoneyTreeStealShadeDialog);
+        MoneyTreeStealShadeObject.Alive()?.Get<MoneyTreeStealShadeDialog>()?.Setup(state!);
+        (CanStopSteal, IsInteractionMode) = (true, true);
+        if (CameraOverFarm is not { } camera)
+            return;
+        CanStopSteal = false;
+        (_oldCameraFocus, _oldCameraDistance) = (camera.GetCameraFocus(Vector3.Zero), camera.GetPerspectiveDistance());
+        camera.FocusAtLocation(Owner.Position + focus, focusDistance, 1f, true, OnCameraFocus, false);
+    }
+
+    public void ShowArrow() => BouncyArrow.AttachArrow(Owner, ArrowDirection.Down, 0f, 0f);
+
+    /// <summary>The tool has been drawn over the tree.</summary>
+    public bool OnInteract(string tool)
+    {
+        if (!IsInteractionMode || state is not { } tree)
+            return false;
+        if (FTUEManager.IsFTUEActive() && WQLevelManager.CurLevel == UnLockLevel && (IsActive("FTUE_MoneyTree_01") || IsActive("FTUE_MoneyTree_02")))
+            CompleteSteal?.Invoke(null);
+        IsInteractionMode = false;
+        if (tree.state == MoneyTreeState.MT_STATE_SEED)
+            TrySeed();
+        else if (tree.state == MoneyTreeState.MT_STATE_MATURE && WQGameManager.VisitMode)
+            TrySteal();
+        else if (tree.state == MoneyTreeState.MT_STATE_MATURE)
+            TryHarvest();
+        return false;
+
+        static bool IsActive(string quest) => WQProtoDatabase.GetDataByTypeAndId<ProtoQuest>(quest) is { runtimeState: ProtoQuestState.Active };
+    }
+
+    /// <summary>The player is done here, whatever came of it.</summary>
+    /// <param name="endTool">Takes the tool away, too.</param>
+    public void StopSteal(bool endTool)
+    {
+        BouncyArrow.DetachArrow(Owner);
+        WQToaster.DismissAllToasters();
+        (IsInteractionMode, CanStopSteal) = (false, true);
+        var shade = MoneyTreeStealShadeObject;
+        MoneyTreeStealShadeObject = null;
+        if (shade != null)
+            WQUIManager.Instance?.CloseDialog(shade);
+        if (WQGameManager.VisitMode)
+            ShowInfoLater(NoticeSeconds);
+        if (endTool)
+            ToolInteractController.Instance?.EndInteractionMode();
+        if (_oldCameraDistance <= 0f || CameraOverFarm is not { } camera)
+            return;
+        camera.FocusAtLocation(_oldCameraFocus, _oldCameraDistance, 1f, true, null, false);
+        _oldCameraDistance = 0f;
+    }
+
+    private static WQRtsCameraController? CameraOverFarm => Camera.Main.Alive()?.Get<WQRtsCameraController>();
+
+    private void OnCameraFocus()
+    {
+        CanStopSteal = true;
+        BouncyArrow.DetachArrow(Owner);
+        WQToaster.DismissAllToasters();
+    }
+
+    private void OfferTool(ToolInteractController tools)
+    {
+        var isVisit = WQGameManager.VisitMode;
+        if (state!.state == MoneyTreeState.MT_STATE_MATURE)
+            tools.EnterInteractionMode(FarmStorageManager.WATER_ID, 0, Owner, !isVisit, isVisit ? MillStage.Opertion_Type.STEAL : MillStage.Opertion_Type.DEFAULT);
+        else if (state.state == MoneyTreeState.MT_STATE_SEED)
+            tools.EnterInteractionMode(Coin, SeedPrice, Owner, true, MillStage.Opertion_Type.DEFAULT);
+    }
+}

@@ -1,0 +1,148 @@
+namespace Shopvane;
+
+/// <summary>Planting a coin, and picking what grew of it. The server keeps the time.</summary>
+public sealed partial class MoneyTreeScript
+{
+    private const int MostPickups = 8;
+    private const string Reason = "MoneyTreeScriptCost";
+
+    /// <summary>Tells what was planted, or won on a raid.</summary>
+    public WQDialog MoneyTreeTipsDialog;
+
+    public string HarvestAudio = "";
+
+    /// <summary>One command at a time.</summary>
+    private bool httpRequesting;
+
+    private static int SeedPrice => MoneyTreeManager.Instance?.GetConfig(WQLevelManager.CurLevel).seedCoin ?? 0;
+
+    private Vector3 Crown => Owner.Position + new Vector3(0f, crownHeight, 0f);
+
+    public void TrySeed() => SocketManager.TrySendWeb(problem => Go(problem, "TrySeed: ", Seed));
+
+    /// <summary>A new player's first crop needs no server.</summary>
+    public void TryHarvest()
+    {
+        if (Prefs.GetInt(MoneyTreeManager.FirstCrop) != 1)
+            LocalHarvest();
+        else
+            SocketManager.TrySendWeb(problem => Go(problem, "Try Harvest: ", Harvest));
+    }
+
+    public void Seed()
+    {
+        var price = SeedPrice;
+        KeyValuePair<string, int>[] cost = [KeyValuePair.Create(Coin, price)];
+        if (InventoryHelper.Currency is not { } purse)
+            return;
+        if (!InventoryHelper.CheckItems(cost, purse))
+        {
+            StopSteal(false);
+            MissingItems.Check(purse, cost, null);
+            return;
+        }
+        var (own, tree) = (JueseDataManager.LevelOf(JueseEnum.toboDa1), state!);
+        Send($"logic=TreePlant&id={SocialNet.UserID}&toboLevel={own}&motion={JueseDataManager.emotionValueToboda}"
+            + $"&kelvLevel={JueseDataManager.LevelOf(JueseEnum.KVH1)}&kelvMotion={JueseDataManager.emotionValueKVH}"
+            + $"&tbSkin={JueseDataManager.GetBestUnlockRole(JueseEnum.toboDa1)}&kvhSkin={JueseDataManager.GetBestUnlockRole(JueseEnum.KVH1)}", answer =>
+        {
+            MoneyTreeState.ParseTreeJson(answer, tree);
+            purse.DeductInventory(cost, Reason);
+            WQUIManager.Instance?.FallCoin(Coin, price, Crown);
+            StopSteal(false);
+            Tell(MoneyTreeTipsDialog)?.Setup(1, PlantedText(tree.baseProduct, SavedValue.Read(answer, "rate", 0)));
+            WQGameManager.RequestSaveUserBlob();
+        });
+    }
+
+    public void Harvest()
+    {
+        var tree = state!;
+        Send($"logic=TreeHarvest&id={SocialNet.UserID}", answer =>
+        {
+            var coins = tree.Left;
+            MoneyTreeState.ParseTreeJson(answer, tree);
+            Reap(coins);
+        });
+    }
+
+    public void LocalHarvest()
+    {
+        var (tree, coins) = (state!, state!.Left);
+        Prefs.SetInt(MoneyTreeManager.FirstCrop, 1);
+        Prefs.Save();
+        (tree.uid, tree.level, tree.kelvLevel) = (SocialNet.UserID, WQLevelManager.CurLevel, JueseDataManager.LevelOf(JueseEnum.KVH1));
+        tree.SetState(MoneyTreeState.MT_STATE_SEED);
+        Reap(coins);
+    }
+
+    /// <summary>Coins that leap from the crown and fly to the player's purse.</summary>
+    public void createDoober(int money, float uiOffset) =>
+        WQUIManager.Instance?.SprayDoobersForResource(Coin, money, Math.Max(1, (money + MostPickups - 1) / MostPickups), Crown, uiOffset);
+
+    private static string PlantedText(int coins, int rate) => rate == 0 ? LocaleFormatter.formatNumber(coins, "number")
+        : string.Create(System.Globalization.CultureInfo.InvariantCulture, $"{coins} + {rate / 10f}% ([3E8E2F]{(int)(rate / 10f * coins / 100f)}[-])");
+
+    private void Reap(int coins)
+    {
+        createDoober(coins, 0f);
+        if (HarvestAudio.Length > 0)
+            WQEngineNotifications.RaiseSound(HarvestAudio);
+        StopSteal(false);
+        WQGameManager.RequestSaveUserBlob();
+    }
+
+    private void Go(string problem, string action, Action work)
+    {
+        if (this == null)
+            return;
+        if (problem.Length == 0)
+        {
+            work();
+            return;
+        }
+        QxLog.Info("net", action + problem);
+        StopSteal(false);
+        ToasterHelper.ShowInfoToaster(problem);
+    }
+
+    /// <summary>What the server refuses is looked up there anew: the tree may have changed.</summary>
+    private void Send(string command, Action<OrderedMap> done, bool isOwnTree = true)
+    {
+        if (httpRequesting)
+            return;
+        httpRequesting = true;
+        MoneyTreeManager.Send(command, answer =>
+        {
+            httpRequesting = false;
+            if (this != null)
+                done(answer);
+        }, isAnswered =>
+        {
+            httpRequesting = false;
+            if (this == null)
+                return;
+            StopSteal(false);
+            if (isAnswered && isOwnTree)
+                MoneyTreeManager.RequestTreeState(SocialNet.UserID, ShowAnew);
+            else
+                TellOffline();
+        });
+    }
+
+    private static void ShowAnew(MoneyTreeState? tree)
+    {
+        if (tree is null || MoneyTreeManager.Instance is not { } trees)
+        {
+            TellOffline();
+            return;
+        }
+        trees.MyState = tree;
+        if (!WQGameManager.VisitMode)
+            trees.ReturnHome();
+    }
+
+    private static void TellOffline() => ToasterHelper.ShowInfoToaster(Text("MoneyTree_Offline"), NoticeSeconds);
+
+    private static MoneyTreeTips? Tell(WQDialog template) => WQUIManager.Instance?.OpenDialog(template)?.Get<MoneyTreeTips>();
+}

@@ -1,0 +1,67 @@
+namespace Shopvane;
+
+/// <summary>While the player is busy with a money tree, the farm around it grows darker, and a window tells about the tree.</summary>
+public class MoneyTreeStealShadeDialog : Component
+{
+    private const float Depth = 400f;
+
+    public SceneObject? VignettePrefab;
+
+    /// <summary>The window at home, and the one on a raid.</summary>
+    public SceneObject? home, raid;
+
+    /// <summary>Plant, wait, water: the mark of the present step.</summary>
+    public SceneObject? plant, water;
+
+    public Label? coins, bonus, guard, sentAway;
+    public Label? onTree, mayTake, fine;
+
+    public SceneObject? Vignette { get; private set; }
+
+    public override void Start()
+    {
+        HUDTween.RaiseTween(HUDTweenType.disperse);
+        if (VignettePrefab == null)
+            return;
+        Vignette = Instantiate(VignettePrefab, Owner);
+        Vignette.LocalPosition = new Vector3(0f, 0f, Depth);
+        Vignette.Get<Animation>()?.Play("Vignette_In");
+    }
+
+    public void Setup(MoneyTreeState tree)
+    {
+        var isRaid = WQGameManager.VisitMode;
+        var isEmpty = tree.state == MoneyTreeState.MT_STATE_SEED;
+        home.Show(!isRaid);
+        raid.Show(isRaid);
+        plant.Show(isEmpty);
+        water.Show(!isEmpty);
+        var level = MoneyTreeManager.Instance?.GetConfig(WQLevelManager.CurLevel);
+        coins.Write(Number(isEmpty ? level?.baseProduct ?? 0 : tree.Left));
+        bonus.Write($"+{(tree.baseProduct == 0 || isEmpty ? 0 : (int)((tree.product - tree.baseProduct) * 100L / tree.baseProduct))} %");
+        guard.Write(VLoc.T2("Dialogs", "MoneyTree_Level", "value", tree.kelvLevel));
+        sentAway.Write(VLoc.T2("Dialogs", "MoneyTree_SentAway", "value", tree.defenceCount, "all", tree.defenceCount + tree.stealCount));
+        var share = (int)(tree.product * VashTreeState.STEAL_PERCENT);
+        onTree.Write(Number(tree.Left));
+        mayTake.Write(Number(share));
+        fine.Write("-" + Number(VashTreeState.FineFor(share)));
+    }
+
+    [Callable]
+    public void OnCloseButton()
+    {
+        if (MoneyTreeScript.instance is { CanStopSteal: true } tree)
+            tree.StopSteal(true);
+    }
+
+    /// <summary>Whatever closes it, the player is done with the tree.</summary>
+    [Callable]
+    public void OnDialogClosing()
+    {
+        HUDTween.RaiseReset(HUDTweenType.disperse);
+        if (MoneyTreeScript.instance is { } tree && tree.MoneyTreeStealShadeObject == Owner)
+            tree.StopSteal(true);
+    }
+
+    private static string Number(int value) => LocaleFormatter.formatNumber(value, "number");
+}

@@ -1,0 +1,29 @@
+namespace Shopvane;
+
+/// <summary>A small window with what came of it: the coin is planted, the raid went well, or it didn't. It closes by itself.</summary>
+public class MoneyTreeTips : Component
+{
+    /// <summary>For a planted coin, and for coins that were won.</summary>
+    public SceneObject? Group1, Group2;
+
+    public Label? Message1, Message2, Message3;
+
+    /// <summary>Seconds.</summary>
+    public float CloseTime = 3f;
+
+    public override void Start() => Invoke(nameof(Close), CloseTime);
+
+    public void Setup(int group, string message)
+    {
+        Group1.Show(group == 1);
+        Group2.Show(group == 2);
+        Message1.Write(message);
+        Message2.Write(message);
+    }
+
+    /// <summary>For who was caught.</summary>
+    public void Setup2(string message) => Message3.Write(message);
+
+    [Callable]
+    public void Close() => WQUIManager.Instance?.CloseDialog(Owner);
+}

@@ -1,0 +1,99 @@
+namespace Shopvane;
+
+/// <summary>The tree of the friend whom everybody has. He looks after it himself, without a server.</summary>
+public sealed class VashTreeState : MoneyTreeState
+{
+    public const int TREE_LEVEL = 60;
+    public const int VASH_LEVEL = 10;
+
+    /// <summary>What one visitor may take of a tree.</summary>
+    public const float STEAL_PERCENT = 0.02f;
+
+    private const int TOBO_DA_LEVEL = 30;
+    private const int MOOD_VASH = 0, MOOD_DA = 100, MOOD_ER = 50;
+    private const float SecondsToNotice = 60f;
+    private const int FinePart = 5;
+
+    /// <summary>He has been raided once, so he may be awake the next time.</summary>
+    private const string FirstRaid = "VashFirstSteal";
+
+    /// <summary>Seconds until he picks what a raid has left, and plants anew.</summary>
+    public float delayHarvetSeconds { get; set; }
+
+    protected override string RecordKey => PREF_KEY_VASH;
+
+    private static MoneyTreeManager Trees => MoneyTreeManager.Instance!;
+
+    /// <summary>The fine for who is caught with so many coins.</summary>
+    public static int FineFor(int coins) => coins / FinePart;
+
+    public void InitMature()
+    {
+        (uid, level, state, growingSeconds) = (0, TREE_LEVEL, MT_STATE_MATURE, 0f);
+        Bear(MOOD_DA);
+        canSteal = true;
+    }
+
+    /// <summary>What has happened while the game was closed.</summary>
+    public void CalcOnLoad(float seconds)
+    {
+        switch (state)
+        {
+            case MT_STATE_GROWING:
+                growingSeconds -= seconds;
+                if (growingSeconds > 0f)
+                    break;
+                growingSeconds = 0f;
+                canSteal = true;
+                SetState(MT_STATE_MATURE);
+                break;
+            case MT_STATE_SEED:
+                Seed();
+                break;
+            case var _ when stealCount < 1:
+                canSteal = true;
+                break;
+            default:
+                Harvest();
+                Seed();
+                break;
+        }
+    }
+
+    public void Seed()
+    {
+        growingSeconds = Trees.GetConfig(level).growSeconds;
+        Bear(MOOD_ER);
+        canSteal = false;
+        SetState(MT_STATE_GROWING);
+    }
+
+    public void Harvest()
+    {
+        (delayHarvetSeconds, growingSeconds, kelvLevel, canSteal) = (0f, 0f, VASH_LEVEL, false);
+        (baseProduct, product, stealProduct, stealCount, stealFailProduct, defenceCount) = (0, 0, 0, 0, 0, 0);
+        SetState(MT_STATE_SEED);
+    }
+
+    /// <summary>The player picks here: the coins won, or below 0 the fine of who was caught. The first time he sleeps soundly.</summary>
+    public int Stole()
+    {
+        var raider = Trees.GetMateAddition(MateAddition.MA_TOBO_ER, JueseDataManager.LevelOf(JueseEnum.toboEr1), JueseDataManager.emotionValueTobor);
+        var amount = (int)(product * STEAL_PERCENT) + (int)raider;
+        var isCaught = Prefs.GetInt(FirstRaid) == 1 && Rng.Range(0f, 1f) <= Trees.GetMateAddition(MateAddition.MA_VASH, VASH_LEVEL, MOOD_VASH);
+        Prefs.SetInt(FirstRaid, 1);
+        stealCount++;
+        if (isCaught)
+            defenceCount++;
+        (canSteal, delayHarvetSeconds) = (false, SecondsToNotice);
+        SaveToLocal();
+        return isCaught ? -FineFor(amount) : amount;
+    }
+
+    private void Bear(int mood)
+    {
+        baseProduct = Trees.GetConfig(level).baseProduct;
+        product = (int)((1f + Trees.GetMateAddition(MateAddition.MA_TOBO_DA, TOBO_DA_LEVEL, mood)) * baseProduct);
+        (stealProduct, stealCount, stealFailProduct, defenceCount, kelvLevel) = (0, 0, 0, 0, VASH_LEVEL);
+    }
+}

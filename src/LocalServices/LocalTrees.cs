@@ -1,0 +1,131 @@
+using System.Globalization;
+using System.Text;
+using System.Web;
+using Shopvane.Engine;
+
+namespace Shopvane.LocalServices;
+
+/// <summary>The web server's side of the money trees: the player's own, and those of the neighbours, who plant again after a raid.</summary>
+internal static class LocalTrees
+{
+    private const int Ripe = MoneyTreeState.MT_STATE_MATURE, Growing = MoneyTreeState.MT_STATE_GROWING;
+    private const int GuardLevel = 3, SecondsToNotice = 10 * WQTime.MINUTE;
+
+    public static byte[]? Answer(HttpRequestMessage request)
+    {
+        var form = HttpUtility.ParseQueryString(request.RequestUri?.Query ?? "");
+        var (logic, id) = (form["logic"], Id(form["id"]));
+        var answer = logic == "TreeStatus" ? Status(id)
+            // Who is signed in may work for nobody else.
+            : id != SocialNet.UserID ? Refuse("not signed in")
+            : logic switch
+            {
+                "TreePlant" => Plant(id, Number(form["toboLevel"]), Number(form["motion"]), Number(form["kelvLevel"])),
+                "TreeHarvest" => Harvest(id),
+                "TreeSteal" => Raid(Id(form["fid"]), Number(form["toboLvel"]), Number(form["motionTobo"])),
+                _ => Refuse("unknown command"),
+            };
+        return Encoding.UTF8.GetBytes(Json.Write(answer));
+    }
+
+    /// <summary>A neighbour's tree is ripe, and the player has not been there.</summary>
+    public static bool CanRaid(string friend) => Read(Id(friend)) is { Stolen: 0 } tree && tree.State == Ripe;
+
+    private static OrderedMap Status(ulong id) => Read(id) is { } tree ? Tell(id, tree) : new OrderedMap { ["status"] = 1 };
+
+    private static OrderedMap Plant(ulong id, int helper, int mood, int guard)
+    {
+        if (Read(id) is not null)
+            return Refuse("something grows there");
+        var trees = MoneyTreeManager.Instance!;
+        var rate = (int)(trees.GetMateAddition(MateAddition.MA_TOBO_DA, helper, mood) * 1000f);
+        var config = trees.GetConfig(WQLevelManager.CurLevel);
+        var tree = new Tree(config.lv, config.baseProduct + (int)(config.baseProduct * (long)rate / 1000), WQTime.CurrentUnix() + config.growSeconds, guard, 0, 0);
+        Write(id, tree);
+        var answer = Tell(id, tree);
+        answer["rate"] = rate;
+        return answer;
+    }
+
+    private static OrderedMap Harvest(ulong id)
+    {
+        if (Read(id) is not { State: Ripe } tree)
+            return Refuse("nothing is ripe");
+        Prefs.DeleteKey(Key(id));
+        return Tell(id, tree with { Coins = 0, RipeAt = 0 });
+    }
+
+    private static OrderedMap Raid(ulong friend, int helper, int mood)
+    {
+        if (Read(friend) is not { State: Ripe, Stolen: 0 } tree || friend == SocialNet.UserID)
+            return Refuse("nothing to pick");
+        var trees = MoneyTreeManager.Instance!;
+        var share = Math.Max(1, (int)(tree.Coins * VashTreeState.STEAL_PERCENT * (1f + trees.GetMateAddition(MateAddition.MA_TOBO_ER, helper, mood))));
+        var fine = Math.Max(1, VashTreeState.FineFor(share));
+        var isCaught = Rng.Range(0f, 1f) <= trees.GetMateAddition(MateAddition.MA_VASH, tree.Guard, 0);
+        tree = tree with { Stolen = isCaught ? -fine : share, RaidedAt = WQTime.CurrentUnix() };
+        Write(friend, tree);
+        var answer = Tell(friend, tree);
+        answer["money"] = isCaught ? -fine : share;
+        return answer;
+    }
+
+    private static OrderedMap Tell(ulong id, Tree tree) => new()
+    {
+        ["status"] = 1,
+        ["tree"] = new OrderedMap
+        {
+            ["level"] = tree.Level,
+            ["kelbId"] = (long)id,
+            ["status"] = tree.State,
+            ["time"] = Math.Max(0, tree.RipeAt - WQTime.CurrentUnix()) * 1000,
+            ["output"] = tree.Coins,
+            ["stealCount"] = tree.Stolen > 0 ? 1 : 0,
+            ["defCount"] = tree.Stolen < 0 ? 1 : 0,
+            ["plus"] = Math.Max(0, -tree.Stolen),
+            ["left"] = tree.Coins - Math.Max(0, tree.Stolen),
+            ["kelvLevel"] = tree.Guard,
+        },
+    };
+
+    private static OrderedMap Refuse(string why) => new() { ["status"] = 0, ["message"] = why };
+
+    /// <summary>Neighbours have always planted one.</summary>
+    private static Tree? Read(ulong id)
+    {
+        if (Array.ConvertAll(Prefs.GetString(Key(id)).Split('|'), static n => long.TryParse(n, CultureInfo.InvariantCulture, out var value) ? value : 0)
+            is [var level, var coins, var ripeAt, var guard, var stolen, var raidedAt])
+        {
+            var tree = new Tree((int)level, (int)coins, ripeAt, (int)guard, (int)stolen, raidedAt);
+            // The owner finds out, picks the rest and plants anew.
+            return raidedAt == 0 || WQTime.CurrentUnix() < raidedAt + SecondsToNotice
+                ? tree
+                : tree with { Stolen = 0, RaidedAt = 0, RipeAt = raidedAt + SecondsToNotice + MoneyTreeManager.Instance!.GetConfig(tree.Level).growSeconds };
+        }
+        var neighbour = LocalForms.Neighbours().Find(user => Id($"{user["id"]}") == id);
+        if (neighbour is null || MoneyTreeManager.Instance is not { } trees)
+            return null;
+        var own = trees.GetConfig(QXUtil.GetOrDefault(neighbour, "level", 1));
+        return new Tree(own.lv, own.baseProduct, 1, GuardLevel, 0, 0);
+    }
+
+    private static void Write(ulong id, Tree tree) =>
+        Prefs.SetString(Key(id), $"{tree.Level}|{tree.Coins}|{tree.RipeAt}|{tree.Guard}|{tree.Stolen}|{tree.RaidedAt}");
+
+    private static string Key(ulong id) => "TreeOf_" + id;
+
+    private static ulong Id(string? text) => ulong.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var id) ? id : 0;
+
+    private static int Number(string? text) => int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var value) ? value : 0;
+
+    /// <param name="Level">Of its owner when it was planted.</param>
+    /// <param name="Coins">That it bears.</param>
+    /// <param name="RipeAt">In Unix seconds; 0 for an empty place.</param>
+    /// <param name="Guard">The guard's level.</param>
+    /// <param name="Stolen">What the player took; below 0 for who was caught.</param>
+    /// <param name="RaidedAt">In Unix seconds; 0 for never.</param>
+    private sealed record Tree(int Level, int Coins, long RipeAt, int Guard, int Stolen, long RaidedAt)
+    {
+        public int State => RipeAt == 0 ? MoneyTreeState.MT_STATE_SEED : WQTime.CurrentUnix() >= RipeAt ? Ripe : Growing;
+    }
+}

@@ -1,0 +1,82 @@
+using Shopvane.LocalServices;
+
+namespace Shopvane.Tests;
+
+/// <summary>The money tree: planted, grown and picked at home, raided at friends'.</summary>
+public sealed class MoneyTreeTests(StartedGame started) : IClassFixture<StartedGame>
+{
+    private const int Seed = MoneyTreeState.MT_STATE_SEED, Growing = MoneyTreeState.MT_STATE_GROWING, Ripe = MoneyTreeState.MT_STATE_MATURE;
+
+    private readonly GameDriver game = started.Play;
+
+    private static MoneyTreeManager Trees => MoneyTreeManager.Instance!;
+
+    private static int Coins => InventoryHelper.CountOf("coin");
+
+    [Fact]
+    public void ACoinIsPlantedGrowsWhileThePlayerIsAwayAndIsPickedOnce()
+    {
+        JourneySteps.All["level"]("6");
+        JourneySteps.All["have"]("coin 250");
+        var (config, tree) = (Trees.GetConfig(6), MoneyTreeScript.instance!);
+        // The first crop is a present.
+        Assert.Equal(Ripe, Trees.MyState.state);
+        var present = Trees.MyState.Left;
+        tree.TryHarvest();
+        game.WaitFor(() => Coins == 250 + present, "The first crop is not paid");
+        Assert.Equal(Seed, Trees.MyState.state);
+
+        JourneySteps.All["have"]($"coin {config.seedCoin - 1}");
+        tree.TrySeed();
+        game.Run(1f);
+        Assert.Equal((Seed, config.seedCoin - 1), (Trees.MyState.state, Coins));
+
+        JourneySteps.All["have"]($"coin {config.seedCoin + 1}");
+        tree.TrySeed();
+        // An impatient hand plants one all the same.
+        tree.TrySeed();
+        game.WaitFor(() => Trees.MyState.state == Growing, "Nothing is planted");
+        Assert.Equal(1, Coins);
+        Assert.InRange(Trees.MyState.growingSeconds, config.growSeconds - 5f, config.growSeconds);
+        tree.TryHarvest();
+        game.Run(1f);
+        Assert.Equal(1, Coins);
+
+        game.SaveAndRestart(config.growSeconds);
+        game.WaitFor(() => MoneyTreeScript.instance != null && Trees.myState is { state: Ripe }, "It does not ripen", 60f);
+        game.Run(2f);
+        var before = Coins;
+        MoneyTreeScript.instance!.TryHarvest();
+        MoneyTreeScript.instance.TryHarvest();
+        game.WaitFor(() => Trees.MyState.state == Seed, "It is not picked");
+        game.Run(8f);
+        Assert.Equal(before + config.baseProduct, Coins);
+    }
+
+    [Theory]
+    [InlineData("5|1|30.5|100|105|0|0|0", true, 0)]
+    [InlineData("5|1|30.5|100|105|0|0|0|3|2", true, 3)]
+    [InlineData("5|1", false, 0)]
+    [InlineData("5|1|30.5|100|x|0|0|0", false, 0)]
+    public void OldRecordsOfATreeAreRead(string record, bool isGood, int defences)
+    {
+        var tree = new MoneyTreeState();
+        Assert.Equal((isGood, defences), (tree.Parse(record, 7), tree.defenceCount));
+        Assert.Equal(isGood ? 30.5f : 0f, tree.growingSeconds);
+    }
+
+    [Fact]
+    public void TheBuiltInFriendPlantsAnewAfterARaid()
+    {
+        var tree = new VashTreeState();
+        tree.InitMature();
+        tree.CalcOnLoad(100f);
+        Assert.Equal((Ripe, true), (tree.state, tree.canSteal));
+        Assert.Equal((int)(tree.product * VashTreeState.STEAL_PERCENT), tree.Stole());
+        tree.CalcOnLoad(100f);
+        var growing = Trees.GetConfig(VashTreeState.TREE_LEVEL).growSeconds;
+        Assert.Equal((Growing, false, growing), (tree.state, tree.canSteal, (int)tree.growingSeconds));
+        tree.CalcOnLoad(growing + 5f);
+        Assert.Equal((Ripe, true), (tree.state, tree.canSteal));
+    }
+}
