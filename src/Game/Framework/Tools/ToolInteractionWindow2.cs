@@ -110,6 +110,7 @@ public class ToolInteractionWindow2 : ToolInteractionWindow
         {
             MillStage.Opertion_Type.SICKLE => isField ? "sickle" : "1f9fa",
             MillStage.Opertion_Type.SOW when isField || targetName.Contains("Tree", StringComparison.Ordinal) => "seed-bag",
+            MillStage.Opertion_Type.STEAL => "finger",
             _ when tool == FarmStorageManager.WATER_ID => "watering-can",
             _ => WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(tool)?.icon,
         };
