@@ -61,6 +61,7 @@ public sealed partial class MoneyTreeScript
         _pick = pick;
         if (pick == null)
             return;
+        pick.Owner.Name = "MoneyTreeBubble";
         pick.ShowOnVisitModel = isForVisitors;
         pick.ClickHandler += () => OnTap(false);
         if (pick.Get<WQUIFollowTarget>() is { } follower)
