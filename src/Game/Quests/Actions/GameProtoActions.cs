@@ -12,7 +12,8 @@ public static class GameProtoActions
         {
             if (enabled)
             {
-                HUDTween.RaiseReset(HUDTweenType.disperse);
+                if (!IsRoomTaken())
+                    HUDTween.RaiseReset(HUDTweenType.disperse);
                 MarketHudTween.RaiseReset(HUDTweenType.disperse);
             }
             else
@@ -25,4 +26,8 @@ public static class GameProtoActions
         foreach (var name in hudObjectNames.Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries))
             hud.Owner.Find(name).Show(enabled);
     }
+
+    /// <summary>A lesson may end inside a workshop: such windows bring the HUD back themselves when they close.</summary>
+    private static bool IsRoomTaken() => WQUIManager.Instance?.GetOpenedDialogs()?.Any(static dialog =>
+        !dialog.IsClosing && (dialog.Get<CraftingDialog>() != null || dialog.Get<Market>() != null || dialog.Get<HideHud>() != null)) == true;
 }

@@ -9,6 +9,9 @@ public partial class FTUEManager : Component
     /// <summary>The last of the first lessons.</summary>
     private const string LastLesson = "QST_FTUE_SuperMarket_05";
 
+    /// <summary>The line of the farm's lessons.</summary>
+    private const string FarmGuide = "farm-guide";
+
     /// <summary>What was built last and so began a quest: the camera may want to show it.</summary>
     public static string? objectThatSpawned { get; set; }
 
@@ -42,6 +45,12 @@ public partial class FTUEManager : Component
         SetOnRails(false);
         WQGameNotifications.RaiseFTUEComplete();
     }
+
+    /// <summary>What a lesson on the farm wants built: the build store opens there.</summary>
+    public static string? BuildingOfLesson() =>
+        WQQuestManager.Instance is { } quests
+        && Array.Find(quests.GetTasksByNotificationType(QuestTaskType.BuildingConstructionComplete), task => quests.GetQuest(task.quest)?.questLine == FarmGuide) is { } task
+            ? task.param?.Replace("_Group", "_01") : null;
 
     /// <summary>Back to ordinary play.</summary>
     public static void ResetGameState()

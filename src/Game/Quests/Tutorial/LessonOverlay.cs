@@ -28,7 +28,7 @@ public static class LessonOverlay
 
     /// <summary>In parts of the window, as its camera sees it now.</summary>
     public static float DistanceFromMiddle(SceneObject o) =>
-        Camera.Showing(o.Layer)?.WorldToViewport(o.Position) is { } place ? Vector2.Distance(new Vector2(place.X, place.Y), new Vector2(0.5f)) : float.MaxValue;
+        Camera.Showing(o.Layer)?.WorldToViewport(o.Get<Collider>().Alive()?.WorldBounds.Center ?? o.Position) is { } place ? Vector2.Distance(new Vector2(place.X, place.Y), new Vector2(0.5f)) : float.MaxValue;
 
     private static int DistanceFromPlayer(SceneObject o) =>
         !WQTouchManager.IsOnInterface(o) ? 2 : o.GetInParents<WQHud>() == null ? 1 : 0;

@@ -14,7 +14,13 @@ public partial class HUD
     }
 
     [Callable]
-    public void OnBuildStoreClick() => WQUIManager.Instance?.OpenCustomDialog<Market>();
+    public void OnBuildStoreClick()
+    {
+        if (FTUEManager.BuildingOfLesson() is { } wanted)
+            Market.OpenDialog(wanted);
+        else
+            WQUIManager.Instance?.OpenCustomDialog<Market>();
+    }
 
     [Callable]
     public void OnStorageClick() => WQUIManager.Instance?.OpenCustomDialog<StorageDialog>();

@@ -45,6 +45,13 @@ public class WQHudResourceDisplay : Component
         Register();
     }
 
+    /// <summary>A HUD that comes up later than the game has missed all changes before.</summary>
+    public override void Start()
+    {
+        if (Amount == 0 && Inventory?.GetCount(ResourceName) is > 0 and var held)
+            SetAmount(held);
+    }
+
     public override void OnDestroy()
     {
         if (wqHud != null)
