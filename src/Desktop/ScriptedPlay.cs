@@ -15,8 +15,10 @@ internal sealed class ScriptedPlay
 {
     private readonly bool isLive;
     private readonly Action<GameDriver, DesktopHost> steps;
+    private readonly string? journey;
 
-    private ScriptedPlay(bool isLive, Action<GameDriver, DesktopHost> steps) => (this.isLive, this.steps) = (isLive, steps);
+    private ScriptedPlay(bool isLive, Action<GameDriver, DesktopHost> steps, string? journey = null) =>
+        (this.isLive, this.steps, this.journey) = (isLive, steps, journey);
 
     public static ScriptedPlay? Read(string[] args)
     {
@@ -31,12 +33,14 @@ internal sealed class ScriptedPlay
         var folder = Directory.CreateDirectory(more is ["--shots", var named, ..] ? named : ".").FullName;
         return new ScriptedPlay(
             more.Contains("--live") || Journey.IsInRealTime(journey),
-            (game, host) => new Journey(journey, name => host.SavePicture(Path.Combine(folder, name + ".png")), JourneySteps.For(game)).Play(game));
+            (game, host) => new Journey(journey, name => host.SavePicture(Path.Combine(folder, name + ".png")), JourneySteps.For(game)).Play(game),
+            journey);
     }
 
     public int Play(DesktopHost host, bool isDebug)
     {
         using var player = new PlayerFolder();
+        var launch = journey is null ? () => Launch.BeginKnown(isDebug) : Launch.For(journey, isDebug);
         try
         {
             using var game = new GameDriver(Begin, isLive ? Step : null, host.Resize);
@@ -51,7 +55,7 @@ internal sealed class ScriptedPlay
 
         void Begin()
         {
-            Launch.BeginKnown(isDebug);
+            launch();
             host.Connect();
             // No sound device keeps up with hurried time.
             if (!isLive)

@@ -5,15 +5,26 @@ namespace Shopvane.LocalServices;
 /// <summary>Begins the game in this process, with everything but a window.</summary>
 public static class Launch
 {
+    public const string NewFarm = "new-farm";
+
     /// <summary>For tests and journeys, whose players know the game already. The step "lessons" makes them newcomers.</summary>
     public static void Begin() => BeginKnown(isDebug: false);
 
+    /// <summary>For a journey: one with the line "new-farm" begins on a farm where nothing has been built yet.</summary>
+    public static Action For(string journey, bool isDebug = false)
+    {
+        var isFarmNew = Journey.Asks(journey, NewFarm);
+        return () => BeginKnown(isDebug, isFarmNew);
+    }
+
     /// <summary>The same with the developers' tools, if wanted.</summary>
-    public static void BeginKnown(bool isDebug)
+    public static void BeginKnown(bool isDebug, bool isFarmNew = false)
     {
         Begin(isDebug);
         if (!Prefs.HasKey("skipQuest"))
             Prefs.SetInt("skipQuest", 1);
+        if (isFarmNew)
+            return;
         WQEngineNotifications.GameWillLoad += static () =>
             WQProtoDatabase.GetDataByTypeAndId<ProtoMapZone>("Everything")!.content = WQProtoDatabase.GetDataByTypeAndId<ProtoMapZone>("SettledFarm")!.content;
     }

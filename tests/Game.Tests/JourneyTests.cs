@@ -14,7 +14,8 @@ public sealed class JourneyTests
     public void EveryStepWorksOut(string name)
     {
         using var player = new PlayerFolder();
-        using var game = new GameDriver(Launch.Begin);
-        new Journey(Path.Combine(AppContext.BaseDirectory, "Journeys", name + ".journey"), ownSteps: JourneySteps.For(game)).Play(game);
+        var file = Path.Combine(AppContext.BaseDirectory, "Journeys", name + ".journey");
+        using var game = new GameDriver(Launch.For(file));
+        new Journey(file, ownSteps: JourneySteps.For(game)).Play(game);
     }
 }

@@ -32,7 +32,10 @@ public sealed class Journey
     }
 
     /// <summary>Others need the window for their pictures alone.</summary>
-    public static bool IsInRealTime(string file) => File.ReadLines(file).Any(static line => line.Trim() == RealTime);
+    public static bool IsInRealTime(string file) => Asks(file, RealTime);
+
+    /// <summary>Whether a line of the journey is this word alone: some must be known before the game begins.</summary>
+    public static bool Asks(string file, string word) => File.ReadLines(file).Any(line => line.Trim() == word);
 
     /// <exception cref="JourneyException">With file and line.</exception>
     public void Play(GameDriver game)

@@ -96,6 +96,8 @@ public static class JourneySteps
             else
                 manager.GetOrderboardBonusForCurrentLevel()!.runtimeProgress = int.Parse(points, CultureInfo.InvariantCulture);
         },
+        // Known before the game begins.
+        [Launch.NewFarm] = static _ => { },
         ["place"] = Place,
         ["grow"] = static _ => MarketHud.Instance!.UpgradeToNext(),
         ["stock"] = static _ => Stock(),

@@ -92,6 +92,8 @@ public partial class MarketController : Component
         states.PushGameState(state);
         if (Pointer.IsDown)
             item.Position = WQTouchManager.PointerPositionOnGround;
+        else
+            OfferPlace(item);
         placement.SelectEntity(item);
         placement.ShowPrice(buyableItem.purchaseCosts);
         placement.SwitchEntityEnabled = false;
@@ -139,6 +141,17 @@ public partial class MarketController : Component
         // Whoever puts up a fence wants the next one.
         if (Market._selectedCategoryId == Market.Decorations && category == Market.Decorations)
             Market.OpenDialog(id);
+    }
+
+    /// <summary>Nobody has shown where it shall stand: the nearest free place is a good beginning, and comes into view.</summary>
+    private static void OfferPlace(SceneObject item)
+    {
+        if (item.Get<WQObstruction>() is not { } footprint || !WQObstructionManager.Instance!.FindNearestOpenLocation(item.Position, footprint, out var free))
+            return;
+        item.Position = free;
+        var seen = Camera.Main!.WorldToScreen(free);
+        if (seen.X < Screen.Width * 0.12f || seen.X > Screen.Width * 0.88f || seen.Y < Screen.Height * 0.15f || seen.Y > Screen.Height * 0.7f)
+            WQRtsCameraController.Instance?.FocusAtClampedLocation(free, 0f);
     }
 
     private void Forget()

@@ -184,6 +184,23 @@ public class WQObstructionManager : Component
         return false;
     }
 
+    /// <summary>The free place for an object that is nearest to a position, on all land that is open.</summary>
+    public bool FindNearestOpenLocation(Vector3 position, WQObstruction obstruction, out Vector3 openPosition)
+    {
+        openPosition = position;
+        var (sizeX, sizeZ) = (obstruction.sizeX, obstruction.sizeZ);
+        var nearest = float.PositiveInfinity;
+        for (var x = WORLD_MIN_EDGE_X; x <= WORLD_MAX_EDGE_X - sizeX; x++)
+            for (var z = WORLD_MIN_EDGE_Y; z <= WORLD_MAX_EDGE_Y - sizeZ; z++)
+            {
+                var place = CenterIsoInFootprint(new Vector3(ObstructionToIsoX(x), position.Y, ObstructionToIsoZ(z)), sizeX, sizeZ);
+                var distance = Vector3.DistanceSquared(place, position);
+                if (distance < nearest && !IsAreaObstructed(x, z, sizeX, sizeZ))
+                    (nearest, openPosition) = (distance, place);
+            }
+        return nearest < float.PositiveInfinity;
+    }
+
     private void CreateObstructionMap()
     {
         tileSize = WQProtoDatabase.GetSetting("tileSize");

@@ -17,8 +17,8 @@ public class PlacementHUD : Component
     /// <summary>Stands in the confirm button's place while something is in the way.</summary>
     public SceneObject? CantConfirmButton;
 
-    /// <summary>In UI units from the middle of the screen: over a thing at the screen's edge the buttons still can be reached.</summary>
-    public Vector2 reach = new(90f, 270f);
+    /// <summary>In UI units from the middle of the screen: over a thing at the screen's edge the buttons still can be reached, and hide no hint.</summary>
+    public Vector2 reach = new(90f, 215f);
 
     private bool _canConfirm;
 
