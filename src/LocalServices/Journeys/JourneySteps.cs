@@ -123,6 +123,8 @@ public static class JourneySteps
             // Until so many goods lie on the shelves, or so many coins in the purse.
             ["goods"] = number => keeper.WorkUntilStocked(int.Parse(number, CultureInfo.InvariantCulture)),
             ["earn"] = coins => keeper.WorkUntilEarned(int.Parse(coins, CultureInfo.InvariantCulture)),
+            // Bought in the store, and left where it offers itself.
+            ["build"] = id => Build(game, id),
             // What the game has opened by itself meanwhile, such as a quest that is done.
             ["close-dialogs"] = _ => keeper.CloseDialogs(),
             // Opened with the first line, checked with every other.
@@ -165,6 +167,19 @@ public static class JourneySteps
                 var record = SuperMarketMgr.GetGoodData2ShelfData(goods.id, shelf.shelfId)!;
                 shelf.RestockFromStorage(goods, record, record.totalNum);
             }
+    }
+
+    private static void Build(GameDriver game, string id)
+    {
+        Market.OpenDialog(id);
+        var store = game.WaitFor("Market(Clone)");
+        game.Run(1f);
+        var card = store.GetAllInChildren<MarketCard>().Find(card => card.ItemId == id) ?? throw new JourneyException($"The store has no {id}");
+        game.Tap($"Market(Clone)/{card.Owner.Name}/Buy");
+        game.WaitFor("Placement_HUD(Clone)");
+        game.Run(1f);
+        game.Tap("Placement_HUD(Clone)/Confirm");
+        game.Run(2f);
     }
 
     /// <summary>"place RECORD COLUMN ROW": it stands on the farm, as if it had been built there.</summary>

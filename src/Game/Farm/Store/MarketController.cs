@@ -146,11 +146,15 @@ public partial class MarketController : Component
     /// <summary>Nobody has shown where it shall stand: the nearest free place is a good beginning, and comes into view.</summary>
     private static void OfferPlace(SceneObject item)
     {
-        if (item.Get<WQObstruction>() is not { } footprint || !WQObstructionManager.Instance!.FindNearestOpenLocation(item.Position, footprint, out var free))
+        if (item.Get<WQObstruction>() is not { } footprint || WQObstructionManager.Instance is not { } grid)
+            return;
+        // Houses hide what stands close behind them; fields lie side by side.
+        var isHouse = footprint.sizeX > 2;
+        if (!(isHouse && grid.FindNearestOpenLocation(item.Position, footprint, 1, out var free)) && !grid.FindNearestOpenLocation(item.Position, footprint, 0, out free))
             return;
         item.Position = free;
         var seen = Camera.Main!.WorldToScreen(free);
-        if (seen.X < Screen.Width * 0.12f || seen.X > Screen.Width * 0.88f || seen.Y < Screen.Height * 0.15f || seen.Y > Screen.Height * 0.7f)
+        if (seen.X < Screen.Width * 0.3f || seen.X > Screen.Width * 0.85f || seen.Y < Screen.Height * 0.15f || seen.Y > Screen.Height * 0.82f)
             WQRtsCameraController.Instance?.FocusAtClampedLocation(free, 0f);
     }
 

@@ -185,7 +185,8 @@ public class WQObstructionManager : Component
     }
 
     /// <summary>The free place for an object that is nearest to a position, on all land that is open.</summary>
-    public bool FindNearestOpenLocation(Vector3 position, WQObstruction obstruction, out Vector3 openPosition)
+    /// <param name="margin">So many cells around it are free as well.</param>
+    public bool FindNearestOpenLocation(Vector3 position, WQObstruction obstruction, int margin, out Vector3 openPosition)
     {
         openPosition = position;
         var (sizeX, sizeZ) = (obstruction.sizeX, obstruction.sizeZ);
@@ -195,7 +196,7 @@ public class WQObstructionManager : Component
             {
                 var place = CenterIsoInFootprint(new Vector3(ObstructionToIsoX(x), position.Y, ObstructionToIsoZ(z)), sizeX, sizeZ);
                 var distance = Vector3.DistanceSquared(place, position);
-                if (distance < nearest && !IsAreaObstructed(x, z, sizeX, sizeZ))
+                if (distance < nearest && !IsAreaObstructed(x - margin, z - margin, sizeX + 2 * margin, sizeZ + 2 * margin))
                     (nearest, openPosition) = (distance, place);
             }
         return nearest < float.PositiveInfinity;
