@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Shopvane.Tests;
 
 public sealed class StarVisitTests(StartedGame started) : IClassFixture<StartedGame>
@@ -17,12 +19,7 @@ public sealed class StarVisitTests(StartedGame started) : IClassFixture<StartedG
         var sold = MarketConfManager.instance!.marketStarNpcs[Star].addCoinValue;
         var coins = InventoryHelper.Currency!.GetCount("coin");
 
-        ComeNow(shelf =>
-        {
-            var goods = shelf.goods.First(g => SuperMarketMgr.GetGoodData2ShelfData(g.id, shelf.shelfId)!.authorize);
-            var record = SuperMarketMgr.GetGoodData2ShelfData(goods.id, shelf.shelfId)!;
-            shelf.RestockFromStorage(goods, record, record.totalNum);
-        });
+        ComeNow(Fill);
         Assert.Equal(StarNpcTaskState.DoneSuccess, Visit.TaskState);
         game.Run(4f);
         Assert.True(InventoryHelper.Currency.GetCount("coin") >= coins + sold, "The star paid nothing");
@@ -52,6 +49,45 @@ public sealed class StarVisitTests(StartedGame started) : IClassFixture<StartedG
         new StarBuyerStroll().Exit(star);
         Assert.Same(other, star.targetShelf);
         game.WaitFor(() => !Stars.curRuning, "The star does not leave", 240f);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void FansFollowTheirStarInAndGoHome(bool areAround)
+    {
+        GlobalConfigSingleton.config._StarFansSurround = areAround;
+        PlanFirst();
+        game.Skip(MarketConfManager.instance!.marketStarNpcs[Star].countDownValue + 1);
+        game.WaitFor(() => Stars.curRuning, "The star does not come");
+        var fans = Stars.GetStarNpcs().ToList();
+        Assert.Equal(MarketConfManager.instance.marketStarNpcs[Star].starFanCount, fans.Count);
+        SuperMarket.Instance!.shelfList.ForEach(Fill);
+
+        game.WaitFor(() => MarketStarNpcManager.isStarNpcInMarket, "The star does not go in");
+        Assert.All(fans, static fan => Assert.False(fan.isNpcInMarket));
+        if (areAround)
+            game.WaitFor(() => fans.TrueForAll(static fan => IsBeside(fan, fan.curStar!)), "The fans do not follow their star");
+        else
+        {
+            game.WaitFor(() => fans.Exists(static fan => fan.isOnClickBubble && fan.ClickBubble!.Active), "No fan has a present");
+            game.WaitFor(() => fans.Exists(static fan => fan != null && fan.cur_State is BuyerBuy), "No fan goes to a shelf", 60f);
+        }
+        game.WaitFor(() => fans.TrueForAll(static fan => fan == null), "The fans do not go home", 240f);
+        Assert.Empty(Stars.GetStarNpcs());
+        game.WaitFor(() => !Stars.curRuning, "The star does not leave", 240f);
+        GlobalConfigSingleton.config._StarFansSurround = false;
+        Assert.Empty(game.TakeErrors());
+    }
+
+    private static bool IsBeside(MarketStarNpcFans fan, MarketStarNpcBuyer star) =>
+        Vector3.Distance(fan.Owner.LocalPosition, star.Owner.LocalPosition) < 160f;
+
+    private static void Fill(MarketShelf shelf)
+    {
+        var goods = shelf.goods.First(g => SuperMarketMgr.GetGoodData2ShelfData(g.id, shelf.shelfId)!.authorize);
+        var record = SuperMarketMgr.GetGoodData2ShelfData(goods.id, shelf.shelfId)!;
+        shelf.RestockFromStorage(goods, record, record.totalNum);
     }
 
     private void PlanFirst()

@@ -124,7 +124,7 @@ public partial class MarketNpcBuyer : Component, ICharacter
     }
 
     /// <summary>Ends the visit and waits for the next.</summary>
-    public void PushInPool()
+    public virtual void PushInPool()
     {
         EndProcedure();
         Owner.Active = false;

@@ -92,6 +92,8 @@ public partial class SuperMarket
         foreach (var walker in PedestriansPool)
             walker.SetPace(pace);
         MarketStarNpcBuyer.instance?.SetPace(pace);
+        foreach (var fan in MarketStarNpcManager.Instance?.GetStarNpcs() ?? [])
+            fan.SetPace(pace);
         Robot.Alive()?.SetPace(pace);
     }
 

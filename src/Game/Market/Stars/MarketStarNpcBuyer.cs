@@ -13,12 +13,30 @@ public class MarketStarNpcBuyer : MarketNpcBuyer, INPCStroll
 
     private MarketStarNpcTaskItem taskItem = null!;
 
+    /// <summary>The line of sight for which the fans have chosen their places.</summary>
+    private float fansYaw = float.NaN;
+
     /// <summary>The star made last; may be gone.</summary>
     public static MarketStarNpcBuyer? instance { get; private set; }
 
     [Runtime] public float StrollTime { get; set; } = 20f;
 
     public override void Awake() => instance = this;
+
+    public override void Update()
+    {
+        base.Update();
+        var manager = MarketStarNpcManager.Instance!;
+        if (MarketStarNpcManager.isStarNpcInMarket)
+            manager.UpdateFanClickBubble();
+        else if (cur_State is StarBuyerGotoBuy)
+            manager.UpdateFanTalkTip();
+        var yaw = AvatarParent.LocalEuler.Y;
+        if (yaw == fansYaw || !GlobalConfigSingleton.StarFansSurround)
+            return;
+        fansYaw = yaw;
+        manager.ResetFansTarget(yaw);
+    }
 
     public override void OnDestroy()
     {

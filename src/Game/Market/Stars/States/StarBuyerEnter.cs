@@ -13,6 +13,8 @@ public class StarBuyerEnter : IBuyerState
         MarketMissionManager.Count(MarketMissionId.Stars);
         RandomMissionManager.Count(RandomMissionType.Stars, name: "0");
         star.VisableNode.Active = false;
+        if (GlobalConfigSingleton.OpenStarFans)
+            MarketStarNpcManager.Instance!.CreateStarNpcFans(star);
         StarNpcCarController.instance.PlayCarIn(() => CoroutineHelper.StartYieldWaitSecondsCallback(SecondsInCar, () =>
         {
             if (star != null)

@@ -1,0 +1,129 @@
+namespace Shopvane;
+
+/// <summary>A star's fan: runs up to the entrance, cheers, and follows the star into the hall.</summary>
+public class MarketStarNpcFans : MarketNpcBuyer, INPCStroll
+{
+    private const string Cheering = "cheer";
+    private const float CallSeconds = 3f;
+    private const int AllOdds = 100;
+
+    private string? nearSign, farSign;
+
+    /// <summary>Figures below prefabs/characters, and the colours of their tops: neighbours differ in both.</summary>
+    public string[] figures = [];
+    public string[] tops = [];
+
+    /// <summary>Around the star: the angles from its line of sight, and how far away. Each from least to most.</summary>
+    public Vector2 DirectionRange, DistanceRange;
+
+    /// <summary>Seconds until a fan notices that the star has walked on.</summary>
+    public Vector2 ReactionDelayRange;
+
+    /// <summary>Nobody comes nearer to the star than this.</summary>
+    public float StopDistance;
+
+    /// <summary>When the first fan follows the star in, how much later each next one, and by how much that varies.</summary>
+    public float ToDoorTimeDelay = 2f, ToDoorTimeInterval = 2f;
+    public Vector2 ToDoorTimeRandom;
+
+    public MarketStarNpcBuyer? curStar { get; private set; }
+
+    /// <summary>The place in the group, from 0.</summary>
+    public int curIndex { get; private set; }
+
+    /// <summary>Waits on the left side of the entrance (0) or on the right one (1).</summary>
+    public int welcomePath { get; private set; }
+
+    /// <summary>The place beside the star.</summary>
+    public Vector3 starOffset { get; private set; }
+
+    private int totalCount = 1;
+
+    /// <summary>Fans look around for as long as their star does.</summary>
+    public float StrollTime
+    {
+        get => curStar.Alive()?.StrollTime ?? 0f;
+        set { }
+    }
+
+    internal MarketPathWaypoint Entrance => Market.PathMgr.Owner.Find("welcome")!.Get<MarketPathWaypoint>()!;
+
+    private Figure? Figure => AnimAvatar.Alive()?.Get<Figure>();
+
+    public void Join(MarketStarNpcBuyer star, int index, int count)
+    {
+        (curStar, curIndex, totalCount) = (star, index, count);
+        welcomePath = index < count / 2 ? 0 : 1;
+    }
+
+    public override void OnDestroy()
+    {
+        base.OnDestroy();
+        MarketStarNpcManager.Instance.Alive()?.Forget(this);
+    }
+
+    /// <summary>Fans come once, with their star.</summary>
+    public override void PushInPool()
+    {
+        EndProcedure();
+        Destroy(Owner);
+    }
+
+    internal void Call() => Say(NpcBubbleKey.FansWelcome, odds: AllOdds, seconds: CallSeconds, name: curStar.Alive()?.getNpcConfig().name ?? "");
+
+    /// <summary>Waves the sign, which is out of sight otherwise.</summary>
+    internal void CheerOn()
+    {
+        ShowSigns(nearSign, farSign);
+        PlayAnim(Cheering);
+    }
+
+    internal void PutSignAway() => ShowSigns(null, null);
+
+    /// <summary>Looks where it goes.</summary>
+    internal void ComputeRotationWithMoveDelta(Vector3 delta) =>
+        Face(Maths.Repeat(MathF.Atan2(delta.X, 2f * delta.Y) * Maths.RadiansToDegrees, 360f));
+
+    internal void resetMoveOffsetValue(float yaw, int place)
+    {
+        var share = Maths.Clamp01((place + Rng.Range(0.4f, 0.6f)) / totalCount);
+        var angle = (yaw + Maths.Lerp(DirectionRange.X, DirectionRange.Y, share)) * Maths.DegreesToRadians;
+        // The ground is seen from the side: behind each other is nearer than beside each other.
+        starOffset = new Vector3(MathF.Sin(angle), MathF.Cos(angle) * 0.5f, 0f) * Rng.Range(DistanceRange.X, DistanceRange.Y);
+    }
+
+    protected override void LoadNpcBuyer()
+    {
+        Owner.Name = "Fan_" + curIndex;
+        LoadComplete(WQAssetManager.Load<SceneObject>("prefabs/characters/" + figures[curIndex % figures.Length]));
+    }
+
+    protected override void ModelInitEnd()
+    {
+        if (Figure is { } figure)
+        {
+            (nearSign, farSign) = (figure.Look["near-item"], figure.Look["far-item"]);
+            figure.Look.SetColour("top", tops[curIndex % tops.Length]);
+        }
+        StartLogic();
+    }
+
+    /// <summary>Each line begins beside the entrance; nobody stands in front of another.</summary>
+    private void StartLogic()
+    {
+        var left = totalCount / 2;
+        var (place, count) = welcomePath == 0 ? (curIndex, left) : (curIndex - left, totalCount - left);
+        var line = Market.PathMgr.Owner;
+        Owner.Position = Vector3.Lerp(
+            line.Find("FansWaitPoint" + welcomePath + "0")!.Position,
+            line.Find("FansWaitPoint" + welcomePath + "1")!.Position,
+            (place + Rng.Range(0.4f, 0.6f)) / count);
+        ChangeState(new StarNpcFanComming());
+    }
+
+    private void ShowSigns(string? near, string? far)
+    {
+        if (Figure is { } figure)
+            (figure.Look["near-item"], figure.Look["far-item"]) = (near, far);
+    }
+}

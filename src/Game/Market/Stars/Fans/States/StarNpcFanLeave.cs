@@ -1,0 +1,13 @@
+namespace Shopvane;
+
+/// <summary>Goes down the street, past the entrance.</summary>
+public class StarNpcFanLeave : BuyerPayEnd
+{
+    public override void Enter(ICharacter buyer)
+    {
+        var fan = (MarketStarNpcFans)buyer;
+        fan.PutSignAway();
+        fan.currentPoint = fan.Entrance;
+        base.Enter(buyer);
+    }
+}
