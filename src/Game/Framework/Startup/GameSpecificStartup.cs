@@ -34,6 +34,7 @@ public sealed class GameSpecificStartup : Component
         Owner.Add<QuestRewardManager>();
         Owner.Add<EverydayWorkManager>();
         Owner.Add<MidLevelManager>();
+        Owner.Add<WQAchievementManager>();
         Owner.Add<VLocManager>();
         Owner.Add<VaultManager>();
         Owner.Add<SiloManager>();

@@ -1,0 +1,83 @@
+namespace Shopvane;
+
+/// <summary>An achievement in the list. One that is reached pays its reward, once.</summary>
+public class AchievementCell : Component
+{
+    private const string Texts = "Dialogs";
+
+    public SceneObject Locked, InProgress, Ready, Earned;
+    public Label Name, Description, Progress, Percent, LevelLabel, GroupLabel, RewardLabel;
+    public Sprite Icon, RewardIcon, Group;
+    public Slider Meter;
+
+    private AchievementPanel panel;
+    private ProtoAchievement achievement;
+
+    private string LootTableId => (ExperimentManager.GetExperimentVariant("shopm_achievements") == 3 ? achievement.altLoot : achievement.loot) ?? "";
+
+    public override void Awake() => WQEngineNotifications.AchievementProgress += OnAchievementProgress;
+
+    public override void OnDestroy() => WQEngineNotifications.AchievementProgress -= OnAchievementProgress;
+
+    public void Setup(AchievementPanel list, ProtoAchievement record)
+    {
+        (panel, achievement) = (list, record);
+        Name.Text = VLoc.T(Texts, "Achievements_Title_" + record.id) ?? "";
+        Description.Text = VLoc.T(Texts, "Achievements_Description_" + record.id) ?? "";
+        GroupLabel.Text = VLoc.T2(Texts, "Achievements_Group_Label_" + record.group, "num", record.sequence) ?? "";
+        Group.color = Color.TryParse(VLoc.T(Texts, "Achievements_Group_Color_" + record.group)?[2..], out var color) ? color : Color.White;
+        Icon.SetSpriteToFit(record.icon);
+        var item = record.rewardItem ?? "";
+        RewardIcon.SetSpriteToFit(ItemManager.Instance?.GetItem(item)?.icon);
+        RewardLabel.Text = "×" + LocaleFormatter.formatNumber(LootTableManager.Instance!.PeekDoobers(LootTableId, null, 1).GetValueOrDefault(item));
+        FinalizeAchievement();
+    }
+
+    [Callable]
+    public void OnClick()
+    {
+        var loot = LootTableManager.Instance!;
+        var room = FarmStorageManager.CheckForOverflow(loot.PeekDoobers(LootTableId, null, 1));
+        if (!room.success && !FTUEManager.IsFTUEActive())
+        {
+            FarmStorageManager.ShowUpgradeDialog(room);
+            return;
+        }
+        if (!WQAchievementManager.Instance!.Collect(achievement.id))
+            return;
+        WQEngineNotifications.RaiseSound("sndGift");
+        var place = RewardIcon.Owner.Position;
+        foreach (var (number, (item, amount)) in loot.RollDoobers(LootTableId, null, 1).Index())
+        {
+            var pickup = WQUIManager.Instance!.CreateMyDoober(item, amount, place, 0f, false, 1, 0);
+            pickup.Position = place;
+            pickup.Get<MyDoober>()!.pauseTime = 0.5f + 0.2f * number;
+        }
+        FinalizeAchievement();
+        panel.AlertUpdate();
+    }
+
+    /// <summary>How far it is, and what can be done with it.</summary>
+    public void FinalizeAchievement()
+    {
+        var done = WQAchievementManager.GetProgress(achievement.id);
+        var current = Math.Clamp((int)(done * achievement.steps * 0.01f + 0.5f), 0, achievement.steps);
+        // Nearly everything is not everything.
+        var percent = Math.Clamp((int)(done + 0.5f), 0, 99);
+        Progress.Text = VLoc.T2(Texts, "Achievements_Progress_" + achievement.id, "current", current, "max", achievement.steps, "percent", percent) ?? "";
+        Percent.Text = percent + " %";
+        LevelLabel.Text = achievement.levelUnlock.ToString();
+        Meter.Value = done / 100f;
+        Locked.Active = WQLevelManager.CurLevel < achievement.levelUnlock;
+        InProgress.Active = !Locked.Active && done < 100f;
+        Earned.Active = !Locked.Active && !InProgress.Active && WQAchievementManager.Instance!.IsCollected(achievement.id);
+        Ready.Active = !Locked.Active && !InProgress.Active && !Earned.Active;
+    }
+
+    private void OnAchievementProgress(string id, float amount)
+    {
+        // The template of all cells hears it too.
+        if (achievement?.id == id)
+            FinalizeAchievement();
+    }
+}

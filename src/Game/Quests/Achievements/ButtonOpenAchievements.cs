@@ -1,0 +1,20 @@
+namespace Shopvane;
+
+/// <summary>The way to the achievements, with the number of rewards that wait there.</summary>
+public class ButtonOpenAchievements : Component
+{
+    public WQAlertBadge badge;
+
+    public override void Start()
+    {
+        WQAchievementManager.Checked += Show;
+        Show();
+    }
+
+    public override void OnDestroy() => WQAchievementManager.Checked -= Show;
+
+    [Callable]
+    public void OpenDialog() => WQUIManager.Instance?.OpenCustomDialog<AchievementPanel>();
+
+    private void Show() => badge.UpdateNumAlerts(WQAchievementManager.CountCollectable());
+}

@@ -1,0 +1,28 @@
+namespace Shopvane.Tests;
+
+/// <summary>Achievements in the started game.</summary>
+public sealed class AchievementTests(StartedGame started) : IClassFixture<StartedGame>
+{
+    private readonly GameDriver game = started.Play;
+
+    [Fact]
+    public void ALevelIsAnAchievementThatPaysOnce()
+    {
+        const string Id = "Ach_Level_1";
+        var manager = WQAchievementManager.Instance!;
+        var completed = new List<string>();
+        WQEngineNotifications.AchievementCompleted += completed.Add;
+        Assert.False(manager.Collect(Id));
+
+        HUD.SetCurrency("level", 5);
+        WQGameManager.RequestSaveUserBlob();
+        game.WaitFor(() => manager.CanCollect(Id), "The level is no achievement", 10f);
+        game.Run(2f);
+        Assert.Equal([Id], completed);
+        Assert.Equal(33f, MathF.Floor(WQAchievementManager.GetProgress("Ach_Level_2")));
+
+        Assert.True(manager.Collect(Id));
+        manager.RestoreFromBlobData(Json.ReadMap(Json.Write(manager.GetBlobDataToSave()!))!);
+        Assert.False(manager.Collect(Id));
+    }
+}
