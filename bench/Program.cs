@@ -23,6 +23,11 @@ if (args is ["market"])
     MarketBench.Run();
     return;
 }
+if (args is ["farm"])
+{
+    FarmBench.Run();
+    return;
+}
 if (args is ["places", ..])
 {
     PlacesBench.Run(args.Length > 2 ? int.Parse(args[1]) : 1280, args.Length > 2 ? int.Parse(args[2]) : 720, args.Length > 3 ? int.Parse(args[3]) : 0);

@@ -99,6 +99,7 @@ public static class JourneySteps
         // Known before the game begins.
         [Launch.NewFarm] = static _ => { },
         ["place"] = Place,
+        ["full-farm"] = static _ => FullFarm.Build(),
         ["grow"] = static _ => MarketHud.Instance!.UpgradeToNext(),
         ["stock"] = static _ => Stock(),
         ["look"] = Look,
@@ -185,13 +186,9 @@ public static class JourneySteps
     /// <summary>"place RECORD COLUMN ROW": it stands on the farm, as if it had been built there.</summary>
     private static void Place(string words)
     {
-        if (words.Split(' ') is not [var id, var column, var row] || WQProtoDatabase.GetDataByTypeAndId<ProtoData>(id) is not IProtoPrefab { prefab: { } look })
+        if (words.Split(' ') is not [var id, var column, var row])
             throw new JourneyException("place RECORD COLUMN ROW");
-        var at = new Vector3(float.Parse(column, CultureInfo.InvariantCulture), 0f, float.Parse(row, CultureInfo.InvariantCulture)) * WQObstructionManager.tileSize;
-        var thing = WQEntitiesManager.CreateEntity(Assets.Load<SceneObject>(look)!, at, 1f);
-        thing.Name = look[(look.LastIndexOf('/') + 1)..];
-        thing.Get<WQDataScript>()!.ProtoInstanceName = id;
-        WQEntitiesManager.Instance!.MoveEntity(thing);
+        FullFarm.Place(id, new Vector3(float.Parse(column, CultureInfo.InvariantCulture), 0f, float.Parse(row, CultureInfo.InvariantCulture)) * WQObstructionManager.tileSize);
     }
 
     /// <summary>"look X Y SIZE": that place of the market in the middle, as far as it goes, and the view so wide.</summary>
