@@ -112,6 +112,9 @@ public sealed partial class SceneObject
     /// <summary>An active object anywhere, by name or by a path from a root such as "Root/Child".</summary>
     public static SceneObject? FindActive(string nameOrPath) => World.FindActive(nameOrPath);
 
+    /// <summary>All active objects of a name, in the order in which they came.</summary>
+    public static IEnumerable<SceneObject> FindAllActive(string name) => World.Names.All(name);
+
     /// <summary>All live components of a class or interface on active objects, in the order of creation.</summary>
     public static List<T> FindAll<T>() where T : class => World.FindAll<T>();
 

@@ -12,7 +12,7 @@ public static class LessonOverlay
     /// stumps it is the one in view, on the player's own land.
     /// </summary>
     public static SceneObject? Find(string name) =>
-        SceneObject.FindAll<Collider>().Select(static touchable => touchable.Owner).Where(o => o.Name == name && o.ActiveInHierarchy)
+        SceneObject.FindAllActive(name).Where(static o => o.Get<Collider>() != null)
             .MinBy(static o => WQTouchManager.IsOnInterface(o) ? (DistanceFromPlayer(o), false, 0f) : (DistanceFromPlayer(o), LandExpansionManager.IsWild(o.Position), DistanceFromMiddle(o)))
         // What came with the land has its plain name, and what was bought says that it is a copy.
         ?? SceneObject.FindActive(name) ?? (name.EndsWith(Copy, StringComparison.Ordinal) ? Find(name[..^Copy.Length]) : null);
