@@ -54,6 +54,15 @@ internal static class PlacesBench
             game.WaitFor("Farm_HUD(Clone)");
             GoToMarket();
             Measure("market again");
+            GoToFarm();
+            FullFarm.Build();
+            game.Run(10f);
+            GoToMarket();
+            GoToFarm();
+            game.Run(5f);
+            closeDialogs("");
+            Measure("full farm");
+            GoToMarket();
             if (minutes > 0)
             {
                 StayOn("market", static () => JourneySteps.All["stock"](""));
