@@ -16,7 +16,7 @@ public sealed class ConstructionTests : IDisposable
         HUD.SetCurrency("level", 9);
         WQLevelManager.Instance!.Normalize();
         Have("coin", 3000);
-        GoToTheFarm();
+        game.GoToTheFarm();
     }
 
     private static MultiStageBuilding Building => WQEntitiesManager.GetWorldEntitiesByProtoId(Stove).Single().Get<MultiStageBuilding>()!;
@@ -37,12 +37,12 @@ public sealed class ConstructionTests : IDisposable
         Assert.Equal((0, 0), (InventoryHelper.CountOf("Bricks_01"), InventoryHelper.CountOf("Planks_01")));
 
         game.SaveAndRestart(600);
-        GoToTheFarm();
+        game.GoToTheFarm();
         Assert.False(IsStanding);
         Assert.InRange(WQEntitiesManager.Instance!.Owner.GetInChildren<TimeConstructionStage>()!.Progress, 0.45f, 0.6f);
 
         game.SaveAndRestart(700);
-        GoToTheFarm();
+        game.GoToTheFarm();
         Assert.False(IsStanding);
         TapSite();
         game.Run(3f);
@@ -51,7 +51,7 @@ public sealed class ConstructionTests : IDisposable
         var experience = FarmStorageManager.GetItemCount("xp");
 
         game.SaveAndRestart();
-        GoToTheFarm();
+        game.GoToTheFarm();
         Assert.True(IsStanding);
         Assert.Equal(experience, FarmStorageManager.GetItemCount("xp"));
         Assert.Empty(game.TakeErrors());
@@ -72,20 +72,6 @@ public sealed class ConstructionTests : IDisposable
     }
 
     private static void Have(string item, int count) => InventoryHelper.Currency!.Add(item, count, "test");
-
-    private void GoToTheFarm()
-    {
-        game.WaitFor("Market_HUD(Clone)/Farm");
-        game.Run(2f);
-        if (game.Find("OfflineRewards(Clone)/Collect") is not null)
-            game.Tap("OfflineRewards(Clone)/Collect");
-        game.Run(2f);
-        game.Tap("Market_HUD(Clone)/Farm");
-        game.WaitFor("Farm_HUD(Clone)");
-        game.Run(3f);
-        WQUIManager.Instance!.CloseAllDialogs(true);
-        game.Run(1f);
-    }
 
     private void Buy()
     {

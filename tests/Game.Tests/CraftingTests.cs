@@ -17,7 +17,7 @@ public sealed class CraftingTests : IDisposable
         JourneySteps.All["level"]("12");
         Have("Flour_01", 20);
         Have("Egg_01", 20);
-        GoToTheFarm();
+        game.GoToTheFarm();
         InventoryHelper.Currency!.Remove("key", int.MaxValue, "test");
     }
 
@@ -48,12 +48,12 @@ public sealed class CraftingTests : IDisposable
 
         // Three minutes each: two are done, and the third is in the oven for a minute and a half.
         game.SaveAndRestart(450);
-        GoToTheFarm();
+        game.GoToTheFarm();
         Assert.Equal((2, 1, 3), (Crafting.GetCompletedJobsById(Bakery.GetId())!.Count, Bakery.WaitingJobCount, Bakery.WaitingQueueSlots));
         Assert.InRange(Crafting.GetJobByName(Bakery.GetId())!.RemainingTimeInSeconds, 40, 90);
 
         game.SaveAndRestart(3600);
-        GoToTheFarm();
+        game.GoToTheFarm();
         for (var i = 1; i <= 4; i++)
         {
             game.Tap(Oven);
@@ -150,21 +150,6 @@ public sealed class CraftingTests : IDisposable
     }
 
     private static void Have(string item, int count) => InventoryHelper.Currency!.Add(item, count, "test");
-
-    private void GoToTheFarm()
-    {
-        game.WaitFor("Market_HUD(Clone)/Farm");
-        game.Run(2f);
-        // What was earned meanwhile, and the new level that so much experience brings.
-        WQUIManager.Instance!.CloseAllDialogs(true);
-        game.Run(2f);
-        game.Tap("Market_HUD(Clone)/Farm");
-        game.WaitFor("Farm_HUD(Clone)");
-        game.Run(3f);
-        // A merchant may introduce himself.
-        WQUIManager.Instance!.CloseAllDialogs(true);
-        game.Run(1f);
-    }
 
     private void OpenBakery()
     {

@@ -30,7 +30,7 @@ public sealed class FarmTests(StartedGame started) : IClassFixture<StartedGame>
     {
         var heard = new List<string>();
         TapReactionSound.OnPlaySound += heard.Add;
-        GoToTheFarm();
+        game.GoToTheFarm();
 
         // The land follows the finger, and goes on a little when it is lifted.
         var before = Eye.Owner.Position.X;
@@ -99,7 +99,7 @@ public sealed class FarmTests(StartedGame started) : IClassFixture<StartedGame>
         // The market stands still.
         GameActionUtils.PanCameraUninterrupted(Vector3.Zero, 0f, () => arrived++);
         Assert.True(WQTouchManager.Instance!.ProcessInput);
-        GoToTheFarm();
+        game.GoToTheFarm();
         GameActionUtils.PanCameraUninterrupted(new Vector3(400f, 0f, 0f), 0f, () => arrived++);
         GameActionUtils.PanCameraUninterrupted(new Vector3(-400f, 0f, 0f), 0f, () => arrived++);
         Assert.Equal((2, false), (arrived, WQTouchManager.Instance.ProcessInput));
@@ -113,7 +113,7 @@ public sealed class FarmTests(StartedGame started) : IClassFixture<StartedGame>
     [Fact]
     public void WhatIsHeldForAMomentCanBeMovedToFreeGround()
     {
-        GoToTheFarm();
+        game.GoToTheFarm();
         var watched = new List<WQGestureEvent>();
         PlayStateTapGestureHandler.Instance.hanlers += watched.Add;
         var hay = game.WaitFor("Haystack_01");
@@ -157,7 +157,7 @@ public sealed class FarmTests(StartedGame started) : IClassFixture<StartedGame>
     [Fact]
     public void WhatNoCounterShowsFliesToTheBarn()
     {
-        GoToTheFarm();
+        game.GoToTheFarm();
         var had = InventoryHelper.Currency!.GetCount("Planks_01");
         var pickup = WQUIManager.Instance!.CreateDooberForResource("Planks_01", 3, new Vector3(-400f, 0f, -100f), 0f);
         game.Run(1f);
@@ -169,13 +169,6 @@ public sealed class FarmTests(StartedGame started) : IClassFixture<StartedGame>
         game.Run(1f);
         Assert.Equal(had + 3, InventoryHelper.Currency.GetCount("Planks_01"));
         LeaveTheFarm();
-    }
-
-    private void GoToTheFarm()
-    {
-        game.Tap("Market_HUD(Clone)/Farm");
-        game.WaitFor("Farm_HUD(Clone)/Market");
-        game.Run(2f);
     }
 
     private void LeaveTheFarm()

@@ -11,7 +11,7 @@ public sealed class OrderBoardTests : IClassFixture<StartedGame>
     public OrderBoardTests(StartedGame started)
     {
         game = started.Play;
-        GoToTheFarm();
+        game.GoToTheFarm();
         JourneySteps.All["level"]("11");
         Bonus.StartCountdownTimer();
         foreach (var item in (string[])["Wheat_01", "Corn_01", "Carrot_01", "Strawberry_01", "Tomato_01"])
@@ -70,6 +70,8 @@ public sealed class OrderBoardTests : IClassFixture<StartedGame>
         Open();
         var cell = Cells().First(static cell => cell.Checked);
         var (item, amount, coins, xp) = (cell.data!.itemId, cell.data.amount, cell.data.coinPrice, cell.data.xp);
+        // The shop has sold a lot during the other tests, and would be paid for it when the game closes.
+        SuperMarket.Instance!.SettleAccounts(false);
         var before = (Count(item), Count("coin"), Count("xp"));
         cell.Sell(false);
         cell.Sell(false);
@@ -191,14 +193,5 @@ public sealed class OrderBoardTests : IClassFixture<StartedGame>
     {
         game.Tap("OrderBoard(Clone)/Close");
         game.Run(1f);
-    }
-
-    private void GoToTheFarm()
-    {
-        if (game.Find("Farm_HUD(Clone)") != null)
-            return;
-        game.Tap("Market_HUD(Clone)/Farm");
-        game.WaitFor("Farm_HUD(Clone)/Market");
-        game.Run(2f);
     }
 }

@@ -31,7 +31,7 @@ public sealed class SalesmanTests(StartedGame started) : IClassFixture<StartedGa
     public void HeTakesAllOrNothingAndPaysOnce()
     {
         JourneySteps.All["level"]("9");
-        GoToTheFarm();
+        game.GoToTheFarm();
         game.Tap("TrollBridge_01");
         game.WaitFor("Salesman(Clone)");
         game.Run(1f);
@@ -53,11 +53,7 @@ public sealed class SalesmanTests(StartedGame started) : IClassFixture<StartedGa
 
         // Whoever leaves without the reward finds it later.
         game.SaveAndRestart(secondsLater: WQTime.DAY);
-        game.WaitFor("Market_HUD(Clone)", 60f);
-        game.Run(4f);
-        new Shopkeeper(game).CloseDialogs();
-        GoToTheFarm();
-        new Shopkeeper(game).CloseDialogs();
+        game.GoToTheFarm();
         order = Merchants.GetTopTrollMerchantOrder(Id)!;
         var xp = Count("xp") + order.reward!["xp"];
         game.Tap("TrollBridge_01");
@@ -80,16 +76,5 @@ public sealed class SalesmanTests(StartedGame started) : IClassFixture<StartedGa
         game.Skip(merchant.waitSeconds - 99);
         game.Run(0.1f);
         Assert.True(IsHere);
-    }
-
-    private void GoToTheFarm()
-    {
-        // A new level is celebrated first.
-        game.Run(2f);
-        WQUIManager.Instance!.CloseAllDialogs(true);
-        game.Run(2f);
-        game.Tap("Market_HUD(Clone)/Farm");
-        game.WaitFor("Farm_HUD(Clone)/Market");
-        game.Run(4f);
     }
 }

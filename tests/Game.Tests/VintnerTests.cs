@@ -30,12 +30,7 @@ public sealed class VintnerTests(StartedGame started) : IClassFixture<StartedGam
     public void ABasketIsSoldAsAWhole()
     {
         JourneySteps.All["level"]("32");
-        new Shopkeeper(game).CloseDialogs();
-        if (SceneObject.FindActive("Farm_HUD(Clone)") is null)
-            game.Tap("Market_HUD(Clone)/Farm");
-        game.WaitFor("Farm_HUD(Clone)");
-        game.Run(2f);
-        new Shopkeeper(game).CloseDialogs();
+        game.GoToTheFarm();
         MerchantBehavior.GetInstanceById("VintnerBoard_01")!.PopMerchantDialog();
         game.WaitFor("VintnerBoard(Clone)");
         game.Run(1f);

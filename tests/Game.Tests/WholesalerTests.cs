@@ -77,12 +77,7 @@ public sealed class WholesalerTests(StartedGame started) : IClassFixture<Started
         var gems = Count("key");
         var stamp = MerchantManager.PeekStampReward();
         game.SaveAndRestart(secondsLater: 7 * WQTime.HOUR);
-        game.WaitFor("Market_HUD(Clone)", 60f);
-        game.Run(4f);
-        new Shopkeeper(game).CloseDialogs();
-        game.Tap("Market_HUD(Clone)/Farm");
-        game.Run(4f);
-        new Shopkeeper(game).CloseDialogs();
+        game.GoToTheFarm();
         Assert.All(Crates, static crate => Assert.Equal("complete", crate.state));
         var stamps = Count(stamp);
         game.Tap("Wholesaler_01");

@@ -1,0 +1,21 @@
+using Shopvane.LocalServices;
+
+namespace Shopvane.Tests;
+
+public static class FarmVisits
+{
+    /// <summary>Out of the market and onto the farm, past whatever the game tells on the way: earnings, a new level, a merchant's introduction.</summary>
+    public static void GoToTheFarm(this GameDriver game)
+    {
+        if (game.Find("Farm_HUD(Clone)") is not null)
+            return;
+        var player = new Shopkeeper(game);
+        game.WaitFor("Market_HUD(Clone)/Farm", 60f);
+        game.Run(2f);
+        player.CloseDialogs();
+        game.Tap("Market_HUD(Clone)/Farm");
+        game.WaitFor("Farm_HUD(Clone)/Market");
+        game.Run(3f);
+        player.CloseDialogs();
+    }
+}
