@@ -44,26 +44,14 @@ public class LandExpansionToaster : Component
     [Callable]
     public void OnHardBuythrough()
     {
-        var (plot, price, gems) = (_expansion, _expansion.keyCost, InventoryHelper.HardCurrency);
-        if (InventoryHelper.Currency is not { } purse || LandExpansionManager.Instance!.IsPurchased(plot.id))
-            return;
-        if (purse.GetCount(gems) < price)
-            WQEngineNotifications.RaiseNeedMorePremiumCurrency("land_expansion_level", plot.id, price, null, true, gems);
-        else
-            InventoryHelper.ConfirmCurrencyDeduction(gems, price, purse, Buy);
-
-        // The question may have stood for a while.
-        void Buy()
+        var (plot, price, land) = (_expansion, _expansion.keyCost, LandExpansionManager.Instance!);
+        GemPurchase.Offer(price, "land_expansion_level", plot.id, "LandExpansionLevelBuyThrough", () => !land.IsPurchased(plot.id), () =>
         {
-            var land = LandExpansionManager.Instance!;
-            if (land.IsPurchased(plot.id) || purse.GetCount(gems) < price)
-                return;
-            OnLandCrownBuyout?.Invoke(gems, price, plot, "level");
-            purse.Remove(gems, price, "LandExpansionLevelBuyThrough");
+            OnLandCrownBuyout?.Invoke(InventoryHelper.HardCurrency, price, plot, "level");
             land.LevelUnlocked.Add(plot.id);
             WQGameNotifications.RaiseLandExpansion(plot.id, "buythrough");
             land.CompleteExpansionwithoutcheckCanExpand(plot.id);
-        }
+        });
     }
 
     private static void Show(Label label, SceneObject tick, string? text, bool isMet)

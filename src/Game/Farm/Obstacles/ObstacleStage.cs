@@ -22,18 +22,6 @@ public class ObstacleStage : Component
 
     public static void ObstacleStageCompleteTapped() => ObstacleStageCompleteTap?.Invoke(null);
 
-    /// <summary>What lies below must fit into barn and silo. If not, the player learns what would help.</summary>
-    public static bool HasRoomFor(ProtoObstacles record)
-    {
-        if (LootTableManager.Instance is not { } loot)
-            return false;
-        var check = FarmStorageManager.CheckForOverflow(loot.PeekDoobers(record.lootTableId ?? "", null, 1));
-        if (check.success || FTUEManager.IsFTUEActive())
-            return true;
-        FarmStorageManager.ShowUpgradeDialog(check);
-        return false;
-    }
-
     public void ActivateStage(Action completionCallback) => (_completionCallback, _active) = (completionCallback, true);
 
     public bool OnTap(WQTapEvent gesture)
@@ -57,7 +45,7 @@ public class ObstacleStage : Component
                 ToasterHelper.ShowInfoToaster(item.GetItemDescription() ?? "", MissingToolSeconds, customIcon: item.icon ?? "");
             return false;
         }
-        if (!HasRoomFor(record) || !InventoryHelper.DeductRequirements(cost, purse, "ObstacleStage.OnClear"))
+        if (!LootTableManager.HasRoomFor(record.lootTableId) || !InventoryHelper.DeductRequirements(cost, purse, "ObstacleStage.OnClear"))
             return false;
         ObstacleStageCompleteTapped();
         InventoryHelper.AddProgress(1);

@@ -21,7 +21,7 @@ public class RemovableObstacle : WQTouchBehavior, IToolInteractDelegate
     {
         if (gesture is not WQTapEvent || _clearing || WQGameManager.VisitMode || Record is not { costType: { } tool } record || LandExpansionManager.IsWild(Owner.Position))
             return false;
-        if (ObstacleStage.HasRoomFor(record))
+        if (LootTableManager.HasRoomFor(record.lootTableId))
             ToasterHelper.ShowInfoToaster(VLoc.T("Dialogs", "Clearable_Toaster") ?? "", NoticeSeconds, customIcon: "shovel");
         WQGameNotifications.RaiseStartClearDebris(record.id);
         ToolInteractController.Instance?.EnterInteractionMode(tool, record.costAmount, Owner, true, MillStage.Opertion_Type.DEFAULT);
@@ -32,7 +32,7 @@ public class RemovableObstacle : WQTouchBehavior, IToolInteractDelegate
     {
         if (_clearing || Record is not { } record || tool != record.costType)
             return true;
-        if (InventoryHelper.Currency is not { } purse || !InventoryHelper.CheckItems(Cost, purse) || !ObstacleStage.HasRoomFor(record))
+        if (InventoryHelper.Currency is not { } purse || !InventoryHelper.CheckItems(Cost, purse) || !LootTableManager.HasRoomFor(record.lootTableId))
             return false;
         if (!InventoryHelper.DeductRequirements(Cost, purse, "RemoveObstacle"))
             return false;
@@ -56,7 +56,7 @@ public class RemovableObstacle : WQTouchBehavior, IToolInteractDelegate
         ToasterHelper.ShowInfoToaster(item.GetItemDescription() ?? "", MissingToolSeconds, customIcon: item.icon ?? "");
         return false;
 
-        bool IsWanted() => this != null && !_clearing && ObstacleStage.HasRoomFor(record);
+        bool IsWanted() => this != null && !_clearing && LootTableManager.HasRoomFor(record.lootTableId);
     }
 
     private void DoClear(ProtoObstacles record)

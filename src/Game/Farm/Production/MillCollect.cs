@@ -102,14 +102,7 @@ public class MillCollect : WQTouchBehavior, IUserBlobCallbacks2
 
     private void ShowBubble(string icon)
     {
-        _harvestFastFinish = Get<FastFinish>();
-        if (_harvestFastFinish == null)
-        {
-            _harvestFastFinish = Owner.Add<FastFinish>();
-            _harvestFastFinish.YOffset = 32f;
-        }
-        _harvestFastFinish.SetupPick(Owner, icon);
-        _harvestFastFinish.SetupReadyPick(icon, null);
+        _harvestFastFinish = FastFinish.Over(Owner, icon);
         _harvestFastFinish.IsIdle = (out bool isIdle) => isIdle = !canCollect();
         _harvestFastFinish.GetTime = (out int duration, out long endTime) => (duration, endTime) = (_harvestTime, _lastCollectionTime + _harvestTime);
     }

@@ -4,7 +4,6 @@ namespace Shopvane;
 public partial class MillStage
 {
     private const string NoPicture = "icn-time-000";
-    private const float BubbleHeight = 32f;
 
     /// <summary>Speed seeds help here.</summary>
     public bool useSpeedSeed = true;
@@ -51,15 +50,7 @@ public partial class MillStage
 
     private void SetUpWaiting()
     {
-        fastFinishComponent = Get<FastFinish>();
-        if (fastFinishComponent == null)
-        {
-            fastFinishComponent = Owner.Add<FastFinish>();
-            fastFinishComponent.YOffset = BubbleHeight;
-        }
-        var icon = Picture;
-        fastFinishComponent.SetupPick(Owner, icon, ShowPayToRushDialog);
-        fastFinishComponent.SetupReadyPick(icon, null);
+        fastFinishComponent = FastFinish.Over(Owner, Picture, ShowPayToRushDialog);
         fastFinishComponent.SetUniqueID(uniqueId, ProtoId);
         fastFinishComponent.IsIdle = (out bool isIdle) => isIdle = Interact;
         fastFinishComponent.GetTime = (out int duration, out long endTime) => (duration, endTime) = (GetWaitTime(), _startTime + GetWaitTime());

@@ -7,6 +7,7 @@ namespace Shopvane;
 public class FastFinish : WQFastFinish
 {
     private const string SpeedSeed = "speedseed";
+    public const float BubbleHeight = 32f;
 
     /// <summary>False for what has nothing to wait for.</summary>
     public delegate void GetTimeDelegate(out int duration, out long endTime);
@@ -60,6 +61,20 @@ public class FastFinish : WQFastFinish
     private SceneObject Anchor => _anchor != null ? _anchor : Owner;
 
     private int SecondsToPay => Math.Max(0, (int)WQTime.SecondsUntil(_endTime));
+
+    /// <summary>That of a thing which brings goods: one picture tells of them before and after. Made where the thing has none.</summary>
+    public static FastFinish Over(SceneObject thing, string icon, Action? pickAction = null)
+    {
+        var waiting = thing.Get<FastFinish>();
+        if (waiting == null)
+        {
+            waiting = thing.Add<FastFinish>();
+            waiting.YOffset = BubbleHeight;
+        }
+        waiting.SetupPick(thing, icon, pickAction);
+        waiting.SetupReadyPick(icon, null);
+        return waiting;
+    }
 
     /// <param name="bodyTextLocKey">What the window says, of the table "Dialogs".</param>
     /// <param name="currency">What pays.</param>

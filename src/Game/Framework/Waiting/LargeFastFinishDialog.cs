@@ -3,8 +3,6 @@ namespace Shopvane;
 /// <summary>Counts a long wait down and offers to skip the rest. The price falls with the time.</summary>
 public class LargeFastFinishDialog : Component
 {
-    private const string Reason = "PikesBargeSkipWait";
-
     /// <summary>Until the first frame has found the true one.</summary>
     private const int FirstPrice = 99;
 
@@ -47,22 +45,10 @@ public class LargeFastFinishDialog : Component
         fastFinishButtonLabel.Write(VLoc.T2("Dialogs", "PikesBarge_HurryBack", "amount", buyThroughCost));
     }
 
-    private void Skip(WQButtonCallDelegate button)
-    {
-        var item = InventoryHelper.HardCurrency;
-        if (InventoryHelper.Currency is not { } purse || purse.GetCount(item) < buyThroughCost)
+    private void Skip(WQButtonCallDelegate button) =>
+        GemPurchase.Offer(buyThroughCost, "pike", "", "PikesBargeSkipWait", () => this != null && WQTime.CurrentUnix() < endTime, () =>
         {
-            WQEngineNotifications.RaiseNeedMorePremiumCurrency("pike", "", buyThroughCost);
-            return;
-        }
-        InventoryHelper.ConfirmCurrencyDeduction(item, buyThroughCost, purse, () =>
-        {
-            // Over meanwhile: there is nothing left to pay for.
-            if (this == null || WQTime.CurrentUnix() >= endTime || purse.GetCount(item) < buyThroughCost)
-                return;
-            purse.Remove(item, buyThroughCost, Reason);
             WQUIManager.Instance?.CloseDialog(Owner);
             skipAction?.Invoke();
         });
-    }
 }

@@ -7,6 +7,18 @@ public partial class LootTableManager
 
     public static event ItemIdHandler? TreasureChestDropped;
 
+    /// <summary>Whether barn and silo have room for the next roll. If not, the player learns what would help; a lesson goes on in any case.</summary>
+    public static bool HasRoomFor(string? lootTableName, int multiple = 1)
+    {
+        if (Instance is not { } loot)
+            return false;
+        var check = FarmStorageManager.CheckForOverflow(loot.PeekDoobers(lootTableName ?? "", null, multiple));
+        if (check.success || FTUEManager.IsFTUEActive())
+            return true;
+        FarmStorageManager.ShowUpgradeDialog(check);
+        return false;
+    }
+
     /// <summary>Drops a roll over a place in the world, in packages as the table has them.</summary>
     /// <returns>What was dropped.</returns>
     public Dictionary<string, int> SpawnDoobersAt(string lootTableName, Vector3 spawnLocation, float uiOffset, int multiple)

@@ -48,13 +48,9 @@ public class PikesMerchantBehavior : MerchantBehavior
     {
         var comes = _pikesMerchant.Alive() is { isActive: true };
         awaySign.Show(!comes);
-        if (sail == null || isHere == comes)
+        if (isHere == comes)
             return;
-        var clip = comes ? comesClip : goesClip;
-        if (sail.Play(clip) && isHere is null)
-            sail[clip]!.NormalizedTime = 1f;
-        else if (!WQGameManager.VisitMode)
-            WQEngineNotifications.RaiseSound(comes ? "sndShipArrive" : "sndShipDepart");
+        MerchantArrival.Play(sail, comes ? comesClip : goesClip, comes ? "sndShipArrive" : "sndShipDepart", isAtOnce: isHere is null);
         isHere = comes;
     }
 }

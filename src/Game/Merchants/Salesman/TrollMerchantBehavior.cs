@@ -159,13 +159,9 @@ public partial class TrollMerchantBehavior : WQTouchBehavior, IUserBlobCallbacks
         wishSign.Show(_merchantState is MERCHANT_STATE_READY or MERCHANT_STATE_ACTIVE);
         rewardSign.Show(_merchantState == MERCHANT_STATE_UNCOLLECTED);
         awaySign.Show(_merchantState == MERCHANT_STATE_AWAY);
-        if (walk == null || isHere == comes && !isAtOnce)
+        if (isHere == comes && !isAtOnce)
             return;
         isHere = comes;
-        var clip = comes ? comesClip : goesClip;
-        if (walk.Play(clip) && isAtOnce)
-            walk[clip]!.NormalizedTime = 1f;
-        else if (!WQGameManager.VisitMode)
-            WQEngineNotifications.RaiseSound(comes ? "NickEntering" : "NickExiting");
+        MerchantArrival.Play(walk, comes ? comesClip : goesClip, comes ? "NickEntering" : "NickExiting", isAtOnce);
     }
 }

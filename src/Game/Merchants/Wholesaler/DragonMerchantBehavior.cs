@@ -203,12 +203,6 @@ public partial class DragonMerchantBehavior : WQTouchBehavior, IUserBlobCallback
         var isHere = _merchantState == Active;
         awaySign.Show(_merchantState == Away);
         hereSign.Show(isHere);
-        var clip = isHere ? landingAnimName : takeoffAnimName;
-        if (PlaneAnimationComponent == null || !PlaneAnimationComponent.Play(clip))
-            return;
-        if (isAtOnce)
-            PlaneAnimationComponent[clip]!.NormalizedTime = 1f;
-        else if (!WQGameManager.VisitMode)
-            WQEngineNotifications.RaiseSound(isHere ? landingSoundName : takeoffSoundName);
+        MerchantArrival.Play(PlaneAnimationComponent, isHere ? landingAnimName : takeoffAnimName, isHere ? landingSoundName : takeoffSoundName, isAtOnce);
     }
 }

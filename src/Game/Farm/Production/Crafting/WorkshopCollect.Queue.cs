@@ -34,22 +34,11 @@ public partial class WorkshopCollect
 
     public void BuyQueueSlot(WQButtonCallDelegate button)
     {
-        if (!FTUEManager.IsFTUEActive() && InventoryHelper.Currency is { } purse)
-            InventoryHelper.ConfirmCurrencyDeduction(InventoryHelper.HardCurrency, QueueSlotCost, purse, OnBuyQueueSlot);
-    }
-
-    private void OnBuyQueueSlot()
-    {
-        var purse = InventoryHelper.Currency;
-        if (purse == null)
-            return;
-        if (purse.GetCount(InventoryHelper.HardCurrency) < QueueSlotCost)
+        var (price, reason) = (QueueSlotCost, "BuyQueueSlots:" + (Get<WQDataScript>()?.ProtoInstanceName ?? _workshopId));
+        GemPurchase.Offer(price, "buyQueueSlot", "", reason, () => this != null && !FTUEManager.IsFTUEActive() && QueueSlotCost == price, () =>
         {
-            WQEngineNotifications.RaiseNeedMorePremiumCurrency("buyQueueSlot", "", QueueSlotCost);
-            return;
-        }
-        purse.Remove(InventoryHelper.HardCurrency, QueueSlotCost, "BuyQueueSlots:" + (Get<WQDataScript>()?.ProtoInstanceName ?? _workshopId));
-        _waitingQueueSlots++;
-        WQGameManager.RequestSaveUserBlob();
+            _waitingQueueSlots++;
+            WQGameManager.RequestSaveUserBlob();
+        });
     }
 }

@@ -35,12 +35,8 @@ public class ObjectTapStage : ObjectStage
     {
         if (!IsActive || ProtoData is not IProtoTapCollectStage { lootTableId: { } table } record || LootTableManager.Instance is not { } loot)
             return;
-        var check = FarmStorageManager.CheckForOverflow(loot.PeekDoobers(table, null, 1));
-        if (!check.success && !FTUEManager.IsFTUEActive())
-        {
-            FarmStorageManager.ShowUpgradeDialog(check);
+        if (!LootTableManager.HasRoomFor(table))
             return;
-        }
         InventoryHelper.AddProgress(1);
         Dictionary<string, int>? found = null;
         if (record.lootItem == Chest)

@@ -4,7 +4,6 @@ namespace Shopvane;
 public class ObjectWaitStage : ObjectStage
 {
     private const string StartKey = "startTime";
-    private const float BubbleHeight = 32f;
 
     private FastFinish? fastFinishComponent;
 
@@ -61,15 +60,8 @@ public class ObjectWaitStage : ObjectStage
         // Whoever hears it may shorten the wait.
         ObjectWaitStarted?.Invoke(this, ProtoId);
         _startTime = WQTime.CurrentUnix();
-        fastFinishComponent = Get<FastFinish>();
-        if (fastFinishComponent == null)
-        {
-            fastFinishComponent = Owner.Add<FastFinish>();
-            fastFinishComponent.YOffset = BubbleHeight;
-        }
         var icon = WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(Harvest?.lootItem ?? "")?.icon ?? "";
-        fastFinishComponent.SetupPick(Owner, icon, () => OnTap());
-        fastFinishComponent.SetupReadyPick(icon, null);
+        fastFinishComponent = FastFinish.Over(Owner, icon, () => OnTap());
         fastFinishComponent.IsIdle = (out bool isIdle) => isIdle = !IsActive;
         fastFinishComponent.GetTime = (out int duration, out long endTime) => (duration, endTime) = (WaitTime, End);
     }

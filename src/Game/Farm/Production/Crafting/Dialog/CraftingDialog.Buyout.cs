@@ -62,16 +62,13 @@ public partial class CraftingDialog
     /// <summary>Nothing is paid yet: the job buys what it lacks when it begins.</summary>
     public void BuyRemainingItems(ProtoInventoryItem selectedItem, int itemCost)
     {
-        if (this == null || InventoryHelper.Currency is not { } purse)
+        if (this == null)
             return;
-        if (purse.GetCount(InventoryHelper.HardCurrency) < itemCost)
-            WQEngineNotifications.RaiseNeedMorePremiumCurrency("crafting", selectedItem.id, itemCost);
-        else
-            InventoryHelper.ConfirmCurrencyDeduction(InventoryHelper.HardCurrency, itemCost, purse, () =>
-            {
-                if (this != null && BeginJob(selectedItem.id, itemCost))
-                    Slots.FirstOrDefault(slot => slot.cell.Alive()?.ItemId == selectedItem.id)?.cell!.FlyIn();
-            });
+        GemPurchase.Ask(itemCost, "crafting", selectedItem.id, () =>
+        {
+            if (this != null && BeginJob(selectedItem.id, itemCost))
+                Slots.FirstOrDefault(slot => slot.cell.Alive()?.ItemId == selectedItem.id)?.cell!.FlyIn();
+        });
     }
 
     private IEnumerator StopPulsingAnimation()

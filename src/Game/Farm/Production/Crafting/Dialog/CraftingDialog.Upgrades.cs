@@ -64,11 +64,7 @@ public partial class CraftingDialog
 
     private void BuyUpgrade(int price)
     {
-        if (this == null || InventoryHelper.Currency is not { } purse)
-            return;
-        if (purse.GetCount(InventoryHelper.HardCurrency) < price)
-            WQEngineNotifications.RaiseNeedMorePremiumCurrency("crafting", _selectedItem ?? "", price);
-        else
-            InventoryHelper.ConfirmCurrencyDeduction(InventoryHelper.HardCurrency, price, purse, Upgrade);
+        if (this != null)
+            GemPurchase.Ask(price, "crafting", _selectedItem ?? "", Upgrade);
     }
 }
