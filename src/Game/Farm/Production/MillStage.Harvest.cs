@@ -14,16 +14,7 @@ public partial class MillStage
     private Vector3 LootPlace => Owner.Position + new Vector3(0f, Get<BoxCollider>()?.WorldBounds.Size.Y ?? 0f, 0f);
 
     /// <summary>Whether the next harvest fits. If not, the player learns what would help.</summary>
-    public bool CheckOverflow(int multiple)
-    {
-        if (Mill?.lootTableId is not { } table || LootTableManager.Instance is not { } loot)
-            return false;
-        var check = FarmStorageManager.CheckForOverflow(loot.PeekDoobers(table, null, multiple));
-        if (check.success || FTUEManager.IsFTUEActive())
-            return true;
-        FarmStorageManager.ShowUpgradeDialog(check);
-        return false;
-    }
+    public bool CheckOverflow(int multiple) => Mill?.lootTableId is { } table && LootTableManager.HasRoomFor(table, multiple);
 
     /// <summary>The ground is free again.</summary>
     public void treasureChestOpenCallback()

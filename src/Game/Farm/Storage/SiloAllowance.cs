@@ -28,23 +28,14 @@ public class SiloAllowance : Component
     [Callable]
     public void OnRefillSell()
     {
-        if (InventoryHelper.Currency is not { } purse || SiloManager.Instance is not { SellsLeft: 0 } silo)
+        if (SiloManager.Instance is not { } silo)
             return;
-        var (gems, asked) = (InventoryHelper.HardCurrency, _buyThroughPrice);
-        if (purse.GetCount(gems) < asked)
-            WQEngineNotifications.RaiseNeedMorePremiumCurrency("silo", "refill_buythrough", asked, null, true, gems);
-        else
-            InventoryHelper.ConfirmCurrencyDeduction(gems, asked, purse, Refill);
-
-        // The hour may have passed meanwhile.
-        void Refill()
+        GemPurchase.Offer(_buyThroughPrice, "silo", "refill_buythrough", "SiloRefillBuyThrough", () => silo.SellsLeft == 0, () =>
         {
-            if (silo.SellsLeft != 0 || !InventoryHelper.Pay(gems, asked, "SiloRefillBuyThrough", "silo"))
-                return;
             silo.Refill();
             WQGameManager.RequestSaveUserBlob();
             WQGameNotifications.RaiseFarmStorageChanged(FarmStorageType.Silo, "", 0);
             WQGameNotifications.RaiseFarmStorageChanged(FarmStorageType.Barn, "", 0);
-        }
+        });
     }
 }
