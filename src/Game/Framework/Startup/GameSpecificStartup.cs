@@ -33,6 +33,7 @@ public sealed class GameSpecificStartup : Component
         Owner.Add<QuestHooks>();
         Owner.Add<QuestRewardManager>();
         Owner.Add<EverydayWorkManager>();
+        Owner.Add<RandomMissionManager>();
         Owner.Add<MidLevelManager>();
         Owner.Add<WQAchievementManager>();
         Owner.Add<VLocManager>();

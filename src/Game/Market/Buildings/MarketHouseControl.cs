@@ -47,6 +47,7 @@ public class MarketHouseControl : MarketBuilding
     protected override void Give(int times)
     {
         var praise = times * HouseData!.CurHouseConf!.haoping;
+        RandomMissionManager.Count(RandomMissionType.HousePraise, praise);
         var made = WQUIManager.Instance!.CreateMyDoober("market_prise", praise, bubble.Position with { Z = 0f }, 0f, false, 1, 0).Get<MyDoober>()!;
         (made.staysNear, made.addInventory, made.customDesc) = (true, false, "");
         made.ReachOutCallback = () => SuperMarketMgr.AddPrise(praise, true);

@@ -1,13 +1,54 @@
 namespace Shopvane;
 
-/// <summary>How far the player is with the market's main tasks.</summary>
+/// <summary>The market's ten chains of long tasks, and how far the player is with each.</summary>
 public static class MainTaskManager
 {
+    public const int Kinds = 10;
+
+    private static readonly PerRun<List<MainTask>> All = new(static () => Assets.Load<TextAsset>("config/quests/Asset_MarketMainTask") is not { } table ? []
+        : [.. new XmlTable(table.Text, table.AssetPath).Select("MainTasks>0>MainTask").Select(MainTask.Load)]);
+
+    public static List<MainTask> mainTaskList => All.Value;
+
+    public static MainTask? GetMissionById(int kind, int id) => mainTaskList.Find(task => task.TaskKind == kind && task.Taskid == id);
+
     public static int GetTaskLevelBykind(int kind) => InventoryHelper.GetFlag("MainTaskLevel" + kind);
 
     public static void SetTaskLevelBykind(int kind, int level) => InventoryHelper.SetFlag("MainTaskLevel" + kind, level);
 
+    /// <summary>How many of a kind have been collected, which is also the number of the next one.</summary>
+    public static int GetTaskCollectLevelBykind(int kind) => InventoryHelper.GetFlag("CollectMainTaskLevel" + kind);
+
     public static void setTaskGoodsJinhuo(int goodsId, int value) => InventoryHelper.SetFlag("getTaskGoodsJinhuo" + goodsId, value);
 
     public static void setTaskGoodsShangjia(int goodsId, int value) => InventoryHelper.SetFlag("getTaskGoodsShangjia" + goodsId, value);
+
+    public static bool IsReached(MainTask task)
+    {
+        var market = SuperMarketMgr.Instance;
+        var (thing, goal) = (task.Thing, task.targetNum);
+        return task.TaskKind switch
+        {
+            0 => market.curPriseLevel >= goal,
+            1 => (int)market.mMarketLevel >= goal,
+            2 => InventoryHelper.GetFlag("getTaskGoodsJinhuo" + thing) == 1,
+            3 => InventoryHelper.GetFlag("getTaskGoodsShangjia" + thing) == 1,
+            4 => MarketConfManager.instance!.GetGoodDataById(thing)?.level >= goal,
+            5 => market.shelfDatas.Exists(shelf => (int)shelf.level >= goal),
+            6 => market.shopDatas.Exists(shop => shop.id == thing && shop.curLevel >= goal),
+            7 => market.houseDatas.Exists(house => house.id == thing && house.level >= goal),
+            8 => MarketStarNpcManager.Instance?.getNpcLevel(thing) >= goal,
+            9 => MarketConfManager.instance!.marketDecorates.Find(decoration => decoration.id == thing)?.DecorateAccount >= goal,
+            _ => false,
+        };
+    }
+
+    /// <summary>Goes on to the next of its kind. False when there is nothing to collect, or no longer: then it must pay nothing.</summary>
+    public static bool Collect(MainTask task)
+    {
+        if (task.Taskid != GetTaskCollectLevelBykind(task.TaskKind) || !IsReached(task))
+            return false;
+        InventoryHelper.SetFlag("CollectMainTaskLevel" + task.TaskKind, task.Taskid + 1);
+        return true;
+    }
 }

@@ -5,4 +5,19 @@ public class MainTaskReward(string name, int num)
 {
     public string name = name;
     public int num = num;
+
+    /// <summary>From "item,amount|item,amount".</summary>
+    public static List<MainTaskReward> ReadAll(string text) =>
+        [.. text.Split('|').Select(static entry => entry.Split(',')).Select(static pair => new MainTaskReward(pair[0], XMLNode.ToInt(pair[1])))];
+
+    /// <summary>Lets rewards fly to their counters, one after the other.</summary>
+    public static void Pay(IEnumerable<MainTaskReward> rewards, Vector3 place)
+    {
+        foreach (var (number, reward) in rewards.Index())
+        {
+            var pickup = WQUIManager.Instance!.CreateMyDoober(reward.name, reward.num, place, 0f, false, 1, 0, true);
+            pickup.Position = place;
+            pickup.Get<MyDoober>()!.pauseTime = 0.25f + 0.2f * number;
+        }
+    }
 }

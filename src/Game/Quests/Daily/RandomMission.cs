@@ -1,14 +1,27 @@
 namespace Shopvane;
 
-/// <summary>A random supermarket mission of today.</summary>
-public class RandomMission
+/// <summary>A little errand in the market.</summary>
+public class RandomMission : SavedRecord
 {
     /// <summary>A goods id, a star id or a word, by the kind of the mission.</summary>
     public string missionName = "";
+
     public int targetNum;
     public int completeNum;
     public int missionType;
     public int rewardgrade;
-    public List<MainTaskReward> randommissionReward = [];
-    public string MissionDesc = "";
+
+    public bool IsDone => completeNum >= targetNum;
+
+    public List<MainTaskReward> Rewards =>
+        MarketConfManager.instance!.dailyRandomMissionRewards.Find(row => row.kind == missionType && row.grade == rewardgrade)?.taskReward ?? [];
+
+    protected override void Exchange(SavedFields fields)
+    {
+        missionName = fields.Value("missionName", missionName);
+        targetNum = fields.Value("targetNum", targetNum);
+        missionType = fields.Value("missionType", missionType);
+        completeNum = fields.Value("completeNum", completeNum);
+        rewardgrade = fields.Value("rewardgrade", rewardgrade);
+    }
 }

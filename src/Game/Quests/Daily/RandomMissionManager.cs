@@ -1,18 +1,146 @@
 namespace Shopvane;
 
-/// <summary>Today's random supermarket missions. None are drawn yet.</summary>
-public class RandomMissionManager
+/// <summary>
+/// Little errands in the market, three at a time and each of another kind. They stay until they are done, and a new one comes for each.
+/// </summary>
+public class RandomMissionManager : SavedComponent
 {
-    private static readonly PerRun<RandomMissionManager> Made = new(() => new RandomMissionManager());
+    private const int Open = 3;
+    private const int Period = 7200;
+
+    /// <summary>Kinds that were not drawn since all were.</summary>
+    private readonly List<RandomMissionType> pool = [];
 
     public List<RandomMission> dailyMissionDatas = [];
 
-    public static RandomMissionManager Instance => Made.Value;
+    public static RandomMissionManager? Instance { get; private set; }
+
+    private static SuperMarketMgr Market => SuperMarketMgr.Instance;
+
+    private static MarketConfManager Tables => MarketConfManager.instance!;
+
+    public override void Attached() => Instance = this;
 
     /// <param name="name">The goods or star that it happened to, for missions that name one.</param>
     public static void Count(RandomMissionType type, int amount = 1, string? name = null)
     {
-        if (Instance.dailyMissionDatas.Find(mission => mission.missionType == (int)type) is { } wanted && (name is null || wanted.missionName == name))
+        if (Instance?.dailyMissionDatas.Find(mission => mission.missionType == (int)type) is { } wanted && (name is null || wanted.missionName == name))
             wanted.completeNum += amount;
     }
+
+    /// <summary>Those that are open, drawn anew where one is missing.</summary>
+    public IReadOnlyList<RandomMission> GetMissions()
+    {
+        while (dailyMissionDatas.Count < Open && GetRandommision() is { } drawn)
+            dailyMissionDatas.Add(drawn);
+        return dailyMissionDatas;
+    }
+
+    /// <summary>Puts another in its place. False when it is not done, or was collected before: then it must pay nothing.</summary>
+    public bool Collect(RandomMission mission)
+    {
+        var place = dailyMissionDatas.IndexOf(mission);
+        if (place < 0 || !mission.IsDone)
+            return false;
+        dailyMissionDatas.RemoveAt(place);
+        if (GetRandommision() is { } next)
+            dailyMissionDatas.Insert(place, next);
+        WQGameManager.RequestSaveUserBlob();
+        return true;
+    }
+
+    /// <summary>A friend's errands are none of the player's.</summary>
+    public override void RestoreFromBlobData(OrderedMap membersAndValues)
+    {
+        if (!WQGameManager.VisitMode)
+            base.RestoreFromBlobData(membersAndValues);
+    }
+
+    protected override void Exchange(SavedFields fields) =>
+        fields.Records("Farm_DailyRandomMissionData", dailyMissionDatas, static (mission, _) => mission.missionType.ToString());
+
+    private RandomMission? GetRandommision()
+    {
+        for (var attempt = 0; attempt < 2; attempt++)
+        {
+            var possible = pool.FindAll(type => !dailyMissionDatas.Exists(open => open.missionType == (int)type) && CanBeDone(type));
+            if (possible.Count > 0)
+            {
+                var type = possible[Rng.Range(0, possible.Count)];
+                pool.Remove(type);
+                return Make(type);
+            }
+            pool.Clear();
+            pool.AddRange(Enum.GetValues<RandomMissionType>());
+        }
+        return null;
+    }
+
+    /// <summary>Nobody is sent for what the market doesn't have yet.</summary>
+    private static bool CanBeDone(RandomMissionType type) => type switch
+    {
+        RandomMissionType.GoodsSold or RandomMissionType.HotSales => Goods().Count > 0,
+        RandomMissionType.Stars => NewStars().Count > 0,
+        RandomMissionType.StreetCoins => StreetCoins() > 0,
+        RandomMissionType.HousePraise => HousePraise() > 0,
+        _ => true,
+    };
+
+    private static RandomMission Make(RandomMissionType type)
+    {
+        var (name, target, grade) = ("", 1, 0);
+        switch (type)
+        {
+            case RandomMissionType.GoodsOrdered or RandomMissionType.GoodsSold:
+                var crates = Rng.Range(2, 11);
+                (name, target, grade) = (type == RandomMissionType.GoodsSold ? AnyGoods() : "", 5 * crates, (crates - 2) / 2);
+                break;
+            case RandomMissionType.RushHours:
+                target = Rng.Range(1, 4);
+                grade = target + 1;
+                break;
+            case RandomMissionType.Litter:
+                grade = Rng.Range(5, 10);
+                target = grade * (int)Market.mMarketLevel;
+                break;
+            case RandomMissionType.Stars:
+                var stars = NewStars();
+                var star = stars[Rng.Range(0, stars.Count)].id;
+                (name, grade) = (star.ToString(), star / 2);
+                break;
+            case RandomMissionType.StreetCoins:
+                target = StreetCoins();
+                break;
+            case RandomMissionType.HousePraise:
+                target = HousePraise();
+                break;
+            case RandomMissionType.Income:
+                (target, grade) = (Market.curPriseLevel * 19600, (Market.curPriseLevel - 1) / 4);
+                break;
+            case RandomMissionType.HotSales:
+                name = AnyGoods();
+                break;
+        }
+        return new RandomMission { missionType = (int)type, missionName = name, targetNum = target, rewardgrade = grade };
+    }
+
+    private static List<MarketGoodConf> Goods() => Tables.markeGoods.FindAll(static goods => !goods.needAuthorize && goods.unlockPrise <= Market.mPrise);
+
+    private static string AnyGoods()
+    {
+        var goods = Goods();
+        return goods[Rng.Range(0, goods.Count)].id.ToString();
+    }
+
+    private static List<MarketStarNpcConf> NewStars() =>
+        [.. Tables.marketStarNpcs.Values.Where(static star => star.id < 8 && star.isUnlockConditionAchieved && MarketStarNpcManager.Instance?.isNpcUnlocked(star.id) == false)];
+
+    /// <summary>What the street earns in two hours. Three kinds of shops have another way to earn.</summary>
+    private static int StreetCoins() => Market.shopDatas
+        .Where(static shop => shop.curLevel > 0 && (ShopCategory)shop.category is not (ShopCategory.HotPot or ShopCategory.Toy or ShopCategory.Cake))
+        .Sum(static shop => shop.CurShopConf is { outputTime: > 0 } now ? now.currency * (Period / now.outputTime) : 0);
+
+    private static int HousePraise() => Market.houseDatas
+        .Where(static house => house.level > 0)
+        .Sum(static house => house.CurHouseConf is { ProduceTime: > 0 } now ? now.haoping * (Period / now.ProduceTime) : 0);
 }

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>What a random mission of the day counts.</summary>
+/// <summary>What a random mission counts.</summary>
 public enum RandomMissionType
 {
     GoodsOrdered = 0,
@@ -8,6 +8,8 @@ public enum RandomMissionType
     RushHours = 2,
     Litter = 3,
     Stars = 4,
+    StreetCoins = 5,
+    HousePraise = 6,
     Income = 7,
     HotSales = 8,
 }

@@ -11,7 +11,7 @@ public class StarBuyerEnter : IBuyerState
     {
         var star = (MarketStarNpcBuyer)buyer;
         MarketMissionManager.Count(MarketMissionId.Stars);
-        RandomMissionManager.Count(RandomMissionType.Stars, name: "0");
+        RandomMissionManager.Count(RandomMissionType.Stars, name: star.getNpcConfig().id.ToString());
         star.VisableNode.Active = false;
         if (GlobalConfigSingleton.OpenStarFans)
             MarketStarNpcManager.Instance!.CreateStarNpcFans(star);

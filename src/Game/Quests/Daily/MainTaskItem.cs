@@ -1,0 +1,49 @@
+namespace Shopvane;
+
+/// <summary>The task of one chain that the player is at. After the last one the row keeps a tick.</summary>
+public class MainTaskItem : Component
+{
+    private static readonly string[] Pictures = ["praise", "place-market", "", "", "", "shelf", "bricks", "bricks", "1f483", "decorate"];
+
+    public Label lbDesc;
+    public Sprite icon;
+    public Grid rewards;
+    public SceneObject btnCollect, btnUnCollect, done;
+
+    private MainTask? curMaintask;
+
+    public void SetUp(int kind)
+    {
+        var next = MainTaskManager.GetTaskCollectLevelBykind(kind);
+        curMaintask = MainTaskManager.GetMissionById(kind, next);
+        done.Active = curMaintask is null;
+        var isReached = curMaintask is { } open && MainTaskManager.IsReached(open);
+        btnCollect.Active = isReached;
+        btnUnCollect.Active = !isReached && !done.Active;
+        if ((curMaintask ?? MainTaskManager.GetMissionById(kind, next - 1)) is not { } task)
+            return;
+        lbDesc.Text = GameText.Of("maintask_" + kind, task.targetNum, NameOf(task));
+        icon.SetSpriteToFit(kind is 2 or 3 or 4 ? MarketConfManager.instance!.GetGoodDataById(task.Thing)?.IconForCurrentLanguage() : Pictures[kind]);
+        rewards.Fill<maintaskRewardItem, MainTaskReward>(done.Active ? [] : task.maintaskReward, static (cell, reward) => cell.SetUp(reward));
+    }
+
+    [Callable]
+    public void onClickCollect()
+    {
+        if (curMaintask is not { } task || !MainTaskManager.Collect(task))
+            return;
+        WQEngineNotifications.RaiseSound("sndMarketReward");
+        MainTaskReward.Pay(task.maintaskReward, rewards.Owner.Position);
+        SetUp(task.TaskKind);
+    }
+
+    private static string NameOf(MainTask task) => task.TaskKind switch
+    {
+        2 or 3 or 4 => MarketConfManager.instance!.GetGoodDataById(task.Thing)?.NameForCureentLanguage() ?? "",
+        6 => SuperMarketMgr.Instance.shopDatas.Find(shop => shop.id == task.Thing)?.CurShopConf?.name is { } key ? GameText.Of(key) : GameText.Of("maintask_shop"),
+        7 => GameText.Of("VHouseName_" + task.Thing),
+        8 => MarketConfManager.instance!.marketStarNpcs.GetValueOrDefault(task.Thing)?.name ?? "",
+        9 => GameText.Of("VDecorateName_" + task.Thing),
+        _ => "",
+    };
+}

@@ -1,0 +1,42 @@
+namespace Shopvane;
+
+/// <summary>A little errand on its card.</summary>
+public class RandomMissionItem : Component
+{
+    private static readonly string[] Pictures = ["storehouse", "", "rush-hour", "1f9fd", "1f483", "coin", "praise", "coin-pile", "hot-sale"];
+
+    public Label desc, count;
+    public Sprite icon;
+    public Slider progress;
+    public Grid rewards;
+    public SceneObject btnCollect, btnUnCollect;
+
+    private RandomMission mission;
+
+    public void SetUp(RandomMission errand)
+    {
+        mission = errand;
+        var type = (RandomMissionType)errand.missionType;
+        var goods = type is RandomMissionType.GoodsSold or RandomMissionType.HotSales && int.TryParse(errand.missionName, out var id)
+            ? MarketConfManager.instance!.GetGoodDataById(id) : null;
+        var name = type == RandomMissionType.Stars && int.TryParse(errand.missionName, out var star)
+            ? MarketConfManager.instance!.marketStarNpcs.GetValueOrDefault(star)?.name : goods?.NameForCureentLanguage();
+        desc.Text = GameText.Of("errand_" + errand.missionType, LocaleFormatter.formatNumber(errand.targetNum), name);
+        icon.SetSpriteToFit(type == RandomMissionType.GoodsSold ? goods?.IconForCurrentLanguage() : Pictures[errand.missionType]);
+        count.Text = $"{LocaleFormatter.formatNumber(Math.Min(errand.completeNum, errand.targetNum))}/{LocaleFormatter.formatNumber(errand.targetNum)}";
+        progress.Value = (float)errand.completeNum / errand.targetNum;
+        rewards.Fill<maintaskRewardItem, MainTaskReward>(errand.Rewards, static (cell, reward) => cell.SetUp(reward));
+        btnCollect.Active = errand.IsDone;
+        btnUnCollect.Active = !errand.IsDone;
+    }
+
+    [Callable]
+    public void OnCollect()
+    {
+        if (!RandomMissionManager.Instance!.Collect(mission))
+            return;
+        WQEngineNotifications.RaiseSound("sndMarketReward");
+        MainTaskReward.Pay(mission.Rewards, rewards.Owner.Position);
+        GetInParents<MarketTaskPanel>()!.ShowErrands();
+    }
+}

@@ -1,0 +1,44 @@
+namespace Shopvane.Tests;
+
+/// <summary>Long tasks and little errands of the market, in the started game.</summary>
+public sealed class MarketTaskTests(StartedGame started) : IClassFixture<StartedGame>
+{
+    private readonly GameDriver game = started.Play;
+
+    [Fact]
+    public void ALongTaskPaysOnceAndTheLastOneEndsItsChain()
+    {
+        MainTaskManager.setTaskGoodsJinhuo(1000, 1);
+        var first = MainTaskManager.GetMissionById(2, 0)!;
+        Assert.Equal((true, false), (MainTaskManager.Collect(first), MainTaskManager.Collect(first)));
+        Assert.Equal(1, MainTaskManager.GetTaskCollectLevelBykind(2));
+
+        var last = MainTaskManager.mainTaskList.Last(static task => task.TaskKind == 5);
+        InventoryHelper.SetFlag("CollectMainTaskLevel5", last.Taskid + 1);
+        WQUIManager.Instance!.OpenCustomDialog<MarketTaskPanel>();
+        game.Run(1f);
+        var row = SceneObject.FindFirst<MarketTaskPanel>()!.tasks.Owner.GetAllInChildren<MainTaskItem>().ToList()[5];
+        Assert.Equal((true, false, false), (row.done.Active, row.btnCollect.Active, row.btnUnCollect.Active));
+        WQUIManager.Instance.CloseAllDialogs(true);
+    }
+
+    [Fact]
+    public void ErrandsAreOfDifferentKindsPayOnceAndAreSaved()
+    {
+        var manager = RandomMissionManager.Instance!;
+        for (var round = 0; round < 30; round++)
+        {
+            var open = manager.GetMissions();
+            Assert.Equal((3, 3), (open.Count, open.Select(static mission => mission.missionType).Distinct().Count()));
+            Assert.All(open, static mission => Assert.True(mission.targetNum > 0 && mission.Rewards.Count > 0));
+            var errand = open[round % 3];
+            Assert.False(manager.Collect(errand));
+            errand.completeNum = errand.targetNum;
+            Assert.Equal((true, false), (manager.Collect(errand), manager.Collect(errand)));
+        }
+        var saved = Json.Write(manager.GetBlobDataToSave()!);
+        manager.dailyMissionDatas.Clear();
+        manager.RestoreFromBlobData(Json.ReadMap(saved)!);
+        Assert.Equal(saved, Json.Write(manager.GetBlobDataToSave()!));
+    }
+}
