@@ -1,3 +1,4 @@
+using System.Numerics;
 using Shopvane.LocalServices;
 
 namespace Shopvane.Tests;
@@ -78,5 +79,23 @@ public sealed class MoneyTreeTests(StartedGame started) : IClassFixture<StartedG
         Assert.Equal((Growing, false, growing), (tree.state, tree.canSteal, (int)tree.growingSeconds));
         tree.CalcOnLoad(growing + 5f);
         Assert.Equal((Ripe, true), (tree.state, tree.canSteal));
+    }
+
+    [Fact]
+    public void TheTreeIsDressedUpFromTheFirstToTheLastDayOfItsSeason()
+    {
+        var (tree, today) = (MoneyTreeScript.instance!, Clock.LocalNow.Date);
+        WQGameManager.VisitMode = true;
+        Assert.True(Shows(today, today));
+        Assert.False(Shows(today.AddDays(1), today.AddDays(1)));
+        Assert.False(Shows(today.AddDays(-1), today.AddDays(-1)));
+        WQGameManager.VisitMode = false;
+
+        bool Shows(DateTime first, DateTime last)
+        {
+            (tree.startMonthDay, tree.endMonthDay) = (new Vector2(first.Month, first.Day), new Vector2(last.Month, last.Day));
+            tree.ViewChristmasTree();
+            return tree.festive.All(static part => part.Active);
+        }
     }
 }

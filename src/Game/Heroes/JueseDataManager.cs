@@ -16,7 +16,7 @@ public static class JueseDataManager
     public static int emotionValueKVH => Prefs.GetInt("emotionValueKVH", UsualMood);
 
     /// <summary>0 for who has learnt nothing yet.</summary>
-    public static int LevelOf(JueseEnum role) => Prefs.GetInt($"Petlevel_{(int)role}");
+    public static int LevelOf(JueseEnum role) => PetManager.GetPetById((int)role)?.Level ?? 0;
 
     /// <summary>Which of a main character's faces is worn. There is one each so far.</summary>
     public static int GetBestUnlockRole(JueseEnum type) => 0;

@@ -36,6 +36,7 @@ public sealed partial class MoneyTreeScript
         if (_pick != null)
             Destroy(_pick.Owner);
         _pick = null;
+        isGift = false;
     }
 
     public void CreateSeedPick()

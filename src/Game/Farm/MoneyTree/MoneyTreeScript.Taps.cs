@@ -53,7 +53,10 @@ public sealed partial class MoneyTreeScript
                 FocusCameraAtMoneyTree(false);
                 break;
             case MoneyTreeState.MT_STATE_GROWING:
-                ShowMoneyTreeInfoToaster();
+                if (isGift)
+                    ShowChrismasReward();
+                else
+                    ShowMoneyTreeInfoToaster();
                 break;
             default:
                 return false;

@@ -45,6 +45,8 @@ public sealed partial class MoneyTreeScript : WQTouchBehavior, IToolInteractDele
         WQGameManager.VisitModeChanged += OnVisitModeChanged;
         WQLevelManager.LevelUp += LevelUpHandler;
         WQRtsCameraController.CameraDragEvent += OnCameraDrag;
+        WQEngineNotifications.ViewChristmasTree += ViewChristmasTree;
+        WQEntityChunkManager.LoadAddedEntitiesComplete += ViewChristmasTree;
         Setup(MoneyTreeManager.Instance?.myState);
     }
 
@@ -55,6 +57,8 @@ public sealed partial class MoneyTreeScript : WQTouchBehavior, IToolInteractDele
         WQGameManager.VisitModeChanged -= OnVisitModeChanged;
         WQLevelManager.LevelUp -= LevelUpHandler;
         WQRtsCameraController.CameraDragEvent -= OnCameraDrag;
+        WQEngineNotifications.ViewChristmasTree -= ViewChristmasTree;
+        WQEntityChunkManager.LoadAddedEntitiesComplete -= ViewChristmasTree;
         Setup(null);
     }
 
@@ -70,6 +74,7 @@ public sealed partial class MoneyTreeScript : WQTouchBehavior, IToolInteractDele
             OfferTool(tools);
         if (state.state == MoneyTreeState.MT_STATE_GROWING)
             ShowGrowth(state);
+        WaitForGift();
     }
 
     /// <summary>Shows a tree; null shows none from now on.</summary>
@@ -124,6 +129,7 @@ public sealed partial class MoneyTreeScript : WQTouchBehavior, IToolInteractDele
     {
         StopRoutines();
         invoke = false;
+        ViewChristmasTree();
         if (MoneyTreeManager.Instance is not { } trees)
             return;
         if (!visitMode)

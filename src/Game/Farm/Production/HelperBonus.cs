@@ -1,14 +1,16 @@
 namespace Shopvane;
 
-/// <summary>What companions and the family add to the farm's work, in thousandths. Neither helps yet.</summary>
+/// <summary>What companions add to the farm's work, in thousandths. The family doesn't help yet.</summary>
 public static class HelperBonus
 {
-    public static int FasterCrops => 0;
+    public static int FasterCrops => Of(JueseEnum.toboDa3);
 
-    public static int FasterAnimals => 0;
+    public static int FasterAnimals => Of(JueseEnum.toboEr3);
 
     /// <summary>How often a harvest is doubled.</summary>
-    public static int DoubleCrops => 0;
+    public static int DoubleCrops => Of(JueseEnum.toboDa2);
 
-    public static int DoubleAnimals => 0;
+    public static int DoubleAnimals => Of(JueseEnum.toboEr2);
+
+    private static int Of(JueseEnum role) => MoneyTreeManager.Instance?.GetCurMate((int)role)?.percentMax ?? 0;
 }

@@ -1,4 +1,0 @@
-namespace Shopvane;
-
-/// <summary>A pet or role that the player can own. Pets are not open yet.</summary>
-public class Pet;

@@ -1,0 +1,62 @@
+namespace Shopvane;
+
+/// <summary>In winter the tree is dressed up, and while it grows there is a present under it now and then.</summary>
+public sealed partial class MoneyTreeScript
+{
+    private const float SecondsToNextGift = 30f;
+    private const string GiftIcon = "1f381";
+
+    /// <summary>New players have enough to look at.</summary>
+    private const string LastLesson = "QST_FTUE_Rangeland_05";
+
+    /// <summary>What is hung on it.</summary>
+    public SceneObject[] festive = [];
+
+    /// <summary>Month and day of the first and the last day, within one year.</summary>
+    public Vector2 startMonthDay = new(12f, 15f), endMonthDay = new(12f, 31f);
+
+    private bool viewChrismas, isGift;
+    private float timeTick = SecondsToNextGift;
+
+    /// <summary>Looks whether it is the time of the year.</summary>
+    public void ViewChristmasTree()
+    {
+        if (!WQGameManager.VisitMode && WQProtoDatabase.GetDataByTypeAndId<ProtoQuest>(LastLesson) is { runtimeState: not ProtoQuestState.Complete })
+            return;
+        var today = Clock.LocalNow.Date;
+        viewChrismas = today >= DayOf(startMonthDay) && today <= DayOf(endMonthDay);
+        foreach (var part in festive)
+            part.Active = viewChrismas;
+
+        DateTime DayOf(Vector2 monthDay) => new(today.Year, (int)monthDay.X, (int)monthDay.Y);
+    }
+
+    public void CreateGiftPick()
+    {
+        if (WQGameManager.VisitMode)
+            return;
+        DestroyPick();
+        Float(WQGuitarPickManager.Instance?.SpawnPick(Owner, BubbleHeight, GiftIcon), false, GrowingDrop);
+        isGift = true;
+    }
+
+    /// <summary>The present is unwrapped: mostly a few coins, sometimes a gem.</summary>
+    public void ShowChrismasReward()
+    {
+        var place = _pick.Alive()?.Owner.Position ?? Owner.Position;
+        var (item, amount) = Rng.Range(0, 100) is >= 20 and < 40 ? (InventoryHelper.HardCurrency, 1) : (Coin, 10);
+        WalkPet.DooberReward(item, amount, place);
+        DestroyPick();
+        CreatePick();
+        timeTick = SecondsToNextGift;
+    }
+
+    private void WaitForGift()
+    {
+        if (!viewChrismas || isGift || _pick == null || WQGameManager.VisitMode || state!.state != MoneyTreeState.MT_STATE_GROWING)
+            return;
+        timeTick -= Clock.Delta;
+        if (timeTick <= 0f)
+            CreateGiftPick();
+    }
+}

@@ -1,0 +1,126 @@
+namespace Shopvane;
+
+/// <summary>A companion on the farm: it rests, strolls somewhere else, and now and then finds something for the player.</summary>
+public class WalkPet : Component
+{
+    private const float SubTime = 60f, Near = 4f, BubbleHeight = 3f;
+    private const float FadeSeconds = 0.5f;
+
+    private readonly Queue<Vector3> pathList = new();
+
+    private Pet _pet = new();
+    private float maxDistance, minDistance, speedM, speedR;
+    private float time, restLeft;
+    private WQGuitarPick? _pick;
+    private string rewardId = "";
+    private int rewardAmount;
+
+    private Animation? Player => Owner.GetInChildren<Animation>();
+
+    public void Init(Pet pet, float farthest, float nearest, float speedm, float speedr)
+    {
+        (_pet, maxDistance, minDistance, speedM, speedR) = (pet, farthest, nearest, speedm, speedr);
+        time = (float)Clock.Time + SubTime;
+        Owner.Position = getRandomPos(null) ?? Owner.Position;
+        setIdle();
+    }
+
+    public override void OnDestroy() => DestroyPick();
+
+    public override void Update()
+    {
+        if (pathList.Count > 0)
+            updateWalk();
+        else if ((restLeft -= Clock.Delta) <= 0f)
+            setWalk();
+        if (Clock.Time > time)
+            CreateSeedPick();
+    }
+
+    /// <summary>Hands out what it has found.</summary>
+    public void setTouch()
+    {
+        if (_pick == null)
+            return;
+        DooberReward(rewardId, rewardAmount, _pick.Owner.Position);
+        time = (float)Clock.Time + SubTime;
+        DestroyPick();
+    }
+
+    private void setIdle()
+    {
+        pathList.Clear();
+        var clip = _pet.idleAniList.Length > 0 ? Rng.Pick(_pet.idleAniList) : "";
+        restLeft = Player?[clip]?.Length ?? 1f;
+        Player?.CrossFade(clip, FadeSeconds);
+    }
+
+    private void setWalk()
+    {
+        var from = Owner.Position;
+        if (getRandomPos(from) is not { } goal || WalkableAreaController.Instance?.SearchPath(from, goal) is not { Length: > 1 } path)
+        {
+            setIdle();
+            return;
+        }
+        // The search tells the goal first.
+        for (var i = path.Length - 1; i >= 0; i--)
+            if (i == 0 || i == path.Length - 1 || path[i] - path[i - 1] != path[i + 1] - path[i])
+                pathList.Enqueue(path[i]);
+        Player?.CrossFade(_pet.walkAni ?? "", FadeSeconds);
+    }
+
+    private void updateWalk()
+    {
+        var (from, target) = (Owner.Position, pathList.Peek());
+        Owner.Position = Maths.MoveTowards(from, target, speedM * Clock.Delta);
+        if (target != from)
+        {
+            var look = Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.Atan2(target.X - from.X, target.Z - from.Z));
+            Owner.Rotation = Quaternion.Lerp(Owner.Rotation, look, Maths.Clamp01(speedR * Clock.Delta));
+        }
+        if (Vector3.Distance(Owner.Position, target) < Near && pathList.Dequeue() is var _ && pathList.Count == 0)
+            setIdle();
+    }
+
+    /// <summary>Any flat ground at home that is neither too near nor too far; null when there is none.</summary>
+    private Vector3? getRandomPos(Vector3? from)
+    {
+        var seen = 0;
+        Vector3? chosen = null;
+        foreach (var row in WalkableAreaController.Instance?.Map ?? [])
+            foreach (var point in row)
+                if (point.MoveCost == PathPoint.FLAT && WalkableAreaController.PositionOf(point) is var place
+                    && PetWalkManager.IsHome(place) && IsGoodWay(from, place) && Rng.Range(0, ++seen) == 0)
+                    chosen = place;
+        return chosen;
+    }
+
+    private bool IsGoodWay(Vector3? from, Vector3 to) =>
+        from is not { } start || Vector3.Distance(start, to) is var way && way > minDistance && way < maxDistance;
+
+    private void CreateSeedPick()
+    {
+        if (WQGameManager.VisitMode || _pick != null)
+            return;
+        (rewardId, rewardAmount) = Rng.Range(0, 100) < 50 ? ("coin", 20) : ("key", 1);
+        _pick = WQGuitarPickManager.Instance?.SpawnPick(Owner, BubbleHeight, rewardId == "coin" ? "coin" : "gem");
+        if (_pick != null)
+            _pick.ClickHandler += setTouch;
+    }
+
+    private void DestroyPick()
+    {
+        if (_pick != null)
+            Destroy(_pick.Owner);
+        _pick = null;
+    }
+
+    internal static void DooberReward(string item, int amount, Vector3 position)
+    {
+        if (WQUIManager.Instance?.CreateMyDoober(item, amount, position, 0f, true, 1, 0).Get<MyDoober>() is not { } found)
+            return;
+        found.Owner.Position = position with { Z = -1f };
+        (found.pauseTime, found.textColor, found.enableDooberSize, found.flyPos, found.showParticle) = (1f, Color.White with { A = 0f }, false, Vector3.Zero, false);
+    }
+}

@@ -1,0 +1,46 @@
+namespace Shopvane.Tests;
+
+/// <summary>Companions: who has been won, how far they have come, and what they find on the farm.</summary>
+public sealed class PetTests(StartedGame started) : IClassFixture<StartedGame>
+{
+    private readonly GameDriver game = started.Play;
+
+    [Theory]
+    [InlineData(9, "coin", 2000)]
+    [InlineData(10, "key", 800)]
+    [InlineData(19, "key", 800)]
+    [InlineData(20, "key", 1300)]
+    [InlineData(31, "key", 1300)]
+    public void TenLevelsAtOnceCostMoreWithTheLevel(int level, string item, int price)
+    {
+        var pet = PetManager.GetPetById(9)!;
+        pet.Level = level;
+        var cost = pet.GetSuperLevelCostByLevel();
+        Assert.Equal((item, price, Math.Min(level, 30)), (cost.costType, cost.costValue, pet.Level));
+    }
+
+    [Fact]
+    public void WhoIsWonStrollsAboutTheFarmOnceAndFindsSomething()
+    {
+        var won = PetManager.allPetList.Values.Where(static pet => !pet.IsLock).ToList();
+        Assert.All(won, static pet => Assert.Equal(0, pet.costValue));
+        var dog = PetManager.GetPetById(4)!;
+        game.Tap("BottomRight/Farm");
+        game.WaitFor("Farm_HUD(Clone)");
+        dog.IsLock = false;
+        dog.IsLock = false;
+        Assert.Equal(won.Count + 1, SceneObject.FindAll<WalkPet>().Count);
+
+        game.Run(65f);
+        var (coins, gems) = (InventoryHelper.CountOf("coin"), InventoryHelper.CountOf("key"));
+        var walker = SceneObject.FindActive(dog.name!)!.Get<WalkPet>()!;
+        walker.setTouch();
+        walker.setTouch();
+        game.Run(5f);
+        Assert.Contains((InventoryHelper.CountOf("coin") - coins, InventoryHelper.CountOf("key") - gems), new[] { (20, 0), (0, 1) });
+
+        PetManager.PayPetHandler!(PetManager.Leaves, dog);
+        game.Run(0.1f);
+        Assert.Equal(won.Count, SceneObject.FindAll<WalkPet>().Count);
+    }
+}
