@@ -101,6 +101,7 @@ public static class GameSounds
         WQGameNotifications.MarketSell += static (_, _, _) => Play("sndItemSell");
         DragonMerchantDialog.OnDragonMerchantOrderComplete += static _ => Play("sndWitchSellItem");
         DragonMerchantDialog.OnDragonMerchantAllOrdersComplete += static _ => Play("sndWitchOrdersComplete");
+        MerchantOfferCell.OnMerchantItemSold += static (_, _, _, _) => Play("sndStamp");
         MerchantOfferCell.OnMerchantItemDismiss += static _ => Play("sndSelectInvalid");
         WQGameNotifications.MarketBuy += static (_, _, _) => Play("sndMarketBuy");
         MarketNotifications.NpcExistGoods += static () => PlayIf(MarketHud.showAllDoober, "sndCustomerHappy");
@@ -143,9 +144,13 @@ public static class GameSounds
         };
         MultiStageConstructionSite.ConstructionStageComplete += static (_, stage, _) =>
             PlayIfSet(stage switch { 0 => "sndConstructionStart", 1 => "sndConstruction", 2 => "sndBuildingComplete", _ => null });
-        WQGameNotifications.ClearDebris += static _ => Play("sndTreeFalling");
-        WQGameNotifications.StartClearDebris += static _ => Play(Chops[Rng.Range(0, Chops.Length)]);
+        WQGameNotifications.ClearDebris += static id => Play(SoundOfDebris(id) ?? "sndTreeFalling");
+        WQGameNotifications.StartClearDebris += static id => Play(SoundOfDebris(id) ?? Chops[Rng.Range(0, Chops.Length)]);
     }
+
+    /// <summary>Stones and thorns have one of their own; all else is wood.</summary>
+    private static string? SoundOfDebris(string id) =>
+        id.Contains("Stones") ? "sndHitStone" : id.Contains("Thorn") ? "sndHitLeaves" : null;
 
     private static void PlayHarvest(string id) => PlayIfSet((WQProtoDatabase.GetDataByTypeAndId<ProtoData>(id) as IProtoHarvestable)?.collectSound);
 

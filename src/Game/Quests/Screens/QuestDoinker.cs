@@ -47,6 +47,8 @@ public class QuestDoinker : Component
             _rolledOutTarget = !_rolledOutTarget;
             _rolledOut = !_rolledOutTarget;
             tongue.Active = true;
+            if (_rolledOutTarget && _event == WQQuestEventType.PROGRESS)
+                WQEngineNotifications.RaiseSound("sndQuestStep");
             var roll = _rolledOutTarget ? Tween.X(tongue, 0f, OutSeconds).With(Ease.OutBack) : Tween.X(tongue, -hidden, InSeconds).With(Ease.InQuad);
             roll.InRealTime().Then(_rolledOutTarget ? RolledOut : RolledIn);
         }
