@@ -12,6 +12,9 @@ public class MarketStarNpcPanelCell : Component
 
     public SceneObject ModelParentNode;
     public Label NameText, XpText, WaitText, HeatText, EnergyText, FansCount;
+
+    /// <summary>What the next level of the friendship brings.</summary>
+    public Label HeatTextNext, FansCountNext;
     public Sprite PreferItemIcon, LvSprite;
     public Slider xpSlider;
 
@@ -106,6 +109,8 @@ public class MarketStarNpcPanelCell : Component
         HeatText.Text = "+" + _config.addHeartValue;
         EnergyText.Text = "+" + _config.addEnergyValue;
         FansCount.Text = _config.starFanCount.ToString();
+        HeatTextNext.Text = isMax ? "" : "+" + _config.addHeartValueNext;
+        FansCountNext.Text = isMax ? "" : _config.starFanCountNext.ToString();
 
         var canMeet = _config.isUnlockConditionAchieved;
         UpgradeBlock.Active = isFriend && !isMax;

@@ -6,4 +6,7 @@ public class MarketStarNpcTask
     /// <summary>The row of the table; -1 for none.</summary>
     public int index = -1;
     public List<MarketStarNpcTaskItem> taskList = [];
+
+    /// <summary>Whoever the player knows and who hasn't set out yet.</summary>
+    public IEnumerable<MarketStarNpcTaskItem> Expected => taskList.Where(static visit => visit.isUnlocked && visit.TaskState <= StarNpcTaskState.PreRuning);
 }

@@ -1,9 +1,9 @@
 namespace Shopvane;
 
-/// <summary>A mark on the stars' button while one of them would come for nothing.</summary>
-public class FreeStarMark : Component
+/// <summary>A mark on the stars' button while one of them could be met who is still a stranger.</summary>
+public class StarNpcUnlockEnabledTip : Component
 {
-    public SceneObject mark;
+    public SceneObject? _alertBadge;
 
     public override void Awake()
     {
@@ -20,6 +20,6 @@ public class FreeStarMark : Component
 
     private void OnPraiseLevel(int level) => Show();
 
-    private void Show() => mark.Active = MarketConfManager.instance!.marketStarNpcs.Values.Any(static star =>
-        star.free && star.isUnlockConditionAchieved && MarketStarNpcManager.Instance?.isNpcUnlocked(star.id) == false);
+    private void Show() => _alertBadge.Show(MarketConfManager.instance!.marketStarNpcs.Values.Any(static star =>
+        star.isUnlockConditionAchieved && MarketStarNpcManager.Instance?.isNpcUnlocked(star.id) == false));
 }
