@@ -26,7 +26,7 @@ public sealed class BuildStoreTests(StartedGame started) : IClassFixture<Started
         game.WaitFor("Farm_HUD(Clone)/Market");
         Assert.Equal((coins, 0), (Coins, Flowers));
 
-        Take("Flower_Patch_01", new Vector2(330f, -300f));
+        Take("Flower_Patch_01", new Vector2(330f, -205f));
         game.Tap("Placement_HUD(Clone)/Confirm");
         game.WaitFor("Market(Clone)");
         Assert.Equal((coins - 20, 1), (Coins, Flowers));

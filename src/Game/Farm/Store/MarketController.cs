@@ -148,7 +148,7 @@ public partial class MarketController : Component
     {
         if (item.Get<WQObstruction>() is not { } footprint || WQObstructionManager.Instance is not { } grid)
             return;
-        // Houses hide what stands close behind them; fields lie side by side.
+        // Houses want some air between them; fields lie side by side.
         var isHouse = footprint.sizeX > 2;
         if (!(isHouse && grid.FindNearestOpenLocation(item.Position, footprint, 1, out var free)) && !grid.FindNearestOpenLocation(item.Position, footprint, 0, out free))
             return;

@@ -185,7 +185,7 @@ public class WQObstructionManager : Component
     }
 
     /// <summary>The free place for an object that is nearest to a position, on all land that is open.</summary>
-    /// <param name="margin">So many cells around it are free as well.</param>
+    /// <param name="margin">So many cells on its left and right are free as well.</param>
     public bool FindNearestOpenLocation(Vector3 position, WQObstruction obstruction, int margin, out Vector3 openPosition)
     {
         openPosition = position;
@@ -196,7 +196,7 @@ public class WQObstructionManager : Component
             {
                 var place = CenterIsoInFootprint(new Vector3(ObstructionToIsoX(x), position.Y, ObstructionToIsoZ(z)), sizeX, sizeZ);
                 var distance = Vector3.DistanceSquared(place, position);
-                if (distance < nearest && !IsAreaObstructed(x - margin, z - margin, sizeX + 2 * margin, sizeZ + 2 * margin))
+                if (distance < nearest && !IsAreaObstructed(x - margin, z, sizeX + 2 * margin, sizeZ))
                     (nearest, openPosition) = (distance, place);
             }
         return nearest < float.PositiveInfinity;
