@@ -126,6 +126,9 @@ public static class JourneySteps
             ["earn"] = coins => keeper.WorkUntilEarned(int.Parse(coins, CultureInfo.InvariantCulture)),
             // Bought in the store, and left where it offers itself.
             ["build"] = id => Build(game, id),
+            // As somebody does who knows nothing but what he is shown.
+            ["tap-arrow"] = _ => game.Tap(PointedAt(game)),
+            ["drag-to-arrow"] = thing => game.Drag(thing, PointedAt(game)),
             // What the game has opened by itself meanwhile, such as a quest that is done.
             ["close-dialogs"] = _ => keeper.CloseDialogs(),
             // Opened with the first line, checked with every other.
@@ -137,6 +140,17 @@ public static class JourneySteps
                     books.Check(isBack: words == "back");
             },
         };
+    }
+
+    /// <summary>The path of what the guide's arrow or finger points at, among all of its name.</summary>
+    private static string PointedAt(GameDriver game)
+    {
+        game.WaitFor(static () => BouncyArrow.Target != null, "No arrow points at anything", 30f);
+        var target = BouncyArrow.Target!;
+        for (var number = 1; game.Find($"{target.Name}#{number}") is { } found; number++)
+            if (found == target)
+                return $"{target.Name}#{number}";
+        throw new JourneyException($"The arrow points at {target.Path}, which is hidden");
     }
 
     private static void Give(string words)

@@ -27,6 +27,9 @@ public partial class BouncyArrow : Component
 
     public override void OnDestroy() => WQGameManager.VisitModeChanging -= OnVisitModeChanging;
 
+    /// <summary>What it points at now.</summary>
+    public static SceneObject? Target => IsAttached() ? Instance!._target : null;
+
     public static bool IsAttached() => Instance is { Owner.Active: true };
 
     /// <param name="uiOffsetY">Extra distance, where the screen is 2 high.</param>

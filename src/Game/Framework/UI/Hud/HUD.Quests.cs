@@ -44,7 +44,8 @@ public partial class HUD
     /// <summary>Who earns no experience for a while may want to know what there is to do.</summary>
     private void PointToQuests()
     {
-        if (FTUEManager.IsFTUEActive())
+        // One arrow at a time.
+        if (FTUEManager.IsFTUEActive() || BouncyArrow.IsAttached())
         {
             SetTaskArrow(false);
             timecount = 0f;
