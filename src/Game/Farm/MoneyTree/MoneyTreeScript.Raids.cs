@@ -46,6 +46,7 @@ public sealed partial class MoneyTreeScript
     {
         if (NeighborVisitManager.curFriendInfo is { } friend)
             NeighborVisitManager.curFriendInfo = friend with { canSteal = false };
+        WQEngineNotifications.RaiseSound("sndThiefSneak");
         if (MoneyTreeBehavior.Instance is { } raider)
             raider.HeroStart(coins > 0, () => Arrive(coins), StopSteal);
         else
@@ -60,6 +61,7 @@ public sealed partial class MoneyTreeScript
             createDoober(coins, WonHeight);
             return;
         }
+        WQEngineNotifications.RaiseSound("sndThiefCaught");
         Tell(MoneyTreeTipsDialog2)?.Setup2(VLoc.T2("Dialogs", "MoneyTree_Fined", "value", -coins) ?? "");
         if (coins == 0)
             return;

@@ -85,6 +85,7 @@ public sealed partial class MoneyTreeScript
 
     private void Reap(int coins)
     {
+        WQEngineNotifications.RaiseSound("sndWater");
         createDoober(coins, 0f);
         if (HarvestAudio.Length > 0)
             WQEngineNotifications.RaiseSound(HarvestAudio);

@@ -61,6 +61,14 @@ public partial class HUD
         vistMillStages.Clear();
     }
 
+    /// <summary>Leads to the friend's money tree.</summary>
+    [Callable]
+    public void OnStealButtonClick()
+    {
+        BouncyArrow.RemoveArrow();
+        MoneyTreeScript.instance?.OnTap(true);
+    }
+
     [Callable]
     public void addFriend()
     {
