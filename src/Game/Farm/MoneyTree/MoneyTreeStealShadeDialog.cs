@@ -38,7 +38,7 @@ public class MoneyTreeStealShadeDialog : Component
         water.Show(!isEmpty);
         var level = MoneyTreeManager.Instance?.GetConfig(WQLevelManager.CurLevel);
         coins.Write(Number(isEmpty ? level?.baseProduct ?? 0 : tree.Left));
-        bonus.Write($"+{(tree.baseProduct == 0 || isEmpty ? 0 : (int)((tree.product - tree.baseProduct) * 100L / tree.baseProduct))} %");
+        bonus.Write($"+{(tree.baseProduct == 0 || isEmpty ? 0 : (int)((tree.product - tree.baseProduct) * 100L / tree.baseProduct))}%");
         guard.Write(VLoc.T2("Dialogs", "MoneyTree_Level", "value", tree.kelvLevel));
         sentAway.Write(VLoc.T2("Dialogs", "MoneyTree_SentAway", "value", tree.defenceCount, "all", tree.defenceCount + tree.stealCount));
         var share = (int)(tree.product * VashTreeState.STEAL_PERCENT);
