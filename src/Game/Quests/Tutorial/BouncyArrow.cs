@@ -91,10 +91,11 @@ public partial class BouncyArrow : Component
         Lead_Finger.LocalEuler = new Vector3(0f, 0f, Owner.Position.Y < LowerEdge ? 180f : 0f);
     }
 
-    /// <summary>Not over a window or a tool that stands in front of the place.</summary>
+    /// <summary>Not over a window or a tool that stands in front of the place or the HUD.</summary>
     private void ShowPicture()
     {
-        var isHidden = !WQTouchManager.IsOnInterface(_target)
+        var isBehind = !WQTouchManager.IsOnInterface(_target) || _target!.GetInParents<WQHud>() != null;
+        var isHidden = isBehind
             && (WQUIManager.Instance is { HasOpenWindow: true } || ToolInteractController.Instance is { IsInteracting: true });
         Lead_Arrow.Active = !isHidden && _arrowType == ArrowType.Arrow;
         Lead_Finger.Active = !isHidden && _arrowType == ArrowType.Finger;
