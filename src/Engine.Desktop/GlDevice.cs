@@ -82,16 +82,23 @@ internal sealed unsafe class GlDevice
         }
         """;
 
+    private record struct Ring(nuint Room, nuint At);
+
     private readonly GL gl;
     private readonly List<(WeakReference<Texture> Texture, Handle Handle)> textures = [];
     private readonly uint program, simpleProgram, vertexBuffer, indexBuffer;
     private readonly byte[] band = new byte[1 << 20];
     private int frame;
-    private nuint vertexRoom, indexRoom;
+
+    /// <summary>Drivers that draw in software want a fresh buffer for each frame; all others pay dearly for new memory.</summary>
+    private readonly int framesInBuffer;
+
+    private Ring vertices, indices;
 
     public GlDevice(GL gl)
     {
         this.gl = gl;
+        framesInBuffer = gl.GetStringS(StringName.Renderer).Contains("llvmpipe") ? 1 : 12;
         simpleProgram = Link(SimpleFragments);
         program = Link(Fragments);
         gl.UseProgram(program);
@@ -127,8 +134,8 @@ internal sealed unsafe class GlDevice
         gl.Viewport(0, 0, (uint)width, (uint)height);
         gl.ClearColor(list.Background.R, list.Background.G, list.Background.B, 1f);
         gl.Clear(ClearBufferMask.ColorBufferBit);
-        Upload(BufferTargetARB.ArrayBuffer, list.Vertices, ref vertexRoom);
-        Upload(BufferTargetARB.ElementArrayBuffer, list.Indices, ref indexRoom);
+        var firstVertex = (int)(Upload(BufferTargetARB.ArrayBuffer, list.Vertices, ref vertices) / (nuint)sizeof(Vertex));
+        var firstIndex = Upload(BufferTargetARB.ElementArrayBuffer, list.Indices, ref indices);
         for (var b = 0; b < list.BatchCount; b++)
         {
             var batch = list.Batch(b);
@@ -137,7 +144,8 @@ internal sealed unsafe class GlDevice
             if (batch.Letters is { } letters)
                 Bind(letters, 1);
             gl.UseProgram(batch.IsSimple ? simpleProgram : program);
-            gl.DrawElements(PrimitiveType.Triangles, (uint)batch.IndexCount, DrawElementsType.UnsignedInt, (void*)(batch.FirstIndex * sizeof(uint)));
+            gl.DrawElementsBaseVertex(
+                PrimitiveType.Triangles, (uint)batch.IndexCount, DrawElementsType.UnsignedInt, (void*)(firstIndex + (nuint)batch.FirstIndex * sizeof(uint)), firstVertex);
         }
     }
 
@@ -157,15 +165,28 @@ internal sealed unsafe class GlDevice
         return flipped;
     }
 
-    private void Upload<T>(BufferTargetARB target, ReadOnlySpan<T> data, ref nuint room) where T : unmanaged
+    /// <summary>
+    /// Writes a frame's data behind the last one's, so that the driver need not wait for that. Only a full buffer gets new room:
+    /// fresh memory is dear.
+    /// </summary>
+    /// <returns>Where it begins, in bytes.</returns>
+    private nuint Upload<T>(BufferTargetARB target, ReadOnlySpan<T> data, ref Ring ring) where T : unmanaged
     {
         var size = (nuint)(data.Length * sizeof(T));
-        if (size > room)
-            room = size * 3 / 2;
-        // Giving the buffer new room each frame keeps the driver from waiting for the last one.
-        gl.BufferData(target, room, null, BufferUsageARB.StreamDraw);
-        fixed (T* p = data)
-            gl.BufferSubData(target, 0, size, p);
+        if (size == 0)
+            return 0;
+        if (ring.At + size > ring.Room)
+        {
+            ring = new Ring(Math.Max(ring.Room, size * (nuint)framesInBuffer), 0);
+            gl.BufferData(target, ring.Room, null, BufferUsageARB.StreamDraw);
+        }
+        var at = ring.At;
+        var room = gl.MapBufferRange(
+            target, (nint)at, size, MapBufferAccessMask.WriteBit | MapBufferAccessMask.UnsynchronizedBit | MapBufferAccessMask.InvalidateRangeBit);
+        data.CopyTo(new Span<T>(room, data.Length));
+        gl.UnmapBuffer(target);
+        ring.At += size;
+        return at;
     }
 
     private void Bind(Texture texture, int slot)
