@@ -126,6 +126,8 @@ public sealed partial class MoneyTreeScript
             StopSteal(false);
             if (isAnswered && isOwnTree)
                 MoneyTreeManager.RequestTreeState(SocialNet.UserID, ShowAnew);
+            else if (isAnswered)
+                ToasterHelper.ShowInfoToaster(Text("MoneyTree_AlreadyPicked"), NoticeSeconds);
             else
                 TellOffline();
         });

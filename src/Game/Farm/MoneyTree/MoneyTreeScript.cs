@@ -85,7 +85,8 @@ public sealed partial class MoneyTreeScript : WQTouchBehavior, IToolInteractDele
         state = tree;
         if (tree is null)
             return;
-        if (WQGameManager.VisitMode && tree != MoneyTreeManager.Instance?.myState && NeighborVisitManager.curFriendInfo is { } friend)
+        // The built-in friend's tree knows by itself whether the player has been there.
+        if (WQGameManager.VisitMode && tree is not VashTreeState && tree != MoneyTreeManager.Instance?.myState && NeighborVisitManager.curFriendInfo is { } friend)
             tree.canSteal = friend.canSteal;
         tree.ChangedAction += UpdateState;
         UpdateState();
