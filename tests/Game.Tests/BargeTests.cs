@@ -39,4 +39,29 @@ public sealed class BargeTests(StartedGame started) : IClassFixture<StartedGame>
         static bool IsMadeOf(string item, string special) =>
             item == special || (ItemManager.Instance!.GetItem(item)?.purchaseCosts ?? []).Any(cost => IsMadeOf(cost.Key, special));
     }
+
+    [Fact]
+    public void WhoCantWaitCallsItBackForGems()
+    {
+        JourneySteps.All["level"]("18");
+        JourneySteps.All["have"]("key 0");
+        game.GoToTheFarm();
+        Barge.SetActiveState(false);
+        Barge.Get<PikesMerchantBehavior>()!.ShowPayToRushDialog();
+        game.Tap("BargeAway(Clone)/Call");
+        game.Run(1f);
+        Assert.False(Barge.isActive);
+        new Shopkeeper(game).CloseDialogs();
+
+        JourneySteps.All["have"]("key 100");
+        Barge.Get<PikesMerchantBehavior>()!.ShowPayToRushDialog();
+        var price = int.Parse(game.Text("BargeAway(Clone)/Call/Price"));
+        game.Tap("BargeAway(Clone)/Call");
+        game.Run(1f);
+        if (game.Find("BuyoutNotice(Clone)/Buy") is not null)
+            game.Tap("BuyoutNotice(Clone)/Buy");
+        game.Run(1f);
+        Assert.Equal((true, 100 - price), (Barge.isActive, InventoryHelper.CountOf("key")));
+        Assert.Null(game.Find("BargeAway(Clone)"));
+    }
 }
