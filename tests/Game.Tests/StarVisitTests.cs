@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 
 namespace Shopvane.Tests;
@@ -79,6 +80,35 @@ public sealed class StarVisitTests(StartedGame started) : IClassFixture<StartedG
         GlobalConfigSingleton.config._StarFansSurround = false;
         Assert.Empty(game.TakeErrors());
     }
+
+    [Fact]
+    public void ALessonHoldsAStarUntilItIsCalled()
+    {
+        PlanFirst();
+        Start(0);
+        game.Skip(MarketConfManager.instance!.marketStarNpcs[Star].countDownValue + 1);
+        game.Run(2f);
+        Assert.False(Stars.curRuning);
+
+        var drivesAway = new WaitStarNpcTaskState(new WQProtoAction { param1 = "-2" });
+        Start(2);
+        game.WaitFor(() => Stars.curRuning, "The star does not come", 5f);
+        drivesAway.Update();
+        Assert.False(drivesAway.IsComplete());
+        game.WaitFor(
+            () =>
+            {
+                drivesAway.Update();
+                return drivesAway.IsComplete();
+            },
+            "The lesson does not see the star leave",
+            240f);
+        Assert.True(Visit.TaskState >= StarNpcTaskState.Done);
+        game.WaitFor(() => !Stars.curRuning, "The star does not leave", 60f);
+    }
+
+    private static void Start(int state) =>
+        new ForceSetStarNpcTaskState(new WQProtoAction { param1 = state.ToString(CultureInfo.InvariantCulture) }).Start();
 
     private static bool IsBeside(MarketStarNpcFans fan, MarketStarNpcBuyer star) =>
         Vector3.Distance(fan.Owner.LocalPosition, star.Owner.LocalPosition) < 160f;

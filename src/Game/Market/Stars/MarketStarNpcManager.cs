@@ -9,6 +9,7 @@ public partial class MarketStarNpcManager : SavedComponent
     public const int UnlockPraiseLevel = 3;
 
     private const string FeatureQuest = "QST_FTUE_SuperMarket_StarNpc";
+    private const string FirstVisitQuest = "QST_FTUE_SuperMarket_StarNpc_1";
     private const float ToasterSeconds = 1.5f;
 
     private static readonly PerRun<List<MarketStarNpcData>> npcRecord = new(() => []);
@@ -183,8 +184,10 @@ public partial class MarketStarNpcManager : SavedComponent
         foreach (var visit in taskList.taskList)
         {
             if (visit.isUnlocked && visit.TaskState is > StarNpcTaskState.PreRuning and < StarNpcTaskState.Done)
-                // Its star went away with the last market or game.
-                visit.TaskState = StarNpcTaskState.DoneFail;
+                // Its star went away with the last market or game. The first one of all comes again.
+                visit.TaskState = visit.TaskState < StarNpcTaskState.PayItem && !MarketGuideManager.IsQuestCompleted(FirstVisitQuest)
+                    ? StarNpcTaskState.PreRuning
+                    : StarNpcTaskState.DoneFail;
             if (visit.isUnlocked && visit is { TaskState: StarNpcTaskState.PreRuning, pause: false })
             {
                 if (SuperMarket.Instance != null && !MarketHud.isVisitMode)
