@@ -45,7 +45,7 @@ public sealed class ForcedPurchaseTests(StartedGame started) : IClassFixture<Sta
         game.Run(2f);
         Assert.Same(ForcedMarketState.Instance, WQGameStateManager.Instance!.CurrentState);
         var card = game.Find("Market(Clone)")!.GetAllInChildren<MarketCard>().Single(static card => card.ItemId == "Flower_Patch_01").Owner.Name;
-        game.Drag("Market(Clone)/" + card, new Vector2(330f, -300f));
+        game.Drag("Market(Clone)/" + card, new Vector2(330f, -250f));
         game.WaitFor("Placement_HUD(Clone)");
         game.Run(0.5f);
     }

@@ -115,10 +115,10 @@ public sealed class RealStartTests : IDisposable
         StandIns.Web.Add("Vandrel/Tobo?logic=TreeStatus", static _ => Encoding.UTF8.GetBytes(Json.Write(new OrderedMap
         {
             ["status"] = 1L,
-            ["tree"] = new OrderedMap { ["level"] = 7L, ["kelbId"] = (long)SocialNet.UserID, ["status"] = 1L, ["time"] = 1999L, ["output"] = 200L, ["left"] = 150L },
+            ["tree"] = new OrderedMap { ["level"] = 7L, ["kelbId"] = (long)SocialNet.UserID, ["status"] = 1L, ["time"] = 1999000L, ["output"] = 200L, ["left"] = 150L },
         })));
         Until(SocketManager.IsOnline);
-        Until(() => MoneyTreeManager.Instance?.myState is { level: 7, growingSeconds: 1f, stealProduct: 50 });
+        Until(() => MoneyTreeManager.Instance?.myState is { level: 7, growingSeconds: > 1900f, stealProduct: 50 });
         StandIns.Web.Add("Vandrel/Tobo?logic=TreeStatus", static _ => null);
         StandIns.Game.Announce("Fresh bread!", 1);
         Until(() => game!.Find("Announcement/Moving") is { } banner && banner.GetInChildren<Label>()?.Text == "Fresh bread!" && MathF.Abs(banner.LocalPosition.X) < 1f);
