@@ -142,9 +142,8 @@ public sealed class HttpTests : GameTest
         WaitFor(() => Count() == 4);
         Thread.Sleep(50);
         Assert.Equal(4, Count());
-        // A request that another test gave up may still hold a place.
         lock (asked)
-            Assert.InRange(asked.Count(line => line[5] < '4'), 1, 3);
+            Assert.Equal(3, asked.Count(line => line[5] < '4'));
         gate.Set();
         WaitFor(() => requests.TrueForAll(request => request.isDone));
     }

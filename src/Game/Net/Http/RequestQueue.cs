@@ -10,13 +10,16 @@ internal static class RequestQueue
     private static readonly Lock queueLockObj = new();
     private static readonly Queue<Request> queuedRequests = new(), queuedLowRequests = new();
 
-    // Requests go on when the game begins anew in the same process.
-    private static readonly StrongBox<int> active = new();
+    // Requests go on when the game begins anew in the same process, and take no place from those of the new one.
+    private static readonly PerRun<StrongBox<int>> active = new(static () => new());
+
+    private static int mostAtOnce;
 
     public static void Enqueue(Request request)
     {
         lock (queueLockObj)
         {
+            mostAtOnce = MostAtOnce();
             (request.lowPriority ? queuedLowRequests : queuedRequests).Enqueue(request);
             StartNext();
         }
@@ -30,16 +33,16 @@ internal static class RequestQueue
 
     private static void StartNext()
     {
-        var limit = MostAtOnce();
-        while (active.Value < limit && queuedRequests.TryDequeue(out var next))
-            Start(next);
-        while (active.Value < Math.Max(1, limit - 1) && queuedLowRequests.TryDequeue(out var next))
-            Start(next);
+        var running = active.Value;
+        while (running.Value < mostAtOnce && queuedRequests.TryDequeue(out var next))
+            Start(next, running);
+        while (running.Value < Math.Max(1, mostAtOnce - 1) && queuedLowRequests.TryDequeue(out var next))
+            Start(next, running);
     }
 
-    private static void Start(Request request)
+    private static void Start(Request request, StrongBox<int> running)
     {
-        active.Value++;
+        running.Value++;
         _ = Task.Run(async () =>
         {
             try
@@ -50,7 +53,7 @@ internal static class RequestQueue
             {
                 lock (queueLockObj)
                 {
-                    active.Value--;
+                    running.Value--;
                     StartNext();
                 }
                 request.Finish();
