@@ -75,6 +75,7 @@ public abstract partial class WQProtoDatabase : Component
         Load(_protoDB.datas);
         foreach (var (id, record) in _protoDB.datas)
             record.id = id;
+        GameExperimentOverrideManager.Initialize();
     }
 
     public override void OnDestroy()
