@@ -1,82 +1,55 @@
-using System.Text;
-using System.Xml.Serialization;
-
 namespace Shopvane.Tests;
 
-public sealed class OverrideTests
+public sealed class OverrideTests : GameTest
 {
-    [Fact]
-    public void ARecordBecomesTextsAndComesBack()
+    private readonly PlayerFolder player = new();
+
+    public OverrideTests()
     {
-        var zone = ProtoOverride.Create<ZoneTexts>(CrackSerializer.Proto2MemberEntryList(new ProtoMapZone
+        Assets.Open(Assets.FindFolder());
+        new SceneObject("Records").Add<GameProtoDatabase>();
+    }
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        player.Dispose();
+    }
+
+    [Fact]
+    public void EveryRecordOfTheGameComesBackFromItsTextsAsItWas()
+    {
+        var before = Data();
+        foreach (var type in RecordClass.Records)
         {
-            id = "farm", tilesX = 20, content = new() { ["3,4"] = Zip.Compress("Grüße"u8) },
-        }));
-        var workshop = ProtoOverride.Create<WorkshopTexts>(CrackSerializer.Proto2MemberEntryList(new ProtoWorkshop
+            CrackSerializer.ExportByClassName(type.Type.Name);
+            CrackSerializer.OverrideByClassName(type.Type.Name);
+        }
+        Assert.True(before.AsSpan().SequenceEqual(Data()));
+
+        static byte[] Data()
         {
-            id = "bakery", purchaseCosts = [new("coin", 500), new("key", 2)],
-        }));
-
-        Assert.Equal(("farm", 20, "<3*4,Grüße>"), (zone.id, zone.tilesX, zone.content));
-        var (place, packed) = Assert.Single(ProtoOverride.CreateDic_String_Bytes(zone.content));
-        Assert.Equal(("3,4", "Grüße"), (place, Encoding.UTF8.GetString(Zip.Decompress(packed))));
-        Assert.Equal(("<coin,500><key,2>", ""), (workshop.purchaseCosts, workshop.upgradeCosts));
-        Assert.Equal([new("coin", 500), new("key", 2)], ProtoOverride.CreatePairArray(workshop.purchaseCosts));
+            var stream = new MemoryStream();
+            ExportBinSerializerController.WriterProtoDatabase(WQProtoDatabase.datas!, stream);
+            return stream.ToArray();
+        }
     }
 
     [Fact]
-    public void WhatStandsInARecordIsWalkedWithItsPlaces()
+    public void AFileChangesWhatItSaysAndAMistakeNothing()
     {
-        var quest = new ProtoQuest { id = "q", tasks = [new("first", "q"), new("second", "q")] };
+        var loot = new ProtoLootTable { id = "odd", fixedDrops = [new() { item = @"a,b>\c" }] };
+        WQProtoDatabase.datas![loot.id] = loot;
+        var file = CrackSerializer.ExportByClassName("protoloottable");
+        var text = File.ReadAllText(file);
+        loot.fixedDrops = [];
+        File.WriteAllText(file, text.Replace("<id>odd</id>", "<id>new</id>"));
+        CrackSerializer.GameRunCallOverride();
 
-        var tasks = CrackSerializer.Proto2MemberEntryList(quest)!.Single(entry => entry.mName == "tasks").mSubEntryList!;
-
-        Assert.Equal(["tasks[0]", "tasks[1]"], tasks.Select(task => task.mName));
-        Assert.Equal("second", tasks[1].mSubEntryList!.Single(entry => entry.mName == "id").mValue);
-    }
-
-    [Fact]
-    public void PairsAndTablesComeBackFromTheirTexts()
-    {
-        Assert.Equal([new("gold", 5), default, new("silver", 12)], ProtoOverride.CreatePairArray("<gold,5>><silver,12>"));
-        Assert.Equal("a,b", ProtoOverride.CreateDic<string, string>("<x,a,b>")["x"]);
-        Assert.Empty(ProtoOverride.CreateDic<string, int>(""));
-        Assert.Throws<ArgumentException>(() => ProtoOverride.CreatePairArray("<gold>"));
-        Assert.Equal(HeroType.Hero, ProtoOverride.CreateEnum<HeroType>("hero"));
-    }
-
-    [Theory]
-    [InlineData("<1><2><3>", new[] { 1, 2, 3 })]
-    [InlineData(" <1> <2><3", new[] { 1, 2 })]
-    [InlineData("<1", null)]
-    [InlineData("", null)]
-    public void AListEndsWithItsLastClosingMark(string text, int[]? numbers) => Assert.Equal(numbers, ProtoOverride.CreateIntArrayWithString(text));
-
-    [Fact]
-    public void ADictionaryIsWrittenAsXmlAndReadBack()
-    {
-        var serializer = new XmlSerializer(typeof(SerializableDictionary<string, bool>[]));
-        var text = new StringWriter();
-        serializer.Serialize(text, (SerializableDictionary<string, bool>[])[new() { ["a <b>"] = true, ["c"] = false }, new(), new() { ["d"] = true }]);
-
-        var read = (SerializableDictionary<string, bool>[])serializer.Deserialize(new StringReader(text.ToString()))!;
-
-        Assert.Equal([["a <b>", "c"], [], ["d"]], read.Select(dictionary => dictionary.Keys.ToArray()));
-        Assert.True(read[0]["a <b>"]);
-    }
-
-    private sealed class ZoneTexts : ProtoOverride
-    {
-        public string id = "", content = "";
-        public int tilesX = -1;
-
-        public override void Override() { }
-    }
-
-    private sealed class WorkshopTexts : ProtoOverride
-    {
-        public string id = "", purchaseCosts = "", upgradeCosts = "";
-
-        public override void Override() { }
+        var drop = Assert.Single(WQProtoDatabase.GetDataByTypeAndId<ProtoLootTable>("new")!.fixedDrops!);
+        Assert.Equal((@"a,b>\c", 0), (drop.item, loot.fixedDrops.Length));
+        File.WriteAllText(file, text.Replace("<id>odd</id>", "<id>coin</id>"));
+        Assert.Throws<FormatException>(() => CrackSerializer.OverrideByClassName("ProtoLootTable"));
+        Assert.Empty(loot.fixedDrops);
     }
 }

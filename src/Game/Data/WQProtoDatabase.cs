@@ -66,7 +66,11 @@ public abstract partial class WQProtoDatabase : Component
         return found;
     }
 
-    public static void ClearCache() => instance?._cachedSearches.Clear();
+    public static void ClearCache()
+    {
+        instance?._cachedSearches.Clear();
+        instance?._cachedSOSearches.Clear();
+    }
 
     public override void Awake()
     {
@@ -75,14 +79,15 @@ public abstract partial class WQProtoDatabase : Component
         Load(_protoDB.datas);
         foreach (var (id, record) in _protoDB.datas)
             record.id = id;
+        if (GoogleSymble.isDebug)
+            CrackSerializer.GameRunCallOverride();
         GameExperimentOverrideManager.Initialize();
     }
 
     public override void OnDestroy()
     {
         _protoDB = null;
-        _cachedSearches.Clear();
-        _cachedSOSearches.Clear();
+        ClearCache();
     }
 
     protected abstract void Load(OrderedDictionary<string, ProtoData> into);

@@ -1,84 +1,94 @@
-using System.Text;
+using System.Xml.Linq;
 
 namespace Shopvane;
 
-/// <summary>Takes a record apart into named values, for tools that export and override them.</summary>
+/// <summary>
+/// Writes all records of a class into a file that designers edit, and takes their values over into the loaded records. The game's own
+/// data files stay as they are. Developers do both from the console; with their tools the game also takes every file over as it starts.
+/// </summary>
 public static class CrackSerializer
 {
-    /// <summary>
-    /// The members of a record or of what stands in one, each with its parts: properties, then fields, among them the id.
-    /// Null for what the data file doesn't hold.
-    /// </summary>
-    public static List<ProtoMemberEntry>? Proto2MemberEntryList(object record, ProtoMemberEntry? parent = null)
+    private const string Ending = "Override";
+
+    private static readonly XNamespace Schema = "http://www.w3.org/2001/XMLSchema-instance";
+
+    public static string Folder => Path.Combine(Paths.Data, "ExportData");
+
+    /// <summary>Gives the file.</summary>
+    public static string ExportByClassName(string typename)
     {
-        var type = RecordClass.Of(record.GetType());
-        LogUtil.log("Start processing class: {0}", type.Type.Name);
-        if (type.Members.Length == 0)
+        var type = Class(typename);
+        var name = type.Type.Name + Ending;
+        var records = WQProtoDatabase.All<ProtoData>().Where(type.Type.IsInstanceOfType);
+        var file = Path.Combine(Directory.CreateDirectory(Folder).FullName, name + ".xml");
+        new XDocument(new XElement("ArrayOf" + name, new XAttribute(XNamespace.Xmlns + "xsi", Schema), records.Select(record =>
+            new XElement(name, new XElement("id", record.id), type.Members.Select(member => Write(member, member.Get(record))))))).Save(file);
+        return file;
+    }
+
+    /// <summary>Gives how many records were changed or added. A mistake in the file changes nothing.</summary>
+    /// <exception cref="FormatException">Tells the place.</exception>
+    public static int OverrideByClassName(string typename)
+    {
+        var type = Class(typename);
+        var datas = WQProtoDatabase.datas!;
+        var changed = XDocument.Load(Path.Combine(Folder, type.Type.Name + Ending + ".xml")).Root!.Elements().Select(element =>
         {
-            LogUtil.log("Unsupported class: {0}", type.Type.Name);
+            var id = (string?)element.Element("id") ?? throw new FormatException("A record has no id");
+            var record = datas.GetValueOrDefault(id) ?? (ProtoData)type.Create();
+            if (!type.Type.IsInstanceOfType(record))
+                throw new FormatException($"{id} is a {record.GetType().Name}");
+            return (id, record, Values: type.Members.Where(member => element.Element(member.Name) != null)
+                .Select(member => (Member: member, Value: Read(id, member, element.Element(member.Name)!))).ToList());
+        }).ToList();
+        foreach (var (id, record, values) in changed)
+        {
+            foreach (var (member, value) in values)
+                member.Set(record, value);
+            record.id = id;
+            datas[id] = record;
+        }
+        WQProtoDatabase.ClearCache();
+        return changed.Count;
+    }
+
+    /// <summary>Takes over every file there is.</summary>
+    public static void GameRunCallOverride()
+    {
+        if (!Directory.Exists(Folder))
+            return;
+        foreach (var file in Directory.GetFiles(Folder, $"*{Ending}.xml"))
+        {
+            try
+            {
+                var name = Path.GetFileNameWithoutExtension(file)[..^Ending.Length];
+                Log.Info($"{OverrideByClassName(name)} records of {name} were taken from {file}");
+            }
+            catch (Exception e) when (e is FormatException or KeyNotFoundException or IOException or System.Xml.XmlException)
+            {
+                Log.Error($"{file} is left out: {e.Message}");
+            }
+        }
+    }
+
+    private static RecordClass Class(string name) =>
+        RecordClass.Records.FirstOrDefault(type => type.Type.Name.Equals(name, StringComparison.OrdinalIgnoreCase))
+        ?? throw new KeyNotFoundException($"There is no record class {name}");
+
+    private static XElement Write(RecordMember member, object? value) =>
+        new(member.Name, value is null ? new XAttribute(Schema + "nil", true) : value as string ?? MemberText.Write(value));
+
+    private static object? Read(string id, RecordMember member, XElement element)
+    {
+        if ((bool?)element.Attribute(Schema + "nil") == true)
             return null;
-        }
-        var entries = new List<ProtoMemberEntry>();
-        foreach (var member in type.Members)
+        try
         {
-            var entry = new ProtoMemberEntry(member.Name, member.Type, member.Get(record), parent);
-            AddParts(entry, member.Kind);
-            entries.Add(entry);
+            return member.Kind == MemberKind.Text ? element.Value : MemberText.Read(member, element.Value);
         }
-        if (record is ProtoData { id: var id })
-            entries.Add(new ProtoMemberEntry("id", typeof(string), id, parent));
-        LogUtil.log("End processing class: {0}", type.Type.Name);
-        return entries;
-    }
-
-    /// <summary>Packed texts of the data as they read.</summary>
-    internal static string getZlibDeCompressString(byte[] value) => Encoding.UTF8.GetString(Zip.Decompress(value));
-
-    private static void AddParts(ProtoMemberEntry entry, MemberKind kind)
-    {
-        switch (entry.mValue)
+        catch (FormatException e)
         {
-            case Dictionary<string, byte[]> packed:
-                // A comma would end the key in the text form.
-                AddPairs(entry, packed.Select(p => (p.Key.Replace(',', '*'), getZlibDeCompressString(p.Value))));
-                break;
-            case Dictionary<string, int> counts:
-                AddPairs(entry, counts.Select(p => (p.Key, p.Value)));
-                break;
-            case Dictionary<string, string> texts:
-                AddPairs(entry, texts.Select(p => (p.Key, p.Value)));
-                break;
-            case KeyValuePair<string, int>[] { Length: > 0 } pairs:
-                AddPairs(entry, pairs.Select(p => (p.Key, p.Value)));
-                break;
-            case Array { Length: > 0 } elements when kind != MemberKind.Bytes:
-                AddElements(entry, elements, kind == MemberKind.Records);
-                break;
-        }
-    }
-
-    private static void AddElements(ProtoMemberEntry entry, Array elements, bool areRecords)
-    {
-        entry.mSubEntryList = [];
-        for (var i = 0; i < elements.Length; i++)
-        {
-            var element = elements.GetValue(i);
-            var part = new ProtoMemberEntry($"{entry.mName}[{i}]", entry.mType.GetElementType()!, element, entry);
-            if (areRecords && element != null)
-                part.mSubEntryList = Proto2MemberEntryList(element, part);
-            entry.mSubEntryList.Add(part);
-        }
-    }
-
-    private static void AddPairs<T>(ProtoMemberEntry entry, IEnumerable<(string Key, T Value)> pairs)
-    {
-        entry.mSubEntryList = [];
-        foreach (var (i, (key, value)) in pairs.Index())
-        {
-            var keyPart = new ProtoMemberEntry($"{entry.mName}[{i}]_Key", typeof(string), key, entry);
-            var valuePart = new ProtoMemberEntry($"{entry.mName}[{i}]_Value", typeof(T), value, entry);
-            ProtoMemberEntry.MakePairEntry(keyPart, valuePart);
-            entry.mSubEntryList.AddRange([keyPart, valuePart]);
+            throw new FormatException($"{id}, {member.Name}: {e.Message}");
         }
     }
 }
