@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Shopvane;
 
 /// <summary>One of the seven days in the sign-in calendar.</summary>
@@ -8,8 +10,30 @@ public class SignInDay : Component
     /// <summary>Shown once the day's gift was taken.</summary>
     public SceneObject got;
 
-    public Sprite icon;
+    public Sprite icon, plate;
+    public Label amount;
+
+    /// <summary>Hides what the day brings behind this picture; empty shows it.</summary>
+    public string surprise = "";
 
     [Callable]
     public void OnClick() => GetInParents<SignInEveryDay>()?.select(this);
+
+    public void Show(string item, int count, bool isTaken, bool isToday)
+    {
+        got.Active = isTaken;
+        plate.SetSprite(isTaken ? "button-green" : isToday ? "button-orange" : "button-blue", keepOldScale: true);
+        icon.SetSprite(surprise.Length > 0 ? surprise : Currency.IconOf(item), keepOldScale: true);
+        amount.Text = surprise.Length > 0 ? GameText.Of("sign_surprise") : "×" + LocaleFormatter.formatNumber(count);
+    }
+
+    /// <summary>The tick comes down like a stamp.</summary>
+    public void Stamp()
+    {
+        var size = got.LocalScale;
+        got.Active = true;
+        got.LocalScale = size * 1.6f;
+        Tween.Scale(got, size, 0.2f).With(Ease.InQuad).InRealTime();
+        WQEngineNotifications.RaiseSound("sndWorldExpand");
+    }
 }

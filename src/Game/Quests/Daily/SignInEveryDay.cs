@@ -6,6 +6,8 @@ namespace Shopvane;
 /// </summary>
 public class SignInEveryDay : Component
 {
+    private const float LongestWait = 6f, SecondsAfterStamp = 0.5f;
+
     /// <summary>The gifts that are shown until the server answers.</summary>
     public TextAsset SignInDataAsset;
 
@@ -22,9 +24,13 @@ public class SignInEveryDay : Component
 
     public Label[] rewardNames = [];
 
+    /// <summary>Beside today's gifts: what the next day brings.</summary>
+    public SceneObject tomorrow;
+    public Sprite tomorrowIcon;
+
     private List<OrderedMap> rewardList = [];
     private int selectIndex = -1, todayIndex, signedDays;
-    private string curTime = "";
+    private DateTime serverTime;
     private bool connecting, isAnswered;
 
     /// <summary>Today's gift has been taken.</summary>
@@ -54,9 +60,9 @@ public class SignInEveryDay : Component
         selectIndex = Array.IndexOf(days, day);
         for (var i = 0; i < days.Length; i++)
         {
+            var (_, first, count) = Gifts(i).FirstOrDefault();
             days[i].selected.Active = i == selectIndex;
-            days[i].got.Active = i < signedDays;
-            ShowPicture(Gifts(i).FirstOrDefault().Item, days[i].icon);
+            days[i].Show(first ?? "", count, i < signedDays, isAnswered && i == todayIndex);
         }
         for (var slot = 0; slot < rewardSprites.Length; slot++)
             rewardSprites[slot].Owner.Parent!.Active = false;
@@ -68,6 +74,9 @@ public class SignInEveryDay : Component
             rewardSprites[slot].Get<ItemTooltip>()!.Item = WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(item);
         }
         rewards.Reposition();
+        tomorrow.Active = selectIndex == todayIndex && selectIndex + 1 < days.Length;
+        if (tomorrow.Active)
+            ShowPicture(Gifts(selectIndex + 1).FirstOrDefault().Item, tomorrowIcon);
         tipLabel.Text = GameText.Of(selectIndex < signedDays ? "sign_taken" : selectIndex == todayIndex ? "sign_today" : "sign_later");
         tipLabel.Owner.Active = isAnswered;
         signButton.IsUsable = CanSign;
@@ -86,9 +95,11 @@ public class SignInEveryDay : Component
             pickup.Position = place;
             pickup.Get<MyDoober>()!.pauseTime = 1f;
         }
-        SignInRecord.Sign(++signedDays, SignInRecord.TryRead(curTime, out var now) ? now : Clock.LocalNow);
+        SignInRecord.Sign(++signedDays, serverTime);
+        days[selectIndex].Stamp();
+        signButton.IsUsable = false;
         SignAction?.Invoke(true);
-        closeReward();
+        Invoke(nameof(closeReward), SecondsAfterStamp);
     }
 
     private void GetSignInData()
@@ -97,21 +108,35 @@ public class SignInEveryDay : Component
             return;
         connecting = true;
         spinnerSun.Active = true;
-        signButton.Owner.Active = false;
-        SocialNet.Ask(this, signInData, problem =>
-        {
-            connecting = spinnerSun.Active = false;
-            offLineTip.Active = true;
-            ToasterHelper.ShowInfoToaster(problem, 1.5f);
-        }, "logic=Sign");
+        offLineTip.Active = signButton.Owner.Active = false;
+        Invoke(nameof(GetSignInDataTimeOut), LongestWait);
+        SocialNet.Ask(this, signInData, Fail, "logic=Sign");
+    }
+
+    /// <summary>The player need not look at a spinner for ever; an answer that still comes is taken.</summary>
+    [Callable]
+    public void GetSignInDataTimeOut() => Fail(GameText.Of("sign_timeout"));
+
+    private void Fail(string problem)
+    {
+        CancelInvoke(nameof(GetSignInDataTimeOut));
+        connecting = spinnerSun.Active = false;
+        offLineTip.Active = true;
+        ToasterHelper.ShowInfoToaster(problem, 1.5f);
     }
 
     private void signInData(OrderedMap answer)
     {
+        // Without a day of its own each answer would begin a new calendar.
+        if (!SignInRecord.TryRead(SavedValue.Read(answer, "time", ""), out serverTime))
+        {
+            Fail(GameText.Of("net_failed"));
+            return;
+        }
+        CancelInvoke(nameof(GetSignInDataTimeOut));
         connecting = spinnerSun.Active = offLineTip.Active = false;
         signButton.Owner.Active = true;
         TakeRewards(answer);
-        curTime = SavedValue.Read(answer, "time", "");
         isAnswered = true;
         FindToday();
         select(days[todayIndex]);
@@ -122,8 +147,7 @@ public class SignInEveryDay : Component
     private void FindToday()
     {
         signedDays = SignInRecord.SignedDays;
-        // What is no date cannot have been yesterday.
-        var passed = SignInRecord.TryRead(curTime, out var now) && SignInRecord.LastTime is { } last ? (now - last).Days : -1;
+        var passed = SignInRecord.LastTime is { } last ? (serverTime - last).Days : -1;
         if (signedDays <= 0 || signedDays > days.Length || passed is < 0 or > 1 || signedDays == days.Length && passed == 1)
         {
             (signedDays, todayIndex) = (0, 0);
@@ -141,8 +165,9 @@ public class SignInEveryDay : Component
     private IEnumerable<(int Slot, string Item, int Amount)> Gifts(int day)
     {
         for (var slot = 0; slot < rewardSprites.Length && day < rewardList.Count; slot++)
-            if (SavedValue.Read(rewardList[day], $"num{slot + 1}", 0) is > 0 and var amount)
-                yield return (slot, SavedValue.Read(rewardList[day], $"awardtype{slot + 1}", ""), amount);
+            if (SavedValue.Read(rewardList[day], $"num{slot + 1}", 0) is > 0 and var amount
+                && SavedValue.Read(rewardList[day], $"awardtype{slot + 1}", "") is var item && WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(item) != null)
+                yield return (slot, item, amount);
     }
 
     private static void ShowPicture(string? item, Sprite picture) =>
