@@ -2,8 +2,8 @@ namespace Shopvane.Tests;
 
 public sealed class ExperimentOverrideTests : GameTest
 {
-    private readonly ProtoBuilding mill = new() { upgradeCosts = [new("coin", 100), new("key", 1)] };
-    private readonly ProtoInventoryItem wheat = new() { icon = "wheat", sellPrice = 3 };
+    private readonly ProtoBuilding mill = new() { id = "mill", upgradeCosts = [new("coin", 100), new("key", 1)] };
+    private readonly ProtoInventoryItem wheat = new() { id = "wheat", icon = "wheat", sellPrice = 3 };
     private readonly ProtoLootTable loot = new()
     {
         fixedDrops = [new ProtoRandomLootInfo { item = "coin" }, new() { item = "wheat" }],
@@ -16,17 +16,19 @@ public sealed class ExperimentOverrideTests : GameTest
     [InlineData(0, "", "<coin,100><key,1>")]
     public void EachVariantHasItsOwnValue(int variant, string icon, string costs)
     {
-        Load(
+        QuestWorld.Start(wheat, mill, Rows(
             new() { experimentName = "try", protoObjectId = "wheat", overrideFieldIndex = "110.24", overrideValues = "big;5" },
             new() { experimentName = "try", protoObjectId = "wheat", overrideFieldIndex = "110.15", overrideValues = "100;;9" },
             new() { experimentName = "try", protoObjectId = "mill", overrideFieldIndex = "218.7.1", overrideValues = ";7" },
-            new() { experimentName = "try", protoObjectId = "nothing", overrideFieldIndex = "110.15", overrideValues = "1;2;3" });
+            new() { experimentName = "try", protoObjectId = "nothing", overrideFieldIndex = "110.15", overrideValues = "1;2;3" }));
         new SceneObject("Experiments").Add<ExperimentManager>();
         ExperimentManager.Debug_SetExperiment("try", variant);
         GameExperimentOverrideManager.OnExperimentsLoaded();
 
         Assert.Equal((variant == 0 ? "wheat" : icon, variant == 2 ? 5 : 3), (wheat.icon, wheat.sellPrice));
         Assert.Equal(costs, string.Concat(mill.upgradeCosts!.Select(cost => $"<{cost.Key},{cost.Value}>")));
+
+        static ProtoDataOverrideTable Rows(params ProtoDataOverride[] rows) => new() { id = GameExperimentOverrideManager.TableId, Entries = rows };
     }
 
     [Fact]
@@ -41,22 +43,5 @@ public sealed class ExperimentOverrideTests : GameTest
         Assert.Equal((0.5f, 4), (((ProtoRandomLootInfo)loot.fixedDrops![0]).dropRate, loot.fixedDrops[1].amount));
         Assert.Throws<FormatException>(() => WQProtoSerializer2Overrides.OverrideValue(loot, "201.2.2.2", "4"));
         Assert.Throws<FormatException>(() => WQProtoSerializer2Overrides.OverrideValue(loot, "201", "4"));
-    }
-
-    private void Load(params ProtoDataOverride[] rows)
-    {
-        Records.All = new() { ["wheat"] = wheat, ["mill"] = mill, [GameExperimentOverrideManager.TableId] = new ProtoDataOverrideTable { Entries = rows } };
-        new SceneObject("Records").Add<Records>();
-    }
-
-    private sealed class Records : WQProtoDatabase
-    {
-        public static Dictionary<string, ProtoData> All = [];
-
-        protected override void Load(OrderedDictionary<string, ProtoData> into)
-        {
-            foreach (var (id, record) in All)
-                into[id] = record;
-        }
     }
 }

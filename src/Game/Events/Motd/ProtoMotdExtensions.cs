@@ -1,0 +1,30 @@
+namespace Shopvane;
+
+/// <summary>Whether a message of the day may be shown now. What it fails first is kept with it, for whoever wonders.</summary>
+public static class ProtoMotdExtensions
+{
+    public static bool IsPurchase(this ProtoMotd card) =>
+        card.cardType is <= MotdCardType.FlashSale or MotdCardType.StarterPackAndroid or MotdCardType.StarterPackKindle or MotdCardType.LapserPack;
+
+    /// <summary>Purchases and greetings need the network.</summary>
+    public static bool IsOfflineVisible(this ProtoMotd card) => !card.IsPurchase() && card.cardType != MotdCardType.WelcomeWagon;
+
+    public static bool CheckRequirements(this ProtoMotd card)
+    {
+        card.diagnosticMessage =
+            WQTime.CurrentUnix() < card.runtimeCooldownExpiration ? "cools down"
+            : InventoryHelper.CountOf("level") < card.levelRequirement ? $"from level {card.levelRequirement}"
+            : !card.CheckExperiment() ? $"for other variants of {card.experimentName}"
+            : !card.customRequirements.EvaluateOrDefault(true) ? "its own rule says no"
+            : card.autopopMaxViews > 0 && card.runtimeAutopopViewedCount >= card.autopopMaxViews ? "was seen often enough"
+            : !card.IsOfflineVisible() && !WQNetStatus.IsOnline() ? "needs the network"
+            : card.IsPurchase() && card.cardType != MotdCardType.FlashSale && !IsOnSale(card.cardDataProtoId) ? $"{card.cardDataProtoId} is not for sale"
+            : null;
+        return card.diagnosticMessage is null;
+    }
+
+    public static bool CheckExperiment(this ProtoMotd card) =>
+        string.IsNullOrEmpty(card.experimentName) || card.variants?.Contains(ExperimentManager.GetExperimentVariant(card.experimentName)) == true;
+
+    private static bool IsOnSale(string? package) => WQProtoDatabase.GetDataByTypeAndId<ProtoInAppPurchase>(package)?.showToUser == true;
+}

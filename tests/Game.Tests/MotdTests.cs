@@ -1,0 +1,20 @@
+namespace Shopvane.Tests;
+
+public sealed class MotdTests : GameTest
+{
+    [Fact]
+    public void ACardThatWasPutOffStaysAwayAlsoAfterARestart()
+    {
+        var card = new ProtoMotd { id = "rate", cardType = MotdCardType.RateThisGame, cooldownSeconds = 60, variants = [2] };
+        QuestWorld.Start(card);
+        var manager = new SceneObject("Messages").Add<MotdManager>();
+        Assert.True(card.CheckRequirements());
+        manager.BeginManualCooldown(card);
+        Assert.False(card.CheckRequirements());
+
+        var saved = Json.ReadMap(Json.Write(manager.GetBlobDataToSave()!))!;
+        card.runtimeCooldownExpiration = 0;
+        manager.RestoreFromBlobData(saved);
+        Assert.False(card.CheckRequirements());
+    }
+}
