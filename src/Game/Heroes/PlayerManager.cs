@@ -22,9 +22,17 @@ public class PlayerManager : Component
         return [.. UnlockOrder.SelectMany(category => unlocked[category])];
     }
 
-    public override void Start() => WQEngineNotifications.ResourceChanged += OnResourceChanged;
+    public override void Start()
+    {
+        WQEngineNotifications.ResourceChanged += OnResourceChanged;
+        WQEngineNotifications.GameDidLoad += TOSDialog.VerifyUserHasAcknowledgedLatest;
+    }
 
-    public override void OnDestroy() => WQEngineNotifications.ResourceChanged -= OnResourceChanged;
+    public override void OnDestroy()
+    {
+        WQEngineNotifications.ResourceChanged -= OnResourceChanged;
+        WQEngineNotifications.GameDidLoad -= TOSDialog.VerifyUserHasAcknowledgedLatest;
+    }
 
     /// <summary>Brings level and experience into step; on a visit nothing changes.</summary>
     public void CheckLevelUp()

@@ -16,6 +16,15 @@ public partial class NotificationManager
     /// <summary>How long others of a subtype keep away from one of each tier.</summary>
     private static readonly int[] TIER_COOL_DOWN_SECONDS = [5, 1800, 7200, 86400, 604800];
 
+    /// <summary>For developers: what would come if the player left now, and what would be held back.</summary>
+    internal (List<NotificationItem> Planned, List<NotificationItem> HeldBack) Preview()
+    {
+        OnApplicationPause(true);
+        (List<NotificationItem>, List<NotificationItem>) plan = ([.. _activeNotifications], [.. _skippedNotifications]);
+        OnApplicationPause(false);
+        return plan;
+    }
+
     /// <summary>The player leaves.</summary>
     private void PlanReminders()
     {

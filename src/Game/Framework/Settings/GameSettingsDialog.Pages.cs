@@ -48,10 +48,14 @@ public partial class GameSettingsDialog
     public void OnRateUsClick() => WhenOnline("RateUsURL" + GameHelper.PlatformId, VisitUrl);
 
     [Callable]
-    public void OnPrivacyPolicyClick() => ShowLegalPage("PrivacyPolicyURL", "ui_Privacy", "privacy_text");
+    public void OnPrivacyPolicyClick() => ShowPrivacy();
 
     [Callable]
-    public void OnTermsOfServiceClick() => ShowLegalPage("ToSURL", "ui_Terms", "terms_text");
+    public void OnTermsOfServiceClick() => ShowTerms();
+
+    internal static void ShowPrivacy() => ShowLegalPage("PrivacyPolicyURL", "ui_Privacy", "privacy_text");
+
+    internal static void ShowTerms() => ShowLegalPage("ToSURL", "ui_Terms", "terms_text");
 
     /// <summary>The page of a publisher that has one, else what holds for the game on this computer.</summary>
     private static void ShowLegalPage(string setting, string title, string text)

@@ -29,6 +29,7 @@ public static class DeveloperCommands
         ("flag NAME [N]", "shows or sets a flag", SetFlag),
         ("open DIALOG", "by the end of its template's name", Open),
         ("variant EXPERIMENT N", "puts the player into a variant for good; - lets chance decide", SetVariant),
+        ("reminders", "what would come if the player left now", static _ => ShowReminders()),
         ("ground", "colours the farm's cells, red where one is taken; again to hide them", static _ => MapCollisionController.Toggle()),
         ("export CLASS", "writes all its records, such as ProtoMill, into a file to edit", static words => Say(CrackSerializer.ExportByClassName(words[0]))),
         ("override CLASS", "takes over what was edited there", static words => Say($"{CrackSerializer.OverrideByClassName(words[0])} records")),
@@ -106,6 +107,18 @@ public static class DeveloperCommands
         foreach (var (id, record) in WQProtoDatabase.datas ?? [])
             if (id.Contains(text, StringComparison.OrdinalIgnoreCase))
                 Say($"{id} ({record.GetType().Name})");
+    }
+
+    private static void ShowReminders()
+    {
+        if (NotificationManager.Instance?.Preview() is not { } plan)
+            return;
+        foreach (var (heading, reminders) in (ReadOnlySpan<(string, List<NotificationItem>)>)[("Planned", plan.Planned), ("Held back", plan.HeldBack)])
+        {
+            Say($"{heading}: {reminders.Count}");
+            foreach (var reminder in reminders)
+                Say($"  {WQTime.ToLocalDateTime(reminder.triggerTimeSeconds):g} {reminder.uniqueId}: {reminder.message}");
+        }
     }
 
     private static T Record<T>(string name) where T : class =>

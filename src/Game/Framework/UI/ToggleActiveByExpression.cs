@@ -1,0 +1,34 @@
+namespace Shopvane;
+
+/// <summary>Shows its object only while a setting's rule holds. It looks every few seconds while it is shown, and with each step of a quest.</summary>
+public class ToggleActiveByExpression : Component
+{
+    private const float SecondsBetweenChecks = 3f;
+
+    public string GameSettingsExpressionName = "";
+
+    public override void Start()
+    {
+        WQEngineNotifications.QuestEvent += OnQuestEvent;
+        StartRoutine(CheckNowAndThen());
+    }
+
+    public override void OnDestroy() => WQEngineNotifications.QuestEvent -= OnQuestEvent;
+
+    private void OnQuestEvent(string questId, WQQuestEventType eventType) => CheckExpression();
+
+    private IEnumerator CheckNowAndThen()
+    {
+        while (true)
+        {
+            CheckExpression();
+            yield return Wait.Seconds(SecondsBetweenChecks);
+        }
+    }
+
+    private void CheckExpression()
+    {
+        if (WQProtoDatabase.GetSetting(GameSettingsExpressionName)?.expressionValue is { } rule)
+            Owner.Active = rule.EvaluateOrDefault(false);
+    }
+}
