@@ -11,7 +11,7 @@ public class FaceCard : Component
     public void Setup(UserIcon icon)
     {
         id = icon.id;
-        face.SetSprite(icon.imageUnlock, keepOldScale: true);
+        IconManager.ShowOwnHead(id, face);
         IconManager.UpdatePlayerHead += Mark;
         Mark();
     }

@@ -1,8 +1,10 @@
 namespace Shopvane;
 
-/// <summary>The faces that everybody may have. The first child is the template of all.</summary>
+/// <summary>The faces that everybody may have, the player's own figure among them. The first child is the template of all.</summary>
 public class FaceChoice : Component
 {
     public override void Start() =>
-        Get<Grid>()!.Fill<FaceCard, UserIcon>(MarketConfManager.instance?.userIcons.Where(static icon => icon.free) ?? [], static (card, face) => card.Setup(face));
+        Get<Grid>()!.Fill<FaceCard, UserIcon>(MarketConfManager.instance?.userIcons.Where(IsOffered) ?? [], static (card, face) => card.Setup(face));
+
+    private static bool IsOffered(UserIcon face) => face.free && (!IconManager.IsOwnFigure(face.id) || face.gender == (int)GameRegister.PlayerSex);
 }

@@ -1,9 +1,11 @@
+using PlayerSuitClothHelper;
+
 namespace Shopvane;
 
 /// <summary>What the player told about themselves, from the preferences.</summary>
 public static class GameRegister
 {
-    public const string PLAYERKEY_ROLESUIT = "QxRoleSuit";
+    public const string PLAYERKEY_ROLESUIT = "QxRoleSuit", PLAYERKEY_SEX = "QxSex";
 
     /// <summary>The market level whose first visit still shows gift boxes.</summary>
     public static int NextConstructMarketLevel
@@ -11,6 +13,12 @@ public static class GameRegister
         get => Prefs.GetInt("constructMarketLevel", 2);
         set => Prefs.SetInt("constructMarketLevel", value);
     }
+
+    public static Gender PlayerSex => Prefs.GetInt(PLAYERKEY_SEX, (int)Gender.Female) == (int)Gender.Man ? Gender.Man : Gender.Female;
+
+    /// <summary>What the player's own figure wears.</summary>
+    public static string PlayerSuit =>
+        Prefs.GetString(PLAYERKEY_ROLESUIT, PlayerSex == Gender.Man ? PlayerSuitClothConfManager.CurrentMaleSuit : PlayerSuitClothConfManager.CurrentFemaleSuit);
 
     public static bool IsBirthdayKnown => Prefs.HasKey("QxBirthday");
 

@@ -61,14 +61,8 @@ public class PlayerSuitCloth : Component
 
     private static void Colour(FigureLook look, string channel, string piece)
     {
-        var values = (RowOf(piece)?.shaderParam ?? "").Split('|');
-        var p = new float[4];
-        if (values.Length != p.Length)
-            return;
-        for (var i = 0; i < p.Length; i++)
-            if (!float.TryParse(values[i], CultureInfo.InvariantCulture, out p[i]))
-                return;
-        look.SetColour(channel, Color.FromHsv(p[1], p[2] * (1f - p[0]), p[3]).ToString());
+        if (RowOf(piece)?.ReadColour() is { } colour)
+            look.SetColour(channel, colour.ToString());
     }
 
     private static PlyerSuitClothConf? RowOf(string piece) => int.TryParse(piece, out var id) ? PlayerSuitClothConfManager.GetConfById(id) : null;

@@ -1,14 +1,36 @@
 namespace PlayerSuitClothHelper;
 
-/// <summary>Everything that people can wear.</summary>
+/// <summary>Everything that people can wear, and what the player wears.</summary>
 [Order(-50)]
 public class PlayerSuitClothConfManager : Component
 {
+    private const string FirstFemaleSuit = "3001|5001|7001|9003|11002", FirstMaleSuit = "2001|4001|6001|8003|10002";
+
+    private static readonly PerRun<Dictionary<Gender, string>> suits = new(static () => []);
+
     public static PlayerSuitClothConfManager? instance { get; private set; }
 
     public TextAsset? playerClothData;
 
     public readonly List<PlyerSuitClothConf> playerClothList = [];
+
+    /// <summary>Whose suit is being chosen.</summary>
+    public static Gender CurGender { get; set; } = Gender.Female;
+
+    public static string CurrentSuit => CurGender == Gender.Female ? CurrentFemaleSuit : CurrentMaleSuit;
+
+    /// <summary>The first one until another is chosen.</summary>
+    public static string CurrentFemaleSuit
+    {
+        get => suits.Value.GetValueOrDefault(Gender.Female) is { Length: > 0 } suit ? suit : FirstFemaleSuit;
+        set => suits.Value[Gender.Female] = value;
+    }
+
+    public static string CurrentMaleSuit
+    {
+        get => suits.Value.GetValueOrDefault(Gender.Man) is { Length: > 0 } suit ? suit : FirstMaleSuit;
+        set => suits.Value[Gender.Man] = value;
+    }
 
     public override void Start()
     {
@@ -20,7 +42,14 @@ public class PlayerSuitClothConfManager : Component
 
     public static PlyerSuitClothConf? GetConfById(int id) => instance == null ? null : instance.playerClothList.Find(r => r.id == id);
 
+    /// <summary>All that a player may choose from.</summary>
+    public static List<PlyerSuitClothConf> GetConfByType(PlyerClothConfEnum typeEnum, Gender gender) =>
+        instance == null ? [] : instance.playerClothList.FindAll(r => r.kind == typeEnum && r.gender == gender);
+
     /// <summary>What people in the street wear.</summary>
     public static List<PlyerSuitClothConf> GetConfUsbaleByType(PlyerClothConfEnum typeEnum, Gender gender) =>
-        instance == null ? [] : instance.playerClothList.FindAll(r => r.usable && r.kind == typeEnum && r.gender == gender);
+        GetConfByType(typeEnum, gender).FindAll(static r => r.usable);
+
+    /// <summary>Keeps what was chosen for <see cref="CurGender"/>.</summary>
+    public static void OnSuitClothChange(string suit) => suits.Value[CurGender] = suit;
 }

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace PlayerSuitClothHelper;
 
 /// <summary>One piece of the wardrobe.</summary>
@@ -5,7 +7,8 @@ public class PlyerSuitClothConf
 {
     public int id;
     public int index;
-    public string? desc = "头发";
+    /// <summary>A text of the package Dialogs.</summary>
+    public string? desc;
     public Gender gender = Gender.Female;
     public PlyerClothConfEnum kind = PlyerClothConfEnum.Hair;
 
@@ -20,4 +23,17 @@ public class PlyerSuitClothConf
 
     /// <summary>People in the street wear it too.</summary>
     public bool usable;
+
+    /// <summary>Null for what is no colour.</summary>
+    public Color? ReadColour()
+    {
+        var values = (shaderParam ?? "").Split('|');
+        var p = new float[4];
+        if (values.Length != p.Length)
+            return null;
+        for (var i = 0; i < p.Length; i++)
+            if (!float.TryParse(values[i], CultureInfo.InvariantCulture, out p[i]))
+                return null;
+        return Color.FromHsv(p[1], p[2] * (1f - p[0]), p[3]);
+    }
 }

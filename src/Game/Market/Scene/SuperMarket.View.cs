@@ -167,9 +167,9 @@ public partial class SuperMarket : IGestureListener
     [Callable]
     private IEnumerator AdvanceQuest()
     {
-        // The first words are not for the clouds, and the first customers wait for them.
+        // The first words are not for the clouds or the dressing room, and the first customers wait for them.
         isLessonDue = MarketGuideManager.GetUnConmletedQuest() != null;
-        while (LoadingScreenController.instance != null || CloudTransition.Instance?.IsPlaying == true)
+        while (LoadingScreenController.instance != null || QXCharactor.Instance != null || CloudTransition.Instance?.IsPlaying == true)
             yield return null;
         isLessonDue = false;
         while (true)

@@ -1,5 +1,4 @@
 using System.Globalization;
-using PlayerSuitClothHelper;
 
 namespace Shopvane;
 
@@ -57,7 +56,6 @@ public class MarketSkillPanel : Component
         var player = MarketTools.AddChild(template, PlayerParent);
         player.LocalPosition = Vector3.Zero;
         player.LocalEuler = new Vector3(0f, 180f, 0f);
-        player.GetInChildren<PlayerSuitCloth>(true)?.SetCloth(SocialNet.UserID, Prefs.GetString(GameRegister.PLAYERKEY_ROLESUIT, ""));
         player.GetInChildren<Animation>()?.CrossFade("idle_char");
         _qxItemModeMove.m_TargetItem = player;
     }

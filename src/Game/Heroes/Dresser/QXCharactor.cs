@@ -1,0 +1,194 @@
+using PlayerSuitClothHelper;
+
+namespace Shopvane;
+
+/// <summary>The dressing room: girl or boy, piece by piece or by dice, on a turntable. A newcomer begins here.</summary>
+public class QXCharactor : Component, IHardwareBackButtonHandler
+{
+    private const string FirstStart = "WQBootstrapFirstTime";
+    private const float IdleSeconds = 5f, HopHeight = 8f, WaveSeconds = 0.8f;
+
+    private static readonly PlyerClothConfEnum[] Pieces =
+        [PlyerClothConfEnum.Hair, PlyerClothConfEnum.Face, PlyerClothConfEnum.Body, PlyerClothConfEnum.HairColor, PlyerClothConfEnum.FaceSkin];
+
+    private static readonly PerRun<List<PlyerSuitClothConf>> suit = new(static () => []);
+
+    /// <summary>The player confirmed an outfit.</summary>
+    public static Action? OnChangeSuitEvt;
+
+    /// <summary>Where the figure stands.</summary>
+    public SceneObject roleParent;
+
+    public QXItemModeMove turntable;
+    public Checkbox manCheckBox, womanCheckBox;
+
+    /// <summary>A newcomer has nothing to go back to.</summary>
+    public SceneObject closeBtn;
+
+    public Label enterLabel;
+
+    private PlayerSuitCloth? playerCloth;
+    private Gender curGender = Gender.Female;
+    private bool isFirst, isLeaving;
+    private float floor;
+
+    /// <summary>The open one.</summary>
+    public static QXCharactor? Instance { get; private set; }
+
+    /// <summary>What is worn now, in the order hair, face, clothes, colour of the hair and of the skin.</summary>
+    public static List<PlyerSuitClothConf> curSuitInfo => suit.Value;
+
+    public static string curSuitStr => string.Join('|', curSuitInfo.Select(static piece => piece.id));
+
+    /// <summary>Hears for whom the pieces must be.</summary>
+    public Action<Gender>? ChangeGenderCallback { get; set; }
+
+    public Gender Gender => curGender;
+
+    public override void Awake()
+    {
+        Instance = this;
+        floor = roleParent.LocalPosition.Y;
+        isFirst = WQBootstrap.IsFirstTime;
+        if (!isFirst)
+            curGender = GameRegister.PlayerSex;
+        PlayerSuitClothConfManager.CurGender = curGender;
+        PlayerSuitClothConfManager.OnSuitClothChange(GameRegister.PlayerSuit);
+        closeBtn.Active = !isFirst;
+        enterLabel.Key = isFirst ? "Dialogs:Dresser_Enter" : "Dialogs:Dresser_Done";
+        SetUp();
+        (curGender == Gender.Man ? manCheckBox : womanCheckBox).IsOn = true;
+    }
+
+    public override void Start()
+    {
+        FmRequest.Send(NetProtocols.C_UI_SEND_SYS_TIME);
+        StartRoutine(PlayerUIRoleAnim());
+    }
+
+    /// <summary>Lessons wait until the player is dressed.</summary>
+    public override void OnEnable() => WQActionManager.Instance?.Enabled = false;
+
+    public override void OnDisable() => WQActionManager.Instance?.Enabled = true;
+
+    [Callable]
+    public void OnMenGender(bool check) => Choose(Gender.Man, check);
+
+    [Callable]
+    public void OnWoMenGender(bool check) => Choose(Gender.Female, check);
+
+    /// <summary>Puts the figure on the turntable, in the suit that belongs to its sex.</summary>
+    public void SetUp()
+    {
+        curSuitInfo.Clear();
+        curSuitInfo.AddRange(PlayerSuitClothConfManager.CurrentSuit.Split('|')
+            .Select(static id => int.TryParse(id, out var number) ? PlayerSuitClothConfManager.GetConfById(number) : null).OfType<PlyerSuitClothConf>());
+        while (roleParent.Children.Count > 0)
+            DestroyNow(roleParent.Children[^1]);
+        var hero = WQProtoDatabase.GetDataByTypeAndId<ProtoHero>(curGender == Gender.Man ? "owner_Player_Boy" : "owner_Player_Girl");
+        if (WQAssetManager.Load<SceneObject>(hero?.visualUI ?? "") is not { } template)
+            return;
+        var figure = UIHelper.AddChild(roleParent, template);
+        (figure.LocalPosition, figure.LocalEuler) = (Vector3.Zero, new Vector3(0f, 180f, 0f));
+        turntable.m_TargetItem = figure;
+        playerCloth = figure.GetInChildren<PlayerSuitCloth>(true);
+        ChangeUIRoleSuit();
+    }
+
+    public void ChangeUIRoleSuit() => playerCloth.Alive()?.SetCloth(SocialNet.UserID, curSuitStr);
+
+    /// <summary>The suit with one piece changed.</summary>
+    public static string SuitWith(PlyerSuitClothConf piece) => string.Join('|', curSuitInfo.Select(worn => worn.kind == piece.kind ? piece.id : worn.id));
+
+    public void ChangePlayerSuitCloth(PlyerSuitClothConf temConf)
+    {
+        if (curSuitInfo.FindIndex(worn => worn.kind == temConf.kind) is var at and >= 0)
+            curSuitInfo[at] = temConf;
+        ShowSuit();
+        WQEngineNotifications.RaiseSound("sndSelectComplete");
+    }
+
+    /// <summary>The dice decide, after some hesitation.</summary>
+    [Callable]
+    public void RandomSelect() => StartRoutine(Tumble());
+
+    /// <summary>The figure is the player's from now on.</summary>
+    [Callable]
+    public void EnterGame()
+    {
+        if (isLeaving)
+            return;
+        isLeaving = true;
+        Prefs.SetInt(GameRegister.PLAYERKEY_SEX, (int)curGender);
+        if (isFirst)
+            IconManager.OwnHeadId = curGender == Gender.Man ? IconManager.OwnBoy : IconManager.OwnGirl;
+        Prefs.SetString(GameRegister.PLAYERKEY_ROLESUIT, curSuitStr);
+        Prefs.SetInt(FirstStart, 1);
+        Prefs.Save();
+        PlayerSuitClothConfManager.OnSuitClothChange(curSuitStr);
+        OnChangeSuitEvt?.Invoke();
+        StartRoutine(Leave());
+    }
+
+    /// <summary>All stays as it was.</summary>
+    [Callable]
+    public void OnClose() => WQUIManager.Instance?.CloseDialog(Owner);
+
+    public void OnHardwareBackButtonPressed(ref BackButtonFlags flags)
+    {
+        if (isFirst)
+            (flags.BackButtonEnabled, flags.CloseDialogInEngine) = (false, false);
+    }
+
+    private void Choose(Gender gender, bool check)
+    {
+        if (!check || gender == curGender)
+            return;
+        PlayerSuitClothConfManager.OnSuitClothChange(curSuitStr);
+        PlayerSuitClothConfManager.CurGender = curGender = gender;
+        SetUp();
+        ChangeGenderCallback?.Invoke(gender);
+    }
+
+    private void ShowSuit()
+    {
+        ChangeUIRoleSuit();
+        WQEngineNotifications.RaisePlayerSuitClothChangEvent(curSuitStr);
+        roleParent.LocalPosition = roleParent.LocalPosition with { Y = floor };
+        Tween.Y(roleParent, floor + HopHeight, 0.12f).With(Ease.OutQuad).Then(() => Tween.Y(roleParent, floor, 0.12f).With(Ease.InQuad));
+    }
+
+    private IEnumerator Tumble()
+    {
+        for (var i = 0; i < 4; i++)
+        {
+            curSuitInfo.Clear();
+            foreach (var kind in Pieces)
+                if (PlayerSuitClothConfManager.GetConfByType(kind, curGender) is { Count: > 0 } choice)
+                    curSuitInfo.Add(Rng.Pick(choice));
+            ShowSuit();
+            WQEngineNotifications.RaiseSound("sndTab");
+            yield return Wait.RealSeconds(0.14f);
+        }
+    }
+
+    private IEnumerator Leave()
+    {
+        playerCloth.Alive()?.Get<Animation>()?.CrossFade("wave");
+        yield return Wait.RealSeconds(WaveSeconds);
+        if (isFirst)
+            CloudTransition.Cover(OnClose);
+        else
+            OnClose();
+    }
+
+    private IEnumerator PlayerUIRoleAnim()
+    {
+        for (var i = 0; ; i++)
+        {
+            yield return Wait.RealSeconds(IdleSeconds);
+            if (!isLeaving)
+                playerCloth.Alive()?.Get<Animation>()?.CrossFade(i % 2 == 0 ? "idle_char2" : "idle_char", 0.5f);
+        }
+    }
+}
