@@ -8,7 +8,6 @@ public class Prop : Renderer
     /// <summary>The art kit and the picture in it.</summary>
     public string kit = "market";
 
-    [Authored]
     private string sprite = "";
 
     /// <summary>The width; 0 takes the picture's own.</summary>
@@ -21,6 +20,7 @@ public class Prop : Renderer
 
     private AtlasSprite? picture;
 
+    [Authored]
     public string Sprite
     {
         get => sprite;

@@ -26,24 +26,28 @@ public class MoveTruckIns : Component
         Open_01 = 10,
     }
 
-    private const float BounceSeconds = 0.35f;
+    private const string Crate = "item-crate";
+
+    private static readonly Vector3 TowardsPlayer = new(0f, -141f, 0f);
 
     private static MoveTruckIns? instance;
 
     public SceneObject? Truck;
-    public Prop? truckPicture;
 
-    /// <summary>Parked, loaded with the farm hand at the wheel, and empty.</summary>
-    public string parkedLook = "back-field-truck", loadedLook = "truck-crates", emptyLook = "truck-empty";
+    /// <summary>What the truck does where it is, a clip for each of its states; and its ways, out of the farm and home.</summary>
+    public Animation? _truckAnimation, way;
 
     /// <summary>How long it stays away.</summary>
     public float WaitTime = 20f;
 
     /// <summary>In world units a second.</summary>
-    public float TruckSpeed = 170f, KVHSpeed = 100f;
+    public float KVHSpeed = 100f;
 
-    /// <summary>The farm hand, his place, the truck's door, and where the truck leaves the player's sight.</summary>
-    public SceneObject? _characterObject, _KVHbornPosition, _kacheDoor, _TruckTransOutPoint;
+    /// <summary>The farm hand, and his place.</summary>
+    public SceneObject? _characterObject, _KVHbornPosition;
+
+    /// <summary>His way to the truck's door, which leads round the truck.</summary>
+    public SceneObject[] _kachesides = [];
 
     private bool isRiding;
 
@@ -69,7 +73,7 @@ public class MoveTruckIns : Component
     /// <summary>One drive at a time.</summary>
     public void DriveAway(float delay)
     {
-        if (truckstate == TruckState.OutRoad || Truck == null || _characterObject == null || _KVHbornPosition == null || _kacheDoor == null || _TruckTransOutPoint == null)
+        if (truckstate == TruckState.OutRoad || Truck == null || _characterObject == null || _KVHbornPosition == null)
             return;
         truckstate = TruckState.OutRoad;
         Routines.Run(Owner, Drive(delay));
@@ -96,43 +100,41 @@ public class MoveTruckIns : Component
 
     private IEnumerator Drive(float delay)
     {
-        var home = Truck!.Position;
         try
         {
             yield return Wait.Seconds(delay);
-            Enter(TruckAnimState.Goods_01);
-            yield return WalkTo(_kacheDoor!.Position);
-            Enter(TruckAnimState.Open_01);
+            yield return Show(TruckAnimState.Goods_01);
+            foreach (var point in _kachesides)
+                yield return WalkTo(point, "carry");
+            yield return Show(TruckAnimState.Open_01);
             GetIn(true);
-            Load(loadedLook, false);
-            yield return Bounce();
-            Enter(TruckAnimState.Close_01);
-            yield return Bounce();
+            Hold(null);
+            yield return Show(TruckAnimState.Close_01);
             Enter(TruckAnimState.Drive_01);
-            yield return Move(Truck, _TruckTransOutPoint!.Position, TruckSpeed);
+            yield return Play(way, "pikache_chu");
 
             yield return Wait.Seconds(WaitTime);
 
-            Load(emptyLook, true);
             Enter(TruckAnimState.Emptydrive_01);
-            yield return Move(Truck, home, TruckSpeed);
-            Enter(TruckAnimState.Brake_01);
-            yield return Bounce();
-            Enter(TruckAnimState.Emptyopen_01);
-            Load(parkedLook, false);
+            yield return Play(way, "pikache_hui");
+            yield return Show(TruckAnimState.Brake_01);
+            yield return Show(TruckAnimState.Emptystop_01);
+            yield return Show(TruckAnimState.Emptyopen_01);
             GetIn(false);
-            yield return Bounce();
-            Enter(TruckAnimState.Emptyclose_01);
-            yield return WalkTo(_KVHbornPosition!.Position);
+            yield return Show(TruckAnimState.Emptyclose_01);
+            foreach (var point in _kachesides.Reverse().Skip(1).Append(_KVHbornPosition!))
+                yield return WalkTo(point, "run");
         }
         finally
         {
             // Whatever goes wrong on the way, the next orders find a truck.
-            if (Truck != null)
-                Truck.Position = home;
-            Load(parkedLook, false);
+            End(way, "pikache_hui");
+            End(_truckAnimation, ClipOf(TruckAnimState.Emptyclose_01));
             GetIn(false);
-            Play("wave");
+            Hold(Crate);
+            if (_characterObject != null)
+                _characterObject.LocalEuler = TowardsPlayer;
+            Animate("wave");
             Get<Animation>(_characterObject)?.CrossFadeQueued("idle");
             truckstate = TruckState.HasArrived;
         }
@@ -142,6 +144,7 @@ public class MoveTruckIns : Component
     private void Enter(TruckAnimState state)
     {
         truckAnimState = state;
+        _truckAnimation.Alive()?.Play(ClipOf(state));
         if (!isVisitemode && MarketHud.Instance?.InSupermarket != true && CueOf(state) is { } cue)
             WQGameNotifications.PlayTruckMusic(cue, true);
     }
@@ -152,34 +155,42 @@ public class MoveTruckIns : Component
         _characterObject.Show(!isIn && !isVisitemode);
     }
 
-    private void Load(string look, bool isMirrored)
+    private IEnumerator Show(TruckAnimState state)
     {
-        if (truckPicture != null)
-            (truckPicture.Sprite, truckPicture.mirrored) = (look, isMirrored);
+        Enter(state);
+        return Play(_truckAnimation, ClipOf(state));
     }
 
-    private IEnumerator Bounce()
+    private static string ClipOf(TruckAnimState state) => state.ToString().ToLowerInvariant();
+
+    /// <summary>Takes its time whether anybody sees it or not.</summary>
+    private static IEnumerator Play(Animation? player, string clip)
     {
-        if (truckPicture != null)
-        {
-            var size = truckPicture.Owner.LocalScale;
-            new Sequence(truckPicture.Owner)
-                .Append(Tween.Scale(truckPicture.Owner, size * new Vector3(1f, 0.94f, 1f), 0.1f))
-                .Append(Tween.Scale(truckPicture.Owner, size, 0.2f).With(Ease.OutBack));
-        }
-        yield return Wait.Seconds(BounceSeconds);
+        if (player != null && player.Play(clip))
+            yield return Wait.Seconds(player[clip]!.Length);
     }
 
-    private IEnumerator WalkTo(Vector3 place)
+    private static void End(Animation? player, string clip)
     {
-        var way = place - _characterObject!.Position;
+        if (player != null && player.Play(clip))
+            player[clip]!.NormalizedTime = 1f;
+    }
+
+    private IEnumerator WalkTo(SceneObject point, string gait)
+    {
+        var way = point.Position - _characterObject!.Position;
         _characterObject.LocalEuler = new Vector3(0f, MathF.Atan2(way.X, way.Z) * Maths.RadiansToDegrees, 0f);
-        Play("run");
-        yield return Move(_characterObject, place, KVHSpeed);
-        Play("idle");
+        Animate(gait);
+        yield return Move(_characterObject, point.Position, KVHSpeed);
     }
 
-    private void Play(string clip) => Get<Animation>(_characterObject)?.CrossFade(clip);
+    private void Hold(string? load)
+    {
+        if (Get<Figure>(_characterObject) is { } hand)
+            hand.Look["load"] = load;
+    }
+
+    private void Animate(string clip) => Get<Animation>(_characterObject)?.CrossFade(clip);
 
     private static T? Get<T>(SceneObject? o) where T : Component => o == null ? null : o.Get<T>();
 
