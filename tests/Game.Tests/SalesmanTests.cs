@@ -70,11 +70,26 @@ public sealed class SalesmanTests(StartedGame started) : IClassFixture<StartedGa
         game.Run(0.1f);
         Assert.True(IsHere);
         order = Merchants.GetActiveTrollOrder(Id, true)!;
+        Assert.Equal([Id + "_departing"], Reminders());
         game.Skip(merchant.activeSeconds + 100);
         game.Run(0.1f);
         Assert.Equal(("expired", false), (order.state, IsHere));
+        Assert.Equal([Id + "_returned"], Reminders());
         game.Skip(merchant.waitSeconds - 99);
         game.Run(0.1f);
         Assert.True(IsHere);
+        Assert.Empty(Reminders());
+    }
+
+    /// <summary>What the player would hear of him while the game is minimised.</summary>
+    private static List<string> Reminders()
+    {
+        List<string> types = [];
+        void Note(string type, string text, string about, long time) => types.Add(type);
+        NotificationManager.OnLocalNotificationScheduled += Note;
+        App.Pause(true);
+        App.Pause(false);
+        NotificationManager.OnLocalNotificationScheduled -= Note;
+        return types.FindAll(static type => type.StartsWith(Id, StringComparison.Ordinal));
     }
 }

@@ -29,16 +29,19 @@ public class PikesMerchantComponent : MerchantMangerComponent
     public override void Awake()
     {
         base.Awake();
-        if (!WQGameManager.VisitMode)
-            home = this;
         WQEntityChunkManager.LoadAddedEntitiesComplete += OnWorldLoaded;
         WQLevelManager.LevelUp += OnLevelUp;
+        if (WQGameManager.VisitMode)
+            return;
+        home = this;
+        NotificationManager.Leaving += AskForReminders;
     }
 
     public override void OnDestroy()
     {
         WQEntityChunkManager.LoadAddedEntitiesComplete -= OnWorldLoaded;
         WQLevelManager.LevelUp -= OnLevelUp;
+        NotificationManager.Leaving -= AskForReminders;
     }
 
     public override void Update()
@@ -133,6 +136,16 @@ public class PikesMerchantComponent : MerchantMangerComponent
     {
         if (offer.items?.All(line => CheckSpecialItem(Items?.GetItem(line.itemId))) == false)
             (offer.bonus, offer.xpBonus) = (0, 0);
+    }
+
+    private void AskForReminders(NotificationManager reminders)
+    {
+        if (_merchantData is not { } merchant || WQLevelManager.CurLevel < merchant.levelUnlock)
+            return;
+        if (isActive)
+            MerchantManager.AddMerchantDepartingLocalNotification(merchant, lastTimestamp, IncompleteOfferCount());
+        else
+            MerchantManager.AddMerchantReturnedLocalNotification(merchant, lastTimestamp, IncompleteOfferCount());
     }
 
     private void Renew()

@@ -43,8 +43,10 @@ public partial class TrollMerchantBehavior : WQTouchBehavior, IUserBlobCallbacks
         WQGameManager.Instance?.RegisterComponentForUserBlob(this);
         WQEntityChunkManager.LoadAddedEntitiesComplete += OnEntitiesLoaded;
         MerchantManager.OnTrollMerchantOrderStarted += OrderStartedCallback;
-        if (!WQGameManager.VisitMode)
-            _instance = this;
+        if (WQGameManager.VisitMode)
+            return;
+        _instance = this;
+        NotificationManager.Leaving += AskForReminders;
     }
 
     public override void Start()
@@ -58,6 +60,7 @@ public partial class TrollMerchantBehavior : WQTouchBehavior, IUserBlobCallbacks
     {
         WQEntityChunkManager.LoadAddedEntitiesComplete -= OnEntitiesLoaded;
         MerchantManager.OnTrollMerchantOrderStarted -= OrderStartedCallback;
+        NotificationManager.Leaving -= AskForReminders;
     }
 
     public override void Update()
@@ -141,6 +144,18 @@ public partial class TrollMerchantBehavior : WQTouchBehavior, IUserBlobCallbacks
         }
         SetMerchantState(MERCHANT_STATE_AWAY);
         _merchantWaitTimestamp = Math.Min(_merchantWaitTimestamp, end);
+    }
+
+    private void AskForReminders(NotificationManager reminders)
+    {
+        if (_merchantData is not { } merchant)
+            return;
+        if (_merchantState == MERCHANT_STATE_ACTIVE)
+            MerchantManager.AddMerchantDepartingLocalNotification(merchant, _merchantActiveTimestamp, MillStage.GetRemainingItems(_order?.cost ?? [], InventoryHelper.Currency!));
+        else if (_merchantState == MERCHANT_STATE_AWAY)
+            MerchantManager.AddMerchantReturnedLocalNotification(merchant, _merchantWaitTimestamp, 0);
+        else
+            MerchantManager.RemoveMerchantLocalNotifications(merchant);
     }
 
     private void OrderStartedCallback(string merchantId)

@@ -47,8 +47,10 @@ public partial class DragonMerchantBehavior : WQTouchBehavior, IUserBlobCallback
         WQGameManager.Instance?.RegisterComponentForUserBlob(this);
         WQEntityChunkManager.LoadAddedEntitiesComplete += OnWorldLoaded;
         DragonMerchantDialog.OnDragonMerchantOrderComplete += SingleOrderCompleteCallback;
-        if (!WQGameManager.VisitMode)
-            _instance = this;
+        if (WQGameManager.VisitMode)
+            return;
+        _instance = this;
+        NotificationManager.Leaving += AskForReminders;
     }
 
     public override void Start()
@@ -62,6 +64,7 @@ public partial class DragonMerchantBehavior : WQTouchBehavior, IUserBlobCallback
     {
         WQEntityChunkManager.LoadAddedEntitiesComplete -= OnWorldLoaded;
         DragonMerchantDialog.OnDragonMerchantOrderComplete -= SingleOrderCompleteCallback;
+        NotificationManager.Leaving -= AskForReminders;
     }
 
     public override void Update()
@@ -112,6 +115,18 @@ public partial class DragonMerchantBehavior : WQTouchBehavior, IUserBlobCallback
         if (_merchantState != Locked && InventoryHelper.GetFlag(GrantedStamps) == 0)
             ShowWholesalerInfoDialog();
         ShowPlace(isAtOnce: true);
+    }
+
+    private void AskForReminders(NotificationManager reminders)
+    {
+        if (_merchantData is not { } merchant)
+            return;
+        if (_merchantState == Active && !IsComplete)
+            MerchantManager.AddMerchantDepartingLocalNotification(merchant, _merchantTimestamp, Crates?.Count(static crate => crate.state != "complete") ?? 0);
+        else if (_merchantState == Away)
+            MerchantManager.AddMerchantReturnedLocalNotification(merchant, _merchantTimestamp, 0);
+        else
+            MerchantManager.RemoveMerchantLocalNotifications(merchant);
     }
 
     private void CheckAndUnlock()
