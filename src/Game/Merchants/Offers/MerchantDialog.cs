@@ -17,10 +17,14 @@ public class MerchantDialog : Component, IHardwareBackButtonHandler
     public AnimationRandomizer? CharacterAnimation, AnimalAnimation;
     public string CharacterAnimationName = "reward_01", AnimalAnimationName = "celebrate_01";
 
+    /// <summary>Who speaks to the player here in a lesson.</summary>
+    public string FTUECharacter = "Order_Keeper_01";
+
     protected MerchantMangerComponent? _merchant;
     protected ProtoMerchant? _merchantData;
 
     private readonly List<MerchantOfferCell> _offerCells = [];
+    private bool isSpoken;
 
     public event Action? OfferChanged;
 
@@ -54,6 +58,13 @@ public class MerchantDialog : Component, IHardwareBackButtonHandler
         return wanted;
     }
 
+    /// <summary>Somebody says a line of the lessons, until the dialog closes.</summary>
+    public void ShowCharacterWithSpeechBubble(string vLocKey)
+    {
+        isSpoken = true;
+        FTUENotifDialog.ShowDialog("Quest", vLocKey, FTUECharacter);
+    }
+
     /// <summary>For a lesson, which a tap beside the dialog does not close either.</summary>
     public void LockOffers(bool isLocked)
     {
@@ -77,7 +88,11 @@ public class MerchantDialog : Component, IHardwareBackButtonHandler
     public void OnCloseButtonClick() => WQUIManager.Instance?.CloseDialog(Owner);
 
     [Callable]
-    public virtual void OnDialogClosing() { }
+    public virtual void OnDialogClosing()
+    {
+        if (isSpoken)
+            FTUENotifDialog.HideDialog();
+    }
 
     /// <summary>None when the dialog has no card for so many goods.</summary>
     protected virtual MerchantOfferCell? NewOfferCell(ProtoMerchantOffer data)

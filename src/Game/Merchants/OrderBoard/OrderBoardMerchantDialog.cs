@@ -56,6 +56,7 @@ public class OrderBoardMerchantDialog : MerchantDialog
     /// <summary>What was sold is driven away.</summary>
     public override void OnDialogClosing()
     {
+        base.OnDialogClosing();
         if (merchantCount < 1 || MoveTruckIns.GetInstance() is not { } truck || truck.truckstate == MoveTruckIns.TruckState.OutRoad)
             return;
         merchantCount = 0;

@@ -19,6 +19,8 @@ public class MerchantForceInteraction(WQProtoAction data) : WQProtoActionControl
             merchantId = "";
             return;
         }
+        if (Data.param2 is { } line)
+            dialog.ShowCharacterWithSpeechBubble(line);
         wanted = dialog.FTUEForceOfferCellInteraction(Data.param1 ?? "", Data.param3 == "arrowLeft" ? ArrowDirection.Left : ArrowDirection.Right);
         if (wanted == null)
         {
