@@ -14,6 +14,9 @@ public class OrderboardBonusReward : WQButtonAction
     private ProtoOrderboardBonusReward? _reward;
     private bool _isPreview;
 
+    /// <summary>Its prize lies open, and the next tap takes it.</summary>
+    public bool ReadyToCollect { get; private set; }
+
     public OrderboardBonusRewardsDialog dialog => GetInParents<OrderboardBonusRewardsDialog>()!;
 
     /// <param name="data">What the crate shows.</param>
@@ -32,7 +35,9 @@ public class OrderboardBonusReward : WQButtonAction
     public override void PerformAction()
     {
         base.PerformAction();
-        if (!_isPreview)
+        if (ReadyToCollect)
+            Collect();
+        else if (!_isPreview)
             WQUIManager.Instance?.OpenDialog(dialog.ConfirmPrefab)?.Get<ChestConfirm>()?.setup(Owner, ChestConfirm.ChestType.sell_chest);
         else if (ItemManager.Instance?.GetItem(_reward?.rewardId) is { } item)
             WQTooltip.AddTooltip(Owner, ToolTipPrefab, $"{_reward!.rewardAmount}  {item.GetItemName()}");
@@ -42,7 +47,31 @@ public class OrderboardBonusReward : WQButtonAction
     {
         box.Show(false);
         boxopen.Show(true);
+        CanBeTapped(false);
+    }
+
+    /// <summary>Opens the crate in its place, without a window.</summary>
+    [Callable]
+    public void ShowReward()
+    {
+        ReadyToCollect = true;
+        Setup(OrderboardBonusManager.Instance?.GetRewardFromChance(), false, false);
+        dialog.ShowRewards(this);
+    }
+
+    public void CanBeTapped(bool can)
+    {
         if (Get<BoxCollider>() is { } touch)
-            touch.Enabled = false;
+            touch.Enabled = can;
+    }
+
+    private void Collect()
+    {
+        ReadyToCollect = false;
+        CanBeTapped(false);
+        if (_reward is { rewardId: { } item } reward)
+            MerchantRewards.Drop(item, reward.rewardAmount, Icon.Alive()?.Owner, 0, 1);
+        Icon.Alive()?.Owner.Show(false);
+        dialog.OnCollected();
     }
 }

@@ -6,6 +6,8 @@ public class OrderboardBonusRewardsDialog : Component
     /// <summary>Beyond it nobody counts the full bars any more.</summary>
     private const int LastCountedLevel = 20;
 
+    private const int FirstChoice = 3;
+
     public Label? Title, BonusLevel, Instruction;
     public WQLocLabel? NumberOfFillsLeft;
     public OrderboardBonusReward[] Rewards = [];
@@ -45,11 +47,33 @@ public class OrderboardBonusRewardsDialog : Component
         NumberOfFillsLeft.Alive()?.Localize("fills", left, "level", bonus.level + 1);
         CloseButton.Show(preview);
         if (!preview)
+        {
+            // Whoever sees it for the first time needs a push.
+            if (bonus.level == 1 && Rewards.Length > FirstChoice)
+                BouncyArrow.AttachArrow(Rewards[FirstChoice].Owner, ArrowDirection.Right, 0f, 0f);
             return;
+        }
         Title.Write(VLoc.T("Dialogs", "OrderboardBonus_Preview_Title"));
         Instruction.Alive()?.Owner.Show(false);
         foreach (var (crate, reward) in Rewards.Zip(manager.GetRewardsForOrderboardBonus(bonus)))
             crate.Setup(reward, false, true);
+    }
+
+    /// <summary>A crate was opened in its place: its prize comes before any other.</summary>
+    public void ShowRewards(OrderboardBonusReward selected)
+    {
+        CloseButton.Show(false);
+        BouncyArrow.RemoveArrow();
+        foreach (var crate in Rewards)
+            crate.CanBeTapped(crate == selected);
+    }
+
+    /// <summary>That prize counts as a full bar of its own.</summary>
+    public void OnCollected()
+    {
+        openChestCount++;
+        OrderboardBonusManager.Instance?.AddNumberOfFills(OrderboardBonusManager.Instance.GetOrderboardBonusForCurrentLevel());
+        CloseButton.Show(true);
     }
 
     public void UpdateCotent(string text) => Instruction.Write(text);
