@@ -28,6 +28,9 @@ public sealed class LocalPublisher : IPublisherSdk
         return Prefs.GetInt(AccountKey).ToString();
     }
 
+    /// <summary>Plays under another account from now on.</summary>
+    public void SignIn(string account) => Prefs.SetInt(AccountKey, int.Parse(account));
+
     public string getToken() => Secrets.Get(AccountKey) is { Length: > 0 } known ? known : NewToken();
 
     public void getPacksListT(Action<string> answer) =>

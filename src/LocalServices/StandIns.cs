@@ -16,34 +16,53 @@ public static class StandIns
 
     public static LocalGameLogic Game => LogicServer.Value;
 
+    /// <summary>Keeps the second copies of this run.</summary>
+    public static LocalStorage Storage { get; private set; } = null!;
+
     public static void Start()
     {
-        ServiceAddresses.Current = ReadAddresses(Path.Combine(Paths.Data, "services.json"));
+        var file = Path.Combine(Paths.Data, "services.json");
+        var named = File.Exists(file) ? Json.ReadMap(File.ReadAllText(file)) ?? [] : [];
+        var secret = Named(named, "storageSecret", Rng.StrongId);
+        Storage = new LocalStorage(Named(named, "storageFolder", static () => Path.Combine(Paths.Data, "..", DeviceInfo.Current.AppId + ".copies")), secret);
+        ServiceAddresses.Current = ReadAddresses(named) with { StorageSecret = secret };
         DeviceInfo.Current = DeviceInfo.Current with { IsOnline = true };
         HTTP.Request.Handler = Web;
-        GameCenter.Sdk = new LocalPublisher();
+        var publisher = new LocalPublisher();
+        publisher.SignIn(Storage.Welcome(publisher.getUid()));
+        GameCenter.Sdk = publisher;
         // Who plays here is signed in to the local services, under the publisher's account.
-        DaduClientV2.CurrentSessionObject = new QXUsersession { PlayerId = GameCenter.Sdk.getUid() };
+        DaduClientV2.CurrentSessionObject = new QXUsersession { PlayerId = publisher.getUid(), SessionToken = publisher.getToken() };
         QXExperimentManager.Service = new LocalExperiments().Ask;
         SocialNet.Forms = new LocalForms();
     }
 
-    private static ServiceAddresses ReadAddresses(string file)
+    private static ServiceAddresses ReadAddresses(OrderedMap named)
     {
-        var named = File.Exists(file) ? Json.ReadMap(File.ReadAllText(file)) ?? [] : [];
         var addresses = new ServiceAddresses
         {
-            RuntimeValues = Named("runtimeValues", static () => LocalWebServer.Address + "runtime/"),
-            WebServer = Named("webServer", static () => LocalWebServer.Address),
-            WebServerAbroad = Named("webServerAbroad", static () => LocalWebServer.Address),
-            GameServer = Named("gameServer", static () => Game.Gate.Address),
-            GameServerAbroad = Named("gameServerAbroad", static () => Game.Gate.Address),
+            RuntimeValues = Named(named, "runtimeValues", static () => LocalWebServer.Address + "runtime/"),
+            WebServer = Named(named, "webServer", static () => LocalWebServer.Address),
+            WebServerAbroad = Named(named, "webServerAbroad", static () => LocalWebServer.Address),
+            GameServer = Named(named, "gameServer", static () => Game.Gate.Address),
+            GameServerAbroad = Named(named, "gameServerAbroad", static () => Game.Gate.Address),
             GameServerHosts = (named.GetValueOrDefault("gameServerHosts") as List<object?>)?.OfType<string>().ToList() ?? [],
+            Storage = Private(Named(named, "storage", static () => LocalWebServer.Address + "storage")),
         };
         // This computer is there without a network too.
         return named.Count > 0 ? addresses : addresses with { IsNetworkOpen = static () => true };
+    }
 
-        string Named(string key, Func<string> otherwise) => named.GetValueOrDefault(key) is string { Length: > 0 } address ? address : otherwise();
+    private static string Named(OrderedMap named, string key, Func<string> otherwise) =>
+        named.GetValueOrDefault(key) is string { Length: > 0 } address ? address : otherwise();
+
+    /// <summary>A token and a whole saved game go there: on the way to another computer nobody may read them.</summary>
+    private static string Private(string address)
+    {
+        if (address.StartsWith(LocalWebServer.Address, StringComparison.Ordinal) || Uri.TryCreate(address, UriKind.Absolute, out var uri) && (uri.IsLoopback || uri.Scheme == Uri.UriSchemeHttps))
+            return address;
+        Log.Warning($"{address} is not used for copies of the game: it is no https address");
+        return "";
     }
 
     private static LocalWebServer MakeWebServer()
@@ -51,6 +70,7 @@ public static class StandIns
         var server = new LocalWebServer();
         server.Add("runtime/liveRev.JSON", static _ => "1"u8.ToArray());
         server.Add("runtime/1.runtimeConfig.JSON", static _ => RuntimeValues());
+        server.Add("storage/", static request => Storage.Answer(request));
         server.AddBetweenFrames("Vandrel/Tobo?logic=Tree", LocalTrees.Answer);
         return server;
     }

@@ -4,7 +4,7 @@ namespace Shopvane.Tests;
 [Trait("Process", "Saves")]
 public sealed class CloudSyncTests(StartedGame started) : IClassFixture<StartedGame>
 {
-    private sealed class Answering(Action ask, params SyncResult[] answers) : WQCloudSyncV2
+    private sealed class Answering(Action ask, params SyncResult[] answers) : WQCloudSyncV2(static () => "1", "test", new WQBlobIO())
     {
         private int next;
 

@@ -174,9 +174,13 @@ public sealed class GameDriver : IDisposable
     }
 
     /// <summary>Closes the game as its window does, and starts it again with what was saved, so many seconds later.</summary>
-    public void SaveAndRestart(double secondsLater = 0)
+    /// <param name="secondsLater">Pass while it is closed.</param>
+    /// <param name="playerFolder">Holds the player's files from now on, as on another computer.</param>
+    public void SaveAndRestart(double secondsLater = 0, string? playerFolder = null)
     {
         App.Shutdown();
+        if (playerFolder is not null)
+            Paths.Data = playerFolder;
         clock.Advance(secondsLater);
         windowClock.Advance(secondsLater);
         Start();

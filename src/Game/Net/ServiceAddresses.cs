@@ -31,6 +31,12 @@ public sealed record ServiceAddresses
     /// <summary>Where the gate may send players, by host; empty lets it name any.</summary>
     public IReadOnlyCollection<string> GameServerHosts { get; init; } = [];
 
+    /// <summary>Keeps a copy of the saved game, and texts for other players; without a "/" at its end.</summary>
+    public string Storage { get; init; } = "";
+
+    /// <summary>Shared with the storage service, which knows its games by it.</summary>
+    public string StorageSecret { get; init; } = "";
+
     /// <summary>Whether the computer can reach them at all.</summary>
     public Func<bool> IsNetworkOpen { get; init; } = NetworkInterface.GetIsNetworkAvailable;
 }

@@ -97,6 +97,7 @@ public sealed partial class WQBlobIO
         if (!TryReplaceMain(chosen, false))
             return false;
         Log.Info($"{fileName} was restored from {Path.GetFileName(chosen)}");
+        App.Post(static () => OnLocalBackupRestored?.Invoke());
         return true;
     }
 

@@ -7,7 +7,7 @@ namespace Shopvane;
 /// One saved text in the player's folder. It is written beside the old file and then takes its place at once; a blob with
 /// backups also keeps its last saves in two pairs of files, which are written in turn.
 /// </summary>
-public sealed partial class WQBlobIO(string fileName = "MarketRecord", bool isBackedUp = true)
+public sealed partial class WQBlobIO(string fileName = "MarketRecord", bool isBackedUp = true) : IWQLocalBlobStorage
 {
     public const string FILE_A_NAME_EXT = "_A";
     public const string FILE_B_NAME_EXT = "_B";
@@ -24,6 +24,9 @@ public sealed partial class WQBlobIO(string fileName = "MarketRecord", bool isBa
 
     /// <summary>The disk refused a save: the player should know.</summary>
     public static event Action? WriteFailed;
+
+    /// <summary>A backup took the place of a save: it may be older than what others know of.</summary>
+    public static event Action? OnLocalBackupRestored;
 
     /// <summary>The JSON text.</summary>
     public string? Contents { get; set; }

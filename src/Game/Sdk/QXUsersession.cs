@@ -5,4 +5,7 @@ public class QXUsersession
 {
     /// <summary>The player's id there; may be empty.</summary>
     public string PlayerId { get; set; } = "";
+
+    /// <summary>Proves it to our services.</summary>
+    public string SessionToken { get; set; } = "";
 }

@@ -131,6 +131,8 @@ public static class JourneySteps
             ["drag-to-arrow"] = thing => game.Drag(thing, PointedAt(game)),
             // What the game has opened by itself meanwhile, such as a quest that is done.
             ["close-dialogs"] = _ => keeper.CloseDialogs(),
+            // Goes on at another computer of the player, which shares the second copy of the game.
+            ["computer"] = name => game.SaveAndRestart(playerFolder: Path.Combine(Paths.Data, "..", name)),
             // Opened with the first line, checked with every other.
             ["books"] = words =>
             {

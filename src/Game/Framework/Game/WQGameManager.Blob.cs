@@ -76,6 +76,7 @@ public partial class WQGameManager
                 info.RequiredDlcVersion = (int)WQProtoDatabase.GetSetting("DataVersion");
                 info.RequiredDlcFiles = null;
                 metaData["CloudSyncInfo"] = info.SaveToCloudSyncInfo();
+                WQCloudSyncV2.AddHeader("BLOBRESET", "CHOSE_RESET");
             }
         }
         Log.Info("The player starts from scratch");
@@ -142,6 +143,11 @@ public partial class WQGameManager
         info.RequiredDlcVersion = (int)WQProtoDatabase.GetSetting("DataVersion");
         info.RequiredDlcFiles = WQAssetManager.LoadedManifest?.AllBlobDependentFiles;
         info.UniqueID = QXUtil.GenerateDeviceAndTimeHashGuid();
+        if (CloudSyncInstance?.IDTracker is { } tracker)
+        {
+            tracker.IDToUseOnNextUpload = info.UniqueID;
+            tracker.Save();
+        }
         info.SaveToBlobMetadata(metaData);
     }
 

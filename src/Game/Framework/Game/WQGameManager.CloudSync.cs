@@ -11,14 +11,23 @@ public partial class WQGameManager
     private bool enablePeriodicCloudSync;
     private bool cloudSyncBusy;
 
-    // This run's game is not the player's whole game: it must not replace the copy.
-    private bool isCloudSyncDisabled;
+    private IDisposable? cloudSyncDisableHandle;
 
     /// <summary>The copy elsewhere holds the latest save.</summary>
     public event Action? CloudSyncUploadedSuccessfully;
 
     /// <summary>Exchanges the save with its copy elsewhere; may be absent.</summary>
     [Runtime] public WQCloudSyncV2? CloudSyncInstance { get; set; }
+
+    /// <summary>This run's game is not the player's whole game: it must not replace the copy.</summary>
+    private bool CloudSyncDisabled
+    {
+        set
+        {
+            cloudSyncDisableHandle?.Dispose();
+            cloudSyncDisableHandle = value ? CloudSyncInstance?.AddDisabler() : null;
+        }
+    }
 
     /// <summary>Has the exchange run as soon as it may, with another blob first if one is given.</summary>
     public static void CloudSyncNow(WQCloudSyncV2? customSync = null)
@@ -32,7 +41,7 @@ public partial class WQGameManager
 
     private IEnumerator StartCloudSync()
     {
-        isCloudSyncDisabled = CorruptBlobDetected;
+        CloudSyncDisabled = CorruptBlobDetected;
         if (CloudSyncInstance is not { } sync || VisitMode)
             yield break;
         (SyncResult Result, object? Extra)? answer = null;
@@ -45,7 +54,7 @@ public partial class WQGameManager
 
     private void StepCloudSync()
     {
-        if (CloudSyncInstance is not { } own || isCloudSyncDisabled || VisitMode || activeSaveProcess != null || !enablePeriodicCloudSync || cloudSyncBusy || Clock.LocalNow < nextCloudSync)
+        if (CloudSyncInstance is not { } own || cloudSyncDisableHandle != null || VisitMode || activeSaveProcess != null || !enablePeriodicCloudSync || cloudSyncBusy || Clock.LocalNow < nextCloudSync)
             return;
         cloudSyncBusy = true;
         nextCloudSync = Clock.LocalNow.AddSeconds(SecondsBetweenSyncs);
@@ -57,7 +66,7 @@ public partial class WQGameManager
     {
         cloudSyncBusy = false;
         // Until it has told what there is to tell, it is tried again, and the others wait behind it.
-        if (result is SyncResult.Uploaded or SyncResult.NoActionTaken && customCloudSyncs.Remove(sync))
+        if (result is not (SyncResult.StorageError or SyncResult.Disabled) && customCloudSyncs.Remove(sync))
             nextCloudSync = Clock.LocalNow;
         switch (result)
         {
@@ -65,6 +74,9 @@ public partial class WQGameManager
                 StartRoutine(WQSystemMessageManager.ShowForceUpgrade(Convert.ToInt32(extra)));
                 break;
             case SyncResult.Downloaded:
+                // What is being played is no longer the player's game, and must not be written over it.
+                DropStepwiseSave();
+                entitiesLoaded = false;
                 Reload();
                 break;
             case SyncResult.Uploaded:

@@ -82,7 +82,7 @@ public partial class WQGameManager
         localCloudSyncInfo.LoadFromBlobMetadata(metaData);
         if (!WQAssetManager.DlcEnabled || localCloudSyncInfo.VerifyRequiredFilesExistInManifest(WQAssetManager.LoadedManifest))
             return true;
-        isCloudSyncDisabled = true;
+        CloudSyncDisabled = true;
         StartRoutine(LoadUserBlob_HandleMissingDLC());
         return false;
     }
@@ -98,7 +98,7 @@ public partial class WQGameManager
         }
         blob.RemoveCorruptFiles(hasTriedAgain);
         Reload();
-        isCloudSyncDisabled = true;
+        CloudSyncDisabled = true;
         CorruptBlobDetected = true;
     }
 

@@ -1,3 +1,5 @@
+using QX.Vdk;
+
 namespace Shopvane;
 
 /// <summary>Stands in the start for signing in. Signing in itself is the social networks' matter.</summary>
@@ -8,6 +10,8 @@ public sealed class WQQXAuthInitializer : Component
     /// <summary>The composition root adds a dependency to it.</summary>
     public IEnumerator StartupInitializer()
     {
+        if (long.TryParse(DaduClientV2.CurrentSessionObject?.PlayerId, out var id))
+            WQGameManager.PlayerID = id;
         yield break;
     }
 }

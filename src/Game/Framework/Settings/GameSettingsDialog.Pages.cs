@@ -8,6 +8,8 @@ public partial class GameSettingsDialog
     private const float OfflineSeconds = 5f;
     private const string SupportPage = "PlayerSupportURL";
 
+    public static bool HasSupportPage => HasAddress(SupportPage);
+
     /// <summary>The page learns who asks and on which computer.</summary>
     public static void ShowPlayerSupportPage() =>
         WhenOnline(SupportPage, static page => UrlOpener.Show($"{page}{SupportQuery.Write()}?locale={Uri.EscapeDataString(QXConstants.LocaleCode)}"));

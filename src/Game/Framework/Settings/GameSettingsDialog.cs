@@ -35,7 +35,7 @@ public partial class GameSettingsDialog : Component
         buildIdLabel.Text = WQAssetManager.LoadedManifest is { BuildTime: > 0 } manifest
             ? new DateTime(manifest.BuildTime).ToString("yyyy-MM-dd", CultureInfo.InvariantCulture)
             : "–";
-        supportButton.Show(HasAddress(SupportPage));
+        supportButton.Show(HasSupportPage);
         SetResetButtonVisibility(ExperimentManager.GetExperimentVariant("shopm_reset_onoff") != 2);
         ShowLanguage();
     }

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Shopvane;
 
 /// <summary>
@@ -17,8 +19,9 @@ public sealed class GameSpecificStartup : Component
         Owner.Add<MobileStorageManager>();
         Owner.Add<WQVoomWrapper>();
         Owner.Add<WQConversationManager>();
-        WQGameManager.Instance!.CloudSyncInstance = new WQCloudSyncV2();
         Owner.Add<ExperimentManager>();
+        WQGameManager.Instance!.CloudSyncInstance = new SecondCopySync(
+            static () => WQGameManager.PlayerID.ToString(CultureInfo.InvariantCulture), "v2", new WQBlobIO(), new UniqueIDTracker("MarketRecord_IDTracker"));
         Owner.Add<GameProtoDatabase>();
         Owner.Add<CraftingManager>();
         Owner.Add<WorkshopManager>();

@@ -5,21 +5,21 @@ namespace Shopvane;
 /// <summary>A number that the preferences keep as text. It is looked up there until it is known; 0 stands for none.</summary>
 internal sealed class KeptNumber<T>(string key) where T : struct, INumber<T>
 {
-    private T known;
+    private readonly PerRun<T> known = new(static () => T.Zero);
 
     public T Value
     {
         get
         {
-            if (T.IsZero(known) && T.TryParse(Prefs.GetString(key), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var kept))
-                known = kept;
-            return known;
+            if (T.IsZero(known.Value) && T.TryParse(Prefs.GetString(key), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var kept))
+                known.Value = kept;
+            return known.Value;
         }
         set
         {
             if (value == Value)
                 return;
-            known = value;
+            known.Value = value;
             Prefs.SetString(key, value.ToString(null, CultureInfo.InvariantCulture));
             Prefs.Save();
         }
@@ -27,7 +27,7 @@ internal sealed class KeptNumber<T>(string key) where T : struct, INumber<T>
 
     public void Forget()
     {
-        known = T.Zero;
+        known.Value = T.Zero;
         Prefs.DeleteKey(key);
     }
 }

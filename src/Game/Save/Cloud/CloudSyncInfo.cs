@@ -24,6 +24,34 @@ public sealed class CloudSyncInfo
     /// <summary>The player's ids in other networks, by the network's number.</summary>
     public OrderedMap BoundQids = [];
 
+    public long? Level => Detail("level");
+
+    public long? XP => Detail("xp");
+
+    /// <summary>In Unix seconds.</summary>
+    public long? LastPlayed => Detail("lastPlayed");
+
+    public long? Coins => Detail(GameProtoDatabase.GetSoftCostCurrencyName());
+
+    public long? Keys => Detail(GameProtoDatabase.GetHardCostCurrencyName());
+
+    /// <summary>What a compressed save tells about itself; null for what is none.</summary>
+    public static CloudSyncInfo? Read(byte[]? compressedContents)
+    {
+        try
+        {
+            if (compressedContents is null || Json.ReadMap(WQBlobIO.Decompress(compressedContents)) is not { } saved || !WQBlobIO.IsGame(saved))
+                return null;
+            var info = new CloudSyncInfo();
+            info.LoadFromBlobMetadata(saved.GetValueOrDefault("MetaData") as OrderedMap ?? []);
+            return info;
+        }
+        catch (InvalidDataException)
+        {
+            return null;
+        }
+    }
+
     public void LoadFromBlobMetadata(OrderedMap metadata)
     {
         Details = metadata.GetValueOrDefault("Details") as OrderedMap;
@@ -60,4 +88,6 @@ public sealed class CloudSyncInfo
 
     public bool VerifyRequiredFilesExistInManifest(WQAssetManifest? manifest) =>
         RequiredDlcFiles is not { Count: > 0 } files || manifest != null && files.TrueForAll(manifest.AllFilesWithoutHashes.Contains);
+
+    private long? Detail(string key) => Details is { } details && long.TryParse(SavedValue.Read(details, key, ""), out var number) ? number : null;
 }

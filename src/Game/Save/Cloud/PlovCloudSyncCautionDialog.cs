@@ -1,0 +1,25 @@
+namespace Shopvane;
+
+/// <summary>Asks again before the game that came farther is given up.</summary>
+public sealed class PlovCloudSyncCautionDialog : Component
+{
+    public Label? HelpText, RedButtonText;
+
+    private Action? onConfirmed;
+
+    /// <param name="isNewGame">The chosen game has hardly begun.</param>
+    /// <param name="onConfirmed">Called when the player stays with the choice.</param>
+    public void Ask(bool isNewGame, Action onConfirmed)
+    {
+        this.onConfirmed = onConfirmed;
+        HelpText.Write(VLoc.T("Dialogs", isNewGame ? "CloudSyncResolve_Confirm_NewGame" : "CloudSyncResolve_Confirm_LessProgress"));
+        RedButtonText.Write(VLoc.T("Dialogs", isNewGame ? "CloudSyncResolve_ConfirmButton_NewGame" : "CloudSyncResolve_ConfirmButton_ChooseThisSavedGame"));
+    }
+
+    [Callable]
+    public void OnConfirm()
+    {
+        WQUIManager.Instance?.CloseDialog(Owner);
+        onConfirmed?.Invoke();
+    }
+}

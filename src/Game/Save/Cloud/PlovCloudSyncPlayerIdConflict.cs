@@ -1,0 +1,51 @@
+namespace Shopvane;
+
+/// <summary>
+/// Compares the save here with that of another account, once, after the player has signed in there. It sends nothing: whatever the player
+/// chooses becomes the save of this computer.
+/// </summary>
+public sealed class PlovCloudSyncPlayerIdConflict(Func<string> playerIdPredicate, string blobType, IWQLocalBlobStorage localBlobStore, UniqueIDTracker? idTracker = null)
+    : PlovCloudSync(playerIdPredicate, blobType, localBlobStore, idTracker)
+{
+    private long? preservedAdminModificationCounter;
+
+    public override WQCloudSyncV2 New(Func<string> playerIdPredicate, string blobType, IWQLocalBlobStorage localBlobStore, UniqueIDTracker? idTracker = null) =>
+        new PlovCloudSyncPlayerIdConflict(playerIdPredicate, blobType, localBlobStore, idTracker);
+
+    public override void NormalSync(SyncResultHandler callback)
+    {
+        if (!LocalBlobStore.IsValid())
+            Complete(callback, SyncResult.NoActionTaken);
+        else if (TryReadLocalBlob())
+            HandleCASFailure(callback);
+        else
+            Complete(callback, SyncResult.StorageError);
+    }
+
+    /// <summary>Two accounts count apart: their counters decide nothing.</summary>
+    protected override bool HandleAdminModificationCounterDifference(CloudSyncInfo remoteInfo, CloudSyncInfo localInfo, byte[] remoteCompressedBlob, SyncResultHandler callback)
+    {
+        if (SavedValue.Read(WQVRuntime.Current, "AbsorbAdminModificationCounterDifference", false) && remoteInfo.AdminModificationCounter > localInfo.AdminModificationCounter)
+            preservedAdminModificationCounter = remoteInfo.AdminModificationCounter;
+        return false;
+    }
+
+    protected override void KeepLocalBlob(SyncResultHandler callback)
+    {
+        if (preservedAdminModificationCounter is { } counter && TryReadLocalBlob())
+            Preserve(counter);
+        preservedAdminModificationCounter = null;
+        Complete(callback, SyncResult.Uploaded);
+    }
+
+    private void Preserve(long counter)
+    {
+        if (LocalBlobStore.CompressedContents is not { } contents || Json.ReadMap(WQBlobIO.Decompress(contents)) is not { } saved
+            || (saved.GetValueOrDefault("MetaData") as OrderedMap)?.GetValueOrDefault("CloudSyncInfo") is not OrderedMap info)
+            return;
+        info["AdminModificationCounter"] = counter;
+        LocalBlobStore.CompressedContents = null;
+        LocalBlobStore.Contents = Json.Write(saved);
+        LocalBlobStore.WriteContentsToLocalStorageImmediate();
+    }
+}

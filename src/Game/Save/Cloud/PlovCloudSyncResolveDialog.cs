@@ -1,0 +1,52 @@
+namespace Shopvane;
+
+/// <summary>Sets the game on this computer beside its copy, and lets the player choose one. There is no way around the choice.</summary>
+public sealed class PlovCloudSyncResolveDialog : Component, IHardwareBackButtonHandler
+{
+    private const int LastLevelOfNewGame = 3;
+
+    public Label? TitleText, HelpText;
+    public SavedGameColumn Local, Remote;
+
+    /// <summary>Away while there is no page to lead to.</summary>
+    public SceneObject? NeedMoreInfoButton;
+
+    public WQDialog? CautionDialog;
+
+    public static bool IsNewGame(CloudSyncInfo info) => info.Level is not > LastLevelOfNewGame;
+
+    /// <param name="localInfo">Of the save on this computer.</param>
+    /// <param name="remoteInfo">Of its copy.</param>
+    /// <param name="choiceMadeCallback">Called once, with true for the save on this computer.</param>
+    public void DisplayLocalVsRemoteOptions(CloudSyncInfo localInfo, CloudSyncInfo remoteInfo, Action<bool> choiceMadeCallback)
+    {
+        var isNew = IsNewGame(localInfo);
+        TitleText.Write(VLoc.T("Dialogs", isNew ? "CloudSyncResolve_WelcomeBackTitle" : "CloudSyncResolve_Title"));
+        HelpText.Write(isNew ? VLoc.T("Dialogs", "CloudSyncResolve_NewGameText") : "");
+        NeedMoreInfoButton.Show(GameSettingsDialog.HasSupportPage);
+        Local.Show(localInfo, remoteInfo, () => Choose(localInfo, remoteInfo, true));
+        Remote.Show(remoteInfo, localInfo, () => Choose(remoteInfo, localInfo, false));
+
+        void Choose(CloudSyncInfo chosen, CloudSyncInfo other, bool isLocal) => ShowConfirmationIfNecessary(chosen, other, () =>
+        {
+            if (Get<WQDialog>()!.IsClosing)
+                return;
+            WQUIManager.Instance?.CloseDialog(Owner);
+            choiceMadeCallback(isLocal);
+        });
+    }
+
+    [Callable]
+    public void OnNeedMoreInfo() => GameSettingsDialog.ShowPlayerSupportPage();
+
+    public void OnHardwareBackButtonPressed(ref BackButtonFlags flags) => flags.BackButtonEnabled = false;
+
+    /// <summary>Whoever picks the game that came less far hears what that means.</summary>
+    private void ShowConfirmationIfNecessary(CloudSyncInfo chosen, CloudSyncInfo other, Action onConfirmed)
+    {
+        if ((chosen.XP ?? 0) >= (other.XP ?? 0) || WQUIManager.Instance?.OpenDialog(CautionDialog)?.Get<PlovCloudSyncCautionDialog>() is not { } caution)
+            onConfirmed();
+        else
+            caution.Ask(IsNewGame(chosen), onConfirmed);
+    }
+}

@@ -1,0 +1,75 @@
+namespace Shopvane;
+
+/// <summary>
+/// The ids of the saves that were sent from this computer, the latest first. An answer can get lost: then the copy is our own, and nobody
+/// needs to be asked about it.
+/// </summary>
+public sealed class UniqueIDTracker
+{
+    private const int kMaxHistoryCount = 20;
+
+    private readonly string file;
+
+    /// <param name="fileName">In the player's folder.</param>
+    public UniqueIDTracker(string fileName)
+    {
+        file = Path.Combine(Paths.Data, fileName);
+        Load();
+    }
+
+    public List<string> History { get; } = [];
+
+    /// <summary>Names the latest save.</summary>
+    public string IDToUseOnNextUpload { get; set; } = "";
+
+    public void AddNextUploadToHistory()
+    {
+        if (History.Contains(IDToUseOnNextUpload))
+            return;
+        History.Insert(0, IDToUseOnNextUpload);
+        if (History.Count > kMaxHistoryCount)
+            History.RemoveAt(kMaxHistoryCount);
+        Save();
+    }
+
+    public void Purge()
+    {
+        History.Clear();
+        Save();
+    }
+
+    /// <summary>Without it the player is asked once too often, no more.</summary>
+    public void Save()
+    {
+        try
+        {
+            using var writer = new BinaryWriter(File.Create(file));
+            writer.Write(IDToUseOnNextUpload);
+            writer.Write(History.Count);
+            foreach (var id in History)
+                writer.Write(id);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"{Path.GetFileName(file)} cannot be written: {e.Message}");
+        }
+    }
+
+    private void Load()
+    {
+        if (!File.Exists(file))
+            return;
+        try
+        {
+            using var reader = new BinaryReader(File.OpenRead(file));
+            IDToUseOnNextUpload = reader.ReadString();
+            for (var left = Math.Min(reader.ReadInt32(), kMaxHistoryCount); left > 0; left--)
+                History.Add(reader.ReadString());
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or FormatException)
+        {
+            IDToUseOnNextUpload = "";
+            History.Clear();
+        }
+    }
+}

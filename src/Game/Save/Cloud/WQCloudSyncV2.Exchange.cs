@@ -1,0 +1,119 @@
+namespace Shopvane;
+
+public partial class WQCloudSyncV2
+{
+    private const string Failure = "0.0", StaleVersion = "3.0";
+    private const int MostUploads = 5;
+
+    private static readonly PerRun<Dictionary<string, string>> ExtraHeaders = new(static () => []);
+
+    /// <summary>How the service answered.</summary>
+    protected enum StorageResult
+    {
+        ServiceFailure,
+
+        /// <summary>It refused: somebody else has written the copy meanwhile. Or it sent what nobody can read.</summary>
+        OperationFailure,
+
+        Success,
+    }
+
+    /// <summary>Tells the service something with the next upload, whichever save that is of.</summary>
+    public static void AddHeader(string key, string value) => ExtraHeaders.Value[key] = value;
+
+    /// <summary>Puts the copy in the place of the save here.</summary>
+    public void DownloadOnly(bool treatNoContentAsAnError, SyncResultHandler callback) => Download((result, content) =>
+    {
+        if (content is not null)
+            Take(content, callback);
+        else
+            Complete(callback, result == StorageResult.Success && !treatNoContentAsAnError ? SyncResult.Downloaded : SyncResult.StorageError);
+    });
+
+    /// <param name="ignoreCasFailures">Also replaces what somebody else has written.</param>
+    /// <param name="callback">Hears how it ended.</param>
+    public void UploadOnly(bool ignoreCasFailures, SyncResultHandler callback) => UploadOnly(ignoreCasFailures ? MostUploads : 1, callback);
+
+    /// <summary>Sends the save as it was last read.</summary>
+    protected void Upload(Action<StorageResult> callback)
+    {
+        if (LocalBlobStore.CompressedContents is not { } contents || MobileStorageManager.Instance is not { } storage)
+        {
+            callback(StorageResult.ServiceFailure);
+            return;
+        }
+        var id = PlayerId;
+        storage.SaveBlob(
+            BlobType, Convert.ToBase64String(contents), id,
+            (_, data) => callback(Find(data, id)?.GetValueOrDefault("status_code") is string and not Failure ? StorageResult.Success : StorageResult.OperationFailure),
+            (code, _) => callback(code == StaleVersion ? StorageResult.OperationFailure : StorageResult.ServiceFailure),
+            ExtraHeaders.Value);
+        ExtraHeaders.Value.Clear();
+    }
+
+    /// <summary>Fetches the copy's zlib stream: null when there is none, or no telling.</summary>
+    protected void Download(Action<StorageResult, byte[]?> callback)
+    {
+        if (MobileStorageManager.Instance is not { } storage)
+        {
+            callback(StorageResult.ServiceFailure, null);
+            return;
+        }
+        var id = PlayerId;
+        storage.GetBlob(
+            BlobType, id,
+            (_, data) =>
+            {
+                var status = Find(data, id)?.GetValueOrDefault("status_code") as string;
+                var text = (Find(data, id)?.GetValueOrDefault("data") as OrderedMap)?.GetValueOrDefault("blob") as string;
+                var content = text is null ? null : FromBase64(text);
+                callback(content is not null && status is not null || text is null && status == Failure ? StorageResult.Success : StorageResult.OperationFailure, content);
+            },
+            (code, _) => callback(code == Failure ? StorageResult.Success : StorageResult.ServiceFailure, null));
+    }
+
+    /// <summary>Makes a copy from elsewhere the save of this computer.</summary>
+    protected void Take(byte[] content, SyncResultHandler callback)
+    {
+        LocalBlobStore.Contents = null;
+        LocalBlobStore.CompressedContents = content;
+        Complete(callback, LocalBlobStore.WriteContentsToLocalStorageImmediate() ? SyncResult.Downloaded : SyncResult.StorageError);
+    }
+
+    /// <summary>Reads the zlib stream of the save here. False when the disk doesn't give it.</summary>
+    protected bool TryReadLocalBlob()
+    {
+        try
+        {
+            LocalBlobStore.ReadContentsFromLocalStorageImmediate(false);
+            return true;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or InvalidDataException)
+        {
+            Log.Warning($"The save cannot be compared with its copy: {e.Message}");
+            return false;
+        }
+    }
+
+    private void UploadOnly(int triesLeft, SyncResultHandler callback) => Upload(result =>
+    {
+        if (result != StorageResult.OperationFailure || triesLeft < 2)
+            Complete(callback, result == StorageResult.Success ? SyncResult.Uploaded : SyncResult.StorageError);
+        else
+            Download((found, _) =>
+            {
+                if (found == StorageResult.Success)
+                    UploadOnly(triesLeft - 1, callback);
+                else
+                    Complete(callback, SyncResult.StorageError);
+            });
+    });
+
+    private OrderedMap? Find(OrderedMap data, string player) => (data.GetValueOrDefault(BlobType) as OrderedMap)?.GetValueOrDefault(player) as OrderedMap;
+
+    private static byte[]? FromBase64(string text)
+    {
+        var bytes = new byte[text.Length / 4 * 3 + 3];
+        return Convert.TryFromBase64String(text, bytes, out var count) ? bytes[..count] : null;
+    }
+}

@@ -1,0 +1,114 @@
+using System.Text;
+using Shopvane.Engine;
+
+namespace Shopvane.LocalServices;
+
+/// <summary>
+/// Answers for the storage service, with a folder in place of its disks. Each text is a file with its version. Games that name the same
+/// folder are computers of one player.
+/// </summary>
+public sealed class LocalStorage(string folder, string secret)
+{
+    private const string Success = "1.0", Failure = "0.0", WrongSecret = "2.5", WrongPlace = "3.0";
+    private const string AccountFile = "account";
+
+    private readonly Lock gate = new();
+
+    /// <summary>Called before a request is obeyed (false) and before its answer leaves (true), so that the line can be cut there.</summary>
+    public Action<bool>? Line { get; set; }
+
+    /// <summary>The player whose copies lie here: the first who came, and then whoever names this folder.</summary>
+    public string Welcome(string player)
+    {
+        var file = Path.Combine(folder, AccountFile);
+        if (File.Exists(file) && File.ReadAllText(file) is var known && int.TryParse(known, out _))
+            return known;
+        Directory.CreateDirectory(folder);
+        AtomicFile.Write(file, Encoding.UTF8.GetBytes(player));
+        return player;
+    }
+
+    /// <param name="request">Its address ends with "app/type/name//user/id" or, for a list of players, "app/type/name//users/get".</param>
+    public byte[] Answer(HttpRequestMessage request)
+    {
+        Line?.Invoke(false);
+        byte[] answer;
+        lock (gate)
+            answer = Encoding.UTF8.GetBytes(Json.Write(Obey(request)));
+        Line?.Invoke(true);
+        return answer;
+    }
+
+    private OrderedMap Obey(HttpRequestMessage request)
+    {
+        using var reader = new StreamReader(request.Content!.ReadAsStream());
+        var text = reader.ReadToEnd();
+        if (!request.Headers.TryGetValues("x-authorization-storage-checksum", out var sums) || sums.First() != MobileStorageManager.Md5Sum(secret + text))
+            return new OrderedMap { ["status_code"] = WrongSecret };
+        var parts = request.RequestUri!.AbsolutePath.Split('/', StringSplitOptions.RemoveEmptyEntries)[^5..];
+        var payload = Json.ReadMap(text)?.GetValueOrDefault("payload") as OrderedMap ?? [];
+        List<string> players = parts[3] == "users" ? [.. (payload.GetValueOrDefault("ids") as List<object?> ?? []).OfType<string>()] : [parts[4]];
+        if (!players.Append(parts[1]).Append(parts[2]).All(IsName))
+            return new OrderedMap { ["status_code"] = WrongPlace };
+        var command = parts[3] == "users" ? "GET" : request.Method.Method;
+        var entries = new OrderedMap();
+        foreach (var player in players)
+        {
+            var file = new StoredText(Path.Combine(folder, player, parts[2] + "." + parts[1]));
+            var done = command switch
+            {
+                "GET" => file.Read(request.RequestUri.Query == "?delete-on-get=true"),
+                "DELETE" => file.Delete(),
+                _ => file.Write($"{payload.GetValueOrDefault("value")}", payload.GetValueOrDefault("cas") as string, parts[1] == "appendBlob"),
+            };
+            entries[player] = new OrderedMap { ["status_code"] = done is null ? Failure : Success, ["data"] = done ?? [] };
+        }
+        return new OrderedMap { ["status_code"] = Success, ["data"] = new OrderedMap { [parts[2]] = entries } };
+    }
+
+    /// <summary>What comes from outside becomes part of a file's name.</summary>
+    private static bool IsName(string text) => text.Length is > 0 and < 100 && text.All(static c => char.IsAsciiLetterOrDigit(c) || c is '_' or '-');
+
+    /// <summary>A file whose first line names its version and whose rest is the text.</summary>
+    private sealed class StoredText(string file)
+    {
+        public OrderedMap? Read(bool empties)
+        {
+            if (!File.Exists(file))
+                return null;
+            var (version, text) = Load();
+            return new OrderedMap { ["cas"] = empties ? Save("") : version, ["blob"] = text };
+        }
+
+        public OrderedMap Delete()
+        {
+            File.Delete(file);
+            return [];
+        }
+
+        /// <param name="text">The new text, or what is added.</param>
+        /// <param name="known">The version that the sender replaces; null for who expects none.</param>
+        /// <param name="adds">Anybody may add, whatever the version.</param>
+        public OrderedMap? Write(string text, string? known, bool adds)
+        {
+            var (version, before) = File.Exists(file) ? Load() : (known, "");
+            return adds || version == known ? new OrderedMap { ["cas"] = Save(adds ? before + text : text) } : null;
+        }
+
+        private (string Version, string Text) Load()
+        {
+            var whole = File.ReadAllText(file);
+            var end = whole.IndexOf('\n', StringComparison.Ordinal);
+            return (whole[..end], whole[(end + 1)..]);
+        }
+
+        /// <summary>No version ever comes back, even in a folder that was emptied.</summary>
+        private string Save(string text)
+        {
+            var version = Rng.StrongId();
+            Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+            AtomicFile.Write(file, Encoding.UTF8.GetBytes($"{version}\n{text}"), true);
+            return version;
+        }
+    }
+}

@@ -1,0 +1,130 @@
+using Shopvane.LocalServices;
+
+namespace Shopvane.Tests;
+
+/// <summary>One player with two computers, which share the copy of the game at the storage service.</summary>
+[Trait("Process", "Saves")]
+public sealed class SecondCopyTests : IDisposable
+{
+    private const string Question = "SavedGames(Clone)";
+
+    private readonly PlayerFolder folder = new();
+    private GameDriver game = null!;
+
+    private static SecondCopySync SecondCopy => (SecondCopySync)WQGameManager.Instance!.CloudSyncInstance!;
+
+    private static int Gems => InventoryHelper.CountOf("key");
+
+    public void Dispose()
+    {
+        game?.Dispose();
+        folder.Dispose();
+    }
+
+    [Fact]
+    public void WhoComesFromAnotherComputerChoosesAGameAndTheOtherIsKeptAside()
+    {
+        SitDownAt("home");
+        var atHome = Play(1000);
+
+        SitDownAt("office");
+        Assert.Equal(atHome.ToString("N0"), game.Text("SavedGames(Clone)/Remote/Gems"));
+        game.Tap("SavedGames(Clone)/Remote/Choose");
+        Enter();
+        Assert.Equal(atHome, Gems);
+        var atOffice = Play(200);
+
+        // The game at home has more experience: giving it up takes a second word.
+        SitDownAt("home");
+        game.Tap("SavedGames(Clone)/Remote/Choose");
+        Enter();
+        Assert.Equal(atOffice, Gems);
+        Assert.Single(Directory.GetFiles(Paths.Data, "MarketRecord.replaced*"));
+
+        SitDownAt("home");
+        Enter();
+        Assert.Null(game.Find(Question));
+    }
+
+    [Fact]
+    public void WhoStaysWithTheGameHereReplacesTheCopyOnlyThen()
+    {
+        SitDownAt("home");
+        Play(1000);
+        SitDownAt("office");
+        game.WaitFor(Question, 60f);
+        game.Strike(Key.Escape);
+        game.Run(1f);
+        game.Tap("SavedGames(Clone)/Local/Choose");
+        Enter();
+        var atOffice = Play(10);
+
+        SitDownAt("home");
+        Assert.Equal(atOffice.ToString("N0"), game.Text("SavedGames(Clone)/Remote/Gems"));
+    }
+
+    [Fact]
+    public void ACopyWhoseReceiptGotLostRaisesNoQuestion()
+    {
+        SitDownAt("home");
+        Enter();
+        StandIns.Storage.Line = static isDone => Assert.False(isDone, "The line is cut");
+        Play(500);
+        Assert.True(SecondCopy.HasFailed);
+        StandIns.Storage.Line = null;
+        game.Run(50f);
+        Assert.False(SecondCopy.HasFailed);
+        Assert.Null(game.Find(Question));
+    }
+
+    [Fact]
+    public void WithoutALineEverybodyPlaysOnAndIsAskedWhenItIsBack()
+    {
+        SitDownAt("home");
+        var atHome = Play(1000);
+        SitDownAt("office", static _ => throw new IOException("The line is cut"));
+        var atOffice = Play(10);
+        Assert.Null(game.Find(Question));
+
+        StandIns.Storage.Line = null;
+        game.WaitFor(Question, 60f);
+        Assert.Equal(atHome.ToString("N0"), game.Text("SavedGames(Clone)/Remote/Gems"));
+        Assert.Equal(atOffice, Gems);
+        game.Tap("SavedGames(Clone)/Remote/Choose");
+        game.WaitFor(static () => !WQStartupManager.Finished, "The chosen game does not begin");
+        Enter();
+        Assert.Equal(atHome, Gems);
+    }
+
+    /// <summary>At a desk with a game of its own.</summary>
+    private void SitDownAt(string computer, Action<bool>? line = null)
+    {
+        game?.Dispose();
+        Paths.Data = Path.Combine(folder.Room, computer, "player");
+        File.WriteAllText(Path.Combine(Paths.Data, "services.json"), Json.Write(new OrderedMap { ["storageFolder"] = Path.Combine(folder.Room, "copies") }));
+        game = new GameDriver(() =>
+        {
+            Launch.Begin();
+            StandIns.Storage.Line = line;
+        });
+    }
+
+    private void Enter()
+    {
+        game.WaitFor(() => WQStartupManager.Finished, "The game has not started", 60f);
+        game.Run(3f);
+    }
+
+    /// <summary>Earns some gems, and stays until they are in the copy, if there is a line.</summary>
+    private int Play(int gems)
+    {
+        Enter();
+        InventoryHelper.AddItem("currency", "key", gems, "Test");
+        var isOver = false;
+        WQGameManager.Instance!.CloudSyncUploadedSuccessfully += () => isOver = true;
+        WQGameManager.Instance.SaveUserBlob(true);
+        WQGameManager.CloudSyncNow();
+        game.WaitFor(() => isOver || SecondCopy.HasFailed, "The copy is not stored", 60f);
+        return Gems;
+    }
+}
