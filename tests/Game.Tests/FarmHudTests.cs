@@ -288,9 +288,13 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
     {
         game.Tap("Farm_HUD(Clone)/Who");
         game.Run(1f);
+        game.Tap("Profile(Clone)/New");
+        game.Run(1f);
         var face = game.Find("GiveName(Clone)/Faces")!.Children[5];
         face.Get<FaceCard>()!.OnChoose();
         game.Tap("GiveName(Clone)/Close");
+        game.Run(1f);
+        game.Tap("Profile(Clone)/Back");
         game.Run(1f);
         Assert.Equal("face-05", game.Find("Farm_HUD(Clone)/Corner/Face")!.Get<Sprite>()!.SpriteName);
         Assert.Equal("face-05", MarketHud.Instance!.Owner.Find("Corner/Face")!.Get<Sprite>()!.SpriteName);

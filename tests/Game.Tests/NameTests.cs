@@ -31,7 +31,8 @@ public sealed class NameTests : GameTest
     [InlineData("  ", false)]
     [InlineData("two words", false)]
     [InlineData("xabc", false)]
-    public void NamesHoldLettersAndNumbersAndNoForbiddenWord(string name, bool isGood) => Assert.Equal(isGood, names.checkRightful(name) is null);
+    [InlineData("Clover\n", false)]
+    public void NamesHoldLettersAndNumbersAndNoForbiddenWord(string name, bool isGood) => Assert.Equal((isGood, isGood), (names.checkRightful(name) is null, names.checkRightfulForFamily(name) is null));
 
     [Fact]
     public void RandomNamesFitThePlayer() => Assert.Equal(("王大树", "王小花"), (names.getRandomName(NameManager.SEX_MALE), names.getRandomName(NameManager.SEX_FEMALE)));

@@ -49,7 +49,7 @@ public class QXCharactor : Component, IHardwareBackButtonHandler
     {
         Instance = this;
         floor = roleParent.LocalPosition.Y;
-        isFirst = WQBootstrap.IsFirstTime;
+        isFirst = IconManager.IsNewcomer;
         if (!isFirst)
             curGender = GameRegister.PlayerSex;
         PlayerSuitClothConfManager.CurGender = curGender;

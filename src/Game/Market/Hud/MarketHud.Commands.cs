@@ -38,7 +38,7 @@ public partial class MarketHud
     public void OnNameClick()
     {
         if (Press())
-            WQUIManager.Instance?.OpenCustomDialog<GiveNameDialog>()?.Setup();
+            WQUIManager.Instance?.OpenCustomDialog<RoleInfoEditor>();
     }
 
     [Callable]

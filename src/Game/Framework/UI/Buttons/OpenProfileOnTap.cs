@@ -7,7 +7,7 @@ public class OpenProfileOnTap : WQTouchBehavior
     {
         if (gesture is not WQTapEvent)
             return false;
-        IconManager.OpenRegisterDialog();
+        WQUIManager.Instance?.OpenCustomDialog<RoleInfoEditor>();
         return true;
     }
 }

@@ -15,7 +15,7 @@ public partial class HUD
     public SceneObject? rankBtn;
 
     [Callable]
-    public void OnChangeInfo() => IconManager.OpenRegisterDialog();
+    public void OnChangeInfo() => WQUIManager.Instance?.OpenCustomDialog<RoleInfoEditor>();
 
     [Callable]
     public void OnSettings() => WQUIManager.Instance?.OpenDialogByName("GameSettings");

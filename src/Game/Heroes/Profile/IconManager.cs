@@ -26,6 +26,9 @@ public class IconManager : Component
         }
     }
 
+    /// <summary>Somebody who has no figure yet, and to whom nothing has been shown.</summary>
+    public static bool IsNewcomer => WQBootstrap.IsFirstTime && MarketGuideManager.QuestState(FirstCustomer) == ProtoQuestState.Idle;
+
     public override void Start() => WQEntityChunkManager.LoadAddedEntitiesComplete += OnEntitiesLoaded;
 
     public override void OnDestroy() => WQEntityChunkManager.LoadAddedEntitiesComplete -= OnEntitiesLoaded;
@@ -60,7 +63,7 @@ public class IconManager : Component
 
     private static void OnEntitiesLoaded()
     {
-        if (!WQGameManager.VisitMode && WQBootstrap.IsFirstTime && MarketGuideManager.QuestState(FirstCustomer) == ProtoQuestState.Idle && QXCharactor.Instance == null)
+        if (!WQGameManager.VisitMode && IsNewcomer && QXCharactor.Instance == null)
             WQUIManager.Instance?.OpenCustomDialog<QXCharactor>();
     }
 

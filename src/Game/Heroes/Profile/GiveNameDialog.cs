@@ -17,26 +17,27 @@ public class GiveNameDialog : Component, IHardwareBackButtonHandler
 
     private bool isFirst = true;
 
-    private static bool IsChinese => GameCenter.Instance?.GameLanguage == SystemLanguage.Chinese;
+    /// <summary>Names are drawn from Chinese lists.</summary>
+    internal static bool CanBeNamed => GameCenter.Instance?.GameLanguage == SystemLanguage.Chinese;
 
     /// <summary>For a player who already has a name and may keep it.</summary>
     public void Setup() => isFirst = false;
 
     public override void Start()
     {
-        if (Prefs.GetInt("QxHadNamed") != 0)
+        if (Prefs.GetInt(GameRegister.PLAYERKEY_HADNAMEED) != 0)
             nameInput.Text = GameRegister.getPlayerName();
-        else if (IsChinese)
+        else if (CanBeNamed)
             OnRandomName();
         closeBtn.Show(!isFirst);
-        btnRandomName.Show(IsChinese);
+        btnRandomName.Show(CanBeNamed);
         nameInput.OnSubmitted = _ => OnConfirm();
     }
 
     public override void OnDestroy() => WQTooltip.DismissAllTooltips();
 
     [Callable]
-    public void OnRandomName() => nameInput.Text = NameManager.Instance?.getRandomName(Prefs.GetInt("QxSex")) ?? "";
+    public void OnRandomName() => nameInput.Text = NameManager.Instance?.getRandomName((int)GameRegister.PlayerSex) ?? "";
 
     [Callable]
     public void OnConfirm()
@@ -47,12 +48,7 @@ public class GiveNameDialog : Component, IHardwareBackButtonHandler
             WQTooltip.AddTooltip(TooltipContainer, TooltipTemplate, problem);
             return;
         }
-        Prefs.SetString("QxName", Uri.EscapeDataString(nameInput.Text));
-        Prefs.SetInt("QxAgeGroup", 0);
-        Prefs.SetInt("QxHadNamed", 1);
-        Prefs.Save();
-        UpdatePlayerName?.Invoke();
-        GameCenter.UpdateUserInfo(GameRegister.getPlayerName(), "");
+        GameRegister.Rename(nameInput.Text);
         OnClose();
     }
 

@@ -33,14 +33,10 @@ public partial class NameManager : Component
     public string getRandomName(int sex) => Pick(surnameList) + Pick(sex == SEX_MALE ? maleNameList : femaleNameList);
 
     /// <summary>Why a player cannot be called so; null for a good name.</summary>
-    public string? checkRightful(string name)
-    {
-        var problem = name.Replace(" ", "").Length == 0 ? "name_empty"
-            : !Letters().IsMatch(name) ? "name_letters"
-            : disallowList.Any(name.Contains) ? "name_word"
-            : null;
-        return problem is null ? null : GameText.Of(problem);
-    }
+    public string? checkRightful(string name) => Check(name, "name_");
+
+    /// <summary>The same for a family.</summary>
+    public string? checkRightfulForFamily(string name) => Check(name, "family_name_");
 
     /// <summary>Puts stars in the place of words that are not allowed, also when something stands between their letters.</summary>
     public string ReplaceDisallowStrs(string str)
@@ -56,11 +52,20 @@ public partial class NameManager : Component
         });
     }
 
+    private string? Check(string name, string texts)
+    {
+        var problem = name.Replace(" ", "").Length == 0 ? "empty"
+            : !Letters().IsMatch(name) ? "letters"
+            : disallowList.Any(name.Contains) ? "word"
+            : null;
+        return problem is null ? null : GameText.Of(texts + problem);
+    }
+
     private static string Pick(string[] list) => list.Length == 0 ? "" : Rng.Pick(list);
 
     private static string[] Read(TextAsset? file) =>
         file == null ? [] : file.Text.Split(['\n', '\r'], StringSplitOptions.RemoveEmptyEntries);
 
-    [GeneratedRegex(@"^[\w\u4e00-\u9fa5]+$")]
+    [GeneratedRegex(@"^[\w\u4e00-\u9fa5]+\z")]
     private static partial Regex Letters();
 }

@@ -1,0 +1,109 @@
+using System.Globalization;
+
+namespace Shopvane;
+
+/// <summary>What friends read about the player: name, city, birthday and a few words. From here the player also changes face and clothes.</summary>
+public class RoleInfoEditor : Component
+{
+    private const int FirstYear = 1000;
+    private const float ShakeWidth = 6f, ToastSeconds = 1.5f;
+
+    public TextField nameInput, cityInput, signInput;
+
+    /// <summary>Year, month and day.</summary>
+    public TextField[] birthdayInput = [];
+
+    /// <summary>How much of the room for words is used.</summary>
+    public Label sign_zishu_label;
+
+    /// <summary>The star sign of the birthday that stands there.</summary>
+    public Label signLabel;
+
+    public Label levelLabel, idLabel, praiseLabel;
+    public SceneObject btnRandomName;
+
+    /// <summary>As it was; empty until the player has chosen one.</summary>
+    private string ownName = "";
+
+    /// <summary>All was saved.</summary>
+    public static Action? PlayerBaseinfoComplete { get; set; }
+
+    public override void Start()
+    {
+        nameInput.Text = ownName = Prefs.GetInt(GameRegister.PLAYERKEY_HADNAMEED) != 0 ? GameRegister.getPlayerName() : "";
+        nameInput.hint.Write(GameRegister.getPlayerName());
+        cityInput.Text = GameRegister.PlayerCity;
+        foreach (var (input, part) in birthdayInput.Zip(GameRegister.PlayerBirthday.Split('-')))
+            input.Text = part;
+        signInput.Text = GameRegister.PlayerStrSign;
+        btnRandomName.Active = GiveNameDialog.CanBeNamed;
+        levelLabel.Text = WQLevelManager.CurLevel.ToString(CultureInfo.CurrentCulture);
+        idLabel.Text = GameText.Of("profile_number", SocialNet.UserID);
+        praiseLabel.Text = SuperMarketMgr.Instance.mPrise.ToString("N0", CultureInfo.CurrentCulture);
+    }
+
+    public override void Update()
+    {
+        sign_zishu_label.Text = $"{signInput.Text.Length}/{signInput.maxLetters}";
+        signLabel.Text = Birthday is { } day ? MarketSkillPanel.GetConstellByBirthday(day.Month, day.Day) : "";
+    }
+
+    [Callable]
+    public void OnRandomName() => nameInput.Text = NameManager.Instance?.getRandomName((int)GameRegister.PlayerSex) ?? "";
+
+    [Callable]
+    public void OnPhoto() => IconManager.OpenRegisterDialog();
+
+    [Callable]
+    public void OnClothes() => WQUIManager.Instance?.OpenCustomDialog<QXCharactor>();
+
+    /// <summary>Saves all or nothing.</summary>
+    [Callable]
+    public void Save()
+    {
+        var isRenamed = nameInput.Text != ownName;
+        if (isRenamed && NameManager.Instance?.checkRightful(nameInput.Text) is { } problem)
+            Refuse(problem, nameInput);
+        else if (cityInput.Text.Length == 0)
+            Refuse(GameText.Of("InvalidInputCity"), cityInput);
+        else if (Birthday is null)
+            Refuse(GameText.Of("InvalidInputBirthday"), birthdayInput);
+        else
+        {
+            if (isRenamed)
+                GameRegister.Rename(nameInput.Text);
+            GameRegister.PlayerCity = cityInput.Text;
+            GameRegister.PlayerBirthday = string.Join('-', birthdayInput.Select(static input => input.Text));
+            GameRegister.PlayerStrSign = NameManager.Instance?.ReplaceDisallowStrs(signInput.Text) ?? signInput.Text;
+            PlayerBaseinfoComplete?.Invoke();
+            CloseEditor();
+        }
+    }
+
+    [Callable]
+    public void CloseEditor()
+    {
+        SceneObject.FindFirst<MarketSkillPanel>()?.InitPlayerInfomation();
+        WQUIManager.Instance?.CloseDialog(Owner);
+    }
+
+    /// <summary>Null for a day that never was or is still to come by years.</summary>
+    private DateTime? Birthday =>
+        birthdayInput.Select(static input => int.TryParse(input.Text, NumberStyles.None, CultureInfo.InvariantCulture, out var number) ? number : 0).ToArray() is [var year, var month, var day]
+        && year >= FirstYear && year <= Clock.LocalNow.Year && month is >= 1 and <= 12 && day >= 1 && day <= DateTime.DaysInMonth(year, month)
+            ? new DateTime(year, month, day) : null;
+
+    /// <summary>What was typed stays for the player to mend.</summary>
+    private static void Refuse(string reason, params TextField[] wrong)
+    {
+        MarketTools.ShowMarketToaster(reason, ToastSeconds);
+        foreach (var field in wrong)
+            Shake(field.Owner);
+    }
+
+    private static void Shake(SceneObject field)
+    {
+        var x = field.LocalPosition.X;
+        Tween.Value(static () => 0f, t => field.LocalPosition = field.LocalPosition with { X = x + ShakeWidth * (1f - t) * MathF.Sin(t * MathF.Tau * 2f) }, 1f, 0.3f, field).InRealTime();
+    }
+}
