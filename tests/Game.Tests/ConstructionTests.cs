@@ -13,9 +13,9 @@ public sealed class ConstructionTests : IDisposable
     public ConstructionTests()
     {
         game = started.Play;
-        HUD.SetCurrency("level", 9);
+        HUD.SetCurrency("level", 10);
         WQLevelManager.Instance!.Normalize();
-        Have("coin", 3000);
+        Have("coin", 9000);
         game.GoToTheFarm();
     }
 
@@ -71,17 +71,49 @@ public sealed class ConstructionTests : IDisposable
         Assert.True(IsStanding);
     }
 
+    [Fact]
+    public void EachSiteTakesABuilderUntilItStandsAndWithoutOneNothingIsSold()
+    {
+        var builders = BuildingHeroController.Instance!;
+        Assert.Equal(2, builders.FreeBuilders);
+        builders.setUnlockHeroFormData("(1,False)");
+        Have("key", 200);
+        Buy();
+        game.Tap("BuildingMaterials(Clone)/BuyAll");
+        game.Run(16f);
+        var first = builders.buildingHeros[0];
+        Assert.Equal((0, true), (builders.FreeBuilders, first.IsBuilding));
+        Assert.InRange(Vector3.Distance(first.Owner.Position, game.Find(Site)!.Position), 20f, 150f);
+
+        var coins = InventoryHelper.CountOf("coin");
+        Buy("Juice_Maker_01");
+        Assert.Empty(WQEntitiesManager.GetWorldEntitiesByProtoId("Juice_Maker_01"));
+        Assert.Equal(coins, InventoryHelper.CountOf("coin"));
+
+        Building.FinishConstruction();
+        game.Run(0.2f);
+        Assert.Equal(1, builders.FreeBuilders);
+        game.Run(22f);
+        Assert.Equal(first.mBornPos.Position, first.Owner.Position);
+    }
+
+    [Theory]
+    [InlineData(7, 0, 1)]
+    [InlineData(0, 7, 1)]
+    [InlineData(5, 3, -1)]
+    public void BuildersGoTheShorterWayAround(int from, int to, int direction) => Assert.Equal(direction, BuildingHero.DirectionAround(from, to, 8));
+
     private static void Have(string item, int count) => InventoryHelper.Currency!.Add(item, count, "test");
 
-    private void Buy()
+    private void Buy(string item = Stove)
     {
         // What is taken by its button looks for its place in the middle of the screen.
         WQRtsCameraController.Instance!.FocusAtLocation(FreeGround(), 0f, null, 1f);
         game.Run(3f);
-        Market.OpenDialog(Stove);
+        Market.OpenDialog(item);
         game.WaitFor("Market(Clone)");
         game.Run(1f);
-        var card = "Market(Clone)/" + game.Find("Market(Clone)")!.GetAllInChildren<MarketCard>().Single(static card => card.ItemId == Stove).Owner.Name;
+        var card = "Market(Clone)/" + game.Find("Market(Clone)")!.GetAllInChildren<MarketCard>().Single(card => card.ItemId == item).Owner.Name;
         game.Tap(card + "/Buy");
         game.WaitFor("Placement_HUD(Clone)");
         game.Run(0.5f);

@@ -1,15 +1,147 @@
+using System.Globalization;
+
 namespace Shopvane;
 
-/// <summary>The builders of the player's farm. They are not at work yet; on other farms they do not show.</summary>
+/// <summary>The farm's builders: who is free, who works where, and how many the HUD tells.</summary>
 public class BuildingHeroController : Component
 {
+    /// <summary>The HUD's counter of free builders.</summary>
+    public const string ResourceType = "BuildingHero";
+
+    private const string FirstLesson = "FTUE_PHASE1_01", SecondLesson = "FTUE_PHASE1_01-1", LessonBeforeThem = "QST_FTUE_SuperMarket_08";
+
+    /// <summary>Whoever stands first is sent first.</summary>
+    public BuildingHero[] buildingHeros = [];
+
+    /// <summary>Who works for the player from the start, in the same order.</summary>
+    public bool[] unlock = [];
+
+    private readonly SortedDictionary<int, bool> mUnLockHero = [];
+    private readonly Dictionary<SceneObject, BuildingHero> mBuidingHeros = [];
+    private int mRestHeroCount = 3;
+    private bool mDisplayUpdate;
+
     public static BuildingHeroController? Instance { get; private set; }
 
-    public override void Attached() => Instance = this;
+    /// <summary>The first lesson of the farm brings them. Who never got it has them all the same.</summary>
+    public static bool HaveArrived =>
+        WQQuestManager.isQuestCompleted(FirstLesson) ? WQLevelManager.CurLevel > 1 || WQQuestManager.isQuestCompleted(SecondLesson)
+        : !MarketGuideManager.IsQuestActived(FirstLesson) && MarketGuideManager.IsQuestCompleted(LessonBeforeThem);
 
+    /// <summary>Where somebody builds, or null.</summary>
+    public SceneObject? BusySite => mBuidingHeros.Keys.FirstOrDefault();
+
+    public int FreeBuilders => mRestHeroCount;
+
+    public int BusyBuilders => mBuidingHeros.Count;
+
+    public override void Awake()
+    {
+        Instance = this;
+        for (var i = 0; i < buildingHeros.Length; i++)
+            mUnLockHero.TryAdd(i, unlock[i]);
+        WQGuitarPick.CompleteProgressEvent = GuitarPickProgressComplete;
+        WQEntityChunkManager.LoadAddedEntitiesComplete += OnEntitiesLoaded;
+    }
+
+    public override void OnDestroy() => WQEntityChunkManager.LoadAddedEntitiesComplete -= OnEntitiesLoaded;
+
+    public override void Update()
+    {
+        foreach (var site in mBuidingHeros.Keys.Where(static site => site == null).ToArray())
+            BuildFinish(site);
+        if (!mDisplayUpdate)
+            return;
+        mDisplayUpdate = false;
+        UpdateDisplay();
+    }
+
+    public void setDisplayUpdate() => mDisplayUpdate = true;
+
+    public bool CheckHasHeroToBuilding() => mRestHeroCount > 0;
+
+    /// <summary>Sends the first who is free to a construction site.</summary>
+    public BuildingHero? SpawnBuildingHero(SceneObject entity)
+    {
+        if (entity.Get<MultiStageConstructionSite>() == null || buildingHeros.Where((hero, i) => mUnLockHero[i] && !hero.IsBuilding).FirstOrDefault() is not { } free)
+            return null;
+        // After a start they stand at work as if they had never left.
+        if (free.ChunkEntitiesComplete = WQEntityChunkManager.AllEntitiesLoaded)
+            WQEngineNotifications.RaiseSound(free.Owner.Name == "tobo_da" ? "ToboDaBuilding" : Rng.Range(0, 100) < 50 ? "ToboErBuilding1" : "ToboErBuilding2");
+        free.mBuildEntity = entity;
+        free.setState(BuildingHero.States.State_Building);
+        mBuidingHeros[entity] = free;
+        setDisplayUpdate();
+        return free;
+    }
+
+    /// <summary>Lets the site's builder go home.</summary>
+    public void BuildFinish(SceneObject entity)
+    {
+        if (!mBuidingHeros.Remove(entity, out var hero))
+            return;
+        hero.setState(BuildingHero.States.State_BuildComplete);
+        setDisplayUpdate();
+    }
+
+    /// <summary>On other farms the player's builders don't show.</summary>
     public void setVisible(bool visible)
     {
-        foreach (var hero in Owner.Children)
-            hero.Active = visible;
+        foreach (var (i, isUnlocked) in mUnLockHero)
+            if (isUnlocked)
+                buildingHeros[i].setRenderVisible(visible);
     }
+
+    public void CheerIfToboDaIdle() => buildingHeros[0].Cheer();
+
+    /// <summary>A builder gets off the truck.</summary>
+    public void StartBornLetOff(string name)
+    {
+        if (Find(name) is not { } hero || !mUnLockHero[Array.IndexOf(buildingHeros, hero)])
+            return;
+        hero.Owner.Active = true;
+        hero.setState(BuildingHero.States.State_Barn);
+    }
+
+    /// <summary>A builder walks to the barn.</summary>
+    public void StartBornWalkTo(string name) => Find(name)?.setState(BuildingHero.States.State_Barn);
+
+    public bool isHeroCarLetOff(string name) => Find(name) is not { isCarLetOff: false };
+
+    public bool isHeroWalkEnd(string name) => Find(name) is not { isBarnWalkEnd: false };
+
+    /// <summary>Such as "(0,True)(1,False)". Builders that it doesn't name stay as they are.</summary>
+    public void setUnlockHeroFormData(string? s)
+    {
+        foreach (var piece in (s ?? "").Split(')'))
+            if (piece.TrimStart('(').Split(',') is [var index, var flag] && bool.TryParse(flag, out var isUnlocked)
+                && int.TryParse(index, CultureInfo.InvariantCulture, out var hero) && hero >= 0 && hero < buildingHeros.Length)
+                mUnLockHero[hero] = isUnlocked;
+        setDisplayUpdate();
+    }
+
+    private static void GuitarPickProgressComplete(SceneObject bubble)
+    {
+        if (bubble.Get<WQUIFollowTarget>()?.Target.Alive()?.Get<MultiStageConstructionSite>() is { CurrentStage: TimeConstructionStage } site)
+            Instance?.BuildFinish(site.Owner);
+    }
+
+    private void UpdateDisplay()
+    {
+        var total = mUnLockHero.Values.Count(static isUnlocked => isUnlocked);
+        mRestHeroCount = total - buildingHeros.Where((hero, i) => mUnLockHero[i] && hero.IsBuilding).Count();
+        if (WQUIManager.Instance?.CurrentHud.Alive()?.GetHudDisplayForResourceName(ResourceType) is { } display)
+            display.AmountLabel.Write($"{mRestHeroCount}/{total}");
+    }
+
+    private void OnEntitiesLoaded()
+    {
+        WQEntityChunkManager.LoadAddedEntitiesComplete -= OnEntitiesLoaded;
+        if (HaveArrived)
+            foreach (var (i, isUnlocked) in mUnLockHero)
+                buildingHeros[i].Owner.Active = isUnlocked;
+        setDisplayUpdate();
+    }
+
+    private BuildingHero? Find(string name) => Array.Find(buildingHeros, hero => hero.Owner.Name == name);
 }

@@ -59,8 +59,7 @@ public class MoneyTreeWayPointController : Component
         var isFinal = index == WayPoints.Length - 1;
         var total = Vector3.Distance(start, target) / (WayIn ? InSpeed : OutSpeed);
         var closing = CharacterAnimation.Alive()?[ClosingClip]?.Length ?? 0f;
-        if (start != target)
-            HeroObject.Euler = new Vector3(0f, MathF.Atan2(target.X - start.X, target.Z - start.Z) * Maths.RadiansToDegrees, 0f);
+        HeroObject.Face(target);
         var isClosing = false;
         for (var elapsed = 0f; elapsed < total;)
         {

@@ -3,10 +3,10 @@ namespace Shopvane;
 /// <summary>A companion on the farm: it rests, strolls somewhere else, and now and then finds something for the player.</summary>
 public class WalkPet : Component
 {
-    private const float SubTime = 60f, Near = 4f, BubbleHeight = 3f;
+    private const float SubTime = 60f, BubbleHeight = 3f;
     private const float FadeSeconds = 0.5f;
 
-    private readonly Queue<Vector3> pathList = new();
+    private readonly MoveController walker = new();
 
     private Pet _pet = new();
     private float maxDistance, minDistance, speedM, speedR;
@@ -29,7 +29,7 @@ public class WalkPet : Component
 
     public override void Update()
     {
-        if (pathList.Count > 0)
+        if (!walker.isWayMoveOver)
             updateWalk();
         else if ((restLeft -= Clock.Delta) <= 0f)
             setWalk();
@@ -49,7 +49,6 @@ public class WalkPet : Component
 
     private void setIdle()
     {
-        pathList.Clear();
         var clip = _pet.idleAniList.Length > 0 ? Rng.Pick(_pet.idleAniList) : "";
         restLeft = Player?[clip]?.Length ?? 1f;
         Player?.CrossFade(clip, FadeSeconds);
@@ -63,23 +62,13 @@ public class WalkPet : Component
             setIdle();
             return;
         }
-        // The search tells the goal first.
-        for (var i = path.Length - 1; i >= 0; i--)
-            if (i == 0 || i == path.Length - 1 || path[i] - path[i - 1] != path[i + 1] - path[i])
-                pathList.Enqueue(path[i]);
+        walker.InitWay(Owner, path, speedM, speedR);
         Player?.CrossFade(_pet.walkAni ?? "", FadeSeconds);
     }
 
     private void updateWalk()
     {
-        var (from, target) = (Owner.Position, pathList.Peek());
-        Owner.Position = Maths.MoveTowards(from, target, speedM * Clock.Delta);
-        if (target != from)
-        {
-            var look = Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.Atan2(target.X - from.X, target.Z - from.Z));
-            Owner.Rotation = Quaternion.Lerp(Owner.Rotation, look, Maths.Clamp01(speedR * Clock.Delta));
-        }
-        if (Vector3.Distance(Owner.Position, target) < Near && pathList.Dequeue() is var _ && pathList.Count == 0)
+        if (walker.MoveWithWayPoint())
             setIdle();
     }
 

@@ -112,6 +112,11 @@ public partial class MarketController : Component
             granted.Remove(_pendingItemId!, 1, "");
             Complete(true);
         }
+        else if (item.Get<MultiStageBuilding>() != null && BuildingHeroController.Instance.Alive()?.CheckHasHeroToBuilding() == false)
+        {
+            ToasterHelper.ShowInfoToaster(VLoc.T("Dialogs", "Builders_AllBusy") ?? "");
+            CancelPendingItem();
+        }
         else if (InventoryHelper.Currency?.DeductInventory(Costs, "MarketPlacementDone:" + _pendingItemId) == true)
             Complete(false);
         else

@@ -178,10 +178,9 @@ public class MoveTruckIns : Component
 
     private IEnumerator WalkTo(SceneObject point, string gait)
     {
-        var way = point.Position - _characterObject!.Position;
-        _characterObject.LocalEuler = new Vector3(0f, MathF.Atan2(way.X, way.Z) * Maths.RadiansToDegrees, 0f);
+        _characterObject!.Face(point.Position);
         Animate(gait);
-        yield return Move(_characterObject, point.Position, KVHSpeed);
+        yield return Move(_characterObject!, point.Position, KVHSpeed);
     }
 
     private void Hold(string? load)

@@ -55,6 +55,7 @@ public sealed class CloudSyncInfo
     public void LoadFromBlobMetadata(OrderedMap metadata)
     {
         Details = metadata.GetValueOrDefault("Details") as OrderedMap;
+        BuildingHeroController.Instance.Alive()?.setUnlockHeroFormData(Details?.GetValueOrDefault("buildingHero") as string);
         if (metadata.GetValueOrDefault("CloudSyncInfo") is not OrderedMap info)
             return;
         AdminModificationCounter = QXUtil.GetOrDefault(info, "AdminModificationCounter", 0L);

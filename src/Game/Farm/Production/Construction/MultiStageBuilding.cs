@@ -35,7 +35,10 @@ public class MultiStageBuilding : WQConstructableBuilding, IUserBlobCallbacks2
             return;
         Complete = true;
         if (_constructionSite != null)
+        {
+            BuildingHeroController.Instance?.BuildFinish(_constructionSite);
             Destroy(_constructionSite);
+        }
         ShowBuilding();
         WQParticleEffectManager.Instance?.Play(Owner, "Doober_Godrays", Vector3.Zero);
         HarvestDooberHelper.React(Owner);
@@ -87,6 +90,8 @@ public class MultiStageBuilding : WQConstructableBuilding, IUserBlobCallbacks2
         }
         _constructionSite!.Name = "Construction_" + BuildingId;
         CollectStages(item);
+        if (item.constructionTimeSeconds > 0 && _constructionStages.Count > 0)
+            BuildingHeroController.Instance?.SpawnBuildingHero(_constructionSite);
         HideBuilding();
         site.StartConstruction(this, _constructionStages, isNew);
     }

@@ -12,9 +12,6 @@ public class MultiStageConstructionSite : WQTouchBehavior
     /// <summary>Dug out, with walls, with half a roof.</summary>
     public string[] looks = [];
 
-    /// <summary>At work while time passes.</summary>
-    public SceneObject? builder;
-
     private MultiStageBuilding? building;
     private List<ConstructionStage> _stages = [];
     private int _currentStageIndex;
@@ -24,6 +21,9 @@ public class MultiStageConstructionSite : WQTouchBehavior
     public static event ConstructionStageHandler? ConstructionStageComplete;
 
     public ConstructionStage? CurrentStage { get; private set; }
+
+    /// <summary>What is being built.</summary>
+    public SceneObject? Building => building.Alive()?.Owner;
 
     /// <summary>The player has just put it there and may be asked for materials at once.</summary>
     public bool IsNew { get; private set; }
@@ -57,8 +57,6 @@ public class MultiStageConstructionSite : WQTouchBehavior
 
     public override void Update()
     {
-        var time = CurrentStage as TimeConstructionStage;
-        builder.Show(time is { IsActive: true });
         var step = CurrentStage switch
         {
             null or InventoryConstructionStage => 0,

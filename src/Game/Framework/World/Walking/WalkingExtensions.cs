@@ -1,0 +1,18 @@
+namespace Shopvane;
+
+public static class WalkingExtensions
+{
+    /// <summary>Turns somebody on the ground towards a place.</summary>
+    /// <param name="walker">Who turns.</param>
+    /// <param name="place">In the world.</param>
+    /// <param name="speed">The part of the turn that is made in a second; all of it at once if left out.</param>
+    public static void Face(this SceneObject walker, Vector3 place, float speed = float.PositiveInfinity)
+    {
+        var way = place - walker.Position;
+        if (way.X != 0f || way.Z != 0f)
+            walker.Turn(Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.Atan2(way.X, way.Z)), speed);
+    }
+
+    public static void Turn(this SceneObject walker, Quaternion look, float speed) =>
+        walker.Rotation = float.IsInfinity(speed) ? look : Quaternion.Lerp(walker.Rotation, look, Maths.Clamp01(speed * Clock.Delta));
+}
