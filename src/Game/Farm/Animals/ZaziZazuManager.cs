@@ -1,7 +1,187 @@
 namespace Shopvane;
 
-/// <summary>The farm of small animals. They have not moved in yet.</summary>
-public static class ZaziZazuManager
+/// <summary>The little farm: which small animals the player has, what there is to know about their kinds, and what comes with time.</summary>
+public sealed partial class ZaziZazuManager : SavedComponent
 {
-    public static void OpenZaziZazuDialog() => OpensLater.Tell("SmallAnimals", "animal-farm");
+    /// <summary>Seconds for a heart, and for an egg.</summary>
+    private const int Period = 600;
+
+    private const int EggRange = 120;
+
+    /// <summary>What strokes and a place for one more animal cost, in gems.</summary>
+    public const int MoodPrice = 10, addAnimalsNumLimitePrice = 20;
+
+    /// <summary>The tables of the kinds, of their young, and of their ages.</summary>
+    public TextAsset categories, children, ages;
+
+    /// <summary>The id given last; 0 until the little farm was opened for the first time.</summary>
+    public int zaziZazuAnimalsNum { get; private set; }
+
+    /// <summary>Hearts to stroke with. Bought ones may exceed what time brings.</summary>
+    public int zaziZazuMoodNum { get; internal set; } = 10;
+
+    public int moodMaxNum { get; private set; } = 10;
+
+    /// <summary>Eggs need no place.</summary>
+    public int animalsMaxNum { get; internal set; } = 5;
+
+    /// <summary>Of the mate, as the last one cost.</summary>
+    public int fastGrowPrice { get; set; } = 10;
+
+    public long startTime { get; private set; } = WQTime.CurrentUnix();
+
+    public long eggStartTime { get; internal set; } = WQTime.CurrentUnix();
+
+    /// <summary>By id, the oldest first.</summary>
+    public OrderedDictionary<int, ZaziZazuAnimalObject> zaziZazuAnimals { get; } = [];
+
+    /// <summary>Those of the friend who was visited last.</summary>
+    public OrderedDictionary<int, ZaziZazuAnimalObject> zaziZazuVistAnimals { get; } = [];
+
+    public List<ZaziZazuAnimalsCategory> zaziZazuAnimalsCategorys { get; private set; } = [];
+
+    private List<ZaziZazuMoods> zaziZazuAnimalsMoods = [];
+    private List<ZaziZazuExps> zaziZazuAnimalsExps = [];
+
+    public static ZaziZazuManager? Instance { get; private set; }
+
+    /// <summary>Of the time until the next heart.</summary>
+    public float Progress => ProgressOf(startTime);
+
+    public float EggProgress => ProgressOf(eggStartTime);
+
+    public string ProgressStr => LocaleFormatter.formatDuration(GetSecondsLeft());
+
+    public int ZaziZazuMoodNum
+    {
+        get => zaziZazuMoodNum;
+        set
+        {
+            // The wait for the next heart begins when the first is missing.
+            if (zaziZazuMoodNum == moodMaxNum)
+                startTime = WQTime.CurrentUnix();
+            if (value <= zaziZazuMoodNum)
+                zaziZazuMoodNum = value;
+            else if (zaziZazuMoodNum < moodMaxNum)
+                zaziZazuMoodNum = Math.Min(value, moodMaxNum);
+        }
+    }
+
+    public bool IsFull => GetAnimalsNum() >= animalsMaxNum;
+
+    /// <summary>From the button and from daily work.</summary>
+    public static void OpenZaziZazuDialog()
+    {
+        if (ZaziZazu.Instance != null)
+            return;
+        WQUIManager.Instance?.OpenCustomDialog<ZaziZazu>()?.Setup(false);
+        // It has shown the way here.
+        if (WQQuestManager.Instance?.GetQuest("FTUE_Rangeland_01") is { runtimeState: ProtoQuestState.Active } quest)
+            ZaziZazuGuideManager.CompleteQuest(quest);
+    }
+
+    public override void Attached() => Instance = this;
+
+    public override void Awake()
+    {
+        zaziZazuAnimalsCategorys = Read<ZaziZazuAnimalsCategory>(categories, "ZaziZazuAnimalCategorys>0>ZaziZazuAnimalCategory");
+        zaziZazuAnimalsMoods = Read<ZaziZazuMoods>(children, "ZaziZazuAnimalMoods>0>ZaziZazuAnimalMood");
+        zaziZazuAnimalsExps = Read<ZaziZazuExps>(ages, "ZaziZazuAnimalExps>0>ZaziZazuAnimalExp");
+
+        static List<T> Read<T>(TextAsset table, string path) where T : class, new() =>
+            [.. new XmlTable(table.Text, table.AssetPath).Select(path).Select(static row => row.Row<T>())];
+    }
+
+    public override void Update()
+    {
+        if (Progress >= 1f)
+        {
+            ZaziZazuMoodNum++;
+            startTime = WQTime.CurrentUnix();
+        }
+        if (EggProgress < 1f || zaziZazuAnimalsNum == 0)
+            return;
+        if (!HaveEgg() && !FTUEManager.IsFTUEActive())
+            AddAnimal(ZaziZazuAnimalsCategory.Egg);
+        eggStartTime = WQTime.CurrentUnix();
+    }
+
+    public int GetSecondsLeft() => Math.Max(0, (int)WQTime.SecondsUntil(startTime + Period));
+
+    /// <summary>A new one that comes of itself or was paid: it walks about at once if the player is there, and else from the next visit on.</summary>
+    public void AddAnimal(int categoryId)
+    {
+        if (ZaziZazu.Instance is { isVisitMode: false } farm)
+            BouncyArrow.AttachArrow(farm.BuyAnimals(categoryId, new Vector3(Rng.Range(-EggRange, EggRange), Rng.Range(-EggRange, EggRange), 0f)).Owner, ArrowDirection.Down, 0.1f, 0f);
+        else
+            NewAnimalsObj(categoryId);
+        WQGameManager.RequestSaveUserBlob();
+    }
+
+    public ZaziZazuAnimalObject NewAnimalsObj(int categoryId)
+    {
+        var animal = new ZaziZazuAnimalObject(++zaziZazuAnimalsNum, categoryId);
+        zaziZazuAnimals.Add(animal.id, animal);
+        return animal;
+    }
+
+    /// <summary>It has been paid for, or has hatched.</summary>
+    public bool SaleAnimals(ZaziZazuAnimals animal)
+    {
+        if (!zaziZazuAnimals.Remove(animal.zaziZazuAnimalObject.id))
+            return false;
+        Destroy(animal.Owner);
+        WQGameManager.RequestSaveUserBlob();
+        return true;
+    }
+
+    public ZaziZazuAnimalsCategory? GetZaziZazuAnimalsCategoryByID(int id) => zaziZazuAnimalsCategorys.Find(kind => kind.id == id);
+
+    public ZaziZazuAnimalsCategory? GetCategoryByName(string name) => zaziZazuAnimalsCategorys.Find(kind => kind.name == name);
+
+    /// <summary>-1 for an age that nobody reaches.</summary>
+    public int GetZaziZazuAnimalsExpByLevel(int level) => zaziZazuAnimalsExps.Find(age => age.level == level)?.exp ?? -1;
+
+    public int GetZaziZazuAnimalsLevelByExp(int exp) => zaziZazuAnimalsExps.FindLast(age => age.exp <= exp)?.level ?? 0;
+
+    public static bool IsSameZaziZazuAnimalsCategory(ZaziZazuAnimalsCategory a, ZaziZazuAnimalsCategory b) => a.category == b.category;
+
+    /// <summary>Without eggs.</summary>
+    public int GetAnimalsNum() => zaziZazuAnimals.Values.Count(static animal => !animal.category.IsEgg);
+
+    public bool HaveEgg() => zaziZazuAnimals.Values.Any(static animal => animal.category.IsEgg);
+
+    /// <summary>What hatches.</summary>
+    public ZaziZazuAnimalsCategory GetOpenEggAnimal() => Rng.Pick(zaziZazuAnimalsCategorys.FindAll(static kind => kind is { IsEgg: false, Step: 0 }));
+
+    /// <summary>Another one of the family, the farthest first.</summary>
+    public ZaziZazuAnimalObject? GetCanMateAnimalByCategory(ZaziZazuAnimalObject animal) =>
+        zaziZazuAnimals.Values.OrderByDescending(static other => other.category.id)
+            .FirstOrDefault(other => other != animal && IsSameZaziZazuAnimalsCategory(other.category, animal.category));
+
+    public ZaziZazuAnimalsCategory? GetBuyableAnimalByCategory(ZaziZazuAnimalsCategory category) =>
+        zaziZazuAnimalsCategorys.Find(kind => IsSameZaziZazuAnimalsCategory(kind, category) && kind.buyPrice.amount != 0);
+
+    public List<ZaziZazuAnimalsCategory> GetBuyableAnimalsList() =>
+        [.. zaziZazuAnimalsCategorys.Where(static kind => kind.buyPrice.amount != 0).OrderBy(static kind => kind.shopOrder)];
+
+    /// <summary>Of the first parent's family; -1 for a pair that has no young.</summary>
+    public int GetZaziZazuAnimalsChildId(int id1, int id2)
+    {
+        var (one, other) = (ZaziZazuAnimalsCategory.StepOf(id1), ZaziZazuAnimalsCategory.StepOf(id2));
+        if (zaziZazuAnimalsMoods.Find(pair => (pair.id1, pair.id2) == (one, other) || (pair.id1, pair.id2) == (other, one)) is not { } young)
+        {
+            QxLog.Info("farm", $"No young for the small animals {id1} and {id2}");
+            return -1;
+        }
+        var roll = Rng.Range(0, 100);
+        var step = roll < young.odds1 ? young.child1 : roll < young.odds1 + young.odds2 ? young.child2 : young.child3;
+        return ZaziZazuAnimalsCategory.Relative(id1, step);
+    }
+
+    /// <summary>What a child costs, in coins.</summary>
+    public static int GetMoodPriceByCategory(ZaziZazuAnimalsCategory category1, ZaziZazuAnimalsCategory category2) =>
+        (int)MathF.Round((category1.salePrice.amount / 5f + category2.salePrice.amount / 5f) * 0.5f);
+
+    private static float ProgressOf(long start) => (Period - WQTime.SecondsUntil(start + Period)) / Period;
 }

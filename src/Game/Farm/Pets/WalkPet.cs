@@ -105,11 +105,11 @@ public class WalkPet : Component
         _pick = null;
     }
 
-    internal static void DooberReward(string item, int amount, Vector3 position)
+    internal static void DooberReward(string item, int amount, Vector3 position, float pause = 1f, bool inMarketHud = false)
     {
-        if (WQUIManager.Instance?.CreateMyDoober(item, amount, position, 0f, true, 1, 0).Get<MyDoober>() is not { } found)
+        if (WQUIManager.Instance?.CreateMyDoober(item, amount, position, 0f, true, 1, 0, inMarketHud).Get<MyDoober>() is not { } found)
             return;
         found.Owner.Position = position with { Z = -1f };
-        (found.pauseTime, found.textColor, found.enableDooberSize, found.flyPos, found.showParticle) = (1f, Color.White with { A = 0f }, false, Vector3.Zero, false);
+        (found.pauseTime, found.textColor, found.enableDooberSize, found.flyPos, found.showParticle) = (pause, Color.White with { A = 0f }, false, Vector3.Zero, false);
     }
 }

@@ -12,5 +12,13 @@ public static class HelperBonus
 
     public static int DoubleAnimals => Of(JueseEnum.toboEr2);
 
+    public static int FasterSmallAnimals => Of(JueseEnum.PODDA);
+
+    public static int SmallAnimalCoins => Of(JueseEnum.HARNVOLD);
+
+    public static int SmallAnimalExperience => Of(JueseEnum.QUELT);
+
+    public static int SmallAnimalPrice => Of(JueseEnum.SKERRO);
+
     private static int Of(JueseEnum role) => MoneyTreeManager.Instance?.GetCurMate((int)role)?.percentMax ?? 0;
 }

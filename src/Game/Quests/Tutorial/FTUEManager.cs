@@ -94,7 +94,7 @@ public partial class FTUEManager : Component
         if (WQGameManager.VisitMode || IsFTUEActive() || WQQuestManager.Instance is not { } quests || quests.CheckAllQuests())
             return;
         var level = WQLevelManager.CurLevel;
-        if (level >= TinyFarmLevel && Has("ZaziZazuDialog") && ZaziZazuGuideManager.GetUnConmletedQuest() is null or { id: TinyFarmLesson, runtimeState: ProtoQuestState.Idle } && Begin("FTUE_Rangeland_01"))
+        if (level >= TinyFarmLevel && Has("ZaziZazu") && ZaziZazuGuideManager.GetUnConmletedQuest() is null or { id: TinyFarmLesson, runtimeState: ProtoQuestState.Idle } && Begin("FTUE_Rangeland_01"))
             return;
         if (level >= FamilyLevel && Has("FamilyMainPanel") && WQQuestManager.isQuestCompleted("FTUE_Tobo_01"))
             Begin("FTUE_Family_01");

@@ -1,0 +1,64 @@
+namespace Shopvane;
+
+/// <summary>What the player buys on the little farm.</summary>
+public sealed partial class ZaziZazu
+{
+    private const string Place = "ZaziZazuAnimalsInfo";
+
+    /// <summary>A question with one answer; a tap beside it is a no.</summary>
+    public static void Ask(string question, Action yes, string title = "Title", string button = "Buy") =>
+        WQGenericDialog.Open(Text(title), question, Text(button), yes);
+
+    /// <summary>One more animal may live here.</summary>
+    public static void OfferPlace(string question = "Full") =>
+        Ask(Text(question, ZaziZazuManager.addAnimalsNumLimitePrice), static () => Pay(ZaziZazuManager.addAnimalsNumLimitePrice, static () => Model.animalsMaxNum++));
+
+    /// <summary>For gems.</summary>
+    public static void Pay(int price, Action then, string reason = "FastMateAnimals")
+    {
+        if (!InventoryHelper.Pay(InventoryHelper.HardCurrency, price, reason, Place))
+            return;
+        then();
+        WQGameManager.RequestSaveUserBlob();
+    }
+
+    /// <summary>For whatever it costs. Gems can stand in for missing coins.</summary>
+    /// <param name="shortage">Said when there are too few.</param>
+    public static void Pay(Currency.Item price, string shortage, ZaziZazuAnimalsCategory? portrait, Action then, string reason = "FastMateAnimals")
+    {
+        var purse = InventoryHelper.Currency!;
+        if (price.key == InventoryHelper.HardCurrency)
+        {
+            Pay(price.amount, then, reason);
+            return;
+        }
+        KeyValuePair<string, int>[] cost = [KeyValuePair.Create(price.key, price.amount)];
+        if (InventoryHelper.CheckItems(cost, purse))
+            Deduct();
+        else
+            BuyThroughDialog.Open(Text("Title"), shortage, Text("Buy"), $"{InventoryHelper.GetRemainingItemsCost(cost, purse)}", Deduct, animalCategory: portrait);
+
+        void Deduct()
+        {
+            if (InventoryHelper.DeductRequirements(cost, purse, reason))
+                then();
+            else
+                WQEngineNotifications.RaiseNeedMorePremiumCurrency(Place, "FastGrowAnimals", InventoryHelper.GetRemainingItemsCost(cost, purse));
+        }
+    }
+
+    /// <summary>A new animal out of the shop. In a full field it offers a place first.</summary>
+    public static void Buy(ZaziZazuAnimalsCategory kind, Action? then = null)
+    {
+        if (Model.IsFull)
+        {
+            OfferPlace();
+            return;
+        }
+        Pay(kind.buyPrice, Text("TooFewCoins", kind.Title), kind, () =>
+        {
+            Model.AddAnimal(kind.id);
+            then?.Invoke();
+        });
+    }
+}

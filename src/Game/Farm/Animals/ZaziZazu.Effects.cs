@@ -1,0 +1,143 @@
+using System.Globalization;
+
+namespace Shopvane;
+
+/// <summary>What is seen and heard on the little farm, and what it earned while nobody was there.</summary>
+public sealed partial class ZaziZazu
+{
+    private const string LeftAt = "ZaziZazuOfflineTime";
+    private const int MostSeconds = 3600, ShowerCoins = 5;
+
+    private static readonly Color TextColor = new(1f, 1f, 0f);
+
+    public static void PlaySound(string soundName, string path = "Sounds/ZaziZazuSound/") => Sound.PlayOnce(Assets.Load<SoundClip>(path + soundName));
+
+    /// <summary>A short word that rises over an animal.</summary>
+    public static void Tell(string text, Vector3 place, float seconds = 1.5f) =>
+        WQFlyOffTextManager.Instance?.SpawnText(text, place, seconds, TextColor, inMarketHud: true);
+
+    /// <summary>Coins leap from an animal to their counter. Whoever calls it has paid them out.</summary>
+    public void ShowCoin(ZaziZazuAnimals animal, string item)
+    {
+        PlaySound("wscg");
+        for (var i = 0; i < ShowerCoins; i++)
+        {
+            var made = WQUIManager.Instance!.CreateDooberForResource(item, 1, animal.Owner.Position, 80f, index: i, inMarketHud: true);
+            made.Position = animal.Owner.Position + new Vector3(0f, 0.3f, 0f);
+            var coin = made.Get<WQDoober>()!;
+            (coin.PauseTime, coin.DisperseOnMap, coin.addInventory, coin.FlyText) = (0.1f + 0.2f * i, false, false, false);
+        }
+        StartRoutine(PlayCoinSound());
+    }
+
+    /// <summary>Hearts over two who have found each other.</summary>
+    public void ShowMoodEffect(Vector3 localPosition)
+    {
+        var effect = Instantiate(moodEffectPrefab, Owner);
+        effect.LocalPosition = localPosition with { Z = -30f };
+        Destroy(effect, 2f);
+        PlaySound("Breed");
+    }
+
+    /// <summary>A child of two who are in the best of moods. It is theirs at once, and is seen when the white light has gone.</summary>
+    public void Breed(ZaziZazuAnimals animal1, ZaziZazuAnimals animal2, int child)
+    {
+        EverydayWorkManager.RaiseWorkTaskDone(EverydayWorkType.牧场);
+        Conceive(animal1, animal2, child);
+        Invoke(nameof(ShowSuccessDialog), SuccessDelay);
+        CameraFade.StartAlphaFade(Color.White, false, 1f, WhiteDelay, static () => CameraFade.StartAlphaFade(Color.White, true, 1f, 0.5f));
+    }
+
+    /// <summary>The newcomer shows itself.</summary>
+    [Callable]
+    public void ShowSuccessDialog()
+    {
+        animalsMoodGroup.Disabled = false;
+        if (newAnimal.Alive() is not { } animal)
+            return;
+        animal.Owner.Active = true;
+        WQUIManager.Instance?.OpenCustomDialog<ZaziZazuMoodSuccess>()?.Setup(animal);
+        BouncyArrow.AttachArrow(animal.Owner, ArrowDirection.Down, 0.1f, 0f);
+    }
+
+    /// <summary>For who has bought the offer that is shown on the way in.</summary>
+    [Callable]
+    public IEnumerator GetOfflineReward()
+    {
+        yield return Wait.Seconds(1f);
+        if (!DateTime.TryParse(Prefs.GetString(LeftAt), CultureInfo.InvariantCulture, out var left))
+            yield break;
+        var elapsed = (int)Math.Ceiling(Math.Clamp((WQTime.getLocalTime() - left).TotalSeconds, 0.0, MostSeconds));
+        RememberTime();
+        var coins = 0;
+        foreach (var animal in Model.zaziZazuAnimals.Values.Where(static animal => !animal.category.IsEgg))
+        {
+            var minutes = Math.Max(0, elapsed - animal.category.growTime) / 60;
+            coins += minutes * animal.GrowCoin;
+            animal.AddExp(minutes * animal.GrowExp);
+        }
+        if (coins == 0)
+            yield break;
+        Tell(Text("WhileAway"), Owner.Position + new Vector3(0f, 0.2f, 0f), 4f);
+        WalkPet.DooberReward("coin", coins, Owner.Position, 2f, true);
+    }
+
+    private void Conceive(ZaziZazuAnimals animal1, ZaziZazuAnimals animal2, int child)
+    {
+        animalsMoodGroup.Disabled = true;
+        ShowMoodEffect(animal1.Owner.LocalPosition);
+        newAnimal = BuyAnimals(child, animal1.Owner.LocalPosition);
+        newAnimal.Owner.Active = false;
+        foreach (var parent in (ReadOnlySpan<ZaziZazuAnimals>)[animal1, animal2])
+        {
+            parent.zaziZazuAnimalObject.moodNum = 0;
+            parent.SwitchState(ZaziZazuAnimalsState.idle);
+        }
+        WQGameManager.RequestSaveUserBlob();
+    }
+
+    /// <summary>The child appears in the middle, and costs nothing.</summary>
+    public void BreedInLesson(ZaziZazuAnimals animal1, ZaziZazuAnimals animal2)
+    {
+        if (Model.GetZaziZazuAnimalsChildId(animal1.Kind.id, animal2.Kind.id) is not (>= 0 and var child))
+            return;
+        Conceive(animal1, animal2, child);
+        newAnimal!.Owner.LocalPosition = Vector3.Zero;
+        StartRoutine(ShowNewAnim(2f));
+    }
+
+    private IEnumerator ShowNewAnim(float time)
+    {
+        yield return Wait.Seconds(time);
+        newAnimal!.Owner.Active = true;
+        BouncyArrow.AttachArrow(newAnimal.Owner, ArrowDirection.Down, 0.2f, 0f);
+        animalsMoodGroup.Disabled = false;
+        ZaziZazuForceUseToolAction.End(true);
+    }
+
+    private IEnumerator CreateCloud()
+    {
+        while (true)
+        {
+            var cloud = Instantiate(cloudPrefab, Owner);
+            cloud.LocalPosition = new Vector3(0f, Rng.Range(-250, 250), -45f);
+            yield return Wait.Seconds(Rng.Range(15, 60));
+        }
+    }
+
+    private static IEnumerator PlayCoinSound()
+    {
+        yield return Wait.Seconds(0.5f);
+        for (var i = 0; i < ShowerCoins; i++)
+        {
+            yield return Wait.Seconds(0.2f);
+            PlaySound("jinbi");
+        }
+    }
+
+    private static void RememberTime()
+    {
+        Prefs.SetString(LeftAt, WQTime.getLocalTime().ToString("s", CultureInfo.InvariantCulture));
+        Prefs.Save();
+    }
+}

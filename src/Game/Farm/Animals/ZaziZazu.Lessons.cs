@@ -1,0 +1,42 @@
+namespace Shopvane;
+
+/// <summary>The lessons of the little farm follow one another while it is open.</summary>
+public sealed partial class ZaziZazu
+{
+    private const string LastLesson = "QST_FTUE_Rangeland_06";
+
+    /// <summary>The lesson that runs now.</summary>
+    public ProtoQuest? _quest { get; private set; }
+
+    public bool IsTeaching(string lesson) => _quest?.id == lesson;
+
+    private IEnumerator AdvanceQuest()
+    {
+        while (ZaziZazuGuideManager.GetUnConmletedQuest() is { } next)
+        {
+            _quest = next;
+            if (next.runtimeState == ProtoQuestState.Idle)
+                ZaziZazuGuideManager.StartQuest(next);
+            else
+                next.onStartActionSequence = WQActionManager.Instance?.Execute(next.onStartActions, next.id);
+            FTUEManager.SetOnRails(true);
+            while (next.runtimeState != ProtoQuestState.Complete)
+                yield return null;
+        }
+        _quest = null;
+    }
+
+    /// <summary>Back on the big farm there is one more thing to show.</summary>
+    private static void StartLastLesson()
+    {
+        if (!WQGameManager.VisitMode && ZaziZazuGuideManager.GetUnConmletedQuest() is null && ZaziZazuGuideManager.GetQuest(LastLesson, out var quest)
+            && quest!.runtimeState == ProtoQuestState.Idle && WQQuestManager.Instance is { } quests)
+            quests.StartRoutine(StartLater(quest));
+
+        static IEnumerator StartLater(ProtoQuest quest)
+        {
+            yield return Wait.Seconds(2f);
+            ZaziZazuGuideManager.StartQuest(quest);
+        }
+    }
+}

@@ -1,0 +1,185 @@
+namespace Shopvane;
+
+/// <summary>The little farm on the screen: small animals stroll in their field, and a row above tells what the player has for them.</summary>
+public sealed partial class ZaziZazu : Component
+{
+    private const float SuccessDelay = 2.5f, WhiteDelay = 1.5f;
+
+    /// <summary>Nobody stands on anybody else, if there is room.</summary>
+    private const float Distance = 110f;
+
+    private const int MostTries = 60;
+
+    public SceneObject animalsParent, animalsPrefab, cloudPrefab, moodEffectPrefab;
+
+    /// <summary>Asks before two animals have a child.</summary>
+    public ZaziZazuAnimalsMoods animalsMoodGroup;
+
+    public ZaziZazuShop shop;
+
+    /// <summary>The row above.</summary>
+    public WQHud zaziZazuHud;
+
+    public Label zaziZazuNumLabel, zaziZazuMoodLabel, moodTimeLabel;
+    public SceneObject shopButton, BackHomeDown;
+
+    /// <summary>Whose farm it is, on a visit.</summary>
+    public SceneObject visitHud;
+
+    public Sprite iconSprite;
+    public Label nameLabel, levelLabel;
+
+    private WQHud? oldHud;
+
+    /// <summary>Null when it is not open.</summary>
+    public static ZaziZazu? Instance { get; private set; }
+
+    /// <summary>Whoever opens a friend's little farm says whose it is.</summary>
+    public static FriendInfo? curFriendInfo { get; set; }
+
+    public bool isVisitMode { get; private set; }
+
+    /// <summary>The newcomer, who waits to be shown.</summary>
+    [Runtime] public ZaziZazuAnimals? newAnimal;
+
+    private static ZaziZazuManager Model => ZaziZazuManager.Instance!;
+
+    public override void Attached() => Instance = this;
+
+    /// <param name="isVisitMode">Shows the friend's animals; there is nothing to do there but to look.</param>
+    public void Setup(bool isVisitMode)
+    {
+        this.isVisitMode = isVisitMode;
+        if (!isVisitMode && Model.zaziZazuAnimalsNum == 0)
+        {
+            Model.NewAnimalsObj(ZaziZazuAnimalsCategory.Starter);
+            Model.NewAnimalsObj(ZaziZazuAnimalsCategory.Starter);
+            WQGameManager.RequestSaveUserBlob();
+        }
+        foreach (var animal in (isVisitMode ? Model.zaziZazuVistAnimals : Model.zaziZazuAnimals).Values)
+            Show(animal, animal.id switch
+            {
+                1 => new Vector3(-100f, 80f, 0f),
+                2 => new Vector3(100f, -50f, 0f),
+                _ => FreePlace(),
+            });
+        zaziZazuHud.Owner.Active = shopButton.Active = !isVisitMode;
+        visitHud.Active = isVisitMode;
+        if (!isVisitMode || curFriendInfo is not { } friend)
+            return;
+        nameLabel.Text = friend.name;
+        levelLabel.Text = $"{friend.level}";
+        IconManager.PopulateFriendHead(friend, iconSprite);
+    }
+
+    public override void Start()
+    {
+        StartRoutine(CreateCloud());
+        if (WQUIManager.Instance is { } ui)
+            (oldHud, ui.CurrentHud) = (ui.CurrentHud, zaziZazuHud);
+        WQEngineNotifications.ResourceChanged += OnResourceChanged;
+        WQEngineNotifications.VisitedZaziZazu += EnteredZaziZazu;
+        WQEngineNotifications.RaiseVisitZaziZazu(true);
+        if (isVisitMode)
+            return;
+        StartRoutine(AdvanceQuest());
+        if (!FTUEManager.IsFTUEActive() && PaymentSDK.IsNetworkOpen() && !GameCenter.isClear && WQUIManager.Instance?.FindDialogWith("BuyJijiaDialog") is { } offer)
+            WQUIManager.Instance.OpenDialog(offer);
+    }
+
+    public override void Update()
+    {
+        zaziZazuNumLabel.Text = $"{Model.GetAnimalsNum()}/{Model.animalsMaxNum}";
+        zaziZazuMoodLabel.Text = $"{Model.ZaziZazuMoodNum}/{Model.moodMaxNum}";
+        moodTimeLabel.Text = Text("NextHeart", Model.ProgressStr);
+        moodTimeLabel.Owner.Active = Model.ZaziZazuMoodNum < Model.moodMaxNum;
+    }
+
+    public override void OnDestroy()
+    {
+        Instance = null;
+        WQEngineNotifications.ResourceChanged -= OnResourceChanged;
+        WQEngineNotifications.VisitedZaziZazu -= EnteredZaziZazu;
+        if (App.IsQuitting)
+            return;
+        WQUIManager.Instance?.CurrentHud = oldHud;
+        StartLastLesson();
+        WQEngineNotifications.RaiseVisitZaziZazu(false);
+        RememberTime();
+    }
+
+    [Callable]
+    public void OnDialogClosing()
+    {
+        // What was begun is paid before the player goes.
+        ZaziZazuProgress.Instance.Alive()?.Finish();
+        BouncyArrow.RemoveArrow();
+    }
+
+    [Callable]
+    public void OnCloseButtonClick() => WQUIManager.Instance?.CloseDialog(Owner);
+
+    [Callable]
+    public void OnShopButtonClick() => shop.OnOpenButtonClick();
+
+    [Callable]
+    public void OnMoneyClick() => WQUIManager.Instance?.OpenShopDialog();
+
+    [Callable]
+    public void OnAnimalCountButtonClick() => OfferPlace("BuyPlace");
+
+    [Callable]
+    public void OnMoodCountButtonClick() => Ask(Text("BuyHeart", ZaziZazuManager.MoodPrice), () =>
+        Pay(ZaziZazuManager.MoodPrice, static () => Model.zaziZazuMoodNum++));
+
+    /// <summary>A newcomer: it is known from now on, and strolls about at once.</summary>
+    public ZaziZazuAnimals BuyAnimals(int id, Vector3 localPosition) => Show(Model.NewAnimalsObj(id), localPosition);
+
+    public ZaziZazuAnimals? GetZaziZazuAnimalsByObj(ZaziZazuAnimalObject obj) =>
+        animalsParent.GetAllInChildren<ZaziZazuAnimals>(true).Find(animal => animal.zaziZazuAnimalObject == obj);
+
+    public void ShowAnimalsInfoGroup(ZaziZazuAnimals animal)
+    {
+        WQUIManager.Instance?.OpenCustomDialog<ZaziZazuAnimalsInfo>()?.Setup(animal);
+        BouncyArrow.DetachArrow(animal.Owner);
+    }
+
+    public void ShowAnimalsMoodGroup(ZaziZazuAnimals animal1, ZaziZazuAnimals animal2) => animalsMoodGroup.Setup(animal1, animal2);
+
+    internal static string Text(string key, object? value = null) => VLoc.T2("Dialogs", "LittleFarm_" + key, "value", value) ?? "";
+
+    private ZaziZazuAnimals Show(ZaziZazuAnimalObject animal, Vector3 localPosition)
+    {
+        var made = Instantiate(animalsPrefab, animalsParent);
+        made.Name = $"ZaziZazuAnimals:id={animal.id} name={animal.category.name}";
+        made.LocalPosition = localPosition;
+        var shown = made.Get<ZaziZazuAnimals>()!;
+        shown.Setup(this, animal);
+        return shown;
+    }
+
+    private Vector3 FreePlace()
+    {
+        Vector3 place;
+        var tries = 0;
+        do
+            place = new Vector3(Rng.Range(-500, 500), Rng.Range(-500, 500), 0f);
+        while (!IsInScreen(place) || tries++ < MostTries && animalsParent.GetAllInChildren<ZaziZazuAnimals>().Exists(other => Vector3.Distance(other.Owner.LocalPosition, place) < Distance));
+        return place;
+    }
+
+    /// <summary>Inside the field, which is seen from the side.</summary>
+    internal static bool IsInScreen(Vector3 place)
+    {
+        var half = place.X / 2f;
+        return half - place.Y is >= -210f and <= 350f && half + place.Y is >= -350f and <= 210f && place.Y <= 140f;
+    }
+
+    private void OnResourceChanged(string? inventoryName, string itemName, int amount, int delta, bool allowMaxOverflow)
+    {
+        if (inventoryName is null or "currency")
+            zaziZazuHud.UpdateHudResources(itemName, amount, delta);
+    }
+
+    private static bool EnteredZaziZazu() => Instance != null;
+}

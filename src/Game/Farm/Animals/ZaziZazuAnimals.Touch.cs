@@ -1,0 +1,96 @@
+namespace Shopvane;
+
+/// <summary>A tap does what the animal wants; one that looks for a mate can be carried to it.</summary>
+public sealed partial class ZaziZazuAnimals
+{
+    private const float Lift = 20f;
+
+    /// <summary>A finger is carrying it.</summary>
+    public bool isDraged { get; private set; }
+
+    private bool isLifted;
+
+    private bool IsUntouchable => ZaziZazuProgress.Instance != null || parent.isVisitMode || parent.animalsMoodGroup.Disabled;
+
+    [Callable]
+    public void OnPress(bool isPressed)
+    {
+        if (!isPressed)
+        {
+            SetDown();
+            if (!IsUntouchable)
+                Release();
+            isDraged = false;
+            return;
+        }
+        if (IsUntouchable || state is not (ZaziZazuAnimalsState.idle or ZaziZazuAnimalsState.mood))
+            return;
+        if (state == ZaziZazuAnimalsState.idle)
+            Kind.Speak();
+        isLifted = true;
+        BodyGroup.LocalPosition += new Vector3(0f, Lift, 0f);
+    }
+
+    /// <summary>It follows the finger as far as the fence.</summary>
+    [Callable]
+    public void OnDrag(Vector2 delta)
+    {
+        if (IsUntouchable || state is ZaziZazuAnimalsState.hunger || Pointer.Travelled < Pointer.TapRoom || Pointer.PlaceIn(Owner.Parent!) is not { } place
+            || !ZaziZazu.IsInScreen(place))
+            return;
+        Owner.LocalPosition = place with { Z = Owner.LocalPosition.Z };
+        isDraged = true;
+    }
+
+    [Callable]
+    public void OnRandomClick() => Release();
+
+    private void Release()
+    {
+        if (isDraged)
+        {
+            if (state == ZaziZazuAnimalsState.mood)
+                Drop();
+            return;
+        }
+        switch (state)
+        {
+            case ZaziZazuAnimalsState.hunger:
+                OnHungerGroupClick();
+                break;
+            case ZaziZazuAnimalsState.hit:
+                OnHitGroupClick();
+                break;
+            default:
+                randomGroup.Active = false;
+                parent.ShowAnimalsInfoGroup(this);
+                break;
+        }
+    }
+
+    private void SetDown()
+    {
+        if (isLifted)
+            BodyGroup.LocalPosition -= new Vector3(0f, Lift, 0f);
+        isLifted = false;
+    }
+
+    /// <summary>Onto another one of its family that looks for a mate, too.</summary>
+    private void Drop()
+    {
+        if (Pointer.TouchCamera is not { } camera)
+            return;
+        var mate = Rays.All(camera.ScreenToRay(Pointer.Position), Owner.Layer.Mask).Select(static hit => hit.Collider.Owner.Get<ZaziZazuAnimals>())
+            .FirstOrDefault(other => other is { state: ZaziZazuAnimalsState.mood } && other != this && ZaziZazuManager.IsSameZaziZazuAnimalsCategory(other.Kind, Kind));
+        if (mate is null)
+            return;
+        if (parent.IsTeaching(ZaziZazuForceUseToolAction.Lesson))
+            parent.BreedInLesson(this, mate);
+        else if (zaziZazuAnimalObject.isLittleAnimal || mate.zaziZazuAnimalObject.isLittleAnimal)
+            ToasterHelper.ShowInfoToaster(ZaziZazu.Text("TooYoung"));
+        else if (ZaziZazuManager.Instance!.IsFull)
+            ZaziZazu.OfferPlace();
+        else
+            parent.ShowAnimalsMoodGroup(this, mate);
+    }
+}

@@ -1,0 +1,118 @@
+namespace Shopvane;
+
+/// <summary>A small animal in its field, or an egg.</summary>
+public sealed partial class ZaziZazuAnimals : Component
+{
+    private const float GrownUp = 1.2f, BubbleGap = 12f;
+
+    public ZaziZazuAnimalObject zaziZazuAnimalObject = null!;
+    public Sprite sprite;
+
+    /// <summary>As large as its age, and turned to where it walks.</summary>
+    public SceneObject AnimalGroup;
+
+    /// <summary>All but the shadow: it leaves the ground.</summary>
+    public SceneObject BodyGroup;
+
+    public SceneObject ShadowGroup;
+
+    /// <summary>Bubbles that say what it wants; the last one says only that it is there.</summary>
+    public SceneObject hungerGroup, MoodGroup, HitGroup, randomGroup;
+
+    public SceneObject zaziZazuProgressObj;
+
+    private ZaziZazu parent = null!;
+    private Vector3 shadowSize;
+
+    public ZaziZazuAnimalsState state { get; private set; }
+
+    public ZaziZazuAnimalsCategory Kind => zaziZazuAnimalObject.category;
+
+    /// <summary>Above its head.</summary>
+    private float Top => sprite.Owner.LocalScale.Y * AnimalGroup.LocalScale.Y + BubbleGap;
+
+    /// <summary>Also for one that has become another kind.</summary>
+    public void Setup(ZaziZazu parent, ZaziZazuAnimalObject zaziZazuAnimalObject)
+    {
+        (this.parent, this.zaziZazuAnimalObject) = (parent, zaziZazuAnimalObject);
+        SwitchState(Kind.IsEgg ? ZaziZazuAnimalsState.hit
+            : zaziZazuAnimalObject.Progress >= 1f ? ZaziZazuAnimalsState.hunger
+            : Contented);
+        PrepareLesson();
+        Owner.GetOrAdd<ZaziZazuAnimalsBehaivor>().Setup(this);
+        UpdateAnimalScale();
+    }
+
+    public override void Start() => StartRoutine(ShowBubbleNowAndThen());
+
+    public override void Update()
+    {
+        if (state == ZaziZazuAnimalsState.idle && parent._quest is null && zaziZazuAnimalObject.Progress >= 1f)
+            SwitchState(ZaziZazuAnimalsState.hunger);
+    }
+
+    public void SwitchState(ZaziZazuAnimalsState state)
+    {
+        this.state = state;
+        hungerGroup.Active = state == ZaziZazuAnimalsState.hunger;
+        MoodGroup.Active = state == ZaziZazuAnimalsState.mood;
+        HitGroup.Active = state == ZaziZazuAnimalsState.hit;
+        randomGroup.Active = false;
+    }
+
+    /// <summary>The young are smaller.</summary>
+    public void UpdateAnimalScale()
+    {
+        var size = Kind.scale * (zaziZazuAnimalObject.isLittleAnimal ? 1f : GrownUp);
+        AnimalGroup.LocalScale = new Vector3(size, size, 1f);
+        if (shadowSize == Vector3.Zero)
+            shadowSize = ShadowGroup.LocalScale;
+        ShadowGroup.LocalScale = shadowSize * (size * Kind.shadowScale);
+        foreach (var bubble in (ReadOnlySpan<SceneObject>)[hungerGroup, MoodGroup, HitGroup, randomGroup])
+            bubble.LocalPosition = new Vector3(0f, Top, -20f);
+    }
+
+    /// <summary>A stroke.</summary>
+    /// <returns>True when it has put the animal into the best of moods.</returns>
+    public bool AddMoodNum()
+    {
+        if (zaziZazuAnimalObject.isMoodFull())
+            return false;
+        zaziZazuAnimalObject.moodNum++;
+        return zaziZazuAnimalObject.isMoodFull();
+    }
+
+    private ZaziZazuAnimalsState Contented => zaziZazuAnimalObject.isMoodFull() ? ZaziZazuAnimalsState.mood : ZaziZazuAnimalsState.idle;
+
+    /// <summary>The first two help with the lessons.</summary>
+    private void PrepareLesson()
+    {
+        if (zaziZazuAnimalObject.id > 2 || parent.isVisitMode || !FTUEManager.IsFTUEActive())
+            return;
+        switch (ZaziZazuGuideManager.GetUnConmletedQuest()?.id)
+        {
+            case "QST_FTUE_Rangeland_02":
+                zaziZazuAnimalObject.level = 1;
+                SwitchState(ZaziZazuAnimalsState.hunger);
+                break;
+            case "QST_FTUE_Rangeland_03":
+                zaziZazuAnimalObject.moodNum = 0;
+                SwitchState(ZaziZazuAnimalsState.idle);
+                break;
+            case "QST_FTUE_Rangeland_04":
+                zaziZazuAnimalObject.moodNum = 1;
+                SwitchState(ZaziZazuAnimalsState.mood);
+                break;
+        }
+    }
+
+    private IEnumerator ShowBubbleNowAndThen()
+    {
+        while (true)
+        {
+            yield return Wait.Seconds(Rng.Range(30, 60));
+            if (state == ZaziZazuAnimalsState.idle)
+                randomGroup.Active = !randomGroup.Active;
+        }
+    }
+}

@@ -1,0 +1,184 @@
+namespace Shopvane;
+
+/// <summary>All about one small animal, and what the player can do for it.</summary>
+public sealed class ZaziZazuAnimalsInfo : Component
+{
+    private const float SpeakSeconds = 10f;
+    private const int MatePrice = 20;
+
+    public Sprite animalSprite;
+    public Label nameLabel, levelLabel, expProgressLabel, coinLabel, expLabel, priceLabel, ProgressLabel, moodLabel, fastGrowLabel;
+    public Slider expProgressBar, ProgressBar;
+
+    /// <summary>The first is for strokes; when the mood is full, the second finds a mate.</summary>
+    public SceneObject MoodButton, MateButton;
+
+    /// <summary>How far it has come in its family.</summary>
+    public SceneObject[] starObject = [];
+
+    /// <summary>The mood, a heart for each stroke.</summary>
+    public HeartRow hearts;
+
+    public SceneObject ring;
+
+    private ZaziZazuAnimals zaziZazuAnimal = null!;
+
+    private static ZaziZazuManager Model => ZaziZazuManager.Instance!;
+
+    private ZaziZazuAnimalObject Animal => zaziZazuAnimal.zaziZazuAnimalObject;
+
+    public void Setup(ZaziZazuAnimals animals)
+    {
+        zaziZazuAnimal = animals;
+        var (animal, kind) = (Animal, animals.Kind);
+        kind.ShowOn(animalSprite);
+        nameLabel.Text = kind.Title;
+        levelLabel.Text = ZaziZazu.Text("Age", animal.level);
+        priceLabel.Text = LocaleFormatter.formatNumber(animal.SaleCoin);
+        coinLabel.Text = $"+{animal.GrowCoin}";
+        expLabel.Text = $"+{animal.GrowExp}";
+        expProgressBar.Value = animal.expProgress;
+        expProgressLabel.Text = animal.expString;
+        fastGrowLabel.Text = $"{animal.fastGrowCost}";
+        for (var i = 0; i < starObject.Length; i++)
+            starObject[i].Active = kind.Step >= i;
+        ShowMood();
+        ring = Instantiate(ring, animals.Owner);
+    }
+
+    public override void Start()
+    {
+        StartRoutine(PlaySound());
+        Update();
+    }
+
+    public override void OnDestroy()
+    {
+        if (ring != null)
+            Destroy(ring);
+    }
+
+    public override void Update()
+    {
+        ProgressBar.Value = MathF.Min(Animal.Progress, 1f);
+        ProgressLabel.Text = LocaleFormatter.formatDuration(Math.Max(0, (int)WQTime.SecondsUntil(Animal.startTime + Animal.GetWaitTime())));
+    }
+
+    [Callable]
+    public void OnCloseClick() => WQUIManager.Instance?.CloseDialog(Owner);
+
+    /// <summary>Fed at once, without waiting for its hunger.</summary>
+    [Callable]
+    public void OnFastGrowButtonClick()
+    {
+        Model.fastGrowPrice = Animal.fastGrowCost;
+        FeedNow(zaziZazuAnimal, Animal.fastGrowCost);
+    }
+
+    [Callable]
+    public void OnSaleButtonClick() =>
+        ZaziZazu.Ask(ZaziZazu.Text("Sell", Animal.SaleCoin), () =>
+        {
+            OnCloseClick();
+            var animal = zaziZazuAnimal;
+            animal.ShowProgressBar(ZaziZazuProgressType.SALE, () => Model.SaleAnimals(animal));
+        }, "SellTitle", "Yes");
+
+    [Callable]
+    public void OnMoodButtonClick()
+    {
+        if (Model.ZaziZazuMoodNum > 0)
+            Stroke();
+        else
+            ZaziZazu.Ask(ZaziZazu.Text("NoHearts", ZaziZazuManager.MoodPrice), () => ZaziZazu.Pay(ZaziZazuManager.MoodPrice, () =>
+            {
+                Model.ZaziZazuMoodNum++;
+                Stroke();
+            }));
+    }
+
+    /// <summary>Whatever is in the way of a child can be bought.</summary>
+    [Callable]
+    public void OnMood2ButtonClick()
+    {
+        if (Animal.isLittleAnimal)
+            ZaziZazu.Ask(ZaziZazu.Text("GrowUp", Animal.fastGrowCost), OnFastGrowButtonClick);
+        else if (Model.GetCanMateAnimalByCategory(Animal) is not { } mate)
+            OfferMate();
+        else if (mate.isLittleAnimal)
+            ZaziZazu.Ask(ZaziZazu.Text("MateGrowUp", Model.fastGrowPrice), () => FeedNow(ZaziZazu.Instance!.GetZaziZazuAnimalsByObj(mate)!, Model.fastGrowPrice));
+        else if (Model.IsFull)
+            ZaziZazu.OfferPlace();
+        else if (mate.isMoodFull())
+            AnimalFastMate(mate, 0);
+        else
+            ZaziZazu.Ask(ZaziZazu.Text("CheerMate", MatePrice), () => AnimalFastMate(mate, MatePrice));
+    }
+
+    /// <summary>They meet in the middle of the field.</summary>
+    public void AnimalFastMate(ZaziZazuAnimalObject obj, int price)
+    {
+        var (farm, animal) = (ZaziZazu.Instance!, zaziZazuAnimal);
+        // Nobody pays for a pair that has no young.
+        if (Model.GetZaziZazuAnimalsChildId(Animal.category.id, obj.category.id) is not (>= 0 and var child) || farm.GetZaziZazuAnimalsByObj(obj) is not { } mate)
+            return;
+        ZaziZazu.Pay(price, () =>
+        {
+            OnCloseClick();
+            animal.Owner.LocalPosition = new Vector3(-50f, 0f, 0f);
+            mate.Owner.LocalPosition = new Vector3(50f, 0f, 0f);
+            farm.Breed(animal, mate, child);
+        });
+    }
+
+    private void FeedNow(ZaziZazuAnimals animal, int price) => ZaziZazu.Pay(price, () =>
+    {
+        OnCloseClick();
+        animal.Feed();
+    }, "FastGrowAnimals");
+
+    private void OfferMate()
+    {
+        if (Model.GetBuyableAnimalByCategory(zaziZazuAnimal.Kind) is not { } kind)
+            ToasterHelper.ShowInfoToaster(ZaziZazu.Text("NoMate"));
+        else
+            ZaziZazu.Ask(ZaziZazu.Text(kind.buyPrice.key == InventoryHelper.HardCurrency ? "BuyMateGems" : "BuyMate", kind.buyPrice.amount), () => ZaziZazu.Buy(kind, OnCloseClick));
+    }
+
+    private void Stroke()
+    {
+        Model.ZaziZazuMoodNum--;
+        var isHappy = zaziZazuAnimal.AddMoodNum();
+        ShowMood();
+        WQGameManager.RequestSaveUserBlob();
+        if (!isHappy)
+        {
+            ZaziZazu.PlaySound("kiss");
+            return;
+        }
+        OnCloseClick();
+        var animal = zaziZazuAnimal;
+        animal.ShowProgressBar(ZaziZazuProgressType.MOOD, () =>
+        {
+            if (animal.zaziZazuAnimalObject.isMoodFull())
+                animal.SwitchState(ZaziZazuAnimalsState.mood);
+        });
+    }
+
+    private void ShowMood()
+    {
+        moodLabel.Text = $"{Animal.moodNum}/{Animal.category.moodNeed}";
+        hearts.Show(Animal.moodNum, Animal.category.moodNeed);
+        MateButton.Active = Animal.isMoodFull();
+        MoodButton.Active = !Animal.isMoodFull();
+    }
+
+    private IEnumerator PlaySound()
+    {
+        while (true)
+        {
+            yield return Wait.Seconds(SpeakSeconds);
+            zaziZazuAnimal.Kind.Speak();
+        }
+    }
+}

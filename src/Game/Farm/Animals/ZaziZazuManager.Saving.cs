@@ -1,0 +1,76 @@
+namespace Shopvane;
+
+public sealed partial class ZaziZazuManager
+{
+    private const string SettingPrefix = "ZaziZazu";
+
+    /// <summary>Nobody has so many; a friend's save may say anything.</summary>
+    private const int MostVisited = 100;
+
+    /// <summary>Of kinds that the game does not know. They stay in the save.</summary>
+    private readonly List<ZaziZazuAnimalObject> strangers = [];
+
+    public override BlobSaveDictionary GetBlobDataToSave()
+    {
+        var saved = base.GetBlobDataToSave()!;
+        foreach (var animal in zaziZazuAnimals.Values.Concat(strangers))
+            saved.Add(animal.id.ToString(), animal.Save());
+        return saved;
+    }
+
+    /// <summary>Hearts come while the game is closed; eggs don't.</summary>
+    public override void RestoreFromBlobData(OrderedMap membersAndValues)
+    {
+        if (WQGameManager.VisitMode)
+            return;
+        base.RestoreFromBlobData(membersAndValues);
+        var now = WQTime.CurrentUnix();
+        var elapsed = Math.Max(0, now - startTime);
+        startTime = now - elapsed % Period;
+        if (zaziZazuMoodNum < moodMaxNum)
+            zaziZazuMoodNum = (int)Math.Min(moodMaxNum, zaziZazuMoodNum + elapsed / Period);
+        zaziZazuAnimals.Clear();
+        strangers.Clear();
+        foreach (var animal in Animals(membersAndValues))
+            if (!animal.IsKnown)
+                strangers.Add(animal);
+            else
+                zaziZazuAnimals[animal.id] = animal;
+    }
+
+    protected override void Exchange(SavedFields fields)
+    {
+        var now = WQTime.CurrentUnix();
+        animalsMaxNum = fields.Value("ZaziZazuAnimalsMaxNum", animalsMaxNum, 10);
+        moodMaxNum = fields.Value("ZaziZazuMoodMaxNum", moodMaxNum, 10);
+        startTime = fields.Value("ZaziZazuMoodStartTime", startTime, now);
+        zaziZazuMoodNum = fields.Value("ZaziZazuMoodNum", zaziZazuMoodNum, 10);
+        eggStartTime = Math.Min(now, fields.Value("ZaziZazuEggStartTime", eggStartTime, now));
+        zaziZazuAnimalsNum = fields.Value("ZaziZazuAnimalsNum", zaziZazuAnimalsNum);
+    }
+
+    /// <summary>Shows the little farm of the friend whose save was fetched last.</summary>
+    public void LoadFriendBlob()
+    {
+        var blob = new WQBlobIO(WQGameManager.FriendBlobName, false);
+        blob.ReadContentsFromLocalStorageImmediate(true);
+        if (SectionOf(Json.ReadMap(blob.Contents ?? "")) is not { } section)
+        {
+            ToasterHelper.ShowInfoToaster(ZaziZazu.Text("FriendHasNone"));
+            return;
+        }
+        zaziZazuVistAnimals.Clear();
+        foreach (var animal in Animals(section).Where(static animal => animal.IsKnown).Take(MostVisited))
+            zaziZazuVistAnimals[animal.id] = animal;
+        WQUIManager.Instance?.OpenCustomDialog<ZaziZazu>()?.Setup(true);
+    }
+
+    private static OrderedMap? SectionOf(OrderedMap? save) =>
+        save is not null && QXUtil.GetDictionary(save, "entities") is { } entities
+        && QXUtil.GetList(entities, "static") is [var first, ..] && QXUtil.GetDictionary(first, "members") is { } members
+            ? QXUtil.GetDictionary(members, nameof(ZaziZazuManager)) : null;
+
+    private static IEnumerable<ZaziZazuAnimalObject> Animals(OrderedMap section) =>
+        section.Where(static entry => !entry.Key.StartsWith(SettingPrefix, StringComparison.Ordinal))
+            .Select(static entry => entry.Value).OfType<OrderedMap>().Select(SavedRecord.Load<ZaziZazuAnimalObject>);
+}

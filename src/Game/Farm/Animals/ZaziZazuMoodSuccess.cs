@@ -1,0 +1,34 @@
+namespace Shopvane;
+
+/// <summary>A newcomer on the little farm.</summary>
+public sealed class ZaziZazuMoodSuccess : Component
+{
+    public SceneObject[] starObject = [];
+    public Label messageLabel;
+    public Sprite animalSprite;
+
+    private ZaziZazuAnimals animal = null!;
+
+    public void Setup(ZaziZazuAnimals animal)
+    {
+        this.animal = animal;
+        messageLabel.Text = ZaziZazu.Text("Welcome", animal.Kind.Title);
+        animal.Kind.ShowOn(animalSprite);
+        for (var i = 0; i < starObject.Length; i++)
+            starObject[i].Active = animal.Kind.Step >= i;
+        ZaziZazu.PlaySound("Q2M_Level_Up_Fireworks", "Sounds/");
+    }
+
+    [Callable]
+    public void OnFeedButtonClick()
+    {
+        Close();
+        if (animal != null)
+            ZaziZazu.Instance?.ShowAnimalsInfoGroup(animal);
+    }
+
+    [Callable]
+    public void OnCloseButtonClick() => Close();
+
+    private void Close() => WQUIManager.Instance?.CloseDialog(Owner);
+}

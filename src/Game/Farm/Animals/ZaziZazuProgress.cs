@@ -1,0 +1,53 @@
+namespace Shopvane;
+
+/// <summary>The bar over a small animal that eats, is stroked or says goodbye. Nothing else happens on the little farm meanwhile.</summary>
+public sealed class ZaziZazuProgress : Component
+{
+    private const float Full = 100f;
+
+    public Label titleLabel, progressLabel;
+    public Slider progressBar;
+
+    /// <summary>Percent a second.</summary>
+    public int speed = 30;
+
+    private float progress;
+    private Action? callback;
+
+    public static ZaziZazuProgress? Instance { get; private set; }
+
+    public override void Attached() => Instance = this;
+
+    public void Setup(ZaziZazuProgressType type, Action callback)
+    {
+        this.callback = callback;
+        titleLabel.Text = ZaziZazu.Text("Doing_" + type);
+        if (type != ZaziZazuProgressType.SALE)
+            ZaziZazu.PlaySound(type == ZaziZazuProgressType.MOOD ? "kiss" : "wsz");
+    }
+
+    public override void Update()
+    {
+        progress += speed * Clock.Delta;
+        progressBar.Value = MathF.Floor(progress) / Full;
+        progressLabel.Text = $"{MathF.Floor(MathF.Min(progress, Full))}%";
+        if (progress >= Full)
+            Finish();
+    }
+
+    /// <summary>Whoever leaves the game in the middle of it loses nothing.</summary>
+    public override void OnApplicationPause(bool pause)
+    {
+        if (pause)
+            Finish();
+    }
+
+    public void Finish()
+    {
+        var done = callback;
+        callback = null;
+        Destroy(Owner);
+        Instance = null;
+        done?.Invoke();
+    }
+}

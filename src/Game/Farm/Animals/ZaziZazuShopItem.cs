@@ -1,0 +1,23 @@
+namespace Shopvane;
+
+/// <summary>A small animal on sale.</summary>
+public sealed class ZaziZazuShopItem : Component
+{
+    public Label nameLabel, costLabel;
+    public Sprite iconSprite, costSprite;
+    public SceneObject hotSaleGroup;
+
+    private ZaziZazuAnimalsCategory zaziZazuAnimalsCategory = null!;
+
+    public void Setup(ZaziZazuAnimalsCategory kind)
+    {
+        zaziZazuAnimalsCategory = kind;
+        nameLabel.Text = kind.Title;
+        kind.ShowOn(iconSprite);
+        PriceTag.Show(costSprite, costLabel, kind.buyPrice.key, kind.buyPrice.amount);
+        hotSaleGroup.Active = kind.isHot == 1;
+    }
+
+    [Callable]
+    public void OnBuyButtonClick() => ZaziZazu.Buy(zaziZazuAnimalsCategory);
+}
