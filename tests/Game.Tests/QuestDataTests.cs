@@ -6,14 +6,11 @@ public sealed class QuestDataTests(StartedInterface started) : IClassFixture<Sta
     /// <summary>Run again at each load: what they gave would be given each time.</summary>
     private static readonly string[] Grants = [nameof(AddResource)];
 
-    /// <summary>Comes with the small animals.</summary>
-    private static readonly string[] StillToCome = ["ZaziZazuForceUseToolAction"];
-
     [Fact]
     public void EveryScriptedActionExistsAndNoneGivesAtTheStart()
     {
         _ = started;
-        var names = ProtoActionHelper.GetActionTypes().Select(static type => type.Name).Concat(StillToCome).ToHashSet();
+        var names = ProtoActionHelper.GetActionTypes().Select(static type => type.Name).ToHashSet();
         foreach (var quest in WQProtoDatabase.All<ProtoQuest>())
         {
             foreach (var action in (quest.onStartActions ?? []).Concat(quest.onCompleteActions ?? []))

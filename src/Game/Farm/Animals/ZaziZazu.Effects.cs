@@ -8,6 +8,7 @@ public sealed partial class ZaziZazu
     private const string LeftAt = "ZaziZazuOfflineTime";
     private const int MostSeconds = 3600, ShowerCoins = 5;
 
+    private static readonly Vector3 CoinSize = new(34f, 34f, 1f);
     private static readonly Color TextColor = new(1f, 1f, 0f);
 
     public static void PlaySound(string soundName, string path = "Sounds/ZaziZazuSound/") => Sound.PlayOnce(Assets.Load<SoundClip>(path + soundName));
@@ -25,7 +26,7 @@ public sealed partial class ZaziZazu
             var made = WQUIManager.Instance!.CreateDooberForResource(item, 1, animal.Owner.Position, 80f, index: i, inMarketHud: true);
             made.Position = animal.Owner.Position + new Vector3(0f, 0.3f, 0f);
             var coin = made.Get<WQDoober>()!;
-            (coin.PauseTime, coin.DisperseOnMap, coin.addInventory, coin.FlyText) = (0.1f + 0.2f * i, false, false, false);
+            (coin.PauseTime, coin.DisperseOnMap, coin.addInventory, coin.FlyText, coin.customSize) = (0.1f + 0.2f * i, false, false, false, CoinSize);
         }
         StartRoutine(PlayCoinSound());
     }

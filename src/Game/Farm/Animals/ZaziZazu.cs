@@ -61,7 +61,7 @@ public sealed partial class ZaziZazu : Component
             {
                 1 => new Vector3(-100f, 80f, 0f),
                 2 => new Vector3(100f, -50f, 0f),
-                _ => FreePlace(),
+                _ => FreePlace(500),
             });
         zaziZazuHud.Owner.Active = shopButton.Active = !isVisitMode;
         visitHud.Active = isVisitMode;
@@ -158,12 +158,13 @@ public sealed partial class ZaziZazu : Component
         return shown;
     }
 
-    private Vector3 FreePlace()
+    /// <param name="range">How far from the middle at most.</param>
+    internal Vector3 FreePlace(int range)
     {
         Vector3 place;
         var tries = 0;
         do
-            place = new Vector3(Rng.Range(-500, 500), Rng.Range(-500, 500), 0f);
+            place = new Vector3(Rng.Range(-range, range), Rng.Range(-range, range), 0f);
         while (!IsInScreen(place) || tries++ < MostTries && animalsParent.GetAllInChildren<ZaziZazuAnimals>().Exists(other => Vector3.Distance(other.Owner.LocalPosition, place) < Distance));
         return place;
     }

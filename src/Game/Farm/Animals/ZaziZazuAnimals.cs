@@ -28,6 +28,9 @@ public sealed partial class ZaziZazuAnimals : Component
 
     public ZaziZazuAnimalsCategory Kind => zaziZazuAnimalObject.category;
 
+    /// <summary>It eats, is stroked or says goodbye.</summary>
+    public bool IsBusy => ZaziZazuProgress.Instance.Alive()?.Owner.Parent == Owner;
+
     /// <summary>Above its head.</summary>
     private float Top => sprite.Owner.LocalScale.Y * AnimalGroup.LocalScale.Y + BubbleGap;
 

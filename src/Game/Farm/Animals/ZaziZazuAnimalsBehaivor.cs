@@ -3,7 +3,7 @@ namespace Shopvane;
 /// <summary>Lets a small animal stroll about its field. It hops as it goes, and never turns straight back but at the fence.</summary>
 public sealed class ZaziZazuAnimalsBehaivor : Component
 {
-    private const float HopHeight = 14f, HopSeconds = 0.5f, BreathSeconds = 1.6f, CarriedDepth = -6f;
+    private const float HopHeight = 14f, HopSeconds = 0.5f, BreathSeconds = 1.6f, MunchSeconds = 0.4f, CarriedDepth = -6f;
     private const int RestPercent = 70;
 
     /// <summary>In the interface's world, a second.</summary>
@@ -23,7 +23,7 @@ public sealed class ZaziZazuAnimalsBehaivor : Component
 
     public override void Update()
     {
-        var step = speed * Clock.Delta;
+        var step = animalObj.IsBusy ? 0f : speed * Clock.Delta;
         if (!IsInPen(Owner.Position) && direction != AnimalDirection.Idle)
         {
             Owner.Position -= Way(direction) * step;
@@ -41,17 +41,18 @@ public sealed class ZaziZazuAnimalsBehaivor : Component
         return half - place.Y is >= -0.6 and <= 1.0 && half + place.Y is >= -1.0 and <= 0.6 && place.Y <= 0.4;
     }
 
-    /// <summary>Who walks hops, and squats as it lands; who stands breathes. An egg lies still.</summary>
+    /// <summary>Who walks hops, and squats as it lands; who stands breathes, and who eats munches. An egg lies still.</summary>
     private void Move()
     {
         if (animalObj.Kind.IsEgg)
             return;
         time += Clock.Delta;
         var picture = animalObj.sprite.Owner.Parent!;
-        if (direction == AnimalDirection.Idle)
+        if (animalObj.IsBusy || direction == AnimalDirection.Idle)
         {
+            var (depth, seconds) = animalObj.IsBusy ? (0.05f, MunchSeconds) : (0.02f, BreathSeconds);
             picture.LocalPosition = Vector3.Zero;
-            picture.LocalScale = new Vector3(1f, 1f + 0.02f * MathF.Sin(time * MathF.Tau / BreathSeconds), 1f);
+            picture.LocalScale = new Vector3(1f, 1f + depth * MathF.Sin(time * MathF.Tau / seconds), 1f);
             return;
         }
         var height = MathF.Abs(MathF.Sin(time * MathF.PI / HopSeconds));

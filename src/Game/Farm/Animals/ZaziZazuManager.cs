@@ -6,7 +6,7 @@ public sealed partial class ZaziZazuManager : SavedComponent
     /// <summary>Seconds for a heart, and for an egg.</summary>
     private const int Period = 600;
 
-    private const int EggRange = 120;
+    private const int NearMiddle = 120;
 
     /// <summary>What strokes and a place for one more animal cost, in gems.</summary>
     public const int MoodPrice = 10, addAnimalsNumLimitePrice = 20;
@@ -112,7 +112,7 @@ public sealed partial class ZaziZazuManager : SavedComponent
     public void AddAnimal(int categoryId)
     {
         if (ZaziZazu.Instance is { isVisitMode: false } farm)
-            BouncyArrow.AttachArrow(farm.BuyAnimals(categoryId, new Vector3(Rng.Range(-EggRange, EggRange), Rng.Range(-EggRange, EggRange), 0f)).Owner, ArrowDirection.Down, 0.1f, 0f);
+            BouncyArrow.AttachArrow(farm.BuyAnimals(categoryId, farm.FreePlace(NearMiddle)).Owner, ArrowDirection.Down, 0.1f, 0f);
         else
             NewAnimalsObj(categoryId);
         WQGameManager.RequestSaveUserBlob();

@@ -13,6 +13,9 @@ public static class EverydayWorkGuide
             case EverydayWorkType.好友:
                 QuestHelp.Go(static () => WQUIManager.Instance?.OpenCustomDialog<Haoyou>());
                 break;
+            case EverydayWorkType.牧场:
+                QuestHelp.Go(ZaziZazuManager.OpenZaziZazuDialog);
+                break;
             case EverydayWorkType.套牛:
                 QuestHelp.Go(static () => WQUIManager.Instance?.OpenDialogByName("CatchCow"));
                 break;
