@@ -19,9 +19,11 @@ public sealed class ZaziZazuAnimalsInfo : Component
     /// <summary>The mood, a heart for each stroke.</summary>
     public HeartRow hearts;
 
-    public SceneObject ring;
+    /// <summary>Lies at its feet meanwhile.</summary>
+    public SceneObject ringPrefab;
 
     private ZaziZazuAnimals zaziZazuAnimal = null!;
+    private SceneObject? ring;
 
     private static ZaziZazuManager Model => ZaziZazuManager.Instance!;
 
@@ -43,11 +45,7 @@ public sealed class ZaziZazuAnimalsInfo : Component
         for (var i = 0; i < starObject.Length; i++)
             starObject[i].Active = kind.Step >= i;
         ShowMood();
-        ring = Instantiate(ring, animals.Owner);
-    }
-
-    public override void Start()
-    {
+        ring = Instantiate(ringPrefab, animals.Owner);
         StartRoutine(PlaySound());
         Update();
     }
@@ -60,6 +58,8 @@ public sealed class ZaziZazuAnimalsInfo : Component
 
     public override void Update()
     {
+        if (zaziZazuAnimal == null)
+            return;
         ProgressBar.Value = MathF.Min(Animal.Progress, 1f);
         ProgressLabel.Text = LocaleFormatter.formatDuration(Math.Max(0, (int)WQTime.SecondsUntil(Animal.startTime + Animal.GetWaitTime())));
     }
