@@ -42,6 +42,8 @@ public class GlobalConfigSingleton : Component
     public Color _MarketPathGizmosColor = Color.Green;
     public float _MarketPathGizmosDis = 0.015f;
 
+    public bool hasCarParks = true;
+
     /// <summary>Where cars park, in markets below level 5 and in bigger ones.</summary>
     public Vector3[] ParksPosSmall = [];
     public Vector3[] ParksPosLarge = [];

@@ -67,5 +67,5 @@ public class IconManager : Component
             WQUIManager.Instance?.OpenCustomDialog<QXCharactor>();
     }
 
-    private static void Show(int id, Sprite? sprite) => sprite.SetSprite(getIconById(id)?.imageUnlock, keepOldScale: true);
+    public static void Show(int id, Sprite? sprite) => sprite.SetSprite(getIconById(id)?.imageUnlock, keepOldScale: true);
 }

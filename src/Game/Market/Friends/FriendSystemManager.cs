@@ -3,10 +3,12 @@ using QXNet;
 
 namespace Shopvane;
 
-/// <summary>The market friends, as the game server tells of them. Their panel is not open yet.</summary>
+/// <summary>The market friends, whoever told of them last: the game server, or the neighbours who live in the game.</summary>
 public static class FriendSystemManager
 {
     private static readonly PerRun<List<MarketFriend>> Friends = new(static () => []), Invitations = new(static () => []), Found = new(static () => []);
+
+    private static readonly PerRun<int> Limit = new(static () => 40);
 
     /// <summary>The packed saved state of the player who is being visited.</summary>
     public static byte[]? visitHomeBytes;
@@ -19,17 +21,38 @@ public static class FriendSystemManager
     /// <summary>Whom the server recommends, or found.</summary>
     public static List<MarketFriend> SearchTempList => Found.Value;
 
+    /// <summary>How many friends one may have. Nobody insists on it.</summary>
+    public static int frienCountLimit
+    {
+        get => Limit.Value;
+        private set => Limit.Value = value;
+    }
+
+    public static event Action? OnInviteDatasUpdate;
+
+    public static event Action? OnDeleteFriend;
+
+    internal static void RaiseInviteDatasUpdate() => OnInviteDatasUpdate?.Invoke();
+
+    public static void RaiseDeleteFriend() => OnDeleteFriend?.Invoke();
+
+    public static bool isFriend(ulong uid) => FriendList.Exists(friend => friend.uid == uid);
+
     /// <summary>Asks for the invitations.</summary>
     public static void UpdateInviteDatas() => FmRequest.Send(NetProtocols.C_UI_FRIEND_INVITE);
 
     /// <summary>True for the answers to requests about friends.</summary>
-    public static bool HandleModule(uint msgCode)
+    public static bool HandleModule(uint msgCode, byte result)
     {
         if (msgCode is < NetProtocols.C_UI_VIEW_ALLFRIEND or > NetProtocols.C_UI_FRIEND_VISIT)
             return false;
         // The invitations are asked for after every connection, and nobody waits for them.
-        if (msgCode != NetProtocols.C_UI_FRIEND_INVITE)
+        if (msgCode == NetProtocols.C_UI_FRIEND_INVITE)
+            return true;
+        if (result == 0)
             FamilyNetTip.Report((int)msgCode, isDone: true);
+        else if (FamilyNetTip.instance != null)
+            FamilyNetTip.TellFailure();
         return true;
     }
 
@@ -39,8 +62,7 @@ public static class FriendSystemManager
         switch (dataModCode)
         {
             case NetProtocols.UI_TYPE_VIEW_FRIENDS:
-                // How many they may be.
-                reader.ReadByte();
+                frienCountLimit = reader.ReadByte();
                 Fill(FriendList, reader, false);
                 return true;
             case NetProtocols.UI_TYPE_SEARCH_FRIENDS:
@@ -48,6 +70,7 @@ public static class FriendSystemManager
                 return true;
             case NetProtocols.UI_TYPE_INVITE_FRIENDS:
                 Fill(InviteRequestList, reader, true);
+                RaiseInviteDatasUpdate();
                 return true;
             case NetProtocols.UI_TYPE_VISIT_FRIENDS:
                 visitHomeBytes = reader.ReadRaw(reader.ReadInt32());

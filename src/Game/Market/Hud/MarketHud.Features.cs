@@ -20,8 +20,8 @@ public partial class MarketHud
         [MarketFeature.DailyWheel] = ("SocialDailyBonusDialog", "lucky-wheel"),
         [MarketFeature.LuckyDraw] = ("TotalLuckDrawDialog", "lucky-ticket"),
         [MarketFeature.Ranking] = ("RanklistPanel", "ranking"),
-        [MarketFeature.Friends] = ("FriendSystemPanel", "visit"),
-        [MarketFeature.Cars] = ("MarketCarsPanel", "parking"),
+        [MarketFeature.Friends] = (nameof(FriendSystemPanel), "visit"),
+        [MarketFeature.Cars] = (nameof(MarketCarsPanel), "parking"),
         [MarketFeature.Role] = ("CharacterPanel", "crown"),
         [MarketFeature.Robot] = (nameof(RobotPayUI), "robot-card"),
     };
@@ -35,7 +35,7 @@ public partial class MarketHud
     public int RobotUnlockLevel = 4;
 
     /// <summary>Whether the game has a dialog for the feature.</summary>
-    public static bool Has(MarketFeature feature) => feature == MarketFeature.None || WQUIManager.Instance?.FindDialogWith(Features[feature].Dialog) != null;
+    public static bool Has(MarketFeature feature) => feature == MarketFeature.None || (feature != MarketFeature.Cars || MarketConst.ParkOpen) && WQUIManager.Instance?.FindDialogWith(Features[feature].Dialog) != null;
 
     /// <summary>The praise level that opens a feature; 0 for what is always open.</summary>
     public int UnlockLevelOf(MarketFeature feature) => feature switch
@@ -47,6 +47,7 @@ public partial class MarketHud
         MarketFeature.Buildings => JzUnlockLevel,
         MarketFeature.GoodsFactory => FactoryUnlockLevel,
         MarketFeature.Robot => RobotUnlockLevel,
+        MarketFeature.Cars => MarketConst.ParkUnlockLevel,
         _ => 0,
     };
 
@@ -100,7 +101,7 @@ public partial class MarketHud
     public void OnChangeRole() => Show(MarketFeature.Role);
 
     [Callable]
-    public void OpenCarDialog() => Show(MarketFeature.Cars);
+    public void OpenCarDialog() => PressAndShow(MarketFeature.Cars);
 
     [Callable]
     public void OpendFriendDialog() => Show(MarketFeature.Friends);

@@ -31,6 +31,7 @@ public partial class MarketHud : Component
     public SceneObject? backHomeTips;
 
     public Label? label_userName;
+    public Sprite? userFace;
 
     [Runtime] public SuperMarket? cur_Market;
 
@@ -146,7 +147,13 @@ public partial class MarketHud : Component
             cur_Market = opened.Get<SuperMarket>();
     }
 
-    public void UpdateUserInfo() => label_userName.Write(GameRegister.getPlayerName());
+    /// <summary>Whose market this is.</summary>
+    public void UpdateUserInfo()
+    {
+        var other = isVisitMode ? MarketVisitOthersManager.GetOthersInfoByUid(ParkSystemManager.Instance.FriendUid) : null;
+        label_userName.Write(other?.name ?? GameRegister.getPlayerName());
+        IconManager.ShowOwnHead(other?.iconId ?? IconManager.OwnHeadId, userFace);
+    }
 
     /// <summary>Back to the farm; the market goes on out of sight.</summary>
     private void GoToFarm()

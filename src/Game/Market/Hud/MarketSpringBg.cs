@@ -15,16 +15,10 @@ public class MarketSpringBg : Component
     private Action? done;
     private (float From, float To)? zoom;
 
-    public static MarketSpringBg? instance { get; private set; }
+    /// <summary>The mover of a market, made when first needed.</summary>
+    public static MarketSpringBg? Get(MarketDragBg? ground) => ground == null ? null : ground.Owner.GetOrAdd<MarketSpringBg>();
 
-    /// <summary>The mover of the present market, made when first needed.</summary>
-    public static MarketSpringBg? Get(MarketDragBg? ground) => instance != null ? instance : ground == null ? null : ground.Owner.GetOrAdd<MarketSpringBg>();
-
-    public override void Awake()
-    {
-        ground = Get<MarketDragBg>()!;
-        instance = this;
-    }
+    public override void Awake() => ground = Get<MarketDragBg>()!;
 
     /// <param name="lockTarget">Follows the object until something else is asked for.</param>
     /// <param name="zoom">The view's size on the way, from and to.</param>

@@ -3,20 +3,45 @@ using QXNet;
 namespace Shopvane;
 
 /// <summary>A player's car, and where it stands.</summary>
-public class Car
+public class Car : SavedRecord
 {
-    public int id;
-    public int level;
-    public long carUid;
+    public int id = -1;
+    public int level = -1;
+    public long carUid = -1;
+
+    /// <summary>It stands in a bay.</summary>
     public bool isUse;
 
     /// <summary>Whose car park it stands in.</summary>
-    public long parkUid;
+    public long parkUid = -1;
 
-    public long parkTimeStart;
-    public long buyTime;
+    public long parkTimeStart = -1;
+
+    /// <summary>With <see cref="carUid"/> it names the car.</summary>
+    public long buyTime = -1;
+
     public int parkId = -1;
     public int parkLevel = -1;
+
+    /// <summary>When a neighbour comes back for the car.</summary>
+    public long parkTimeEnd = -1;
+
+    /// <summary>When a neighbour sends it away.</summary>
+    public long parkTimeLeave = -1;
+
+    public CarConf Conf => MarketConfManager.instance!.GetCarConf(id, level)!;
+
+    /// <summary>Coins a minute.</summary>
+    public int preEarn => Conf.earn.amount;
+
+    /// <summary>Seconds; it earns nothing beyond them.</summary>
+    public int parkTimeMax => Conf.maxParkTime;
+
+    /// <summary>Seconds that it has stood in its bay, as far as they count.</summary>
+    public int ParkTimes => (int)Math.Clamp(WQTime.CurrentUnix() - parkTimeStart, 0, parkTimeMax);
+
+    /// <summary>It has earned all it can.</summary>
+    public bool IsDone => ParkTimes >= parkTimeMax;
 
     public static Car Read(DataStream reader) => new()
     {
@@ -30,4 +55,28 @@ public class Car
         parkId = reader.ReadInt32(),
         parkLevel = reader.ReadInt32(),
     };
+
+    /// <summary>What its owner gets when it has stood for so many seconds.</summary>
+    public int GetCarEarn(int ParkTimes) => Math.Max(0, Earned(ParkTimes));
+
+    public void Leave() =>
+        (isUse, parkUid, parkTimeStart, parkTimeEnd, parkTimeLeave, parkId, parkLevel) = (false, -1, -1, -1, -1, -1, -1);
+
+    /// <summary>Only whole minutes count.</summary>
+    internal int Earned(int seconds) => Math.Min(seconds, parkTimeMax) / 60 * preEarn;
+
+    protected override void Exchange(SavedFields fields)
+    {
+        id = fields.Value("id", id, -1);
+        level = fields.Value("level", level, -1);
+        carUid = fields.Value("carUid", carUid, -1);
+        isUse = fields.Value("isUse", isUse);
+        parkUid = fields.Value("parkUid", parkUid, -1);
+        parkTimeStart = fields.Value("parkTimeStart", parkTimeStart, -1);
+        buyTime = fields.Value("buyTime", buyTime, -1);
+        parkId = fields.Value("parkId", parkId, -1);
+        parkLevel = fields.Value("parkLevel", parkLevel, -1);
+        parkTimeEnd = fields.Value("parkTimeEnd", parkTimeEnd, -1);
+        parkTimeLeave = fields.Value("parkTimeLeave", parkTimeLeave, -1);
+    }
 }

@@ -3,18 +3,37 @@ using QXNet;
 namespace Shopvane;
 
 /// <summary>A bay of a player's car park, and the car that stands there.</summary>
-public class Park
+public class Park : SavedRecord
 {
-    public int id;
-    public int level;
+    public long parkUid = -1;
+    public int id = -1;
+
+    /// <summary>0 while the bay is locked.</summary>
+    public int level = -1;
+
     public bool isUnlock;
 
     /// <summary>The model; below 1 the bay is free.</summary>
     public int carId = -1;
 
+    public int earnings;
+
+    /// <summary>Whose car it is; with <see cref="buyTime"/> it names the car.</summary>
     public long carUid = -1;
+
     public string carUserName = "";
     public int carUserHeadIcon = -1;
+    public int carLevel = -1;
+    public long parkTime = -1;
+    public long buyTime = -1;
+
+    public bool IsFree => isUnlock && carId < 1;
+
+    public Car? car => carId == -1 ? null : ParkSystemServerManager.Instance?.lstCars.Find(Holds);
+
+    public ParkConf? parkConf => MarketConfManager.instance!.GetParkConf(id, level);
+
+    public float rate => parkConf!.earnRate;
 
     public static Park Read(DataStream reader)
     {
@@ -27,5 +46,41 @@ public class Park
         reader.ReadInt64();
         reader.ReadInt64();
         return park;
+    }
+
+    public bool Holds(Car one) => one.carUid == carUid && one.buyTime == buyTime;
+
+    /// <summary>What the bay's owner gets when the car has stood there for so many seconds.</summary>
+    public int GetParkEarn(int ParkTimes) => (int)MathF.Round(car!.Earned(ParkTimes) * rate);
+
+    /// <summary>Lets the car's owner have a little more than the car earns.</summary>
+    public static int WithBonus(int earned, ParkConf? bay) => bay == null ? 0 : (int)(earned * (1f + bay.earnAdd));
+
+    public void Take(Car one, string ownerName, int ownerIcon)
+    {
+        (carId, carUid, carLevel, buyTime, parkTime) = (one.id, one.carUid, one.level, one.buyTime, one.parkTimeStart);
+        (carUserName, carUserHeadIcon) = (ownerName, ownerIcon);
+    }
+
+    public void Clear()
+    {
+        (carId, carUid, carLevel, buyTime, parkTime) = (-1, -1, -1, -1, -1);
+        (carUserName, carUserHeadIcon) = ("", -1);
+    }
+
+    protected override void Exchange(SavedFields fields)
+    {
+        parkUid = fields.Value("parkUid", parkUid, -1);
+        id = fields.Value("id", id, -1);
+        level = fields.Value("level", level, -1);
+        isUnlock = fields.Value("isUnlock", isUnlock);
+        carId = fields.Value("carId", carId, -1);
+        earnings = fields.Value("earnings", earnings);
+        carUid = fields.Value("carUid", carUid, -1);
+        carUserName = fields.Value("carUserName", carUserName);
+        carUserHeadIcon = fields.Value("carUserHeadIcon", carUserHeadIcon, -1);
+        carLevel = fields.Value("carLevel", carLevel, -1);
+        parkTime = fields.Value("parkTime", parkTime, -1);
+        buyTime = fields.Value("buyTime", buyTime, -1);
     }
 }

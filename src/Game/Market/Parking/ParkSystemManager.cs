@@ -3,11 +3,13 @@ using QXNet;
 
 namespace Shopvane;
 
-/// <summary>Cars and parking lots, as the game server tells of them. They are not open yet: <see cref="MarketConst.ParkOpen"/> is off.</summary>
+/// <summary>What the screens of the car park ask: whose bays are on view, where they lie, and what the player may do next.</summary>
 public class ParkSystemManager : Singleton<ParkSystemManager>
 {
     /// <summary>Whose market is being visited.</summary>
     public ulong FriendUid;
+
+    public static long SelfUid => (long)SocialNet.UserID;
 
     public List<Park> SelfParks { get; } = [];
 
@@ -15,9 +17,29 @@ public class ParkSystemManager : Singleton<ParkSystemManager>
 
     public List<Car> SelfCars { get; } = [];
 
+    /// <summary>As the game server told it last.</summary>
     public int CarCountLimit { get; private set; } = 100;
 
-    private static ulong SelfUid => GameCenter.Instance?.kelbId ?? 0;
+    /// <summary>The bay before this one is open, so that this one may follow. The first three are open from the start.</summary>
+    public bool PrevParkUnlock(int parkId) => parkId < 4 || GetParkById(parkId - 1, true) is { isUnlock: true };
+
+    public Park? GetParkById(int id, bool isSelf) => (isSelf ? SelfParks : FriendParks).Find(park => park.id == id);
+
+    public static Vector3 GetParkPosition(int id, MarketLevel marketLevel) =>
+        (IsSmall(marketLevel) ? GlobalConfigSingleton.config.ParksPosSmall : GlobalConfigSingleton.config.ParksPosLarge)[id - 1];
+
+    public static Vector3 GetParkTipsPosition(MarketLevel marketLevel) =>
+        IsSmall(marketLevel) ? GlobalConfigSingleton.config.ParksTipsPosSmall : GlobalConfigSingleton.config.ParksTipsPosLarge;
+
+    /// <summary>The player's garage has room for one more car.</summary>
+    public static bool CarStorageIdle(long uid) => ParkSystemServerManager.Instance!.GetCarsByUid(uid).Count < ParkSystemServerManager.Instance.GetCarCountLimit(uid);
+
+    public static bool AbleAddCarCountLimit(long uid) => ParkSystemServerManager.Instance!.GetCarCountLimit(uid) < MarketConst.CarportCapacityMax;
+
+    /// <summary>How many of the player's cars wait to be fetched.</summary>
+    public int GetCarArriveMaxTime() => SelfCars.Count(static car => car.isUse && car.IsDone);
+
+    public static void UpdateCarDatas() => QXGame.FmRequest.Send(NetProtocols.C_UI_PARK_CARS);
 
     /// <summary>True for the answers to requests about cars.</summary>
     public bool HandleModule(uint msgCode, byte mResult)
@@ -52,25 +74,29 @@ public class ParkSystemManager : Singleton<ParkSystemManager>
         }
     }
 
-    /// <summary>One bay alone is news of a known one; more are the whole car park.</summary>
+    private static bool IsSmall(MarketLevel level) => level <= MarketLevel.Market_LV_4;
+
+    /// <summary>One bay alone is news of a known one; more are the whole car park. Only the player's own and the visited one matter.</summary>
     private void ReadParks(DataStream reader)
     {
-        var isSelf = reader.ReadUInt64() == SelfUid;
-        var parks = isSelf ? SelfParks : FriendParks;
-        int count = reader.ReadByte();
-        if (count != 1)
+        var uid = reader.ReadUInt64();
+        var told = new Park[reader.ReadByte()];
+        for (var i = 0; i < told.Length; i++)
+            told[i] = Park.Read(reader);
+        if (uid != (ulong)SelfUid && uid != FriendUid)
+            return;
+        var parks = uid == (ulong)SelfUid ? SelfParks : FriendParks;
+        if (told is not [var news])
         {
             parks.Clear();
-            for (; count > 0; count--)
-                parks.Add(Park.Read(reader));
+            parks.AddRange(told);
             return;
         }
-        var news = Park.Read(reader);
         if (parks.Count == 0)
             return;
         for (var i = 0; i < parks.Count; i++)
             if (parks[i].id == news.id)
                 parks[i] = news;
-        MarketNotifications.RaiseParkDataChange(isSelf ? SelfUid : FriendUid);
+        MarketNotifications.RaiseParkDataChange(uid);
     }
 }

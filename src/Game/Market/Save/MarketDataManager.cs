@@ -67,7 +67,7 @@ public partial class MarketDataManager : Component, IUserBlobCallbacks2
         MarketTools.NpcBuyerNumber_SelfMarket = 0;
     }
 
-    private static void Exchange(SuperMarketMgr model, SavedFields fields)
+    internal static void Exchange(SuperMarketMgr model, SavedFields fields)
     {
         if (fields.Part("Farm_MarketData") is { } values)
             ExchangeValues(model, values);

@@ -10,4 +10,9 @@ public class CarConf
     public Currency.Item earn;
     public int maxParkTime;
     [Column(IsOptional = true)] public Currency.Item? upgradeTicket;
+
+    public string name => GameText.Of($"CarName_{id}");
+
+    /// <summary>These cars are only given for tickets.</summary>
+    public bool IsForTicketsOnly => id > 10;
 }

@@ -97,6 +97,7 @@ public static class MarketConst
     private const int m_AddNum = 0;
 
     private static readonly PerRun<int> FirstCustomers = new(static () => 3);
+    private static readonly PerRun<bool> HasParks = new(static () => GlobalConfigSingleton.config.hasCarParks);
     private static int house_AddNum;
 
     /// <summary>How many customers stand near the door when the market opens.</summary>
@@ -106,7 +107,12 @@ public static class MarketConst
         set => FirstCustomers.Value = value;
     }
 
-    public static bool ParkOpen { get; set; }
+    /// <summary>The game has car parks.</summary>
+    public static bool ParkOpen
+    {
+        get => HasParks.Value;
+        set => HasParks.Value = value;
+    }
 
     /// <summary>Seconds that the till takes for a customer.</summary>
     public static float CashierTime => m_CashierTime * (1f - MarketSkillManager.RateOf(SkillEffectType.JiezhangShijian) / 100f);

@@ -1,0 +1,51 @@
+namespace Shopvane;
+
+/// <summary>A friend from near: praise and number, the way to their market, and the end of the friendship.</summary>
+public class FriendDetails : Component
+{
+    private MarketFriend marketFriend;
+
+    public Sprite spriteIcon;
+    public Label lblName, lblNo, lblPriseLevel;
+
+    /// <summary>The marks of the praise level.</summary>
+    public Sprite[] market_level = [];
+
+    /// <summary>Not for the friend whom everybody has.</summary>
+    public SceneObject btnDelete;
+
+    public void SetUp(MarketFriend friend)
+    {
+        marketFriend = friend;
+        IconManager.Show(friend.headIcon, spriteIcon);
+        lblName.Text = friend.name;
+        lblNo.Text = friend.uid == 0 ? "" : GameText.Of("VFriendNo", friend.uid);
+        lblPriseLevel.Text = friend.marketLevel.ToString();
+        btnDelete.Active = friend.uid != 0;
+        if (MarketConfManager.instance!.GetMarketPriseLevelConfByPriseLevel(friend.marketLevel) is not { } praise)
+            return;
+        for (var i = 0; i < market_level.Length; i++)
+        {
+            market_level[i].Owner.Active = i < praise.smallLevel;
+            market_level[i].SetSprite(praise.icon, keepOldScale: true);
+        }
+    }
+
+    public static void Visit(MarketFriend friend)
+    {
+        if (MarketVisitOthersManager.Visit(friend.uid, VisitFocusArea.Parks))
+            WQUIManager.Instance?.CloseAllDialogs(false);
+    }
+
+    [Callable]
+    public void OnVisit() => Visit(marketFriend);
+
+    [Callable]
+    public void OnDelete() => MarketTools.Ask(GameText.Of("DeleteFriendAlert"), () =>
+    {
+        if (!FriendSystemServerManager.Instance!.DeleteFriend(marketFriend.uid))
+            return;
+        WQUIManager.Instance?.CloseDialog(Owner);
+        FriendSystemManager.RaiseDeleteFriend();
+    });
+}

@@ -1,0 +1,27 @@
+namespace Shopvane;
+
+/// <summary>A few words with which the player asks somebody to be a friend.</summary>
+public class FriendQuestMessage : Component
+{
+    private ulong targetUid;
+    private Action succcall;
+
+    public TextField input;
+
+    public void Init(ulong uid, Action sent) => (targetUid, succcall) = (uid, sent);
+
+    [Callable]
+    public void OnSend()
+    {
+        if (string.IsNullOrWhiteSpace(input.Text))
+        {
+            MarketTools.Notice("emptyInviteTextTip", 1f);
+            return;
+        }
+        if (FriendSystemServerManager.Instance!.AddFriend(targetUid, true))
+            succcall();
+        else
+            MarketTools.Notice("net_server_failed");
+        WQUIManager.Instance?.CloseDialog(Owner);
+    }
+}

@@ -1,0 +1,52 @@
+namespace Shopvane;
+
+/// <summary>Somebody in the lists of market friends, with what the player can do about them.</summary>
+public class FriendSystemCell : Component
+{
+    private FriendSystemPanel panel;
+    private MarketFriend friend;
+
+    public Sprite headIcon;
+    public Label nameText, btnText;
+
+    /// <summary>To visit and to see more; to say yes or no; to ask.</summary>
+    public SceneObject friendArea, handleInviteArea, searchFriendArea;
+
+    /// <summary>One of the player's cars stands there.</summary>
+    public SceneObject alreadyParkAlert;
+
+    public void SetUp(FriendSystemPanel parent, MarketFriend one)
+    {
+        (panel, friend) = (parent, one);
+        nameText.Text = one.name;
+        IconManager.Show(one.headIcon, headIcon);
+        friendArea.Active = FriendSystemManager.isFriend(one.uid);
+        handleInviteArea.Active = FriendSystemManager.InviteRequestList.Contains(one);
+        searchFriendArea.Active = !friendArea.Active && !handleInviteArea.Active;
+        btnText.Text = GameText.Of("Add friends");
+        alreadyParkAlert.Active = ParkSystemServerManager.Instance!.AlreadyPark(ParkSystemManager.SelfUid, (long)one.uid);
+    }
+
+    [Callable]
+    public void OnFriendDetails() => WQUIManager.Instance?.OpenCustomDialog<FriendDetails>()?.SetUp(friend);
+
+    [Callable]
+    public void OnVisit() => FriendDetails.Visit(friend);
+
+    [Callable]
+    public void OnAddFriendButtonClicked() => WQUIManager.Instance?.OpenCustomDialog<FriendQuestMessage>()?.Init(friend.uid, () => btnText.Text = GameText.Of("addFriendSuccBtn"));
+
+    [Callable]
+    public void OnInviteAccepteClicked()
+    {
+        FriendSystemServerManager.Instance!.AcceptOneInvite(friend.uid);
+        panel.Refresh();
+    }
+
+    [Callable]
+    public void OnInviteRefuseClicked()
+    {
+        FriendSystemServerManager.Instance!.RefuseOneInvite(friend.uid);
+        panel.Refresh();
+    }
+}

@@ -1,0 +1,84 @@
+using System.Globalization;
+using QXGame;
+
+namespace Shopvane;
+
+/// <summary>The market's friends, who would like to be one, and whom else there is.</summary>
+public class FriendSystemPanel : Component
+{
+    private List<MarketFriend> shown = [];
+
+    /// <summary>Holds the cards; its first child is their template.</summary>
+    public Grid Grid;
+
+    public DraggablePanel list;
+    public SceneObject FriendsTab, search, btnAcceptAll, emptyTip;
+    public TextField input;
+    public Label countText;
+
+    private static FriendSystemServerManager Neighbours => FriendSystemServerManager.Instance!;
+
+    public override void Start()
+    {
+        FriendSystemManager.OnDeleteFriend += OnFriendsSelected;
+        FriendsTab.SendMessage("OnClick");
+    }
+
+    public override void OnDestroy() => FriendSystemManager.OnDeleteFriend -= OnFriendsSelected;
+
+    [Callable]
+    public void OnFriendsSelected()
+    {
+        Neighbours.UpdateAllFriend();
+        Show(FriendSystemManager.FriendList);
+    }
+
+    [Callable]
+    public void OnInvitesSelected()
+    {
+        Neighbours.UpdateInviteFriend();
+        Show(FriendSystemManager.InviteRequestList);
+    }
+
+    [Callable]
+    public void OnRecommend()
+    {
+        Neighbours.UpdateRecommendFriend();
+        Show(FriendSystemManager.SearchTempList);
+    }
+
+    /// <summary>By the number that friends tell each other.</summary>
+    [Callable]
+    public void OnSearch()
+    {
+        if (!ulong.TryParse(input.Text, NumberStyles.None, CultureInfo.InvariantCulture, out var uid))
+            MarketTools.ShowMarketToaster(input.Text + " is not Invalid", 1f);
+        else if (FriendSystemManager.isFriend(uid))
+            MarketTools.Notice("isFriendTip", 1f);
+        else
+            FmRequest.SendWithReconnect(NetProtocols.C_UI_FRIEND_SEARCH, (int)NetProtocols.C_UI_FRIEND_SEARCH, _ => Show(FriendSystemManager.SearchTempList), null, "l", (long)uid);
+    }
+
+    [Callable]
+    public void OnAllAccept()
+    {
+        Neighbours.AcceptAllInvite();
+        Refresh();
+    }
+
+    /// <summary>After a card has changed its list.</summary>
+    public void Refresh() => Show(shown);
+
+    private void Show(List<MarketFriend> friends)
+    {
+        var isNew = shown != friends;
+        shown = friends;
+        search.Active = friends == FriendSystemManager.SearchTempList;
+        btnAcceptAll.Active = friends == FriendSystemManager.InviteRequestList && friends.Count > 0;
+        emptyTip.Active = friends.Count == 0;
+        countText.Text = friends == FriendSystemManager.FriendList ? $"{friends.Count}|{FriendSystemManager.frienCountLimit}" : friends.Count.ToString();
+        Grid.Fill<FriendSystemCell, MarketFriend>(friends, (card, friend) => card.SetUp(this, friend));
+        if (isNew)
+            list.ResetPosition();
+    }
+}

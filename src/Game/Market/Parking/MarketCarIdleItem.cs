@@ -1,0 +1,23 @@
+namespace Shopvane;
+
+/// <summary>A car that could be parked.</summary>
+public class MarketCarIdleItem : Component
+{
+    private MarketCarsIdlePanel parent;
+    private Car carData;
+
+    public Sprite icon;
+    public Label lblName, lblEarn, lblTime;
+
+    public void SetUp(MarketCarsIdlePanel panel, Car car)
+    {
+        (parent, carData) = (panel, car);
+        icon.SetSpriteToFit(car.Conf.image);
+        lblName.Text = car.Conf.name;
+        lblEarn.Text = GameText.Of("EarnMin", car.preEarn);
+        lblTime.Text = MarketTools.ShortTime(car.parkTimeMax);
+    }
+
+    [Callable]
+    public void OnPark() => parent.Park(carData);
+}

@@ -1,0 +1,69 @@
+namespace Shopvane;
+
+/// <summary>A parked car from near. The player ends the stay of an own car at any time, and sends visitors off once they have earned all they can.</summary>
+public class MarketCarInParkDetails : MarketParkTimer
+{
+    private Car car;
+    private Park? parkData;
+    private ParkOwner parkOwner;
+    private SceneObject parked;
+
+    public Sprite icon;
+    public Label lblName, lblTime, lblEarn, lblEarnDesc;
+    public Slider progress;
+    public Button btnEndPark, btnLeaveCar;
+
+    /// <param name="shown">The car in the market: it gives the coins.</param>
+    public void SetUp(Park park, ParkOwner owner, SceneObject shown)
+    {
+        (parkData, parkOwner, car, parked) = (park, owner, park.car!, shown);
+        icon.SetSpriteToFit(car.Conf.image);
+        lblName.Text = GameText.Of("VCarOf", park.carUserName, car.Conf.name);
+        lblEarnDesc.Text = GameText.Of(owner == ParkOwner.Self ? "ParkEarnDesc" : "CarEarnDesc");
+        btnEndPark.Owner.Active = owner == ParkOwner.Friend;
+        btnLeaveCar.Owner.Active = owner == ParkOwner.Self;
+        ParkTimer(car);
+    }
+
+    public override void Update()
+    {
+        base.Update();
+        // A neighbour was quicker.
+        if (parkData?.Holds(car) == false)
+            OnClose();
+    }
+
+    [Callable]
+    public void OnEndPark() => End(Park.WithBonus(car.GetCarEarn(car.ParkTimes), parkData!.parkConf));
+
+    [Callable]
+    public void OnLeaveCar()
+    {
+        if (car.IsDone)
+            End(parkData!.GetParkEarn(car.parkTimeMax));
+        else
+            MarketTools.Notice("CarLeaveLimit");
+    }
+
+    [Callable]
+    public void OnIntroduce() => MarketCarIntroducePanel.Open(car.Conf, icon.Owner);
+
+    [Callable]
+    public void OnClose() => WQUIManager.Instance?.CloseDialog(Owner);
+
+    protected override void ShowTime(Car car, int seconds)
+    {
+        progress.Value = (float)seconds / car.parkTimeMax;
+        lblTime.Text = car.IsDone ? GameText.Of("VTimeIsUp") : WQTime.SecondsAsFormattedNormal(car.parkTimeMax - seconds);
+        lblEarn.Text = LocaleFormatter.formatNumber(parkOwner == ParkOwner.Self ? parkData!.GetParkEarn(seconds) : car.GetCarEarn(seconds));
+        btnLeaveCar.IsUsable = car.IsDone;
+    }
+
+    private void End(int coins)
+    {
+        if (!ParkSystemServerManager.Instance!.EndPark(car, parkData!))
+            return;
+        OnClose();
+        MarketRewardsManager.ShowRewards("coin", coins, parked);
+    }
+}

@@ -1,0 +1,122 @@
+namespace Shopvane;
+
+/// <summary>A car in the garage, at home or parked somewhere, or one for sale.</summary>
+public class MarketCarItem : MarketParkTimer
+{
+    private CarConf carConf;
+    private Car? carData;
+
+    public Sprite icon;
+    public Label lblName, lblEarn;
+
+    /// <summary>For sale, at home, parked.</summary>
+    public SceneObject CarLock, CarIdel, CarPark;
+
+    public Label lblSellPrice;
+    public Sprite iconSell;
+    public Label lblTimeRemain;
+
+    /// <summary>To the neighbour where it stands; or home, once it has earned all it can.</summary>
+    public SceneObject btnViewPark, btnEndPark;
+
+    private Currency.Item? Ticket => carConf.upgradeTicket is { } ticket && (carConf.IsForTicketsOnly || InventoryHelper.CountOf(ticket.key) > 0) ? ticket : null;
+
+    public void SetUp(CarConf conf)
+    {
+        Show(conf, null);
+        var price = Ticket ?? conf.upgradeCurrency;
+        PriceTag.Show(iconSell, lblSellPrice, price.key, price.amount);
+    }
+
+    public void SetUp(Car car) => Show(car.Conf, car);
+
+    [Callable]
+    public void OnBuyCar()
+    {
+        if (!ParkSystemManager.CarStorageIdle(ParkSystemManager.SelfUid))
+            MarketTools.Notice("CarMaxNum");
+        else
+            MarketTools.Ask(GameText.Of(Ticket == null ? "BuyCarConfirm" : "ExchangeCarConfirm", carConf.name), Buy);
+    }
+
+    [Callable]
+    public void OnSellCar()
+    {
+        var (car, price) = (carData!, MarketConfManager.instance!.GetCarConf(carConf.id, 1)!.upgradeCurrency);
+        var amount = (int)(price.amount * MarketConst.SellCarEarn);
+        MarketTools.Ask(GameText.Of("SellCarConfirm", LocaleFormatter.formatNumber(amount), GameText.Of(price.key)), () =>
+        {
+            if (!ParkSystemServerManager.Instance!.SellCar(car))
+                return;
+            MarketRewardsManager.ShowRewards(price.key, amount, icon.Owner);
+            MarketTools.ShowMarketToaster(GameText.Of("SellCarTips", carConf.name), 1.5f);
+            MarketNotifications.RaiseSellCar();
+        });
+    }
+
+    /// <summary>Cars earn at friends' markets: the player chooses one.</summary>
+    [Callable]
+    public void OnPark()
+    {
+        MarketCarsPanel.Instance!.OnClose();
+        MarketHud.Instance?.OpendFriendDialog();
+    }
+
+    [Callable]
+    public void OnViewPark()
+    {
+        if (MarketVisitOthersManager.Visit((ulong)carData!.parkUid, VisitFocusArea.Parks))
+            MarketCarsPanel.Instance!.OnClose();
+    }
+
+    [Callable]
+    public void OnEndPark()
+    {
+        var (car, server) = (carData!, ParkSystemServerManager.Instance!);
+        var coins = Park.WithBonus(car.GetCarEarn(car.parkTimeMax), MarketConfManager.instance!.GetParkConf(car.parkId, car.parkLevel));
+        if (server.GetParkByCar(car) is { } park && server.EndPark(car, park))
+            MarketRewardsManager.ShowRewards("coin", coins, icon.Owner);
+    }
+
+    [Callable]
+    public void OnIntroduce() => MarketCarIntroducePanel.Open(carConf, icon.Owner);
+
+    protected override void ShowTime(Car car, int seconds)
+    {
+        lblEarn.Text = LocaleFormatter.formatNumber(car.GetCarEarn(seconds));
+        lblTimeRemain.Text = car.IsDone ? GameText.Of("VTimeIsUp") : WQTime.SecondsAsFormattedNormal(car.parkTimeMax - seconds);
+        btnViewPark.Active = !car.IsDone;
+        btnEndPark.Active = car.IsDone;
+    }
+
+    private void Show(CarConf conf, Car? car)
+    {
+        (carConf, carData) = (conf, car);
+        icon.SetSpriteToFit(conf.image);
+        lblName.Text = conf.name;
+        lblEarn.Text = GameText.Of("EarnMin", conf.earn.amount);
+        CarLock.Active = car == null;
+        CarIdel.Active = car is { isUse: false };
+        CarPark.Active = car is { isUse: true };
+        ParkTimer(car);
+    }
+
+    private void Buy()
+    {
+        var price = Ticket ?? carConf.upgradeCurrency;
+        if (!ParkSystemManager.CarStorageIdle(ParkSystemManager.SelfUid))
+            return;
+        if (price == carConf.upgradeTicket && InventoryHelper.CountOf(price.key) < price.amount)
+        {
+            MarketTools.Notice("LackofJYB");
+            return;
+        }
+        if (!InventoryHelper.Pay(price.key, price.amount, "BuyCar"))
+            return;
+        ParkSystemServerManager.Instance!.BuyCar(ParkSystemManager.SelfUid, carConf.id);
+        WQSoundManager.Instance?.PlaySoundEvent("sndMarketHaveNewBuilding");
+        MarketTools.ShowMarketToaster(GameText.Of("BuyCarTips", carConf.name), 1.5f);
+        MarketCarsPanel.Instance!.UpdateCapacityMsg();
+        SetUp(carConf);
+    }
+}

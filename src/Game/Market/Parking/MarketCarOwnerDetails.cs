@@ -1,0 +1,22 @@
+namespace Shopvane;
+
+/// <summary>Over a parked car: whose it is, and what it has earned so far.</summary>
+public class MarketCarOwnerDetails : MarketParkTimer
+{
+    public Sprite userIcon;
+    public Label lblUserName, lblTotalEarns;
+
+    /// <summary>Behind the player's own car, and behind everybody else's.</summary>
+    public SceneObject Bg_Self, Bg_Others;
+
+    public void SetUp(Park park)
+    {
+        IconManager.ShowOwnHead(park.carUserHeadIcon, userIcon);
+        lblUserName.Text = park.carUserName;
+        Bg_Self.Active = park.carUid == ParkSystemManager.SelfUid;
+        Bg_Others.Active = !Bg_Self.Active;
+        ParkTimer(park.car);
+    }
+
+    protected override void ShowTime(Car car, int seconds) => lblTotalEarns.Text = LocaleFormatter.formatNumber(car.GetCarEarn(seconds));
+}

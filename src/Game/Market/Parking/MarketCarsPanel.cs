@@ -1,0 +1,101 @@
+namespace Shopvane;
+
+/// <summary>The player's garage, the cars for sale, and the letters with what parked cars have earned.</summary>
+public class MarketCarsPanel : Component
+{
+    public static MarketCarsPanel? Instance { get; private set; }
+
+    /// <summary>Holds the cards; its first child is their template.</summary>
+    public Grid Grid;
+
+    public DraggablePanel list;
+    public SceneObject StorageTab, StoreTab, MailTab, cars;
+    public SystemMessage mails;
+
+    /// <summary>How many cars there are, and the way to more room.</summary>
+    public Label lblCarNum;
+    public SceneObject btnCarportExpand, emptyTip;
+
+    private static ParkSystemServerManager Server => ParkSystemServerManager.Instance!;
+
+    public override void Attached() => Instance = this;
+
+    public override void Start()
+    {
+        MarketNotifications.SellCar += ShowGarage;
+        MarketNotifications.ParkDataChange += OnBayChanged;
+        UpdateCapacityMsg();
+        (MailSystemServerManager.Instance!.lstMailDatas.Count > 0 ? MailTab : StorageTab).SendMessage("OnClick");
+    }
+
+    public override void OnDestroy()
+    {
+        MarketNotifications.SellCar -= ShowGarage;
+        MarketNotifications.ParkDataChange -= OnBayChanged;
+    }
+
+    [Callable]
+    public void OnStorageTabSelected()
+    {
+        ShowGarage();
+        list.ResetPosition();
+    }
+
+    [Callable]
+    public void OnStoreTabSelected()
+    {
+        Show(isGarage: false);
+        Grid.Fill<MarketCarItem, CarConf>(MarketConfManager.instance!.marketCarsStore, static (card, conf) => card.SetUp(conf));
+        list.ResetPosition();
+    }
+
+    [Callable]
+    public void OnMailTabSelected()
+    {
+        cars.Active = false;
+        mails.Owner.Active = true;
+    }
+
+    [Callable]
+    public void OnExpand()
+    {
+        if (MarketConfManager.instance!.GetCarportExpand(Server.GetCarCountLimit(ParkSystemManager.SelfUid)) is { } step)
+            WQUIManager.Instance?.OpenCustomDialog<MarketCarportExpandPanel>()?.SetUp(step);
+        else
+            MarketTools.Notice("CarportMaxNum");
+    }
+
+    [Callable]
+    public void OnClose() => WQUIManager.Instance?.CloseDialog(Owner);
+
+    public void UpdateCapacityMsg()
+    {
+        lblCarNum.Text = $"{ParkSystemManager.Instance.SelfCars.Count}/{Server.GetCarCountLimit(ParkSystemManager.SelfUid)}";
+        btnCarportExpand.Active = ParkSystemManager.AbleAddCarCountLimit(ParkSystemManager.SelfUid);
+    }
+
+    private void ShowGarage()
+    {
+        Show(isGarage: true);
+        UpdateCapacityMsg();
+        var garage = ParkSystemManager.Instance.SelfCars;
+        emptyTip.Active = garage.Count == 0;
+        Grid.Fill<MarketCarItem, Car>(garage.OrderByDescending(static car => car.id), static (card, car) => card.SetUp(car));
+    }
+
+    private void Show(bool isGarage)
+    {
+        cars.Active = true;
+        mails.Owner.Active = emptyTip.Active = false;
+        isGarageShown = isGarage;
+    }
+
+    private bool isGarageShown;
+
+    /// <summary>A neighbour may send a car home while the player looks at it.</summary>
+    private void OnBayChanged(ulong uid)
+    {
+        if (cars.Active && isGarageShown)
+            ShowGarage();
+    }
+}

@@ -1,0 +1,113 @@
+namespace Shopvane;
+
+/// <summary>A bay of the car park: closed, free, or with a car on it.</summary>
+public class MarketParkControl : Component
+{
+    private ParkOwner parkOwner;
+    private bool isShown;
+
+    public SceneObject Lock, Idle;
+
+    /// <summary>On a closed bay: the price of the next one to open, or what the others wait for.</summary>
+    public SceneObject Next, Later;
+
+    public Sprite iconCost;
+    public Label lblCost, lblCondition;
+
+    /// <summary>What owners of cars like about a free one.</summary>
+    public SceneObject Bonus;
+    public Label lblAdd;
+
+    public MarketCarParking CarPrefab;
+    public MarketParkUnlockPanel parkUnlockPanel;
+
+    /// <summary>The car that stands here or is on its way.</summary>
+    [Runtime] public MarketCarParking? CarObj;
+
+    [Runtime] public Park m_park;
+
+    private static bool IsDecorating => SuperMarket.Instance.Alive()?.curDecorateMode == DecorateMode.Decorate;
+
+    private bool CanUnlock => ParkSystemManager.Instance.PrevParkUnlock(m_park.id) && SuperMarketMgr.Instance.mMarketLevel >= (MarketLevel)m_park.parkConf!.upgradeMarketLevel;
+
+    public void SetUp(Park park, ParkOwner owner)
+    {
+        (m_park, parkOwner) = (park, owner);
+        Lock.Active = !park.isUnlock;
+        Idle.Active = park.IsFree;
+        if (!park.isUnlock)
+            ShowLock();
+        else if (park.IsFree)
+            ShowBonus(ParkUpGradeMsg.Percent(park.parkConf!.earnAdd));
+        ShowCar();
+        isShown = true;
+    }
+
+    [Callable]
+    public void OnUnlockPark()
+    {
+        if (IsDecorating || !IsOpen())
+            return;
+        MarketNotifications.RaiseClickNewOperation();
+        if (parkOwner != ParkOwner.Self)
+            MarketTools.Notice("ParkLockTips");
+        else if (!ParkSystemManager.Instance.PrevParkUnlock(m_park.id))
+            MarketTools.Notice("VParkUnlockTip_1");
+        else if (!CanUnlock)
+            MarketTools.ShowMarketToaster(GameText.Of("VParkUnlockTip_2", m_park.parkConf!.upgradeMarketLevel), 1.5f);
+        else
+            MarketTools.AddChild(parkUnlockPanel, Owner).SetUp(m_park);
+    }
+
+    [Callable]
+    public void OnPark()
+    {
+        if (IsDecorating || !IsOpen())
+            return;
+        MarketNotifications.RaiseClickNewOperation();
+        if (parkOwner == ParkOwner.Self)
+            WQUIManager.Instance?.OpenCustomDialog<MarketParkUpGradePanel>()?.SetUp(m_park);
+        else
+            WQUIManager.Instance?.OpenCustomDialog<MarketCarsIdlePanel>()?.SetUp(m_park);
+    }
+
+    private static bool IsOpen()
+    {
+        if (!MarketConst.ParkSysUnlock)
+            MarketTools.ShowMarketUnlockTipToaster(MarketConst.ParkUnlockLevel, 1.5f);
+        return MarketConst.ParkSysUnlock;
+    }
+
+    private void ShowLock()
+    {
+        var isNext = parkOwner == ParkOwner.Self && CanUnlock;
+        Next.Active = isNext;
+        Later.Active = !isNext;
+        if (isNext)
+            PriceTag.Show(iconCost, lblCost, m_park.parkConf!.upgradeCurrency.key, m_park.parkConf.upgradeCurrency.amount);
+        else
+            lblCondition.Text = parkOwner == ParkOwner.Self ? GameText.Of("VParkUnlockCondition", m_park.parkConf!.upgradeMarketLevel) : "";
+    }
+
+    private void ShowBonus(int percent)
+    {
+        Bonus.Active = percent > 0;
+        lblAdd.Text = $"+{percent}%";
+    }
+
+    /// <summary>Who comes or goes while the player looks on drives in and out.</summary>
+    private void ShowCar()
+    {
+        if (CarObj != null && !(m_park.carId > 0 && CarObj.Shows(m_park)))
+        {
+            CarObj.DriveOff();
+            CarObj = null;
+        }
+        if (CarObj != null || m_park.car == null)
+            return;
+        CarObj = MarketTools.AddChild(CarPrefab, Owner.Parent!);
+        CarObj.SetUp(m_park, parkOwner, Owner.LocalPosition);
+        if (isShown)
+            CarObj.DriveIn();
+    }
+}

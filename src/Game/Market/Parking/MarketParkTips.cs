@@ -1,0 +1,14 @@
+namespace Shopvane;
+
+/// <summary>Stands in a car park that is still closed.</summary>
+public class MarketParkTips : Component
+{
+    [Callable]
+    public void OnClick()
+    {
+        if (MarketHud.isVisitMode)
+            MarketTools.Notice("OthersParkLock");
+        else
+            MarketTools.ShowMarketUnlockTipToaster(MarketConst.ParkUnlockLevel, 1.5f);
+    }
+}
