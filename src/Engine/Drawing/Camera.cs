@@ -34,6 +34,9 @@ public class Camera : Component
     /// <summary>Fills the screen before anything else when this is the first camera.</summary>
     public Color background = Color.Black;
 
+    /// <summary>The light of the day, multiplied with all that it shows but what shines by itself and what floats above.</summary>
+    public Color shade = Color.White;
+
     /// <summary>Gray or sepia over all that it shows.</summary>
     [Runtime]
     public ColorEffect effect = ColorEffect.None;

@@ -16,7 +16,7 @@ public sealed class Material : Asset
 
     public Material(Material source)
     {
-        (Shader, Texture, Offset, Tiling, Order) = (source.Shader, source.Texture, source.Offset, source.Tiling, source.Order);
+        (Shader, Texture, Offset, Tiling, Order, Shines) = (source.Shader, source.Texture, source.Offset, source.Tiling, source.Order, source.Shines);
         foreach (var (name, value) in source.values)
             SetVector(name, value);
     }
@@ -34,6 +34,9 @@ public sealed class Material : Asset
 
     /// <summary>Added to the depth of what is drawn with it.</summary>
     public int Order { get; set; }
+
+    /// <summary>Gives light of its own: no evening darkens it.</summary>
+    public bool Shines { get; set; }
 
     internal Color Tint { get; private set; } = Color.White;
 

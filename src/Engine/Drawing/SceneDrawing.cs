@@ -37,7 +37,7 @@ public static class SceneDrawing
             if (root.ActiveInHierarchy)
                 Visit(root, Matrix4x4.Identity, look);
         Gui.DrawAll(list);
-        list.End(Cameras.Count > 0 ? Cameras[0].Camera.background : Color.Black);
+        list.End(Cameras.Count > 0 ? Cameras[0].Camera.background * Cameras[0].Camera.shade : Color.Black);
     }
 
     private static void Visit(SceneObject o, in Matrix4x4 parent, in Look above)
@@ -97,10 +97,10 @@ public static class SceneDrawing
                 clip = (Vector2.Min(a, b), Vector2.Max(a, b));
             }
             var effect = look.Effect.With(camera.effect);
-            var tint = Color.White;
+            var tint = look.Float is not null || renderer.material is { Shines: true } ? Color.White : camera.shade;
             var depth = renderer.depth;
             if (renderer.material is { } material)
-                (effect, tint, depth) = (effect.With(material.Effect), material.Tint, depth + material.Order);
+                (effect, tint, depth) = (effect.With(material.Effect), tint * material.Tint, depth + material.Order);
             List.BeginItem(Key(i, camera, matrix.Translation, depth, look), matrix, view, turn, tint.WithAlpha(tint.A * look.Alpha), effect, clip);
             try
             {

@@ -11,8 +11,6 @@ public static class GameSounds
     public const string kMusicVolume = "volumemusic";
     public const string kSFXVolume = "volumesfx";
 
-    private const int Evening = 19, Morning = 6;
-
     private static readonly string[] Chops = ["sndTreeChop1", "sndTreeChop2", "sndTreeChop3", "sndTreeChopFinal"];
 
     private static bool isListening;
@@ -30,6 +28,7 @@ public static class GameSounds
         };
         WQEngineNotifications.EnterSuperMarket += ChangePlace;
         WQGameManager.VisitModeChanged += static _ => ChangePlace(MarketHud.Instance?.InSupermarket == true);
+        DayNightCycle.NightChanged += static _ => ChangePlace(MarketHud.Instance?.InSupermarket == true);
         AddRewardSounds();
         Pointer.Tapped += OnTap;
         TapReactionSound.OnPlaySound += Play;
@@ -195,7 +194,7 @@ public static class GameSounds
     private static void ChangePlace(bool isMarket)
     {
         var (music, ambience) = isMarket ? ("sndMusic", "sndAmbienceMarket") : ("sndMusicFarm", "sndAmbienceFarm");
-        if (MarketHud.isVisitMode || WQGameManager.VisitMode || !isMarket && Clock.LocalNow.Hour is >= Evening or < Morning)
+        if (MarketHud.isVisitMode || WQGameManager.VisitMode || !isMarket && DayNightCycle.IsNight)
             music = "sndMusicNight";
         Loop(ProtoSoundGroup.music, music);
         Loop(ProtoSoundGroup.fx, ambience);

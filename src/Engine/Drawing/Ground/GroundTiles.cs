@@ -16,19 +16,20 @@ public class GroundTiles : Renderer
     /// <summary>The size of one picture in the world.</summary>
     public float size = 4f;
 
-    private AtlasSprite?[]? pictures;
+    private (string[] Names, AtlasSprite?[] Found) pictures = ([], []);
 
     protected internal override void Draw(DrawList list)
     {
         if (Camera.Main is not { } camera || sprites.Length == 0)
             return;
-        pictures ??= Array.ConvertAll(sprites, s => Assets.Load<Atlas>(kit)?[s]);
+        if (!ReferenceEquals(pictures.Names, sprites))
+            pictures = (sprites, Array.ConvertAll(sprites, s => Assets.Load<Atlas>(kit)?[s]));
         var (min, max) = Seen(camera);
         Span<Vector3> corners = stackalloc Vector3[4];
         for (var x = min.X; x <= max.X; x++)
             for (var z = min.Z; z <= max.Z; z++)
             {
-                if (pictures[Pick((int)x, (int)z)] is not { } picture)
+                if (pictures.Found[Pick((int)x, (int)z)] is not { } picture)
                     continue;
                 var (left, right, near, far) = (x * size, (x + 1) * size, z * size, (z + 1) * size);
                 (corners[0], corners[1], corners[2], corners[3]) = (new(left, 0f, far), new(right, 0f, far), new(right, 0f, near), new(left, 0f, near));

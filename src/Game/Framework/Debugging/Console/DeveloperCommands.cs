@@ -21,6 +21,7 @@ public static class DeveloperCommands
         ("give ITEM [N]", "coin, key, xp, market_energy, or any goods; takes below 0", static words => Give(words[0], words.Length > 1 ? Number(words[1]) : 1)),
         ("find TEXT", "records whose id holds it", static words => Find(words[0])),
         ("later 1d2h30m", "moves the clock ahead; the game thinks the computer slept", static words => Clock.Source.Advance(Seconds(words[0]))),
+        ("hour 21", "of the farm's day", static words => SceneObject.FindFirst<DayNightCycle>()!.Hour = Number(words[0])),
         ("speed X", "of the game; 1 is normal", static words => Clock.TimeScale = float.Parse(words[0], CultureInfo.InvariantCulture)),
         ("quests [TEXT]", "running ones, or those whose id holds it", static words => ShowQuests(words.ElementAtOrDefault(0))),
         ("quest ID", "starts it", static words => WQQuestManager.Instance!.StartQuest(Record<ProtoQuest>(words[0]))),

@@ -1,0 +1,55 @@
+namespace Shopvane;
+
+/// <summary>Day, evening and night over the farm, again and again while the player is in the game. At night the windows are lit.</summary>
+public sealed class DayNightCycle : Component
+{
+    private const string Cycle = "Cycle_01";
+
+    /// <summary>When the clip begins.</summary>
+    private const float FirstHour = 8f;
+
+    private static readonly PerRun<Material> Glow = new(() => new Material { Shines = true });
+
+    /// <summary>Changes the light. One second of the clip is an hour on the farm.</summary>
+    public Animation anim;
+
+    /// <summary>How fast the clip plays.</summary>
+    public float cycleLength = 0.02f;
+
+    /// <summary>When the lights go on and off, as shares of the clip.</summary>
+    public float startLights = 0.55f, endLights = 0.92f;
+
+    public float timeToLightUp = 6f;
+
+    public static event Action<bool>? NightChanged;
+
+    /// <summary>Shared by all lights; "_Tint" says how strong they are.</summary>
+    public static Material NightTimeWindowGlow => Glow.Value;
+
+    public static bool IsNight { get; private set; }
+
+    /// <summary>Of the farm's day, from 0 to 24.</summary>
+    public float Hour
+    {
+        get => Maths.Repeat(anim[Cycle]!.Time + FirstHour, 24f);
+        set => anim[Cycle]!.Time = Maths.Repeat(value - FirstHour, 24f);
+    }
+
+    public override void Start()
+    {
+        anim.Play(Cycle);
+        anim[Cycle]!.Speed = cycleLength;
+    }
+
+    public override void Update()
+    {
+        var share = Maths.Repeat(anim[Cycle]!.NormalizedTime, 1f);
+        NightTimeWindowGlow.SetColor("_Tint", Color.White.WithAlpha(Lit(startLights) - Lit(endLights)));
+        if (IsNight == (share >= startLights && share < endLights))
+            return;
+        IsNight = !IsNight;
+        NightChanged?.Invoke(IsNight);
+
+        float Lit(float since) => Maths.Clamp01((share - since) * anim[Cycle]!.Length / cycleLength / timeToLightUp);
+    }
+}

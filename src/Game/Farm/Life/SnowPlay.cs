@@ -1,0 +1,74 @@
+namespace Shopvane;
+
+/// <summary>In winter snow lies on the farm's ground, and some is still falling. It stands on the flakes.</summary>
+public sealed class SnowPlay : Component
+{
+    /// <summary>New players have enough to look at.</summary>
+    private const string LastLesson = "QST_FTUE_Rangeland_05";
+
+    /// <summary>Where the flakes fall, from the camera.</summary>
+    private static readonly Vector3 BeforeCamera = new(0f, 0f, 1000f);
+
+    private static readonly Color SnowyEdge = Color.Parse("#DCE8F3");
+
+    public GroundTiles ground;
+
+    /// <summary>Their outermost line is grass as well.</summary>
+    public GroundShape[] edges = [];
+
+    /// <summary>What is only there in the other seasons.</summary>
+    public SceneObject? summerLife;
+
+    public string[] snowTex = [], normalTex = [];
+
+    /// <summary>The first day of the first winter; there is one every year.</summary>
+    public Vector3 startYearMonthDay = new(2016f, 12f, 20f);
+
+    /// <summary>How long it lies.</summary>
+    public int days = 42;
+
+    private Color[] grassyEdges = [];
+
+    public override void Awake()
+    {
+        WQEntityChunkManager.LoadAddedEntitiesComplete += ViewChristmasSnow;
+        WQEngineNotifications.ViewChristmasSnow += ViewChristmasSnow;
+        Owner.Active = false;
+    }
+
+    public override void OnDestroy()
+    {
+        WQEntityChunkManager.LoadAddedEntitiesComplete -= ViewChristmasSnow;
+        WQEngineNotifications.ViewChristmasSnow -= ViewChristmasSnow;
+    }
+
+    public void ViewChristmasSnow()
+    {
+        if (WQProtoDatabase.GetDataByTypeAndId<ProtoQuest>(LastLesson) is not { runtimeState: ProtoQuestState.Complete })
+            return;
+        if (grassyEdges.Length == 0)
+            grassyEdges = Array.ConvertAll(edges, static edge => edge.bands[0].color);
+        var isWinter = IsWinter(Clock.LocalNow.Date);
+        ground.sprites = isWinter ? snowTex : normalTex;
+        for (var i = 0; i < edges.Length; i++)
+            edges[i].bands[0].color = isWinter ? SnowyEdge : grassyEdges[i];
+        if (isWinter && WQRtsCameraController.Instance is { } camera)
+        {
+            Owner.SetParent(camera.Owner, false);
+            Owner.LocalPosition = BeforeCamera;
+        }
+        Owner.Active = isWinter;
+        summerLife.Show(!isWinter);
+    }
+
+    public bool IsWinter(DateTime today)
+    {
+        var first = new DateTime((int)startYearMonthDay.X, (int)startYearMonthDay.Y, (int)startYearMonthDay.Z);
+        if (today < first)
+            return false;
+        var latest = first.AddYears(today.Year - first.Year);
+        if (latest > today)
+            latest = latest.AddYears(-1);
+        return today < latest.AddDays(days);
+    }
+}
