@@ -64,6 +64,9 @@ public partial class GameSettingsDialog : Component
     }
 
     [Callable]
+    public void OnSecondCopyClick() => WQUIManager.Instance?.OpenCustomDialog<SecondCopyDialog>();
+
+    [Callable]
     public void OnLanguageClick()
     {
         if (WQUIManager.Instance?.OpenDialogByName("LanguagePicker")?.Get<LanguagePicker>() is { } picker)

@@ -16,6 +16,9 @@ public sealed class SecondCopySync(Func<string> playerIdPredicate, string blobTy
     /// <summary>When the service took the latest save, in Unix seconds; 0 for never.</summary>
     public static long StoredAt => storedAt.Value;
 
+    /// <summary>A save is on its way.</summary>
+    public bool IsStoring { get; private set; }
+
     /// <summary>The last try found no service, or was refused.</summary>
     public bool HasFailed { get; private set; }
 
@@ -77,10 +80,12 @@ public sealed class SecondCopySync(Func<string> playerIdPredicate, string blobTy
             callback(SyncResult.NoActionTaken, null);
             return;
         }
+        IsStoring = true;
         IDTracker?.AddNextUploadToHistory();
         Version = KnownVersion;
         Upload(result =>
         {
+            IsStoring = false;
             if (result == StorageResult.OperationFailure)
             {
                 onRefused();
