@@ -1,3 +1,4 @@
+using System.Text;
 using QX.Vdk;
 using Shopvane.Engine;
 
@@ -47,6 +48,7 @@ public static class StandIns
             GameServer = Named(named, "gameServer", static () => Game.Gate.Address),
             GameServerAbroad = Named(named, "gameServerAbroad", static () => Game.Gate.Address),
             GameServerHosts = (named.GetValueOrDefault("gameServerHosts") as List<object?>)?.OfType<string>().ToList() ?? [],
+            Published = Named(named, "published", static () => LocalWebServer.Address + "published/"),
             Storage = Private(Named(named, "storage", static () => LocalWebServer.Address + "storage")),
         };
         // This computer is there without a network too.
@@ -70,9 +72,20 @@ public static class StandIns
         var server = new LocalWebServer();
         server.Add("runtime/liveRev.JSON", static _ => "1"u8.ToArray());
         server.Add("runtime/1.runtimeConfig.JSON", static _ => RuntimeValues());
+        server.Add($"published/{QXConstants.AppVersionRequiredByOops}/oops", static _ => Apologies());
         server.Add("storage/", static request => Storage.Answer(request));
         server.AddBetweenFrames("Vandrel/Tobo?logic=Tree", LocalTrees.Answer);
         return server;
+    }
+
+    /// <summary>What we would say after an outage: a list in a file that is only there when there is something to say.</summary>
+    private static byte[]? Apologies()
+    {
+        var file = Path.Combine(Assets.Folder, "config", "apologies.json");
+        if (!File.Exists(file))
+            return null;
+        var packed = Zip.Compress(File.ReadAllBytes(file));
+        return Encoding.ASCII.GetBytes(Convert.ToBase64String([BlobScramble.Fold(packed), .. packed.AsSpan(2)]));
     }
 
     /// <summary>What a live service would set, from a file that a designer edits.</summary>

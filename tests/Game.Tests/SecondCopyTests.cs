@@ -96,6 +96,24 @@ public sealed class SecondCopyTests : IDisposable
         Assert.Equal(atHome, Gems);
     }
 
+    [Fact]
+    public void AMessageThatSupportLeftForThePlayerBringsItsGiftOnce()
+    {
+        SitDownAt("home");
+        var gems = Play(0);
+        var message = Path.Combine(folder.Room, "copies", $"{WQGameManager.PlayerID}", "oops.blob");
+        File.WriteAllText(message, "1\n" + """[{"android": true, "version": 4, "title": {"en_US": "Sorry!"}, "currency": "key", "amount": 15}]""");
+        SitDownAt("home");
+        Enter();
+        Assert.Equal("Sorry!", game.Text("Oops(Clone)/Ribbon/Text"));
+        game.Tap("Oops(Clone)/Take");
+        game.WaitFor(() => Gems == gems + 15, "The gift does not arrive");
+        game.WaitFor(() => !File.Exists(message), "The message stays");
+        SitDownAt("home");
+        Enter();
+        Assert.Null(game.Find("Oops(Clone)"));
+    }
+
     /// <summary>At a desk with a game of its own.</summary>
     private void SitDownAt(string computer, Action<bool>? line = null)
     {

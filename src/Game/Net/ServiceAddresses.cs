@@ -34,6 +34,9 @@ public sealed record ServiceAddresses
     /// <summary>Keeps a copy of the saved game, and texts for other players; without a "/" at its end.</summary>
     public string Storage { get; init; } = "";
 
+    /// <summary>A web folder with what we publish for all players; ends with "/".</summary>
+    public string Published { get; init; } = "";
+
     /// <summary>Shared with the storage service, which knows its games by it.</summary>
     public string StorageSecret { get; init; } = "";
 

@@ -8,6 +8,9 @@ public static class QXConstants
     /// <summary>The lowest version that can read the saves of this one.</summary>
     public const long AppVersionRequiredByCloudSync = 7;
 
+    /// <summary>Names the list of apologies that this version can read.</summary>
+    public const long AppVersionRequiredByOops = 6;
+
     /// <summary>Set with each language.</summary>
     public static string LocaleCode { get; set; } = "";
 

@@ -57,6 +57,7 @@ public sealed class GameSpecificStartup : Component
         Owner.Add<GameHardwareManager>();
         Owner.Add<HUDTweenManager>();
         Owner.Add<DooberInventorySync>();
+        Owner.Add<WQBlobLoadingManager>();
         Owner.Add<MarketController>();
         Owner.Add<NeighborVisitManager>();
         Owner.Add<MarketStarNpcManager>();

@@ -1,0 +1,41 @@
+namespace Shopvane;
+
+/// <summary>Says sorry. The gift comes when it closes, however that happens.</summary>
+public sealed class OopsDialog : Component
+{
+    public const string AcceptedVersion = "lastAcceptedOopsVersion", AcceptedVersionSub = "lastAcceptedOopsVersionSub";
+
+    public Label? titleLabel, bodyLabel, buttonLabel, rewardAmountLabel;
+    public Sprite? rewardIcon;
+
+    private WQOopsConfiguration? configuration;
+
+    public void Setup(WQOopsConfiguration config)
+    {
+        configuration = config;
+        titleLabel.Write(Text(config.Title));
+        bodyLabel.Write(Text(config.Body));
+        buttonLabel.Write(Text(config.Button));
+        if (ItemManager.Instance?.GetItem(config.Currency) is not { } item)
+            return;
+        rewardAmountLabel.Write(VLoc.T2("Dialogs", "Oops_KeysAmount", "amount", config.Amount, "itemName", item.GetItemNameToken(config.Amount)));
+        rewardIcon.SetSpriteToFit(item.icon);
+        if (rewardIcon != null)
+            rewardIcon.Owner.LocalScale *= config.Scale / 100f;
+    }
+
+    [Callable]
+    public void OnDialogClosing()
+    {
+        if (configuration is not { } message)
+            return;
+        configuration = null;
+        if (message.Amount > 0 && rewardIcon != null)
+            UIHelper.DooberReward(message.Currency, message.Amount, rewardIcon.Owner.Position);
+        InventoryHelper.SetFlag(AcceptedVersion, message.Version);
+        InventoryHelper.SetFlag(AcceptedVersionSub, 0);
+        WQOopsManager.DeleteOopsBlob();
+    }
+
+    private static string Text(OrderedMap texts) => $"{texts.GetValueOrDefault(VLocManager.Instance?.Locale ?? "en_US") ?? texts.GetValueOrDefault("en_US")}".Replace("{nl}", "\n");
+}

@@ -1,0 +1,25 @@
+namespace Shopvane;
+
+/// <summary>An apology with a gift. Its texts are told by locale, as in "en_US".</summary>
+public sealed class WQOopsConfiguration(OrderedMap data)
+{
+    public int Version { get; } = SavedValue.Read(data, "version", -1);
+
+    /// <summary>For our statistics.</summary>
+    public string Id { get; } = SavedValue.Read(data, "id", "");
+
+    public OrderedMap Title { get; } = Texts(data, "title");
+
+    public OrderedMap Body { get; } = Texts(data, "body");
+
+    public OrderedMap Button { get; } = Texts(data, "button");
+
+    public string Currency { get; } = SavedValue.Read(data, "currency", "");
+
+    public int Amount { get; } = SavedValue.Read(data, "amount", 0);
+
+    /// <summary>Of the gift's picture, in percent.</summary>
+    public int Scale { get; } = SavedValue.Read(data, "scale", 100);
+
+    private static OrderedMap Texts(OrderedMap data, string key) => data.GetValueOrDefault(key) as OrderedMap ?? [];
+}

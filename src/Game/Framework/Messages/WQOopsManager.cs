@@ -1,0 +1,105 @@
+using System.Globalization;
+using QX.Vdk;
+
+namespace Shopvane;
+
+/// <summary>
+/// Says sorry after an outage, once, with a gift. What to say is published in one list for everybody; a player may also have a message of
+/// his own at the storage service, which comes first.
+/// </summary>
+public sealed class WQOopsManager : Component
+{
+    private const string BlobName = "oops";
+
+    // Null until they have come; empty when there is nothing.
+    private static string? oopsText, oopsBlobText;
+
+    private static string PlayerId => WQGameManager.PlayerID.ToString(CultureInfo.InvariantCulture);
+
+    public override void Start()
+    {
+        StartRoutine(DownloadLatestOops());
+        StartRoutine(DownloadOopsBlob());
+        StartRoutine(ShowOnce());
+    }
+
+    public static bool HasOopsConfigurationArrived() => (oopsText ?? oopsBlobText) is not null;
+
+    /// <summary>The newest message for this player that is newer than the last one he has seen.</summary>
+    public static WQOopsConfiguration? GetOopsConfiguration(string playerId, string country, int lastHandledVersion)
+    {
+        var platform = DeviceInfo.Current.Manufacturer == "Amazon" ? "amazon" : "android";
+        var messages = Json.Read(string.IsNullOrEmpty(oopsBlobText) ? oopsText : oopsBlobText) as List<object?> ?? [];
+        return messages.OfType<OrderedMap>()
+            .Where(entry => SavedValue.Read(entry, platform, false) && IsFor(entry, "whitelist", playerId) && IsFor(entry, "countryList", country))
+            .Select(static entry => new WQOopsConfiguration(entry))
+            .Where(message => message.Version > lastHandledVersion)
+            .MaxBy(static message => message.Version);
+    }
+
+    /// <summary>The player's own message was heard.</summary>
+    public static void DeleteOopsBlob()
+    {
+        oopsBlobText = "";
+        MobileStorageManager.Instance?.DeleteBlob(BlobName, PlayerId, null, null);
+    }
+
+    private static bool IsFor(OrderedMap entry, string list, string whom) =>
+        entry.GetValueOrDefault(list) is not List<object?> { Count: > 0 } names || names.Exists(name => $"{name}" == whom && whom.Length > 0);
+
+    private static IEnumerator DownloadLatestOops()
+    {
+        if (ServiceAddresses.Current.Published.Length == 0)
+        {
+            oopsText = "";
+            yield break;
+        }
+        var request = new HTTP.Request("GET", $"{ServiceAddresses.Current.Published}{QXConstants.AppVersionRequiredByOops}/oops");
+        request.Send();
+        while (!request.isDone)
+            yield return null;
+        oopsText = request.response is { status: 200 } response ? Unpack(response.Text) : "";
+    }
+
+    /// <summary>A compressed text with the short header of saved games.</summary>
+    private static string Unpack(string text)
+    {
+        try
+        {
+            var packed = Convert.FromBase64String(text);
+            return packed.Length == 0 ? "" : new WQBlobIO_InMemory { CompressedContents = [.. BlobScramble.Unfold(packed[0]), .. packed[1..]] }.Contents!;
+        }
+        catch (Exception e) when (e is FormatException or InvalidDataException)
+        {
+            Log.Warning($"The list of apologies cannot be read: {e.Message}");
+            return "";
+        }
+    }
+
+    private static IEnumerator DownloadOopsBlob()
+    {
+        while (MobileStorageManager.Instance is not { IsInitialized: true })
+            yield return null;
+        if (WQGameManager.PlayerID == 0 || !SavedValue.Read(WQVRuntime.Current, "OopsCheckForBlob", false))
+            yield break;
+        MobileStorageManager.Instance.GetBlob(
+            BlobName, PlayerId,
+            static (_, data) =>
+            {
+                foreach (var player in (data[BlobName] as OrderedMap)!.Values.OfType<OrderedMap>())
+                    if (player.GetValueOrDefault("status_code") is string and not "0.0" && player.GetValueOrDefault("data") is OrderedMap about && about.GetValueOrDefault("blob") is string text)
+                        oopsBlobText ??= text;
+            },
+            null);
+    }
+
+    /// <summary>Waits for a quiet moment.</summary>
+    private static IEnumerator ShowOnce()
+    {
+        yield return Wait.Until(static () =>
+            HasOopsConfigurationArrived() && WQStartupManager.Finished && LoadingScreenController.loadingClosed && !WQGameManager.VisitMode && !FTUEManager.IsFTUEActive());
+        var handled = InventoryHelper.GetFlag(OopsDialog.AcceptedVersion) - InventoryHelper.GetFlag(OopsDialog.AcceptedVersionSub);
+        if (GetOopsConfiguration(PlayerId, DeviceInfo.Current.Locale[^2..], handled) is { } message)
+            DialogManager.Instance?.Add(() => WQUIManager.Instance?.OpenCustomDialog<OopsDialog>()?.Setup(message));
+    }
+}

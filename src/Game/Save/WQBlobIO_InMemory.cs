@@ -1,0 +1,38 @@
+namespace Shopvane;
+
+/// <summary>A blob without a file. Of the text and its stream, one is made from the other when somebody asks for it.</summary>
+public sealed class WQBlobIO_InMemory : IWQLocalBlobStorage
+{
+    private string? contents;
+    private byte[]? compressedContents;
+
+    /// <exception cref="InvalidDataException">The stream is damaged.</exception>
+    public string? Contents
+    {
+        get => contents ??= compressedContents is null ? null : WQBlobIO.Decompress(compressedContents);
+        set
+        {
+            if (value != contents)
+                (contents, compressedContents) = (value, null);
+        }
+    }
+
+    public byte[]? CompressedContents
+    {
+        get => compressedContents ??= contents is null ? null : Zip.Compress(System.Text.Encoding.UTF8.GetBytes(contents));
+        set
+        {
+            if (value != compressedContents)
+                (contents, compressedContents) = (null, value);
+        }
+    }
+
+    public bool IsValid() => Contents is not null;
+
+    public void ReadContentsFromLocalStorageImmediate(bool decompress) { }
+
+    public bool WriteContentsToLocalStorageImmediate() => true;
+
+    /// <summary>What is kept nowhere cannot be missed.</summary>
+    public bool SetAside(string ending) => true;
+}
