@@ -17,7 +17,7 @@ public sealed class LocalPublisher : IPublisherSdk
     public string Status { get; set; } = "1";
 
     /// <summary>The switches, as the publisher's server would send them.</summary>
-    public OrderedMap Switches { get; set; } = new() { ["HollarinLoad"] = "1", ["GeneralControl"] = "0", ["iscode"] = 0L };
+    public OrderedMap Switches { get; set; } = new() { ["HollarinLoad"] = "1", ["GeneralControl"] = "1", ["iscode"] = 0L };
 
     public void initAPIT(int appId, Action<string> answer) => Answer(answer, () => Status);
 

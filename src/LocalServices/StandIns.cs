@@ -32,6 +32,7 @@ public static class StandIns
         var publisher = new LocalPublisher();
         publisher.SignIn(Storage.Welcome(publisher.getUid()));
         GameCenter.Sdk = publisher;
+        PaymentSDK.Service = new LocalPayment();
         // Who plays here is signed in to the local services, under the publisher's account.
         DaduClientV2.CurrentSessionObject = new QXUsersession { PlayerId = publisher.getUid(), SessionToken = publisher.getToken() };
         QXExperimentManager.Service = new LocalExperiments().Ask;

@@ -1,8 +1,25 @@
 namespace Shopvane;
 
-/// <summary>What the shop and the design tables deal in.</summary>
+/// <summary>What the shop and the design tables deal in: here a gift package.</summary>
 public partial class Currency
 {
+    public int id;
+
+    /// <summary>Keys of the language table.</summary>
+    public string name = "", desc = "";
+
+    [Column(Separator = '|')] public List<Item> items = [];
+
+    /// <summary>Percent of the offers at random that really come.</summary>
+    public int odds;
+
+    /// <summary>Seconds between two such offers, and how long the player has to be idle before.</summary>
+    public int cd, duration;
+
     /// <summary>An item's picture, by its record.</summary>
     public static string IconOf(string item) => WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(item)?.icon ?? item;
+
+    /// <summary>Goods in a few words, as on a bill.</summary>
+    public static string Words(IEnumerable<Item> goods) => string.Join(" + ", goods.Select(static item =>
+        $"{LocaleFormatter.formatNumber(item.amount)} {WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(item.key)?.GetItemName()}"));
 }

@@ -1,12 +1,19 @@
 namespace Shopvane;
 
-/// <summary>Gift packages, and how many materials the shop has sold in this period. No package is on sale yet.</summary>
+/// <summary>Gift packages, the shop's rows, and how many materials the shop has sold in this period.</summary>
 public static class IAPManager_New
 {
     private const string BoughtMaterials = "BuyedMaterial:";
+    private const int LevelOfOffers = 5;
+
+    private static readonly PerRun<List<Currency>> Packages = new(static () => Read<Currency>("Asset_GiftPackage", "Hotsells>0>Hotsell"));
+    private static readonly PerRun<List<StoreCurrency>> Rows = new(static () => Read<StoreCurrency>("Asset_StoreCurrency", "StoreShops>0>StoreShop"));
+    private static readonly PerRun<Dictionary<int, double>> NextOffers = new(static () => []);
 
     /// <summary>Hears the new count.</summary>
     public static Action<int>? MaterialCountChangedCall { get; set; }
+
+    public static List<StoreCurrency> StoreCurrencyList => Rows.Value;
 
     public static int GetMaterialBuyedCount() => Prefs.GetInt(BoughtMaterials);
 
@@ -16,7 +23,29 @@ public static class IAPManager_New
         MaterialCountChangedCall?.Invoke(count);
     }
 
+    public static Currency? GetGift(int id) => Packages.Value.Find(gift => gift.id == id);
+
     /// <param name="id">Which package.</param>
     /// <param name="openPos">From where it was opened, for the statistics.</param>
-    public static WQDialog? OpenGiftDialog(int id, int openPos) => OpensLater.Tell("GiftPack", "gift-pack-2");
+    /// <param name="odds">The game offers it by itself: now and then only, and not to beginners.</param>
+    public static WQDialog? OpenGiftDialog(int id, int openPos, bool odds = false)
+    {
+        if (GetGift(id) is not { } gift || odds && !MayOffer(gift))
+            return null;
+        var dialog = WQUIManager.Instance?.OpenCustomDialog<GiftPackageDialog_Small>();
+        dialog?.Setup(gift, openPos);
+        return dialog?.Get<WQDialog>();
+    }
+
+    private static bool MayOffer(Currency gift)
+    {
+        if (Rng.Range(0, 100) >= gift.odds || FTUEManager.IsFTUEActive() || WQLevelManager.CurLevel < LevelOfOffers
+            || NextOffers.Value.GetValueOrDefault(gift.id) > Clock.RealTime)
+            return false;
+        NextOffers.Value[gift.id] = Clock.RealTime + gift.cd;
+        return true;
+    }
+
+    private static List<T> Read<T>(string name, string path) where T : class, new() =>
+        Assets.Load<TextAsset>("config/shop/" + name) is { } table ? [.. new XmlTable(table.Text, table.AssetPath).Select(path).Select(static row => row.Row<T>())] : [];
 }

@@ -1,7 +1,7 @@
 namespace Shopvane;
 
-/// <summary>What the payment service tells about the game. No pay point is open yet.</summary>
-public static class PaymentSDK
+/// <summary>What the payment service tells about the game, and the way to it.</summary>
+public static partial class PaymentSDK
 {
     /// <summary>Any network at all.</summary>
     public static bool IsNetworkOpen() => ServiceAddresses.Current.IsNetworkOpen();

@@ -82,7 +82,7 @@ public partial class HUD
     public void OnMonthCard() => IAPManager_New.OpenGiftDialog(MonthCardGift, OpenedByButton);
 
     [Callable]
-    public void OnPrizeWheel() => Open("GameCenterDialog", "Wheel", "lucky-wheel");
+    public void OnPrizeWheel() => WQUIManager.Instance?.OpenCustomDialog<GameCenterUI>();
 
     [Callable]
     public void OnYiYuanRoravBao() => Open("YiYuanRoravBao", "Lottery", "lucky-ticket");
@@ -109,7 +109,7 @@ public partial class HUD
         updateMonthCard();
         if (GameCenter.Instance is { } publisher)
             publisher.packageRefreshCallBack += updateMonthCard;
-        Show(RoravBaoBtn, !GameCenter.isClear);
+        Show(RoravBaoBtn, !GameCenter.isClear && WQUIManager.Instance?.FindDialogWith("YiYuanRoravBao") != null);
         Show(PrizeWheelBtn, !GameCenter.isClear && PaymentSDK.IsNetworkOpen());
         Show(snakeBtn, WQUIManager.Instance?.snakeUI != null);
         Show(hongBaoObject, BezierHongBao.Instance != null);

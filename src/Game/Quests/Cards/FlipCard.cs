@@ -1,0 +1,37 @@
+namespace Shopvane;
+
+/// <summary>A card with a reward on its front.</summary>
+public class FlipCard : Component
+{
+    private const float HalfTurn = 0.15f;
+
+    public SceneObject front, back;
+    public Sprite IconSprite;
+    public Label NumLabel;
+
+    /// <summary>Turned by the player, and not to be turned again.</summary>
+    public bool isSelect { get; private set; }
+
+    public void Show(string item, int amount)
+    {
+        IconSprite.SetSpriteToFit(Currency.IconOf(item));
+        NumLabel.Text = "×" + LocaleFormatter.formatNumber(amount);
+    }
+
+    public void Choose()
+    {
+        isSelect = true;
+        WQEngineNotifications.RaiseSound("sndWorldExpand");
+        Turn(true);
+    }
+
+    public void Turn(bool open, float delay = 0f)
+    {
+        var size = Owner.LocalScale;
+        Tween.Scale(Owner, size with { X = 0f }, HalfTurn).With(Ease.InQuad).After(delay).InRealTime().Then(() =>
+        {
+            (front.Active, back.Active) = (open, !open);
+            Tween.Scale(Owner, size, HalfTurn).InRealTime();
+        });
+    }
+}

@@ -1,0 +1,17 @@
+namespace Shopvane;
+
+/// <summary>A reward among the bonus cards of a new level.</summary>
+public sealed class LevelUpRewardItem
+{
+    private static readonly PerRun<ILookup<int, LevelUpRewardItem>> Table = new(static () =>
+        (Assets.Load<TextAsset>("config/quests/Asset_LevelupCard") is { } table
+            ? new XmlTable(table.Text, table.AssetPath).Select("LevelupCards>0>RewardItem").Select(static node => node.Row<LevelUpRewardItem>())
+            : []).ToLookup(static reward => reward.rewardItemClass));
+
+    /// <summary>By their class; the higher, the better. Class 0 fills up.</summary>
+    public static ILookup<int, LevelUpRewardItem> All => Table.Value;
+
+    [Column("class")] public int rewardItemClass;
+    [Column("rate")] public int rewardItemRate;
+    [Column("items")] public Currency.Item reward = new();
+}

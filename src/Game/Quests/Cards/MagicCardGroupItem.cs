@@ -1,0 +1,43 @@
+namespace Shopvane;
+
+/// <summary>A card of the flip-card game.</summary>
+public class MagicCardGroupItem : FlipCard
+{
+    public Sprite BackgroundSprite, FriendSprite;
+
+    /// <summary>What multiplies has a front of its own.</summary>
+    public Sprite FrontSprite;
+
+    /// <summary>In which turn it came.</summary>
+    public SceneObject Step;
+    public Label GetInStepLabel;
+
+    /// <summary>0 for a plain card, or which of the two friends lies on it.</summary>
+    public int SpecialNum { get; private set; }
+
+    public void Deal(MagicCardItem reward, int friend)
+    {
+        SpecialNum = friend;
+        BackgroundSprite.SpriteName = friend switch { 1 => "flip-card-back-red", 2 => "flip-card-back-violet", _ => "flip-card-back" };
+        FriendSprite.Owner.Active = friend > 0;
+        FriendSprite.SpriteName = friend == 1 ? "face-10" : "face-03";
+        Show(reward, false);
+    }
+
+    public void Show(MagicCardItem reward, bool isTurned)
+    {
+        FrontSprite.SpriteName = reward.IsDouble ? "flip-card-front-double" : "flip-card-front";
+        IconSprite.Owner.Active = !reward.IsDouble;
+        if (!reward.IsDouble)
+            Show(reward.key, reward.num);
+        else
+            NumLabel.Text = "×" + reward.num;
+        NumLabel.Owner.LocalPosition = NumLabel.Owner.LocalPosition with { Y = reward.IsDouble ? 0f : -44f };
+        NumLabel.Owner.LocalScale = new Vector3(reward.IsDouble ? 52f : 22f);
+        Step.Active = isTurned;
+        GetInStepLabel.Text = reward.id.ToString();
+    }
+
+    [Callable]
+    public void OnMagicCardRecordItemClick() => GetInParents<MagicCardDialog>()?.Touch(this);
+}

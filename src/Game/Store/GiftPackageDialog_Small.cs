@@ -1,0 +1,39 @@
+namespace Shopvane;
+
+/// <summary>A gift package of two or three things, for money. Leaving it is as easy as buying.</summary>
+public class GiftPackageDialog_Small : Component
+{
+    /// <summary>Only once for each player.</summary>
+    private const int FirstPurchase = 1;
+
+    public Label titleLabel, descLabel, priceLabel;
+    public GiftPackageItem[] rewards = [];
+
+    private Currency gift;
+    private int openPos;
+
+    public void Setup(Currency package, int from)
+    {
+        (gift, openPos) = (package, from);
+        titleLabel.Text = GameText.Of(gift.name);
+        descLabel.Text = GameText.Of(gift.desc);
+        priceLabel.Text = PayConstant.PriceText(PayConstant.GetPayIdByGift(gift.id));
+        for (var i = 0; i < rewards.Length; i++)
+        {
+            rewards[i].Owner.Active = i < gift.items.Count;
+            if (i < gift.items.Count)
+                rewards[i].Show(gift.items[i]);
+        }
+    }
+
+    [Callable]
+    public void OnBuy() => PaymentSDK.doCharge(PayConstant.GetPayIdByGift(gift.id), openPos, GameText.Of(gift.name), () =>
+    {
+        if (gift.id == FirstPurchase)
+            Prefs.SetInt("QxFirstPay", 1);
+        PaymentSDK.Deliver(gift.items, "Gift", Vector3.Zero);
+        ToasterHelper.ShowInfoToaster(GameText.Of("pay_thanks"), 1.5f);
+        if (this != null)
+            WQUIManager.Instance?.CloseDialog(Owner);
+    });
+}

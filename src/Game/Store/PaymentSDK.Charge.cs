@@ -1,0 +1,61 @@
+namespace Shopvane;
+
+public static partial class PaymentSDK
+{
+    private const int Nothing = -1;
+
+    private static readonly PerRun<IPaymentService?> service = new(static () => null);
+    private static readonly PerRun<int> current = new(static () => Nothing);
+
+    /// <summary>What takes the money; without it nothing is for sale.</summary>
+    public static IPaymentService? Service
+    {
+        get => service.Value;
+        set => service.Value = value;
+    }
+
+    /// <summary>What is being paid for; -1 for nothing.</summary>
+    public static int curPayId => current.Value;
+
+    /// <summary>Asks for a payment. While another one runs nothing happens, and what that one buys stays its own.</summary>
+    /// <param name="chargeIndex">Which pay point.</param>
+    /// <param name="chargePos">From where it was asked, for the statistics.</param>
+    /// <param name="goods">What the player reads on the bill.</param>
+    /// <param name="deliver">Hands over what was paid for, all at once: the game is saved right after it.</param>
+    /// <param name="refused">The player has changed his mind, or the payment failed.</param>
+    public static void doCharge(int chargeIndex, int chargePos, string goods, Action deliver, Action? refused = null)
+    {
+        if (curPayId != Nothing || Service is not { } bank)
+            return;
+        current.Value = chargeIndex;
+        var price = PayConstant.getPayPointPrice(chargeIndex);
+        bank.Charge(chargeIndex, goods, price, isPaid =>
+        {
+            current.Value = Nothing;
+            if (!isPaid)
+            {
+                refused?.Invoke();
+                return;
+            }
+            deliver();
+            Prefs.Save();
+            WQGameManager.Instance?.SaveUserBlob(true);
+            GameCenter.SendChargeTypeLog(price / 100f, chargeIndex, chargePos);
+            GameCenter.SendDeathTypeLog();
+        });
+    }
+
+    /// <summary>Gives everything first. What flies to the counters afterwards is only for the eye, and may be missed.</summary>
+    public static void Deliver(IReadOnlyList<Currency.Item> goods, string reason, Vector3 from)
+    {
+        foreach (var item in goods)
+            InventoryHelper.AddItem("currency", item.key, item.amount, reason);
+        for (var i = 0; i < goods.Count && WQUIManager.Instance is { } ui; i++)
+        {
+            var pickup = ui.CreateDooberForResource(goods[i].key, goods[i].amount, from, 0f);
+            pickup.Position = from + new Vector3(90f * (i - (goods.Count - 1) / 2f), 0f, 0f) * pickup.WorldScale.X;
+            var doober = pickup.Get<WQDoober>()!;
+            (doober.addInventory, doober.PauseTime, doober.DisperseOnMap, doober.TextColor) = (false, 1f, false, Color.White);
+        }
+    }
+}
