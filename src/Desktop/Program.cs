@@ -1,4 +1,5 @@
 using QX.Vdk;
+using Shopvane;
 using Shopvane.Desktop;
 using Shopvane.Engine;
 using Shopvane.Engine.Desktop;
@@ -22,6 +23,8 @@ try
         return script.Play(host, isDebug);
     Launch.Begin(isDebug);
     QXLocalNotifications.Service = new DesktopReminders();
+    if (GameCenter.Sdk is LocalPublisher publisher)
+        publisher.TakePicture = host.SavePicture;
     host.Connect();
     host.Run();
     return 0;

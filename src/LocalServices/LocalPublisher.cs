@@ -13,6 +13,9 @@ public sealed class LocalPublisher : IPublisherSdk
     /// <summary>Seconds until each answer; below 0 none ever comes.</summary>
     public float Delay { get; set; }
 
+    /// <summary>Saves what the window shows under a path; without a window nothing can be shared.</summary>
+    public Action<string>? TakePicture { get; set; }
+
     /// <summary>What it says to a sign-in; "1" is well.</summary>
     public string Status { get; set; } = "1";
 
@@ -43,6 +46,26 @@ public sealed class LocalPublisher : IPublisherSdk
 
     public void setRanksT(string name, float score, float score_ext, string rules, Action<float, float, string> setRanksTCallback) =>
         Answer(answer => setRanksTCallback(score, score_ext, answer), static () => "");
+
+    public bool checkWXShare() => TakePicture is not null;
+
+    /// <summary>The player finds the picture among the own ones, and can show it to anybody.</summary>
+    public void shareToWx(bool isShareFriend, int shareType, string content)
+    {
+        var folder = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.MyPictures, Environment.SpecialFolderOption.Create), "Shopvane");
+        try
+        {
+            Directory.CreateDirectory(folder);
+            TakePicture?.Invoke(Path.Combine(folder, Path.ChangeExtension(Path.GetFileName(content), "png")));
+            WQEngineNotifications.RaiseSound("sndCamera");
+            ToasterHelper.ShowInfoToaster(GameText.Of("share_saved"), 2f);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning("The picture cannot be saved: " + e.Message);
+            ToasterHelper.ShowInfoToaster(GameText.Of("share_failed"), 2f);
+        }
+    }
 
     private static string NewToken()
     {

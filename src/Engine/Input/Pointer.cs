@@ -33,6 +33,9 @@ public static class Pointer
     /// <summary>When set, touches pass through everything for which this is false.</summary>
     public static Func<SceneObject, bool>? Allows { get; set; }
 
+    /// <summary>When the player last touched, moved or typed anything, in real seconds since the start.</summary>
+    public static double LastInput { get; private set; }
+
     public static bool IsDown { get; private set; }
 
     public static bool WentDown { get; private set; }
@@ -73,7 +76,10 @@ public static class Pointer
         Scrolled = 0f;
         Keys.Step();
         while (InputQueue.TryTake(out var input))
+        {
+            LastInput = Clock.UnscaledTime;
             Handle(input);
+        }
         if (!IsDown)
             Hover(Find(Position, out _, out _));
         if (Pressed is { Gone: true })

@@ -51,11 +51,15 @@ public partial class GameCenter : Component
 
     public string token { get; private set; } = "";
 
+    /// <summary>Pictures of the game can be shared.</summary>
+    public bool isShowWXShare { get; private set; }
+
     public SystemLanguage GameLanguage => LanguageMgr.Instance != null ? LanguageMgr.Instance.CurLanguageType : SystemLanguage.English;
 
     public override void Start()
     {
         Instance = this;
+        isShowWXShare = Sdk?.checkWXShare() == true;
         InitAPIT();
     }
 
@@ -106,6 +110,10 @@ public partial class GameCenter : Component
         Prefs.SetString("QxUid", realUid.ToString(CultureInfo.InvariantCulture));
         Prefs.Save();
     }
+
+    /// <param name="shareType">What it shows: 3 is a new level.</param>
+    /// <param name="content">The picture's name.</param>
+    public static void ShareToWX(bool isShareFriend, int shareType, string content) => Sdk?.shareToWx(isShareFriend, shareType, content);
 
     public static void ShowWifiSettingPage() => Sdk?.showWifiSettingPage();
 

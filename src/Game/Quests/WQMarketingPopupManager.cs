@@ -1,4 +1,66 @@
 namespace Shopvane;
 
-/// <summary>Marketing popups, which are not open yet.</summary>
-public class WQMarketingPopupManager : Component;
+/// <summary>Tells the player about something new, once the game is quiet, and leads there. The design data decides about what, and when.</summary>
+public class WQMarketingPopupManager : Component
+{
+    /// <summary>Raised, it lets all of them come again.</summary>
+    public bool Restart;
+
+    private IEnumerable<ProtoMarketingPopup> _marketingPopups = [];
+
+    /// <summary>How often the player has seen one.</summary>
+    public static int GetMarketingSeen(string id) => InventoryHelper.GetFlag("seen_" + id);
+
+    public static void SetMarketingSeen(string id) => InventoryHelper.Flags?.Add("seen_" + id, 1, "Flag");
+
+    public override void Awake() => ProtoExpressionInit();
+
+    public override void Start()
+    {
+        _marketingPopups = WQProtoDatabase.All<ProtoMarketingPopup>();
+        WQEngineNotifications.GameDidLoad += AddSpecialEvents;
+    }
+
+    public override void OnDestroy() => WQEngineNotifications.GameDidLoad -= AddSpecialEvents;
+
+    public override void FixedUpdate()
+    {
+        if (!Restart)
+            return;
+        Restart = false;
+        WQSpecialEventManager.Instance?.Restart();
+        AddSpecialEvents();
+    }
+
+    public void AddSpecialEvents()
+    {
+        var rank = 0;
+        foreach (var popup in _marketingPopups)
+        {
+            if (popup.retry || popup.eligible())
+                WQSpecialEventManager.Instance?.Add(
+                    popup.id, WQSpecialEventPriority.MARKETING, rank,
+                    () => popup.eligible() ? WQSpecialEventDoubleCheckResult.VALID : WQSpecialEventDoubleCheckResult.INVALID_RETRY,
+                    () => Show(popup));
+            rank--;
+        }
+    }
+
+    [ProtoExpressionMethodTableSetup]
+    internal static void ProtoExpressionInit() => ProtoExpression.RegisterFunction("marketingSeen", "'marketing_id'", static args =>
+    {
+        ProtoExpression.CheckArgCount("marketingSeen", args, "marketingId");
+        return GetMarketingSeen((string)args[0]!);
+    });
+
+    private static void Show(ProtoMarketingPopup popup)
+    {
+        SetMarketingSeen(popup.id);
+        WQGenericDialog.Open("", popup.GetMarketingBody(), popup.GetMarketingActionText(), () =>
+        {
+            // Whoever follows one is not disturbed by the next.
+            WQSpecialEventManager.Instance?.StopPriority(WQSpecialEventPriority.MARKETING);
+            popup.DoEvent();
+        }, static () => { });
+    }
+}

@@ -36,6 +36,7 @@ public static class GameActionUtils
         Register("gotoInventory", "'item_id'", gotoInventory);
         Register("gotoLandExpansion", "'epxansion_id'", gotoLandExpansion);
         Register("gotoBuilding", "'building_id'", gotoBuilding);
+        Register("gotoDialog", "'dialog_name'", static args => WQUIManager.Instance?.OpenDialogByName((string)args[0]!) is not null);
 
         static void Register(string name, string hint, Func<object?[], bool> way) => ProtoExpression.RegisterFunction(name, hint, args => way(args));
     }

@@ -63,5 +63,6 @@ public sealed class GameSpecificStartup : Component
         Owner.Add<MarketStarNpcManager>();
         Owner.Add<StoreHouseManager>();
         Owner.Add<MarketNotifyManager>();
+        Owner.Add<NoInputOpenGift>();
     }
 }

@@ -4,6 +4,14 @@ namespace Shopvane;
 public class LevelUpDialog : Component
 {
     private const float BarWidth = 527f;
+    private const int Gift = 2, GiftPlace = 58, PictureOfLevel = 3;
+
+    /// <summary>What may stand beside a celebration, by the classes on the roots; everything else makes way for it.</summary>
+    private static readonly string[] Companions =
+    [
+        nameof(LevelUpDialog), "JueseUpDialog", nameof(MagicCardDialog), nameof(GiftPackageDialog_Small), "BuyRoleDialog", "YiYuanRoravBao", "BuyPetDialog",
+        nameof(LevelupBounsDialog), "SocialDailyBonusDialog", nameof(WQGenericMultifunctionDialog), nameof(SuperMarket),
+    ];
 
     public Label LevelLabel, HintLabel;
     public UnlockList unlocks;
@@ -13,6 +21,12 @@ public class LevelUpDialog : Component
 
     public Slider LevelUpProgressSp;
     public SceneObject rewUIParent, curSelectedTip, collect;
+
+    /// <summary>The gift package for money, and what is in it.</summary>
+    public SceneObject obj1;
+    public Label label_coin, label_key, priceLabel;
+
+    public SceneObject shareBtn;
 
     private LevelUpStageRewardItem[] stages = [];
     private ProtoCustomLevelUpDialog _data;
@@ -43,6 +57,7 @@ public class LevelUpDialog : Component
         LevelUpProgress.Active = collect.Active = Reward != null;
         unlocks.Show(data);
         HintLabel.Owner.Active = unlocks.Count > 0;
+        ShowOffer();
         if (Reward is not { } reward)
             return;
         var part = Array.IndexOf(stages, reward) / (stages.Length - 1f);
@@ -57,6 +72,13 @@ public class LevelUpDialog : Component
         Instance = this;
         LevelUpDialogShown?.Invoke();
         HUDTween.RaiseTween(HUDTweenType.disperse);
+    }
+
+    public override void Update()
+    {
+        foreach (var dialog in WQUIManager.Instance!.GetOpenDialogs())
+            if (!Array.Exists(Companions, name => dialog.Owner.Get(name) != null))
+                dialog.CloseDialog(true, true);
     }
 
     /// <summary>Nobody loses a reward by closing the game before it was collected.</summary>
@@ -83,6 +105,16 @@ public class LevelUpDialog : Component
         OnClose();
     }
 
+    [Callable]
+    public void OnOpenPayDialog()
+    {
+        if (IAPManager_New.GetGift(Gift) is { } gift)
+            PaymentSDK.doCharge(PayConstant.GetPayIdByGift(Gift), GiftPlace, GameText.Of(gift.name), () => PaymentSDK.Deliver(gift.items, "LevelUp", Vector3.Zero));
+    }
+
+    [Callable]
+    public void OnShare() => GameCenter.ShareToWX(false, PictureOfLevel, $"share_{WQLevelManager.CurLevel}.jpg");
+
     /// <summary>Shows what another level brings, or brought.</summary>
     public void OnLevelTipClicked(int lv)
     {
@@ -95,15 +127,36 @@ public class LevelUpDialog : Component
     public void OnDialogClosing()
     {
         WQQuestManager.Instance?.ProcessAllQuests();
-        if (MarketHud.Instance is { InSupermarket: true } || _data.cameraTarget is not { Length: > 0 } target)
-            return;
-        if (WQProtoDatabase.GetDataByTypeAndId<IProtoMarketItem>(target) is { showInMarket: true } and not ProtoRuin)
-            Market.OpenDialog(target);
-        else if (Find(target) is { } place && _data.cameraPanEnabledExpression.EvaluateOrDefault(true))
-            WQRtsCameraController.FocusCameraAt(place.Position, null);
+        if (MarketHud.Instance is not { InSupermarket: true } && _data.cameraTarget is { Length: > 0 } target)
+        {
+            if (WQProtoDatabase.GetDataByTypeAndId<IProtoMarketItem>(target) is { showInMarket: true } and not ProtoRuin)
+            {
+                Market.OpenDialog(target);
+                return;
+            }
+            if (Find(target) is { } place && _data.cameraPanEnabledExpression.EvaluateOrDefault(true))
+                GameActionUtils.PanCameraUninterrupted(place.Position, _data.cameraZoom, () =>
+                {
+                    if (_data.autoTapAfterPan && place != null)
+                        place.SendMessage("OnInteract");
+                });
+        }
+        if (!GameCenter.isClear && _data.level % 2 == 0)
+            WQUIManager.Instance?.OpenCustomDialog<LevelupBounsDialog>();
     }
 
     private LevelUpStageRewardItem? Reward => Array.Find(stages, stage => stage.lv == _data.level);
+
+    private void ShowOffer()
+    {
+        shareBtn.Active = GameCenter.Instance is { isShowWXShare: true };
+        var gift = IAPManager_New.GetGift(Gift);
+        obj1.Active = !GameCenter.isClear && gift != null;
+        if (gift is not { items: [var coins, var gems, ..] })
+            return;
+        (label_coin.Text, label_key.Text) = (LocaleFormatter.formatNumber(coins.amount), LocaleFormatter.formatNumber(gems.amount));
+        priceLabel.Text = PayConstant.PriceText(PayConstant.GetPayIdByGift(Gift));
+    }
 
     private static SceneObject? Find(string name) =>
         GameActionUtils.FindObjectByName(name) ?? GameActionUtils.FindObjectByName(name + "(Clone)") ?? GameActionUtils.FindObjectByName("Construction_" + name);

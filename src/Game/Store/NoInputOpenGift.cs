@@ -1,0 +1,26 @@
+namespace Shopvane;
+
+/// <summary>Offers a gift package to a player who has done nothing for a while, and not again too soon.</summary>
+public class NoInputOpenGift : Component
+{
+    private const int FirstGift = 1, LaterGift = 3, IdleGift = 105, LeastLevel = 7, OpenedByItself = 47;
+
+    private double lastOpentime = double.NegativeInfinity;
+    private int duration = 10, cd = 30;
+
+    public override void Start()
+    {
+        if (IAPManager_New.GetGift(IdleGift) is { } gift)
+            (duration, cd) = (gift.duration, gift.cd);
+    }
+
+    public override void Update()
+    {
+        var now = Clock.UnscaledTime;
+        if (cd < 1 || now - lastOpentime <= cd || now - Pointer.LastInput <= duration || WQLevelManager.CurLevel < LeastLevel
+            || WQUIManager.Instance?.AnyOpenDialogs() != false || FTUEManager.IsFTUEActive() || WQGameManager.VisitMode)
+            return;
+        lastOpentime = now;
+        IAPManager_New.OpenGiftDialog(Prefs.GetInt("QxFirstPay") == 1 ? LaterGift : FirstGift, OpenedByItself, odds: true);
+    }
+}
