@@ -5,6 +5,10 @@ public static class GameActionUtils
 {
     public static SceneObject? FindObjectByName(string gameObjectName) => SceneObject.FindActive(gameObjectName);
 
+    /// <summary>Something of the farm: what came with the land, what was bought, or the site where it is being built.</summary>
+    public static SceneObject? FindInWorld(string name) =>
+        FindObjectByName(name) ?? FindObjectByName(name + "(Clone)") ?? FindObjectByName("Construction_" + name);
+
     /// <summary>Moves the view while the player's touches wait. Where the view does not move, there is nothing to wait for.</summary>
     public static void PanCameraUninterrupted(Vector3 position, float distance = 0f, Action? callback = null)
     {

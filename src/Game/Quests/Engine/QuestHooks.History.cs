@@ -8,6 +8,8 @@ public partial class QuestHooks
         quests.RegisterHistoryCallback(QuestTaskType.BuildingConstructionComplete, static (_, id) =>
             WQEntitiesManager.GetWorldEntitiesByProtoId(id ?? "").Count + WQEntitiesManager.GetWorldEntitiesByGroupName(id ?? "").Count);
         quests.RegisterHistoryCallback(QuestTaskType.MarketBuy, static (_, id) => WQEntitiesManager.GetWorldEntitiesByProtoId(id ?? "").Count);
+        quests.RegisterHistoryCallback(QuestTaskType.LandExpansion, static (_, plot) => LandExpansionManager.Instance.Alive() is not { } land ? 0
+            : string.IsNullOrEmpty(plot) ? land.PurchasedExpansionCount() : land.IsPurchased(LandExpansionManager.getProtoLandId(plot)) ? 1 : 0);
         quests.RegisterHistoryCallback(QuestTaskType.UIOpenDialog, static (_, _) => InventoryHelper.GetFlag("SeenAllianceIntro") == 1 ? 1 : 0);
     }
 }

@@ -10,7 +10,6 @@ public partial class QuestHooks
         WQGameNotifications.MarketOpen += OnMarketOpen;
         WQGameNotifications.TrollMerchantOrderComplete += OnTrollMerchantOrderComplete;
         WQGameNotifications.TradingBuyItem += OnTradingBuyItem;
-        MerchantOfferCell.OnMerchantItemSold += OnBonusSold;
         WQGameNotifications.TradingSellItem += OnTradingSellItem;
     }
 
@@ -22,7 +21,6 @@ public partial class QuestHooks
         WQGameNotifications.MarketOpen -= OnMarketOpen;
         WQGameNotifications.TrollMerchantOrderComplete -= OnTrollMerchantOrderComplete;
         WQGameNotifications.TradingBuyItem -= OnTradingBuyItem;
-        MerchantOfferCell.OnMerchantItemSold -= OnBonusSold;
         WQGameNotifications.TradingSellItem -= OnTradingSellItem;
     }
 
@@ -64,15 +62,6 @@ public partial class QuestHooks
     {
         if (offer.bonus != 0 || offer.xpBonus != 0)
             Count(QuestTaskType.MarketSell, task => task.param.IsOpenOrHolds("bonus") && !string.IsNullOrEmpty(task.param) && task.param2.IsOpenOrHolds(merchantName), offer.amount);
-    }
-
-    /// <summary>An offer with a bonus also counts as one.</summary>
-    private void OnBonusSold(ProtoMerchantOffer offerData, string merchantName, string itemId, string itemRequirement)
-    {
-        if (offerData is { bonus: 0, xpBonus: 0 })
-            return;
-        var amount = offerData.items?.FirstOrDefault()?.amount ?? 0;
-        Count(QuestTaskType.MarketSell, task => task.param.IsOpenOr("bonus") && task.param2.IsOpenOrHolds(merchantName), amount);
     }
 
     private void OnMarketOpen(string categoryId, int categoryItemCount) =>

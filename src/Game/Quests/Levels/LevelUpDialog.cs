@@ -29,7 +29,7 @@ public class LevelUpDialog : Component
     public SceneObject shareBtn;
 
     private LevelUpStageRewardItem[] stages = [];
-    private ProtoCustomLevelUpDialog _data;
+    private ProtoCustomLevelUpDialog? _data;
     private bool rewGet;
 
     public static LevelUpDialog? Instance { get; private set; }
@@ -127,6 +127,8 @@ public class LevelUpDialog : Component
     public void OnDialogClosing()
     {
         WQQuestManager.Instance?.ProcessAllQuests();
+        if (_data is null)
+            return;
         if (MarketHud.Instance is not { InSupermarket: true } && _data.cameraTarget is { Length: > 0 } target)
         {
             if (WQProtoDatabase.GetDataByTypeAndId<IProtoMarketItem>(target) is { showInMarket: true } and not ProtoRuin)
@@ -134,7 +136,7 @@ public class LevelUpDialog : Component
                 Market.OpenDialog(target);
                 return;
             }
-            if (Find(target) is { } place && _data.cameraPanEnabledExpression.EvaluateOrDefault(true))
+            if (GameActionUtils.FindInWorld(target) is { } place && _data.cameraPanEnabledExpression.EvaluateOrDefault(true))
                 GameActionUtils.PanCameraUninterrupted(place.Position, _data.cameraZoom, () =>
                 {
                     if (_data.autoTapAfterPan && place != null)
@@ -145,7 +147,7 @@ public class LevelUpDialog : Component
             WQUIManager.Instance?.OpenCustomDialog<LevelupBounsDialog>();
     }
 
-    private LevelUpStageRewardItem? Reward => Array.Find(stages, stage => stage.lv == _data.level);
+    private LevelUpStageRewardItem? Reward => Array.Find(stages, stage => stage.lv == _data?.level);
 
     private void ShowOffer()
     {
@@ -157,9 +159,6 @@ public class LevelUpDialog : Component
         (label_coin.Text, label_key.Text) = (LocaleFormatter.formatNumber(coins.amount), LocaleFormatter.formatNumber(gems.amount));
         priceLabel.Text = PayConstant.PriceText(PayConstant.GetPayIdByGift(Gift));
     }
-
-    private static SceneObject? Find(string name) =>
-        GameActionUtils.FindObjectByName(name) ?? GameActionUtils.FindObjectByName(name + "(Clone)") ?? GameActionUtils.FindObjectByName("Construction_" + name);
 
     private float PlaceOf(int stage) => -BarWidth / 2f + BarWidth * stage / (stages.Length - 1);
 

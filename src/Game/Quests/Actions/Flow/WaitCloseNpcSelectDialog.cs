@@ -1,0 +1,16 @@
+namespace Shopvane;
+
+/// <summary>The choice of stars stays open for so many seconds at most.</summary>
+public class WaitCloseNpcSelectDialog(WQProtoAction data) : WQProtoActionController(data)
+{
+    private float _accumulatedTime;
+
+    public override void Update()
+    {
+        _accumulatedTime += Clock.Delta;
+        var panel = MarketStarNpcPanel.instance.Alive();
+        _isComplete = panel == null || _accumulatedTime >= GetFloat(Data.param1);
+        if (_isComplete && panel != null)
+            WQUIManager.Instance?.CloseDialog(panel.Owner);
+    }
+}

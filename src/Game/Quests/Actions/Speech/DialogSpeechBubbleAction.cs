@@ -1,0 +1,18 @@
+namespace Shopvane;
+
+/// <summary>Who lives in an open dialog says a line there, or falls silent without one. The dialog, by the class on its root, is waited for.</summary>
+public class DialogSpeechBubbleAction(WQProtoAction data) : WQProtoActionController(data)
+{
+    public override void Update()
+    {
+        foreach (var dialog in WQUIManager.Instance.Alive()?.GetOpenDialogs() ?? [])
+            if (dialog.Owner.Get(Data.param1 ?? "") is { } inhabited)
+            {
+                _isComplete = true;
+                if (string.IsNullOrEmpty(Data.param2))
+                    inhabited.Owner.SendMessage("HideSpeechBubble");
+                else
+                    inhabited.Owner.SendMessage("ShowSpeechBubble", VLoc.T("Quest", Data.param2));
+            }
+    }
+}

@@ -1,0 +1,13 @@
+namespace Shopvane;
+
+/// <summary>Opens a merchant's window, as soon as he is there.</summary>
+public class OpenMerchantDialog(WQProtoAction data) : InstantAction(data)
+{
+    protected override void Perform()
+    {
+        if (GameActionUtils.FindObjectByName(Data.param1 ?? "") is { } place)
+            place.GetInChildren<MerchantBehavior>()?.PopMerchantDialog();
+        else
+            TryLater();
+    }
+}

@@ -1,0 +1,13 @@
+namespace Shopvane;
+
+/// <summary>A message to those who make lessons, in plain words.</summary>
+public class ShowDebugDialogAction(WQProtoAction data) : WQProtoActionController(data)
+{
+    public override void Start()
+    {
+        _hasStarted = true;
+        WQGenericDialog.Open("", Data.param1, "Yes!", Done, Done);
+    }
+
+    private void Done() => _isComplete = true;
+}

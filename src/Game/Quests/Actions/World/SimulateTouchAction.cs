@@ -1,0 +1,16 @@
+namespace Shopvane;
+
+/// <summary>As if the player had tapped a plot or a thing of the farm.</summary>
+public class SimulateTouchAction(WQProtoAction data) : InstantAction(data)
+{
+    protected override void Perform()
+    {
+        var name = Data.param1 ?? "";
+        if (LandExpansionManager.Instance.Alive() is { } land && land.GetLandExpansion(name) is { } plot)
+            land.OnTapWorld(plot);
+        else if (GameActionUtils.FindInWorld(name) is { } thing)
+            EntityTouchController.Instance.Alive()?.HandleGestureOnObject(new WQTapEvent(null), thing);
+        else
+            TryLater();
+    }
+}

@@ -1,0 +1,104 @@
+namespace Shopvane.Tests;
+
+/// <summary>The flip cards, the bonus cards of a new level, and what is paid for with money.</summary>
+public sealed class CardTests : IClassFixture<StartedGame>
+{
+    private readonly GameDriver game;
+
+    /// <summary>On the farm, where the shop's sales change nothing in the purse.</summary>
+    public CardTests(StartedGame started)
+    {
+        game = started.Play;
+        if (game.Find("Farm_HUD(Clone)") != null)
+            return;
+        game.Tap("Market_HUD(Clone)/Farm");
+        game.WaitFor("Farm_HUD(Clone)/Market");
+        game.Run(2f);
+    }
+
+    private static int Gems => InventoryHelper.CountOf("key");
+
+    [Fact]
+    public void EachCardBringsTheDecksNextRewardAndTheFirstIsFree()
+    {
+        var cards = Deal(gems: 900);
+        var coins = InventoryHelper.CountOf("coin");
+        // Where a card lies has nothing to do with it: the first deck begins with 300 coins and a gem.
+        Turn(cards, Plain(cards)[^1]);
+        Turn(cards, Plain(cards)[0]);
+        game.Run(3f);
+        Assert.Equal((coins + 300, 900 - 2 + 1, 2), (InventoryHelper.CountOf("coin"), Gems, cards.MagicCardSetp));
+        cards.OnOpenAllButtonClick();
+        // One a second, and four more while the first that multiplies is explained.
+        game.Run(16f);
+        Assert.Equal((9, coins + 300 + 1000 + 2 * 2200 + 3 * 12000), (cards.MagicCardSetp, InventoryHelper.CountOf("coin")));
+        Assert.Equal(899 - 458 + 15 + 130, Gems);
+        game.Tap("MagicCard(Clone)/Close");
+        game.WaitFor("GameCenter(Clone)");
+        game.Run(1f);
+        WQUIManager.Instance!.CloseAllDialogs(true);
+        game.Run(1f);
+    }
+
+    [Fact]
+    public void WhoHasTooFewGemsIsOfferedSomeAndPaysOnceForWhatWasBought()
+    {
+        var bank = new Bank();
+        PaymentSDK.Service = bank;
+        var cards = Deal(gems: 0);
+        cards.OnOpenAllButtonClick();
+        // Another purchase meanwhile must not take the place of the first.
+        PaymentSDK.doCharge(1, 0, "Something else", () => Assert.Fail("delivered unpaid"));
+        Assert.Equal(15, Assert.Single(bank.Asked).Point);
+        bank.Asked[0].Answer(true);
+        Assert.Equal(480 - 458, Gems);
+        cards.Touch(Plain(cards)[0]);
+        game.Run(12f);
+        PaymentSDK.doCharge(1, 0, "Something else", () => Assert.Fail("delivered unpaid"));
+        bank.Asked[1].Answer(false);
+        Assert.Equal(-1, PaymentSDK.curPayId);
+        WQUIManager.Instance!.CloseAllDialogs(true);
+        game.Run(1f);
+    }
+
+    [Fact]
+    public void ABonusDealHoldsEachClassAndDrawsByItsRates()
+    {
+        var table = new[] { Reward(0, 0), Reward(1, 5), Reward(2, 0) }.ToLookup(static reward => reward.rewardItemClass);
+        var cards = LevelupBounsDialog.Deal(table);
+        Assert.All(table, entries => Assert.Equal(3, cards.Count(entries.Contains)));
+        Assert.Equal(1, LevelupBounsDialog.Draw(cards)!.rewardItemClass);
+        Assert.Null(LevelupBounsDialog.Draw([Reward(0, 0)]));
+        Assert.Empty(LevelupBounsDialog.Deal(new[] { Reward(1, 5) }.ToLookup(static reward => reward.rewardItemClass)));
+
+        static LevelUpRewardItem Reward(int kind, int rate) => new() { rewardItemClass = kind, rewardItemRate = rate };
+    }
+
+    private static List<MagicCardGroupItem> Plain(MagicCardDialog cards) => [.. cards.CardObject.Where(static card => !card.isSelect && card.SpecialNum == 0)];
+
+    private MagicCardDialog Deal(int gems)
+    {
+        Prefs.SetInt("MagicCardFirst", 0);
+        HUD.SetCurrency("key", gems);
+        var cards = WQUIManager.Instance!.OpenCustomDialog<MagicCardDialog>()!;
+        game.Run(0.5f);
+        cards.HideMagicCardView();
+        game.Run(2.5f);
+        return cards;
+    }
+
+    private void Turn(MagicCardDialog cards, MagicCardGroupItem card)
+    {
+        cards.Touch(card);
+        game.Tap("GenericDialog(Clone)/First");
+        game.Run(1f);
+    }
+
+    /// <summary>Answers when the test wants it to.</summary>
+    private sealed class Bank : IPaymentService
+    {
+        public List<(int Point, Action<bool> Answer)> Asked { get; } = [];
+
+        public void Charge(int payPoint, string goods, int price, Action<bool> answer) => Asked.Add((payPoint, answer));
+    }
+}
