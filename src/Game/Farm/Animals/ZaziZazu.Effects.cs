@@ -102,6 +102,7 @@ public sealed partial class ZaziZazu
     {
         if (Model.GetZaziZazuAnimalsChildId(animal1.Kind.id, animal2.Kind.id) is not (>= 0 and var child))
             return;
+        ZaziZazuForceUseToolAction.OnMet();
         Conceive(animal1, animal2, child);
         newAnimal!.Owner.LocalPosition = Vector3.Zero;
         StartRoutine(ShowNewAnim(2f));
@@ -113,7 +114,7 @@ public sealed partial class ZaziZazu
         newAnimal!.Owner.Active = true;
         BouncyArrow.AttachArrow(newAnimal.Owner, ArrowDirection.Down, 0.2f, 0f);
         animalsMoodGroup.Disabled = false;
-        ZaziZazuForceUseToolAction.End(true);
+        ZaziZazuForceUseToolAction.OnBorn();
     }
 
     private IEnumerator CreateCloud()

@@ -12,18 +12,23 @@ public sealed partial class ZaziZazu
 
     private IEnumerator AdvanceQuest()
     {
+        if (ZaziZazuGuideManager.GetUnConmletedQuest() is null)
+            yield break;
         while (ZaziZazuGuideManager.GetUnConmletedQuest() is { } next)
         {
             _quest = next;
+            foreach (var animal in animalsParent.GetAllInChildren<ZaziZazuAnimals>())
+                animal.PrepareLesson(next.id);
             if (next.runtimeState == ProtoQuestState.Idle)
                 ZaziZazuGuideManager.StartQuest(next);
             else
-                next.onStartActionSequence = WQActionManager.Instance?.Execute(next.onStartActions, next.id);
+                WQQuestManager.Instance!.RunStartActions(next);
             FTUEManager.SetOnRails(true);
             while (next.runtimeState != ProtoQuestState.Complete)
                 yield return null;
         }
         _quest = null;
+        BouncyArrow.AttachArrow(BackHomeDown, ArrowDirection.Down, 0f, 0f);
     }
 
     /// <summary>Back on the big farm there is one more thing to show.</summary>

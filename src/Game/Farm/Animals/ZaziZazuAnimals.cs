@@ -41,7 +41,6 @@ public sealed partial class ZaziZazuAnimals : Component
         SwitchState(Kind.IsEgg ? ZaziZazuAnimalsState.hit
             : zaziZazuAnimalObject.Progress >= 1f ? ZaziZazuAnimalsState.hunger
             : Contented);
-        PrepareLesson();
         Owner.GetOrAdd<ZaziZazuAnimalsBehaivor>().Setup(this);
         UpdateAnimalScale();
     }
@@ -88,11 +87,11 @@ public sealed partial class ZaziZazuAnimals : Component
     private ZaziZazuAnimalsState Contented => zaziZazuAnimalObject.isMoodFull() ? ZaziZazuAnimalsState.mood : ZaziZazuAnimalsState.idle;
 
     /// <summary>The first two help with the lessons.</summary>
-    private void PrepareLesson()
+    public void PrepareLesson(string lesson)
     {
-        if (zaziZazuAnimalObject.id > 2 || parent.isVisitMode || !FTUEManager.IsFTUEActive())
+        if (zaziZazuAnimalObject.id > 2)
             return;
-        switch (ZaziZazuGuideManager.GetUnConmletedQuest()?.id)
+        switch (lesson)
         {
             case "QST_FTUE_Rangeland_02":
                 zaziZazuAnimalObject.level = 1;
@@ -102,8 +101,8 @@ public sealed partial class ZaziZazuAnimals : Component
                 zaziZazuAnimalObject.moodNum = 0;
                 SwitchState(ZaziZazuAnimalsState.idle);
                 break;
-            case "QST_FTUE_Rangeland_04":
-                zaziZazuAnimalObject.moodNum = 1;
+            case ZaziZazuForceUseToolAction.Lesson:
+                zaziZazuAnimalObject.moodNum = Kind.moodNeed;
                 SwitchState(ZaziZazuAnimalsState.mood);
                 break;
         }

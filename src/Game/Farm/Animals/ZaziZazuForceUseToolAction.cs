@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The lesson in which one small animal is carried to another: nothing else can be touched until they have met.</summary>
+/// <summary>The lesson in which one small animal is carried to another: only they can be touched until they have met.</summary>
 public sealed class ZaziZazuForceUseToolAction(WQProtoAction data) : WQProtoActionController(data)
 {
     public const string Lesson = "QST_FTUE_Rangeland_04";
@@ -16,8 +16,11 @@ public sealed class ZaziZazuForceUseToolAction(WQProtoAction data) : WQProtoActi
             return;
         }
         running = this;
+        BouncyArrow.AttachArrow(farm.animalsParent.GetInChildren<ZaziZazuAnimals>()?.Owner, ArrowDirection.Down, 0f, 0f, ArrowType.Finger);
         ForcedQuestFlowState.activateState();
         ForcedQuestFlowState.forcePhase("drag", farm.animalsParent.Name, 0);
+        // Let go elsewhere: the player is told once more.
+        ForcedQuestFlowState.callback = () => Sequence.Restart();
     }
 
     /// <summary>Whoever closes the little farm is not held.</summary>
@@ -30,18 +33,18 @@ public sealed class ZaziZazuForceUseToolAction(WQProtoAction data) : WQProtoActi
     public override void ForceComplete()
     {
         base.ForceComplete();
+        if (running != this)
+            return;
         running = null;
+        ForcedQuestFlowState.callback = null;
+        BouncyArrow.RemoveArrow();
     }
 
-    /// <summary>The animal was let go.</summary>
-    /// <param name="hasMet">Otherwise the player is told once more.</param>
-    public static void End(bool hasMet)
+    internal static void OnMet()
     {
-        if (running is not { } action)
-            return;
-        if (hasMet)
-            action.ForceComplete();
-        else
-            action.Sequence.Restart();
+        if (running is not null)
+            ForcedQuestFlowState.callback = null;
     }
+
+    internal static void OnBorn() => running?.ForceComplete();
 }

@@ -1,0 +1,229 @@
+using System.Globalization;
+
+namespace Shopvane;
+
+/// <summary>Catch the cow: throw the lasso when she passes, then pull faster than she does. Her ear tag tells the prize, and how strong she is.</summary>
+public sealed class CatchCow : Component
+{
+    private const int ThrowsADay = 20, FreeThrows = 3, Price = 5;
+    private const float ThrowSeconds = 0.5f, PullSeconds = 3f;
+    private const string LastDay = "CatchCowLastRefreshTime", ThrowsLeft = "CatchCowRefreshAmount", WasHere = "isFirstTimeCatchCow";
+
+    /// <summary>Between two cows.</summary>
+    public float waitTime = 3f;
+
+    public SceneObject animalsParent, cowPrefab;
+
+    /// <summary>One for each free throw.</summary>
+    public SceneObject[] lifeObjs = [];
+
+    /// <summary>What a throw costs, or that it is free.</summary>
+    public SceneObject costLabel, freeLabel;
+
+    /// <summary>What is seen in each state.</summary>
+    public SceneObject readyObj, catchObj, catchedRole, catchedObj, failedObj, successObj;
+
+    /// <summary>What is left to pull.</summary>
+    public Slider catchedProgress;
+
+    public Slider numBar;
+    public Label numLabel, tapsLabel, timeLabel;
+
+    private DateTime lastRefreshTime;
+    private int refreshAmount, index, taps;
+    private bool isFirstTime;
+    private double pullEnds;
+    private Routine? step, cows;
+
+    public static CatchCow? Instance { get; private set; }
+
+    public CatchCowState state { get; private set; }
+
+    public CowBehaivor? CatchedCow { get; private set; }
+
+    /// <summary>Only who opens this for the first time ever has free throws.</summary>
+    private bool IsFree => isFirstTime && refreshAmount > ThrowsADay - FreeThrows;
+
+    /// <summary>Taps that pull in a cow with this prize.</summary>
+    internal static int TapsFor(int score, float ratio) => (int)MathF.Floor(ratio * score switch
+    {
+        <= 9 => 2 * score,
+        <= 15 => 31,
+        <= 19 => 33,
+        <= 29 => 35,
+        _ => score,
+    });
+
+    public override void Attached() => Instance = this;
+
+    public override void Start()
+    {
+        var today = WQTime.getLocalTime().Date;
+        lastRefreshTime = DateTime.TryParse(Prefs.GetString(LastDay), CultureInfo.InvariantCulture, out var last) ? last : default;
+        refreshAmount = today > lastRefreshTime ? ThrowsADay : Prefs.GetInt(ThrowsLeft, ThrowsADay);
+        if (today > lastRefreshTime)
+            lastRefreshTime = today;
+        isFirstTime = Prefs.GetString(WasHere, "0") == "0";
+        Prefs.SetString(WasHere, "1");
+        Prefs.Save();
+        UpdateMessage();
+        SwitchState(CatchCowState.READY);
+    }
+
+    public override void OnDestroy() => Instance = null;
+
+    public override void Update()
+    {
+        if (state != CatchCowState.CATCHED)
+            return;
+        timeLabel.Text = ZaziZazu.Text("CowSeconds", Math.Max(0.0, pullEnds - Clock.Time).ToString("0.0", CultureInfo.InvariantCulture));
+        tapsLabel.Text = ZaziZazu.Text("CowTaps", (int)MathF.Ceiling(catchedProgress.Value * taps));
+    }
+
+    [Callable]
+    public void OnCatchClick()
+    {
+        if (refreshAmount <= 0)
+            ToasterHelper.ShowInfoToaster(ZaziZazu.Text("CowEnough", ThrowsADay));
+        else if (state == CatchCowState.READY && (IsFree || InventoryHelper.Pay(InventoryHelper.HardCurrency, Price, nameof(CatchCow), nameof(CatchCow))))
+        {
+            refreshAmount--;
+            Prefs.SetString(LastDay, lastRefreshTime.ToString("s", CultureInfo.InvariantCulture));
+            Prefs.SetInt(ThrowsLeft, refreshAmount);
+            Prefs.Save();
+            SwitchState(CatchCowState.CATCH);
+        }
+    }
+
+    /// <summary>A pull at the rope.</summary>
+    [Callable]
+    public void OnCatchedClick()
+    {
+        if (state != CatchCowState.CATCHED)
+            return;
+        catchedProgress.Value -= 1f / taps;
+        CatchedCow.Alive()?.Shake();
+        if (catchedProgress.Value <= 0f)
+            SwitchState(CatchCowState.SUCCESS);
+    }
+
+    [Callable]
+    public void OnCloseClick()
+    {
+        WQUIManager.Instance?.CloseDialog(Owner);
+        if (WQUIManager.Instance?.FindDialogWith("GameCenterDialog") != null)
+            WQEngineNotifications.RaiseOpenGameCenter();
+    }
+
+    public void SwitchState(CatchCowState state)
+    {
+        this.state = state;
+        step?.Stop();
+        Show(state);
+        if (state == CatchCowState.READY)
+        {
+            RemoveCows();
+            cows?.Stop();
+            cows = StartRoutine(CreateAnimals());
+        }
+        else
+            step = StartRoutine(state switch
+            {
+                CatchCowState.CATCH => CatchTheCow(),
+                CatchCowState.CATCHED => Catched(),
+                CatchCowState.UNCATCHED => UnCatched(),
+                CatchCowState.FAILED => Failed(),
+                _ => Success(),
+            });
+    }
+
+    public void UpdateMessage()
+    {
+        numLabel.Text = $"{refreshAmount}/{ThrowsADay}";
+        numBar.Value = (float)refreshAmount / ThrowsADay;
+        for (var i = 0; i < lifeObjs.Length; i++)
+            lifeObjs[i].Active = isFirstTime && i < refreshAmount - (ThrowsADay - FreeThrows);
+        freeLabel.Active = IsFree;
+        costLabel.Active = !IsFree;
+    }
+
+    /// <summary>The one in the ring; of two the one that came first.</summary>
+    public CowBehaivor? GetCatchedCow() =>
+        animalsParent.GetAllInChildren<CowBehaivor>().Find(static cow => cow.Owner.LocalPosition.X is > -80f and < 100f);
+
+    private void Show(CatchCowState state)
+    {
+        readyObj.Active = state is CatchCowState.READY or CatchCowState.SUCCESS or CatchCowState.FAILED;
+        catchObj.Active = state is CatchCowState.CATCH or CatchCowState.UNCATCHED;
+        catchedRole.Active = catchedObj.Active = state == CatchCowState.CATCHED;
+        failedObj.Active = state == CatchCowState.FAILED;
+        successObj.Active = state == CatchCowState.SUCCESS;
+    }
+
+    private void RemoveCows()
+    {
+        foreach (var cow in animalsParent.GetAllInChildren<CowBehaivor>())
+            Destroy(cow.Owner);
+    }
+
+    /// <summary>One weak cow at most comes between two throws.</summary>
+    private IEnumerator CreateAnimals()
+    {
+        var mayBeWeak = true;
+        yield return Wait.Seconds(0.5f);
+        while (state == CatchCowState.READY)
+        {
+            var cow = Instantiate(cowPrefab, animalsParent);
+            cow.Name = $"Cow:id={index++}";
+            cow.LocalPosition = new Vector3(800f, -70f, 0f);
+            mayBeWeak &= cow.Get<CowBehaivor>()!.Setup(mayBeWeak) > CowBehaivor.Weak;
+            yield return Wait.Seconds(waitTime);
+        }
+    }
+
+    private IEnumerator CatchTheCow()
+    {
+        UpdateMessage();
+        ZaziZazu.PlaySound("pick-up", "Sounds/");
+        yield return Wait.Seconds(ThrowSeconds);
+        CatchedCow = GetCatchedCow();
+        SwitchState(CatchedCow == null ? CatchCowState.UNCATCHED : CatchCowState.CATCHED);
+    }
+
+    private IEnumerator Catched()
+    {
+        taps = TapsFor(CatchedCow!.Score, GameCenter.Instance.Alive()?.CatchCowRatio ?? 1f);
+        catchedProgress.Value = 1f;
+        pullEnds = Clock.Time + PullSeconds;
+        CatchedCow.Catched();
+        yield return Wait.Seconds(PullSeconds - 1f);
+        ZaziZazu.PlaySound("countdown-tick", "Sounds/");
+        yield return Wait.Seconds(1f);
+        SwitchState(CatchCowState.FAILED);
+    }
+
+    private IEnumerator UnCatched()
+    {
+        ZaziZazu.PlaySound("cow", "Sounds/");
+        yield return Wait.Seconds(1f);
+        SwitchState(CatchCowState.READY);
+    }
+
+    private IEnumerator Failed()
+    {
+        CatchedCow.Alive()?.Failed();
+        ZaziZazu.PlaySound("cow", "Sounds/");
+        yield return Wait.Seconds(2f);
+        SwitchState(CatchCowState.READY);
+    }
+
+    private IEnumerator Success()
+    {
+        EverydayWorkManager.RaiseWorkTaskDone(EverydayWorkType.套牛);
+        ZaziZazu.PlaySound("wheel-win", "Sounds/");
+        WalkPet.DooberReward(InventoryHelper.HardCurrency, CatchedCow!.Score, CatchedCow.Owner.Position, inMarketHud: true);
+        RemoveCows();
+        yield return Wait.Seconds(2f);
+        SwitchState(CatchCowState.READY);
+    }
+}

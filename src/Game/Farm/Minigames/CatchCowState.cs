@@ -1,0 +1,17 @@
+namespace Shopvane;
+
+/// <summary>How far a throw has come.</summary>
+public enum CatchCowState
+{
+    READY = 0,
+
+    /// <summary>The lasso flies.</summary>
+    CATCH = 1,
+
+    /// <summary>It holds a cow, who pulls.</summary>
+    CATCHED = 2,
+
+    UNCATCHED = 3,
+    FAILED = 4,
+    SUCCESS = 5,
+}

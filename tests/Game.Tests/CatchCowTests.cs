@@ -1,0 +1,58 @@
+using Shopvane.LocalServices;
+
+namespace Shopvane.Tests;
+
+/// <summary>Catch the cow: throws are counted, and who pulls fast enough wins what the tag says.</summary>
+public sealed class CatchCowTests(StartedGame started) : IClassFixture<StartedGame>
+{
+    private readonly GameDriver game = started.Play;
+
+    private static CatchCow Play => CatchCow.Instance!;
+
+    private static int Gems => InventoryHelper.CountOf("key");
+
+    [Theory]
+    [InlineData(5, 1f, 10)]
+    [InlineData(9, 1f, 18)]
+    [InlineData(10, 1f, 31)]
+    [InlineData(19, 1f, 33)]
+    [InlineData(29, 1f, 35)]
+    [InlineData(30, 1f, 30)]
+    [InlineData(12, 0.5f, 15)]
+    public void TheLargerThePrizeTheStrongerTheCow(int score, float ratio, int taps) => Assert.Equal(taps, CatchCow.TapsFor(score, ratio));
+
+    [Fact]
+    public void ThreeThrowsAreFreeAndTheNextOnesCostGemsAndWin()
+    {
+        JourneySteps.All["have"]("key 9");
+        WQUIManager.Instance!.OpenDialogByName("CatchCow");
+        game.Run(0.3f);
+        for (var i = 0; i < 3; i++)
+        {
+            // Nobody is there yet.
+            Play.OnCatchClick();
+            Play.OnCatchClick();
+            game.Run(1.8f);
+        }
+        Assert.Equal((CatchCowState.READY, 9), (Play.state, Gems));
+
+        game.WaitFor(static () => Play.GetCatchedCow() is { Owner.LocalPosition.X: < 70f }, "No cow comes", 20f);
+        Play.OnCatchClick();
+        game.WaitFor(static () => Play.state == CatchCowState.CATCHED, "She is not caught");
+        var prize = Play.CatchedCow!.Score;
+        Assert.Equal(4, Gems);
+        for (var i = 0; i < 40; i++)
+            Play.OnCatchedClick();
+        game.Run(4f);
+        Assert.Equal(4 + prize, Gems);
+
+        JourneySteps.All["have"]("key 4");
+        Play.OnCatchClick();
+        Assert.Equal((CatchCowState.READY, 4), (Play.state, Gems));
+        Play.OnCloseClick();
+        game.Run(1f);
+        WQUIManager.Instance.OpenDialogByName("CatchCow");
+        game.Run(0.5f);
+        Assert.Equal("16/20", game.Text("Throws/Bar/Text"));
+    }
+}

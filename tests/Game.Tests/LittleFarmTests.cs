@@ -1,0 +1,164 @@
+using Shopvane.LocalServices;
+
+namespace Shopvane.Tests;
+
+/// <summary>The little farm: small animals are fed, stroked, paired, bought and sold, and are still there the next day.</summary>
+public sealed class LittleFarmTests(StartedGame started) : IClassFixture<StartedGame>
+{
+    private const int Starter = ZaziZazuAnimalsCategory.Starter;
+
+    private readonly GameDriver game = started.Play;
+
+    private static ZaziZazuManager Model => ZaziZazuManager.Instance!;
+
+    private static int Coins => InventoryHelper.CountOf("coin");
+
+    private static int Gems => InventoryHelper.CountOf("key");
+
+    [Fact]
+    public void AMealPaysOnceAlsoWhenThePlayerLeavesInTheMiddleOfIt()
+    {
+        Open();
+        var animal = Animal(1);
+        Clock.Source.Advance(animal.zaziZazuAnimalObject.GetWaitTime() + 1);
+        game.Run(1f);
+        Assert.Equal(ZaziZazuAnimalsState.hunger, animal.state);
+        var (before, record) = (Coins, animal.zaziZazuAnimalObject);
+        animal.OnHungerGroupClick();
+        animal.OnHungerGroupClick();
+        game.Run(0.5f);
+        ZaziZazu.Instance!.OnCloseButtonClick();
+        game.Run(5f);
+        Assert.Equal((before + record.GrowCoin, record.GrowExp), (Coins, record.exp));
+
+        game.SaveAndRestart(1900f);
+        game.WaitFor("Market_HUD(Clone)", 60f);
+        Assert.Equal((2, record.exp, record.startTime), (Model.GetAnimalsNum(), Model.zaziZazuAnimals[1].exp, Model.zaziZazuAnimals[1].startTime));
+    }
+
+    [Fact]
+    public void TwoInTheBestOfMoodsHaveAChildThatIsPaidOnce()
+    {
+        Open();
+        var (one, other) = (Animal(1), Animal(2));
+        foreach (var animal in (ZaziZazuAnimals[])[one, other])
+        {
+            animal.zaziZazuAnimalObject.AddExp(Model.GetZaziZazuAnimalsExpByLevel(2));
+            Assert.True(animal.AddMoodNum());
+            animal.SwitchState(ZaziZazuAnimalsState.mood);
+        }
+        var price = ZaziZazuManager.GetMoodPriceByCategory(one.Kind, other.Kind);
+        JourneySteps.All["have"]($"coin {price}");
+        game.Drag(one.Owner.Name, other.Owner.Name);
+        game.Run(1f);
+        game.Tap("Pair/Yes");
+        game.Run(6f);
+        Assert.Equal((3, 0), (Model.GetAnimalsNum(), Coins));
+        Assert.InRange(Model.zaziZazuAnimals[3].category.id, Starter, Starter + 2);
+        Assert.NotNull(game.Find("NewAnimal(Clone)"));
+        Assert.Equal((0, ZaziZazuAnimalsState.idle), (one.zaziZazuAnimalObject.moodNum, one.state));
+    }
+
+    [Fact]
+    public void AnEggOpensOnceAndTakesNoPlace()
+    {
+        Open();
+        Model.AddAnimal(ZaziZazuAnimalsCategory.Egg);
+        Assert.Equal((2, true), (Model.GetAnimalsNum(), Model.HaveEgg()));
+        var egg = Animal(3);
+        var (before, animals) = (Coins + Gems, Model.GetAnimalsNum());
+        egg.OnHitGroupClick();
+        egg.OnHitGroupClick();
+        game.Run(5f);
+        Assert.False(Model.HaveEgg());
+        Assert.Equal(1, Model.GetAnimalsNum() - animals + (Coins + Gems - before) / egg.zaziZazuAnimalObject.GrowCoin);
+    }
+
+    [Fact]
+    public void AFullFieldSellsAPlaceFirstAndGemsStandInForMissingCoins()
+    {
+        Open();
+        while (!Model.IsFull)
+            Model.AddAnimal(Starter);
+        JourneySteps.All["have"]("coin 5");
+        JourneySteps.All["have"]("key 500");
+        var kind = Model.GetZaziZazuAnimalsCategoryByID(3)!;
+        ZaziZazu.Buy(kind);
+        game.Run(1f);
+        game.Tap("GenericDialog(Clone)/First");
+        game.Run(1f);
+        Assert.Equal((10, 11, 480), (Model.GetAnimalsNum(), Model.animalsMaxNum, Gems));
+
+        ZaziZazu.Buy(kind);
+        game.Run(1f);
+        game.Tap("BuyThrough(Clone)/Buy");
+        game.Run(1f);
+        Assert.Equal((11, 0), (Model.GetAnimalsNum(), Coins));
+        Assert.InRange(Gems, 0, 479);
+    }
+
+    [Fact]
+    public void HeartsComeWhileTheGameIsClosedAndUnknownAnimalsStayInTheSave()
+    {
+        Open();
+        var now = WQTime.CurrentUnix();
+        var stranger = new OrderedMap { ["id"] = 7L, ["level"] = 3L, ["startTime"] = now + 500L, ["category"] = 777L, ["moodNum"] = 1L, ["exp"] = 40L };
+        Model.RestoreFromBlobData(new OrderedMap
+        {
+            ["ZaziZazuMoodNum"] = 3L, ["ZaziZazuMoodStartTime"] = now - 1900L, ["ZaziZazuEggStartTime"] = now + 9999L, ["ZaziZazuAnimalsNum"] = 7L, ["7"] = stranger,
+        });
+        Assert.Equal((6, 10, 0), (Model.ZaziZazuMoodNum, Model.animalsMaxNum, Model.GetAnimalsNum()));
+        Assert.InRange(Model.GetSecondsLeft(), 498, 500);
+        Assert.InRange(Model.EggProgress, 0f, 0.01f);
+        Assert.Equal(777, Assert.IsType<BlobSaveDictionary>(Model.GetBlobDataToSave()["7"])["category"]);
+    }
+
+    [Theory]
+    [InlineData(1, 20, 25)]
+    [InlineData(3, 21, 28)]
+    [InlineData(5, 22, 30)]
+    [InlineData(7, 23, 32)]
+    public void OlderAnimalsAreWorthMore(int level, int coins, int price)
+    {
+        Open();
+        var animal = new ZaziZazuAnimalObject(99, Starter) { level = level, category = new() { growCoin = 20, salePrice = new("coin,100") } };
+        Assert.Equal((coins, price), (animal.GrowCoin, animal.SaleCoin));
+    }
+
+    [Fact]
+    public void ANewcomerIsTaughtToFeedStrokeAndPair()
+    {
+        foreach (var lesson in ZaziZazuGuideManager.Order)
+            WQQuestManager.Instance!.ResetQuest(WQQuestManager.Instance.GetQuest(lesson)!);
+        Open();
+        game.WaitFor(() => ZaziZazu.Instance!.IsTeaching("QST_FTUE_Rangeland_02"), "Nothing is taught");
+        game.Run(3f);
+        game.Tap("hungerGroup");
+        game.WaitFor(() => ZaziZazu.Instance!.IsTeaching("QST_FTUE_Rangeland_03"), "Nobody wants to be stroked", 30f);
+        game.Run(3f);
+        game.Tap(Animal(1).Owner.Name);
+        game.Run(1.5f);
+        game.Tap("SmallAnimal(Clone)/Stroke");
+        game.WaitFor(() => ZaziZazu.Instance!.IsTeaching(ZaziZazuForceUseToolAction.Lesson), "Nobody wants to meet", 30f);
+        game.Run(4f);
+        game.Drag(Animal(1).Owner.Name, Animal(2).Owner.Name);
+        game.WaitFor(() => ZaziZazu.Instance!._quest is null, "The lessons do not end", 60f);
+        Assert.Equal(3, Model.GetAnimalsNum());
+        Assert.False(FTUEManager.IsFTUEActive());
+    }
+
+    /// <summary>As for the first time.</summary>
+    private void Open()
+    {
+        WQUIManager.Instance!.CloseAllDialogs(true);
+        game.Run(1f);
+        Model.RestoreFromBlobData([]);
+        ZaziZazuManager.OpenZaziZazuDialog();
+        game.Run(1.5f);
+        if (ZaziZazu.Instance!.shop.isOpen)
+            ZaziZazu.Instance.shop.OnCloseButtonClick();
+        game.Run(0.5f);
+    }
+
+    private static ZaziZazuAnimals Animal(int id) => ZaziZazu.Instance!.GetZaziZazuAnimalsByObj(Model.zaziZazuAnimals[id])!;
+}
