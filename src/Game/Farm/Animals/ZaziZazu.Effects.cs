@@ -9,6 +9,7 @@ public sealed partial class ZaziZazu
     private const int MostSeconds = 3600, ShowerCoins = 5;
 
     private static readonly Vector3 CoinSize = new(34f, 34f, 1f);
+    private static readonly Vector3 Aside = new(90f, 20f, 0f);
     private static readonly Color TextColor = new(1f, 1f, 0f);
 
     public static void PlaySound(string soundName, string path = "Sounds/ZaziZazuSound/") => Sound.PlayOnce(Assets.Load<SoundClip>(path + soundName));
@@ -86,14 +87,18 @@ public sealed partial class ZaziZazu
     private void Conceive(ZaziZazuAnimals animal1, ZaziZazuAnimals animal2, int child)
     {
         animalsMoodGroup.Disabled = true;
-        ShowMoodEffect(animal1.Owner.LocalPosition);
-        newAnimal = BuyAnimals(child, animal1.Owner.LocalPosition);
+        var place = animal1.Owner.LocalPosition;
+        ShowMoodEffect(place);
+        newAnimal = BuyAnimals(child, place);
         newAnimal.Owner.Active = false;
         foreach (var parent in (ReadOnlySpan<ZaziZazuAnimals>)[animal1, animal2])
         {
             parent.zaziZazuAnimalObject.moodNum = 0;
             parent.SwitchState(ZaziZazuAnimalsState.idle);
         }
+        // The child stands between them.
+        animal1.Owner.LocalPosition = Inside(place - Aside);
+        animal2.Owner.LocalPosition = Inside(place + Aside);
         WQGameManager.RequestSaveUserBlob();
     }
 
@@ -107,6 +112,8 @@ public sealed partial class ZaziZazu
         newAnimal!.Owner.LocalPosition = Vector3.Zero;
         StartRoutine(ShowNewAnim(2f));
     }
+
+    private static Vector3 Inside(Vector3 place) => IsInScreen(place) ? place : place with { X = place.X * 0.6f };
 
     private IEnumerator ShowNewAnim(float time)
     {
