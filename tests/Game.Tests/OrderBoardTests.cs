@@ -178,6 +178,36 @@ public sealed class OrderBoardTests : IClassFixture<StartedGame>
         List<int> Possessions() => [.. (bonus.rewards ?? []).Select(static reward => Count(reward.rewardId!))];
     }
 
+    [Fact]
+    public void AMerchantWithoutAPlaceAsksForWhatHisWorkshopsMake()
+    {
+        const string Id = "VintnerBoard_01";
+        var merchants = MerchantManager.Instance!;
+        var record = merchants.GetMerchant(Id)!;
+        var sources = record.sources;
+        record.sources = [new ProtoMerchantSource { itemId = "Windmill_01", chance = 1 }, new ProtoMerchantSource { itemId = "Pastry_Oven_01", chance = 1 }];
+        try
+        {
+            var offers = merchants.GetInitialOffers(Id);
+            Assert.Equal(record.minOffers, offers.Count);
+            for (var i = 0; i < 60; i++)
+            {
+                var place = i % offers.Count;
+                var next = i % 2 == 0 ? merchants.NewOffer(Id, place) : merchants.DismissOffer(Id, place);
+                Assert.Same(next, offers[place]);
+                Assert.Equal(i % 2 == 0 ? "" : "wait", next.state);
+                Assert.Equal(offers.Count, offers.DistinctBy(static offer => offer.itemId).Count());
+                Assert.All(offers, static offer => Assert.True(offer is { amount: > 0, coinPrice: > 0 }));
+                next.state = "";
+            }
+        }
+        finally
+        {
+            record.sources = sources;
+            merchants.MerchantOffers.Remove(Id);
+        }
+    }
+
     private static IReadOnlyList<MerchantOfferCell> Cells() => WQUIManager.Instance!.GetOpenDialogs()[^1].Get<MerchantDialog>()!.OfferCells;
 
     private void Open()

@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Shopvane;
 
 public partial class MerchantMangerComponent
@@ -62,7 +64,7 @@ public partial class MerchantMangerComponent
     }
 
     /// <summary>-1 for who does not hold many.</summary>
-    public int getNewitemcount(string itemid) =>
+    public static int getNewitemcount(string itemid) =>
         InventoryHelper.CountOf(itemid) is >= ManyHeld and var held ? Math.Min(MostOfMany, Rng.Range(held / 2, held)) : -1;
 
     protected bool canShowItem(ProtoInventoryItem item) =>
@@ -71,8 +73,10 @@ public partial class MerchantMangerComponent
     protected bool canShowItem(ProtoInventoryBundle bundle) =>
         (bundle.items ?? []).All(static line => Items?.GetItem(line.Key) is { } item && item.levelUnlock <= WQLevelManager.CurLevel);
 
+    protected virtual List<ProtoMerchantOffer> SortOfferPool(List<ProtoMerchantOffer> offerPool) => SortByChance(offerPool);
+
     /// <summary>By weight and chance, the newest goods before the others.</summary>
-    protected virtual List<ProtoMerchantOffer> SortOfferPool(List<ProtoMerchantOffer> offerPool)
+    public static List<ProtoMerchantOffer> SortByChance(List<ProtoMerchantOffer> offerPool)
     {
         var newestFirst = offerPool.OrderByDescending(static offer => offer.protoItem?.levelUnlock ?? 0).ToList();
         for (var i = 0; i < newestFirst.Count; i++)
@@ -111,7 +115,8 @@ public partial class MerchantMangerComponent
 
     /// <summary>The old offer again with one more or less, for want of another.</summary>
     /// <param name="canBeOfMany">It follows what the player holds.</param>
-    protected ProtoMerchantOffer? Repeat(ProtoMerchantOffer? old, bool canBeOfMany)
+    [return: NotNullIfNotNull(nameof(old))]
+    public static ProtoMerchantOffer? Repeat(ProtoMerchantOffer? old, bool canBeOfMany)
     {
         if (old is null)
             return null;

@@ -80,6 +80,19 @@ public partial class MerchantManager
     /// <summary>The stamp that the next complete set brings.</summary>
     public static string PeekStampReward() => DecksOfCardsManager.Instance?.PeekNextRoll(Stamps) ?? "";
 
+    /// <summary>The record that the present set was made from, if any.</summary>
+    public ProtoMerchantOrder? GetCurrentDragonOrder(string merchantId) =>
+        _merchantOffers.GetValueOrDefault(merchantId) is [var first, ..] ? Array.Find(GetMerchant(merchantId)?.orders ?? [], order => order.id == first.orderId) : null;
+
+    /// <summary>Climbs from the base price from midnight to the offer's best time of day, and falls back then.</summary>
+    public static int GetCurrentPrice(ProtoMerchantOffer offer)
+    {
+        var elapsed = Clock.LocalNow.TimeOfDay;
+        return TimeSpan.TryParse(offer.bestTime, System.Globalization.CultureInfo.InvariantCulture, out var best) && elapsed <= best && best > TimeSpan.Zero
+            ? offer.basePrice + (int)(offer.bonus * (elapsed / best))
+            : offer.basePrice;
+    }
+
     private static int Tuning(string id) => TuningManager.GetDynamicTuningValue(id);
 
     /// <summary>Wins and losses count anew at each difficulty.</summary>
