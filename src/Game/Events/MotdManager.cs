@@ -1,11 +1,19 @@
 namespace Shopvane;
 
-/// <summary>Messages of the day. Nobody sends any yet; what the player saw of each card, and put off, is kept.</summary>
+/// <summary>Messages of the day. A card comes by itself when the player reaches its level; what he saw of each, and put off, is kept.</summary>
 public class MotdManager : SavedComponent
 {
     public static MotdManager? Instance { get; private set; }
 
     public override void Attached() => Instance = this;
+
+    public override void Awake()
+    {
+        base.Awake();
+        WQLevelManager.LevelUp += OnLevelUp;
+    }
+
+    public override void OnDestroy() => WQLevelManager.LevelUp -= OnLevelUp;
 
     /// <summary>Not now: the card stays away for its own time.</summary>
     public void BeginManualCooldown(ProtoMotd? card)
@@ -14,6 +22,20 @@ public class MotdManager : SavedComponent
             return;
         card.runtimeCooldownExpiration = WQTime.CurrentUnix() + card.cooldownSeconds;
         WQGameManager.RequestSaveUserBlob();
+    }
+
+    /// <summary>The cards wait for the player to be on the farm, and for the celebration to end.</summary>
+    private static void OnLevelUp(WQLevelManager levelManager, ProtoLevel newLevel)
+    {
+        if (WQUIManager.Instance is not { } ui)
+            return;
+        foreach (var card in WQProtoDatabase.All<ProtoMotd>())
+            if (card.levelRequirement == newLevel.level && card.CheckRequirements())
+                ui.QueueDialog(ui.GetCustomDialogTemplate(card.prefab ?? ""), dialog =>
+                {
+                    card.runtimeAutopopViewedCount++;
+                    dialog.Get<DialogMOTD>()!.MotdData = card;
+                });
     }
 
     protected override void Exchange(SavedFields fields)

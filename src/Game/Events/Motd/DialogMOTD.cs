@@ -31,7 +31,7 @@ public class DialogMOTD : Component, IMotdData
     }
 
     [Callable]
-    public void OnClick() => ClosePanel();
+    public virtual void OnClick() => ClosePanel();
 
     [Callable]
     public void ClosePanel()

@@ -79,6 +79,9 @@ public class TrollMerchantDialog : Component
     public void OnDialogClosing() => Closed?.Invoke();
 
     [Callable]
+    public void OpenAboutDialog() => WQUIManager.Instance?.OpenCustomDialog<TravelingSalesmanInfoDialog>();
+
+    [Callable]
     public void OrderSkippedCallback()
     {
         if (isPaid)

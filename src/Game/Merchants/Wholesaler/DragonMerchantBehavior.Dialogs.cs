@@ -20,10 +20,12 @@ public partial class DragonMerchantBehavior
             };
         });
 
+        // The player sees where he stands, and then what he wants, unless something else has come up.
         IEnumerator OpenOrders()
         {
+            WQRtsCameraController.Instance?.FocusAtClampedLocation(Owner.Position, 0f);
             yield return Wait.Seconds(IntroductionSeconds);
-            if (_merchantState == Active)
+            if (_merchantState == Active && !ui.HasOpenWindow && MarketHud.Instance?.InSupermarket != true)
                 PopMerchantDialog();
         }
     }
