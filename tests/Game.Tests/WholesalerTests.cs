@@ -88,6 +88,8 @@ public sealed class WholesalerTests(StartedGame started) : IClassFixture<Started
         // He is away, with other wishes, and comes back by himself.
         Assert.DoesNotContain(Crates, crate => crate.state == "complete" || goods.Contains(crate.itemId));
         Assert.Equal(false, DragonMerchantBehavior.IsDragonMerchantOpen());
+        game.Tap("Wholesaler_01");
+        game.Tap("WholesalerAway(Clone)/Close");
         game.Skip(2 * WQTime.HOUR + 1);
         game.Run(0.1f);
         Assert.Equal(true, DragonMerchantBehavior.IsDragonMerchantOpen());

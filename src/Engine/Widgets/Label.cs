@@ -108,6 +108,8 @@ public class Label : Widget, IContentCheck
     {
         if (text.Length == 0)
             return;
+        if (list.HasDepth)
+            list.FaceCamera();
         var body = Body;
         list.Text(layout, new Vector2(body.X, body.MaxY), new Vector2(fit), new TextStyle(color, outline, outlineWidth));
     }

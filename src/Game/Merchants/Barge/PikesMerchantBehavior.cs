@@ -9,7 +9,7 @@ public class PikesMerchantBehavior : MerchantBehavior
     public Animation? sail;
 
     public string comesClip = "", goesClip = "";
-    public SceneObject? awaySign;
+    public AwaySign? awaySign;
 
     private PikesMerchantComponent? _pikesMerchant;
     private bool? isHere;
@@ -47,7 +47,7 @@ public class PikesMerchantBehavior : MerchantBehavior
     private void ShowState()
     {
         var comes = _pikesMerchant.Alive() is { isActive: true };
-        awaySign.Show(!comes);
+        awaySign.Alive()?.Show(!comes, () => _pikesMerchant.Alive()?.EndTime ?? 0);
         if (isHere == comes)
             return;
         MerchantArrival.Play(sail, comes ? comesClip : goesClip, comes ? "sndShipArrive" : "sndShipDepart", isAtOnce: isHere is null);

@@ -18,8 +18,10 @@ public partial class TrollMerchantBehavior : WQTouchBehavior, IUserBlobCallbacks
 
     public string comesClip = "", goesClip = "";
 
-    /// <summary>Over his head: something to ask, something to fetch. Over his bridge while he is away.</summary>
-    public SceneObject? wishSign, rewardSign, awaySign;
+    /// <summary>Over his head: something to ask, something to fetch.</summary>
+    public SceneObject? wishSign, rewardSign;
+
+    public AwaySign? awaySign;
 
     private string _merchantId = "";
     private string _merchantState = MERCHANT_STATE_LOCKED;
@@ -173,7 +175,7 @@ public partial class TrollMerchantBehavior : WQTouchBehavior, IUserBlobCallbacks
         var comes = _merchantState is not (MERCHANT_STATE_LOCKED or MERCHANT_STATE_AWAY);
         wishSign.Show(_merchantState is MERCHANT_STATE_READY or MERCHANT_STATE_ACTIVE);
         rewardSign.Show(_merchantState == MERCHANT_STATE_UNCOLLECTED);
-        awaySign.Show(_merchantState == MERCHANT_STATE_AWAY);
+        awaySign.Alive()?.Show(_merchantState == MERCHANT_STATE_AWAY, () => _merchantWaitTimestamp + WaitSeconds);
         if (isHere == comes && !isAtOnce)
             return;
         isHere = comes;

@@ -50,7 +50,7 @@ public partial class DragonMerchantBehavior
 
     private void PopMerchantWaitDialog()
     {
-        if (Crates is not { Count: > 0 } crates || WQUIManager.Instance?.OpenCustomDialog<DragonMerchantWaitDialog>() is not { } dialog)
+        if (Crates is not { Count: > 0 } crates || WQUIManager.Instance?.OpenDialogByName("WholesalerAway")?.Get<DragonMerchantWaitDialog>() is not { } dialog)
             return;
         dialog.Setup(_merchantId, crates, _merchantTimestamp, WaitSeconds);
         dialog.SkipWait += () =>

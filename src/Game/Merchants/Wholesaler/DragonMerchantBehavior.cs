@@ -14,7 +14,7 @@ public partial class DragonMerchantBehavior : WQTouchBehavior, IUserBlobCallback
     public string landingAnimName = "", takeoffAnimName = "", landingSoundName = "", takeoffSoundName = "";
 
     /// <summary>Over his empty place.</summary>
-    public SceneObject? awaySign;
+    public AwaySign? awaySign;
 
     /// <summary>While he is there.</summary>
     public SceneObject? hereSign;
@@ -216,7 +216,7 @@ public partial class DragonMerchantBehavior : WQTouchBehavior, IUserBlobCallback
     private void ShowPlace(bool isAtOnce)
     {
         var isHere = _merchantState == Active;
-        awaySign.Show(_merchantState == Away);
+        awaySign.Alive()?.Show(_merchantState == Away, () => _merchantTimestamp + WaitSeconds);
         hereSign.Show(isHere);
         MerchantArrival.Play(PlaneAnimationComponent, isHere ? landingAnimName : takeoffAnimName, isHere ? landingSoundName : takeoffSoundName, isAtOnce);
     }

@@ -1,0 +1,27 @@
+namespace Shopvane;
+
+/// <summary>A clock over the place of a merchant who is away.</summary>
+public class AwaySign : Component
+{
+    public Label time;
+
+    private Func<long> end = static () => 0;
+    private int shownSeconds = -1;
+
+    /// <param name="isAway">The clock is of use.</param>
+    /// <param name="returns">When he is back, in Unix seconds; it may change.</param>
+    public void Show(bool isAway, Func<long> returns)
+    {
+        end = returns;
+        Owner.Active = isAway;
+    }
+
+    public override void Update()
+    {
+        var left = (int)Math.Max(0, end() - WQTime.CurrentUnix());
+        if (left == shownSeconds)
+            return;
+        shownSeconds = left;
+        time.Text = WQTime.SecondsAsFormattedString(left, 2);
+    }
+}
