@@ -23,7 +23,7 @@ public static class StandIns
     public static void Start()
     {
         var file = Path.Combine(Paths.Data, "services.json");
-        var named = File.Exists(file) ? Json.ReadMap(File.ReadAllText(file)) ?? [] : [];
+        var named = ReadMap(file);
         var secret = Named(named, "storageSecret", Rng.StrongId);
         Storage = new LocalStorage(Named(named, "storageFolder", static () => Path.Combine(Paths.Data, "..", DeviceInfo.Current.AppId + ".copies")), secret);
         ServiceAddresses.Current = ReadAddresses(named) with { StorageSecret = secret };
@@ -38,6 +38,11 @@ public static class StandIns
         QXExperimentManager.Service = new LocalExperiments().Ask;
         SocialNet.Forms = new LocalForms();
     }
+
+    private static OrderedMap ReadMap(string file) => File.Exists(file) ? Json.ReadMap(File.ReadAllText(file)) ?? [] : [];
+
+    /// <summary>What the file doesn't name, or names wrongly, is answered on this computer.</summary>
+    public static ServiceAddresses ReadAddresses(string file) => ReadAddresses(ReadMap(file));
 
     private static ServiceAddresses ReadAddresses(OrderedMap named)
     {

@@ -17,6 +17,7 @@ public sealed class ServerModuleTests : PlayerFolderTest
     public ServerModuleTests()
     {
         SocialNet.UserID = Me;
+        Prefs.SetString(GameRegister.PLAYERKEY_NAME, "Me");
         MarketConst.ParkOpen = true;
     }
 
@@ -171,7 +172,7 @@ public sealed class ServerModuleTests : PlayerFolderTest
         Assert.Equal([("corn_3|Field", 2)], HaoYouBangZhuDialog.stealNum.Select(pair => (pair.Key, pair.Value)));
     }
 
-    private static Action<DataStream> Module(ushort type, string format, params object[] values) => part =>
+    internal static Action<DataStream> Module(ushort type, string format, params object[] values) => part =>
     {
         const int head = 29;
         var request = new DataStream();
@@ -180,7 +181,7 @@ public sealed class ServerModuleTests : PlayerFolderTest
         part.WriteRaw(request.Written[head..]);
     };
 
-    private static void Hear(uint code, byte result, params Action<DataStream>[] modules)
+    internal static void Hear(uint code, byte result, params Action<DataStream>[] modules)
     {
         var payload = LocalGameLogic.Lite(code, modules);
         payload[41] = result;

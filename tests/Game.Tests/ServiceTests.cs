@@ -38,6 +38,26 @@ public sealed class ServiceTests : GameTest
         Assert.False(old!.ContainsKey("SystemMessageText"));
     }
 
+    [Theory]
+    [InlineData("""{"webServer": 5, "gameServer": ["a"], "gameServerHosts": "b"}""")]
+    [InlineData("""["https://example.com/"]""")]
+    [InlineData("{")]
+    public void AWrongListOfServersLeavesThePlayerOnThisComputer(string text)
+    {
+        var file = Path.Combine(Paths.Data, "services.json");
+        File.WriteAllText(file, text);
+        var addresses = StandIns.ReadAddresses(file);
+        Assert.Equal((LocalWebServer.Address, 0), (addresses.WebServer, addresses.GameServerHosts.Count));
+    }
+
+    [Fact]
+    public void AFolderInUseIsToldFromOneThatCannotBeWritten()
+    {
+        using (Paths.Claim(Paths.Data))
+            Assert.Null(Paths.Claim(Paths.Data));
+        Assert.ThrowsAny<IOException>(static () => Paths.Claim(Path.Combine(Paths.Data, "missing")));
+    }
+
     [Fact]
     public void ABrokenAnswerKeepsTheLastGoodOne()
     {
