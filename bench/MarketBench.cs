@@ -4,7 +4,7 @@ using Shopvane.LocalServices;
 
 namespace Shopvane.Bench;
 
-/// <summary>What a hundred customers cost in a frame of the real game, without a window.</summary>
+/// <summary>What a hundred customers and a full car park cost in a frame of the real game, without a window.</summary>
 internal static class MarketBench
 {
     private const int Customers = 100;
@@ -24,6 +24,8 @@ internal static class MarketBench
         for (var i = 0; i < Customers; i++)
             crowd.Add(market.GenNpc(market.buyer));
         Measure($"{Customers} customers more", crowd);
+        JourneySteps.All["full-car-park"]("");
+        Measure("a full car park besides", crowd);
         App.Shutdown();
         data.Delete(true);
 

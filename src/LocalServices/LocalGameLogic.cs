@@ -25,6 +25,7 @@ public sealed class LocalGameLogic : IDisposable
         Add(NetProtocols.C_UI_SEND_SYS_TIME, static _ => [Time]);
         Add(NetProtocols.C_UI_LOAD_PLAYER_INFORMATION, static _ => []);
         Add(NetProtocols.C_UI_FRIEND_INVITE, static _ => [NoInvitations]);
+        Add(NetProtocols.C_UI_FRIEND_SEARCH, static request => [Found(request.ReadInt64())]);
     }
 
     public LocalGameServer Gate { get; }
@@ -79,6 +80,23 @@ public sealed class LocalGameLogic : IDisposable
         part.WriteUInt16(NetProtocols.UI_TYPE_INVITE_FRIENDS);
         part.WriteByte(0);
     }
+
+    /// <summary>Besides the player only the neighbours live here.</summary>
+    private static Action<DataStream> Found(long uid) => part =>
+    {
+        var found = MarketConfManager.instance!.lstPlayersConf.FindAll(player => player.uid == uid);
+        part.WriteUInt16(NetProtocols.UI_TYPE_SEARCH_FRIENDS);
+        part.WriteByte((byte)found.Count);
+        foreach (var player in found)
+        {
+            part.WriteUInt64((ulong)player.uid);
+            part.WriteByte((byte)player.gender);
+            part.WriteString16(player.name ?? "");
+            part.WriteInt32(player.headIcon);
+            part.WriteInt32(NeighbourMarket.PraiseLevel);
+            part.WriteByte(1);
+        }
+    };
 
     private static DataStream Header(uint message)
     {

@@ -100,6 +100,7 @@ public static class JourneySteps
         [Launch.NewFarm] = static _ => { },
         ["place"] = Place,
         ["full-farm"] = static _ => FullFarm.Build(),
+        ["full-car-park"] = static _ => FillCarPark(),
         ["grow"] = static _ => MarketHud.Instance!.UpgradeToNext(),
         ["stock"] = static _ => Stock(),
         ["look"] = Look,
@@ -184,6 +185,19 @@ public static class JourneySteps
                 var record = SuperMarketMgr.GetGoodData2ShelfData(goods.id, shelf.shelfId)!;
                 shelf.RestockFromStorage(goods, record, record.totalNum);
             }
+    }
+
+    /// <summary>Opens every bay and lets a neighbour park there, each with another car.</summary>
+    private static void FillCarPark()
+    {
+        SuperMarketMgr.AddPrise(20000, true);
+        var server = ParkSystemServerManager.Instance!;
+        foreach (var bay in server.GetParksByUid(ParkSystemManager.SelfUid))
+        {
+            if (!bay.isUnlock)
+                server.UnlockParklot(bay);
+            server.DoPark(server.BuyCar(bay.id, 1 + bay.id), bay, WQTime.CurrentUnix());
+        }
     }
 
     private static void Build(GameDriver game, string id)

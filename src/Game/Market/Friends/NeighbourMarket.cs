@@ -5,7 +5,8 @@ namespace Shopvane;
 /// <summary>The markets of the neighbours, in the form of their owners' saved games. Each has a size and a taste of its own, always the same.</summary>
 public static class NeighbourMarket
 {
-    private const int PraiseLevel = 10;
+    /// <summary>What all of them have come to.</summary>
+    public const int PraiseLevel = 10;
 
     public static byte[] Pack(PlayerConf owner)
     {

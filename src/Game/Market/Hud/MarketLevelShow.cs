@@ -1,14 +1,15 @@
 namespace Shopvane;
 
-/// <summary>Shows the market's level.</summary>
+/// <summary>Shows the level of the market that it hangs in.</summary>
 public class MarketLevelShow : Component
 {
     public Label? market_LevelLable;
 
     public override void Start()
     {
-        MarketNotifications.MarketLevelUp += OnLevelUp;
-        OnLevelUp(SuperMarketMgr.Instance.mMarketLevel);
+        OnLevelUp(MarketHud.isVisitMode ? SuperMarketMgr.Instance.someoneMarketLevel : SuperMarketMgr.Instance.mMarketLevel);
+        if (!MarketHud.isVisitMode)
+            MarketNotifications.MarketLevelUp += OnLevelUp;
     }
 
     public override void OnDestroy() => MarketNotifications.MarketLevelUp -= OnLevelUp;

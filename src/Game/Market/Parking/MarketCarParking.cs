@@ -6,7 +6,7 @@ public class MarketCarParking : Component
     /// <summary>In the market's units a second.</summary>
     private const float Speed = 260f;
 
-    /// <summary>How far away it leaves the street, and how long it takes to get out of sight.</summary>
+    /// <summary>So far away nobody sees it come or go.</summary>
     private const float StreetEnd = 1500f;
 
     private Vector3 place;
