@@ -53,6 +53,17 @@ public sealed class InventoryTests : IDisposable
         Array.ConvertAll(items, item => KeyValuePair.Create(item.Item, item.Count));
 
     [Fact]
+    public void TheFamilyMakesWorkshopsFaster()
+    {
+        var hour = new ProtoInventoryItem { creationTimeSeconds = 3600 };
+        Assert.Equal(60f, hour.timeMinutes());
+        QXFamily.FamilyInfoMgr.Instance.RefreshMateAddition(QXFamily.SkillFeature.Mill, 4, 100);
+        // A lower level that is told later doesn't count.
+        QXFamily.FamilyInfoMgr.Instance.RefreshMateAddition(QXFamily.SkillFeature.Mill, 2, 30);
+        Assert.Equal(54f, hour.timeMinutes());
+    }
+
+    [Fact]
     public void CountsKeepTheirCapsAndAreTold()
     {
         currency.Add("wood", 80);

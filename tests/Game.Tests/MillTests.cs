@@ -71,6 +71,23 @@ public sealed class MillTests : IDisposable
         Assert.Equal((2, true), (Purse.GetCount(Wheat), Field.Interact));
     }
 
+    [Fact]
+    public void AFriendsSeedCostsNothingAndDoublesOneHarvest()
+    {
+        NeighborVisitManager.SpeedSeedReceived(0, Field.GetId());
+        Assert.False(Field.HasFriendsHelp);
+        Field.OnInteract("coin");
+        Assert.True(NeighbourHelp.Come() && !NeighbourHelp.Come());
+        Game.Run(1f);
+        Game.Tap("HelpCard(Clone)");
+        Game.Tap("Pick_Window(Clone)/Grow");
+        Game.Run(1f);
+        Assert.True(Field.Tap);
+        Field.Complete();
+        Game.Run(4f);
+        Assert.Equal((4, false, 0), (Purse.GetCount(Wheat), Field.HasFriendsHelp, NeighborVisitManager.CurrentFriendshipFertilizerCount));
+    }
+
     [Theory]
     [InlineData(90, true)]
     [InlineData(20, false)]

@@ -100,6 +100,12 @@ public static class JourneySteps
         [Launch.NewFarm] = static _ => { },
         ["place"] = Place,
         ["full-farm"] = static _ => FullFarm.Build(),
+        // A friend brings a speed seed to something that grows.
+        ["help"] = static _ =>
+        {
+            if (!NeighbourHelp.Come())
+                throw new JourneyException("Nothing grows, or there is no friend");
+        },
         ["full-car-park"] = static _ => FillCarPark(),
         ["grow"] = static _ => MarketHud.Instance!.UpgradeToNext(),
         ["stock"] = static _ => Stock(),

@@ -1,16 +1,23 @@
+using QXFamily;
+
 namespace Shopvane;
 
-/// <summary>What companions add to the farm's work, in thousandths. The family doesn't help yet.</summary>
+/// <summary>What companions and the family add to the farm's work, in thousandths.</summary>
 public static class HelperBonus
 {
-    public static int FasterCrops => Of(JueseEnum.toboDa3);
+    public static int FasterCrops => Of(JueseEnum.toboDa3) + Of(SkillFeature.Crop);
 
-    public static int FasterAnimals => Of(JueseEnum.toboEr3);
+    public static int FasterAnimals => Of(JueseEnum.toboEr3) + Of(SkillFeature.Anim);
+
+    public static int FasterCrafting => Of(JueseEnum.KVH3) + Of(SkillFeature.Mill);
 
     /// <summary>How often a harvest is doubled.</summary>
     public static int DoubleCrops => Of(JueseEnum.toboDa2);
 
     public static int DoubleAnimals => Of(JueseEnum.toboEr2);
+
+    /// <summary>How often a workshop makes two of something.</summary>
+    public static int DoubleCrafting => Of(JueseEnum.KVH2);
 
     public static int FasterSmallAnimals => Of(JueseEnum.PODDA);
 
@@ -19,6 +26,11 @@ public static class HelperBonus
     public static int SmallAnimalExperience => Of(JueseEnum.QUELT);
 
     public static int SmallAnimalPrice => Of(JueseEnum.SKERRO);
+
+    /// <summary>Rolls the dice for one harvest or one piece of work.</summary>
+    public static bool IsDoubled(int chance) => chance > 0 && Rng.Range(0, 100) < chance / 10;
+
+    private static int Of(SkillFeature feature) => FamilyInfoMgr.Instance.mMateAdditions.Find(addition => addition.feature == feature)?.acce_Num ?? 0;
 
     private static int Of(JueseEnum role) => MoneyTreeManager.Instance?.GetCurMate((int)role)?.percentMax ?? 0;
 }

@@ -27,9 +27,9 @@ public partial class MillStage
     {
         if (!Tap || Mill is not { lootTableId: { } table } mill)
             return;
-        var multiple = _neighborId.Length > 0 && mill.lootItem != Chest ? 2 : 1;
+        var multiple = HasFriendsHelp && mill.lootItem != Chest ? 2 : 1;
         var doubled = IsCrop ? HelperBonus.DoubleCrops : IsAnimal ? HelperBonus.DoubleAnimals : 0;
-        if (doubled > 0 && Rng.Range(0, 100) < doubled / 10)
+        if (HelperBonus.IsDoubled(doubled))
             multiple *= 2;
         if (!CheckOverflow(multiple))
             return;
@@ -38,6 +38,7 @@ public partial class MillStage
         if (needFallCoins && !FTUEManager.IsFTUEActive())
             hasChest = MillStageTreasureChest.Find(Owner.Position, treasureChestOpenCallback) != null;
         _neighborId = "";
+        ClearHelpCard();
         InventoryHelper.AddProgress(1);
         // Before the reward, so that no fault on its way can give it twice.
         _startTime = Idle;

@@ -34,8 +34,11 @@ public partial class MillStage
         }
         RaiseObjectWaitViewFastFinish(ProtoId, remainTime());
         waiting.OnFastFinish = OnPayToRush;
-        waiting.Setup(useSpeedSeed ? "FastFinish_SpeedSeed" : "FastFinish_SpeedSeedTitle", InventoryHelper.HardCurrency, 0, HarvestTokens(Mill));
-        waiting.ShowFastFinishPrompt(useSpeedSeed ? "farm/finish/speed-seed" : "farm/finish/gems");
+        var tokens = HarvestTokens(Mill);
+        tokens["name"] = Helper?.name ?? "";
+        waiting.hasFriendsSeed = useSpeedSeed && HasFriendsHelp;
+        waiting.Setup(waiting.hasFriendsSeed ? "FastFinish_FriendsSeed" : useSpeedSeed ? "FastFinish_SpeedSeed" : "FastFinish_SpeedSeedTitle", InventoryHelper.HardCurrency, 0, tokens);
+        waiting.ShowFastFinishPrompt(waiting.hasFriendsSeed ? "farm/finish/friends-seed" : useSpeedSeed ? "farm/finish/speed-seed" : "farm/finish/gems");
     }
 
     /// <param name="remainingSeconds">Not needed.</param>

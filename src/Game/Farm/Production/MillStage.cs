@@ -74,6 +74,7 @@ public partial class MillStage : WQTouchBehavior, IToolInteractDelegate, IUserBl
             ShowForVisitor();
         ArmTip();
         ListenForTip();
+        ShowFriendHelp();
     }
 
     public override void Update()
@@ -87,7 +88,11 @@ public partial class MillStage : WQTouchBehavior, IToolInteractDelegate, IUserBl
 
     public override void OnDisable() => destroyPick();
 
-    public override void OnDestroy() => StopListeningForTip();
+    public override void OnDestroy()
+    {
+        StopListeningForTip();
+        ClearHelpCard();
+    }
 
     public bool canCollect() => WaitClock >= _startTime + GetWaitTime();
 

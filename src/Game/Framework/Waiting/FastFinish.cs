@@ -22,6 +22,9 @@ public class FastFinish : WQFastFinish
 
     public bool isConstruction;
 
+    /// <summary>A friend has brought the seed that ends the wait.</summary>
+    [Runtime] public bool hasFriendsSeed;
+
     [Runtime] public GetTimeDelegate? GetTime;
 
     /// <summary>Runs before a bubble appears.</summary>
@@ -192,7 +195,7 @@ public class FastFinish : WQFastFinish
             RemovePick();
             return;
         }
-        if (InventoryHelper.CountOf(SpeedSeed) < 1)
+        if (!hasFriendsSeed && InventoryHelper.CountOf(SpeedSeed) < 1)
         {
             ToasterHelper.ShowInfoToaster(VLoc.T("Dialogs", "FastFinish_NoSeeds") ?? "", 2f);
             return;
@@ -200,7 +203,8 @@ public class FastFinish : WQFastFinish
         PickWindowManager.Instance?.ShutdownPickWindow();
         if (!IsStillWaiting())
             return;
-        InventoryHelper.Currency!.Remove(SpeedSeed, 1, "UseSpeedSeed");
+        if (!hasFriendsSeed)
+            InventoryHelper.Currency!.Remove(SpeedSeed, 1, "UseSpeedSeed");
         RaiseFastFinish((int)WQTime.SecondsUntil(_endTime), _duration, 0);
         PostFastFinishNotification(SpeedSeed);
     }

@@ -14,6 +14,6 @@ public static class InventoryExtensions
     /// <summary>The player's level is too low for it.</summary>
     public static bool locked(this ProtoInventoryItem item) => WQLevelManager.Instance == null || WQLevelManager.CurLevel < item.levelUnlock;
 
-    /// <summary>How long one is made.</summary>
-    public static float timeMinutes(this ProtoInventoryItem item) => item.creationTimeSeconds / 60f;
+    /// <summary>How long one is made, with what helpers take off.</summary>
+    public static float timeMinutes(this ProtoInventoryItem item) => MathF.Round(item.creationTimeSeconds * (1f - HelperBonus.FasterCrafting / 1000f)) / 60f;
 }

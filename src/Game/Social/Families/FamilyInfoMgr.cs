@@ -7,6 +7,9 @@ public sealed class FamilyInfoMgr : Singleton<FamilyInfoMgr>
 
     public FamilyMember mSelf { get; } = new();
 
+    /// <summary>What the family's skills do for the player. The first of a kind counts.</summary>
+    public List<FamilyMateAddition> mMateAdditions { get; } = [];
+
     /// <summary>News of the own family. Who is neither leader nor deputy keeps the job that is known.</summary>
     public void RefreshInfo(FamilyInfo info)
     {
@@ -15,5 +18,14 @@ public sealed class FamilyInfoMgr : Singleton<FamilyInfoMgr>
             mSelf.job = FamilyJob.SECOND;
         else if (info.leaderId == SocialNet.UserID)
             mSelf.job = FamilyJob.LEADER;
+    }
+
+    /// <summary>A skill is open to the family, or has a new level.</summary>
+    public void RefreshMateAddition(SkillFeature feature, int level, int value)
+    {
+        if (mMateAdditions.Find(addition => addition.feature == feature) is { } known && known.level <= level)
+            (known.level, known.acce_Num) = (level, value);
+        else
+            mMateAdditions.Add(new FamilyMateAddition(level, feature, value));
     }
 }

@@ -18,6 +18,11 @@ public class NeighborVisitManager : Component
 
     public static bool isFriend { get; set; }
 
+    /// <summary>How many things show that a friend has helped there.</summary>
+    public static int CurrentFriendshipFertilizerCount { get; set; }
+
+    public static int MaxFriendshipFertilizerToShow => WQProtoDatabase.GetSetting("FertilizerReceiveCap");
+
     /// <summary>Likes don't travel yet: only the player who gives one knows of it.</summary>
     public static bool IsNeighborLikedByMe
     {
@@ -35,6 +40,11 @@ public class NeighborVisitManager : Component
 
     /// <summary>Every button that begins or ends a visit asks this first.</summary>
     public static bool VisitsAllowed() => !WQGameManager.VisitModeLoading && WQEntityChunkManager.AllEntitiesLoaded;
+
+    /// <summary>A friend has brought a speed seed to something of the player's.</summary>
+    /// <param name="objectId">Its <see cref="MillStage.GetId"/>.</param>
+    public static void SpeedSeedReceived(long playerId, string objectId) =>
+        WQEntitiesManager.Instance?.Owner.GetAllInChildren<MillStage>().Find(mill => mill.GetId() == objectId)?.FastFinishFromVisit(playerId);
 
     public static void GotoVisitState()
     {

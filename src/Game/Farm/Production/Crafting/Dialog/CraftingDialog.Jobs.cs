@@ -58,7 +58,8 @@ public partial class CraftingDialog
             ConfigureBuyout();
             return false;
         }
-        if (WorkshopManager.Instance?.StartCrafting(workshop.GetId(), itemId, _selectedItemCount, _selectedItemSeconds, new(_recipe)) != true)
+        var count = _selectedItemCount * (HelperBonus.IsDoubled(HelperBonus.DoubleCrafting) ? 2 : 1);
+        if (WorkshopManager.Instance?.StartCrafting(workshop.GetId(), itemId, count, _selectedItemSeconds, new(_recipe)) != true)
         {
             Tell("Crafting_CannotStart");
             return false;

@@ -1,0 +1,53 @@
+using System.Globalization;
+
+namespace Shopvane;
+
+/// <summary>A friend was here with a speed seed: the player may let it grow at once, and the harvest is twice as big.</summary>
+public partial class MillStage
+{
+    /// <summary>Lower than the bubble that tells of a ripe crop.</summary>
+    private const float CardHeight = 18f;
+
+    private WQGuitarPick? _helpCard;
+
+    public bool HasFriendsHelp => _neighborId.Length > 0;
+
+    private OthersInfo? Helper => ulong.TryParse(_neighborId, out var uid) ? MarketVisitOthersManager.GetOthersInfoByUid(uid) : null;
+
+    public void FastFinishFromVisit(long playerId)
+    {
+        if (Interact)
+            return;
+        _neighborId = playerId.ToString(CultureInfo.InvariantCulture);
+        ShowFriendHelp();
+        WQGameManager.RequestSaveUserBlob();
+    }
+
+    /// <summary>The friend's face floats over it, as long as there are not too many of them.</summary>
+    private void ShowFriendHelp()
+    {
+        if (!HasFriendsHelp || _helpCard != null || WQGameManager.VisitMode || NeighborVisitManager.CurrentFriendshipFertilizerCount >= NeighborVisitManager.MaxFriendshipFertilizerToShow)
+            return;
+        _helpCard = WQGuitarPickManager.Instance?.SpawnPick(0, 0L, Owner, CardHeight, null, false, Assets.Load<SceneObject>("farm/help-card"));
+        if (_helpCard == null)
+            return;
+        NeighborVisitManager.CurrentFriendshipFertilizerCount++;
+        IconManager.Show(Helper?.iconId ?? 0, _helpCard.tou);
+        _helpCard.ClickHandler += PopHelpCard;
+    }
+
+    private void PopHelpCard()
+    {
+        ClearHelpCard();
+        OnTap();
+    }
+
+    private void ClearHelpCard()
+    {
+        if (_helpCard == null)
+            return;
+        _helpCard.Remove();
+        _helpCard = null;
+        NeighborVisitManager.CurrentFriendshipFertilizerCount--;
+    }
+}

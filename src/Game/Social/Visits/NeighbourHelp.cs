@@ -1,0 +1,33 @@
+namespace Shopvane;
+
+/// <summary>Now and then a friend from the neighbourhood brings a speed seed to something that grows on the farm.</summary>
+public class NeighbourHelp : Component
+{
+    /// <summary>Of play between two visits.</summary>
+    private const float Seconds = 900f;
+
+    private float waited;
+
+    public override void Update()
+    {
+        if ((waited += Clock.Delta) < Seconds || WQGameManager.VisitMode)
+            return;
+        waited = 0f;
+        if (WQLevelManager.CurLevel >= WQProtoDatabase.GetSetting("GiftingLevelGate"))
+            Come();
+    }
+
+    /// <summary>False when nobody has time, or nothing to do.</summary>
+    public static bool Come()
+    {
+        var growing = WQEntitiesManager.Instance?.Owner.GetAllInChildren<MillStage>().FindAll(static mill => mill.Wait && !mill.HasFriendsHelp) ?? [];
+        if (growing.Count == 0 || FriendSystemManager.FriendList.Count == 0)
+            return false;
+        var friend = Rng.Pick(FriendSystemManager.FriendList);
+        NeighborVisitManager.SpeedSeedReceived((long)friend.uid, Rng.Pick(growing).GetId());
+        if (HUD.Instance is { Owner.ActiveInHierarchy: true })
+            ToasterHelper.ShowInfoToaster(GameText.Of("friend_helped", friend.name), 2f);
+        WQEngineNotifications.RaiseSound("sndCoopRecvHelpingHand");
+        return true;
+    }
+}
