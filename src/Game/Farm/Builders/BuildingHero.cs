@@ -41,9 +41,6 @@ public partial class BuildingHero : Component
 
     private const float PatrolEnd = 100f, PatrolPace = 0.25f;
 
-    /// <summary>The figure's movements are short: each goes on for about so long.</summary>
-    private const float ActSeconds = 1.8f;
-
     public string Action_Walk = "tb_nc_walk", Action_Idle1 = "tb_nc_idle_1", Action_Idle2 = "tb_nc_idle_2", Action_LookAround = "tb_nc_lookaround";
     public string Action_Cheer = "tb_nc_cheer";
 
@@ -61,12 +58,12 @@ public partial class BuildingHero : Component
     /// <summary>Home, and how far it walks up and down.</summary>
     public SceneObject mBornPos, mPatrolTrans;
 
+    private readonly FigureAct act = new();
     private Quaternion mOriginalRotaion;
     private States mNewHeroState = States.State_None, mHeroState = States.State_None;
     private IdleStates idleState;
     private Vector3 mDestPos;
     private bool mInHome = true;
-    private double actEnd;
 
     /// <summary>False for who was sent while the farm was still loading: it is just there, and later gone.</summary>
     [Runtime]
@@ -78,7 +75,7 @@ public partial class BuildingHero : Component
 
     public bool IsBuilding => mNewHeroState == States.State_Building;
 
-    private bool IsActing => Clock.Time < actEnd;
+    private bool IsActing => !act.IsOver;
 
     public override void Awake() => mOriginalRotaion = Owner.Rotation;
 
@@ -201,13 +198,7 @@ public partial class BuildingHero : Component
         }
     }
 
-    private void PlayAnimation(string clip)
-    {
-        if (Get<Figure>()?.Animation is not { } player || !player.CrossFade(clip))
-            return;
-        var length = MathF.Max(0.1f, player[clip]!.Length);
-        actEnd = Clock.Time + MathF.Ceiling(ActSeconds / length) * length;
-    }
+    private void PlayAnimation(string clip) => act.Play(Owner, clip);
 
     /// <summary>Quick at first and slower near the goal.</summary>
     private void Approach(Vector3 goal, float speed)

@@ -68,6 +68,7 @@ public class BuildingHeroController : Component
         // After a start they stand at work as if they had never left.
         if (free.ChunkEntitiesComplete = WQEntityChunkManager.AllEntitiesLoaded)
             WQEngineNotifications.RaiseSound(free.Owner.Name == "tobo_da" ? "ToboDaBuilding" : Rng.Range(0, 100) < 50 ? "ToboErBuilding1" : "ToboErBuilding2");
+        free.Owner.Active = true;
         free.mBuildEntity = entity;
         free.setState(BuildingHero.States.State_Building);
         mBuidingHeros[entity] = free;

@@ -11,6 +11,9 @@ public class MarketCard : Component
     /// <summary>Takes it out of the store without a drag.</summary>
     public SceneObject buyButton;
 
+    /// <summary>Somebody to be hired shows as a whole.</summary>
+    public SceneObject figure;
+
     public Label costLabel;
     public Sprite costIcon;
     public Label quotaLabel;
@@ -49,13 +52,14 @@ public class MarketCard : Component
         Item = marketItem;
         alertBadge.Key = ItemId;
         titleLabel.Text = ((ProtoData)marketItem).GetItemTitle();
+        itemIcon.Owner.Active = UIHelper.AttachVisual(figure, marketItem is ProtoHero ? ItemId : "") is null;
         itemIcon.SetSpriteToFit(marketItem.marketIcon);
         ShowCost();
         var isTooEarly = WQLevelManager.CurLevel < marketItem.levelUnlock;
         var isFull = CheckLimit();
         IsLocked = isTooEarly || isFull || !marketItem.buyableExpression.EvaluateOrDefault(true);
         lockLabel.Text = isTooEarly ? VLoc.T2("Dialogs", "MarketCard_Unlock", "levelNum", marketItem.levelUnlock) ?? ""
-            : VLoc.T("Dialogs", isFull ? "MarketCard_QuotaReached" : "MarketCard_ItemLocked") ?? "";
+            : VLoc.T("Dialogs", !isFull ? "MarketCard_ItemLocked" : marketItem is ProtoHero ? "MarketCardHero_OnYourFarm" : "MarketCard_QuotaReached") ?? "";
         readyIcon.Active = isFull && !isTooEarly;
         lockIcon.Active = IsLocked && !readyIcon.Active;
         lockedLook.Active = lockLabel.Owner.Active = IsLocked;
@@ -108,7 +112,11 @@ public class MarketCard : Component
         if (MarketController.Instance is not { } controller || controller.GetPendingItem() is { } pending && pending != Item)
             return;
         Market.selectItemName = ItemId;
-        WQGameNotifications.RaiseMarketBuy(ItemId, Item, market.GetMarketCategoryForItem(Item)?.categoryId ?? "");
+        var category = market.GetMarketCategoryForItem(Item)?.categoryId ?? "";
+        if (Item is ProtoHero hero)
+            controller.BuyHero(hero, category);
+        else
+            WQGameNotifications.RaiseMarketBuy(ItemId, Item, category);
         WQUIManager.Instance?.CloseDialog(market.Owner);
     }
 
@@ -126,11 +134,12 @@ public class MarketCard : Component
     {
         var (amount, most) = Item switch
         {
+            ProtoHero => (HeroManager.Instance?.GetHero(ItemId) == null ? 0 : 1, 1),
             { groupName: { Length: > 0 } name, groupLimit: > 0 } => (WQEntitiesManager.GetWorldEntitiesByGroupName(name).Count, Item.groupLimit),
             { maxInstances: > 0 } => (WQEntitiesManager.GetWorldEntitiesByProtoId(ItemId).Count, Item.maxInstances),
             _ => (0, 0),
         };
-        quotaLabel.Owner.Active = most > 0;
+        quotaLabel.Owner.Active = most > 0 && Item is not ProtoHero;
         quotaLabel.Text = VLoc.T2("Dialogs", "MarketCard_Quota", "amount", amount, "maxAmount", most) ?? "";
         return most > 0 && amount >= most;
     }

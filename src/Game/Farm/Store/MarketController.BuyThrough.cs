@@ -5,22 +5,27 @@ public partial class MarketController
 {
     private void PromptBuyAll()
     {
-        var (id, purse) = (_pendingItemId!, InventoryHelper.Currency!);
-        var missing = Costs.First(cost => purse.GetCount(cost.Key) < cost.Value).Key;
+        var id = _pendingItemId;
+        PromptBuyAll(_pendingItemData!, _pendingItemCategory, () => Complete(false), CancelPendingItem, () => _pendingItemId == id);
+    }
+
+    private static void PromptBuyAll(IProtoMarketItem item, string? category, Action deliver, Action? cancel = null, Func<bool>? isStillWanted = null)
+    {
+        var (record, purse, costs) = ((ProtoData)item, InventoryHelper.Currency!, (item.purchaseCosts ?? []).ToDictionary());
+        var missing = costs.First(cost => purse.GetCount(cost.Key) < cost.Value).Key;
         if (missing == InventoryHelper.HardCurrency)
         {
-            var price = Costs[missing];
-            CancelPendingItem();
-            WQEngineNotifications.RaiseNeedMorePremiumCurrency("market", id, price, null, true, missing);
+            cancel?.Invoke();
+            WQEngineNotifications.RaiseNeedMorePremiumCurrency("market", record.id, costs[missing], null, true, missing);
             return;
         }
         var currency = VLoc.TK("Item", missing + "_name", "", 3);
-        var text = VLoc.T2("Dialogs", "BuyItems_Body", "itemName", ((ProtoData)_pendingItemData!).GetItemNameToken(1), "currency", currency);
-        var gems = InventoryHelper.GetRemainingItemsCost(Costs, purse);
+        var text = VLoc.T2("Dialogs", "BuyItems_Body", "itemName", record.GetItemNameToken(1), "currency", currency);
+        var gems = InventoryHelper.GetRemainingItemsCost(costs, purse);
         if (WQGenericMultifunctionDialog.Open(
             VLoc.T2("Dialogs", "BuyItems_Title", "currency", currency), text, $"{VLoc.T("App", "BuyEm")} {gems:N0}", VLoc.T("App", "No") ?? "") is not { } dialog)
         {
-            CancelPendingItem();
+            cancel?.Invoke();
             return;
         }
         dialog.DismissOnAnyButton = true;
@@ -28,34 +33,32 @@ public partial class MarketController
 
         void Decline()
         {
-            RaiseMarketItemCrownBuyoutCancel(id);
-            CancelPendingItem();
+            RaiseMarketItemCrownBuyoutCancel(record.id);
+            cancel?.Invoke();
         }
-    }
 
-    private void OnBuyAll()
-    {
-        if (_pendingItemId is not { } id || InventoryHelper.Currency is not { } purse)
-            return;
-        var price = InventoryHelper.GetRemainingItemsCost(Costs, purse);
-        if (price < 1 || purse.GetCount(InventoryHelper.HardCurrency) < price)
-            Pay();
-        else
-            InventoryHelper.ConfirmCurrencyDeduction(InventoryHelper.HardCurrency, price, purse, Pay);
-
-        void Pay()
+        void OnBuyAll()
         {
-            if (_pendingItemId != id)
-                return;
-            var spent = 0;
-            if (InventoryHelper.DeductRequirements(Costs, purse, ref spent, [], "MarketBuyThrough"))
+            var price = InventoryHelper.GetRemainingItemsCost(costs, purse);
+            if (price < 1 || purse.GetCount(InventoryHelper.HardCurrency) < price)
+                Pay();
+            else
+                InventoryHelper.ConfirmCurrencyDeduction(InventoryHelper.HardCurrency, price, purse, Pay);
+
+            void Pay()
             {
-                RaiseMarketCrownBuyout(InventoryHelper.HardCurrency, spent, _pendingItemCategory, id, null);
-                Complete(false);
-                return;
+                if (isStillWanted?.Invoke() == false)
+                    return;
+                var spent = 0;
+                if (InventoryHelper.DeductRequirements(costs, purse, ref spent, [], "MarketBuyThrough"))
+                {
+                    RaiseMarketCrownBuyout(InventoryHelper.HardCurrency, spent, category, record.id, null);
+                    deliver();
+                    return;
+                }
+                cancel?.Invoke();
+                WQEngineNotifications.RaiseNeedMorePremiumCurrency("market", record.id, price, null, true, InventoryHelper.HardCurrency);
             }
-            CancelPendingItem();
-            WQEngineNotifications.RaiseNeedMorePremiumCurrency("market", id, price, null, true, InventoryHelper.HardCurrency);
         }
     }
 }

@@ -27,6 +27,7 @@ public sealed class GameSpecificStartup : Component
         Owner.Add<WorkshopManager>();
         Owner.Add<ItemManager>();
         Owner.Add<WQPlayer>();
+        Owner.Add<AllianceManager>();
         Owner.Add<HeroManager>();
         Owner.Add<WQQuestManager>();
         Owner.Add<WQSpecialEventManager>();

@@ -16,11 +16,15 @@ public partial class FTUEManager
         "FTUE_PHASE12_01", "FTUE_PHASE13_01", "FTUE_PHASE16_01",
     ];
 
+    private static readonly string[] FirstHands = ["Dakota_01", "Johnny_01", "Heidi_01", "Dr_Grace_01"];
+
     /// <summary>Ends the opening at once, with what it would have given.</summary>
     public static void SkipFTUE(bool levelUp)
     {
         foreach (var id in OpeningLines)
             WQQuestManager.Instance?.CompleteQuestLine(WQQuestManager.Instance.GetQuest(id));
+        foreach (var hand in FirstHands)
+            HeroManager.Instance?.SpawnAndIntroduceLocalHero(hand);
         CompleteFTUE();
         ResetGameState();
         WQActionManager.Instance?.RemoveAllSequences();

@@ -54,8 +54,9 @@ public static class MarketGuideManager
     {
         if (Prefs.GetInt("skipQuest") != 1)
             return;
+        // Nobody gets farm hands for that: their introductions are what the player pays for.
         foreach (var quest in WQProtoDatabase.All<ProtoQuest>())
-            if (quest.id.Contains("FTUE_"))
+            if (quest.id.Contains("FTUE_") && !quest.id.StartsWith("FTUE_Intro_", StringComparison.Ordinal))
                 quest.runtimeState = ProtoQuestState.Complete;
     }
 

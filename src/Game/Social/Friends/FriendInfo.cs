@@ -15,6 +15,8 @@ public sealed record FriendInfo(string id, string name, int face, int level, boo
 
     public static FriendInfo GetNPCInfo() => new(BuiltInId, GameText.Of("friend_built_in"), 12, 99, BuiltInFarm.HasRipe(BuiltInId));
 
+    public BlobSaveDictionary Save() => new() { { "id", id }, { "name", name }, { "face", face }, { "level", level } };
+
     /// <param name="user">As the server lists them.</param>
     /// <param name="ripe">Whose farms have something ripe, by id.</param>
     public static FriendInfo Read(OrderedMap user, IReadOnlySet<string> ripe)

@@ -11,7 +11,7 @@ public static class DeveloperCommands
     /// <summary>What "event" can start, by name.</summary>
     public static IDictionary<string, Action> Events => EventTable.Value;
 
-    private static readonly PerRun<Dictionary<string, Action>> EventTable = new(static () => new() { ["rush"] = StartRushHour, ["star"] = SendStar });
+    private static readonly PerRun<Dictionary<string, Action>> EventTable = new(static () => new() { ["rush"] = StartRushHour, ["star"] = SendStar, ["knight"] = static () => AllianceKnightsManager.Receive("Knight_Free_01") });
 
     private static readonly (string Usage, string Help, Action<string[]> Run)[] All =
     [

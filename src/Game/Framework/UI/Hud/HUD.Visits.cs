@@ -79,7 +79,7 @@ public partial class HUD
     [Callable]
     public void delFriend()
     {
-        if (HeroManager.GetHero(VisitedId) is not null)
+        if (HeroManager.Instance?.GetHero(VisitedId) != null)
         {
             Tell("friend_is_guest");
             return;

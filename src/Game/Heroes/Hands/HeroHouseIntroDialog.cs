@@ -1,0 +1,31 @@
+namespace Shopvane;
+
+/// <summary>A new house for pets, and the way to the store for somebody who lives in it.</summary>
+public class HeroHouseIntroDialog : Component
+{
+    public Sprite Icon;
+    public Label NameLabel, DescriptionLabel;
+
+    private string _protoId = "";
+
+    public void Setup(string protoId)
+    {
+        _protoId = protoId;
+        if (WQProtoDatabase.GetDataByTypeAndId<ProtoHeroHouse>(protoId) is not { } house)
+            return;
+        Icon.SetSpriteToFit(house.icon);
+        NameLabel.Text = TextOr("HeroHouseIntro_Title_" + protoId, house.GetItemTitle());
+        DescriptionLabel.Text = TextOr("HeroHouseIntro_Description_" + protoId, house.GetItemDescription());
+        if (HeroManager.Instance?.GetHouse(protoId).Alive() is { } home)
+            WQRtsCameraController.FocusCameraAt(home.Owner.Position + new Vector3(home.CameraOffset, 0f), home.CameraDistance, null, 1f);
+
+        static string TextOr(string key, string? other) => (VLoc.Exists("Dialogs", key) ? VLoc.T("Dialogs", key) : other) ?? "";
+    }
+
+    [Callable]
+    public void OnTapButton()
+    {
+        WQUIManager.Instance?.CloseDialog(Owner);
+        Market.OpenDialog(MarketCategory.Pets);
+    }
+}

@@ -1,0 +1,33 @@
+namespace Shopvane;
+
+/// <summary>Somebody new drives up to the farm.</summary>
+public class IntroduceLocalHero(WQProtoAction data) : WQProtoActionController(data)
+{
+    public override void Start()
+    {
+        var hero = Data.param1 ?? "";
+        if (WQProtoDatabase.GetDataByTypeAndId<ProtoHero>(hero) is null)
+        {
+            _hasStarted = _isComplete = true;
+            return;
+        }
+        var isPart = !string.IsNullOrEmpty(Data.param2);
+        PlayAnimationAction.AnimationComplete += IntroductionComplete;
+        _hasStarted = IntroduceFarmHand.StartIntroduceFarmHand(
+            hero, IntroduceFarmHand.HeroSource.FTUE, isPart ? GetInt(Data.param2) : 0, isPart && int.TryParse(Data.param3, out var last) ? last : -1);
+        if (!_hasStarted)
+            PlayAnimationAction.AnimationComplete -= IntroductionComplete;
+    }
+
+    public override void ForceComplete()
+    {
+        PlayAnimationAction.AnimationComplete -= IntroductionComplete;
+        base.ForceComplete();
+    }
+
+    private void IntroductionComplete(string characterName)
+    {
+        PlayAnimationAction.AnimationComplete -= IntroductionComplete;
+        _isComplete = true;
+    }
+}

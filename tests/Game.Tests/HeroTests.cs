@@ -1,0 +1,94 @@
+namespace Shopvane.Tests;
+
+/// <summary>Farm hands and knights: how they come, where they stand, and what becomes of them.</summary>
+public sealed class HeroTests : IDisposable
+{
+    private readonly StartedGame started = new();
+    private readonly GameDriver game;
+
+    public HeroTests()
+    {
+        game = started.Play;
+        HUD.SetCurrency("level", 9);
+        HUD.SetCurrency("coin", 2000);
+        game.GoToTheFarm();
+    }
+
+    private static HeroManager Heroes => HeroManager.Instance!;
+
+    public void Dispose() => started.Dispose();
+
+    [Fact]
+    public void WhoIsHiredComesByTruckAndLivesAtTheHouseAlsoOverARestart()
+    {
+        Hire("Dakota_01");
+        Assert.Null(Heroes.GetHero("Dakota_01"));
+        game.Run(2f);
+        Assert.True(IntroduceFarmHand.IsRunning());
+        game.Run(8f);
+        AssertAtHome("Dakota_01");
+        Assert.Equal(1600, InventoryHelper.CountOf("coin"));
+
+        // Closed while the truck is on its way: it comes again, and nobody pays twice.
+        Hire("Heidi_01");
+        game.Run(1f);
+        // Somebody whom only another version of the game knows.
+        Heroes.RestoreFromBlobData(Saved("{\"heroes\":{\"Later_01\":{\"st\":{\"uid\":\"Later_01\",\"pid\":\"Later_01\",\"spent\":true}}}}"));
+        game.TakeErrors();
+        game.SaveAndRestart();
+        game.GoToTheFarm();
+        game.Run(8f);
+        AssertAtHome("Dakota_01");
+        AssertAtHome("Heidi_01");
+        Assert.Contains("\"Later_01\":{\"st\":{\"uid\":\"Later_01\"", Json.Write(Heroes.GetBlobDataToSave()));
+    }
+
+    [Fact]
+    public void KnightsExploreOnceAndLeaveWhileFarmHandsComeHome()
+    {
+        Heroes.SpawnAndIntroduceLocalHero("Dakota_01");
+        var knight = Heroes.SpawnAndRegisterFreeKnight("Knight_Free_01")!;
+        var late = Heroes.SpawnAndRegisterVisitingHero("Knight_Free_01", "77", WQTime.CurrentUnix() + 5, "Ada", null)!;
+        Assert.Equal((HeroState.IDLE, true, false), (knight.CurrentState, knight.IsFreeKnight, late.IsFreeKnight));
+        Assert.NotEqual(knight.LocationIndex, late.LocationIndex);
+
+        var site = new SceneObject("Site").Add<RuinBehavior>();
+        Heroes.RegisterRuin("Glade", site);
+        Heroes.SendHeroesOnExploration(["Dakota_01"], "Glade");
+        Assert.False(Heroes.GetHero("Dakota_01")!.IsExploring);
+        site.StartExploration([]);
+        Heroes.SendHeroesOnExploration([knight.UniqueId, "Nobody", "Dakota_01"], "Glade");
+        Assert.Equal([knight.UniqueId, "Dakota_01"], Heroes.GetHeroesAtLocation("Glade"));
+        Assert.Equal(HeroState.BUSY, knight.CurrentState);
+
+        game.Run(6f);
+        Assert.Equal(HeroState.EXPIRED, late.CurrentState);
+        Assert.False(late.Owner.Active);
+        Heroes.SendHeroesToFarmHouse(Heroes.GetHeroesAtLocation("Glade"));
+        AssertAtHome("Dakota_01");
+        Assert.Null(Heroes.GetHero(knight.UniqueId));
+        Assert.Equal(AllianceFlowState.UsedFirstKnight, AllianceManager.CurrentAllianceFlowState);
+    }
+
+    /// <summary>Weights of 1 and 3: the second gets three of four.</summary>
+    [Theory]
+    [InlineData(0.2f, 0)]
+    [InlineData(0.3f, 1)]
+    [InlineData(1f, 0)]
+    public void WorkIsChosenByItsWeight(float chance, int chosen)
+    {
+        List<FarmSceneTend> tends = [new() { TendAnims = ["idle"] }, new() { TendAnims = ["wave"], Probability = 3f }, new()];
+        Assert.Same(tends[chosen], TendPlayer.Choose(tends, chance));
+    }
+
+    private static void Hire(string id) => MarketController.Instance!.BuyHero(WQProtoDatabase.GetDataByTypeAndId<ProtoHero>(id)!, "FarmHands");
+
+    private static void AssertAtHome(string id)
+    {
+        var hero = Heroes.GetHero(id)!;
+        Assert.Equal(HeroState.IDLE, hero.CurrentState);
+        Assert.Equal(Heroes.GetHouse("Farmhouse_01")!.FarmHand_Positions[hero.LocationIndex].Position, hero.RenderLoc);
+    }
+
+    private static OrderedMap Saved(string json) => (OrderedMap)Json.Read(json)!;
+}
