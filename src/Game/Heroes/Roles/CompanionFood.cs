@@ -1,0 +1,52 @@
+namespace Shopvane;
+
+/// <summary>Something that a companion likes to eat: from the own stock, or else for gems.</summary>
+public class CompanionFood : Component
+{
+    public Sprite icon;
+    public Label amount;
+
+    /// <summary>Before the amount while it costs gems.</summary>
+    public SceneObject gems;
+
+    private JueseEnum companion;
+    private string item = "";
+    private int mood, price;
+
+    public void Setup(JueseEnum companion, (string Item, int Mood, int Gems) food)
+    {
+        (this.companion, item, mood, price) = (companion, food.Item, food.Mood, food.Gems);
+        icon.SetSpriteToFit(Currency.IconOf(item));
+        var owned = InventoryHelper.CountOf(item);
+        gems.Active = owned == 0;
+        amount.Text = owned > 0 ? $"×{owned}" : price.ToString();
+    }
+
+    [Callable]
+    public void OnFeed()
+    {
+        if (InventoryHelper.CountOf(item) == 0)
+            GemPurchase.Offer(price, "JueseUpDialog", "feed", "jueseUpDialog", IsHungry, Eat);
+        else if (IsHungry())
+        {
+            InventoryHelper.Currency!.Remove(item, 1, "feed");
+            Eat();
+        }
+    }
+
+    private bool IsHungry()
+    {
+        var isHungry = JueseDataManager.MoodOf(companion) < JueseDataManager.BestMood;
+        if (!isHungry)
+            JueseUpDialog.Instance?.Say("Happy");
+        return isHungry;
+    }
+
+    private void Eat()
+    {
+        JueseDataManager.Cheer(companion, mood);
+        WQEngineNotifications.RaiseSound("sndFeed");
+        JueseUpDialog.Instance?.Refresh();
+        JueseUpDialog.Instance?.Say("Happy");
+    }
+}

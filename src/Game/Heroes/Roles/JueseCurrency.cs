@@ -1,0 +1,30 @@
+namespace Shopvane;
+
+/// <summary>A level of a companion: what reaching it costs, and what the companion likes to eat then.</summary>
+public sealed class JueseCurrency
+{
+    /// <summary>The companion, as in <see cref="JueseEnum"/>.</summary>
+    public int id;
+
+    public string name = "";
+    public int level;
+    public float reduce;
+
+    /// <summary>"coin", "key" or "RMB"; 0 of it is free.</summary>
+    public string costID = "";
+
+    public int costValue;
+
+    public string item1ID = "", item2ID = "", item3ID = "";
+
+    /// <summary>How much happier it gets.</summary>
+    public int item1Value, item2Value, item3Value;
+
+    /// <summary>In gems, for who has none of it.</summary>
+    public int item1Cost, item2Cost, item3Cost;
+
+    /// <summary>What it is good at, and what it says.</summary>
+    public string desc1 = "", desc2 = "";
+
+    public (string Item, int Mood, int Gems)[] Food => [(item1ID, item1Value, item1Cost), (item2ID, item2Value, item2Cost), (item3ID, item3Value, item3Cost)];
+}

@@ -1,0 +1,118 @@
+using System.Globalization;
+
+namespace Shopvane;
+
+/// <summary>What the player's helpers make easier, how far they have come and how they feel, and the coins that lie at their feet.</summary>
+public class JueseDataManager : SavedComponent
+{
+    public const int BestMood = 100;
+
+    private const int UsualMood = 80, SecondsOfMood = 300, CoinFallsADay = 10;
+    private const string LastMood = "quiteTime", FallDate = "JueseFallCoinDate", FallsLeft = "JueseFallCoinSurplusNum";
+
+    private static readonly Dictionary<JueseEnum, string> Moods = new()
+    {
+        [JueseEnum.toboDa1] = "emotionValueToboda", [JueseEnum.toboEr1] = "emotionValueTobor", [JueseEnum.KVH1] = "emotionValueKVH",
+    };
+
+    private static readonly JueseCurrency Unknown = new();
+
+    /// <summary>The table of levels.</summary>
+    public TextAsset? jueseTextAsset;
+
+    public readonly List<GrooveCoinData> GrooveCoinList = [];
+
+    private readonly Dictionary<(int Kind, int Level), JueseCurrency> levels = [];
+    private double nextMoodAt;
+
+    public static JueseDataManager? instance { get; private set; }
+
+    /// <summary>The number of the next coin.</summary>
+    public long GrooveIndex { get; set; }
+
+    /// <summary>The part by which new orders come sooner, from 0 to 1. Nobody helps there yet.</summary>
+    public static float orderBoardReduce => 0f;
+
+    /// <summary>Moods go from 0 to 100.</summary>
+    public static int emotionValueToboda => MoodOf(JueseEnum.toboDa1)!.Value;
+
+    public static int emotionValueTobor => MoodOf(JueseEnum.toboEr1)!.Value;
+
+    public static int emotionValueKVH => MoodOf(JueseEnum.KVH1)!.Value;
+
+    public override void Attached() => instance = this;
+
+    public override void Start()
+    {
+        if (jueseTextAsset != null)
+            foreach (var row in new XmlTable(jueseTextAsset.Text, jueseTextAsset.AssetPath).Records("Jueses>0>Juese").Select(static row => row.Row<JueseCurrency>()))
+                levels.TryAdd((row.id, row.level), row);
+        LoseMood((int)(Clock.UnixNow - Prefs.GetFloat(LastMood, Clock.UnixNow)) / SecondsOfMood);
+    }
+
+    public override void Update()
+    {
+        if (Clock.UnixNow > nextMoodAt)
+            LoseMood(1);
+    }
+
+    /// <summary>0 for who has learnt nothing yet.</summary>
+    public static int LevelOf(JueseEnum role) => PetManager.GetPetById((int)role)?.Level ?? 0;
+
+    /// <summary>Only the three main characters have moods; null for others.</summary>
+    public static int? MoodOf(JueseEnum role) => Moods.TryGetValue(role, out var key) ? Prefs.GetInt(key, UsualMood) : null;
+
+    /// <summary>Somebody has eaten something nice.</summary>
+    public static void Cheer(JueseEnum role, int more)
+    {
+        if (MoodOf(role) is not { } mood)
+            return;
+        Prefs.SetInt(Moods[role], Math.Min(mood + more, BestMood));
+        Prefs.Save();
+    }
+
+    /// <summary>Which of a main character's faces is worn. There is one each so far.</summary>
+    public static int GetBestUnlockRole(JueseEnum type) => 0;
+
+    /// <summary>The companion's present level.</summary>
+    public JueseCurrency GetJuese(JueseEnum kind) => getJueseData(kind, LevelOf(kind));
+
+    /// <summary>An empty row for a level that nobody reaches.</summary>
+    public JueseCurrency getJueseData(JueseEnum kind, int level) => levels.GetValueOrDefault(((int)kind, level), Unknown);
+
+    /// <summary>How often coins may still fall today.</summary>
+    public static int GetFallCoinSurplusCount()
+    {
+        if (DateTime.TryParse(Prefs.GetString(FallDate), CultureInfo.InvariantCulture, out var last) && last >= Clock.LocalNow.Date)
+            return Prefs.GetInt(FallsLeft);
+        Prefs.SetInt(FallsLeft, CoinFallsADay);
+        return CoinFallsADay;
+    }
+
+    /// <summary>Uses up one of today's falls.</summary>
+    public static bool FallCoin()
+    {
+        if (GetFallCoinSurplusCount() is not (> 0 and var left))
+            return false;
+        Prefs.SetString(FallDate, Clock.LocalNow.Date.ToString(CultureInfo.InvariantCulture));
+        Prefs.SetInt(FallsLeft, left - 1);
+        Prefs.Save();
+        return true;
+    }
+
+    protected override void Exchange(SavedFields fields)
+    {
+        fields.Records("grooveCoinList", GrooveCoinList, static (coin, _) => coin.id);
+        GrooveIndex = fields.Value("GrooveIndex", GrooveIndex);
+    }
+
+    /// <summary>A clock that was set back gives it back.</summary>
+    private void LoseMood(int steps)
+    {
+        foreach (var (role, key) in Moods)
+            Prefs.SetInt(key, Math.Clamp(MoodOf(role)!.Value - steps, 0, BestMood));
+        Prefs.SetFloat(LastMood, Clock.UnixNow);
+        Prefs.Save();
+        nextMoodAt = Clock.UnixNow + SecondsOfMood;
+    }
+}

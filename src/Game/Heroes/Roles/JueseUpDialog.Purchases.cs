@@ -1,0 +1,77 @@
+namespace Shopvane;
+
+public partial class JueseUpDialog
+{
+    private const int LevelPoint = 7, TenLevelsPoint = 8, LevelsAtOnce = 10, CoinsForLevel = 3;
+    private const string LevelReason = "RoleNormalLevelUp";
+
+    /// <summary>Welcomes the companion that is shown.</summary>
+    [Callable]
+    public void OnBuyRole()
+    {
+        var companion = Companion;
+        if (!companion.IsLock)
+            return;
+        if (companion.costType == "rmb")
+            PaymentSDK.doCharge(companion.payId, OpenPos, titleLabel.Text, () => Unlock(companion));
+        else if (companion.costType == InventoryHelper.HardCurrency)
+            GemPurchase.Offer(companion.costValue, "JueseUpDialog", "companion", "BuyJuese", () => companion.IsLock, () => Unlock(companion));
+        else if (InventoryHelper.Pay(companion.costType ?? "", companion.costValue, "BuyJuese"))
+            Unlock(companion);
+    }
+
+    /// <summary>One level, for what it costs, or for money when the player is short of that.</summary>
+    [Callable]
+    public void levelup()
+    {
+        var (companion, next) = (Companion, Levels.getJueseData(jueseDialog, Companion.Level + 1));
+        var level = companion.Level;
+        if (InventoryHelper.CountOf(next.costID) < next.costValue)
+            OfferMoney(companion, next.costID);
+        else if (next.costID == InventoryHelper.HardCurrency)
+            GemPurchase.Offer(next.costValue, "JueseUpDialog", "jueseLevelup", LevelReason, () => companion.Level == level, () => Raise(companion, 1));
+        else if (next.costValue == 0 || InventoryHelper.Pay(next.costID, next.costValue, LevelReason))
+            Raise(companion, 1);
+    }
+
+    /// <summary>Ten levels at once, for money.</summary>
+    [Callable]
+    public void levelupSp()
+    {
+        var companion = Companion;
+        PaymentSDK.doCharge(TenLevelsPoint, OpenPos, GameText.Of("role_ten_levels"), () => Raise(companion, LevelsAtOnce));
+    }
+
+    private static void OfferMoney(Pet companion, string missing)
+    {
+        var question = GameText.Of("role_short", GameText.Of(missing), PayConstant.PriceText(LevelPoint));
+        WQGenericMultifunctionDialog.Open("", question, GameText.Of("button_ok"), GameText.Of("button_cancel"))?.SetButtonCallbacks(
+            [() => PaymentSDK.doCharge(LevelPoint, OpenPos, GameText.Of("role_upgrade"), () => Raise(companion, 1)), null]);
+    }
+
+    private static void Unlock(Pet companion)
+    {
+        companion.IsLock = false;
+        WQEngineNotifications.RaiseSound("sndNewHero");
+        Instance?.Celebrate();
+    }
+
+    /// <summary>Also when the dialog has closed or shows somebody else by now.</summary>
+    private static void Raise(Pet companion, int levels)
+    {
+        companion.Level += levels;
+        WQEngineNotifications.RaiseSound("sndShelfUpgraded");
+        Instance?.Celebrate();
+        Instance?.DropCoins(CoinsForLevel);
+    }
+
+    private void Celebrate()
+    {
+        Refresh();
+        Say("Happy");
+        levelupEffect.Active = true;
+        levelupEffect.LocalScale = Vector3.Zero;
+        Tween.Scale(levelupEffect, Vector3.One, 0.35f).InRealTime().Then(() => levelupEffect.Active = false);
+        modelParent.GetInChildren<Animation>()?.CrossFade("celebrate");
+    }
+}

@@ -1,0 +1,223 @@
+namespace Shopvane;
+
+/// <summary>The player's companions: who they are, what they help with, how they win levels and what they like. Coins fall at their feet.</summary>
+public partial class JueseUpDialog : Component
+{
+    private const int HungryMood = 50, FirstCoins = 2, MostCoins = 4;
+
+    /// <summary>Where coins lie, in their own panel, and how far apart they fall.</summary>
+    private static readonly Rect CoinRoom = new(-130f, 50f, 510f, 30f);
+
+    private const float CoinDistance = 100f, Reach = 60f;
+
+    /// <summary>The figure's place on the turntable.</summary>
+    public SceneObject modelParent;
+
+    public QXItemModeMove turntable;
+
+    /// <summary>The row of all companions; its first child is their template.</summary>
+    public Grid list;
+
+    public Label nameLabel, titleLabel, levelLabel, reduceDesc1, speechLabel;
+
+    /// <summary>What the companion adds now and at the last level.</summary>
+    public Label accelerateUp, accelerateFull;
+
+    public Slider share;
+
+    /// <summary>Only for who has moods.</summary>
+    public SceneObject foodPart;
+
+    /// <summary>The others, and who is not here yet, introduce themselves instead.</summary>
+    public SceneObject chatPart;
+
+    public Label chatLabel;
+
+    public Label likesLabel, moodLabel;
+    public CompanionFood[] foods = [];
+
+    public SceneObject levelupBtn, levelupSpBtn, levelUpFull, buyBtn;
+    public Label nextLevelLabel;
+
+    /// <summary>Lives where levels and companions are paid for.</summary>
+    public Sprite levelUpIcon, buyIcon;
+
+    public Label levelUpCost, buyCost;
+
+    /// <summary>Flashes when something has been learnt.</summary>
+    public SceneObject levelupEffect;
+
+    /// <summary>Where coins lie, and where they come from. Their template is the panel's first child.</summary>
+    public SceneObject groovePanel, initFallPosObj;
+
+    /// <summary>How much higher than both ends coins fly, and how many of their ways they make in a second.</summary>
+    public float flyOffsetY = 110f, flySpeed = 1.4f;
+
+    private int curIndex;
+    private Vector3? lastCoin;
+
+    /// <summary>From where it was opened, for the statistics.</summary>
+    public static int OpenPos { get; set; } = 43;
+
+    /// <summary>Whom the next dialog shows first.</summary>
+    public static JueseEnum jueseDialog { get; set; }
+
+    public static JueseUpDialog? Instance { get; private set; }
+
+    private Pet Companion => PetManager.GetPetById(curIndex)!;
+
+    private static JueseDataManager Levels => JueseDataManager.instance!;
+
+    public override void Attached() => Instance = this;
+
+    public override void Start()
+    {
+        foreach (var coin in Levels.GrooveCoinList)
+            PlaceCoin(coin, null);
+        WQDialog.DialogFinishOpening += DropFirstCoins;
+        WQEngineNotifications.ResourceChanged += OnResourceChanged;
+        init((int)jueseDialog);
+    }
+
+    public override void OnDestroy()
+    {
+        WQDialog.DialogFinishOpening -= DropFirstCoins;
+        WQEngineNotifications.ResourceChanged -= OnResourceChanged;
+    }
+
+    /// <summary>Shows a companion by its number.</summary>
+    public void init(int index)
+    {
+        curIndex = PetManager.allPetList.ContainsKey(index) ? index : 0;
+        jueseDialog = (JueseEnum)curIndex;
+        while (modelParent.Children.Count > 0)
+            DestroyNow(modelParent.Children[^1]);
+        if (Companion.LoadModel(modelParent) is { } figure)
+        {
+            figure.LocalScale = new Vector3(Companion.scale, Companion.scale, 1f);
+            figure.Add<HeroUIBehavior>().Setup(Companion.idleAniList.FirstOrDefault(), Companion.touchAni ?? "");
+            turntable.m_TargetItem = figure;
+        }
+        Refresh();
+        Say(JueseDataManager.MoodOf(jueseDialog) < HungryMood ? "Hungry" : "Hello");
+        if (Companion.audio is { Length: > 0 } voice)
+            WQEngineNotifications.RaiseSound(voice);
+    }
+
+    [Callable]
+    public void OnLeft() => Turn(-1);
+
+    [Callable]
+    public void OnRight() => Turn(1);
+
+    [Callable]
+    public void OnCloseButtonClick() => WQUIManager.Instance?.CloseDialog(Owner);
+
+    /// <summary>All but the figure itself.</summary>
+    public void Refresh()
+    {
+        var (companion, level) = (Companion, Companion.Level);
+        var (now, next) = (Levels.GetJuese(jueseDialog), Levels.getJueseData(jueseDialog, level + 1));
+        list.Fill<PetUpItem, Pet>(PetManager.allPetList.Values, (row, pet) =>
+        {
+            row.Setup(pet);
+            row.Selected(pet == companion);
+        });
+        nameLabel.Key = titleLabel.Key = "Dialogs:" + companion.name;
+        levelLabel.Text = level.ToString();
+        reduceDesc1.Key = "Dialogs:" + now.desc1;
+
+        var (helps, best) = (ShareAt(level), ShareAt(MoneyTreeManager.MaxLevel));
+        accelerateUp.Text = GameText.Of("role_share", helps / 10);
+        accelerateFull.Text = GameText.Of("role_up_to", best / 10);
+        share.Value = best > 0 ? (float)helps / best : 0f;
+
+        var mood = JueseDataManager.MoodOf(jueseDialog);
+        foodPart.Active = mood is not null && !companion.IsLock;
+        chatPart.Active = !foodPart.Active;
+        chatLabel.Key = "Dialogs:" + companion.addition;
+        likesLabel.Text = GameText.Of("role_likes", titleLabel.Text);
+        moodLabel.Text = mood.ToString() ?? "";
+        foreach (var (card, food) in foods.Zip(now.Food))
+            card.Setup(jueseDialog, food);
+
+        var isFull = level >= MoneyTreeManager.MaxLevel;
+        buyBtn.Active = companion.IsLock;
+        levelupBtn.Active = levelupSpBtn.Active = !companion.IsLock && !isFull;
+        levelUpFull.Active = !companion.IsLock && isFull;
+        nextLevelLabel.Text = GameText.Of("role_level", level + 1);
+        ShowPrice(levelUpIcon, levelUpCost, next.costID, next.costValue);
+        ShowPrice(buyIcon, buyCost, companion.costType ?? "", companion.costValue);
+    }
+
+    /// <summary>One of the companion's own sentences.</summary>
+    /// <param name="mood">"Hello", "Hungry" or "Happy".</param>
+    public void Say(string mood)
+    {
+        speechLabel.Key = $"Dialogs:Companion_{curIndex}_{mood}";
+        speechLabel.Owner.Active = foodPart.Active || mood != "Hello";
+    }
+
+    /// <summary>The finger sweeps up the coins that it comes by.</summary>
+    public override void Update()
+    {
+        if (!Pointer.IsDown || Pointer.Pressed?.GetInParents<JueseUpDialog>() != this || Pointer.PlaceIn(groovePanel) is not { } finger)
+            return;
+        foreach (var coin in groovePanel.GetAllInChildren<GrooveCoin>())
+            if (Vector2.Distance(new(finger.X, finger.Y), new(coin.data.posX, coin.data.posY)) < Reach)
+                coin.Collect();
+    }
+
+    private static int ShareAt(int level) => MoneyTreeManager.Instance?.GetMate((int)jueseDialog, level)?.percentMax ?? 0;
+
+    private static void ShowPrice(Sprite icon, Label label, string item, int price)
+    {
+        icon.Owner.Active = price > 0;
+        if (price > 0)
+            PriceTag.Show(icon, label, item, price);
+        else
+            label.Key = "Dialogs:Roles_Free";
+    }
+
+    private void Turn(int step)
+    {
+        var count = PetManager.allPetList.Count;
+        init((curIndex + step + count) % count);
+        ForcedQuestFlowState.ActionSatisfied();
+    }
+
+    private void OnResourceChanged(string inventoryName, string itemName, int amount, int delta, bool allowMaxOverflow) => Refresh();
+
+    private void DropFirstCoins()
+    {
+        WQDialog.DialogFinishOpening -= DropFirstCoins;
+        if (JueseDataManager.FallCoin())
+            DropCoins(Rng.Range(FirstCoins, MostCoins + 1));
+    }
+
+    private void DropCoins(int count)
+    {
+        for (var i = 0; i < count; i++)
+        {
+            Vector3 place;
+            do
+            {
+                var (x, y) = (Rng.Range(CoinRoom.X, CoinRoom.X + CoinRoom.Width), Rng.Range(CoinRoom.Y, CoinRoom.Y + CoinRoom.Height));
+                place = new Vector3(x, y, y * 0.1f - 100f);
+            }
+            while (lastCoin is { } last && Vector3.Distance(place, last) <= CoinDistance);
+            lastCoin = place;
+            var coin = new GrooveCoinData { id = Levels.GrooveIndex++.ToString(), pos = place };
+            Levels.GrooveCoinList.Add(coin);
+            PlaceCoin(coin, initFallPosObj.Position);
+        }
+        WQGameManager.RequestSaveUserBlob();
+    }
+
+    private void PlaceCoin(GrooveCoinData coin, Vector3? from)
+    {
+        var placed = Instantiate(groovePanel.Children[0], groovePanel);
+        placed.Active = true;
+        placed.Get<GrooveCoin>()!.Setup(this, coin, from);
+    }
+}
