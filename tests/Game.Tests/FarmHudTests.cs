@@ -290,9 +290,9 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
         game.Run(1f);
         game.Tap("Profile(Clone)/New");
         game.Run(1f);
-        var face = game.Find("GiveName(Clone)/Faces")!.Children[5];
-        face.Get<FaceCard>()!.OnChoose();
-        game.Tap("GiveName(Clone)/Close");
+        var dialog = GameRegister.Instance!;
+        dialog.OnIconSelected(dialog.Owner.GetAllInChildren<CharacterCard>().Single(static card => card.icon.id == 5));
+        game.Tap("GameRegister(Clone)/Choose");
         game.Run(1f);
         game.Tap("Profile(Clone)/Back");
         game.Run(1f);

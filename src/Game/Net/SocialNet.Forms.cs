@@ -1,3 +1,5 @@
+using System.Net.Http;
+
 namespace Shopvane;
 
 public partial class SocialNet
@@ -77,6 +79,17 @@ public partial class SocialNet
             else
                 done(answer!);
         }, paramStr, args);
+
+    /// <summary>Sends a form with files.</summary>
+    /// <param name="done">Gets the answer; null when none came.</param>
+    public static void Post(string address, MultipartFormDataContent form, Action<string?> done)
+    {
+        using var body = new MemoryStream();
+        form.ReadAsStream().CopyTo(body);
+        var request = new HTTP.Request("POST", address, body.ToArray());
+        request.headers.Set("Content-Type", form.Headers.ContentType!.ToString());
+        request.Send(answered => done(answered.response is { status: < FirstError } response ? response.Text : null));
+    }
 
     /// <summary>Every handler asks this first and stops when it is true.</summary>
     /// <param name="request">As the handler got it.</param>

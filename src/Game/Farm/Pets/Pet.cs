@@ -91,16 +91,6 @@ public sealed class Pet
     /// <summary>Animals stand where people idle.</summary>
     public bool IsAnimal => idleAniList is ["stand", ..];
 
-    /// <summary>Puts the dialogs' model into a window, looking at the player.</summary>
-    public SceneObject? LoadModel(SceneObject parent)
-    {
-        if (WQAssetManager.Load<SceneObject>(modelUI ?? "") is not { } template)
-            return null;
-        var figure = UIHelper.AddChild(parent, template);
-        (figure.LocalPosition, figure.LocalEuler) = (Vector3.Zero, new Vector3(0f, 180f, 0f));
-        return figure;
-    }
-
     private string LockKey => "Petlock_" + id;
 
     private string LevelKey => "Petlevel_" + id;

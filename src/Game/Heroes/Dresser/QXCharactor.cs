@@ -83,15 +83,10 @@ public class QXCharactor : Component, IHardwareBackButtonHandler
         curSuitInfo.Clear();
         curSuitInfo.AddRange(PlayerSuitClothConfManager.CurrentSuit.Split('|')
             .Select(static id => int.TryParse(id, out var number) ? PlayerSuitClothConfManager.GetConfById(number) : null).OfType<PlyerSuitClothConf>());
-        while (roleParent.Children.Count > 0)
-            DestroyNow(roleParent.Children[^1]);
         var hero = WQProtoDatabase.GetDataByTypeAndId<ProtoHero>(curGender == Gender.Man ? "owner_Player_Boy" : "owner_Player_Girl");
-        if (WQAssetManager.Load<SceneObject>(hero?.visualUI ?? "") is not { } template)
-            return;
-        var figure = UIHelper.AddChild(roleParent, template);
-        (figure.LocalPosition, figure.LocalEuler) = (Vector3.Zero, new Vector3(0f, 180f, 0f));
+        var figure = QXItemModeMove.Place(roleParent, hero?.visualUI);
         turntable.m_TargetItem = figure;
-        playerCloth = figure.GetInChildren<PlayerSuitCloth>(true);
+        playerCloth = figure?.GetInChildren<PlayerSuitCloth>(true);
         ChangeUIRoleSuit();
     }
 
@@ -121,7 +116,7 @@ public class QXCharactor : Component, IHardwareBackButtonHandler
         isLeaving = true;
         Prefs.SetInt(GameRegister.PLAYERKEY_SEX, (int)curGender);
         if (isFirst)
-            IconManager.OwnHeadId = curGender == Gender.Man ? IconManager.OwnBoy : IconManager.OwnGirl;
+            IconManager.ChooseHead(curGender == Gender.Man ? IconManager.OwnBoy : IconManager.OwnGirl);
         Prefs.SetString(GameRegister.PLAYERKEY_ROLESUIT, curSuitStr);
         Prefs.SetInt(FirstStart, 1);
         Prefs.Save();

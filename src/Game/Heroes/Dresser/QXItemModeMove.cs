@@ -16,6 +16,18 @@ public class QXItemModeMove : Component
     private float m_fLastSpeed;
     private bool m_bMoving;
 
+    /// <summary>Puts a model where another one stood, looking at the player; null when there is no such model.</summary>
+    public static SceneObject? Place(SceneObject at, string? model)
+    {
+        while (at.Children.Count > 0)
+            DestroyNow(at.Children[^1]);
+        if (WQAssetManager.Load<SceneObject>(model ?? "") is not { } template)
+            return null;
+        var figure = UIHelper.AddChild(at, template);
+        (figure.LocalPosition, figure.LocalEuler) = (Vector3.Zero, new Vector3(0f, 180f, 0f));
+        return figure;
+    }
+
     [Callable]
     public void OnPress(bool pressed)
     {

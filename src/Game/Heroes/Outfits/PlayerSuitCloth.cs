@@ -17,12 +17,21 @@ public class PlayerSuitCloth : Component
     /// <summary>What makes the figure the one it is, whatever the suit.</summary>
     public string always = "";
 
+    /// <summary>What somebody wears who always looks the same.</summary>
+    public string suit = "";
+
     /// <summary>1 man, 2 woman, 0 as the visitor is.</summary>
     public int sex;
 
     public string kelbId { get; private set; } = "";
 
     public string suitStr { get; private set; } = "";
+
+    public override void Start()
+    {
+        if (suit.Length > 0)
+            SetCloth(0, suit);
+    }
 
     /// <param name="kelbId">Whose suit it is.</param>
     /// <param name="suitStr">The numbers of hair, face, clothes, colour of the hair and of the skin, with "|" between them.</param>

@@ -2,68 +2,100 @@ using PlayerSuitClothHelper;
 
 namespace Shopvane;
 
-/// <summary>What the player told about themselves, from the preferences.</summary>
-public static class GameRegister
+/// <summary>Where the player chooses by whom to be shown: the own figure, somebody else, or a photo.</summary>
+public partial class GameRegister : Component
 {
-    public const string PLAYERKEY_ROLESUIT = "QxRoleSuit", PLAYERKEY_SEX = "QxSex", PLAYERKEY_NAME = "QxName", PLAYERKEY_HADNAMEED = "QxHadNamed";
+    /// <summary>The model on the turntable.</summary>
+    public SceneObject characterContainer;
 
-    private const string PLAYERKEY_AGEGROUP = "QxAgeGroup", PLAYERKEY_BIRTHDAY = "QxBirthday";
-    private const string PLAYER_CITY = "player_city", PLAYER_GEXING_SIGN = "player_sign", ConstructionMatketlevel = "constructMarketLevel";
+    public QXItemModeMove turntable;
 
-    /// <summary>The market level whose first visit still shows gift boxes.</summary>
-    public static int NextConstructMarketLevel
+    /// <summary>The heads; its first child is their template.</summary>
+    public Grid iconGrid;
+
+    public Label label_roleName;
+
+    /// <summary>For a head that the player has, and for one that must be paid for.</summary>
+    public SceneObject startOkObj, startPayObj;
+
+    public Label label_paydesc;
+
+    /// <summary>Away where photos cannot be read.</summary>
+    public SceneObject photoBtn;
+
+    private CharacterCard? selectCard;
+
+    public static GameRegister? Instance { get; private set; }
+
+    /// <summary>From where it was opened, for the statistics.</summary>
+    public int OpenPos { get; set; }
+
+    public override void Attached() => Instance = this;
+
+    public override void Start()
     {
-        get => Prefs.GetInt(ConstructionMatketlevel, 2);
-        set => Prefs.SetInt(ConstructionMatketlevel, value);
+        photoBtn.Active = HeadPhotos.Source is not null;
+        iconGrid.Fill<CharacterCard, Icon>(IconManager.allIconList.Where(IsOffered), (card, icon) => card.Setup(this, icon));
+        var cards = iconGrid.Owner.GetAllInChildren<CharacterCard>();
+        OnIconSelected(cards.Find(static card => card.icon.id == IconManager.OwnHeadId) ?? cards[0]);
     }
 
-    public static Gender PlayerSex => Prefs.GetInt(PLAYERKEY_SEX, (int)Gender.Female) == (int)Gender.Man ? Gender.Man : Gender.Female;
-
-    /// <summary>What the player's own figure wears.</summary>
-    public static string PlayerSuit =>
-        Prefs.GetString(PLAYERKEY_ROLESUIT, PlayerSex == Gender.Man ? PlayerSuitClothConfManager.CurrentMaleSuit : PlayerSuitClothConfManager.CurrentFemaleSuit);
-
-    public static bool IsBirthdayKnown => Prefs.HasKey(PLAYERKEY_BIRTHDAY);
-
-    /// <summary>Year, month and day with "-" between them, as they were typed.</summary>
-    public static string PlayerBirthday
+    public void OnIconSelected(CharacterCard card)
     {
-        get => Prefs.GetString(PLAYERKEY_BIRTHDAY, "1990-1-1");
-        set => Keep(PLAYERKEY_BIRTHDAY, value);
+        selectCard.Alive()?.Selected(false);
+        selectCard = card;
+        card.Selected(true);
+        updateIcon();
     }
 
-    public static string PlayerCity
+    /// <summary>Takes the head that is shown, or pays for it first.</summary>
+    [Callable]
+    public void OnStartGame()
     {
-        get => Read(PLAYER_CITY) is { Length: > 0 } city ? city : GameText.Of("profile_earth");
-        set => Keep(PLAYER_CITY, Uri.EscapeDataString(value));
+        if (selectCard == null || !selectCard.icon.use)
+            return;
+        var icon = selectCard.icon;
+        if (icon.IsLock)
+        {
+            PaymentSDK.doCharge(icon.chargeId, OpenPos, label_roleName.Text, () => Unlock(icon));
+            return;
+        }
+        IconManager.ChooseHead(icon.id);
+        requestChange();
+        OnBack();
     }
 
-    /// <summary>A few words for friends.</summary>
-    public static string PlayerStrSign
+    [Callable]
+    public void OnUploadIcon() => WQUIManager.Instance?.OpenCustomDialog<CharacterHead>();
+
+    [Callable]
+    public void OnBack() => WQUIManager.Instance?.CloseDialog(Owner);
+
+    private static bool IsOffered(Icon icon) => !IconManager.IsOwnFigure(icon.id) || icon.sex == (int)PlayerSex;
+
+    /// <summary>Also when the dialog has closed or shows somebody else by now.</summary>
+    private static void Unlock(Icon icon)
     {
-        get => Read(PLAYER_GEXING_SIGN);
-        set => Keep(PLAYER_GEXING_SIGN, Uri.EscapeDataString(value));
+        icon.IsLock = false;
+        MarketTools.Notice("VPaySuccess");
+        if (Instance is not { } dialog)
+            return;
+        foreach (var card in dialog.iconGrid.Owner.GetAllInChildren<CharacterCard>())
+            card.UpdateLock();
+        dialog.updateIcon();
     }
 
-    /// <summary>A player without a name is called by what everybody here is.</summary>
-    public static string getPlayerName() => Read(PLAYERKEY_NAME) is { Length: > 0 } name ? name : GameText.Of("profile_guest");
-
-    /// <summary>The player has chosen a name that <see cref="NameManager.checkRightful"/> allows.</summary>
-    public static void Rename(string name)
+    private void updateIcon()
     {
-        Prefs.SetString(PLAYERKEY_NAME, Uri.EscapeDataString(name));
-        Prefs.SetInt(PLAYERKEY_AGEGROUP, 0);
-        Prefs.SetInt(PLAYERKEY_HADNAMEED, 1);
-        Prefs.Save();
-        GiveNameDialog.UpdatePlayerName?.Invoke();
-        GameCenter.UpdateUserInfo(getPlayerName(), "");
-    }
-
-    private static string Read(string key) => Uri.UnescapeDataString(Prefs.GetString(key, ""));
-
-    private static void Keep(string key, string value)
-    {
-        Prefs.SetString(key, value);
-        Prefs.Save();
+        var icon = selectCard!.icon;
+        label_roleName.Key = "Dialogs:" + icon.name;
+        startOkObj.Active = icon.use && !icon.IsLock;
+        startPayObj.Active = icon.use && icon.IsLock;
+        label_paydesc.Text = PayConstant.PriceText(icon.chargeId);
+        if (QXItemModeMove.Place(characterContainer, icon.modelUI) is not { } figure)
+            return;
+        turntable.m_TargetItem = figure;
+        figure.Add<HeroUIBehavior>().Setup(icon.modelaniList.FirstOrDefault(), [.. icon.modelaniList.Skip(1), icon.showani]);
+        figure.Get<Animation>()?.CrossFade(icon.showani);
     }
 }

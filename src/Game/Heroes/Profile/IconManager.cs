@@ -6,39 +6,73 @@ public class IconManager : Component
     /// <summary>The faces of the player's own figure, as a boy and as a girl.</summary>
     public const int OwnBoy = 13, OwnGirl = 14;
 
-    private const string OwnHead = "QxIconId", Bust = "prefabs/characters/own-bust";
+    /// <summary>For <see cref="OwnHeadType"/>: one of the game's heads, or a photo.</summary>
+    public const int ICON_TYPE_SYSTEM = 0, ICON_TYPE_UPLOAD = 1;
+
+    private const string OwnHead = "QxIconId", HeadType = "QxIconType", UploadCount = "QxUpLoadId", Bust = "prefabs/characters/own-bust", Photo = "photo";
 
     /// <summary>From here on somebody is no newcomer.</summary>
     private const string FirstCustomer = "QST_FTUE_SuperMarket_03";
+
+    private static readonly PerRun<List<Icon>> Icons = new(static () => []);
+
+    /// <summary>The table of heads.</summary>
+    public TextAsset? Asset_Icon;
+
+    /// <summary>All of them, in the order of the table.</summary>
+    public static IReadOnlyList<Icon> allIconList => Icons.Value;
 
     /// <summary>The player has another face.</summary>
     public static Action? UpdatePlayerHead { get; set; }
 
     /// <summary>The player's own face; the first one until another is chosen.</summary>
-    public static int OwnHeadId
-    {
-        get => Prefs.GetInt(OwnHead, 1);
-        set
-        {
-            Prefs.SetInt(OwnHead, value);
-            Prefs.Save();
-            UpdatePlayerHead?.Invoke();
-        }
-    }
+    public static int OwnHeadId => Prefs.GetInt(OwnHead, 1);
+
+    public static int OwnHeadType => Prefs.GetInt(HeadType);
+
+    /// <summary>How many photos the player has sent: friends know the newest by it.</summary>
+    public static int Uploads => Prefs.GetInt(UploadCount);
 
     /// <summary>Somebody who has no figure yet, and to whom nothing has been shown.</summary>
     public static bool IsNewcomer => WQBootstrap.IsFirstTime && MarketGuideManager.QuestState(FirstCustomer) == ProtoQuestState.Idle;
+
+    public override void Awake()
+    {
+        Icons.Value.Clear();
+        if (Asset_Icon != null)
+            Icons.Value.AddRange(new XmlTable(Asset_Icon.Text, Asset_Icon.AssetPath).Records("RegisterIcons>0>RegisterIcon").Select(static row => row.Row<Icon>()));
+    }
 
     public override void Start() => WQEntityChunkManager.LoadAddedEntitiesComplete += OnEntitiesLoaded;
 
     public override void OnDestroy() => WQEntityChunkManager.LoadAddedEntitiesComplete -= OnEntitiesLoaded;
 
-    public static UserIcon? getIconById(int id) => MarketConfManager.instance?.GetUserIcon(id);
+    public static Icon? getIconById(int id) => Icons.Value.Find(icon => icon.id == id);
+
+    public static void ChooseHead(int id, int type = ICON_TYPE_SYSTEM)
+    {
+        Prefs.SetInt(OwnHead, id);
+        Prefs.SetInt(HeadType, type);
+        Prefs.Save();
+        UpdatePlayerHead?.Invoke();
+    }
+
+    /// <summary>Sends the player's photo, if there is one in the place of a face.</summary>
+    public static void UpLoadIconToServer()
+    {
+        if (OwnHeadType == ICON_TYPE_UPLOAD)
+            HeadPhotos.Upload(Prefs.GetString("QxAddressKey"), static () => Prefs.SetInt(UploadCount, Uploads + 1));
+    }
 
     /// <summary>Whether a face is the player's own figure, as it is dressed now.</summary>
     public static bool IsOwnFigure(int id) => id is OwnBoy or OwnGirl;
 
-    public static void ShowOwnHead(Sprite? sprite) => ShowOwnHead(OwnHeadId, sprite);
+    public static void ShowOwnHead(Sprite? sprite)
+    {
+        ShowOwnHead(OwnHeadId, sprite);
+        if (sprite != null)
+            ShowPhoto(sprite, OwnHeadType == ICON_TYPE_UPLOAD ? HeadPhotos.Load(HeadPhotos.UploadName) : null);
+    }
 
     /// <summary>A face that the player has or may have.</summary>
     public static void ShowOwnHead(int id, Sprite? sprite)
@@ -56,10 +90,40 @@ public class IconManager : Component
         bust.Show(isFigure);
     }
 
-    public static void PopulateFriendHead(FriendInfo friend, Sprite? sprite) => Show(friend.face, sprite);
+    public static void PopulateFriendHead(FriendInfo friend, Sprite? sprite)
+    {
+        Show(friend.face, sprite);
+        if (sprite == null)
+            return;
+        ShowPhoto(sprite, null);
+        if (friend.photo.Length > 0)
+            HeadPhotos.ShowFriend((friend.id, friend.photo), photo => ShowPhoto(sprite.Alive(), photo));
+    }
 
-    /// <summary>Where the player chooses a name and a face.</summary>
-    public static void OpenRegisterDialog() => WQUIManager.Instance?.OpenCustomDialog<GiveNameDialog>()?.Setup();
+    /// <summary>Where the player chooses a face.</summary>
+    /// <param name="openPos">From where, for the statistics.</param>
+    public static void OpenRegisterDialog(int openPos)
+    {
+        if (GameRegister.Instance == null)
+            WQUIManager.Instance?.OpenCustomDialog<GameRegister>()?.OpenPos = openPos;
+    }
+
+    /// <summary>Who of the player's sex can still be won.</summary>
+    public static List<Icon> getLockRoleList() => Icons.Value.FindAll(static icon => icon.sex == (int)GameRegister.PlayerSex && icon.IsLock);
+
+    /// <summary>Covers a drawn head.</summary>
+    public static void ShowPhoto(Sprite? sprite, Texture? photo)
+    {
+        if (sprite == null)
+            return;
+        var cover = sprite.Owner.Find(Photo);
+        if (cover is null && photo is not null)
+        {
+            cover = new SceneObject(Photo, sprite.Owner) { Layer = sprite.Owner.Layer, LocalPosition = new Vector3(0f, 0f, -0.001f) };
+            cover.Add<Picture>();
+        }
+        cover?.Get<Picture>()!.texture = photo;
+    }
 
     private static void OnEntitiesLoaded()
     {
@@ -67,5 +131,5 @@ public class IconManager : Component
             WQUIManager.Instance?.OpenCustomDialog<QXCharactor>();
     }
 
-    public static void Show(int id, Sprite? sprite) => sprite.SetSprite(getIconById(id)?.imageUnlock, keepOldScale: true);
+    public static void Show(int id, Sprite? sprite) => sprite.SetSprite(getIconById(id)?.iconname, keepOldScale: true);
 }

@@ -52,7 +52,7 @@ public class RoleInfoEditor : Component
     public void OnRandomName() => nameInput.Text = NameManager.Instance?.getRandomName((int)GameRegister.PlayerSex) ?? "";
 
     [Callable]
-    public void OnPhoto() => IconManager.OpenRegisterDialog();
+    public void OnPhoto() => IconManager.OpenRegisterDialog(35);
 
     [Callable]
     public void OnClothes() => WQUIManager.Instance?.OpenCustomDialog<QXCharactor>();

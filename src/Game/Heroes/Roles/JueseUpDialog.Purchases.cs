@@ -45,8 +45,7 @@ public partial class JueseUpDialog
     private static void OfferMoney(Pet companion, string missing)
     {
         var question = GameText.Of("role_short", GameText.Of(missing), PayConstant.PriceText(LevelPoint));
-        WQGenericMultifunctionDialog.Open("", question, GameText.Of("button_ok"), GameText.Of("button_cancel"))?.SetButtonCallbacks(
-            [() => PaymentSDK.doCharge(LevelPoint, OpenPos, GameText.Of("role_upgrade"), () => Raise(companion, 1)), null]);
+        Question.Ask("", question, () => PaymentSDK.doCharge(LevelPoint, OpenPos, GameText.Of("role_upgrade"), () => Raise(companion, 1)));
     }
 
     private static void Unlock(Pet companion)

@@ -90,9 +90,7 @@ public partial class JueseUpDialog : Component
     {
         curIndex = PetManager.allPetList.ContainsKey(index) ? index : 0;
         jueseDialog = (JueseEnum)curIndex;
-        while (modelParent.Children.Count > 0)
-            DestroyNow(modelParent.Children[^1]);
-        if (Companion.LoadModel(modelParent) is { } figure)
+        if (QXItemModeMove.Place(modelParent, Companion.modelUI) is { } figure)
         {
             figure.LocalScale = new Vector3(Companion.scale, Companion.scale, 1f);
             figure.Add<HeroUIBehavior>().Setup(Companion.idleAniList.FirstOrDefault(), Companion.touchAni ?? "");

@@ -19,7 +19,7 @@ public class PetUpItem : Component
 
     public void Setup(Pet pet)
     {
-        if (this.pet == null && pet.LoadModel(view.Owner) is { } figure)
+        if (this.pet == null && QXItemModeMove.Place(view.Owner, pet.modelUI) is { } figure)
         {
             figure.LocalPosition = new Vector3(0f, pet.IsAnimal ? AnimalFeet : PersonFeet, 0f);
             figure.LocalScale = new Vector3(pet.scale * Zoom, pet.scale * Zoom, 1f);

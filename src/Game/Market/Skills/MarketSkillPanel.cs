@@ -50,13 +50,7 @@ public class MarketSkillPanel : Component
 
     private void CreatPlayerDisplay()
     {
-        var template = WQAssetManager.Load<SceneObject>("prefabs/characters/" + MarketTools.GetCashierPrefabByGender(Prefs.GetInt("QxSex", 1)));
-        if (template == null)
-            return;
-        var player = MarketTools.AddChild(template, PlayerParent);
-        player.LocalPosition = Vector3.Zero;
-        player.LocalEuler = new Vector3(0f, 180f, 0f);
-        player.GetInChildren<Animation>()?.CrossFade("idle_char");
+        var player = QXItemModeMove.Place(PlayerParent, "prefabs/characters/Player");
         _qxItemModeMove.m_TargetItem = player;
     }
 }

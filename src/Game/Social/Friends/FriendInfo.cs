@@ -5,7 +5,8 @@ namespace Shopvane;
 /// <summary>Another player, as the web server tells of them.</summary>
 /// <param name="face">One of the game's own heads.</param>
 /// <param name="canSteal">Something is ripe there.</param>
-public sealed record FriendInfo(string id, string name, int face, int level, bool canSteal)
+/// <param name="photo">The number of the photo that is shown instead of the head; empty for none.</param>
+public sealed record FriendInfo(string id, string name, int face, int level, bool canSteal, string photo = "")
 {
     /// <summary>The friend whom everybody has.</summary>
     public const string BuiltInId = "0";
@@ -22,6 +23,7 @@ public sealed record FriendInfo(string id, string name, int face, int level, boo
     public static FriendInfo Read(OrderedMap user, IReadOnlySet<string> ripe)
     {
         var id = SavedValue.Read(user, "id", "-1");
-        return new FriendInfo(id, SavedValue.Read(user, "name", ""), SavedValue.Read(user, "face", 0), SavedValue.Read(user, "level", 0), ripe.Contains(id));
+        return new FriendInfo(id, SavedValue.Read(user, "name", ""), SavedValue.Read(user, "face", 0), SavedValue.Read(user, "level", 0), ripe.Contains(id),
+            SavedValue.Read(user, "faceType", 0) == IconManager.ICON_TYPE_UPLOAD ? SavedValue.Read(user, "faceName", "") : "");
     }
 }

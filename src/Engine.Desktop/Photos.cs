@@ -1,0 +1,50 @@
+using SkiaSharp;
+
+namespace Shopvane.Engine.Desktop;
+
+/// <summary>Photos from outside of the content, in any usual format.</summary>
+public static class Photos
+{
+    private const int LargestSide = 12_000;
+
+    /// <summary>The middle of a picture as a small square JPEG; null for what is no picture.</summary>
+    public static byte[]? MakeSquare(byte[] photo, int side)
+    {
+        using var square = Read(photo, side);
+        using var data = square?.Encode(SKEncodedImageFormat.Jpeg, 88);
+        return data?.ToArray();
+    }
+
+    /// <summary>The middle of a picture, cut out round.</summary>
+    public static Texture? ReadRound(byte[] photo, int side)
+    {
+        using var square = Read(photo, side);
+        if (square is null)
+            return null;
+        using var round = new SKBitmap(new SKImageInfo(side, side, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using (var canvas = new SKCanvas(round))
+        using (var paint = new SKPaint { IsAntialias = true, Shader = square.ToShader() })
+        {
+            canvas.Clear(SKColors.Transparent);
+            canvas.DrawCircle(side / 2f, side / 2f, side / 2f, paint);
+        }
+        return new Texture(side, side, round.GetPixelSpan().ToArray());
+    }
+
+    private static SKBitmap? Read(byte[] photo, int side)
+    {
+        using var codec = SKCodec.Create(new MemoryStream(photo));
+        if (codec is null || codec.Info.Width > LargestSide || codec.Info.Height > LargestSide)
+            return null;
+        using var whole = SKBitmap.Decode(codec);
+        if (whole is null)
+            return null;
+        var part = Math.Min(whole.Width, whole.Height);
+        var middle = SKRectI.Create((whole.Width - part) / 2, (whole.Height - part) / 2, part, part);
+        using var image = SKImage.FromBitmap(whole);
+        var square = new SKBitmap(new SKImageInfo(side, side, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using var canvas = new SKCanvas(square);
+        canvas.DrawImage(image, middle, new SKRect(0f, 0f, side, side), new SKSamplingOptions(SKCubicResampler.Mitchell));
+        return square;
+    }
+}

@@ -1,0 +1,69 @@
+namespace Shopvane;
+
+/// <summary>The player's photo, and a new one to take its place.</summary>
+public class CharacterHead : Component
+{
+    public Picture textrue_uploadIcon_cur, textrue_uploadIcon_new;
+
+    /// <summary>Shown in the place of a photo that is not there.</summary>
+    public SceneObject plusPanel, nonePanel;
+
+    /// <summary>Which of the two is chosen.</summary>
+    public SceneObject sprite_curOk, sprite_uploadOk;
+
+    public Button startBtn;
+
+    private Picture? chosen;
+
+    public override void Start()
+    {
+        Show(textrue_uploadIcon_cur, plusPanel, HeadPhotos.UploadName);
+        Show(textrue_uploadIcon_new, nonePanel, HeadPhotos.FILE_NAME);
+        Choose(textrue_uploadIcon_cur);
+    }
+
+    [Callable]
+    public void OnTakeSave() => HeadPhotos.Take(() =>
+    {
+        if (this == null)
+            return;
+        Show(textrue_uploadIcon_new, nonePanel, HeadPhotos.FILE_NAME);
+        WQEngineNotifications.RaiseSound("sndCamera");
+        Choose(textrue_uploadIcon_new);
+    });
+
+    [Callable]
+    public void OnSelectCur() => Choose(textrue_uploadIcon_cur);
+
+    [Callable]
+    public void OnSelectUpload() => Choose(textrue_uploadIcon_new);
+
+    /// <summary>The chosen photo takes the place of the player's head.</summary>
+    [Callable]
+    public void OnConfirm()
+    {
+        if (chosen == textrue_uploadIcon_new)
+            HeadPhotos.Accept();
+        IconManager.ChooseHead(IconManager.OwnHeadId, IconManager.ICON_TYPE_UPLOAD);
+        GameRegister.requestChange();
+        OnClose();
+    }
+
+    [Callable]
+    public void OnClose() => WQUIManager.Instance?.CloseDialog(Owner);
+
+    private static void Show(Picture view, SceneObject none, string photo)
+    {
+        view.texture = HeadPhotos.Load(photo);
+        none.Active = view.texture == null;
+    }
+
+    private void Choose(Picture view)
+    {
+        if (view.texture != null)
+            chosen = view;
+        sprite_curOk.Active = chosen == textrue_uploadIcon_cur;
+        sprite_uploadOk.Active = chosen == textrue_uploadIcon_new;
+        startBtn.IsUsable = chosen != null;
+    }
+}
