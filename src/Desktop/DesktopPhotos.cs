@@ -3,12 +3,13 @@ using Shopvane.Engine.Desktop;
 
 namespace Shopvane.Desktop;
 
-/// <summary>Photos of the player are chosen among the computer's own pictures.</summary>
-internal sealed class DesktopPhotos : IPhotoSource
+/// <summary>Photos of the player, made of the computer's own pictures.</summary>
+/// <param name="choose">Asks for a file.</param>
+internal sealed class DesktopPhotos(Action<Action<string>> choose) : IPhotoSource
 {
     private const int Side = 256;
 
-    public void Take(string file, Action<bool> done) => FileChooser.Open(chosen =>
+    public void Take(string file, Action<bool> done) => choose(chosen =>
     {
         var photo = Photos.MakeSquare(File.ReadAllBytes(chosen), Side);
         if (photo is not null)

@@ -23,7 +23,7 @@ try
         return script.Play(host, isDebug);
     Launch.Begin(isDebug);
     QXLocalNotifications.Service = new DesktopReminders();
-    HeadPhotos.Source = new DesktopPhotos();
+    HeadPhotos.Source = new DesktopPhotos(FileChooser.Open);
     if (GameCenter.Sdk is LocalPublisher publisher)
         publisher.TakePicture = host.SavePicture;
     host.Connect();

@@ -57,6 +57,13 @@ internal sealed class ScriptedPlay
         {
             launch();
             host.Connect();
+            // Nobody is there to choose a file: the game itself is in the picture.
+            HeadPhotos.Source = new DesktopPhotos(chosen =>
+            {
+                var picture = Path.Combine(Paths.Data, "picture.png");
+                host.SavePicture(picture);
+                chosen(picture);
+            });
             // No sound device keeps up with hurried time.
             if (!isLive)
                 Sound.Device = null;

@@ -81,6 +81,9 @@ public static class StandIns
         server.Add($"published/{QXConstants.AppVersionRequiredByOops}/oops", static _ => Apologies());
         server.Add("storage/", static request => Storage.Answer(request));
         server.AddBetweenFrames("Vandrel/Tobo?logic=Tree", LocalTrees.Answer);
+        server.Add("Vandrel/Tobo", LocalProfiles.Answer);
+        server.Add("vandrel/sendfile.php", LocalProfiles.TakePhoto);
+        server.Add("vandrel/uploads/", LocalProfiles.GivePhoto);
         return server;
     }
 

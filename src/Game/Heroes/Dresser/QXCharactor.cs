@@ -122,6 +122,8 @@ public class QXCharactor : Component, IHardwareBackButtonHandler
         Prefs.Save();
         PlayerSuitClothConfManager.OnSuitClothChange(curSuitStr);
         OnChangeSuitEvt?.Invoke();
+        if (isFirst)
+            GameRegister.PlayerRegister();
         StartRoutine(Leave());
     }
 

@@ -1,0 +1,74 @@
+using System.Numerics;
+
+namespace Shopvane.Tests;
+
+public sealed class CompanionTests(StartedGame started) : IClassFixture<StartedGame>
+{
+    private readonly GameDriver game = started.Play;
+
+    [Fact]
+    public void ACompanionIsWelcomedRaisedAndFed()
+    {
+        var (bruno, purse) = (PetManager.GetPetById(0)!, InventoryHelper.Currency!);
+        purse.Add("coin", 6000 - purse.GetCount("coin"), "");
+        purse.Add("Corn_01", 1, "");
+        var dialog = Open();
+        dialog.OnBuyRole();
+        Assert.Equal((false, 1000), (bruno.IsLock, purse.GetCount("coin")));
+        dialog.levelup();
+        dialog.levelup();
+        Assert.Equal((2, 700), (bruno.Level, purse.GetCount("coin")));
+        Assert.True(JueseDataManager.instance!.GrooveCoinList.Count >= 6);
+
+        var mood = JueseDataManager.emotionValueKVH;
+        dialog.foods[0].OnFeed();
+        Assert.Equal((mood + 5, 0), (JueseDataManager.emotionValueKVH, purse.GetCount("Corn_01")));
+        dialog.OnCloseButtonClick();
+        game.Run(1f);
+    }
+
+    [Fact]
+    public void WhatWasPaidForGoesToWhoWasShownThen()
+    {
+        var clover = PetManager.GetPetById(5)!;
+        clover.Level = 25;
+        var dialog = Open();
+        dialog.init(5);
+        dialog.levelupSp();
+        game.Run(1f);
+        dialog.init(0);
+        game.Tap("GenericDialog(Clone)/First");
+        game.Run(1f);
+        Assert.Equal(MoneyTreeManager.MaxLevel, clover.Level);
+        dialog.OnCloseButtonClick();
+        game.Run(1f);
+    }
+
+    [Fact]
+    public void CoinsFallTenTimesADay()
+    {
+        Prefs.DeleteKey("JueseFallCoinDate");
+        Assert.Equal(10, Enumerable.Range(0, 12).Count(static _ => JueseDataManager.FallCoin()));
+        Prefs.SetString("JueseFallCoinDate", "who knows");
+        Assert.Equal(10, JueseDataManager.GetFallCoinSurplusCount());
+    }
+
+    [Theory]
+    [InlineData(0f, 0f, 10f, 4f)]
+    [InlineData(10f, 5f, 0f, 5f)]
+    public void CoinsFlyOnABowFromEndToEnd(float x0, float y0, float x1, float y1)
+    {
+        var (start, end) = (new Vector2(x0, y0), new Vector2(x1, y1));
+        Assert.Equal(y0, GrooveCoin.ArcHeight(start, end, 8f, x0), 3);
+        Assert.Equal(y1, GrooveCoin.ArcHeight(start, end, 8f, x1), 3);
+        Assert.InRange(Enumerable.Range(0, 11).Max(x => GrooveCoin.ArcHeight(start, end, 8f, x)), 7.5f, 8.001f);
+    }
+
+    private JueseUpDialog Open()
+    {
+        JueseUpDialog.jueseDialog = JueseEnum.KVH1;
+        var dialog = WQUIManager.Instance!.OpenCustomDialog<JueseUpDialog>()!;
+        game.Run(1.5f);
+        return dialog;
+    }
+}

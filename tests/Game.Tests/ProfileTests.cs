@@ -1,0 +1,74 @@
+namespace Shopvane.Tests;
+
+public sealed class ProfileTests(StartedGame started) : IClassFixture<StartedGame>
+{
+    private sealed class Album : IPhotoSource
+    {
+        public void Take(string file, Action<bool> done)
+        {
+            File.WriteAllText(file, "a photo");
+            done(true);
+        }
+
+        public Texture? Read(byte[] photo) => photo.AsSpan().SequenceEqual("a photo"u8) ? new Texture(1, 1, null) : null;
+    }
+
+    private readonly GameDriver game = started.Play;
+
+    [Fact]
+    public void APhotoGoesToTheServerAndFriendsFetchItOnce()
+    {
+        HeadPhotos.Source = new Album();
+        var before = IconManager.Uploads;
+        HeadPhotos.Take(static () => { });
+        HeadPhotos.Accept();
+        IconManager.ChooseHead(5, IconManager.ICON_TYPE_UPLOAD);
+        GameRegister.requestChange();
+        game.WaitFor(() => IconManager.Uploads == before + 1, "The photo does not arrive");
+
+        var id = Prefs.GetString("QxAddressKey");
+        File.WriteAllText(Path.Combine(HeadPhotos.Folder, id + "_1.jpg"), "an older one");
+        Texture? shown = null;
+        HeadPhotos.ShowFriend((id, "2"), photo => shown = photo);
+        game.WaitFor(() => shown != null, "The photo does not come back");
+        Assert.Equal([id + "_2.jpg"], Directory.GetFiles(HeadPhotos.Folder, id + "_*").Select(Path.GetFileName));
+        IconManager.ChooseHead(5);
+    }
+
+    [Theory]
+    [InlineData("../7", "1")]
+    [InlineData("7", "*")]
+    public void OnlyNumbersNameAPhoto(string id, string photo)
+    {
+        HeadPhotos.Source = new Album();
+        HeadPhotos.ShowFriend((id, photo), static _ => Assert.Fail("shown"));
+        game.Run(1f);
+    }
+
+    [Fact]
+    public void ARegistrationKeepsTheNumberAndRunsOn()
+    {
+        var (id, isDone) = (SocialNet.UserID, false);
+        GameRegister.PlayerRegister(() => isDone = true);
+        game.WaitFor(() => isDone, "Nobody answers");
+        Assert.Equal((1, id), (Prefs.GetInt("QxRegister"), SocialNet.UserID));
+    }
+
+    [Theory]
+    [InlineData("1900", "2", "29", false)]
+    [InlineData("2000", "2", "29", true)]
+    [InlineData("999", "1", "1", false)]
+    [InlineData("2000", "1", "x", false)]
+    public void OnlyRealBirthdaysAreSaved(string year, string month, string day, bool isReal)
+    {
+        GameRegister.PlayerBirthday = "1990-1-1";
+        var editor = WQUIManager.Instance!.OpenCustomDialog<RoleInfoEditor>()!;
+        game.Run(1f);
+        foreach (var (input, text) in editor.birthdayInput.Zip([year, month, day]))
+            input.Text = text;
+        editor.Save();
+        Assert.Equal(isReal ? $"{year}-{month}-{day}" : "1990-1-1", GameRegister.PlayerBirthday);
+        editor.CloseEditor();
+        game.Run(1f);
+    }
+}
