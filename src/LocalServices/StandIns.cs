@@ -6,7 +6,7 @@ namespace Shopvane.LocalServices;
 
 /// <summary>
 /// All services outside the game, answered on this computer. A feature with a service of its own adds its answers here.
-/// "services.json" beside the player's data can name real addresses instead.
+/// "services.json" beside the player's data can name real addresses instead, and say that there is no internet ("online": false).
 /// </summary>
 public static class StandIns
 {
@@ -27,7 +27,7 @@ public static class StandIns
         var secret = Named(named, "storageSecret", Rng.StrongId);
         Storage = new LocalStorage(Named(named, "storageFolder", static () => Path.Combine(Paths.Data, "..", DeviceInfo.Current.AppId + ".copies")), secret);
         ServiceAddresses.Current = ReadAddresses(named) with { StorageSecret = secret };
-        DeviceInfo.Current = DeviceInfo.Current with { IsOnline = true };
+        DeviceInfo.Current = DeviceInfo.Current with { IsOnline = named.GetValueOrDefault("online") is not false };
         HTTP.Request.Handler = Web;
         var publisher = new LocalPublisher();
         publisher.SignIn(Storage.Welcome(publisher.getUid()));

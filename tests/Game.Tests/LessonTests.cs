@@ -1,3 +1,4 @@
+using System.Numerics;
 using Shopvane.LocalServices;
 
 namespace Shopvane.Tests;
@@ -22,5 +23,24 @@ public sealed class LessonTests(StartedGame started) : IClassFixture<StartedGame
         game.Tap("Market_HUD(Clone)/Storehouse");
         game.Tap("StoreHousePanel(Clone)/Close");
         Assert.Empty(game.TakeErrors());
+    }
+
+    [Fact]
+    public void NobodyStandsBeforeWhatHeSpeaksOf()
+    {
+        var speaker = FTUENotifDialog.Instance!;
+        FTUENotifDialog.ShowText("Look there!", "", "magnus");
+        var hud = game.Find("Market_HUD(Clone)")!;
+        var place = new SceneObject("Place", hud);
+        BouncyArrow.AttachArrow(place, ArrowDirection.Down, 0f, 0f);
+        Assert.Equal([0f, 390f, 0f], new[] { new Vector3(400f, 200f, 0f), new Vector3(-450f, -200f, 0f), new Vector3(400f, -300f, 0f) }.Select(at =>
+        {
+            place.LocalPosition = at;
+            game.Run(0.1f);
+            return speaker.room.LocalPosition.Y;
+        }));
+        BouncyArrow.RemoveArrow();
+        FTUENotifDialog.HideDialog();
+        EngineObject.Destroy(place);
     }
 }

@@ -34,6 +34,8 @@ public class WQMarketingPopupManager : Component
 
     public void AddSpecialEvents()
     {
+        if (OnlineGiftDialog.IsWaiting)
+            WQSpecialEventManager.Instance?.Add(nameof(OnlineGiftDialog), WQSpecialEventPriority.MARKETING, static () => WQUIManager.Instance?.OpenCustomDialog<OnlineGiftDialog>());
         var rank = 0;
         foreach (var popup in _marketingPopups)
         {

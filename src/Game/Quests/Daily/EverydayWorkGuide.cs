@@ -19,6 +19,13 @@ public static class EverydayWorkGuide
             case EverydayWorkType.套牛:
                 QuestHelp.Go(static () => WQUIManager.Instance?.OpenDialogByName("CatchCow"));
                 break;
+            case EverydayWorkType.分享:
+                QuestHelp.Go(static () =>
+                {
+                    GameCenter.ShareToWX(false, 0, "share.jpg");
+                    EverydayWorkManager.RaiseWorkTaskDone(EverydayWorkType.分享);
+                });
+                break;
             case EverydayWorkType.挖矿:
                 LeadTo("Mine_01");
                 break;

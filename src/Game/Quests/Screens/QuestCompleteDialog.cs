@@ -16,7 +16,7 @@ public class QuestCompleteDialog : WQQuestDialog, IHardwareBackButtonHandler
 
     public SceneObject? tweenTarget;
 
-    private ProtoQuest _quest = null!;
+    private ProtoQuest? _quest;
     private Action? _action;
     private bool _isClosing, _closeInitiated;
     private Vector3 _startPosition, _startScale;
@@ -63,7 +63,7 @@ public class QuestCompleteDialog : WQQuestDialog, IHardwareBackButtonHandler
         if (_closeInitiated)
             return;
         _closeInitiated = true;
-        WQSoundManager.Instance?.PlaySoundEvent(string.IsNullOrEmpty(_quest.completeSoundId) ? CollectSound : _quest.completeSoundId);
+        WQSoundManager.Instance?.PlaySoundEvent(_quest is { completeSoundId: { Length: > 0 } own } ? own : CollectSound);
         if (tweenContainer == null || tweenTarget == null)
         {
             Terminate();
@@ -85,10 +85,11 @@ public class QuestCompleteDialog : WQQuestDialog, IHardwareBackButtonHandler
         _isClosing = true;
         _tweenSequence = null;
         // The next quest of the line may use this dialog again.
-        var (questId, next) = (_quest.id, _action);
+        var (quest, next) = (_quest, _action);
         _action = null;
         next?.Invoke();
-        WQEngineNotifications.RaiseQuestEvent(questId, WQQuestEventType.COMPLETE);
+        if (quest is not null)
+            WQEngineNotifications.RaiseQuestEvent(quest.id, WQQuestEventType.COMPLETE);
         if (_isClosing && this != null)
             WQUIManager.Instance?.CloseDialog(Owner);
     }

@@ -20,6 +20,10 @@ public static class QuestHelp
                 return Go(() => GameActionUtils.GotoCrafting(param, null));
             case QuestTaskType.LandExpansion when param.Length > 0:
                 return Go(() => GameActionUtils.gotoLandExpansion([param]));
+            case QuestTaskType.LandExpansion when NextPlot() is { } plot:
+                return Go(() => GameActionUtils.gotoLandExpansion([plot.id]));
+            case QuestTaskType.ResourceChanged when TuJianDialog.Knows(param):
+                return Go(() => GameActionUtils.GotoCrafting(param, null));
         }
         return Find(task) is { } place && Go(() => PointAt(place));
     }
@@ -61,6 +65,9 @@ public static class QuestHelp
         QuestTaskType.TrollMerchant => SceneObject.FindFirst<TrollMerchantBehavior>().Alive()?.Owner,
         _ => null,
     };
+
+    /// <summary>The cheapest that can be had now, by its level.</summary>
+    private static ProtoLandExpansion? NextPlot() => LandExpansionManager.Instance.Alive()?.GetPossibleExpansions().MinBy(static plot => plot.unlockLevel);
 
     /// <summary>The nearest that lies on the player's own land.</summary>
     private static SceneObject? FindDebris() =>

@@ -13,6 +13,7 @@ public class QuestStatusDialog : WQQuestDialog
     /// <summary>Its first child is the template of all rows.</summary>
     public Grid taskGrid;
 
+    public QuestExpirationLabel timeLeft;
     public SceneObject CloseButton;
 
     /// <summary>Leads back to the quest log, where the player came from there.</summary>
@@ -45,6 +46,7 @@ public class QuestStatusDialog : WQQuestDialog
             return;
         QuestHeader.Text = quest.GetQuestName() ?? "";
         QuestBody.Text = quest.GetQuestDescription() ?? "";
+        timeLeft.QuestId = quest.id;
         GiverName.Text = QuestGiver.NameOf(quest) ?? "";
         BackButton.Active = QuestLog.isOpen;
         ShowReward(quest);
@@ -55,6 +57,12 @@ public class QuestStatusDialog : WQQuestDialog
         taskGrid.Reposition();
         QuestGiver.Show(quest, HeroArtContainer, quest.giverProgressAnimation);
         WQEngineNotifications.QuestEvent += OnQuestEvent;
+        // In a lesson nothing else could be touched: the player must find the way out.
+        if (!FTUEManager.IsFTUEActive())
+            return;
+        ForcedQuestFlowState.forcePhase("tap", CloseButton.Name, 0);
+        BouncyArrow.AttachArrow(CloseButton, ArrowDirection.Right, 0f, 0f);
+        UIHelper.DisableTapOutside(Owner);
     }
 
     public override void OnDestroy()

@@ -6,6 +6,11 @@ public class FTUENotifDialog : Component
     private const float RiseSeconds = 0.25f;
     private const float Rise = 60f;
 
+    /// <summary>Seen from the corner, speaker and bubble take so much room; higher up they are out of the way.</summary>
+    private static readonly Vector2 SpeakerRoom = new(370f, 320f), BubbleRoom = new(930f, 210f);
+
+    private const float OutOfTheWay = 390f;
+
     /// <summary>Where the speaker has no record: the shop's own people.</summary>
     private const string Teacher = "teacher", Cashier = "cashier";
 
@@ -20,6 +25,9 @@ public class FTUENotifDialog : Component
 
     public SceneObject speaker;
     public SceneObject bubble;
+
+    /// <summary>Holds speaker and bubble.</summary>
+    public SceneObject room;
 
     private AudioSource? voice;
     private string? spoken;
@@ -46,6 +54,15 @@ public class FTUENotifDialog : Component
             return;
         Instance!.voice.Alive()?.Stop();
         Instance.Owner.Active = false;
+    }
+
+    /// <summary>Nobody stands before what he speaks of.</summary>
+    public override void LateUpdate()
+    {
+        var isInTheWay = BouncyArrow.Target is { } target
+            && room.Parent!.ToLocal(LessonOverlay.PlaceOf(target.Get<Collider>().Alive()?.WorldBounds.Center ?? target.Position, target.Layer)) is var place
+            && (place.X < SpeakerRoom.X && place.Y < SpeakerRoom.Y || place.X < BubbleRoom.X && place.Y < BubbleRoom.Y);
+        room.LocalPosition = room.LocalPosition with { Y = isInTheWay ? OutOfTheWay : 0f };
     }
 
     private void Say(string text, string key, string heroName)

@@ -130,7 +130,8 @@ public class WQHudResourceDisplay : Component
     /// <summary>The way to the next level. On the highest one, what lies beyond it is all there is to tell.</summary>
     protected void ShowWay(Slider? bar, int progress, int? span)
     {
-        AmountLabel.Write(span is null ? progress.ToString() : progress + "/" + span);
+        var reached = LocaleFormatter.formatNumber(progress);
+        AmountLabel.Write(span is { } whole ? reached + "/" + LocaleFormatter.formatNumber(whole) : reached);
         if (bar != null)
             bar.Value = span is { } way ? progress / (float)way : 1f;
     }

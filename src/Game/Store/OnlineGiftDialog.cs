@@ -1,0 +1,40 @@
+namespace Shopvane;
+
+/// <summary>Who plays without the internet gets a little something for switching it on. Once.</summary>
+public class OnlineGiftDialog : Component
+{
+    private const string Received = "receiveOnlineGift";
+    private const float SecondsToConnect = 3f;
+    private const int Coins = 100;
+
+    public Button receiveBtn;
+    public SceneObject spinnerSun;
+
+    public static bool IsWaiting => !DeviceInfo.Current.IsOnline && Prefs.GetString(Received).Length == 0;
+
+    [Callable]
+    public void OnReceive()
+    {
+        receiveBtn.IsUsable = false;
+        spinnerSun.Active = true;
+        GameCenter.ShowWifiSettingPage();
+        StartRoutine(GiveWhenConnected());
+    }
+
+    private IEnumerator GiveWhenConnected()
+    {
+        yield return Wait.RealSeconds(SecondsToConnect);
+        if (Prefs.GetString(Received).Length > 0)
+        {
+            ToasterHelper.ShowInfoToaster(GameText.Of("online_gift_taken"));
+        }
+        else
+        {
+            Prefs.SetString(Received, "received");
+            Prefs.Save();
+            InventoryHelper.AddItem("currency", InventoryHelper.SoftCurrency, Coins, "OnlineGift");
+            ToasterHelper.ShowInfoToaster(GameText.Of("pay_thanks"));
+        }
+        WQUIManager.Instance?.CloseDialog(Owner);
+    }
+}
