@@ -71,7 +71,8 @@ public sealed class LittleFarmTests(StartedGame started) : IClassFixture<Started
         egg.OnHitGroupClick();
         game.Run(5f);
         Assert.False(Model.HaveEgg());
-        Assert.Equal(1, Model.GetAnimalsNum() - animals + (Coins + Gems - before) / egg.zaziZazuAnimalObject.GrowCoin);
+        var offers = SceneObject.FindAll<GiftPackageDialog_Small>().Count;
+        Assert.Equal(1, offers + Model.GetAnimalsNum() - animals + (Coins + Gems - before) / egg.zaziZazuAnimalObject.GrowCoin);
     }
 
     [Fact]
@@ -123,6 +124,28 @@ public sealed class LittleFarmTests(StartedGame started) : IClassFixture<Started
         Open();
         var animal = new ZaziZazuAnimalObject(99, Starter) { level = level, category = new() { growCoin = 20, salePrice = new("coin,100") } };
         Assert.Equal((coins, price), (animal.GrowCoin, animal.SaleCoin));
+    }
+
+    [Fact]
+    public void AnAnimalBecomesRarerStepByStepAndOnlyWhenItIsPaidAlsoAfterThePlayerHasLeft()
+    {
+        Open();
+        var animal = Model.zaziZazuAnimals[1];
+        foreach (var (answer, kind) in ((string, int)[])[("Second", 0), ("First", 1), ("First", 2), ("First", 42), ("First", 43), ("First", 44)])
+        {
+            ZaziZazuTransform.Open(animal);
+            game.Run(1f);
+            game.Tap("AnimalTransform(Clone)/Buy");
+            game.Run(1f);
+            // The money takes its time.
+            ZaziZazu.Instance.Alive()?.OnCloseButtonClick();
+            game.Run(1f);
+            game.Tap("GenericDialog(Clone)/" + answer);
+            game.Run(1f);
+            Assert.Equal(kind, animal.category.id);
+        }
+        ZaziZazuTransform.Open(animal);
+        Assert.Null(game.Find("AnimalTransform(Clone)"));
     }
 
     [Fact]

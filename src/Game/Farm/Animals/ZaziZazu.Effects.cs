@@ -58,8 +58,7 @@ public sealed partial class ZaziZazu
         if (newAnimal.Alive() is not { } animal)
             return;
         animal.Owner.Active = true;
-        WQUIManager.Instance?.OpenCustomDialog<ZaziZazuMoodSuccess>()?.Setup(animal);
-        BouncyArrow.AttachArrow(animal.Owner, ArrowDirection.Down, 0.1f, 0f);
+        WQUIManager.Instance?.OpenCustomDialog<ZaziZazuMoodSuccess>()?.Setup(animal, true);
     }
 
     /// <summary>For who has bought the offer that is shown on the way in.</summary>

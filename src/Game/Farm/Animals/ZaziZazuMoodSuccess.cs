@@ -8,10 +8,12 @@ public sealed class ZaziZazuMoodSuccess : Component
     public Sprite animalSprite;
 
     private ZaziZazuAnimals animal = null!;
+    private bool cancelBuy;
 
-    public void Setup(ZaziZazuAnimals animal)
+    /// <param name="cancelBuy">Whoever closes this may hear what it could become.</param>
+    public void Setup(ZaziZazuAnimals animal, bool cancelBuy)
     {
-        this.animal = animal;
+        (this.animal, this.cancelBuy) = (animal, cancelBuy);
         messageLabel.Text = ZaziZazu.Text("Welcome", animal.Kind.Title);
         animal.Kind.ShowOn(animalSprite);
         for (var i = 0; i < starObject.Length; i++)
@@ -28,7 +30,16 @@ public sealed class ZaziZazuMoodSuccess : Component
     }
 
     [Callable]
-    public void OnCloseButtonClick() => Close();
+    public void OnCloseButtonClick()
+    {
+        Close();
+        if (animal == null)
+            return;
+        if (cancelBuy && !GameCenter.isClear)
+            ZaziZazuTransform.Open(animal.zaziZazuAnimalObject);
+        else
+            BouncyArrow.AttachArrow(animal.Owner, ArrowDirection.Down, 0.1f, 0f);
+    }
 
     private void Close() => WQUIManager.Instance?.CloseDialog(Owner);
 }

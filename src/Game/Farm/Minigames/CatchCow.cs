@@ -111,8 +111,7 @@ public sealed class CatchCow : Component
     public void OnCloseClick()
     {
         WQUIManager.Instance?.CloseDialog(Owner);
-        if (WQUIManager.Instance?.FindDialogWith("GameCenterDialog") != null)
-            WQEngineNotifications.RaiseOpenGameCenter();
+        WQEngineNotifications.RaiseOpenGameCenter();
     }
 
     public void SwitchState(CatchCowState state)
