@@ -25,13 +25,15 @@ public sealed class SecondCopyTests : IDisposable
     public void WhoComesFromAnotherComputerChoosesAGameAndTheOtherIsKeptAside()
     {
         SitDownAt("home");
+        Prefs.SetString(GameRegister.PLAYERKEY_NAME, "Ann");
+        Prefs.SetString("language", "xx");
         var atHome = Play(1000);
 
         SitDownAt("office");
         Assert.Equal(atHome.ToString("N0"), game.Text("SavedGames(Clone)/Remote/Gems"));
         game.Tap("SavedGames(Clone)/Remote/Choose");
         Enter();
-        Assert.Equal(atHome, Gems);
+        Assert.Equal((atHome, "Ann", ""), (Gems, GameRegister.getPlayerName(), Prefs.GetString("language")));
         var atOffice = Play(200);
 
         // The game at home has more experience: giving it up takes a second word.

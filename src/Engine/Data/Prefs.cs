@@ -50,6 +50,19 @@ public static class Prefs
             DeleteKey(key);
     }
 
+    /// <summary>All values whose names fit.</summary>
+    public static OrderedMap Copy(Func<string, bool> fits) => new(File.Values.Where(entry => fits(entry.Key)));
+
+    /// <summary>Forgets the values whose names fit, and keeps those of a copy in their place.</summary>
+    public static void Replace(Func<string, bool> fits, OrderedMap copy)
+    {
+        foreach (var key in Copy(fits).Keys)
+            DeleteKey(key);
+        foreach (var (key, value) in copy.Where(entry => fits(entry.Key) && entry.Value is string or long or double))
+            Set(key, value!);
+        Save();
+    }
+
     /// <summary>Asks for the disk at the end of this frame.</summary>
     public static void Save() => isSaveWanted = true;
 

@@ -48,6 +48,13 @@ public partial class WQGameManager
         sync.StartupSync((result, extra) => answer = (result, extra));
         while (answer is null)
             yield return null;
+        if (answer is (SyncResult.Downloaded, _))
+        {
+            // Some managers have looked at the old game's preferences already.
+            Reload();
+            while (true)
+                yield return null;
+        }
         if (answer is (SyncResult.AppVersionError, var version))
             yield return WQSystemMessageManager.ShowForceUpgrade(Convert.ToInt32(version));
     }

@@ -24,6 +24,9 @@ public sealed class CloudSyncInfo
     /// <summary>The player's ids in other networks, by the network's number.</summary>
     public OrderedMap BoundQids = [];
 
+    /// <summary>What of the player's is kept outside of saves.</summary>
+    public OrderedMap? Preferences { get; private set; }
+
     public long? Level => Detail("level");
 
     public long? XP => Detail("xp");
@@ -55,6 +58,7 @@ public sealed class CloudSyncInfo
     public void LoadFromBlobMetadata(OrderedMap metadata)
     {
         Details = metadata.GetValueOrDefault("Details") as OrderedMap;
+        Preferences = metadata.GetValueOrDefault("Preferences") as OrderedMap;
         BuildingHeroController.Instance.Alive()?.setUnlockHeroFormData(Details?.GetValueOrDefault("buildingHero") as string);
         if (metadata.GetValueOrDefault("CloudSyncInfo") is not OrderedMap info)
             return;
@@ -71,6 +75,7 @@ public sealed class CloudSyncInfo
     {
         metaData["Details"] = new BlobSaveDictionary(((IDictionary)(Details ?? [])).GetEnumerator());
         metaData["CloudSyncInfo"] = SaveToCloudSyncInfo();
+        metaData["Preferences"] = TravellingPreferences.Pack();
     }
 
     public BlobSaveDictionary SaveToCloudSyncInfo()

@@ -26,10 +26,17 @@ public partial class WQCloudSyncV2
     /// <summary>Goes on with the copy. The save that was here stays beside it under another name.</summary>
     protected void KeepRemoteBlob(byte[] remoteCompressedBlob, SyncResultHandler callback)
     {
-        if (LocalBlobStore.SetAside("replaced"))
-            Take(remoteCompressedBlob, callback);
-        else
+        if (!LocalBlobStore.SetAside("replaced"))
+        {
             Complete(callback, SyncResult.StorageError);
+            return;
+        }
+        Take(remoteCompressedBlob, (result, extraData) =>
+        {
+            if (result == SyncResult.Downloaded && CloudSyncInfo.Read(remoteCompressedBlob)?.Preferences is { } preferences)
+                TravellingPreferences.Unpack(preferences);
+            callback(result, extraData);
+        });
     }
 
     /// <summary>Asks the player, who alone can know.</summary>
