@@ -8,7 +8,7 @@ namespace Shopvane.LocalServices;
 /// </summary>
 public sealed class LocalPublisher : IPublisherSdk
 {
-    private const string AccountKey = "LocalPublisherAccount";
+    private const string AccountKey = "LocalPublisherAccount", OpenedCode = "OpenedGiftCode_";
 
     /// <summary>Seconds until each answer; below 0 none ever comes.</summary>
     public float Delay { get; set; }
@@ -20,7 +20,7 @@ public sealed class LocalPublisher : IPublisherSdk
     public string Status { get; set; } = "1";
 
     /// <summary>The switches, as the publisher's server would send them.</summary>
-    public OrderedMap Switches { get; set; } = new() { ["HollarinLoad"] = "1", ["GeneralControl"] = "1", ["iscode"] = 0L };
+    public OrderedMap Switches { get; set; } = new() { ["HollarinLoad"] = "1", ["GeneralControl"] = "1", ["iscode"] = 1L };
 
     public void initAPIT(int appId, Action<string> answer) => Answer(answer, () => Status);
 
@@ -38,6 +38,18 @@ public sealed class LocalPublisher : IPublisherSdk
 
     public void getPacksListT(Action<string> answer) =>
         Answer(answer, () => Json.Write(new OrderedMap { ["status"] = 1L, ["param"] = Switches, ["data"] = "" }));
+
+    /// <summary>Each code of a local file opens once for this player.</summary>
+    public void getCDKeyT(string code, Action<string> cdkeyCallback) => Answer(cdkeyCallback, () =>
+    {
+        var file = Path.Combine(Assets.Folder, "config", "gift-codes.json");
+        var codes = File.Exists(file) ? Json.ReadMap(File.ReadAllText(file)) ?? [] : [];
+        code = code.ToUpperInvariant();
+        if (!codes.TryGetValue(code, out var gifts) || Prefs.HasKey(OpenedCode + code))
+            return """{"status":0}""";
+        Prefs.SetInt(OpenedCode + code, 1);
+        return Json.Write(new OrderedMap { ["status"] = 1L, ["data"] = gifts });
+    });
 
     public void showWifiSettingPage() => UrlOpener.ShowNetworkSettings();
 

@@ -8,12 +8,16 @@ public static class IAPManager_New
 
     private static readonly PerRun<List<Currency>> Packages = new(static () => Read<Currency>("Asset_GiftPackage", "Hotsells>0>Hotsell"));
     private static readonly PerRun<List<StoreCurrency>> Rows = new(static () => Read<StoreCurrency>("Asset_StoreCurrency", "StoreShops>0>StoreShop"));
+    private static readonly PerRun<Dictionary<int, Items>> Things = new(static () => Read<Items>("Asset_Items", "Items>0>Item").ToDictionary(static item => item.itemId));
     private static readonly PerRun<Dictionary<int, double>> NextOffers = new(static () => []);
 
     /// <summary>Hears the new count.</summary>
     public static Action<int>? MaterialCountChangedCall { get; set; }
 
     public static List<StoreCurrency> StoreCurrencyList => Rows.Value;
+
+    /// <summary>What the publisher's numbers stand for.</summary>
+    public static IReadOnlyDictionary<int, Items> ItemsList => Things.Value;
 
     public static int GetMaterialBuyedCount() => Prefs.GetInt(BoughtMaterials);
 

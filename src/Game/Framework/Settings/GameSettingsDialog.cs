@@ -19,6 +19,9 @@ public partial class GameSettingsDialog : Component
     /// <summary>Away while there is no page to lead to.</summary>
     public SceneObject? supportButton;
 
+    /// <summary>Away while the publisher takes no gift codes.</summary>
+    public SceneObject? giftCodeButton;
+
     public override void Start()
     {
         WQToaster.DismissAllToasters();
@@ -35,6 +38,7 @@ public partial class GameSettingsDialog : Component
         buildIdLabel.Text = WQAssetManager.LoadedManifest is { BuildTime: > 0 } manifest
             ? new DateTime(manifest.BuildTime).ToString("yyyy-MM-dd", CultureInfo.InvariantCulture)
             : "–";
+        giftCodeButton.Show(GoogleSymble.isGoogle || GameCenter.Instance is { isCode: 1 });
         supportButton.Show(HasSupportPage);
         SetResetButtonVisibility(ExperimentManager.GetExperimentVariant("shopm_reset_onoff") != 2);
         ShowLanguage();

@@ -1,0 +1,66 @@
+using System.Globalization;
+
+namespace Shopvane;
+
+public partial class GameCenter
+{
+    /// <summary>Asks the publisher what a gift code brings, and gives it.</summary>
+    /// <param name="cdkey">As the player typed it.</param>
+    /// <param name="answered">Hears whether it was good.</param>
+    public static void ExchangeCDKey(string cdkey, Action<bool> answered)
+    {
+        if (Sdk is null)
+        {
+            answered(false);
+            return;
+        }
+        Sdk.getCDKeyT(cdkey, text =>
+        {
+            var answer = Json.ReadMap(text) ?? [];
+            var isGood = SavedValue.Read(answer, "status", 0) == 1;
+            if (isGood && answer.GetValueOrDefault("data") is List<object?> gifts)
+                DooberReward(gifts.OfType<string>());
+            answered(isGood);
+        });
+    }
+
+    /// <param name="gifts">Each as "any_number_count".</param>
+    private static void DooberReward(IEnumerable<string> gifts)
+    {
+        var flying = new List<(string Item, MarketGoodConf? Good, int Count)>();
+        foreach (var gift in gifts)
+        {
+            if (gift.Split('_') is not [_, var number, var amount, ..] || IAPManager_New.ItemsList.GetValueOrDefault(Whole(number))?.id is not { } thing || Whole(amount) is not (> 0 and var count))
+                Log.Warning($"The gift {gift} is unknown");
+            else if (thing == "levelup")
+                LevelUp();
+            else if (thing.StartsWith("buyrole", StringComparison.Ordinal))
+                PetManager.GetPetById(Whole(thing["buyrole".Length..]))?.IsLock = false;
+            else if (thing.StartsWith("goods", StringComparison.Ordinal) && MarketConfManager.instance?.GetGoodDataById(Whole(thing["goods".Length..])) is { } good)
+                flying.Add((thing, good, count));
+            else
+                flying.Add((thing, null, count));
+        }
+        for (var i = 0; i < flying.Count; i++)
+            Fly(flying[i].Item, flying[i].Good, flying[i].Count, i, flying.Count);
+        WQGameManager.Instance?.SaveUserBlob(true);
+    }
+
+    private static void Fly(string item, MarketGoodConf? good, int count, int index, int batch)
+    {
+        var pickup = WQUIManager.Instance!.CreateMyDoober(item, count, -Vector3.UnitZ, 0f, good is null, batch, index, MarketHud.Instance?.InSupermarket == true).Get<MyDoober>()!;
+        (pickup.pauseTime, pickup.enableDooberSize) = (1f, false);
+        if (good is null)
+            return;
+        (pickup.addInventory, pickup.spriteName, pickup.customDesc) = (false, good.IconForCurrentLanguage(), " " + good.NameForCureentLanguage());
+        StoreHouseManager.addToStorage(good, count);
+    }
+
+    private static void LevelUp()
+    {
+        if (WQLevelManager.Instance is { } levels && WQProtoDatabase.GetProtoLevelForLevel(levels.Level + 1) is { } next && next.xpRequirement > levels.XP)
+            InventoryHelper.AddItem("currency", "xp", next.xpRequirement - levels.XP, "");
+    }
+
+    private static int Whole(string text) => int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? number : 0;
+}

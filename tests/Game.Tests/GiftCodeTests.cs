@@ -1,0 +1,35 @@
+namespace Shopvane.Tests;
+
+public sealed class GiftCodeTests(StartedGame started) : IClassFixture<StartedGame>
+{
+    private readonly GameDriver game = started.Play;
+
+    [Fact]
+    public void ACodeBringsItsGiftsOnceAndAWrongOneStaysToBeMended()
+    {
+        var (energy, bread) = (InventoryHelper.CountOf("market_energy"), Bread());
+        Try("fresh-braed");
+        Assert.Equal("fresh-braed", game.WaitFor("GiftCode(Clone)/Coupon/Code").Get<TextField>()!.Text);
+        game.Strike(Key.Escape);
+        game.Run(1f);
+
+        Try("fresh-bread");
+        game.WaitFor(() => Bread() == bread + 20 && InventoryHelper.CountOf("market_energy") > energy, "The gifts do not arrive");
+        Assert.Null(game.Find("GiftCode(Clone)"));
+
+        Try("FRESH-BREAD");
+        Assert.NotNull(game.Find("GiftCode(Clone)"));
+        Assert.Equal(bread + 20, Bread());
+    }
+
+    private static int Bread() => StoreHouseManager.storageTotalCount;
+
+    private void Try(string code)
+    {
+        WQUIManager.Instance!.OpenCustomDialog<GiveActivationDialog>();
+        game.Tap("GiftCode(Clone)/Code");
+        game.Type(code);
+        game.Tap("GiftCode(Clone)/Open");
+        game.Run(1f);
+    }
+}
