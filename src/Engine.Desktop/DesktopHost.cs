@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using SDL;
 using Silk.NET.OpenGL;
@@ -59,6 +60,7 @@ public sealed unsafe class DesktopHost : IDisposable
         Clipboard.Read = static () => SDL_GetClipboardText() ?? "";
         Clipboard.Write = static text => SDL_SetClipboardText(text);
         UrlOpener.Open = static address => SDL_OpenURL(address);
+        FolderPicker.Open = AskFolder;
         Screen.FullScreenChanged += Fill;
         if (Screen.IsFullScreen)
             Fill(true);
@@ -155,6 +157,21 @@ public sealed unsafe class DesktopHost : IDisposable
         // The loop ends by itself, so that the game can save.
         signal.Cancel = true;
         stopRequested = true;
+    }
+
+    private void AskFolder(string begin, Action<string> chosen) =>
+        SDL_ShowOpenFolderDialog(&TakeFolder, GCHandle.ToIntPtr(GCHandle.Alloc(chosen)), window, begin, false);
+
+    /// <param name="chosen">Who asked.</param>
+    /// <param name="folders">Ends with null; null itself after an error.</param>
+    /// <param name="filter">Folders have none.</param>
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static void TakeFolder(nint chosen, byte** folders, int filter)
+    {
+        var handle = GCHandle.FromIntPtr(chosen);
+        if (folders != null && *folders != null && Marshal.PtrToStringUTF8((nint)(*folders)) is { } folder)
+            ((Action<string>)handle.Target!)(folder);
+        handle.Free();
     }
 
     private void Fill(bool isFull) => SDL_SetWindowFullscreen(window, isFull);

@@ -20,11 +20,19 @@ public sealed class LocalStorage(string folder, string secret)
     /// <summary>The player whose copies lie here: the first who came, and then whoever names this folder.</summary>
     public string Welcome(string player)
     {
-        var file = Path.Combine(folder, AccountFile);
-        if (File.Exists(file) && File.ReadAllText(file) is var known && int.TryParse(known, out _))
-            return known;
-        Directory.CreateDirectory(folder);
-        AtomicFile.Write(file, Encoding.UTF8.GetBytes(player));
+        try
+        {
+            var file = Path.Combine(folder, AccountFile);
+            if (File.Exists(file) && File.ReadAllText(file) is var known && int.TryParse(known, out _))
+                return known;
+            Directory.CreateDirectory(folder);
+            AtomicFile.Write(file, Encoding.UTF8.GetBytes(player));
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            // A stick that is not plugged in, say: the game goes on without a copy.
+            Log.Warning($"The folder for copies is out of reach: {e.Message}");
+        }
         return player;
     }
 

@@ -10,6 +10,8 @@ namespace Shopvane.LocalServices;
 /// </summary>
 public static class StandIns
 {
+    private const string StorageFolder = "storageFolder";
+
     private static readonly Lazy<LocalWebServer> WebServer = new(MakeWebServer);
     private static readonly Lazy<LocalGameLogic> LogicServer = new(() => new LocalGameLogic());
 
@@ -20,29 +22,44 @@ public static class StandIns
     /// <summary>Keeps the second copies of this run.</summary>
     public static LocalStorage Storage { get; private set; } = null!;
 
+    private static string AddressFile => Path.Combine(Paths.Data, "services.json");
+
     public static void Start()
     {
-        var file = Path.Combine(Paths.Data, "services.json");
-        var named = ReadMap(file);
-        var secret = Named(named, "storageSecret", Rng.StrongId);
-        Storage = new LocalStorage(Named(named, "storageFolder", static () => Path.Combine(Paths.Data, "..", DeviceInfo.Current.AppId + ".copies")), secret);
-        ServiceAddresses.Current = ReadAddresses(named) with { StorageSecret = secret };
+        var named = ReadMap(AddressFile);
+        ServiceAddresses.Current = ReadAddresses(named) with { StorageSecret = Named(named, "storageSecret", Rng.StrongId) };
         DeviceInfo.Current = DeviceInfo.Current with { IsOnline = named.GetValueOrDefault("online") is not false };
         HTTP.Request.Handler = Web;
-        var publisher = new LocalPublisher();
-        publisher.SignIn(Storage.Welcome(publisher.getUid()));
-        GameCenter.Sdk = publisher;
+        GameCenter.Sdk = new LocalPublisher();
         PaymentSDK.Service = new LocalPayment();
-        // Who plays here is signed in to the local services, under the publisher's account.
-        DaduClientV2.CurrentSessionObject = new QXUsersession { PlayerId = publisher.getUid(), SessionToken = publisher.getToken() };
+        OpenStorage(Named(named, StorageFolder, static () => Path.GetFullPath(Path.Combine(Paths.Data, "..", DeviceInfo.Current.AppId + ".copies"))));
         QXExperimentManager.Service = new LocalExperiments().Ask;
         SocialNet.Forms = new LocalForms();
     }
 
-    private static OrderedMap ReadMap(string file) => File.Exists(file) ? Json.ReadMap(File.ReadAllText(file)) ?? [] : [];
-
     /// <summary>What the file doesn't name, or names wrongly, is answered on this computer.</summary>
     public static ServiceAddresses ReadAddresses(string file) => ReadAddresses(ReadMap(file));
+
+    private static OrderedMap ReadMap(string file) => File.Exists(file) ? Json.ReadMap(File.ReadAllText(file)) ?? [] : [];
+
+    /// <summary>Whose copies lie in the folder, is who plays here, and signed in to all local services.</summary>
+    private static void OpenStorage(string folder)
+    {
+        Storage = new LocalStorage(folder, ServiceAddresses.Current.StorageSecret);
+        if (ServiceAddresses.Current.Storage.StartsWith(LocalWebServer.Address, StringComparison.Ordinal))
+            ServiceAddresses.Current = ServiceAddresses.Current with { StorageFolder = folder, MoveStorage = MoveStorage };
+        var publisher = (LocalPublisher)GameCenter.Sdk!;
+        publisher.SignIn(Storage.Welcome(publisher.getUid()));
+        DaduClientV2.CurrentSessionObject = new QXUsersession { PlayerId = publisher.getUid(), SessionToken = publisher.getToken() };
+    }
+
+    private static void MoveStorage(string folder)
+    {
+        var named = ReadMap(AddressFile);
+        named[StorageFolder] = folder;
+        AtomicFile.Write(AddressFile, Encoding.UTF8.GetBytes(Json.Write(named)));
+        OpenStorage(folder);
+    }
 
     private static ServiceAddresses ReadAddresses(OrderedMap named)
     {
@@ -58,7 +75,7 @@ public static class StandIns
             Storage = Private(Named(named, "storage", static () => LocalWebServer.Address + "storage")),
         };
         // This computer is there without a network too.
-        return named.Count > 0 ? addresses : addresses with { IsNetworkOpen = static () => true };
+        return named.Keys.Any(static name => name != StorageFolder) ? addresses : addresses with { IsNetworkOpen = static () => true };
     }
 
     private static string Named(OrderedMap named, string key, Func<string> otherwise) =>

@@ -17,6 +17,7 @@ public sealed class SecondCopyTests : IDisposable
 
     public void Dispose()
     {
+        FolderPicker.Open = null;
         game?.Dispose();
         folder.Dispose();
     }
@@ -99,6 +100,27 @@ public sealed class SecondCopyTests : IDisposable
     }
 
     [Fact]
+    public void AFolderThatAnotherComputerUsesBringsItsGame()
+    {
+        SitDownAt("home");
+        var atHome = Play(1000);
+        SitDownAt("office", copies: "elsewhere");
+        Play(10);
+        FolderPicker.Open = (_, chosen) => chosen(Path.Combine(folder.Room, "copies"));
+        WQUIManager.Instance!.OpenCustomDialog<SecondCopyDialog>();
+        game.Tap("SecondCopy(Clone)/Move");
+        game.WaitFor(Question, 60f);
+        game.Tap("SavedGames(Clone)/Remote/Choose");
+        game.Run(1f);
+        Enter();
+        Assert.Equal(atHome, Gems);
+        game.SaveAndRestart();
+        Enter();
+        Assert.Null(game.Find(Question));
+        Assert.Equal(atHome, Gems);
+    }
+
+    [Fact]
     public void AMessageThatSupportLeftForThePlayerBringsItsGiftOnce()
     {
         SitDownAt("home");
@@ -117,11 +139,11 @@ public sealed class SecondCopyTests : IDisposable
     }
 
     /// <summary>At a desk with a game of its own.</summary>
-    private void SitDownAt(string computer, Action<bool>? line = null)
+    private void SitDownAt(string computer, Action<bool>? line = null, string copies = "copies")
     {
         game?.Dispose();
         Paths.Data = Path.Combine(folder.Room, computer, "player");
-        File.WriteAllText(Path.Combine(Paths.Data, "services.json"), Json.Write(new OrderedMap { ["storageFolder"] = Path.Combine(folder.Room, "copies") }));
+        File.WriteAllText(Path.Combine(Paths.Data, "services.json"), Json.Write(new OrderedMap { ["storageFolder"] = Path.Combine(folder.Room, copies) }));
         game = new GameDriver(() =>
         {
             Launch.Begin();

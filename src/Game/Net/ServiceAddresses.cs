@@ -37,6 +37,12 @@ public sealed record ServiceAddresses
     /// <summary>A web folder with what we publish for all players; ends with "/".</summary>
     public string Published { get; init; } = "";
 
+    /// <summary>Where the copies lie, when that is a folder of the player's choice.</summary>
+    public string StorageFolder { get; init; } = "";
+
+    /// <summary>Keeps them in another folder from now on.</summary>
+    public Action<string>? MoveStorage { get; init; }
+
     /// <summary>Shared with the storage service, which knows its games by it.</summary>
     public string StorageSecret { get; init; } = "";
 

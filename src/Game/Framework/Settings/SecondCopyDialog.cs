@@ -3,10 +3,22 @@ namespace Shopvane;
 /// <summary>Tells how old the second copy of the game is, and makes a new one.</summary>
 public sealed class SecondCopyDialog : Component
 {
-    public Label? StateLabel;
+    private const int LongestPlace = 24;
+
+    public Label? StateLabel, PlaceLabel;
     public Button StoreButton;
 
+    /// <summary>Away where no folder can be chosen.</summary>
+    public SceneObject? MoveButton;
+
     private static SecondCopySync? Copy => WQGameManager.Instance?.CloudSyncInstance as SecondCopySync;
+
+    public override void Start()
+    {
+        var place = ServiceAddresses.Current.StorageFolder;
+        PlaceLabel.Write(place.Length > LongestPlace ? "…" + place[^LongestPlace..] : place);
+        MoveButton.Show(FolderPicker.IsThere && ServiceAddresses.Current.MoveStorage != null);
+    }
 
     public override void Update()
     {
@@ -22,6 +34,15 @@ public sealed class SecondCopyDialog : Component
         WQGameManager.Instance?.SaveUserBlob(true);
         WQGameManager.CloudSyncNow();
     }
+
+    /// <summary>The game begins anew: the other folder may hold a game as well.</summary>
+    [Callable]
+    public void OnMove() => FolderPicker.Ask(ServiceAddresses.Current.StorageFolder, static folder =>
+    {
+        WQGameManager.Instance?.SaveUserBlob(true);
+        ServiceAddresses.Current.MoveStorage?.Invoke(folder);
+        WQGameManager.Reload();
+    });
 
     private static string? State()
     {
