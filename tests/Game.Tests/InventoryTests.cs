@@ -11,7 +11,7 @@ public sealed class InventoryTests : IDisposable
         {
             into["HardCostCurrency"] = new ProtoSetting { stringValue = "key" };
             into["SoftCostCurrency"] = new ProtoSetting { stringValue = "coin" };
-            into["wood"] = new ProtoInventoryItem { hardCashPrice = 2, maxInventoryCount = 100 };
+            into["wood"] = new ProtoInventoryItem { hardCashPrice = 2, sellPrice = 5, maxInventoryCount = 100 };
             into["milk"] = new ProtoInventoryItem { hardCashPrice = 3, maxInventoryCount = 100, allowMaxOverflow = true };
             into["cheese"] = new ProtoInventoryItem { purchaseCosts = [new("milk", 2)] };
             into["egg"] = new ProtoInventoryItem { purchaseCosts = [new("hen", 1)] };
@@ -105,6 +105,16 @@ public sealed class InventoryTests : IDisposable
         var bought = new Dictionary<string, int>();
         Assert.True(InventoryHelper.DeductRequirements(List(("wood", 6), ("key", 1)), currency, ref price, bought, ""));
         Assert.Equal((2, 1, 0, 0), (price, bought["wood"], currency.GetCount("wood"), currency.GetCount("key")));
+    }
+
+    [Fact]
+    public void OnlyWhatIsThereIsSold()
+    {
+        currency.Add("wood", 10);
+        currency.Add("nails", 4);
+        Assert.Equal(15, InventoryHelper.SellItems(List(("wood", 3), ("nails", 4), ("milk", 1)), currency, out var coins));
+        Assert.Equal((15, 7, 4), (coins.Doobers["coin"], currency.GetCount("wood"), currency.GetCount("nails")));
+        Assert.Equal(35, InventoryHelper.SellItems(List(("wood", 50)), currency, out _));
     }
 
     [Theory]

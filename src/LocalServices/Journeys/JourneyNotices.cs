@@ -41,7 +41,7 @@ public static class JourneyNotices
         ["item"] = static () =>
         {
             var details = WQUIManager.Instance?.OpenCustomDialog<MoreItemInfoDialog>();
-            details?.Setup(Item("Planks_01"), VLoc.T("Dialogs", "ItemDetails_Title") ?? "");
+            details?.Setup(Item("Bread_01"), VLoc.T("Dialogs", "ItemDetails_Title") ?? "");
             return details;
         },
     };

@@ -11,8 +11,6 @@ public static class HelperBonus
 
     public static int FasterCrafting => Of(JueseEnum.KVH3) + Of(SkillFeature.Mill);
 
-    public static int FasterWorkshops => Of(JueseEnum.KVH3);
-
     /// <summary>How often a harvest is doubled.</summary>
     public static int DoubleCrops => Of(JueseEnum.toboDa2);
 

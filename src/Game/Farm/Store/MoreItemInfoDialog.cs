@@ -9,6 +9,7 @@ public class MoreItemInfoDialog : Component
     public Label? DescriptionLabel;
     public SceneObject? LocationGrid;
     public RequirementsCell? PurchasePrefab;
+    public LocationCell? LocationPrefab;
     public WQButtonCallDelegate? Button;
 
     /// <summary>Shown for what the guide knows.</summary>
@@ -33,6 +34,7 @@ public class MoreItemInfoDialog : Component
             var purchase = UIHelper.AddChild(grid, template.Owner);
             purchase.Name = "_BuyForCash";
             purchase.Get<RequirementsCell>()!.Setup(item, 0);
+            AddWorkshops(grid, item);
             grid.Get<Grid>()?.Reposition();
         }
         if (Button != null)
@@ -43,4 +45,18 @@ public class MoreItemInfoDialog : Component
     public void OnGuide() => TuJianDialog.Open(itemId);
 
     public void OnAction(WQButtonCallDelegate button) => CloseAction?.Invoke();
+
+    private void AddWorkshops(SceneObject grid, ProtoInventoryItem item)
+    {
+        foreach (var location in item.locations())
+        {
+            if (LocationPrefab == null || WorkshopManager.Instance?.GetWorkshop(location) is not { } workshop)
+                continue;
+            var cell = UIHelper.AddChild(grid, LocationPrefab.Owner);
+            cell.Name = workshop.id;
+            var way = cell.Get<LocationCell>()!;
+            way.Setup(workshop, item.id);
+            way.LocationDialog = Owner;
+        }
+    }
 }

@@ -5,6 +5,9 @@ public class WQFlyOffTextManager : Component
 {
     private const int MostMoves = 21;
 
+    /// <summary>Of three; darker letters get a light rim.</summary>
+    private const float DarkText = 1.5f;
+
     /// <summary>Holds a label.</summary>
     public SceneObject? FlyOffTextPrefab;
 
@@ -42,6 +45,8 @@ public class WQFlyOffTextManager : Component
             return made;
         _localScale = label.Owner.LocalScale;
         (label.Text, label.color) = (text, color);
+        if (color.R + color.G + color.B < DarkText)
+            label.outline = Color.White;
         if (isCorrectPos)
             CalculatePosition(label);
         _labels.Add(label);

@@ -125,7 +125,7 @@ public class ItemManager : SavedComponent
         if (!above.Add(item.id))
             return false;
         var isMade = item.locations().Count > 0
-            ? item.CanCraft()
+            ? item.CanCraft() || item.HasExpansion()
             : !_millItems.TryGetValue(item.id, out var mills) || WQEntitiesManager.GetWorldEntitiesByGroupName(mills).Count > 0;
         var isPossible = isMade && (item.purchaseCosts ?? []).All(cost => CanMakeItem(cost.Key, above));
         above.Remove(item.id);

@@ -20,7 +20,7 @@ public abstract class DroppedPickup : RewardPickup
 
     public float CollectionTime = 0.7f;
     public bool FlyText = true;
-    public Color TextColor = Color.White;
+    public Color TextColor = EarnedText;
 
     /// <summary>Drops and waits; otherwise it flies at once.</summary>
     public bool DisperseOnMap = true;

@@ -25,7 +25,7 @@ public class MyDoober : CustomDoober
     /// <summary>This one has.</summary>
     [Runtime] public Action? ReachOutCallback;
 
-    public MyDoober() => flyPos = new Vector3(0.6f, -0.1f, 0.5f);
+    public MyDoober() => (flyPos, textColor) = (new Vector3(0.6f, -0.1f, 0.5f), EarnedText);
 
     public override void Start()
     {

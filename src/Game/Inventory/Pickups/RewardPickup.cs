@@ -11,6 +11,9 @@ public abstract class RewardPickup : Component
     private const float FlyingSize = 38.4f;
     private const float SettleSeconds = 0.3f;
 
+    /// <summary>Of what is told beside a reward.</summary>
+    protected static readonly Color EarnedText = new(0.13f, 0.54f, 0.074f);
+
     private WQInventory? _dooberInventory;
     private bool isOwed;
 

@@ -1,0 +1,32 @@
+namespace Shopvane;
+
+/// <summary>A workshop that makes an item, and the way into it once it stands on the farm.</summary>
+public class LocationCell : Component
+{
+    public Sprite Icon;
+    public Label LocationLabel;
+    public WQButtonCallDelegate Button;
+
+    /// <summary>Closed on the way.</summary>
+    [Runtime]
+    public SceneObject? LocationDialog;
+
+    private string _locationId = "", _itemId = "";
+
+    public void Setup(ProtoWorkshop workshop, string item)
+    {
+        (_locationId, _itemId) = (workshop.id, item);
+        LocationLabel.Text = workshop.GetItemTitle();
+        Icon.SetSpriteToFit(workshop.icon);
+        Button.OnActivateMethod = OnAction;
+        Button.Owner.Active = WorkshopCollect.GetInstanceById(_locationId) != null;
+    }
+
+    public void OnAction(WQButtonCallDelegate button)
+    {
+        if (WorkshopCollect.GetInstanceById(_locationId) is not { } workshop)
+            return;
+        WQUIManager.Instance?.CloseDialog(LocationDialog.Alive());
+        workshop.ShowItem(_itemId);
+    }
+}
