@@ -29,6 +29,24 @@ public sealed class LivingFarmTests(StartedGame started) : IClassFixture<Started
         static string? Music() => WQSoundManager.Instance!.GetLoopingSounds(ProtoSoundGroup.music)?.Single(static sound => sound is not null)?.id;
     }
 
+    [Fact]
+    public void WhatStandsUnderTheGloomWakesWhenTheLandIsBought()
+    {
+        var (land, gloom) = (LandExpansionManager.Instance!, PollutableEntityManager.Instance!);
+        var plot = land.GetPossibleExpansions()[0];
+        var tree = WQEntitiesManager.CreateEntity(Assets.Load<SceneObject>("farm/Oak_Tree_01")!, plot.position, 1f, "Oak_Tree_01");
+        var (layer, wind) = (tree.Layer, tree.GetInChildren<Sways>()!);
+        gloom.AddEntity(tree);
+        gloom.AddEntity(tree);
+        Assert.Equal((true, "Polluted", false), (gloom.IsPolluted(tree), tree.Layer.Name, wind.Enabled));
+        Assert.True(wind.Get<Prop>()!.material!.GetColor("_Tint").R < 0.8f);
+
+        WQGameNotifications.RaiseLandExpansionHighlight([plot.id]);
+        WQGameNotifications.RaiseLandExpansionHighlight(null);
+        land.CompleteExpansionwithoutcheckCanExpand(plot.id);
+        Assert.Equal((false, layer, true, null), (gloom.IsPolluted(tree), tree.Layer, wind.Enabled, wind.Get<Prop>()!.material));
+    }
+
     [Theory]
     [InlineData("2020-12-19", false)]
     [InlineData("2020-12-20", true)]

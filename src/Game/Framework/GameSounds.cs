@@ -33,6 +33,7 @@ public static class GameSounds
         Pointer.Tapped += OnTap;
         TapReactionSound.OnPlaySound += Play;
         PlaySoundOnEvent.OnPlaySound += Play;
+        ResourceCollect.ResourceCollectTap += static tapped => PlayIfSet(tapped.onTapSoundId);
         AddMarketSounds();
         AddFarmSounds();
         AddQuestSounds();

@@ -1,7 +1,7 @@
 namespace Shopvane;
 
 /// <summary>A tree or a flower in the wind: it leans to and fro about its foot. The wind comes over the land from the left.</summary>
-public sealed class Sways : Component
+public sealed class Sways : Component, IPollutableEntity
 {
     private const float GustWidth = 260f;
 
@@ -11,6 +11,9 @@ public sealed class Sways : Component
     public float seconds = 3.4f;
 
     private float place;
+
+    /// <summary>No wind blows under the gloom.</summary>
+    public void SetPolluted(bool polluted) => Enabled = !polluted;
 
     public override void Start() => place = (Owner.Position.X + Owner.Position.Z / 2f) / GustWidth;
 

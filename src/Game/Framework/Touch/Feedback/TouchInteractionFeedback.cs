@@ -29,6 +29,8 @@ public class TouchInteractionFeedback : Component
             PlaySimpleDeformationEffect(target);
         }
         target.Get<TapReactionSound>()?.PlaySound();
+        foreach (var visitor in target.GetAll<RandomlyAppearingAnimator>())
+            visitor.TapEffect();
         if (FingerParticle == null || Camera.Showing("UI") is not { } ui)
             return;
         FingerParticle.Owner.Position = ui.ScreenToWorld(new Vector3(screenPosition, 0f)) with { Z = 0f };

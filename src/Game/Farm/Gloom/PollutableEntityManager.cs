@@ -1,0 +1,100 @@
+namespace Shopvane;
+
+/// <summary>
+/// What stands on land still to be opened lies under the gloom: it is dark, does not move and can't be touched, until the player has
+/// the land. A look at the plot lights it up.
+/// </summary>
+public sealed class PollutableEntityManager : Component
+{
+    private static readonly Color PollutedTint = new(184f / 255f, 184f / 255f, 184f / 255f);
+
+    private readonly Dictionary<string, List<SceneObject>> _entities = [];
+    private readonly Dictionary<SceneObject, (Layer Layer, List<(Renderer Renderer, Material? Before)> Looks)> _polluted = [];
+    private readonly Material gloomy = new();
+    private string previousHighlight = "";
+
+    public static PollutableEntityManager? Instance { get; private set; }
+
+    public override void Attached() => Instance = this;
+
+    public override void Awake()
+    {
+        gloomy.SetColor("_Tint", PollutedTint);
+        WQGameNotifications.LandExpansion += LandExpansionCallback;
+        WQGameNotifications.LandExpansionHighlight += LandExpansionHighlightCallback;
+        WQEngineNotifications.EntityDidLoad += AddEntity;
+    }
+
+    public override void OnDestroy()
+    {
+        WQGameNotifications.LandExpansion -= LandExpansionCallback;
+        WQGameNotifications.LandExpansionHighlight -= LandExpansionHighlightCallback;
+        WQEngineNotifications.EntityDidLoad -= AddEntity;
+    }
+
+    public bool IsPolluted(SceneObject? go) => go != null && _polluted.ContainsKey(go);
+
+    public void AddEntity(SceneObject go)
+    {
+        if (LandExpansionManager.Instance is not { } land || go == null || _polluted.ContainsKey(go))
+            return;
+        var plot = LandExpansionManager.GetId(go.Position);
+        if (land.GetLandExpansion(plot) is null || land.IsPurchased(plot))
+            return;
+        if (!_entities.TryGetValue(plot, out var there))
+            _entities[plot] = there = [];
+        there.Add(go);
+        var looks = go.GetAllInChildren<Renderer>(true).ConvertAll(static renderer => (renderer, renderer.material));
+        _polluted[go] = (go.Layer, looks);
+        foreach (var (renderer, _) in looks)
+            renderer.material = gloomy;
+        Set(go, "Polluted", true);
+    }
+
+    private static void Set(SceneObject go, Layer layer, bool polluted)
+    {
+        go.Layer = layer;
+        foreach (var box in go.GetAllInChildren<BoxCollider>(true))
+            box.Owner.Layer = layer;
+        foreach (var part in go.GetAllInChildren<IPollutableEntity>(true))
+            part.SetPolluted(polluted);
+    }
+
+    private void LandExpansionCallback(string key, string eventId)
+    {
+        if (eventId == "loaded")
+            WQEntitiesManager.Instance?.VisitEntities((_, all) =>
+            {
+                foreach (var go in all)
+                    AddEntity(go);
+            });
+        if (eventId != "completed" || !_entities.Remove(key, out var there))
+            return;
+        foreach (var go in there)
+        {
+            if (!_polluted.Remove(go, out var before) || go == null)
+                continue;
+            foreach (var (renderer, material) in before.Looks)
+                renderer.material = material;
+            Set(go, before.Layer, false);
+            foreach (var part in go.GetAll<IPollutableCallbacks>())
+                part.OnPolluteChange(false);
+        }
+    }
+
+    private void LandExpansionHighlightCallback(HashSet<string>? ids)
+    {
+        if (ids is { Count: > 1 })
+            return;
+        Tell(previousHighlight, TouchEvent.CreateEvent(TouchEvent.HIGHLIGHT_END_EVENT, 0));
+        previousHighlight = ids?.FirstOrDefault() ?? "";
+        Tell(previousHighlight, TouchEvent.CreateEvent(TouchEvent.HIGHLIGHT_BEGIN_EVENT, 3));
+    }
+
+    private void Tell(string plot, TouchEvent what)
+    {
+        foreach (var go in _entities.GetValueOrDefault(plot) ?? [])
+            if (go != null)
+                go.Get<EventComponent>()?.FireEvent(what);
+    }
+}

@@ -1,0 +1,57 @@
+namespace Shopvane;
+
+/// <summary>Leads an animated thing from one stage to the next.</summary>
+public sealed class AnimStageController : Component
+{
+    public AnimStageState? InitialState;
+
+    public Animation? Target;
+
+    public bool RandomStart;
+
+    private AnimStageState? _currentState;
+    private bool _stopRunning;
+
+    public override void OnEnable()
+    {
+        if (_currentState != null || Target == null)
+            return;
+        _stopRunning = false;
+        Target.Stop();
+        _currentState = InitialState;
+        if (_currentState != null)
+            _currentState.EnterState(Target, RandomStart);
+    }
+
+    public override void OnDisable()
+    {
+        if (_currentState != null)
+            _currentState.ExitState();
+        _currentState = null;
+        if (Target != null)
+            Target.Stop();
+    }
+
+    public override void Update()
+    {
+        if (_currentState == null || _currentState.UpdateState())
+            return;
+        _currentState.ExitState();
+        _currentState = _stopRunning ? null : _currentState.ChooseNextState();
+        if (_currentState != null && Target != null)
+            _currentState.EnterState(Target);
+    }
+
+    /// <summary>For a model that has just come.</summary>
+    public void Setup(Animation player)
+    {
+        OnDisable();
+        Target = player;
+        OnEnable();
+    }
+
+    public bool IsRunning() => _currentState != null;
+
+    /// <summary>It ends with the present stage.</summary>
+    public void StopRunning() => _stopRunning = true;
+}

@@ -1,0 +1,61 @@
+namespace Shopvane;
+
+/// <summary>One thing that something does before it goes on to the next: a clip drawn by weight, or all of them in their order.</summary>
+public sealed class AnimStageState : Component
+{
+    public Clip[] Anims = [];
+    public float[] AnimProbability = [];
+
+    /// <summary>What may follow; the same again when there is nothing.</summary>
+    public AnimStageState[] NextState = [];
+
+    public float[] NextStateProbability = [];
+
+    /// <summary>Of each clip.</summary>
+    public string[] Sounds = [];
+
+    public float[] SoundDelays = [];
+    public ParticleSystem[] Particles = [];
+
+    public bool PlayAsSequence;
+
+    private Animation? _animTarget;
+    private int _animIndex;
+
+    /// <param name="player">Shows it.</param>
+    /// <param name="randomStart">Begins somewhere within its first clip, so that copies don't move in step.</param>
+    public void EnterState(Animation player, bool randomStart = false)
+    {
+        _animTarget = Anims.Length > 0 ? player : null;
+        _animIndex = PlayAsSequence ? 0 : Weights.Pick(Anims.Length, AnimProbability, 1f);
+        if (PlayAnim() && randomStart)
+            player[Anims[_animIndex].Name]!.NormalizedTime = Rng.Range(0f, 1f);
+    }
+
+    /// <summary>False once it is over.</summary>
+    public bool UpdateState()
+    {
+        if (_animTarget == null)
+            return false;
+        if (_animTarget.IsPlaying())
+            return true;
+        _animIndex++;
+        return PlayAsSequence && PlayAnim();
+    }
+
+    public AnimStageState? ChooseNextState() => NextState.Length == 0 ? this : NextState[Weights.Pick(NextState.Length, NextStateProbability, 1f)];
+
+    public void ExitState() => _animTarget = null;
+
+    private bool PlayAnim()
+    {
+        if (_animTarget == null || _animIndex >= Anims.Length)
+            return false;
+        _animTarget.PlayOnce(Anims[_animIndex]);
+        if (Sounds.ElementAtOrDefault(_animIndex) is { Length: > 0 } sound)
+            WQSoundManager.Instance?.QueueSoundEvent(sound, SoundDelays.ElementAtOrDefault(_animIndex), Owner.Position);
+        if (Particles.ElementAtOrDefault(_animIndex) is { } particles)
+            particles.Play();
+        return true;
+    }
+}
