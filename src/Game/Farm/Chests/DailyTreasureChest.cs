@@ -8,7 +8,7 @@ public class DailyTreasureChest : SavedComponent
 {
     public const string FTUE_TREASURE_CHEST = "FTUE_Orla_Phase_01";
 
-    private const string Loot = "DailyTreasureChest_loot";
+    private const string Loot = "DailyTreasureChest_loot", Reminder = "chest_ready";
 
     /// <summary>Where the chests jump to; here when there is none.</summary>
     public SceneObject? SpawnPosition;
@@ -54,6 +54,7 @@ public class DailyTreasureChest : SavedComponent
             return;
         chest.WaitTime = -1f;
         chest.TreasureChestOpened += TreasureChestOpenCallback;
+        NotificationManager.Instance?.RemoveLocalNotification(NotificationSubtype.Others, Reminder);
     }
 
     /// <summary>A friend's farm has no chests for the player.</summary>
@@ -81,6 +82,9 @@ public class DailyTreasureChest : SavedComponent
         _lastopentime = WQTime.CurrentUnix();
         if (NextChestNum == 2)
             _timestamp = _lastopentime;
+        if (NextChestNum > 1)
+            NotificationManager.Instance?.AddLocalNotification(
+                NotificationSubtype.Others, 3, Reminder, VLoc.T("App", "daily_treasure_ready") ?? "", _lastopentime + allWaitTime[NextChestNum - 1], NotificationAggregation.None, "");
         chest = null;
         WQGameManager.RequestSaveUserBlob();
     }

@@ -6,6 +6,12 @@ public sealed class CloudTransition : Component
     private const float LoadingTextDelay = 0.8f;
     private const float Rounding = 0.0001f;
 
+    /// <summary>How near the camera comes, as a share of its greatest distance, and how fast.</summary>
+    private const float ArrivalDistance = 0.7f, ArrivalSpeed = 0.6f;
+
+    /// <summary>Where whoever comes to a friend's farm looks first.</summary>
+    private static readonly Vector3 FriendsHouse = new(-150f, 0f, -20f);
+
     public Animation yun;
     public SceneObject? loadingText;
 
@@ -33,11 +39,16 @@ public sealed class CloudTransition : Component
     }
 
     /// <summary>Opens them again. A new closing in the meantime keeps the clouds, and the callback never runs.</summary>
-    public static void yunDispear(float delay, Action? yunDispearCallback = null)
+    /// <param name="delay">Seconds until it is done.</param>
+    /// <param name="yunDispearCallback">Called then.</param>
+    /// <param name="isMoveCamera">On a friend's farm the camera flies to the house.</param>
+    public static void yunDispear(float delay, Action? yunDispearCallback = null, bool isMoveCamera = false)
     {
         flag = false;
         YunDispearCallback = yunDispearCallback;
         Instance!.Open("yun-animation1", delay);
+        if (isMoveCamera && WQGameManager.VisitMode && WQRtsCameraController.Instance is { } camera)
+            WQRtsCameraController.FocusCameraAt(FriendsHouse, ArrivalDistance * camera.maxPerspectiveDistance, null, ArrivalSpeed);
     }
 
     /// <summary>Closes the clouds, lets one place give way to another behind them, and opens them again.</summary>

@@ -164,7 +164,7 @@ public partial class HUD
     private static void OnEntitiesLoaded()
     {
         if (CloudTransition.flag)
-            CloudTransition.yunDispear(FTUEManager.IsFTUEActive() ? CloudSeconds : 1f);
+            CloudTransition.yunDispear(FTUEManager.IsFTUEActive() ? CloudSeconds : 1f, isMoveCamera: true);
     }
 
     private static void Tell(string key) => ToasterHelper.ShowInfoToaster(GameText.Of(key), 1.5f);

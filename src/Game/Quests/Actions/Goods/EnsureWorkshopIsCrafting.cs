@@ -14,7 +14,7 @@ public class EnsureWorkshopIsCrafting(WQProtoAction data) : InstantAction(data)
         if (place.GetInChildren<WorkshopCollect>() is not { } workshop || CraftingManager.Instance is not { } jobs
             || jobs.GetState(workshop.GetId()) != CraftingState.Idle || ItemManager.Instance?.GetItem(Data.param2 ?? "") is not { } item)
             return;
-        var seconds = (int)MathF.Round(item.creationTimeSeconds * MathF.Max(0f, 1f - HelperBonus.FasterWorkshops / 1000f));
+        var seconds = (int)MathF.Round(item.timeMinutes() * 60f);
         jobs.StartWork(workshop.GetId(), null, seconds, item.id, 1, item.creationAccelerationCashCost, null);
     }
 }
