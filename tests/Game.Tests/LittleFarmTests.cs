@@ -114,6 +114,29 @@ public sealed class LittleFarmTests(StartedGame started) : IClassFixture<Started
         Assert.Equal(777, Assert.IsType<BlobSaveDictionary>(Model.GetBlobDataToSave()["7"])["category"]);
     }
 
+    [Fact]
+    public void AFriendsAnimalsCanBeSeenAndNothingElse()
+    {
+        Open();
+        Model.AddAnimal(3);
+        ZaziZazu.Instance!.OnCloseButtonClick();
+        WQGameManager.Instance!.SaveUserBlob(true);
+        var saved = new WQBlobIO();
+        saved.ReadContentsFromLocalStorageImmediate(false);
+        Assert.True(new WQBlobIO(WQGameManager.FriendBlobName, false) { CompressedContents = saved.CompressedContents }.WriteContentsToLocalStorageImmediate());
+        game.Run(1f);
+        Model.RestoreFromBlobData([]);
+
+        ZaziZazu.curFriendInfo = new FriendInfo("9", "Ada", 3, 12, false);
+        Model.LoadFriendBlob();
+        game.Run(1f);
+        Assert.Equal((3, 0), (SceneObject.FindAll<ZaziZazuAnimals>().Count, Model.GetAnimalsNum()));
+        Assert.Equal("Ada", game.Text("LittleFarm(Clone)/Friend/Name"));
+        game.Tap(SceneObject.FindAll<ZaziZazuAnimals>()[0].Owner.Name);
+        game.Run(0.5f);
+        Assert.Null(game.Find("SmallAnimal(Clone)"));
+    }
+
     [Theory]
     [InlineData(1, 20, 25)]
     [InlineData(3, 21, 28)]

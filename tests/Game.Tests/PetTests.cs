@@ -1,3 +1,5 @@
+using Shopvane.LocalServices;
+
 namespace Shopvane.Tests;
 
 /// <summary>Companions: who has been won, how far they have come, and what they find on the farm.</summary>
@@ -17,6 +19,30 @@ public sealed class PetTests(StartedGame started) : IClassFixture<StartedGame>
         pet.Level = level;
         var cost = pet.GetSuperLevelCostByLevel();
         Assert.Equal((item, price, Math.Min(level, 30)), (cost.costType, cost.costValue, pet.Level));
+    }
+
+    [Fact]
+    public void ACompanionMovesInOnceItsGemsArePaid()
+    {
+        var cat = PetManager.GetPetById(7)!;
+        JourneySteps.All["have"]($"key {cat.costKey - 1}");
+        Invite();
+        Assert.True(cat.IsLock);
+        JourneySteps.All["have"]($"key {cat.costKey + 1}");
+        Invite();
+        Assert.Equal((false, 1), (cat.IsLock, InventoryHelper.CountOf("key")));
+        cat.IsLock = true;
+        PetManager.PayPetHandler!(PetManager.Leaves, cat);
+
+        void Invite()
+        {
+            WQUIManager.Instance!.CloseAllDialogs(true);
+            game.Run(0.5f);
+            WQGameNotifications.RaiseMarketBuySpecial("", "", cat);
+            game.Run(0.5f);
+            game.Tap("GenericDialog(Clone)/First");
+            game.Run(0.5f);
+        }
     }
 
     [Fact]

@@ -108,6 +108,25 @@ public sealed partial class WQBlobIO(string fileName = "MarketRecord", bool isBa
             File.Delete(file);
     }
 
+    /// <summary>A component's part of a saved game, whichever of the game's objects holds it; null when there is none.</summary>
+    public OrderedMap? ReadPartOf(string component)
+    {
+        try
+        {
+            ReadContentsFromLocalStorageImmediate(true);
+            if (Json.ReadMap(Contents) is not { } root || QXUtil.GetDictionary(root, "entities") is not { } entities)
+                return null;
+            foreach (var record in QXUtil.GetList(entities, "static") ?? [])
+                if (QXUtil.GetDictionary(record, "members") is { } members && QXUtil.GetDictionary(members, component) is { } part)
+                    return part;
+        }
+        catch (Exception e) when (e is InvalidCastException or InvalidDataException or FormatException or IOException)
+        {
+            Log.Warning($"{fileName} has no {component}: {e.Message}");
+        }
+        return null;
+    }
+
     /// <summary>Whether what a server sent is a whole saved game, with something in it.</summary>
     public static bool IsWhole(byte[] compressedContents)
     {

@@ -52,9 +52,7 @@ public sealed partial class ZaziZazuManager
     /// <summary>Shows the little farm of the friend whose save was fetched last.</summary>
     public void LoadFriendBlob()
     {
-        var blob = new WQBlobIO(WQGameManager.FriendBlobName, false);
-        blob.ReadContentsFromLocalStorageImmediate(true);
-        if (SectionOf(Json.ReadMap(blob.Contents ?? "")) is not { } section)
+        if (new WQBlobIO(WQGameManager.FriendBlobName, false).ReadPartOf(nameof(ZaziZazuManager)) is not { } section)
         {
             ToasterHelper.ShowInfoToaster(ZaziZazu.Text("FriendHasNone"));
             return;
@@ -64,11 +62,6 @@ public sealed partial class ZaziZazuManager
             zaziZazuVistAnimals[animal.id] = animal;
         WQUIManager.Instance?.OpenCustomDialog<ZaziZazu>()?.Setup(true);
     }
-
-    private static OrderedMap? SectionOf(OrderedMap? save) =>
-        save is not null && QXUtil.GetDictionary(save, "entities") is { } entities
-        && QXUtil.GetList(entities, "static") is [var first, ..] && QXUtil.GetDictionary(first, "members") is { } members
-            ? QXUtil.GetDictionary(members, nameof(ZaziZazuManager)) : null;
 
     private static IEnumerable<ZaziZazuAnimalObject> Animals(OrderedMap section) =>
         section.Where(static entry => !entry.Key.StartsWith(SettingPrefix, StringComparison.Ordinal))

@@ -8,7 +8,7 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
 
     public DraggablePanel draggablePanel;
 
-    /// <summary>Its first child is the template of all cards.</summary>
+    /// <summary>Its first child is the template of all cards, its second that of companions.</summary>
     public Grid itemGrid;
 
     public Label titleLabel;
@@ -18,9 +18,10 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
     public SceneObject hintArrow;
 
     private readonly List<MarketCard> _currentlyDisplayedCards = [];
+    private readonly List<SceneObject> companions = [];
     private readonly HashSet<string> _idsToUnalert = [];
     private MarketCategoryInfo[] _categories = [];
-    private SceneObject cardTemplate;
+    private SceneObject cardTemplate, companionTemplate;
     private SceneObject? _hintArrowTarget;
     private Vector3 listStart;
     private bool _inited, _closedByGesture;
@@ -53,8 +54,8 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
         _selectedCategoryId = null;
         _categories = [.. Owner.GetAllInChildren<MarketCategoryInfo>(true)];
         listStart = itemGrid.Owner.LocalPosition;
-        cardTemplate = itemGrid.Owner.Children[0];
-        cardTemplate.Active = false;
+        (cardTemplate, companionTemplate) = (itemGrid.Owner.Children[0], itemGrid.Owner.Children[1]);
+        cardTemplate.Active = companionTemplate.Active = false;
     }
 
     public override void Start() => Init();
@@ -227,7 +228,10 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
         titleLabel.Text = category.LocalizedName();
         foreach (var card in _currentlyDisplayedCards)
             DestroyNow(card.Owner);
+        foreach (var card in companions)
+            DestroyNow(card);
         _currentlyDisplayedCards.Clear();
+        companions.Clear();
         var buyable = 0;
         foreach (var item in ItemsOf(category))
         {
@@ -240,10 +244,23 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
             shown.SetMarketItem(item);
             _currentlyDisplayedCards.Add(shown);
         }
+        if (category.marketCategory == MarketCategory.Pets)
+            ShowCompanions();
         itemGrid.Reposition();
         draggablePanel.ResetPosition();
         category.tab.IsOn = true;
         WQGameNotifications.RaiseMarketOpen(category.categoryId, buyable);
+    }
+
+    private void ShowCompanions()
+    {
+        foreach (var pet in PetManager.allPetList.Values.Where(static pet => pet.costKey > 0))
+        {
+            var card = Instantiate(companionTemplate, itemGrid.Owner);
+            card.Active = true;
+            card.Get<MarketCardSpecial>()!.Setup(pet);
+            companions.Add(card);
+        }
     }
 
     /// <summary>What the player may see of a tab.</summary>

@@ -35,6 +35,7 @@ public partial class MarketController : Component
     public override void Start()
     {
         WQGameNotifications.MarketBuy += OnMarketBuy;
+        WQGameNotifications.MarketButSpecial += OnMarketBuySpecial;
         WQEngineNotifications.PlacementDone += OnPlacementDone;
         WQGameNotifications.InventorySell += OnInventorySell;
         MarketPlacementState.ExitState += CancelPendingItem;
@@ -43,6 +44,7 @@ public partial class MarketController : Component
     public override void OnDestroy()
     {
         WQGameNotifications.MarketBuy -= OnMarketBuy;
+        WQGameNotifications.MarketButSpecial -= OnMarketBuySpecial;
         WQEngineNotifications.PlacementDone -= OnPlacementDone;
         WQGameNotifications.InventorySell -= OnInventorySell;
         MarketPlacementState.ExitState -= CancelPendingItem;
@@ -73,6 +75,14 @@ public partial class MarketController : Component
     }
 
     private static void OnInventorySell(string itemId) => InventoryHelper.Currency?.Remove(itemId, 1, "MarketController.InventorySell");
+
+    /// <summary>A companion for gems.</summary>
+    private static void OnMarketBuySpecial(string itemId, string category, Pet pet) =>
+        Question.Ask(VLoc.T("Dialogs", pet.name ?? "") ?? "", VLoc.T2("Dialogs", "MarketCard_BuyPet", "value", pet.costKey) ?? "", () =>
+        {
+            if (pet.IsLock && InventoryHelper.Pay(InventoryHelper.HardCurrency, pet.costKey, nameof(MarketController), "bonus_buythrough"))
+                pet.IsLock = false;
+        });
 
     private void OnMarketBuy(string itemId, IProtoMarketItem buyableItem, string? category)
     {

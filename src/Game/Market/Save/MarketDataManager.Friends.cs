@@ -21,7 +21,7 @@ public partial class MarketDataManager
     {
         if (!blobName.All(char.IsAsciiLetterOrDigit))
             throw new ArgumentException($"No name of a saved market: {blobName}");
-        if (ReadMarketSection(blobName) is not { } section)
+        if (new WQBlobIO(blobName, false).ReadPartOf(nameof(MarketDataManager)) is not { } section)
             return Refuse("MarketNotOpen");
         try
         {
@@ -51,26 +51,6 @@ public partial class MarketDataManager
             Log.Warning($"The market in {blobName} cannot be read: {e.Message}");
             return Refuse("MarketDataError");
         }
-    }
-
-    /// <summary>The market's part of a saved game, whichever of its objects holds it.</summary>
-    private static OrderedMap? ReadMarketSection(string blobName)
-    {
-        try
-        {
-            var blob = new WQBlobIO(blobName, false);
-            blob.ReadContentsFromLocalStorageImmediate(true);
-            if (Json.ReadMap(blob.Contents) is not { } root || QXUtil.GetDictionary(root, "entities") is not { } entities)
-                return null;
-            foreach (var record in QXUtil.GetList(entities, "static") ?? [])
-                if (QXUtil.GetDictionary(record, "members") is { } members && QXUtil.GetDictionary(members, nameof(MarketDataManager)) is { } section)
-                    return section;
-        }
-        catch (Exception e) when (e is InvalidCastException or InvalidDataException or FormatException or IOException)
-        {
-            Log.Warning($"{blobName} holds no market: {e.Message}");
-        }
-        return null;
     }
 
     private static List<T> ReadFriends<T>(OrderedMap section, string key) where T : SavedRecord, new() =>
