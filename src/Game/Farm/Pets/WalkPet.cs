@@ -13,6 +13,8 @@ public class WalkPet : Component
     private float time, restLeft;
     private WQGuitarPick? _pick;
     private string rewardId = "";
+    
+    /// <summary>0 for something that it would like itself.</summary>
     private int rewardAmount;
 
     private Animation? Player => Owner.GetInChildren<Animation>();
@@ -37,12 +39,13 @@ public class WalkPet : Component
             CreateSeedPick();
     }
 
-    /// <summary>Hands out what it has found.</summary>
+    /// <summary>Hands out what it has found. Who has found nothing can be talked to, and perhaps is hungry.</summary>
     public void setTouch()
     {
-        if (_pick == null)
-            return;
-        DooberReward(rewardId, rewardAmount, _pick.Owner.Position);
+        if (_pick == null || rewardAmount == 0)
+            JueseUpDialog.Open((JueseEnum)_pet.id);
+        else
+            DooberReward(rewardId, rewardAmount, _pick.Owner.Position);
         time = (float)Clock.Time + SubTime;
         DestroyPick();
     }
@@ -92,8 +95,11 @@ public class WalkPet : Component
     {
         if (WQGameManager.VisitMode || _pick != null)
             return;
-        (rewardId, rewardAmount) = Rng.Range(0, 100) < 50 ? ("coin", 20) : ("key", 1);
-        _pick = WQGuitarPickManager.Instance?.SpawnPick(Owner, BubbleHeight, rewardId == "coin" ? "coin" : "gem");
+        if (JueseDataManager.instance?.WishOf((JueseEnum)_pet.id) is { } food)
+            (rewardId, rewardAmount) = (food, 0);
+        else
+            (rewardId, rewardAmount) = Rng.Range(0, 100) < 50 ? ("coin", 20) : ("key", 1);
+        _pick = WQGuitarPickManager.Instance?.SpawnPick(Owner, BubbleHeight, Currency.IconOf(rewardId));
         if (_pick != null)
             _pick.ClickHandler += setTouch;
     }

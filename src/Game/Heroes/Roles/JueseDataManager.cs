@@ -5,7 +5,7 @@ namespace Shopvane;
 /// <summary>What the player's helpers make easier, how far they have come and how they feel, and the coins that lie at their feet.</summary>
 public class JueseDataManager : SavedComponent
 {
-    public const int BestMood = 100;
+    public const int BestMood = 100, HungryMood = 60;
 
     private const int UsualMood = 80, SecondsOfMood = 300, CoinFallsADay = 10;
     private const string LastMood = "quiteTime", FallDate = "JueseFallCoinDate", FallsLeft = "JueseFallCoinSurplusNum";
@@ -61,6 +61,9 @@ public class JueseDataManager : SavedComponent
 
     /// <summary>Only the three main characters have moods; null for others.</summary>
     public static int? MoodOf(JueseEnum role) => Moods.TryGetValue(role, out var key) ? Prefs.GetInt(key, UsualMood) : null;
+
+    /// <summary>What a hungry companion thinks of: the worse its mood, the dearer the dish. Null for who is content.</summary>
+    public string? WishOf(JueseEnum role) => MoodOf(role) is < HungryMood and var mood ? GetJuese(role).Food[mood >= 40 ? 0 : mood >= 20 ? 1 : 2].Item : null;
 
     /// <summary>Somebody has eaten something nice.</summary>
     public static void Cheer(JueseEnum role, int more)

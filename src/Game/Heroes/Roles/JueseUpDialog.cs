@@ -3,7 +3,7 @@ namespace Shopvane;
 /// <summary>The player's companions: who they are, what they help with, how they win levels and what they like. Coins fall at their feet.</summary>
 public partial class JueseUpDialog : Component
 {
-    private const int HungryMood = 50, FirstCoins = 2, MostCoins = 4;
+    private const int FirstCoins = 2, MostCoins = 4;
 
     /// <summary>Where coins lie, in their own panel, and how far apart they fall.</summary>
     private static readonly Rect CoinRoom = new(-130f, 50f, 510f, 30f);
@@ -85,6 +85,15 @@ public partial class JueseUpDialog : Component
         WQEngineNotifications.ResourceChanged -= OnResourceChanged;
     }
 
+    /// <summary>For whoever is tapped in the world.</summary>
+    public static void Open(JueseEnum companion)
+    {
+        if (Instance != null)
+            return;
+        (jueseDialog, OpenPos) = (companion, 44);
+        WQUIManager.Instance?.OpenCustomDialog<JueseUpDialog>();
+    }
+
     /// <summary>Shows a companion by its number.</summary>
     public void init(int index)
     {
@@ -97,7 +106,7 @@ public partial class JueseUpDialog : Component
             turntable.m_TargetItem = figure;
         }
         Refresh();
-        Say(JueseDataManager.MoodOf(jueseDialog) < HungryMood ? "Hungry" : "Hello");
+        Say(JueseDataManager.MoodOf(jueseDialog) < JueseDataManager.HungryMood ? "Hungry" : "Hello");
         if (Companion.audio is { Length: > 0 } voice)
             WQEngineNotifications.RaiseSound(voice);
     }
