@@ -51,6 +51,13 @@ public sealed class LocalPublisher : IPublisherSdk
         return Json.Write(new OrderedMap { ["status"] = 1L, ["data"] = gifts });
     });
 
+    /// <summary>Neighbours invite people; nobody invites himself.</summary>
+    public void setInviteFriendUid(string uid, Action<string> answer)
+    {
+        var isKnown = LocalForms.Neighbours().Exists(user => $"{user["id"]}" == uid) || MarketConfManager.instance?.lstPlayersConf.Exists(player => $"{player.uid}" == uid) == true;
+        Answer(answer, () => Json.Write(isKnown ? new OrderedMap { ["status"] = 1L } : new OrderedMap { ["status"] = 0L, ["msg"] = GameText.Of("invite_unknown") }));
+    }
+
     public void showWifiSettingPage() => UrlOpener.ShowNetworkSettings();
 
     public void sendLogT(int type, params (string Name, object Value)[] fields) =>

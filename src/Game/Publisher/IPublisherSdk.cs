@@ -25,6 +25,9 @@ public interface IPublisherSdk
     /// <summary>Answers a JSON object: "status" 1 and in "data" what the gift code gives.</summary>
     void getCDKeyT(string code, Action<string> cdkeyCallback) => App.Post(() => cdkeyCallback("""{"status":0}"""));
 
+    /// <summary>Names the player who brought this one here. Answers a JSON object: "status" 1, or what is wrong in "msg".</summary>
+    void setInviteFriendUid(string uid, Action<string> answer) => App.Post(() => answer("""{"status":0}"""));
+
     // Who the player is: told before one of the publisher's pages opens.
     void setPlayerLevel(int level) { }
 

@@ -16,13 +16,24 @@ public class Haoyou : Component
     public Label friendNum;
     public SceneObject spinnerSun;
 
+    /// <summary>Until the player has told who invited them.</summary>
+    public SceneObject inviteBtn;
+
     /// <summary>Every friend of the last answer, and the one whom everybody has.</summary>
     public static Dictionary<string, FriendInfo> friendInfoDic => friends.Value;
 
     public override void Start()
     {
+        inviteBtn.Active = !InputInviteIdDialog.IsTold;
         itemGrid.Owner.Children[0].Active = false;
         Request_GetMyFriendList();
+    }
+
+    [Callable]
+    public void OnInvite()
+    {
+        if (WQUIManager.Instance?.OpenCustomDialog<InputInviteIdDialog>() is { } dialog)
+            dialog.Get<WQDialog>()!.CloseDelegate += () => inviteBtn.Alive()?.Active = !InputInviteIdDialog.IsTold;
     }
 
     /// <summary>Goes to a friend's farm, behind clouds.</summary>

@@ -1,0 +1,85 @@
+namespace Shopvane;
+
+/// <summary>Large pictures for chats: small talk, and shows for everybody to see. Each is unlocked once, and each use costs a little.</summary>
+public class SelectBigFace : Component
+{
+    /// <summary>From this number on it is a show rather than a message.</summary>
+    public const int ENTER_SHOW_START_INDEX = 9;
+
+    private const string Unlocked = "suo";
+
+    private static readonly string[] Pictures =
+        ["1f602", "1f60d", "1f62d", "1f621", "1f44d", "1f634", "1f914", "1f973", "1f386", "1f308", "1f680", "1f451"];
+
+    /// <summary>The first child is the template of all.</summary>
+    public Grid faces;
+
+    /// <summary>Shows a picture large while its button is held.</summary>
+    public Sprite preview;
+
+    private Func<int, bool>? selectCall;
+
+    /// <param name="call">Posts a picture by its number, and says whether that went well.</param>
+    public void Setup(Func<int, bool> call) => selectCall = call;
+
+    public override void Start()
+    {
+        Unlock(1);
+        Unlock(ENTER_SHOW_START_INDEX);
+        Show();
+        ItemDraged(null);
+    }
+
+    public static int UnlockPrice(int index) => index switch { 10 or 11 => 200, 12 => 400, _ => 80 };
+
+    public static int UsePrice(int index) => index < ENTER_SHOW_START_INDEX ? 5 : 20;
+
+    public static bool IsUnlocked(int index) => Prefs.GetInt(Unlocked + index) == 1;
+
+    /// <summary>Unlocks a picture first, or posts it.</summary>
+    public void Choose(int index, string title)
+    {
+        var gems = InventoryHelper.HardCurrency;
+        if (!IsUnlocked(index))
+            Question.Ask("", GameText.Of("sticker_unlock", UnlockPrice(index), title), () =>
+            {
+                if (IsUnlocked(index) || !InventoryHelper.Pay(gems, UnlockPrice(index), "unlockBigFace"))
+                    return;
+                Unlock(index);
+                Show();
+            });
+        else if (InventoryHelper.CountOf(gems) < UsePrice(index))
+            WQEngineNotifications.RaiseNeedMorePremiumCurrency("", "", UsePrice(index));
+        else if (OnFace(index))
+            InventoryHelper.Pay(gems, UsePrice(index), "useBigFace");
+    }
+
+    /// <summary>Closes, and says whether the picture was posted.</summary>
+    public bool OnFace(int index)
+    {
+        OnClose();
+        return selectCall?.Invoke(index) == true;
+    }
+
+    /// <param name="item">Whose picture is shown large; null for none.</param>
+    public void ItemDraged(SelectBigFaceItem? item)
+    {
+        preview.Owner.Active = item is { index: < ENTER_SHOW_START_INDEX };
+        if (item == null)
+            return;
+        preview.SetSprite(Pictures[item.index - 1], keepOldScale: true);
+        preview.Owner.Position = item.Owner.Position + new Vector3(0f, 112f * item.Owner.WorldScale.Y, 0f);
+    }
+
+    [Callable]
+    public void OnClose() => WQUIManager.Instance?.CloseDialog(Owner);
+
+    private static void Unlock(int index)
+    {
+        Prefs.SetInt(Unlocked + index, 1);
+        Prefs.Save();
+    }
+
+    private void Show() =>
+        faces.Fill<SelectBigFaceItem, (int Number, string Picture)>(Pictures.Select(static (picture, i) => (i + 1, picture)), (item, face) => item.Setup(this, face.Number, face.Picture));
+}

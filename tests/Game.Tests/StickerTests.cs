@@ -1,0 +1,55 @@
+namespace Shopvane.Tests;
+
+public sealed class StickerTests(StartedGame started) : IClassFixture<StartedGame>
+{
+    private readonly GameDriver game = started.Play;
+
+    [Fact]
+    public void APictureIsUnlockedOnceAndPaidOnlyWhenItIsPosted()
+    {
+        var purse = InventoryHelper.Currency!;
+        purse.Add("key", 200 - purse.GetCount("key"), "");
+        Pick(2, static _ => throw new InvalidOperationException());
+        game.Tap("GenericDialog(Clone)/First");
+        game.Run(1f);
+        Assert.Equal((true, 120), (SelectBigFace.IsUnlocked(2), purse.GetCount("key")));
+
+        var posted = new List<int>();
+        game.Tap("SelectBigFace(Clone)/Close");
+        game.Run(1f);
+        Pick(2, static _ => false);
+        Assert.Equal(120, purse.GetCount("key"));
+        Pick(2, index =>
+        {
+            posted.Add(index);
+            return true;
+        });
+        Assert.Equal(115, purse.GetCount("key"));
+        Assert.Equal([2], posted);
+    }
+
+    [Fact]
+    public void WhoWasInvitedIsWelcomedOnce()
+    {
+        var coins = InventoryHelper.CountOf("coin");
+        var dialog = WQUIManager.Instance!.OpenCustomDialog<InputInviteIdDialog>()!;
+        game.Run(1f);
+        dialog.input_InviteId.Text = "999999999";
+        dialog.OnConfirm();
+        game.Run(1f);
+        Assert.False(InputInviteIdDialog.IsTold);
+        dialog.input_InviteId.Text = "1002";
+        dialog.OnConfirm();
+        dialog.OnConfirm();
+        game.Run(2f);
+        Assert.Equal((true, coins + 200), (InputInviteIdDialog.IsTold, InventoryHelper.CountOf("coin")));
+    }
+
+    private void Pick(int number, Func<int, bool> post)
+    {
+        WQUIManager.Instance!.OpenCustomDialog<SelectBigFace>()!.Setup(post);
+        game.Run(1f);
+        game.Tap("SelectBigFace(Clone)/face(Clone)#" + number);
+        game.Run(1f);
+    }
+}
