@@ -270,6 +270,8 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
     public void TheMonthCardsGiftShowsWhileItWaits()
     {
         Assert.Null(game.Find("Farm_HUD(Clone)/MonthCard"));
+        // Gift packages are for days that begin.
+        Prefs.SetString("FirstLoginData_Day", DaysAgo(0));
         Assert.Null(HUD.Instance!.openAutoDialog());
         var publisher = (LocalPublisher)GameCenter.Sdk!;
         (publisher.Switches["IsMonthcardbuyed"], publisher.Switches["MonthcardCollect"]) = (20L, 1L);

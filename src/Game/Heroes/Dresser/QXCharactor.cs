@@ -1,3 +1,4 @@
+using System.Globalization;
 using PlayerSuitClothHelper;
 
 namespace Shopvane;
@@ -119,6 +120,8 @@ public class QXCharactor : Component, IHardwareBackButtonHandler
             IconManager.ChooseHead(curGender == Gender.Man ? IconManager.OwnBoy : IconManager.OwnGirl);
         Prefs.SetString(GameRegister.PLAYERKEY_ROLESUIT, curSuitStr);
         Prefs.SetInt(FirstStart, 1);
+        // Who is dressed today needs no offers any more until tomorrow.
+        Prefs.SetString("FirstLoginData_Day", Clock.LocalNow.Date.ToString(CultureInfo.InvariantCulture));
         Prefs.Save();
         PlayerSuitClothConfManager.OnSuitClothChange(curSuitStr);
         OnChangeSuitEvt?.Invoke();
