@@ -22,9 +22,17 @@ public class HeroHouse : WQTouchBehavior
 
     private string RecordId => Get<WQDataScript>()?.ProtoInstanceName ?? "";
 
-    public override void Awake() => HeroManager.Instance?.RegisterHouse(RecordId, this);
+    public override void Awake()
+    {
+        HeroManager.Instance?.RegisterHouse(RecordId, this);
+        WQGameManager.VisitModeChanged += StayAtHome;
+    }
 
-    public override void OnDestroy() => HeroManager.Instance?.UnregisterHouse(RecordId);
+    public override void OnDestroy()
+    {
+        HeroManager.Instance?.UnregisterHouse(RecordId);
+        WQGameManager.VisitModeChanged -= StayAtHome;
+    }
 
     public static void FindHayBales(SceneObject root) => HayBales = [.. root.GetAllInChildren<HayBale>()];
 
@@ -84,6 +92,13 @@ public class HeroHouse : WQTouchBehavior
         else
             Market.OpenDialog(MarketCategory.Pets);
         return true;
+    }
+
+    /// <summary>On other farms the player's own people don't show.</summary>
+    private void StayAtHome(bool isVisit)
+    {
+        foreach (var place in FarmHand_Positions.Concat(HayBales.Select(static bale => bale.FarmHand_Position)))
+            place.Active = !isVisit;
     }
 
     private void KeepLastSpot(List<int> free, List<HeroBehavior> candidates)

@@ -1,0 +1,66 @@
+namespace Shopvane;
+
+/// <summary>The player's own figure at the farmhouse, busy with this and that. On a friend's farm the friend is.</summary>
+public class HeroPosition : Component
+{
+    /// <summary>The player's own, in the clothes of the day, and somebody for each of the friends' faces in turn.</summary>
+    public SceneObject own;
+    public SceneObject[] friends = [];
+
+    /// <summary>For a lesson: out of the house.</summary>
+    public PathWayContoller introPath;
+
+    private readonly TendPlayer tends = new();
+    private SceneObject? heroObject;
+    private bool isRunning;
+
+    public static HeroPosition? Instance { get; private set; }
+
+    public override void Awake()
+    {
+        Instance = this;
+        WQEntityChunkManager.LoadAddedEntitiesComplete += updateHero;
+        WQGameManager.VisitModeChanged += OnVisit;
+    }
+
+    public override void OnDestroy()
+    {
+        WQEntityChunkManager.LoadAddedEntitiesComplete -= updateHero;
+        WQGameManager.VisitModeChanged -= OnVisit;
+    }
+
+    public override void Update()
+    {
+        if (heroObject.Alive() is not { } hero)
+            return;
+        if (isRunning && introPath.isWayMoveOver)
+        {
+            isRunning = false;
+            hero.Get<Figure>()?.Animation.CrossFade("wave_01");
+        }
+        tends.Update(hero);
+    }
+
+    /// <summary>Somebody else may be at home now.</summary>
+    public void updateHero()
+    {
+        if (heroObject != null)
+            Destroy(heroObject);
+        var friend = WQGameManager.VisitMode ? NeighborVisitManager.curFriendInfo : null;
+        heroObject = Instantiate(friend is null ? own : friends[Math.Abs(friend.face) % friends.Length], Owner);
+        heroObject.Name = "me";
+        tends.Begin(heroObject, [.. Owner.GetAll<FarmSceneTend>()]);
+    }
+
+    public void runOut()
+    {
+        if (heroObject == null)
+            updateHero();
+        tends.Stop(heroObject!);
+        isRunning = true;
+        heroObject!.Get<Figure>()?.Animation.CrossFade("run_01");
+        introPath.StartWay(heroObject);
+    }
+
+    private void OnVisit(bool isVisit) => updateHero();
+}
