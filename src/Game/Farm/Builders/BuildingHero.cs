@@ -73,6 +73,8 @@ public partial class BuildingHero : Component
     [Runtime]
     public SceneObject? mBuildEntity { get; set; }
 
+    public bool IsIdle => mNewHeroState == States.State_Idle;
+
     public bool IsBuilding => mNewHeroState == States.State_Building;
 
     private bool IsActing => !act.IsOver;
@@ -130,7 +132,7 @@ public partial class BuildingHero : Component
 
     public void Cheer()
     {
-        if (mNewHeroState == States.State_Idle)
+        if (IsIdle)
             Begin(IdleStates.Idle_Cheer);
     }
 
