@@ -57,9 +57,10 @@ public class MarketCard : Component
         ShowCost();
         var isTooEarly = WQLevelManager.CurLevel < marketItem.levelUnlock;
         var isFull = CheckLimit();
-        IsLocked = isTooEarly || isFull || !marketItem.buyableExpression.EvaluateOrDefault(true);
+        var house = isTooEarly || isFull ? null : MissingHouse(marketItem as ProtoHero);
+        IsLocked = isTooEarly || isFull || house != null || !marketItem.buyableExpression.EvaluateOrDefault(true);
         lockLabel.Text = isTooEarly ? VLoc.T2("Dialogs", "MarketCard_Unlock", "levelNum", marketItem.levelUnlock) ?? ""
-            : VLoc.T("Dialogs", !isFull ? "MarketCard_ItemLocked" : marketItem is ProtoHero ? "MarketCardHero_OnYourFarm" : "MarketCard_QuotaReached") ?? "";
+            : house ?? VLoc.T("Dialogs", !isFull ? "MarketCard_ItemLocked" : marketItem is ProtoHero ? "MarketCardHero_OnYourFarm" : "MarketCard_QuotaReached") ?? "";
         readyIcon.Active = isFull && !isTooEarly;
         lockIcon.Active = IsLocked && !readyIcon.Active;
         lockedLook.Active = lockLabel.Owner.Active = IsLocked;
@@ -119,6 +120,11 @@ public class MarketCard : Component
             WQGameNotifications.RaiseMarketBuy(ItemId, Item, category);
         WQUIManager.Instance?.CloseDialog(market.Owner);
     }
+
+    /// <summary>What is to do before somebody can move in; null for nothing.</summary>
+    private static string? MissingHouse(ProtoHero? hero) =>
+        hero?.heroHouse is not { Length: > 0 } id || HeroManager.Instance?.GetHouse(id).Alive() != null || WQProtoDatabase.GetDataByTypeAndId<ProtoHeroHouse>(id) is not { } house ? null
+            : VLoc.T2("Dialogs", WQEntitiesManager.GetWorldEntitiesByProtoId(id).Count == 0 ? "MarketCardHero_Build" : "MarketCardHero_FinishBuilding", "item", house.GetItemNameToken(1));
 
     private void ShowCost()
     {

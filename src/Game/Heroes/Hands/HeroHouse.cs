@@ -22,11 +22,10 @@ public class HeroHouse : WQTouchBehavior
 
     private string RecordId => Get<WQDataScript>()?.ProtoInstanceName ?? "";
 
-    public override void Awake()
-    {
-        HeroManager.Instance?.RegisterHouse(RecordId, this);
-        WQGameManager.VisitModeChanged += StayAtHome;
-    }
+    public override void Awake() => WQGameManager.VisitModeChanged += StayAtHome;
+
+    /// <summary>What is still being built has not begun.</summary>
+    public override void Start() => HeroManager.Instance?.RegisterHouse(RecordId, this);
 
     public override void OnDestroy()
     {

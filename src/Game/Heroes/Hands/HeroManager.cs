@@ -107,8 +107,8 @@ public partial class HeroManager : Component, IUserBlobCallbacks2
 
     public void RegisterHouse(string houseId, HeroHouse house)
     {
-        if (!WQGameManager.VisitMode)
-            _houses.TryAdd(houseId, house);
+        if (!WQGameManager.VisitMode && _houses.TryAdd(houseId, house))
+            UpdateHeroLocations();
     }
 
     public void UnregisterHouse(string houseId)

@@ -254,10 +254,11 @@ public class IntroduceFarmHand : Component
 
     private void Act(string clip, ClipWrap wrap)
     {
-        if (Player is not { } player || player[clip] is not { } state)
+        // Animals only walk and stand.
+        if (Player is not { } player || (player[clip] ?? player[clip == "run_01" ? "walk" : "stand"]) is not { } state)
             return;
         state.Wrap = wrap;
-        player.CrossFade(clip);
+        player.CrossFade(state.Name);
     }
 
     private IEnumerator JumpOff(SceneObject character)

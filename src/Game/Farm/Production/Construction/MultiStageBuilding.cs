@@ -47,6 +47,8 @@ public class MultiStageBuilding : WQConstructableBuilding, IUserBlobCallbacks2
             LootTableManager.Instance?.SpawnDoobersAt(_item.constructionLoot, Owner.Position, 0f, 1);
         WQGameNotifications.RaiseBuildingConstructionComplete(BuildingId);
         ItemManager.Instance?.CheckForAndNotifyOfMarketUnlocks();
+        if (_item is ProtoHeroHouse { IsPetHouse: true })
+            DialogManager.Instance?.Add(() => WQUIManager.Instance?.OpenCustomDialog<HeroHouseIntroDialog>()?.Setup(BuildingId));
         WQGameManager.RequestSaveUserBlob();
     }
 
