@@ -150,7 +150,7 @@ public sealed class DooberBatch
     public static void SpawnBuildDoober(SceneObject obj, float UIOffset)
     {
         if (obj.Get<WQDataScript>()?.Data is IProtoMarketItem { buildItem: { Length: > 0 } item, buildAmount: var amount })
-            WQUIManager.Instance?.CreateDooberForResource(item, amount, obj.Position, UIOffset);
+            WQUIManager.Instance?.SprayDoobersForResource(item, amount, 0, obj.Position, UIOffset);
     }
 
     private static void Lower(Dictionary<string, int> amounts, string item, int cut)
