@@ -4,6 +4,7 @@ namespace Shopvane;
 public class AchievementCell : Component
 {
     private const string Texts = "Dialogs";
+    private const float MeterSeconds = 2f, FieldSeconds = 1f;
 
     public SceneObject Locked, InProgress, Ready, Earned;
     public Label Name, Description, Progress, Percent, LevelLabel, GroupLabel, RewardLabel;
@@ -30,6 +31,7 @@ public class AchievementCell : Component
         var item = record.rewardItem ?? "";
         RewardIcon.SetSpriteToFit(ItemManager.Instance?.GetItem(item)?.icon);
         RewardLabel.Text = "×" + LocaleFormatter.formatNumber(LootTableManager.Instance!.PeekDoobers(LootTableId, null, 1).GetValueOrDefault(item));
+        Meter.Value = 0f;
         FinalizeAchievement();
     }
 
@@ -54,6 +56,9 @@ public class AchievementCell : Component
             pickup.Get<MyDoober>()!.pauseTime = 0.5f + 0.2f * number;
         }
         FinalizeAchievement();
+        // The coloured field makes room for what flies out of it.
+        Group.color = Group.color.WithAlpha(0f);
+        Tween.Alpha(Group, 1f, FieldSeconds).After(FieldSeconds).InRealTime();
         panel.AlertUpdate();
     }
 
@@ -67,7 +72,7 @@ public class AchievementCell : Component
         Progress.Text = VLoc.T2(Texts, "Achievements_Progress_" + achievement.id, "current", current, "max", achievement.steps, "percent", percent) ?? "";
         Percent.Text = percent + " %";
         LevelLabel.Text = achievement.levelUnlock.ToString();
-        Meter.Value = done / 100f;
+        Tween.Value(() => Meter.Value, value => Meter.Value = value, done / 100f, MeterSeconds, this).InRealTime();
         Locked.Active = WQLevelManager.CurLevel < achievement.levelUnlock;
         InProgress.Active = !Locked.Active && done < 100f;
         Earned.Active = !Locked.Active && !InProgress.Active && WQAchievementManager.Instance!.IsCollected(achievement.id);

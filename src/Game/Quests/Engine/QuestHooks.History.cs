@@ -10,6 +10,8 @@ public partial class QuestHooks
         quests.RegisterHistoryCallback(QuestTaskType.MarketBuy, static (_, id) => WQEntitiesManager.GetWorldEntitiesByProtoId(id ?? "").Count);
         quests.RegisterHistoryCallback(QuestTaskType.LandExpansion, static (_, plot) => LandExpansionManager.Instance.Alive() is not { } land ? 0
             : string.IsNullOrEmpty(plot) ? land.PurchasedExpansionCount() : land.IsPurchased(LandExpansionManager.getProtoLandId(plot)) ? 1 : 0);
+        quests.RegisterHistoryCallback(QuestTaskType.FreeHero, static (_, hero) => HeroManager.Instance?.GetHero(hero) != null ? 1 : 0);
+        quests.RegisterHistoryCallback(QuestTaskType.Mastery, static (level, site) => HeroManager.Instance?.GetRuin(site)?.MasteryLevel >= Number(level) ? 1 : 0);
         quests.RegisterHistoryCallback(QuestTaskType.UIOpenDialog, static (_, _) => InventoryHelper.GetFlag("SeenAllianceIntro") == 1 ? 1 : 0);
     }
 }

@@ -109,7 +109,11 @@ public class LevelUpDialog : Component
     public void OnOpenPayDialog()
     {
         if (IAPManager_New.GetGift(Gift) is { } gift)
-            PaymentSDK.doCharge(PayConstant.GetPayIdByGift(Gift), GiftPlace, GameText.Of(gift.name), () => PaymentSDK.Deliver(gift.items, "LevelUp", Vector3.Zero));
+            PaymentSDK.doCharge(PayConstant.GetPayIdByGift(Gift), GiftPlace, GameText.Of(gift.name), () =>
+            {
+                PaymentSDK.Deliver(gift.items, "LevelUp", Vector3.Zero);
+                obj1.Alive().Show(false);
+            });
     }
 
     [Callable]

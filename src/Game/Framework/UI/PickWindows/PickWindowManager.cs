@@ -40,7 +40,7 @@ public class PickWindowManager : Component, IGestureListener
     public PickWindow? Create(SceneObject? contentObject, SceneObject followObject, float followOffset, SceneObject? template)
     {
         Forget();
-        if ((_uiFrozen || !_playState) && !WQGameManager.VisitMode && !FTUEManager.IsFTUEActive() || template == null)
+        if ((_uiFrozen || !_playState) && !WQGameManager.VisitMode && WQGameStateManager.Instance.Alive()?.CurrentState is not ForcedQuestFlowState || template == null)
             return null;
         pickUIElement = WQUIManager.Instance?.CreateUIElement(template);
         _pickWindow = pickUIElement.Alive()?.Get<PickWindow>();

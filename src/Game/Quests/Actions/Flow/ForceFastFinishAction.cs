@@ -18,10 +18,14 @@ public class ForceFastFinishAction(WQProtoAction data) : WQProtoActionController
             _isComplete = true;
             return;
         }
-        EntityTouchController.Instance.Alive()?.HandleGestureOnObject(new WQTapEvent(null), thing);
-        if (PickWindowManager.Instance.Alive()?.currentWindow() is not { } window || window.GetInChildren<Button>(true) == null)
-            return;
+        // First: such windows close when the player is taken out of the game.
         ForcedQuestFlowState.activateState();
+        EntityTouchController.Instance.Alive()?.HandleGestureOnObject(new WQTapEvent(null), thing);
+        if (PickWindowManager.Instance.Alive()?.currentWindow() is not { } window)
+        {
+            _hasStarted = false;
+            return;
+        }
         ForcedQuestFlowState.forcePhase("tap", Button, 0);
         ForcedQuestFlowState.callback = ForceComplete;
         window.DismissAction += ForcedQuestFlowState.ActionSatisfied;

@@ -1,0 +1,16 @@
+namespace Shopvane;
+
+/// <summary>The treasure chest is there again.</summary>
+public class ShowTreasureChest(WQProtoAction data) : InstantAction(data)
+{
+    protected override void Perform()
+    {
+        if ((HideTreasureChest.chest.Alive() ?? GameActionUtils.FindObjectByName("TreasureChest")) is not { } chest)
+        {
+            TryLater();
+            return;
+        }
+        chest.Active = true;
+        HideTreasureChest.chest = null;
+    }
+}

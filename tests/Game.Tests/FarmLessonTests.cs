@@ -1,0 +1,33 @@
+namespace Shopvane.Tests;
+
+/// <summary>What lessons can do with things of the farm.</summary>
+public sealed class FarmLessonTests(StartedGame started) : IClassFixture<StartedGame>
+{
+    private readonly GameDriver game = started.Play;
+
+    [Fact]
+    public void ALessonShowsTouchesAndHurriesThingsOfTheFarm()
+    {
+        game.Tap("Market_HUD(Clone)/Farm");
+        game.WaitFor("Farm_HUD(Clone)/Market");
+        game.Run(3f);
+        var field = WQEntitiesManager.GetWorldEntitiesByGroupName("Wheat_Crop_Group").First(static plant => plant.Get<MillStage>() != null);
+        var gems = InventoryHelper.CountOf("key");
+        var sequence = WQActionManager.Instance!.Execute(
+        [
+            new WQProtoAction { actionType = nameof(PanCameraAction), param3 = "-1", param4 = field.Name },
+            new WQProtoAction { actionType = nameof(SetMillStage), param1 = field.Name },
+            new WQProtoAction { actionType = nameof(ForceFastFinishAction), param1 = field.Name },
+            new WQProtoAction { actionType = nameof(PlaySoundAction), param1 = "sndCow" },
+        ])!;
+        game.WaitFor("Growing(Clone)/Finish");
+        // The view has gone there before the wait began.
+        Assert.True(LessonOverlay.DistanceFromMiddle(field) < 0.35f);
+        game.Tap("Growing(Clone)/Finish");
+        game.WaitFor(sequence.IsComplete, "The lesson does not go on");
+        Assert.True(InventoryHelper.CountOf("key") < gems && field.Get<MillStage>()!.canCollect());
+        game.Run(1f);
+        Assert.Null(Pointer.Allows);
+        Assert.Empty(game.TakeErrors());
+    }
+}
