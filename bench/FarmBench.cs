@@ -11,8 +11,7 @@ internal static class FarmBench
 
     public static void Run()
     {
-        var data = Directory.CreateTempSubdirectory("shopvane-");
-        Paths.Data = data.FullName;
+        using var player = new PlayerFolder();
         using (var game = new GameDriver(Launch.Begin))
         {
             var closeDialogs = JourneySteps.For(game)["close-dialogs"];
@@ -53,6 +52,5 @@ internal static class FarmBench
                 Console.WriteLine($"{name}: {frames[frames.Count / 2]:0.00} ms a frame, {longest:0} ms at most, {allocated} bytes");
             }
         }
-        data.Delete(true);
     }
 }

@@ -13,8 +13,7 @@ internal static class MarketBench
 
     public static void Run()
     {
-        var data = Directory.CreateTempSubdirectory("shopvane-");
-        Paths.Data = data.FullName;
+        using var player = new PlayerFolder();
         Launch.Begin();
         for (var i = 0; i < 60 * FramesASecond && SuperMarket.Instance == null; i++)
             App.Frame(1f / FramesASecond);
@@ -27,7 +26,6 @@ internal static class MarketBench
         JourneySteps.All["full-car-park"]("");
         Measure("a full car park besides", crowd);
         App.Shutdown();
-        data.Delete(true);
 
         void Measure(string name, List<MarketNpcBuyer> visitors)
         {

@@ -5,23 +5,27 @@ using Shopvane.LocalServices;
 namespace Shopvane.Bench;
 
 /// <summary>
-/// A month in the life of a market: two sessions a day in which a diligent shopkeeper plays by taps, or a careless one, with the hours
-/// between them passed over. Nothing may fail, and neither memory nor the saved game may grow with time alone.
+/// A month in the life of a market and its farm: two sessions a day in which a diligent player looks after both, or a careless one taps
+/// about, with the hours between them passed over. Nothing may fail, and neither memory nor the saved game may grow with time alone.
 /// </summary>
 internal static class MonthBench
 {
     private const int SessionsADay = 2;
-    private const float SessionSeconds = 180f;
+    private const float SessionSeconds = 240f;
+
+    /// <summary>Goes to the farm and back so often in a session: crops need time.</summary>
+    private const int Rounds = 2;
 
     public static int Run(int days, bool isCareless)
     {
-        var data = Directory.CreateTempSubdirectory("shopvane-");
-        Paths.Data = data.FullName;
+        using var player = new PlayerFolder();
+        var data = new DirectoryInfo(player.Room);
         var failures = 0;
         var luck = new Random(1);
         var watch = Stopwatch.StartNew();
-        using (var game = new GameDriver(Launch.Begin))
+        using (var game = new GameDriver(static () => Launch.BeginKnown(isDebug: false, isFarmNew: true)))
         {
+            var farmer = new Farmer(game);
             for (var session = 0; session < days * SessionsADay; session++)
             {
                 if (session > 0)
@@ -31,9 +35,17 @@ internal static class MonthBench
                     game.WaitFor(static () => SuperMarket.Instance != null && WQStartupManager.Finished, "The market does not open", 60f);
                     game.Run(3f);
                     if (isCareless)
+                    {
                         new CarelessPlayer(game, luck).PlayFor(SessionSeconds);
+                    }
                     else
-                        new Shopkeeper(game).WorkFor(SessionSeconds);
+                    {
+                        for (var round = 0; round < Rounds; round++)
+                        {
+                            new Shopkeeper(game).WorkFor(SessionSeconds / Rounds / 2f);
+                            farmer.WorkFor(SessionSeconds / Rounds / 2f);
+                        }
+                    }
                 }
                 catch (JourneyException e)
                 {
@@ -42,11 +54,10 @@ internal static class MonthBench
                 foreach (var error in game.TakeErrors())
                     Report(session, error);
                 if (session % 6 == 5 || session == 0)
-                    Describe(session, data);
+                    Describe(session, data, farmer);
             }
         }
         Console.WriteLine($"{days} days in {watch.Elapsed.TotalMinutes:0.0} minutes, {failures} failures");
-        data.Delete(true);
         return failures;
 
         void Report(int session, string text)
@@ -56,7 +67,7 @@ internal static class MonthBench
         }
     }
 
-    private static void Describe(int session, DirectoryInfo data)
+    private static void Describe(int session, DirectoryInfo data, Farmer farmer)
     {
         var market = SuperMarketMgr.Instance;
         var saved = data.GetFiles("*", SearchOption.AllDirectories).Sum(static file => file.Length);
@@ -65,6 +76,7 @@ internal static class MonthBench
             + $"{InventoryHelper.Currency!.GetCount("coin")} coins, {SuperMarket.Instance?.shelfList.Count} shelves, "
             + $"{MarketConfManager.instance!.markeGoods.Count(g => !g.needAuthorize || market.isGoodsAuthorize(g.id))} goods, "
             + $"{SuperMarket.Instance?.Buyers.Count(static b => b.Owner.Active)} customers, "
-            + $"{saved / 1024.0:0.0} KB saved, {GC.GetTotalMemory(true) / 1e6:0.0} MB held");
+            + $"player's level {WQLevelManager.CurLevel}, {farmer.Harvests} harvests, {farmer.Crafts} crafted, {farmer.Orders} orders, {farmer.Buildings} built, "
+            + $"{farmer.Land} plots, {farmer.Upgrades} storage levels, {saved / 1024.0:0.0} KB saved, {GC.GetTotalMemory(true) / 1e6:0.0} MB held");
     }
 }

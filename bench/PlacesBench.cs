@@ -26,8 +26,7 @@ internal static class PlacesBench
 
     public static void Run(int width, int height, int minutes)
     {
-        var data = Directory.CreateTempSubdirectory("shopvane-");
-        Paths.Data = data.FullName;
+        using var player = new PlayerFolder();
         using (var host = new DesktopHost(new DesktopOptions("Shopvane speed", width, height)))
         {
             using var game = new GameDriver(Begin, Frame);
@@ -142,6 +141,5 @@ internal static class PlacesBench
                 longest = 0.0;
             }
         }
-        data.Delete(true);
     }
 }

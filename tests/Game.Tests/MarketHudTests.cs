@@ -22,6 +22,21 @@ public sealed class MarketHudTests(StartedGame started) : IClassFixture<StartedG
     }
 
     [Fact]
+    public void TheButtonsComeBackAfterAWindowThatOpenedInAnothersPlace()
+    {
+        game.Tap("Market_HUD(Clone)/Missions");
+        game.Run(1f);
+        var other = WQUIManager.Instance!.OpenDialogByName("MoneyTreeTips")!;
+        WQUIManager.Instance.CloseDialog(SceneObject.FindFirst<MarketMissionPanel>()!.Owner, immediately: true);
+        game.Run(1f);
+        WQUIManager.Instance.CloseDialog(other, immediately: true);
+        game.Run(2f);
+        game.Tap("Market_HUD(Clone)/Missions");
+        game.Tap("MissionPanel(Clone)/Close");
+        game.Run(2f);
+    }
+
+    [Fact]
     public void EscapeClosesTheMenuOfAShelfBeforeItAsksToLeave()
     {
         var shelf = SuperMarket.Instance!.shelfList.Find(static s => s.ShelfState() == MarketShelfState.NONE)!;

@@ -5,9 +5,15 @@ public class DismissMarketHud : Component
 {
     public override void Awake() => MarketHudTween.RaiseTween(HUDTweenType.disperse);
 
-    public override void OnDestroy()
+    public override void OnDestroy() => BringBack("");
+
+    /// <summary>Another dialog, which may know nothing of the HUD, can have opened in this one's place: then it comes back after that.</summary>
+    private static void BringBack(string closedDialog)
     {
-        if (WQUIManager.Instance?.AnyOpenDialogs() == false && SuperMarket.Instance.Alive()?.curDecorateMode != DecorateMode.Decorate)
+        WQEngineNotifications.UICloseDialog -= BringBack;
+        if (WQUIManager.Instance?.AnyOpenDialogs() == true)
+            WQEngineNotifications.UICloseDialog += BringBack;
+        else if (SuperMarket.Instance.Alive()?.curDecorateMode != DecorateMode.Decorate)
             MarketHudTween.RaiseReset(HUDTweenType.disperse);
     }
 }

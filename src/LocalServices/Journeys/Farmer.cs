@@ -1,0 +1,165 @@
+using Shopvane.Engine;
+
+namespace Shopvane.LocalServices;
+
+/// <summary>
+/// Runs the farm as a diligent player does: reaps and sows, keeps the workshops busy, fills orders, builds what is new and buys land.
+/// Fields and workshops are reached without looking for them; what is bought and sold goes through its own windows.
+/// </summary>
+public sealed class Farmer(GameDriver game)
+{
+    private const float LookAround = 4f;
+
+    /// <summary>What keeps the market going stays in the purse.</summary>
+    private const int Reserve = 500;
+
+    private const int EnoughOfAKind = 12;
+
+    /// <summary>Small is what costs one part in so many of the next plot.</summary>
+    private const int SmallShare = 4;
+
+    private readonly Shopkeeper shopkeeper = new(game);
+
+    public int Harvests { get; private set; }
+
+    public int Crafts { get; private set; }
+
+    public int Orders { get; private set; }
+
+    public int Buildings { get; private set; }
+
+    public int Land { get; private set; }
+
+    public int Upgrades { get; private set; }
+
+    private static ProtoLandExpansion? NextPlot =>
+        LandExpansionManager.Instance is { } land ? land.GetPossibleExpansions().Where(land.IsLevelUnlocked).MinBy(static plot => plot.unlockCoins) : null;
+
+    /// <summary>Goes to the farm, works there, and goes back to the market.</summary>
+    public void WorkFor(float seconds)
+    {
+        game.Tap("Market_HUD(Clone)/Farm");
+        game.WaitFor("Farm_HUD(Clone)/Market", 60f);
+        game.Run(2f);
+        for (var end = Clock.UnscaledTime + seconds; Clock.UnscaledTime < end; game.Run(LookAround))
+            Work();
+        shopkeeper.CloseDialogs();
+        game.Tap("Farm_HUD(Clone)/Market");
+        game.WaitFor("Market_HUD(Clone)/Farm", 60f);
+    }
+
+    private void Work()
+    {
+        shopkeeper.CloseDialogs();
+        foreach (var mill in SceneObject.FindAll<MillStage>())
+        {
+            if (mill.Tap)
+            {
+                mill.Complete();
+                Harvests += mill.Interact ? 1 : 0;
+            }
+            if (mill.Interact && mill.ProtoDataInteract is { costType: { } seed } sowing && InventoryHelper.CountOf(seed) >= sowing.costAmount && IsWanted(mill))
+                mill.OnInteract(seed);
+        }
+        foreach (var obstacle in SceneObject.FindAll<RemovableObstacle>())
+            if (!LandExpansionManager.IsWild(obstacle.Owner.Position) && obstacle.Get<WQDataScript>()?.Data is ProtoObstacles { costType: { } tool })
+                obstacle.OnInteract(tool);
+        foreach (var site in SceneObject.FindAll<MultiStageConstructionSite>())
+            site.OnInteract();
+        shopkeeper.CloseDialogs();
+        KeepWorkshopsBusy();
+        shopkeeper.CloseDialogs();
+        FillOrders();
+        EnlargeStorages();
+        BuyLand();
+        game.Run(1f);
+        shopkeeper.CloseDialogs();
+        Build();
+    }
+
+    private void KeepWorkshopsBusy()
+    {
+        foreach (var workshop in SceneObject.FindAll<WorkshopCollect>())
+        {
+            if (CraftingManager.Instance!.PeekFirstCompletedJob(workshop.GetId()) is not null)
+                workshop.OnWorkshopTapped();
+            if (CraftingManager.Instance.GetState(workshop.GetId()) != CraftingState.Idle || WorkshopManager.Instance!.GetWorkshop(workshop.GetId()) is not { } record)
+                continue;
+            var wanted = record.crafts().Select(static id => ItemManager.Instance!.GetItem(id)!).Where(static item => item.levelUnlock <= WQLevelManager.CurLevel && CanMake(item))
+                .MinBy(static item => InventoryHelper.CountOf(item.id));
+            if (wanted is not null && WorkshopManager.Instance.StartCrafting(workshop.GetId(), wanted.id, 1, wanted.creationTimeSeconds, null))
+                Crafts++;
+        }
+    }
+
+    private void FillOrders()
+    {
+        var offers = SceneObject.FindAll<OrderboardMerchantComponent>().SelectMany(static board => board.GetOffers()).ToList();
+        if (!offers.Exists(static offer => offer.check()))
+            return;
+        MerchantBehavior.GetInstanceById("OrderBoard_01")?.OnTouch(new WQTapEvent(null));
+        game.Run(2f);
+        // Cards come anew after each sale.
+        for (var sold = 0; sold < offers.Count && SceneObject.FindAll<MerchantOfferCell>().FirstOrDefault(static card => card.Checked && card.SellButton?.Owner.ActiveInHierarchy == true) is { } card; sold++)
+        {
+            game.Tap(PathOf(card.SellButton!.Owner));
+            Orders++;
+            game.Run(3f);
+        }
+        shopkeeper.CloseDialogs();
+    }
+
+    private void EnlargeStorages()
+    {
+        foreach (var storage in (ReadOnlySpan<FarmStorageType>)[FarmStorageType.Barn, FarmStorageType.Silo])
+        {
+            if (FarmStorageManager.LevelUpRequirements(storage)?.All(static need => InventoryHelper.CountOf(need.Key) >= need.Value) != true)
+                continue;
+            StorageUpgradeDialog.Open(storage);
+            game.Tap("StorageUpgrade(Clone)/Grow");
+            shopkeeper.CloseDialogs();
+            Upgrades++;
+        }
+    }
+
+    private void BuyLand()
+    {
+        if (NextPlot is not { } plot || InventoryHelper.CountOf("coin") < plot.unlockCoins + Reserve)
+            return;
+        LandExpansionManager.Instance!.OnTapWorld(plot);
+        shopkeeper.CloseDialogs();
+        Land += LandExpansionManager.Instance.IsPurchased(plot.id) ? 1 : 0;
+    }
+
+    /// <summary>Buys the dearest thing for the farm's work that may be built and can be paid. While new land waits, only small ones.</summary>
+    private void Build()
+    {
+        var most = NextPlot is { } plot ? plot.unlockCoins / SmallShare : int.MaxValue;
+        var wanted = WQProtoDatabase.All<IProtoMarketItem>().Where(item => item is ProtoMill or ProtoWorkshop && CanBuild(item) && item.purchaseCosts![0].Value <= most).MaxBy(static item => item.purchaseCosts![0].Value);
+        if (wanted is null)
+            return;
+        Market.OpenDialog(((ProtoData)wanted).id);
+        game.Run(2f);
+        if (SceneObject.FindAll<MarketCard>().FirstOrDefault(card => card.Item == wanted && !card.IsLocked) is { } card)
+        {
+            game.Tap(PathOf(card.buyButton));
+            game.Tap("Placement_HUD(Clone)/Confirm");
+            Buildings++;
+        }
+        shopkeeper.CloseDialogs();
+    }
+
+    private string PathOf(SceneObject target) =>
+        Enumerable.Range(1, 50).Select(number => $"{target.Name}#{number}").First(path => game.Find(path) == target);
+
+    /// <summary>More than that of a kind would only fill the silo.</summary>
+    private static bool IsWanted(MillStage mill) => (mill.Get<WQDataScript>()?.Data as ProtoMill)?.lootItem is not { } good || InventoryHelper.CountOf(good) < EnoughOfAKind;
+
+    private static bool CanMake(ProtoInventoryItem item) => item.purchaseCosts?.All(static cost => InventoryHelper.CountOf(cost.Key) >= cost.Value) == true;
+
+    private static bool CanBuild(IProtoMarketItem item) =>
+        item.showInMarket && item.levelUnlock <= WQLevelManager.CurLevel && item.IsBuyable(WQLevelManager.CurLevel)
+        && item.purchaseCosts is [{ Key: "coin" } cost, ..] && InventoryHelper.CountOf("coin") >= cost.Value + Reserve
+        && !(item.maxInstances > 0 && WQEntitiesManager.GetWorldEntitiesByProtoId(((ProtoData)item).id).Count >= item.maxInstances)
+        && !(item is { groupName: { Length: > 0 } group, groupLimit: > 0 } && WQEntitiesManager.GetWorldEntitiesByGroupName(group).Count >= item.groupLimit);
+}
