@@ -50,7 +50,7 @@ public partial class WQGameManager
             yield return null;
         if (answer is (SyncResult.Downloaded, _))
         {
-            // Some managers have looked at the old game's preferences already.
+            // Some managers have looked at the other game's preferences already.
             Reload();
             while (true)
                 yield return null;

@@ -34,7 +34,7 @@ public partial class WQCloudSyncV2
         Take(remoteCompressedBlob, (result, extraData) =>
         {
             if (result == SyncResult.Downloaded && CloudSyncInfo.Read(remoteCompressedBlob)?.Preferences is { } preferences)
-                TravellingPreferences.Unpack(preferences);
+                TravellingPreferences.Arrive(preferences);
             callback(result, extraData);
         });
     }
