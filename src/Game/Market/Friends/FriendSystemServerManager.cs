@@ -24,9 +24,10 @@ public class FriendSystemServerManager : SavedComponent
 
     public override void Start() => WQEntityChunkManager.LoadAddedEntitiesComplete += BeginWithOneFriend;
 
+    /// <summary>Before there is a place for their cars nobody asks: new players have other things to learn.</summary>
     public override void Update()
     {
-        if ((inviteTimer += Clock.Delta) < inviteDuration)
+        if (!MarketConst.ParkSysUnlock || (inviteTimer += Clock.Delta) < inviteDuration)
             return;
         inviteTimer = 0f;
         SimInvite(Rng.Range(inviteNum_Min, inviteNum_Max + 1));

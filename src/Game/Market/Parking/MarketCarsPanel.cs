@@ -3,6 +3,8 @@ namespace Shopvane;
 /// <summary>The player's garage, the cars for sale, and the letters with what parked cars have earned.</summary>
 public class MarketCarsPanel : Component
 {
+    private bool isGarageShown;
+
     public static MarketCarsPanel? Instance { get; private set; }
 
     /// <summary>Holds the cards; its first child is their template.</summary>
@@ -89,8 +91,6 @@ public class MarketCarsPanel : Component
         mails.Owner.Active = emptyTip.Active = false;
         isGarageShown = isGarage;
     }
-
-    private bool isGarageShown;
 
     /// <summary>A neighbour may send a car home while the player looks at it.</summary>
     private void OnBayChanged(ulong uid)

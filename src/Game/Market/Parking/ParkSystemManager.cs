@@ -36,11 +36,6 @@ public class ParkSystemManager : Singleton<ParkSystemManager>
 
     public static bool AbleAddCarCountLimit(long uid) => ParkSystemServerManager.Instance!.GetCarCountLimit(uid) < MarketConst.CarportCapacityMax;
 
-    /// <summary>How many of the player's cars wait to be fetched.</summary>
-    public int GetCarArriveMaxTime() => SelfCars.Count(static car => car.isUse && car.IsDone);
-
-    public static void UpdateCarDatas() => QXGame.FmRequest.Send(NetProtocols.C_UI_PARK_CARS);
-
     /// <summary>True for the answers to requests about cars.</summary>
     public bool HandleModule(uint msgCode, byte mResult)
     {

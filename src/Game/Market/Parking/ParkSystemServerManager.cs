@@ -176,7 +176,7 @@ public class ParkSystemServerManager : SavedComponent
     }
 
     /// <summary>Whoever is no neighbour is the player, also when the game was saved under another account.</summary>
-    private static long Known(long uid) => uid == -1 || MarketConfManager.instance!.GetPlayerConfById((int)uid) != null ? uid : Self;
+    private static long Known(long uid) => uid == -1 || Everybody.Contains(uid) ? uid : Self;
 
     /// <summary>Everybody begins with a garage and one little car in it.</summary>
     private void InitData()
