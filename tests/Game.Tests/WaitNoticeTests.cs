@@ -85,7 +85,8 @@ public sealed class WaitNoticeTests : IDisposable
     [InlineData(NetProtocols.C_UI_CREATE_ALLY, 1, false, true)]
     [InlineData(NetProtocols.C_UI_ALLY_BOX_CONTRI, 0, true, true)]
     [InlineData(NetProtocols.C_UI_ALLY_RED_DRAW, 1, true, true)]
-    [InlineData(NetProtocols.C_UI_FRIEND_ADD, 1, true, false)]
+    [InlineData(NetProtocols.C_UI_FRIEND_ADD, 0, true, false)]
+    [InlineData(NetProtocols.C_UI_FRIEND_ADD, 1, false, true)]
     [InlineData(NetProtocols.C_UI_FRIEND_INVITE, 0, false, true)]
     public void WhoWaitsHearsOfTheOperation(uint code, byte result, bool isHeard, bool staysPatient)
     {
