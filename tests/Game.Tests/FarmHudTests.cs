@@ -276,9 +276,7 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
         var publisher = (LocalPublisher)GameCenter.Sdk!;
         (publisher.Switches["IsMonthcardbuyed"], publisher.Switches["MonthcardCollect"]) = (20L, 1L);
         GameCenter.Instance!.GetPackList();
-        game.Tap("Farm_HUD(Clone)/MonthCard");
-        game.Tap("LockedPanel(Clone)/OK");
-        game.Run(1f);
+        game.WaitFor("Farm_HUD(Clone)/MonthCard");
         publisher.Switches["MonthcardCollect"] = 0L;
         GameCenter.Instance.GetPackList();
         game.Run(1f);

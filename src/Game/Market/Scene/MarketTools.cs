@@ -46,6 +46,7 @@ public static partial class MarketTools
         if (WQGenericMultifunctionDialog.Open("", question, GameText.Of("OK"), GameText.Of("XCancel")) is not { } dialog)
             return;
         dialog.DismissOnAnyButton = dialog.DismissOnFocusOutside = true;
+        dialog.HardwareBackButtonIndex = 1;
         dialog.SetButtonCallbacks([yes, null]);
     }
 

@@ -42,6 +42,8 @@ public class LevelupBounsDialog : CardDeal<LevelupRewardCardGroupItem>
         if (WQGenericMultifunctionDialog.Open("", GameText.Of("bonus_leave"), GameText.Of("bonus_stay"), GameText.Of("bonus_give_up")) is not { } question)
             return;
         question.DismissOnAnyButton = question.DismissOnFocusOutside = true;
+        // Who presses the back key twice means it.
+        question.HardwareBackButtonIndex = 1;
         question.SetButtonCallbacks([null, Close]);
     }
 
