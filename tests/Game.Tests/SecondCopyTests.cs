@@ -121,6 +121,26 @@ public sealed class SecondCopyTests : IDisposable
     }
 
     [Fact]
+    public void SomeFriendsGamesAreFetchedInAdvance()
+    {
+        SitDownAt("home");
+        Play(1);
+        var copies = Path.Combine(folder.Room, "copies");
+        for (var friend = 1; friend < 8; friend++)
+        {
+            Directory.CreateDirectory(Path.Combine(copies, $"{friend}"));
+            File.Copy(Path.Combine(copies, $"{WQGameManager.PlayerID}", "v2.blob"), Path.Combine(copies, $"{friend}", "v2.blob"));
+        }
+        WQBlobLoadingManager.Instance!.BeginLoadingBlobs(["1", "../2", "3", "404", "5", "6", "7"]);
+        var answers = new List<bool>();
+        foreach (var friend in (string[])["1", "../2", "404"])
+            WQBlobLoadingManager.Instance.LoadUser(friend, answers.Add);
+        game.WaitFor(() => answers.Count == 3, "Some friends are still awaited");
+        Assert.Single(answers, true);
+        game.WaitFor(() => Directory.GetFiles(Paths.Data, "FriendBlob*").Length == 3, "Not all games have come");
+    }
+
+    [Fact]
     public void AMessageThatSupportLeftForThePlayerBringsItsGiftOnce()
     {
         SitDownAt("home");

@@ -1,0 +1,49 @@
+using System.Text;
+using Shopvane.LocalServices;
+
+namespace Shopvane.Tests;
+
+/// <summary>The game here is compared with that of another account, whose copy may be of any kind. Only the player's word replaces it.</summary>
+public sealed class OtherAccountTests : GameTest
+{
+    private const string Here = """{"MetaData":{"Details":{"xp":5}}}""";
+
+    private readonly PlayerFolder folder = new();
+    private readonly WQBlobIO_InMemory local = new() { Contents = Here };
+
+    public override void Dispose()
+    {
+        WQSystemMessageManager.COPPAFlag = false;
+        base.Dispose();
+        folder.Dispose();
+    }
+
+    [Theory]
+    [InlineData(Here, SyncResult.NoActionTaken, null)]
+    [InlineData(null, SyncResult.StorageError, null)]
+    [InlineData("no game", SyncResult.StorageError, null)]
+    [InlineData("""{"MetaData":{"CloudSyncInfo":{"COPPAFlag":true,"RequiredAppVersion":8}}}""", SyncResult.COPPAError, true)]
+    [InlineData("""{"MetaData":{"CloudSyncInfo":{"RequiredAppVersion":8}}}""", SyncResult.AppVersionError, 8L)]
+    public void WhatIsNoChoiceLeavesTheGameAlone(string? there, SyncResult expected, object? extra)
+    {
+        var web = new LocalWebServer();
+        HTTP.Request.Handler = web;
+        web.Add("s/", new LocalStorage(folder.Room, "0123456789").Answer);
+        var storage = new SceneObject("Storage").Add<MobileStorageManager>();
+        storage.Initialize("app", "token", LocalWebServer.Address + "s", "0123456789");
+        if (there is not null)
+        {
+            Directory.CreateDirectory(Path.Combine(folder.Room, "42"));
+            File.WriteAllText(Path.Combine(folder.Room, "42", "v2.blob"), "1\n" + Convert.ToBase64String(Zip.Compress(Encoding.UTF8.GetBytes(there))));
+        }
+        (SyncResult, object?)? end = null;
+        new PlovCloudSyncPlayerIdConflict(static () => "42", "v2", local).NormalSync((result, extraData) => end = (result, extraData));
+        for (var i = 0; i < 2000 && end is null; i++)
+        {
+            Frames();
+            Thread.Sleep(1);
+        }
+        Assert.Equal((expected, extra), end);
+        Assert.Equal(Here, local.Contents);
+    }
+}
