@@ -24,6 +24,10 @@ internal static class FarmBench
             WQEngineNotifications.GameDidLoad += () => Console.WriteLine($"loaded after {watch.ElapsedMilliseconds} ms");
             GoToFarm();
             Measure("the same after a restart");
+            SceneObject.FindFirst<DayNightCycle>()!.Hour = 23f;
+            Measure("at night");
+            QuietFarm.Begin();
+            Measure("without wind, water, lights and visitors");
 
             void GoToFarm()
             {

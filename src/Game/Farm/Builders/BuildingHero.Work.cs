@@ -30,8 +30,8 @@ public partial class BuildingHero
     /// <summary>The way out of the home, from its door.</summary>
     public SceneObject[] homeOut = [];
 
-    /// <summary>What flies off at work.</summary>
-    public ParticleSystem? chips;
+    /// <summary>What flies off at work: of the hammer, and of the watering can.</summary>
+    public ParticleScriptControl effects;
 
     private readonly MoveController mHomeMoveController = new(), mWalkMoveController = new();
     private BuildStates buildState = BuildStates.Build_None;
@@ -69,6 +69,7 @@ public partial class BuildingHero
             return;
         }
         usesWater = building!.Name.Contains("Crop") || building.Name.Contains("Tree");
+        effects.setParticleSystem(usesWater ? 1 : 0);
         SetUseTool(usesWater ? BuildTools.Tools_WaterCan : BuildTools.Tools_Hammer);
         var box = mBuildEntity!.Get<BuildingBox>();
         var size = box?.BoxSize ?? new Vector2(obstruction!.sizeX, obstruction.sizeZ) * WQObstructionManager.tileSize;
@@ -135,6 +136,7 @@ public partial class BuildingHero
     private void Begin(BuildStates state)
     {
         buildState = state;
+        effects.TriggerPlay = state == BuildStates.Build_Working;
         switch (state)
         {
             case BuildStates.Build_WalkTo:
@@ -153,11 +155,8 @@ public partial class BuildingHero
                     (_, true) => Action_Build1,
                     _ => Action_Build2,
                 });
-                if (!usesWater && IsSeen)
-                {
-                    chips.Alive()?.Play();
-                    WQEngineNotifications.RaiseSound("sndConstruction");
-                }
+                if (IsSeen)
+                    WQEngineNotifications.RaiseSound(usesWater ? "sndWater" : "sndConstruction");
                 break;
             case BuildStates.Build_Rest:
                 PlayAnimation(usesWater ? Action_Water_Rest_1 : Action_BulidRest);

@@ -30,7 +30,14 @@ public static class HelperBonus
     /// <summary>Rolls the dice for one harvest or one piece of work.</summary>
     public static bool IsDoubled(int chance) => chance > 0 && Rng.Range(0, 100) < chance / 10;
 
-    private static int Of(SkillFeature feature) => FamilyInfoMgr.Instance.mMateAdditions.Find(addition => addition.feature == feature)?.acce_Num ?? 0;
+    /// <summary>Every field asks in every frame.</summary>
+    private static int Of(SkillFeature feature)
+    {
+        foreach (var addition in FamilyInfoMgr.Instance.mMateAdditions)
+            if (addition.feature == feature)
+                return addition.acce_Num;
+        return 0;
+    }
 
     private static int Of(JueseEnum role) => MoneyTreeManager.Instance?.GetCurMate((int)role)?.percentMax ?? 0;
 }
