@@ -41,6 +41,11 @@ public sealed class LivingFarmTests(StartedGame started) : IClassFixture<Started
         Assert.Equal((true, "Polluted", false), (gloom.IsPolluted(tree), tree.Layer.Name, wind.Enabled));
         Assert.True(wind.Get<Prop>()!.material!.GetColor("_Tint").R < 0.8f);
 
+        // He waits at the farm's edge, on land that nobody has bought.
+        var merchant = SceneObject.FindActive("Wholesaler_01")!;
+        gloom.AddEntity(merchant);
+        Assert.Equal((true, false), (LandExpansionManager.IsWild(merchant.Position), gloom.IsPolluted(merchant)));
+
         WQGameNotifications.RaiseLandExpansionHighlight([plot.id]);
         WQGameNotifications.RaiseLandExpansionHighlight(null);
         land.CompleteExpansionwithoutcheckCanExpand(plot.id);

@@ -34,9 +34,10 @@ public sealed class PollutableEntityManager : Component
 
     public bool IsPolluted(SceneObject? go) => go != null && _polluted.ContainsKey(go);
 
+    /// <summary>Merchants and others who were always there stand at the farm's edge: they are free of it.</summary>
     public void AddEntity(SceneObject go)
     {
-        if (LandExpansionManager.Instance is not { } land || go == null || _polluted.ContainsKey(go))
+        if (LandExpansionManager.Instance is not { } land || go == null || _polluted.ContainsKey(go) || go.Parent != WQEntitiesManager.Instance?.Owner)
             return;
         var plot = LandExpansionManager.GetId(go.Position);
         if (land.GetLandExpansion(plot) is null || land.IsPurchased(plot))
