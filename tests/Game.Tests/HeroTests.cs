@@ -70,6 +70,19 @@ public sealed class HeroTests : IDisposable
         Assert.Equal(AllianceFlowState.UsedFirstKnight, AllianceManager.CurrentAllianceFlowState);
     }
 
+    [Fact]
+    public void HelpingHandsComeBackOneAfterTheOther()
+    {
+        var now = WQTime.CurrentUnix();
+        var all = AllianceManager.FreeHands;
+        for (var i = 0; i < 3; i++)
+            AllianceManager.UseHand();
+        Assert.Equal(all - 3, AllianceManager.FreeHands);
+        Assert.All(AllianceManager.EdictAvailableTimes.Take(3).Index(), hand => Assert.InRange(hand.Item - now, 7200 * (hand.Index + 1) - 3, 7200 * (hand.Index + 1) + 3));
+        game.SaveAndRestart(7300);
+        Assert.Equal(all - 2, AllianceManager.FreeHands);
+    }
+
     /// <summary>Weights of 1 and 3: the second gets three of four.</summary>
     [Theory]
     [InlineData(0.2f, 0)]

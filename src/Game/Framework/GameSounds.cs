@@ -34,6 +34,7 @@ public static class GameSounds
         TapReactionSound.OnPlaySound += Play;
         PlaySoundOnEvent.OnPlaySound += Play;
         ResourceCollect.ResourceCollectTap += static tapped => PlayIfSet(tapped.onTapSoundId);
+        InnController.InnControllerTap += static inn => PlayIfSet(inn.onTapSoundId);
         AddMarketSounds();
         AddFarmSounds();
         AddQuestSounds();

@@ -9,8 +9,11 @@ public class AllianceManager : Component, IUserBlobCallbacks2
 
     public static event Action<AllianceFlowState>? AllianceFlowStateChange;
 
+    /// <summary>The player wants the embassy rebuilt, or a guest's room cleared.</summary>
+    public static event Action? AllianceRebuild, AllianceClearHero;
+
     /// <summary>One for each hand, in Unix seconds.</summary>
-    public static long[] EdictAvailableTimes => hands.Value;
+    public static long[] EdictAvailableTimes => hands.Value.Length > 0 ? hands.Value : hands.Value = new long[WQProtoDatabase.GetSetting("AllianceMaxEdicts")];
 
     public static int AllianceEligibilityLevel => WQProtoDatabase.GetSetting("AllianceEligibilityLevel");
 
@@ -25,6 +28,11 @@ public class AllianceManager : Component, IUserBlobCallbacks2
     /// <summary>Nobody has founded one yet.</summary>
     public static bool InAlliance => false;
 
+    public static bool HasRebuiltEmbassy => CurrentAllianceFlowState != AllianceFlowState.NotStarted;
+
+    /// <summary>Hidden until there are other players to found one with.</summary>
+    public static AllianceLaunchStatus LaunchStatus => AllianceLaunchStatus.HiddenForAppleCert;
+
     public static AllianceFlowState CurrentAllianceFlowState
     {
         get => (AllianceFlowState)InventoryHelper.GetFlag(FlowFlag);
@@ -37,7 +45,26 @@ public class AllianceManager : Component, IUserBlobCallbacks2
         }
     }
 
-    public override void Awake() => hands.Value = new long[WQProtoDatabase.GetSetting("AllianceMaxEdicts")];
+    public static void RaiseAllianceRebuild() => AllianceRebuild?.Invoke();
+
+    public static void RaiseAllianceClearHero() => AllianceClearHero?.Invoke();
+
+    /// <summary>How many hands can be sent now.</summary>
+    public static int FreeHands => EdictAvailableTimes.Count(static time => WQTime.SecondsUntil(time) <= 0f);
+
+    /// <summary>Seconds until the next hand is back; 0 when none is away.</summary>
+    public static int NextHandIn => (int)EdictAvailableTimes.Select(static time => WQTime.SecondsUntil(time)).Where(static left => left > 0f).DefaultIfEmpty(0f).Min();
+
+    /// <summary>One hand is away: it comes back after all others.</summary>
+    public static void UseHand()
+    {
+        var free = Array.FindIndex(EdictAvailableTimes, static time => WQTime.SecondsUntil(time) <= 0f);
+        if (free < 0)
+            return;
+        var longest = (long)EdictAvailableTimes.Max(static time => MathF.Max(0f, WQTime.SecondsUntil(time)));
+        EdictAvailableTimes[free] = WQTime.CurrentUnix() + longest + AllianceEdictCooldownSeconds;
+        WQGameManager.RequestSaveUserBlob();
+    }
 
     public BlobSaveDictionary GetBlobDataToSave() => new() { { Hands, new BlobSaveList(EdictAvailableTimes.GetEnumerator()) } };
 

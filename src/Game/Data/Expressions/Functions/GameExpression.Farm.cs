@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Nobody lives on the farm yet, no land is sold, and no merchant is away. What stands there is complete.</summary>
+/// <summary>Who lives on the farm, what stands there and which land belongs to it.</summary>
 public sealed partial class GameExpression
 {
     private static void RegisterFarm()
@@ -13,11 +13,11 @@ public sealed partial class GameExpression
         RegisterForText("isConstructionComplete", "item_id", IsConstructionComplete);
         RegisterForText("isExpansionPurchased", "expansionId", static id => LandExpansionManager.Instance?.IsPurchased(LandExpansionManager.getProtoLandId(id)) ?? false);
 
-        RegisterForText("isHeroSpawned", "hero_id", _ => false);
-        RegisterForText("isFarmhandSpawned", "heroId", _ => false);
-        RegisterForText("getNumHeroesByType", "hero_type", _ => 0);
-        Register("getMasteryLevel", ["level"], _ => 0);
-        Register("isPOIExploredByHero", ["poiId", "heroId"], _ => false);
+        RegisterForText("isHeroSpawned", "hero_id", IsHeroHere);
+        RegisterForText("isFarmhandSpawned", "heroId", IsHeroHere);
+        RegisterForText("getNumHeroesByType", "hero_type", CountHeroes);
+        Register("getMasteryLevel", ["level"], static args => HeroManager.Instance?.GetMasteryAbove((int)args[0]!) ?? 0);
+        Register("isPOIExploredByHero", ["poiId", "heroId"], static args => HeroManager.Instance?.GetHeroesAtLocation((string)args[0]!).Contains((string)args[1]!) ?? false);
 
         RegisterForText("IsMerchantOpen", "merchant_id", MerchantManager.IsMerchantOpen);
         Register("IsDragonMerchantOpen", [], static _ => DragonMerchantBehavior.IsDragonMerchantOpen());
@@ -37,6 +37,15 @@ public sealed partial class GameExpression
             return false;
         FarmStorageManager.Upgrade(Enum.Parse<FarmStorageType>(storageType, true));
         return true;
+    }
+
+    private static object IsHeroHere(string id) => HeroManager.Instance?.GetHero(id) != null;
+
+    /// <summary>The player's own; a kind that nobody knows means farm hands.</summary>
+    private static object CountHeroes(string type)
+    {
+        Enum.TryParse(type, out HeroType kind);
+        return WQProtoDatabase.All<ProtoHero>().Count(hero => hero.heroType == kind && HeroManager.Instance?.GetHero(hero.id) is { IsPlayers: true });
     }
 
     /// <summary>The first of its kind counts.</summary>

@@ -1,0 +1,28 @@
+namespace Shopvane;
+
+/// <summary>One kind of helping hand.</summary>
+public class HelpingHandCard : Component
+{
+    [Runtime] public HelpingHandDialog dialog { get; set; }
+
+    public string handId = "";
+
+    /// <summary>Names the level from which it can be sent.</summary>
+    public string unlockSetting = "";
+
+    public SceneObject active, locked;
+    public Label lockLabel;
+
+    public bool IsLocked => WQLevelManager.CurLevel < UnlockLevel;
+
+    private int UnlockLevel => WQProtoDatabase.GetSetting(unlockSetting);
+
+    public override void Start()
+    {
+        locked.Active = lockLabel.Owner.Active = IsLocked;
+        lockLabel.Text = VLoc.T2("Dialogs", "MarketCard_Unlock", "levelNum", UnlockLevel) ?? "";
+    }
+
+    [Callable]
+    public void OnChoose() => dialog.Choose(this);
+}

@@ -1,0 +1,75 @@
+namespace Shopvane;
+
+/// <summary>Sends a gardener, a fisherman or a vet to somebody of the alliance who asked for help.</summary>
+public class HelpingHandDialog : Component
+{
+    public HelpingHandCard[] cards = [];
+    public SceneObject SendButton, SendButtonDisabled;
+
+    /// <summary>How many hands are left, and when the next one is back.</summary>
+    public Label DescriptionLabel, MoreLabel;
+
+    private Action<string>? send;
+    private HelpingHandCard chosen;
+    private int handsToSend;
+
+    /// <param name="sendHelpingHand">Takes the hand's id.</param>
+    public void Setup(Action<string> sendHelpingHand) => send = sendHelpingHand;
+
+    public override void Start()
+    {
+        handsToSend = AllianceManager.FreeHands;
+        DescriptionLabel.Text = VLoc.T("Dialogs", "Remaining") + " " + handsToSend;
+        foreach (var card in cards)
+            card.dialog = this;
+        Select(cards[0]);
+    }
+
+    public override void Update()
+    {
+        var next = AllianceManager.NextHandIn;
+        MoreLabel.Text = next > 0 ? $"{VLoc.T("Dialogs", "MoreIn")} {WQTime.SecondsAsFormattedString(next, 2)}" : "";
+        SendButton.Active = handsToSend > 0;
+        SendButtonDisabled.Active = !SendButton.Active;
+    }
+
+    public void Choose(HelpingHandCard card)
+    {
+        if (card.IsLocked)
+            WQGenericDialog.OpenLocalized("FarmHands_SendHandLockedTitle", "FarmHands_SendHandLockedBody", "Okay", null);
+        else if (handsToSend > 0)
+            Select(card);
+        else
+            TellThatAllAreAway();
+    }
+
+    [Callable]
+    public void OnSend()
+    {
+        if (handsToSend <= 0)
+        {
+            TellThatAllAreAway();
+            return;
+        }
+        if (chosen.IsLocked)
+        {
+            Choose(chosen);
+            return;
+        }
+        AllianceManager.UseHand();
+        handsToSend--;
+        send?.Invoke(chosen.handId);
+        WQUIManager.Instance?.CloseDialog(Owner);
+    }
+
+    private void Select(HelpingHandCard card)
+    {
+        chosen = card;
+        foreach (var other in cards)
+            other.active.Active = other == card;
+    }
+
+    private static void TellThatAllAreAway() => WQGenericDialog.Open(
+        VLoc.T("Dialogs", "FarmHands_SendHandOutTitle"), $"{VLoc.T("Dialogs", "FarmHands_SendHandOutBody")} {WQTime.SecondsAsFormattedString(AllianceManager.NextHandIn, 2)}",
+        VLoc.T("Dialogs", "Okay"), null);
+}

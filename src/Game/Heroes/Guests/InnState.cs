@@ -1,0 +1,9 @@
+namespace Shopvane;
+
+public enum InnState
+{
+    VACANT,
+    AVAILABLE,
+    BUSY,
+    EXPIRED,
+}

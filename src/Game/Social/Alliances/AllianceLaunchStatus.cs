@@ -1,0 +1,8 @@
+namespace Shopvane;
+
+public enum AllianceLaunchStatus
+{
+    HiddenForAppleCert,
+    ShowComingSoonMessage,
+    FeatureComplete,
+}
