@@ -80,6 +80,7 @@ public sealed class HeroTests : IDisposable
         Assert.Equal(all - 3, AllianceManager.FreeHands);
         Assert.All(AllianceManager.EdictAvailableTimes.Take(3).Index(), hand => Assert.InRange(hand.Item - now, 7200 * (hand.Index + 1) - 3, 7200 * (hand.Index + 1) + 3));
         game.SaveAndRestart(7300);
+        game.GoToTheFarm();
         Assert.Equal(all - 2, AllianceManager.FreeHands);
     }
 
