@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Shopvane.Tests;
 
 public class TextTests : EngineTest
@@ -18,5 +20,41 @@ public class TextTests : EngineTest
         Assert.Equal(lines, string.Join('|', rows.Select(r => string.Concat(r.Select(l => char.ConvertFromUtf32(l.Letter))).Trim())));
         Assert.All(rows, r => Assert.Equal(0f, r.First().X, 4));
         Assert.Equal(rows.Count, layout.LineCount);
+    }
+
+    /// <summary>A text that rests is shown as it was written before: only as long as nothing about it has changed.</summary>
+    [Fact]
+    public void ARestingTextFollowsEveryChange()
+    {
+        new SceneObject("Camera").Add<Camera>();
+        var root = new SceneObject("UI");
+        root.Add<UIRoot>();
+        var label = new SceneObject("Label", root) { LocalScale = new Vector3(20f) }.Add<Label>();
+        label.Text = "12 coins";
+        Action[] changes =
+        [
+            () => label.Text = "113 coins", () => label.color = new Color(0.9f, 0.6f, 0.3f), () => label.Owner.LocalPosition = new Vector3(9f, 4f, 0f),
+            () => label.Owner.LocalScale = new Vector3(20f, 30f, 1f), () => (label.outline, label.outlineWidth) = (Color.Black, 0.2f),
+            () => Camera.All[0].shade = new Color(0.5f, 0.5f, 0.5f), () => Camera.All[0].effect = new ColorEffect(1f, 0f, Color.Clear),
+        ];
+        var before = Shown();
+        foreach (var change in changes)
+        {
+            change();
+            var after = Shown();
+            Assert.NotEqual(before, after);
+            var text = label.Text;
+            label.Text = "";
+            Frames();
+            label.Text = text;
+            Assert.Equal(after, Shown());
+            before = after;
+        }
+
+        Vertex[] Shown()
+        {
+            Frames(3);
+            return SceneDrawing.List.Vertices.ToArray();
+        }
     }
 }

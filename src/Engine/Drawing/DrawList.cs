@@ -36,6 +36,8 @@ public sealed class DrawList
 
     public ReadOnlySpan<Vertex> Vertices => vertices.AsSpan(0, quadCount * 4);
 
+    internal int QuadCount => quadCount;
+
     public ReadOnlySpan<uint> Indices => indices.AsSpan(0, indexCount);
 
     public int BatchCount => batchCount;
@@ -47,6 +49,12 @@ public sealed class DrawList
 
     /// <summary>How many pixels a unit of the present renderer's space has on the screen: text is drawn as sharp as that.</summary>
     public float PixelScale { get; private set; }
+
+    /// <summary>The same for both directions, in a space that is upright.</summary>
+    internal Vector2 UnitInPixels => new Vector2(toScreen.M11 * Screen.Width, toScreen.M22 * Screen.Height) / 2f;
+
+    /// <summary>What changes the colours and limits of the present renderer.</summary>
+    internal DrawState State => new(over, effect, isClipped ? (clipMin, clipMax) : default, (Screen.Width, Screen.Height));
 
     /// <summary>How much of the present renderer its groups let through.</summary>
     public float Alpha => over.A;
@@ -61,6 +69,24 @@ public sealed class DrawList
     public Vector2 ToPixels(Vector2 p) => new(
         ((p.X * toScreen.M11 + toScreen.M41) / 2f + 0.5f) * Screen.Width,
         ((p.Y * toScreen.M22 + toScreen.M42) / 2f + 0.5f) * Screen.Height);
+
+    internal Texture TextureOf(int quad) => textures[quadTextures[quad]];
+
+    /// <summary>Quads of an earlier frame, four corners each.</summary>
+    internal void Write(ReadOnlySpan<Vertex> corners, ReadOnlySpan<Texture> pictures)
+    {
+        var count = corners.Length / 4;
+        while ((quadCount + count) * 4 > vertices.Length)
+            Array.Resize(ref vertices, vertices.Length * 2);
+        while (quadCount + count > quadTextures.Length)
+            Array.Resize(ref quadTextures, quadTextures.Length * 2);
+        corners.CopyTo(vertices.AsSpan(quadCount * 4));
+        for (var i = 0; i < count; i++)
+        {
+            Use(pictures[i]);
+            quadTextures[quadCount++] = pictures[i].FrameIndex;
+        }
+    }
 
     internal void Begin()
     {

@@ -17,10 +17,13 @@ internal static class GlyphCache
         public int X, Y, RowHeight, PageCount;
     }
 
+    /// <summary>Rises when all letters are drawn anew.</summary>
+    public static int Round { get; private set; }
+
     public static void SetPainter(IGlyphPainter? value)
     {
         painter = value;
-        Current.Value = new State();
+        Begin();
     }
 
     /// <summary>Growing and moving text shares masks of nearly its size.</summary>
@@ -34,7 +37,7 @@ internal static class GlyphCache
     public static void Tidy()
     {
         if (Current.Value.PageCount > MostPages)
-            Current.Value = new State();
+            Begin();
     }
 
     /// <param name="font">The font that has the letter.</param>
@@ -49,6 +52,12 @@ internal static class GlyphCache
         if (!state.Known.TryGetValue(key, out var glyph))
             state.Known[key] = glyph = Make(state, font, letter, size, thicker, quarter / (float)TextDrawing.Quarters);
         return glyph;
+    }
+
+    private static void Begin()
+    {
+        Current.Value = new State();
+        Round++;
     }
 
     private static Glyph? Make(State state, Font font, int letter, float size, float thicker, float shift)

@@ -22,6 +22,10 @@ public static class TextDrawing
         var place = list.IsUpright ? new Vector3(list.ToPixels(origin), pixels) : new Vector3(float.NaN);
         var rests = Vector3.DistanceSquared(place, layout.LastPlace) < 1e-4f;
         layout.LastPlace = place;
+        var state = new TextPrint.State(new Vector2(place.X, place.Y), size * list.UnitInPixels, style, list.State, GlyphCache.Round);
+        if (rests && layout.Print.TryRepeat(list, state))
+            return;
+        var first = list.QuadCount;
         var seen = style.Color.A * list.Alpha;
         if (style.OutlineWidth > 0f && style.Outline.A > 0f && seen > 0f)
         {
@@ -32,6 +36,8 @@ public static class TextDrawing
             Letters(list, layout, origin, size, pixels, style.OutlineWidth, rim, false, rests);
         }
         Letters(list, layout, origin, size, pixels, 0f, style.Color, true, rests);
+        if (rests)
+            layout.Print.Keep(list, first, state);
     }
 
     private static void Letters(DrawList list, TextLayout layout, Vector2 origin, Vector2 size, float pixels, float outline, Color color, bool marks, bool rests)

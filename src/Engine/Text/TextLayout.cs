@@ -18,6 +18,8 @@ public sealed class TextLayout
     /// <summary>Where and how large it was drawn last, in pixels.</summary>
     internal Vector3 LastPlace = new(float.NaN);
 
+    internal TextPrint Print { get; } = new();
+
     /// <summary>Width of the longest line and height of all.</summary>
     public Vector2 Size { get; private set; }
 
@@ -39,6 +41,7 @@ public sealed class TextLayout
     {
         letters.Clear();
         lines.Clear();
+        Print.Forget();
         lines.Add((0, 0f));
         IsCut = SplitsWords = false;
         var colours = new Stack<Color>();
