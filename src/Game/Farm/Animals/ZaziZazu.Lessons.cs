@@ -41,6 +41,8 @@ public sealed partial class ZaziZazu
         static IEnumerator StartLater(ProtoQuest quest)
         {
             yield return Wait.Seconds(2f);
+            WQEngineNotifications.RaiseViewChristmasTree();
+            WQEngineNotifications.RaiseViewChristmasSnow();
             ZaziZazuGuideManager.StartQuest(quest);
         }
     }

@@ -23,6 +23,10 @@ public class MoneyTreeBehavior : Component
 
     public override void Attached() => Instance = this;
 
+    public override void Awake() => WQGameManager.VisitModeChanging += OnVisitModeChanging;
+
+    public override void OnDestroy() => WQGameManager.VisitModeChanging -= OnVisitModeChanging;
+
     /// <summary>Nothing happens while one is on his way.</summary>
     public void HeroStart(bool isSuccess, Action arrived, Action<bool> left)
     {
@@ -42,6 +46,15 @@ public class MoneyTreeBehavior : Component
         if (HeroGameObject != null)
             Destroy(HeroGameObject);
         HeroGameObject = null;
+    }
+
+    /// <summary>The player goes home before him: what he was sent for is settled at once, and he runs no further.</summary>
+    private void OnVisitModeChanging(bool isVisit)
+    {
+        var (arrived, left) = (CallBack, CallBack2);
+        HeroStop();
+        arrived?.Invoke();
+        left?.Invoke(false);
     }
 
     public void RunIn() => PathInController.Alive()?.StartObjectPathing(HeroGameObject!, StealSuccess, true, RunInComplete);

@@ -5,6 +5,7 @@ public sealed partial class MoneyTreeScript
 {
     private const float SecondsToNextGift = 30f;
     private const string GiftIcon = "1f381";
+    private const int GiftPlace = 50;
 
     /// <summary>New players have enough to look at.</summary>
     private const string LastLesson = "QST_FTUE_Rangeland_05";
@@ -40,12 +41,17 @@ public sealed partial class MoneyTreeScript
         isGift = true;
     }
 
-    /// <summary>The present is unwrapped: mostly a few coins, sometimes a gem.</summary>
+    /// <summary>The present is unwrapped: a few coins, a gem, or an offer.</summary>
     public void ShowChrismasReward()
     {
         var place = _pick.Alive()?.Owner.Position ?? Owner.Position;
-        var (item, amount) = Rng.Range(0, 100) is >= 20 and < 40 ? (InventoryHelper.HardCurrency, 1) : (Coin, 10);
-        WalkPet.DooberReward(item, amount, place);
+        var roll = Rng.Range(0, 100);
+        if (roll >= 40 && !GameCenter.isClear)
+            IAPManager_New.OpenGiftDialog(roll < 70 ? 2 : 3, GiftPlace);
+        else if (roll is >= 20 and < 40)
+            WalkPet.DooberReward(InventoryHelper.HardCurrency, 1, place);
+        else
+            WalkPet.DooberReward(Coin, 10, place);
         DestroyPick();
         CreatePick();
         timeTick = SecondsToNextGift;

@@ -4,6 +4,7 @@ namespace Shopvane;
 public class MoneyTreeStealShadeDialog : Component
 {
     private const float Depth = 400f;
+    private const string KnowsWayHome = "LimitVisitBackHome";
 
     public SceneObject? VignettePrefab;
 
@@ -61,6 +62,11 @@ public class MoneyTreeStealShadeDialog : Component
         HUDTween.RaiseReset(HUDTweenType.disperse);
         if (MoneyTreeScript.instance is { } tree && tree.MoneyTreeStealShadeObject == Owner)
             tree.StopSteal(true);
+        // After the first raid the player may wonder how to get home.
+        if (!WQGameManager.VisitMode || WQLevelManager.CurLevel != MoneyTreeScript.UnLockLevel || Prefs.HasKey(KnowsWayHome))
+            return;
+        Prefs.SetString(KnowsWayHome, "Limited");
+        BouncyArrow.AttachArrow(HUD.getHUDElementByName("Home"), ArrowDirection.Down, 0.1f, 0f);
     }
 
     private static string Number(int value) => LocaleFormatter.formatNumber(value, "number");

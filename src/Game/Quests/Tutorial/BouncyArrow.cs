@@ -121,9 +121,6 @@ public partial class BouncyArrow : Component
         _ => Vector3.Zero,
     };
 
-    private void OnVisitModeChanging(bool isVisit)
-    {
-        if (isVisit)
-            Owner.Active = false;
-    }
+    /// <summary>What it points at stays behind.</summary>
+    private void OnVisitModeChanging(bool isVisit) => Owner.Active = false;
 }
