@@ -8,7 +8,11 @@ public static class MarketRewardsManager
     {
         if (amount < 1)
             return;
-        MarketDoober.Burst(from.Position, item, amount);
+        // What comes out of a window must fly before it.
+        if (from.GetInParents<WQDialog>() is { isSuperMarket: false })
+            WalkPet.DooberReward(item, amount, from.Position, 0.3f, true);
+        else
+            MarketDoober.Burst(from.Position, item, amount);
         SuperMarket.Instance?.PlayCoinSound();
     }
 }
