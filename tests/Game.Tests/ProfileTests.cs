@@ -54,6 +54,20 @@ public sealed class ProfileTests(StartedGame started) : IClassFixture<StartedGam
         Assert.Equal((1, id), (Prefs.GetInt("QxRegister"), SocialNet.UserID));
     }
 
+    [Fact]
+    public void ALevelAheadOfItsExperienceIsToppedUpAsFarAsThePurseHolds()
+    {
+        var (xp, purse) = (WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>("xp")!, InventoryHelper.Currency!);
+        purse.Add("xp", 1, "");
+        var (usual, level) = (xp.maxInventoryCount, purse.GetCount("level"));
+        xp.maxInventoryCount = purse.GetCount("xp") + 1;
+        purse.Add("level", 5, "");
+        SceneObject.FindFirst<PlayerManager>()!.CheckLevelUp();
+        Assert.Equal(xp.maxInventoryCount, purse.GetCount("xp"));
+        xp.maxInventoryCount = usual;
+        purse.Remove("level", purse.GetCount("level") - level);
+    }
+
     [Theory]
     [InlineData("1900", "2", "29", false)]
     [InlineData("2000", "2", "29", true)]

@@ -12,6 +12,8 @@ public class PlayerManager : Component
     /// <summary>The highest level whose step has begun in this run: it may still wait for the tutorial.</summary>
     private int _levelUpSeen;
 
+    private bool isToppingUp;
+
     /// <summary>What can be bought from exactly this level on, in the order of the build store.</summary>
     public static List<IProtoMarketItem> GetUnlockedItemsToShowOnLevelUp(int level)
     {
@@ -44,8 +46,13 @@ public class PlayerManager : Component
         var reached = WQProtoDatabase.GetProtoLevelForXp(xp)?.level ?? 0;
         if (reached > current)
             SurfaceLevelUp(currency, reached);
-        else if (reached < current && WQProtoDatabase.GetProtoLevelForLevel(current) is { } held)
+        else if (reached < current && !isToppingUp && WQProtoDatabase.GetProtoLevelForLevel(current) is { } held)
+        {
+            // The purse may hold less than that.
+            isToppingUp = true;
             currency.Add("xp", held.xpRequirement - xp, "levelUp:deficiency");
+            isToppingUp = false;
+        }
     }
 
     private void OnResourceChanged(string? inventoryName, string itemName, int amount, int delta, bool allowMaxOverflow)

@@ -43,7 +43,7 @@ public class WalkPet : Component
     public void setTouch()
     {
         if (_pick == null || rewardAmount == 0)
-            JueseUpDialog.Open((JueseEnum)_pet.id);
+            JueseUpDialog.Open((JueseEnum)_pet.id, JueseUpDialog.TappedOnFarm);
         else
             DooberReward(rewardId, rewardAmount, _pick.Owner.Position);
         time = (float)Clock.Time + SubTime;

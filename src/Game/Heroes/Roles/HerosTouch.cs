@@ -19,10 +19,7 @@ public class HerosTouch : WQTouchBehavior
         if (gesture is not WQTapEvent || WQGameManager.VisitMode || Get<BuildingHero>() is { IsIdle: false })
             return false;
         if (WQLevelManager.CurLevel > LastLevelOfGreetings)
-        {
-            (JueseUpDialog.jueseDialog, JueseUpDialog.OpenPos) = (character, 44);
-            DialogManager.Instance?.Add(static () => WQUIManager.Instance?.OpenCustomDialog<JueseUpDialog>());
-        }
+            DialogManager.Instance?.Add(() => JueseUpDialog.Open(character, JueseUpDialog.TappedOnFarm));
         else if (clip.Length > 0 && Clock.Time >= greetedUntil)
         {
             greetedUntil = Clock.Time + GreetingSeconds;

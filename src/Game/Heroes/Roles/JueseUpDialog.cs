@@ -3,6 +3,9 @@ namespace Shopvane;
 /// <summary>The player's companions: who they are, what they help with, how they win levels and what they like. Coins fall at their feet.</summary>
 public partial class JueseUpDialog : Component
 {
+    /// <summary>For the statistics: where the dialog was opened.</summary>
+    public const int TappedOnFarm = 44;
+
     private const int FirstCoins = 2, MostCoins = 4;
 
     /// <summary>Where coins lie, in their own panel, and how far apart they fall.</summary>
@@ -57,7 +60,7 @@ public partial class JueseUpDialog : Component
     private Vector3? lastCoin;
 
     /// <summary>From where it was opened, for the statistics.</summary>
-    public static int OpenPos { get; set; } = 43;
+    public static int OpenPos { get; private set; }
 
     /// <summary>Whom the next dialog shows first.</summary>
     public static JueseEnum jueseDialog { get; set; }
@@ -85,12 +88,12 @@ public partial class JueseUpDialog : Component
         WQEngineNotifications.ResourceChanged -= OnResourceChanged;
     }
 
-    /// <summary>For whoever is tapped in the world.</summary>
-    public static void Open(JueseEnum companion)
+    /// <param name="openPos">From where, for the statistics.</param>
+    public static void Open(JueseEnum companion, int openPos)
     {
         if (Instance != null)
             return;
-        (jueseDialog, OpenPos) = (companion, 44);
+        (jueseDialog, OpenPos) = (companion, openPos);
         WQUIManager.Instance?.OpenCustomDialog<JueseUpDialog>();
     }
 

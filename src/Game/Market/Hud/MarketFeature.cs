@@ -22,6 +22,5 @@ public enum MarketFeature
     Ranking,
     Friends,
     Cars,
-    Role,
     Robot,
 }

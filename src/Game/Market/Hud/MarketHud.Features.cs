@@ -22,7 +22,6 @@ public partial class MarketHud
         [MarketFeature.Ranking] = ("RanklistPanel", "ranking"),
         [MarketFeature.Friends] = (nameof(FriendSystemPanel), "visit"),
         [MarketFeature.Cars] = (nameof(MarketCarsPanel), "parking"),
-        [MarketFeature.Role] = ("CharacterPanel", "crown"),
         [MarketFeature.Robot] = (nameof(RobotPayUI), "robot-card"),
     };
 
@@ -95,10 +94,7 @@ public partial class MarketHud
     public void OnWheel() => Show(MarketFeature.DailyWheel);
 
     [Callable]
-    public void OnMonthCard() => IAPManager_New.OpenGiftDialog(MonthCardGift, MonthCardPlace);
-
-    [Callable]
-    public void OnChangeRole() => Show(MarketFeature.Role);
+    public void OnMonthCard() => _ = IAPManager_New.OpenGiftDialog(MonthCardGift, MonthCardPlace) ?? OpensLater.Tell("GiftPack", "gift-pack-2");
 
     [Callable]
     public void OpenCarDialog() => PressAndShow(MarketFeature.Cars);

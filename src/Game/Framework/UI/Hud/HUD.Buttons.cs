@@ -38,7 +38,7 @@ public partial class HUD
     public void OnZaziZazuClick() => ZaziZazuManager.OpenZaziZazuDialog();
 
     [Callable]
-    public void OnCompanion() => Open("JueseUpDialog", "Roles", "portrait-hero-woman");
+    public void OnCompanion() => JueseUpDialog.Open(JueseUpDialog.jueseDialog, 43);
 
     [Callable]
     public void OpenCatchCowDialog() => Open("CatchCow", "CatchCow", "cow-field");

@@ -79,7 +79,7 @@ public partial class HUD
     }
 
     [Callable]
-    public void OnMonthCard() => IAPManager_New.OpenGiftDialog(MonthCardGift, OpenedByButton);
+    public void OnMonthCard() => _ = IAPManager_New.OpenGiftDialog(MonthCardGift, OpenedByButton) ?? OpensLater.Tell("GiftPack", "gift-pack-2");
 
     [Callable]
     public void OnPrizeWheel() => WQUIManager.Instance?.OpenCustomDialog<GameCenterUI>();

@@ -1,0 +1,65 @@
+namespace Shopvane;
+
+/// <summary>New looks that can be bought, one at a time on the turntable. Whoever buys one wears it at once.</summary>
+public class ReplaceRoleDialog : Component
+{
+    private const int ToldByNews = 39;
+
+    public SceneObject modelPos;
+    public QXItemModeMove turntable;
+    public SceneObject leftNavigateButton, rightNavigateButton;
+    public Label nameLabel, label_desc;
+
+    private List<Icon> _iconList = [];
+    private int _pageIndex, _openPos = ToldByNews;
+
+    /// <summary>Offers other looks than those that the player lacks.</summary>
+    /// <param name="openPos">From where, for the statistics.</param>
+    public void Setup(List<Icon> list, int openPos) => (_iconList, _openPos) = (list, openPos);
+
+    public override void Start()
+    {
+        if (_iconList.Count == 0)
+            _iconList = IconManager.getLockRoleList();
+        setPage(Rng.Range(0, _iconList.Count));
+    }
+
+    [Callable]
+    public void OnLeftClicked() => setPage(_pageIndex - 1);
+
+    [Callable]
+    public void OnRightClicked() => setPage(_pageIndex + 1);
+
+    [Callable]
+    public void OnChangeRole()
+    {
+        var icon = _iconList[_pageIndex];
+        PaymentSDK.doCharge(icon.chargeId, _openPos, nameLabel.Text, () =>
+        {
+            icon.IsLock = false;
+            IconManager.ChooseHead(icon.id);
+            GameRegister.requestChange();
+            MarketTools.Notice("VPaySuccess");
+            if (this != null)
+                OnClose();
+        });
+    }
+
+    [Callable]
+    public void OnClose() => WQUIManager.Instance?.CloseDialog(Owner);
+
+    private void setPage(int index)
+    {
+        if (index < 0 || index >= _iconList.Count)
+            return;
+        _pageIndex = index;
+        var icon = _iconList[index];
+        nameLabel.Key = "Dialogs:" + icon.name;
+        label_desc.Text = PayConstant.PriceText(icon.chargeId);
+        leftNavigateButton.Active = index > 0;
+        rightNavigateButton.Active = index < _iconList.Count - 1;
+        var figure = QXItemModeMove.Place(modelPos, icon.modelVisual);
+        turntable.m_TargetItem = figure;
+        figure?.Get<Animation>()?.CrossFade(icon.showani);
+    }
+}
