@@ -23,6 +23,7 @@ public sealed class PollutableEntityManager : Component
         WQGameNotifications.LandExpansion += LandExpansionCallback;
         WQGameNotifications.LandExpansionHighlight += LandExpansionHighlightCallback;
         WQEngineNotifications.EntityDidLoad += AddEntity;
+        WQGameManager.VisitModeChanged += ForgetTheGone;
     }
 
     public override void OnDestroy()
@@ -30,6 +31,7 @@ public sealed class PollutableEntityManager : Component
         WQGameNotifications.LandExpansion -= LandExpansionCallback;
         WQGameNotifications.LandExpansionHighlight -= LandExpansionHighlightCallback;
         WQEngineNotifications.EntityDidLoad -= AddEntity;
+        WQGameManager.VisitModeChanged -= ForgetTheGone;
     }
 
     public bool IsPolluted(SceneObject? go) => go != null && _polluted.ContainsKey(go);
@@ -50,6 +52,15 @@ public sealed class PollutableEntityManager : Component
         foreach (var (renderer, _) in looks)
             renderer.material = gloomy;
         Set(go, "Polluted", true);
+    }
+
+    /// <summary>A friend's farm ends with the visit.</summary>
+    private void ForgetTheGone(bool visitMode)
+    {
+        foreach (var there in _entities.Values)
+            there.RemoveAll(static go => go == null);
+        foreach (var gone in _polluted.Keys.Where(static go => go == null).ToList())
+            _polluted.Remove(gone);
     }
 
     private static void Set(SceneObject go, Layer layer, bool polluted)
