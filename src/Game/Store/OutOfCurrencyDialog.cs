@@ -1,0 +1,56 @@
+namespace Shopvane;
+
+/// <summary>Something costs more gems than the player has: how many are missing, packages that would do, and perhaps a film.</summary>
+public class OutOfCurrencyDialog : Component
+{
+    private const int Place = 50;
+
+    public InAppPurchaseCell[] Cells = [];
+    public Label heldLabel, missingLabel;
+    public Slider heldBar;
+
+    /// <summary>Away while there is no film to see.</summary>
+    public SceneObject filmButton;
+
+    private static string Gems => InventoryHelper.HardCurrency;
+
+    /// <param name="hardCurrencyCost">What the player wanted to pay.</param>
+    public static void Open(int hardCurrencyCost) => WQUIManager.Instance?.OpenCustomDialog<OutOfCurrencyDialog>()?.Setup(hardCurrencyCost);
+
+    [Callable]
+    public void OnFilm()
+    {
+        Close();
+        MarketHud.WatchFor(Gems, QRNSDKAssist.Shortage);
+    }
+
+    private void Setup(int cost)
+    {
+        var held = InventoryHelper.CountOf(Gems);
+        heldLabel.Text = GameText.Of("gems_held", LocaleFormatter.formatNumber(held), LocaleFormatter.formatNumber(cost));
+        missingLabel.Text = GameText.Of("gems_missing", LocaleFormatter.formatNumber(cost - held));
+        heldBar.Value = held / (float)cost;
+        filmButton.Active = QRNSDKAssist.HasPosVideo(QRNSDKAssist.Shortage);
+        var packages = IAPManager.GetRecommendPackages(Gems, cost);
+        for (var i = 0; i < Cells.Length; i++)
+        {
+            Cells[i].Owner.Active = i < packages.Count;
+            if (packages.ElementAtOrDefault(i) is { } package)
+                Cells[i].Setup(package, Gems, () => Buy(package));
+        }
+    }
+
+    private void Buy(ProtoInAppPurchase package)
+    {
+        List<Currency.Item> goods = [.. package.currencyAmounts!.Select(static amount => new Currency.Item { key = amount.Key, amount = amount.Value })];
+        PaymentSDK.doCharge(IAPManager.PayPointOf(package), Place, Currency.Words(goods), () =>
+        {
+            PaymentSDK.Deliver(goods, "OutOfCurrency", Vector3.Zero);
+            ToasterHelper.ShowInfoToaster(GameText.Of("pay_thanks"), 1.5f);
+            if (this != null)
+                Close();
+        });
+    }
+
+    private void Close() => WQUIManager.Instance?.CloseDialog(Owner);
+}
