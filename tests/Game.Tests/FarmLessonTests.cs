@@ -8,10 +8,7 @@ public sealed class FarmLessonTests(StartedGame started) : IClassFixture<Started
     [Fact]
     public void ALessonShowsTouchesAndHurriesThingsOfTheFarm()
     {
-        game.Tap("Market_HUD(Clone)/Farm");
-        game.WaitFor("Farm_HUD(Clone)/Market");
-        game.Run(3f);
-        var field = WQEntitiesManager.GetWorldEntitiesByGroupName("Wheat_Crop_Group").First(static plant => plant.Get<MillStage>() != null);
+        var field = GoToField();
         var gems = InventoryHelper.CountOf("key");
         var sequence = WQActionManager.Instance!.Execute(
         [
@@ -29,5 +26,34 @@ public sealed class FarmLessonTests(StartedGame started) : IClassFixture<Started
         game.Run(1f);
         Assert.Null(Pointer.Allows);
         Assert.Empty(game.TakeErrors());
+    }
+
+    [Fact]
+    public void ALessonWantsAToolUsedAndAsksWhoeverLetsGoTooEarlyAgain()
+    {
+        var field = GoToField();
+        // Seeds for an empty field, the sickle for a ripe one.
+        var wasEmpty = field.Get<MillStage>()!.Interact;
+        var sequence = WQActionManager.Instance!.Execute([new WQProtoAction { actionType = nameof(ForceUseToolAction), param1 = field.Name }])!;
+        game.Grab("Field_Tool(Clone)");
+        game.LetGo();
+        game.Run(1f);
+        Assert.False(sequence.IsComplete());
+        game.Drag("Field_Tool(Clone)", field.Name);
+        game.WaitFor(sequence.IsComplete, "The lesson does not go on");
+        game.Run(1f);
+        Assert.NotEqual(wasEmpty, field.Get<MillStage>()!.Interact);
+        Assert.Null(Pointer.Allows);
+    }
+
+    private SceneObject GoToField()
+    {
+        if (game.Find("Farm_HUD(Clone)") == null)
+        {
+            game.Tap("Market_HUD(Clone)/Farm");
+            game.WaitFor("Farm_HUD(Clone)/Market");
+            game.Run(3f);
+        }
+        return GameActionUtils.FindInWorld("Wheat_Crop_01")!;
     }
 }
