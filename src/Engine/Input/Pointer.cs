@@ -33,8 +33,8 @@ public static class Pointer
     /// <summary>When set, touches pass through everything for which this is false.</summary>
     public static Func<SceneObject, bool>? Allows { get; set; }
 
-    /// <summary>When the player last touched, moved or typed anything, in real seconds since the start.</summary>
-    public static double LastInput { get; private set; }
+    /// <summary>The player touches, moves or types anything in this frame.</summary>
+    public static bool IsUsed { get; private set; }
 
     public static bool IsDown { get; private set; }
 
@@ -75,9 +75,10 @@ public static class Pointer
         WentDown = WentUp = false;
         Scrolled = 0f;
         Keys.Step();
+        IsUsed = IsDown;
         while (InputQueue.TryTake(out var input))
         {
-            LastInput = Clock.UnscaledTime;
+            IsUsed = true;
             Handle(input);
         }
         if (!IsDown)

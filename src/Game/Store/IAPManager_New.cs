@@ -34,7 +34,9 @@ public static class IAPManager_New
     /// <param name="odds">The game offers it by itself: now and then only, and not to beginners.</param>
     public static WQDialog? OpenGiftDialog(int id, int openPos, bool odds = false)
     {
-        if (GetGift(id) is not { } gift || odds && !MayOffer(gift))
+        if (GetGift(id) is not { } gift)
+            return odds ? null : OpensLater.Tell("GiftPack", "gift-pack-2");
+        if (odds && !MayOffer(gift))
             return null;
         var dialog = WQUIManager.Instance?.OpenCustomDialog<GiftPackageDialog_Small>();
         dialog?.Setup(gift, openPos);

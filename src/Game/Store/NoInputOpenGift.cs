@@ -5,11 +5,12 @@ public class NoInputOpenGift : Component
 {
     private const int FirstGift = 1, LaterGift = 3, IdleGift = 105, LeastLevel = 7, OpenedByItself = 47;
 
-    private double lastOpentime = double.NegativeInfinity;
+    private double lastOpentime = double.NegativeInfinity, noInputTime;
     private int duration = 10, cd = 30;
 
     public override void Start()
     {
+        noInputTime = Clock.UnscaledTime;
         if (IAPManager_New.GetGift(IdleGift) is { } gift)
             (duration, cd) = (gift.duration, gift.cd);
     }
@@ -17,7 +18,9 @@ public class NoInputOpenGift : Component
     public override void Update()
     {
         var now = Clock.UnscaledTime;
-        if (cd < 1 || now - lastOpentime <= cd || now - Pointer.LastInput <= duration || WQLevelManager.CurLevel < LeastLevel
+        if (Pointer.IsUsed)
+            noInputTime = now;
+        if (cd < 1 || now - lastOpentime <= cd || now - noInputTime <= duration || WQLevelManager.CurLevel < LeastLevel
             || WQUIManager.Instance?.AnyOpenDialogs() != false || FTUEManager.IsFTUEActive() || WQGameManager.VisitMode)
             return;
         lastOpentime = now;

@@ -248,6 +248,6 @@ public class MagicCardDialog : CardDeal<MagicCardGroupItem>
         if (WQGenericMultifunctionDialog.Open("", text, yes, no) is not { } question)
             return;
         question.DismissOnAnyButton = question.DismissOnFocusOutside = true;
-        question.SetButtonCallbacks([agreed, refused]);
+        question.SetButtonCallbacks([agreed, refused]).HardwareBackButtonIndex = 1;
     }
 }
