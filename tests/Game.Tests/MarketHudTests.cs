@@ -67,9 +67,8 @@ public sealed class MarketHudTests(StartedGame started) : IClassFixture<StartedG
     }
 
     [Fact]
-    public void WhatIsStillToComeIsNotThereAndFilmsStandInForTheShop()
+    public void FilmsStandInForTheShop()
     {
-        Assert.Null(game.Find("Market_HUD(Clone)/Cars"));
         game.Run(2f);
         var gems = Gems;
         game.Tap("Gems/More");

@@ -208,6 +208,18 @@ public sealed class OrderBoardTests : IClassFixture<StartedGame>
         }
     }
 
+    [Fact]
+    public void TheTruckComesHomeEmptyAndIsReadyAgain()
+    {
+        var truck = MoveTruckIns.GetInstance()!;
+        truck.DriveAway(0f);
+        game.Run(12f);
+        Assert.Equal(MoveTruckIns.TruckState.OutRoad, truck.truckstate);
+        game.WaitFor(() => truck.truckstate == MoveTruckIns.TruckState.HasArrived, "the truck never came back", 60f);
+        game.Run(0.1f);
+        Assert.Equal(("truck-parked", 0f), (truck.Truck!.GetInChildren<Prop>()!.Sprite, truck.Truck.LocalPosition.X));
+    }
+
     private static IReadOnlyList<MerchantOfferCell> Cells() => WQUIManager.Instance!.GetOpenDialogs()[^1].Get<MerchantDialog>()!.OfferCells;
 
     private void Open()
