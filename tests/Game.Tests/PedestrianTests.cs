@@ -48,6 +48,25 @@ public sealed class PedestrianTests(StartedGame started) : IClassFixture<Started
     }
 
     [Fact]
+    public void CustomersGoOnToAnOpenShopAndThenHome()
+    {
+        MarketShopsManager.Instance!.MarketShops[0].ShopData!.curLevel = 1;
+        JourneySteps.All["stock"]("");
+        MarketNpcBuyer? visitor = null;
+        game.WaitFor(() => (visitor = SuperMarket.Instance!.Buyers.FirstOrDefault(static b => b.cur_State is BuyerShop)) != null, "No customer visits the shop", 240f);
+        Assert.False(visitor!.IsCountedIn);
+        game.WaitFor(() => !visitor.Owner.Active, "The customer does not go home", 90f);
+    }
+
+    [Fact]
+    public void ALessonLeadsSomebodyIntoTheBreakfastShop()
+    {
+        var lesson = new MarketShopBuyerAction(new WQProtoAction());
+        lesson.Start();
+        game.WaitFor(lesson.IsComplete, "Nobody goes into the breakfast shop", 60f);
+    }
+
+    [Fact]
     public void WhoIsOnTheFarmHearsNothingOfTheMarket()
     {
         game.Tap("Market_HUD(Clone)/Farm");

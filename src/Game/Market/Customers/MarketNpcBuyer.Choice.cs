@@ -10,8 +10,10 @@ public partial class MarketNpcBuyer
 
     public void ChooseIntentBuy()
     {
-        CountIn();
         hasPay = payQueue = false;
+        if (ShopGuideBuyer && InMarket_Self && GoToBreakfast())
+            return;
+        CountIn();
         ChooseStart();
         Owner.Position = currentPoint!.Owner.Position;
         var licensed = SuperMarketMgr.Instance.shelfGoodsDatas.FindAll(static g => g.authorize);
@@ -48,6 +50,17 @@ public partial class MarketNpcBuyer
         Market.shelfList.Exists(s => s.shelfOffer is { cur_goodId: not -1 } && s.cur_GoodsOffer?.id == goods.id);
 
     public MarketShelf? shelfSelectRandom(MarketGoodConf? goods) => goods == null ? null : RandomShelf(s => s.shelfOffer?.kind == goods.kind);
+
+    private bool GoToBreakfast()
+    {
+        var shops = MarketShopsManager.Instance.Alive()?.MarketShops ?? [];
+        if (Array.Find(shops, static s => s.shopCategory == ShopCategory.Breakfast) is not { } breakfast || SceneObject.FindActive("TransferBreakfast") is not { } start)
+            return false;
+        currentPoint = start.Get<MarketPathWaypoint>();
+        Owner.Position = start.Position;
+        ChangeState(new BuyerGotoShop(breakfast));
+        return true;
+    }
 
     private void ChooseStart()
     {

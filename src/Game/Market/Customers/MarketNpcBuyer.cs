@@ -50,6 +50,9 @@ public partial class MarketNpcBuyer : Component, ICharacter
     /// <summary>Led out of a house by the tutorial.</summary>
     [Runtime] public bool HouseGuideBuyer;
 
+    /// <summary>Led to the breakfast shop by the tutorial.</summary>
+    [Runtime] public bool ShopGuideBuyer;
+
     [Runtime] public bool isNpcInMarket;
     [Runtime] public Action? buyerComlete;
 
@@ -62,6 +65,9 @@ public partial class MarketNpcBuyer : Component, ICharacter
 
     /// <summary>One of the customers that the market counts; from the choice of goods to the door.</summary>
     public bool IsCountedIn { get; private set; }
+
+    /// <summary>Lives in a house of the street.</summary>
+    public bool IsResident => BornPoint.Alive()?.Location == MarketLocation.House;
 
     /// <summary>The market in which the customer walks.</summary>
     public SuperMarket Market => CurMarket != null ? CurMarket : SuperMarket.Instance!;
@@ -138,7 +144,7 @@ public partial class MarketNpcBuyer : Component, ICharacter
         targetBuy = null;
         targetShelf = null;
         BornPoint = null;
-        hasPay = isNpcInMarket = HouseGuideBuyer = false;
+        hasPay = isNpcInMarket = HouseGuideBuyer = ShopGuideBuyer = false;
         buyerComlete = null;
         HideBubbles();
         FadeAway();

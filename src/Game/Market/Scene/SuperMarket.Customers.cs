@@ -87,7 +87,15 @@ public partial class SuperMarket
     public void IntroduceBuyer()
     {
         if (buyersPool.Count == 0)
-            buyersPool.Add(GenNpc(buyer));
+            AddBuyer();
+    }
+
+    /// <summary>One more customer, whose visit is about to begin.</summary>
+    public MarketNpcBuyer AddBuyer()
+    {
+        var made = GenNpc(buyer);
+        buyersPool.Add(made);
+        return made;
     }
 
     private void AddBuiltHouses()
@@ -160,11 +168,10 @@ public partial class SuperMarket
         MarketConst.immediatelyGenNpcNum = Math.Min(MarketConst.immediatelyGenNpcNum, mode == MarketMode.Burst ? burst_npc_num : normal_npc_num);
         for (var i = 0; i < MarketConst.immediatelyGenNpcNum; i++)
         {
-            var made = GenNpc(buyer);
+            var made = AddBuyer();
             var point = NearBornPos[i % NearBornPos.Count];
             made.currentPoint = made.BornPoint = point;
             made.Owner.Position = point.Owner.Position;
-            buyersPool.Add(made);
         }
     }
 
@@ -188,13 +195,12 @@ public partial class SuperMarket
             waiting.PopOutPool();
             return;
         }
-        var made = GenNpc(buyer);
+        var made = AddBuyer();
         if (isVisited)
         {
             made.InMarket_Self = false;
             made.CurMarket = this;
         }
-        buyersPool.Add(made);
     }
 
     /// <summary>The more goods the shelves hold, the more people come.</summary>

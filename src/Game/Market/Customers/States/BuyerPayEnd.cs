@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Leaves the hall: home or down the street.</summary>
+/// <summary>Leaves the hall: home, down the street, or first to one of its shops.</summary>
 public class BuyerPayEnd : BuyerWalkState
 {
     public override BuyState state => BuyState.BuyerPayEnd;
@@ -8,6 +8,11 @@ public class BuyerPayEnd : BuyerWalkState
     public override void Enter(ICharacter buyer)
     {
         base.Enter(buyer);
+        if (Rng.Range(0, 100) < getToShopRage() && SuperMarketMgr.Instance.GetShopUnlock(buyerentity.CurMarket) is { } shop)
+        {
+            buyerentity.ChangeState(new BuyerGotoShop(shop));
+            return;
+        }
         passPoint = buyerentity.currentPoint!;
         Plan(passPoint, getNpcBackTarget());
         ChooseNext();
@@ -21,12 +26,15 @@ public class BuyerPayEnd : BuyerWalkState
 
     public override void Exit(ICharacter buyer) => buyerentity.PushInPool();
 
+    /// <summary>How many of a hundred go on to a shop.</summary>
+    protected virtual int getToShopRage() => MarketConst.GotoShopRate;
+
     protected virtual void descBuyerNumber() => buyerentity.CountOut();
 
     /// <summary>Residents go home, all others down the street.</summary>
     protected virtual MarketPathWaypoint? getNpcBackTarget()
     {
-        if (buyerentity.BornPoint != null && buyerentity.BornPoint.Location == MarketLocation.House)
+        if (buyerentity.IsResident)
             return buyerentity.BornPoint;
         var ways = buyerentity.Market.BackPos;
         return ways.Count > 0 ? Rng.Pick(ways) : buyerentity.BornPoint;

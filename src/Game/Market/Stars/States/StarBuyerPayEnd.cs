@@ -7,6 +7,9 @@ public class StarBuyerPayEnd : BuyerPayEnd
 
     public override void Exit(ICharacter buyer) => buyerentity.ChangeState(new StarBuyerOut());
 
+    /// <summary>The car waits.</summary>
+    protected override int getToShopRage() => 0;
+
     /// <summary>Nobody counted the star in.</summary>
     protected override void descBuyerNumber()
     {

@@ -1,0 +1,15 @@
+namespace Shopvane;
+
+/// <summary>The market's buttons come back ("True") or slide away ("False").</summary>
+public class MarketHUDTweenAction(WQProtoAction data) : InstantAction(data)
+{
+    private readonly bool isShown = bool.Parse(data.param1 ?? "");
+
+    protected override void Perform()
+    {
+        if (isShown)
+            MarketHudTween.RaiseReset(HUDTweenType.disperse);
+        else
+            MarketHudTween.RaiseTween(HUDTweenType.disperse);
+    }
+}
