@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Whoever stands behind the till: the player, in the player's own clothes.</summary>
+/// <summary>Whoever stands behind the till: the player, in the player's own clothes, or the neighbour whose market it is.</summary>
 public class MarketCashier : Component
 {
     private const float TipSeconds = 1.5f;
@@ -67,7 +67,7 @@ public class MarketCashier : Component
     {
         foreach (var old in cashierParent.Children)
             Destroy(old);
-        var template = WQAssetManager.Load<SceneObject>("prefabs/characters/" + MarketTools.GetCashierPrefabByGender(Prefs.GetInt("QxSex", 1)));
+        var template = WQAssetManager.Load<SceneObject>(OwnerOfVisited() ?? "prefabs/characters/" + MarketTools.GetCashierPrefabByGender((int)GameRegister.PlayerSex));
         if (template == null)
             return;
         AnimGo = MarketTools.AddChild(template, cashierParent);
@@ -109,6 +109,10 @@ public class MarketCashier : Component
         ShowSeconds();
         MarketHud.ShowSkillInfoTips(sellTimer.Owner, SkillEffectType.JiezhangShijian, skillTipPlace);
     }
+
+    /// <summary>Somebody else's market has somebody else behind the till.</summary>
+    private static string? OwnerOfVisited() => MarketHud.isVisitMode && MarketVisitOthersManager.GetOthersInfoByUid(ParkSystemManager.Instance.FriendUid) is { } owner
+        ? IconManager.getIconById(owner.iconId)?.modelVisual : null;
 
     private void Say(NpcBubbleType npcType, NpcBubbleKey key)
     {
