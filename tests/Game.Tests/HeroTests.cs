@@ -29,8 +29,13 @@ public sealed class HeroTests : IDisposable
         AssertAtHome("Dakota_01");
         Assert.Equal(1600, InventoryHelper.CountOf("coin"));
 
-        // Closed while the truck is on its way: it comes again, and nobody pays twice.
+        // Two at once share no seat, and the second truck is on its way when the game is closed.
+        HUD.SetCurrency("coin", 8000);
+        Hire("Milo_01");
+        game.Run(1f);
         Hire("Heidi_01");
+        game.Run(0.5f);
+        AssertAtHome("Milo_01");
         game.Run(1f);
         // Somebody whom only another version of the game knows.
         Heroes.RestoreFromBlobData(Saved("{\"heroes\":{\"Later_01\":{\"st\":{\"uid\":\"Later_01\",\"pid\":\"Later_01\",\"spent\":true}}}}"));

@@ -48,8 +48,9 @@ public class BuildingHeroController : Component
 
     public override void Update()
     {
-        foreach (var site in mBuidingHeros.Keys.Where(static site => site == null).ToArray())
-            BuildFinish(site);
+        // A site that was given up keeps nobody.
+        if (mBuidingHeros.Count > 0 && mBuidingHeros.Keys.FirstOrDefault(static site => site == null) is { } gone)
+            BuildFinish(gone);
         if (!mDisplayUpdate)
             return;
         mDisplayUpdate = false;

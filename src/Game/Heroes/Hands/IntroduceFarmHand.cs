@@ -99,7 +99,14 @@ public class IntroduceFarmHand : Component
 
     private void StartIntroduceFarmHandTask(string farmhandName, HeroSource source)
     {
+        // Who is still on the way is simply there: the truck comes for the next one.
         running?.Stop();
+        if (_isRunning)
+        {
+            _isRunning = false;
+            Release();
+            PlayAnimationAction.RaiseAnimationCompleteEvent(_farmhandId);
+        }
         _source = source;
         if (!CreateCharacter(farmhandName))
         {
