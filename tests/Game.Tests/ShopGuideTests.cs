@@ -1,0 +1,55 @@
+namespace Shopvane.Tests;
+
+/// <summary>The cash shop's guide speaks of everything once before he repeats himself.</summary>
+public sealed class ShopGuideTests(StartedGame started) : IClassFixture<StartedGame>
+{
+    private readonly GameDriver game = started.Play;
+
+    [Fact]
+    public void EveryItemHasItsTurnAndAMissingOneStopsNobody()
+    {
+        var shop = new Shelf();
+        var guide = EngineObject.Instantiate(Assets.Load<SceneObject>("ui/parts/shop-guide")!).Get<IntroduceGoodsTutorial>()!;
+        guide.Init(shop);
+        for (var i = 0; i < 5; i++)
+        {
+            guide.OnSpeakBtnClick();
+            // Not while he still looks for the last one.
+            guide.OnSpeakBtnClick();
+            game.Run(2f);
+        }
+        Assert.Equal([0, 2, 3, 6, 9], shop.Asked.Order());
+        Assert.Equal(9, shop.Asked[^1]);
+
+        guide.StartTutorial([0, 1, 4], [0, IntroduceGoodsTutorial.PaymentTabs, 9]);
+        game.Run(1f);
+        Assert.True(guide.forceUnclickable);
+        game.Run(14f);
+        Assert.False(guide.forceUnclickable);
+        EngineObject.DestroyNow(guide.Owner);
+    }
+
+    /// <summary>A shop without item 3.</summary>
+    private sealed class Shelf : IGuidedShop
+    {
+        private readonly SceneObject card = new("Card");
+
+        public List<int> Asked { get; } = [];
+
+        public SceneObject? PaymentTab => card;
+
+        public SceneObject? FindCell(int itemId)
+        {
+            Asked.Add(itemId);
+            return itemId == 3 ? null : card;
+        }
+
+        public bool ScrollTo(SceneObject cell) => false;
+
+        public bool ShowCurrencies() => false;
+
+        public void ResetIdleTime()
+        {
+        }
+    }
+}
