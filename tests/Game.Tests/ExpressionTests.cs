@@ -63,6 +63,14 @@ public class ExpressionTests
         Assert.Equal(2, new ProtoExpression { rpnStream = ["2.5"] }.EvaluateOrDefault(5));
     }
 
+    [Fact]
+    public void ARuleThatFailsIsNotMetAndStopsNobody()
+    {
+        var broken = new ProtoExpression { rpnStream = ["0", "lost", "()"] };
+        Assert.False(broken.EvaluateOrDefault(true));
+        Assert.Equal(5, broken.EvaluateOrDefault(5));
+    }
+
     private static object? Evaluate(string tokens) =>
         new ProtoExpression { rpnStream = tokens.Split(' ', StringSplitOptions.RemoveEmptyEntries) }.RPNEvaluate();
 }

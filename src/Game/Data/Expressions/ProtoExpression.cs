@@ -14,6 +14,8 @@ public sealed class ProtoExpression
 
     [ProtoMember(1)] public string[]? rpnStream { get; set; }
 
+    internal bool IsKnownToFail { get; set; }
+
     public static Dictionary<string, ProtoExpressionFunction> FunctionTable => Functions.Value;
 
     /// <param name="argumentsHint">For whoever writes the data; not kept.</param>

@@ -2,25 +2,41 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Shopvane;
 
+/// <summary>
+/// How the game asks a rule of the design data. One that fails is not met, and a number stays the usual one: a mistake in downloaded
+/// data must not stop the window that asked.
+/// </summary>
 public static class ProtoExpressionExtensions
 {
     public static bool IsNullOrEmpty([NotNullWhen(false)] this ProtoExpression? expr) => expr?.rpnStream is not { Length: > 0 };
 
-    public static bool EvaluateOrDefault(this ProtoExpression? expr, bool defaultIfEmpty) =>
-        expr.IsNullOrEmpty() ? defaultIfEmpty : ExpressionValue.ToBool(expr.RPNEvaluate());
+    public static bool EvaluateOrDefault(this ProtoExpression? expr, bool defaultIfEmpty) => Evaluate(expr, ExpressionValue.ToBool, defaultIfEmpty, false);
 
-    public static int EvaluateOrDefault(this ProtoExpression? expr, int defaultIfEmpty) =>
-        expr.IsNullOrEmpty() ? defaultIfEmpty : ExpressionValue.ToInt(expr.RPNEvaluate());
+    public static int EvaluateOrDefault(this ProtoExpression? expr, int defaultIfEmpty) => Evaluate(expr, ExpressionValue.ToInt, defaultIfEmpty, defaultIfEmpty);
 
-    public static long EvaluateOrDefault(this ProtoExpression? expr, long defaultIfEmpty) =>
-        expr.IsNullOrEmpty() ? defaultIfEmpty : ExpressionValue.ToLong(expr.RPNEvaluate());
+    public static long EvaluateOrDefault(this ProtoExpression? expr, long defaultIfEmpty) => Evaluate(expr, ExpressionValue.ToLong, defaultIfEmpty, defaultIfEmpty);
 
-    public static float EvaluateOrDefault(this ProtoExpression? expr, float defaultIfEmpty) =>
-        expr.IsNullOrEmpty() ? defaultIfEmpty : ExpressionValue.ToFloat(expr.RPNEvaluate());
+    public static float EvaluateOrDefault(this ProtoExpression? expr, float defaultIfEmpty) => Evaluate(expr, ExpressionValue.ToFloat, defaultIfEmpty, defaultIfEmpty);
 
-    public static double EvaluateOrDefault(this ProtoExpression? expr, double defaultIfEmpty) =>
-        expr.IsNullOrEmpty() ? defaultIfEmpty : ExpressionValue.ToDouble(expr.RPNEvaluate());
+    public static double EvaluateOrDefault(this ProtoExpression? expr, double defaultIfEmpty) => Evaluate(expr, ExpressionValue.ToDouble, defaultIfEmpty, defaultIfEmpty);
 
-    public static string? EvaluateOrDefault(this ProtoExpression? expr, string? defaultIfEmpty) =>
-        expr.IsNullOrEmpty() ? defaultIfEmpty : ExpressionValue.ToText(expr.RPNEvaluate());
+    public static string? EvaluateOrDefault(this ProtoExpression? expr, string? defaultIfEmpty) => Evaluate(expr, ExpressionValue.ToText, defaultIfEmpty, defaultIfEmpty);
+
+    private static T Evaluate<T>(ProtoExpression? expr, Func<object?, T> convert, T defaultIfEmpty, T resultOfFailure)
+    {
+        if (expr.IsNullOrEmpty())
+            return defaultIfEmpty;
+        try
+        {
+            return convert(expr.RPNEvaluate());
+        }
+        catch (Exception e)
+        {
+            // Some rules are asked again and again.
+            if (!expr.IsKnownToFail)
+                Log.Warning($"The rule '{expr}' fails: {e.Message}");
+            expr.IsKnownToFail = true;
+            return resultOfFailure;
+        }
+    }
 }

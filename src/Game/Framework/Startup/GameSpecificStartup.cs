@@ -67,5 +67,7 @@ public sealed class GameSpecificStartup : Component
         Owner.Add<StoreHouseManager>();
         Owner.Add<MarketNotifyManager>();
         Owner.Add<NoInputOpenGift>();
+        Owner.Add<PlayerPurchaseTracker>();
+        Owner.Add<EngagementTracker>();
     }
 }

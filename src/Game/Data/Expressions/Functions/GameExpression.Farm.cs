@@ -27,8 +27,9 @@ public sealed partial class GameExpression
         RegisterForText("soldItems1d", "item_id", static item => MerchantManager.Instance?.SoldItems1d(item) ?? 0);
         Register("getSeafaringStartingSlotCount", [], _ => (int)WQProtoDatabase.GetSetting("SeafaringInitialOfferSlots"));
 
-        foreach (var name in (string[])["averageMillActionsPerDay", "averageXpGainedPerDay", "averageItemsInStoragePerDay"])
-            ProtoExpression.RegisterFunction(name, "", _ => 0);
+        ProtoExpression.RegisterFunction("averageMillActionsPerDay", "", static _ => (int)(EngagementTracker.Instance?.MillActionsPerDay.CurrentAverage ?? 0));
+        ProtoExpression.RegisterFunction("averageXpGainedPerDay", "", static _ => (int)(EngagementTracker.Instance?.XpGainedPerDay.CurrentAverage ?? 0));
+        ProtoExpression.RegisterFunction("averageItemsInStoragePerDay", "", static _ => (int)(EngagementTracker.Instance?.ItemsInStoragePerDay.CurrentAverage ?? 0));
     }
 
     private static object UpgradeStorage(string storageType)

@@ -4,7 +4,7 @@ public sealed partial class GameExpression
 {
     private static void RegisterFriends()
     {
-        Register("inAlliance", [], _ => false);
+        Register("inAlliance", [], _ => AllianceManager.InAlliance);
         Register("isFacebookAuthenticated", [], _ => SocialManager.IsConnected);
         Register("isNotFacebookAuthenticated", [], _ => !SocialManager.IsConnected);
         Register("isEligibleForFbIncentive", [], _ =>

@@ -1,15 +1,15 @@
 namespace Shopvane;
 
-/// <summary>Nothing can be bought for real money yet.</summary>
 public sealed partial class GameExpression
 {
     private static void RegisterPurchases()
     {
-        Register("getTotalSpent", [], _ => 0f);
-        Register("getTotalTransactions", [], _ => 0u);
-        Register("getAverageSpent", [], _ => 0f);
-        Register("getLastTransactionTimestamp", [], _ => 0L);
-        Register("hasPaidWithinXDays", ["days"], _ => false);
-        Register("isRepeatBuyerLapsed", [], _ => false);
+        Register("getTotalSpent", [], static _ => PlayerPurchaseTracker.Instance?.TotalSpent ?? 0f);
+        Register("getTotalTransactions", [], static _ => (uint)(PlayerPurchaseTracker.Instance?.TotalTransactions ?? 0));
+        Register("getAverageSpent", [], static _ => PlayerPurchaseTracker.Instance?.AverageSpent ?? 0f);
+        Register("getLastTransactionTimestamp", [], static _ => PlayerPurchaseTracker.Instance?.LastTransactionTimestamp ?? 0L);
+        Register("hasPaidWithinXDays", ["days"], static args => PlayerPurchaseTracker.Instance?.HasPaidWithin(ExpressionValue.ToLong(args[0])) ?? false);
+        Register("isRepeatBuyerLapsed", [], static _ => PlayerPurchaseTracker.Instance is { LastTransactionTimestamp: > 0 } tracker
+            && !tracker.HasPaidWithin(QXUtil.GetOrDefault(WQVRuntime.Current, "RepeatBuyerLapsedDays", 7)));
     }
 }

@@ -1,0 +1,70 @@
+namespace Shopvane;
+
+public sealed partial class EngagementTracker
+{
+    /// <summary>What happens in a day, averaged over the days before: after two weeks a day counts for one hundredth.</summary>
+    /// <param name="strictlyIncrementing">Counts what happens; else it follows a level that is set.</param>
+    public sealed class ExponentialPeriodicAverage(bool strictlyIncrementing)
+    {
+        private const double DropOffDays = 14, AccumulationWeight = 1 / DropOffDays;
+
+        private static readonly double Weight = 1 - Math.Pow(0.01, 1 / DropOffDays);
+
+        private float previousAverage, accumulation;
+
+        // In ticks of the local time; 0 before the first day.
+        private long nextRollover;
+
+        /// <summary>An estimate that takes the day so far as a part of a whole one.</summary>
+        public double CurrentAverage
+        {
+            get
+            {
+                Increment(0f);
+                var passed = 1 - (nextRollover - Clock.LocalNow.Ticks) / (double)TimeSpan.TicksPerDay;
+                // A day that has just begun says nothing yet.
+                if (strictlyIncrementing && passed <= 0.01)
+                    return previousAverage;
+                var today = strictlyIncrementing ? accumulation / Math.Min(passed, 1) : accumulation;
+                return (1 - AccumulationWeight) * previousAverage + AccumulationWeight * today;
+            }
+        }
+
+        public void Increment(float sample)
+        {
+            accumulation = IsNewDay() ? sample : accumulation + sample;
+            if (sample > 0f)
+                WQGameManager.RequestSaveUserBlob();
+        }
+
+        public void Set(float sample)
+        {
+            if (!IsNewDay() && accumulation == sample)
+                return;
+            accumulation = sample;
+            WQGameManager.RequestSaveUserBlob();
+        }
+
+        internal void Exchange(SavedFields? fields)
+        {
+            if (fields is null)
+                return;
+            previousAverage = fields.Value("avg", previousAverage);
+            accumulation = fields.Value("acc", accumulation);
+            nextRollover = fields.Value("nr", nextRollover);
+        }
+
+        /// <summary>The day that is over goes into the average. The next one begins now, not at midnight.</summary>
+        private bool IsNewDay()
+        {
+            var now = Clock.LocalNow.Ticks;
+            if (now < nextRollover)
+                return false;
+            var days = nextRollover == 0 ? 1 : (now - nextRollover) / (double)TimeSpan.TicksPerDay + 1;
+            previousAverage = (float)(Weight * accumulation + (1 - Math.Pow(Weight, days)) * previousAverage);
+            nextRollover = now + TimeSpan.TicksPerDay;
+            WQGameManager.RequestSaveUserBlob();
+            return true;
+        }
+    }
+}

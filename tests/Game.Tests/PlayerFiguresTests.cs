@@ -1,0 +1,49 @@
+namespace Shopvane.Tests;
+
+/// <summary>What rules of the design data are told about the player's payments and days.</summary>
+public sealed class PlayerFiguresTests : GameTest
+{
+    public PlayerFiguresTests() => GameExpression.ProtoExpressionInit();
+
+    [Fact]
+    public void RulesKnowWhatThePlayerHasPaidAndWhen()
+    {
+        var paid = new SceneObject("Managers").Add<PlayerPurchaseTracker>();
+        Expect(0f, 0u, 0f, false, false);
+        paid.Record(6f);
+        paid.Record(3f);
+        var saved = paid.GetBlobDataToSave()!;
+        Expect(9f, 2u, 4.5f, true, false);
+        Clock.Source.Advance(3 * WQTime.DAY);
+        Expect(9f, 2u, 4.5f, false, false);
+        Clock.Source.Advance(4 * WQTime.DAY);
+        Expect(9f, 2u, 4.5f, false, true);
+        SceneObject.Destroy(paid.Owner);
+        App.Frame(0.1f);
+        Expect(0f, 0u, 0f, false, false);
+        new SceneObject("Managers").Add<PlayerPurchaseTracker>().RestoreFromBlobData(Json.ReadMap(Json.Write(saved))!);
+        Expect(9f, 2u, 4.5f, false, true);
+    }
+
+    [Fact]
+    public void ADayCountsForTheAverageWhenItIsOver()
+    {
+        var actions = new EngagementTracker.ExponentialPeriodicAverage(true);
+        actions.Increment(10f);
+        Assert.Equal(0.0, actions.CurrentAverage);
+        Clock.Source.Advance(WQTime.DAY / 2.0);
+        Assert.Equal(20 / 14.0, actions.CurrentAverage, 4);
+        Clock.Source.Advance(WQTime.DAY / 2.0);
+        Assert.Equal(2.80314, actions.CurrentAverage, 4);
+        var stored = new EngagementTracker.ExponentialPeriodicAverage(false);
+        stored.Set(100f);
+        Assert.Equal(100 / 14.0, stored.CurrentAverage, 4);
+    }
+
+    private static void Expect(float spent, uint times, float average, bool isRecent, bool isLapsed) => Assert.Equal(
+        new object?[] { spent, times, average, isRecent, isLapsed },
+        new object?[] { Ask("getTotalSpent"), Ask("getTotalTransactions"), Ask("getAverageSpent"), Ask("hasPaidWithinXDays", "3"), Ask("isRepeatBuyerLapsed") });
+
+    private static object? Ask(string function, params string[] arguments) =>
+        new ProtoExpression { rpnStream = [.. arguments, $"{arguments.Length}", function, "()"] }.RPNEvaluate();
+}
