@@ -59,7 +59,8 @@ public sealed class FirstHourSoundsTests(StartedGame started) : IClassFixture<St
         Hear("stinger-level-up", static () => SuperMarketMgr.AddPrise(600, true));
         game.Run(3f);
 
-        Tap("Market_HUD(Clone)/Farm", "tap music-farm ambience-farm");
+        var farmTune = MoneyTreeScript.IsFestive ? "music-winter" : "music-farm";
+        Tap("Market_HUD(Clone)/Farm", $"tap {farmTune} ambience-farm");
         game.Run(3f);
         Tap("cow", "cow");
         Hear("pick-up", () => game.Hold("Haystack_01", 0.8f));
@@ -67,7 +68,7 @@ public sealed class FirstHourSoundsTests(StartedGame started) : IClassFixture<St
         Tap("Friends(Clone)/Cards/Card(Clone)/Visit", "tap music-night", 6f);
         game.Run(4f);
         Tap("Visit_HUD(Clone)/Like", "tap like");
-        Tap("Visit_HUD(Clone)/Home", "tap music-farm", 6f);
+        Tap("Visit_HUD(Clone)/Home", "tap " + farmTune, 6f);
         Tap("Farm_HUD(Clone)/Market", "tap SHOPM_Music_Ambience_Short_Mono ambience-market");
         Assert.Equal([], game.TakeErrors());
     }

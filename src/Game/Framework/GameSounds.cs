@@ -13,7 +13,14 @@ public static class GameSounds
 
     private static readonly string[] Chops = ["sndTreeChop1", "sndTreeChop2", "sndTreeChop3", "sndTreeChopFinal"];
 
+    /// <summary>Customers come all the time: a chime for each would tire.</summary>
+    private const double SecondsBetweenChimes = 20.0;
+
+    private static readonly PerRun<double> nextChime = new(static () => 0.0);
+
     private static bool isListening;
+
+    private static bool IsInMarket => MarketHud.Instance?.InSupermarket == true;
 
     /// <summary>Listens to the game's events from now on; once is enough, also after the game was loaded anew.</summary>
     public static void AddGameSounds()
@@ -27,8 +34,12 @@ public static class GameSounds
             PlayStinger("sndGameLoad");
         };
         WQEngineNotifications.EnterSuperMarket += ChangePlace;
-        WQGameManager.VisitModeChanged += static _ => ChangePlace(MarketHud.Instance?.InSupermarket == true);
-        DayNightCycle.NightChanged += static _ => ChangePlace(MarketHud.Instance?.InSupermarket == true);
+        WQGameManager.VisitModeChanged += static _ => ChangePlace();
+        DayNightCycle.NightChanged += static isNight =>
+        {
+            ChangePlace();
+            PlayIf(!isNight && !IsInMarket, "sndRooster");
+        };
         AddRewardSounds();
         Pointer.Tapped += OnTap;
         TapReactionSound.OnPlaySound += Play;
@@ -105,6 +116,7 @@ public static class GameSounds
         MerchantOfferCell.OnMerchantItemSold += static (_, _, _, _) => Play("sndStamp");
         MerchantOfferCell.OnMerchantItemDismiss += static _ => Play("sndSelectInvalid");
         WQGameNotifications.MarketBuy += static (_, _, _) => Play("sndMarketBuy");
+        MarketNotifications.NpcEnterMarket += OnCustomerEnters;
         MarketNotifications.NpcExistGoods += static () => PlayIf(MarketHud.showAllDoober, "sndCustomerHappy");
         MarketNotifications.NpcCannotBuyGood += static () => PlayIf(MarketHud.showAllDoober, "sndCustomerUpset");
         MarketNotifications.NpcPayMarket += static () => PlayIf(MarketHud.showAllDoober, "sndCustomerPays");
@@ -114,6 +126,7 @@ public static class GameSounds
         MarketNotifications.MarketPriseLevel += static _ => Play("sndLevelUp");
         MarketNotifications.MarketShelveLevelUp += static (_, _) => Play("sndShelfUpgraded");
         WQGameNotifications.CraftingJobDone += static (_, _) => Play("sndCraftFinish");
+        CraftingDialog.OnCraftingDialogResourceStartHold += static _ => Play("sndCraftResources");
         WQGameNotifications.CraftReadyToCollect += static () => Play("sndCraftReadyToCollect");
         WQGameNotifications.CraftingJobStarted += static (_, _) => Play("sndCraftStart");
         WQGameNotifications.StorageUpgrade += static _ => Play("sndCastleUpgrade");
@@ -130,6 +143,7 @@ public static class GameSounds
         EntityPlacementController.SlamAnimationStarted += static () => Play("sndPlaceBuilding");
         MillStage.ObjectToolTap += static stage => PlayIfSet(stage.onTapToolInteractSound);
         MillStage.ObjectToolCompleteTap += static stage => PlayIfSet(stage.onTapToolCompleteSound);
+        MillStage.ObjectWaitStarted += static (_, _) => Play("sndMillStarted");
         MillStage.ObjectWaitComplete += static _ => Play("sndMillReady");
         MillStage.Collect += static (id, _) => PlayHarvest(id);
         ObjectToolInteractStage.ObjectToolTap += static stage => PlayIfSet(stage.onTapToolInteractSound);
@@ -192,26 +206,40 @@ public static class GameSounds
             Play("sndNotice");
     }
 
-    /// <summary>The market and the farm each have their tune and their ambience; visits and evenings on the farm sound calmer.</summary>
+    private static void OnCustomerEnters()
+    {
+        if (!MarketHud.showAllDoober || Clock.Time < nextChime.Value)
+            return;
+        nextChime.Value = Clock.Time + SecondsBetweenChimes;
+        Play("sndDoorChime");
+    }
+
+    /// <summary>The tune and the ambience of where the player is.</summary>
+    public static void ChangePlace() => ChangePlace(IsInMarket);
+
+    /// <summary>The market and the farm each have their own; visits and evenings on the farm sound calmer, and there is one for the holidays.</summary>
     private static void ChangePlace(bool isMarket)
     {
         var (music, ambience) = isMarket ? ("sndMusic", "sndAmbienceMarket") : ("sndMusicFarm", "sndAmbienceFarm");
         if (MarketHud.isVisitMode || WQGameManager.VisitMode || !isMarket && DayNightCycle.IsNight)
             music = "sndMusicNight";
+        else if (!isMarket && MoneyTreeScript.IsFestive)
+            music = "sndshengdan";
         Loop(ProtoSoundGroup.music, music);
         Loop(ProtoSoundGroup.fx, ambience);
         SuperMarket.SetBGMusicPitch(SuperMarket.Mode());
+    }
 
-        static void Loop(ProtoSoundGroup group, string cue)
-        {
-            var playing = WQSoundManager.Instance?.GetLoopingSounds(group)?.OfType<ProtoSound>().Select(sound => sound.id).ToList() ?? [];
-            // Nothing sounds yet while the game loads: it begins with the market's by itself.
-            if (playing.Count == 0 || playing.Contains(cue))
-                return;
-            foreach (var other in playing)
-                WQSoundManager.Instance!.StopLoopingSound(group, other);
-            Play(cue);
-        }
+    /// <summary>Goes on without end, in place of what did so far in its group.</summary>
+    public static void Loop(ProtoSoundGroup group, string cue)
+    {
+        var playing = WQSoundManager.Instance?.GetLoopingSounds(group)?.OfType<ProtoSound>().Select(sound => sound.id).ToList() ?? [];
+        // Nothing sounds yet while the game loads: it begins with the market's by itself.
+        if (playing.Count == 0 || playing.Contains(cue))
+            return;
+        foreach (var other in playing)
+            WQSoundManager.Instance!.StopLoopingSound(group, other);
+        Play(cue);
     }
 
     private static void OnTruck(string state)

@@ -195,6 +195,7 @@ public sealed class CatchCow : Component
         catchedProgress.Value = 1f;
         pullEnds = Clock.Time + PullSeconds;
         CatchedCow.Catched();
+        ZaziZazu.PlaySound("countdown-go", "Sounds/");
         yield return Wait.Seconds(PullSeconds - 1f);
         ZaziZazu.PlaySound("countdown-tick", "Sounds/");
         yield return Wait.Seconds(1f);

@@ -16,18 +16,21 @@ public sealed partial class MoneyTreeScript
     /// <summary>Month and day of the first and the last day, within one year.</summary>
     public Vector2 startMonthDay = new(12f, 15f), endMonthDay = new(12f, 31f);
 
-    private bool viewChrismas, isGift;
+    private bool isGift;
     private float timeTick = SecondsToNextGift;
 
-    /// <summary>Looks whether it is the time of the year.</summary>
+    /// <summary>It is the time of the year.</summary>
+    public static bool IsFestive { get; private set; }
+
+    /// <summary>Looks whether it is.</summary>
     public void ViewChristmasTree()
     {
         if (!WQGameManager.VisitMode && WQProtoDatabase.GetDataByTypeAndId<ProtoQuest>(LastLesson) is { runtimeState: not ProtoQuestState.Complete })
             return;
         var today = Clock.LocalNow.Date;
-        viewChrismas = today >= DayOf(startMonthDay) && today <= DayOf(endMonthDay);
+        IsFestive = today >= DayOf(startMonthDay) && today <= DayOf(endMonthDay);
         foreach (var part in festive)
-            part.Active = viewChrismas;
+            part.Active = IsFestive;
 
         DateTime DayOf(Vector2 monthDay) => new(today.Year, (int)monthDay.X, (int)monthDay.Y);
     }
@@ -59,7 +62,7 @@ public sealed partial class MoneyTreeScript
 
     private void WaitForGift()
     {
-        if (!viewChrismas || isGift || _pick == null || WQGameManager.VisitMode || state!.state != MoneyTreeState.MT_STATE_GROWING)
+        if (!IsFestive || isGift || _pick == null || WQGameManager.VisitMode || state!.state != MoneyTreeState.MT_STATE_GROWING)
             return;
         timeTick -= Clock.Delta;
         if (timeTick <= 0f)

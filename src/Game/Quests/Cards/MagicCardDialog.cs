@@ -165,6 +165,7 @@ public class MagicCardDialog : CardDeal<MagicCardGroupItem>
             return false;
         InventoryHelper.Currency!.Remove(InventoryHelper.HardCurrency, PriceForAll, "MagicCardRemove");
         getAllReward = true;
+        WQEngineNotifications.RaiseSound("sndRewardRain");
         Refresh();
         return true;
     }

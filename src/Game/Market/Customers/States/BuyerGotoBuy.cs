@@ -108,6 +108,7 @@ public class BuyerGotoBuy : BuyerWalkState
         if (here != LocationType.Inner || before == LocationType.Inner)
             return;
         buyerentity.isNpcInMarket = true;
+        MarketNotifications.RaiseNpcEnterMarket();
         buyerentity.TryShowClickBubble();
         buyerentity.StartRoutine(buyerentity.DelayShowTip(CallEnterGate, pauseTime));
     }

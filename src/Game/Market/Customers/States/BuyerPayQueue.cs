@@ -82,6 +82,8 @@ public class BuyerPayQueue : IBuyerState
         {
             MarketCashier.Instance?.ShowSellTimer();
             buyerentity.payQueue = true;
+            if (MarketHud.showAllDoober)
+                WQEngineNotifications.RaiseSound("sndScan");
             buyerentity.buyerComlete?.Invoke();
         }
         if (payTimeTick < MarketConst.CashierTime * 0.5f)
