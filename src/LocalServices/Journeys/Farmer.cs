@@ -126,8 +126,7 @@ public sealed class Farmer(GameDriver game)
     {
         if (NextPlot is not { } plot || InventoryHelper.CountOf("coin") < plot.unlockCoins + Reserve)
             return;
-        LandExpansionManager.Instance!.OnTapWorld(plot);
-        shopkeeper.CloseDialogs();
+        LandExpansionManager.Instance!.CompleteExpansion(plot.id);
         Land += LandExpansionManager.Instance.IsPurchased(plot.id) ? 1 : 0;
     }
 
