@@ -117,6 +117,7 @@ public static class JourneySteps
     {
         // What makes the shop grow has scenes of its own.
         var keeper = new Shopkeeper(game) { IsAmbitious = false };
+        var farmer = new Farmer(game);
         MarketBooks? books = null;
         return new Dictionary<string, Action<string>>(All)
         {
@@ -128,6 +129,8 @@ public static class JourneySteps
                 else
                     keeper.WorkUntil(words);
             },
+            // Goes to the farm for so many seconds, and back.
+            ["keep-farm"] = seconds => farmer.WorkFor(float.Parse(seconds, CultureInfo.InvariantCulture)),
             // Until so many goods lie on the shelves, or so many coins in the purse.
             ["goods"] = number => keeper.WorkUntilStocked(int.Parse(number, CultureInfo.InvariantCulture)),
             ["earn"] = coins => keeper.WorkUntilEarned(int.Parse(coins, CultureInfo.InvariantCulture)),

@@ -3,7 +3,7 @@ using Shopvane.Engine;
 namespace Shopvane.LocalServices;
 
 /// <summary>
-/// Keeps the market's books beside the game: from what it tells of coins, gems, praise and energy, and from the goods that are gone.
+/// Keeps the books of market and farm beside the game: from what it tells of all that the player has, and from the market's goods that are gone.
 /// </summary>
 public sealed class MarketBooks
 {
@@ -37,8 +37,9 @@ public sealed class MarketBooks
     /// <exception cref="JourneyException">With both sides of the account.</exception>
     public void Check(bool isBack = false)
     {
-        foreach (var (what, amount) in InPurse())
-            Compare(what, amount, held[what]);
+        var purse = InPurse();
+        foreach (var (what, written) in held)
+            Compare(what, purse.GetValueOrDefault(what), written);
         // A new list of visits begins without gifts.
         var gifts = Math.Max(0, StarGifts - starGiftsBefore);
         var sold = delivered.Sum(g => (g.Value - InMarket(g.Key)) * (isBack ? Goods(g.Key).restockPrice : Goods(g.Key).sellPrice));
@@ -53,10 +54,8 @@ public sealed class MarketBooks
         (incomeBefore, starGiftsBefore) = (earned + OpenBills, StarGifts);
     }
 
-    private static Dictionary<string, int> InPurse() => new()
+    private static Dictionary<string, int> InPurse() => new(InventoryHelper.Currency!.Items)
     {
-        ["coin"] = InventoryHelper.Currency!.GetCount("coin"),
-        ["key"] = InventoryHelper.Currency.GetCount("key"),
         ["praise"] = SuperMarketMgr.Instance.mPrise,
         ["energy"] = SuperMarketMgr.Instance.mEnergy,
     };
@@ -94,8 +93,8 @@ public sealed class MarketBooks
 
     private void Write(string inventory, string item, int amount, int delta, bool allowMaxOverflow)
     {
-        if (inventory == "currency" && held.ContainsKey(item))
-            held[item] += delta;
+        if (inventory == "currency")
+            held[item] = held.GetValueOrDefault(item) + delta;
     }
 
     private void Receive(StoreHouseManager.StockProgress order) => delivered[order.GoodsId] += StoreHouseManager.StockCount;
