@@ -17,20 +17,8 @@ public class PlayerSuitClothConfManager : Component
     /// <summary>Whose suit is being chosen.</summary>
     public static Gender CurGender { get; set; } = Gender.Female;
 
-    public static string CurrentSuit => CurGender == Gender.Female ? CurrentFemaleSuit : CurrentMaleSuit;
-
     /// <summary>The first one until another is chosen.</summary>
-    public static string CurrentFemaleSuit
-    {
-        get => suits.Value.GetValueOrDefault(Gender.Female) is { Length: > 0 } suit ? suit : FirstFemaleSuit;
-        set => suits.Value[Gender.Female] = value;
-    }
-
-    public static string CurrentMaleSuit
-    {
-        get => suits.Value.GetValueOrDefault(Gender.Man) is { Length: > 0 } suit ? suit : FirstMaleSuit;
-        set => suits.Value[Gender.Man] = value;
-    }
+    public static string CurrentSuit => suits.Value.GetValueOrDefault(CurGender) is { Length: > 0 } suit ? suit : FirstSuit(CurGender);
 
     public override void Start()
     {
@@ -39,6 +27,9 @@ public class PlayerSuitClothConfManager : Component
             playerClothList.AddRange(new XmlTable(playerClothData.Text, playerClothData.AssetPath)
                 .Records("PlayerSuitCloths>0>PlayerSuitCloth").Select(static row => row.Row<PlyerSuitClothConf>()));
     }
+
+    /// <summary>What somebody wears who has chosen nothing yet.</summary>
+    public static string FirstSuit(Gender gender) => gender == Gender.Female ? FirstFemaleSuit : FirstMaleSuit;
 
     public static PlyerSuitClothConf? GetConfById(int id) => instance == null ? null : instance.playerClothList.Find(r => r.id == id);
 

@@ -20,8 +20,7 @@ public partial class GameRegister
     public static Gender PlayerSex => Prefs.GetInt(PLAYERKEY_SEX, (int)Gender.Female) == (int)Gender.Man ? Gender.Man : Gender.Female;
 
     /// <summary>What the player's own figure wears.</summary>
-    public static string PlayerSuit =>
-        Prefs.GetString(PLAYERKEY_ROLESUIT, PlayerSex == Gender.Man ? PlayerSuitClothConfManager.CurrentMaleSuit : PlayerSuitClothConfManager.CurrentFemaleSuit);
+    public static string PlayerSuit => Prefs.GetString(PLAYERKEY_ROLESUIT, PlayerSuitClothConfManager.FirstSuit(PlayerSex));
 
     public static bool IsBirthdayKnown => Prefs.HasKey(PLAYERKEY_BIRTHDAY);
 
