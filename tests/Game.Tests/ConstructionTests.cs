@@ -97,6 +97,24 @@ public sealed class ConstructionTests : IDisposable
         Assert.Equal(first.mBornPos.Position, first.Owner.Position);
     }
 
+    [Fact]
+    public void ASiteIsMovedWithItsBuildingAndBuilder()
+    {
+        Have("Bricks_01", 2);
+        Have("Planks_01", 1);
+        Buy();
+        game.Tap("BuildingMaterials(Clone)/Build");
+        game.Run(16f);
+        game.Hold(Site, 1.5f);
+        var goal = FreeGround();
+        Assert.True(EntityPlacementController.Instance!.IsEntitySelected());
+        Building.Owner.Position = goal;
+        EntityPlacementController.Instance.PlacementDone(true);
+        game.Run(16f);
+        Assert.Equal(goal, game.Find(Site)!.Position);
+        Assert.InRange(Vector3.Distance(BuildingHeroController.Instance!.buildingHeros[0].Owner.Position, goal), 20f, 150f);
+    }
+
     [Theory]
     [InlineData(7, 0, 1)]
     [InlineData(0, 7, 1)]

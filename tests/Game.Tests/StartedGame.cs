@@ -7,9 +7,10 @@ public sealed class StartedGame : IDisposable
 {
     private readonly PlayerFolder player = new();
 
-    public StartedGame()
+    /// <param name="isFarmNew">Nothing has been built there yet.</param>
+    public StartedGame(bool isFarmNew = false)
     {
-        Play = new GameDriver(Launch.Begin);
+        Play = new GameDriver(() => Launch.BeginKnown(false, isFarmNew));
         Play.WaitFor(() => WQStartupManager.Finished, "The game has not started", 60f);
         Play.Run(3f);
     }

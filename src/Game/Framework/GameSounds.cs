@@ -157,8 +157,15 @@ public static class GameSounds
             if (!FTUEManager.IsFTUEActive())
                 PlayIfSet(step switch { "started" => "sndExpansionBought", "completed" => "sndExpansionGoatsAppear", _ => null });
         };
-        MultiStageConstructionSite.ConstructionStageComplete += static (_, stage, _) =>
-            PlayIfSet(stage switch { 0 => "sndConstructionStart", 1 => "sndConstruction", 2 => "sndBuildingComplete", _ => null });
+        MultiStageConstructionSite.ConstructionStageComplete += static (building, stage, _) =>
+            PlayIfSet((building.Data, stage) switch
+            {
+                (ProtoRuin, 0) => null,
+                (ProtoRuin, 1) or (_, 2) => "sndBuildingComplete",
+                (_, 0) => "sndConstructionStart",
+                (_, 1) => "sndConstruction",
+                _ => null,
+            });
         WQGameNotifications.ClearDebris += static id => Play(SoundOfDebris(id) ?? "sndTreeFalling");
         WQGameNotifications.StartClearDebris += static id => Play(SoundOfDebris(id) ?? Chops[Rng.Range(0, Chops.Length)]);
     }

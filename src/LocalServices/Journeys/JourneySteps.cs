@@ -136,6 +136,12 @@ public static class JourneySteps
             ["earn"] = coins => keeper.WorkUntilEarned(int.Parse(coins, CultureInfo.InvariantCulture)),
             // Bought in the store, and left where it offers itself.
             ["build"] = id => Build(game, id),
+            // The farm's camera flies over something.
+            ["fly-to"] = thing =>
+            {
+                WQRtsCameraController.Instance!.FocusAtLocation((game.Find(thing) ?? throw new JourneyException($"There is no {thing}")).Position, 0f, null, 1f);
+                game.Run(2f);
+            },
             // As somebody does who knows nothing but what he is shown.
             ["tap-arrow"] = _ => game.Tap(PointedAt(game)),
             ["drag-to-arrow"] = thing => game.Drag(thing, PointedAt(game)),

@@ -6,11 +6,18 @@ public sealed class SoundGroup
     /// <summary>Steps of this size through a range never come twice to the same place, and far from the last one.</summary>
     private const float GoldenStep = 0.618034f;
 
+    /// <summary>After that a tune of rising notes begins anew.</summary>
+    private const float TuneSeconds = 1f;
+
+    /// <summary>The notes that sound well in any order, in semitones.</summary>
+    private static readonly int[] Scale = [0, 2, 4, 7, 9, 12];
+
     private readonly AudioItem[] _audioItems;
     private readonly ProtoSoundGroup _protoSoundGroup;
 
     /// <summary>Where loops were stopped: a tune goes on from there, or a player who comes and goes would only know its beginning.</summary>
     private readonly Dictionary<ProtoSound, float> leftAt = [];
+    private readonly Dictionary<ProtoSound, (double Time, int Note)> notes = [];
     private float spreadAt;
 
     public SoundGroup(SceneObject go, int count, ProtoSoundGroup group)
@@ -91,7 +98,7 @@ public sealed class SoundGroup
         source.clip = WQAssetManager.Load<SoundClip>("Sounds/" + record.soundFiles[Rng.Range(0, record.soundFiles.Length)]);
         source.volume = customVolume ?? record.volume * Volume;
         spreadAt = (spreadAt + GoldenStep) % 1f;
-        source.pitch = 1f + record.pitchSpread * (2f * spreadAt - 1f);
+        source.pitch = (record.rises ? NextNote(record) : 1f) * (1f + record.pitchSpread * (2f * spreadAt - 1f));
         source.mute = Mute;
         item.position = record.is3D ? position ?? Vector3.Zero : Vector3.Zero;
         source.Play();
@@ -99,6 +106,14 @@ public sealed class SoundGroup
             source.Time = place;
         Update3D();
         return source;
+    }
+
+    private float NextNote(ProtoSound record)
+    {
+        var (last, note) = notes.GetValueOrDefault(record, (double.NegativeInfinity, 0));
+        note = Clock.UnscaledTime - last < TuneSeconds ? Math.Min(note + 1, Scale.Length - 1) : 0;
+        notes[record] = (Clock.UnscaledTime, note);
+        return MathF.Pow(2f, Scale[note] / 12f);
     }
 
     public void SetMute(bool mute)

@@ -58,7 +58,8 @@ public partial class BuildingHero
         return Math.Sign(Math.Abs(over) > Math.Abs(way) ? way : over);
     }
 
-    private void PrepareWork()
+    /// <summary>Goes to its site and around it.</summary>
+    public void PrepareWork()
     {
         var building = mBuildEntity.Alive()?.Get<MultiStageConstructionSite>()?.Building;
         var obstruction = building.Alive()?.Get<WQObstruction>();

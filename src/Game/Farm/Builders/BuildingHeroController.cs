@@ -77,6 +77,9 @@ public class BuildingHeroController : Component
         return free;
     }
 
+    /// <summary>The site was moved, and its builder goes after it.</summary>
+    public void Follow(SceneObject entity) => mBuidingHeros.GetValueOrDefault(entity)?.PrepareWork();
+
     /// <summary>Lets the site's builder go home.</summary>
     public void BuildFinish(SceneObject entity)
     {

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>A tree or a flower in the wind: it leans to and fro about its foot. The wind comes over the land from the left.</summary>
+/// <summary>A tree or a flower in the wind: it leans to and fro about its foot. The wind comes over the land from the left and from behind.</summary>
 public sealed class Sways : Component, IPollutableEntity
 {
     private const float GustWidth = 260f;
@@ -15,7 +15,7 @@ public sealed class Sways : Component, IPollutableEntity
     /// <summary>No wind blows under the gloom.</summary>
     public void SetPolluted(bool polluted) => Enabled = !polluted;
 
-    public override void Start() => place = (Owner.Position.X + Owner.Position.Z / 2f) / GustWidth;
+    public override void Start() => place = (Owner.Position.X - Owner.Position.Z / 2f) / GustWidth;
 
     public override void Update()
     {

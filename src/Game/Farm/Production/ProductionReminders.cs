@@ -1,7 +1,7 @@
 namespace Shopvane;
 
 /// <summary>
-/// Tells the player who is away what workshops, fields, trees and animals have ready. It looks at them when he leaves: so it also knows
+/// Tells the player who is away what workshops, fields, trees and animals have ready, and what has been built. It looks at them when he leaves: so it also knows
 /// what began before the last start, and nothing has to be taken back.
 /// </summary>
 public sealed class ProductionReminders : Component
@@ -30,6 +30,9 @@ public sealed class ProductionReminders : Component
         foreach (var mill in SceneObject.FindAll<MillStage>())
             if (mill.Wait && mill.Get<WQDataScript>()?.Data is ProtoMill { lootItem: { } item })
                 Ask(NotificationSubtype.Collect, mill.uniqueId, WQTime.CurrentUnix() + mill.remainTime(), NotificationAggregation.CollectReady, item);
+        foreach (var site in SceneObject.FindAll<MultiStageConstructionSite>())
+            if (site is { CurrentStage: TimeConstructionStage { IsActive: true } work, Building: { } building } && building.Get<WQDataScript>() is { } script)
+                Ask(NotificationSubtype.Building, "building_ready_" + script.ProtoInstanceName, work.EndTime, NotificationAggregation.BuildingReady, script.ProtoInstanceName);
 
         void Ask(NotificationSubtype subtype, string id, long time, NotificationAggregation family, string item)
         {

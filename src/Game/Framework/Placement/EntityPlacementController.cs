@@ -146,7 +146,7 @@ public partial class EntityPlacementController : Component, IGestureListener
         foreach (var hit in HitsAt(position))
             if (hit.Collider.Owner.Get<HoldToEdit>() is { Enabled: true } movable)
             {
-                SelectEntity(movable.Owner, movable.CanBeSold);
+                SelectEntity(movable.Subject, movable.CanBeSold);
                 return true;
             }
         PlacementDone(true);

@@ -18,6 +18,9 @@ public class HoldToEdit : WQTouchBehavior
 
     public static event Action<HoldToEdit>? OnStartHold, OnCancelHold, OnStartEdit;
 
+    /// <summary>What is moved: a construction site takes its building along.</summary>
+    public SceneObject Subject => Get<MultiStageConstructionSite>()?.Building ?? Owner;
+
     /// <summary>What no store sells, no store takes back.</summary>
     public bool CanBeSold => SellEnabled && Get<WQDataScript>()?.Data is IProtoMarketItem { showInMarket: true };
 
@@ -62,7 +65,7 @@ public class HoldToEdit : WQTouchBehavior
         if (EditState.Instance == null || EntityPlacementController.Instance is not { } placement)
             return;
         WQGameStateManager.Instance!.PushGameState(EditState.Instance);
-        placement.SelectEntity(Owner, CanBeSold);
+        placement.SelectEntity(Subject, CanBeSold);
         OnStartEdit?.Invoke(this);
     }
 

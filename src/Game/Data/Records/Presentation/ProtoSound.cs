@@ -16,4 +16,7 @@ public class ProtoSound : ProtoData
 
     /// <summary>How much higher or lower a play may be, as a share of the pitch: what is heard often must not tire.</summary>
     [ProtoMember(8)] public float pitchSpread { get; set; }
+
+    /// <summary>Each play soon after the last one is a note higher: many at once become a little tune.</summary>
+    [ProtoMember(9)] public bool rises { get; set; }
 }

@@ -19,6 +19,10 @@ public abstract class ConstructionStage : Component
 
     protected WQDataScript? Building { get; private set; }
 
+    /// <summary>The player's level allows it, and the gloom has left the place.</summary>
+    protected bool Unlocked =>
+        WQLevelManager.CurLevel >= (Record?.levelUnlock ?? 0) && PollutableEntityManager.Instance?.IsPolluted(Building.Alive()?.Owner) != true;
+
     public void Setup(IProtoMultiStageBuilding record, WQDataScript? building) => (Record, Building) = (record, building);
 
     public void ActivateStage(Action? completionCallback)

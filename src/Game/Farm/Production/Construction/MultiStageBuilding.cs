@@ -7,9 +7,13 @@ public class MultiStageBuilding : WQConstructableBuilding, IUserBlobCallbacks2
 {
     private const string StagesKey = "stages";
 
+    /// <summary>It stands on the map from the beginning, and waits for the wand.</summary>
+    public bool Ruin;
+
     private readonly List<ConstructionStage> _constructionStages = [];
     private readonly List<(SceneObject Part, bool WasShown)> hidden = [];
     private OrderedMap _stageData = [];
+    private bool _restoredFromBlob;
     private IProtoMultiStageBuilding? _item;
 
     /// <summary>It stands. True from the moment in which its last stage ends: rewards are given once.</summary>
@@ -19,12 +23,7 @@ public class MultiStageBuilding : WQConstructableBuilding, IUserBlobCallbacks2
 
     public override void Awake() => WQEntityChunkManager.LoadAddedEntitiesComplete += GoOn;
 
-    public override void OnDestroy()
-    {
-        WQEntityChunkManager.LoadAddedEntitiesComplete -= GoOn;
-        if (_constructionSite != null)
-            Destroy(_constructionSite);
-    }
+    public override void OnDestroy() => WQEntityChunkManager.LoadAddedEntitiesComplete -= GoOn;
 
     /// <summary>It was just bought and put in its place.</summary>
     public override void StartConstruction(IProtoMultiStageBuilding item) => StartConstruction(item, true);
@@ -68,6 +67,7 @@ public class MultiStageBuilding : WQConstructableBuilding, IUserBlobCallbacks2
     {
         Complete = QXUtil.GetOrDefault(membersAndValues, "complete", true);
         _stageData = QXUtil.GetDictionary(membersAndValues, StagesKey) ?? [];
+        _restoredFromBlob = true;
     }
 
     private IEnumerable<ConstructionStage> GetStages() =>
@@ -75,7 +75,7 @@ public class MultiStageBuilding : WQConstructableBuilding, IUserBlobCallbacks2
 
     private void GoOn()
     {
-        if (!Complete && _constructionSite == null && !WQGameManager.VisitMode && Get<WQDataScript>()?.Data is IProtoMultiStageBuilding item)
+        if ((!Complete || Ruin && !_restoredFromBlob) && _constructionSite == null && !WQGameManager.VisitMode && Get<WQDataScript>()?.Data is IProtoMultiStageBuilding item)
             StartConstruction(item, false);
     }
 
@@ -92,7 +92,7 @@ public class MultiStageBuilding : WQConstructableBuilding, IUserBlobCallbacks2
         }
         _constructionSite!.Name = "Construction_" + BuildingId;
         CollectStages(item);
-        if (item.constructionTimeSeconds > 0 && _constructionStages.Count > 0)
+        if (!Ruin && item.constructionTimeSeconds > 0 && _constructionStages.Count > 0)
             BuildingHeroController.Instance?.SpawnBuildingHero(_constructionSite);
         HideBuilding();
         site.StartConstruction(this, _constructionStages, isNew);
@@ -111,7 +111,7 @@ public class MultiStageBuilding : WQConstructableBuilding, IUserBlobCallbacks2
             {
                 InventoryConstructionStage => needsGoods,
                 TimeConstructionStage => needsTime,
-                _ => needsGoods || needsTime,
+                _ => Ruin || needsGoods || needsTime,
             };
             if (isNeeded && !stage.IsComplete)
                 _constructionStages.Add(stage);
@@ -123,7 +123,8 @@ public class MultiStageBuilding : WQConstructableBuilding, IUserBlobCallbacks2
     {
         SwitchComponents(false);
         foreach (var part in Owner.Children)
-            hidden.Add((part, part.Active));
+            if (part != _constructionSite)
+                hidden.Add((part, part.Active));
         foreach (var (part, _) in hidden)
             part.Active = false;
     }

@@ -40,9 +40,13 @@ public class MultiStageConstructionSite : WQTouchBehavior
         }
     }
 
+    public override void Awake() => WQEngineNotifications.PlacementDone += FollowBuilding;
+
+    public override void OnDestroy() => WQEngineNotifications.PlacementDone -= FollowBuilding;
+
     public override bool OnTouch(WQGestureEvent gesture)
     {
-        if (gesture is not WQTapEvent || WQGameManager.VisitMode)
+        if (gesture is not WQTapEvent || WQGameManager.VisitMode || LandExpansionManager.IsWild(Owner.Position))
             return false;
         OnInteract();
         return true;
@@ -66,6 +70,12 @@ public class MultiStageConstructionSite : WQTouchBehavior
         if (picture == null || step >= looks.Length || shownLook == looks[step])
             return;
         picture.Sprite = shownLook = looks[step];
+    }
+
+    private void FollowBuilding(SceneObject moved, bool isKept)
+    {
+        if (isKept && moved == Building)
+            BuildingHeroController.Instance?.Follow(Owner);
     }
 
     private void OnStageComplete()

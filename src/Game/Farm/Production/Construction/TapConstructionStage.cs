@@ -9,7 +9,18 @@ public class TapConstructionStage : ConstructionStage
 
     public override string saveName => "tap";
 
+    /// <summary>Whether its bubble calls for the player.</summary>
+    protected virtual bool IsWaiting => IsActive && Unlocked;
+
     public override void OnDestroy() => RemoveBubble();
+
+    public override void Update()
+    {
+        if (!IsWaiting)
+            RemoveBubble();
+        else if (_guitarPick == null)
+            _guitarPick = SpawnBubble(completedPickIconName);
+    }
 
     public override void OnInteract()
     {
@@ -19,7 +30,9 @@ public class TapConstructionStage : ConstructionStage
         CompleteStage();
     }
 
-    protected override void OnActivated() => _guitarPick = SpawnBubble(completedPickIconName);
+    protected override void OnActivated()
+    {
+    }
 
     private void RemoveBubble()
     {

@@ -14,7 +14,7 @@ public class TimeConstructionStage : ConstructionStage
 
     private int Duration => Record?.constructionTimeSeconds ?? 0;
 
-    private long EndTime => startTime + Duration;
+    public long EndTime => startTime + Duration;
 
     public override BlobSaveDictionary Save()
     {
@@ -31,6 +31,9 @@ public class TimeConstructionStage : ConstructionStage
 
     public override void Update()
     {
+        // Whoever moves things wants to see the ground.
+        if (FastFinish != null)
+            FastFinish.HideGuitarPick = WQGameStateManager.Instance?.CurrentState is EditState;
         if (IsActive && WQTime.SecondsUntil(EndTime) <= 0f)
             CompleteStage();
     }

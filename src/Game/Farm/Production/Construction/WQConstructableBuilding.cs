@@ -11,13 +11,11 @@ public abstract class WQConstructableBuilding : Component
 
     public abstract void FinishConstruction();
 
-    /// <summary>Puts the site in the building's place. The building keeps its cells, so the site takes none.</summary>
+    /// <summary>Puts the site in the building's place, and it moves with it. The building keeps its cells, so the site takes none.</summary>
     protected SceneObject? CreateConstructionSite()
     {
         if (_constructionPrefab == null)
             return null;
-        _constructionSite = Instantiate(_constructionPrefab, Owner.Parent);
-        _constructionSite.Position = Owner.Position;
-        return _constructionSite;
+        return _constructionSite = Instantiate(_constructionPrefab, Owner);
     }
 }
