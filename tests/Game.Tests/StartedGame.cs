@@ -7,8 +7,13 @@ public sealed class StartedGame : IDisposable
 {
     private readonly PlayerFolder player = new();
 
+    public StartedGame()
+        : this(isFarmNew: false)
+    {
+    }
+
     /// <param name="isFarmNew">Nothing has been built there yet.</param>
-    public StartedGame(bool isFarmNew = false)
+    internal StartedGame(bool isFarmNew)
     {
         Play = new GameDriver(() => Launch.BeginKnown(false, isFarmNew));
         Play.WaitFor(() => WQStartupManager.Finished, "The game has not started", 60f);

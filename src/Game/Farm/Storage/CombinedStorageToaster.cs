@@ -1,14 +1,49 @@
 namespace Shopvane;
 
-/// <summary>Barn and silo in one notice; only one of them has changed.</summary>
+/// <summary>Barn and silo in one notice; only one of them has changed. When that is nearly full, it says what helps and leads to the goods.</summary>
 public class CombinedStorageToaster : Component
 {
+    /// <summary>So long the player may read and tap.</summary>
+    private const float HintSeconds = 4f;
+
     public StorageToaster? BarnToaster;
     public StorageToaster? SiloToaster;
 
-    public void Setup(FarmStorageType type, int start, int end) => MeterOf(type)?.Setup(start, end);
+    /// <summary>Below the meters, with room for a line.</summary>
+    public SceneObject? hint;
 
-    public void UpdateTweenValue(FarmStorageType type, int start, int end) => MeterOf(type)?.UpdateTweenValue(start, end);
+    public Label? hintText;
+
+    private FarmStorageType changed;
+
+    public void Setup(FarmStorageType type, int start, int end)
+    {
+        MeterOf(type)?.Setup(start, end);
+        ShowHint(type);
+    }
+
+    public void UpdateTweenValue(FarmStorageType type, int start, int end)
+    {
+        ShowHint(type);
+        MeterOf(type)?.UpdateTweenValue(start, end);
+    }
+
+    [Callable]
+    public void OnHintClick()
+    {
+        WQToaster.DismissAllToasters();
+        WQUIManager.Instance?.OpenCustomDialog<StorageDialog>()?.SetCategoryByCategoryId(changed);
+    }
+
+    private void ShowHint(FarmStorageType type)
+    {
+        changed = type;
+        if (!FarmStorageManager.IsNearlyFull(type) || MeterOf(type) is not { } meter)
+            return;
+        meter.delayBeforeDismiss = HintSeconds;
+        hint.Show(true);
+        hintText.Write(VLoc.T("Dialogs", type == FarmStorageType.Silo ? "Storage_SiloHint" : "Storage_BarnHint"));
+    }
 
     private StorageToaster? MeterOf(FarmStorageType type) => type switch
     {
