@@ -1,4 +1,5 @@
 using System.Numerics;
+using Shopvane.LocalServices;
 
 namespace Shopvane.Tests;
 
@@ -41,6 +42,10 @@ public sealed class LivingFarmTests(StartedGame started) : IClassFixture<Started
         Assert.Equal((true, "Polluted", false), (gloom.IsPolluted(tree), tree.Layer.Name, wind.Enabled));
         Assert.True(wind.Get<Prop>()!.material!.GetColor("_Tint").R < 0.8f);
 
+        var (bird, seeds) = (Wild("farm/Dry_Tree_01").GetInChildren<AnimationRandomizer>()!, Wild("farm/Thorn_Bush_01").GetInChildren<AfterGloomParticleController>()!.Get<ParticleSystem>()!);
+        game.Run(9f);
+        Assert.Equal((false, 0), (bird.Enabled, seeds.Count));
+
         // He waits at the farm's edge, on land that nobody has bought.
         var merchant = SceneObject.FindActive("Wholesaler_01")!;
         gloom.AddEntity(merchant);
@@ -50,6 +55,52 @@ public sealed class LivingFarmTests(StartedGame started) : IClassFixture<Started
         WQGameNotifications.RaiseLandExpansionHighlight(null);
         land.CompleteExpansionwithoutcheckCanExpand(plot.id);
         Assert.Equal((false, layer, true, null), (gloom.IsPolluted(tree), tree.Layer, wind.Enabled, wind.Get<Prop>()!.material));
+        game.Run(9f);
+        Assert.Equal((true, true), (bird.Enabled, seeds.Count > 0));
+
+        SceneObject Wild(string template)
+        {
+            var made = WQEntitiesManager.CreateEntity(Assets.Load<SceneObject>(template)!, plot.position, 1f, template);
+            gloom.AddEntity(made);
+            return made;
+        }
+    }
+
+    [Fact]
+    public void TheVintnerComesWithHerLevelAndTheRiverMaidInvitesToTheFair()
+    {
+        game.GoToTheFarm();
+        var stand = SceneObject.FindActive("VintnerBoard_01")!;
+        Assert.Equal((false, true), (stand.Find("She")!.Active, stand.Find("Closed")!.Active));
+        var steps = JourneySteps.For(game);
+        steps["level"]("20");
+        game.Run(2f);
+        Assert.Equal((true, false), (stand.Find("She")!.Active, stand.Find("Closed")!.Active));
+
+        var invitations = 0;
+        QuestHooks.GenericEvent += id => invitations += id == "FunFair" ? 1 : 0;
+        var grotto = SceneObject.FindFirst<RiverMaidGrotto>()!;
+        steps["network"]("off");
+        Assert.True(grotto.OnTouch(new WQTapEvent(null)));
+        Assert.Equal(0, invitations);
+        steps["network"]("on");
+        Assert.True(grotto.OnTouch(new WQTapEvent(null)));
+        Assert.Equal(1, invitations);
+    }
+
+    [Fact]
+    public void TheArchLetsFiveBalloonsGoAndNoMore()
+    {
+        var arch = EngineObject.Instantiate(Assets.Load<SceneObject>("farm/Balloon_Arch_01")!);
+        var seen = new HashSet<SceneObject>();
+        for (var i = 0; i < 30; i++)
+        {
+            game.Run(1f);
+            seen.UnionWith(SceneObject.FindAllActive("balloon(Clone)"));
+        }
+        Assert.Equal(5, seen.Count);
+        Assert.All(seen, static balloon => Assert.True(balloon == null));
+        EngineObject.Destroy(arch);
     }
 
     [Theory]

@@ -2,7 +2,7 @@ namespace Shopvane;
 
 /// <summary>A building built in stages.</summary>
 [ProtoDerivedFromData(218)]
-public class ProtoBuilding : ProtoData, IProtoMultiStageBuilding, IProtoPrefab
+public class ProtoBuilding : ProtoData, IProtoMultiStageBuilding, IProtoPrefab, IProtoOpenClosed
 {
     [ProtoMember(2), RefersTo(typeof(SceneObject))] public string? prefab { get; set; }
     [ProtoMember(3), ProtoValidateNonNegativeInt32] public int constructionTimeSeconds { get; set; }

@@ -7,7 +7,7 @@ namespace Shopvane;
     + "constructionTimeSeconds 21, constructionAccelerationCashCost 22, constructionSteps 23, upgradeCosts 24, constructionLoot 31, "
     + "visibleExpression 32, buyableExpression 33, groupName 41, groupLimit 42, buildItem 43, buildAmount 44, sellPrice 45, "
     + "suppressAvailabilityAlert 47, marketCategory 48, blobLoadLimit 53, limitedTimeExpression 54")]
-public class ProtoMerchant : ProtoMarketBuilding
+public class ProtoMerchant : ProtoMarketBuilding, IProtoOpenClosed
 {
     [ProtoMember(18)] public string? name { get; set; }
     [ProtoMember(20)] public string? description { get; set; }

@@ -7,7 +7,7 @@ namespace Shopvane;
     + "constructionTimeSeconds 21, constructionAccelerationCashCost 22, constructionSteps 23, upgradeCosts 24, constructionLoot 30, "
     + "visibleExpression 32, buyableExpression 33, groupName 34, groupLimit 35, buildItem 36, buildAmount 37, sellPrice 38, "
     + "suppressAvailabilityAlert 39, marketCategory 40, blobLoadLimit 42, limitedTimeExpression 43")]
-public class ProtoWorkshop : ProtoMarketBuilding, IProtoSpawner
+public class ProtoWorkshop : ProtoMarketBuilding, IProtoSpawner, IProtoOpenClosed
 {
     [ProtoMember(18)] public string? name { get; set; }
     [ProtoMember(20)] public string? description { get; set; }

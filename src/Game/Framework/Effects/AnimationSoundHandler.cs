@@ -1,0 +1,8 @@
+namespace Shopvane;
+
+/// <summary>Lets clips sound.</summary>
+public sealed class AnimationSoundHandler : Component
+{
+    [Callable]
+    public void playSound(string soundId) => WQEngineNotifications.RaiseSound(soundId);
+}

@@ -1,0 +1,15 @@
+namespace Shopvane;
+
+/// <summary>Begins its object's animation some time later, so that things of one kind don't move in step.</summary>
+public sealed class delayAnimationStart : Component
+{
+    private const float Longest = 10f;
+
+    public override void Start() => StartRoutine(waitToAnimate());
+
+    private IEnumerator waitToAnimate()
+    {
+        yield return Wait.Seconds(Rng.Range(0f, Longest));
+        Get<Animation>()!.Play();
+    }
+}
