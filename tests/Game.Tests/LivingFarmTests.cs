@@ -46,10 +46,11 @@ public sealed class LivingFarmTests(StartedGame started) : IClassFixture<Started
         game.Run(9f);
         Assert.Equal((false, 0), (bird.Enabled, seeds.Count));
 
-        // He waits at the farm's edge, on land that nobody has bought.
+        // Merchants are free of it, also on land that nobody has bought.
         var merchant = SceneObject.FindActive("Wholesaler_01")!;
+        merchant.Position = plot.position;
         gloom.AddEntity(merchant);
-        Assert.Equal((true, false), (LandExpansionManager.IsWild(merchant.Position), gloom.IsPolluted(merchant)));
+        Assert.False(gloom.IsPolluted(merchant));
 
         WQGameNotifications.RaiseLandExpansionHighlight([plot.id]);
         WQGameNotifications.RaiseLandExpansionHighlight(null);

@@ -38,7 +38,17 @@ public sealed class Animation : Component
         }
     }
 
-    public ClipState? this[string name] => States.FirstOrDefault(s => s.Name == name);
+    public ClipState? this[string name]
+    {
+        get
+        {
+            SetUp();
+            foreach (var state in states)
+                if (state.Name == name)
+                    return state;
+            return null;
+        }
+    }
 
     /// <summary>The state asked for last, also after it ended.</summary>
     public ClipState? Leading { get; private set; }
@@ -60,7 +70,8 @@ public sealed class Animation : Component
 
     public bool IsPlaying(string? name = null)
     {
-        foreach (var state in States)
+        SetUp();
+        foreach (var state in states)
             if (state.IsPlaying && (name is null || state.Name == name))
                 return true;
         return false;

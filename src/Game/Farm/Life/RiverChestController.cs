@@ -21,9 +21,8 @@ public sealed class RiverChestController : Component
     public override void Update()
     {
         var player = Get<Animation>()!;
-        foreach (var state in player.States)
-            if (state.IsPlaying)
-                currentAnim = state.Name;
+        if (player.Leading is { IsPlaying: true } state)
+            currentAnim = state.Name;
         var splash = currentAnim switch
         {
             "RiverChest_Dive" => splashDive,

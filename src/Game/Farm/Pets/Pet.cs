@@ -93,7 +93,8 @@ public sealed class Pet
 
     private string LockKey => "Petlock_" + id;
 
-    private string LevelKey => "Petlevel_" + id;
+    /// <summary>Every field asks for it in every frame.</summary>
+    private string LevelKey => field ??= "Petlevel_" + id;
 
     /// <summary>Anything that is no clear "false" means that it is locked.</summary>
     internal static bool IsTrue(string text) => !bool.TryParse(text, out var value) || value;
