@@ -1,9 +1,10 @@
 namespace Shopvane;
 
-/// <summary>The sign on a plot beside the farm: whether its level is reached, and whether it can be had now.</summary>
+/// <summary>The sign on a plot beside the farm: the level that it asks for, then its price, and whether that is there.</summary>
 public class ForSaleSignPost : WQTouchBehavior
 {
     public Prop picture;
+    public Label text;
 
     private ProtoLandExpansion plot;
 
@@ -19,6 +20,8 @@ public class ForSaleSignPost : WQTouchBehavior
     public void SetCoinEligibleStatus()
     {
         var land = LandExpansionManager.Instance!;
-        picture.Sprite = !land.IsLevelUnlocked(plot) ? "sign-locked" : LandExpansionManager.IsCoinUnlocked(plot) ? "sign-ready" : "sale-sign";
+        var isLocked = !land.IsLevelUnlocked(plot);
+        picture.Sprite = isLocked ? "sign-locked" : LandExpansionManager.IsCoinUnlocked(plot) ? "sign-ready" : "sale-sign";
+        text.Text = isLocked ? VLoc.T2("Dialogs", "LandSign_Level", "level", plot.unlockLevel) ?? "" : plot.unlockCoins.ToString("N0");
     }
 }
