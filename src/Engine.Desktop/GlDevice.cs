@@ -12,6 +12,11 @@ internal sealed unsafe class GlDevice
     /// <summary>What was not shown for so long belongs to another place.</summary>
     private const double KeptSeconds = 10.0;
 
+    private const int FramesUnderWay = 3;
+
+    /// <summary>Nanoseconds for a frame that the driver still draws.</summary>
+    private const ulong LongestWait = 1_000_000_000;
+
     private const string VertexShader = """
         #version 330 core
         layout(location = 0) in vec3 place;
@@ -82,40 +87,33 @@ internal sealed unsafe class GlDevice
         }
         """;
 
-    private record struct Ring(nuint Room, nuint At);
+    /// <summary>What one frame is drawn from. The driver may still read it while the next frames are written.</summary>
+    private struct Buffers
+    {
+        public uint Array, Vertices;
+        public nuint VertexRoom, IndexRoom;
+
+        /// <summary>Tells when the driver has read all.</summary>
+        public nint Done;
+    }
 
     private readonly GL gl;
     private readonly List<(WeakReference<Texture> Texture, Handle Handle)> textures = [];
-    private readonly uint program, simpleProgram, vertexBuffer, indexBuffer;
+    private readonly uint program, simpleProgram;
+    private readonly Buffers[] buffers = new Buffers[FramesUnderWay];
     private readonly byte[] band = new byte[1 << 20];
     private int frame;
-
-    /// <summary>Drivers that draw in software want a fresh buffer for each frame; all others pay dearly for new memory.</summary>
-    private readonly int framesInBuffer;
-
-    private Ring vertices, indices;
 
     public GlDevice(GL gl)
     {
         this.gl = gl;
-        framesInBuffer = gl.GetStringS(StringName.Renderer).Contains("llvmpipe") ? 1 : 12;
         simpleProgram = Link(SimpleFragments);
         program = Link(Fragments);
         gl.UseProgram(program);
         gl.Uniform1(gl.GetUniformLocation(program, "letters"), 1);
 
-        gl.BindVertexArray(gl.GenVertexArray());
-        vertexBuffer = gl.GenBuffer();
-        indexBuffer = gl.GenBuffer();
-        gl.BindBuffer(BufferTargetARB.ArrayBuffer, vertexBuffer);
-        gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, indexBuffer);
-        Floats(0, 3, nameof(Vertex.X));
-        Floats(1, 2, nameof(Vertex.U));
-        Bytes(2, nameof(Vertex.Color));
-        Bytes(3, nameof(Vertex.Extra0));
-        Bytes(4, nameof(Vertex.Extra1));
-        gl.EnableVertexAttribArray(5);
-        gl.VertexAttribIPointer(5, 1, VertexAttribIType.UnsignedInt, (uint)sizeof(Vertex), (void*)Marshal.OffsetOf<Vertex>(nameof(Vertex.Mode)));
+        foreach (ref var one in buffers.AsSpan())
+            one = MakeBuffers();
 
         gl.Disable(EnableCap.DepthTest);
         gl.Disable(EnableCap.CullFace);
@@ -134,8 +132,16 @@ internal sealed unsafe class GlDevice
         gl.Viewport(0, 0, (uint)width, (uint)height);
         gl.ClearColor(list.Background.R, list.Background.G, list.Background.B, 1f);
         gl.Clear(ClearBufferMask.ColorBufferBit);
-        var firstVertex = (int)(Upload(BufferTargetARB.ArrayBuffer, list.Vertices, ref vertices) / (nuint)sizeof(Vertex));
-        var firstIndex = Upload(BufferTargetARB.ElementArrayBuffer, list.Indices, ref indices);
+        ref var own = ref buffers[frame % FramesUnderWay];
+        if (own.Done != 0)
+        {
+            gl.ClientWaitSync(own.Done, SyncObjectMask.Bit, LongestWait);
+            gl.DeleteSync(own.Done);
+        }
+        gl.BindVertexArray(own.Array);
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, own.Vertices);
+        Upload(BufferTargetARB.ArrayBuffer, list.Vertices, ref own.VertexRoom);
+        Upload(BufferTargetARB.ElementArrayBuffer, list.Indices, ref own.IndexRoom);
         for (var b = 0; b < list.BatchCount; b++)
         {
             var batch = list.Batch(b);
@@ -144,9 +150,9 @@ internal sealed unsafe class GlDevice
             if (batch.Letters is { } letters)
                 Bind(letters, 1);
             gl.UseProgram(batch.IsSimple ? simpleProgram : program);
-            gl.DrawElementsBaseVertex(
-                PrimitiveType.Triangles, (uint)batch.IndexCount, DrawElementsType.UnsignedInt, (void*)(firstIndex + (nuint)batch.FirstIndex * sizeof(uint)), firstVertex);
+            gl.DrawElements(PrimitiveType.Triangles, (uint)batch.IndexCount, DrawElementsType.UnsignedInt, (void*)((nuint)batch.FirstIndex * sizeof(uint)));
         }
+        own.Done = gl.FenceSync(SyncCondition.SyncGpuCommandsComplete, SyncBehaviorFlags.None);
     }
 
     /// <summary>Waits until all is drawn.</summary>
@@ -165,28 +171,21 @@ internal sealed unsafe class GlDevice
         return flipped;
     }
 
-    /// <summary>
-    /// Writes a frame's data behind the last one's, so that the driver need not wait for that. Only a full buffer gets new room:
-    /// fresh memory is dear.
-    /// </summary>
-    /// <returns>Where it begins, in bytes.</returns>
-    private nuint Upload<T>(BufferTargetARB target, ReadOnlySpan<T> data, ref Ring ring) where T : unmanaged
+    /// <summary>Writes a frame's data where the driver is done with an older one's: new memory is dear, and so is waiting for the last frame.</summary>
+    private void Upload<T>(BufferTargetARB target, ReadOnlySpan<T> data, ref nuint room) where T : unmanaged
     {
         var size = (nuint)(data.Length * sizeof(T));
         if (size == 0)
-            return 0;
-        if (ring.At + size > ring.Room)
+            return;
+        if (size > room)
         {
-            ring = new Ring(Math.Max(ring.Room, size * (nuint)framesInBuffer), 0);
-            gl.BufferData(target, ring.Room, null, BufferUsageARB.StreamDraw);
+            room = size;
+            gl.BufferData(target, size, null, BufferUsageARB.StreamDraw);
         }
-        var at = ring.At;
-        var room = gl.MapBufferRange(
-            target, (nint)at, size, MapBufferAccessMask.WriteBit | MapBufferAccessMask.UnsynchronizedBit | MapBufferAccessMask.InvalidateRangeBit);
-        data.CopyTo(new Span<T>(room, data.Length));
+        var place = gl.MapBufferRange(
+            target, 0, size, MapBufferAccessMask.WriteBit | MapBufferAccessMask.UnsynchronizedBit | MapBufferAccessMask.InvalidateRangeBit);
+        data.CopyTo(new Span<T>(place, data.Length));
         gl.UnmapBuffer(target);
-        ring.At += size;
-        return at;
     }
 
     private void Bind(Texture texture, int slot)
@@ -329,6 +328,22 @@ internal sealed unsafe class GlDevice
                 texture.IsMask ? PixelFormat.Red : PixelFormat.Rgba, PixelType.UnsignedByte, p + from * texture.Width * bytes);
         if (!texture.IsMask)
             gl.GenerateMipmap(TextureTarget.Texture2D);
+    }
+
+    private Buffers MakeBuffers()
+    {
+        var made = new Buffers { Array = gl.GenVertexArray(), Vertices = gl.GenBuffer() };
+        gl.BindVertexArray(made.Array);
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, made.Vertices);
+        gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, gl.GenBuffer());
+        Floats(0, 3, nameof(Vertex.X));
+        Floats(1, 2, nameof(Vertex.U));
+        Bytes(2, nameof(Vertex.Color));
+        Bytes(3, nameof(Vertex.Extra0));
+        Bytes(4, nameof(Vertex.Extra1));
+        gl.EnableVertexAttribArray(5);
+        gl.VertexAttribIPointer(5, 1, VertexAttribIType.UnsignedInt, (uint)sizeof(Vertex), (void*)Marshal.OffsetOf<Vertex>(nameof(Vertex.Mode)));
+        return made;
     }
 
     private void Set(TextureParameterName name, int value) => gl.TexParameter(TextureTarget.Texture2D, name, value);

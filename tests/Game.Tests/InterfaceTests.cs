@@ -136,7 +136,7 @@ public sealed class InterfaceTests(StartedInterface started) : IClassFixture<Sta
     [Fact]
     public void AFigureIdlesAndSometimesDoesSomethingElse()
     {
-        var (idle, wave, never) = (new Clip { Name = "idle", Length = 1f }, new Clip { Name = "wave", Length = 2f }, new Clip { Name = "never", Length = 1f });
+        var (idle, wave, never) = (new Clip { Name = "idle", Length = 1f, Wrap = ClipWrap.Loop }, new Clip { Name = "wave", Length = 2f }, new Clip { Name = "never", Length = 1f });
         var figure = new SceneObject("Figure", Fixed).Add<Animation>();
         figure.clips = [idle];
         var idling = new SceneObject("Frame", Fixed).Add<AnimationRandomizer>();
