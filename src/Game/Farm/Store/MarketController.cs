@@ -93,7 +93,7 @@ public partial class MarketController : Component
             return;
         var item = WQEntitiesManager.CreateEntity(template, WQTouchManager.GroundPositionFromScreen(new Vector2(Screen.Width, Screen.Height) / 2f), 1f);
         if (item.Get<WQDataScript>() is { } script)
-            script.ProtoInstanceName = itemId;
+            (script.ProtoInstanceName, script.PrefabName) = (itemId, WQArtSwap.MapPrefab(itemId, ""));
         Sleep(item, true);
         (_pendingItem, _pendingItemId, _pendingItemCategory, _pendingItemData) = (item, itemId, category, buyableItem);
         var states = WQGameStateManager.Instance!;
@@ -188,7 +188,7 @@ public partial class MarketController : Component
     }
 
     private static SceneObject? TemplateOf(IProtoMarketItem item) =>
-        item is IProtoPrefab { prefab: { Length: > 0 } path } ? Assets.Load<SceneObject>(path) : null;
+        item is IProtoPrefab { prefab: { Length: > 0 } path } ? Assets.Load<SceneObject>(WQArtSwap.MapPrefab(((ProtoData)item).id, path)) : null;
 
     /// <summary>While it looks for its place it does nothing of its own.</summary>
     private static void Sleep(SceneObject item, bool isAsleep)

@@ -128,7 +128,7 @@ public partial class WQGameManager
     private SceneObject? LoadEntity(string bin, OrderedMap record, string id)
     {
         var data = WQProtoDatabase.GetDataByTypeAndId<ProtoData>(id);
-        var prefab = data is null ? id : (data as IProtoPrefab)?.prefab ?? "";
+        var prefab = data is null ? id : WQArtSwap.MapPrefab(id, (data as IProtoPrefab)?.prefab ?? "");
         if (prefab.Length == 0 || ignorePrefabs.Contains(prefab.ToLowerInvariant()) || IsOneTooMany(id, data as IProtoMarketItem))
             return null;
         var entity = CreateEntity(record, prefab, data is null ? null : id);
@@ -159,6 +159,8 @@ public partial class WQGameManager
             if (template == null || VisitMode && template.Get<WQDataScript>() == null)
                 return null;
             entity = WQEntitiesManager.CreateEntity(template, Vector(record, "x", "y", "z"), 1f, protoInstanceName);
+            if (entity.Get<WQDataScript>() is { } script)
+                script.PrefabName = prefab;
             if (record.ContainsKey("rx"))
                 entity.LocalEuler = Vector(record, "rx", "ry", "rz");
             entity.Name = record.GetValueOrDefault("n") as string ?? LastPart(prefab);

@@ -53,6 +53,7 @@ public partial class WQGameManager : Component
     {
         SynchronizationContext.SetSynchronizationContext(syncContext);
         Owner.Add<WQNetStatus>();
+        Owner.Add<WQArtSwap>();
         BeginSaving();
         if (managers != null)
             Instantiate(managers, Owner).Name = "Managers";

@@ -15,6 +15,7 @@ public class PlayState : WQGameState
         AddListener(PickWindowManager.Instance);
         AddListener(ToolInteractController.Instance);
         AddListener(EntityTouchController.Instance);
+        AddListener(WaterInteractionController.Instance);
         AddListener(LandExpansionManager.Instance);
     }
 

@@ -1,0 +1,17 @@
+namespace Shopvane;
+
+/// <summary>A place that makes nothing: whoever taps it sees what it gives for what the player has won.</summary>
+public class MyWorkshopCollect : WQTouchBehavior
+{
+    public WQDialog? myCraftingDialog;
+
+    public string GetId() => Get<WQDataScript>()?.ProtoInstanceName ?? "";
+
+    public override bool OnTouch(WQGestureEvent gesture)
+    {
+        if (gesture is not WQTapEvent || WQGameManager.VisitMode || InventoryHelper.Flags == null)
+            return false;
+        WQUIManager.Instance?.OpenDialog(myCraftingDialog)?.Get<RewardDialog>()?.Setup(this);
+        return true;
+    }
+}

@@ -1,0 +1,78 @@
+namespace Shopvane;
+
+/// <summary>A prize, and the ribbons that it costs.</summary>
+public class RewardCard : Component
+{
+    public Sprite Icon;
+    public Label nameLabel, amountLabel;
+
+    /// <summary>One for each kind of ribbon that a prize can cost, side by side with their numbers.</summary>
+    public Sprite[] numIcon = [];
+
+    public Label[] numLabel = [];
+
+    /// <summary>One of them is shown.</summary>
+    public SceneObject sellButton, sellButtonGray;
+
+    private RewardDialog parent;
+    private ProtoInventoryItem item;
+    private string workshopName = "";
+
+    private KeyValuePair<string, int>[] Costs => item.purchaseCosts ?? [];
+
+    private bool CanPay => InventoryHelper.Currency is { } purse && InventoryHelper.CheckItems(Costs, purse);
+
+    public void Setup(RewardDialog dialog, ProtoInventoryItem prize, string workshop)
+    {
+        (parent, item, workshopName) = (dialog, prize, workshop);
+        Icon.SetSpriteToFit(item.icon);
+        Icon.Get<ItemTooltip>()!.Item = item;
+        nameLabel.Text = item.GetItemTitle();
+        // The piece that flies, and what comes with it.
+        amountLabel.Text = "×" + LocaleFormatter.formatNumber(1 + (item.craftingRewardOverride == item.id ? item.craftingRewardAmountOverride : 0));
+        for (var i = 0; i < numIcon.Length; i++)
+        {
+            numIcon[i].Owner.Active = numLabel[i].Owner.Active = i < Costs.Length;
+            if (i < Costs.Length)
+                PriceTag.Show(numIcon[i], numLabel[i], Costs[i].Key, Costs[i].Value);
+        }
+    }
+
+    public void Refresh()
+    {
+        sellButton.Active = CanPay;
+        sellButtonGray.Active = !CanPay;
+    }
+
+    /// <summary>All is paid or nothing.</summary>
+    [Callable]
+    public void OnExchange()
+    {
+        if (!CanPay || !HasRoom())
+            return;
+        var purse = InventoryHelper.Currency!;
+        foreach (var (ribbon, count) in Costs)
+            purse.Remove(ribbon, count, workshopName);
+        if (item.craftingRewardOverride is { Length: > 0 } extra)
+            purse.Add(extra, item.craftingRewardAmountOverride, workshopName);
+        var place = Icon.Owner.Position;
+        WQFlyOffTextManager.Instance?.SpawnText("+" + item.GetItemName(), place, 2.5f, Color.White);
+        HarvestDoober.Create(item.id, 1, place, "CraftFinish:" + workshopName);
+        WQEngineNotifications.RaiseSound("sndCollectTreasure");
+        parent.Refresh();
+    }
+
+    [Callable]
+    public void OnTooFew() => ToasterHelper.ShowInfoToaster(VLoc.T("Dialogs", "PrizeTent_Toaster_NotEnough") ?? "", 2f);
+
+    private bool HasRoom()
+    {
+        var goods = new Dictionary<string, int> { [item.id] = 1 };
+        if (item.craftingRewardOverride is { Length: > 0 } extra)
+            goods.AddWith(extra, item.craftingRewardAmountOverride);
+        var room = FarmStorageManager.CheckForOverflow(goods);
+        if (!room.success)
+            FarmStorageManager.ShowUpgradeDialog(room);
+        return room.success;
+    }
+}

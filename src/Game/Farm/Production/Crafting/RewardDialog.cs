@@ -1,0 +1,37 @@
+namespace Shopvane;
+
+/// <summary>The counter of the fair's tent: prizes for ribbons, handed over at once.</summary>
+public class RewardDialog : Component
+{
+    /// <summary>Shown in the order of their labels.</summary>
+    private static readonly string[] Ribbons = ["Yellow_Ribbon_01", "Red_Ribbon_01", "Blue_Ribbon_01"];
+
+    public Label TitleLabel;
+    public Grid CraftGrid;
+    public Label[] numLabel = [];
+
+    public void Setup(MyWorkshopCollect workshop)
+    {
+        if (WorkshopManager.Instance?.GetWorkshop(workshop.GetId()) is not { } record)
+            return;
+        TitleLabel.Text = record.GetItemName() ?? "";
+        CraftGrid.Fill<RewardCard, ProtoInventoryItem>(Prizes(record), (card, prize) => card.Setup(this, prize, record.id));
+        Refresh();
+    }
+
+    /// <summary>What is there now, and who can still be paid.</summary>
+    public void Refresh()
+    {
+        foreach (var card in CraftGrid.Owner.GetAllInChildren<RewardCard>())
+            card.Refresh();
+        for (var i = 0; i < Ribbons.Length; i++)
+            numLabel[i].Text = LocaleFormatter.formatNumber(InventoryHelper.CountOf(Ribbons[i]));
+    }
+
+    /// <summary>Those of a running event come first.</summary>
+    private static IEnumerable<ProtoInventoryItem> Prizes(ProtoWorkshop workshop) => workshop.crafts()
+        .Select(static id => ItemManager.Instance!.GetItem(id)).OfType<ProtoInventoryItem>()
+        .Where(static item => item.canBeVisibleBeforeAlmostUnlocked || item.levelUnlock <= WQLevelManager.CurLevel + 1)
+        .Where(static item => item.visibleExpression.EvaluateOrDefault(true))
+        .OrderBy(static item => string.IsNullOrEmpty(item.forEventId));
+}
