@@ -31,6 +31,26 @@ public sealed class LivingFarmTests(StartedGame started) : IClassFixture<Started
     }
 
     [Fact]
+    public void GustsComeAndGoAndTheSeaAnswersTaps()
+    {
+        game.GoToTheFarm();
+        game.WaitFor(static () => Sways.All.Exists(static plant => plant.IsInGust), "No wind blows", 120f);
+        game.WaitFor(static () => !Sways.All.Exists(static plant => plant.IsInGust), "The wind never calms down", 60f);
+
+        var splashes = 0;
+        WQEngineNotifications.Sound += Count;
+        var isTaken = Array.ConvertAll<Vector3, bool>([new(480f, 0f, -345f), new(100f, 0f, -100f)], static place =>
+            WaterInteractionController.Instance!.HandleGesture(new WQTapEvent(new Gesture(GestureKind.Tap, OnScreen(place)))));
+        WQEngineNotifications.Sound -= Count;
+        Assert.Equal([true, false], isTaken);
+        Assert.Equal(1, splashes);
+
+        static Vector2 OnScreen(Vector3 place) => Camera.Main!.WorldToScreen(place) is var at ? new Vector2(at.X, at.Y) : default;
+
+        void Count(string id) => splashes += id == "sndDooberWater" ? 1 : 0;
+    }
+
+    [Fact]
     public void WhatStandsUnderTheGloomWakesWhenTheLandIsBought()
     {
         var (land, gloom) = (LandExpansionManager.Instance!, PollutableEntityManager.Instance!);

@@ -78,6 +78,9 @@ public sealed class MillTests : IDisposable
         Assert.False(Field.HasFriendsHelp);
         Field.OnInteract("coin");
         Assert.True(NeighbourHelp.Come() && !NeighbourHelp.Come());
+        // Whoever came stays for the day, and can be met.
+        Assert.Single(HeroManager.Instance!.FriHeroList);
+        Assert.NotNull(Game.Find("friend"));
         Game.Run(1f);
         Game.Tap("HelpCard(Clone)");
         Game.Tap("Pick_Window(Clone)/Grow");

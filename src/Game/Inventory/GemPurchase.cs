@@ -12,7 +12,8 @@ public static class GemPurchase
     /// <param name="reason">Told with the payment.</param>
     /// <param name="isStillWanted">Asked now and again at the payment.</param>
     /// <param name="then">Delivers.</param>
-    public static void Offer(int price, string place, string occasion, string reason, Func<bool> isStillWanted, Action then)
+    /// <param name="tooFew">As below.</param>
+    public static void Offer(int price, string place, string occasion, string reason, Func<bool> isStillWanted, Action then, Action? tooFew = null)
     {
         if (!isStillWanted())
             return;
@@ -23,16 +24,17 @@ public static class GemPurchase
                 return;
             purse.Remove(gems, price, reason);
             then();
-        });
+        }, tooFew);
     }
 
     /// <summary>For what pays by itself: goes on if the player has the gems and means it.</summary>
-    public static void Ask(int price, string place, string occasion, Action then)
+    /// <param name="tooFew">Runs before all windows close for the offer to get more.</param>
+    public static void Ask(int price, string place, string occasion, Action then, Action? tooFew = null)
     {
         if (InventoryHelper.Currency is not { } purse)
             return;
         if (purse.GetCount(InventoryHelper.HardCurrency) < price)
-            WQEngineNotifications.RaiseNeedMorePremiumCurrency(place, occasion, price);
+            WQEngineNotifications.RaiseNeedMorePremiumCurrency(place, occasion, price, tooFew);
         else
             InventoryHelper.ConfirmCurrencyDeduction(InventoryHelper.HardCurrency, price, purse, then);
     }

@@ -36,16 +36,11 @@ public static class MissingItems
     /// <param name="work">Begins when it is paid.</param>
     public static void Buy(
         WQInventory purse, IReadOnlyCollection<KeyValuePair<string, int>> required, int price, string reason, string place, Func<bool> isWanted, Action work) =>
-        InventoryHelper.ConfirmCurrencyDeduction(InventoryHelper.HardCurrency, price, purse, () =>
+        GemPurchase.Ask(price, place, "", () =>
         {
-            if (!isWanted())
+            if (!isWanted() || purse.GetCount(InventoryHelper.HardCurrency) < price || !InventoryHelper.DeductRequirements(required, purse, reason))
                 return;
-            if (purse.GetCount(InventoryHelper.HardCurrency) >= price && InventoryHelper.DeductRequirements(required, purse, reason))
-            {
-                work();
-                ToolInteractController.Instance?.EndInteractionMode();
-            }
-            else
-                WQEngineNotifications.RaiseNeedMorePremiumCurrency(place, "", price);
+            work();
+            ToolInteractController.Instance?.EndInteractionMode();
         });
 }

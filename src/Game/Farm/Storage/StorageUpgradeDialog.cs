@@ -10,6 +10,7 @@ public class StorageUpgradeDialog : Component
 
     private const int LastLevelForTwo = 2;
     private const int FewPlaces = 3;
+    private const string Place = "storage_building";
 
     /// <summary>Its first child is the template of all requirements.</summary>
     public Grid requirementsGrid;
@@ -86,8 +87,8 @@ public class StorageUpgradeDialog : Component
             return;
         if (price.Gems == 0)
             Buy();
-        else if (CanPay(price.Gems))
-            InventoryHelper.ConfirmCurrencyDeduction(InventoryHelper.HardCurrency, price.Gems, purse, Buy);
+        else
+            GemPurchase.Ask(price.Gems, Place, Type.ToString(), Buy, Leave);
 
         // Goods may have gone since the question: nobody pays more than the button said.
         void Buy()
@@ -99,26 +100,13 @@ public class StorageUpgradeDialog : Component
 
     /// <summary>A small barn may jump over a level, for gems alone.</summary>
     [Callable]
-    public void OnUpgrade2ButtonClick()
-    {
-        if (InventoryHelper.Currency is { } purse && CanJump() && CanPay(TwoLevelsPrice))
-            InventoryHelper.ConfirmCurrencyDeduction(InventoryHelper.HardCurrency, TwoLevelsPrice, purse, () =>
-            {
-                if (CanJump() && InventoryHelper.Pay(InventoryHelper.HardCurrency, TwoLevelsPrice, "BarnUpgrade2", "storage_building"))
-                    Grow(2);
-            });
-    }
+    public void OnUpgrade2ButtonClick() =>
+        GemPurchase.Offer(TwoLevelsPrice, Place, Type.ToString(), "BarnUpgrade2", CanJump, () => Grow(2), Leave);
 
     private bool CanJump() => FarmStorageManager.CurrentLevel(Type) is > 0 and <= LastLevelForTwo;
 
-    /// <summary>Otherwise the player hears how to get gems, and must not be led back here after that.</summary>
-    private bool CanPay(int gems)
-    {
-        if (InventoryHelper.CountOf(InventoryHelper.HardCurrency) >= gems)
-            return true;
-        WQEngineNotifications.RaiseNeedMorePremiumCurrency("storage_building", Type.ToString(), gems, () => isLeaving = true, true, InventoryHelper.HardCurrency);
-        return false;
-    }
+    /// <summary>The player goes to get gems, and must not be led back to the goods after that.</summary>
+    private void Leave() => isLeaving = true;
 
     private void Grow(int levels)
     {

@@ -263,14 +263,14 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
         }
     }
 
-    /// <summary>What the player may see of a tab.</summary>
+    /// <summary>What the player may see of a tab; last what he has all of.</summary>
     private static IEnumerable<IProtoMarketItem> ItemsOf(MarketCategoryInfo category)
     {
         var revealed = WQProtoDatabase.GetProtoLevelForLevel(WQLevelManager.CurLevel)?.marketItemLevelReveal ?? 0;
         return WQProtoDatabase.All<IProtoMarketItem>()
             .Where(item => item.showInMarket && category.IsItemInCategory(item))
             .Where(item => item.visibleExpression.EvaluateOrDefault(item.levelUnlock <= revealed))
-            .OrderBy(static item => item.marketPriority);
+            .OrderBy(static item => MarketCard.IsFull(item)).ThenBy(static item => item.marketPriority);
     }
 
     private bool SelectCategoryOf(string itemName)

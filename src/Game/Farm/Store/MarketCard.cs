@@ -138,15 +138,21 @@ public class MarketCard : Component
     /// <summary>Whether there are as many as there may be; a group counts as a whole.</summary>
     private bool CheckLimit()
     {
-        var (amount, most) = Item switch
-        {
-            ProtoHero => (HeroManager.Instance?.GetHero(ItemId) == null ? 0 : 1, 1),
-            { groupName: { Length: > 0 } name, groupLimit: > 0 } => (WQEntitiesManager.GetWorldEntitiesByGroupName(name).Count, Item.groupLimit),
-            { maxInstances: > 0 } => (WQEntitiesManager.GetWorldEntitiesByProtoId(ItemId).Count, Item.maxInstances),
-            _ => (0, 0),
-        };
+        var (amount, most) = CountOf(Item);
         quotaLabel.Owner.Active = most > 0 && Item is not ProtoHero;
         quotaLabel.Text = VLoc.T2("Dialogs", "MarketCard_Quota", "amount", amount, "maxAmount", most) ?? "";
-        return most > 0 && amount >= most;
+        return IsFull(Item);
     }
+
+    /// <summary>As many stand on the farm as there may be.</summary>
+    public static bool IsFull(IProtoMarketItem item) => CountOf(item) is (var amount, > 0 and var most) && amount >= most;
+
+    /// <summary>How many there are, and may be; 0 for any number.</summary>
+    private static (int Amount, int Most) CountOf(IProtoMarketItem item) => item switch
+    {
+        ProtoHero { id: var hero } => (HeroManager.Instance?.GetHero(hero) == null ? 0 : 1, 1),
+        { groupName: { Length: > 0 } name, groupLimit: > 0 } => (WQEntitiesManager.GetWorldEntitiesByGroupName(name).Count, item.groupLimit),
+        { maxInstances: > 0 } => (WQEntitiesManager.GetWorldEntitiesByProtoId(((ProtoData)item).id).Count, item.maxInstances),
+        _ => (0, 0),
+    };
 }

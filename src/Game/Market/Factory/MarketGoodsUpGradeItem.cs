@@ -72,20 +72,10 @@ public class MarketGoodsUpGradeItem : GridItemCreatorCellBase<MarketGoodConf>
     [Callable]
     public void OnFastFinish()
     {
-        if (!IsRunning || goodsUpGradeData.IsDone || InventoryHelper.Currency is not { } purse)
-            return;
-        var price = WQFastFinish.GetFastFinishCost(SecondsLeft);
-        if (purse.GetCount(InventoryHelper.HardCurrency) < price)
-            Pay();
-        else
-            InventoryHelper.ConfirmCurrencyDeduction(InventoryHelper.HardCurrency, price, purse, Pay);
-
-        // It may be done by the time the player has answered, or cheaper.
-        void Pay()
-        {
-            if (IsRunning && !goodsUpGradeData.IsDone && InventoryHelper.Pay(InventoryHelper.HardCurrency, Math.Min(price, WQFastFinish.GetFastFinishCost(SecondsLeft)), occasion: "speedup"))
-                goodsUpGradeData.upGradeEndTime = WQTime.CurrentUnix();
-        }
+        var data = goodsUpGradeData;
+        GemPurchase.Offer(
+            WQFastFinish.GetFastFinishCost(SecondsLeft), "speedup", $"{m_param.id}", "GoodsUpgrade", () => data is { IsRunning: true, IsDone: false },
+            () => data.upGradeEndTime = WQTime.CurrentUnix());
     }
 
     private void Begin()

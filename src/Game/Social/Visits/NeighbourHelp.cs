@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Now and then a friend from the neighbourhood brings a speed seed to something that grows on the farm.</summary>
+/// <summary>Now and then a friend from the neighbourhood brings a speed seed to something that grows on the farm, and stays for the day.</summary>
 public class NeighbourHelp : Component
 {
     /// <summary>Of play between two visits.</summary>
@@ -25,6 +25,8 @@ public class NeighbourHelp : Component
             return false;
         var friend = Rng.Pick(FriendSystemManager.FriendList);
         NeighborVisitManager.SpeedSeedReceived((long)friend.uid, Rng.Pick(growing).GetId());
+        if (HeroManager.Instance is { } heroes && heroes.GetHero($"{friend.uid}") == null)
+            heroes.SpawnAndIntroduceFriend(new FriendInfo($"{friend.uid}", friend.name, friend.headIcon, friend.marketLevel, false));
         if (HUD.Instance is { Owner.ActiveInHierarchy: true })
             ToasterHelper.ShowInfoToaster(GameText.Of("friend_helped", friend.name), 2f);
         WQEngineNotifications.RaiseSound("sndCoopRecvHelpingHand");

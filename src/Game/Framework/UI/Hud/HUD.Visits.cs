@@ -15,6 +15,9 @@ public partial class HUD
     /// <summary>What only friends may do.</summary>
     public SceneObject? stealBar;
 
+    /// <summary>To the friend's money tree, and to his stall.</summary>
+    public SceneObject? StealButton, StoreButton;
+
     private bool isGoingHome;
 
     private static string VisitedId => NeighborVisitManager.curFriendInfo?.id ?? "";
@@ -105,6 +108,7 @@ public partial class HUD
     [Callable]
     public void OnStoreButtonClick()
     {
+        BouncyArrow.RemoveArrow();
         var level = WQProtoDatabase.GetDataByTypeAndId<ProtoBuilding>(MarketStand)?.levelUnlock ?? 0;
         if (WQLevelManager.CurLevel < level)
             GenericLockedPanel.SpawnGenericLockedDialog(
@@ -119,12 +123,28 @@ public partial class HUD
         if (!NeighborVisitManager.isGoVisit || addFriendBtn == null)
             return;
         NeighborVisitManager.isGoVisit = false;
+        PointAtNews();
         var isBuiltIn = VisitedId == FriendInfo.BuiltInId;
         ShowFriendship(isBuiltIn || Haoyou.friendInfoDic.ContainsKey(VisitedId));
         if (!isBuiltIn)
             return;
         Show(delFriendBtn, false);
         Show(friendIcon, false);
+    }
+
+    /// <summary>What a level has brought to visits is pointed at once.</summary>
+    private void PointAtNews()
+    {
+        var (button, seen) = WQLevelManager.CurLevel switch
+        {
+            5 => (StealButton, "LimitVisitStealBtn"),
+            7 => (StoreButton, "LimitVisitShopBtn"),
+            _ => (null, ""),
+        };
+        if (button == null || Prefs.GetString(seen).Length > 0)
+            return;
+        Prefs.SetString(seen, "Limited");
+        BouncyArrow.AttachArrow(button, ArrowDirection.Down, 0.1f, 0f);
     }
 
     private void ShowFriendship(bool isFriend)

@@ -1,0 +1,58 @@
+namespace Shopvane;
+
+/// <summary>Friends who stay on the farm for a day stroll about it.</summary>
+public class FriendWalkManager : Component
+{
+    /// <summary>Somebody for each of their faces, in turn.</summary>
+    public SceneObject[] friends = [];
+
+    private readonly Dictionary<string, SceneObject> friObjs = [];
+
+    public override void Awake()
+    {
+        HeroManager.UpdateFriHeros += updateFriHero;
+        WQEntityChunkManager.LoadAddedEntitiesComplete += ShowAll;
+        WQGameManager.VisitModeChanged += ShowAtHome;
+    }
+
+    public override void OnDestroy()
+    {
+        HeroManager.UpdateFriHeros -= updateFriHero;
+        WQEntityChunkManager.LoadAddedEntitiesComplete -= ShowAll;
+        WQGameManager.VisitModeChanged -= ShowAtHome;
+    }
+
+    private void updateFriHero(int change, HeroBehavior hero)
+    {
+        if (hero is not { IsFriend: true })
+            return;
+        if (friObjs.Remove(hero.UniqueId, out var walking))
+            Destroy(walking);
+        if (change > 0)
+            addFriHero(hero);
+    }
+
+    private void addFriHero(HeroBehavior hero)
+    {
+        var friend = Instantiate(friends[Math.Abs(hero.FriInfo?.face ?? 0) % friends.Length], Owner);
+        friend.Name = "friend";
+        friObjs.Add(hero.UniqueId, friend);
+    }
+
+    /// <summary>Those of an earlier run.</summary>
+    private void ShowAll()
+    {
+        if (WQGameManager.VisitMode)
+            return;
+        foreach (var hero in HeroManager.Instance?.FriHeroList ?? [])
+            if (hero.CurrentState != HeroState.BUSY)
+                updateFriHero(1, hero);
+    }
+
+    /// <summary>They don't go along to other friends.</summary>
+    private void ShowAtHome(bool isVisit)
+    {
+        foreach (var friend in friObjs.Values)
+            friend.Active = !isVisit;
+    }
+}
