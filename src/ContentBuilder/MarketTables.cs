@@ -177,6 +177,11 @@ internal sealed class MarketTables
             var ids = place.SelectMany(p => p.At.Ints("ContainerId", ',')).Order().ToList();
             Expect(place.First().At, ids.SequenceEqual(Enumerable.Range(0, ids.Count)), "places must be 0, 1, 2 … without gaps");
         }
+        foreach (var (row, at) in Read<MarketGift>("Asset_MarketGift", "MarketGifts>0>MarketGift"))
+        {
+            Named(at, row.name);
+            Expect(at, PayConstant.getPayPointPrice(row.payId) > 0, $"pay point {row.payId} has no price");
+        }
         _ = Read<LuckDrawClassificationConf>("Asset_LuckDrawClassification", "LuckDrawClassifications>0>LuckDrawClassification");
         foreach (var file in (string[])["Asset_LuckDrawCategory", "Asset_LuckDrawCategoryValentineDay", "Asset_LuckDrawCategorySummer"])
             foreach (var (row, at) in Read<LuckDrawCategoryConf>(file, "LuckDrawCategorys>0>LuckDrawCategory"))

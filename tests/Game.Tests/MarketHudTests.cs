@@ -67,6 +67,26 @@ public sealed class MarketHudTests(StartedGame started) : IClassFixture<StartedG
     }
 
     [Fact]
+    public void OffersTakeTurnsWithAPauseBetweenThem()
+    {
+        var (offer, praise) = (MarketHud.Instance!.BtnLibao, SuperMarketMgr.Instance.mPrise);
+        Assert.False(offer.Active);
+        SuperMarketMgr.Instance.mPrise = 5000;
+        game.Run(0.1f);
+        Assert.True(offer.Active);
+        var type = GameCenter.CurLimit;
+        SuperMarketMgr.Instance.LimitEndTime = WQTime.CurrentUnix();
+        game.Run(0.5f);
+        Assert.Equal((false, type + 1), (offer.Active, GameCenter.CurLimit));
+        SuperMarketMgr.Instance.LimitStartTime = WQTime.CurrentUnix();
+        game.Run(0.5f);
+        Assert.Equal((true, type + 1), (offer.Active, GameCenter.CurLimit));
+        SuperMarketMgr.Instance.mPrise = praise;
+        MarketMissionManager.Instance!.GetMissionById((int)MarketMissionId.PraiseLevel)!.missonCompleteNum = 0;
+        game.Run(3f);
+    }
+
+    [Fact]
     public void FilmsStandInForTheShop()
     {
         game.Run(2f);

@@ -38,6 +38,20 @@ public sealed class ShelfTests : IDisposable
     }
 
     [Fact]
+    public void AShelfIsFilledUpWithWhatTheStorehouseHas()
+    {
+        shelf.RestockFromStorage(milk, record, 3);
+        Assert.False(shelf.CanTopUp);
+        StoreHouseManager.addToStorage(milk, 2);
+        shelf.TopUp();
+        Assert.Equal((5, 0), (record.remainNum, StoreHouseManager.HaveStorageCount(milk)));
+        StoreHouseManager.addToStorage(milk, 50);
+        shelf.TopUp();
+        Assert.Equal((record.totalNum, 55 - record.totalNum), (record.remainNum, StoreHouseManager.HaveStorageCount(milk)));
+        Assert.False(shelf.CanTopUp);
+    }
+
+    [Fact]
     public void AClearedShelfGoesBackToTheStorehouseWholeOrNotAtAll()
     {
         shelf.RestockFromStorage(milk, record, 7);

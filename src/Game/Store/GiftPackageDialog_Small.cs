@@ -18,12 +18,7 @@ public class GiftPackageDialog_Small : Component
         titleLabel.Text = GameText.Of(gift.name);
         descLabel.Text = GameText.Of(gift.desc);
         priceLabel.Text = PayConstant.PriceText(PayConstant.GetPayIdByGift(gift.id));
-        for (var i = 0; i < rewards.Length; i++)
-        {
-            rewards[i].Owner.Active = i < gift.items.Count;
-            if (i < gift.items.Count)
-                rewards[i].Show(gift.items[i]);
-        }
+        GiftPackageItem.ShowAll(rewards, gift.items);
     }
 
     [Callable]

@@ -4,12 +4,24 @@ namespace Shopvane;
 public class GiftPackageItem : Component
 {
     public Sprite icon;
-    public Label amount, nameLabel;
+    public Label amount;
+    public Label? nameLabel;
+
+    /// <summary>One place for each thing; the others are away.</summary>
+    public static void ShowAll(GiftPackageItem[] places, IReadOnlyList<Currency.Item> items)
+    {
+        for (var i = 0; i < places.Length; i++)
+        {
+            places[i].Owner.Active = i < items.Count;
+            if (i < items.Count)
+                places[i].Show(items[i]);
+        }
+    }
 
     public void Show(Currency.Item item)
     {
         icon.SetSpriteToFit(item.Icon);
         amount.Text = "×" + LocaleFormatter.formatNumber(item.amount);
-        nameLabel.Text = WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(item.key)?.GetItemName() ?? "";
+        nameLabel.Write(WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(item.key)?.GetItemName() ?? "");
     }
 }

@@ -34,6 +34,7 @@ public partial class GameRegister : Component
 
     public override void Start()
     {
+        MarketIconManager.RaiseIconUsed();
         photoBtn.Active = HeadPhotos.Source is not null;
         iconGrid.Fill<CharacterCard, Icon>(IconManager.allIconList.Where(IsOffered), (card, icon) => card.Setup(this, icon));
         var cards = iconGrid.Owner.GetAllInChildren<CharacterCard>();

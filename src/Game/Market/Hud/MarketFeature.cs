@@ -23,4 +23,5 @@ public enum MarketFeature
     Friends,
     Cars,
     Robot,
+    MonthGift,
 }

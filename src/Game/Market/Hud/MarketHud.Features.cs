@@ -3,9 +3,6 @@ namespace Shopvane;
 /// <summary>The buttons that lead to the market's other screens. What is still to come says so.</summary>
 public partial class MarketHud
 {
-    private const int MonthCardGift = 6;
-    private const int MonthCardPlace = 49;
-
     /// <summary>The class on the root of a feature's dialog, and the picture that stands for it while it is still to come.</summary>
     private static readonly Dictionary<MarketFeature, (string Dialog, string Picture)> Features = new()
     {
@@ -23,6 +20,7 @@ public partial class MarketHud
         [MarketFeature.Friends] = (nameof(FriendSystemPanel), "visit"),
         [MarketFeature.Cars] = (nameof(MarketCarsPanel), "parking"),
         [MarketFeature.Robot] = (nameof(RobotPayUI), "robot-card"),
+        [MarketFeature.MonthGift] = (nameof(MarketGiftPanel), "month-card"),
     };
 
     public int BuildPriceUnloclLevel = 4;
@@ -47,6 +45,7 @@ public partial class MarketHud
         MarketFeature.GoodsFactory => FactoryUnlockLevel,
         MarketFeature.Robot => RobotUnlockLevel,
         MarketFeature.Cars => MarketConst.ParkUnlockLevel,
+        MarketFeature.MonthGift => LevelOfOffers,
         _ => 0,
     };
 
@@ -94,7 +93,11 @@ public partial class MarketHud
     public void OnWheel() => Show(MarketFeature.DailyWheel);
 
     [Callable]
-    public void OnMonthCard() => _ = IAPManager_New.OpenGiftDialog(MonthCardGift, MonthCardPlace) ?? OpensLater.Tell("GiftPack", "gift-pack-2");
+    public void OnMonthCard()
+    {
+        if (Press(MarketFeature.MonthGift))
+            MarketGiftManager.OpenMarketGift(MarketGiftType.Xianjin);
+    }
 
     [Callable]
     public void OpenCarDialog() => PressAndShow(MarketFeature.Cars);

@@ -39,9 +39,11 @@ public partial class MarketHud
     {
         if (!showAllDoober)
             return;
-        var (coins, praise, energy) = MarketShelf.EmptyTill();
+        var (goods, coins, praise, energy) = MarketShelf.EmptyTill();
         if (coins == 0)
             return;
+        if (goods > 1)
+            MarketTools.ShowMarketToaster(GameText.Of("VSoldMeanwhile", goods, LocaleFormatter.formatNumber(coins)), 3f);
         SuperMarketMgr.AddIncome(coins);
         AddPraiseOnItsWay(praise);
         if (SuperMarket.CanAddEnergy())

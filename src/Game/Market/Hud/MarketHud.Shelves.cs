@@ -13,8 +13,6 @@ public partial class MarketHud
 
     public static SceneObject? AddPickWindow2Shelf(SceneObject parent) => AddPart("supermarket/shelf/progress", parent);
 
-    public static MarketGuitarPick? AddGuitarPick2Shelf(SceneObject parent) => AddPart("supermarket/shelf/empty", parent)?.Get<MarketGuitarPick>();
-
     /// <summary>What the shelf sells bursts from it.</summary>
     public static SceneObject? AddUpgradeEffect2Shelf(SceneObject parent, MarketShelf shelf)
     {

@@ -77,6 +77,9 @@ public partial class MarketHud : Component
         WQEngineNotifications.EnteredSuperMarket += IsInUse;
         GiveNameDialog.UpdatePlayerName += UpdateUserInfo;
         MarketNotifications.MarketMask += ShowMask;
+        MarketNotifications.LimitChange += LimitChangeCallback;
+        MarketNotifications.LimitBuyed += LimitBuyedCallback;
+        StartRoutine(AutoGift());
         Init();
     }
 
@@ -84,6 +87,7 @@ public partial class MarketHud : Component
     {
         noOperationTimer = Pointer.IsDown || FTUEManager.IsOnRails() ? 0f : noOperationTimer + Clock.UnscaledDelta;
         backHomeTips.Show(noOperationTimer >= IdleSeconds);
+        libaoRefresh();
         // The first lessons have no use for these buttons: after one press they rest until the player knows the market.
         if (MarketGuideManager.IsQuestCompleted(LastLesson))
             clickCDTime -= Clock.UnscaledDelta;
@@ -104,6 +108,8 @@ public partial class MarketHud : Component
         WQEngineNotifications.EnteredSuperMarket -= IsInUse;
         GiveNameDialog.UpdatePlayerName -= UpdateUserInfo;
         MarketNotifications.MarketMask -= ShowMask;
+        MarketNotifications.LimitChange -= LimitChangeCallback;
+        MarketNotifications.LimitBuyed -= LimitBuyedCallback;
         QRNSDKAssist.OnVideoSuccess -= ShowVideoButton;
         Unsubscribe();
         isVisitMode = false;

@@ -37,6 +37,12 @@ public class missionItem : Component
         Curmisson.isCollect1 |= level == 1;
         Curmisson.isCollect2 |= level == 2;
         var reward = Curmisson.missionReward[level];
+        if (new MarketReward(reward.name, reward.num) is { IsItem: false } other)
+        {
+            MarketRewardsManager.ShowRewards([other]);
+            updateData();
+            return;
+        }
         var pickup = WQUIManager.Instance!.CreateMyDoober(reward.name, reward.num, Vector3.Zero, 0f, false, 1, 0, true).Get<MyDoober>()!;
         (pickup.pauseTime, pickup.sourceTran, pickup.flyPos) = (PauseSeconds, rewardIcon.Owner, Vector3.Zero);
         updateData();
@@ -58,7 +64,7 @@ public class missionItem : Component
         if (isDone)
             return;
         var reward = Curmisson.missionReward[level];
-        rewardIcon.SetSprite(Currency.IconOf(reward.name), keepOldScale: true);
+        rewardIcon.SetSprite(new MarketReward(reward.name, reward.num).Icon, keepOldScale: true);
         rewardAmount.Text = LocaleFormatter.formatNumber(reward.num);
     }
 

@@ -57,6 +57,13 @@ public partial class SuperMarketMgr : Singleton<SuperMarketMgr>
 
     public bool RobotAlreadyBuy => WQTime.CurrentUnix() < RobotEndTime;
 
+    /// <summary>A robot that works already stays longer.</summary>
+    public void RentRobot(int seconds)
+    {
+        RobotEndTime = Math.Max(RobotEndTime, WQTime.CurrentUnix()) + seconds;
+        MarketNotifications.RaiseBuyRobot();
+    }
+
     public int VideoNum { get; set; }
 
     public int SpeedupByCash { get; set; }

@@ -71,8 +71,7 @@ public class RobotPayUI : Component
 
     private static void Rent(int seconds)
     {
-        SuperMarketMgr.Instance.RobotEndTime = WQTime.CurrentUnix() + seconds;
-        MarketNotifications.RaiseBuyRobot();
+        SuperMarketMgr.Instance.RentRobot(seconds);
         WQSoundManager.Instance?.PlaySoundEvent("starNpcUpgrade");
         WQGameManager.Instance?.SaveUserBlob(true);
     }

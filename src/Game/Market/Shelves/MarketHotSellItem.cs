@@ -13,6 +13,9 @@ public class MarketHotSellItem : Component
     /// <summary>The button that starts the hot sale.</summary>
     public SceneObject unHotsell;
     public SceneObject? remaiTipGo;
+
+    /// <summary>Lays more of the same there.</summary>
+    public SceneObject btnFill;
     public Label shezhiLabel;
 
     /// <summary>Shown while the hot sale is being called out.</summary>
@@ -58,6 +61,9 @@ public class MarketHotSellItem : Component
 
     [Callable]
     public void OnClick() => OnStartHotSell();
+
+    [Callable]
+    public void OnFill() => cur_shelf.TopUp();
 
     [Callable]
     public void Clearance() => cur_shelf.Clearance();
@@ -112,6 +118,7 @@ public class MarketHotSellItem : Component
 
     private void ShowRest()
     {
+        btnFill.Active = cur_shelf.CanTopUp;
         if (record is null || record.remainNum == shownCount)
             return;
         shownCount = record.remainNum;

@@ -14,9 +14,6 @@ public partial class MarketShelf
     /// <summary>The open menu of the full shelf.</summary>
     [Runtime] public SceneObject? cur_Hotsell;
 
-    /// <summary>The bubble over the empty shelf.</summary>
-    [Runtime] public MarketGuitarPick? cur_emptyPick;
-
     /// <summary>Says that there is something to lay on the empty shelf.</summary>
     public SceneObject? shangxintip;
     private bool shangxinTipActive;
@@ -75,6 +72,15 @@ public partial class MarketShelf
         }
         else
             Tween.Scale(shangxintip, new Vector3(0.01f, 0.01f, 1f), PopSeconds);
+    }
+
+    /// <summary>The sign over an empty shelf leads straight to the goods; everywhere else a tap opens the menu.</summary>
+    [Callable]
+    public void OnTip()
+    {
+        MarketNotifications.RaiseClickNewOperation();
+        if (IsIdleAndEmpty)
+            SetRestock();
     }
 
     /// <summary>Shows what can be laid on the shelf.</summary>
@@ -141,13 +147,6 @@ public partial class MarketShelf
         buttons.hotSell = SetHotSell;
         buttons.restock = SetRestock;
         buttons.upgrade = SetUpgrade;
-    }
-
-    private void CloseForRestock()
-    {
-        MarketRestockPanel.Instance?.Close();
-        if (cur_emptyPick != null)
-            DestroyNow(cur_emptyPick.Owner);
     }
 
     private void PlayRestockEffect()

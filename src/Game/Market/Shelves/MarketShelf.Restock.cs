@@ -14,9 +14,25 @@ public partial class MarketShelf
         shelfOffer.cur_goodId = record.id;
         record.remainNum = 0;
         ShowGoods();
-        CloseForRestock();
+        MarketRestockPanel.Instance?.Close();
         RestockComplete();
         PlayRestockEffect();
+    }
+
+    /// <summary>There is room on the shelf, and more of the same in the storehouse.</summary>
+    public bool CanTopUp => CanSell() && cur_GoodsOffer!.remainNum < cur_GoodsOffer.totalNum && StoreHouseManager.IsHaveStorage(cur_GoodsConf!);
+
+    /// <summary>Lays more of the same beside what is left.</summary>
+    public void TopUp()
+    {
+        if (!CanTopUp)
+            return;
+        var record = cur_GoodsOffer!;
+        record.remainNum += StoreHouseManager.removeFromStorage(cur_GoodsConf!, record.totalNum - record.remainNum);
+        ShowGoods();
+        TapReaction();
+        WQEngineNotifications.RaiseSound("sndShelfRestockComp");
+        WQGameManager.RequestSaveUserBlob();
     }
 
     public void RestockComplete()

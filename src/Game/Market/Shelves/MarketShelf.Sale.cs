@@ -48,14 +48,14 @@ public partial class MarketShelf
     }
 
     /// <summary>Takes what customers paid while the player was elsewhere.</summary>
-    public static (int Coins, int Praise, int Energy) EmptyTill()
+    public static (int Goods, int Coins, int Praise, int Energy) EmptyTill()
     {
-        var sum = (Coins: 0, Praise: 0, Energy: 0);
+        var sum = (Goods: 0, Coins: 0, Praise: 0, Energy: 0);
         foreach (var unit in SuperMarketMgr.Instance.soldUnitDatas.FindAll(static u => u.isAtTill))
         {
             SuperMarketMgr.RemoveOneFromSoldQueue(unit);
             var (coins, praise, energy) = WorthOf(unit);
-            sum = (sum.Coins + coins, sum.Praise + praise, sum.Energy + energy);
+            sum = (sum.Goods + unit.sold_goods_Amound, sum.Coins + coins, sum.Praise + praise, sum.Energy + energy);
         }
         return sum;
     }

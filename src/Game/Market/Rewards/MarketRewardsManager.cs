@@ -3,6 +3,17 @@ namespace Shopvane;
 /// <summary>Hands out what the player has earned besides sales.</summary>
 public static class MarketRewardsManager
 {
+    /// <summary>Gives them all, and shows one after the other in a window.</summary>
+    public static void ShowRewards(IReadOnlyList<MarketReward> rewards)
+    {
+        if (rewards.Count == 0)
+            return;
+        foreach (var reward in rewards)
+            reward.Grant();
+        WQGameManager.Instance?.SaveUserBlob(true);
+        WQUIManager.Instance?.OpenCustomDialog<EarnRewards>()?.Init(rewards);
+    }
+
     /// <param name="from">It leaps out there, and flies to its counter.</param>
     public static void ShowRewards(string item, int amount, SceneObject from)
     {

@@ -1,0 +1,7 @@
+namespace Shopvane;
+
+/// <summary>One day of a month's gift.</summary>
+public class GiftDayMark : Component
+{
+    public SceneObject tick;
+}

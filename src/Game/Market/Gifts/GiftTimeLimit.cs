@@ -1,0 +1,39 @@
+namespace Shopvane;
+
+/// <summary>The offer that stands in the market for some hours. Its window goes with it.</summary>
+public class GiftTimeLimit : Component
+{
+    private LimitType CurType;
+    private MarketGift m_Gift;
+
+    public Label lblTitle, lblPrevPrice, lblBtnBuy;
+    public GiftPackageItem[] rewards = [];
+
+    /// <summary>One for each offer; that of this one shines.</summary>
+    public Sprite[] marks = [];
+
+    public override void Awake() => MarketNotifications.LimitChange += OnLimitChange;
+
+    public override void OnDestroy() => MarketNotifications.LimitChange -= OnLimitChange;
+
+    public void Setup(LimitType type, MarketGift gift)
+    {
+        (CurType, m_Gift) = (type, gift);
+        lblTitle.Text = GameText.Of(gift.name);
+        lblPrevPrice.Text = GameText.Of("pay_price", LocaleFormatter.formatNumber(gift.prev_price));
+        lblBtnBuy.Text = PayConstant.PriceText(gift.payId);
+        GiftPackageItem.ShowAll(rewards, gift.buyingItems);
+        for (var i = 0; i < marks.Length; i++)
+            marks[i].gray = i + 1 != (int)type;
+    }
+
+    [Callable]
+    public void OnConfirm()
+    {
+        // The next offer may stand there by the time that the money comes.
+        var type = CurType;
+        m_Gift.Buy(() => MarketNotifications.RaiseLimitBuyed(type));
+    }
+
+    private void OnLimitChange(LimitType type) => WQUIManager.Instance?.CloseDialog(Owner);
+}

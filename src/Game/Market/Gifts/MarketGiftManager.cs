@@ -1,0 +1,19 @@
+namespace Shopvane;
+
+/// <summary>What the market sells for money.</summary>
+public static class MarketGiftManager
+{
+    private static readonly PerRun<List<MarketGift>> Gifts = new(static () =>
+        Assets.Load<TextAsset>("config/market/Asset_MarketGift") is { } table ? [.. new XmlTable(table.Text, table.AssetPath).Select("MarketGifts>0>MarketGift").Select(static row => row.Row<MarketGift>())] : []);
+
+    public static MarketGift? GetMarketGiftConf(int id) => Gifts.Value.Find(gift => gift.id == id);
+
+    public static MarketGift? GetMarketGiftConfByType(MarketGiftType type) => Gifts.Value.Find(gift => gift.type == type);
+
+    /// <summary>Only a month's gift has a window of its own.</summary>
+    public static void OpenMarketGift(MarketGiftType type)
+    {
+        if (GetMarketGiftConfByType(type) is { isMonth: true } gift)
+            WQUIManager.Instance?.OpenCustomDialog<MarketGiftPanel>()?.Setup(gift);
+    }
+}

@@ -1,0 +1,78 @@
+namespace Shopvane;
+
+/// <summary>Offers for money: one stands for six hours, then there is none for two, and then the next. Beginners see none.</summary>
+public partial class MarketHud
+{
+    private const int OfferSeconds = MarketConst.LimitDuration, PauseSeconds = 7200;
+    private const int LevelOfOffers = 5;
+
+    /// <summary>The game has made its offer of this run.</summary>
+    private static readonly PerRun<bool> enteredGame = new(static () => false);
+
+    /// <summary>The button of the offer.</summary>
+    public SceneObject BtnLibao;
+
+    /// <summary>An offer stands.</summary>
+    public static bool canOpen() =>
+        !GameCenter.isClear && SuperMarketMgr.Instance.curPriseLevel >= LevelOfOffers && WQTime.CurrentUnix() < SuperMarketMgr.Instance.LimitEndTime;
+
+    [Callable]
+    public void OnGiftLimit()
+    {
+        if (Press())
+            OpenGiftLimit();
+    }
+
+    private static void OpenGiftLimit()
+    {
+        var type = GameCenter.CurLimit;
+        if (canOpen() && MarketGiftManager.GetMarketGiftConf((int)type) is { } gift)
+            WQUIManager.Instance?.OpenCustomDialog<GiftTimeLimit>()?.Setup(type, gift);
+    }
+
+    /// <summary>Once in each run, when nothing else wants to be read.</summary>
+    private static IEnumerator AutoGift()
+    {
+        do
+            yield return Wait.Seconds(1f);
+        while (!MarketGuideManager.IsQuestCompleted(LastLesson) || FTUEManager.IsOnRails() || WQUIManager.Instance!.AnyOpenDialogs());
+        if (enteredGame.Value)
+            yield break;
+        enteredGame.Value = true;
+        OpenGiftLimit();
+    }
+
+    private void libaoRefresh()
+    {
+        var (model, now) = (SuperMarketMgr.Instance, WQTime.CurrentUnix());
+        // After the clock was set back nothing lasts longer than it may.
+        model.LimitEndTime = WQTime.EndOfWait(model.LimitEndTime, OfferSeconds);
+        model.LimitStartTime = WQTime.EndOfWait(model.LimitStartTime, PauseSeconds);
+        if (model.LimitEndTime > 0 && now >= model.LimitEndTime)
+            MarketNotifications.RaiseLimitChange(GameCenter.CurLimit);
+        else if (model.LimitStartTime > 0 && now >= model.LimitStartTime)
+        {
+            (model.LimitStartTime, model.LimitEndTime) = (0, now + OfferSeconds);
+            WQGameManager.RequestSaveUserBlob();
+        }
+        if (BtnLibao.Active == canOpen())
+            return;
+        BtnLibao.Active = !BtnLibao.Active;
+        BtnLibao.GetInParents<Grid>()?.Reposition();
+    }
+
+    private static void LimitBuyedCallback(LimitType type)
+    {
+        GameCenter.NoteBought(type);
+        // The money may come when the next one stands there.
+        if (type == GameCenter.CurLimit)
+            MarketNotifications.RaiseLimitChange(type);
+    }
+
+    private static void LimitChangeCallback(LimitType type)
+    {
+        GameCenter.CurLimit = GameCenter.GetNextLimit(type);
+        (SuperMarketMgr.Instance.LimitEndTime, SuperMarketMgr.Instance.LimitStartTime) = (0, WQTime.CurrentUnix() + PauseSeconds);
+        WQGameManager.RequestSaveUserBlob();
+    }
+}

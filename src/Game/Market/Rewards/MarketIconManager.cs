@@ -1,0 +1,25 @@
+namespace Shopvane;
+
+/// <summary>News about the faces that can be won in the market.</summary>
+public static class MarketIconManager
+{
+    /// <summary>A face was won.</summary>
+    public static event Action<UserIcon>? UnlockIcon;
+
+    /// <summary>The player has looked at the new faces.</summary>
+    public static event Action? IconUsed;
+
+    /// <summary>How many the player has won and not looked at.</summary>
+    public static int GetIconRedPointTipNums() => MarketConfManager.instance?.userIcons.Count(static face => face.redPointTip) ?? 0;
+
+    public static void RaiseUnlockIcon(UserIcon userIcon) => UnlockIcon?.Invoke(userIcon);
+
+    /// <summary>None is new any more.</summary>
+    public static void RaiseIconUsed()
+    {
+        foreach (var face in MarketConfManager.instance?.userIcons ?? [])
+            if (face.redPointTip)
+                face.redPointTip = false;
+        IconUsed?.Invoke();
+    }
+}

@@ -1,0 +1,66 @@
+using System.Globalization;
+
+namespace Shopvane;
+
+/// <summary>
+/// Something that the market gives: an item, goods for the storehouse, days with the robot, a face for the profile, or a star's friendship.
+/// </summary>
+public sealed record MarketReward(string item, int amount)
+{
+    private const string Robot = "robot", Star = "Csp2_0", FacePrefix = "userIcon_";
+    private const int StarId = 1, SecondsADay = 86400;
+
+    private readonly ProtoInventoryItem? thing = WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(item);
+
+    /// <summary>It lies in an inventory, or among the market's own counters.</summary>
+    public bool IsItem => thing is not null;
+
+    public string Icon => item switch
+    {
+        Robot => "robot-card",
+        Star => TheStar?.headIcon ?? "",
+        _ => thing?.icon ?? Face?.imageUnlock ?? Goods?.IconForCurrentLanguage() ?? "",
+    };
+
+    public string Name => item switch
+    {
+        Robot => GameText.Of("Ljiqiren"),
+        Star => TheStar?.name ?? "",
+        _ => thing?.GetItemName() ?? (Face is null ? Goods?.NameForCureentLanguage() ?? "" : GameText.Of("UserIcon")),
+    };
+
+    public string Count => "×" + LocaleFormatter.formatNumber(amount) + (item == Robot ? GameText.Of("Day") : "");
+
+    private UserIcon? Face => item.StartsWith(FacePrefix, StringComparison.Ordinal) ? MarketConfManager.instance!.GetUserIcon(Number(item[FacePrefix.Length..])) : null;
+
+    private MarketGoodConf? Goods => MarketConfManager.instance!.GetGoodDataById(Number(item));
+
+    private static MarketStarNpcConf? TheStar => MarketConfManager.instance!.marketStarNpcs.GetValueOrDefault(StarId);
+
+    /// <summary>Gives it. What is unknown gives nothing.</summary>
+    public void Grant()
+    {
+        if (item == "market_energy")
+            SuperMarketMgr.AddEnergy(amount, true);
+        else if (item == "market_prise")
+            SuperMarketMgr.AddPrise(amount, true);
+        else if (IsItem)
+            InventoryHelper.AddItem("currency", item, amount, nameof(MarketReward));
+        else if (item == Robot)
+            SuperMarketMgr.Instance.RentRobot(amount * SecondsADay);
+        else if (item == Star)
+            BefriendStar();
+        else if (Face is { } face)
+            face.Win();
+        else if (Goods is { } goods)
+            StoreHouseManager.addToStorage(goods, amount);
+    }
+
+    private static void BefriendStar()
+    {
+        if (MarketStarNpcManager.Instance is { } stars && !stars.isNpcUnlocked(StarId))
+            stars.setNpcUnlock(StarId);
+    }
+
+    private static int Number(string text) => int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var number) ? number : -1;
+}
