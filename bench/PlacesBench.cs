@@ -41,7 +41,9 @@ internal static class PlacesBench
             JourneySteps.All["stock"]("");
             for (var i = 0; i < Customers; i++)
                 SuperMarket.Instance!.GenNpc(SuperMarket.Instance.buyer);
-            Measure("market 10, full");
+            foreach (var shop in MarketShopsManager.Instance!.MarketShops)
+                shop.ShopData!.curLevel = 1;
+            Measure("market 10, full, with eight shops");
             GoToFarm();
             Measure("farm");
             closeDialogs("");

@@ -6,8 +6,8 @@ public partial class MarketHud
     private const int OfferSeconds = MarketConst.LimitDuration, PauseSeconds = 7200;
     private const int LevelOfOffers = 5;
 
-    /// <summary>The game has made its offer of this run.</summary>
-    private static readonly PerRun<bool> enteredGame = new(static () => false);
+    /// <summary>The day on which an offer last opened by itself.</summary>
+    private const string OfferDay = "limit_gift_day";
 
     /// <summary>The button of the offer.</summary>
     public SceneObject BtnLibao;
@@ -30,15 +30,16 @@ public partial class MarketHud
             WQUIManager.Instance?.OpenCustomDialog<GiftTimeLimit>()?.Setup(type, gift);
     }
 
-    /// <summary>Once in each run, when nothing else wants to be read.</summary>
+    /// <summary>At the start, when nothing else wants to be read; once a day is enough.</summary>
     private static IEnumerator AutoGift()
     {
         do
             yield return Wait.Seconds(1f);
         while (!MarketGuideManager.IsQuestCompleted(LastLesson) || FTUEManager.IsOnRails() || WQUIManager.Instance!.AnyOpenDialogs());
-        if (enteredGame.Value)
+        var today = DateOnly.FromDateTime(Clock.LocalNow).DayNumber;
+        if (!canOpen() || Prefs.GetInt(OfferDay) == today)
             yield break;
-        enteredGame.Value = true;
+        Prefs.SetInt(OfferDay, today);
         OpenGiftLimit();
     }
 

@@ -60,6 +60,9 @@ public class MarketStarNpcPanelCell : Component
             showXp = xpSlider.Value = 0f;
     }
 
+    /// <summary>Rises around a star who becomes a friend, or a better one.</summary>
+    public ParticleSystem ParticleEffect;
+
     [Callable]
     public void OnClickUnlock()
     {
@@ -97,6 +100,7 @@ public class MarketStarNpcPanelCell : Component
             return false;
         SuperMarketMgr.Instance.SaveConsumeLog(type, cost.count, 1, cost.itemID);
         WQSoundManager.Instance?.PlaySoundEvent("starNpcUpgrade");
+        ParticleEffect.Play();
         return true;
     }
 
