@@ -74,8 +74,7 @@ public sealed class QuestEngineTests : GameTest
         InventoryIsOpen = true;
         Frames(8);
         Assert.Equal((ProtoQuestState.Active, 1), (resting.runtimeState, resting.tasks[0].runtimeProgress));
-        Assert.Equal(ProtoQuestState.Active, last.runtimeState);
-        Assert.Single(Errors);
+        Assert.Equal((ProtoQuestState.Idle, ProtoQuestState.Active), (broken.runtimeState, last.runtimeState));
     }
 
     [Theory]
