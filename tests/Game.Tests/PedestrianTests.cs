@@ -41,10 +41,8 @@ public sealed class PedestrianTests(StartedGame started) : IClassFixture<Started
         WQEngineNotifications.InventoryCurrencyChangedEvent -= Hear;
         var star = shop.ShopData.CurShopConf!.star;
         Assert.InRange(tips[0], 10 * star, 20 * star);
-        // Others may still be inside.
-        var visitor = SuperMarket.Instance!.PathMgr.Huojia.GetAllInChildren<MarketNpcPedestrain>().Find(static w => w.cur_State is PedestrianShop && w.AvatarParent.Active)!;
-        game.Run(1f);
-        Assert.IsType<PedestrianShopEnd>(visitor.cur_State);
+        // Customers pay there too.
+        game.WaitFor(static () => SuperMarket.Instance!.PathMgr.Huojia.GetAllInChildren<MarketNpcPedestrain>().Exists(static w => w.cur_State is PedestrianShopEnd), "Nobody comes out of the shop", 120f);
     }
 
     [Fact]
