@@ -211,6 +211,9 @@ public sealed class MarketHudTests(StartedGame started) : IClassFixture<StartedG
         WQGameManager.Instance!.SaveUserBlob(true);
         var saved = new WQBlobIO();
         saved.ReadContentsFromLocalStorageImmediate(false);
+        saved.Contents = WQBlobIO.Decompress(saved.CompressedContents!);
+        Assert.True(WQGameManager.CheckFriendBlobVersion(saved.Contents));
+        Assert.False(WQGameManager.CheckFriendBlobVersion(saved.Contents.Replace("\"RequiredAppVersion\":7", "\"RequiredAppVersion\":8")));
         FriendSystemManager.visitHomeBytes = saved.CompressedContents;
         Assert.True(MarketDataManager.Instance!.ReceiveFriendBlob());
         game.Run(15f);

@@ -48,7 +48,7 @@ public static class GameActionUtils
     /// <summary>Shows the building and touches it, or where it can be bought.</summary>
     public static void gotoBuilding(string buildingId)
     {
-        if (WQEntitiesManager.GetWorldEntitiesByProtoId(buildingId).FirstOrDefault() is not { } building)
+        if ((FindObjectByName("Construction_" + buildingId) ?? WQEntitiesManager.GetWorldEntitiesByProtoId(buildingId).FirstOrDefault()) is not { } building)
         {
             Market.OpenDialog(buildingId);
             return;
@@ -104,12 +104,12 @@ public static class GameActionUtils
         return true;
     }
 
-    /// <summary>Shows the plot.</summary>
+    /// <summary>Shows the plot, and what it takes to get it.</summary>
     public static bool gotoLandExpansion(object?[] args)
     {
         ProtoExpression.CheckArgCount("gotoLandExpansion", args, "expansionId");
-        if (WQProtoDatabase.GetDataByTypeAndId<ProtoLandExpansion>((string)args[0]!) is { } plot && WQLoadingCoords.GetBinCenter(plot.id) is { } center)
-            WQRtsCameraController.FocusCameraAt(center, null);
+        if (LandExpansionManager.Instance.Alive()?.GetLandExpansion((string)args[0]!) is { } plot)
+            WQRtsCameraController.FocusCameraAt(plot.position, () => LandExpansionManager.Instance.Alive()?.OnTapWorld(plot));
         return true;
     }
 

@@ -5,6 +5,9 @@ public partial class WQGameManager
     /// <summary>The packed save of the farm that is visited.</summary>
     public const string FriendBlobName = "FriendBlob";
 
+    /// <summary>The lesson of whoever comes home for the first time.</summary>
+    private const string WayHome = "FTUE_Tobo_01";
+
     public delegate void VisitModeHandler(bool visitMode);
 
     /// <summary>Raised before and after the world shown changes between the player's and a friend's.</summary>
@@ -21,6 +24,15 @@ public partial class WQGameManager
     /// <param name="playerId">Null for the player's own.</param>
     public static void ChangeVisitMode(string? playerId) => Instance?.StartRoutine(Instance.SwitchWorld(playerId));
 
+    /// <summary>Whether this version of the game can show what another player has saved.</summary>
+    public static bool CheckFriendBlobVersion(string contents)
+    {
+        if (Json.ReadMap(contents)?.GetValueOrDefault("MetaData") is not OrderedMap metadata || metadata.GetValueOrDefault("CloudSyncInfo") is not OrderedMap needs)
+            return true;
+        return QXUtil.GetOrDefault(needs, "RequiredAppVersion", 0L) <= QXConstants.AppVersionRequiredByCloudSync
+            && QXUtil.GetOrDefault(needs, "RequiredDlcVersion", 0L) <= (int)WQProtoDatabase.GetSetting("DataVersion");
+    }
+
     private IEnumerator SwitchWorld(string? playerId)
     {
         var isVisit = playerId is not null;
@@ -30,6 +42,8 @@ public partial class WQGameManager
         VisitModeLoading = true;
         VisitModeChanging?.Invoke(isVisit);
         VisitMode = isVisit;
+        if (!isVisit && WQQuestManager.Instance.Alive() is { } quests && quests.GetQuest(WayHome) is { runtimeState: ProtoQuestState.Idle } lesson)
+            quests.StartQuest(lesson);
         VisitModePlayerId = playerId;
         if (isVisit)
             LoadFriendBlob(blob);

@@ -5,7 +5,7 @@ public static class GameHelper
     /// <summary>Chooses among store pages and support addresses.</summary>
     public static string PlatformId => WQPlugin.GetManufacturer() == "Amazon" ? "Amazon" : "Android";
 
-    /// <summary>Testers can give all timers one length.</summary>
+    /// <summary>Testers can give long waits one short length.</summary>
     public static int GetDurationOrOverride(int defaultSeconds) =>
         ExperimentManager.GetExperimentVariant("shopm_timer_duration_override") < 1 ? defaultSeconds : WQProtoDatabase.GetSetting("TimerDurationOverrideSeconds");
 

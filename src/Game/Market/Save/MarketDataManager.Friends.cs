@@ -21,8 +21,11 @@ public partial class MarketDataManager
     {
         if (!blobName.All(char.IsAsciiLetterOrDigit))
             throw new ArgumentException($"No name of a saved market: {blobName}");
-        if (new WQBlobIO(blobName, false).ReadPartOf(nameof(MarketDataManager)) is not { } section)
+        var blob = new WQBlobIO(blobName, false);
+        if (blob.ReadPartOf(nameof(MarketDataManager)) is not { } section)
             return Refuse("MarketNotOpen");
+        if (!WQGameManager.CheckFriendBlobVersion(blob.Contents!))
+            return Refuse("FriendNewerVersion");
         try
         {
             var shelves = ReadFriends<MarketShelfData>(section, "Farm_MarketShelfData");

@@ -30,9 +30,9 @@ public partial class DragonMerchantBehavior : WQTouchBehavior, IUserBlobCallback
     /// <summary>Unlocks count as open for the rules, which ask for a visit that is over.</summary>
     public static object IsDragonMerchantOpen() => _instance == null ? true : _instance._merchantState == Locked ? 0 : _instance._merchantState != Away;
 
-    private int WaitSeconds => _merchantData?.waitSeconds ?? 0;
+    private int WaitSeconds => GameHelper.GetDurationOrOverride(_merchantData?.waitSeconds ?? 0);
 
-    private int ActiveSeconds => _merchantData?.activeSeconds ?? 0;
+    private int ActiveSeconds => GameHelper.GetDurationOrOverride(_merchantData?.activeSeconds ?? 0);
 
     private static int ExtensionSeconds => WQProtoDatabase.GetSetting("E3dExtensionDuration");
 
