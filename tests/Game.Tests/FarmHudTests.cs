@@ -103,12 +103,15 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
         game.Run(2f);
         Assert.Equal($"{ripe}", game.Text("TopLeft/Basket/Amount"));
 
-        // Whoever presses twice goes home once.
+        // Whoever presses twice goes home once, and is greeted there the first time.
+        var greeting = WQQuestManager.Instance!.GetQuest("FTUE_Tobo_01")!;
+        greeting.runtimeState = ProtoQuestState.Idle;
         var hud = HUD.Instance!;
         hud.GoHome();
         hud.GoHome();
         game.WaitFor("Farm_HUD(Clone)/Market");
-        game.Run(4f);
+        game.Run(8f);
+        Assert.Equal(ProtoQuestState.Complete, greeting.runtimeState);
         Assert.Equal(own, World());
         Assert.False(WQGameManager.VisitMode || WQGameManager.VisitModeLoading);
         Assert.True(WQGameManager.Instance.SaveUserBlob(true));

@@ -20,6 +20,22 @@ public sealed class SystemNoticeTests(StartedGame started) : IClassFixture<Start
     }
 
     [Fact]
+    public void ALostNetworkIsNoticedAndItsReturnToo()
+    {
+        var told = new List<bool>();
+        var home = ServiceAddresses.Current;
+        WQEngineNotifications.ConnectionEvent += told.Add;
+        ServiceAddresses.Current = home with { IsNetworkOpen = static () => false };
+        game.Run(WQNetStatus.intervalInSeconds + 1f);
+        Assert.False(WQNetStatus.IsOnline());
+        ServiceAddresses.Current = home;
+        game.Run(WQNetStatus.intervalInSeconds + 1f);
+        Assert.True(WQNetStatus.IsOnline());
+        Assert.Equal([false, true], told);
+        WQEngineNotifications.ConnectionEvent -= told.Add;
+    }
+
+    [Fact]
     public void AFeatureThatNeedsFriendsOpensAsSoonAsTheyAreConnected()
     {
         var closings = 0;

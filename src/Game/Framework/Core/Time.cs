@@ -12,8 +12,6 @@ public static class Time
 
     public static float smoothDeltaTime => Clock.SmoothDelta;
 
-    public static float unscaledDeltaTime => Clock.UnscaledDelta;
-
     public static float fixedDeltaTime
     {
         get => Clock.FixedDelta;

@@ -3,12 +3,17 @@ namespace Shopvane;
 /// <summary>Whether the game's own services can be reached. Without them whoever asks goes on offline.</summary>
 public sealed class WQNetStatus : Component
 {
-    public static bool IsOnline() => DeviceInfo.Current.IsOnline;
+    public const float intervalInSeconds = 10f;
+
+    private static readonly PerRun<bool> hasNetwork = new(static () => true);
+
+    public static bool IsOnline() => DeviceInfo.Current.IsOnline && hasNetwork.Value;
 
     public override void Awake()
     {
         WQStartupManager.AddInitializer(StartupInitializer);
         ProtoExpressionInit();
+        StartRoutine(WatchNetwork());
     }
 
     [ProtoExpressionMethodTableSetup]
@@ -17,6 +22,20 @@ public sealed class WQNetStatus : Component
         ProtoExpression.CheckArgCount("isOnline", args);
         return IsOnline();
     });
+
+    private static IEnumerator WatchNetwork()
+    {
+        while (true)
+        {
+            var isOpen = ServiceAddresses.Current.IsNetworkOpen();
+            if (hasNetwork.Value != isOpen)
+            {
+                hasNetwork.Value = isOpen;
+                WQEngineNotifications.RaiseConnectionChanged(IsOnline());
+            }
+            yield return Wait.Seconds(intervalInSeconds);
+        }
+    }
 
     private IEnumerator StartupInitializer()
     {

@@ -231,7 +231,7 @@ public partial class WQGameManager
     private void HandleLoadEntityComplete()
     {
         entitiesLoaded = true;
-        StartRoutine(PeriodicallySaveUserBlob());
+        periodicSave ??= StartRoutine(PeriodicallySaveUserBlob());
         if (CorruptBlobDetected)
             TellLostSave();
         if (!VisitMode && didHitBlobLoadLimit)

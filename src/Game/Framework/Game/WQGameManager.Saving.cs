@@ -11,6 +11,7 @@ public partial class WQGameManager
 
     private readonly StringBuilder userBlobAsString = new(200000);
     private IEnumerator? activeSaveProcess;
+    private Routine? periodicSave;
     private Action? waitingForSave;
     private WQGenericMultifunctionDialog? writeErrorDialog;
 

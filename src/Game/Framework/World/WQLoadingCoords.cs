@@ -31,14 +31,6 @@ public static class WQLoadingCoords
         return $"{Floor(x, size)},{Floor(y, size)}";
     }
 
-    /// <summary>The middle of a bin in the world; null for what names none.</summary>
-    public static Vector3? GetBinCenter(string loadingBin)
-    {
-        if (loadingBin.Split(',') is not [var column, var row] || !int.TryParse(column, out var x) || !int.TryParse(row, out var y))
-            return null;
-        return new Vector3(x + 0.5f, 0f, y + 0.5f) * tileSize * WQObstructionManager.tileSize;
-    }
-
     public static string GetLoadingBin(SceneObject go)
     {
         var obstruction = go.Get<WQObstruction>();
