@@ -34,7 +34,7 @@ public static class ProtoExpressionExtensions
         {
             // Some rules are asked again and again.
             if (!expr.IsKnownToFail)
-                Log.Warning($"The rule '{expr}' fails: {e.Message}");
+                Log.Error($"The rule '{expr}' fails: {e.Message}");
             expr.IsKnownToFail = true;
             return resultOfFailure;
         }
