@@ -212,6 +212,7 @@ public sealed class OrderBoardTests : IClassFixture<StartedGame>
     public void TheTruckComesHomeEmptyAndIsReadyAgain()
     {
         var truck = MoveTruckIns.GetInstance()!;
+        game.WaitFor(() => truck.truckstate != MoveTruckIns.TruckState.OutRoad, "the truck of another order never came back", 60f);
         truck.DriveAway(0f);
         game.Run(12f);
         Assert.Equal(MoveTruckIns.TruckState.OutRoad, truck.truckstate);

@@ -67,6 +67,8 @@ public sealed class PedestrianTests(StartedGame started) : IClassFixture<Started
     [Fact]
     public void WhoIsOnTheFarmHearsNothingOfTheMarket()
     {
+        // The others' customers may have brought news.
+        JourneySteps.For(game)["close-dialogs"]("");
         game.Tap("Market_HUD(Clone)/Farm");
         game.WaitFor("Farm_HUD(Clone)/Market");
         JourneySteps.All["stock"]("");
