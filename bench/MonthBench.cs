@@ -77,6 +77,6 @@ internal static class MonthBench
             + $"{MarketConfManager.instance!.markeGoods.Count(g => !g.needAuthorize || market.isGoodsAuthorize(g.id))} goods, "
             + $"{SuperMarket.Instance?.Buyers.Count(static b => b.Owner.Active)} customers, "
             + $"player's level {WQLevelManager.CurLevel}, {farmer.Harvests} harvests, {farmer.Crafts} crafted, {farmer.Orders} orders, {farmer.Buildings} built, "
-            + $"{farmer.Land} plots, {farmer.Upgrades} storage levels, {saved / 1024.0:0.0} KB saved, {GC.GetTotalMemory(true) / 1e6:0.0} MB held");
+            + $"{farmer.Land} plots, {farmer.Upgrades} storage levels, {farmer.Sales} crops sold, {saved / 1024.0:0.0} KB saved, {GC.GetTotalMemory(true) / 1e6:0.0} MB held");
     }
 }

@@ -11,6 +11,7 @@ public sealed class SoundManagerTests : IDisposable
         {
             into["tap"] = new ProtoSound { soundFiles = ["one"], volume = 0.5f, group = ProtoSoundGroup.fx };
             into["hello"] = new ProtoSound { soundFiles = ["one"], volume = 0.5f, group = ProtoSoundGroup.fx, pitchSpread = 0.1f };
+            into["reap"] = new ProtoSound { soundFiles = ["one"], volume = 0.5f, group = ProtoSoundGroup.fx, rises = true };
             into["tune"] = new ProtoSound { soundFiles = ["one"], volume = 0.8f, group = ProtoSoundGroup.music, loop = true };
             into["win"] = new ProtoSound { soundFiles = ["one"], volume = 1f, group = ProtoSoundGroup.fx, forceStinger = true };
             into["lose"] = new ProtoSound { soundFiles = ["one"], volume = 0.6f, group = ProtoSoundGroup.fx, forceStinger = true };
@@ -53,6 +54,22 @@ public sealed class SoundManagerTests : IDisposable
     }
 
     private static List<AudioSource> Playing() => SceneObject.FindAll<AudioSource>().FindAll(s => s.IsPlaying);
+
+    [Fact]
+    public void ACueThatRisesClimbsWhileItGoesOnAndBeginsAnewAfterAPause()
+    {
+        WQEngineNotifications.RaiseGameDidLoad();
+        Assert.Equal([1f, 1.12f, 1.26f], new[] { 0.2f, 0.2f, 1.2f }.Select(Play));
+        Assert.Equal(1f, Play(0f));
+
+        float Play(float pause)
+        {
+            WQEngineNotifications.RaiseSound("reap");
+            var pitch = MathF.Round(Playing().MaxBy(static source => source.pitch)!.pitch, 2);
+            Run(pause);
+            return pitch;
+        }
+    }
 
     [Fact]
     public void CuesWaitForTheGameAndThenPlayWithTheirGroupsVolume()

@@ -29,6 +29,21 @@ public sealed class StorageTests : IDisposable
     private static DooberBatch Batch(string item, int amount) => new() { Doobers = { [item] = amount } };
 
     [Fact]
+    public void ASiloThatIsNearlyFullSaysWhatHelpsAndLeadsToItsGoods()
+    {
+        const string hint = "StorageNotice(Clone)/Hint";
+        HUD.SetCurrency("level", 6);
+        Game.GoToTheFarm();
+        Purse.Add(Wheat, 5);
+        Game.Run(1f);
+        Assert.Null(Game.Find(hint));
+        Purse.Add(Wheat, FarmStorageManager.CurrentItemLimit(FarmStorageType.Silo) - 7);
+        Game.Tap(hint);
+        Game.Run(1f);
+        Assert.Equal(FarmStorageType.Silo, SceneObject.FindFirst<StorageDialog>()!.Type);
+    }
+
+    [Fact]
     public void AHarvestIsRolledOnceAndLandsInTheSiloAlsoWhenTheGameCloses()
     {
         var loot = LootTableManager.Instance!;

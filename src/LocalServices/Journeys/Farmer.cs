@@ -32,6 +32,8 @@ public sealed class Farmer(GameDriver game)
 
     public int Upgrades { get; private set; }
 
+    public int Sales { get; private set; }
+
     private static ProtoLandExpansion? NextPlot =>
         LandExpansionManager.Instance is { } land ? land.GetPossibleExpansions().Where(land.IsLevelUnlocked).MinBy(static plot => plot.unlockCoins) : null;
 
@@ -71,6 +73,7 @@ public sealed class Farmer(GameDriver game)
         shopkeeper.CloseDialogs();
         FillOrders();
         EnlargeStorages();
+        SellSurplus();
         BuyLand();
         game.Run(1f);
         shopkeeper.CloseDialogs();
@@ -120,6 +123,22 @@ public sealed class Farmer(GameDriver game)
             shopkeeper.CloseDialogs();
             Upgrades++;
         }
+    }
+
+    /// <summary>A silo that is nearly full loses what it has most of.</summary>
+    private void SellSurplus()
+    {
+        if (!FarmStorageManager.IsNearlyFull(FarmStorageType.Silo) || SiloManager.Instance is not { SellsLeft: not 0 })
+            return;
+        WQUIManager.Instance!.OpenCustomDialog<StorageDialog>()!.SetCategoryByCategoryId(FarmStorageType.Silo);
+        game.Run(1f);
+        if (SceneObject.FindAll<SiloCard>().Where(static card => card.sale.ActiveInHierarchy).MaxBy(static card => InventoryHelper.CountOf(card.Item!.id)) is { } most)
+        {
+            game.Tap(PathOf(most.sale));
+            game.Tap("GenericDialog(Clone)/First");
+            Sales++;
+        }
+        shopkeeper.CloseDialogs();
     }
 
     private void BuyLand()

@@ -21,6 +21,9 @@ public class StorageDialog : Component
     /// <summary>What the next level brings and costs.</summary>
     public StorageUpgradeDialog? UpgradeSection;
 
+    /// <summary>Tells what belongs into the silo; only there beside its goods.</summary>
+    public SceneObject? helpButton;
+
     /// <summary>Goods can be thrown away when the storage is nearly full.</summary>
     public bool AllowItemRemoval = true;
 
@@ -78,6 +81,9 @@ public class StorageDialog : Component
     [Callable]
     public void OnSiloTab(bool isOn) => Show(isOn, FarmStorageType.Silo);
 
+    [Callable]
+    public void OnHelpClick() => WQUIManager.Instance?.OpenDialogByName("SiloHelp");
+
     /// <summary>Opens a window of its own with what the next level needs.</summary>
     [Callable]
     public void OnLevelUpClick()
@@ -114,6 +120,7 @@ public class StorageDialog : Component
             card.Selected.Show(false);
         });
         emptyHint.Active = items.Count == 0;
+        helpButton.Show(Type == FarmStorageType.Silo);
         UpgradeSection.Alive()?.Setup(Type);
     }
 

@@ -59,6 +59,9 @@ public partial class MarketController : Component
 
     public static void RaiseMarketItemCrownBuyoutCancel(string itemId) => OnMarketItemCrownBuyoutCancel?.Invoke(itemId);
 
+    /// <summary>Where a lesson wants the next thing to stand: an arrow points there meanwhile.</summary>
+    [Runtime] public SceneObject? PlacementLocationGuideObject { get; set; }
+
     public IProtoMarketItem? GetPendingItem() => _pendingItemData;
 
     /// <summary>Gives up what looks for its place.</summary>
@@ -108,6 +111,7 @@ public partial class MarketController : Component
         placement.ShowPrice(buyableItem.purchaseCosts);
         placement.SwitchEntityEnabled = false;
         placement.JustDragFromMarket = Pointer.IsDown;
+        BouncyArrow.AttachArrow(PlacementLocationGuideObject, ArrowDirection.Down, 0f, 0f);
         RaiseMarketItemStartPlace(itemId);
     }
 
@@ -178,6 +182,9 @@ public partial class MarketController : Component
         (_pendingItem, _pendingItemId, _pendingItemData) = (null, null, null);
         if (EntityPlacementController.Instance is { } placement)
             placement.SwitchEntityEnabled = true;
+        if (PlacementLocationGuideObject != null)
+            BouncyArrow.RemoveArrow();
+        PlacementLocationGuideObject = null;
     }
 
     private static void LeavePlacement()

@@ -17,6 +17,8 @@ public class MarketForceBuy(WQProtoAction data) : WQProtoActionController(data)
             return;
         }
         shouldBeActive = true;
+        if (MarketController.Instance is { } purchases && !string.IsNullOrEmpty(Data.param2))
+            purchases.PlacementLocationGuideObject = LessonOverlay.Find(Data.param2);
         ForcedMarketState.exitCallback = OnTaken;
         store.setupState(Data.param1 ?? "", OnGivenBack);
         ForcedQuestFlowState.activateState();
