@@ -88,6 +88,9 @@ internal static class PlacesBench
 
             void GoToMarket()
             {
+                // The wholesaler shows his orders soon after he has introduced himself.
+                closeDialogs("");
+                game.Run(4f);
                 closeDialogs("");
                 game.Tap("Farm_HUD(Clone)/Market");
                 game.WaitFor("Market_HUD(Clone)");

@@ -23,6 +23,11 @@ public static class Launch
         Begin(isDebug);
         if (!Prefs.HasKey("skipQuest"))
             Prefs.SetInt("skipQuest", 1);
+        WQEngineNotifications.GameDidLoad += static () =>
+        {
+            foreach (var news in WQProtoDatabase.All<ProtoMarketingPopup>())
+                WQMarketingPopupManager.SetMarketingSeen(news.id);
+        };
         if (isFarmNew)
             return;
         WQEngineNotifications.GameWillLoad += static () =>

@@ -11,6 +11,8 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
     public FarmHudTests(StartedGame started)
     {
         game = started.Play;
+        // News may have come meanwhile.
+        JourneySteps.For(game)["close-dialogs"]("");
         if (game.Find("Farm_HUD(Clone)") != null)
             return;
         game.Tap("Market_HUD(Clone)/Farm");

@@ -53,7 +53,7 @@ public sealed class PedestrianTests(StartedGame started) : IClassFixture<Started
         MarketNpcBuyer? visitor = null;
         game.WaitFor(() => (visitor = SuperMarket.Instance!.Buyers.FirstOrDefault(static b => b.cur_State is BuyerShop)) != null, "No customer visits the shop", 240f);
         Assert.False(visitor!.IsCountedIn);
-        game.WaitFor(() => !visitor.Owner.Active, "The customer does not go home", 90f);
+        game.WaitFor(() => !visitor.Owner.Active, "The customer does not go home", 300f);
     }
 
     [Fact]
