@@ -23,13 +23,15 @@ public sealed class LittleFarmTests(StartedGame started) : IClassFixture<Started
         Clock.Source.Advance(animal.zaziZazuAnimalObject.GetWaitTime() + 1);
         game.Run(1f);
         Assert.Equal(ZaziZazuAnimalsState.hunger, animal.state);
-        var (before, record) = (Coins, animal.zaziZazuAnimalObject);
+        // The market's customers go on paying meanwhile.
+        var (paid, record) = (0, animal.zaziZazuAnimalObject);
+        WQEngineNotifications.InventoryCurrencyChangedEvent += (reason, currency, amount) => paid += (reason, currency) == ("FeedAnimals", "coin") ? amount : 0;
         animal.OnHungerGroupClick();
         animal.OnHungerGroupClick();
         game.Run(0.5f);
         ZaziZazu.Instance!.OnCloseButtonClick();
         game.Run(5f);
-        Assert.Equal((before + record.GrowCoin, record.GrowExp), (Coins, record.exp));
+        Assert.Equal((record.GrowCoin, record.GrowExp), (paid, record.exp));
 
         game.SaveAndRestart(1900f);
         game.WaitFor("Market_HUD(Clone)", 60f);

@@ -1,8 +1,17 @@
+using Shopvane.LocalServices;
+
 namespace Shopvane.Tests;
 
-public sealed class MarketHudTests(StartedGame started) : IClassFixture<StartedGame>
+public sealed class MarketHudTests : IClassFixture<StartedGame>
 {
-    private readonly GameDriver game = started.Play;
+    private readonly GameDriver game;
+
+    public MarketHudTests(StartedGame started)
+    {
+        game = started.Play;
+        // An offer may have opened by itself meanwhile.
+        JourneySteps.For(game)["close-dialogs"]("");
+    }
 
     private static int Gems => InventoryHelper.Currency!.GetCount("key");
 
