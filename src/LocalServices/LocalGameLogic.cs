@@ -21,16 +21,18 @@ public sealed class LocalGameLogic : IDisposable
         Server.Add(NetProtocols.STATELESS_MESSAGE_PROTOCOL, NetProtocols.GAME_NETLOGIC_REQ, Operate);
         Gate = new LocalGameServer(gatePort) { Greeting = RedirectTo(Server.Port) };
         Add(NetProtocols.C_UI_ENTER_SERVER, static _ => [Time]);
-        Add(NetProtocols.C_HEART_BEAT, static _ => []);
         Add(NetProtocols.C_UI_SEND_SYS_TIME, static _ => [Time]);
         Add(NetProtocols.C_UI_LOAD_PLAYER_INFORMATION, static _ => []);
         Add(NetProtocols.C_UI_FRIEND_INVITE, static _ => [NoInvitations]);
         Add(NetProtocols.C_UI_FRIEND_SEARCH, static request => [Found(request.ReadInt64())]);
+        RedPackets = new LocalRedPackets(this);
     }
 
     public LocalGameServer Gate { get; }
 
     public LocalGameServer Server { get; }
+
+    public LocalRedPackets RedPackets { get; }
 
     /// <param name="operation">The number that a feature sends.</param>
     /// <param name="answer">From the values of the request to the parts of the answer; null answers nothing.</param>

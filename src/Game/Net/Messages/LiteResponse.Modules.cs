@@ -28,6 +28,25 @@ public sealed partial class LiteResponse
             case NetProtocols.UI_TYPE_MESSAGE:
                 SocketManager.Receive(reader.ReadUInt64(), reader.ReadUInt64(), reader.ReadByte(), reader.ReadString16());
                 break;
+            case NetProtocols.UI_TYPE_REDPACK:
+                QxLog.Info("Get Red Packet");
+                MarketHud.SGotRedPacket(reader);
+                // Now and then it comes once more, for the chat.
+                if (HoldsMore(reader, LeastRedPacket))
+                    reader.Skip(RedPacket);
+                break;
+            case NetProtocols.UI_TYPE_RESULT:
+                var result = reader.ReadByte();
+                OpenRedPacket.SOpen(result);
+                MarketHud.Instance.Alive()?.ClickRedPacket(result);
+                break;
+            case NetProtocols.UI_TYPE_LIST:
+                RedPacketList.SList(reader);
+                break;
+            case NetProtocols.UI_TYPE_RP_OVER:
+                var id = reader.ReadString16();
+                MarketHud.Instance.Alive()?.RPOver(id);
+                break;
             case NetProtocols.UI_TYPE_REDPACKSIZE:
                 // The player's own packet waits behind others.
                 if (reader.ReadInt32() >= 2 && redPacketWaits == null)
@@ -65,7 +84,7 @@ public sealed partial class LiteResponse
     {
         switch (type)
         {
-            case NetProtocols.UI_TYPE_CHANGESCENE or NetProtocols.UI_TYPE_CHATGROUP or NetProtocols.UI_TYPE_RP_OVER:
+            case NetProtocols.UI_TYPE_CHANGESCENE or NetProtocols.UI_TYPE_CHATGROUP:
                 reader.Skip("w");
                 break;
             case NetProtocols.UI_TYPE_CHANNELINFO:
@@ -73,20 +92,6 @@ public sealed partial class LiteResponse
                 break;
             case NetProtocols.UI_TYPE_USERINFO:
                 reader.Skip("blll");
-                break;
-            case NetProtocols.UI_TYPE_REDPACK:
-                QxLog.Info("Get Red Packet");
-                reader.Skip(RedPacket);
-                // For the chat, and now and then once more for the market.
-                if (HoldsMore(reader, LeastRedPacket))
-                    reader.Skip(RedPacket);
-                break;
-            case NetProtocols.UI_TYPE_RESULT:
-                reader.Skip("b");
-                break;
-            case NetProtocols.UI_TYPE_LIST:
-                reader.Skip("iii");
-                reader.Skip("liiwwi", reader.ReadInt32());
                 break;
             case NetProtocols.UI_TYPE_ANI:
                 reader.Skip("ww");

@@ -1,0 +1,51 @@
+using QXGame;
+
+namespace Shopvane;
+
+/// <summary>A red packet that waits to be opened. What the player gets of it comes from the server, with the list of all shares.</summary>
+public class OpenRedPacket : Component
+{
+    public Label lblTitle;
+    public Sprite playerIcon;
+
+    /// <summary>Breaks when the packet is opened, and is not there twice.</summary>
+    public SceneObject openBtn;
+
+    private RedPacketInfo redPacketInfo;
+
+    public static OpenRedPacket? Instance { get; private set; }
+
+    /// <summary>The player has broken the seal: the next list brings the share.</summary>
+    public bool AwaitsShare { get; private set; }
+
+    public override void Attached() => Instance = this;
+
+    public void Setup(RedPacketInfo rpi)
+    {
+        redPacketInfo = rpi;
+        lblTitle.Text = GameText.Of("red_packet_of", rpi.name);
+        IconManager.Show(rpi.face, playerIcon);
+    }
+
+    [Callable]
+    public void OnOpen()
+    {
+        if (AwaitsShare)
+            return;
+        AwaitsShare = true;
+        WQEngineNotifications.RaiseSound("sndCollectTreasure");
+        Tween.Scale(openBtn, Vector3.Zero, 0.3f).With(Ease.InBack);
+        FmRequest.Send(
+            NetProtocols.C_UI_PACK_OPEN, "liiwww", (long)SocialNet.UserID, WQLevelManager.CurLevel, IconManager.OwnHeadId, GameRegister.getPlayerName(), "", redPacketInfo.id);
+    }
+
+    /// <summary>Others were faster.</summary>
+    public static void SOpen(byte result)
+    {
+        if (result == 0)
+            Instance.Alive()?.Close();
+    }
+
+    [Callable]
+    public void Close() => WQUIManager.Instance?.CloseDialog(Owner);
+}

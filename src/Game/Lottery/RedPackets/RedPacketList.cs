@@ -1,0 +1,45 @@
+using QXNet;
+
+namespace Shopvane;
+
+/// <summary>Who got how much of a red packet.</summary>
+public class RedPacketList : Component
+{
+    public Label diamondNum, tipDesc;
+
+    /// <summary>Holds the rows; its first child is their template.</summary>
+    public Grid grid;
+
+    /// <summary>The server's list of shares. If the player has just opened the packet, the own one flies to the purse.</summary>
+    public static void SList(DataStream reader)
+    {
+        var (total, places, own) = (reader.ReadInt32(), reader.ReadInt32(), reader.ReadInt32());
+        var shares = new List<RedPacketInfo>();
+        for (var count = reader.ReadInt32(); count > 0; count--)
+            shares.Add(RedPacketInfo.ReadShare(reader));
+        if (shares.Count == 0)
+            return;
+        if (shares.Count >= places)
+            shares.MaxBy(static share => share.diamond)!.luckyest = true;
+        var packet = OpenRedPacket.Instance.Alive();
+        if (packet is { AwaitsShare: true } && own > 0)
+            Grant(own, packet.Owner.Position);
+        packet?.Close();
+        WQUIManager.Instance?.OpenCustomDialog<RedPacketList>()?.Setup(own, total, places, shares);
+    }
+
+    public void Setup(int myDiamond, int allDiamond, int playerNum, List<RedPacketInfo> rpis)
+    {
+        diamondNum.Text = myDiamond.ToString();
+        tipDesc.Text = GameText.Of("red_packet_shares", rpis.Count, playerNum, rpis.Sum(static share => share.diamond), allDiamond);
+        grid.Fill<RedPacketListItem, RedPacketInfo>(rpis, static (row, share) => row.Setup(share));
+    }
+
+    private static void Grant(int gems, Vector3 from)
+    {
+        var pickup = WQUIManager.Instance!.CreateMyDoober("key", gems, from, 0f, true, 1, 0, MarketHud.Instance.Alive()?.InSupermarket == true);
+        pickup.Position = from;
+        pickup.Get<MyDoober>()!.pauseTime = 1f;
+        GameCenter.SendConsumeTypeLog(119, gems, 0, 55, -9999);
+    }
+}

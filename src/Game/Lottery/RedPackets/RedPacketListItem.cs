@@ -1,0 +1,18 @@
+namespace Shopvane;
+
+/// <summary>One share of a red packet.</summary>
+public class RedPacketListItem : Component
+{
+    public Sprite playerIcon, frame;
+    public Label playerName, diamondNum;
+    public SceneObject luckyTag;
+
+    public void Setup(RedPacketInfo rpi)
+    {
+        IconManager.Show(rpi.face, playerIcon);
+        playerName.Text = rpi.name;
+        diamondNum.Text = rpi.diamond.ToString();
+        luckyTag.Active = rpi.luckyest;
+        frame.SetSprite(rpi.uid == (long)SocialNet.UserID ? "card-selected" : "card", keepOldScale: true);
+    }
+}

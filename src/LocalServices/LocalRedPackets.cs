@@ -1,0 +1,131 @@
+using QXGame;
+using QXNet;
+using Shopvane.Engine;
+
+namespace Shopvane.LocalServices;
+
+/// <summary>Now and then a neighbour hands out a red packet. Others take their shares before the player comes.</summary>
+public sealed class LocalRedPackets
+{
+    /// <summary>In heartbeats, which come every minute.</summary>
+    private const int FirstPacket = 8, BetweenPackets = 25;
+
+    private const int Gems = 30, LeastOthers = 4;
+
+    private readonly LocalGameLogic logic;
+    private readonly Lock gate = new();
+    private int beats, packets;
+    private PlayerConf? giver;
+
+    /// <summary>The shares that are taken, the player's first.</summary>
+    private List<RedPacketInfo> taken = [];
+
+    public LocalRedPackets(LocalGameLogic logic)
+    {
+        this.logic = logic;
+        logic.Add(NetProtocols.C_HEART_BEAT, _ => Locked(Beat));
+        logic.Add(NetProtocols.C_UI_PACK_CLICK, request => Locked(() => [Result(IsOpen(request.ReadString16()))]));
+        logic.Add(NetProtocols.C_UI_PACK_OPEN, request => Locked(() => Open(request)));
+    }
+
+    /// <summary>A neighbour is generous, and everybody hears of it.</summary>
+    public void HandOut()
+    {
+        if (MarketConfManager.instance?.lstPlayersConf is not { Count: > 0 } neighbours)
+            return;
+        lock (gate)
+        {
+            packets++;
+            giver = neighbours[Random.Shared.Next(neighbours.Count)];
+            taken = [];
+            logic.Server.Push(LocalGameLogic.Lite(0, Notice(Id, giver)));
+        }
+    }
+
+    private string Id => $"neighbour-{packets}";
+
+    private Action<DataStream>[] Locked(Func<Action<DataStream>[]> answer)
+    {
+        lock (gate)
+            return answer();
+    }
+
+    private Action<DataStream>[] Beat()
+    {
+        if (++beats >= FirstPacket && (beats - FirstPacket) % BetweenPackets == 0)
+            HandOut();
+        return [];
+    }
+
+    private bool IsOpen(string id) => giver is not null && id == Id && taken.Count == 0;
+
+    private Action<DataStream>[] Open(DataStream request)
+    {
+        var player = new RedPacketInfo { uid = request.ReadInt64(), level = request.ReadInt32(), face = request.ReadInt32(), name = request.ReadString16() };
+        request.ReadString16();
+        if (!IsOpen(request.ReadString16()))
+            return [Result(false)];
+        var others = MarketConfManager.instance!.lstPlayersConf.Where(one => one != giver).ToArray();
+        Random.Shared.Shuffle(others);
+        taken = [player, .. others.Take(Random.Shared.Next(LeastOthers, RedPacketInfo.RP_PLAYER_NUM)).Select(Describe)];
+        var sizes = Cut();
+        for (var i = 0; i < taken.Count; i++)
+            taken[i].diamond = sizes[i];
+        return [List(taken), Over(Id)];
+    }
+
+    private static RedPacketInfo Describe(PlayerConf one) => new() { uid = one.uid, level = NeighbourMarket.PraiseLevel, face = one.headIcon, name = one.name ?? "" };
+
+    /// <summary>Everybody gets something.</summary>
+    private static int[] Cut()
+    {
+        var sizes = new int[RedPacketInfo.RP_PLAYER_NUM];
+        Array.Fill(sizes, 1);
+        for (var left = Gems - sizes.Length; left > 0; left--)
+            sizes[Random.Shared.Next(sizes.Length)]++;
+        return sizes;
+    }
+
+    private static Action<DataStream> Notice(string id, PlayerConf giver) => part =>
+    {
+        part.WriteUInt16(NetProtocols.UI_TYPE_REDPACK);
+        part.WriteString16(id);
+        part.WriteByte(0);
+        Write(part, Describe(giver));
+    };
+
+    private static Action<DataStream> Result(bool mayOpen) => part =>
+    {
+        part.WriteUInt16(NetProtocols.UI_TYPE_RESULT);
+        part.WriteByte(mayOpen ? (byte)1 : (byte)0);
+    };
+
+    private static Action<DataStream> List(List<RedPacketInfo> shares) => part =>
+    {
+        part.WriteUInt16(NetProtocols.UI_TYPE_LIST);
+        part.WriteInt32(Gems);
+        part.WriteInt32(RedPacketInfo.RP_PLAYER_NUM);
+        part.WriteInt32(shares[0].diamond);
+        part.WriteInt32(shares.Count);
+        foreach (var share in shares)
+        {
+            Write(part, share);
+            part.WriteInt32(share.diamond);
+        }
+    };
+
+    private static Action<DataStream> Over(string id) => part =>
+    {
+        part.WriteUInt16(NetProtocols.UI_TYPE_RP_OVER);
+        part.WriteString16(id);
+    };
+
+    private static void Write(DataStream part, RedPacketInfo player)
+    {
+        part.WriteInt64(player.uid);
+        part.WriteInt32(player.level);
+        part.WriteInt32(player.face);
+        part.WriteString16(player.icon);
+        part.WriteString16(player.name);
+    }
+}

@@ -1,0 +1,87 @@
+using QXNet;
+using Shopvane.LocalServices;
+using P = QXGame.NetProtocols;
+
+namespace Shopvane.Tests;
+
+/// <summary>Red packets of neighbours, through the game server of this computer.</summary>
+public sealed class RedPacketTests(StartedGame started) : IClassFixture<StartedGame>
+{
+    private const string News = "Market_HUD(Clone)/Packet/Move/News";
+
+    private readonly GameDriver game = started.Play;
+
+    [Fact]
+    public void TheShareOfAnOpenedPacketIsTheOneOnTheListAndComesOnce()
+    {
+        JourneySteps.For(game)["close-dialogs"]("");
+        game.WaitFor(SocketManager.IsOnline, "The game server does not answer", 20f);
+        var gems = InventoryHelper.CountOf("key");
+        StandIns.Game.RedPackets.HandOut();
+        game.WaitFor(News);
+        game.Tap(News);
+        game.WaitFor("OpenRedPacket(Clone)");
+        game.Run(1f);
+        // A list that only tells what others took brings nothing.
+        Tell(P.UI_TYPE_RESULT, static part => part.WriteByte(1));
+        Assert.Equal(gems, InventoryHelper.CountOf("key"));
+        game.Tap("OpenRedPacket(Clone)/Seal");
+        game.WaitFor("RedPacketList(Clone)");
+        game.Run(4f);
+        var own = int.Parse(game.Find("RedPacketList(Clone)/Own/Number")!.Get<Label>()!.Text);
+        Assert.InRange(own, 1, 21);
+        Assert.Equal(gems + own, InventoryHelper.CountOf("key"));
+        Assert.Null(game.Find(News));
+
+        JourneySteps.For(game)["close-dialogs"]("");
+        TellShares(own: 5, places: 2, 3, 8);
+        Assert.Equal([false, true], SceneObject.FindAll<RedPacketListItem>().Select(static row => row.luckyTag.Active));
+        JourneySteps.For(game)["close-dialogs"]("");
+        TellShares(own: 5, places: 10, 3, 8);
+        Assert.All(SceneObject.FindAll<RedPacketListItem>(), static row => Assert.False(row.luckyTag.Active));
+        Assert.Equal(gems + own, InventoryHelper.CountOf("key"));
+        JourneySteps.For(game)["close-dialogs"]("");
+        Assert.Empty(game.TakeErrors());
+    }
+
+    [Fact]
+    public void WhoComesTooLateIsToldAndTheNewsGoes()
+    {
+        JourneySteps.For(game)["close-dialogs"]("");
+        game.WaitFor(SocketManager.IsOnline, "The game server does not answer", 20f);
+        StandIns.Game.RedPackets.HandOut();
+        game.WaitFor(News);
+        Tell(P.UI_TYPE_RESULT, static part => part.WriteByte(0));
+        Assert.Null(game.Find(News));
+        Assert.Null(game.Find("OpenRedPacket(Clone)"));
+    }
+
+    private void TellShares(int own, int places, params int[] shares) => Tell(P.UI_TYPE_LIST, part =>
+    {
+        foreach (var number in (ReadOnlySpan<int>)[30, places, own, shares.Length])
+            part.WriteInt32(number);
+        foreach (var share in shares)
+        {
+            part.WriteInt64(5);
+            part.WriteInt32(3);
+            part.WriteInt32(4);
+            part.WriteString16("");
+            part.WriteString16("Ann");
+            part.WriteInt32(share);
+        }
+    });
+
+    private void Tell(ushort type, Action<DataStream> write)
+    {
+        StandIns.Game.Server.Push(LocalGameLogic.Lite(0, part =>
+        {
+            part.WriteUInt16(type);
+            write(part);
+        }));
+        for (var i = 0; i < 20; i++)
+        {
+            Thread.Sleep(5);
+            game.Run(0.1f);
+        }
+    }
+}
