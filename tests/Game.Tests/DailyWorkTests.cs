@@ -26,6 +26,17 @@ public sealed class DailyWorkTests : IClassFixture<StartedGame>
     }
 
     [Fact]
+    public void WhatIsStillToComeCountsAsSoonAsItHappens()
+    {
+        WQEngineNotifications.RaiseFastFinish("Mine_01", "key");
+        WQEngineNotifications.RaiseFastFinish("Mine_01", "farmscene");
+        WQGameNotifications.RaiseAdventureEvent("Pond_01", "started", [], [], "");
+        WQGameNotifications.RaiseAdventureEvent("Pond_01", "completed", [], [], "");
+        WQGameNotifications.RaiseTradingBuyItem("", "Milk_01");
+        Assert.Equal((1, 1, 1), (Work.getTaskDoneTimes(6), Work.getTaskDoneTimes(14), Work.getTaskDoneTimes(15)));
+    }
+
+    [Fact]
     public void AChestPaysOnceAndTheNextDayClosesIt()
     {
         EarnTheFirstChest();

@@ -188,10 +188,13 @@ public sealed class LittleFarmTests(StartedGame started) : IClassFixture<Started
         game.Run(1.5f);
         game.Tap("SmallAnimal(Clone)/Stroke");
         game.WaitFor(() => ZaziZazu.Instance!.IsTeaching(ZaziZazuForceUseToolAction.Lesson), "Nobody wants to meet", 30f);
-        game.Run(4f);
+        game.WaitFor(static () => FTUEGuideDialog.instance is { ActionButton.Active: true }, "Nobody shows how");
+        game.Tap("LittleFarmPairGuide(Clone)/btn-continue");
+        game.Run(2f);
         game.Drag(Animal(1).Owner.Name, Animal(2).Owner.Name);
         game.WaitFor(() => ZaziZazu.Instance!._quest is null, "The lessons do not end", 60f);
         Assert.Equal(3, Model.GetAnimalsNum());
+        Assert.True(FTUEGuideDialog.instance == null);
         Assert.False(FTUEManager.IsFTUEActive());
     }
 

@@ -23,6 +23,9 @@ public sealed class QuestHookTests : GameTest
     [InlineData(QuestTaskType.RuinExplore, "started", "Mine", "count, 2", 1)]
     [InlineData(QuestTaskType.RuinExplore, "started", "Mine", "Rex, knight", 1)]
     [InlineData(QuestTaskType.EntitySell, null, null, null, 0)]
+    [InlineData(QuestTaskType.JoinAlliance, null, null, null, 1)]
+    [InlineData(QuestTaskType.EventPointsAdded, null, "Fair", "50", 1)]
+    [InlineData(QuestTaskType.EventPointsAdded, null, "Fair", "51", 0)]
     [InlineData(QuestTaskType.FastFinish, null, null, "key", 1)]
     [InlineData(QuestTaskType.FastFinish, null, null, "coin", 0)]
     public void AnEventCountsForTheTasksThatFit(QuestTaskType type, string? subtype, string? param, string? param2, int progress)
@@ -41,6 +44,8 @@ public sealed class QuestHookTests : GameTest
         WQGameNotifications.RaiseLandExpansion("Plot", "completed");
         WQGameNotifications.RaiseAdventureEvent("Mine", "started", ["Clank", "Rex"], [], "");
         WQEngineNotifications.RaiseEntitySell("Hen");
+        AllianceManager.RaiseAllianceJoin("7");
+        EventMerchantComponent.RaiseEventPointsAdded("Fair", 90, 50);
         WQEngineNotifications.RaiseFastFinish("Hen", "key");
         Assert.Equal(progress, quest.tasks[0].runtimeProgress);
         Assert.Empty(Errors);

@@ -9,6 +9,7 @@ public static class IAPManager_New
     private static readonly PerRun<List<Currency>> Packages = new(static () => Read<Currency>("Asset_GiftPackage", "Hotsells>0>Hotsell"));
     private static readonly PerRun<List<StoreCurrency>> Rows = new(static () => Read<StoreCurrency>("Asset_StoreCurrency", "StoreShops>0>StoreShop"));
     private static readonly PerRun<Dictionary<int, Items>> Things = new(static () => Read<Items>("Asset_Items", "Items>0>Item").ToDictionary(static item => item.itemId));
+    private static readonly PerRun<List<Number>> Numbers = new(static () => Read<Number>("Asset_Number", "Numbers>0>Number"));
     private static readonly PerRun<Dictionary<int, double>> NextOffers = new(static () => []);
 
     /// <summary>Hears the new count.</summary>
@@ -28,6 +29,10 @@ public static class IAPManager_New
     }
 
     public static Currency? GetGift(int id) => Packages.Value.Find(gift => gift.id == id);
+
+    /// <summary>A price in Chinese words; its digits where there are none.</summary>
+    public static string GetChineseNumber(int arabNumber) =>
+        Numbers.Value.FindLast(number => number.arabNum == arabNumber)?.chineseNum is { Length: > 0 } words ? words : arabNumber.ToString();
 
     /// <param name="id">Which package.</param>
     /// <param name="openPos">From where it was opened, for the statistics.</param>

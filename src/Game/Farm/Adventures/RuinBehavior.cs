@@ -8,6 +8,11 @@ public class RuinBehavior : Component
 
     private long endTime;
 
+    private int masteryLevel;
+
+    /// <summary>Those who explored it have learnt something.</summary>
+    public static event Action<RuinBehavior>? MasteryUpdated;
+
     public ProtoRuin? ProtoData => Get<WQDataScript>()?.Data as ProtoRuin;
 
     public int levelUnlock => ProtoData?.levelUnlock ?? 0;
@@ -16,7 +21,16 @@ public class RuinBehavior : Component
 
     [Runtime] public bool IntroSeen { get; set; }
 
-    [Runtime] public int MasteryLevel { get; set; }
+    [Runtime]
+    public int MasteryLevel
+    {
+        get => masteryLevel;
+        set
+        {
+            masteryLevel = value;
+            MasteryUpdated?.Invoke(this);
+        }
+    }
 
     public int SecondsRemainingForExploration => IsExploring ? Math.Max(0, (int)WQTime.SecondsUntil(endTime)) : 0;
 

@@ -30,7 +30,7 @@ public class EverydayWorkDialog : Component
 
     /// <summary>What is done already comes last.</summary>
     public void InitEverydayWork() => rows.Fill<EverydayWorkUIItem, EverydayWorkItem>(
-        EverydayWorkConfigManager.instance.workConfig.Where(static work => work.id != (int)EverydayWorkType.分享 || GameCenter.Instance is { isShowWXShare: true })
+        EverydayWorkConfigManager.instance.workConfig.Where(static work => work.IsPossible && (work.id != (int)EverydayWorkType.分享 || GameCenter.Instance is { isShowWXShare: true }))
             .OrderBy(static work => EverydayWorkManager.Instance!.getTaskDoneTimes(work.id) >= work.times),
         static (row, work) => row.Init(work));
 

@@ -14,8 +14,13 @@ public class EverydayWorkItem
     /// <summary>Keys of the language table.</summary>
     public string description = "", descDetail = "";
 
+    /// <summary>The class of the dialog that it is done in, while the game may be without it.</summary>
+    public string? dialog;
+
     /// <summary>For each time.</summary>
     public int point;
+
+    public bool IsPossible => dialog is null || WQUIManager.Instance?.FindDialogWith(dialog) != null;
 
     public string Icon => LanguageMgr.Instance?.CurLanguageType == SystemLanguage.Chinese ? icon : icon_En;
 }

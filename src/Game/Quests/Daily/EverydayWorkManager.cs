@@ -33,6 +33,22 @@ public class EverydayWorkManager : SavedComponent
 
     public override void Attached() => Instance = this;
 
+    public override void Start()
+    {
+        WQEngineNotifications.FastFinish += OnFastFinish;
+        WQGameNotifications.AdventureEvent += OnAdventure;
+        WQGameNotifications.TradingBuyItem += OnTradingBuyItem;
+        WQDialog.DialogOpening += OnDialogOpening;
+    }
+
+    public override void OnDestroy()
+    {
+        WQEngineNotifications.FastFinish -= OnFastFinish;
+        WQGameNotifications.AdventureEvent -= OnAdventure;
+        WQGameNotifications.TradingBuyItem -= OnTradingBuyItem;
+        WQDialog.DialogOpening -= OnDialogOpening;
+    }
+
     /// <summary>One completion of a daily work. Quests count it too.</summary>
     public static void RaiseWorkTaskDone(EverydayWorkType type)
     {
@@ -90,6 +106,26 @@ public class EverydayWorkManager : SavedComponent
     }
 
     protected override void Exchange(SavedFields fields) => (fields.IsReading ? day! : Today).Exchange(fields);
+
+    private static void OnFastFinish(string itemId, string finishCurrency)
+    {
+        if (itemId == "Mine_01" && finishCurrency == "farmscene")
+            RaiseWorkTaskDone(EverydayWorkType.挖矿);
+    }
+
+    private static void OnAdventure(string site, string step, List<string> heroes, Dictionary<string, int> rewards, string sound)
+    {
+        if (step == "started")
+            RaiseWorkTaskDone(EverydayWorkType.超级寻宝家);
+    }
+
+    private static void OnTradingBuyItem(string tab, string itemId) => RaiseWorkTaskDone(EverydayWorkType.摊位大亨);
+
+    private static void OnDialogOpening(SceneObject dialog, bool isSlide)
+    {
+        if (dialog.Get("RanklistPanel") != null)
+            RaiseWorkTaskDone(EverydayWorkType.排行榜);
+    }
 
     private void Count(EverydayWorkType type)
     {

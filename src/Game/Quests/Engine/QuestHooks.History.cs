@@ -12,6 +12,8 @@ public partial class QuestHooks
             : string.IsNullOrEmpty(plot) ? land.PurchasedExpansionCount() : land.IsPurchased(LandExpansionManager.getProtoLandId(plot)) ? 1 : 0);
         quests.RegisterHistoryCallback(QuestTaskType.FreeHero, static (_, hero) => HeroManager.Instance?.GetHero(hero) != null ? 1 : 0);
         quests.RegisterHistoryCallback(QuestTaskType.Mastery, static (level, site) => HeroManager.Instance?.GetRuin(site)?.MasteryLevel >= Number(level) ? 1 : 0);
+        quests.RegisterHistoryCallback(QuestTaskType.JoinAlliance, static (_, _) => AllianceManager.InAlliance ? 1 : 0);
+        quests.RegisterHistoryCallback(QuestTaskType.BoostActivated, static (_, _) => EventMerchantComponent.GetUsedBoostCount());
         quests.RegisterHistoryCallback(QuestTaskType.UIOpenDialog, static (_, _) => InventoryHelper.GetFlag("SeenAllianceIntro") == 1 ? 1 : 0);
     }
 }

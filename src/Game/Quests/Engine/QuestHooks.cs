@@ -20,6 +20,7 @@ public partial class QuestHooks : Component
         LeaveFarm();
         LeaveTrade();
         LeaveHeroes();
+        LeaveOthers();
     }
 
     private void OnQuestHooks()
@@ -32,6 +33,7 @@ public partial class QuestHooks : Component
         ListenToFarm();
         ListenToTrade();
         ListenToHeroes();
+        ListenToOthers();
     }
 
     private void OnGenericEvent(string eventId) => Count(QuestTaskType.GenericEvent, task => task.param.IsOpenOr(eventId));

@@ -147,8 +147,12 @@ public class LevelUpDialog : Component
                         place.SendMessage("OnInteract");
                 });
         }
-        if (!GameCenter.isClear && _data.level % 2 == 0)
+        if (GameCenter.isClear)
+            return;
+        if (_data.level % 2 == 0)
             WQUIManager.Instance?.OpenCustomDialog<LevelupBounsDialog>();
+        else if (WQUIManager.Instance?.FindDialogWith("SocialDailyBonusDialog") is { } wheel)
+            WQUIManager.Instance.OpenDialog(wheel);
     }
 
     private LevelUpStageRewardItem? Reward => Array.Find(stages, stage => stage.lv == _data?.level);

@@ -9,6 +9,11 @@ public static class QuestGiver
         if (container == null)
             return;
         UIHelper.RemoveAllChildren(container);
+        if (GameCenter.Instance is { ShowBtUI: 0 })
+        {
+            UIHelper.AddChild(container, Assets.Load<SceneObject>("quests/cheering-giver")!);
+            return;
+        }
         var visual = UIHelper.AttachVisual(container, quest.giverName ?? "");
         if (!string.IsNullOrEmpty(gesture) && visual.Alive()?.Get<Animation>() is { } player)
             player.CrossFade(gesture);

@@ -12,6 +12,12 @@ public class AllianceManager : Component, IUserBlobCallbacks2
     /// <summary>The player wants the embassy rebuilt, or a guest's room cleared.</summary>
     public static event Action? AllianceRebuild, AllianceClearHero;
 
+    /// <summary>The player has joined one, or founded it.</summary>
+    public static event Action<string>? AllianceJoin;
+
+    /// <summary>The player has asked the others for a knight.</summary>
+    public static event Action? AllianceRequestHero;
+
     /// <summary>One for each hand, in Unix seconds.</summary>
     public static long[] EdictAvailableTimes => hands.Value.Length > 0 ? hands.Value : hands.Value = new long[WQProtoDatabase.GetSetting("AllianceMaxEdicts")];
 
@@ -44,6 +50,10 @@ public class AllianceManager : Component, IUserBlobCallbacks2
             AllianceFlowStateChange?.Invoke(value);
         }
     }
+
+    public static void RaiseAllianceJoin(string allianceId) => AllianceJoin?.Invoke(allianceId);
+
+    public static void RaiseAllianceRequestHero() => AllianceRequestHero?.Invoke();
 
     public static void RaiseAllianceRebuild() => AllianceRebuild?.Invoke();
 

@@ -79,7 +79,9 @@ public class WQButtonCloseDialogExtent : WQButtonCloseDialog
                 Destroy(part);
         if (dialog.Get<WQDialog>()?.dialogContainer.Alive() is not { } container)
             return;
-        container.GetOrAdd<Panel>().alpha = 0f;
+        // The drawing stays in view as a reminder, without its frame.
+        if (dialog.Find("Window") is { } frame)
+            frame.Active = false;
         new Sequence(container, realTime: true)
             .Insert(0f, Tween.Position(container, container.LocalPosition + FlightOffset, 1f).With(Ease.InExpo))
             .Insert(0.1f, Tween.Scale(container, new Vector3(0.5f), 1f).With(Ease.InOutElastic));

@@ -6,7 +6,7 @@ public class OpenDialogAction(WQProtoAction data) : WQProtoActionController(data
     public override void Start()
     {
         _hasStarted = true;
-        WQUIManager.Instance?.OpenDialogByName(Data.param1 ?? "");
+        Open();
         if (GetBool(Data.param2))
             WQDialog.DialogClosing += OnDialogClosing;
         else
@@ -18,6 +18,8 @@ public class OpenDialogAction(WQProtoAction data) : WQProtoActionController(data
         base.ForceComplete();
         WQDialog.DialogClosing -= OnDialogClosing;
     }
+
+    protected virtual void Open() => WQUIManager.Instance?.OpenDialogByName(Data.param1 ?? "");
 
     private void OnDialogClosing(SceneObject dialog, bool isSlide) => ForceComplete();
 }

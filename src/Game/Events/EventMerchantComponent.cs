@@ -1,0 +1,23 @@
+namespace Shopvane;
+
+/// <summary>What timed events tell of the player's points and boosts.</summary>
+public static class EventMerchantComponent
+{
+    private const string UsedBoosts = "UsedBoostCount";
+
+    /// <summary>With its id.</summary>
+    public static event Action<string>? OnBoostActivated;
+
+    /// <summary>The event, all its points, and those that were added now.</summary>
+    public static event Action<string, int, int>? OnEventPointsAdded;
+
+    public static int GetUsedBoostCount() => InventoryHelper.GetFlag(UsedBoosts);
+
+    public static void RaiseBoostActivated(string boostId)
+    {
+        InventoryHelper.SetFlag(UsedBoosts, GetUsedBoostCount() + 1);
+        OnBoostActivated?.Invoke(boostId);
+    }
+
+    public static void RaiseEventPointsAdded(string eventId, int totalPoints, int addedPoints) => OnEventPointsAdded?.Invoke(eventId, totalPoints, addedPoints);
+}

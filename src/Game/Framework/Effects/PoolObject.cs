@@ -1,0 +1,32 @@
+namespace Shopvane;
+
+/// <summary>Dots that are handed out again and again instead of being made anew.</summary>
+/// <param name="ResetAction">For each when all are taken back.</param>
+/// <param name="OnetimeInitAction">For each when it is handed out.</param>
+public sealed class PoolObject(Action<SceneObject>? ResetAction = null, Action<SceneObject>? OnetimeInitAction = null)
+{
+    private const string Template = "prefabs/mainmenuscene/dian";
+
+    private readonly List<SceneObject> m_objectList = [];
+    private int m_nextAvailableIndex;
+
+    public SceneObject New()
+    {
+        if (m_nextAvailableIndex == m_objectList.Count)
+            m_objectList.Add(EngineObject.Instantiate(Assets.Load<SceneObject>(Template)!));
+        var next = m_objectList[m_nextAvailableIndex++];
+        OnetimeInitAction?.Invoke(next);
+        return next;
+    }
+
+    /// <summary>Takes all of them back.</summary>
+    public void ResetAll()
+    {
+        if (ResetAction is not null)
+            m_objectList.ForEach(ResetAction);
+        m_nextAvailableIndex = 0;
+    }
+
+    /// <summary>Adds one that was made elsewhere.</summary>
+    public void Push(SceneObject t) => m_objectList.Add(t);
+}
