@@ -224,10 +224,14 @@ public sealed class MarketHudTests : IClassFixture<StartedGame>
         Assert.True(WQGameManager.CheckFriendBlobVersion(saved.Contents));
         Assert.False(WQGameManager.CheckFriendBlobVersion(saved.Contents.Replace("\"RequiredAppVersion\":7", "\"RequiredAppVersion\":8")));
         FriendSystemManager.visitHomeBytes = saved.CompressedContents;
+        // The friend has never built a house.
+        SuperMarketMgr.AddHouseData(1).level = 3;
         Assert.True(MarketDataManager.Instance!.ReceiveFriendBlob());
+        SuperMarketMgr.Instance.someoneHouseDatas.Clear();
         game.Run(15f);
 
         var friend = MarketHud.Instance!.friend_Market;
+        Assert.All(friend!.Owner.GetAllInChildren<MarketHouseControl>(), static house => Assert.Equal(0, house.HouseData!.level));
         Assert.True(MarketHud.isVisitMode && friend != null && own == SuperMarket.Instance);
         Assert.Contains(friend!.Buyers, b => b.Owner.Active);
         Assert.Null(game.Find("Market_HUD(Clone)/Storehouse"));
@@ -242,6 +246,7 @@ public sealed class MarketHudTests : IClassFixture<StartedGame>
         game.Run(3f);
         Assert.False(MarketHud.isVisitMode);
         Assert.Equal((place, true), (own.Owner.Position, friend == null));
+        Assert.Equal(3, SuperMarketMgr.AddHouseData(1).level);
         Assert.Equal(0, MarketTools.NpcBuyerNumber_OthersMarket);
         Assert.NotNull(game.Find("Market_HUD(Clone)/Storehouse"));
         Assert.Empty(game.TakeErrors());

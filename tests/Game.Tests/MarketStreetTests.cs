@@ -35,6 +35,8 @@ public sealed class MarketStreetTests(StartedGame started) : IClassFixture<Start
         game.Run(1f);
         var praise = SuperMarketMgr.Instance.mPrise;
         house.OnCollect();
+        // Whoever closes the game while it flies has it all the same.
+        Assert.Equal(praise + house.HouseData.CurHouseConf.haoping, SuperMarketMgr.Instance.mPrise);
         game.Run(6f);
         Assert.True(SuperMarketMgr.Instance.mPrise >= praise + house.HouseData.CurHouseConf.haoping);
     }
@@ -79,6 +81,10 @@ public sealed class MarketStreetTests(StartedGame started) : IClassFixture<Start
         var card = panel.Owner.GetAllInChildren<MarketJzUpGradeItem>().First(c => c.lblName.Text == building.Title);
         var before = Coins;
         card.OnUpGrade();
+        // A second press, while the panel goes, buys nothing more.
+        InventoryHelper.Currency.Add("coin", 100_000, "");
+        card.OnUpGrade();
+        InventoryHelper.Currency.Remove("coin", 100_000, "");
         Assert.InRange(Coins, before - price, before - price + 200);
     }
 }

@@ -83,6 +83,18 @@ public sealed class ReminderTests : IClassFixture<StartedGame>, ILocalNotificati
         Assert.DoesNotContain(Leave(), static reminder => reminder.Type == "craft_ready");
     }
 
+    [Fact]
+    public void GoodsThatWereOrderedForTheMarketAreToldWhenTheyHaveCome()
+    {
+        var goods = MarketConfManager.instance!.markeGoods.MaxBy(static one => one.timeConsuming)!;
+        StoreHouseManager.RaiseStockGoods(goods);
+        var reminder = Assert.Single(Leave(), static reminder => reminder.Text.Contains("storehouse"));
+        Assert.InRange(reminder.Minutes, goods.timeConsuming / Minute - 1, goods.timeConsuming / Minute + 60);
+        game.Skip(goods.timeConsuming);
+        game.Run(1f);
+        Assert.DoesNotContain(Leave(), static reminder => reminder.Text.Contains("storehouse"));
+    }
+
     private static void Add(NotificationSubtype subtype, int tier, string id, long time, NotificationAggregation family, string item) =>
         Manager.AddLocalNotification(subtype, tier, id, id, time, family, item);
 

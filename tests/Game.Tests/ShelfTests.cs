@@ -52,6 +52,22 @@ public sealed class ShelfTests : IDisposable
     }
 
     [Fact]
+    public void ShelvesThatStandHigherTakeTouchesFurtherBackUnlessTheyKeepToTheWall()
+    {
+        var hall = new SceneObject("Shelves").Add<MarketHuojiaColliderAdjuest>();
+        hall.ColliderZRange = new System.Numerics.Vector2(-20f, 20f);
+        var depths = new[] { (1001, 0f), (3001, 500f), (5001, 50f), (2001, 100f) }.Select(one =>
+        {
+            var added = world.AddShelf(one.Item1);
+            added.Owner.SetParent(hall.Owner);
+            added.Owner.LocalPosition = new System.Numerics.Vector3(0f, one.Item2, 0f);
+            return added.Get<BoxCollider>() ?? added.Owner.Add<BoxCollider>();
+        }).ToList();
+        hall.Adjuest();
+        Assert.Equal([-20f, 0f, 0f, 20f], depths.Select(static collider => collider.center.Z));
+    }
+
+    [Fact]
     public void AClearedShelfGoesBackToTheStorehouseWholeOrNotAtAll()
     {
         shelf.RestockFromStorage(milk, record, 7);

@@ -28,8 +28,9 @@ public class MarketHouseControl : MarketBuilding
 
     public override void Awake()
     {
-        var model = SuperMarketMgr.Instance;
-        HouseData = (MarketHud.isVisitMode ? model.someoneHouseDatas.Find(h => h.id == HouseID) : null) ?? SuperMarketMgr.AddHouseData(HouseID);
+        HouseData = MarketHud.isVisitMode
+            ? SuperMarketMgr.Instance.someoneHouseDatas.Find(h => h.id == HouseID) ?? new MarketHouseData(HouseID)
+            : SuperMarketMgr.AddHouseData(HouseID);
     }
 
     public override void Start()
@@ -48,8 +49,6 @@ public class MarketHouseControl : MarketBuilding
     {
         var praise = times * HouseData!.CurHouseConf!.haoping;
         RandomMissionManager.Count(RandomMissionType.HousePraise, praise);
-        var made = WQUIManager.Instance!.CreateMyDoober("market_prise", praise, bubble.Position with { Z = 0f }, 0f, false, 1, 0).Get<MyDoober>()!;
-        (made.staysNear, made.addInventory, made.customDesc) = (true, false, "");
-        made.ReachOutCallback = () => SuperMarketMgr.AddPrise(praise, true);
+        MarketHud.Instance!.EarnPraise(bubble.Position with { Z = 0f }, praise);
     }
 }

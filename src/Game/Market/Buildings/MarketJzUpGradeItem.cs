@@ -33,7 +33,8 @@ public class MarketJzUpGradeItem : Component
     {
         var (data, step) = (building.Data, NextStep);
         var price = data.Now!.Price;
-        if (data.Level >= data.Now.maxLevel || !InventoryHelper.Pay(price.key, price.amount, building.PaymentReason))
+        // The panel may be on its way out already.
+        if (panel.IsClosing || data.Level >= data.Now.maxLevel || !InventoryHelper.Pay(price.key, price.amount, building.PaymentReason))
             return;
         data.Level++;
         if (step == JzUpgradeType.Upgrade)

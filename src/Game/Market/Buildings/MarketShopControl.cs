@@ -34,8 +34,9 @@ public class MarketShopControl : MarketBuilding
 
     public override void Awake()
     {
-        var model = SuperMarketMgr.Instance;
-        ShopData = (MarketHud.isVisitMode ? model.someoneShopDatas.Find(s => s.id == ShopID) : null) ?? SuperMarketMgr.AddShopData(ShopID, (int)shopCategory);
+        ShopData = MarketHud.isVisitMode
+            ? SuperMarketMgr.Instance.someoneShopDatas.Find(s => s.id == ShopID) ?? new MarketShopData(ShopID, (int)shopCategory)
+            : SuperMarketMgr.AddShopData(ShopID, (int)shopCategory);
     }
 
     public override void Start()

@@ -71,6 +71,14 @@ public partial class MarketHud
         DooberReward(till.Owner.Position with { Z = -1f }, "market_prise", praise, action: () => ShowPraise(praise)).addInventory = false;
     }
 
+    /// <summary>The market has the praise at once; on the screen it flies from where it was earned.</summary>
+    public void EarnPraise(Vector3 from, int praise)
+    {
+        AddPraiseOnItsWay(praise);
+        var pickup = DooberReward(from, "market_prise", praise, action: () => ShowPraise(praise));
+        (pickup.staysNear, pickup.addInventory, pickup.customDesc) = (true, false, "");
+    }
+
     private void AddPraiseOnItsWay(int praise)
     {
         praiseOnItsWay += praise;

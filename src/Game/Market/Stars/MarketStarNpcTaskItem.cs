@@ -47,5 +47,8 @@ public class MarketStarNpcTaskItem : SavedRecord
         if (fields.IsReading && !DateTime.TryParse(due, CultureInfo.InvariantCulture, out targetTriggerDateTime))
             // A visit without a time is due.
             targetTriggerDateTime = Clock.LocalNow;
+        // After the clock was set back nobody waits longer than usual.
+        if (fields.IsReading && MarketConfManager.instance!.marketStarNpcs.TryGetValue(NpcID, out var star))
+            leftSeconds = MathF.Min(leftSeconds, star.countDownValue);
     }
 }

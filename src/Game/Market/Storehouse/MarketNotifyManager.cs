@@ -1,25 +1,30 @@
 namespace Shopvane;
 
-/// <summary>When the player leaves, it notes when goods will have come and shelves will be ready. No desktop reminds of it yet: the notes go to the log.</summary>
+/// <summary>Tells the player who is away when ordered goods have come and when shelves are ready. It looks at them when he leaves.</summary>
 public sealed class MarketNotifyManager : Component
 {
-    public override void OnApplicationPause(bool paused)
-    {
-        if (paused)
-            PushNotifyMsg();
-    }
+    private readonly List<string> asked = [];
 
-    public static void PushNotifyMsg()
+    public override void Awake() => NotificationManager.Leaving += PushNotifyMsg;
+
+    public override void OnDestroy() => NotificationManager.Leaving -= PushNotifyMsg;
+
+    private void PushNotifyMsg(NotificationManager reminders)
     {
-        foreach (var stock in StoreHouseManager.StoreHouseStockList)
-            Push("Notify_StockTitle", GameText.Of("Notify_Stock", stock.GetGoods()?.NameForCureentLanguage()), (long)stock.StockEndLeftSec);
+        foreach (var id in asked)
+            reminders.RemoveLocalNotification(NotificationSubtype.Others, id);
+        asked.Clear();
+        foreach (var (i, stock) in StoreHouseManager.StoreHouseStockList.Index())
+            Push($"market_order_{i}", GameText.Of("Notify_Stock", stock.GetGoods()?.NameForCureentLanguage()), stock.StockEndDateTime);
         foreach (var shelf in SuperMarketMgr.Instance.shelfDatas)
-            Push("Notify_ShelfUpgradeTitle", GameText.Of("Notify_ShelfUpgrade"), shelf.upgradeEndTime - WQTime.CurrentUnix());
-    }
+            Push($"market_shelf_{shelf.id}", GameText.Of("Notify_ShelfUpgrade"), shelf.upgradeEndTime);
 
-    private static void Push(string title, string message, long seconds)
-    {
-        if (seconds >= 1)
-            Log.Info($"In {seconds} s: {GameText.Of(title)} {message}");
+        void Push(string id, string message, long time)
+        {
+            if (time <= WQTime.CurrentUnix())
+                return;
+            reminders.AddLocalNotification(NotificationSubtype.Others, 1, id, message, time, NotificationAggregation.None, "");
+            asked.Add(id);
+        }
     }
 }

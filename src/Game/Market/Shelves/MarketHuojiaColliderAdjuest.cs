@@ -1,0 +1,31 @@
+namespace Shopvane;
+
+/// <summary>Orders where shelves take a touch: the higher one stands in the picture, the further back. Snacks and household goods stand against the wall and keep to it.</summary>
+public class MarketHuojiaColliderAdjuest : Component
+{
+    /// <summary>The depth of the lowest shelf and of the highest.</summary>
+    public Vector2 ColliderZRange;
+
+    public void Adjuest()
+    {
+        var shelves = Owner.GetAllInChildren<MarketShelf>(true);
+        var adjustable = shelves.FindAll(static shelf => !KeepsToWall(shelf));
+        foreach (var shelf in shelves.Skip(1).Where(KeepsToWall))
+            Place(shelf, 0f);
+        if (adjustable.Count == 0)
+            return;
+        // The first one counts for the range, whatever it is.
+        var heights = adjustable.Append(shelves[0]).Select(static shelf => shelf.Owner.LocalPosition.Y).ToList();
+        var (low, high) = (heights.Min(), heights.Max());
+        foreach (var shelf in adjustable)
+            Place(shelf, high > low ? Maths.Lerp(ColliderZRange.X, ColliderZRange.Y, (shelf.Owner.LocalPosition.Y - low) / (high - low)) : ColliderZRange.X);
+    }
+
+    private static bool KeepsToWall(MarketShelf shelf) => shelf.shelfId.ToString()[0] is '3' or '4';
+
+    private static void Place(MarketShelf shelf, float depth)
+    {
+        if (shelf.Get<BoxCollider>() is { } collider)
+            collider.center = collider.center with { Z = depth };
+    }
+}
