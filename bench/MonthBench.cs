@@ -26,12 +26,14 @@ internal static class MonthBench
         using (var game = new GameDriver(static () => Launch.BeginKnown(isDebug: false, isFarmNew: true)))
         {
             var farmer = new Farmer(game);
+            var openings = new Openings();
             for (var session = 0; session < days * SessionsADay; session++)
             {
                 if (session > 0)
                     game.SaveAndRestart(24 * 3600 / SessionsADay - SessionSeconds);
                 try
                 {
+                    openings.BeginSession();
                     game.WaitFor(static () => SuperMarket.Instance != null && WQStartupManager.Finished, "The market does not open", 60f);
                     game.Run(3f);
                     if (isCareless)
@@ -40,10 +42,13 @@ internal static class MonthBench
                     }
                     else
                     {
+                        var shopkeeper = new Shopkeeper(game);
+                        new Householder(game, shopkeeper).LookAround();
                         for (var round = 0; round < Rounds; round++)
                         {
-                            new Shopkeeper(game).WorkFor(SessionSeconds / Rounds / 2f);
+                            shopkeeper.WorkFor(SessionSeconds / Rounds / 2f);
                             farmer.WorkFor(SessionSeconds / Rounds / 2f);
+                            openings.Look();
                         }
                     }
                 }
@@ -55,6 +60,8 @@ internal static class MonthBench
                     Report(session, error);
                 if (session % 6 == 5 || session == 0)
                     Describe(session, data, farmer);
+                if (session % (7 * SessionsADay) == 7 * SessionsADay - 1 && !isCareless)
+                    Console.WriteLine($"week {session / SessionsADay / 7 + 1}: {openings.Describe(7 * SessionsADay)}");
             }
         }
         Console.WriteLine($"{days} days in {watch.Elapsed.TotalMinutes:0.0} minutes, {failures} failures");
@@ -76,7 +83,7 @@ internal static class MonthBench
             + $"{InventoryHelper.Currency!.GetCount("coin")} coins, {SuperMarket.Instance?.shelfList.Count} shelves, "
             + $"{MarketConfManager.instance!.markeGoods.Count(g => !g.needAuthorize || market.isGoodsAuthorize(g.id))} goods, "
             + $"{SuperMarket.Instance?.Buyers.Count(static b => b.Owner.Active)} customers, "
-            + $"player's level {WQLevelManager.CurLevel}, {farmer.Harvests} harvests, {farmer.Crafts} crafted, {farmer.Orders} orders, {farmer.Buildings} built, "
+            + $"player's level {WQLevelManager.CurLevel}, {InventoryHelper.CountOf("xp")} experience, {InventoryHelper.CountOf("key")} gems, {farmer.Harvests} harvests, {farmer.Crafts} crafted, {farmer.Orders} orders, {farmer.Buildings} built, "
             + $"{farmer.Land} plots, {farmer.Upgrades} storage levels, {farmer.Sales} crops sold, {saved / 1024.0:0.0} KB saved, {GC.GetTotalMemory(true) / 1e6:0.0} MB held");
     }
 }

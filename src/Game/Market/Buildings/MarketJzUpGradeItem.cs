@@ -18,6 +18,9 @@ public class MarketJzUpGradeItem : Component
     private MarketBuilding building;
     private MarketJzUpGradePanel panel;
 
+    /// <summary>Of the next step.</summary>
+    public Currency.Item Price => building.Data.Now!.Price;
+
     private JzUpgradeType NextStep =>
         building.Data.Level == 0 ? JzUpgradeType.Unlock : building.Data.Now!.star == building.Data.Next!.star ? JzUpgradeType.Upgrade : JzUpgradeType.Star;
 
@@ -32,9 +35,9 @@ public class MarketJzUpGradeItem : Component
     public void OnUpGrade()
     {
         var (data, step) = (building.Data, NextStep);
-        var price = data.Now!.Price;
+        var price = Price;
         // The panel may be on its way out already.
-        if (panel.IsClosing || data.Level >= data.Now.maxLevel || !InventoryHelper.Pay(price.key, price.amount, building.PaymentReason))
+        if (panel.IsClosing || data.Level >= data.Now!.maxLevel || !InventoryHelper.Pay(price.key, price.amount, building.PaymentReason))
             return;
         data.Level++;
         if (step == JzUpgradeType.Upgrade)

@@ -1,0 +1,53 @@
+using Shopvane.Engine;
+using Shopvane.LocalServices;
+
+namespace Shopvane.Bench;
+
+/// <summary>What a diligent player does besides keeping the shop: fetches rewards, and opens shops and houses on the street.</summary>
+internal sealed class Householder(GameDriver game, Shopkeeper shopkeeper)
+{
+    /// <summary>What fills the shelves stays in the purse.</summary>
+    private const int Reserve = 400;
+
+    public void LookAround()
+    {
+        shopkeeper.CloseDialogs();
+        FetchRewards<missionItem>("MissionPanel", static row => row.btnCollect.ActiveInHierarchy, static row => row.OnclickCollect());
+        FetchRewards<AchievementCell>("Achievements", static row => row.Ready.ActiveInHierarchy, static row => row.OnClick());
+        foreach (var building in SceneObject.FindAll<MarketBuilding>())
+            if (building.bubble.Active)
+                building.OnCollect();
+        if (SuperMarketMgr.Instance.curPriseLevel >= MarketHud.Instance!.JzUnlockLevel)
+        {
+            Build(MarketJzCategory.Shop);
+            Build(MarketJzCategory.House);
+        }
+        shopkeeper.CloseDialogs();
+    }
+
+    private void FetchRewards<T>(string dialog, Func<T, bool> isReady, Action<T> fetch) where T : Component
+    {
+        if (WQUIManager.Instance!.OpenDialogByName(dialog) is null)
+            return;
+        game.Run(0.5f);
+        foreach (var row in SceneObject.FindAll<T>())
+            while (isReady(row))
+            {
+                fetch(row);
+                game.Run(0.2f);
+            }
+        shopkeeper.CloseDialogs();
+    }
+
+    /// <summary>The cheapest step that the purse allows.</summary>
+    private void Build(MarketJzCategory category)
+    {
+        MarketHud.OpenJzPanel(category);
+        game.Run(0.5f);
+        var card = SceneObject.FindAll<MarketJzUpGradeItem>().Where(static card => card.btnUpGrade.ActiveInHierarchy).MinBy(static card => card.Price.amount);
+        if (card != null && InventoryHelper.CountOf(card.Price.key) >= card.Price.amount + Reserve)
+            card.OnUpGrade();
+        game.Run(2f);
+        shopkeeper.CloseDialogs();
+    }
+}

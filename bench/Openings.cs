@@ -1,0 +1,55 @@
+using Shopvane.Engine;
+
+namespace Shopvane.Bench;
+
+/// <summary>What is new for the player, session by session: levels, goods, land, skills, shops, and kinds of buildings and crops.</summary>
+internal sealed class Openings
+{
+    private readonly HashSet<string> known = [];
+    private readonly List<int> sessions = [];
+
+    /// <summary>Only the farm is on the screen when its things stand there.</summary>
+    public void Look()
+    {
+        foreach (var thing in Now())
+            if (known.Add(thing))
+                sessions[^1]++;
+    }
+
+    public void BeginSession() => sessions.Add(0);
+
+    /// <summary>How much is new, in how many sessions, and how many in a row brought nothing.</summary>
+    public string Describe(int last)
+    {
+        var (longest, empty) = (0, 0);
+        foreach (var count in sessions.TakeLast(last))
+            longest = Math.Max(longest, empty = count == 0 ? empty + 1 : 0);
+        return $"{sessions.TakeLast(last).Sum()} new things in {sessions.TakeLast(last).Count(static count => count > 0)} of {last} sessions, at most {longest} in a row without";
+    }
+
+    private static IEnumerable<string> Now()
+    {
+        var market = SuperMarketMgr.Instance;
+        yield return $"market {market.marketLevel}";
+        for (var level = 1; level <= market.curPriseLevel; level++)
+            yield return $"praise level {level}";
+        for (var level = 1; level <= WQLevelManager.CurLevel; level++)
+            yield return $"player's level {level}";
+        foreach (var goods in MarketConfManager.instance!.markeGoods)
+            if (market.isGoodsAuthorize(goods.id))
+                yield return $"goods {goods.id}";
+        foreach (var goods in market.goodsUpGradeDatas)
+            yield return $"better goods {goods.id} {goods.level}";
+        foreach (var building in (IEnumerable<MarketBuildingData>)[.. market.shopDatas, .. market.houseDatas])
+            if (building.Level > 0)
+                yield return $"{building.GetType().Name} {building.id} with {building.Now?.star} stars";
+        foreach (var shelf in market.shelfDatas)
+            yield return $"shelf {shelf.id} level {(int)shelf.level}";
+        foreach (var plot in WQProtoDatabase.All<ProtoLandExpansion>())
+            if (LandExpansionManager.Instance?.IsPurchased(plot.id) == true)
+                yield return $"plot {plot.id}";
+        foreach (var thing in SceneObject.FindAll<WQDataScript>())
+            if (thing.Data is ProtoMill or ProtoWorkshop && thing.Data is IProtoMarketItem item)
+                yield return item.groupName ?? ((ProtoData)item).id;
+    }
+}
