@@ -22,7 +22,10 @@ public static class Launch
     {
         Begin(isDebug);
         if (!Prefs.HasKey("skipQuest"))
+        {
             Prefs.SetInt("skipQuest", 1);
+            WQBootstrap.KnowsFirstScreens = true;
+        }
         WQEngineNotifications.GameDidLoad += static () =>
         {
             foreach (var news in WQProtoDatabase.All<ProtoMarketingPopup>())

@@ -26,7 +26,6 @@ public sealed class BootstrapTests : GameTest
         Frames(2);
         Assert.True(first.IsDone);
 
-        Assert.False(WQBootstrap.IsFirstTime);
         Assert.True(bootstrap.StartRoutine("StartLoadingScreens")!.IsDone);
     }
 }

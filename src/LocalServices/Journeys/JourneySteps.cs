@@ -78,6 +78,8 @@ public static class JourneySteps
                 WQQuestManager.Instance!.ResetQuest(quest);
             SuperMarket.Instance?._quest = null;
         },
+        // The next start begins with what a newcomer sees first.
+        ["story"] = static _ => WQBootstrap.KnowsFirstScreens = false,
         // A piece of daily work by its number: quests count it.
         ["work"] = static number => EverydayWorkManager.RaiseWorkTaskDone((EverydayWorkType)int.Parse(number, CultureInfo.InvariantCulture)),
         ["energy"] = static amount => Give("market_energy " + amount),

@@ -8,6 +8,7 @@ public sealed partial class WQBootstrap : Component
 {
     private const string FirstTimeKey = "FirstTimeGame";
     private const string FirstStartKey = "WQBootstrapFirstTime";
+    private const string FirstScreensKey = "FirstTimeScreens";
 
     /// <summary>Made at the start; its controller says when the game may go on.</summary>
     public SceneObject? LoadingPrefab;
@@ -22,7 +23,7 @@ public sealed partial class WQBootstrap : Component
     /// <summary>The loading screen lets the game begin.</summary>
     public static bool ToStartGame { get; set; }
 
-    /// <summary>The screens for the first time have not been shown yet.</summary>
+    /// <summary>The player has no figure yet.</summary>
     public static bool IsFirstTime => Prefs.GetInt(FirstStartKey) == 0;
 
     /// <summary>Nobody has played here yet.</summary>
@@ -32,6 +33,17 @@ public sealed partial class WQBootstrap : Component
         set
         {
             Prefs.SetInt(FirstTimeKey, value ? 1 : 0);
+            Prefs.Save();
+        }
+    }
+
+    /// <summary>What a newcomer sees first has been shown.</summary>
+    public static bool KnowsFirstScreens
+    {
+        get => Prefs.GetInt(FirstScreensKey) == 1;
+        set
+        {
+            Prefs.SetInt(FirstScreensKey, value ? 1 : 0);
             Prefs.Save();
         }
     }
@@ -48,6 +60,7 @@ public sealed partial class WQBootstrap : Component
     private IEnumerator Run()
     {
         ToStartGame = false;
+        yield return StartLoadingScreens();
         if (LoadingPrefab != null)
             loadingScreen = Instantiate(LoadingPrefab);
         else
@@ -105,10 +118,9 @@ public sealed partial class WQBootstrap : Component
     [Callable]
     private IEnumerator StartLoadingScreens()
     {
-        if (FirstTimeLoadingPrefab == null || !IsFirstTime)
+        if (FirstTimeLoadingPrefab == null || !IsFirstTime || KnowsFirstScreens)
             yield break;
-        Prefs.SetInt(FirstStartKey, 1);
-        Prefs.Save();
+        KnowsFirstScreens = true;
         var left = 0;
         foreach (var phase in Instantiate(FirstTimeLoadingPrefab).GetAll<IBootstrapPhaseFinished>())
         {

@@ -14,7 +14,7 @@ internal static class TravellingPreferences
         "mute", "volume", "fullscreen", "language",
         "DeviceId", "PlayerID", "LocalPublisher", "QxUid", "QxAddressKey", "QXServerRegister",
         "CasKey_", "SecondCopy", Luggage, "Experiments", "LastVRTResponse",
-        "FirstTimeGame", "WQBootstrapFirstTime", "Progress", "SubProgress", "SuperProgress", "MarketRecordSummary", "MarketOfflineManager",
+        "FirstTimeGame", "WQBootstrapFirstTime", "FirstTimeScreens", "Progress", "SubProgress", "SuperProgress", "MarketRecordSummary", "MarketOfflineManager",
     ];
 
     public static OrderedMap Pack() => Prefs.Copy(Travels);

@@ -1,0 +1,101 @@
+namespace Shopvane;
+
+/// <summary>The story that a newcomer sees before all else: pictures that come out of the dark one after the other, with music.</summary>
+public sealed class FirstTimeIntroSequence : Component, IBootstrapPhaseFinished
+{
+    /// <summary>How much darker or lighter it gets in a sixtieth of a second.</summary>
+    private const float FadeStep = 0.035f;
+
+    private const float Pause = 0.5f;
+
+    private static readonly PerRun<int> viewed = new(static () => -1);
+
+    public SceneObject[] IntroObjects = [];
+
+    /// <summary>Seconds for each; who has none is not shown.</summary>
+    public float[] IntroDurations = [];
+
+    public WQButtonCallDelegate[] SkipButtons = [];
+    public SoundClip? introAudio;
+
+    /// <summary>The darkness before the pictures.</summary>
+    public Panel fg;
+
+    private AudioSource music = null!;
+    private float _timeSpendBeforeIntro;
+
+    /// <summary>-1 before it begins, 0 from then on, 1 once it was seen to its end.</summary>
+    public static int introViewed => viewed.Value;
+
+    /// <summary>How long the player watched, in seconds.</summary>
+    public static float introDuration { get; private set; }
+
+    public Action? Finished { get; set; }
+
+    public override void Awake()
+    {
+        VLocManager.Install(VLocManager.DefaultLocale);
+        foreach (var slide in IntroObjects)
+            slide.Active = false;
+        music = Owner.Add<AudioSource>();
+        foreach (var button in SkipButtons)
+            button.OnActivateMethod = OnSkipButtonPressed;
+    }
+
+    public override void Start() => StartRoutine(Show());
+
+    public override void OnDestroy() => introDuration = (float)Clock.Time - _timeSpendBeforeIntro;
+
+    public void OnSkipButtonPressed(WQButtonCallDelegate dispatchingComponent) => End();
+
+    private IEnumerator Show()
+    {
+        _timeSpendBeforeIntro = (float)Clock.Time;
+        music.clip = introAudio;
+        music.loop = true;
+        music.Play();
+        viewed.Value = 0;
+        fg.alpha = 1f;
+        var slides = Math.Min(IntroObjects.Length, IntroDurations.Length);
+        for (var i = 0; i < slides; i++)
+        {
+            IntroObjects[i].Active = true;
+            yield return Fade(0f);
+            yield return Wait.Seconds(IntroDurations[i] - Pause);
+            yield return Fade(1f);
+            if (i == slides - 1)
+                yield return Hush();
+            else
+                yield return Wait.Seconds(Pause);
+            IntroObjects[i].Active = false;
+        }
+        yield return Wait.Seconds(Pause);
+        viewed.Value = 1;
+        End();
+    }
+
+    private IEnumerator Fade(float darkness)
+    {
+        while (fg.alpha != darkness)
+        {
+            fg.alpha = Maths.MoveTowards(fg.alpha, darkness, FadeStep * Clock.Sixtieths);
+            yield return Wait.EndOfFrame;
+        }
+    }
+
+    private IEnumerator Hush()
+    {
+        for (var time = 0f; time < Pause; time += Clock.Delta)
+        {
+            music.volume = 1f - time / Pause;
+            yield return null;
+        }
+        music.Stop();
+    }
+
+    private void End()
+    {
+        Finished?.Invoke();
+        Destroy(Owner);
+    }
+}

@@ -1,0 +1,45 @@
+namespace Shopvane.Tests;
+
+public sealed class FirstTimeIntroTests : GameTest
+{
+    private readonly SceneObject[] slides = [new("One"), new("Two"), new("Three")];
+    private readonly WQButtonCallDelegate skip = new SceneObject("Skip").Add<WQButtonCallDelegate>();
+    private readonly FirstTimeIntroSequence intro;
+    private int ends;
+
+    public FirstTimeIntroTests()
+    {
+        var screen = new SceneObject("Story") { Active = false };
+        intro = screen.Add<FirstTimeIntroSequence>();
+        intro.IntroObjects = slides;
+        intro.IntroDurations = [2f, 1f];
+        intro.SkipButtons = [skip];
+        intro.fg = new SceneObject("Dark").Add<Panel>();
+        intro.Finished = () => ends++;
+        screen.Active = true;
+    }
+
+    [Fact]
+    public void OnlyPicturesWithATimeAreShownOneAfterTheOther()
+    {
+        Frames(50);
+        Assert.Equal([true, false, false], slides.Select(static slide => slide.Active));
+        Assert.Equal(0f, intro.fg.alpha);
+        Frames(125);
+        Assert.Equal([false, true, false], slides.Select(static slide => slide.Active));
+        Assert.Equal(0, FirstTimeIntroSequence.introViewed);
+        Frames(200);
+        Assert.DoesNotContain(slides, static slide => slide.Active);
+        Assert.Equal((1, 1), (ends, FirstTimeIntroSequence.introViewed));
+        Assert.InRange(FirstTimeIntroSequence.introDuration, 4f, 7f);
+    }
+
+    [Fact]
+    public void WhoSkipsItHasNotSeenIt()
+    {
+        Frames(50);
+        skip.PerformAction();
+        Frames(400);
+        Assert.Equal((1, 0), (ends, FirstTimeIntroSequence.introViewed));
+    }
+}
