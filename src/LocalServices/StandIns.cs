@@ -12,7 +12,7 @@ public static class StandIns
 {
     private const string StorageFolder = "storageFolder";
 
-    private static readonly Lazy<LocalWebServer> WebServer = new(MakeWebServer);
+    private static readonly PerRun<LocalWebServer> WebServer = new(MakeWebServer);
     private static readonly Lazy<LocalGameLogic> LogicServer = new(() => new LocalGameLogic());
 
     public static LocalWebServer Web => WebServer.Value;

@@ -153,9 +153,13 @@ public sealed class HttpTests : GameTest
     {
         var calls = new List<HTTP.Request>();
         answer = _ => null;
-        new HTTP.Request("GET", Address + "never").Send(calls.Add);
+        new HTTP.Request("GET", Address + "never") { callerPatience = 0.5f }.Send(calls.Add);
         WaitFor(() => Count() == 1);
+        // Seconds of the game are no time for the server.
         Frames(70, 0.1f);
+        Assert.Empty(calls);
+        WaitFor(() => calls.Count > 0);
+        Frames(10, 0.1f);
         Assert.Equal((null, false), (Assert.Single(calls).response, calls[0].isDone));
         var hurried = new HTTP.Request("GET", Address + "never") { patience = 0.2f };
         hurried.Send();
@@ -173,10 +177,8 @@ public sealed class HttpTests : GameTest
         var calls = 0;
         answer = static request => request.Contains("never") ? null : "HTTP/1.1 200 OK\r\nContent-Length: 5\r\n\r\nbread"u8.ToArray();
         for (var i = 0; i < 4; i++)
-            new HTTP.Request("GET", Address + "never").Send(_ => calls++);
-        WaitFor(() => Count() == 4);
-        Frames(70, 0.1f);
-        Assert.Equal(4, calls);
+            new HTTP.Request("GET", Address + "never") { callerPatience = 0.5f }.Send(_ => calls++);
+        WaitFor(() => calls == 4);
         Assert.Equal("bread", Ask("x").response?.Text);
     }
 

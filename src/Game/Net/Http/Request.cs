@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Runtime.CompilerServices;
 
 namespace HTTP;
@@ -12,9 +13,6 @@ public sealed partial class Request(string method, string address, byte[]? body 
 
     private const int maximumRedirects = 8;
     private const int maximumRetry = 3;
-
-    /// <summary>How long a caller who waits for the request has patience.</summary>
-    private const float HandlerSeconds = 6f;
 
     private static readonly StrongBox<HttpClient> Client = new(MakeClient(MakeHandler()));
 
@@ -41,6 +39,9 @@ public sealed partial class Request(string method, string address, byte[]? body 
 
     /// <summary>Seconds for all attempts together; then the request ends without an answer.</summary>
     public float patience { get; set; } = 60f;
+
+    /// <summary>Seconds that a caller waits for the request.</summary>
+    internal float callerPatience { get; init; } = 6f;
 
     /// <summary>Lets it fail at once, to try the game without a server.</summary>
     public bool artificialFailure { get; set; }
@@ -139,7 +140,8 @@ public sealed partial class Request(string method, string address, byte[]? body 
 
     private IEnumerator WaitFor(Action<Request> handler)
     {
-        for (var end = Clock.RealTime + HandlerSeconds; !isDone && Clock.RealTime <= end;)
+        // A network is no faster when the game's own clock is, or jumps ahead.
+        for (var since = Stopwatch.GetTimestamp(); !isDone && Stopwatch.GetElapsedTime(since).TotalSeconds <= callerPatience;)
             yield return null;
         if (!isDone)
         {
