@@ -10,8 +10,8 @@ public sealed class PlayerFiguresTests : GameTest
     {
         var paid = new SceneObject("Managers").Add<PlayerPurchaseTracker>();
         Expect(0f, 0u, 0f, false, false);
-        paid.Record(6f);
-        paid.Record(3f);
+        paid.UpdatePurchaseData("", 6f);
+        paid.UpdatePurchaseData("", 3f);
         var saved = paid.GetBlobDataToSave()!;
         Expect(9f, 2u, 4.5f, true, false);
         Clock.Source.Advance(3 * WQTime.DAY);
@@ -23,6 +23,22 @@ public sealed class PlayerFiguresTests : GameTest
         Expect(0f, 0u, 0f, false, false);
         new SceneObject("Managers").Add<PlayerPurchaseTracker>().RestoreFromBlobData(Json.ReadMap(Json.Write(saved))!);
         Expect(9f, 2u, 4.5f, false, true);
+    }
+
+    [Theory]
+    [InlineData(14, 25, PlayerPurchaseCategory.ACTIVE_PAYER, PlayerPurchaseTier.PAYER_TIER_ONE, PlayerPurchaseCategory.ACTIVE_PAYER, PlayerPurchaseTier.PAYER_TIER_ONE)]
+    [InlineData(15, 15, PlayerPurchaseCategory.MONTHLY_ACTIVE_PAYER, PlayerPurchaseTier.PAYER_TIER_TWO, PlayerPurchaseCategory.MONTHLY_ACTIVE_PAYER, PlayerPurchaseTier.PAYER_TIER_THREE)]
+    [InlineData(45, 5, PlayerPurchaseCategory.LAPSED_MONTHLY_ACTIVE_PAYER, PlayerPurchaseTier.PAYER_TIER_THREE, PlayerPurchaseCategory.NON_ACTIVE_PAYER, PlayerPurchaseTier.PAYER_TIER_THREE)]
+    [InlineData(61, 5, PlayerPurchaseCategory.NON_ACTIVE_PAYER, PlayerPurchaseTier.PAYER_TIER_THREE, PlayerPurchaseCategory.NON_ACTIVE_PAYER, PlayerPurchaseTier.PAYER_TIER_THREE)]
+    public void PayersAreToldApartByWhenAndHowMuchTheyPaid(
+        int days, float spent, PlayerPurchaseCategory category, PlayerPurchaseTier tier, PlayerPurchaseCategory simpleCategory, PlayerPurchaseTier simpleTier)
+    {
+        var paid = new SceneObject("Managers").Add<PlayerPurchaseTracker>();
+        paid.UpdatePurchaseData("key_02", spent);
+        Clock.Source.Advance(days * WQTime.DAY);
+        Assert.Equal((category, tier), (paid.getPlayerPayCategory(false), paid.getPlayerPayTier(false)));
+        Assert.Equal((simpleCategory, simpleTier), (paid.getPlayerPayCategory(true), paid.getPlayerPayTier(true)));
+        Assert.Equal("key_02", paid.getLastTransactionItemCode(PurchaseCategory.HardCurrency));
     }
 
     [Fact]

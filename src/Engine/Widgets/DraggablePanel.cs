@@ -75,6 +75,15 @@ public class DraggablePanel : Component
     /// <summary>Springs until the content's place is this one.</summary>
     public void SpringTo(Vector2 place) => springTo = place;
 
+    /// <summary>Springs until a point of the panel's own space is in its middle, as far as the content reaches.</summary>
+    public void SpringToMiddle(Vector3 point)
+    {
+        if (content is null)
+            return;
+        var way = panel.clip.Center - new Vector2(point.X, point.Y);
+        SpringTo(Inside(Now + new Vector2(horizontal ? way.X : 0f, vertical ? way.Y : 0f)));
+    }
+
     [Callable]
     public void OnPress(bool pressed)
     {

@@ -16,20 +16,34 @@ public static class IAPManager
     public static int AmountOf(ProtoInAppPurchase package, string currency) =>
         (package.currencyAmounts ?? []).Where(amount => amount.Key == currency).Sum(static amount => amount.Value);
 
-    /// <summary>The smallest ones; if none of them covers the cost, the first that does, between its neighbours.</summary>
+    /// <summary>The package that a pay point sells; null when it sells something else.</summary>
+    public static ProtoInAppPurchase? PackageAt(int payPoint) => WQProtoDatabase.All<ProtoInAppPurchase>().FirstOrDefault(package => PayPointOf(package) == payPoint);
+
+    /// <summary>
+    /// What the rules of the design data mean for this player. Without any: packages around the one that was bought last, or the
+    /// smallest ones; if none of them covers the cost, the first that does, between its neighbours.
+    /// </summary>
     /// <param name="currency">The item that is missing.</param>
     /// <param name="cost">What the player wants to pay.</param>
     public static List<ProtoInAppPurchase> GetRecommendPackages(string currency, int cost)
     {
+        var tracker = PlayerPurchaseTracker.Instance.Alive();
+        if (tracker?.getTargetedIAPPackage(TargetedIAPType.OutOfCurrencyCrowns, "") is { } meant)
+            return [.. meant.IAPPackages.Select(static info => WQProtoDatabase.GetDataByTypeAndId<ProtoInAppPurchase>(info.IAPPackageName)).OfType<ProtoInAppPurchase>().Take(Window)];
         List<ProtoInAppPurchase> packages =
         [
             .. WQProtoDatabase.All<ProtoInAppPurchase>()
                 .Where(package => package.showToUser && AmountOf(package, currency) > 0 && PayPointOf(package) > 0)
                 .OrderBy(package => AmountOf(package, currency)),
         ];
+        var last = tracker?.getLastTransactionItemCode(PurchaseCategory.HardCurrency);
+        var around = Around(packages.FindIndex(package => package.id == last));
+        if (around.Exists(package => AmountOf(package, currency) >= cost))
+            return around;
         var enough = packages.FindIndex(package => AmountOf(package, currency) >= cost);
-        var first = enough < Window && enough >= 0 ? 0 : enough < 0 ? packages.Count : enough - 1;
-        first = Math.Clamp(first, 0, Math.Max(0, packages.Count - Window));
-        return packages.GetRange(first, Math.Min(Window, packages.Count));
+        return Around(enough < 0 ? packages.Count : enough);
+
+        List<ProtoInAppPurchase> Around(int middle) =>
+            packages.GetRange(Math.Clamp(middle - 1, 0, Math.Max(0, packages.Count - Window)), Math.Min(Window, packages.Count));
     }
 }

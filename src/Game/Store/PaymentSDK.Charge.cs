@@ -38,7 +38,7 @@ public static partial class PaymentSDK
                 return;
             }
             deliver();
-            PlayerPurchaseTracker.Instance?.Record(price / 100f);
+            PlayerPurchaseTracker.Instance?.UpdatePurchaseData(IAPManager.PackageAt(chargeIndex)?.id ?? "", price / 100f);
             Prefs.Save();
             WQGameManager.Instance?.SaveUserBlob(true);
             GameCenter.SendChargeTypeLog(price / 100f, chargeIndex, chargePos);

@@ -1,0 +1,24 @@
+namespace Shopvane;
+
+/// <summary>How many messages and chat lines wait to be read, on the button that leads to them.</summary>
+public class MessageAlertBadge : Component
+{
+    private const int Most = 99;
+
+    /// <summary>The news of the day always wait there.</summary>
+    private const int AtLeast = 1;
+
+    private WQAlertBadge? _alertBadge;
+
+    public override void Awake()
+    {
+        _alertBadge = Get<WQAlertBadge>();
+        WQEngineNotifications.AlertManagerUpdate += AutoUpdate;
+        AutoUpdate();
+    }
+
+    public override void OnDestroy() => WQEngineNotifications.AlertManagerUpdate -= AutoUpdate;
+
+    private void AutoUpdate() =>
+        _alertBadge.Alive()?.UpdateNumAlerts(Math.Min(Most, NotifyManager.Instance.unreadNum + ChatManager.Instance.UnReadNum + AtLeast));
+}

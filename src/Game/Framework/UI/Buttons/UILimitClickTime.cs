@@ -1,0 +1,23 @@
+namespace Shopvane;
+
+/// <summary>A button that rests after each tap, so that hurried fingers don't ask twice.</summary>
+public class UILimitClickTime : Component
+{
+    [Authored]
+    private float _chickInterval = 1f;
+
+    [Callable]
+    public void OnClick()
+    {
+        if (Get<BoxCollider>() is not { } box)
+        {
+            Destroy(this);
+            return;
+        }
+        box.Enabled = false;
+        Invoke(nameof(TakeTaps), _chickInterval);
+    }
+
+    [Callable]
+    public void TakeTaps() => Get<BoxCollider>()!.Enabled = true;
+}

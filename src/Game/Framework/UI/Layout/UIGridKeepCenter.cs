@@ -1,0 +1,23 @@
+namespace Shopvane;
+
+/// <summary>Keeps its grid around a point, however many cells it has.</summary>
+public class UIGridKeepCenter : Component
+{
+    public SceneObject toPoint;
+
+    /// <summary>Only along the grid's first line.</summary>
+    public bool KeepSingleLine = true;
+
+    private Grid grid = null!;
+
+    public override void Awake() => grid = Get<Grid>()!;
+
+    public override void Update()
+    {
+        // The first cell's middle is the grid's own place.
+        var half = (grid.ContentSize - grid.cell) * 0.5f * Owner.LocalScale.X;
+        if (KeepSingleLine)
+            half = grid.vertical ? half with { X = 0f } : half with { Y = 0f };
+        Owner.LocalPosition = toPoint.LocalPosition + new Vector3(-half.X, half.Y, 0f);
+    }
+}

@@ -1,0 +1,16 @@
+namespace Shopvane;
+
+/// <summary>Lets a strip of pages come to rest on its page whenever the finger lets go.</summary>
+public class DragPanelPager : Component
+{
+    public DraggablePanel? DragPanel;
+    public float pageSize;
+    public int page = 1;
+
+    [Callable]
+    public void OnPress(bool isPressed)
+    {
+        if (!isPressed && DragPanel.Alive()?.content is { } content)
+            DragPanel!.SpringTo(new Vector2(-pageSize * page, content.LocalPosition.Y));
+    }
+}

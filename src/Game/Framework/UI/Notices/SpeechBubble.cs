@@ -1,0 +1,46 @@
+namespace Shopvane;
+
+/// <summary>What somebody in a window says. Only one speaks at a time.</summary>
+public class SpeechBubble : Component
+{
+    private static SpeechBubble? _instance;
+
+    public Label ContentLabel;
+
+    [Runtime] public Vector3 Offset = new(0f, 0f, -100f);
+
+    private SceneObject? _target;
+
+    public string Content
+    {
+        set => ContentLabel.Text = value;
+    }
+
+    /// <param name="template">How the bubble looks.</param>
+    /// <param name="target">Who speaks. The bubble goes where the target goes.</param>
+    /// <param name="content">The words.</param>
+    public static SpeechBubble? AttachSpeechBubble(SceneObject template, SceneObject target, string content)
+    {
+        RemoveSpeechBubble();
+        _instance = WQUIManager.Instance?.CreateUIElement<SpeechBubble>(template);
+        if (_instance == null)
+            return null;
+        (_instance._target, _instance.Content) = (target, content);
+        return _instance;
+    }
+
+    public static void RemoveSpeechBubble()
+    {
+        if (_instance != null)
+            Destroy(_instance.Owner);
+        _instance = null;
+    }
+
+    public override void LateUpdate()
+    {
+        if (_target == null)
+            return;
+        Owner.Position = _target.Position;
+        Owner.LocalPosition += Offset;
+    }
+}

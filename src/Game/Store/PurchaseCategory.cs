@@ -1,0 +1,10 @@
+namespace Shopvane;
+
+/// <summary>What was bought for money.</summary>
+public enum PurchaseCategory
+{
+    SoftCurrency,
+    HardCurrency,
+    SpecialCurrency,
+    Package,
+}

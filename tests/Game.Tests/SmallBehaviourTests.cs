@@ -1,0 +1,84 @@
+using System.Numerics;
+
+namespace Shopvane.Tests;
+
+/// <summary>Small things that templates put on their objects.</summary>
+public sealed class SmallBehaviourTests : GameTest
+{
+    [Theory]
+    [InlineData(1280, 720, 16, 9)]
+    [InlineData(2340, 1080, 2, 1)]
+    [InlineData(960, 640, 4, 3)]
+    [InlineData(1024, 768, 4, 3)]
+    [InlineData(1600, 1000, 4, 3)]
+    public void EachShapeOfScreenHasItsPlaces(int width, int height, int x, int y)
+    {
+        Screen.SetSize(width, height);
+        var fit = new SceneObject("Sign").Add<FitForScreenRatio>();
+        foreach (var ratio in (ReadOnlySpan<Vector2>)[new(4, 3), new(2, 1), new(16, 9)])
+            fit.list.Add(new RatioScreen { ratio = ratio, pos = new Vector3(ratio, 5f) });
+        Frames();
+        Assert.Equal(new Vector3(x, y, 5f), fit.Owner.LocalPosition);
+    }
+
+    [Fact]
+    public void APictureUnfoldsFromItsLowerEdgeAndKeepsItsCorners()
+    {
+        var tween = new SceneObject("News").Add<VertTween>();
+        (tween.wCurve, tween.duration) = (new Curve(CurveShape.Linear, (0f, 0.5f)), 1f);
+        tween.SetSize(200, 100);
+        tween.PlayTween();
+        Frames(5, 0.1f);
+        var mesh = tween.Get<MeshRenderer>()!.mesh!;
+        Assert.Equal(50f, mesh.Bounds.Size.Y * tween.Owner.LocalScale.Y, 1f);
+        Frames(7, 0.1f);
+        Assert.Equal(new Vector3(200f, 100f, 0f), mesh.Bounds.Size * tween.Owner.LocalScale);
+        Assert.Equal((-1f, 1f), (mesh.vertices[10].X, mesh.vertices[14].X));
+    }
+
+    [Fact]
+    public void ADimmedWidgetComesBackAsItWas()
+    {
+        var label = new SceneObject("Price").Add<Label>();
+        label.Alpha = 0.5f;
+        FadeGroup.SetAlpha(label, 0f);
+        FadeGroup.SetAlpha(label, 0.5f);
+        Assert.Equal(0.25f, label.Alpha);
+        FadeGroup.ClearAlpha();
+        Assert.Equal(0.5f, label.Alpha);
+    }
+
+    [Fact]
+    public void AnItemComesToTheMiddleOfItsListAsFarAsTheListGoes()
+    {
+        var list = new SceneObject("List").Add<DraggablePanel>();
+        list.content = new SceneObject("Cards", list.Owner);
+        (list.Get<Panel>()!.clips, list.Get<Panel>()!.clip) = (true, new Rect(-50f, -100f, 100f, 200f));
+        for (var i = 0; i < 10; i++)
+            new SceneObject("Card", list.content) { LocalPosition = new Vector3(0f, 50f - 100f * i, 0f), LocalScale = new Vector3(100f) }.Add<ColorBox>();
+        Expect(5, 450f);
+        Expect(0, 0f);
+        Expect(9, 800f);
+
+        void Expect(int card, float place)
+        {
+            UIDragPanelHelper.SpringPanelItemCenter(list, list.content.Children[card]);
+            Frames(100, 0.05f);
+            Assert.Equal(place, list.content.LocalPosition.Y, 1f);
+        }
+    }
+
+    [Fact]
+    public void AHurriedSecondTapIsNotTaken()
+    {
+        var button = new SceneObject("Buy");
+        var box = button.Add<BoxCollider>();
+        button.Add<UILimitClickTime>();
+        Frames();
+        button.SendMessage("OnClick");
+        Frames(5, 0.1f);
+        Assert.False(box.Enabled);
+        Frames(6, 0.1f);
+        Assert.True(box.Enabled);
+    }
+}
