@@ -160,10 +160,12 @@ public static class GameSounds
         MultiStageConstructionSite.ConstructionStageComplete += static (building, stage, _) =>
             PlayIfSet((building.Data, stage) switch
             {
+                (ProtoRuin { ruinType: RuinType.PrizedAnimal }, 0 or 1) => "sndPlacePrizedAnimal",
+                (ProtoRuin { ruinType: RuinType.PrizedAnimal }, 2) => "sndPrizedAnimalFinish",
                 (ProtoRuin, 0) => null,
                 (ProtoRuin, 1) or (_, 2) => "sndBuildingComplete",
                 (_, 0) => "sndConstructionStart",
-                (_, 1) => "sndConstruction",
+                (_, 1) => building.ProtoInstanceName is "Vault" or "Keep" ? "sndCastleUpgrade" : "sndConstruction",
                 _ => null,
             });
         WQGameNotifications.ClearDebris += static id => Play(SoundOfDebris(id) ?? "sndTreeFalling");

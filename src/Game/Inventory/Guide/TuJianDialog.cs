@@ -14,7 +14,6 @@ public class TuJianDialog : Component
     public Checkbox[] tabs = [];
 
     private SceneObject? gotoTarget;
-    private Vector3 listStart;
     private int shown;
 
     /// <summary>What brings an item forth, or an empty text.</summary>
@@ -24,8 +23,6 @@ public class TuJianDialog : Component
 
     /// <summary>Opens it over the dialog where the player asks. That stays, unless the player follows the guide.</summary>
     public static void Open(string itemId) => WQUIManager.Instance?.OpenCustomDialog<TuJianDialog>()?.GotoItem(itemId);
-
-    public override void Awake() => listStart = contentGrid.Owner.LocalPosition;
 
     public override void Start()
     {
@@ -51,7 +48,7 @@ public class TuJianDialog : Component
         Show(OrderItems().Exists(entry => entry.id == itemId) ? Orders : TuJianItem.Find(itemId)?.tab ?? Orders + 1);
         if (Array.Find(contentGrid.Owner.GetAllInChildren<TuJianCard>().ToArray(), card => card.ItemId == itemId) is not { } found)
             return;
-        draggablePanel.SpringTo(new Vector2(listStart.X, listStart.Y - found.Owner.LocalPosition.Y));
+        UIDragPanelHelper.SpringPanelItemCenter(draggablePanel, found.Owner);
         gotoTarget = found.GoButton;
         BouncyArrow.AttachArrow(gotoTarget, ArrowDirection.Down, 0f, 0f);
     }

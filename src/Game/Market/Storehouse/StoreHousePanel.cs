@@ -81,9 +81,8 @@ public class StoreHousePanel : Component
         if (cell == null)
             yield break;
         cell.SelectGuidEffect.Show(true);
-        var list = GetInChildren<DraggablePanel>();
-        if (list != null && list.content.Alive() is { } content)
-            list.SpringTo(new Vector2(content.LocalPosition.X, content.LocalPosition.Y - cell.Owner.LocalPosition.Y));
+        if (GetInChildren<DraggablePanel>() is { } list)
+            UIDragPanelHelper.SpringPanelItemCenter(list, cell.Owner);
     }
 
     private void OnCount(StoreHouseManager.StoreHouseGoods goods, int delta) => RefreshStorageCount();

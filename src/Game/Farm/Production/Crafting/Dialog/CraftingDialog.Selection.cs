@@ -16,7 +16,7 @@ public partial class CraftingDialog
     public SceneObject? CraftPanel;
 
     /// <summary>The recipe, which fades as one.</summary>
-    public Panel[] FadeGroups = [];
+    public FadeGroup[] FadeGroups = [];
 
     /// <summary>From the recipe to the workshop.</summary>
     public Panel? hintArrow;
@@ -59,7 +59,7 @@ public partial class CraftingDialog
             SelectItem(_newItem);
         _alpha = _selectedItem == _newItem ? MathF.Min(_alpha + FadeInRate * Clock.Delta, 1f) : MathF.Max(_alpha - FadeOutRate * Clock.Delta, 0f);
         foreach (var group in FadeGroups)
-            group.alpha = _alpha;
+            group.Alpha = _alpha;
     }
 
     public void OnKindPress(bool pressed, string id)

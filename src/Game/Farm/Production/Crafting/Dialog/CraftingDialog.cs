@@ -13,7 +13,7 @@ public partial class CraftingDialog : Component, IHardwareBackButtonHandler, ICr
 
     private static readonly PerRun<Dictionary<string, string>> LastSelect = new(static () => []);
 
-    public SceneObject? VignettePrefab, CraftPrefab;
+    public SceneObject? CraftPrefab;
 
     /// <summary>Six places each.</summary>
     public CraftingSlot[] CraftGridLeft = [], CraftGridRight = [];
@@ -36,7 +36,6 @@ public partial class CraftingDialog : Component, IHardwareBackButtonHandler, ICr
     public float CameraDistance = 50f, CameraYOffset = 64f;
 
     private WorkshopCollect? _workshop;
-    private SceneObject? _vignette;
     private Vector3 _oldCameraFocus;
     private float _oldCameraDistance;
     private bool _forcedFlow, _isClosing;
@@ -80,11 +79,7 @@ public partial class CraftingDialog : Component, IHardwareBackButtonHandler, ICr
     public override void Start()
     {
         HUDTween.RaiseTween(HUDTweenType.disperse);
-        if (VignettePrefab != null)
-        {
-            _vignette = UIHelper.AddChild(Owner, VignettePrefab);
-            _vignette.Get<Animation>()?.Play("Vignette_In");
-        }
+        Vignette.PushState(Owner);
         if (IsLessonActive)
             ShowCraftArrow(true);
     }
@@ -120,7 +115,7 @@ public partial class CraftingDialog : Component, IHardwareBackButtonHandler, ICr
     {
         _isClosing = true;
         HUDTween.RaiseReset(HUDTweenType.disperse);
-        _vignette.Alive()?.Get<Animation>()?.Play("Vignette_Out");
+        Vignette.PopState(Owner);
         if (_oldCameraDistance > 0f)
             Eye?.FocusAtClampedLocation(_oldCameraFocus, _oldCameraDistance);
         if (_workshop == null)
