@@ -30,6 +30,8 @@ public static class Launch
         {
             foreach (var news in WQProtoDatabase.All<ProtoMarketingPopup>())
                 WQMarketingPopupManager.SetMarketingSeen(news.id);
+            InventoryHelper.SetFlag(CraftingDialog.UpgradeGuideShown, 1);
+            InventoryHelper.SetFlag(CraftingDialog.TentGuideShown, 1);
         };
         if (isFarmNew)
             return;

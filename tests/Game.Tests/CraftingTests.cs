@@ -110,6 +110,32 @@ public sealed class CraftingTests : IDisposable
         Assert.InRange(Crafting.GetJobByName(Bakery.GetId())!.RemainingTimeInSeconds, 170, 180);
     }
 
+    /// <summary>The second of two pieces takes nine tenths of the first one's three minutes.</summary>
+    [Fact]
+    public void ABiggerBakeryMakesSeveralLoavesAtOnceInLessTime()
+    {
+        foreach (var (item, count) in new[] { ("coin", 700), ("Nails_01", 4), ("Rope_01", 3) })
+            Have(item, count);
+        var coins = InventoryHelper.CountOf("coin");
+        OpenBakery();
+        game.Tap("Crafting(Clone)/Levels/Level1/Open/Buy");
+        game.Run(4f);
+        Assert.Equal((1, coins - 700, 0), (Bakery.GetLevel(), InventoryHelper.CountOf("coin"), InventoryHelper.CountOf("Nails_01")));
+
+        game.Drag(Bread, Oven);
+        var job = Crafting.GetJobByName(Bakery.GetId())!;
+        Assert.Equal((2, 342, 16), (job.RewardCount, job.DurationInSeconds, InventoryHelper.CountOf("Flour_01")));
+        game.Tap("Crafting(Clone)/Levels/Level0/Reached");
+        game.Drag(Bread, Oven);
+        Assert.Equal((1, 14), (Bakery.WaitingJobQueue[0].RewardCount, InventoryHelper.CountOf("Flour_01")));
+
+        game.SaveAndRestart(3600);
+        game.GoToTheFarm();
+        game.Tap(Oven);
+        game.Run(2f);
+        Assert.Equal((1, 2), (Bakery.GetLevel(), Made));
+    }
+
     [Fact]
     public void AFullBarnLeavesTheBreadInTheOven()
     {

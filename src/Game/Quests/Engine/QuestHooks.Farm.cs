@@ -59,7 +59,7 @@ public partial class QuestHooks
 
     /// <param name="jobName">The workshop's name; what follows a comma tells several of one kind apart.</param>
     private void CountCrafting(string step, string jobName, CraftingJob job) => Count(QuestTaskType.Crafting, task =>
-        task.subtype.IsOpenOr(step) && task.param.IsOpenOr(job.RewardName) && task.param2.IsOpenOr(jobName.Split(',')[0]));
+        task.subtype.IsOpenOr(step) && task.param.IsOpenOr(job.RewardName) && task.param2.IsOpenOr(jobName.Split(',')[0]), job.RewardCount);
 
     private void OnSown(IProtoToolInteractStage interactData)
     {

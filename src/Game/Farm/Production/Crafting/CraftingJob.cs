@@ -27,8 +27,9 @@ public class CraftingJob
         (RewardName, RewardCount, CompletesAtTime) = (rewardName, rewardCount, completesAtTime);
         (DurationInSeconds, Cost, ExtraData) = (jobDuration, cost, extraData ?? "");
         var item = ItemManager.Instance?.GetItem(rewardName);
+        // Several pieces in one job bring as much experience as one after the other.
         if (!string.IsNullOrEmpty(item?.craftingLoot))
-            dooberBatch.LootTables.Add(item.craftingLoot);
+            dooberBatch.LootTables.AddRange(Enumerable.Repeat(item.craftingLoot, rewardCount));
         if (string.IsNullOrEmpty(item?.craftingRewardOverride))
             dooberBatch.Doobers[rewardName] = rewardCount;
         else

@@ -10,6 +10,11 @@ public class RewardDialog : Component
     public Grid CraftGrid;
     public Label[] numLabel = [];
 
+    public override void Start() => CraftingDialog.ShowTentGuideOnce();
+
+    [Callable]
+    public void OnHelp() => CraftingDialog.ShowTentGuide();
+
     public void Setup(MyWorkshopCollect workshop)
     {
         if (WorkshopManager.Instance?.GetWorkshop(workshop.GetId()) is not { } record)

@@ -1,14 +1,24 @@
 namespace Shopvane;
 
-/// <summary>A higher level makes more in one job.</summary>
+/// <summary>A higher level makes more pieces in one job, and in less time than one after the other.</summary>
 public partial class WorkshopCollect
 {
+    /// <summary>The floor line of these pictures.</summary>
+    private const float UpgradedFoot = 5f;
+
+    private const int HighestLook = 3;
+
+    /// <summary>Begins the names of its pictures after an upgrade: they end on "-2", and at the highest level on "-3".</summary>
+    public string Upgraded = "";
+
     private int _level;
 
     /// <summary>What the next level costs; null at the highest.</summary>
     public KeyValuePair<string, int>[]? LevelUpRequirements => LevelData(_level + 1)?.upgradeCosts;
 
     public bool CanPurchaseUpgrade => LevelUpRequirements is { } costs && InventoryHelper.Currency is { } purse && InventoryHelper.CheckItems(costs, purse);
+
+    private string? LevelPicture => _level == 0 || Upgraded.Length == 0 ? null : $"{Upgraded}-{(_level < HighestLook ? 2 : HighestLook)}";
 
     public int GetLevel() => _level;
 
@@ -25,8 +35,22 @@ public partial class WorkshopCollect
             || !InventoryHelper.DeductRequirements(costs, purse, "WorkshopUpgrade:" + _workshopId))
             return false;
         _level++;
+        ShowLevel();
         WQGameManager.RequestSaveUserBlob();
         return true;
+    }
+
+    public void TellLevel()
+    {
+        if (Record is { } record)
+            WQUIManager.Instance?.OpenDialogByName("WorkshopLevelUp")?.Get<WorkshopLevelUpDialog>()?.Setup(record, GetLimit(), LevelPicture);
+    }
+
+    private void ShowLevel()
+    {
+        if (LevelPicture is not { } look || Owner.GetInChildren<Prop>() is not { } picture)
+            return;
+        (picture.Sprite, picture.foot) = (look, UpgradedFoot);
     }
 
     /// <summary>How many could begin something now.</summary>

@@ -39,6 +39,7 @@ public partial class WorkshopCollect : WQTouchBehavior, IUserBlobCallbacks2
             _workshopId = CraftingManager.Instance?.GetUniqueId(kind) ?? kind;
         }
         Setup(_workshopId);
+        ShowLevel();
     }
 
     public override void OnDestroy() => Instances.Value.Remove(this);

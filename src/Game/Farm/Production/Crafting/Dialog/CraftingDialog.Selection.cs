@@ -107,9 +107,9 @@ public partial class CraftingDialog
         }
     }
 
+    /// <summary>So many pieces shall one job make.</summary>
     public void SetAmount(int amount)
     {
-        _selectedItemCount = amount;
         if (_selectedItem is null)
             return;
         if (WorkshopManager.Instance is { } workshops)
@@ -124,9 +124,7 @@ public partial class CraftingDialog
         if (id != _selectedItem)
             LastAmounts.Value.Clear();
         _selectedItem = id;
-        // A job makes one piece, whatever the workshop could take.
-        _selectedItemCount = 1;
-        WorkshopManager.Instance?.LastCraftCount.TryAdd($"{_locationId},{id}", 1);
+        _selectedItemCount = ChosenAmount(id);
         BuyoutPanel.Show(false);
         _showBuyout = false;
         _ingredients.Clear();
@@ -135,18 +133,30 @@ public partial class CraftingDialog
             UIHelper.RemoveAllChildren(grid);
         foreach (var slot in Slots)
             slot.Mark(id);
+        foreach (var cell in UpgradeCells)
+            cell.ShowChoice();
         if (_workshop == null || WorkshopManager.Instance?.GetWorkshop(_locationId) is null || ItemManager.Instance?.GetItem(id) is not { purchaseCosts: { } costs } item)
             return;
         var level = _workshop.LevelData(_workshop.GetLevel());
         _selectedItemSeconds = (int)(item.timeMinutes() * 60f * ((level?.timeDiscount ?? 1f) * (_selectedItemCount - 1) + 1f));
         ItemPicture.SetSpriteToFit(item.icon);
-        NameLabel.Write(item.GetItemTitle());
+        NameLabel.Write(_selectedItemCount > 1 ? $"{item.GetItemTitle()} x{_selectedItemCount}" : item.GetItemTitle());
         TimeLabel.Write(WQTime.SecondsAsFormattedString(_selectedItemSeconds));
         ExtraLabel.Write(item.locked() ? VLoc.T2("Dialogs", "Crafting_UnlockLevel", "level", item.levelUnlock) : "");
         LayRecipe(item, costs, level?.ingredientDiscount ?? 1f);
         if (!item.locked() && _showBuyout && !IsPrizeTent && BuysThrough)
             ShowBuythroughPanel();
         WQToaster.DismissAllToasters();
+    }
+
+    /// <summary>What the player chose last for it, as far as the workshop's level allows.</summary>
+    private int ChosenAmount(string id)
+    {
+        if (_workshop == null || WorkshopManager.Instance is not { } workshops)
+            return 1;
+        var key = $"{_locationId},{id}";
+        workshops.LastCraftCount.TryAdd(key, 1);
+        return Math.Clamp(workshops.LastCraftCount[key], 1, _workshop.GetLimit());
     }
 
     private void LayRecipe(ProtoInventoryItem item, KeyValuePair<string, int>[] costs, float ingredientDiscount)

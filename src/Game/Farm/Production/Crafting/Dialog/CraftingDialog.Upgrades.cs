@@ -58,8 +58,10 @@ public partial class CraftingDialog
         if (this == null || _workshop.Alive()?.PerformUpgrade() != true)
             return;
         WQEngineNotifications.RaiseSound("sndCastleUpgrade");
+        HarvestDooberHelper.React(_workshop!.Owner);
         SetAmount(_workshop!.GetLimit());
         SetupUpgradeCells();
+        _workshop.TellLevel();
     }
 
     private void BuyUpgrade(int price)

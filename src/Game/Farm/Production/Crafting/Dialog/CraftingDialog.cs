@@ -6,7 +6,10 @@ namespace Shopvane;
 /// </summary>
 public partial class CraftingDialog : Component, IHardwareBackButtonHandler, ICraftingDialog
 {
-    private const string CraftingLesson = "FTUE_PHASE2_03", UpgradeGuideShown = "workshopUpgradeFTUE", TentGuideShown = "prizeTentFTUE";
+    /// <summary>Flags: the player has seen how a workshop grows, and how animals win prizes.</summary>
+    public const string UpgradeGuideShown = "workshopUpgradeFTUE", TentGuideShown = "prizeTentFTUE";
+
+    private const string CraftingLesson = "FTUE_PHASE2_03";
 
     /// <summary>The first three lie in the upper row at the left, the next three at the right, then come the lower rows.</summary>
     private const int RowLength = 3;
@@ -135,7 +138,15 @@ public partial class CraftingDialog : Component, IHardwareBackButtonHandler, ICr
         WorkshopQueue.FastCraftArrow -= ShowFastArrow;
     }
 
-    public void OnHelpButtonClicked(WQButtonCallDelegate button) => WQUIManager.Instance?.OpenDialogByName("PrizedTentInfoGuide");
+    public void OnHelpButtonClicked(WQButtonCallDelegate button) => ShowTentGuide();
+
+    internal static void ShowTentGuide() => WQUIManager.Instance?.OpenDialogByName("PrizedTentInfoGuide");
+
+    internal static void ShowTentGuideOnce()
+    {
+        if (ShowOnce(TentGuideShown))
+            ShowTentGuide();
+    }
 
     /// <summary>What the workshop offers at the moment; what belongs to an event comes first.</summary>
     internal static List<ProtoInventoryItem> ItemsOf(ProtoWorkshop workshop)
@@ -208,13 +219,12 @@ public partial class CraftingDialog : Component, IHardwareBackButtonHandler, ICr
         if (IsPrizeTent && HelpButton != null)
         {
             HelpButton.Clicked += OnHelpButtonClicked;
-            if (ShowOnce(TentGuideShown))
-                OnHelpButtonClicked(HelpButton);
+            ShowTentGuideOnce();
         }
         if (UpgradeHelpButton == null)
             return;
         UpgradeHelpButton.Clicked += OnUpgradeHelpButtonClicked;
-        if (IsUpgradeHelpAvailable() && ShowOnce(UpgradeGuideShown))
+        if (IsUpgradeHelpAvailable() && !IsLessonActive && ShowOnce(UpgradeGuideShown))
             OnUpgradeHelpButtonClicked(UpgradeHelpButton);
     }
 

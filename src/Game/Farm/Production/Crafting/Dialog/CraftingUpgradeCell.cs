@@ -9,9 +9,12 @@ public class CraftingUpgradeCell : Component
     public SceneObject? DisabledButton, EnabledButton;
 
     /// <summary>What the level costs first of all.</summary>
-    public Sprite[] CostIcon = [];
+    public Sprite? CostIcon;
 
-    public Label[] CostLabel = [];
+    public Label? CostLabel;
+
+    /// <summary>For what it costs besides.</summary>
+    public BuyoutCost[] Materials = [];
 
     /// <summary>This many pieces are chosen.</summary>
     public Checkbox? CheckBox;
@@ -26,12 +29,10 @@ public class CraftingUpgradeCell : Component
     public void Setup(CraftingDialog dialog, ProtoWorkshopLevel? upgrade, int level, WorkshopCollect workshop)
     {
         (_dialog, _workshop, _level, amount) = (dialog, workshop, level, upgrade?.limit ?? 1);
-        if (upgrade?.upgradeCosts is [var (item, count), ..])
+        if (upgrade?.upgradeCosts is [var (item, count), .. var materials])
         {
-            foreach (var label in CostLabel)
-                label.Write($"{count}");
-            foreach (var icon in CostIcon)
-                icon.SetSpriteToFit(WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(item)?.icon);
+            PriceTag.Show(CostIcon, CostLabel, item, count);
+            BuyoutCost.Lay(Materials, materials);
         }
         Amount.Write($"x{amount}");
         AmountInactive.Write($"x{amount}");
@@ -39,10 +40,16 @@ public class CraftingUpgradeCell : Component
         InactiveGroup.Show(workshop.GetLevel() < level);
         EnabledButton.Show(workshop.GetLevel() + 1 >= level);
         DisabledButton.Show(workshop.GetLevel() + 1 < level);
-        if (CheckBox == null)
+        ShowChoice();
+    }
+
+    /// <summary>Ticked when the chosen good is made in this amount.</summary>
+    public void ShowChoice()
+    {
+        if (CheckBox == null || _dialog == null)
             return;
         isSettingUp = true;
-        CheckBox.IsOn = amount == dialog.GetAmount();
+        CheckBox.IsOn = amount == _dialog.GetAmount();
         isSettingUp = false;
     }
 

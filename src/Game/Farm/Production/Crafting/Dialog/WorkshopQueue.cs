@@ -77,14 +77,15 @@ public class WorkshopQueue : Component
     {
         var (job, _, owned, preview) = shown;
         _running.Show(job is not null);
-        _mainCell.Alive()?.Show(IconOf(job?.RewardName ?? preview), job is null ? PreviewAlpha : 1f, (job?.RewardName ?? preview) is not null);
+        _mainCell.Alive()?.Show(IconOf(job?.RewardName ?? preview), job?.RewardCount ?? _dialog!.GetAmount(), job is null ? PreviewAlpha : 1f, (job?.RewardName ?? preview) is not null);
         var waiting = _workshopCollect!.WaitingJobQueue;
         for (var i = 0; i < _waitingJobsSlots.Length; i++)
         {
             var slot = _waitingJobsSlots[i];
             slot.Owner.Active = i < owned;
             var isNext = job is not null && i == waiting.Count && preview is not null;
-            slot.Show(IconOf(i < waiting.Count ? waiting[i].RewardName : isNext ? preview : null), isNext ? PreviewAlpha : 1f, isNext);
+            var (item, count) = i < waiting.Count ? (waiting[i].RewardName, waiting[i].RewardCount) : (isNext ? preview : null, _dialog!.GetAmount());
+            slot.Show(IconOf(item), count, isNext ? PreviewAlpha : 1f, isNext);
         }
         if (_btnAddSlotDeleg == null)
             return;
