@@ -21,7 +21,7 @@ public sealed class FreshStartTests(StartedGame started) : IClassFixture<Started
         for (var films = 0; StoreHouseManager.StoreHouseStockList.Count == 0; films++)
         {
             Assert.True(films < 3, "The films bring too little for an order");
-            game.Tap("StoreHousePanel(Clone)/" + StoreHousePanel.instance!.StoreHouseMenuCreator.itemList[0].Owner.Name);
+            game.Tap("StoreHousePanel(Clone)/" + StoreHousePanel.instance!.Cards[0].Owner.Name);
             game.Tap("StockConfirmDialog(Clone)/Buy");
             game.Run(1f);
             if (game.Find("GenericDialog(Clone)/First") is null)

@@ -168,7 +168,7 @@ public sealed class Shopkeeper(GameDriver game)
         game.Tap("Market_HUD(Clone)/Storehouse");
         game.Tap("StoreHousePanel(Clone)/Kind" + goods.kind);
         game.Run(0.5f);
-        var cards = StoreHousePanel.instance!.StoreHouseMenuCreator.itemList;
+        var cards = StoreHousePanel.instance!.Cards;
         var number = cards.FindIndex(c => c.cur_conf == goods);
         if (number >= CardsInRow)
             game.Wheel("StoreHousePanel(Clone)/" + cards[0].Owner.Name, -TurnsToNextRow * (number / CardsInRow));

@@ -1,7 +1,7 @@
 namespace Shopvane;
 
 /// <summary>A goods in the factory. An upgrade that is done waits until the player comes to look.</summary>
-public class MarketGoodsUpGradeItem : GridItemCreatorCellBase<MarketGoodConf>
+public class MarketGoodsUpGradeItem : Component
 {
     private const float ToastSeconds = 1.5f;
 
@@ -20,12 +20,13 @@ public class MarketGoodsUpGradeItem : GridItemCreatorCellBase<MarketGoodConf>
     public Slider sliderUpGrade;
     public Label lblProgress, FastUpgradeCost;
 
+    private MarketGoodConf goods;
     private MarketGoodsUpGradeData goodsUpGradeData;
     private long shownSeconds;
 
-    private bool IsBest => m_param.level >= MarketConst.MarketGoodsMaxLevel;
+    private bool IsBest => goods.level >= MarketConst.MarketGoodsMaxLevel;
 
-    private int NeededPraise => IsBest ? 0 : m_param.needPrise[m_param.level - 1];
+    private int NeededPraise => IsBest ? 0 : goods.needPrise[goods.level - 1];
 
     private bool IsPraised => SuperMarketMgr.Instance.curPriseLevel >= NeededPraise;
 
@@ -33,16 +34,16 @@ public class MarketGoodsUpGradeItem : GridItemCreatorCellBase<MarketGoodConf>
 
     private long SecondsLeft => goodsUpGradeData.upGradeEndTime - WQTime.CurrentUnix();
 
-    public override void GridItemCellSetUp(MarketGoodConf param)
+    public void SetUp(MarketGoodConf shown)
     {
-        base.GridItemCellSetUp(param);
-        goodsUpGradeData = SuperMarketMgr.AddGoodsUpGradeData(param.id);
+        goods = shown;
+        goodsUpGradeData = SuperMarketMgr.AddGoodsUpGradeData(goods.id);
         if (!MarketGuideManager.IsFactoryComplete())
         {
-            param.level = 1;
+            goods.level = 1;
             goodsUpGradeData.Resert();
         }
-        upGrade.Name = "BtnUpGrade_" + param.id;
+        upGrade.Name = "BtnUpGrade_" + goods.id;
         updateMsg();
     }
 
@@ -66,7 +67,7 @@ public class MarketGoodsUpGradeItem : GridItemCreatorCellBase<MarketGoodConf>
         else if (!IsPraised)
             MarketTools.Notice("VPraiseNotEnough", ToastSeconds);
         else
-            WQUIManager.Instance!.OpenCustomDialog<MarketGoodsUpGradeDetails>()!.SetUp(m_param, Begin);
+            WQUIManager.Instance!.OpenCustomDialog<MarketGoodsUpGradeDetails>()!.SetUp(goods, Begin);
     }
 
     [Callable]
@@ -74,31 +75,31 @@ public class MarketGoodsUpGradeItem : GridItemCreatorCellBase<MarketGoodConf>
     {
         var data = goodsUpGradeData;
         GemPurchase.Offer(
-            WQFastFinish.GetFastFinishCost(SecondsLeft), "speedup", $"{m_param.id}", "GoodsUpgrade", () => data is { IsRunning: true, IsDone: false },
+            WQFastFinish.GetFastFinishCost(SecondsLeft), "speedup", $"{goods.id}", "GoodsUpgrade", () => data is { IsRunning: true, IsDone: false },
             () => data.upGradeEndTime = WQTime.CurrentUnix());
     }
 
     private void Begin()
     {
         goodsUpGradeData.upGradeState = 1;
-        goodsUpGradeData.upGradeEndTime = WQTime.CurrentUnix() + m_param.upgradeTime;
+        goodsUpGradeData.upGradeEndTime = WQTime.CurrentUnix() + goods.upgradeTime;
         updateMsg();
     }
 
     private void Finish()
     {
         goodsUpGradeData.Resert();
-        m_param.level++;
+        goods.level++;
         updateMsg();
-        MarketNotifications.RaiseGoodsUpGrade(m_param);
+        MarketNotifications.RaiseGoodsUpGrade(goods);
         Toast("VCompleteUpgrade");
-        GameCenter.SendPageTypeLog(2, "7", $"商品:{m_param.name} 等级:{m_param.level}", "");
+        GameCenter.SendPageTypeLog(2, "7", $"商品:{goods.name} 等级:{goods.level}", "");
     }
 
     private void updateMsg()
     {
-        lblName.Text = m_param.NameForCureentLanguage();
-        info.Show(m_param, m_param.level);
+        lblName.Text = goods.NameForCureentLanguage();
+        info.Show(goods, goods.level);
         if (MarketConfManager.instance!.GetMarketPriseLevelConfByPriseLevel(NeededPraise) is { } praise)
         {
             priceIcon.SetSpriteToFit(praise.icon);
@@ -118,7 +119,7 @@ public class MarketGoodsUpGradeItem : GridItemCreatorCellBase<MarketGoodConf>
         if (seconds == shownSeconds)
             return;
         shownSeconds = seconds;
-        sliderUpGrade.Value = 1f - seconds / (float)m_param.upgradeTime;
+        sliderUpGrade.Value = 1f - seconds / (float)goods.upgradeTime;
         lblProgress.Text = MarketTools.ShortTime((int)seconds);
         FastUpgradeCost.Text = WQFastFinish.GetFastFinishCost(seconds).ToString();
     }

@@ -1,15 +1,15 @@
 namespace Shopvane;
 
 /// <summary>The goods factory: all goods by their kind, to be brought to better levels.</summary>
-public class MarketGoodsUpGradePanel : GridItemCreator<MarketGoodsUpGradeItem, MarketGoodConf>
+public class MarketGoodsUpGradePanel : Component
 {
+    public Grid Grid;
+
     /// <summary>The tab that is open at first.</summary>
     public SceneObject defaultTab;
 
     /// <summary>How much the player has of what upgrades cost.</summary>
     public WQHudResourceDisplay notes;
-
-    private int kind;
 
     public override void Start()
     {
@@ -20,11 +20,6 @@ public class MarketGoodsUpGradePanel : GridItemCreator<MarketGoodsUpGradeItem, M
     }
 
     [Callable]
-    public void updateMsg(int goodsKind)
-    {
-        kind = goodsKind;
-        CreateGrid();
-    }
-
-    protected override IEnumerable<MarketGoodConf> createIenumerator() => MarketConfManager.instance!.GetGoodsDatasByKind(kind);
+    public void updateMsg(int goodsKind) =>
+        Grid.Fill<MarketGoodsUpGradeItem, MarketGoodConf>(MarketConfManager.instance!.GetGoodsDatasByKind(goodsKind), static (card, goods) => card.SetUp(goods));
 }

@@ -4,7 +4,7 @@ namespace Shopvane;
 /// A goods on a card. In a shelf's panel a tap lays it on the shelf; without a licence it sells one first, and without stock
 /// it leads to the storehouse.
 /// </summary>
-public class MarketGoodItem : GridItemCreatorCellBase<MarketGoodConf>
+public class MarketGoodItem : Component
 {
     private const int FreeGoodsOfTutorial = 3001;
     private const int FreeAmountOfTutorial = 20;
@@ -67,8 +67,9 @@ public class MarketGoodItem : GridItemCreatorCellBase<MarketGoodConf>
         cur_conf = conf;
         cur_offer = offer;
         isAuthorize = SuperMarketMgr.Instance.isGoodsAuthorize(conf.id);
-        Owner.Name += conf.icon;
+        isLock = true;
         // The tutorial points at these.
+        Owner.Name = "Card(Clone)" + conf.icon;
         jinhuo.Name = "btn_JinHuo_" + conf.icon;
         shouquan.Name = "btn_ShouQuan_" + conf.icon;
         if (tihuo != null)
@@ -90,13 +91,13 @@ public class MarketGoodItem : GridItemCreatorCellBase<MarketGoodConf>
         lblRewardPrise.Write((units * conf.rewardPrise).ToString());
         hotsellGo.Show(shelf != null && shelf.ShelfState() == MarketShelfState.HotSell && shelf.shelfOffer!.cur_goodId == conf.id);
         ShowLicence(HasStock || MaySell);
+        ShowButtons();
     }
 
     public override void Start()
     {
         StoreHouseManager.OnStoreHouseStorageCountChange += OnStorage;
         OnAuthorizeEvt += OnLicence;
-        ShowButtons();
     }
 
     public override void OnDestroy()

@@ -10,8 +10,6 @@ public class MarketRestockPanel : Component
     public Label desc;
     public Grid grid;
 
-    /// <summary>The card that the others are copied from; hidden.</summary>
-    public MarketGoodItem goodPrefab;
     public Label? dimond;
     public Label? coin;
     public Label? levelLabel;
@@ -19,13 +17,10 @@ public class MarketRestockPanel : Component
 
     [Runtime] public MarketShelf shelf;
     [Runtime] public MarketGoodItem? CurClickRestoreGood;
-    [Runtime] public List<MarketGoodItem> goodItems = [];
 
-    public override void Awake()
-    {
-        Instance = this;
-        goodPrefab.Owner.Active = false;
-    }
+    public List<MarketGoodItem> goodItems => grid.Owner.GetAllInChildren<MarketGoodItem>();
+
+    public override void Awake() => Instance = this;
 
     public override void Start()
     {
@@ -34,12 +29,8 @@ public class MarketRestockPanel : Component
             return;
         var conf = shelf.shelfConf!;
         desc.Text = GameText.Of($"LevleUp_{(MarketShelfType)shelf.Kind}");
-        foreach (var goods in shelf.goods.Where(StoreHouseManager.IsHaveStorage))
-            AddCard(goods);
-        if (!GlobalConfigSingleton.IsHideShelfStock)
-            foreach (var goods in shelf.goods.Where(g => !StoreHouseManager.IsHaveStorage(g)))
-                AddCard(goods);
-        grid.Reposition();
+        var offered = shelf.goods.Where(static goods => !GlobalConfigSingleton.IsHideShelfStock || StoreHouseManager.IsHaveStorage(goods));
+        grid.Fill<MarketGoodItem, MarketGoodConf>(offered.OrderByDescending(StoreHouseManager.IsHaveStorage), ShowCard);
         ShowMoney();
         levelLabel.Write(GameText.Of("ZLevel", (int)shelf.shelfOffer!.level));
         restockNumLabel.Write(conf.restockNum.ToString());
@@ -65,19 +56,16 @@ public class MarketRestockPanel : Component
 
     public void OnConfirmRestockOrUnlockPriseEnd() => SwitchCards(true);
 
-    private void AddCard(MarketGoodConf goods)
+    private void ShowCard(MarketGoodItem card, MarketGoodConf goods)
     {
-        var card = Instantiate(goodPrefab, grid.Owner);
         card.shelf = shelf;
         card.SetUp(goods, SuperMarketMgr.GetGoodData2ShelfData(goods.id, shelf.shelfConf!.id));
-        card.Owner.Active = true;
-        goodItems.Add(card);
     }
 
     private void SwitchCards(bool usable)
     {
         foreach (var card in goodItems)
-            if (card != null && card.Get<BoxCollider>() is { } collider)
+            if (card.Get<BoxCollider>() is { } collider)
                 collider.Enabled = usable;
     }
 

@@ -18,9 +18,12 @@ public class StoreHousePanel : Component
     public SceneObject[] RedPoint = [];
 
     public Label StorageCountText;
-    public GridItemCreator_StoreHouseMenu StoreHouseMenuCreator;
+    public Grid goods;
 
     private MarketGoodConf? selected;
+
+    /// <summary>Of the kind that is shown.</summary>
+    public List<StoreHousePanelCell_Menu> Cards => goods.Owner.GetAllInChildren<StoreHousePanelCell_Menu>();
 
     public override void Awake()
     {
@@ -48,18 +51,15 @@ public class StoreHousePanel : Component
     }
 
     /// <summary>Opens on this goods; call it right after the panel was opened.</summary>
-    public void SelectItem(MarketGoodConf goods)
+    public void SelectItem(MarketGoodConf wanted)
     {
-        selected = goods;
-        DefaultSelectTab = ItemTable[goods.kind - 1];
+        selected = wanted;
+        DefaultSelectTab = ItemTable[wanted.kind - 1];
     }
 
     [Callable]
-    public void UpdateItemForType(int kind)
-    {
-        StoreHouseMenuCreator.kind = kind;
-        StoreHouseMenuCreator.CreateGrid();
-    }
+    public void UpdateItemForType(int kind) =>
+        goods.Fill<StoreHousePanelCell_Menu, MarketGoodConf>(MarketConfManager.instance!.GetGoodsDatasByKind(kind), static (card, conf) => card.SetUp(conf));
 
     [Callable]
     public void ShowStorage() => StoreHouseManager.ShowStoreHouseStockPanel();
@@ -77,7 +77,7 @@ public class StoreHousePanel : Component
     private IEnumerator ShowSelected()
     {
         yield return Wait.Frames(5);
-        var cell = StoreHouseMenuCreator.itemList.Find(c => c.cur_conf == selected);
+        var cell = Cards.Find(c => c.cur_conf == selected);
         if (cell == null)
             yield break;
         cell.SelectGuidEffect.Show(true);
@@ -85,7 +85,7 @@ public class StoreHousePanel : Component
             UIDragPanelHelper.SpringPanelItemCenter(list, cell.Owner);
     }
 
-    private void OnCount(StoreHouseManager.StoreHouseGoods goods, int delta) => RefreshStorageCount();
+    private void OnCount(StoreHouseManager.StoreHouseGoods changed, int delta) => RefreshStorageCount();
 
     private void OnStock(StoreHouseManager.StockProgress stock) => RefreshStorageCount();
 }

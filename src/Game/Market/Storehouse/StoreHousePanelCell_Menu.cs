@@ -9,12 +9,12 @@ public class StoreHousePanelCell_Menu : MarketGoodItem
     /// <summary>How much an order brings.</summary>
     public Label? orderCount;
 
-    public override void GridItemCellSetUp(MarketGoodConf param)
+    public void SetUp(MarketGoodConf conf)
     {
         orderCount.Write("+" + StoreHouseManager.StockCount);
-        base.GridItemCellSetUp(param);
+        SelectGuidEffect.Show(false);
         isShowStorage = false;
-        SetUp(param, null);
+        SetUp(conf, null);
     }
 
     [Callable]

@@ -1,7 +1,7 @@
 namespace Shopvane;
 
 /// <summary>A place for orders: empty, or with goods on their way that gems or a video bring sooner.</summary>
-public class StoreHousePanelCell_Stock : GridItemCreatorCellBase<int>, IComparable<StoreHousePanelCell_Stock>
+public class StoreHousePanelCell_Stock : Component
 {
     public SceneObject haveItem;
     public SceneObject emptyItem;
@@ -18,39 +18,27 @@ public class StoreHousePanelCell_Stock : GridItemCreatorCellBase<int>, IComparab
     /// <summary>Offers to shorten the waiting, as long as it is longer than the film.</summary>
     public SceneObject film;
 
-    private StoreHouseManager.StockProgress? stock;
-    private bool isDetached;
     private int shownSeconds = -1;
 
-    public override void Start()
+    /// <summary>What is on its way here.</summary>
+    [Runtime] public StoreHouseManager.StockProgress? stock { get; private set; }
+
+    public override void Update() => Refresh();
+
+    public void SetUp(StoreHouseManager.StockProgress? order)
     {
-        StoreHouseManager.OnStoreHouseStockGoods += OnOrdered;
-        StoreHouseManager.OnStoreHouseStockEnds += OnArrived;
+        stock = order;
+        haveItem.Active = order is not null;
+        emptyItem.Active = order is null;
+        stockCountText.Text = StoreHouseManager.StockCount.ToString();
+        shownSeconds = -1;
+        if (order?.GetGoods() is { } goods)
+            Sp.SetSpriteToFit(goods.IconForCurrentLanguage());
+        Refresh();
     }
 
-    public override void OnDestroy() => Detach();
-
-    public override void Update()
-    {
-        if (!isDetached)
-            Refresh();
-    }
-
-    public override void GridItemCellSetUp(int param)
-    {
-        base.GridItemCellSetUp(param);
-        Take(StoreHouseManager.StoreHouseStockList.ElementAtOrDefault(param));
-    }
-
-    public int CompareTo(StoreHousePanelCell_Stock? other) => m_param.CompareTo(other?.m_param);
-
-    /// <summary>The cell shows no more changes: its order has arrived.</summary>
-    public void Detach()
-    {
-        isDetached = true;
-        StoreHouseManager.OnStoreHouseStockGoods -= OnOrdered;
-        StoreHouseManager.OnStoreHouseStockEnds -= OnArrived;
-    }
+    /// <summary>The order has arrived: the cell keeps its look and shows no more changes.</summary>
+    public void Forget() => stock = null;
 
     [Callable]
     public void OnClickUpgrade()
@@ -108,18 +96,6 @@ public class StoreHousePanelCell_Stock : GridItemCreatorCellBase<int>, IComparab
         return whole > 0f ? Math.Clamp((whole - left) / whole, 0f, 1f) : 1f;
     }
 
-    private void Take(StoreHouseManager.StockProgress? order)
-    {
-        stock = order;
-        haveItem.Active = order is not null;
-        emptyItem.Active = order is null;
-        stockCountText.Text = StoreHouseManager.StockCount.ToString();
-        shownSeconds = -1;
-        if (order?.GetGoods() is { } goods)
-            Sp.SetSpriteToFit(goods.IconForCurrentLanguage());
-        Refresh();
-    }
-
     private void Refresh()
     {
         if (stock is null)
@@ -132,21 +108,5 @@ public class StoreHousePanelCell_Stock : GridItemCreatorCellBase<int>, IComparab
         Text.Text = WQTime.SecondsAsFormattedString(seconds);
         SpUpText.Text = PriceOf(stock).ToString();
         film.Active = seconds > VideoScreen.Seconds;
-    }
-
-    private void OnOrdered(StoreHouseManager.StockProgress order)
-    {
-        if (StoreHouseManager.StoreHouseStockList.Count != m_param + 1)
-            return;
-        Take(order);
-        MarketHud.ShowSkillInfoTips(Owner, SkillEffectType.JinhuoShijian, Vector3.Zero);
-    }
-
-    private void OnArrived(StoreHouseManager.StockProgress order)
-    {
-        if (order != stock)
-            return;
-        stock = null;
-        StoreHouseStockSlotPanel.instance?.DoFinishAni(this, order.finishBySpeedUp);
     }
 }

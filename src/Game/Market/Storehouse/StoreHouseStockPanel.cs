@@ -5,12 +5,17 @@ public class StoreHouseStockPanel : Component
 {
     private const int AllKinds = -1;
 
+    /// <summary>Where each of the kinds 0 to 5 stands among the others.</summary>
+    private static readonly int[] places = [0, 4, 3, 1, 2, 5];
+
     public static StoreHouseStockPanel? instance { get; private set; }
 
     public SceneObject DefaultSelectTab;
     public Label StorageCountText;
-    public GridItemCreator_StoreHouseStorage StoreHouseStorageCreator;
+    public Grid goods;
     public StoreHouseCountSelector CountSelector;
+
+    private int kind = AllKinds;
 
     public override void Awake()
     {
@@ -32,10 +37,14 @@ public class StoreHouseStockPanel : Component
     }
 
     [Callable]
-    public void UpdateItemForType(int kind) => Show(kind, false);
+    public void UpdateItemForType(int goodsKind)
+    {
+        kind = goodsKind;
+        ShowGoods();
+    }
 
     [Callable]
-    public void OnTabStorageClicked() => Show(AllKinds, true);
+    public void OnTabStorageClicked() => UpdateItemForType(AllKinds);
 
     [Callable]
     public void OnExpandStorageAmountClicked() => StoreHouseManager.ShowStoreHouseExpandPanel();
@@ -43,13 +52,22 @@ public class StoreHouseStockPanel : Component
     [Callable]
     public void OnClose() => WQUIManager.Instance?.CloseDialog(Owner);
 
-    private void Show(int kind, bool sort)
+    private void ShowGoods()
     {
-        StoreHouseStorageCreator.kind = kind;
-        StoreHouseStorageCreator.CreateGrid(sort: sort);
+        var shown =
+            from stored in StoreHouseManager.StoreHouseStorageList
+            let conf = stored.GetGoods()
+            where stored.GoodsCount > 0 && conf is not null && (kind == AllKinds || conf.kind == kind)
+            orderby places[conf.kind], conf.sellPrice
+            select stored;
+        goods.Fill<StoreHousePanelCell_Storage, StoreHouseManager.StoreHouseGoods>(shown, static (card, stored) => card.SetUp(stored));
     }
 
     private void Refresh() => StorageCountText.Text = $"{StoreHouseManager.TotalItemCount}/{StoreHouseManager.GetStorageCountForLevel()}";
 
-    private void OnCount(StoreHouseManager.StoreHouseGoods goods, int delta) => Refresh();
+    private void OnCount(StoreHouseManager.StoreHouseGoods changed, int delta)
+    {
+        Refresh();
+        ShowGoods();
+    }
 }

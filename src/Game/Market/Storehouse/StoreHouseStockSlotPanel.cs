@@ -4,39 +4,91 @@ namespace Shopvane;
 public class StoreHouseStockSlotPanel : Component
 {
     private const float MoveSeconds = 0.4f;
+    private const float GrowSeconds = 0.25f;
 
-    public static StoreHouseStockSlotPanel? instance { get; private set; }
+    private static readonly Vector3 Tiny = new(0.01f, 0.01f, 1f);
 
-    public GridItemCreator_StoreHouseStock StoreHouseStockCreator;
+    public Grid slots;
 
-    public override void Awake() => instance = this;
+    /// <summary>Adds a place; it stands behind the last one.</summary>
+    public SceneObject more;
 
-    public override void Start() => StoreHouseStockCreator.CreateGrid(sort: true);
+    /// <summary>Orders that have arrived and still show it.</summary>
+    private int leaving;
+
+    public override void Start()
+    {
+        StoreHouseManager.OnStoreHouseStockGoods += OnOrdered;
+        StoreHouseManager.OnStoreHouseStockEnds += OnArrived;
+        StoreHouseManager.OnStoreHouseStockSlotUnlock += OnUnlock;
+        ShowOrders();
+    }
+
+    public override void OnDestroy()
+    {
+        StoreHouseManager.OnStoreHouseStockGoods -= OnOrdered;
+        StoreHouseManager.OnStoreHouseStockEnds -= OnArrived;
+        StoreHouseManager.OnStoreHouseStockSlotUnlock -= OnUnlock;
+    }
+
+    private List<StoreHousePanelCell_Stock> Cells => slots.Owner.GetAllInChildren<StoreHousePanelCell_Stock>();
+
+    private Vector3 PlaceOf(int index) => Vector3.UnitX * (slots.cell.X * index);
+
+    private void ShowOrders()
+    {
+        if (leaving > 0)
+            return;
+        var count = StoreHouseManager.StockUnlockCount;
+        slots.Fill<StoreHousePanelCell_Stock, StoreHouseManager.StockProgress?>(
+            Enumerable.Range(0, count).Select(StoreHouseManager.StoreHouseStockList.ElementAtOrDefault), static (cell, order) => cell.SetUp(order));
+        more.LocalPosition = PlaceOf(count);
+        more.Active = count < StoreHouseManager.StockMaxCount;
+    }
+
+    private void OnUnlock(int index) => ShowOrders();
+
+    private void OnOrdered(StoreHouseManager.StockProgress order)
+    {
+        ShowOrders();
+        if (Cells.Find(c => c.stock == order) is { } cell)
+            MarketHud.ShowSkillInfoTips(cell.Owner, SkillEffectType.JinhuoShijian, Vector3.Zero);
+    }
+
+    private void OnArrived(StoreHouseManager.StockProgress order)
+    {
+        if (Cells.Find(c => c.stock == order) is { } cell)
+            StartRoutine(Leave(cell, order.finishBySpeedUp));
+    }
 
     /// <param name="done">How much of its time the order had behind it when it was sped up; else 1.</param>
-    public void DoFinishAni(StoreHousePanelCell_Stock cell, float done) => StartRoutine(StartFinishiAnimation(cell, done));
-
-    private IEnumerator StartFinishiAnimation(StoreHousePanelCell_Stock cell, float done)
+    private IEnumerator Leave(StoreHousePanelCell_Stock cell, float done)
     {
-        cell.Detach();
+        leaving++;
+        cell.Forget();
         if (done < 1f)
         {
             Tween.Value(() => cell.Progress.Value, v => cell.Progress.Value = v, 1f, 1f - done, cell);
             yield return Wait.Seconds(1f - done);
         }
-        var cells = StoreHouseStockCreator.itemList;
-        cells.Remove(cell);
-        Tween.Scale(cell.haveItem, new Vector3(0.01f, 0.01f, 1f), 0.25f).With(Ease.InBack);
+        Tween.Scale(cell.haveItem, Tiny, GrowSeconds).With(Ease.InBack);
         yield return Wait.Seconds(0.3f);
-        Destroy(cell.Owner);
-        for (var i = 0; i < cells.Count; i++)
+        cell.haveItem.LocalScale = Vector3.One;
+        cell.SetUp(null);
+        leaving--;
+        ShowOrders();
+        if (leaving > 0)
+            yield break;
+
+        var cells = Cells;
+        for (var i = cells.IndexOf(cell); i < cells.Count - 1; i++)
         {
-            cells[i].GridItemCellSetUp(i);
-            Tween.Position(cells[i].Owner, StoreHouseStockCreator.PlaceOf(i), MoveSeconds);
+            cells[i].Owner.LocalPosition = PlaceOf(i + 1);
+            Tween.Position(cells[i].Owner, PlaceOf(i), MoveSeconds);
         }
+        var last = cells[^1].Owner;
+        last.LocalScale = Tiny;
         yield return Wait.Seconds(MoveSeconds);
-        var added = StoreHouseStockCreator.AddSlot(cells.Count);
-        added.Owner.LocalScale = new Vector3(0.01f, 0.01f, 1f);
-        Tween.Scale(added.Owner, Vector3.One, 0.25f).With(Ease.OutBack);
+        Tween.Scale(last, Vector3.One, GrowSeconds).With(Ease.OutBack);
     }
 }
