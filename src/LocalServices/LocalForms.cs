@@ -45,6 +45,11 @@ public sealed class LocalForms : IFormServer
                 return response;
             case ("Steal", _):
                 return Text(BuiltInFarm.Pick(friend, form["key"] ?? "") ? "ok:1" : "no:" + GameText.Of("visit_nothing_ripe"));
+            case ("SpeedSeed", _):
+                BuiltInFarm.Ripen(friend, form["key"] ?? "");
+                return Text("ok");
+            case ("StealInfo", _):
+                return Text(Json.Write(LocalRaids.Report(Users())));
             default:
                 return new HTTP.Response([]) { status = 404 };
         }
@@ -52,11 +57,17 @@ public sealed class LocalForms : IFormServer
 
     internal static List<OrderedMap> Neighbours() => QXUtil.GetList(Read("neighbours.json"), "userList") ?? [];
 
-    private OrderedMap Friends()
+    private List<OrderedMap> Users()
     {
-        var users = Neighbours().Where(user => !removed.Contains($"{user["id"]}")).ToList();
+        var users = Neighbours().FindAll(user => !removed.Contains($"{user["id"]}"));
         foreach (var user in users)
             user["name"] = user.GetValueOrDefault(LanguageMgr.Instance?.CurLanguageType == SystemLanguage.Chinese ? "nameZh" : "name");
+        return users;
+    }
+
+    private OrderedMap Friends()
+    {
+        var users = Users();
         return new OrderedMap
         {
             ["curNum"] = users.Count,

@@ -35,6 +35,7 @@ public static class StandIns
         OpenStorage(Named(named, StorageFolder, static () => Path.GetFullPath(Path.Combine(Paths.Data, "..", DeviceInfo.Current.AppId + ".copies"))));
         QXExperimentManager.Service = new LocalExperiments().Ask;
         SocialNet.Forms = new LocalForms();
+        QXMiSocial.Networks = new LocalNetwork();
     }
 
     /// <summary>What the file doesn't name, or names wrongly, is answered on this computer.</summary>

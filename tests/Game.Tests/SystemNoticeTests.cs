@@ -1,3 +1,5 @@
+using QX.Vdk;
+
 namespace Shopvane.Tests;
 
 public sealed class SystemNoticeTests(StartedGame started) : IClassFixture<StartedGame>, IDisposable
@@ -10,7 +12,7 @@ public sealed class SystemNoticeTests(StartedGame started) : IClassFixture<Start
     public void Dispose()
     {
         UI.CloseAllDialogs(true);
-        SocialManager.Instance!.IsFacebookAuthenticated = false;
+        QXMiSocial.Networks!.SignOut(VDKSNID.QXXorb);
         (WQVRuntime.Current["RateUsURLAndroid"], WQVRuntime.Current["PlayerSupportURL"]) = ("", "");
         DeviceInfo.Current = DeviceInfo.Current with { IsOnline = true };
         UrlOpener.Open = null;
@@ -36,6 +38,24 @@ public sealed class SystemNoticeTests(StartedGame started) : IClassFixture<Start
     }
 
     [Fact]
+    public void WhoHasAnAccountSignsInWithItsPasswordAlone()
+    {
+        SignIn();
+        Assert.Equal("Ann", game.Text("Account(Clone)/Player/Name"));
+        game.Tap("Account(Clone)/Player/Logout");
+        game.Tap("GenericDialog(Clone)/First");
+        game.Run(1f);
+        Assert.False(SocialManager.IsConnected);
+
+        SignIn("wrong");
+        game.Tap("GenericDialog(Clone)/First");
+        game.Run(1f);
+        Assert.False(SocialManager.IsConnected);
+        SignIn();
+        Assert.True(SocialManager.IsConnected);
+    }
+
+    [Fact]
     public void AFeatureThatNeedsFriendsOpensAsSoonAsTheyAreConnected()
     {
         var closings = 0;
@@ -45,10 +65,10 @@ public sealed class SystemNoticeTests(StartedGame started) : IClassFixture<Start
             1, "AllianceInfoPanel_Title", "AllianceLockedPanel_LevelRequired", "AllianceLockedPanel_RebuildEmbassy", GenericLockedPanel.IconType.FarmHands, true);
         game.Run(1f);
         Assert.True(game.Find("LockedPanel(Clone)/Friends")!.ActiveInHierarchy);
-        SocialManager.Instance!.IsFacebookAuthenticated = true;
+        SignIn();
         Assert.True(new ProtoExpression { rpnStream = ["0", "isFacebookAuthenticated", "()"] }.EvaluateOrDefault(false));
         game.Run(1f);
-        Assert.False(UI.AnyOpenDialogs());
+        Assert.Null(game.Find("LockedPanel(Clone)"));
         Assert.Equal(1, closings);
         GenericLockedPanel.DialogClose -= Count;
     }
@@ -85,5 +105,27 @@ public sealed class SystemNoticeTests(StartedGame started) : IClassFixture<Start
         game.Run(1f);
         Assert.Equal(leadsToHelp, pages.Count == 1 && pages[0].StartsWith("https://help.example/", StringComparison.Ordinal) && pages[0].Contains("?locale=", StringComparison.Ordinal));
         Assert.False(UI.AnyOpenDialogs());
+    }
+
+    /// <summary>At our network; the first time with a new account.</summary>
+    private void SignIn(string password = "secret")
+    {
+        if (game.Find("Account(Clone)") is null)
+            AccountDialog.Open();
+        game.Run(1f);
+        var isNew = Secrets.Get("account:ann@shop.example") is null;
+        if (isNew)
+        {
+            game.Tap("Account(Clone)/Login/New");
+            Write("Create/Name", "Ann");
+            Write("Create/Again", password);
+        }
+        var page = isNew ? "Create" : "Login";
+        Write(page + "/Email", "ann@shop.example");
+        Write(page + "/Password", password);
+        game.Tap($"Account(Clone)/{page}/Connect");
+        game.Run(2f);
+
+        void Write(string field, string text) => game.Find("Account(Clone)/" + field)!.Get<TextField>()!.Text = text;
     }
 }

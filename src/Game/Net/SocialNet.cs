@@ -46,6 +46,7 @@ public partial class SocialNet : Component
             QxLog.tags.Value.Clear();
         EverydayWorkManager.RaiseWorkTaskDone(EverydayWorkType.登录游戏);
         GameCenter.UpdateUserInfo(GameRegister.getPlayerName(), "");
+        HaoYouBangZhuDialog.Ask();
     }
 
     /// <summary>The player's builders and truck stay at home.</summary>

@@ -1,25 +1,101 @@
+using System.Globalization;
+using QX.Vdk;
+
 namespace Shopvane;
 
-/// <summary>Friends of social networks. None is connected yet.</summary>
+/// <summary>Signs the player in at networks where friends are found.</summary>
 public class SocialManager : Component
 {
-    /// <summary>"FriendInvite" or "FriendLiked".</summary>
-    public static event Action<string>? SocialEvent;
+    private const float StandardPatience = 30f;
+
+    private NetworkConnectingDialog? connectDialog;
+    private WQGenericMultifunctionDialog? errorDialog;
 
     public static SocialManager? Instance { get; private set; }
 
-    /// <summary>The player's friends are known.</summary>
-    public static bool IsConnected => Instance != null && Instance.IsFacebookAuthenticated;
+    /// <summary>"FriendInvite" or "FriendLiked".</summary>
+    public static event Action<string>? SocialEvent;
 
-    /// <summary>Signed in to the network that friends are found through.</summary>
-    [Runtime]
-    public bool IsFacebookAuthenticated { get; set; }
+    /// <summary>Signed in or out.</summary>
+    public static event Action? OnSocialConnect;
+
+    /// <summary>Friends can be reached through one of the networks.</summary>
+    public static bool IsConnected => IsFacebookAuthenticated || IsXorbAuthenticated;
+
+    public static bool IsFacebookAuthenticated => SessionIsAuthenticated(VDKSNID.Facebook);
+
+    public static bool IsGooglePlayAuthenticated => SessionIsAuthenticated(VDKSNID.GooglePlay);
+
+    public static bool IsXorbAuthenticated => SessionIsAuthenticated(VDKSNID.QXXorb);
+
+    /// <summary>Seconds to wait for a network's answer.</summary>
+    public static float connectionTimeout =>
+        float.TryParse(WQProtoDatabase.GetSetting("SocialNetworkConnectionTimeout")?.stringValue, CultureInfo.InvariantCulture, out var seconds) && seconds > 0.0001f
+            ? seconds : StandardPatience;
 
     public static void RaiseSocialEvent(string eventId) => SocialEvent?.Invoke(eventId);
 
     public override void Attached() => Instance = this;
 
     public override void Awake() => WQStartupManager.AddInitializer(StartupInitializer, typeof(WQVDKInitializer), typeof(WQQXAuthInitializer), typeof(WQNetStatus));
+
+    /// <summary>Tells without asking any server.</summary>
+    public static bool FastConnectivityCheck() => WQNetStatus.IsOnline() && DaduClientV2.CurrentSessionObject is not null;
+
+    public static bool SessionIsAuthenticated(VDKSNID snid) => FastConnectivityCheck() && QXMiSocial.IsConnected(snid);
+
+    /// <param name="snid">The network to sign in at.</param>
+    /// <param name="successOrFailCallback">Told once.</param>
+    /// <param name="account">Null for the one that the network remembers.</param>
+    public void Connect(VDKSNID snid, Action<bool>? successOrFailCallback = null, SocialAccount? account = null)
+    {
+        ConstructDialog();
+        var isDone = false;
+        if (QXMiSocial.Networks is { } networks)
+            networks.SignIn(snid, account, Finish);
+        StartRoutine(GiveUp());
+
+        void Finish(bool isSignedIn)
+        {
+            if (isDone || this == null)
+                return;
+            isDone = true;
+            connectDialog.Alive()?.Close();
+            if (isSignedIn)
+                OnSocialConnect?.Invoke();
+            else
+                ShowError();
+            successOrFailCallback?.Invoke(isSignedIn);
+        }
+
+        IEnumerator GiveUp()
+        {
+            yield return Wait.RealSeconds(connectionTimeout);
+            Finish(false);
+        }
+    }
+
+    /// <summary>Asks first.</summary>
+    public void Logout(VDKSNID snid) => Question.Ask(VLoc.T("Dialogs", "Account_Logout") ?? "", VLoc.T("Dialogs", "Account_LogoutQuestion") ?? "", () =>
+    {
+        QXMiSocial.Networks?.SignOut(snid);
+        OnSocialConnect?.Invoke();
+    });
+
+    private void ConstructDialog()
+    {
+        if (connectDialog != null || WQUIManager.Instance?.OpenCustomDialog<NetworkConnectingDialog>() is not { } dialog)
+            return;
+        connectDialog = dialog;
+        dialog.HardwareBackButtonMessage = static () => ToasterHelper.ShowInfoToaster(VLoc.T("Dialogs", "Toaster_BackButtonDisabledLoggingIn") ?? "", 2f);
+        dialog.SwitchToWaiting();
+    }
+
+    private void ShowError()
+    {
+        if (errorDialog == null)
+            errorDialog = WQGenericMultifunctionDialog.OpenLocalized("Account_Login", "Account_WaitLoggingIn", "OK");
+    }
 
     private IEnumerator StartupInitializer()
     {

@@ -16,6 +16,19 @@ public static class IAPManager
     public static int AmountOf(ProtoInAppPurchase package, string currency) =>
         (package.currencyAmounts ?? []).Where(amount => amount.Key == currency).Sum(static amount => amount.Value);
 
+    /// <summary>What a package brings on top for who comes back after a while, as a part of it.</summary>
+    public static float GetCurrentBonusPercent() =>
+        PlayerPurchaseTracker.Instance?.getPlayerPayCategory(false) != PlayerPurchaseCategory.MONTHLY_ACTIVE_PAYER ? 0f
+        : ExperimentManager.GetExperimentVariant("shopmobile_ooc_lapserdiscount") switch
+        {
+            2 => 0.1f,
+            3 => 0.2f,
+            4 => 0.3f,
+            _ => 0f,
+        };
+
+    public static int BonusOf(ProtoInAppPurchase package, string currency) => (int)(AmountOf(package, currency) * GetCurrentBonusPercent());
+
     /// <summary>The package that a pay point sells; null when it sells something else.</summary>
     public static ProtoInAppPurchase? PackageAt(int payPoint) => WQProtoDatabase.All<ProtoInAppPurchase>().FirstOrDefault(package => PayPointOf(package) == payPoint);
 

@@ -11,13 +11,18 @@ public class InAppPurchaseCell : Component
 
     public Label discountLabel;
 
+    /// <summary>How much of it is a present; empty without one.</summary>
+    public Label bonusLabel;
+
     private Action buy;
 
     public void Setup(ProtoInAppPurchase package, string currency, Action onBuy)
     {
         buy = onBuy;
         icon.SetSpriteToFit(package.icon);
-        amount.Text = "×" + LocaleFormatter.formatNumber(IAPManager.AmountOf(package, currency));
+        var bonus = IAPManager.BonusOf(package, currency);
+        amount.Text = "×" + LocaleFormatter.formatNumber(IAPManager.AmountOf(package, currency) + bonus);
+        bonusLabel.Text = bonus == 0 ? "" : VLoc.T2("Dialogs", "OOC_BonusAmount", "amount", bonus, "itemName", VLoc.TK("Item", currency + "_name", "", bonus)) ?? "";
         price.Text = PayConstant.PriceText(IAPManager.PayPointOf(package));
         discount.Active = package.percentOff > 0;
         discountLabel.Text = $"−{package.percentOff}%";

@@ -42,7 +42,14 @@ public class OutOfCurrencyDialog : Component
 
     private void Buy(ProtoInAppPurchase package)
     {
-        List<Currency.Item> goods = [.. package.currencyAmounts!.Select(static amount => new Currency.Item { key = amount.Key, amount = amount.Value })];
+        List<Currency.Item> goods =
+        [
+            .. package.currencyAmounts!.Select(amount => new Currency.Item
+            {
+                key = amount.Key,
+                amount = amount.Value + (amount.Key == Gems ? IAPManager.BonusOf(package, Gems) : 0),
+            }),
+        ];
         PaymentSDK.doCharge(IAPManager.PayPointOf(package), Place, Currency.Words(goods), () =>
         {
             PaymentSDK.Deliver(goods, "OutOfCurrency", Vector3.Zero);

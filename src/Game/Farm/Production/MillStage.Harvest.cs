@@ -43,7 +43,8 @@ public partial class MillStage
         // Before the reward, so that no fault on its way can give it twice.
         _startTime = Idle;
         _dooberTime = WQTime.CurrentUnix();
-        var loot = mill.lootItem == Chest ? null : LootTableManager.Instance!.SpawnDoobersAt(table, LootPlace, 0f, multiple);
+        var loot = mill.lootItem == Chest ? null : LootTableManager.Instance!.SpawnDoobersAt(
+            table, LootPlace, 0f, multiple, harvest => HaoYouBangZhuDialog.LeaveOut(Key, mill.lootItem ?? "", harvest));
         if (particleSystem != null)
             particleSystem.Play();
         RaiseCollect(ProtoId, loot);

@@ -28,7 +28,7 @@ public partial class MillStage
     public static SceneObject? goHomeDialog { get; set; }
 
     /// <summary>The record's name and the thing's own: so the server knows it.</summary>
-    private string Key => $"{ProtoId}|{Owner.Name}";
+    public string Key => $"{ProtoId}|{Owner.Name}";
 
     /// <summary>Offers to go home and make room.</summary>
     public static void TellStorageFull()
@@ -59,10 +59,13 @@ public partial class MillStage
         ShowWhatIsLeft();
     }
 
+    /// <summary>What is ripe is picked; what grows can be helped with a speed seed.</summary>
     private bool Steal()
     {
-        if (canStealFromServerNum == 0 || !NeighborVisitManager.isFriend || Mill is null)
+        if (!NeighborVisitManager.isFriend || Mill is null)
             return false;
+        if (canStealFromServerNum == 0)
+            return Wait && OfferSeed();
         if (!FarmStorageManager.CheckForOverflowForSteel([KeyValuePair.Create(Mill.lootItem ?? "", canStealFromServerNum)]).success)
         {
             isCanSteal = false;
@@ -73,6 +76,17 @@ public partial class MillStage
         HUD.vistMillStages.Remove(this);
         ShowWhatIsLeft();
         SocialNet.send(stealResponse, "logic=Steal&fid={0}&key={1}", NeighborVisitManager.curFriendInfo?.id ?? "", Key);
+        return true;
+    }
+
+    private bool OfferSeed()
+    {
+        if (fastFinishComponent.Alive() is not { SpeedSeedVisitUsed: false } waiting)
+            return false;
+        waiting.OnFastFinish = (_, _, _) => _startTime = Ready;
+        waiting.Setup("FastFinish_SpeedSeedTitle_FF", InventoryHelper.HardCurrency, 0, null);
+        waiting.ShowFastFinishPrompt("farm/finish/visit-seed");
+        NeighborVisitManager.Instance?.ShowIntro(false);
         return true;
     }
 

@@ -68,6 +68,9 @@ public partial class GameSettingsDialog : Component
     }
 
     [Callable]
+    public void OnAccountClick() => AccountDialog.Open();
+
+    [Callable]
     public void OnSecondCopyClick() => WQUIManager.Instance?.OpenCustomDialog<SecondCopyDialog>();
 
     [Callable]

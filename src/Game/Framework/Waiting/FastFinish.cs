@@ -190,14 +190,18 @@ public class FastFinish : WQFastFinish
             return;
         if (WQGameManager.VisitMode)
         {
-            SpeedSeedVisitUsed = true;
             PickWindowManager.Instance?.ShutdownPickWindow();
+            if (NeighborVisitManager.Instance?.UseSpeedSeed($"{_protoId}|{Owner.Name}", Anchor.Position) != true)
+                return;
+            SpeedSeedVisitUsed = true;
             RemovePick();
+            RaiseFastFinish(SecondsToPay, _duration, 0);
             return;
         }
         if (!hasFriendsSeed && InventoryHelper.CountOf(SpeedSeed) < 1)
         {
-            ToasterHelper.ShowInfoToaster(VLoc.T("Dialogs", "FastFinish_NoSeeds") ?? "", 2f);
+            PickWindowManager.Instance?.ShutdownPickWindow();
+            WQUIManager.Instance?.OpenCustomDialog<OutOfSpeedSeedDialog>();
             return;
         }
         PickWindowManager.Instance?.ShutdownPickWindow();

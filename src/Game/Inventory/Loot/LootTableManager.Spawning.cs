@@ -20,10 +20,17 @@ public partial class LootTableManager
     }
 
     /// <summary>Drops a roll over a place in the world, in packages as the table has them.</summary>
+    /// <param name="lootTableName">One roll of it.</param>
+    /// <param name="spawnLocation">In the world.</param>
+    /// <param name="uiOffset">How far above it the pickups stand on the screen.</param>
+    /// <param name="multiple">Of all that it gives.</param>
+    /// <param name="change">May still take something out of the roll.</param>
     /// <returns>What was dropped.</returns>
-    public Dictionary<string, int> SpawnDoobersAt(string lootTableName, Vector3 spawnLocation, float uiOffset, int multiple)
+    public Dictionary<string, int> SpawnDoobersAt(
+        string lootTableName, Vector3 spawnLocation, float uiOffset, int multiple, Action<Dictionary<string, int>>? change = null)
     {
         var results = RollDoobers(lootTableName, null, multiple);
+        change?.Invoke(results);
         var index = 0;
         foreach (var (item, amount) in results)
         {

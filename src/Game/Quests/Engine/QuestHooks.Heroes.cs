@@ -9,6 +9,7 @@ public partial class QuestHooks
         WQGameNotifications.UnlockHero += OnUnlockHero;
         WQGameManager.VisitModeChanging += OnVisitModeChanging;
         PlayAnimationAction.AnimationComplete += OnAnimationComplete;
+        NeighborVisitManager.OnUseFriendshipFertilizer += OnSeedForFriend;
     }
 
     private void LeaveHeroes()
@@ -18,6 +19,7 @@ public partial class QuestHooks
         WQGameNotifications.UnlockHero -= OnUnlockHero;
         WQGameManager.VisitModeChanging -= OnVisitModeChanging;
         PlayAnimationAction.AnimationComplete -= OnAnimationComplete;
+        NeighborVisitManager.OnUseFriendshipFertilizer -= OnSeedForFriend;
     }
 
     private void OnAdventureEvent(string itemId, string eventId, List<string> heroes, Dictionary<string, int> rewards, string soundID) =>
@@ -48,6 +50,8 @@ public partial class QuestHooks
         if (isVisit)
             Count(QuestTaskType.VisitFriend);
     }
+
+    private void OnSeedForFriend() => Count(QuestTaskType.UseFriendshipFertilizer);
 
     private void OnAnimationComplete(string animationId) => Count(QuestTaskType.AnimationComplete, task => task.param.IsOpenOr(animationId));
 }

@@ -44,8 +44,16 @@ public static class BuiltInFarm
             return false;
         var picked = Picked(friendId);
         picked[key] = WQTime.CurrentUnix();
-        Prefs.SetString(PickedKey(friendId), string.Join(';', picked.Select(static field => $"{field.Key}@{field.Value}")));
+        Remember(friendId, picked);
         return true;
+    }
+
+    /// <summary>Somebody has brought a speed seed.</summary>
+    public static void Ripen(string friendId, string key)
+    {
+        var picked = Picked(friendId);
+        if (picked.Remove(key))
+            Remember(friendId, picked);
     }
 
     /// <summary>Trees give nothing to visitors yet.</summary>
@@ -53,6 +61,9 @@ public static class BuiltInFarm
         WQProtoDatabase.GetDataByTypeAndId<ProtoMill>(record) is { prefab: { } look } && Assets.Load<MillStage>(look) != null;
 
     private static string PickedKey(string friendId) => "PickedAt_" + friendId;
+
+    private static void Remember(string friendId, Dictionary<string, long> picked) =>
+        Prefs.SetString(PickedKey(friendId), string.Join(';', picked.Select(static field => $"{field.Key}@{field.Value}")));
 
     /// <summary>When each field was picked last.</summary>
     private static Dictionary<string, long> Picked(string friendId) =>

@@ -3,18 +3,57 @@ using System.Text;
 
 namespace Shopvane;
 
-/// <summary>
-/// How much friends took from each building on the farm and that its next harvest will lack. The dialog that tells of it is not
-/// open yet.
-/// </summary>
-public static class HaoYouBangZhuDialog
+/// <summary>Which friends have picked something on the player's farm, and what. The next harvest there lacks as much.</summary>
+public class HaoYouBangZhuDialog : Component
 {
     private const string stealMsg = "stealMsg";
 
-    private static readonly PerRun<Dictionary<string, int>> Stolen = new(Load);
+    /// <summary>Good friends leave something in the mailbox for each thing they took.</summary>
+    private const int CoinsOfThanks = 15;
 
-    /// <summary>By the building's record and its own name.</summary>
+    private static readonly PerRun<Dictionary<string, int>> Stolen = new(Load);
+    private static readonly PerRun<List<OrderedMap>> Report = new(static () => []);
+
+    /// <summary>A row for each friend.</summary>
+    public Grid itemTable;
+
+    /// <summary>How much the next harvest lacks, by the building's record and its own name.</summary>
     public static Dictionary<string, int> stealNum => Stolen.Value;
+
+    /// <summary>The server's last report.</summary>
+    public static List<OrderedMap> stealInfoList => Report.Value;
+
+    /// <summary>Asks who came by while the player was away.</summary>
+    public static void Ask() => SocialNet.send(static request =>
+    {
+        if (SocialNet.checkRequestForErrors(request, false) || Json.Read(request!.response!.Text) is not List<object?> { Count: > 0 } answer)
+            return;
+        stealInfoList.Clear();
+        stealInfoList.AddRange(answer.OfType<OrderedMap>());
+        foreach (var (building, count) in stealInfoList.SelectMany(Taken))
+            stealNum[building] = stealNum.GetValueOrDefault(building) + count;
+        saveSteal();
+        foreach (var friend in stealInfoList)
+            if (Taken(friend).Sum(static taken => taken.Count) is > 0 and var count)
+                LocalMail.Post(
+                    VLoc.T2("Dialogs", "Mail_Thanks", "name", SavedValue.Read(friend, "name", "")) ?? "",
+                    new Currency.Item { key = InventoryHelper.SoftCurrency, amount = CoinsOfThanks * count });
+        if (WQUIManager.Instance is { } ui)
+            ui.QueueDialog(ui.GetCustomDialogTemplate<HaoYouBangZhuDialog>());
+    }, "logic=StealInfo");
+
+    public override void Start() => itemTable.Fill<HaoYouBangZhuTiao, OrderedMap>(stealInfoList, static (row, friend) => row.Setup(friend));
+
+    /// <summary>Takes from a harvest what friends have had of it already. One is always left.</summary>
+    public static void LeaveOut(string building, string item, Dictionary<string, int> harvest)
+    {
+        var missing = Math.Min(stealNum.GetValueOrDefault(building), harvest.GetValueOrDefault(item) - 1);
+        if (missing < 1)
+            return;
+        harvest[item] -= missing;
+        stealNum[building] -= missing;
+        saveSteal();
+    }
 
     public static void saveSteal()
     {
@@ -25,6 +64,13 @@ public static class HaoYouBangZhuDialog
         Prefs.SetString(stealMsg, text.ToString());
         Prefs.Save();
     }
+
+    /// <summary>What a friend took: how much, by the building.</summary>
+    internal static IEnumerable<(string Building, int Count)> Taken(OrderedMap friend) =>
+        from entry in SavedValue.Records(friend, "stealers") ?? []
+        let count = SavedValue.Read(entry, "num", 0)
+        where count > 0
+        select (SavedValue.Read(entry, "buildKey", ""), count);
 
     private static Dictionary<string, int> Load()
     {

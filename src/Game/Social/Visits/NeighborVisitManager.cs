@@ -1,7 +1,7 @@
 namespace Shopvane;
 
 /// <summary>Brings the player to a friend's farm, and knows whom the player visits there.</summary>
-public class NeighborVisitManager : Component
+public partial class NeighborVisitManager : SavedComponent
 {
     private const float RetrySeconds = 3f;
 

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Shopvane;
 
 /// <summary>Now and then a friend from the neighbourhood brings a speed seed to something that grows on the farm, and stays for the day.</summary>
@@ -5,6 +7,11 @@ public class NeighbourHelp : Component
 {
     /// <summary>Of play between two visits.</summary>
     private const float Seconds = 900f;
+
+    /// <summary>Until somebody who was asked is there.</summary>
+    private const float SecondsOnTheWay = 20f;
+
+    private const string AskedOn = "AskedFriendsForSeedOn";
 
     private float waited;
 
@@ -15,6 +22,24 @@ public class NeighbourHelp : Component
         waited = 0f;
         if (WQLevelManager.CurLevel >= WQProtoDatabase.GetSetting("GiftingLevelGate"))
             Come();
+    }
+
+    /// <summary>Asks the neighbours for a seed. Once a day one of them has time.</summary>
+    public static void Ask()
+    {
+        var today = Clock.LocalNow.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
+        var isHeard = Prefs.GetString(AskedOn) != today;
+        ToasterHelper.ShowInfoToaster(VLoc.T("Dialogs", isHeard ? "OutOfSpeedSeed_Asked" : "OutOfSpeedSeed_AskedToday") ?? "", 2f);
+        if (!isHeard || WQEntitiesManager.Instance is not { } farm)
+            return;
+        Prefs.SetString(AskedOn, today);
+        Routines.Run(farm.Owner, ComeSoon());
+    }
+
+    private static IEnumerator ComeSoon()
+    {
+        yield return Wait.Seconds(SecondsOnTheWay);
+        Come();
     }
 
     /// <summary>False when nobody has time, or nothing to do.</summary>

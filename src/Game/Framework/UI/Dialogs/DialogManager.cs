@@ -12,6 +12,9 @@ public class DialogManager : Component
 
     public static DialogManager? Instance { get; private set; }
 
+    /// <summary>Set by who leads to the order board from a dialog, as long as he opens it.</summary>
+    public static bool forceOpenOrderBoard { get; set; }
+
     public override void Attached()
     {
         if (GetType() == typeof(DialogManager))
@@ -47,7 +50,7 @@ public class DialogManager : Component
     public bool AnyQueuedDialogs() => openActions.Count > 0 || WQUIManager.Instance?.AnyOpenDialogs() == true;
 
     /// <summary>Refuses, and keeps nothing, while anything is open or waits.</summary>
-    public SceneObject? OpenDialog(WQDialog? template) => AnyQueuedDialogs() ? null : WQUIManager.Instance?.OpenDialog(template);
+    public SceneObject? OpenDialog(WQDialog? template) => AnyQueuedDialogs() && !forceOpenOrderBoard ? null : WQUIManager.Instance?.OpenDialog(template);
 
     public T? OpenCustomDialog<T>() where T : Component => AnyQueuedDialogs() ? null : WQUIManager.Instance?.OpenCustomDialog<T>();
 

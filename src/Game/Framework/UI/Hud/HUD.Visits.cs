@@ -5,6 +5,7 @@ public partial class HUD
     private const float LeaveSeconds = 2f;
     private const float CloudSeconds = 2.5f;
     private const string MarketStand = "Market_Stand_01";
+    private const int LevelOfGuests = 7;
 
     public SceneObject? addFriendBtn;
     public SceneObject? delFriendBtn;
@@ -100,9 +101,18 @@ public partial class HUD
     [Callable]
     public void UnLike() => NeighborVisitManager.IsNeighborLikedByMe = false;
 
-    /// <summary>Who has been at the player's crops: friends don't come by yet.</summary>
+    /// <summary>Who has been at the player's crops.</summary>
     [Callable]
-    public void visitStealInfo() => Tell("visit_no_record");
+    public void visitStealInfo()
+    {
+        if (HaoYouBangZhuDialog.stealInfoList.Count == 0)
+            Tell("visit_no_record");
+        else
+            WQUIManager.Instance?.OpenCustomDialog<HaoYouBangZhuDialog>();
+    }
+
+    [Callable]
+    public void ShowSpeedSeedVisitIntro() => NeighborVisitManager.Instance?.ShowIntro(true);
 
     /// <summary>The stall that a friend keeps, from the level at which the player may have one too.</summary>
     [Callable]
@@ -124,6 +134,7 @@ public partial class HUD
             return;
         NeighborVisitManager.isGoVisit = false;
         PointAtNews();
+        IntroduceVisits();
         var isBuiltIn = VisitedId == FriendInfo.BuiltInId;
         ShowFriendship(isBuiltIn || Haoyou.friendInfoDic.ContainsKey(VisitedId));
         if (!isBuiltIn)
@@ -145,6 +156,16 @@ public partial class HUD
             return;
         Prefs.SetString(seen, "Limited");
         BouncyArrow.AttachArrow(button, ArrowDirection.Down, 0.1f, 0f);
+    }
+
+    /// <summary>Once, to who knows the way and has come for more.</summary>
+    private static void IntroduceVisits()
+    {
+        var before = Prefs.GetInt("VisitIndex");
+        Prefs.SetInt("VisitIndex", before + 1);
+        if (before == 0 || WQLevelManager.CurLevel <= LevelOfGuests || Prefs.GetString("OpenVisitFtueDialog").Length > 0 || WQUIManager.Instance is not { } ui)
+            return;
+        ui.QueueDialog(ui.GetCustomDialogTemplate("VisitGuide"), static _ => Prefs.SetString("OpenVisitFtueDialog", "Visited"));
     }
 
     private void ShowFriendship(bool isFriend)

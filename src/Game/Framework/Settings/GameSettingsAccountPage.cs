@@ -1,0 +1,71 @@
+using QX.Vdk;
+
+namespace Shopvane;
+
+/// <summary>Where the player signs in at a network, or, with a field for a name, makes an account there.</summary>
+public class GameSettingsAccountPage : Component
+{
+    private const float OfflineSeconds = 5f;
+
+    public Label TitleLabel;
+
+    /// <summary>Only on the page for new accounts, as the second password.</summary>
+    public TextField? UserName, PasswordAgain;
+    public TextField Email, Password;
+
+    /// <summary>Signed in, or not after all.</summary>
+    public event Action<GameSettingsAccountPage>? Closed;
+
+    public event Action? CreateAccountRequested;
+
+    public VDKSNID Network => VDKSNID.QXXorb;
+
+    private bool IsForNewAccounts => UserName != null;
+
+    public override void Start() => TitleLabel.Text = VLoc.T2("Dialogs", "Account_Title", "network", VLoc.T("Dialogs", "Account_Network")) ?? "";
+
+    public override void OnDisable() => Password.Text = "";
+
+    public void Close()
+    {
+        Owner.Active = false;
+        Closed?.Invoke(this);
+    }
+
+    [Callable]
+    public void ConnectButton_Clicked()
+    {
+        if (IsForNewAccounts)
+            Create();
+        else
+            Login();
+    }
+
+    [Callable]
+    public void CancelButton_Clicked() => Close();
+
+    [Callable]
+    public void CreateButton_Clicked() => CreateAccountRequested?.Invoke();
+
+    private void Login() => Connect(new SocialAccount(Email.Text.Trim(), Password.Text));
+
+    private void Create()
+    {
+        if (Password.Text == PasswordAgain!.Text)
+            Connect(new SocialAccount(Email.Text.Trim(), Password.Text, UserName!.Text.Trim()));
+        else
+            WQGenericDialog.OpenLocalized("Error", "Account_PasswordMismatch", "OK", null);
+    }
+
+    private void Connect(SocialAccount account)
+    {
+        if (!WQNetStatus.IsOnline())
+            ToasterHelper.ShowMDSToaster(OfflineSeconds);
+        else
+            SocialManager.Instance?.Connect(Network, isSignedIn =>
+            {
+                if (isSignedIn && this != null)
+                    Close();
+            }, account);
+    }
+}

@@ -1,0 +1,27 @@
+namespace Shopvane;
+
+/// <summary>Repeats a call as long as the button is held.</summary>
+public class ButtonMessageForWidgets : Component
+{
+    public Callback? ClickEvent, HoldEvent;
+
+    /// <summary>Seconds until it repeats.</summary>
+    public float delay = 0.8f;
+
+    private float delayC;
+    private bool isPress;
+
+    public override void OnDisable() => isPress = false;
+
+    [Callable]
+    public void OnClick() => ClickEvent?.Invoke();
+
+    [Callable]
+    public void OnPress(bool pressed) => (isPress, delayC) = (pressed, delay);
+
+    public override void Update()
+    {
+        if (isPress && (delayC -= Clock.UnscaledDelta) <= 0f)
+            HoldEvent?.Invoke();
+    }
+}

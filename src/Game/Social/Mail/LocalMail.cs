@@ -1,0 +1,40 @@
+namespace Shopvane;
+
+/// <summary>The letters in the farm's mailbox, the newest first. They stay until somebody opens them.</summary>
+public static class LocalMail
+{
+    private const char Mark = '$';
+
+    /// <summary>A letter has come or was opened.</summary>
+    public static event Action? Changed;
+
+    public static int Count => Prefs.GetInt("MailNum");
+
+    public static List<MailListInfo> Letters =>
+        [.. Prefs.GetString("MailInfo").Split(Mark, StringSplitOptions.RemoveEmptyEntries).Select(MailListInfo.Read).OfType<MailListInfo>()];
+
+    public static void Post(string text, params Currency.Item[] rewards) => Keep([new MailListInfo(text, rewards), .. Letters]);
+
+    /// <summary>Empties one and throws it away.</summary>
+    /// <param name="letter">As <see cref="Letters"/> gave it.</param>
+    /// <param name="from">Where its rewards begin to fly.</param>
+    public static void Open(MailListInfo letter, Vector3 from)
+    {
+        var letters = Letters;
+        // Who taps twice is paid once.
+        var place = letters.FindIndex(other => other.Write() == letter.Write());
+        if (place < 0)
+            return;
+        letters.RemoveAt(place);
+        Keep(letters);
+        PaymentSDK.Deliver(letter.Rewards, "Mail", from);
+    }
+
+    private static void Keep(List<MailListInfo> letters)
+    {
+        Prefs.SetString("MailInfo", string.Join(Mark, letters.Select(static letter => letter.Write())));
+        Prefs.SetInt("MailNum", letters.Count);
+        Prefs.Save();
+        Changed?.Invoke();
+    }
+}

@@ -1,0 +1,29 @@
+namespace Shopvane;
+
+/// <summary>The letters in the farm's mailbox.</summary>
+public class MailReceive : Component
+{
+    public const int MaxMailNum = 30;
+
+    public Grid itemGrid;
+    public Label MailNum;
+
+    /// <summary>Seen when there is no letter.</summary>
+    public SceneObject noPost;
+
+    public override void Start()
+    {
+        LocalMail.Changed += Show;
+        Show();
+    }
+
+    public override void OnDestroy() => LocalMail.Changed -= Show;
+
+    private void Show()
+    {
+        var letters = LocalMail.Letters;
+        MailNum.Text = $"{letters.Count}/{MaxMailNum}";
+        noPost.Active = letters.Count == 0;
+        itemGrid.Fill<MailList, MailListInfo>(letters, static (row, letter) => row.SetUp(letter));
+    }
+}

@@ -1,0 +1,32 @@
+namespace Shopvane;
+
+/// <summary>The mailbox in front of the farmhouse. A letter waves from it as long as there are any.</summary>
+public class TapOpenMail : WQTouchBehavior
+{
+    public WQDialog? NewMailDalog;
+
+    /// <summary>Over the mailbox, while there is post.</summary>
+    public SceneObject? news;
+
+    public override void Start()
+    {
+        LocalMail.Changed += ShowNews;
+        if (!Prefs.HasKey("MailNum") && !WQGameManager.VisitMode)
+            LocalMail.Post(
+                VLoc.T("Dialogs", "Mail_Welcome") ?? "",
+                new Currency.Item { key = InventoryHelper.SoftCurrency, amount = 100 }, new Currency.Item { key = "speedseed", amount = 2 });
+        ShowNews();
+    }
+
+    public override void OnDestroy() => LocalMail.Changed -= ShowNews;
+
+    public override bool OnTouch(WQGestureEvent gesture)
+    {
+        if (gesture is not WQTapEvent)
+            return false;
+        WQUIManager.Instance?.OpenDialog(NewMailDalog);
+        return true;
+    }
+
+    private void ShowNews() => news.Show(LocalMail.Count > 0);
+}

@@ -1,0 +1,28 @@
+namespace Shopvane;
+
+/// <summary>Where the notices lead.</summary>
+public static class NoticeOpenDialog
+{
+    public static void Open(string target)
+    {
+        switch (target)
+        {
+            case "siloUpgradeDialog":
+                StorageUpgradeDialog.Open(FarmStorageType.Silo);
+                break;
+            case "barnUpgradeDialog":
+                StorageUpgradeDialog.Open(FarmStorageType.Barn);
+                break;
+            case "orderBoard":
+                DialogManager.forceOpenOrderBoard = true;
+                MerchantBehavior.GetInstanceById("OrderBoard_01")?.OnTouch(new WQTapEvent(null));
+                DialogManager.forceOpenOrderBoard = false;
+                break;
+            default:
+                WQUIManager.Instance?.OpenDialogByName(target);
+                break;
+        }
+    }
+
+    public static void OpenGiftCode(string code) => WQUIManager.Instance?.OpenCustomDialog<GiveActivationDialog>()?.ActivationInput.Text = code;
+}

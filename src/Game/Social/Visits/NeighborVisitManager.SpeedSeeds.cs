@@ -1,0 +1,129 @@
+namespace Shopvane;
+
+/// <summary>Speed seeds for friends: who lets something grow on a friend's farm is thanked there, and again at home.</summary>
+public partial class NeighborVisitManager
+{
+    private const string currencyName = "speedseedvisit";
+    private const string Award = "SpeedSeedVisitAward";
+
+    private long _speedSeedTime;
+    private int cooldowntime = 18 * WQTime.HOUR;
+
+    /// <summary>Seeds that were spent on friends' farms, with the thanks still to come.</summary>
+    private int _usedSpeedSeed;
+
+    /// <summary>A seed that was spent on a friend's farm counts at home.</summary>
+    public static event Action? OnUseFriendshipFertilizer;
+
+    public static int MySpeedSeed => InventoryHelper.CountOf(currencyName);
+
+    public static int MostSpeedSeeds => InventoryHelper.Currency?.GetMaxValue(currencyName) ?? 0;
+
+    /// <summary>When all seeds come back, in Unix seconds.</summary>
+    public static long SpeedSeedTime => Instance.Alive()?._speedSeedTime ?? 0L;
+
+    /// <summary>The player has been told what the seeds are for.</summary>
+    public static bool DisplayedSpeedSeedIntro { get; private set; }
+
+    public override void Awake()
+    {
+        base.Awake();
+        WQEntityChunkManager.LoadAddedEntitiesComplete += OnWorldLoaded;
+    }
+
+    public override void Start() => cooldowntime = QXUtil.GetOrDefault(WQVRuntime.Current, "SpeedSeedVisitCooldown", cooldowntime);
+
+    public override void OnDestroy() => WQEntityChunkManager.LoadAddedEntitiesComplete -= OnWorldLoaded;
+
+    public override void Update()
+    {
+        if (_speedSeedTime == 0L || WQTime.CurrentUnix() <= _speedSeedTime || InventoryHelper.Currency is not { } purse)
+            return;
+        _speedSeedTime = WQTime.CurrentUnix() + cooldowntime;
+        purse.Add(currencyName, purse.GetMaxValue(currencyName), "SpeedSeedCooldown");
+        WQGameManager.RequestSaveUserBlob();
+    }
+
+    /// <summary>Spends a seed on something of the visited friend's.</summary>
+    /// <param name="position">Of the thanks, in the world.</param>
+    /// <returns>False without a seed; then the player learns when there will be new ones.</returns>
+    public bool UseSpeedSeed(string key, Vector3 position)
+    {
+        if (MySpeedSeed < 1)
+        {
+            ShowOutOfSpeedSeed();
+            return false;
+        }
+        InventoryHelper.Currency!.Remove(currencyName, 1, "UseSpeedSeed");
+        _usedSpeedSeed++;
+        SocialNet.send(static _ => { }, "logic=SpeedSeed&fid={0}&key={1}", curFriendInfo?.id ?? "", key);
+        if (AwardTable(1) is { } thanks)
+            LootTableManager.Instance!.SpawnDoobersAt(thanks, position, 0f, 1);
+        if (MySpeedSeed == 0)
+            WQFlyOffTextManager.Instance?.SpawnText(VLoc.T("Dialogs", "Neighbor_SpeedSeedLastUsed") ?? "", UIHelper.WorldToUIPoint(position), 3f, Color.White);
+        return true;
+    }
+
+    /// <summary>What speed seeds do on a friend's farm.</summary>
+    /// <param name="forceIt">Also to who has seen it.</param>
+    public void ShowIntro(bool forceIt)
+    {
+        if (!WQGameManager.VisitMode || !forceIt && DisplayedSpeedSeedIntro)
+            return;
+        DisplayedSpeedSeedIntro = true;
+        WQUIManager.Instance?.OpenDialogByName("FriendshipFertilizerInfoGuide");
+    }
+
+    public static void ShowOutOfSpeedSeed()
+    {
+        if (MySpeedSeed < 1)
+            WQUIManager.Instance?.OpenDialogByName("OutOfFriendshipFertilizerDialog");
+    }
+
+    /// <summary>On a visit the save is a friend's.</summary>
+    public override BlobSaveDictionary? GetBlobDataToSave() => WQGameManager.VisitMode ? null : base.GetBlobDataToSave();
+
+    public override void RestoreFromBlobData(OrderedMap membersAndValues)
+    {
+        if (WQGameManager.VisitMode)
+            return;
+        base.RestoreFromBlobData(membersAndValues);
+        // After the clock was set back, seeds are never further away than from now on.
+        _speedSeedTime = Math.Min(_speedSeedTime, WQTime.CurrentUnix() + cooldowntime);
+    }
+
+    protected override void Exchange(SavedFields fields)
+    {
+        _speedSeedTime = fields.Value("speedSeedTime", _speedSeedTime, 0L);
+        DisplayedSpeedSeedIntro = fields.Value("displayedSpeedseedIntro", DisplayedSpeedSeedIntro);
+        _usedSpeedSeed = fields.Value("usedSpeedSeed", _usedSpeedSeed, 0);
+    }
+
+    /// <summary>The more seeds of one filling have been spent, the better.</summary>
+    private static string? AwardTable(int spent) => WQProtoDatabase.GetSetting(Award + spent)?.stringValue;
+
+    private void OnWorldLoaded()
+    {
+        if (WQGameManager.VisitMode)
+            return;
+        if (_speedSeedTime == 0L)
+            _speedSeedTime = 1L;
+        if (_usedSpeedSeed > 0)
+            Routines.Run(Owner, ThankAtHome());
+    }
+
+    private IEnumerator ThankAtHome()
+    {
+        while (CloudTransition.Instance?.IsPlaying == true || HUD.Instance is not { Owner.ActiveInHierarchy: true })
+            yield return null;
+        var place = HUD.getHUDElementByName("Friends")?.Position ?? Vector3.Zero;
+        for (; _usedSpeedSeed > 0 && !WQGameManager.VisitMode; _usedSpeedSeed--)
+        {
+            OnUseFriendshipFertilizer?.Invoke();
+            var spent = Math.Clamp(MostSpeedSeeds - MySpeedSeed - _usedSpeedSeed + 1, 1, MostSpeedSeeds);
+            if (AwardTable(spent) is { } thanks)
+                LootTableManager.Instance!.SpawnHarvestPackageAt(thanks, place, true, 1);
+        }
+        WQGameManager.RequestSaveUserBlob();
+    }
+}
