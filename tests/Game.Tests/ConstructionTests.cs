@@ -58,6 +58,20 @@ public sealed class ConstructionTests : IDisposable
     }
 
     [Fact]
+    public void AHelperWhoHasLearntSomethingShortensTheWaitAndTheGameTellsIt()
+    {
+        PetManager.GetPetById((int)JueseEnum.toboEr1)!.Level = 10;
+        Have("key", 200);
+        Buy();
+        game.Tap("BuildingMaterials(Clone)/BuyAll");
+        game.WaitFor("TimeReduction(Clone)/Spared/Text");
+        Assert.Equal("-" + QX.Vdk.VLocalization.LocaleFormatter.formatDuration(120, true), game.Text("TimeReduction(Clone)/Spared/Text"));
+        var stage = WQEntitiesManager.Instance!.Owner.GetInChildren<TimeConstructionStage>()!;
+        Assert.InRange(WQTime.SecondsUntil(stage.EndTime), 1070f, 1080f);
+        game.WaitFor(() => game.Find("TimeReduction(Clone)") is null, "the news stay");
+    }
+
+    [Fact]
     public void MissingMaterialsAndTheWholeTimeCanBeBought()
     {
         Buy();

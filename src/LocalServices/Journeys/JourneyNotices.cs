@@ -33,6 +33,7 @@ public static class JourneyNotices
             17, "Wholesaler", "Wholesaler_Locked_UnlockLevel", "Wholesaler_Locked_Text", GenericLockedPanel.IconType.SharpEyeSam),
         ["locked-friends"] = static () => GenericLockedPanel.SpawnGenericLockedDialog(
             1, "AllianceInfoPanel_Title", "AllianceLockedPanel_LevelRequired", "AllianceLockedPanel_RebuildEmbassy", GenericLockedPanel.IconType.FarmHands, true),
+        ["helper"] = static () => TimeReductionUI.Show(JueseEnum.toboEr1, 3600, 1080),
         ["banner"] = static () =>
         {
             GlobalNotification.instance?.ShowNotification("The fair opens on Saturday: bring your best jam!", 19, 2);

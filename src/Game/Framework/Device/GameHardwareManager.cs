@@ -63,7 +63,6 @@ public sealed class GameHardwareManager : Component
 
     private static void GoHome()
     {
-        MillStage.goHomeDialog = null;
         if (WQUIManager.Instance is not { } ui)
             return;
         ui.CloseAllDialogs(false);

@@ -23,12 +23,11 @@ public static class WQSystemMessageManager
     public static IEnumerator CheckForSystemMessages()
     {
         yield return ShowCOPPAWarning();
-        var values = WQVRuntime.Values;
-        if (!SavedValue.Read(values, "SystemMessageEnabled", false))
+        if (!ValueOf("SystemMessageEnabled", false, SavedValue.Read))
             yield break;
-        var version = SavedValue.Read(values, "ForceUpgradeMinAppVersion", 0);
-        var text = SavedValue.Read(values, "SystemMessageText", "Default System Message");
-        yield return SavedValue.Read(values, "SystemMessageType", "FORCE_UPGRADE") switch
+        var version = ValueOf("ForceUpgradeMinAppVersion", 0, SavedValue.Read);
+        var text = ValueOf("SystemMessageText", "Default System Message", SavedValue.Read);
+        yield return ValueOf("SystemMessageType", "FORCE_UPGRADE", SavedValue.Read) switch
         {
             "FORCE_UPGRADE" => ShowForceUpgrade(version),
             "SYSTEM_MESSAGE" => ShowSystemMessage(text, false, version),
@@ -87,7 +86,7 @@ public static class WQSystemMessageManager
     /// <summary>Opens the page with the newest version. The notice stays.</summary>
     public static void HandleForceUpgradeCallback(int minimumRequiredAppVersion)
     {
-        UrlOpener.Show(SavedValue.Read(WQVRuntime.Values, "AppStoreURL", WQProtoDatabase.GetSetting("AppStoreURL")?.stringValue ?? ""));
+        UrlOpener.Show(PageOf("AndroidMarketURL") ?? PageOf("AppStoreURL"));
         Raise("accept", SystemMessageType.ForceUpgrade, minimumRequiredAppVersion);
     }
 
@@ -97,6 +96,13 @@ public static class WQSystemMessageManager
         if (block)
             App.Quit();
     }
+
+    private static string? PageOf(string key) =>
+        SavedValue.Read(WQVRuntime.Values, key, WQProtoDatabase.GetSetting(key)?.stringValue ?? "") is { Length: > 0 } page ? page : null;
+
+    /// <summary>What is said to this kind of player alone, or else to everybody.</summary>
+    private static T ValueOf<T>(string key, T standard, Func<OrderedMap, string, T, T> read) =>
+        read(WQVRuntime.Values, key + "Android", read(WQVRuntime.Values, key, standard));
 
     private static SystemMessageType TypeOf(bool block) => block ? SystemMessageType.SystemMessageBlock : SystemMessageType.SystemMessage;
 

@@ -30,8 +30,12 @@ public class JueseDataManager : SavedComponent
     /// <summary>The number of the next coin.</summary>
     public long GrooveIndex { get; set; }
 
-    /// <summary>The part by which new orders come sooner, from 0 to 1. Nobody helps there yet.</summary>
-    public static float orderBoardReduce => 0f;
+    /// <summary>The parts by which helpers shorten a wait, from 0 to 1: for new orders, for what is built, and for what is planted.</summary>
+    public static float orderBoardReduce => ReduceOf(JueseEnum.KVH1);
+
+    public static float constructReduce => ReduceOf(JueseEnum.toboEr1);
+
+    public static float reclaimReduce => ReduceOf(JueseEnum.toboDa1);
 
     /// <summary>Moods go from 0 to 100.</summary>
     public static int emotionValueToboda => MoodOf(JueseEnum.toboDa1)!.Value;
@@ -102,6 +106,8 @@ public class JueseDataManager : SavedComponent
         Prefs.Save();
         return true;
     }
+
+    private static float ReduceOf(JueseEnum role) => instance.Alive()?.GetJuese(role).reduce ?? 0f;
 
     protected override void Exchange(SavedFields fields)
     {

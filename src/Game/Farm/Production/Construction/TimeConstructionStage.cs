@@ -12,7 +12,12 @@ public class TimeConstructionStage : ConstructionStage
     /// <summary>From 0 to 1.</summary>
     public float Progress => 1f - Math.Clamp(WQTime.SecondsUntil(EndTime) / Math.Max(1, Duration), 0f, 1f);
 
-    private int Duration => Record?.constructionTimeSeconds ?? 0;
+    /// <summary>Crops and trees are planted, all else is built: each has a helper of its own.</summary>
+    private bool IsPlanted => Building.Alive()?.ProtoInstanceName is { } name && (name.Contains("Crop", StringComparison.Ordinal) || name.Contains("Tree", StringComparison.Ordinal));
+
+    private int Usual => Record?.constructionTimeSeconds ?? 0;
+
+    private int Duration => (int)(Usual * (1f - (IsPlanted ? JueseDataManager.reclaimReduce : JueseDataManager.constructReduce)));
 
     public long EndTime => startTime + Duration;
 
@@ -47,6 +52,8 @@ public class TimeConstructionStage : ConstructionStage
     protected override void OnActivated()
     {
         // A clock that was set back makes no building take longer than it does.
+        if (startTime <= 0 && Usual > Duration)
+            TimeReductionUI.Show(IsPlanted ? JueseEnum.toboDa1 : JueseEnum.toboEr1, Usual, Usual - Duration);
         startTime = startTime <= 0 ? WQTime.CurrentUnix() : Math.Min(startTime, WQTime.CurrentUnix());
         if (FastFinish == null)
             return;
