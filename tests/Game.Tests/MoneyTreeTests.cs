@@ -54,6 +54,27 @@ public sealed class MoneyTreeTests(StartedGame started) : IClassFixture<StartedG
         Assert.Equal(before + config.baseProduct, Coins);
     }
 
+    [Fact]
+    public void ItGrowsWhileTheGameIsClosedAlsoWhenTheServerIsSilentAfterwards()
+    {
+        Prefs.SetInt("firstMoneyTree", 1);
+        var seconds = Trees.GetConfig(6).growSeconds;
+        (Trees.MyState.uid, Trees.MyState.level, Trees.MyState.growingSeconds) = (SocialNet.UserID, 6, seconds);
+        Trees.MyState.SetState(Growing);
+        var services = Path.Combine(Paths.Data, "services.json");
+        File.WriteAllText(services, """{"webServer": "http://127.0.0.1:9"}""");
+        game.SaveAndRestart(600f);
+        game.WaitFor(() => MoneyTreeScript.instance?.state is { state: Growing }, "It is gone", 60f);
+        game.Run(12f);
+        Assert.InRange(Trees.MyState.growingSeconds, seconds - 700f, seconds - 600f);
+
+        game.SaveAndRestart(seconds);
+        game.WaitFor(() => MoneyTreeScript.instance?.state is { state: Ripe }, "It does not ripen", 60f);
+        File.Delete(services);
+        game.SaveAndRestart();
+        game.WaitFor(() => MoneyTreeScript.instance?.state is { state: Seed }, "The server is not asked again", 60f);
+    }
+
     [Theory]
     [InlineData("5|1|30.5|100|105|0|0|0", true, 0)]
     [InlineData("5|1|30.5|100|105|0|0|0|3|2", true, 3)]

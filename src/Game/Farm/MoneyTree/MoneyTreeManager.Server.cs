@@ -7,17 +7,17 @@ public sealed partial class MoneyTreeManager
 
     private bool hasGotStateConnectDone;
 
-    /// <summary>Called when the game is both loaded and online; asks once in each run.</summary>
+    /// <summary>Called when the game is both loaded and online; asks until the server has answered once.</summary>
     public void AfterOnlineGetTreeState()
     {
         if (hasGotStateConnectDone)
             return;
-        hasGotStateConnectDone = true;
         // The account may have become known only now.
         if (myState is not null)
             myState.uid = SocialNet.UserID;
-        RequestTreeState(SocialNet.UserID, tree =>
+        Request(SocialNet.UserID, (tree, isAnswered) =>
         {
+            hasGotStateConnectDone |= isAnswered;
             if (tree is null)
                 return;
             myState = tree;

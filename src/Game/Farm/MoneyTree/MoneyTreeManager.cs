@@ -160,41 +160,45 @@ public sealed partial class MoneyTreeManager : Component
         tree.SetState(MoneyTreeState.MT_STATE_MATURE);
     }
 
+    /// <summary>The trees as they were left, grown since then. The server knows the player's own better, if it answers.</summary>
     private IEnumerator LoadMoneyTreeState()
     {
+        var (away, isKnown) = SecondsAway();
+        var kept = new MoneyTreeState();
+        if (kept.Parse(Prefs.GetString(MoneyTreeState.PREF_KEY), SocialNet.UserID))
+        {
+            Grow(kept, isKnown ? away : 0f);
+            myState = kept;
+        }
+        LoadVashTree(away, isKnown);
         var isDone = false;
         Request(SocialNet.UserID, (tree, isAnswered) =>
         {
             isDone = true;
-            myState = tree ?? myState;
             // Whoever is offline keeps the tree.
-            if (tree is null && isAnswered)
+            if (tree is null && !isAnswered)
+                return;
+            myState = tree;
+            if (tree is null)
                 Prefs.DeleteKey(MoneyTreeState.PREF_KEY);
         });
         while (!isDone)
             yield return null;
-        var (away, isKnown) = SecondsAway();
-        if (myState is null)
-        {
-            var kept = new MoneyTreeState();
-            if (kept.Parse(Prefs.GetString(MoneyTreeState.PREF_KEY), SocialNet.UserID))
-                myState = kept;
-            else
-                CreateEmptyState();
-        }
-        if (VashState is null)
-        {
-            VashState = new VashTreeState();
-            if (!VashState.Parse(Prefs.GetString(MoneyTreeState.PREF_KEY_VASH), 0))
-            {
-                VashState.InitMature();
-                VashState.SaveToLocal();
-            }
-            else if (isKnown)
-                VashState.CalcOnLoad(away);
-        }
+        MyState.uid = SocialNet.UserID;
         if (!WQGameManager.VisitMode)
             ReturnHome();
+    }
+
+    private void LoadVashTree(float away, bool isKnown)
+    {
+        VashState = new VashTreeState();
+        if (!VashState.Parse(Prefs.GetString(MoneyTreeState.PREF_KEY_VASH), 0))
+        {
+            VashState.InitMature();
+            VashState.SaveToLocal();
+        }
+        else if (isKnown)
+            VashState.CalcOnLoad(away);
     }
 
     /// <summary>Since the trees were saved. A clock that was set back counts as no time.</summary>

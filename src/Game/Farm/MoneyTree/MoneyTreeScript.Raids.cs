@@ -1,3 +1,5 @@
+using QXFamily;
+
 namespace Shopvane;
 
 /// <summary>On a friend's farm the player may pick a few coins, and be caught.</summary>
@@ -59,6 +61,7 @@ public sealed partial class MoneyTreeScript
         {
             Tell(MoneyTreeTipsDialog)?.Setup(2, LocaleFormatter.formatNumber(coins, "number"));
             createDoober(coins, WonHeight);
+            FamilyInfoMgr.Instance.Help(FamilyTask.Raid);
             return;
         }
         WQEngineNotifications.RaiseSound("sndThiefCaught");

@@ -47,6 +47,7 @@ public sealed partial class MoneyTreeScript
             + $"&tbSkin={JueseDataManager.GetBestUnlockRole(JueseEnum.toboDa1)}&kvhSkin={JueseDataManager.GetBestUnlockRole(JueseEnum.KVH1)}", answer =>
         {
             MoneyTreeState.ParseTreeJson(answer, tree);
+            MoneyTreeManager.Instance?.SaveAll();
             purse.DeductInventory(cost, Reason);
             WQUIManager.Instance?.FallCoin(Coin, price, Crown);
             StopSteal(false);
@@ -111,7 +112,10 @@ public sealed partial class MoneyTreeScript
     private void Send(string command, Action<OrderedMap> done, bool isOwnTree = true)
     {
         if (httpRequesting)
+        {
+            StopSteal(false);
             return;
+        }
         httpRequesting = true;
         MoneyTreeManager.Send(command, answer =>
         {
