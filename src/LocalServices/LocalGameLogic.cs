@@ -23,6 +23,7 @@ public sealed class LocalGameLogic : IDisposable
         Add(NetProtocols.C_UI_ENTER_SERVER, static _ => [Time]);
         Add(NetProtocols.C_UI_SEND_SYS_TIME, static _ => [Time]);
         Add(NetProtocols.C_UI_LOAD_PLAYER_INFORMATION, static _ => []);
+        Add(NetProtocols.C_UI_ALLY_TASK_COMMIT, static _ => [NoTasks]);
         Add(NetProtocols.C_UI_FRIEND_INVITE, static _ => [NoInvitations]);
         Add(NetProtocols.C_UI_FRIEND_SEARCH, static request => [Found(request.ReadInt64())]);
         RedPackets = new LocalRedPackets(this);
@@ -75,6 +76,13 @@ public sealed class LocalGameLogic : IDisposable
     {
         part.WriteUInt16(NetProtocols.UI_TYPE_SYS_TIME);
         part.WriteInt64(new DateTimeOffset(Clock.UtcNow).ToUnixTimeMilliseconds());
+    }
+
+    /// <summary>Nobody here has a family yet.</summary>
+    private static void NoTasks(DataStream part)
+    {
+        part.WriteUInt16(NetProtocols.UI_TYPE_VIEW_ALLY_TASK);
+        part.WriteByte(0);
     }
 
     private static void NoInvitations(DataStream part)

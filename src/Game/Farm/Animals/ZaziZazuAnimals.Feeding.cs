@@ -1,3 +1,5 @@
+using QXFamily;
+
 namespace Shopvane;
 
 /// <summary>What it gets, and what it gives for that.</summary>
@@ -19,7 +21,11 @@ public sealed partial class ZaziZazuAnimals
     {
         SwitchState(Contented);
         zaziZazuAnimalObject.startTime = WQTime.CurrentUnix();
-        ShowProgressBar(ZaziZazuProgressType.FEED, UpdateAnimalScale);
+        ShowProgressBar(ZaziZazuProgressType.FEED, () =>
+        {
+            UpdateAnimalScale();
+            FamilyInfoMgr.Instance.Help(FamilyTask.Feed);
+        });
     }
 
     /// <summary>It takes a moment, and then pays.</summary>

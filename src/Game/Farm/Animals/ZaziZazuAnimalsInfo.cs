@@ -1,3 +1,5 @@
+using QXFamily;
+
 namespace Shopvane;
 
 /// <summary>All about one small animal, and what the player can do for it.</summary>
@@ -162,6 +164,7 @@ public sealed class ZaziZazuAnimalsInfo : Component
         {
             if (animal.zaziZazuAnimalObject.isMoodFull())
                 animal.SwitchState(ZaziZazuAnimalsState.mood);
+            FamilyInfoMgr.Instance.Help(FamilyTask.Stroke);
         });
     }
 

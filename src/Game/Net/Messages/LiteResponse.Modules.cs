@@ -67,6 +67,10 @@ public sealed partial class LiteResponse
             case NetProtocols.UI_TYPE_VIEW_ALLY:
                 FamilyInfoResponse.Read(reader);
                 break;
+            case NetProtocols.UI_TYPE_VIEW_ALLY_TASK:
+                FamilyInfoMgr.Instance.TakeTasks(reader);
+                FamilyNetTip.Finish((int)NetProtocols.C_UI_ALLY_TASK_COMMIT);
+                break;
             case NetProtocols.UI_TYPE_VIEW_RANK:
                 RankingResponse.Read(reader);
                 break;
@@ -113,10 +117,6 @@ public sealed partial class LiteResponse
             case NetProtocols.UI_TYPE_VIEW_ALLY_ROLES:
                 reader.Skip("uisbhbii", reader.ReadInt16());
                 FamilyNetTip.Close();
-                break;
-            case NetProtocols.UI_TYPE_VIEW_ALLY_TASK:
-                reader.Skip("biibs", reader.ReadByte());
-                FamilyNetTip.Finish((int)NetProtocols.C_UI_ALLY_TASK_COMMIT);
                 break;
             case NetProtocols.UI_TYPE_VIEW_ROLE_CONTRI:
                 reader.Skip("i");

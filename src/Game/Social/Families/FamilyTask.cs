@@ -1,0 +1,18 @@
+using QXNet;
+
+namespace QXFamily;
+
+/// <summary>Something that a family does together today.</summary>
+/// <param name="taskType">What is to be done.</param>
+/// <param name="currentNum">What all have done so far.</param>
+/// <param name="sumNum">What they want to reach.</param>
+/// <param name="numPersubmit">How often the player can still help.</param>
+/// <param name="desc">In the family's words.</param>
+public sealed record FamilyTask(int taskType, int currentNum, int sumNum, byte numPersubmit, string desc)
+{
+    /// <summary>What is done elsewhere in the game and counts for the family: coins of a friend's tree, small animals fed and stroked.</summary>
+    public const int Raid = 3, Feed = 10, Stroke = 11;
+
+    public static FamilyTask Read(DataStream reader) =>
+        new(reader.ReadByte(), reader.ReadInt32(), reader.ReadInt32(), reader.ReadByte(), reader.ReadString8());
+}
