@@ -13,6 +13,22 @@ public sealed class LandTests(StartedGame started) : IClassFixture<StartedGame>
     public void APlotIsNamedByItsPlace(string key, int x, int y) => Assert.Equal((x, y), LandExpansionManager.DecodeKey(key));
 
     [Fact]
+    public void TheLightOnAPlotFadesTowardsItsNeighbours()
+    {
+        var cloth = new SceneObject("Light").Add<Cloth>();
+        cloth.CreateMesh(0, 0, 12, 12, 4, 45f);
+        Assert.Equal((116, 194 * 3), (cloth._mesh.vertices.Length, cloth._mesh.triangles.Length));
+        cloth.Paint("1,1", 200);
+        cloth.Paint("1,2", 100);
+        cloth.Paint("9,9", 255);
+        // Four vertices for each plot, and a corner where four plots meet.
+        Assert.Equal((4, 4), (Count(200), Count(100)));
+        Assert.Equal((2, 2, 2), (Count(50), Count(75), Count(25)));
+
+        int Count(int strength) => cloth._mesh.colors.Count(color => (int)MathF.Round(color.A * 255f) == strength);
+    }
+
+    [Fact]
     public void LandGrowsFromTheFarmIsPaidOnceAndStays()
     {
         var (near, far) = (Land.GetLandExpansion("0,1")!, Land.GetLandExpansion("0,2")!);
@@ -37,5 +53,16 @@ public sealed class LandTests(StartedGame started) : IClassFixture<StartedGame>
         Assert.True(Land.IsPurchased(near.id));
         Assert.False(WQObstructionManager.Instance!.IsAreaObstructed(Land.GetLandExpansion(near.id)!.position, 2, 2));
         Assert.Empty(game.TakeErrors());
+    }
+
+    private sealed class Cloth : LandExpansionEffect
+    {
+        public Cloth() => _clearColor = 0;
+
+        public void Paint(string plot, byte strength)
+        {
+            PaintVerts(plot, strength);
+            DoUpdate();
+        }
     }
 }

@@ -116,6 +116,7 @@ public static class GameSounds
         MerchantOfferCell.OnMerchantItemSold += static (_, _, _, _) => Play("sndStamp");
         MerchantOfferCell.OnMerchantItemDismiss += static _ => Play("sndSelectInvalid");
         WQGameNotifications.MarketBuy += static (_, _, _) => Play("sndMarketBuy");
+        MarketTruck.OnTruckAnim += static isLeaving => PlayIf(!IsInMarket, isLeaving ? "sndTruckStart" : "sndTruckStop");
         MarketNotifications.NpcEnterMarket += OnCustomerEnters;
         MarketNotifications.NpcExistGoods += static () => PlayIf(MarketHud.showAllDoober, "sndCustomerHappy");
         MarketNotifications.NpcCannotBuyGood += static () => PlayIf(MarketHud.showAllDoober, "sndCustomerUpset");

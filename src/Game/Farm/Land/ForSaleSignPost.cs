@@ -6,22 +6,35 @@ public class ForSaleSignPost : WQTouchBehavior
     public Prop picture;
     public Label text;
 
+    /// <summary>Points to the plot that can be had first.</summary>
+    public SceneObject arrow;
+
+    /// <summary>The sign with nothing but a price is the tallest.</summary>
+    private static readonly Vector2 OnSaleSign = new(12f, 63f), OnOtherSigns = new(8f, 43f);
+
     private ProtoLandExpansion plot;
+    private bool isFirst;
+
+    public override void Start() => GloomVacuumController.GloomVacuumEvent += OnGloomVacuum;
+
+    public override void OnDestroy() => GloomVacuumController.GloomVacuumEvent -= OnGloomVacuum;
 
     public override bool OnTouch(WQGestureEvent gesture) =>
         gesture is WQTapEvent && LandExpansionManager.Instance is { } land && !land.IsPurchased(plot.id) && land.OnTapWorld(plot);
 
-    public void Setup(ProtoLandExpansion expansion)
+    /// <param name="expansion">Its plot.</param>
+    /// <param name="isFirst">No other plot can be had earlier.</param>
+    public void SetCoinEligibleStatus(ProtoLandExpansion expansion, bool isFirst)
     {
-        plot = expansion;
-        SetCoinEligibleStatus();
-    }
-
-    public void SetCoinEligibleStatus()
-    {
+        (plot, this.isFirst) = (expansion, isFirst);
         var land = LandExpansionManager.Instance!;
         var isLocked = !land.IsLevelUnlocked(plot);
         picture.Sprite = isLocked ? "sign-locked" : LandExpansionManager.IsCoinUnlocked(plot) ? "sign-ready" : "sale-sign";
+        text.Owner.LocalPosition = new Vector3(picture.Sprite == "sale-sign" ? OnSaleSign : OnOtherSigns, text.Owner.LocalPosition.Z);
         text.Text = isLocked ? VLoc.T2("Dialogs", "LandSign_Level", "level", plot.unlockLevel) ?? "" : plot.unlockCoins.ToString("N0");
+        arrow.Active = isFirst && land.CanExpand(plot);
     }
+
+    /// <summary>Whoever holds the coin needs no arrow.</summary>
+    private void OnGloomVacuum(bool enabled) => arrow.Active = !enabled && isFirst && LandExpansionManager.Instance?.CanExpand(plot) == true;
 }

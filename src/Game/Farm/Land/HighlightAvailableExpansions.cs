@@ -7,6 +7,9 @@ public class HighlightAvailableExpansions : Component
 
     public SceneObject BuyableExpansionParticlePrefab, GoatPrefab;
 
+    /// <summary>What the goats come for.</summary>
+    public LandDebris debris;
+
     private readonly Dictionary<string, ForSaleSignPost> _availableExpansions = [];
     private bool updateHighlight;
 
@@ -60,11 +63,13 @@ public class HighlightAvailableExpansions : Component
             Destroy(_availableExpansions[gone].Owner);
             _availableExpansions.Remove(gone);
         }
+        var first = possible.Where(static plot => !LandExpansionManager.IsHardLocked(plot)).MinBy(static plot => (plot.unlockLevel, plot.unlockCoins));
         foreach (var plot in possible)
-            if (_availableExpansions.TryGetValue(plot.id, out var sign))
-                sign.SetCoinEligibleStatus();
-            else
-                _availableExpansions[plot.id] = PutUp(plot, land);
+        {
+            if (!_availableExpansions.TryGetValue(plot.id, out var sign))
+                _availableExpansions[plot.id] = sign = PutUp(plot, land);
+            sign.SetCoinEligibleStatus(plot, plot == first);
+        }
     }
 
     /// <summary>At the farm's side of the plot, before the mist.</summary>
@@ -77,9 +82,7 @@ public class HighlightAvailableExpansions : Component
         var sign = Instantiate(BuyableExpansionParticlePrefab, Owner);
         sign.Name = "LandSign " + plot.id;
         sign.Position = plot.position + way;
-        var post = sign.Get<ForSaleSignPost>()!;
-        post.Setup(plot);
-        return post;
+        return sign.Get<ForSaleSignPost>()!;
     }
 
     /// <summary>They leap in from the plot's far side, eat what grows there, and leap away.</summary>
@@ -90,9 +93,10 @@ public class HighlightAvailableExpansions : Component
         {
             var half = LandExpansionManager._cellsPerTile * WQObstructionManager.tileSize / 2f;
             var goats = new List<(SceneObject Goat, Vector3 Home)>();
+            var food = debris.Scatter(plot);
             for (var i = 0; i < NumGoats; i++)
             {
-                var goal = plot.position + new Vector3(Rng.Range(-0.7f, 0.7f), 0f, Rng.Range(-0.7f, 0.7f)) * half;
+                var goal = i < food.Count ? food[i].Position : plot.position + new Vector3(Rng.Range(-0.7f, 0.7f), 0f, Rng.Range(-0.7f, 0.7f)) * half;
                 var goat = Instantiate(GoatPrefab, Owner);
                 goat.Position = plot.position + new Vector3(i % 2 == 0 ? -1.6f : 1.6f, 0f, 0.6f) * half;
                 goats.Add((goat, goat.Position));
@@ -101,7 +105,9 @@ public class HighlightAvailableExpansions : Component
             yield return Wait.Seconds(1.1f);
             foreach (var (goat, _) in goats)
                 goat.GetInChildren<Figure>()?.Animation?.CrossFade("graze");
-            yield return Wait.Seconds(2.4f);
+            yield return Wait.Seconds(0.8f);
+            debris.Sink(plot.id);
+            yield return Wait.Seconds(1.6f);
             foreach (var (goat, home) in goats)
                 Run(goat, home, 1f);
             yield return Wait.Seconds(1f);

@@ -96,7 +96,7 @@ public partial class LandExpansionManager
         main_purchased.Add(plot.id);
         WQGameManager.RequestSaveUserBlob();
         if (plot.buildItem is { Length: > 0 } item)
-            WQUIManager.Instance?.CreateDooberForResource(item, plot.buildAmount, plot.position, 0f);
+            WQUIManager.Instance?.SprayDoobersForResource(item, plot.buildAmount, 0, plot.position, 0f);
         if (plot.lootTableId is { Length: > 0 } table)
             LootTableManager.Instance?.SpawnDoobersAt(table, plot.position, 0f, 1);
         PerformExpansion(plot);

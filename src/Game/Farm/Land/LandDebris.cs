@@ -1,0 +1,88 @@
+namespace Shopvane;
+
+/// <summary>What grows wild on land that nobody has bought. It shows through the mist of the plot that the player looks at, and goats eat it.</summary>
+public sealed class LandDebris : Component
+{
+    private const int Pieces = 9;
+
+    /// <summary>So much of the plot they take, from the middle.</summary>
+    private const float Spread = 0.78f;
+
+    /// <summary>To what stands there already.</summary>
+    private const float Room = 60f;
+
+    private const float SinkSeconds = 0.7f;
+
+    /// <summary>One of them; it gets its picture here.</summary>
+    public SceneObject template;
+
+    public string[] pictures = [];
+
+    private readonly Dictionary<string, List<SceneObject>> plots = [];
+
+    public override void Awake() => WQGameNotifications.LandExpansionHighlight += ShowWhereThePlayerLooks;
+
+    public override void OnDestroy() => WQGameNotifications.LandExpansionHighlight -= ShowWhereThePlayerLooks;
+
+    /// <summary>The same things at the same places every time.</summary>
+    public IReadOnlyList<SceneObject> Scatter(ProtoLandExpansion plot)
+    {
+        if (plots.TryGetValue(plot.id, out var known))
+            return known;
+        var (pieces, size) = (plots[plot.id] = [], LandExpansionManager._cellsPerTile * WQObstructionManager.tileSize);
+        for (var i = 1; i <= Pieces; i++)
+        {
+            // Steps that never repeat leave even gaps.
+            var (u, v) = (Part(i * 0.7549f + plot.x * 0.37f), Part(i * 0.5698f + plot.y * 0.61f));
+            var place = plot.position + new Vector3(u - 0.5f, 0f, v - 0.5f) * (size * Spread);
+            if (IsTaken(place))
+                continue;
+            var piece = Instantiate(template, Owner);
+            piece.Position = place;
+            piece.GetInChildren<Prop>()!.Sprite = pictures[(i + plot.x * 5 + plot.y * 3 & int.MaxValue) % pictures.Length];
+            pieces.Add(piece);
+        }
+        return pieces;
+
+        static float Part(float value) => value - MathF.Floor(value);
+    }
+
+    /// <summary>The goats are at it: it shrinks into the ground, one thing after another.</summary>
+    public void Sink(string plot)
+    {
+        if (!plots.Remove(plot, out var pieces))
+            return;
+        for (var i = 0; i < pieces.Count; i++)
+        {
+            var (piece, delay) = (pieces[i], i * 0.12f);
+            Tween.Scale(piece, piece.LocalScale with { Y = 0.001f }, SinkSeconds).With(Ease.InQuad).After(delay).Then(() =>
+            {
+                piece.GetInChildren<Prop>()!.Enabled = false;
+                piece.LocalScale = Vector3.One;
+                piece.GetInChildren<ParticleSystem>()?.Play();
+                Destroy(piece, 2f);
+            });
+        }
+    }
+
+    private static bool IsTaken(Vector3 place)
+    {
+        foreach (var other in WQEntitiesManager.Instance!.Owner.Children)
+            if (Vector3.Distance(other.Position, place) < Room)
+                return true;
+        return false;
+    }
+
+    private void ShowWhereThePlayerLooks(HashSet<string>? ids)
+    {
+        foreach (var gone in plots.Keys.Where(plot => ids?.Contains(plot) != true).ToList())
+        {
+            foreach (var piece in plots[gone])
+                Destroy(piece);
+            plots.Remove(gone);
+        }
+        foreach (var id in ids ?? [])
+            if (LandExpansionManager.Instance?.GetLandExpansion(id) is { } plot)
+                Scatter(plot);
+    }
+}

@@ -1,0 +1,34 @@
+namespace Shopvane;
+
+/// <summary>Lets a thing fade away, and come back.</summary>
+public class GeoFader : Component
+{
+    public SceneObject? geoToFade;
+
+    public float fadeTimeInSec = 1f;
+
+    private List<Renderer> looks = [];
+
+    /// <summary>Whether it shall be gone.</summary>
+    [Runtime] public bool isFaded { get; set; }
+
+    public float FadeAlpha { get; private set; } = 1f;
+
+    private float passed = 1f;
+
+    public override void Start() => looks = geoToFade.Alive()?.GetAllInChildren<Renderer>(true) ?? [];
+
+    public override void Update()
+    {
+        var goal = isFaded ? 0f : 1f;
+        if (geoToFade == null || FadeAlpha == goal)
+            return;
+        // Who turns back in the middle goes on from there.
+        passed = Math.Clamp(passed + (isFaded ? -Clock.Delta : Clock.Delta) / fadeTimeInSec, 0f, 1f);
+        FadeAlpha = passed * passed * (3f - 2f * passed);
+        foreach (var look in looks)
+            if (look != null)
+                look.color = look.color with { A = FadeAlpha };
+        geoToFade.Active = FadeAlpha > 0f;
+    }
+}
