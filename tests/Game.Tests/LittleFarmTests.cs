@@ -62,6 +62,45 @@ public sealed class LittleFarmTests(StartedGame started) : IClassFixture<Started
     }
 
     [Fact]
+    public void TheWayThereOpensWithTheLevelAndNotWithTheNextStart()
+    {
+        JourneySteps.All["level"]("3");
+        game.SaveAndRestart();
+        game.WaitFor("Market_HUD(Clone)", 60f);
+        game.GoToTheFarm();
+        Assert.Null(game.Find("Farm_HUD(Clone)/SmallAnimals"));
+        JourneySteps.All["level"]("4");
+        game.WaitFor("Farm_HUD(Clone)/SmallAnimals", 20f);
+    }
+
+    [Fact]
+    public void ARobotKeepsWhatTheAnimalsEarnForAnHourAtMost()
+    {
+        Open();
+        WQUIManager.Instance!.OpenCustomDialog<BuyJijiaDialog>();
+        game.Run(1f);
+        game.Tap("AnimalRobot(Clone)/Buy");
+        game.Run(1f);
+        game.Tap("GenericDialog(Clone)/First");
+        game.Run(1f);
+        Assert.True(BuyJijiaDialog.IsBought);
+        ZaziZazu.Instance!.OnCloseButtonClick();
+        game.Run(1f);
+
+        var animal = Model.zaziZazuAnimals[1];
+        var (paid, exp, aMinute, kind) = (0, animal.exp, animal.GrowExp, animal.category);
+        WQEngineNotifications.ResourceChanged += (_, item, _, delta, _) => paid += item == "coin" && ZaziZazu.Instance != null ? delta : 0;
+        Clock.Source.Advance(9000);
+        ZaziZazuManager.OpenZaziZazuDialog();
+        game.Run(5f);
+        var minutes = (3600 - kind.growTime) / 60;
+        Assert.Equal(minutes * aMinute, animal.exp - exp);
+        Assert.True(paid >= minutes * kind.growCoin);
+        Assert.Null(game.Find("AnimalRobot(Clone)"));
+        Prefs.DeleteKey("isJijiaBuyed");
+    }
+
+    [Fact]
     public void AnEggOpensOnceAndTakesNoPlace()
     {
         Open();

@@ -6,6 +6,8 @@ namespace Shopvane;
 public sealed partial class ZaziZazu
 {
     private const string LeftAt = "ZaziZazuOfflineTime";
+    private static bool HasBeenHere => Prefs.HasKey(LeftAt);
+
     private const int MostSeconds = 3600, ShowerCoins = 5;
 
     private static readonly Vector3 CoinSize = new(34f, 34f, 1f);
@@ -61,8 +63,7 @@ public sealed partial class ZaziZazu
         WQUIManager.Instance?.OpenCustomDialog<ZaziZazuMoodSuccess>()?.Setup(animal, true);
     }
 
-    /// <summary>For who has bought the offer that is shown on the way in.</summary>
-    [Callable]
+    /// <summary>For who has a robot that looks after the animals.</summary>
     public IEnumerator GetOfflineReward()
     {
         yield return Wait.Seconds(1f);

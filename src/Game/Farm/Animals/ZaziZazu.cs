@@ -83,8 +83,10 @@ public sealed partial class ZaziZazu : Component
         if (isVisitMode)
             return;
         StartRoutine(AdvanceQuest());
-        if (!FTUEManager.IsFTUEActive() && PaymentSDK.IsNetworkOpen() && !GameCenter.isClear && WQUIManager.Instance?.FindDialogWith("BuyJijiaDialog") is { } offer)
-            WQUIManager.Instance.OpenDialog(offer);
+        if (BuyJijiaDialog.IsBought)
+            StartRoutine(GetOfflineReward());
+        else if (HasBeenHere && !FTUEManager.IsFTUEActive() && PaymentSDK.IsNetworkOpen() && !GameCenter.isClear)
+            BuyJijiaDialog.Offer();
     }
 
     public override void Update()

@@ -78,7 +78,8 @@ public sealed class ZaziZazuAnimalObject : SavedRecord
     {
         id = fields.Value("id", id);
         level = fields.Value("level", level);
-        startTime = fields.Value("startTime", startTime);
+        // A clock that was set back lets nobody starve.
+        startTime = Math.Min(WQTime.CurrentUnix(), fields.Value("startTime", startTime));
         savedCategory = fields.Value("category", IsKnown ? category.id : savedCategory);
         moodNum = fields.Value("moodNum", moodNum);
         exp = fields.Value("exp", exp);

@@ -75,8 +75,8 @@ public sealed partial class ZaziZazuManager : SavedComponent
         if (ZaziZazu.Instance != null)
             return;
         WQUIManager.Instance?.OpenCustomDialog<ZaziZazu>()?.Setup(false);
-        // It has shown the way here.
-        if (WQQuestManager.Instance?.GetQuest("FTUE_Rangeland_01") is { runtimeState: ProtoQuestState.Active } quest)
+        // Nobody needs to be shown the way here any more.
+        if (WQQuestManager.Instance?.GetQuest("FTUE_Rangeland_01") is { runtimeState: not ProtoQuestState.Complete } quest)
             ZaziZazuGuideManager.CompleteQuest(quest);
     }
 

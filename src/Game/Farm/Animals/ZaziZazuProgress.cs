@@ -38,8 +38,11 @@ public sealed class ZaziZazuProgress : Component
     /// <summary>Whoever leaves the game in the middle of it loses nothing.</summary>
     public override void OnApplicationPause(bool pause)
     {
-        if (pause)
-            Finish();
+        if (!pause)
+            return;
+        Finish();
+        // The game may have been saved a moment ago, and may end now.
+        WQGameManager.Instance?.SaveUserBlob(true);
     }
 
     public void Finish()

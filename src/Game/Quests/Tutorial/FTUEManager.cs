@@ -93,6 +93,9 @@ public partial class FTUEManager : Component
         // One lesson at a time.
         if (WQGameManager.VisitMode || IsFTUEActive() || WQQuestManager.Instance is not { } quests || quests.CheckAllQuests())
             return;
+        // The farm's guide has the arrow; there will be another time.
+        if (WQProtoDatabase.All<ProtoQuest>().Any(static quest => quest is { questLine: FarmGuide, runtimeState: ProtoQuestState.Active }))
+            return;
         var level = WQLevelManager.CurLevel;
         if (level >= TinyFarmLevel && Has("ZaziZazu") && ZaziZazuGuideManager.GetUnConmletedQuest() is null or { id: TinyFarmLesson, runtimeState: ProtoQuestState.Idle } && Begin("FTUE_Rangeland_01"))
             return;

@@ -6,7 +6,6 @@ public partial class HUD
     private const int HintLevel = 4;
 
     private const float IdleSeconds = 10f;
-    private const string TinyFarmQuest = "FTUE_Rangeland_01";
 
     /// <summary>The way to the farm of small animals.</summary>
     public SceneObject? tinyBtn;
@@ -23,23 +22,10 @@ public partial class HUD
             arrow.Active = vis;
     }
 
-    /// <summary>The small animals open with their quest.</summary>
-    public void CheckTinyButton()
-    {
-        if (tinyBtn == null || WQLevelManager.CurLevel < HintLevel)
-            return;
-        // Without the quest the level alone decides.
-        var quest = WQQuestManager.Instance?.GetQuest(TinyFarmQuest);
-        if (quest?.runtimeState != ProtoQuestState.Complete)
-            Show(tinyBtn, quest?.runtimeState != ProtoQuestState.Idle);
-    }
+    /// <summary>The small animals open with the level; a lesson may show the way later.</summary>
+    public void CheckTinyButton() => Show(tinyBtn, WQLevelManager.CurLevel >= HintLevel);
 
-    private void PrepareQuestArrow()
-    {
-        last_exp = InventoryHelper.CountOf("xp");
-        if (WQLevelManager.CurLevel < HintLevel)
-            Show(tinyBtn, false);
-    }
+    private void PrepareQuestArrow() => last_exp = InventoryHelper.CountOf("xp");
 
     /// <summary>Who earns no experience for a while may want to know what there is to do.</summary>
     private void PointToQuests()

@@ -1,0 +1,59 @@
+namespace Shopvane;
+
+/// <summary>
+/// A robot for the little farm. Who has bought it finds what the small animals have earned while nobody was there.
+/// </summary>
+public sealed class BuyJijiaDialog : Component
+{
+    private const int PayId = 23;
+    private const float TurnPerUnit = 0.6f;
+    private const string Bought = "isJijiaBuyed", BoughtAt = "JijiaBuyedTime", OfferDay = "jijia_offer_day";
+
+    public Label costLabel;
+
+    /// <summary>Can be turned with a finger, and answers a tap.</summary>
+    public SceneObject modelObject;
+
+    private bool isDrag;
+
+    public static bool IsBought => Prefs.GetInt(Bought) == 1;
+
+    /// <summary>On the way into the little farm; once a day is enough.</summary>
+    public static void Offer()
+    {
+        var today = DateOnly.FromDateTime(Clock.LocalNow).DayNumber;
+        if (IsBought || Prefs.GetInt(OfferDay) == today)
+            return;
+        Prefs.SetInt(OfferDay, today);
+        WQUIManager.Instance?.OpenCustomDialog<BuyJijiaDialog>();
+    }
+
+    public override void Start() => costLabel.Text = PayConstant.PriceText(PayId);
+
+    [Callable]
+    public void OnDrag(Vector2 delta)
+    {
+        isDrag = true;
+        modelObject.LocalRotation *= Quaternion.CreateFromAxisAngle(Vector3.UnitY, -delta.X * TurnPerUnit * MathF.PI / 180f);
+    }
+
+    [Callable]
+    public void OnPress(bool pressed)
+    {
+        if (!pressed && !isDrag)
+            modelObject.GetInChildren<Figure>()?.Animation?.CrossFade("lift");
+        isDrag = false;
+    }
+
+    [Callable]
+    public void OnBuyRole() => PaymentSDK.doCharge(PayId, 0, VLoc.T("Dialogs", "LittleFarm_Robot") ?? "", () =>
+    {
+        Prefs.SetInt(Bought, 1);
+        Prefs.SetString(BoughtAt, Clock.LocalNow.ToString(System.Globalization.CultureInfo.InvariantCulture));
+        if (this != null)
+            OnClose();
+    });
+
+    [Callable]
+    public void OnClose() => WQUIManager.Instance?.CloseDialog(Owner);
+}
