@@ -101,6 +101,23 @@ public sealed class StorageTests : IDisposable
     }
 
     [Fact]
+    public void OneOfTheThingsForALargerBarnCanBeBoughtAlone()
+    {
+        LocalServices.JourneySteps.All["have"]("key 50");
+        var (need, gems) = (FarmStorageManager.LevelUpRequirements(FarmStorageType.Barn)!.First(static need => need.Key != "coin"), 0);
+        LocalServices.JourneySteps.All["have"]($"{need.Key} {need.Value - 1}");
+        StorageUpgradeRequirementCell.OnStorageUpgradeItemBuyout += (_, price, _, _, _) => gems += price;
+        BarnUpgradeGuide.Open(FarmStorageType.Barn);
+        Game.Run(1f);
+        var cell = SceneObject.FindAll<StorageUpgradeRequirementCell>().First(static cell => cell.buyButton != null && cell.buyButton.Active);
+        cell.OnBuyButtonClick();
+        cell.OnBuyButtonClick();
+        Game.Run(1f);
+        Assert.Equal((need.Value, 50 - gems), (Purse.GetCount(need.Key), Purse.GetCount("key")));
+        Assert.InRange(gems, 1, 49);
+    }
+
+    [Fact]
     public void AGrownSiloTakesWheatWithoutCountingIt()
     {
         Purse.Add(Wheat, 40);

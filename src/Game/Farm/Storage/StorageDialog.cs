@@ -21,7 +21,7 @@ public class StorageDialog : Component
     /// <summary>What the next level brings and costs.</summary>
     public StorageUpgradeDialog? UpgradeSection;
 
-    /// <summary>Tells what belongs into the silo; only there beside its goods.</summary>
+    /// <summary>Tells what belongs into the silo, or what a larger barn is built of.</summary>
     public SceneObject? helpButton;
 
     /// <summary>Goods can be thrown away when the storage is nearly full.</summary>
@@ -82,7 +82,13 @@ public class StorageDialog : Component
     public void OnSiloTab(bool isOn) => Show(isOn, FarmStorageType.Silo);
 
     [Callable]
-    public void OnHelpClick() => WQUIManager.Instance?.OpenDialogByName("SiloHelp");
+    public void OnHelpClick()
+    {
+        if (Type == FarmStorageType.Silo)
+            WQUIManager.Instance?.OpenDialogByName("SiloHelp");
+        else
+            BarnUpgradeGuide.Open(Type);
+    }
 
     /// <summary>Opens a window of its own with what the next level needs.</summary>
     [Callable]
@@ -120,7 +126,7 @@ public class StorageDialog : Component
             card.Selected.Show(false);
         });
         emptyHint.Active = items.Count == 0;
-        helpButton.Show(Type == FarmStorageType.Silo);
+        helpButton.Show(Type == FarmStorageType.Silo || !FarmStorageManager.MaxLevelReached(Type));
         UpgradeSection.Alive()?.Setup(Type);
     }
 

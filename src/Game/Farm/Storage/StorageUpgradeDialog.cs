@@ -10,7 +10,7 @@ public class StorageUpgradeDialog : Component
 
     private const int LastLevelForTwo = 2;
     private const int FewPlaces = 3;
-    private const string Place = "storage_building";
+    internal const string Place = "storage_building";
 
     /// <summary>Its first child is the template of all requirements.</summary>
     public Grid requirementsGrid;
@@ -98,6 +98,10 @@ public class StorageUpgradeDialog : Component
         }
     }
 
+    /// <summary>Where to get what is needed.</summary>
+    [Callable]
+    public void OnHelpButtonPressed() => BarnUpgradeGuide.Open(Type);
+
     /// <summary>A small barn may jump over a level, for gems alone.</summary>
     [Callable]
     public void OnUpgrade2ButtonClick() =>
@@ -177,10 +181,10 @@ public class StorageUpgradeDialog : Component
     private void ShowNeeds(IReadOnlyList<KeyValuePair<string, int>> needs)
     {
         var known = needs.Where(static need => ItemManager.Instance?.GetItem(need.Key) is not null);
-        requirementsGrid.Fill<StorageUpgradeRequirementCell, KeyValuePair<string, int>>(known, static (cell, need) =>
+        requirementsGrid.Fill<StorageUpgradeRequirementCell, KeyValuePair<string, int>>(known, (cell, need) =>
         {
             cell.Owner.Name = need.Key;
-            cell.Setup(ItemManager.Instance!.GetItem(need.Key)!, need.Value);
+            cell.Setup(ItemManager.Instance!.GetItem(need.Key)!, need.Value, Type);
         });
     }
 

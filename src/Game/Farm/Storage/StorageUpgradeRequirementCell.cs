@@ -1,5 +1,7 @@
 namespace Shopvane;
 
+public delegate void StorageUpgradeItemRequirementBuyoutHandler(string currency, int amount, int newCap, string buildingName, string resourceName);
+
 /// <summary>Something that a larger storage is built of: how much there is, and how much it takes.</summary>
 public class StorageUpgradeRequirementCell : Component
 {
@@ -10,11 +12,31 @@ public class StorageUpgradeRequirementCell : Component
     public Label? nameLabel;
     public SceneObject checkMark;
 
-    private string itemId = "";
+    /// <summary>Buys what is missing of it, where there is room for such a button.</summary>
+    public SceneObject? buyButton;
 
-    public void Setup(ProtoInventoryItem item, int needed)
+    public Label? costLabel;
+
+    private string itemId = "";
+    private int numRequired;
+    private FarmStorageType type;
+
+    /// <summary>What was missing has been bought, before the storage grows.</summary>
+    public static event StorageUpgradeItemRequirementBuyoutHandler? OnStorageUpgradeItemBuyout;
+
+    private int Missing => numRequired - InventoryHelper.CountOf(itemId);
+
+    /// <summary>Gems; missing coins cost what the whole upgrade asks for them.</summary>
+    private int PurchaseCost => itemId == InventoryHelper.SoftCurrency && FarmStorageManager.GetCoinPrice(type, FarmStorageManager.CurrentLevel(type)) is { } gems
+        ? gems : ItemManager.Instance!.GetItemCost(itemId, Missing);
+
+    public override void Start() => WQEngineNotifications.ResourceChanged += OnResourceChanged;
+
+    public override void OnDestroy() => WQEngineNotifications.ResourceChanged -= OnResourceChanged;
+
+    public void Setup(ProtoInventoryItem item, int needed, FarmStorageType storage)
     {
-        itemId = item.id;
+        (itemId, numRequired, type) = (item.id, needed, storage);
         var have = InventoryHelper.CountOf(item.id);
         var isMet = have >= needed;
         icon.SetSpriteToFit(item.icon);
@@ -22,6 +44,21 @@ public class StorageUpgradeRequirementCell : Component
         quantityLabel.Text = item.id == InventoryHelper.SoftCurrency ? needed.ToString("N0") : $"{have:N0}/{needed:N0}";
         quantityLabel.color = isMet ? Enough : Lacking;
         checkMark.Active = isMet;
+        buyButton.Show(!isMet && item.id != InventoryHelper.HardCurrency);
+        if (!isMet)
+            costLabel.Write(PurchaseCost.ToString("N0"));
+    }
+
+    [Callable]
+    public void OnBuyButtonClick()
+    {
+        var (item, missing, price) = (itemId, Missing, PurchaseCost);
+        GemPurchase.Offer(price, StorageUpgradeDialog.Place, type.ToString(), type + "UpgradeItemBuyThrough", () => Missing == missing && missing > 0, () =>
+        {
+            InventoryHelper.AddItem("currency", item, missing, type + "UpgradeItemBuyThrough");
+            var room = FarmStorageManager.GetStorageUpgradeData(type, FarmStorageManager.CurrentLevel(type) + 1, false)?.totalItems ?? 0;
+            OnStorageUpgradeItemBuyout?.Invoke(InventoryHelper.HardCurrency, price, room, type.ToString(), item);
+        });
     }
 
     /// <summary>Where does one get it?</summary>
@@ -30,5 +67,11 @@ public class StorageUpgradeRequirementCell : Component
     {
         if (TuJianDialog.Knows(itemId))
             TuJianDialog.Open(itemId);
+    }
+
+    private void OnResourceChanged(string? inventoryName, string itemName, int amount, int delta, bool allowMaxOverflow)
+    {
+        if (itemName == itemId && ItemManager.Instance?.GetItem(itemId) is { } item)
+            Setup(item, numRequired, type);
     }
 }

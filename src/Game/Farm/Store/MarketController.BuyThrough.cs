@@ -3,6 +3,9 @@ namespace Shopvane;
 /// <summary>What is missing of a price can be bought for gems.</summary>
 public partial class MarketController
 {
+    /// <summary>The pay point, and from where it is asked.</summary>
+    private const int QuickBuild = 5, QuickBuildPosition = 41;
+
     private void PromptBuyAll()
     {
         var id = _pendingItemId;
@@ -22,20 +25,32 @@ public partial class MarketController
         var currency = VLoc.TK("Item", missing + "_name", "", 3);
         var text = VLoc.T2("Dialogs", "BuyItems_Body", "itemName", record.GetItemNameToken(1), "currency", currency);
         var gems = InventoryHelper.GetRemainingItemsCost(costs, purse);
-        if (WQGenericMultifunctionDialog.Open(
-            VLoc.T2("Dialogs", "BuyItems_Title", "currency", currency), text, $"{VLoc.T("App", "BuyEm")} {gems:N0}", VLoc.T("App", "No") ?? "") is not { } dialog)
+        List<string> buttons = [$"{VLoc.T("App", "BuyEm")} {gems:N0}", VLoc.T("App", "No") ?? ""];
+        // Who lacks coins may also have it built for money.
+        if (missing == InventoryHelper.SoftCurrency && !GameCenter.isClear && PaymentSDK.IsNetworkOpen())
+            buttons.Add(VLoc.T2("Dialogs", "BuyItems_QuickBuild", "price", PayConstant.PriceText(QuickBuild)) ?? "");
+        if (WQGenericMultifunctionDialog.Open(VLoc.T2("Dialogs", "BuyItems_Title", "currency", currency), text, [.. buttons]) is not { } dialog)
         {
             cancel?.Invoke();
             return;
         }
         dialog.DismissOnAnyButton = true;
-        dialog.SetButtonCallbacks([OnBuyAll, Decline]).HardwareBackButtonIndex = 1;
+        dialog.SetButtonCallbacks([OnBuyAll, Decline, OnQuickBuild]).HardwareBackButtonIndex = 1;
 
         void Decline()
         {
             RaiseMarketItemCrownBuyoutCancel(record.id);
             cancel?.Invoke();
         }
+
+        // If it is no longer wanted once it has been paid, the next one costs nothing.
+        void OnQuickBuild() => PaymentSDK.doCharge(QuickBuild, QuickBuildPosition, record.GetItemTitle(), () =>
+        {
+            if (isStillWanted?.Invoke() == false)
+                InventoryHelper.GrantedMarketItems?.Add(record.id, 1, "QuickBuild");
+            else
+                deliver();
+        }, Decline);
 
         void OnBuyAll()
         {

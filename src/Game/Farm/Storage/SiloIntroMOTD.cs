@@ -1,0 +1,11 @@
+namespace Shopvane;
+
+/// <summary>The farm has no silo: what one is good for, and the way to it.</summary>
+public sealed class SiloIntroMOTD : DialogMOTD
+{
+    public override void OnClick()
+    {
+        ClosePanel();
+        Market.OpenDialog(SiloManager.SILO_PROTO_ID);
+    }
+}
