@@ -1,6 +1,7 @@
 namespace Shopvane;
 
 /// <summary>The bar over a small animal that eats, is stroked or says goodbye. Nothing else happens on the little farm meanwhile.</summary>
+[Order(-1)]
 public sealed class ZaziZazuProgress : Component
 {
     private const float Full = 100f;

@@ -1,6 +1,7 @@
 namespace Shopvane;
 
 /// <summary>Celebrates a new level: what it brings, and its reward. Afterwards the player is led to the news.</summary>
+[Order(-1)]
 public class LevelUpDialog : Component
 {
     private const float BarWidth = 527f;
@@ -81,12 +82,12 @@ public class LevelUpDialog : Component
                 dialog.CloseDialog(true, true);
     }
 
-    /// <summary>Nobody loses a reward by closing the game before it was collected.</summary>
-    public override void OnApplicationQuit()
+    /// <summary>Nobody loses a reward by leaving the game before it was collected. The save comes after this.</summary>
+    public override void OnApplicationPause(bool paused)
     {
-        if (!rewGet && Reward is { } reward)
-            InventoryHelper.Currency?.Add(reward.item, reward.count, "LevelUp");
-        rewGet = true;
+        if (!paused || Take() is not { } reward)
+            return;
+        InventoryHelper.Currency?.Add(reward.item, reward.count, "LevelUp");
     }
 
     public override void OnDestroy()
@@ -176,10 +177,16 @@ public class LevelUpDialog : Component
     /// <summary>Once, also when the player closes without collecting.</summary>
     private void Settle()
     {
+        if (Take() is { } reward)
+            WQUIManager.Instance!.CreateMyDoober(reward.item, reward.count, reward.Owner.Position, 0f, false, 1, 0);
+    }
+
+    private LevelUpStageRewardItem? Take()
+    {
         if (rewGet || Reward is not { } reward)
-            return;
+            return null;
         rewGet = reward.getTip.Active = true;
         collect.Active = false;
-        WQUIManager.Instance!.CreateMyDoober(reward.item, reward.count, reward.Owner.Position, 0f, false, 1, 0);
+        return reward;
     }
 }

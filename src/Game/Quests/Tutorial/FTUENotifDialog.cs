@@ -6,10 +6,10 @@ public class FTUENotifDialog : Component
     private const float RiseSeconds = 0.25f;
     private const float Rise = 60f;
 
-    /// <summary>Seen from the corner, speaker and bubble take so much room; higher up they are out of the way.</summary>
+    /// <summary>Seen from the corner, speaker and bubble take so much room.</summary>
     private static readonly Vector2 SpeakerRoom = new(370f, 320f), BubbleRoom = new(930f, 210f);
 
-    private const float OutOfTheWay = 390f;
+    private static readonly Vector2 HigherUp = new(0f, 390f);
 
     /// <summary>Where the speaker has no record: the shop's own people.</summary>
     private const string Teacher = "teacher", Cashier = "cashier";
@@ -59,11 +59,21 @@ public class FTUENotifDialog : Component
     /// <summary>Nobody stands before what he speaks of.</summary>
     public override void LateUpdate()
     {
-        var isInTheWay = BouncyArrow.Target is { } target
-            && room.Parent!.ToLocal(LessonOverlay.PlaceOf(target.Get<Collider>().Alive()?.WorldBounds.Center ?? target.Position, target.Layer)) is var place
-            && (place.X < SpeakerRoom.X && place.Y < SpeakerRoom.Y || place.X < BubbleRoom.X && place.Y < BubbleRoom.Y);
-        room.LocalPosition = room.LocalPosition with { Y = isInTheWay ? OutOfTheWay : 0f };
+        var place = Vector2.Zero;
+        if (BouncyArrow.Target is { } target)
+        {
+            var box = target.Get<Collider>().Alive()?.WorldBounds ?? new Bounds(target.Position, Vector3.Zero);
+            var (low, high) = (InRoom(box.Min, target), InRoom(box.Max, target));
+            var otherCorner = new Vector2(Screen.UnitWidth - BubbleRoom.X, 0f);
+            place = !Covers(Vector2.Zero, low, high) ? Vector2.Zero : !Covers(otherCorner, low, high) ? otherCorner : HigherUp;
+        }
+        room.LocalPosition = new Vector3(place, room.LocalPosition.Z);
     }
+
+    private Vector3 InRoom(Vector3 point, SceneObject target) => room.Parent!.ToLocal(LessonOverlay.PlaceOf(point, target.Layer));
+
+    private static bool Covers(Vector2 place, Vector3 low, Vector3 high) =>
+        high.X > place.X && (low.X < place.X + SpeakerRoom.X && low.Y < SpeakerRoom.Y || low.X < place.X + BubbleRoom.X && low.Y < BubbleRoom.Y);
 
     private void Say(string text, string key, string heroName)
     {
