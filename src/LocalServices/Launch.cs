@@ -32,6 +32,8 @@ public static class Launch
                 WQMarketingPopupManager.SetMarketingSeen(news.id);
             InventoryHelper.SetFlag(CraftingDialog.UpgradeGuideShown, 1);
             InventoryHelper.SetFlag(CraftingDialog.TentGuideShown, 1);
+            foreach (var merchant in WQProtoDatabase.All<ProtoMerchant>())
+                InventoryHelper.SetFlag(MerchantBehavior.MetFlag(merchant.id), 1);
         };
         if (isFarmNew)
             return;

@@ -32,7 +32,7 @@ public class PikesMerchantBehavior : MerchantBehavior
             GenericLockedPanel.SpawnGenericLockedDialog(
                 unlock, "PikesBarge_Title", "PikesBarge_Locked_UnlockLevel", "PikesBarge_Locked_Message", GenericLockedPanel.IconType.Pike);
         else if (_pikesMerchant.isActive)
-            PopMerchantDialog();
+            Greet();
         else
             ShowPayToRushDialog();
         return true;

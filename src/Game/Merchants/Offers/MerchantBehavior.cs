@@ -17,6 +17,9 @@ public class MerchantBehavior : WQTouchBehavior
     /// <summary>His portrait beside it, if he is not Sophia.</summary>
     public string lockedPicture = "";
 
+    /// <summary>Tells who he is when the player comes for the first time.</summary>
+    public bool introducesHimself;
+
     private string _merchantId = "";
     private MerchantMangerComponent? _merchantManager;
     private ProtoMerchant? _data;
@@ -76,9 +79,23 @@ public class MerchantBehavior : WQTouchBehavior
         if (WQLevelManager.CurLevel < (_data?.levelUnlock ?? 0))
             ShowLocked();
         else
-            PopMerchantDialog();
+            Greet();
         return true;
     }
+
+    /// <summary>A flag that is set once the player has met a merchant.</summary>
+    public static string MetFlag(string merchantId) => merchantId + "_Met";
+
+    /// <summary>Opens the offers; who is new here introduces himself before.</summary>
+    protected void Greet()
+    {
+        if (!introducesHimself || InventoryHelper.GetFlag(MetFlag(_merchantId)) > 0 || !PopFirstTimeDialog(MetFlag(_merchantId)))
+            PopMerchantDialog();
+    }
+
+    private bool PopFirstTimeDialog(string flagName) =>
+        _data is { } he && PickWindowManager.Instance is { } windows
+        && windows.CreateFirstTimePickWindow(Owner, he.GetItemTitle(), he.GetItemDescription() ?? "", flagName, PopMerchantDialog, he.icon);
 
     private void ShowLocked()
     {

@@ -57,6 +57,23 @@ public class PickWindowManager : Component, IGestureListener
         return _pickWindow;
     }
 
+    /// <summary>Introduces somebody whom the player meets for the first time; false while that is not possible.</summary>
+    /// <param name="flagName">Set when the player goes on.</param>
+    /// <param name="callback">What comes next.</param>
+    public bool CreateFirstTimePickWindow(SceneObject transform, string itemName, string itemDescription, string flagName, Action callback, string? iconName = null)
+    {
+        if (WQAssetManager.Load<SceneObject>("uiprefabfolder/PickWindowFirstTime") is not { } template)
+            return false;
+        var content = Instantiate(template);
+        if (Create(content, transform, 0f) == null)
+        {
+            Destroy(content);
+            return false;
+        }
+        content.Get<FirstTimeIntroDialog>()?.Setup(itemName, itemDescription, iconName, flagName, callback);
+        return true;
+    }
+
     /// <summary>False when none was open.</summary>
     public bool ShutdownPickWindow()
     {
