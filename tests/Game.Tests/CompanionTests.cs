@@ -64,6 +64,24 @@ public sealed class CompanionTests(StartedGame started) : IClassFixture<StartedG
         Assert.InRange(Enumerable.Range(0, 11).Max(x => GrooveCoin.ArcHeight(start, end, 8f, x)), 7.5f, 8.001f);
     }
 
+    /// <summary>1 is the best; of the others the last that was won counts.</summary>
+    [Fact]
+    public void TheBestWhomThePlayerHasWonStandsInForAMainCharacter()
+    {
+        Role[] team = [.. JueseDataManager.GetRoleList().Where(static role => role.type == (int)JueseEnum.toboDa1)];
+        Assert.Equal([false, true, true], team.Select(static role => role.IsLock));
+        Assert.Equal(team[0], JueseDataManager.GetBestUnlockRole(JueseEnum.toboDa1));
+        team[2].IsLock = false;
+        Assert.Equal(team[2], JueseDataManager.GetBestUnlockRole(JueseEnum.toboDa1));
+        team[1].IsLock = false;
+        Assert.Equal(team[1], JueseDataManager.GetBestUnlockRole(JueseEnum.toboDa1));
+        Assert.Equal([team[2], team[1], team[0]], team.Order());
+
+        team[0].Level = 45;
+        Assert.Equal((30, 30), (Prefs.GetInt("levelToboda"), team[0].Level));
+        Assert.Equal(("key", 1300), team[0].GetSuperLevelCostByLevel());
+    }
+
     private JueseUpDialog Open()
     {
         JueseUpDialog.jueseDialog = JueseEnum.KVH1;

@@ -33,7 +33,7 @@ public sealed partial class MoneyTreeScript
             return;
         }
         Send($"logic=TreeSteal&id={SocialNet.UserID}&fid={tree.uid}&toboLvel={JueseDataManager.LevelOf(JueseEnum.toboEr1)}"
-            + $"&motionTobo={JueseDataManager.emotionValueTobor}&tnSkin={JueseDataManager.GetBestUnlockRole(JueseEnum.toboEr1)}", answer =>
+            + $"&motionTobo={JueseDataManager.emotionValueTobor}&tnSkin={JueseDataManager.GetBestUnlockRole(JueseEnum.toboEr1).index}", answer =>
         {
             var money = SavedValue.Read(answer, "money", 0);
             if (money > 0)

@@ -16,9 +16,10 @@ public class JueseDataManager : SavedComponent
     };
 
     private static readonly JueseCurrency Unknown = new();
+    private static readonly PerRun<List<Role>> roles = new(static () => []);
 
-    /// <summary>The table of levels.</summary>
-    public TextAsset? jueseTextAsset;
+    /// <summary>The tables of levels and of who stands in for whom.</summary>
+    public TextAsset? jueseTextAsset, Asset_Role;
 
     public readonly List<GrooveCoinData> GrooveCoinList = [];
 
@@ -51,6 +52,8 @@ public class JueseDataManager : SavedComponent
         if (jueseTextAsset != null)
             foreach (var row in new XmlTable(jueseTextAsset.Text, jueseTextAsset.AssetPath).Records("Jueses>0>Juese").Select(static row => row.Row<JueseCurrency>()))
                 levels.TryAdd((row.id, row.level), row);
+        if (Asset_Role != null)
+            readRoleXml(Asset_Role);
         LoseMood((int)(Clock.UnixNow - Prefs.GetFloat(LastMood, Clock.UnixNow)) / SecondsOfMood);
     }
 
@@ -78,8 +81,19 @@ public class JueseDataManager : SavedComponent
         Prefs.Save();
     }
 
-    /// <summary>Which of a main character's faces is worn. There is one each so far.</summary>
-    public static int GetBestUnlockRole(JueseEnum type) => 0;
+    /// <summary>In the order of the table.</summary>
+    public static IReadOnlyList<Role> GetRoleList() => roles.Value;
+
+    public static List<Role> GetLockRoleList() => roles.Value.FindAll(static role => role.IsLock);
+
+    public static Role? GetRole(JueseEnum type) => roles.Value.Find(role => role.type == (int)type);
+
+    /// <summary>The best whom the player has won for a main character, an empty one before that.</summary>
+    public static Role GetBestUnlockRole(JueseEnum type)
+    {
+        var own = roles.Value.FindAll(role => role.type == (int)type && !role.IsLock);
+        return own.Find(static role => role.index == 1) ?? own.FindLast(static role => role.index is 0 or 2) ?? new Role();
+    }
 
     /// <summary>The companion's present level.</summary>
     public JueseCurrency GetJuese(JueseEnum kind) => getJueseData(kind, LevelOf(kind));
@@ -108,6 +122,13 @@ public class JueseDataManager : SavedComponent
     }
 
     private static float ReduceOf(JueseEnum role) => instance.Alive()?.GetJuese(role).reduce ?? 0f;
+
+    private static void readRoleXml(TextAsset table)
+    {
+        roles.Value = [.. new XmlTable(table.Text, table.AssetPath).Records("Roles>0>Role").Select(static row => row.Row<Role>())];
+        foreach (var role in roles.Value.Where(static role => role is { IsFree: true, IsLock: true }))
+            role.IsLock = false;
+    }
 
     protected override void Exchange(SavedFields fields)
     {
