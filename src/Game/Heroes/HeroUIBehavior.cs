@@ -33,6 +33,28 @@ public class HeroUIBehavior : Component
             PlayNextAnim(false);
     }
 
+    /// <summary>The same by kinds of what can be done, whatever the clips for them are called.</summary>
+    /// <param name="more">Lend a clip for the first kind to a model that has none.</param>
+    public void Setup(FarmHandAnim defaultAnim, IReadOnlyList<Clip> more, params FarmHandAnim[] args)
+    {
+        var player = Get<Animation>();
+        if (player == null)
+            return;
+        if (Find(defaultAnim) is { } own)
+            Setup(own, [.. args.Select(Find).OfType<string>()]);
+        else if (more.FirstOrDefault(clip => IsOf(defaultAnim, clip.Name)) is { } lent)
+        {
+            player.AddClip(lent);
+            Setup(lent.Name);
+        }
+        else
+            Setup(null);
+
+        string? Find(FarmHandAnim kind) => player.States.FirstOrDefault(state => IsOf(kind, state.Name))?.Name;
+
+        static bool IsOf(FarmHandAnim kind, string clip) => clip.StartsWith(kind.ToString(), StringComparison.OrdinalIgnoreCase);
+    }
+
     /// <param name="defaultAnim">Goes on and on.</param>
     /// <param name="args">Come in between, once each time.</param>
     public void Setup(string? defaultAnim, params string[] args)

@@ -174,6 +174,7 @@ public class QXCharactor : Component, IHardwareBackButtonHandler
 
     private IEnumerator Leave()
     {
+        turntable.RotateTo(QXItemModeMove.ToPlayer, 0.25f);
         playerCloth.Alive()?.Get<Animation>()?.CrossFade("wave");
         yield return Wait.RealSeconds(WaveSeconds);
         if (isFirst)

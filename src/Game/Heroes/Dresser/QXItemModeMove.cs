@@ -5,6 +5,9 @@ public class QXItemModeMove : Component
 {
     private const float StillSpeed = 0.01f;
 
+    /// <summary>Who looks at the player.</summary>
+    public static readonly Quaternion ToPlayer = Maths.FromEuler(new Vector3(0f, 180f, 0f));
+
     [Runtime] public SceneObject? m_TargetItem;
 
     /// <summary>Degrees a pixel.</summary>
@@ -15,6 +18,7 @@ public class QXItemModeMove : Component
 
     private float m_fLastSpeed;
     private bool m_bMoving;
+    private Tween? m_Rotation;
 
     /// <summary>Puts a model where another one stood, looking at the player; null when there is no such model.</summary>
     public static SceneObject? Place(SceneObject at, string? model)
@@ -24,13 +28,25 @@ public class QXItemModeMove : Component
         if (WQAssetManager.Load<SceneObject>(model ?? "") is not { } template)
             return null;
         var figure = UIHelper.AddChild(at, template);
-        (figure.LocalPosition, figure.LocalEuler) = (Vector3.Zero, new Vector3(0f, 180f, 0f));
+        (figure.LocalPosition, figure.LocalRotation) = (Vector3.Zero, ToPlayer);
         return figure;
+    }
+
+    /// <summary>Turns the model within some seconds.</summary>
+    public void RotateTo(Quaternion quat, float time)
+    {
+        m_bMoving = false;
+        m_Rotation?.Kill();
+        if (m_TargetItem.Alive() is not { } figure)
+            return;
+        var from = figure.LocalRotation;
+        m_Rotation = Tween.Value(static () => 0f, share => figure.LocalRotation = Quaternion.Slerp(from, quat, share), 1f, time, figure).InRealTime();
     }
 
     [Callable]
     public void OnPress(bool pressed)
     {
+        m_Rotation?.Kill();
         m_bMoving = !pressed;
         if (pressed)
             m_fLastSpeed = 0f;

@@ -8,7 +8,7 @@ public class HeroHouseCard : Component
 
     public void Setup(ProtoHero hero)
     {
-        UIHelper.AttachVisual(figure, hero.id);
+        UIHelper.AttachVisual(figure, hero.id)?.GetOrAdd<HeroUIBehavior>().Setup(FarmHandAnim.IDLE, [], FarmHandAnim.WAVE, FarmHandAnim.CELEBRATE);
         nameLabel.Text = hero.GetItemTitle();
         stateLabel.Text = HeroManager.Instance?.GetHero(hero.id) is { } here
             ? VLoc.T("Dialogs", here.IsExploring ? "HeroCard_Exploring" : "HeroCard_AtHome") ?? ""
