@@ -25,6 +25,14 @@ public sealed class NameTests : GameTest
     [InlineData("", "")]
     public void WordsAreMaskedAndWhatStandsBetweenStays(string text, string masked) => Assert.Equal(masked, names.ReplaceDisallowStrs(text));
 
+    [Fact]
+    public void WhatIsLikelierComesUpMoreOften()
+    {
+        var drawn = Enumerable.Range(0, 4000).CountBy(static _ => NameManager.getRandomId([7, 8, 9], [1, 0, 3], 4)).ToDictionary();
+        Assert.Equal([7, 9], drawn.Keys.Order());
+        Assert.InRange(drawn[9], 2800, 3200);
+    }
+
     [Theory]
     [InlineData("Clover_7", true)]
     [InlineData("王小花", true)]

@@ -68,6 +68,25 @@ public sealed class ProfileTests(StartedGame started) : IClassFixture<StartedGam
         purse.Remove("level", purse.GetCount("level") - level);
     }
 
+    [Fact]
+    public void ASavedGameTellsWhoseItIs()
+    {
+        GameRegister.Rename("Clover");
+        var saved = SceneObject.FindFirst<Player>()!.GetBlobDataToSave()!;
+        Assert.Equal(["id", "isFirst", "sex", "iconType", "iconId", "name", "isRegister", "vip", "recharge"], saved.Keys.Cast<string>());
+
+        var reader = new SceneObject("Reader").Add<Player>();
+        reader.RestoreFromBlobData(Json.ReadMap(Json.Write(saved))!);
+        Assert.Equal(("Clover", (int)SocialNet.UserID), (reader.name, reader.id));
+        reader.RestoreFromBlobData([]);
+        Assert.Equal((-1, true, 1, GameText.Of("profile_guest")), (reader.id, reader.isFirst, reader.iconId, reader.name));
+        EngineObject.Destroy(reader.Owner);
+    }
+
+    [Fact]
+    public void EveryRewardForInvitationsHasAPicture() =>
+        Assert.All(IAPManager_New.InviteRewardList, static reward => Assert.NotNull(WQUIManager.Instance!.GetAtlasForSpriteName(reward.spriteName)));
+
     [Theory]
     [InlineData("1900", "2", "29", false)]
     [InlineData("2000", "2", "29", true)]

@@ -10,12 +10,16 @@ public static class IAPManager_New
     private static readonly PerRun<List<StoreCurrency>> Rows = new(static () => Read<StoreCurrency>("Asset_StoreCurrency", "StoreShops>0>StoreShop"));
     private static readonly PerRun<Dictionary<int, Items>> Things = new(static () => Read<Items>("Asset_Items", "Items>0>Item").ToDictionary(static item => item.itemId));
     private static readonly PerRun<List<Number>> Numbers = new(static () => Read<Number>("Asset_Number", "Numbers>0>Number"));
+    private static readonly PerRun<List<InviteReward>> Invitations = new(static () => Read<InviteReward>("Asset_InviteReward", "Rewards>0>Reward"));
     private static readonly PerRun<Dictionary<int, double>> NextOffers = new(static () => []);
 
     /// <summary>Hears the new count.</summary>
     public static Action<int>? MaterialCountChangedCall { get; set; }
 
     public static List<StoreCurrency> StoreCurrencyList => Rows.Value;
+
+    /// <summary>In the order of the numbers of players who must have come.</summary>
+    public static List<InviteReward> InviteRewardList => Invitations.Value;
 
     /// <summary>What the publisher's numbers stand for.</summary>
     public static IReadOnlyDictionary<int, Items> ItemsList => Things.Value;

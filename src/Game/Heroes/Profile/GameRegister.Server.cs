@@ -7,6 +7,9 @@ public partial class GameRegister
 {
     private const string PLAYERKEY_REGISTER = "QxRegister", PLAYERKEY_ADDRESSKEY = "QxAddressKey", PLAYERKEY_UUID = "QxUuid", WebRegistId = "WebRegistId";
 
+    /// <summary>The web server knows the player.</summary>
+    public static bool IsRegistered => Prefs.GetInt(PLAYERKEY_REGISTER) == 1;
+
     /// <summary>Makes the player known to the web server.</summary>
     /// <param name="callback">Runs in any case, once all is over.</param>
     public static void PlayerRegister(Action? callback = null)

@@ -1,3 +1,4 @@
+using System.Text;
 using System.Text.RegularExpressions;
 
 namespace Shopvane;
@@ -31,6 +32,20 @@ public partial class NameManager : Component
 
     /// <summary>Empty when there are no lists to draw from.</summary>
     public string getRandomName(int sex) => Pick(surnameList) + Pick(sex == SEX_MALE ? maleNameList : femaleNameList);
+
+    /// <summary>One of the ids, the more likely the higher its rate.</summary>
+    /// <param name="maxrate">All rates together.</param>
+    public static int getRandomId(IReadOnlyList<int> idlist, IReadOnlyList<int> ratelist, int maxrate)
+    {
+        var roll = Rng.Range(0, maxrate);
+        for (var i = 0; i < ratelist.Count; i++)
+            if ((roll -= ratelist[i]) < 0)
+                return idlist[i];
+        return idlist[Math.Max(ratelist.Count - 1, 0)];
+    }
+
+    /// <summary>In bytes, as servers count it.</summary>
+    public static int getStrLength(string value) => Encoding.UTF8.GetByteCount(value);
 
     /// <summary>Why a player cannot be called so; null for a good name.</summary>
     public string? checkRightful(string name) => Check(name, "name_");
