@@ -12,6 +12,8 @@ internal sealed class Householder(GameDriver game, Shopkeeper shopkeeper)
     public void LookAround()
     {
         shopkeeper.CloseDialogs();
+        var view = SuperMarket.Instance!.Bg!.target;
+        var place = view.LocalPosition;
         FetchRewards<missionItem>("MissionPanel", static row => row.btnCollect.ActiveInHierarchy, static row => row.OnclickCollect());
         FetchRewards<AchievementCell>("Achievements", static row => row.Ready.ActiveInHierarchy, static row => row.OnClick());
         foreach (var building in SceneObject.FindAll<MarketBuilding>())
@@ -23,6 +25,9 @@ internal sealed class Householder(GameDriver game, Shopkeeper shopkeeper)
             Build(MarketJzCategory.House);
         }
         shopkeeper.CloseDialogs();
+        // New buildings have led it away from the shelves.
+        game.Run(1f);
+        view.LocalPosition = place;
     }
 
     private void FetchRewards<T>(string dialog, Func<T, bool> isReady, Action<T> fetch) where T : Component
@@ -45,7 +50,7 @@ internal sealed class Householder(GameDriver game, Shopkeeper shopkeeper)
         MarketHud.OpenJzPanel(category);
         game.Run(0.5f);
         var card = SceneObject.FindAll<MarketJzUpGradeItem>().Where(static card => card.btnUpGrade.ActiveInHierarchy).MinBy(static card => card.Price.amount);
-        if (card != null && InventoryHelper.CountOf(card.Price.key) >= card.Price.amount + Reserve)
+        if (card != null && InventoryHelper.CountOf(card.Price.key) >= card.Price.amount + Reserve + Farmer.SavesForStorage)
             card.OnUpGrade();
         game.Run(2f);
         shopkeeper.CloseDialogs();

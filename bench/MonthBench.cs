@@ -42,7 +42,7 @@ internal static class MonthBench
                     }
                     else
                     {
-                        var shopkeeper = new Shopkeeper(game);
+                        var shopkeeper = new Shopkeeper(game) { Savings = static () => Farmer.SavesForStorage };
                         new Householder(game, shopkeeper).LookAround();
                         for (var round = 0; round < Rounds; round++)
                         {
@@ -70,7 +70,7 @@ internal static class MonthBench
         void Report(int session, string text)
         {
             failures++;
-            Console.WriteLine($"day {session / SessionsADay + 1}: {text.Split('\n')[0]}");
+            Console.WriteLine($"day {session / SessionsADay + 1}: {text.Split('\n')[0]} (lesson: {WQQuestManager.Instance?.runningQuest?.id ?? "none"})");
         }
     }
 
@@ -84,6 +84,8 @@ internal static class MonthBench
             + $"{MarketConfManager.instance!.markeGoods.Count(g => !g.needAuthorize || market.isGoodsAuthorize(g.id))} goods, "
             + $"{SuperMarket.Instance?.Buyers.Count(static b => b.Owner.Active)} customers, "
             + $"player's level {WQLevelManager.CurLevel}, {InventoryHelper.CountOf("xp")} experience, {InventoryHelper.CountOf("key")} gems, {farmer.Harvests} harvests, {farmer.Crafts} crafted, {farmer.Orders} orders, {farmer.Buildings} built, "
-            + $"{farmer.Land} plots, {farmer.Upgrades} storage levels, {farmer.Sales} crops sold, {saved / 1024.0:0.0} KB saved, {GC.GetTotalMemory(true) / 1e6:0.0} MB held");
+            + $"{farmer.Land} plots, barn {Fill(FarmStorageType.Barn)}, silo {Fill(FarmStorageType.Silo)}, {farmer.Sales} crops sold, {saved / 1024.0:0.0} KB saved, {GC.GetTotalMemory(true) / 1e6:0.0} MB held");
     }
+
+    private static string Fill(FarmStorageType type) => $"{FarmStorageManager.GetTotalItemsCount(type)}/{FarmStorageManager.CurrentItemLimit(type)}";
 }

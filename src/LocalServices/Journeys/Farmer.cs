@@ -15,6 +15,8 @@ public sealed class Farmer(GameDriver game)
 
     private const int EnoughOfAKind = 12;
 
+    private static readonly FarmStorageType[] Storages = [FarmStorageType.Barn, FarmStorageType.Silo];
+
     /// <summary>Small is what costs one part in so many of the next plot.</summary>
     private const int SmallShare = 4;
 
@@ -36,6 +38,9 @@ public sealed class Farmer(GameDriver game)
 
     private static ProtoLandExpansion? NextPlot =>
         LandExpansionManager.Instance is { } land ? land.GetPossibleExpansions().Where(land.IsLevelUnlocked).MinBy(static plot => plot.unlockCoins) : null;
+
+    /// <summary>A full storage stops all work: its next level comes before everything else.</summary>
+    public static int SavesForStorage => Storages.Where(FarmStorageManager.IsNearlyFull).Sum(static type => FarmStorageManager.LevelUpRequirements(type)?.FirstOrDefault(static need => need.Key == "coin").Value ?? 0);
 
     /// <summary>Goes to the farm, works there, and goes back to the market.</summary>
     public void WorkFor(float seconds)
@@ -114,7 +119,7 @@ public sealed class Farmer(GameDriver game)
 
     private void EnlargeStorages()
     {
-        foreach (var storage in (ReadOnlySpan<FarmStorageType>)[FarmStorageType.Barn, FarmStorageType.Silo])
+        foreach (var storage in Storages)
         {
             if (FarmStorageManager.LevelUpRequirements(storage)?.All(static need => InventoryHelper.CountOf(need.Key) >= need.Value) != true)
                 continue;
@@ -143,7 +148,7 @@ public sealed class Farmer(GameDriver game)
 
     private void BuyLand()
     {
-        if (NextPlot is not { } plot || InventoryHelper.CountOf("coin") < plot.unlockCoins + Reserve)
+        if (NextPlot is not { } plot || InventoryHelper.CountOf("coin") < plot.unlockCoins + Reserve + SavesForStorage)
             return;
         LandExpansionManager.Instance!.CompleteExpansion(plot.id);
         Land += LandExpansionManager.Instance.IsPurchased(plot.id) ? 1 : 0;
@@ -177,7 +182,7 @@ public sealed class Farmer(GameDriver game)
 
     private static bool CanBuild(IProtoMarketItem item) =>
         item.showInMarket && item.levelUnlock <= WQLevelManager.CurLevel && item.IsBuyable(WQLevelManager.CurLevel)
-        && item.purchaseCosts is [{ Key: "coin" } cost, ..] && InventoryHelper.CountOf("coin") >= cost.Value + Reserve
+        && item.purchaseCosts is [{ Key: "coin" } cost, ..] && InventoryHelper.CountOf("coin") >= cost.Value + Reserve + SavesForStorage
         && !(item.maxInstances > 0 && WQEntitiesManager.GetWorldEntitiesByProtoId(((ProtoData)item).id).Count >= item.maxInstances)
         && !(item is { groupName: { Length: > 0 } group, groupLimit: > 0 } && WQEntitiesManager.GetWorldEntitiesByGroupName(group).Count >= item.groupLimit);
 }

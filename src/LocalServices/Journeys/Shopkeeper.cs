@@ -28,6 +28,9 @@ public sealed class Shopkeeper(GameDriver game)
     /// <summary>Also makes shelves and market bigger and calls rush hours, rather than only keep the shelves full.</summary>
     public bool IsAmbitious { get; init; } = true;
 
+    /// <summary>Coins that are put aside for something outside the market.</summary>
+    public Func<int> Savings { get; init; } = static () => 0;
+
     public int Upgrades { get; private set; }
 
     public int Orders { get; private set; }
@@ -128,7 +131,7 @@ public sealed class Shopkeeper(GameDriver game)
     /// <summary>Takes new goods into the range.</summary>
     private bool BuyLicence()
     {
-        if (GoodsForShelves.Where(static g => IsOpen(g) && !MaySell(g) && CanSpare(g.LicencePrice)).MinBy(static g => g.LicencePrice.Count) is not { } wanted)
+        if (GoodsForShelves.Where(g => IsOpen(g) && !MaySell(g) && CanSpare(g.LicencePrice)).MinBy(static g => g.LicencePrice.Count) is not { } wanted)
             return false;
         TapCard(wanted);
         game.WaitFor(() => MaySell(wanted), $"There is no licence for {wanted.name}");
@@ -144,7 +147,7 @@ public sealed class Shopkeeper(GameDriver game)
         var skills = MarketSkillManager.Instance!;
         var next = skills.marketSkills.Where(static s => s.level < s.maxLevel)
             .Select(s => (s.id, s.level, Costs: skills.GetMarketSkillAdditionList(s.id, s.level)[0].costItem))
-            .Where(static s => s.Costs.All(static c => CanSpare((c.key, c.amount)))).OrderBy(static s => s.Costs[0].amount).FirstOrDefault();
+            .Where(s => s.Costs.All(c => CanSpare((c.key, c.amount)))).OrderBy(static s => s.Costs[0].amount).FirstOrDefault();
         if (next.Costs is null)
             return false;
         game.Tap("Market_HUD(Clone)/Skills");
@@ -240,10 +243,10 @@ public sealed class Shopkeeper(GameDriver game)
 
     private static bool MaySell(MarketGoodConf goods) => !goods.needAuthorize || SuperMarketMgr.Instance.isGoodsAuthorize(goods.id);
 
-    private static bool CanPay((string Item, int Count) price) => InventoryHelper.CountOf(price.Item) >= price.Count + (price.Item == "coin" ? Reserve : 0);
+    private bool CanPay((string Item, int Count) price) => InventoryHelper.CountOf(price.Item) >= price.Count + (price.Item == "coin" ? Reserve + Savings() : 0);
 
     /// <summary>Once praise allows a bigger market, only small things are bought until there is the money for it.</summary>
-    private static bool CanSpare((string Item, int Count) price)
+    private bool CanSpare((string Item, int Count) price)
     {
         var reason = "";
         var market = MarketConfManager.instance!;
