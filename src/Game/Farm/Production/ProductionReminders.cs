@@ -30,7 +30,7 @@ public sealed class ProductionReminders : Component
         foreach (var mill in SceneObject.FindAll<MillStage>())
             if (mill.Wait && mill.Get<WQDataScript>()?.Data is ProtoMill { lootItem: { } item })
                 Ask(NotificationSubtype.Collect, mill.uniqueId, WQTime.CurrentUnix() + mill.remainTime(), NotificationAggregation.CollectReady, item);
-        foreach (var site in SceneObject.FindAll<MultiStageConstructionSite>())
+        foreach (var site in MultiStageConstructionSite.All)
             if (site is { CurrentStage: TimeConstructionStage { IsActive: true } work, Building: { } building } && building.Get<WQDataScript>() is { } script)
                 Ask(NotificationSubtype.Building, "building_ready_" + script.ProtoInstanceName, work.EndTime, NotificationAggregation.BuildingReady, script.ProtoInstanceName);
 

@@ -48,7 +48,7 @@ public static class GameActionUtils
     /// <summary>Shows the building and touches it, or where it can be bought.</summary>
     public static void gotoBuilding(string buildingId)
     {
-        if ((FindObjectByName("Construction_" + buildingId) ?? WQEntitiesManager.GetWorldEntitiesByProtoId(buildingId).FirstOrDefault()) is not { } building)
+        if ((MultiStageConstructionSite.GetInstanceById(buildingId)?.Owner ?? WQEntitiesManager.GetWorldEntitiesByProtoId(buildingId).FirstOrDefault()) is not { } building)
         {
             Market.OpenDialog(buildingId);
             return;

@@ -7,6 +7,8 @@ public class MultiStageConstructionSite : WQTouchBehavior
 {
     private const float FirstStageDelay = 1.5f;
 
+    private static readonly PerRun<List<MultiStageConstructionSite>> Instances = new(static () => []);
+
     public Prop? picture;
 
     /// <summary>Dug out, with walls, with half a roof.</summary>
@@ -19,6 +21,9 @@ public class MultiStageConstructionSite : WQTouchBehavior
 
     /// <summary>A stage begins, by its number from 0; the last time the building is done.</summary>
     public static event ConstructionStageHandler? ConstructionStageComplete;
+
+    /// <summary>All that is being built.</summary>
+    public static IReadOnlyList<MultiStageConstructionSite> All => Instances.Value;
 
     public ConstructionStage? CurrentStage { get; private set; }
 
@@ -40,9 +45,23 @@ public class MultiStageConstructionSite : WQTouchBehavior
         }
     }
 
-    public override void Awake() => WQEngineNotifications.PlacementDone += FollowBuilding;
+    /// <summary>Where this building is being built.</summary>
+    public static MultiStageConstructionSite? GetInstanceById(string id) => GetInstanceByIdHashSet([id]);
 
-    public override void OnDestroy() => WQEngineNotifications.PlacementDone -= FollowBuilding;
+    public static MultiStageConstructionSite? GetInstanceByIdHashSet(HashSet<string> ids) =>
+        Instances.Value.Find(site => site.Building?.Get<WQDataScript>() is { } data && ids.Contains(data.ProtoInstanceName));
+
+    public override void Awake()
+    {
+        Instances.Value.Add(this);
+        WQEngineNotifications.PlacementDone += FollowBuilding;
+    }
+
+    public override void OnDestroy()
+    {
+        Instances.Value.Remove(this);
+        WQEngineNotifications.PlacementDone -= FollowBuilding;
+    }
 
     public override bool OnTouch(WQGestureEvent gesture)
     {

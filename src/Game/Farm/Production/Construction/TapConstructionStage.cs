@@ -3,6 +3,8 @@ namespace Shopvane;
 /// <summary>All is done: a tap takes the scaffold away.</summary>
 public class TapConstructionStage : ConstructionStage
 {
+    private const string FarmStand = "Market_Stand_01", FarmStandLesson = "FTUE_MarketSell_01";
+
     public string completedPickIconName = "tick";
 
     private WQGuitarPick? _guitarPick;
@@ -11,6 +13,10 @@ public class TapConstructionStage : ConstructionStage
 
     /// <summary>Whether its bubble calls for the player.</summary>
     protected virtual bool IsWaiting => IsActive && Unlocked;
+
+    /// <summary>The lesson about the farm stand first leads the player there, and then lets him open it.</summary>
+    private bool WaitsForLesson => Building.Alive()?.ProtoInstanceName == FarmStand && WQQuestManager.Instance?.GetQuest(FarmStandLesson) is { } lesson
+        && (lesson.runtimeState == ProtoQuestState.Idle || lesson.onStartActionSequence?.Actions.Exists(static action => action is PanCameraAction && !action.IsComplete()) == true);
 
     public override void OnDestroy() => RemoveBubble();
 
@@ -24,7 +30,7 @@ public class TapConstructionStage : ConstructionStage
 
     public override void OnInteract()
     {
-        if (!IsActive)
+        if (!IsActive || WaitsForLesson)
             return;
         RemoveBubble();
         CompleteStage();
