@@ -26,6 +26,7 @@ public static class Launch
             Prefs.SetInt("skipQuest", 1);
             WQBootstrap.KnowsFirstScreens = true;
         }
+        IAPManager_New.OffersByChance = false;
         WQEngineNotifications.GameDidLoad += static () =>
         {
             foreach (var news in WQProtoDatabase.All<ProtoMarketingPopup>())

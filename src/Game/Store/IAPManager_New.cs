@@ -12,9 +12,17 @@ public static class IAPManager_New
     private static readonly PerRun<List<Number>> Numbers = new(static () => Read<Number>("Asset_Number", "Numbers>0>Number"));
     private static readonly PerRun<List<InviteReward>> Invitations = new(static () => Read<InviteReward>("Asset_InviteReward", "Rewards>0>Reward"));
     private static readonly PerRun<Dictionary<int, double>> NextOffers = new(static () => []);
+    private static readonly PerRun<bool> offersByChance = new(static () => true);
 
     /// <summary>Hears the new count.</summary>
     public static Action<int>? MaterialCountChangedCall { get; set; }
+
+    /// <summary>The game may interrupt the player with a package.</summary>
+    public static bool OffersByChance
+    {
+        get => offersByChance.Value;
+        set => offersByChance.Value = value;
+    }
 
     public static List<StoreCurrency> StoreCurrencyList => Rows.Value;
 
@@ -54,7 +62,7 @@ public static class IAPManager_New
 
     private static bool MayOffer(Currency gift)
     {
-        if (Rng.Range(0, 100) >= gift.odds || FTUEManager.IsFTUEActive() || WQLevelManager.CurLevel < LevelOfOffers
+        if (!OffersByChance || Rng.Range(0, 100) >= gift.odds || FTUEManager.IsFTUEActive() || WQLevelManager.CurLevel < LevelOfOffers
             || NextOffers.Value.GetValueOrDefault(gift.id) > Clock.RealTime)
             return false;
         NextOffers.Value[gift.id] = Clock.RealTime + gift.cd;

@@ -12,6 +12,9 @@ public partial class MillStage
 
     private static readonly PerRun<bool> hasRoom = new(static () => true);
 
+    /// <summary>Was picked, but the server has not answered yet: it needs room, too.</summary>
+    private static readonly PerRun<int> stealSum = new(static () => 0);
+
     /// <summary>Visitors cannot pick here.</summary>
     public bool visitDisabled;
 
@@ -62,11 +65,12 @@ public partial class MillStage
     /// <summary>What is ripe is picked; what grows can be helped with a speed seed.</summary>
     private bool Steal()
     {
-        if (!NeighborVisitManager.isFriend || Mill is null)
+        var offered = canStealFromServerNum;
+        if (!NeighborVisitManager.isFriend || Mill is not { lootItem: { } item })
             return false;
-        if (canStealFromServerNum == 0)
+        if (offered == 0)
             return Wait && OfferSeed();
-        if (!FarmStorageManager.CheckForOverflowForSteel([KeyValuePair.Create(Mill.lootItem ?? "", canStealFromServerNum)]).success)
+        if (!FarmStorageManager.CheckForOverflowForSteel([KeyValuePair.Create(item, offered + stealSum.Value)]).success)
         {
             isCanSteal = false;
             TellStorageFull();
@@ -75,7 +79,8 @@ public partial class MillStage
         canStealFromServerNum = 0;
         HUD.vistMillStages.Remove(this);
         ShowWhatIsLeft();
-        SocialNet.send(stealResponse, "logic=Steal&fid={0}&key={1}", NeighborVisitManager.curFriendInfo?.id ?? "", Key);
+        stealSum.Value += offered;
+        SocialNet.send(request => stealResponse(request, item, offered), "logic=Steal&fid={0}&key={1}", NeighborVisitManager.curFriendInfo?.id ?? "", Key);
         return true;
     }
 
@@ -90,15 +95,20 @@ public partial class MillStage
         return true;
     }
 
-    private void stealResponse(HTTP.Request? request)
+    /// <summary>The player gets no more than was offered, and gets it also when he has left meanwhile.</summary>
+    private void stealResponse(HTTP.Request? request, string item, int offered)
     {
-        if (this == null || SocialNet.checkRequestForErrors(request, true))
+        stealSum.Value -= offered;
+        if (SocialNet.checkRequestForErrors(request, true))
             return;
         var answer = request!.response!.Text.Split(':');
         if (answer is ["ok", var text, ..] && int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var amount))
         {
-            var pickup = WQUIManager.Instance!.CreateDooberForResource(Mill!.lootItem!, amount, Owner.Position, 0f);
-            pickup.Get<WQDoober>()!.customSize = new Vector3(PickupSize, PickupSize, 1f);
+            amount = Math.Min(amount, offered);
+            if (this == null)
+                InventoryHelper.Currency?.Add(item, amount, "Steal");
+            else
+                WQUIManager.Instance!.CreateDooberForResource(item, amount, Owner.Position, 0f).Get<WQDoober>()!.customSize = new Vector3(PickupSize, PickupSize, 1f);
             return;
         }
         WQToaster.DismissAllToasters();

@@ -92,6 +92,7 @@ public partial class MillStage : WQTouchBehavior, IToolInteractDelegate, IUserBl
     {
         StopListeningForTip();
         ClearHelpCard();
+        HUD.vistMillStages.Remove(this);
     }
 
     public bool canCollect() => WaitClock >= _startTime + GetWaitTime();

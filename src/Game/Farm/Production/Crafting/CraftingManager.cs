@@ -104,9 +104,11 @@ public partial class CraftingManager : Component, IUserBlobCallbacks2
     public CraftingJob? Finish(string workshopId, Vector3 dooberSpawnPos)
     {
         // After the clock was set back what is done stays done.
-        if (PeekFirstCompletedJob(workshopId) is not { } job || !job.DooberReward(dooberSpawnPos, "CraftFinish:" + workshopId))
+        if (PeekFirstCompletedJob(workshopId) is not { } job || !job.CanDooberReward(true))
             return null;
+        // Before the reward, so that no fault on its way can give it twice.
         PopFirstCompletedJob(workshopId);
+        job.DooberReward(dooberSpawnPos, "CraftFinish:" + workshopId);
         InventoryHelper.AddProgress(1);
         WQGameNotifications.RaiseCraftingJobDone(workshopId, job);
         return job;
@@ -121,8 +123,10 @@ public partial class CraftingManager : Component, IUserBlobCallbacks2
         job.CompletesAtTime = WQTime.CurrentUnix();
         OnJobCompleted(workshopId);
         // What does not fit into the storage waits like anything else that is done.
-        if (job.DooberReward(dooberSpawnPos, "CraftFinish:" + workshopId))
-            PopLastCompletedJob(workshopId);
+        if (!job.CanDooberReward(true))
+            return true;
+        PopLastCompletedJob(workshopId);
+        job.DooberReward(dooberSpawnPos, "CraftFinish:" + workshopId);
         return true;
     }
 
