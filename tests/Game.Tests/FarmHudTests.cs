@@ -272,6 +272,21 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
     }
 
     [Fact]
+    public void OneOfferADayOpensByItself()
+    {
+        var level = WQLevelManager.CurLevel;
+        JourneySteps.All["level"]("8");
+        Prefs.SetString("FirstLoginData_Day", DaysAgo(1));
+        var offer = HUD.Instance!.openAutoDialog();
+        Assert.NotNull(offer);
+        game.Run(1f);
+        WQUIManager.Instance!.CloseDialog(offer!.Owner);
+        game.Run(1f);
+        Assert.Null(HUD.Instance.openAutoDialog());
+        JourneySteps.All["level"]($"{level}");
+    }
+
+    [Fact]
     public void TheMonthCardsGiftShowsWhileItWaits()
     {
         Assert.Null(game.Find("Farm_HUD(Clone)/MonthCard"));

@@ -40,6 +40,7 @@ public partial class MarketHud
         if (!canOpen() || Prefs.GetInt(OfferDay) == today)
             yield break;
         Prefs.SetInt(OfferDay, today);
+        HUD.NoteOfferOfDay();
         OpenGiftLimit();
     }
 

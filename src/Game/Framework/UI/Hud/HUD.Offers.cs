@@ -8,6 +8,8 @@ public partial class HUD
     private const string RedPacketReady = "redPacketReady";
     private const int MaterialsPerPeriod = 12;
     private const int MonthCardGift = 6;
+    private const float SecondsToArrive = 4f;
+    private const string OfferDay = "FirstLoginData_Day";
     private const int FirstGift = 1;
     private const int LaterGift = 3;
 
@@ -30,6 +32,7 @@ public partial class HUD
     public Label? ShopLabTips;
 
     private int hongBaoTime = RedPacketSeconds;
+    private bool isOffering;
 
     [Callable]
     public void OnHongBaoClick()
@@ -96,9 +99,37 @@ public partial class HUD
         updateMonthCard();
         if (MonthCardBtn != null && MonthCardBtn.Active && !FTUEManager.IsFTUEActive())
             return IAPManager_New.OpenGiftDialog(MonthCardGift, OpenedByItself);
-        var isNewDay = !TryReadDate(Prefs.GetString("FirstLoginData_Day"), out var last) || last.Date < Clock.LocalNow.Date;
-        return isNewDay ? IAPManager_New.OpenGiftDialog(Prefs.GetInt("QxFirstPay") == 1 ? LaterGift : FirstGift, OpenedByItself) : null;
+        if (!IsNewDay || IAPManager_New.OpenGiftDialog(Prefs.GetInt("QxFirstPay") == 1 ? LaterGift : FirstGift, OpenedByItself, odds: true) is not { } offer)
+            return null;
+        NoteOfferOfDay();
+        return offer;
     }
+
+    /// <summary>An offer has opened by itself: one a day is enough, here and in the market.</summary>
+    public static void NoteOfferOfDay()
+    {
+        if (IsNewDay)
+            Prefs.SetString(OfferDay, Clock.LocalNow.Date.ToString(CultureInfo.InvariantCulture));
+    }
+
+    /// <summary>Once the player has arrived, and nothing else wants to be read.</summary>
+    private IEnumerator OfferOfDay()
+    {
+        isOffering = true;
+        try
+        {
+            do
+                yield return Wait.Seconds(SecondsToArrive);
+            while (WQUIManager.Instance?.AnyOpenDialogs() == true || FTUEManager.IsFTUEActive());
+            openAutoDialog();
+        }
+        finally
+        {
+            isOffering = false;
+        }
+    }
+
+    private static bool IsNewDay => !TryReadDate(Prefs.GetString(OfferDay), out var last) || last.Date < Clock.LocalNow.Date;
 
     private void PrepareOffers()
     {

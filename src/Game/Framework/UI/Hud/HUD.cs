@@ -143,7 +143,10 @@ public partial class HUD : Component
 
     private void OnDisperse()
     {
-        if (Owner.ActiveInHierarchy && isHUD)
-            HUDTween.RaiseReset(HUDTweenType.disperse);
+        if (!Owner.ActiveInHierarchy || !isHUD)
+            return;
+        HUDTween.RaiseReset(HUDTweenType.disperse);
+        if (IsNewDay && !isOffering)
+            StartRoutine(OfferOfDay());
     }
 }

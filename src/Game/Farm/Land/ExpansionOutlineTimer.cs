@@ -1,0 +1,11 @@
+namespace Shopvane;
+
+/// <summary>Outlines of land don't pulse in step.</summary>
+public class ExpansionOutlineTimer : Component
+{
+    public override void Start()
+    {
+        if (Get<Animation>()?["ExpansionOutline"] is { } pulse)
+            (pulse.NormalizedTime, pulse.Speed) = (Rng.Range(0f, 1f), Rng.Range(0.4f, 0.6f));
+    }
+}

@@ -1,0 +1,24 @@
+namespace Shopvane;
+
+/// <summary>Comes once the market has so much praise.</summary>
+public class ShowByPriseLevel : Component
+{
+    public int showLevel;
+
+    public override void Awake()
+    {
+        MarketNotifications.MarketPraise += PriseChange;
+        PriseChange(SuperMarketMgr.Instance.mPrise);
+    }
+
+    public override void OnDestroy() => MarketNotifications.MarketPraise -= PriseChange;
+
+    private void PriseChange(int value)
+    {
+        var isShown = MarketConfManager.instance!.GetPriseLevel(value) >= showLevel;
+        if (Owner.Active == isShown)
+            return;
+        Owner.Active = isShown;
+        Owner.Parent?.Get<Grid>()?.Reposition();
+    }
+}
