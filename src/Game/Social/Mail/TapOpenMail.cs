@@ -3,6 +3,8 @@ namespace Shopvane;
 /// <summary>The mailbox in front of the farmhouse. A letter waves from it as long as there are any.</summary>
 public class TapOpenMail : WQTouchBehavior
 {
+    private static TapOpenMail? instance;
+
     public WQDialog? NewMailDalog;
 
     /// <summary>Over the mailbox, while there is post.</summary>
@@ -10,6 +12,7 @@ public class TapOpenMail : WQTouchBehavior
 
     public override void Start()
     {
+        instance = this;
         LocalMail.Changed += ShowNews;
         if (!Prefs.HasKey("MailNum") && !WQGameManager.VisitMode)
             LocalMail.Post(
@@ -24,9 +27,11 @@ public class TapOpenMail : WQTouchBehavior
     {
         if (gesture is not WQTapEvent)
             return false;
-        WQUIManager.Instance?.OpenDialog(NewMailDalog);
+        OpenDialog();
         return true;
     }
+
+    public static void OpenDialog() => WQUIManager.Instance?.OpenDialog(instance.Alive()?.NewMailDalog);
 
     private void ShowNews() => news.Show(LocalMail.Count > 0);
 }
