@@ -3,7 +3,7 @@ namespace Shopvane;
 /// <summary>A tool over the thing that needs it. The player takes it, drags it over the thing and on to the right.</summary>
 public class ToolInteractionWindow : Component
 {
-    private const float DragDistance = 50f;
+    private const float DragDistance = 50f, HintSeconds = 2f;
 
     public Sprite? ResourceIcon;
     public Label? ResourceAmount;
@@ -37,6 +37,9 @@ public class ToolInteractionWindow : Component
     public bool IsActiveOrIdle => _currentState is ToolInteractionState.active or ToolInteractionState.idle;
 
     protected string Tool { get; private set; } = "";
+
+    /// <summary>Whether the player has taken it anywhere, or only tapped it.</summary>
+    protected virtual bool WasDrawn => Vector2.Distance(Pointer.Position, _startPosition) > DragDistance;
 
     private WQUIFollowTarget? Follower => Get<WQUIFollowTarget>();
 
@@ -99,7 +102,10 @@ public class ToolInteractionWindow : Component
     {
         if (!pressed)
         {
-            PutAway();
+            if (WasDrawn)
+                PutAway();
+            else
+                Rest();
             return;
         }
         _startPosition = _prevPos = Pointer.Position;
@@ -149,6 +155,13 @@ public class ToolInteractionWindow : Component
         ToolInteractController.Instance?.EndInteractionMode();
         if (this != null)
             Destroy(Owner);
+    }
+
+    /// <summary>Back in its place, with a word how it is used.</summary>
+    private void Rest()
+    {
+        SwitchState(ToolInteractionState.idle);
+        ToasterHelper.ShowInfoToaster(VLoc.T("Dialogs", "Tool_DragHint") ?? "", HintSeconds);
     }
 
     private void FollowFinger()

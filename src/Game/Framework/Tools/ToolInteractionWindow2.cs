@@ -6,6 +6,8 @@ public class ToolInteractionWindow2 : ToolInteractionWindow
     /// <summary>Pixels between two looks along a quick stroke.</summary>
     private const float Step = 12f;
 
+    private const int LastGuidedLevel = 1;
+
     /// <summary>Half the room of the resting tool in UI units. What lies under it is not meant yet.</summary>
     public Vector2 restingRoom = new(118f, 56f);
 
@@ -17,6 +19,9 @@ public class ToolInteractionWindow2 : ToolInteractionWindow
     /// <summary>The frame with what there is to know before sowing, the one without, and the plate under the tool.</summary>
     public SceneObject? facts, plain, ring;
 
+    /// <summary>Shows a new player the stroke from the tool to what he tapped.</summary>
+    public SceneObject? guide;
+
     /// <summary>Where the tool lies beside the facts.</summary>
     public float besideFacts = -58f;
 
@@ -26,6 +31,8 @@ public class ToolInteractionWindow2 : ToolInteractionWindow
 
     /// <summary>The field that a stroke touched last.</summary>
     public static SceneObject? curhitobj { get; private set; }
+
+    protected override bool WasDrawn => IsStroke ? hasLeft : base.WasDrawn;
 
     private bool IsStroke => _operationType is MillStage.Opertion_Type.SOW or MillStage.Opertion_Type.SICKLE;
 
@@ -38,6 +45,7 @@ public class ToolInteractionWindow2 : ToolInteractionWindow
         var hasFacts = operationType == MillStage.Opertion_Type.SOW;
         facts.Show(hasFacts);
         plain.Show(!hasFacts);
+        guide.Show(WQLevelManager.CurLevel <= LastGuidedLevel);
         MoveAside(ToolContainer, hasFacts);
         MoveAside(ring, hasFacts);
         if (_targetObject.Alive()?.Get<WQDataScript>()?.Data is ProtoMill mill)
