@@ -105,6 +105,13 @@ public partial class MarketHud
     [Callable]
     public void OpendFriendDialog() => Show(MarketFeature.Friends);
 
+    /// <summary>For who was led here: opens a feature, or says when it opens.</summary>
+    public void Lead(MarketFeature feature)
+    {
+        clickCDTime = 0f;
+        PressAndShow(feature);
+    }
+
     /// <summary>What shops or houses can become.</summary>
     public static void OpenJzPanel(MarketJzCategory category) => Show(MarketFeature.Buildings)?.Get<MarketJzUpGradePanel>()?.SetUp(category);
 

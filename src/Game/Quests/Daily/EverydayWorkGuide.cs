@@ -42,10 +42,7 @@ public static class EverydayWorkGuide
                 LeadTo("Market_Stand_01");
                 break;
             default:
-                // All else is done in the market.
-                WQUIManager.Instance?.CloseAllDialogs(false);
-                if (HUD.Instance is { Owner.ActiveInHierarchy: true } farm)
-                    farm.OnSuperMarketClick();
+                MarketWorkGuide.Lead(type);
                 break;
         }
     }
