@@ -168,6 +168,7 @@ public partial class MarketHud : Component
             return;
         PutMarket(Aside);
         CountAsDialog(false);
+        FTUEManager.BeginFarmGuide();
     }
 
     /// <summary>On the farm the market must not hold back the dialogs that wait for their turn.</summary>

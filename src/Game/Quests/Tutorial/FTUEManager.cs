@@ -10,7 +10,7 @@ public partial class FTUEManager : Component
     private const string LastLesson = "QST_FTUE_SuperMarket_05";
 
     /// <summary>The line of the farm's lessons.</summary>
-    private const string FarmGuide = "farm-guide";
+    private const string FarmGuide = "farm-guide", FirstFarmLesson = "FTUE_PHASE1_01", WayToFarm = "QST_FTUE_SuperMarket_08";
 
     /// <summary>What was built last and so began a quest: the camera may want to show it.</summary>
     public static string? objectThatSpawned { get; set; }
@@ -51,6 +51,13 @@ public partial class FTUEManager : Component
         WQQuestManager.Instance is { } quests
         && Array.Find(quests.GetTasksByNotificationType(QuestTaskType.BuildingConstructionComplete), task => quests.GetQuest(task.quest)?.questLine == FarmGuide) is { } task
             ? task.param?.Replace("_Group", "_01") : null;
+
+    /// <summary>Who finds the way to the farm before the market's guide shows it is taught there all the same.</summary>
+    public static void BeginFarmGuide()
+    {
+        if (!IsFTUEActive() && IsFTUEComplete() && !MarketGuideManager.IsQuestCompleted(WayToFarm) && WQQuestManager.Instance is { } quests && quests.GetQuest(FirstFarmLesson) is { runtimeState: ProtoQuestState.Idle } lesson)
+            quests.StartQuest(lesson);
+    }
 
     /// <summary>Back to ordinary play.</summary>
     public static void ResetGameState()
