@@ -39,7 +39,9 @@ public partial class LandExpansionManager
             return true;
         }
         WQGameNotifications.RaiseLandExpansionHighlight([plot.id]);
-        WQRtsCameraController.FocusCameraAt(plot.position, null);
+        // Who only asks for the price keeps the farm in view.
+        if (CanExpand(plot))
+            WQRtsCameraController.FocusCameraAt(plot.position, null);
         _dialog = WQUIManager.Instance?.OpenCustomDialog<LandExpansionToaster>();
         if (_dialog != null)
             _dialog.Setup(plot);

@@ -136,6 +136,9 @@ public class LevelUpDialog : Component
             return;
         if (MarketHud.Instance is not { InSupermarket: true } && _data.cameraTarget is { Length: > 0 } target)
         {
+            // A lesson leads there in its own words.
+            if (FTUEManager.BuildingOfLesson() == target)
+                return;
             if (WQProtoDatabase.GetDataByTypeAndId<IProtoMarketItem>(target) is { showInMarket: true } and not ProtoRuin)
             {
                 Market.OpenDialog(target);

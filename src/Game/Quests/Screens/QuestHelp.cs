@@ -69,10 +69,10 @@ public static class QuestHelp
     /// <summary>The cheapest that can be had now, by its level.</summary>
     private static ProtoLandExpansion? NextPlot() => LandExpansionManager.Instance.Alive()?.GetPossibleExpansions().MinBy(static plot => plot.unlockLevel);
 
-    /// <summary>The nearest that lies on the player's own land.</summary>
+    /// <summary>The nearest that lies on the player's own land, best in plain sight.</summary>
     private static SceneObject? FindDebris() =>
         SceneObject.FindAll<RemovableObstacle>().Select(static debris => debris.Owner)
-            .Where(static debris => !LandExpansionManager.IsWild(debris.Position)).MinBy(LessonOverlay.DistanceFromMiddle);
+            .Where(static debris => !LandExpansionManager.IsWild(debris.Position)).MinBy(static debris => (LandExpansionManager.IsMisty(debris.Position), LessonOverlay.DistanceFromMiddle(debris)));
 
     /// <summary>The record itself, its first kind, or anything of its group.</summary>
     private static SceneObject? FindProducer(string id) =>

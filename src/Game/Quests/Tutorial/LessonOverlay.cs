@@ -9,11 +9,12 @@ public static class LessonOverlay
 
     /// <summary>
     /// What a lesson means by a name: a button of the HUD before the rest of the interface, and that before the world. Of several
-    /// stumps it is the one in view, on the player's own land.
+    /// stumps it is the one in view, on the player's own land and clear of the mist.
     /// </summary>
     public static SceneObject? Find(string name) =>
         SceneObject.FindAllActive(name).Where(static o => o.Get<Collider>() != null)
-            .MinBy(static o => WQTouchManager.IsOnInterface(o) ? (DistanceFromPlayer(o), false, 0f) : (DistanceFromPlayer(o), LandExpansionManager.IsWild(o.Position), DistanceFromMiddle(o)))
+            .MinBy(static o => WQTouchManager.IsOnInterface(o) ? (DistanceFromPlayer(o), false, false, 0f)
+                : (DistanceFromPlayer(o), LandExpansionManager.IsWild(o.Position), LandExpansionManager.IsMisty(o.Position), DistanceFromMiddle(o)))
         // What came with the land has its plain name, and what was bought says that it is a copy.
         ?? SceneObject.FindActive(name) ?? (name.EndsWith(Copy, StringComparison.Ordinal) ? Find(name[..^Copy.Length]) : null);
 
