@@ -18,6 +18,8 @@ public sealed class MarketHudTests : IClassFixture<StartedGame>
     [Fact]
     public void ARefusedPressBlocksAllButtonsForAMoment()
     {
+        // Its button shows itself one level before it opens.
+        JourneySteps.For(game)["praise"]("10");
         game.Run(2f);
         game.Tap("Market_HUD(Clone)/Stars");
         Assert.NotNull(SceneObject.FindFirst<UnlockToaster>());

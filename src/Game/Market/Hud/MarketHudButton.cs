@@ -3,8 +3,8 @@ namespace Shopvane;
 /// <summary>A button of the market's HUD. It wears a lock until the market has the praise for what it opens.</summary>
 public class MarketHudButton : Component
 {
-    /// <summary>A new player shall not begin among locked doors: buttons come so many praise levels before they open.</summary>
-    private const int LevelsAhead = 3;
+    /// <summary>A new player shall not begin among locked doors: buttons come this many praise levels before they open.</summary>
+    private const int LevelsAhead = 1;
 
     public MarketFeature feature;
 

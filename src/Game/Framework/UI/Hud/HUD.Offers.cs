@@ -20,6 +20,9 @@ public partial class HUD
     public SceneObject? RoravBaoBtn;
     public SceneObject? PrizeWheelBtn;
 
+    /// <summary>Only where there is no fair, which has the game as well.</summary>
+    public SceneObject? cowBtn;
+
     /// <summary>Appears with the game of the snake.</summary>
     public SceneObject? snakeBtn;
 
@@ -142,6 +145,7 @@ public partial class HUD
             publisher.packageRefreshCallBack += updateMonthCard;
         Show(RoravBaoBtn, !GameCenter.isClear && WQUIManager.Instance?.FindDialogWith("YiYuanRoravBao") != null);
         Show(PrizeWheelBtn, !GameCenter.isClear && PaymentSDK.IsNetworkOpen());
+        Show(cowBtn, PrizeWheelBtn.Alive()?.Active != true && WQUIManager.Instance?.FindDialogWith("CatchCow") != null);
         Show(snakeBtn, WQUIManager.Instance?.snakeUI != null);
         Show(hongBaoObject, BezierHongBao.Instance != null);
         // One that was ready does not ripen anew.
