@@ -106,6 +106,7 @@ public class BuildingHeroController : Component
             return;
         hero.Owner.Active = true;
         hero.setState(BuildingHero.States.State_Barn);
+        setDisplayUpdate();
     }
 
     /// <summary>A builder walks to the barn.</summary>
@@ -136,7 +137,10 @@ public class BuildingHeroController : Component
         var total = mUnLockHero.Values.Count(static isUnlocked => isUnlocked);
         mRestHeroCount = total - buildingHeros.Where((hero, i) => mUnLockHero[i] && hero.IsBuilding).Count();
         if (WQUIManager.Instance?.CurrentHud.Alive()?.GetHudDisplayForResourceName(ResourceType) is { } display)
+        {
+            display.Owner.Active = HaveArrived || Array.Exists(buildingHeros, static hero => hero.Owner.Active);
             display.AmountLabel.Write($"{mRestHeroCount}/{total}");
+        }
     }
 
     private void OnEntitiesLoaded()

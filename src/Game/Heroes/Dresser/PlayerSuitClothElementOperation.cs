@@ -36,6 +36,8 @@ public class PlayerSuitClothElementOperation : Component
     public void OnOpen(bool isOpen)
     {
         body.Active = isOpen;
+        // Closed, it missed what the dice chose.
+        PlayerSuitChange(QXCharactor.curSuitStr);
         Owner.Parent!.Get<Table>()!.Reposition();
     }
 

@@ -138,7 +138,7 @@ public partial class WorkshopCollect : WQTouchBehavior, IUserBlobCallbacks2
             return;
         var isNew = newState != oldState;
         (oldState, hadGoods) = (newState, hasGoods);
-        IdleVisual.Show(newState == CraftingState.Idle);
+        IdleVisual.Show(newState != CraftingState.Working);
         WorkingVisual.Show(newState == CraftingState.Working);
         DoneVisual.Show(hasGoods);
         if (isNew && newState == CraftingState.Done)
