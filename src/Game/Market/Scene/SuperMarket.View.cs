@@ -185,7 +185,8 @@ public partial class SuperMarket : IGestureListener
             _quest = null;
         if (_quest == null)
         {
-            if (FTUEManager.IsOnRails())
+            // The farm's lessons hold the player's hands themselves.
+            if (InSupermarket && FTUEManager.IsOnRails())
                 FTUEManager.SetOnRails(false);
             return false;
         }
