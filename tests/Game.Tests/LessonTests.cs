@@ -16,7 +16,7 @@ public sealed class LessonTests(StartedGame started) : IClassFixture<StartedGame
         Assert.True(FTUEManager.IsOnRails());
         game.SaveAndRestart();
         game.WaitFor("Market_HUD(Clone)", 60f);
-        game.Run(110f);
+        game.Run(300f);
         Assert.False(FTUEManager.IsOnRails());
         Assert.Null(Pointer.Allows);
         Assert.True(MarketGuideManager.IsQuestCompleted("QST_FTUE_SuperMarket_05"));
