@@ -34,6 +34,7 @@ public static class JourneyNotices
         ["locked-friends"] = static () => GenericLockedPanel.SpawnGenericLockedDialog(
             1, "AllianceInfoPanel_Title", "AllianceLockedPanel_LevelRequired", "AllianceLockedPanel_RebuildEmbassy", GenericLockedPanel.IconType.FarmHands, true),
         ["helper"] = static () => TimeReductionUI.Show(JueseEnum.toboEr1, 3600, 1080),
+        ["helper-order"] = static () => TimeReductionUI.Show(JueseEnum.KVH1, 900, 45),
         ["banner"] = static () =>
         {
             GlobalNotification.instance?.ShowNotification("The fair opens on Saturday: bring your best jam!", 19, 2);

@@ -4,6 +4,8 @@ public partial class MerchantOfferCell
 {
     private const float EffectSeconds = 1f;
 
+    private static bool isSparedWaitTold;
+
     private void OnSell(WQButtonCallDelegate button)
     {
         if (!FTUELocked)
@@ -17,6 +19,17 @@ public partial class MerchantOfferCell
         var item = data!.itemId;
         Dismiss?.Invoke(this);
         RaiseMerchantItemDismiss(item);
+        TellSparedWait();
+    }
+
+    /// <summary>Once in a run: the countdown on the board shows it every time.</summary>
+    private void TellSparedWait()
+    {
+        var spared = waitSeconds - MerchantBehavior.WaitSeconds(waitSeconds, Owner.Name == BoardCard);
+        if (spared <= 0 || isSparedWaitTold)
+            return;
+        isSparedWaitTold = true;
+        TimeReductionUI.Show(JueseEnum.KVH1, waitSeconds, spared);
     }
 
     /// <summary>Hands the goods over and lets the rewards fly. A card sells once until it is set up anew.</summary>
