@@ -108,12 +108,12 @@ public sealed class MarketModelTests : IDisposable
     {
         var stars = new SceneObject("Stars").Add<MarketStarNpcManager>();
         const string Saved =
-            """{"taskListIndex":1,"taskListCreateionT":0,"MarketStarNpcTaskItem":[{"npcId":0,"taskState":0,"leftSecFromLastTime":"05/01/2026 09:30:00"}],"npcRecord":{"0":{"id":0,"level":2,"xp":3,"unlock":true}}}""";
+            """{"taskListIndex":1,"taskListCreateionT":0,"MarketStarNpcTaskItem":[{"npcId":0,"taskState":0,"leftSecFromLastTime":"05/01/2026 08:05:00"}],"npcRecord":{"0":{"id":0,"level":2,"xp":3,"unlock":true}}}""";
 
         stars.RestoreFromBlobData(Json.ReadMap(Saved)!);
 
         Assert.Equal(Saved, Json.Write(stars.GetBlobDataToSave()));
-        Assert.Equal(new DateTime(2026, 5, 1, 9, 30, 0), stars.getTaskList().taskList[0].targetTriggerDateTime);
+        Assert.Equal(new DateTime(2026, 5, 1, 8, 5, 0), stars.getTaskList().taskList[0].targetTriggerDateTime);
     }
 
     [Fact]

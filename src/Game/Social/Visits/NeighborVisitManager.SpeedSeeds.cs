@@ -40,7 +40,7 @@ public partial class NeighborVisitManager
         if (_speedSeedTime == 0L || WQTime.CurrentUnix() <= _speedSeedTime || InventoryHelper.Currency is not { } purse)
             return;
         _speedSeedTime = WQTime.CurrentUnix() + cooldowntime;
-        purse.Add(currencyName, purse.GetMaxValue(currencyName), "SpeedSeedCooldown");
+        purse.Add(currencyName, Math.Max(0, purse.GetMaxValue(currencyName) - MySpeedSeed), "SpeedSeedCooldown");
         WQGameManager.RequestSaveUserBlob();
     }
 
