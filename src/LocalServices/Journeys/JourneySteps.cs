@@ -70,11 +70,12 @@ public static class JourneySteps
             (MarketDataManager.Instance!.offline_coins, MarketDataManager.Instance.offline_prise) = (int.Parse(coins, CultureInfo.InvariantCulture), 5);
             MarketHud.Instance!.ShowOffLineSoldCollect();
         },
-        // From the first lesson on, as for a new player.
-        ["lessons"] = static _ =>
+        // From the first lesson on, as for a new player; or only those whose ids hold a word.
+        ["lessons"] = static word =>
         {
-            Prefs.SetInt("skipQuest", 0);
-            foreach (var quest in WQProtoDatabase.All<ProtoQuest>().Where(static quest => quest.id.Contains("FTUE_")))
+            if (word.Length == 0)
+                Prefs.SetInt("skipQuest", 0);
+            foreach (var quest in WQProtoDatabase.All<ProtoQuest>().Where(quest => quest.id.Contains("FTUE_") && quest.id.Contains(word)))
                 WQQuestManager.Instance!.ResetQuest(quest);
             SuperMarket.Instance?._quest = null;
         },

@@ -26,8 +26,10 @@ public partial class WQUIManager
         if (template == null)
             return;
         var cacheAll = SavedValue.Read(WQVRuntime.Current, "UIManagerCacheHuds", false);
+        var isNew = false;
         if (!_hudList.TryGetValue(template.Name, out var hud) || hud == null)
         {
+            isNew = true;
             hud = CreateUIElement<WQHud>(template);
             if (hud == null)
                 return;
@@ -37,8 +39,8 @@ public partial class WQUIManager
         }
         if (IsHeld() || hud == CurrentHud)
         {
-            // One that was made and then refused must not stay on the screen.
-            if (hud != CurrentHud)
+            // One that was made and then refused must not stay on the screen. Another one may only wait behind the little farm.
+            if (isNew && hud != CurrentHud)
                 PutAway(hud, cacheAll);
             return;
         }

@@ -77,13 +77,11 @@ public class WQButtonCloseDialogExtent : WQButtonCloseDialog
         foreach (var name in new[] { "ShowArrow", "btn-continue" })
             if (dialog.Find(name) is { } part)
                 Destroy(part);
-        if (dialog.Get<WQDialog>()?.dialogContainer.Alive() is not { } container)
-            return;
         // The drawing stays in view as a reminder, without its frame.
         if (dialog.Find("Window") is { } frame)
             frame.Active = false;
-        new Sequence(container, realTime: true)
-            .Insert(0f, Tween.Position(container, container.LocalPosition + FlightOffset, 1f).With(Ease.InExpo))
-            .Insert(0.1f, Tween.Scale(container, new Vector3(0.5f), 1f).With(Ease.InOutElastic));
+        new Sequence(dialog, realTime: true)
+            .Insert(0f, Tween.Position(dialog, dialog.LocalPosition + FlightOffset, 1f).With(Ease.InExpo))
+            .Insert(0.1f, Tween.Scale(dialog, new Vector3(0.5f), 1f).With(Ease.InOutElastic));
     }
 }
