@@ -42,6 +42,8 @@ public partial class MillStage
         InventoryHelper.AddProgress(1);
         // Before the reward, so that no fault on its way can give it twice.
         _startTime = Idle;
+        // A lesson shortened this one harvest.
+        WaitTimeOverride = 0;
         _dooberTime = WQTime.CurrentUnix();
         var loot = mill.lootItem == Chest ? null : LootTableManager.Instance!.SpawnDoobersAt(
             table, LootPlace, 0f, multiple, harvest => HaoYouBangZhuDialog.LeaveOut(Key, mill.lootItem ?? "", harvest));

@@ -12,6 +12,9 @@ public delegate void MarketItemCrownBuyoutHandler(string currency, int amount, s
 /// </summary>
 public partial class MarketController : Component
 {
+    /// <summary>From the middle, in parts of the window.</summary>
+    private const float InView = 0.4f;
+
     private SceneObject? _pendingItem;
     private string? _pendingItemId, _pendingItemCategory;
     private IProtoMarketItem? _pendingItemData;
@@ -169,13 +172,23 @@ public partial class MarketController : Component
             return;
         // Houses want some air between them; fields lie side by side.
         var isHouse = footprint.sizeX > 2;
-        if (!(isHouse && grid.FindNearestOpenLocation(item.Position, footprint, 1, out var free)) && !grid.FindNearestOpenLocation(item.Position, footprint, 0, out free))
+        var start = BesideItsLike(item) ?? item.Position;
+        if (!(isHouse && grid.FindNearestOpenLocation(start, footprint, 1, out var free)) && !grid.FindNearestOpenLocation(start, footprint, 0, out free))
             return;
         item.Position = free;
         var seen = Camera.Main!.WorldToScreen(free);
         if (seen.X < Screen.Width * 0.3f || seen.X > Screen.Width * 0.85f || seen.Y < Screen.Height * 0.15f || seen.Y > Screen.Height * 0.82f)
             WQRtsCameraController.Instance?.FocusAtClampedLocation(free, 0f);
     }
+
+    /// <summary>What grows goes to the fields, and animals to the animals, if the player sees any.</summary>
+    private static Vector3? BesideItsLike(SceneObject item) =>
+        KindOf(item) is { } kind
+            ? SceneObject.FindAll<MillStage>().Select(static stage => stage.Owner).Where(other => other != item && KindOf(other) == kind && LessonOverlay.DistanceFromMiddle(other) < InView)
+                .MinBy(LessonOverlay.DistanceFromMiddle)?.Position
+            : null;
+
+    private static int? KindOf(SceneObject producer) => (producer.Get<WQDataScript>()?.Data as ProtoMill)?.marketCategory;
 
     private void Forget()
     {
