@@ -83,6 +83,13 @@ public sealed class ProfileTests(StartedGame started) : IClassFixture<StartedGam
         EngineObject.Destroy(reader.Owner);
     }
 
+    [Theory]
+    [InlineData("0A 1f", "0a 1f ")]
+    [InlineData(" null ", null)]
+    [InlineData("", null)]
+    public void BytesTravelAsHexadecimalDigits(string text, string? written) =>
+        Assert.Equal(written, IconManager.HexStringToByteArray(text) is { } bytes ? IconManager.ByteArrayToHexString(bytes) : null);
+
     [Fact]
     public void EveryRewardForInvitationsHasAPicture() =>
         Assert.All(IAPManager_New.InviteRewardList, static reward => Assert.NotNull(WQUIManager.Instance!.GetAtlasForSpriteName(reward.spriteName)));

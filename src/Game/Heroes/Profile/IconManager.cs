@@ -108,6 +108,13 @@ public class IconManager : Component
             WQUIManager.Instance?.OpenCustomDialog<GameRegister>()?.OpenPos = openPos;
     }
 
+    /// <summary>Reads bytes written by <see cref="ByteArrayToHexString"/>, with or without blanks; null for none.</summary>
+    public static byte[]? HexStringToByteArray(string? s) =>
+        s?.Replace(" ", "") is { Length: > 0 } digits and not ("null" or "Null" or "pelkarn") ? Convert.FromHexString(digits) : null;
+
+    /// <summary>Two digits and a blank for each.</summary>
+    public static string ByteArrayToHexString(byte[] data) => string.Concat(data.Select(static value => $"{value:x2} "));
+
     /// <summary>Who of the player's sex can still be won.</summary>
     public static List<Icon> getLockRoleList() => Icons.Value.FindAll(static icon => icon.sex == (int)GameRegister.PlayerSex && icon.IsLock);
 

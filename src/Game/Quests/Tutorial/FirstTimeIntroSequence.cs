@@ -44,6 +44,13 @@ public sealed class FirstTimeIntroSequence : Component, IBootstrapPhaseFinished
 
     public override void Start() => StartRoutine(Show());
 
+    /// <summary>The back key skips it, too.</summary>
+    public override void Update()
+    {
+        if (Keys.WentUp(Key.Escape))
+            End();
+    }
+
     public override void OnDestroy() => introDuration = (float)Clock.Time - _timeSpendBeforeIntro;
 
     public void OnSkipButtonPressed(WQButtonCallDelegate dispatchingComponent) => End();
@@ -95,7 +102,8 @@ public sealed class FirstTimeIntroSequence : Component, IBootstrapPhaseFinished
 
     private void End()
     {
-        Finished?.Invoke();
+        (var next, Finished) = (Finished, null);
+        next?.Invoke();
         Destroy(Owner);
     }
 }
