@@ -96,6 +96,20 @@ public sealed class CraftingTests : IDisposable
     }
 
     [Fact]
+    public void FromWhatIsMissingAWayLeadsToWhereItIsMade()
+    {
+        InventoryHelper.Currency!.Remove("Flour_01", 20, "test");
+        OpenBakery();
+        game.Drag(Bread, Oven);
+        game.Run(1f);
+        game.Tap("CraftingBuyoutNotice(Clone)/Left/Go");
+        game.Run(3f);
+        Assert.False(WQUIManager.Instance!.AnyOpenDialogs());
+        var seen = Camera.Main!.Get<WQRtsCameraController>()!.GetCameraFocus(Vector3.Zero);
+        Assert.InRange(Vector3.Distance(seen, SceneObject.FindActive("Windmill_01")!.Position), 0f, 60f);
+    }
+
+    [Fact]
     public void AJobIsFinishedForTheShownPriceAndTheNextOneBegins()
     {
         OpenBakery();

@@ -13,6 +13,7 @@ public class RemovableObstacle : WQTouchBehavior, IToolInteractDelegate
     public SceneObject? transitionEffectPrefab;
 
     private ProtoObstacles? _protoObstacle;
+    private WQToaster? hint;
     private bool _clearing;
 
     private ProtoObstacles? Record => _protoObstacle ??= Get<WQDataScript>()?.Data as ProtoObstacles;
@@ -24,7 +25,7 @@ public class RemovableObstacle : WQTouchBehavior, IToolInteractDelegate
         if (gesture is not WQTapEvent || _clearing || WQGameManager.VisitMode || Record is not { costType: { } tool } record || LandExpansionManager.IsWild(Owner.Position))
             return false;
         if (LootTableManager.HasRoomFor(record.lootTableId))
-            ToasterHelper.ShowInfoToaster(VLoc.T("Dialogs", "Clearable_Toaster") ?? "", NoticeSeconds, customIcon: "shovel");
+            TellHow(tool);
         WQGameNotifications.RaiseStartClearDebris(record.id);
         ToolInteractController.Instance?.EnterInteractionMode(tool, record.costAmount, Owner, true, MillStage.Opertion_Type.DEFAULT);
         return true;
@@ -61,9 +62,19 @@ public class RemovableObstacle : WQTouchBehavior, IToolInteractDelegate
         bool IsWanted() => this != null && !_clearing && LootTableManager.HasRoomFor(record.lootTableId);
     }
 
+    /// <summary>From below: above the debris comes the tool.</summary>
+    private void TellHow(string tool)
+    {
+        hint = ToasterHelper.ShowInfoToaster(VLoc.T("Dialogs", "Clearable_Toaster") ?? "", NoticeSeconds, customIcon: ItemManager.Instance?.GetItem(tool)?.icon ?? "");
+        if (hint != null)
+            hint.spawnLocation = UIScreenAnchor.Bottom;
+    }
+
     private void DoClear(ProtoObstacles record)
     {
         _clearing = true;
+        if (hint != null)
+            hint.Dismiss();
         InventoryHelper.AddProgress(1);
         // It is paid for: whoever closes the game now doesn't find it again.
         WQEntitiesManager.Instance?.RemoveEntity(Owner);

@@ -74,7 +74,12 @@ public class ToolInteractController : Component, IGestureListener
         if (_toolUI == null)
             return;
         if (_toolUI.Get<WQUIFollowTarget>() is { } follower)
+        {
             follower.Target = targetObject;
+            // Fields are flat; all else stands as high as its picture.
+            if (operationType == MillStage.Opertion_Type.DEFAULT && targetObject.GetInChildren<Prop>() is { } picture)
+                follower.worldOffset = new Vector3(0f, picture.Size.Y * picture.Owner.LocalScale.Y, 0f);
+        }
         _toolUI.Setup(targetObject.Name, tool, requiredAmount, targetObject.Get<Collider>(), operationType);
     }
 

@@ -49,21 +49,10 @@ public class TuJianCard : Component
     public void OnGoButtonClick()
     {
         WQUIManager.Instance?.CloseAllDialogs(false);
-        if (entry.FindInWorld() is not { } place)
-        {
+        if (entry.FindInWorld() is { } place)
+            GoToItem.LeadTo(place);
+        else
             Market.OpenDialog(entry.jump);
-            return;
-        }
-        WQRtsCameraController.FocusCameraAt(place.Position, null);
-        Routines.Run(place, PointUntilTouched(place));
-    }
-
-    private static IEnumerator PointUntilTouched(SceneObject place)
-    {
-        BouncyArrow.AttachArrow(place, ArrowDirection.Down, 0f, 0f);
-        yield return Wait.Until(static () => !Pointer.IsDown);
-        yield return Wait.Until(static () => Pointer.IsDown);
-        BouncyArrow.DetachArrow(place);
     }
 
     /// <summary>Cards are used again: each picture gets the whole place.</summary>

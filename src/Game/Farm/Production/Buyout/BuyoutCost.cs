@@ -26,6 +26,7 @@ public class BuyoutCost : Component
     public void Setup(string id, int needed)
     {
         Owner.Active = true;
+        Get<GoToItem>()?.Setup(id);
         var owned = FarmStorageManager.GetItemCount(id);
         Icon.SetSpriteToFit(ItemManager.Instance?.GetItem(id)?.icon);
         NeedNum.Write(needed.ToString());

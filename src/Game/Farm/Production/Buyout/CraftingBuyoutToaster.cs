@@ -6,5 +6,7 @@ public class CraftingBuyoutToaster : BuyoutToaster
     [Authored]
     private BuyoutCost[] _itemsTrans = [];
 
-    public void SetUp(ProtoInventoryItem item) => BuyoutCost.Lay(_itemsTrans, item.purchaseCosts);
+    /// <param name="item">What shall be made.</param>
+    /// <param name="needs">What goes into it; null for a single piece.</param>
+    public void SetUp(ProtoInventoryItem item, KeyValuePair<string, int>[]? needs = null) => BuyoutCost.Lay(_itemsTrans, needs ?? item.purchaseCosts);
 }

@@ -25,11 +25,12 @@ public partial class ToasterHelper
     }
 
     /// <summary>With what the item is made of.</summary>
-    public static SceneObject? ShowCraftingBuyoutToaster(ProtoInventoryItem item, string topLine, string bottomLine, int price, Action? callback)
+    public static SceneObject? ShowCraftingBuyoutToaster(
+        ProtoInventoryItem item, string topLine, string bottomLine, int price, Action? callback, KeyValuePair<string, int>[]? needs = null)
     {
         if (OpenBuyout(_instance?.CraftingBuyOutToaster, topLine, bottomLine, price, callback) is not CraftingBuyoutToaster crafting)
             return null;
-        crafting.SetUp(item);
+        crafting.SetUp(item, needs);
         return crafting.Owner;
     }
 
