@@ -17,6 +17,6 @@ public class OutOfSpeedSeedDialog : DialogMOTD
         if (SocialManager.IsConnected)
             NeighbourHelp.Ask();
         else
-            AccountDialog.Open();
+            AccountDialog.Open(NeighbourHelp.Ask);
     }
 }

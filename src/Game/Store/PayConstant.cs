@@ -19,7 +19,11 @@ public static class PayConstant
         (payid >= FirstBigPoint ? BigpayPointPrice.ElementAtOrDefault(payid - FirstBigPoint) : payPointPrice.ElementAtOrDefault(payid - 1));
 
     /// <summary>As the player reads it.</summary>
-    public static string PriceText(int payid) => GameText.Of("pay_price", LocaleFormatter.formatNumber(getPayPointPrice(payid) / 100));
+    public static string PriceText(int payid)
+    {
+        var (whole, hundredths) = Math.DivRem(getPayPointPrice(payid), 100);
+        return GameText.Of("pay_price", LocaleFormatter.formatNumber(whole) + (hundredths == 0 ? "" : $".{hundredths:00}"));
+    }
 
     public static int GetPayIdByGift(int gift) => gift switch
     {

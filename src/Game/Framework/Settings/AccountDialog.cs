@@ -9,7 +9,10 @@ public class AccountDialog : Component
     public SceneObject account;
     public Label nameLabel;
 
-    public static void Open() => WQUIManager.Instance?.OpenCustomDialog<AccountDialog>();
+    private Action? then;
+
+    /// <param name="then">What the player needs the account for.</param>
+    public static void Open(Action? then = null) => WQUIManager.Instance?.OpenCustomDialog<AccountDialog>()?.then = then;
 
     public override void Start()
     {
@@ -39,7 +42,12 @@ public class AccountDialog : Component
     /// <summary>Who changes his mind about a new account may still have an old one.</summary>
     private void OnClosed(GameSettingsAccountPage page)
     {
-        if (page == create || SocialManager.IsXorbAuthenticated)
+        if (SocialManager.IsXorbAuthenticated && then is not null)
+        {
+            WQUIManager.Instance?.CloseDialog(Owner);
+            then();
+        }
+        else if (page == create || SocialManager.IsXorbAuthenticated)
             Show();
         else
             WQUIManager.Instance?.CloseDialog(Owner);
