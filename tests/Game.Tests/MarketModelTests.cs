@@ -108,12 +108,16 @@ public sealed class MarketModelTests : IDisposable
     {
         var stars = new SceneObject("Stars").Add<MarketStarNpcManager>();
         const string Saved =
-            """{"taskListIndex":1,"taskListCreateionT":0,"MarketStarNpcTaskItem":[{"npcId":0,"taskState":0,"leftSecFromLastTime":"05/01/2026 08:05:00"}],"npcRecord":{"0":{"id":0,"level":2,"xp":3,"unlock":true}}}""";
+            """{"taskListIndex":1,"taskListCreateionT":0,"MarketStarNpcTaskItem":[{"npcId":0,"taskState":0,"leftSecFromLastTime":"05/01/2026 08:04:00"}],"npcRecord":{"0":{"id":0,"level":2,"xp":3,"unlock":true}}}""";
 
         stars.RestoreFromBlobData(Json.ReadMap(Saved)!);
 
         Assert.Equal(Saved, Json.Write(stars.GetBlobDataToSave()));
-        Assert.Equal(new DateTime(2026, 5, 1, 8, 5, 0), stars.getTaskList().taskList[0].targetTriggerDateTime);
+        Assert.Equal(new DateTime(2026, 5, 1, 8, 4, 0), stars.getTaskList().taskList[0].targetTriggerDateTime);
+
+        // The clock was set back: nobody waits longer for a star than usual.
+        stars.RestoreFromBlobData(Json.ReadMap(Saved.Replace("05/01", "05/20"))!);
+        Assert.InRange(stars.getTaskList().taskList[0].leftSeconds, 1f, 360f);
     }
 
     [Fact]

@@ -26,7 +26,7 @@ public sealed class ReminderTests : IClassFixture<StartedGame>, ILocalNotificati
         var type = (string)((OrderedMap)notification["userInfo"]!)["trackerClass"]!;
         var seconds = long.Parse((string)notification["firedateunixts"]!, CultureInfo.InvariantCulture) - left;
         if (!type.StartsWith("reactivation", StringComparison.Ordinal))
-            queued.Add((type, (int)seconds / Minute, (string)notification["alertBody"]!));
+            queued.Add((type, (int)Math.Round(seconds / (double)Minute), (string)notification["alertBody"]!));
     }
 
     void ILocalNotifications.Schedule() { }
