@@ -132,7 +132,8 @@ public class LevelUpDialog : Component
     public void OnDialogClosing()
     {
         WQQuestManager.Instance?.ProcessAllQuests();
-        if (_data is null)
+        // Of several levels at once only the last to be closed leads on.
+        if (_data is null || WQUIManager.Instance!.GetOpenDialogs().Any(dialog => !dialog.IsClosing && dialog.Owner.Get<LevelUpDialog>() != null))
             return;
         if (MarketHud.Instance is not { InSupermarket: true } && _data.cameraTarget is { Length: > 0 } target)
         {

@@ -75,8 +75,13 @@ public class QuestStatusDialogCell : Component
     [Callable]
     public void OnHelp()
     {
-        if (!QuestHelp.Lead(Task))
-            ShowHint();
+        if (QuestHelp.Lead(Task))
+        {
+            // A shortcut of its own would lead there a second time.
+            WQEngineNotifications.RaiseQuestHelp(Task.id ?? "");
+            return;
+        }
+        ShowHint();
         Task.DoShortcut();
     }
 
