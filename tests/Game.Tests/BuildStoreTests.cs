@@ -1,4 +1,5 @@
 using System.Numerics;
+using Shopvane.LocalServices;
 
 namespace Shopvane.Tests;
 
@@ -48,6 +49,29 @@ public sealed class BuildStoreTests(StartedGame started) : IClassFixture<Started
         game.Run(8f);
         Assert.Equal((15, 0), (Coins, Flowers));
         Assert.Empty(game.TakeErrors());
+    }
+
+    [Fact]
+    public void WhatIsPaidWithMoneyStandsOrIsFreeTheNextTime()
+    {
+        game.GoToTheFarm();
+        JourneySteps.For(game)["close-dialogs"]("");
+        JourneySteps.All["have"]("coin 3");
+        var (gems, flowers) = (InventoryHelper.CountOf("key"), Flowers);
+        for (var i = 0; i < 2; i++)
+        {
+            Take("Flower_Patch_01");
+            game.Tap("Placement_HUD(Clone)/Confirm");
+            game.Tap("GenericDialog(Clone)/Buttons/Third");
+            game.Run(1f);
+            // The player may have thought better of it while the bank was busy.
+            if (i == 1)
+                MarketController.Instance!.CancelPendingItem();
+            game.Tap("GenericDialog(Clone)/Buttons/First");
+            game.Run(1.5f);
+            JourneySteps.For(game)["close-dialogs"]("");
+            Assert.Equal((3, gems, flowers + 1, i), (Coins, InventoryHelper.CountOf("key"), Flowers, InventoryHelper.GrantedMarketItems!.GetCount("Flower_Patch_01")));
+        }
     }
 
     /// <summary>Out of the store by its button, or drawn out of it to a place.</summary>

@@ -51,6 +51,9 @@ public class StorageUpgradeDialog : Component
     [Runtime]
     public FarmStorageType Type { get; private set; }
 
+    /// <summary>What doesn't stand can't grow: it has to be built first.</summary>
+    private bool IsMissing => Type == FarmStorageType.Silo && SiloManager.Instance?.isSiloPlaced() == false;
+
     /// <summary>In a window of its own, which leads back to the goods: room can be made there too.</summary>
     public static void Open(FarmStorageType type)
     {
@@ -83,6 +86,13 @@ public class StorageUpgradeDialog : Component
     [Callable]
     public void OnUpgradeButtonClick()
     {
+        if (IsMissing)
+        {
+            Leave();
+            WQUIManager.Instance?.CloseAllDialogs(false);
+            Market.OpenDialog(SiloManager.SILO_PROTO_ID);
+            return;
+        }
         if (InventoryHelper.Currency is not { } purse || StorageUpgradePrice.Of(Type) is not { } price)
             return;
         if (price.Gems == 0)
@@ -138,7 +148,7 @@ public class StorageUpgradeDialog : Component
         building.Owner.LocalScale = buildingSize;
         building.SetSpriteToFit(name);
         title.Write(VLoc.T("Dialogs", $"StorageUpgrade_{name}"));
-        levelLabel.Text = VLoc.T2("Dialogs", $"StorageLevel_{name}", "level", level) ?? "";
+        levelLabel.Text = IsMissing ? "" : VLoc.T2("Dialogs", $"StorageLevel_{name}", "level", level) ?? "";
         StorageLimit.Text = limit.ToString("N0");
         if (StorageProgress != null)
             StorageProgress.Value = limit > 0 ? held / (float)limit : 1f;
@@ -146,7 +156,11 @@ public class StorageUpgradeDialog : Component
             progressFill.SpriteName = isNearlyFull ? "bar-orange" : "bar-green";
         progressLabel.Write($"{held} / {limit}");
         StorageLevelMax.Active = FarmStorageManager.MaxLevelReached(Type);
-        StorageLevelNoMax.Active = upgradeButton.Active = price is not null;
+        StorageLevelNoMax.Active = price is not null;
+        upgradeButton.Active = price is not null || IsMissing;
+        upgradeButtonLabel.Key = IsMissing ? "Dialogs:MOTD_Silo_Build" : "ui_Upgrade";
+        StorageLevelUpPay.Owner.Active = KeyIcon.Active = price?.Gems > 0;
+        upgradeButtonLabel.Owner.LocalPosition = beforePrice with { X = price?.Gems > 0 ? beforePrice.X : 0f };
         upgrade2Button.Show(price is not null && CanJump());
         upgradeButton.LocalPosition = besideOther with { X = upgrade2Button != null && upgrade2Button.Active ? besideOther.X : 0f };
         upgrade2Price.Write(TwoLevelsPrice.ToString());
@@ -156,8 +170,6 @@ public class StorageUpgradeDialog : Component
             return;
         StorageNextLimit.Text = price.NextLimit.ToString("N0");
         StorageLevelUpPay.Text = price.Gems.ToString();
-        upgradeButtonLabel.Owner.LocalPosition = beforePrice with { X = price.Gems > 0 ? beforePrice.X : 0f };
-        StorageLevelUpPay.Owner.Active = KeyIcon.Active = price.Gems > 0;
         if (UpgradeButtonPulseAnimation.Alive() is { } pulse && pulse.IsPlaying() != isNearlyFull)
             if (isNearlyFull)
                 pulse.Play();

@@ -206,6 +206,8 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
             states.PushGameState(state);
         }
         OnMarketInit?.Invoke();
+        if (GeneralStoreAlertBadge.TotalNewItemAlerts() > 0)
+            WQEngineNotifications.RaiseSound("sndMarketHaveNewBuilding");
         if (FTUEManager.IsFTUEActive())
             UIHelper.DisableTapOutside(Owner);
     }
