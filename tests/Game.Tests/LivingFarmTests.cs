@@ -31,6 +31,37 @@ public sealed class LivingFarmTests(StartedGame started) : IClassFixture<Started
     }
 
     [Fact]
+    public void TheStoresTruckBringsAndLeavesOnceForAllThatIsBought()
+    {
+        var drives = new List<bool>();
+        MarketTruck.OnTruckAnim += drives.Add;
+        var stove = WQProtoDatabase.GetDataByTypeAndId<IProtoMarketItem>("Stovetop_01")!;
+        WQGameNotifications.RaiseMarketBuyComplete("Stovetop_01", stove, "", false);
+        WQGameNotifications.RaiseMarketBuyComplete("Stovetop_01", stove, "", false);
+        game.Run(1f);
+        Assert.True(MarketTruck.Instance!.Fade > 0.9f);
+        game.Run(12f);
+        MarketTruck.OnTruckAnim -= drives.Add;
+        Assert.Equal([false, true], drives);
+        Assert.InRange(MarketTruck.Instance.Fade, 0f, 0.01f);
+    }
+
+    [Fact]
+    public void AThingFadesAwayAndComesBackFromWhereItIs()
+    {
+        var fader = new SceneObject("Fader").Add<GeoFader>();
+        var look = new SceneObject("Fading").Add<Prop>();
+        (fader.geoToFade, fader.isFaded) = (look.Owner, true);
+        game.Run(0.5f);
+        Assert.InRange(look.color.A, 0.3f, 0.7f);
+        game.Run(1f);
+        Assert.False(look.Owner.Active);
+        fader.isFaded = false;
+        game.Run(1.2f);
+        Assert.Equal((true, 1f), (look.Owner.Active, look.color.A));
+    }
+
+    [Fact]
     public void GustsComeAndGoAndTheSeaAnswersTaps()
     {
         game.GoToTheFarm();

@@ -92,6 +92,16 @@ public partial class LandExpansionManager
         }
     }
 
+    /// <summary>All land at once, for developers.</summary>
+    public void TakeAllExpansions()
+    {
+        foreach (var plot in GetWildLand().Where(static plot => !IsHardLocked(plot)).ToList())
+        {
+            main_purchased.Add(plot.id);
+            PerformExpansion(plot);
+        }
+    }
+
     private void Take(ProtoLandExpansion plot)
     {
         Dismiss();

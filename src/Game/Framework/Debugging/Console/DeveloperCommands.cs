@@ -31,6 +31,7 @@ public static class DeveloperCommands
         ("open DIALOG", "by the end of its template's name", Open),
         ("variant EXPERIMENT N", "puts the player into a variant for good; - lets chance decide", SetVariant),
         ("reminders", "what would come if the player left now", static _ => ShowReminders()),
+        ("land", "opens all of the farm's land", static _ => LandExpansionManager.Instance?.TakeAllExpansions()),
         ("ground", "colours the farm's cells, red where one is taken; again to hide them", static _ => MapCollisionController.Toggle()),
         ("export CLASS", "writes all its records, such as ProtoMill, into a file to edit", static words => Say(CrackSerializer.ExportByClassName(words[0]))),
         ("override CLASS", "takes over what was edited there", static words => Say($"{CrackSerializer.OverrideByClassName(words[0])} records")),
