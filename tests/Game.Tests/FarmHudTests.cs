@@ -276,6 +276,7 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
     {
         var level = WQLevelManager.CurLevel;
         JourneySteps.All["level"]("8");
+        IAPManager_New.OffersByChance = true;
         Prefs.SetString("FirstLoginData_Day", DaysAgo(1));
         var offer = HUD.Instance!.openAutoDialog();
         Assert.NotNull(offer);
@@ -283,6 +284,7 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
         WQUIManager.Instance!.CloseDialog(offer!.Owner);
         game.Run(1f);
         Assert.Null(HUD.Instance.openAutoDialog());
+        IAPManager_New.OffersByChance = false;
         JourneySteps.All["level"]($"{level}");
     }
 

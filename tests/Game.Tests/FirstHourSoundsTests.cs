@@ -20,6 +20,10 @@ public sealed class FirstHourSoundsTests(StartedGame started) : IClassFixture<St
             game.WaitFor(() => ears.Count(sound) > 0, $"A sale goes without {sound}", 30f);
         Tap("Market_HUD(Clone)/Settings", "tap dialog-open");
         Hear("dialog-close", () => game.Strike(Key.Escape));
+        // It shows itself one level before it opens.
+        SuperMarketMgr.AddPrise(50, true);
+        game.Run(6f);
+        keeper.CloseDialogs();
         Tap("Market_HUD(Clone)/Build", "tap error");
         HUD.AdjustCurrency("coin", 20000);
         game.Run(2f);
