@@ -278,7 +278,9 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
         JourneySteps.All["level"]("8");
         IAPManager_New.OffersByChance = true;
         Prefs.SetString("FirstLoginData_Day", DaysAgo(1));
+        IAPManager_New.OffersByChance = true;
         var offer = HUD.Instance!.openAutoDialog();
+        IAPManager_New.OffersByChance = false;
         Assert.NotNull(offer);
         game.Run(1f);
         WQUIManager.Instance!.CloseDialog(offer!.Owner);

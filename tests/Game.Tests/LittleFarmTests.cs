@@ -245,6 +245,8 @@ public sealed class LittleFarmTests(StartedGame started) : IClassFixture<Started
         Model.RestoreFromBlobData([]);
         ZaziZazuManager.OpenZaziZazuDialog();
         game.Run(1.5f);
+        // Who was away for long is offered a robot.
+        WQUIManager.Instance!.CloseDialog(game.Find("AnimalRobot(Clone)"), immediately: true);
         if (ZaziZazu.Instance!.shop.isOpen)
             ZaziZazu.Instance.shop.OnCloseButtonClick();
         game.Run(0.5f);
