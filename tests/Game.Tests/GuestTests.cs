@@ -1,0 +1,39 @@
+using System.Numerics;
+
+namespace Shopvane.Tests;
+
+/// <summary>What friends take from the farm and leave in its mailbox.</summary>
+public sealed class GuestTests(StartedGame started) : IClassFixture<StartedGame>
+{
+    private readonly GameDriver game = started.Play;
+
+    [Fact]
+    public void ALetterKeepsItsWordsAndPaysOnce()
+    {
+        foreach (var old in LocalMail.Letters)
+            LocalMail.Open(old, Vector3.Zero);
+        game.Run(3f);
+        LocalMail.Post("Was it $5 | or 50%?\nAnn", new Currency.Item { key = "key", amount = 3 });
+        LocalMail.Post("Second");
+        Assert.Equal(["Second", "Was it $5 | or 50%?\nAnn"], LocalMail.Letters.Select(static letter => letter.desc));
+
+        var gems = InventoryHelper.CountOf("key");
+        var letter = LocalMail.Letters[1];
+        LocalMail.Open(letter, Vector3.Zero);
+        LocalMail.Open(letter, Vector3.Zero);
+        game.Run(3f);
+        Assert.Equal((gems + 3, 1), (InventoryHelper.CountOf("key"), LocalMail.Count));
+    }
+
+    [Fact]
+    public void FriendsLeaveOneOfEveryHarvestAndTheRestOfTheirShareCountsNextTime()
+    {
+        HaoYouBangZhuDialog.stealNum["Wheat_Crop_01|Field"] = 3;
+        Assert.Equal([1, 1, 2], Enumerable.Range(0, 3).Select(static number =>
+        {
+            var harvest = new Dictionary<string, int> { ["Wheat_01"] = number == 0 ? 3 : 2 };
+            HaoYouBangZhuDialog.LeaveOut("Wheat_Crop_01|Field", "Wheat_01", harvest);
+            return harvest["Wheat_01"];
+        }));
+    }
+}
