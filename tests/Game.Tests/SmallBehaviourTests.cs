@@ -81,4 +81,51 @@ public sealed class SmallBehaviourTests : GameTest
         Frames(6, 0.1f);
         Assert.True(box.Enabled);
     }
+
+    [Fact]
+    public void ASwipeTurnsOnePageAsFarAsThereAreAny()
+    {
+        var draws = new SceneObject("Draws").Add<TotalLuckDrawDialog>();
+        draws.BG = new SceneObject("Back", draws.Owner) { LocalScale = new Vector3(640f, 400f, 1f) };
+        draws.dragPanel = new SceneObject("Pages", draws.Owner);
+        for (var i = 0; i < 3; i++)
+            new SceneObject("Page", draws.dragPanel);
+        var (early, late) = (new SceneObject("Early", draws.Owner), new SceneObject("Late", draws.Owner));
+        early.Add<DragHelper>();
+        late.Add<hitzoneforDrag>();
+        Frames();
+        Swipe(early, 5f, 1);
+        Swipe(early, -5f, 2);
+        Swipe(late, -5f, 3);
+        Swipe(late, -5f, 3);
+        Swipe(late, 0f, 3);
+        Swipe(late, 5f, 2);
+        Assert.Equal(-640f, draws.dragPanel.LocalPosition.X);
+
+        void Swipe(SceneObject place, float way, int page)
+        {
+            place.SendMessage("OnPress", true);
+            for (var i = 0; i < 10; i++)
+            {
+                place.SendMessage("OnDrag", new Vector2(way, 0f));
+                Frames(1, 0.1f);
+            }
+            place.SendMessage("OnPress", false);
+            Frames(5, 0.1f);
+            Assert.Equal(page, draws.index);
+        }
+    }
+
+    [Fact]
+    public void AModelIsHandedOverOrMissed()
+    {
+        Assets.Open(Assets.FindFolder());
+        List<string> answers = [];
+        foreach (var name in (ReadOnlySpan<string>)["prefabs/characters/Player", "prefabs/characters/Nobody"])
+        {
+            StartLoader.Instance.LoadAssetFromLocal(name, "people", null, model => answers.Add(model!.Name), answers.Add);
+            StartLoader.Instance.LoadAssetbyName(name, "people", null, model => answers.Add(model!.Name), answers.Add);
+        }
+        Assert.Equal(["Player", "Player", "prefabs/characters/Nobody of people is not among the content"], answers);
+    }
 }

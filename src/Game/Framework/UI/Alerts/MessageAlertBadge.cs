@@ -5,9 +5,6 @@ public class MessageAlertBadge : Component
 {
     private const int Most = 99;
 
-    /// <summary>The news of the day always wait there.</summary>
-    private const int AtLeast = 1;
-
     private WQAlertBadge? _alertBadge;
 
     public override void Awake()
@@ -20,5 +17,5 @@ public class MessageAlertBadge : Component
     public override void OnDestroy() => WQEngineNotifications.AlertManagerUpdate -= AutoUpdate;
 
     private void AutoUpdate() =>
-        _alertBadge.Alive()?.UpdateNumAlerts(Math.Min(Most, NotifyManager.Instance.unreadNum + ChatManager.Instance.UnReadNum + AtLeast));
+        _alertBadge.Alive()?.UpdateNumAlerts(Math.Min(Most, NotifyManager.Instance.unreadNum + ChatManager.Instance.UnReadNum));
 }

@@ -1,0 +1,48 @@
+namespace Shopvane;
+
+/// <summary>Lucky draws side by side on a strip, of which the player sees one page at a time.</summary>
+public class TotalLuckDrawDialog : Component
+{
+    private const float SecondsToTurn = 0.3f;
+
+    /// <summary>The strip; its children are the pages.</summary>
+    public SceneObject dragPanel;
+
+    /// <summary>As wide as a page.</summary>
+    public SceneObject BG;
+
+    public SceneObject? ButtonNext, ButtonLast;
+
+    private Tween? turn;
+
+    /// <summary>The page in view, from 1 on.</summary>
+    public int index { get; private set; } = 1;
+
+    public override void Start() => ShowButtons();
+
+    [Callable]
+    public void OnClickNext() => Turn(1);
+
+    [Callable]
+    public void OnClickLast() => Turn(-1);
+
+    /// <summary>A finger that goes to the right brings the page before. False when there is none, or one is still turning.</summary>
+    public bool Swipe(float way) => way != 0f && Turn(way > 0f ? -1 : 1);
+
+    private bool Turn(int pages)
+    {
+        var page = index + pages;
+        if (turn is { IsRunning: true } || page < 1 || page > dragPanel.Children.Count)
+            return false;
+        index = page;
+        ShowButtons();
+        turn = Tween.Position(dragPanel, dragPanel.LocalPosition with { X = -BG.LocalScale.X * (page - 1) }, SecondsToTurn);
+        return true;
+    }
+
+    private void ShowButtons()
+    {
+        ButtonLast.Show(index > 1);
+        ButtonNext.Show(index < dragPanel.Children.Count);
+    }
+}
