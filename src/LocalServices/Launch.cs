@@ -23,11 +23,9 @@ public static class Launch
         Begin(isDebug);
         if (!Prefs.HasKey("skipQuest"))
         {
-        {
             Prefs.SetInt("skipQuest", 1);
             Prefs.SetString("FirstLoginData_Day", "2999-01-01");
             Prefs.SetString("OpenVisitFtueDialog", "Visited");
-        }
             WQBootstrap.KnowsFirstScreens = true;
         }
         IAPManager_New.OffersByChance = false;
