@@ -3,6 +3,8 @@ namespace Shopvane;
 /// <summary>The player's quests as a strip of cards. It hides while one of them is looked at.</summary>
 public class QuestLog : Component
 {
+    private static readonly Color Chosen = Color.Parse("#FFC93C"), Other = Color.Parse("#FFFFFFA0");
+
     public SceneObject itemGrid;
     public WQSnappedPanel snappedPanel;
 
@@ -10,6 +12,9 @@ public class QuestLog : Component
     public Label SelectedQuestNameLabel;
 
     public SceneObject nameRibbon;
+
+    /// <summary>One for each card, the chosen one larger; the first is their template.</summary>
+    public Grid dots;
 
     /// <summary>Shown when there is no quest.</summary>
     public SceneObject DefaultGroup;
@@ -67,6 +72,7 @@ public class QuestLog : Component
             if (!WaitsForParent(quest))
                 AddQuestCell(quest);
         itemGrid.Get<Grid>()?.Reposition();
+        ShowDots();
         var chosen = itemGrid.GetAllInChildren<QuestLogCell>().FirstOrDefault(card => card.Quest == lastSelectedQuest);
         snappedPanel.SelectedItem = chosen.Alive()?.Owner;
         OnQuestLogOpen?.Invoke((quests.Contains(lastSelectedQuest!) ? lastSelectedQuest : quests.FirstOrDefault())?.id ?? "");
@@ -132,7 +138,14 @@ public class QuestLog : Component
         oldSelectedCell = card;
         lastSelectedQuest = card.Quest;
         SelectedQuestNameLabel.Text = card.Quest.GetQuestName() ?? "";
+        ShowDots();
     }
+
+    private void ShowDots() => dots.Fill<Sprite, QuestLogCell>(itemGrid.GetAllInChildren<QuestLogCell>(), (dot, card) =>
+    {
+        dot.color = card == oldSelectedCell ? Chosen : Other;
+        dot.Owner.LocalScale = new Vector3(card == oldSelectedCell ? 16f : 11f);
+    });
 
     private void OnQuestVisible(string questId, bool visible)
     {

@@ -6,7 +6,14 @@ public class QuestLogCell : Component
     private const float SelectedScale = 1.2f;
     private const float Seconds = 0.25f;
 
+    /// <summary>Behind the givers, to each their own.</summary>
+    private static readonly Color[] Fields =
+    [
+        Color.Parse("#FFD772"), Color.Parse("#8ED2FF"), Color.Parse("#CFADFF"), Color.Parse("#A8E08C"), Color.Parse("#FFB59C"),
+    ];
+
     public SceneObject IconContainer;
+    public Sprite Field;
     public SceneObject Selection;
 
     /// <summary>New, or done: at the card's corner.</summary>
@@ -32,6 +39,7 @@ public class QuestLogCell : Component
         InProgressGroup.Active = !isNew && !isDone;
         Selection.Active = false;
         QuestGiver.Show(quest, IconContainer, quest.giverProgressAnimation);
+        Field.color = Fields[(quest.giverName ?? "").Sum(static letter => letter) % Fields.Length];
         for (var i = 0; i < TaskIcons.Length; i++)
         {
             var task = quest.tasks.ElementAtOrDefault(i);

@@ -13,6 +13,9 @@ public class QuestStatusDialog : WQQuestDialog
     /// <summary>Its first child is the template of all rows.</summary>
     public Grid taskGrid;
 
+    /// <summary>Where the rows are.</summary>
+    public SceneObject taskRoom;
+
     public QuestExpirationLabel timeLeft;
     public SceneObject CloseButton;
 
@@ -55,6 +58,9 @@ public class QuestStatusDialog : WQQuestDialog
         for (var i = 0; i < quest.tasks.Length; i++)
             AddRow(quest, i);
         taskGrid.Reposition();
+        // A single row stands in the middle of the room for two.
+        if (quest.tasks.Length == 1)
+            taskRoom.LocalPosition -= new Vector3(0f, taskGrid.cell.Y / 2f, 0f);
         QuestGiver.Show(quest, HeroArtContainer, quest.giverProgressAnimation);
         WQEngineNotifications.QuestEvent += OnQuestEvent;
         // In a lesson nothing else could be touched: the player must find the way out.
