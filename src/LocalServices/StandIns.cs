@@ -67,8 +67,8 @@ public static class StandIns
         var addresses = new ServiceAddresses
         {
             RuntimeValues = Named(named, "runtimeValues", static () => LocalWebServer.Address + "runtime/"),
-            WebServer = Named(named, "webServer", static () => LocalWebServer.Address),
-            WebServerAbroad = Named(named, "webServerAbroad", static () => LocalWebServer.Address),
+            WebServer = Private(Named(named, "webServer", static () => LocalWebServer.Address)),
+            WebServerAbroad = Private(Named(named, "webServerAbroad", static () => LocalWebServer.Address)),
             GameServer = Named(named, "gameServer", static () => Game.Gate.Address),
             GameServerAbroad = Named(named, "gameServerAbroad", static () => Game.Gate.Address),
             GameServerHosts = (named.GetValueOrDefault("gameServerHosts") as List<object?>)?.OfType<string>().ToList() ?? [],
@@ -82,12 +82,12 @@ public static class StandIns
     private static string Named(OrderedMap named, string key, Func<string> otherwise) =>
         named.GetValueOrDefault(key) is string { Length: > 0 } address ? address : otherwise();
 
-    /// <summary>A token and a whole saved game go there: on the way to another computer nobody may read them.</summary>
+    /// <summary>Names, photos, a token and whole saved games go there: on the way to another computer nobody may read or change them.</summary>
     private static string Private(string address)
     {
         if (address.StartsWith(LocalWebServer.Address, StringComparison.Ordinal) || Uri.TryCreate(address, UriKind.Absolute, out var uri) && (uri.IsLoopback || uri.Scheme == Uri.UriSchemeHttps))
             return address;
-        Log.Warning($"{address} is not used for copies of the game: it is no https address");
+        Log.Warning($"{address} is not used: it is no https address");
         return "";
     }
 

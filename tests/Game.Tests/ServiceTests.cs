@@ -50,6 +50,17 @@ public sealed class ServiceTests : GameTest
         Assert.Equal((LocalWebServer.Address, 0), (addresses.WebServer, addresses.GameServerHosts.Count));
     }
 
+    [Theory]
+    [InlineData("http://example.com", "")]
+    [InlineData("https://example.com", "https://example.com")]
+    [InlineData("http://127.0.0.1:9", "http://127.0.0.1:9")]
+    public void NamesAndPhotosOnlyLeaveThisComputerUnreadable(string named, string used)
+    {
+        var file = Path.Combine(Paths.Data, "services.json");
+        File.WriteAllText(file, $$"""{"webServer": "{{named}}"}""");
+        Assert.Equal(used, StandIns.ReadAddresses(file).WebServer);
+    }
+
     [Fact]
     public void AFolderInUseIsToldFromOneThatCannotBeWritten()
     {
