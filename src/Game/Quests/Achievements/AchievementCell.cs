@@ -7,6 +7,10 @@ public class AchievementCell : Component
     private const float MeterSeconds = 2f, FieldSeconds = 1f;
 
     public SceneObject Locked, InProgress, Ready, Earned;
+
+    /// <summary>Around what can be collected, and behind its reward.</summary>
+    public SceneObject Rim, Shine;
+
     public Label Name, Description, Progress, Percent, LevelLabel, GroupLabel, RewardLabel;
     public Sprite Icon, RewardIcon, Group;
     public Slider Meter;
@@ -76,7 +80,7 @@ public class AchievementCell : Component
         Locked.Active = WQLevelManager.CurLevel < achievement.levelUnlock;
         InProgress.Active = !Locked.Active && done < 100f;
         Earned.Active = !Locked.Active && !InProgress.Active && WQAchievementManager.Instance!.IsCollected(achievement.id);
-        Ready.Active = !Locked.Active && !InProgress.Active && !Earned.Active;
+        Ready.Active = Rim.Active = Shine.Active = !Locked.Active && !InProgress.Active && !Earned.Active;
     }
 
     private void OnAchievementProgress(string id, float amount)

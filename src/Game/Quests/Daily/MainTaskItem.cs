@@ -10,6 +10,9 @@ public class MainTaskItem : Component
     public Grid rewards;
     public SceneObject btnCollect, btnUnCollect, done;
 
+    /// <summary>Around what can be collected.</summary>
+    public SceneObject rim;
+
     private MainTask? curMaintask;
 
     public void SetUp(int kind)
@@ -18,7 +21,7 @@ public class MainTaskItem : Component
         curMaintask = MainTaskManager.GetMissionById(kind, next);
         done.Active = curMaintask is null;
         var isReached = curMaintask is { } open && MainTaskManager.IsReached(open);
-        btnCollect.Active = isReached;
+        btnCollect.Active = rim.Active = isReached;
         btnUnCollect.Active = !isReached && !done.Active;
         if ((curMaintask ?? MainTaskManager.GetMissionById(kind, next - 1)) is not { } task)
             return;

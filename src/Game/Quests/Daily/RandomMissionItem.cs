@@ -11,6 +11,9 @@ public class RandomMissionItem : Component
     public Grid rewards;
     public SceneObject btnCollect, btnUnCollect;
 
+    /// <summary>Around what can be collected.</summary>
+    public SceneObject rim;
+
     private RandomMission mission;
 
     public void SetUp(RandomMission errand)
@@ -26,7 +29,7 @@ public class RandomMissionItem : Component
         count.Text = $"{LocaleFormatter.formatNumber(Math.Min(errand.completeNum, errand.targetNum))}/{LocaleFormatter.formatNumber(errand.targetNum)}";
         progress.Value = (float)errand.completeNum / errand.targetNum;
         rewards.Fill<maintaskRewardItem, MainTaskReward>(errand.Rewards, static (cell, reward) => cell.SetUp(reward));
-        btnCollect.Active = errand.IsDone;
+        btnCollect.Active = rim.Active = errand.IsDone;
         btnUnCollect.Active = !errand.IsDone;
     }
 
