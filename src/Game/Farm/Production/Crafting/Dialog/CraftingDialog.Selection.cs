@@ -107,13 +107,14 @@ public partial class CraftingDialog
         }
     }
 
-    /// <summary>So many pieces shall one job make.</summary>
+    /// <summary>So many pieces shall one job make, until another good is chosen.</summary>
     public void SetAmount(int amount)
     {
         if (_selectedItem is null)
             return;
         if (WorkshopManager.Instance is { } workshops)
             workshops.LastCraftCount[$"{_locationId},{_selectedItem}"] = amount;
+        _selectedItemCount = Math.Clamp(amount, 1, _workshop.Alive()?.GetLimit() ?? 1);
         SelectItem(_selectedItem);
     }
 
@@ -122,9 +123,11 @@ public partial class CraftingDialog
     public void SelectItem(string id)
     {
         if (id != _selectedItem)
+        {
             LastAmounts.Value.Clear();
+            _selectedItemCount = 1;
+        }
         _selectedItem = id;
-        _selectedItemCount = ChosenAmount(id);
         BuyoutPanel.Show(false);
         _showBuyout = false;
         _ingredients.Clear();
@@ -147,16 +150,6 @@ public partial class CraftingDialog
         if (!item.locked() && _showBuyout && !IsPrizeTent && BuysThrough)
             ShowBuythroughPanel();
         WQToaster.DismissAllToasters();
-    }
-
-    /// <summary>What the player chose last for it, as far as the workshop's level allows.</summary>
-    private int ChosenAmount(string id)
-    {
-        if (_workshop == null || WorkshopManager.Instance is not { } workshops)
-            return 1;
-        var key = $"{_locationId},{id}";
-        workshops.LastCraftCount.TryAdd(key, 1);
-        return Math.Clamp(workshops.LastCraftCount[key], 1, _workshop.GetLimit());
     }
 
     private void LayRecipe(ProtoInventoryItem item, KeyValuePair<string, int>[] costs, float ingredientDiscount)
