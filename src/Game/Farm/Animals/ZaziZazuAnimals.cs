@@ -16,6 +16,9 @@ public sealed partial class ZaziZazuAnimals : Component
 
     public SceneObject ShadowGroup;
 
+    /// <summary>Under an egg.</summary>
+    public SceneObject nest;
+
     /// <summary>Bubbles that say what it wants; the last one says only that it is there.</summary>
     public SceneObject hungerGroup, MoodGroup, HitGroup, randomGroup;
 
@@ -41,6 +44,7 @@ public sealed partial class ZaziZazuAnimals : Component
         SwitchState(Kind.IsEgg ? ZaziZazuAnimalsState.hit
             : zaziZazuAnimalObject.Progress >= 1f ? ZaziZazuAnimalsState.hunger
             : Contented);
+        nest.Active = Kind.IsEgg;
         Owner.GetOrAdd<ZaziZazuAnimalsBehaivor>().Setup(this);
         UpdateAnimalScale();
     }

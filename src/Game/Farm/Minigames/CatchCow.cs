@@ -169,12 +169,14 @@ public sealed class CatchCow : Component
     private IEnumerator CreateAnimals()
     {
         var mayBeWeak = true;
-        yield return Wait.Seconds(0.5f);
+        if (index > 0)
+            yield return Wait.Seconds(0.5f);
         while (state == CatchCowState.READY)
         {
             var cow = Instantiate(cowPrefab, animalsParent);
             cow.Name = $"Cow:id={index++}";
-            cow.LocalPosition = new Vector3(800f, -70f, 0f);
+            // The first is on her way already when the player comes.
+            cow.LocalPosition = new Vector3(index == 1 ? 520f : 800f, -70f, 0f);
             mayBeWeak &= cow.Get<CowBehaivor>()!.Setup(mayBeWeak) > CowBehaivor.Weak;
             yield return Wait.Seconds(waitTime);
         }

@@ -55,12 +55,13 @@ public class MyDoober : CustomDoober
         ReachOutCallback?.Invoke();
     }
 
+    /// <summary>Names beside each other would run into one another; the pictures tell what it is.</summary>
     protected override void addDesc(Vector3 position)
     {
         if (customDesc != null)
             Tell($"+{amount}{customDesc}", position);
         else if (!FliesToCounter || WQGameManager.VisitMode || IsToldTwice(resourceType))
-            Tell(AmountText(), position);
+            Tell(dooberAmount > 1 ? $"+{amount}" : AmountText(), position);
     }
 
     private void Tell(string text, Vector3 position) => WQFlyOffTextManager.Instance?.SpawnText(text, position, 1.5f, textColor, false, false, inMarketHud);

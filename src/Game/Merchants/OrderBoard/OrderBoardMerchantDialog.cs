@@ -14,8 +14,11 @@ public class OrderBoardMerchantDialog : MerchantDialog
     /// <summary>All the orders; they move up when there is no bonus bar.</summary>
     public SceneObject? ScrollablePanel;
 
-    /// <summary>Says why a young farm's board is nearly empty.</summary>
-    public SceneObject? NoOthers;
+    /// <summary>Under the cards, in their order.</summary>
+    public SceneObject[] FreePlaces = [];
+
+    /// <summary>Says in the first free place what will hang there.</summary>
+    public SceneObject? Later;
 
     /// <summary>Orders filled since the board was opened.</summary>
     [Runtime]
@@ -72,7 +75,10 @@ public class OrderBoardMerchantDialog : MerchantDialog
     {
         base.LayOut();
         BasicItemGrid.Alive()?.Reposition();
-        NoOthers.Show(ItemGrid.Alive()?.Owner.Children.Count == 0);
+        var taken = ItemGrid.Owner.Children.Count;
+        Later.Show(taken < FreePlaces.Length);
+        if (Later != null && taken < FreePlaces.Length)
+            Later.Position = FreePlaces[taken].Position;
     }
 
     protected override void OfferCellSoldCallback(MerchantOfferCell cell)

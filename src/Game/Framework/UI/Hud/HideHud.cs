@@ -1,14 +1,17 @@
 namespace Shopvane;
 
-/// <summary>On dialogs that need the whole screen: the HUD leaves when they open and comes back when they close.</summary>
+/// <summary>On dialogs that need its room: the HUD leaves when they open and comes back when they close.</summary>
 public class HideHud : Component
 {
+    /// <summary>Who stands at the left edge only sends away the buttons there.</summary>
+    public HUDTweenType what = HUDTweenType.disperse;
+
     public override void Awake()
     {
         WQToaster.DismissAllToasters();
-        HUDTween.RaiseTween(HUDTweenType.disperse);
+        HUDTween.RaiseTween(what);
     }
 
     [Callable]
-    public void OnDialogClosing() => HUDTween.RaiseReset(HUDTweenType.disperse);
+    public void OnDialogClosing() => HUDTween.RaiseReset(what);
 }

@@ -12,6 +12,10 @@ public class WorkshopQueue : Component
     public WorkshopQueueSlot? _mainCell;
 
     public SceneObject? _running;
+
+    /// <summary>Says what to do while nothing is made.</summary>
+    public SceneObject? _idle;
+
     public Slider? _progress;
     public Label? _lblTimer, _lblAccelerateCost;
     public WQButtonCallDelegate? _btnAccelerate;
@@ -77,6 +81,7 @@ public class WorkshopQueue : Component
     {
         var (job, _, owned, preview) = shown;
         _running.Show(job is not null);
+        _idle.Show(job is null);
         _mainCell.Alive()?.Show(IconOf(job?.RewardName ?? preview), job?.RewardCount ?? _dialog!.GetAmount(), job is null ? PreviewAlpha : 1f, (job?.RewardName ?? preview) is not null);
         var waiting = _workshopCollect!.WaitingJobQueue;
         for (var i = 0; i < _waitingJobsSlots.Length; i++)
