@@ -9,8 +9,7 @@ namespace QXMondraPlugin;
 public static class SimpleMyJsonBinary
 {
     private const int Array = 0x00, Object = 0x40, Number = 0x80, Text = 0xC0, Kinds = 0xC0;
-    private const int Short = 0x20, Public = 0x10;
-    private const int Null = 0x88, False = 0x90, True = 0x98, Negative = 0x04, Float = 0xA3;
+    private const int Short = 0x20, Public = 0x10, Bool = 0x10, Null = 0x08, Negative = 0x04;
 
     /// <param name="stream">Takes the bytes.</param>
     /// <param name="node">The root.</param>
@@ -20,19 +19,18 @@ public static class SimpleMyJsonBinary
     public static void Write(Stream stream, JsonNode node, List<string>? pubdict = null, bool riseDictByKey = false, bool riseDictByString = false)
     {
         using var packed = new MemoryStream();
-        var packer = new Packer(packed, pubdict ?? [], riseDictByKey, riseDictByString);
-        packer.Pack(node);
-        WriteStrDict(stream, packer.Local);
+        var localdict = new List<string>();
+        PackJson(packed, node, pubdict ?? [], localdict, riseDictByKey, riseDictByString);
+        WriteStrDict(stream, localdict);
         packed.WriteTo(stream);
     }
 
     /// <exception cref="InvalidDataException">The bytes are no whole tree, or refer to a text that is not there.</exception>
     public static JsonNode Read(Stream stream, IReadOnlyList<string>? pubdict = null)
     {
-        var reader = new BinaryReader(stream, Encoding.UTF8, true);
         try
         {
-            return new Unpacker(reader, ReadStrDict(reader), pubdict ?? []).Unpack(0);
+            return UnPackJson(stream, pubdict ?? [], ReadStrDict(stream));
         }
         catch (EndOfStreamException e)
         {
@@ -40,7 +38,14 @@ public static class SimpleMyJsonBinary
         }
     }
 
-    private static void WriteStrDict(Stream stream, List<string> texts)
+    /// <summary>One node alone. Texts that neither table holds yet are added to the local one.</summary>
+    public static void PackJson(Stream stream, JsonNode node, List<string> pubdict, List<string> localdict, bool riseDictByKey = false, bool riseDictByString = false) =>
+        new Packer(stream, pubdict, localdict, riseDictByKey, riseDictByString).Pack(node);
+
+    public static JsonNode UnPackJson(Stream stream, IReadOnlyList<string> pubdict, IReadOnlyList<string> localdict) =>
+        new Unpacker(new BinaryReader(stream, Encoding.UTF8, true), localdict, pubdict).Unpack(0);
+
+    public static void WriteStrDict(Stream stream, List<string> texts)
     {
         WriteLength(stream, texts.Count);
         foreach (var text in texts)
@@ -51,13 +56,28 @@ public static class SimpleMyJsonBinary
         }
     }
 
-    private static List<string> ReadStrDict(BinaryReader reader)
+    public static List<string> ReadStrDict(Stream stream)
     {
+        var reader = new BinaryReader(stream, Encoding.UTF8, true);
         var texts = new List<string>();
         for (var left = ReadLength(reader); left > 0; left--)
             texts.Add(ReadText(reader, ReadLength(reader)));
         return texts;
     }
+
+    /// <param name="keylength">Bytes of the text, or of its place in a table.</param>
+    public static byte MakeStringTag(bool inDict, bool isPubDict, int keylength) =>
+        (byte)(Text | (inDict ? Short : 0) | (isPubDict ? Public : 0) | keylength);
+
+    /// <param name="isNull">Also says that a truth value is true.</param>
+    /// <param name="datalength">Bytes of a whole number.</param>
+    public static byte MakeNumberTag(bool isFloat, bool isBool, bool isNull, bool isNeg, int datalength) =>
+        (byte)(Number | (isFloat ? Short | 3 : isBool || isNull ? 0 : datalength - 1) | (isBool ? Bool : 0) | (isNull ? Null : 0) | (isNeg ? Negative : 0));
+
+    /// <param name="bytelen">Bytes of the count, when that finds no room in the tag.</param>
+    public static byte MakeArrayTag(int arraycount, int bytelen) => (byte)(Array | (arraycount < Short ? Short | arraycount : bytelen - 1));
+
+    public static byte MakeObjectTag(int arraycount, int bytelen) => (byte)(Object | MakeArrayTag(arraycount, bytelen));
 
     private static void WriteLength(Stream stream, int length)
     {
@@ -85,20 +105,18 @@ public static class SimpleMyJsonBinary
         return bytes.Length == length ? Encoding.UTF8.GetString(bytes) : throw new EndOfStreamException();
     }
 
-    private sealed class Packer(Stream output, List<string> shared, bool sharesKeys, bool sharesTexts)
+    private sealed class Packer(Stream output, List<string> shared, List<string> local, bool sharesKeys, bool sharesTexts)
     {
-        public List<string> Local { get; } = [];
-
         public void Pack(JsonNode node)
         {
             switch (node)
             {
                 case JsonNodeArray:
-                    PackCount(Array, node.AsList().Count);
+                    PackCount(MakeArrayTag, node.AsList().Count);
                     node.AsList().ForEach(Pack);
                     break;
                 case JsonNodeObject:
-                    PackCount(Object, node.AsDict().Count);
+                    PackCount(MakeObjectTag, node.AsDict().Count);
                     foreach (var key in node.AsDict().Keys)
                         PackText(key, sharesKeys);
                     foreach (var value in node.AsDict().Values)
@@ -117,18 +135,20 @@ public static class SimpleMyJsonBinary
         {
             if (node.IsNull || node.IsBool)
             {
-                output.WriteByte((byte)(node.IsNull ? Null : node.AsBool() ? True : False));
+                output.WriteByte(MakeNumberTag(false, node.IsBool, node.IsNull || node.AsBool(), false, 0));
                 return;
             }
             var value = node.AsDouble();
             if (node.AsString().AsSpan().IndexOfAny(".eE") >= 0)
             {
-                output.WriteByte(Float);
+                output.WriteByte(MakeNumberTag(true, false, false, false, 0));
                 output.Write(BitConverter.GetBytes((float)value));
                 return;
             }
             var whole = (long)Math.Clamp(value, int.MinValue, int.MaxValue);
-            PackBytes(whole < 0 ? Number | Negative : Number, -1, (uint)Math.Abs(whole));
+            var magnitude = (uint)Math.Abs(whole);
+            output.WriteByte(MakeNumberTag(false, false, false, whole < 0, LengthOf(magnitude)));
+            PackBytes(magnitude);
         }
 
         private void PackText(string text, bool shares)
@@ -136,40 +156,36 @@ public static class SimpleMyJsonBinary
             if (text.Length < 2)
             {
                 var bytes = Encoding.UTF8.GetBytes(text);
-                output.WriteByte((byte)(Text | bytes.Length));
+                output.WriteByte(MakeStringTag(false, false, bytes.Length));
                 output.Write(bytes);
                 return;
             }
             if (shares && !shared.Contains(text))
                 shared.Add(text);
-            if (shared.IndexOf(text) is >= 0 and var place)
+            var place = shared.IndexOf(text);
+            var isShared = place >= 0;
+            if (!isShared && (place = local.IndexOf(text)) < 0)
             {
-                PackBytes(Text | Short | Public, 0, (uint)place);
-                return;
+                place = local.Count;
+                local.Add(text);
             }
-            if (!Local.Contains(text))
-                Local.Add(text);
-            PackBytes(Text | Short, 0, (uint)Local.IndexOf(text));
+            output.WriteByte(MakeStringTag(true, isShared, LengthOf((uint)place)));
+            PackBytes((uint)place);
         }
 
-        private void PackCount(int kind, int count)
+        private void PackCount(Func<int, int, byte> makeTag, int count)
         {
-            if (count < Short)
-                output.WriteByte((byte)(kind | Short | count));
-            else
-                PackBytes(kind, -1, (uint)count);
+            output.WriteByte(makeTag(count, LengthOf((uint)count)));
+            if (count >= Short)
+                PackBytes((uint)count);
         }
 
-        /// <summary>As few bytes as the value needs; the first one also tells how many, less or more by an offset.</summary>
-        private void PackBytes(int tag, int offset, uint value)
-        {
-            var count = value <= 0xFF ? 1 : value <= 0xFFFF ? 2 : value <= 0xFFFFFF ? 3 : 4;
-            output.WriteByte((byte)(tag | count + offset));
-            output.Write(BitConverter.GetBytes(value).AsSpan(0, count));
-        }
+        private void PackBytes(uint value) => output.Write(BitConverter.GetBytes(value).AsSpan(0, LengthOf(value)));
+
+        private static int LengthOf(uint value) => value <= 0xFF ? 1 : value <= 0xFFFF ? 2 : value <= 0xFFFFFF ? 3 : 4;
     }
 
-    private sealed class Unpacker(BinaryReader reader, List<string> local, IReadOnlyList<string> shared)
+    private sealed class Unpacker(BinaryReader reader, IReadOnlyList<string> local, IReadOnlyList<string> shared)
     {
         public JsonNode Unpack(int depth)
         {
@@ -203,9 +219,9 @@ public static class SimpleMyJsonBinary
 
         private JsonNodeValueNumber UnpackNumber(int tag)
         {
-            if ((tag & 0x10) != 0)
-                return new JsonNodeValueNumber((tag & 0x08) != 0);
-            if ((tag & 0x08) != 0)
+            if ((tag & Bool) != 0)
+                return new JsonNodeValueNumber((tag & Null) != 0);
+            if ((tag & Null) != 0)
                 return new JsonNodeValueNumber();
             var bytes = UnpackBytes((tag & 3) + 1);
             var value = (tag & Short) != 0 ? BitConverter.UInt32BitsToSingle(bytes) : (double)bytes;
