@@ -48,6 +48,24 @@ public sealed class LongListTests : GameTest
     }
 
     [Fact]
+    public void AnAnswerToTheOldListDoesNotFillTheNewOne()
+    {
+        var holder = new SceneObject("Friends") { Active = false };
+        var rows = holder.Add<LateRows>();
+        var panel = holder.Add<WQStreamingScrollPanel>();
+        (panel.Grid, panel.DragPanel, panel.initialVirtualWidth) = (cards.Get<Grid>()!, drag, 1);
+        var manager = holder.Add<WQStreamingScrollPanelDataManager>();
+        (manager.StreamingPanel, manager.CellTemplate) = (panel, template);
+        holder.Active = true;
+        Frames(2);
+        manager.Reset(true);
+        rows.Answers[0]("old");
+        Assert.Empty(rows.Filled);
+        rows.Answers[1]("new");
+        Assert.Equal(["new"], rows.Filled.Distinct());
+    }
+
+    [Fact]
     public void RowsOfDifferentHeightsStandBelowEachOther()
     {
         var holder = new SceneObject("Leaders") { Active = false };
@@ -76,6 +94,18 @@ public sealed class LongListTests : GameTest
             cards.LocalPosition = cards.LocalPosition with { Y = drag.Scrolled.Y + Math.Clamp(to - drag.Scrolled.Y, -60f, 60f) };
             Frames();
         }
+    }
+
+    /// <summary>A server that takes its time.</summary>
+    private sealed class LateRows : Component, IWQStreamingScrollPanel
+    {
+        public readonly List<Action<string>> Answers = [];
+        public readonly List<string> Filled = [];
+
+        public void PerformFetch(int fetchOffset, int fetchLimit, FetchDataCallback callback) =>
+            Answers.Add(row => callback(fetchOffset, fetchLimit, [.. Enumerable.Repeat(row, fetchLimit)]));
+
+        public void PopulateCell(SceneObject cell, object data) => Filled.Add((string)data);
     }
 
     /// <summary>A hundred rows, every third a little higher.</summary>

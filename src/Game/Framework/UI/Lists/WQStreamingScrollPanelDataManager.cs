@@ -20,7 +20,7 @@ public class WQStreamingScrollPanelDataManager : Component
     public SceneObject CellTemplate;
 
     private CacheEntry[] _cache = [];
-    private int _cacheOffset;
+    private int _cacheOffset, lists;
     private IWQStreamingScrollPanel? source;
 
     public override void Awake()
@@ -43,6 +43,7 @@ public class WQStreamingScrollPanelDataManager : Component
     public void ResetCache()
     {
         _cacheOffset = 0;
+        lists++;
         Array.Clear(_cache);
     }
 
@@ -107,13 +108,17 @@ public class WQStreamingScrollPanelDataManager : Component
             StreamingPanel.CreateCellAtDataIndex(spinner, SpinnerTemplate, out _, isVertical);
         }
         NoDataObject.Show(false);
-        source?.PerformFetch(_cacheOffset + from, to - from, FetchCallback);
+        var list = lists;
+        source?.PerformFetch(_cacheOffset + from, to - from, (offset, limit, data) =>
+        {
+            // What was asked before the list was reset belongs to the old one.
+            if (this != null && list == lists)
+                FetchCallback(offset, limit, data);
+        });
     }
 
     private void FetchCallback(int fetchOffset, int fetchLimit, IReadOnlyList<object>? data)
     {
-        if (this == null)
-            return;
         for (var k = 0; k < fetchLimit; k++)
         {
             var place = fetchOffset + k - _cacheOffset;
