@@ -48,6 +48,21 @@ public sealed class WalkTests : GameTest
         Assert.Single(ground.SearchPath(5, 2, 6, 2)!);
     }
 
+    [Fact]
+    public void AFriendsHousesAreInNobodysWayAtHome()
+    {
+        var house = Place(4, 4, 3, 3);
+        ground.OnVisitModeChanging(true);
+        Place(10, 10, 3, 3);
+        Assert.True(ground.IsOpen(At(3, 5), At(8, 5)));
+        Assert.False(ground.IsOpen(At(9, 11), At(14, 11)));
+        ground.OnVisitModeChanging(false);
+        Assert.False(ground.IsOpen(At(3, 5), At(8, 5)));
+        Assert.True(ground.IsOpen(At(9, 11), At(14, 11)));
+        ground.OnRemoveObstruction(house);
+        Assert.True(ground.IsOpen(At(3, 5), At(8, 5)));
+    }
+
     private static Vector3 At(int x, int z) => new Vector3(x, 0f, z) * WQObstructionManager.tileSize;
 
     private WQObstruction Place(int x, int z, int sizeX, int sizeZ)

@@ -7,9 +7,12 @@ namespace Shopvane;
 public partial class WalkableAreaController : Component
 {
     /// <summary>Two points that only a fence divides, by their key.</summary>
-    private readonly HashSet<int> _nonThrough = [];
+    private HashSet<int> _nonThrough = [];
 
     private PathPoint[][]? _map;
+
+    /// <summary>The player's own ground, while a friend's is shown.</summary>
+    private (PathPoint[][]? Map, HashSet<int> Fences)? home;
 
     public static WalkableAreaController? Instance { get; private set; }
 
@@ -24,12 +27,14 @@ public partial class WalkableAreaController : Component
         Instance = this;
         WQObstruction.AddEvent += OnAddObstruction;
         WQObstruction.RemoveEvent += OnRemoveObstruction;
+        WQGameManager.VisitModeChanging += OnVisitModeChanging;
     }
 
     public override void OnDestroy()
     {
         WQObstruction.AddEvent -= OnAddObstruction;
         WQObstruction.RemoveEvent -= OnRemoveObstruction;
+        WQGameManager.VisitModeChanging -= OnVisitModeChanging;
     }
 
     /// <summary>The same for both directions of a step.</summary>
@@ -69,6 +74,15 @@ public partial class WalkableAreaController : Component
             if (KeyAcross(obstruction, cell, origin) is { } key)
                 _nonThrough.Remove(key);
         });
+    }
+
+    /// <summary>What a friend has built is in nobody's way at home.</summary>
+    public void OnVisitModeChanging(bool isVisit)
+    {
+        home ??= (_map, _nonThrough);
+        (_map, _nonThrough) = isVisit ? (null, []) : home.Value;
+        if (!isVisit)
+            home = null;
     }
 
     private static bool IsWalkedOver(WQObstruction obstruction) =>
