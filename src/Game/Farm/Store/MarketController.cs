@@ -88,7 +88,7 @@ public partial class MarketController : Component
         {
             if (pet.IsLock && InventoryHelper.Pay(InventoryHelper.HardCurrency, pet.costKey, nameof(MarketController), "bonus_buythrough"))
                 pet.IsLock = false;
-        });
+        }, picture: pet.sprite);
 
     private void OnMarketBuy(string itemId, IProtoMarketItem buyableItem, string? category)
     {

@@ -35,7 +35,7 @@ public class WQFastFinish : Component
     /// <summary>Asks the player.</summary>
     /// <param name="template">What the question looks like, where there is a choice.</param>
     public virtual void ShowFastFinishPrompt(string template) =>
-        Question.Ask("", VLoc.T("Dialogs", "FastFinish_Question") ?? "", PerformFastFinish);
+        Question.Ask("", VLoc.T("Dialogs", "FastFinish_Question") ?? "", PerformFastFinish, picture: "23f0");
 
     /// <summary>Pays and finishes. Without enough money nothing happens but the offer to get more.</summary>
     [Callable]

@@ -41,7 +41,7 @@ public class FriendDetails : Component
     public void OnVisit() => Visit(marketFriend);
 
     [Callable]
-    public void OnDelete() => MarketTools.Ask(GameText.Of("DeleteFriendAlert"), () =>
+    public void OnDelete() => Question.Ask(GameText.Of("ui_EndFriendship"), GameText.Of("DeleteFriendAlert"), () =>
     {
         if (!FriendSystemServerManager.Instance!.DeleteFriend(marketFriend.uid))
             return;

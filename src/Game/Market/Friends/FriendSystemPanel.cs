@@ -12,19 +12,35 @@ public class FriendSystemPanel : Component
     public Grid Grid;
 
     public DraggablePanel list;
-    public SceneObject FriendsTab, search, btnAcceptAll, emptyTip;
+
+    /// <summary>Room for more friends, shown with those that are.</summary>
+    public FreePlaces places;
+
+    public SceneObject FriendsTab, FindTab, search, btnAcceptAll, emptyTip;
     public TextField input;
     public Label countText;
+
+    /// <summary>The player, and the number that friends ask for.</summary>
+    public SceneObject figure;
+    public Label ownName, ownNumber;
 
     private static FriendSystemServerManager Neighbours => FriendSystemServerManager.Instance!;
 
     public override void Start()
     {
         FriendSystemManager.OnDeleteFriend += OnFriendsSelected;
+        FriendSystemManager.OnInviteDatasUpdate += OnInvitesChanged;
+        QXItemModeMove.Place(figure, "prefabs/characters/Player");
+        ownName.Text = GameRegister.getPlayerName();
+        ownNumber.Text = GameText.Of("profile_number", SocialNet.UserID);
         FriendsTab.SendMessage("OnClick");
     }
 
-    public override void OnDestroy() => FriendSystemManager.OnDeleteFriend -= OnFriendsSelected;
+    public override void OnDestroy()
+    {
+        FriendSystemManager.OnDeleteFriend -= OnFriendsSelected;
+        FriendSystemManager.OnInviteDatasUpdate -= OnInvitesChanged;
+    }
 
     [Callable]
     public void OnFriendsSelected()
@@ -60,6 +76,12 @@ public class FriendSystemPanel : Component
     }
 
     [Callable]
+    public void OnFind() => FindTab.SendMessage("OnClick");
+
+    [Callable]
+    public void OnClothes() => WQUIManager.Instance?.OpenCustomDialog<QXCharactor>();
+
+    [Callable]
     public void OnAllAccept()
     {
         Neighbours.AcceptAllInvite();
@@ -69,14 +91,23 @@ public class FriendSystemPanel : Component
     /// <summary>After a card has changed its list.</summary>
     public void Refresh() => Show(shown);
 
+    /// <summary>Somebody may ask while the player looks.</summary>
+    private void OnInvitesChanged()
+    {
+        if (shown == FriendSystemManager.InviteRequestList)
+            Refresh();
+    }
+
     private void Show(List<MarketFriend> friends)
     {
         var isNew = shown != friends;
         shown = friends;
         search.Active = friends == FriendSystemManager.SearchTempList;
         btnAcceptAll.Active = friends == FriendSystemManager.InviteRequestList && friends.Count > 0;
-        emptyTip.Active = friends.Count == 0;
-        countText.Text = friends == FriendSystemManager.FriendList ? $"{friends.Count}|{FriendSystemManager.frienCountLimit}" : friends.Count.ToString();
+        var isFriends = friends == FriendSystemManager.FriendList;
+        places.Owner.Active = isFriends;
+        emptyTip.Active = friends.Count == 0 && !isFriends;
+        countText.Text = isFriends ? $"{friends.Count}/{FriendSystemManager.frienCountLimit}" : friends.Count.ToString();
         Grid.Fill<FriendSystemCell, MarketFriend>(friends, (card, friend) => card.SetUp(this, friend));
         if (isNew)
             list.ResetPosition();

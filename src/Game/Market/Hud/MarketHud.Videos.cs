@@ -19,7 +19,9 @@ public partial class MarketHud
         var reward = FilmReward(item);
         if (reward <= 0 || FTUEManager.IsOnRails() || !QRNSDKAssist.HasPosVideo(QRNSDKAssist.Shortage))
             return false;
-        Question.Ask(title, GameText.Of("film_for_shortage", reward, GameText.Of(item)), () => WatchFor(item, QRNSDKAssist.Shortage), FreeText(item));
+        Question.Ask(
+            title, GameText.Of("film_for_shortage", reward, GameText.Of(item)), () => WatchFor(item, QRNSDKAssist.Shortage), FreeText(item),
+            item == "coin" ? "coin-pile" : "gem-pile");
         return true;
     }
 

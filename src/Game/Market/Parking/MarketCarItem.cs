@@ -36,7 +36,7 @@ public class MarketCarItem : MarketParkTimer
         if (!ParkSystemManager.CarStorageIdle(ParkSystemManager.SelfUid))
             MarketTools.Notice("CarMaxNum");
         else
-            MarketTools.Ask(GameText.Of(Ticket == null ? "BuyCarConfirm" : "ExchangeCarConfirm", carConf.name), Buy);
+            Question.Ask(carConf.name, GameText.Of(Ticket == null ? "BuyCarConfirm" : "ExchangeCarConfirm", carConf.name), Buy, "ui_Buy", carConf.image);
     }
 
     [Callable]
@@ -44,14 +44,14 @@ public class MarketCarItem : MarketParkTimer
     {
         var (car, price) = (carData!, MarketConfManager.instance!.GetCarConf(carConf.id, 1)!.upgradeCurrency);
         var amount = (int)(price.amount * MarketConst.SellCarEarn);
-        MarketTools.Ask(GameText.Of("SellCarConfirm", LocaleFormatter.formatNumber(amount), GameText.Of(price.key)), () =>
+        Question.Ask(carConf.name, GameText.Of("SellCarConfirm", LocaleFormatter.formatNumber(amount), GameText.Of(price.key)), () =>
         {
             if (!ParkSystemServerManager.Instance!.SellCar(car))
                 return;
             MarketRewardsManager.ShowRewards(price.key, amount, icon.Owner);
             MarketTools.ShowMarketToaster(GameText.Of("SellCarTips", carConf.name), 1.5f);
             MarketNotifications.RaiseSellCar();
-        });
+        }, "ui_Sell", carConf.image);
     }
 
     /// <summary>Cars earn at friends' markets: the player chooses one.</summary>

@@ -11,12 +11,15 @@ public class MarketCarsPanel : Component
     public Grid Grid;
 
     public DraggablePanel list;
+
+    /// <summary>Room for more cars, shown in the garage.</summary>
+    public FreePlaces places;
     public SceneObject StorageTab, StoreTab, MailTab, cars;
     public SystemMessage mails;
 
     /// <summary>How many cars there are, and the way to more room.</summary>
     public Label lblCarNum;
-    public SceneObject btnCarportExpand, emptyTip;
+    public SceneObject btnCarportExpand;
 
     private static ParkSystemServerManager Server => ParkSystemServerManager.Instance!;
 
@@ -52,6 +55,9 @@ public class MarketCarsPanel : Component
     }
 
     [Callable]
+    public void OnMore() => StoreTab.SendMessage("OnClick");
+
+    [Callable]
     public void OnMailTabSelected()
     {
         cars.Active = false;
@@ -72,7 +78,8 @@ public class MarketCarsPanel : Component
 
     public void UpdateCapacityMsg()
     {
-        lblCarNum.Text = $"{ParkSystemManager.Instance.SelfCars.Count}/{Server.GetCarCountLimit(ParkSystemManager.SelfUid)}";
+        places.Room = Server.GetCarCountLimit(ParkSystemManager.SelfUid);
+        lblCarNum.Text = $"{ParkSystemManager.Instance.SelfCars.Count}/{places.Room}";
         btnCarportExpand.Active = ParkSystemManager.AbleAddCarCountLimit(ParkSystemManager.SelfUid);
     }
 
@@ -80,16 +87,15 @@ public class MarketCarsPanel : Component
     {
         Show(isGarage: true);
         UpdateCapacityMsg();
-        var garage = ParkSystemManager.Instance.SelfCars;
-        emptyTip.Active = garage.Count == 0;
-        Grid.Fill<MarketCarItem, Car>(garage.OrderByDescending(static car => car.id), static (card, car) => card.SetUp(car));
+        Grid.Fill<MarketCarItem, Car>(ParkSystemManager.Instance.SelfCars.OrderByDescending(static car => car.id), static (card, car) => card.SetUp(car));
     }
 
     private void Show(bool isGarage)
     {
         cars.Active = true;
-        mails.Owner.Active = emptyTip.Active = false;
+        mails.Owner.Active = false;
         isGarageShown = isGarage;
+        places.Owner.Active = isGarage;
     }
 
     /// <summary>A neighbour may send a car home while the player looks at it.</summary>

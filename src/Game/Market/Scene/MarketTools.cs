@@ -40,16 +40,6 @@ public static partial class MarketTools
     /// <summary>Tells which praise level opens something.</summary>
     public static WQToaster? ShowMarketUnlockTipToaster(int level, float time) => OnMarketLayer(ToasterHelper.ShowUnockInfoToaster(level, time));
 
-    /// <summary>Asks whether the player means it.</summary>
-    public static void Ask(string question, Action yes)
-    {
-        if (WQGenericMultifunctionDialog.Open("", question, GameText.Of("OK"), GameText.Of("XCancel")) is not { } dialog)
-            return;
-        dialog.DismissOnAnyButton = dialog.DismissOnFocusOutside = true;
-        dialog.HardwareBackButtonIndex = 1;
-        dialog.SetButtonCallbacks([yes, null]);
-    }
-
     /// <summary>Lets something pop up from a point.</summary>
     public static void TweenIn(SceneObject target, Vector3 targetScale, float duration)
     {

@@ -68,7 +68,7 @@ public partial class MarketShelf
                 if (ShelfState() == MarketShelfState.NONE)
                     OpenMenu();
             },
-            "ZXiaJia");
+            "ZXiaJia", cur_GoodsConf.icon);
     }
 
     public void ClearGoodsToStorehouse()

@@ -97,7 +97,7 @@ public class MarketSpeedUpgrade : Component
             // It may have ended while the question was open: then there is nothing left to pay for.
             if (this != null && IsRunning && !isFilling && EndTime == end)
                 Pay(price);
-        });
+        }, picture: "23f0");
     }
 
     [Callable]

@@ -28,7 +28,7 @@ public partial class StoreHouseManager
         Question.Ask(
             GameText.Of("StoreHouseSlotExpand_Title"),
             GameText.Of("StoreHouseSlotExpand", slot.unlockCount, unit),
-            () => BuyStockSlot(slot));
+            () => BuyStockSlot(slot), picture: "1f69a");
     }
 
     /// <summary>The price of the next place for orders; null when all are open.</summary>

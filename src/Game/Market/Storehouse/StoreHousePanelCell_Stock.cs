@@ -54,7 +54,7 @@ public class StoreHousePanelCell_Stock : Component
         Question.Ask(
             GameText.Of("ui_SpeedUp"),
             GameText.Of("ZPurchaseFast", price, GameText.Of("ZCash")),
-            () => PayFor(paidFor, price));
+            () => PayFor(paidFor, price), picture: "23f0");
     }
 
     [Callable]

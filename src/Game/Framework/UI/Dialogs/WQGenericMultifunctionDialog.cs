@@ -16,6 +16,10 @@ public class WQGenericMultifunctionDialog : Component, IHardwareBackButtonHandle
     public SceneObject? Spinner;
     public Sprite? CostIconSprite;
 
+    /// <summary>Beside the text, which makes room for it.</summary>
+    public Sprite? Picture;
+    public SceneObject? TextBesidePicture;
+
     [Runtime]
     public Action? HardwareBackButtonMessage;
 
@@ -158,6 +162,17 @@ public class WQGenericMultifunctionDialog : Component, IHardwareBackButtonHandle
             icon.Owner.Active = true;
         }
         return this;
+    }
+
+    public void ShowPicture(string? name)
+    {
+        if (string.IsNullOrEmpty(name) || Picture == null || DescriptionLabel == null || TextBesidePicture == null)
+            return;
+        Picture.Owner.Parent!.Active = true;
+        Picture.SetSpriteToFit(name);
+        var way = TextBesidePicture.LocalPosition.X - DescriptionLabel.Owner.LocalPosition.X;
+        DescriptionLabel.Owner.LocalPosition = TextBesidePicture.LocalPosition;
+        DescriptionLabel.width -= 2f * way;
     }
 
     /// <summary>Another look for each button that is given one.</summary>
