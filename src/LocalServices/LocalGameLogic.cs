@@ -101,7 +101,7 @@ public sealed class LocalGameLogic : IDisposable
         {
             part.WriteUInt64((ulong)player.uid);
             part.WriteByte((byte)player.gender);
-            part.WriteString16(player.name ?? "");
+            part.WriteString16(player.NameInPlayersLanguage);
             part.WriteInt32(player.headIcon);
             part.WriteInt32(NeighbourMarket.PraiseLevel);
             part.WriteByte(1);

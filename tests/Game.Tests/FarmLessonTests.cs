@@ -46,6 +46,15 @@ public sealed class FarmLessonTests(StartedGame started) : IClassFixture<Started
         Assert.Null(Pointer.Allows);
     }
 
+    [Fact]
+    public void OfSeveralFieldsALessonMeansOneThatIsSown()
+    {
+        var name = GoToField().Name;
+        var idle = SceneObject.FindAllActive(name).Where(static field => field.Get<MillStage>()!.Interact).ToList();
+        idle.MaxBy(LessonOverlay.DistanceFromMiddle)?.Get<MillStage>()!.OnInteract("coin");
+        Assert.False(LessonOverlay.Find(name)!.Get<MillStage>()!.Interact);
+    }
+
     private SceneObject GoToField()
     {
         if (game.Find("Farm_HUD(Clone)") == null)

@@ -37,7 +37,8 @@ public sealed class TextLayout
     /// <param name="maxLines">0 sets no limit.</param>
     /// <param name="align">Where shorter lines stand beside the longest one.</param>
     /// <param name="marks">Read colour marks; off for what players wrote.</param>
-    public void Set(Font font, string text, float width, int maxLines, TextAlign align, bool marks = true)
+    /// <param name="keepsClauses">Chinese lines end after a comma or a full stop, where one is in the line.</param>
+    public void Set(Font font, string text, float width, int maxLines, TextAlign align, bool marks = true, bool keepsClauses = false)
     {
         letters.Clear();
         lines.Clear();
@@ -67,13 +68,13 @@ public sealed class TextLayout
             var advance = from.Advance(letter);
             if (width > 0f && x + advance > width + 1e-3f && letter != ' ' && letters.Count > lines[^1].First)
             {
-                wordStart = BreakBefore(letter, wordStart);
+                wordStart = BreakBefore(letter, wordStart, keepsClauses);
                 if (!Wrap(wordStart, ref x, maxLines))
                     break;
             }
             letters.Add(new PlacedLetter(from, letter, x, 0f, colours.Count > 0 ? colours.Peek() : null));
             x += advance;
-            if (letter == ' ' || BreaksAnywhere(letter))
+            if (letter == ' ' || BreaksAnywhere(letter) && (!keepsClauses || IsClosing(letter)))
                 wordStart = letters.Count;
         }
         if (!IsCut)
@@ -109,11 +110,11 @@ public sealed class TextLayout
     }
 
     /// <summary>The first letter of the new line when this one no longer fits.</summary>
-    private int BreakBefore(int letter, int wordStart)
+    private int BreakBefore(int letter, int wordStart, bool keepsClauses)
     {
         var (lineStart, end) = (lines[^1].First, letters.Count);
         // A word goes to the next line whole, unless it fills a line by itself.
-        if (wordStart > lineStart && wordStart < end && (!BreaksAnywhere(letter) || IsClosing(letter)))
+        if (wordStart > lineStart && wordStart < end && (keepsClauses || !BreaksAnywhere(letter) || IsClosing(letter)))
             return wordStart;
         // A full stop never begins a line: the letter before it goes along.
         if (IsClosing(letter))

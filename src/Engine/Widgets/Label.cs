@@ -149,19 +149,19 @@ public class Label : Widget, IContentCheck
     /// <summary>Makes all lines about equally long, rather than leave a word alone in the last.</summary>
     private void Balance()
     {
-        var (lines, longest, splits) = (layout.LineCount, layout.Size.X, layout.SplitsWords);
+        var (lines, longest) = (layout.LineCount, layout.Size.X);
         // A Chinese clause that is too long for a line is better cut in its middle than before its last letter.
-        if (!TryBalance(lines, longest, false) && !(splits && TryBalance(lines, longest, true)))
-            layout.Set(Font.Default, text, longest, 0, align, marks);
+        if (!TryBalance(lines, longest, true))
+            TryBalance(lines, longest, false);
     }
 
-    private bool TryBalance(int lines, float longest, bool splitsWords)
+    private bool TryBalance(int lines, float longest, bool keepsClauses)
     {
         const float step = 0.25f;
-        for (var tried = longest / 2f; tried < longest; tried += step)
+        for (var tried = longest / 2f; tried < longest + step; tried += step)
         {
-            layout.Set(Font.Default, text, tried, 0, align, marks);
-            if (layout.LineCount <= lines && (splitsWords || !layout.SplitsWords))
+            layout.Set(Font.Default, text, MathF.Min(tried, longest), 0, align, marks, keepsClauses);
+            if (layout.LineCount <= lines && !(keepsClauses && layout.SplitsWords))
                 return true;
         }
         return false;

@@ -31,7 +31,7 @@ public static class MarketVisitOthersManager
 
     /// <summary>Null for who is unknown here.</summary>
     public static OthersInfo? GetOthersInfoByUid(ulong uid) =>
-        GetNeighbour(uid) is { } neighbour ? new OthersInfo(neighbour.name ?? "", neighbour.headIcon)
+        GetNeighbour(uid) is { } neighbour ? new OthersInfo(neighbour.NameInPlayersLanguage, neighbour.headIcon)
         : FriendSystemManager.FriendList.Find(friend => friend.uid == uid) is { } friend ? new OthersInfo(friend.name, friend.headIcon)
         : null;
 

@@ -124,7 +124,7 @@ public class ParkSystemServerManager : SavedComponent
         if (car.carUid == Self)
             park.Take(car, GameRegister.getPlayerName(), IconManager.OwnHeadId);
         else if (MarketConfManager.instance!.GetPlayerConfById((int)car.carUid) is { } owner)
-            park.Take(car, owner.name ?? "", owner.headIcon);
+            park.Take(car, owner.NameInPlayersLanguage, owner.headIcon);
         BayChanged(park);
         return true;
     }

@@ -8,4 +8,6 @@ public class PlayerConf
     public string? name;
     public int headIcon;
     public string? blobData;
+
+    public string NameInPlayersLanguage => BubbleTexts.InPlayersLanguage(name ?? "");
 }
