@@ -120,6 +120,8 @@ public sealed class RealStartTests : IDisposable
         Until(SocketManager.IsOnline);
         Until(() => MoneyTreeManager.Instance?.myState is { level: 7, growingSeconds: > 1900f, stealProduct: 50 });
         StandIns.Web.Add("Vandrel/Tobo?logic=TreeStatus", static _ => null);
+        // The game can be online before it has anything to show a banner on.
+        Until(static () => GlobalNotification.instance != null);
         StandIns.Game.Announce("Fresh bread!", 1);
         Until(() => game!.Find("Announcement/Moving") is { } banner && banner.GetInChildren<Label>()?.Text == "Fresh bread!" && MathF.Abs(banner.LocalPosition.X) < 1f);
 

@@ -85,6 +85,27 @@ public sealed class StorageTests : IDisposable
     }
 
     [Fact]
+    public void ManyHarvestsWithoutRoomOpenOneWindow()
+    {
+        Game.GoToTheFarm();
+        Purse.Add(Egg, 50);
+        for (var i = 0; i < 8; i++)
+        {
+            Assert.Equal(DooberBatch.Result.UtterFailure, Batch(Egg, 1).MakeDooberAttempt(Vector3.Zero, "test"));
+            Game.Run(0.1f);
+        }
+        Game.Run(1f);
+        Assert.Single(SceneObject.FindAll<StorageUpgradeDialog>());
+        Game.Strike(Key.Escape);
+        Game.Run(1f);
+        // It leads back to the goods.
+        Assert.Single(WQUIManager.Instance!.GetOpenDialogs(), static dialog => !dialog.IgnoreOpen);
+        Game.Strike(Key.Escape);
+        Game.Run(1f);
+        Assert.False(WQUIManager.Instance.AnyOpenDialogs());
+    }
+
+    [Fact]
     public void WhatDoesNotFitIsLeftOutInProportion()
     {
         Purse.Add(Egg, 40);

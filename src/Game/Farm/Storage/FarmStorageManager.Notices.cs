@@ -17,6 +17,9 @@ public partial class FarmStorageManager
     /// <summary>Goods were refused: leads to the larger storage that they need, or says what else helps.</summary>
     public static void ShowUpgradeDialog(StorageCheckResult? result)
     {
+        // A stroke over ten ripe fields is refused ten times.
+        if (WQUIManager.Instance?.GetOpenDialogs().Any(static dialog => !dialog.IsClosing && dialog.Get<StorageUpgradeDialog>() != null) == true)
+            return;
         var isSilo = SiloManager.Instance?.isSiloBuilt() == true && result?.itemOverflow.Keys.Any(IsSiloItem) == true;
         var type = isSilo ? FarmStorageType.Silo : FarmStorageType.Barn;
         WQUIManager.Instance?.CloseAllDialogs(false);
