@@ -18,7 +18,7 @@ try
 {
     var script = ScriptedPlay.Read(args);
     using var claim = script is null ? Paths.Claim(Paths.Data) ?? throw new DesktopException("Shopvane is already open.") : null;
-    using var host = new DesktopHost(new DesktopOptions("Shopvane"));
+    using var host = new DesktopHost(new DesktopOptions("Shopvane") { Background = Color.Parse("#7FD0F5") });
     if (script is not null)
         return script.Play(host, isDebug);
     Launch.Begin(isDebug);

@@ -45,6 +45,8 @@ public sealed unsafe class DesktopHost : IDisposable
         SDL_SetWindowMinimumSize(window, 960, 540);
         SDL_GL_SetSwapInterval(1);
         device = new GlDevice(GL.GetApi(name => SDL_GL_GetProcAddress(name)));
+        device.Clear(options.Background);
+        SDL_GL_SwapWindow(window);
         sound = SdlSound.Open();
         signals = [PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop), PosixSignalRegistration.Create(PosixSignal.SIGINT, Stop)];
     }
@@ -105,8 +107,12 @@ public sealed unsafe class DesktopHost : IDisposable
         App.Frame((float)(now - last));
         (last, lastSeen) = (now, date);
         FollowTextField();
-        device.Draw(SceneDrawing.List, Screen.Width, Screen.Height);
-        SDL_GL_SwapWindow(window);
+        // Before the first scene stands, the window keeps its colour.
+        if (Camera.All.Count > 0)
+        {
+            device.Draw(SceneDrawing.List, Screen.Width, Screen.Height);
+            SDL_GL_SwapWindow(window);
+        }
         var left = FrameLength - (Clock.RealTime - now);
         if (left > 0.001)
             Thread.Sleep((int)(left * 1000.0));

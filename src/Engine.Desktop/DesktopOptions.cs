@@ -1,4 +1,8 @@
 namespace Shopvane.Engine.Desktop;
 
 /// <summary>How the program was started.</summary>
-public sealed record DesktopOptions(string Title, int Width = 1280, int Height = 720);
+public sealed record DesktopOptions(string Title, int Width = 1280, int Height = 720)
+{
+    /// <summary>Fills the window until there is a picture.</summary>
+    public Color Background { get; init; } = Color.Black;
+}

@@ -130,8 +130,7 @@ internal sealed unsafe class GlDevice
         foreach (var page in SharedPages.TakeUnmade())
             Bind(page, 0);
         gl.Viewport(0, 0, (uint)width, (uint)height);
-        gl.ClearColor(list.Background.R, list.Background.G, list.Background.B, 1f);
-        gl.Clear(ClearBufferMask.ColorBufferBit);
+        Clear(list.Background);
         ref var own = ref buffers[frame % FramesUnderWay];
         if (own.Done != 0)
         {
@@ -153,6 +152,12 @@ internal sealed unsafe class GlDevice
             gl.DrawElements(PrimitiveType.Triangles, (uint)batch.IndexCount, DrawElementsType.UnsignedInt, (void*)((nuint)batch.FirstIndex * sizeof(uint)));
         }
         own.Done = gl.FenceSync(SyncCondition.SyncGpuCommandsComplete, SyncBehaviorFlags.None);
+    }
+
+    public void Clear(Color background)
+    {
+        gl.ClearColor(background.R, background.G, background.B, 1f);
+        gl.Clear(ClearBufferMask.ColorBufferBit);
     }
 
     /// <summary>Waits until all is drawn.</summary>
