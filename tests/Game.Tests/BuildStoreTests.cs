@@ -15,22 +15,21 @@ public sealed class BuildStoreTests(StartedGame started) : IClassFixture<Started
     [Fact]
     public void AThingIsPaidOnceItsPlaceIsAgreedToAndSoldForItsPrice()
     {
-        game.Tap("Market_HUD(Clone)/Farm");
-        game.WaitFor("btn-hud-generalStore");
-        game.Run(2f);
-        var coins = Coins;
+        game.GoToTheFarm();
+        JourneySteps.All["have"]("coin 310");
+        var (coins, flowers) = (Coins, Flowers);
 
         Take("Flower_Patch_01");
-        Assert.Equal((coins, 0), (Coins, Flowers));
+        Assert.Equal((coins, flowers), (Coins, Flowers));
         // A tap beside it gives it up.
         game.Tap("Haystack_01");
         game.WaitFor("Farm_HUD(Clone)/Market");
-        Assert.Equal((coins, 0), (Coins, Flowers));
+        Assert.Equal((coins, flowers), (Coins, Flowers));
 
         Take("Flower_Patch_01", new Vector2(330f, -205f));
         game.Tap("Placement_HUD(Clone)/Confirm");
         game.WaitFor("Market(Clone)");
-        Assert.Equal((coins - 20, 1), (Coins, Flowers));
+        Assert.Equal((coins - 20, flowers + 1), (Coins, Flowers));
         game.Tap("Market(Clone)/Window/Close");
         game.Run(1f);
 
@@ -41,13 +40,13 @@ public sealed class BuildStoreTests(StartedGame started) : IClassFixture<Started
         game.Tap("Placement_HUD(Clone)/Confirm");
         game.Tap("GenericDialog(Clone)/Buttons/Second");
         game.Run(1f);
-        Assert.Equal((5, gems, 1), (Coins, InventoryHelper.CountOf("key"), Flowers));
+        Assert.Equal((5, gems, flowers + 1), (Coins, InventoryHelper.CountOf("key"), Flowers));
 
         game.Hold("Flower_Patch_01(Clone)", 1.6f);
         game.Tap("Placement_HUD(Clone)/Sell");
         game.Tap("GenericDialog(Clone)/Buttons/First");
         game.Run(8f);
-        Assert.Equal((15, 0), (Coins, Flowers));
+        Assert.Equal((15, flowers), (Coins, Flowers));
         Assert.Empty(game.TakeErrors());
     }
 
@@ -72,6 +71,7 @@ public sealed class BuildStoreTests(StartedGame started) : IClassFixture<Started
             JourneySteps.For(game)["close-dialogs"]("");
             Assert.Equal((3, gems, flowers + 1, i), (Coins, InventoryHelper.CountOf("key"), Flowers, InventoryHelper.GrantedMarketItems!.GetCount("Flower_Patch_01")));
         }
+        JourneySteps.All["have"]("Flower_Patch_01 0");
     }
 
     /// <summary>Out of the store by its button, or drawn out of it to a place.</summary>

@@ -193,11 +193,12 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
         game.Run(4f);
         // The new level has brought new quests: they have the arrow at once.
         WQAlertManager.RemoveAlertsByCategory(WQQuestManager.NEW_QUEST_ALERT_CATEGORY);
-        game.Run(4f);
-        Assert.False(arrow.Active);
-        game.Run(4f);
-        Assert.True(arrow.Active);
         InventoryHelper.Currency!.Add("xp", 1, "test");
+        game.Run(9f);
+        Assert.False(arrow.Active);
+        game.Run(2f);
+        Assert.True(arrow.Active);
+        InventoryHelper.Currency.Add("xp", 1, "test");
         game.Run(0.1f);
         Assert.False(arrow.Active);
     }

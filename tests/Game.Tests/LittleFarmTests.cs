@@ -3,11 +3,20 @@ using Shopvane.LocalServices;
 namespace Shopvane.Tests;
 
 /// <summary>The little farm: small animals are fed, stroked, paired, bought and sold, and are still there the next day.</summary>
-public sealed class LittleFarmTests(StartedGame started) : IClassFixture<StartedGame>
+public sealed class LittleFarmTests : IClassFixture<StartedGame>
 {
     private const int Starter = ZaziZazuAnimalsCategory.Starter;
 
-    private readonly GameDriver game = started.Play;
+    private readonly GameDriver game;
+
+    public LittleFarmTests(StartedGame started)
+    {
+        game = started.Play;
+        JourneySteps.For(game)["close-dialogs"]("");
+        // While the player is in the market, its customers go on paying.
+        if (game.Find("Market_HUD(Clone)/Farm") != null)
+            game.GoToTheFarm();
+    }
 
     private static ZaziZazuManager Model => ZaziZazuManager.Instance!;
 

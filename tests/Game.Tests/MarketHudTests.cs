@@ -11,6 +11,9 @@ public sealed class MarketHudTests : IClassFixture<StartedGame>
         game = started.Play;
         // An offer may have opened by itself meanwhile.
         JourneySteps.For(game)["close-dialogs"]("");
+        // Buttons and offers come with praise.
+        SuperMarketMgr.AddPrise(-SuperMarketMgr.Instance.mPrise, true);
+        game.Run(0.1f);
     }
 
     private static int Gems => InventoryHelper.Currency!.GetCount("key");
@@ -80,7 +83,7 @@ public sealed class MarketHudTests : IClassFixture<StartedGame>
     [Fact]
     public void OffersTakeTurnsWithAPauseBetweenThem()
     {
-        var (offer, praise) = (MarketHud.Instance!.BtnLibao, SuperMarketMgr.Instance.mPrise);
+        var offer = MarketHud.Instance!.BtnLibao;
         Assert.False(offer.Active);
         SuperMarketMgr.Instance.mPrise = 5000;
         game.Run(0.1f);
@@ -92,7 +95,6 @@ public sealed class MarketHudTests : IClassFixture<StartedGame>
         SuperMarketMgr.Instance.LimitStartTime = WQTime.CurrentUnix();
         game.Run(0.5f);
         Assert.Equal((true, type + 1), (offer.Active, GameCenter.CurLimit));
-        SuperMarketMgr.Instance.mPrise = praise;
         MarketMissionManager.Instance!.GetMissionById((int)MarketMissionId.PraiseLevel)!.missonCompleteNum = 0;
         game.Run(3f);
     }
@@ -148,7 +150,6 @@ public sealed class MarketHudTests : IClassFixture<StartedGame>
     {
         var purse = InventoryHelper.Currency!;
         var milk = MarketConfManager.instance!.GetGoodDataById(1000)!;
-        var praise = SuperMarketMgr.Instance.mPrise;
         var panel = WQUIManager.Instance!.OpenCustomDialog<MarketGoodsUpGradePanel>()!;
         game.Run(1f);
         Assert.Equal(GameText.Of("VGoodsKind_1"), game.Text("GoodsFactory(Clone)/Kind1"));
@@ -169,7 +170,6 @@ public sealed class MarketHudTests : IClassFixture<StartedGame>
         game.Tap("GoodsFactory(Clone)/Close");
         game.Run(2f);
         milk.level = 1;
-        SuperMarketMgr.AddPrise(praise - SuperMarketMgr.Instance.mPrise, true);
     }
 
     [Theory]

@@ -17,8 +17,14 @@ public sealed class MoneyTreeTests(StartedGame started) : IClassFixture<StartedG
     [Fact]
     public void ACoinIsPlantedGrowsWhileThePlayerIsAwayAndIsPickedOnce()
     {
+        // In the market customers would pay as well.
+        game.GoToTheFarm();
         JourneySteps.All["level"]("6");
         JourneySteps.All["have"]("coin 250");
+        // As for a new player.
+        Prefs.DeleteKey("firstMoneyTree");
+        Trees.CreateEmptyState();
+        Trees.ReturnHome();
         var (config, tree) = (Trees.GetConfig(6), MoneyTreeScript.instance!);
         // The first crop is a present.
         Assert.Equal(Ripe, Trees.MyState.state);
@@ -45,7 +51,7 @@ public sealed class MoneyTreeTests(StartedGame started) : IClassFixture<StartedG
 
         game.SaveAndRestart(config.growSeconds);
         game.WaitFor(() => MoneyTreeScript.instance != null && Trees.myState is { state: Ripe }, "It does not ripen", 60f);
-        game.Run(2f);
+        game.GoToTheFarm();
         var before = Coins;
         MoneyTreeScript.instance!.TryHarvest();
         MoneyTreeScript.instance.TryHarvest();
