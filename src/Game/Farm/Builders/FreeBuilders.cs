@@ -9,6 +9,11 @@ public class FreeBuilders : Component
 
     private double shownUntil;
 
+    /// <summary>"1 free, 1 building".</summary>
+    public static string Count => BuildingHeroController.Instance.Alive() is { } builders
+        ? VLoc.T2("Dialogs", "Builders_Free", "free", builders.FreeBuilders, "busy", builders.BusyBuilders) ?? ""
+        : "";
+
     public override void OnEnable() => BuildingHeroController.Instance.Alive()?.setDisplayUpdate();
 
     [Callable]
@@ -22,6 +27,6 @@ public class FreeBuilders : Component
             return;
         }
         shownUntil = Clock.RealTime + AgainSeconds;
-        WQTooltip.AddTooltip(Owner, tooltip, VLoc.T2("Dialogs", "Builders_Free", "free", builders.FreeBuilders, "busy", builders.BusyBuilders) ?? "");
+        WQTooltip.AddTooltip(Owner, tooltip, Count);
     }
 }

@@ -169,14 +169,12 @@ public sealed class CatchCow : Component
     private IEnumerator CreateAnimals()
     {
         var mayBeWeak = true;
-        if (index > 0)
-            yield return Wait.Seconds(0.5f);
+        yield return Wait.Seconds(0.5f);
         while (state == CatchCowState.READY)
         {
             var cow = Instantiate(cowPrefab, animalsParent);
             cow.Name = $"Cow:id={index++}";
-            // The first is on her way already when the player comes.
-            cow.LocalPosition = new Vector3(index == 1 ? 520f : 800f, -70f, 0f);
+            cow.LocalPosition = new Vector3(800f, -70f, 0f);
             mayBeWeak &= cow.Get<CowBehaivor>()!.Setup(mayBeWeak) > CowBehaivor.Weak;
             yield return Wait.Seconds(waitTime);
         }

@@ -3,7 +3,7 @@ namespace Shopvane;
 /// <summary>The materials of a building, and the time that it takes.</summary>
 public class MultiStageBuildingDialog : Component
 {
-    public Label? title, _timeLabel, buyAllPrice;
+    public Label? title, _timeLabel, builders, buyAllPrice;
 
     /// <summary>Gets a cell for each material.</summary>
     public Grid? cells;
@@ -19,6 +19,7 @@ public class MultiStageBuildingDialog : Component
         needs = buildingRequirements;
         title.Write(name);
         _timeLabel.Write(WQTime.SecondsAsFormattedString(seconds));
+        builders.Write(FreeBuilders.Count);
         if (_actionButton != null)
             _actionButton.OnActivateMethod = _ => build();
         if (buyAllButton != null)
