@@ -100,6 +100,9 @@ public abstract class MarketBuilding : Component
         Invoke(nameof(OpenUpGradePanel), ReopenSeconds);
     }
 
+    /// <summary>What it looks like at a level.</summary>
+    public virtual string PictureOf(MarketBuildingConf level) => level.icon!;
+
     /// <summary>Gives what was earned so many times.</summary>
     protected abstract void Give(int times);
 

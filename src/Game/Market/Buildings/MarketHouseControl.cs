@@ -39,10 +39,13 @@ public class MarketHouseControl : MarketBuilding
         base.Start();
     }
 
+    /// <summary>Each has a roof of its own colour. The table names the pictures of the first.</summary>
+    public override string PictureOf(MarketBuildingConf level) => HouseID > 1 && level.star > 0 ? $"{level.icon}-{HouseID}" : level.icon!;
+
     protected override void updateMsg()
     {
         base.updateMsg();
-        Get<Prop>()!.Sprite = HouseData!.CurHouseConf!.icon!;
+        Get<Prop>()!.Sprite = PictureOf(HouseData!.CurHouseConf!);
     }
 
     protected override void Give(int times)

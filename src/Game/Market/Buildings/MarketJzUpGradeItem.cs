@@ -60,7 +60,7 @@ public class MarketJzUpGradeItem : Component
         lblName.Text = building.Title;
         lblLevel.Text = isOpen ? GameText.Of("VLevel", data.Level) : "";
         (lblFirst.Text, lblSecond.Text) = building.Benefits;
-        icon.SetSpriteToFit((isOpen ? now : data.Next!).icon);
+        icon.SetSpriteToFit(building.PictureOf(isOpen ? now : data.Next!));
         icon.color = isOpen ? Color.White : Missing;
         for (var i = 0; i < Stars.Length; i++)
         {
