@@ -60,11 +60,14 @@ public sealed class LittleFarmTests : IClassFixture<StartedGame>
         }
         var price = ZaziZazuManager.GetMoodPriceByCategory(one.Kind, other.Kind);
         JourneySteps.All["have"]($"coin {price}");
+        // The market's customers go on paying meanwhile.
+        var spent = 0;
+        WQEngineNotifications.InventoryCurrencyChangedEvent += (reason, currency, amount) => spent -= (reason, currency) == ("ZaziZazuMood", "coin") ? amount : 0;
         game.Drag(one.Owner.Name, other.Owner.Name);
         game.Run(1f);
         game.Tap("Pair/Yes");
         game.Run(6f);
-        Assert.Equal((3, 0), (Model.GetAnimalsNum(), Coins));
+        Assert.Equal((3, price), (Model.GetAnimalsNum(), spent));
         Assert.InRange(Model.zaziZazuAnimals[3].category.id, Starter, Starter + 2);
         Assert.NotNull(game.Find("NewAnimal(Clone)"));
         Assert.Equal((0, ZaziZazuAnimalsState.idle), (one.zaziZazuAnimalObject.moodNum, one.state));
