@@ -18,14 +18,11 @@ public sealed class BuyJijiaDialog : Component
 
     public static bool IsBought => Prefs.GetInt(Bought) == 1;
 
-    /// <summary>On the way into the little farm; once a day is enough.</summary>
+    /// <summary>On the way into the little farm.</summary>
     public static void Offer()
     {
-        var today = DateOnly.FromDateTime(Clock.LocalNow).DayNumber;
-        if (IsBought || Prefs.GetInt(OfferDay) == today)
-            return;
-        Prefs.SetInt(OfferDay, today);
-        WQUIManager.Instance?.OpenCustomDialog<BuyJijiaDialog>();
+        if (!IsBought && OnceADay.Take(OfferDay))
+            WQUIManager.Instance?.OpenCustomDialog<BuyJijiaDialog>();
     }
 
     public override void Start() => costLabel.Text = PayConstant.PriceText(PayId);

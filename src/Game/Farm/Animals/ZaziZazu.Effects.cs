@@ -6,13 +6,13 @@ namespace Shopvane;
 public sealed partial class ZaziZazu
 {
     private const string LeftAt = "ZaziZazuOfflineTime";
-    private static bool HasBeenHere => Prefs.HasKey(LeftAt);
-
     private const int MostSeconds = 3600, ShowerCoins = 5;
 
     private static readonly Vector3 CoinSize = new(34f, 34f, 1f);
     private static readonly Vector3 Aside = new(90f, 20f, 0f);
     private static readonly Color TextColor = new(1f, 1f, 0f);
+
+    private static bool HasBeenHere => Prefs.HasKey(LeftAt);
 
     public static void PlaySound(string soundName, string path = "Sounds/ZaziZazuSound/") => Sound.PlayOnce(Assets.Load<SoundClip>(path + soundName));
 

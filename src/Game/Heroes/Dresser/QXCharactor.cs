@@ -1,4 +1,3 @@
-using System.Globalization;
 using PlayerSuitClothHelper;
 
 namespace Shopvane;
@@ -121,7 +120,7 @@ public class QXCharactor : Component, IHardwareBackButtonHandler
         Prefs.SetString(GameRegister.PLAYERKEY_ROLESUIT, curSuitStr);
         Prefs.SetInt(FirstStart, 1);
         // Who is dressed today needs no offers any more until tomorrow.
-        Prefs.SetString("FirstLoginData_Day", Clock.LocalNow.Date.ToString(CultureInfo.InvariantCulture));
+        HUD.NoteOfferOfDay();
         Prefs.Save();
         PlayerSuitClothConfManager.OnSuitClothChange(curSuitStr);
         OnChangeSuitEvt?.Invoke();

@@ -30,16 +30,14 @@ public partial class MarketHud
             WQUIManager.Instance?.OpenCustomDialog<GiftTimeLimit>()?.Setup(type, gift);
     }
 
-    /// <summary>At the start, when nothing else wants to be read; once a day is enough.</summary>
+    /// <summary>At the start, when nothing else wants to be read.</summary>
     private static IEnumerator AutoGift()
     {
         do
             yield return Wait.Seconds(1f);
         while (!MarketGuideManager.IsQuestCompleted(LastLesson) || FTUEManager.IsOnRails() || WQUIManager.Instance!.AnyOpenDialogs());
-        var today = DateOnly.FromDateTime(Clock.LocalNow).DayNumber;
-        if (!canOpen() || Prefs.GetInt(OfferDay) == today)
+        if (!canOpen() || !OnceADay.Take(OfferDay))
             yield break;
-        Prefs.SetInt(OfferDay, today);
         HUD.NoteOfferOfDay();
         OpenGiftLimit();
     }

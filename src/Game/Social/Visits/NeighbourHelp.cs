@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Shopvane;
 
 /// <summary>Now and then a friend from the neighbourhood brings a speed seed to something that grows on the farm, and stays for the day.</summary>
@@ -27,13 +25,10 @@ public class NeighbourHelp : Component
     /// <summary>Asks the neighbours for a seed. Once a day one of them has time.</summary>
     public static void Ask()
     {
-        var today = Clock.LocalNow.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
-        var isHeard = Prefs.GetString(AskedOn) != today;
+        var isHeard = OnceADay.Take(AskedOn);
         ToasterHelper.ShowInfoToaster(VLoc.T("Dialogs", isHeard ? "OutOfSpeedSeed_Asked" : "OutOfSpeedSeed_AskedToday") ?? "", 2f);
-        if (!isHeard || WQEntitiesManager.Instance is not { } farm)
-            return;
-        Prefs.SetString(AskedOn, today);
-        Routines.Run(farm.Owner, ComeSoon());
+        if (isHeard && WQEntitiesManager.Instance is { } farm)
+            Routines.Run(farm.Owner, ComeSoon());
     }
 
     private static IEnumerator ComeSoon()

@@ -37,6 +37,8 @@ public partial class HUD
     private int hongBaoTime = RedPacketSeconds;
     private bool isOffering;
 
+    private static bool IsNewDay => !TryReadDate(Prefs.GetString(OfferDay), out var last) || last.Date < Clock.LocalNow.Date;
+
     [Callable]
     public void OnHongBaoClick()
     {
@@ -131,8 +133,6 @@ public partial class HUD
             isOffering = false;
         }
     }
-
-    private static bool IsNewDay => !TryReadDate(Prefs.GetString(OfferDay), out var last) || last.Date < Clock.LocalNow.Date;
 
     private void PrepareOffers()
     {
