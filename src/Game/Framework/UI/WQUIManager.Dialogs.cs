@@ -24,8 +24,6 @@ public partial class WQUIManager
     /// <summary>Dialogs spawned and not yet removed; the market is one of them while the player is there.</summary>
     public int ActiveDialogCount { get; set; }
 
-    public SceneObject? OpenDialog(WQDialog? template) => Spawn(template);
-
     /// <summary>Opens the template that belongs to a component type.</summary>
     public T? OpenCustomDialog<T>() where T : Component
     {
@@ -34,7 +32,7 @@ public partial class WQUIManager
             Log.Error($"Can't find the Dialog {typeof(T).Name}");
             return null;
         }
-        return Spawn(GetCustomDialogTemplate<T>())?.Get<T>();
+        return OpenDialog(GetCustomDialogTemplate<T>())?.Get<T>();
     }
 
     public void OpenCustomDialogInQueue<T>(Action<SceneObject>? callback = null) where T : Component
@@ -47,11 +45,11 @@ public partial class WQUIManager
             Log.Error($"Can't open the Dialog {typeof(T).Name}");
     }
 
-    public SceneObject? OpenDialogByName(string name) => name.Length == 0 ? null : Spawn(GetCustomDialogTemplate(name));
+    public SceneObject? OpenDialogByName(string name) => name.Length == 0 ? null : OpenDialog(GetCustomDialogTemplate(name));
 
-    public SceneObject? OpenShopDialog() => Spawn(ShopDialog);
+    public SceneObject? OpenShopDialog() => OpenDialog(ShopDialog);
 
-    public SceneObject? OpenSnakeUI() => Spawn(snakeUI);
+    public SceneObject? OpenSnakeUI() => OpenDialog(snakeUI);
 
     public void QueueDialog(WQDialog? template, Action<SceneObject>? callback = null)
     {
@@ -63,7 +61,7 @@ public partial class WQUIManager
     {
         if (isQueued)
             QueueDialog(template, callback);
-        else if (Spawn(template) is { } spawned)
+        else if (OpenDialog(template) is { } spawned)
             callback?.Invoke(spawned);
     }
 
@@ -206,12 +204,12 @@ public partial class WQUIManager
         {
             var next = _queuedDialogs[0];
             _queuedDialogs.RemoveAt(0);
-            if (Spawn(next.Template) is { } spawned)
+            if (OpenDialog(next.Template) is { } spawned)
                 next.Callback?.Invoke(spawned);
         }
     }
 
-    private SceneObject? Spawn(WQDialog? template)
+    public SceneObject? OpenDialog(WQDialog? template)
     {
         if (template == null)
             return null;

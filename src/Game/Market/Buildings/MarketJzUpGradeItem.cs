@@ -36,8 +36,7 @@ public class MarketJzUpGradeItem : Component
     {
         var (data, step) = (building.Data, NextStep);
         var price = Price;
-        // The panel may be on its way out already.
-        if (panel.IsClosing || data.Level >= data.Now!.maxLevel || !InventoryHelper.Pay(price.key, price.amount, building.PaymentReason))
+        if (panel.Get<WQDialog>()!.IsClosing || data.Level >= data.Now!.maxLevel || !InventoryHelper.Pay(price.key, price.amount, building.PaymentReason))
             return;
         data.Level++;
         if (step == JzUpgradeType.Upgrade)

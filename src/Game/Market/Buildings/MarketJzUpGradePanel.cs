@@ -22,14 +22,8 @@ public class MarketJzUpGradePanel : Component
     [Callable]
     public void OnHouseTabSelected() => Show(MarketHousesManager.Instance?.MarketHouses ?? []);
 
-    public bool IsClosing { get; private set; }
-
     [Callable]
-    public void OnClose()
-    {
-        IsClosing = true;
-        WQUIManager.Instance?.CloseDialog(Owner);
-    }
+    public void OnClose() => WQUIManager.Instance?.CloseDialog(Owner);
 
     private void Show(IEnumerable<MarketBuilding> buildings)
     {

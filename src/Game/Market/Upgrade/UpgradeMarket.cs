@@ -23,8 +23,6 @@ public class UpgradeMarket : Component
     /// <summary>Runs once the upgrade is paid and the dialog closed.</summary>
     public Action? onConfirm;
 
-    private bool isPaid;
-
     public static UpgradeMarket? Instance { get; private set; }
 
     public override void Awake()
@@ -52,8 +50,7 @@ public class UpgradeMarket : Component
     [Callable]
     public void OnUpgrade()
     {
-        // The window is still on its way out when it is tapped again.
-        if (isPaid)
+        if (Get<WQDialog>()!.IsClosing)
             return;
         var tip = "";
         if (!MarketConfManager.instance!.CanUpgrade(ref tip))
@@ -63,7 +60,6 @@ public class UpgradeMarket : Component
         }
         if (Levels().Next is not { upgradeItems: var price } next || !InventoryHelper.Pay(price.key, price.amount, "UpgradeSumpermarket"))
             return;
-        isPaid = true;
         SuperMarketMgr.Instance.SaveConsumeLog(ConsumeType.Expand, price.amount, 1, price.key);
         GameCenter.SendPageTypeLog(2, "11", $"扩建花费{price.amount}{(price.key == "coin" ? "金币" : "现金")}", "");
         MarketMissionManager.Count(MarketMissionId.MarketUpgrades);

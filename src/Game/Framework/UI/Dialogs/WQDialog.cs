@@ -40,8 +40,6 @@ public partial class WQDialog : Component
     [Runtime]
     public SceneObject? dialogScrim;
 
-    private bool _isClosing;
-
     public bool OpenSound = true;
 
     /// <summary>How large a dialog that comes from the bottom was drawn; it stands a little lower on small screens.</summary>
@@ -88,7 +86,8 @@ public partial class WQDialog : Component
 
     public ColorBox? ModalDimmer { get; set; }
 
-    public bool IsClosing => _isClosing;
+    /// <summary>It is on its way out, and takes no more touches.</summary>
+    public bool IsClosing { get; private set; }
 
     public void OpenDialog()
     {
@@ -119,9 +118,9 @@ public partial class WQDialog : Component
     {
         WQToaster.DismissAllToasters();
         WQTooltip.DismissAllTooltips();
-        if (_isClosing)
+        if (IsClosing)
             return;
-        _isClosing = true;
+        IsClosing = true;
         DisableDialog();
         Owner.SendMessage("OnDialogClosing");
         var manager = WQUIManager.Instance!;
