@@ -8,13 +8,12 @@ public class GeoFader : Component
     public float fadeTimeInSec = 1f;
 
     private List<Renderer> looks = [];
+    private float passed = 1f;
 
     /// <summary>Whether it shall be gone.</summary>
     [Runtime] public bool isFaded { get; set; }
 
     public float FadeAlpha { get; private set; } = 1f;
-
-    private float passed = 1f;
 
     public override void Start() => looks = geoToFade.Alive()?.GetAllInChildren<Renderer>(true) ?? [];
 

@@ -13,13 +13,7 @@ public class ToolReach : Component
     {
         var tools = ToolInteractController.Instance;
         var isInReach = tools != null && tools.IsInteracting && mill != null && mill.Takes(tools.Tool, tools.Operation);
-        Switch(edge, isInReach);
-        Switch(fill, isInReach && tools!.IsSelected(mill!.Owner));
-    }
-
-    private static void Switch(SceneObject? part, bool isShown)
-    {
-        if (part != null && part.Active != isShown)
-            part.Active = isShown;
+        edge.Show(isInReach);
+        fill.Show(isInReach && tools!.IsSelected(mill!.Owner));
     }
 }

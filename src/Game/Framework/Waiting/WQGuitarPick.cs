@@ -44,6 +44,7 @@ public class WQGuitarPick : Component
     public float old_depth = 1.1f;
 
     private bool _hidePick, isActiveProgress, _forceHideProgressbar;
+    private int shownSeconds = -1;
 
     /// <summary>The player taps it.</summary>
     public event Action? ClickHandler;
@@ -74,7 +75,7 @@ public class WQGuitarPick : Component
         {
             _hidePick = value;
             if (value || WQGuitarPickManager.IsShown)
-                Switch(Owner, !value);
+                Owner.Active = !value;
         }
     }
 
@@ -165,8 +166,11 @@ public class WQGuitarPick : Component
             ProgressLabel.Owner.Show(ShowProgressLabel);
         var progress = Progress;
         ProgressBar.Value = MathF.Min(1f, progress);
-        if (ProgressLabel != null && ProgressLabel.Owner.Active)
+        if (ProgressLabel != null && ProgressLabel.Owner.Active && shownSeconds != LeftSeconds)
+        {
+            shownSeconds = LeftSeconds;
             ProgressLabel.Text = ProgressStr;
+        }
         if (progress < 1f)
             return;
         SetItemIcon(ReadyIconName);
@@ -178,23 +182,17 @@ public class WQGuitarPick : Component
     {
         var isReady = IsReady();
         if (Icon != null)
-            Switch(Icon.Owner, !_hidePick);
+            Icon.Owner.Active = !_hidePick;
         if (ProgressBar != null)
-            Switch(ProgressBar.Owner, !isReady && !_hidePick && !_forceHideProgressbar);
+            ProgressBar.Owner.Active = !isReady && !_hidePick && !_forceHideProgressbar;
         // What is forced to hide its bar shows the parts of the other state instead.
         foreach (var part in thingsToHideWhenReady)
-            Switch(part, (!_hidePick && !isReady) ^ _forceHideProgressbar);
+            part.Active = (!_hidePick && !isReady) ^ _forceHideProgressbar;
         foreach (var part in thingsToShowWhenReady)
-            Switch(part, !isEmotion && (isReady && !_hidePick) ^ _forceHideProgressbar);
+            part.Active = !isEmotion && (isReady && !_hidePick) ^ _forceHideProgressbar;
         if (!isReady || isActiveProgress)
             return;
         isActiveProgress = true;
         CompleteProgressEvent?.Invoke(Owner);
-    }
-
-    private static void Switch(SceneObject part, bool isShown)
-    {
-        if (part.Active != isShown)
-            part.Active = isShown;
     }
 }

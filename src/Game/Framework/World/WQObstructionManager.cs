@@ -148,11 +148,21 @@ public class WQObstructionManager : Component
 
     public bool IsObstructed(int x, int z) => IsObstructed(Makekey(x, z));
 
-    public bool IsAreaObstructed(int startX, int startZ, int sizeX, int sizeZ) =>
-        CoveredObstructionCells(startX, startZ, sizeX, sizeZ).Any(IsObstructed);
+    /// <summary>Asked for the whole farm when something looks for its place, so it makes nothing.</summary>
+    public bool IsAreaObstructed(int startX, int startZ, int sizeX, int sizeZ)
+    {
+        for (var x = startX; x < startX + sizeX; x++)
+            for (var z = startZ; z < startZ + sizeZ; z++)
+                if (IsObstructed(x, z))
+                    return true;
+        return false;
+    }
 
-    public bool IsAreaObstructed(Vector3 position, int sizeX, int sizeZ) =>
-        CoveredObstructionCells(position, sizeX, sizeZ).Any(IsObstructed);
+    public bool IsAreaObstructed(Vector3 position, int sizeX, int sizeZ)
+    {
+        GetStartObstruction(position, sizeX, sizeZ, out var startX, out var startZ);
+        return IsAreaObstructed(startX, startZ, sizeX, sizeZ);
+    }
 
     /// <summary>Cell by cell, by column and row of the footprint.</summary>
     public bool[,] GetObstructedArea(Vector3 position, int sizeX, int sizeZ)
