@@ -277,7 +277,6 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
     {
         var level = WQLevelManager.CurLevel;
         JourneySteps.All["level"]("8");
-        IAPManager_New.OffersByChance = true;
         Prefs.SetString("FirstLoginData_Day", DaysAgo(1));
         IAPManager_New.OffersByChance = true;
         var offer = HUD.Instance!.openAutoDialog();
@@ -287,7 +286,6 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
         WQUIManager.Instance!.CloseDialog(offer!.Owner);
         game.Run(1f);
         Assert.Null(HUD.Instance.openAutoDialog());
-        IAPManager_New.OffersByChance = false;
         JourneySteps.All["level"]($"{level}");
     }
 
