@@ -74,7 +74,7 @@ public sealed class TextLayout
             }
             letters.Add(new PlacedLetter(from, letter, x, 0f, colours.Count > 0 ? colours.Peek() : null));
             x += advance;
-            if (letter == ' ' || BreaksAnywhere(letter) && (!keepsClauses || IsClosing(letter)))
+            if (letter == ' ' || BreaksAnywhere(letter) && (!keepsClauses || letter != '、' && IsClosing(letter)))
                 wordStart = letters.Count;
         }
         if (!IsCut)
