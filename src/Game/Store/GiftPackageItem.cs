@@ -7,6 +7,9 @@ public class GiftPackageItem : Component
     public Label amount;
     public Label? nameLabel;
 
+    /// <summary>Money stands there in a jar or a crate.</summary>
+    public bool isHeaped;
+
     /// <summary>One place for each thing; the others are away.</summary>
     public static void ShowAll(GiftPackageItem[] places, IReadOnlyList<Currency.Item> items)
     {
@@ -20,8 +23,18 @@ public class GiftPackageItem : Component
 
     public void Show(Currency.Item item)
     {
-        icon.SetSpriteToFit(item.Icon);
+        icon.SetSpriteToFit(isHeaped ? HeapOf(item) : item.Icon);
         amount.Text = "×" + LocaleFormatter.formatNumber(item.amount);
         nameLabel.Write(WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(item.key)?.GetItemName() ?? "");
     }
+
+    private static string HeapOf(Currency.Item item) => (item.key, item.amount) switch
+    {
+        ("coin", < 50_000) => "coins-jar",
+        ("coin", _) => "coins-crate",
+        ("key", < 100) => "gems-pouch",
+        ("key", < 300) => "gems-jar",
+        ("key", _) => "gems-crate",
+        _ => item.Icon,
+    };
 }

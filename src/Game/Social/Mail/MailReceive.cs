@@ -6,13 +6,14 @@ public class MailReceive : Component
     public const int MaxMailNum = 30;
 
     public Grid itemGrid;
-    public Label MailNum;
+    public Label MailNum, address;
 
     /// <summary>Seen when there is no letter.</summary>
     public SceneObject noPost;
 
     public override void Start()
     {
+        address.Text = VLoc.T2("Dialogs", "Mail_Address", "name", GameRegister.getPlayerName()) ?? "";
         LocalMail.Changed += Show;
         Show();
     }

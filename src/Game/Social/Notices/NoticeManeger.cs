@@ -7,6 +7,10 @@ public class NoticeManeger : Component
 
     public NoticeSheet[] sheets = [];
     public Label label_Page;
+
+    /// <summary>One for each page that there can be; that of this one shines.</summary>
+    public Sprite[] marks = [];
+
     public SceneObject leftNavigateButton, rightNavigateButton;
 
     private int _pageIndex;
@@ -45,7 +49,13 @@ public class NoticeManeger : Component
             if (notice is not null)
                 sheets[i].Setup(notice);
         }
-        label_Page.Text = $"{_pageIndex + 1}/{Pages}";
+        label_Page.Text = VLoc.T2("Dialogs", "NoticeBoard_Page", "page", _pageIndex + 1, "pages", Pages) ?? "";
+        for (var i = 0; i < marks.Length; i++)
+        {
+            marks[i].gray = i != _pageIndex;
+            marks[i].Owner.Active = Pages > 1 && i < Pages;
+        }
+        marks[0].GetInParents<Grid>()?.Reposition();
         leftNavigateButton.Active = _pageIndex > 0;
         rightNavigateButton.Active = _pageIndex < Pages - 1;
     }

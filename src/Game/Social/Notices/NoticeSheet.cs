@@ -4,10 +4,19 @@ namespace Shopvane;
 public class NoticeSheet : Component
 {
     public Sprite picture;
-    public Label title, text, buttonLabel;
+    public Label title, text;
+
+    /// <summary>The look of a notice that has a gift code, and of all others.</summary>
+    public SceneObject gift, way;
+
+    /// <summary>Leads to what the notice tells of.</summary>
     public SceneObject button;
 
+    public Label[] buttonLabels = [];
+
     private NoticeCurrency notice = null!;
+
+    private bool HasGift => notice.type == "JHM";
 
     public void Setup(NoticeCurrency shown)
     {
@@ -15,15 +24,18 @@ public class NoticeSheet : Component
         picture.SetSpriteToFit(notice.picname);
         title.Text = Words("Title");
         text.Text = Words("Text");
+        gift.Active = HasGift;
+        way.Active = !HasGift;
         button.Active = notice.type != "Normal";
-        buttonLabel.Text = button.Active ? Words("Button") : "";
+        foreach (var label in buttonLabels)
+            label.Text = button.Active ? Words("Button") : "";
     }
 
     [Callable]
     public void OnButton()
     {
         WQUIManager.Instance?.CloseDialog(GetInParents<NoticeManeger>()!.Owner);
-        if (notice.type == "JHM")
+        if (HasGift)
             NoticeOpenDialog.OpenGiftCode(notice.desc);
         else
             NoticeOpenDialog.Open(notice.desc);
