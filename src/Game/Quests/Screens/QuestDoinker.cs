@@ -9,6 +9,9 @@ public class QuestDoinker : Component
     private const float OutSeconds = 0.35f;
     private const float InSeconds = 0.25f;
 
+    /// <summary>So much of the tongue lies between the button's middle and an arrow beside it.</summary>
+    private const float HintRoom = 30f;
+
     /// <summary>Progress is told and then leaves by itself.</summary>
     private const float ProgressSeconds = 4f;
 
@@ -16,6 +19,12 @@ public class QuestDoinker : Component
 
     /// <summary>How far the tongue stands behind the button when it is in.</summary>
     public float hidden = 330f;
+
+    /// <summary>How far it reaches when it is out.</summary>
+    public float length = 318f;
+
+    /// <summary>Holds the arrow for idle players, beside the button or at the tongue's end.</summary>
+    public SceneObject hint;
 
     public SceneObject NewMark, DoneMark, ProgressMark;
     public Sprite picture;
@@ -38,6 +47,7 @@ public class QuestDoinker : Component
 
     public override void Update()
     {
+        hint.LocalPosition = new Vector3(tongue.Active ? Math.Max(0f, tongue.LocalPosition.X + length - HintRoom) : 0f, 0f, 0f);
         var isNews = IsTold(_newEvent);
         var isShown = IsTold(_event);
         if (isShown && _rolledOut && _event == WQQuestEventType.PROGRESS && (shownSeconds += Clock.UnscaledDelta) > ProgressSeconds)
