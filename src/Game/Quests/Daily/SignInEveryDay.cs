@@ -27,6 +27,7 @@ public class SignInEveryDay : Component
     /// <summary>Beside today's gifts: what the next day brings.</summary>
     public SceneObject tomorrow;
     public Sprite tomorrowIcon;
+    public Label tomorrowAmount;
 
     private List<OrderedMap> rewardList = [];
     private int selectIndex = -1, todayIndex, signedDays;
@@ -75,8 +76,11 @@ public class SignInEveryDay : Component
         }
         rewards.Reposition();
         tomorrow.Active = selectIndex == todayIndex && selectIndex + 1 < days.Length;
-        if (tomorrow.Active)
-            ShowPicture(Gifts(selectIndex + 1).FirstOrDefault().Item, tomorrowIcon);
+        if (tomorrow.Active && Gifts(selectIndex + 1).FirstOrDefault() is var next)
+        {
+            ShowPicture(next.Item, tomorrowIcon);
+            tomorrowAmount.Text = "×" + LocaleFormatter.formatNumber(next.Amount);
+        }
         tipLabel.Text = GameText.Of(selectIndex < signedDays ? "sign_taken" : selectIndex == todayIndex ? "sign_today" : "sign_later");
         tipLabel.Owner.Active = isAnswered;
         signButton.IsUsable = CanSign;
