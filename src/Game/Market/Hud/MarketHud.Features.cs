@@ -115,11 +115,17 @@ public partial class MarketHud
     /// <summary>What shops or houses can become.</summary>
     public static void OpenJzPanel(MarketJzCategory category) => Show(MarketFeature.Buildings)?.Get<MarketJzUpGradePanel>()?.SetUp(category);
 
-    /// <summary>Until the shop opens, films bring what it will sell.</summary>
+    /// <summary>Leads to more coins or gems. Until the shop opens, films bring what it will sell.</summary>
+    public static void OfferMore(string item)
+    {
+        if (WQUIManager.Instance?.OpenShopDialog() == null && !OfferFilm(item, GameText.Of(FreeText(item))))
+            OpensLater.Tell("Shop", "1f6cd-fe0f");
+    }
+
     private void OpenStorePanel(string item)
     {
-        if (Press() && WQUIManager.Instance?.OpenShopDialog() == null && !OfferFilm(item, GameText.Of(FreeText(item))))
-            OpensLater.Tell("Shop", "1f6cd-fe0f");
+        if (Press())
+            OfferMore(item);
     }
 
     private bool PressAndShow(MarketFeature feature) => Press(feature) && Show(feature) is not null;

@@ -23,6 +23,12 @@ public partial class HUD
     }
 
     [Callable]
+    public void OnMoreCoins() => MarketHud.OfferMore("coin");
+
+    [Callable]
+    public void OnMoreGems() => MarketHud.OfferMore(InventoryHelper.HardCurrency);
+
+    [Callable]
     public void OnStorageClick() => WQUIManager.Instance?.OpenCustomDialog<StorageDialog>();
 
     [Callable]
