@@ -20,6 +20,10 @@ public class LevelUpDialog : Component
     /// <summary>The rewards of the first levels; beyond them the bar gives way to the hint.</summary>
     public SceneObject LevelUpProgress;
 
+    /// <summary>What the neighbours say to a level that has no reward.</summary>
+    public SceneObject congratulation;
+
+    public Label speech;
     public Slider LevelUpProgressSp;
     public SceneObject rewUIParent, curSelectedTip, collect;
 
@@ -56,6 +60,8 @@ public class LevelUpDialog : Component
             stages[i].Init(data.level);
         }
         LevelUpProgress.Active = collect.Active = Reward != null;
+        congratulation.Active = Reward == null;
+        speech.Text = VLoc.T("Dialogs", $"LevelUp_Speech_{data.level}") ?? "";
         unlocks.Show(data);
         HintLabel.Owner.Active = unlocks.Count > 0;
         ShowOffer();
