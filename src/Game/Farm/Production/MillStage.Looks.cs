@@ -53,6 +53,9 @@ public partial class MillStage
 
     private SceneObject? FindVisual()
     {
+        // In the buyer's hand it shows what it will give.
+        if (!Enabled && DoneVisual != null)
+            return DoneVisual;
         if (Interact && LockedVisual != null && !IsLevelUnlock())
             return LockedVisual;
         if (Interact)

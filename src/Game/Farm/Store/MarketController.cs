@@ -15,6 +15,12 @@ public partial class MarketController : Component
     /// <summary>From the middle, in parts of the window.</summary>
     private const float InView = 0.4f;
 
+    /// <summary>How far what grows stands out of its field.</summary>
+    private const float CropHeight = 45f;
+
+    /// <summary>So many cells behind a house cannot be seen.</summary>
+    private const int RowsBehindHouse = 3;
+
     private SceneObject? _pendingItem;
     private string? _pendingItemId, _pendingItemCategory;
     private IProtoMarketItem? _pendingItemData;
@@ -101,6 +107,7 @@ public partial class MarketController : Component
         if (item.Get<WQDataScript>() is { } script)
             (script.ProtoInstanceName, script.PrefabName) = (itemId, WQArtSwap.MapPrefab(itemId, ""));
         Sleep(item, true);
+        item.Get<MillStage>()?.SwitchVisualState();
         (_pendingItem, _pendingItemId, _pendingItemCategory, _pendingItemData) = (item, itemId, category, buyableItem);
         var states = WQGameStateManager.Instance!;
         if (MarketState.Instance is { } store)
@@ -173,12 +180,46 @@ public partial class MarketController : Component
         // Houses want some air between them; fields lie side by side.
         var isHouse = footprint.sizeX > 2;
         var start = BesideItsLike(item) ?? item.Position;
-        if (!(isHouse && grid.FindNearestOpenLocation(start, footprint, 1, out var free)) && !grid.FindNearestOpenLocation(start, footprint, 0, out free))
+        if (!(isHouse && grid.FindNearestOpenLocation(start, footprint, 1, InSight, out var free))
+            && !grid.FindNearestOpenLocation(start, footprint, 0, InSight, out free)
+            && !grid.FindNearestOpenLocation(start, footprint, 0, static _ => true, out free))
             return;
         item.Position = free;
         var seen = Camera.Main!.WorldToScreen(free);
         if (seen.X < Screen.Width * 0.3f || seen.X > Screen.Width * 0.85f || seen.Y < Screen.Height * 0.15f || seen.Y > Screen.Height * 0.82f)
             WQRtsCameraController.Instance?.FocusAtClampedLocation(free, 0f);
+
+        // Nothing hides it there, and it hides nothing. A house that is still being built will hide what stands right behind it.
+        bool InSight(Vector3 place)
+        {
+            var cell = WQObstructionManager.tileSize;
+            var side = new Vector3(footprint.sizeX * cell * 0.4f, 0f, 0f);
+            var height = MathF.Max(CropHeight, item.Get<Collider>()?.WorldBounds.Size.Y ?? 0f);
+            for (var up = Vector3.Zero; up.Y <= height; up.Y += cell * 0.7f)
+                if (IsOverAnother(place + up - side, item) || IsOverAnother(place + up + side, item))
+                    return false;
+            for (var row = 1; row <= RowsBehindHouse; row++)
+            {
+                var front = place - new Vector3(0f, 0f, (footprint.sizeZ / 2f + row - 0.5f) * cell);
+                if (IsBuildingSite(front - side) || IsBuildingSite(front + side))
+                    return false;
+            }
+            return true;
+        }
+    }
+
+    /// <summary>Whether a point of the world is seen before or behind what stands on the farm. Fields may stand in rows.</summary>
+    private static bool IsOverAnother(Vector3 point, SceneObject item) => HitsAt(point).Exists(hit =>
+        hit.Collider.Owner is var other && other != item
+        && (other.Get<MillStage>() != null ? KindOf(other) != KindOf(item) : hit.Collider is PictureCollider));
+
+    private static bool IsBuildingSite(Vector3 point) => HitsAt(point).Exists(static hit => hit.Collider.Owner.Get<MultiStageConstructionSite>() != null);
+
+    private static List<RayHit> HitsAt(Vector3 point)
+    {
+        var camera = Camera.Main!;
+        var seen = camera.WorldToScreen(point);
+        return Rays.All(camera.ScreenToRay(new Vector2(seen.X, seen.Y)), EntityTouchController.MaskWith([]));
     }
 
     /// <summary>What grows goes to the fields, and animals to the animals, if the player sees any.</summary>

@@ -196,20 +196,19 @@ public class WQObstructionManager : Component
 
     /// <summary>The free place for an object that is nearest to a position, on all land that is open.</summary>
     /// <param name="margin">So many cells on its left and right are free as well.</param>
-    public bool FindNearestOpenLocation(Vector3 position, WQObstruction obstruction, int margin, out Vector3 openPosition)
+    /// <param name="suits">What else the place's centre must fulfil.</param>
+    public bool FindNearestOpenLocation(Vector3 position, WQObstruction obstruction, int margin, Func<Vector3, bool> suits, out Vector3 openPosition)
     {
-        openPosition = position;
         var (sizeX, sizeZ) = (obstruction.sizeX, obstruction.sizeZ);
-        var nearest = float.PositiveInfinity;
+        var free = new List<Vector3>();
         for (var x = WORLD_MIN_EDGE_X; x <= WORLD_MAX_EDGE_X - sizeX; x++)
             for (var z = WORLD_MIN_EDGE_Y; z <= WORLD_MAX_EDGE_Y - sizeZ; z++)
-            {
-                var place = CenterIsoInFootprint(new Vector3(ObstructionToIsoX(x), position.Y, ObstructionToIsoZ(z)), sizeX, sizeZ);
-                var distance = Vector3.DistanceSquared(place, position);
-                if (distance < nearest && !IsAreaObstructed(x - margin, z, sizeX + 2 * margin, sizeZ))
-                    (nearest, openPosition) = (distance, place);
-            }
-        return nearest < float.PositiveInfinity;
+                if (!IsAreaObstructed(x - margin, z, sizeX + 2 * margin, sizeZ))
+                    free.Add(CenterIsoInFootprint(new Vector3(ObstructionToIsoX(x), position.Y, ObstructionToIsoZ(z)), sizeX, sizeZ));
+        free.Sort((a, b) => Vector3.DistanceSquared(a, position).CompareTo(Vector3.DistanceSquared(b, position)));
+        var found = free.FindIndex(place => suits(place));
+        openPosition = found < 0 ? position : free[found];
+        return found >= 0;
     }
 
     private void CreateObstructionMap()
