@@ -34,7 +34,7 @@ public class WalkPet : Component
         if (!walker.isWayMoveOver)
             updateWalk();
         else if ((restLeft -= Clock.Delta) <= 0f)
-            setWalk();
+            GoOn();
         if (Clock.Time > time)
             CreateSeedPick();
     }
@@ -48,6 +48,15 @@ public class WalkPet : Component
             DooberReward(rewardId, rewardAmount, _pick.Owner.Position);
         time = (float)Clock.Time + SubTime;
         DestroyPick();
+    }
+
+    /// <summary>With something for the player it stays where it can be tapped.</summary>
+    private void GoOn()
+    {
+        if (_pick == null)
+            setWalk();
+        else
+            setIdle();
     }
 
     private void setIdle()

@@ -27,7 +27,7 @@ public class EntityTouchController : Component, IGestureListener
             hoverFeedback.PerformEffect(gesture);
         if (gesture is not (WQTapEvent or WQHoldEvent or WQFingerDownEvent or WQFingerUpEvent or WQFingerHoverEvent))
             return false;
-        foreach (var hit in HitsOf(gesture))
+        foreach (var hit in InOrder(HitsOf(gesture)))
         {
             if (!HandleGestureOnObject(gesture, hit.Collider.Owner))
                 continue;
@@ -54,6 +54,18 @@ public class EntityTouchController : Component, IGestureListener
 
     private static bool CanHit(WQGestureEvent gesture) =>
         gesture.Phase != GesturePhase.End && gesture is WQTapEvent or WQHoldEvent or WQFingerDownEvent or WQFingerUpEvent or WQDragEvent;
+
+    /// <summary>Who only strolls or grazes before a field or an animal that waits for the player is asked after it.</summary>
+    private static List<RayHit> InOrder(List<RayHit> hits)
+    {
+        var first = hits.FindIndex(static hit => !IsPassedOver(hit.Collider.Owner));
+        if (first > 0 && hits[first].Collider.Owner.Get<MillStage>() != null)
+            hits.Insert(0, hits[first]);
+        return hits;
+    }
+
+    private static bool IsPassedOver(SceneObject touched) =>
+        touched.Get<MillStage>() is { } stage ? stage is { Tap: false, Interact: false } : touched.Get<Figure>() != null;
 
     private List<RayHit> HitsOf(WQGestureEvent gesture) =>
         Camera.Main is { } camera ? Rays.All(camera.ScreenToRay(gesture.Position), _interactibleMask) : [];
