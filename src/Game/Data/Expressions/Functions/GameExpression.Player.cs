@@ -8,6 +8,7 @@ public sealed partial class GameExpression
         RegisterForText("getFlag", "flagName", flag => InventoryHelper.GetFlag(flag));
         RegisterForText("isFlagSet", "flagName", flag => InventoryHelper.GetFlag(flag) > 0);
         RegisterForText("getInventoryItemCount", "item_id", item => InventoryHelper.CountOf(item));
+        RegisterForText("getBoughtCount", "item_id", item => WQPlayer.Instance?.GetInventory("items")?.GetCount(item) ?? 0);
         ProtoExpression.RegisterFunction("getGameSettingFloat", "'setting'", args => (float)WQProtoDatabase.GetSetting((string)args[0]!));
         RegisterForText("TuningValue", "valueId", id => TuningManager.Instance == null ? 0f : TuningManager.Instance.GetTuningValue(id));
         RegisterForText("getExperimentVariant", "experimentName", name => ExperimentManager.GetExperimentVariant(name));

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Points at a thing of the world, at a place, or at a part of the interface, as soon as it is there.</summary>
+/// <summary>Points at a thing of the world, at a place, or at a part of the interface, as soon as it is there; with an expression, only if that holds.</summary>
 public class ShowWorldArrowAction(WQProtoAction data) : InstantAction(data)
 {
     /// <summary>The data counts in UI units.</summary>
@@ -11,6 +11,8 @@ public class ShowWorldArrowAction(WQProtoAction data) : InstantAction(data)
 
     protected override void Perform()
     {
+        if (!Data.expression.EvaluateOrDefault(true))
+            return;
         var offset = GetInt(Data.param5) * Unit;
         if (string.IsNullOrEmpty(Data.param4))
             BouncyArrow.AttachArrowToWorld(null, new Vector3(GetFloat(Data.param1), 0f, GetFloat(Data.param2)), ArrowDirection.Down, offset, 0f);
