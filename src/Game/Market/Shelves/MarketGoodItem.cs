@@ -248,7 +248,7 @@ public class MarketGoodItem : Component
     private void OnStorage(StoreHouseManager.StoreHouseGoods goods, int delta)
     {
         if (goods.GoodsId == cur_conf.id)
-            RefreshCount();
+            ShowButtons();
     }
 
     private static Label? LabelIn(SceneObject o, string name) => UIHelper.FindInChildren(o, name)?.Get<Label>();

@@ -71,8 +71,11 @@ public class StoreHousePanel : Component
     {
         StorageCountText.Text = $"{StoreHouseManager.TotalItemCount}/{StoreHouseManager.GetStorageCountForLevel()}";
         for (var i = 0; i < RedPoint.Length; i++)
-            RedPoint[i].Active = !StoreHouseManager.HaveStorageCountByKind(i + 1);
+            RedPoint[i].Active = !StoreHouseManager.HaveStorageCountByKind(i + 1) && MaySell(i + 1);
     }
+
+    private static bool MaySell(int kind) =>
+        MarketConfManager.instance!.markeGoods.Exists(goods => goods.kind == kind && (!goods.needAuthorize || SuperMarketMgr.Instance.isGoodsAuthorize(goods.id)));
 
     private IEnumerator ShowSelected()
     {
