@@ -18,6 +18,9 @@ public class WQDoober : DroppedPickup
 
     protected override bool isCredited => addInventory && !isSOW;
 
+    /// <summary>Everybody knows coins and stars by their pictures; goods say their names.</summary>
+    private string Told => ResourceType is "xp" or "coin" ? (isSOW ? $"-{Count}" : $"+{Count}") : AmountText(Item, isSOW ? -Count : Count);
+
     private bool IsFallingCoin => isSOW && ResourceType == "coin";
 
     public static void RaiseDooberDropped(string itemId) => DooberDropped?.Invoke(itemId);
@@ -44,7 +47,7 @@ public class WQDoober : DroppedPickup
     }
 
     protected override void ShowText() => WQFlyOffTextManager.Instance?.SpawnText(
-        isSOW ? AmountText(Item, -Count) : AmountText(), Icon.Owner.Position, 1.5f, TextColor, isSOW, true, inMarketHud);
+        Told, Icon.Owner.Position, 1.5f, TextColor, isSOW, true, inMarketHud);
 
     protected override void RaiseDropped() => RaiseDooberDropped(ResourceType);
 
