@@ -262,6 +262,32 @@ public class WidgetTests : EngineTest
         Assert.True(Keys.WentUp(Key.Escape));
     }
 
+    [Theory]
+    [InlineData(0, "free free locked locked", 0)]
+    [InlineData(1, "- free locked locked", 1)]
+    [InlineData(2, "- - locked locked", null)]
+    [InlineData(5, "- - - -", null)]
+    public void AShortListShowsWhereItGoesOn(int cards, string expected, int? more)
+    {
+        var grid = new SceneObject("Cards").Add<Grid>();
+        new SceneObject("Card", grid.Owner).Add<ColorBox>();
+        var list = new SceneObject("Places");
+        new SceneObject("Lock", new SceneObject("Place", list));
+        (list.Add<Grid>().cell, list.Get<Grid>()!.countsHidden) = (new Vector2(50f, 20f), true);
+        list.Active = false;
+        var places = list.Add<FreePlaces>();
+        (places.cards, places.count, places.Room, places.more) = (grid, 4, 2, new SceneObject("More"));
+        places.Awake();
+        list.Active = true;
+        grid.Fill<ColorBox, int>(Enumerable.Range(0, cards), static (_, _) => { });
+        Frames(3);
+
+        Assert.Equal(expected, string.Join(' ', list.Children.ToList().ConvertAll(static place => !place.Active ? "-" : place.Children[0].Active ? "locked" : "free")));
+        Assert.Equal(more is not null, places.more.Active);
+        if (more is { } at)
+            Assert.Equal(list.Children[at].Position, places.more.Position);
+    }
+
     [Fact]
     public void AThousandRowsScrollWithFewCellsAndWithoutGarbage()
     {

@@ -118,6 +118,7 @@ public static class GameSounds
         WQGameNotifications.MarketBuy += static (_, _, _) => Play("sndMarketBuy");
         MarketTruck.OnTruckAnim += static isLeaving => PlayIf(!IsInMarket, isLeaving ? "sndTruckStart" : "sndTruckStop");
         MarketNotifications.NpcEnterMarket += OnCustomerEnters;
+        MarketNotifications.EnterPlacement += static (isPickedUp, _) => Play(isPickedUp ? "sndSelectToMove" : "sndPlaceBuilding");
         MarketNotifications.NpcExistGoods += static () => PlayIf(MarketHud.showAllDoober, "sndCustomerHappy");
         MarketNotifications.NpcCannotBuyGood += static () => PlayIf(MarketHud.showAllDoober, "sndCustomerUpset");
         MarketNotifications.NpcPayMarket += static () => PlayIf(MarketHud.showAllDoober, "sndCustomerPays");
