@@ -63,6 +63,19 @@ public sealed class WalkTests : GameTest
         Assert.True(ground.IsOpen(At(3, 5), At(8, 5)));
     }
 
+    [Fact]
+    public void NobodyStandsInAFountain()
+    {
+        Place(10, 3, 2, 2);
+        foreach (var (x, z) in ((float, float)[])[(0.2f, 0.2f), (1.8f, 0.2f), (0.2f, 1.8f), (1.8f, 1.8f)])
+            Assert.False(ground.IsOpen(Beside(x, z), Beside(x, z)));
+        Assert.True(ground.IsOpen(Beside(-0.5f, 0f), Beside(-0.5f, 2f)));
+        Place(10, 6, 2, 2);
+        Assert.True(ground.IsOpen(Beside(0f, 2.5f), Beside(2f, 2.5f)));
+
+        static Vector3 Beside(float x, float z) => At(10, 3) + new Vector3(x, 0f, z) * WQObstructionManager.tileSize;
+    }
+
     private static Vector3 At(int x, int z) => new Vector3(x, 0f, z) * WQObstructionManager.tileSize;
 
     private WQObstruction Place(int x, int z, int sizeX, int sizeZ)

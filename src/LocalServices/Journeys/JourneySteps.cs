@@ -237,7 +237,8 @@ public static class JourneySteps
     {
         if (words.Split(' ') is not [var id, var column, var row])
             throw new JourneyException("place RECORD COLUMN ROW");
-        FullFarm.Place(id, new Vector3(float.Parse(column, CultureInfo.InvariantCulture), 0f, float.Parse(row, CultureInfo.InvariantCulture)) * WQObstructionManager.tileSize);
+        var place = new Vector3(float.Parse(column, CultureInfo.InvariantCulture), 0f, float.Parse(row, CultureInfo.InvariantCulture)) * WQObstructionManager.tileSize;
+        FullFarm.Place(id, place).Get<WQObstruction>()?.Add();
     }
 
     /// <summary>"look X Y SIZE": that place of the market in the middle, as far as it goes, and the view so wide.</summary>

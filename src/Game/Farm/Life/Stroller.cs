@@ -89,7 +89,7 @@ public class Stroller : Component
             return true;
         if (!ground.IsOpen(goal, goal) || ground.SearchPath(Owner.LocalPosition, goal) is not { } path)
             return false;
-        for (var i = path.Length - 1; i > 0; i--)
+        for (var i = path.Length - 1; i >= 0; i--)
             way.Enqueue(path[i]);
         way.Enqueue(goal);
         return true;

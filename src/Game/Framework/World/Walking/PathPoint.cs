@@ -25,6 +25,9 @@ public class PathPoint
     /// <summary>With the least that is left to the goal.</summary>
     public int FValue { get; private set; }
 
+    /// <summary>How many stand on the cell of which this is the lowest corner.</summary>
+    internal int Things { get; set; }
+
     internal PathPoint? Parent { get; set; }
 
     /// <summary>The search that saw it last.</summary>

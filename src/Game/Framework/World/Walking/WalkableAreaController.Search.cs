@@ -66,19 +66,22 @@ public partial class WalkableAreaController
         return [.. way];
     }
 
-    /// <summary>Nothing large stands on the straight line between two places.</summary>
+    /// <summary>Nothing stands on the straight line between two places.</summary>
     public bool IsOpen(Vector3 from, Vector3 to)
     {
-        if (_map is null)
+        if (_map is not { } map)
             return true;
         var steps = 1 + (int)(Vector3.Distance(from, to) / WQObstructionManager.tileSize * 2f);
         for (var i = 0; i <= steps; i++)
-        {
-            var (x, z) = Nearest(Vector3.Lerp(from, to, i / (float)steps));
-            if (_map[x][z].MoveCost is PathPoint.NONWALKABLE or PathPoint.BUILDING_INSIDE)
+            if (IsTaken(map, Vector3.Lerp(from, to, i / (float)steps) / WQObstructionManager.tileSize))
                 return false;
-        }
         return true;
+    }
+
+    private static bool IsTaken(PathPoint[][] map, Vector3 place)
+    {
+        var (x, z) = ((int)MathF.Floor(place.X) - WQObstructionManager.WORLD_MIN_EDGE_X, (int)MathF.Floor(place.Z) - WQObstructionManager.WORLD_MIN_EDGE_Y);
+        return IsOnMap((x, z)) && map[x][z] is { Things: > 0 } or { MoveCost: PathPoint.NONWALKABLE };
     }
 
     private static (int X, int Z) Nearest(Vector3 place)

@@ -51,6 +51,7 @@ public partial class WalkableAreaController : Component
             return;
         Visit(obstruction, (cell, origin) =>
         {
+            map[cell.X][cell.Z].Things++;
             foreach (var corner in Corners(map, cell))
                 corner.Raise();
             if (obstruction is { sizeX: >= 2, sizeZ: >= 2 })
@@ -69,6 +70,7 @@ public partial class WalkableAreaController : Component
             return;
         Visit(obstruction, (cell, origin) =>
         {
+            map[cell.X][cell.Z].Things--;
             foreach (var corner in Corners(map, cell))
                 corner.Lower();
             if (KeyAcross(obstruction, cell, origin) is { } key)
