@@ -94,7 +94,7 @@ public partial class GameCenter : Component
         {
             SocialNet.UserID = kelbId;
             token = "token";
-            QxLog.Info("net", $"GameCenter GetUid1: uid={realUid}, kelbId={kelbId}");
+            QxLog.Info("net", $"GameCenter GetUid1: uid=…{realUid % 1000:000}, kelbId=…{kelbId % 1000:000}");
             return;
         }
         var known = GoogleSymble.isGoogle ? Overseas?.getUid() : Sdk?.getUid();
@@ -103,7 +103,7 @@ public partial class GameCenter : Component
             token = Sdk?.getToken() ?? "";
         kelbId = realUid >= FirstAccount ? realUid : realUid + FirstAccount;
         Prefs.SetInt("QXServerRegister", 1);
-        QxLog.Info("net", $"GameCenter GetUid3: uid={realUid}, kelbId={kelbId}");
+        QxLog.Info("net", $"GameCenter GetUid3: uid=…{realUid % 1000:000}, kelbId=…{kelbId % 1000:000}");
         SocialNet.UserID = kelbId;
         SendPageTypeLog(2, "5", $"注册时间:{Clock.LocalNow:yyyy-MM-dd}", "");
         Prefs.SetString("QxAddressKey", kelbId.ToString(CultureInfo.InvariantCulture));
