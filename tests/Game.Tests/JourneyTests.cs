@@ -15,7 +15,7 @@ public sealed class JourneyTests
     {
         using var player = new PlayerFolder();
         var file = Path.Combine(AppContext.BaseDirectory, "Journeys", name + ".journey");
-        using var game = new GameDriver(Launch.For(file));
+        using var game = new GameDriver(Launch.For(file)) { DrawEvery = 10 };
         new Journey(file, ownSteps: JourneySteps.For(game)).Play(game);
     }
 }

@@ -12,6 +12,9 @@ public static class App
     private static readonly PerRun<List<Action>> NextFrameEnd = new(() => []);
     private static double netLeft, fixedLeft;
 
+    /// <summary>Only one frame in so many is drawn.</summary>
+    internal static readonly PerRun<int> DrawEvery = new(static () => 1);
+
     /// <summary>True only during the destroys at the end and those of a reload: late callbacks then change nothing more.</summary>
     public static bool IsQuitting { get; internal set; }
 
@@ -79,7 +82,8 @@ public static class App
         World.RunStarts();
         World.List(Steps.LateUpdate).Run(static c => c.LateUpdate());
         World.FlushDoomed();
-        SceneDrawing.Run();
+        if (Clock.Frame % DrawEvery.Value == 0)
+            SceneDrawing.Run();
         Clock.Drawn++;
         Routines.Step(RoutinePhase.EndOfFrame);
         World.FlushDoomed();

@@ -33,6 +33,13 @@ public sealed class GameDriver : IDisposable
         Start();
     }
 
+    /// <summary>Without a window nobody looks, and drawing takes most of the time: one frame in so many shows whether it works.</summary>
+    public int DrawEvery
+    {
+        get;
+        set => App.DrawEvery.Value = field = value;
+    } = 1;
+
     /// <summary>A new run has begun, and forgot who listened to the last one.</summary>
     public event Action? Restarted;
 
@@ -202,6 +209,7 @@ public sealed class GameDriver : IDisposable
             return;
         }
         Clock.Source = clock;
+        App.DrawEvery.Value = DrawEvery;
         Clock.TimeZone = TimeZoneInfo.Utc;
         Rng.Seed(1);
     }
