@@ -13,7 +13,6 @@ public sealed class FirstHourTests(StartedGame started) : IClassFixture<StartedG
     {
         var books = new MarketBooks(game);
         var keeper = new Shopkeeper(game);
-        game.DrawEvery = 10;
 
         keeper.WorkFor(300f);
         Assert.Equal([], game.TakeErrors());

@@ -15,7 +15,7 @@ public sealed class StartedGame : IDisposable
     /// <param name="isFarmNew">Nothing has been built there yet.</param>
     internal StartedGame(bool isFarmNew)
     {
-        Play = new GameDriver(() => Launch.BeginKnown(false, isFarmNew));
+        Play = new GameDriver(() => Launch.BeginKnown(false, isFarmNew)) { DrawEvery = 10 };
         Play.WaitFor(() => WQStartupManager.Finished, "The game has not started", 60f);
         Play.Run(3f);
     }
