@@ -69,7 +69,7 @@ public partial class BuildingHero
             BuildingHeroController.Instance?.setDisplayUpdate();
             return;
         }
-        usesWater = building!.Name.Contains("Crop") || building.Name.Contains("Tree");
+        usesWater = MillStage.IsPlant(building!.Name);
         effects.setParticleSystem(usesWater ? 1 : 0);
         SetUseTool(usesWater ? BuildTools.Tools_WaterCan : BuildTools.Tools_Hammer);
         var box = mBuildEntity!.Get<BuildingBox>();

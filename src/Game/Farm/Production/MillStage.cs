@@ -134,6 +134,10 @@ public partial class MillStage : WQTouchBehavior, IToolInteractDelegate, IUserBl
 
     public int UnlockLevel() => Mill?.levelUnlock ?? 0;
 
+    /// <summary>Fields and trees are planted and watered; all else on the farm is built or fed.</summary>
+    /// <param name="name">Of the thing or of its record.</param>
+    public static bool IsPlant(string name) => name.Contains("Crop", StringComparison.Ordinal) || name.Contains("Tree", StringComparison.Ordinal);
+
     /// <summary>How many items of a requirement are missing in all.</summary>
     public static int GetRemainingItems(IEnumerable<KeyValuePair<string, int>> requirement, WQInventory fromInventory) =>
         InventoryHelper.GetRemainingItems(requirement, fromInventory).Values.Sum();
@@ -152,7 +156,7 @@ public partial class MillStage : WQTouchBehavior, IToolInteractDelegate, IUserBl
         _startTime = Math.Min(QXUtil.GetOrDefault(membersAndValues, "startTime", _startTime), WQTime.CurrentUnix());
     }
 
-    private bool IsCrop => Owner.Name.Contains("Crop", StringComparison.Ordinal) || Owner.Name.Contains("Tree", StringComparison.Ordinal);
+    private bool IsCrop => IsPlant(Owner.Name);
 
     private bool IsAnimal => Owner.Name.Contains("Basic", StringComparison.Ordinal);
 

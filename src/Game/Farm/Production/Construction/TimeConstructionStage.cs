@@ -12,8 +12,8 @@ public class TimeConstructionStage : ConstructionStage
     /// <summary>From 0 to 1.</summary>
     public float Progress => 1f - Math.Clamp(WQTime.SecondsUntil(EndTime) / Math.Max(1, Duration), 0f, 1f);
 
-    /// <summary>Crops and trees are planted, all else is built: each has a helper of its own.</summary>
-    private bool IsPlanted => Building.Alive()?.ProtoInstanceName is { } name && (name.Contains("Crop", StringComparison.Ordinal) || name.Contains("Tree", StringComparison.Ordinal));
+    /// <summary>Who plants and who builds have a helper each.</summary>
+    private bool IsPlanted => Building.Alive()?.ProtoInstanceName is { } name && MillStage.IsPlant(name);
 
     private int Usual => Record?.constructionTimeSeconds ?? 0;
 
