@@ -47,7 +47,13 @@ public class Camera : Component
     public static Camera? Main => Shown.Value.Find(static c => !c.bothSides);
 
     /// <summary>The first camera that shows a layer.</summary>
-    public static Camera? Showing(Layer layer) => Shown.Value.Find(c => (c.Mask & layer.Mask) != 0);
+    public static Camera? Showing(Layer layer)
+    {
+        foreach (var camera in Shown.Value)
+            if ((camera.Mask & layer.Mask) != 0)
+                return camera;
+        return null;
+    }
 
     /// <summary>All that are switched on, in drawing order.</summary>
     internal static List<Camera> All => Shown.Value;

@@ -24,10 +24,11 @@ public class WQPlayer : Component
     });
 
     /// <summary>Null when there is none of this name.</summary>
-    public WQInventory? GetInventory(string name)
+    public WQInventory? GetInventory(string name) =>
+        _inventoryList.TryGetValue(name, out var known) && known != null ? known : FindInventory(name);
+
+    private WQInventory? FindInventory(string name)
     {
-        if (_inventoryList.TryGetValue(name, out var known) && known != null)
-            return known;
         if (player == null)
             player = SceneObject.FindActive("Player");
         var found = player.Alive()?.GetAll<WQInventory>().FirstOrDefault(inventory => inventory.GetName() == name);

@@ -32,7 +32,8 @@ public sealed class RiverChestController : Component
         chestMaterial.SetColor("_Tint", Color.White.WithAlpha(splash is null ? 1f : 1f - Maths.Clamp01(Owner.Position.Y / minDepth)));
         if (splash is null)
         {
-            ripplesIdle.Play();
+            if (!ripplesIdle.IsPlaying)
+                ripplesIdle.Play();
             return;
         }
         ripplesIdle.Stop();
