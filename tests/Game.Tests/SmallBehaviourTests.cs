@@ -128,4 +128,18 @@ public sealed class SmallBehaviourTests : GameTest
         }
         Assert.Equal(["Player", "Player", "prefabs/characters/Nobody of people is not among the content"], answers);
     }
+
+    [Fact]
+    public void TheMessageBadgeIsThereWhileSomethingWaits()
+    {
+        var badge = new SceneObject("Badge").Add<WQAlertBadge>();
+        badge.counterLabel = new SceneObject("Text", badge.Owner).Add<Label>();
+        badge.Owner.Add<MessageAlertBadge>();
+        Assert.False(badge.Owner.Active);
+        for (var i = 0ul; i < 2; i++)
+            NotifyManager.Instance.Add(new FmMessage(i, 5, 3, "Ann"));
+        Assert.Equal((true, "2"), (badge.Owner.Active, badge.counterLabel.Text));
+        NotifyManager.Instance.GetAllMessages();
+        Assert.False(badge.Owner.Active);
+    }
 }
