@@ -9,7 +9,8 @@ public static partial class PaymentSDK
     /// <summary>Asks whether to leave. Whoever calls it has saved already.</summary>
     public static void exitGame()
     {
-        var dialog = WQGenericMultifunctionDialog.OpenLocalized("ExitGame_Title", "ExitGame_Body", "ExitGame_Leave", "ExitGame_Stay");
+        var hasGoods = SuperMarketMgr.Instance.shelfGoodsDatas.Exists(static goods => goods.remainNum > 0);
+        var dialog = WQGenericMultifunctionDialog.OpenLocalized("ExitGame_Title", hasGoods ? "ExitGame_Body" : "ExitGame_BodyEmpty", "ExitGame_Leave", "ExitGame_Stay");
         if (dialog == null)
             App.Quit();
         else
