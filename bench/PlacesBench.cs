@@ -88,9 +88,12 @@ internal static class PlacesBench
 
             void GoToMarket()
             {
-                // The wholesaler shows his orders soon after he has introduced himself.
-                closeDialogs("");
-                game.Run(4f);
+                // Merchants introduce themselves one after the other, and then show their orders.
+                for (var i = 0; i < 6; i++)
+                {
+                    closeDialogs("");
+                    game.Run(3f);
+                }
                 closeDialogs("");
                 game.Tap("Farm_HUD(Clone)/Market");
                 game.WaitFor("Market_HUD(Clone)");

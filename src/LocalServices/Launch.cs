@@ -28,7 +28,7 @@ public static class Launch
             Prefs.SetString("OpenVisitFtueDialog", "Visited");
             WQBootstrap.KnowsFirstScreens = true;
         }
-        IAPManager_New.OffersByChance = false;
+        IAPManager_New.OffersByChance = WalkPet.FindsThings = false;
         WQEngineNotifications.GameDidLoad += static () =>
         {
             foreach (var news in WQProtoDatabase.All<ProtoMarketingPopup>())

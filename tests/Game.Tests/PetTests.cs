@@ -51,6 +51,7 @@ public sealed class PetTests(StartedGame started) : IClassFixture<StartedGame>
         var won = PetManager.allPetList.Values.Where(static pet => !pet.IsLock).ToList();
         Assert.All(won, static pet => Assert.Equal(0, pet.costValue));
         var dog = PetManager.GetPetById(4)!;
+        WalkPet.FindsThings = true;
         game.Tap("BottomRight/Farm");
         game.WaitFor("Farm_HUD(Clone)");
         dog.IsLock = false;

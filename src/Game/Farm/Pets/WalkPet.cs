@@ -6,6 +6,8 @@ public class WalkPet : Component
     private const float SubTime = 60f, BubbleHeight = 3f;
     private const float FadeSeconds = 0.5f;
 
+    private static readonly PerRun<bool> findsThings = new(static () => true);
+
     private readonly MoveController walker = new();
 
     private Pet _pet = new();
@@ -13,9 +15,16 @@ public class WalkPet : Component
     private float time, restLeft;
     private WQGuitarPick? _pick;
     private string rewardId = "";
-    
+
     /// <summary>0 for something that it would like itself.</summary>
     private int rewardAmount;
+
+    /// <summary>Now and then one stands somewhere with a bubble that wants to be tapped.</summary>
+    public static bool FindsThings
+    {
+        get => findsThings.Value;
+        set => findsThings.Value = value;
+    }
 
     private Animation? Player => Owner.GetInChildren<Animation>();
 
@@ -102,7 +111,7 @@ public class WalkPet : Component
 
     private void CreateSeedPick()
     {
-        if (WQGameManager.VisitMode || _pick != null)
+        if (!FindsThings || WQGameManager.VisitMode || _pick != null)
             return;
         if (JueseDataManager.instance?.WishOf((JueseEnum)_pet.id) is { } food)
             (rewardId, rewardAmount) = (food, 0);
