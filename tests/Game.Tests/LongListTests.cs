@@ -24,14 +24,7 @@ public sealed class LongListTests : GameTest
     [Fact]
     public void RowsAreFetchedInBlocksAndOnlyThoseInViewHaveCells()
     {
-        var holder = new SceneObject("Friends") { Active = false };
-        var rows = holder.Add<Rows>();
-        var panel = holder.Add<WQStreamingScrollPanel>();
-        (panel.Grid, panel.DragPanel, panel.initialVirtualWidth) = (cards.Get<Grid>()!, drag, 1);
-        var manager = holder.Add<WQStreamingScrollPanelDataManager>();
-        (manager.StreamingPanel, manager.CellTemplate) = (panel, template);
-        holder.Active = true;
-        Frames(2);
+        var (rows, panel, _) = Stream<Rows>();
         Assert.Equal(["0+20"], rows.Asked);
         Assert.Equal(20, panel.GetVisibleCells().Count);
 
@@ -50,14 +43,7 @@ public sealed class LongListTests : GameTest
     [Fact]
     public void AnAnswerToTheOldListDoesNotFillTheNewOne()
     {
-        var holder = new SceneObject("Friends") { Active = false };
-        var rows = holder.Add<LateRows>();
-        var panel = holder.Add<WQStreamingScrollPanel>();
-        (panel.Grid, panel.DragPanel, panel.initialVirtualWidth) = (cards.Get<Grid>()!, drag, 1);
-        var manager = holder.Add<WQStreamingScrollPanelDataManager>();
-        (manager.StreamingPanel, manager.CellTemplate) = (panel, template);
-        holder.Active = true;
-        Frames(2);
+        var (rows, _, manager) = Stream<LateRows>();
         manager.Reset(true);
         rows.Answers[0]("old");
         Assert.Empty(rows.Filled);
@@ -85,6 +71,20 @@ public sealed class LongListTests : GameTest
         Assert.Empty(Cells());
 
         string[] Cells() => [.. cards.Children.ToList().Select(static cell => cell.Name).Order()];
+    }
+
+    /// <summary>A list that fetches its rows in blocks, after its first frames.</summary>
+    private (T Rows, WQStreamingScrollPanel Panel, WQStreamingScrollPanelDataManager Manager) Stream<T>() where T : Component, new()
+    {
+        var holder = new SceneObject("Friends") { Active = false };
+        var rows = holder.Add<T>();
+        var panel = holder.Add<WQStreamingScrollPanel>();
+        (panel.Grid, panel.DragPanel, panel.initialVirtualWidth) = (cards.Get<Grid>()!, drag, 1);
+        var manager = holder.Add<WQStreamingScrollPanelDataManager>();
+        (manager.StreamingPanel, manager.CellTemplate) = (panel, template);
+        holder.Active = true;
+        Frames(2);
+        return (rows, panel, manager);
     }
 
     private void Scroll(float to)
