@@ -36,6 +36,10 @@ public sealed class LocalForms : IFormServer
                 return Text("{}");
             case ("Friend", "2"):
                 return Text(Json.Write(Friends()));
+            case ("Friend", "3"):
+                return Text(Json.Write(LocalTown.People().Find(one => $"{one.Id}" == friend) is { } person
+                    ? new OrderedMap { ["id"] = person.Farm ?? FriendInfo.NoId, ["name"] = person.Name, ["face"] = person.Face, ["level"] = person.Level }
+                    : new OrderedMap { ["error"] = "unknown" }));
             case ("Friend", "4"):
                 removed.Add(friend);
                 return Text("{}");
@@ -77,7 +81,7 @@ public sealed class LocalForms : IFormServer
         };
     }
 
-    private static OrderedMap Read(string file) => Json.ReadMap(File.ReadAllText(Path.Combine(Assets.Folder, "config", file))) ?? [];
+    internal static OrderedMap Read(string file) => Json.ReadMap(File.ReadAllText(Path.Combine(Assets.Folder, "config", file))) ?? [];
 
     private static HTTP.Response Text(string text) => new(Encoding.UTF8.GetBytes(text));
 }

@@ -26,6 +26,7 @@ public sealed class LocalGameLogic : IDisposable
         Add(NetProtocols.C_UI_ALLY_TASK_COMMIT, static _ => [NoTasks]);
         Add(NetProtocols.C_UI_FRIEND_INVITE, static _ => [NoInvitations]);
         Add(NetProtocols.C_UI_FRIEND_SEARCH, static request => [Found(request.ReadInt64())]);
+        LocalRanks.Serve(this);
         RedPackets = new LocalRedPackets(this);
     }
 
@@ -103,7 +104,7 @@ public sealed class LocalGameLogic : IDisposable
             part.WriteByte((byte)player.gender);
             part.WriteString16(player.NameInPlayersLanguage);
             part.WriteInt32(player.headIcon);
-            part.WriteInt32(NeighbourMarket.PraiseLevel);
+            part.WriteInt32(NeighbourMarket.PraiseLevelOf(player));
             part.WriteByte(1);
         }
     };

@@ -66,6 +66,8 @@ public sealed class LocalPublisher : IPublisherSdk
     public void setRanksT(string name, float score, float score_ext, string rules, Action<float, float, string> setRanksTCallback) =>
         Answer(answer => setRanksTCallback(score, score_ext, answer), static () => "");
 
+    public void getRanksT(string name, int limit, string rules, Action<string> getRanksTCallback) => Answer(getRanksTCallback, () => LocalRanks.Answer(name, limit));
+
     public bool checkWXShare() => TakePicture is not null;
 
     /// <summary>The player finds the picture among the own ones, and can show it to anybody.</summary>

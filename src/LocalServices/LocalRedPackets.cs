@@ -74,7 +74,7 @@ public sealed class LocalRedPackets
         return [List(taken), Over(Id)];
     }
 
-    private static RedPacketInfo Describe(PlayerConf one) => new() { uid = one.uid, level = NeighbourMarket.PraiseLevel, face = one.headIcon, name = one.NameInPlayersLanguage };
+    private static RedPacketInfo Describe(PlayerConf one) => new() { uid = one.uid, level = NeighbourMarket.PraiseLevelOf(one), face = one.headIcon, name = one.NameInPlayersLanguage };
 
     /// <summary>Everybody gets something.</summary>
     private static int[] Cut()

@@ -25,7 +25,7 @@ public class QXItemModeMove : Component
     {
         while (at.Children.Count > 0)
             DestroyNow(at.Children[^1]);
-        if (WQAssetManager.Load<SceneObject>(model ?? "") is not { } template)
+        if (model is null || WQAssetManager.Load<SceneObject>(model) is not { } template)
             return null;
         var figure = UIHelper.AddChild(at, template);
         (figure.LocalPosition, figure.LocalRotation) = (Vector3.Zero, ToPlayer);

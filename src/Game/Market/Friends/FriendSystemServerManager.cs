@@ -113,7 +113,7 @@ public class FriendSystemServerManager : SavedComponent
         list.Clear();
         foreach (var uid in uids)
             if (MarketConfManager.instance!.GetPlayerConfById(uid) is { } player)
-                list.Add(new MarketFriend(true, (ulong)player.uid, player.gender, player.NameInPlayersLanguage, player.headIcon, NeighbourMarket.PraiseLevel, "", MarketFriendRelation.Friend));
+                list.Add(new MarketFriend(true, (ulong)player.uid, player.gender, player.NameInPlayersLanguage, player.headIcon, NeighbourMarket.PraiseLevelOf(player), "", MarketFriendRelation.Friend));
         list.Sort();
         FriendSystemManager.RaiseInviteDatasUpdate();
     }

@@ -16,7 +16,7 @@ public partial class MarketHud
         [MarketFeature.DailyWork] = ("EverydayWorkDialog", "sign-in"),
         [MarketFeature.DailyWheel] = ("SocialDailyBonusDialog", "lucky-wheel"),
         [MarketFeature.LuckyDraw] = ("TotalLuckDrawDialog", "lucky-ticket"),
-        [MarketFeature.Ranking] = ("RanklistPanel", "ranking"),
+        [MarketFeature.Ranking] = (nameof(RanklistPanel), "ranking"),
         [MarketFeature.Friends] = (nameof(FriendSystemPanel), "visit"),
         [MarketFeature.Cars] = (nameof(MarketCarsPanel), "parking"),
         [MarketFeature.Robot] = (nameof(RobotPayUI), "robot-card"),

@@ -123,7 +123,7 @@ public class EverydayWorkManager : SavedComponent
 
     private static void OnDialogOpening(SceneObject dialog, bool isSlide)
     {
-        if (dialog.Get("RanklistPanel") != null)
+        if (dialog.Get<RanklistPanel>() != null)
             RaiseWorkTaskDone(EverydayWorkType.排行榜);
     }
 

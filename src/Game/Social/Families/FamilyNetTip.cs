@@ -10,6 +10,9 @@ public class FamilyNetTip : Component
     private const float TipSeconds = 1.5f;
     private const float AutoSeconds = 0.1f;
 
+    /// <summary>Who gets an answer sooner has not waited.</summary>
+    private const float UnseenSeconds = 0.4f;
+
     public SceneObject? spinnerSun;
 
     /// <summary>Seconds of patience that are left.</summary>
@@ -24,7 +27,7 @@ public class FamilyNetTip : Component
     public Action? timeoutCallback;
 
     private Action? destroyCallback;
-    private float timerDestroy;
+    private float timerDestroy, unseen = UnseenSeconds;
     private bool autoDestroy;
 
     /// <summary>The one opened last, while it is open.</summary>
@@ -74,6 +77,7 @@ public class FamilyNetTip : Component
         var toaster = MarketTools.ShowMarketToaster(text, TipSeconds);
         if (instance is not { } tip)
             return;
+        tip.unseen = 0f;
         tip.spinnerSun.Show(false);
         tip.ClosesOnTap = true;
         if (toaster == null)
@@ -110,6 +114,8 @@ public class FamilyNetTip : Component
 
     public override void Update()
     {
+        if (unseen > 0f && (unseen -= Clock.UnscaledDelta) <= 0f)
+            spinnerSun.Show(true);
         if (timeTick >= 0f && (timeTick -= Clock.UnscaledDelta) < 0f)
         {
             ClosesOnTap = true;

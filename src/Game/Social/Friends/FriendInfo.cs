@@ -11,6 +11,9 @@ public sealed record FriendInfo(string id, string name, int face, int level, boo
     /// <summary>The friend whom everybody has.</summary>
     public const string BuiltInId = "0";
 
+    /// <summary>Of somebody whose farm is closed to visitors.</summary>
+    public const string NoId = "-1";
+
     /// <summary>0 for what is no number.</summary>
     public ulong Uid => ulong.TryParse(id, NumberStyles.None, CultureInfo.InvariantCulture, out var uid) ? uid : 0;
 
@@ -22,7 +25,7 @@ public sealed record FriendInfo(string id, string name, int face, int level, boo
     /// <param name="ripe">Whose farms have something ripe, by id.</param>
     public static FriendInfo Read(OrderedMap user, IReadOnlySet<string> ripe)
     {
-        var id = SavedValue.Read(user, "id", "-1");
+        var id = SavedValue.Read(user, "id", NoId);
         return new FriendInfo(id, SavedValue.Read(user, "name", ""), SavedValue.Read(user, "face", 0), SavedValue.Read(user, "level", 0), ripe.Contains(id),
             SavedValue.Read(user, "faceType", 0) == IconManager.ICON_TYPE_UPLOAD ? SavedValue.Read(user, "faceName", "") : "");
     }

@@ -2,10 +2,10 @@ using QXFamily;
 
 namespace QXRanking;
 
-/// <summary>The latest lists of the best, as the game server told them. Their dialog is not open yet.</summary>
+/// <summary>The latest lists of the best, whoever told them.</summary>
 public sealed class RankMgr : Singleton<RankMgr>
 {
-    public List<FamilyRank> FamilyRanks { get; } = [];
+    public List<FamilyRank> FamilyRanks { get; set; } = [];
 
     public FamilyRank? mSelfFamilyRank { get; set; }
 

@@ -17,14 +17,16 @@ public static class RankingResponse
         else if (type <= RankType.MARKETSELL)
             ReadPlayers(reader, type);
         FamilyNetTip.Finish(NetProtocols.UI_TYPE_VIEW_RANK);
+        RanklistPanel.instance?.Setup(type);
     }
 
     private static void ReadFamilies(DataStream reader)
     {
         var store = RankMgr.Instance;
-        store.FamilyRanks.Clear();
+        var rows = new List<FamilyRank>();
         for (var count = reader.ReadInt32(); count > 0; count--)
-            store.FamilyRanks.Add(ReadFamily(reader, reader.ReadInt32()));
+            rows.Add(ReadFamily(reader, reader.ReadInt32()));
+        store.FamilyRanks = rows;
         var own = reader.ReadInt32();
         // Without a place there is nothing more to tell, and what was known stays.
         store.mSelfFamilyRank = own >= 0 ? ReadFamily(reader, own) : store.mSelfFamilyRank is { } known ? known with { familyRank = own } : null;
@@ -51,7 +53,9 @@ public static class RankingResponse
         }
         store.mRankList[type] = rows;
         var own = reader.ReadInt32();
-        var value = own >= 0 && type != RankType.FARMLEVEL ? reader.ReadInt32() : store.SelfRanks.GetValueOrDefault(type)?.value ?? 0;
+        var value = type == RankType.FARMLEVEL ? WQLevelManager.CurLevel
+            : own >= 0 ? reader.ReadInt32()
+            : store.SelfRanks.GetValueOrDefault(type)?.value ?? 0;
         store.SelfRanks[type] = new PlayerRank(own, GameRegister.getPlayerName(), SocialNet.UserID, value);
     }
 }

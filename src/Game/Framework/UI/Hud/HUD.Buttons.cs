@@ -38,7 +38,7 @@ public partial class HUD
     public void OnFamilyClick() => QXFamily.FamilyHelper.TryEnterFamily();
 
     [Callable]
-    public void OnPaimingClick() => Open("RanklistPanel", "Ranking", "ranking");
+    public void OnPaimingClick() => WQUIManager.Instance?.OpenCustomDialog<RanklistPanel>();
 
     [Callable]
     public void OnZaziZazuClick() => ZaziZazuManager.OpenZaziZazuDialog();

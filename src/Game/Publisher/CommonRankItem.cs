@@ -1,0 +1,18 @@
+using System.Globalization;
+
+namespace Shopvane;
+
+/// <summary>Somebody's place in such a list. A place or score that is not told is -1.</summary>
+public sealed record CommonRankItem(string uid, string nickname, int rankNum, float score, float scoreExt)
+{
+    /// <summary>What is no number counts as 0.</summary>
+    public static CommonRankItem Parse(OrderedMap row)
+    {
+        return new CommonRankItem(Text("uid"), Text("nickname"), (int)Number("rank"), Number("score"), Number("score_ext"));
+
+        string Text(string key) => Convert.ToString(row.GetValueOrDefault(key), CultureInfo.InvariantCulture) ?? "";
+
+        float Number(string key) =>
+            !row.ContainsKey(key) ? -1f : float.TryParse(Text(key), NumberStyles.Float, CultureInfo.InvariantCulture, out var number) && float.IsFinite(number) ? number : 0f;
+    }
+}

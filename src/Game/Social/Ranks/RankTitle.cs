@@ -1,0 +1,168 @@
+using System.Globalization;
+using QXFamily;
+using QXRanking;
+
+namespace Shopvane;
+
+/// <summary>A row in a list of the best, or the player's own above it.</summary>
+public class RankTitle : Component
+{
+    private const string Unknown = "?";
+
+    private static readonly string[] Medals = ["medal-gold", "medal-silver", "medal-bronze"];
+
+    /// <summary>Of the value, when what it counts stands behind it.</summary>
+    private const float RoomOfUnit = 32f;
+
+    private RankType rantype;
+    private ulong player;
+    private FriendInfo? friend;
+
+    public Sprite ground, rankIcon;
+    public Label tilePaiming, tileJiazuming, tileJiazudengji, tileFanrongdu;
+
+    /// <summary>Of another player; the own figure's, as it is dressed now; a family's sign.</summary>
+    public Sprite face;
+    public SceneObject ownFace;
+    public FamilyCrest crest;
+
+    /// <summary>On who can be visited.</summary>
+    public SceneObject way;
+
+    /// <summary>What the value counts.</summary>
+    public Sprite unit;
+
+    /// <summary>The marks of the praise level.</summary>
+    public Sprite[] market_level = [];
+
+    private static bool IsMarket => WQGameStateManager.Instance?.CurrentState is MarketHudState;
+
+    public void Setup(RankType type, PlayerRank row)
+    {
+        (rantype, player, friend) = (type, row.playerId, null);
+        var isOwn = player == SocialNet.UserID;
+        Write(row.playerRank, isOwn ? GameRegister.getPlayerName() : row.playerName, GameText.Of("VFriendNo", player), row.value.ToString("N0", CultureInfo.InvariantCulture));
+        ground.SetSprite(isOwn ? "card-selected" : "card", keepOldScale: true);
+        unit.SetSpriteToFit(UnitOf(type));
+        ShowPraise(type == RankType.MARKETLEVEL ? row.value : -1);
+        crest.Owner.Active = false;
+        ownFace.Active = isOwn;
+        face.Owner.Active = !isOwn;
+        if (!isOwn)
+            ShowFace();
+    }
+
+    /// <param name="row">Null for who has no family.</param>
+    public void Setup(FamilyRank? row)
+    {
+        (rantype, player, friend) = (RankType.FAMILYLEVEL, 0, null);
+        var isRanked = row is { familyRank: >= 0 };
+        Write(
+            row?.familyRank ?? -1, isRanked ? row!.familyName : Unknown, isRanked ? GameText.Of("VLevel", row!.familyLevel) : GameText.Of("rank_no_family"),
+            isRanked ? row!.familyLeaderName : Unknown);
+        ShowPraise(-1);
+        ShowUnit(false);
+        ownFace.Active = !isRanked;
+        face.Owner.Active = false;
+        crest.Owner.Active = isRanked;
+        if (isRanked)
+            crest.Show(row!.familyName);
+    }
+
+    /// <summary>Leads to another player. Who has no place in a list of the families learns how to get one.</summary>
+    [Callable]
+    public void OnClick()
+    {
+        if (rantype != RankType.FAMILYLEVEL && player != SocialNet.UserID)
+            OfferVisit();
+        else if (rantype != RankType.FARMLEVEL)
+            TellOfFamilies();
+    }
+
+    /// <summary>To the other one's market or farm, whichever the player comes from.</summary>
+    private void OfferVisit()
+    {
+        if (!way.Active || friend is not { } host)
+            return;
+        Question.Ask(host.name, GameText.Of(IsMarket ? "rank_visit_market" : "rank_visit_farm", host.name), () =>
+        {
+            if (!IsMarket)
+                Haoyou.Visit(host);
+            else if (MarketVisitOthersManager.Visit(player, VisitFocusArea.Market))
+                WQUIManager.Instance?.CloseAllDialogs(false);
+        }, "ui_Visit", IconManager.getIconById(host.face)?.iconname);
+    }
+
+    private void TellOfFamilies()
+    {
+        var ranks = RankMgr.Instance;
+        if (ranks.mSelfFamilyRank is not { familyRank: >= 0 })
+            Question.Ask(GameText.Of("ui_Family"), GameText.Of("rank_join_family"), Join, picture: "alliance");
+        else if (ranks.SelfRanks.GetValueOrDefault(rantype) is { playerRank: >= 0 })
+            return;
+        else if (rantype == RankType.FAMILYPERSONCONTRIBUTTION)
+            ToasterHelper.ShowInfoToaster(GameText.Of("rank_how_to_help"), RanklistPanel.TipSeconds);
+        else if (rantype == RankType.FAMILYREDPACK)
+            ToasterHelper.ShowInfoToaster(GameText.Of("rank_how_to_give"), RanklistPanel.TipSeconds);
+    }
+
+    private static void Join()
+    {
+        if (WQLevelManager.CurLevel < RanklistPanel.FamilyLevel)
+            ToasterHelper.ShowInfoToaster(RanklistPanel.LevelText, RanklistPanel.TipSeconds);
+        else
+            FamilyHelper.TryEnterFamily();
+    }
+
+    private static string UnitOf(RankType type) => type switch
+    {
+        RankType.FARMLEVEL => "level-star",
+        RankType.MARKETSELL => "coin",
+        RankType.FAMILYPERSONCONTRIBUTTION => "1f91d",
+        RankType.FAMILYREDPACK => "red-packet",
+        _ => "praise",
+    };
+
+    private void Write(int rank, string name, string second, string value)
+    {
+        var hasMedal = rank is >= 1 and <= 3;
+        way.Active = false;
+        rankIcon.Owner.Active = hasMedal;
+        if (hasMedal)
+            rankIcon.SetSpriteToFit(Medals[rank - 1]);
+        tilePaiming.Text = hasMedal ? "" : rank < 0 ? Unknown : $"{rank}";
+        (tileJiazuming.Text, tileJiazudengji.Text, tileFanrongdu.Text) = (name, second, value);
+    }
+
+    private void ShowPraise(int praise)
+    {
+        var level = praise < 0 ? null : MarketConfManager.instance!.GetMarketPriseLevelConfByPriseLevel(MarketConfManager.instance.GetPriseLevel(praise));
+        ShowUnit(level is null);
+        for (var i = 0; i < market_level.Length; i++)
+        {
+            market_level[i].Owner.Active = i < (level?.smallLevel ?? 0);
+            market_level[i].SetSprite(level?.icon, keepOldScale: true);
+        }
+    }
+
+    private void ShowUnit(bool isShown)
+    {
+        unit.Owner.Active = isShown;
+        var value = tileFanrongdu.Owner;
+        value.LocalPosition = value.LocalPosition with { X = unit.Owner.LocalPosition.X + (isShown ? -RoomOfUnit / 2f : RoomOfUnit / 2f) };
+    }
+
+    private void ShowFace()
+    {
+        var asked = player;
+        RankedPlayers.Find(asked, found =>
+        {
+            // Meanwhile the row may show somebody else, or be gone.
+            if (this == null || player != asked)
+                return;
+            friend = found;
+            way.Active = IsMarket ? MarketVisitOthersManager.GetOthersInfoByUid(player) is not null : found.id != FriendInfo.NoId;
+            IconManager.PopulateFriendHead(found, face);
+        });
+    }
+}

@@ -1,0 +1,12 @@
+namespace Shopvane;
+
+public static class RankTypes
+{
+    /// <summary>Only members of a family have a place there.</summary>
+    public static bool IsOfFamilies(this RankType type) => type is RankType.FAMILYLEVEL or RankType.FAMILYPERSONCONTRIBUTTION or RankType.FAMILYREDPACK;
+
+    public static bool IsOfMarkets(this RankType type) => type is RankType.MARKETLEVEL or RankType.MARKETSELL;
+
+    /// <summary>Nobody keeps these lists yet.</summary>
+    public static bool IsToCome(this RankType type) => type is RankType.TAONIU or RankType.COINTREE;
+}

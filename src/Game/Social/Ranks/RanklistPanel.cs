@@ -1,0 +1,145 @@
+using QXFamily;
+using QXGame;
+using QXRanking;
+
+namespace Shopvane;
+
+/// <summary>Who is where: the best markets, farms and families, and the player's own place among them.</summary>
+public class RanklistPanel : Component
+{
+    /// <summary>From here on there are families.</summary>
+    public const int FamilyLevel = 5;
+
+    public const float TipSeconds = 1.5f;
+
+    private const int PublishersRows = 30;
+    private const float PublishersSeconds = 5f;
+
+    private float lastTime;
+
+    public Grid grid;
+    public DraggablePanel list;
+    public RankSort tabs;
+
+    /// <summary>The player's own row, always in view.</summary>
+    public RankTitle offRank;
+
+    public RankPodium podium;
+    public Label tipLable;
+
+    /// <summary>In the place of a list that is closed: why, and until when.</summary>
+    public SceneObject closed;
+    public Label closeLabel;
+
+    public static RanklistPanel? instance { get; private set; }
+
+    /// <summary>Why somebody cannot join a family yet.</summary>
+    internal static string LevelText => GameText.Of("rank_family_level", FamilyLevel);
+
+    /// <summary>The list that the player wants to see.</summary>
+    public RankType cur_type { get; private set; }
+
+    public override void Attached() => instance = this;
+
+    public override void Start()
+    {
+        var isMarket = WQGameStateManager.Instance?.CurrentState is MarketHudState;
+        if (isMarket)
+            tabs.Sort(RankType.MARKETLEVEL, RankType.MARKETSELL);
+        tabs.Find(isMarket ? RankType.MARKETLEVEL : RankType.FARMLEVEL)!.Owner.SendMessage("OnClick");
+    }
+
+    public override void Update()
+    {
+        if (lastTime <= 0f)
+            return;
+        var before = (int)lastTime;
+        lastTime -= Clock.UnscaledDelta;
+        if ((int)lastTime != before)
+            TellClosed(GameText.Of("rank_closed", LocaleFormatter.formatDuration((int)lastTime)));
+    }
+
+    public void Select(RankType type)
+    {
+        cur_type = type;
+        Clear();
+        tipLable.Text = GameText.Of("rank_tip_" + type);
+        if (type.IsToCome())
+            TellClosed(GameText.Of("rank_soon"));
+        else if (type.IsOfFamilies() && WQLevelManager.CurLevel < FamilyLevel)
+            TellClosed(LevelText);
+        else
+            Ask(type);
+    }
+
+    /// <summary>A list of the publisher's.</summary>
+    public void GotRankCallback(RankType type, CommonRankData data)
+    {
+        if (type == cur_type)
+            FamilyNetTip.Close();
+        if (data.myRank is not { } own)
+            return;
+        var ranks = RankMgr.Instance;
+        ranks.SelfRanks[type] = new PlayerRank(own.rankNum, GameRegister.getPlayerName(), SocialNet.UserID, (int)own.score);
+        ranks.mRankList[type] = data.ranks.ConvertAll(row => new PlayerRank(
+            row.rankNum, row.nickname.Length > 0 ? row.nickname : GameText.Of("rank_nobody"),
+            row.uid == own.uid ? SocialNet.UserID : ulong.TryParse(row.uid, out var id) ? id : 0, (int)row.score));
+        Setup(type);
+    }
+
+    /// <summary>Shows what is known of a list now.</summary>
+    public void Setup(RankType type)
+    {
+        // The player may have gone on to another one.
+        if (type != cur_type || type.IsToCome())
+            return;
+        var ranks = RankMgr.Instance;
+        offRank.Owner.Active = true;
+        list.ResetPosition();
+        if (type == RankType.FAMILYLEVEL)
+        {
+            offRank.Setup(ranks.mSelfFamilyRank);
+            podium.Show(ranks.FamilyRanks);
+            grid.Fill<RankTitle, FamilyRank>(ranks.FamilyRanks, static (row, family) => row.Setup(family));
+            return;
+        }
+        var isClosed = ranks.mRankValid.TryGetValue(type, out var wait);
+        offRank.Setup(type, !isClosed && ranks.SelfRanks.GetValueOrDefault(type) is { } own ? own : new PlayerRank(-1, "", SocialNet.UserID, 0));
+        if (isClosed)
+        {
+            lastTime = wait + 1;
+            return;
+        }
+        var rows = ranks.mRankList.GetValueOrDefault(type) ?? [];
+        podium.Show(rows);
+        grid.Fill<RankTitle, PlayerRank>(rows, (row, one) => row.Setup(type, one));
+    }
+
+    private void TellClosed(string why)
+    {
+        closed.Active = true;
+        closeLabel.Text = why;
+    }
+
+    private void Ask(RankType type)
+    {
+        if (!GlobalConfigSingleton.UseNewRank || !type.IsOfMarkets())
+        {
+            FamilyHelper.Send(NetProtocols.C_UI_RANK_VIEW, null, null, "b", (byte)type);
+            return;
+        }
+        FamilyNetTip.Open();
+        if (FamilyNetTip.instance is { } tip)
+            (tip.timeTick, tip.timeoutCallback) = (PublishersSeconds, FamilyNetTip.TellFailure);
+        GameCenter.GetRanksT(type, PublishersRows, "");
+    }
+
+    private void Clear()
+    {
+        lastTime = 0f;
+        closed.Active = false;
+        offRank.Owner.Active = false;
+        podium.Clear();
+        grid.Fill<RankTitle, PlayerRank>([], static (_, _) => { });
+    }
+}

@@ -1,0 +1,123 @@
+using System.Globalization;
+using QXFamily;
+using QXGame;
+using QXNet;
+using Shopvane.Engine;
+
+namespace Shopvane.LocalServices;
+
+/// <summary>The lists of the best. Neighbours work every day, and the player stands among them where the own figures belong.</summary>
+public static class LocalRanks
+{
+    private const int Rows = 30;
+
+    /// <summary>Answers for the game server.</summary>
+    public static void Serve(LocalGameLogic logic) => logic.Add(NetProtocols.C_UI_RANK_VIEW, request =>
+    {
+        var type = (RankType)request.ReadByte();
+        // The player's own figures belong to the game's thread.
+        App.Post(() => logic.Server.Push(LocalGameLogic.Lite(NetProtocols.C_UI_RANK_VIEW, Answer(type))));
+        return null;
+    });
+
+    /// <summary>A list in its order, and the player's own place in it; without anything to show for it, the place is -1.</summary>
+    internal static (List<PlayerRank> All, PlayerRank Own) Rank(RankType type)
+    {
+        var me = new PlayerRank(-1, GameRegister.getPlayerName(), SocialNet.UserID, Own(type));
+        var rows = LocalTown.People().ConvertAll(one => new PlayerRank(0, one.Name, one.Id, Value(type, one))).FindAll(static row => row.value > 0);
+        if (me.value > 0)
+            rows.Insert(0, me);
+        // Whoever has as much as the player stands behind.
+        rows = [.. rows.OrderByDescending(static row => row.value).Select(static (row, place) => row with { playerRank = place + 1 })];
+        return (rows, rows.Find(row => row.playerId == me.playerId) ?? me);
+    }
+
+    /// <summary>The game server's answer.</summary>
+    internal static Action<DataStream> Answer(RankType type) => part =>
+    {
+        part.WriteUInt16(NetProtocols.UI_TYPE_VIEW_RANK);
+        part.WriteByte((byte)type);
+        if (type == RankType.FAMILYLEVEL)
+            WriteFamilies(part);
+        else if (type.IsOfFamilies() && Clock.LocalNow.DayOfWeek == DayOfWeek.Sunday)
+        {
+            // These contests begin anew every week.
+            part.WriteInt32(-1);
+            part.WriteInt32((int)(Clock.LocalNow.Date.AddDays(1) - Clock.LocalNow).TotalSeconds);
+        }
+        else if (!type.IsToCome())
+            WritePlayers(part, type);
+    };
+
+    /// <summary>The publisher's answer.</summary>
+    internal static string Answer(string list, int limit)
+    {
+        if (!Enum.TryParse<RankType>(list[(list.IndexOf('_') + 1)..], out var type))
+            return """{"status":0}""";
+        var (all, own) = Rank(type);
+        return Json.Write(new OrderedMap { ["status"] = 1, ["myRank"] = Row(own), ["data"] = all.Take(limit).Select(Row).ToList<object?>() });
+
+        static OrderedMap Row(PlayerRank row) => new() { ["uid"] = $"{row.playerId}", ["nickname"] = row.playerName, ["rank"] = row.playerRank, ["score"] = row.value };
+    }
+
+    private static void WriteFamilies(DataStream part)
+    {
+        var families = LocalTown.RankFamilies();
+        part.WriteInt32(families.Count);
+        foreach (var family in families)
+        {
+            part.WriteInt32(family.familyRank);
+            part.WriteString8(family.familyName);
+            part.WriteByte((byte)family.familyLevel);
+            part.WriteInt32(family.familygongxian);
+            part.WriteString8(family.familyLeaderName);
+        }
+        // The player has none.
+        part.WriteInt32(-1);
+    }
+
+    private static void WritePlayers(DataStream part, RankType type)
+    {
+        var (all, own) = Rank(type);
+        part.WriteInt32(Math.Min(Rows, all.Count));
+        foreach (var row in all.Take(Rows))
+        {
+            part.WriteInt32(row.playerRank);
+            part.WriteUInt64(row.playerId);
+            part.WriteString8(row.playerName);
+            part.WriteInt32(row.value);
+        }
+        part.WriteInt32(own.playerRank);
+        if (own.playerRank >= 0 && type != RankType.FARMLEVEL)
+            part.WriteInt32(own.value);
+    }
+
+    private static int Own(RankType type) => type switch
+    {
+        RankType.FARMLEVEL => WQLevelManager.CurLevel,
+        RankType.MARKETLEVEL => SuperMarketMgr.Instance.mPrise,
+        RankType.MARKETSELL => SuperMarketMgr.Instance is { } market && market.IncomeDay == Today ? market.mTodayIncome : 0,
+        _ => 0,
+    };
+
+    private static int Today => DateOnly.FromDateTime(Clock.LocalNow).DayNumber;
+
+    /// <summary>What somebody has reached so far; takings and help grow with the hours.</summary>
+    private static int Value(RankType type, LocalTownsman one)
+    {
+        var now = Clock.LocalNow;
+        var day = (float)now.TimeOfDay.TotalDays;
+        var week = (((int)now.DayOfWeek + 6) % 7 + day) / 7f;
+        return type switch
+        {
+            RankType.FARMLEVEL => one.Level,
+            RankType.MARKETLEVEL => one.Praise,
+            RankType.MARKETSELL => (int)(15f * MathF.Pow(one.Praise, 0.75f) * (0.6f + 0.8f * one.Luck(Today)) * day),
+            RankType.FAMILYPERSONCONTRIBUTTION => (int)(400f * one.Luck(ThisWeek) * week),
+            RankType.FAMILYREDPACK => (int)(90f * one.Luck(-ThisWeek) * week),
+            _ => 0,
+        };
+    }
+
+    private static int ThisWeek => ISOWeek.GetWeekOfYear(Clock.LocalNow);
+}

@@ -1,0 +1,95 @@
+using QXRanking;
+using Shopvane.LocalServices;
+using P = QXGame.NetProtocols;
+
+namespace Shopvane.Tests;
+
+/// <summary>The lists of the best, through the game server of this computer.</summary>
+public sealed class RankListTests : IClassFixture<StartedGame>, IDisposable
+{
+    private const string Lists = "RankLists(Clone)", Me = Lists + "/Me", Rows = Lists + "/List/List/Cards";
+
+    private readonly GameDriver game;
+
+    public RankListTests(StartedGame started)
+    {
+        game = started.Play;
+        game.WaitFor(SocketManager.IsOnline, "The game server does not answer", 20f);
+        JourneySteps.For(game)["close-dialogs"]("");
+    }
+
+    public void Dispose() => LocalRanks.Serve(StandIns.Game);
+
+    [Fact]
+    public void PraiseLiftsThePlayerPastNeighbours()
+    {
+        var before = SuperMarketMgr.Instance.mPrise;
+        SuperMarketMgr.Instance.mPrise = 0;
+        Open();
+        Assert.Equal("?", Text("Rank"));
+        var last = RankMgr.Instance.mRankList[RankType.MARKETLEVEL];
+        Assert.Equal(last.OrderByDescending(static row => row.value), last);
+        Assert.DoesNotContain(last, static row => row.playerId == SocialNet.UserID);
+
+        // As much as the fifth is enough for his place.
+        SuperMarketMgr.Instance.mPrise = last[4].value;
+        game.Tap(Lists + "/Tabs/Market");
+        Open();
+        Assert.Equal(("5", GameRegister.getPlayerName()), (Text("Rank"), Text("Name")));
+        var now = RankMgr.Instance.mRankList[RankType.MARKETLEVEL];
+        Assert.Equal((SocialNet.UserID, last[4].playerName, 6), (now[4].playerId, now[5].playerName, now[5].playerRank));
+        Assert.Equal(now.Count, game.Find(Rows)!.Children.ToList().Count(static row => row.Active));
+        SuperMarketMgr.Instance.mPrise = before;
+    }
+
+    [Fact]
+    public void ALateAnswerDoesNotReplaceWhatThePlayerWantsToSeeNow()
+    {
+        Open();
+        var panel = RanklistPanel.instance!;
+        panel.Select(RankType.MARKETSELL);
+        panel.Select(RankType.FARMLEVEL);
+        panel.GotRankCallback(RankType.MARKETSELL, CommonRankData.Parse("""{"myRank":{"uid":"7","rank":1,"score":5},"data":[]}"""));
+        game.Run(1f);
+        Assert.Equal(RankMgr.Instance.mRankList[RankType.FARMLEVEL].Count, game.Find(Rows)!.Children.ToList().Count(static row => row.Active));
+    }
+
+    [Fact]
+    public void BetweenTwoContestsTheTimeUntilTheNextRunsDown()
+    {
+        InventoryHelper.Currency!.Add("level", 5, "");
+        Open();
+        StandIns.Game.Add(P.C_UI_RANK_VIEW, static _ => [ServerModuleTests.Module(P.UI_TYPE_VIEW_RANK, "bii", (byte)RankType.FAMILYREDPACK, -1, 65)]);
+        game.Tap(Lists + "/Tabs/Packets");
+        game.WaitFor(Lists + "/Closed");
+        game.Run(10f);
+        Assert.Contains("55", game.Find(Lists + "/Closed/Text")!.Get<Label>()!.Text);
+        Assert.Equal("?", Text("Rank"));
+        InventoryHelper.Currency.Remove("level", 5, "");
+    }
+
+    /// <summary>The publisher's answers come from outside: whatever is wrong in them, the rest counts.</summary>
+    [Theory]
+    [InlineData("""{"status":1,"myRank":{"uid":7,"rank":"first"},"data":[1,{"score":12.5},{"uid":"8","nickname":"Ann","rank":2,"score":"1e99"}]}""", "7 0 -1", "-1 12.5", "2 0")]
+    [InlineData("""{"status":0,"myRank":{"uid":7},"data":[{"score":12.5}]}""", null)]
+    [InlineData("""{"myRank":[],"data":{}}""", null)]
+    [InlineData("no list", null)]
+    [InlineData("", null)]
+    public void APublishersListIsReadAsFarAsItIsOne(string answer, string? own, params string[] rows)
+    {
+        var list = CommonRankData.Parse(answer);
+        Assert.Equal(own, list.myRank is { } me ? FormattableString.Invariant($"{me.uid} {me.rankNum} {me.score}") : null);
+        Assert.Equal(rows, list.ranks.Select(static row => FormattableString.Invariant($"{row.rankNum} {row.score}")));
+        Assert.Equal(answer, list.data);
+    }
+
+    private string Text(string name) => game.Find($"{Me}/{name}")!.Get<Label>()!.Text;
+
+    private void Open()
+    {
+        JourneySteps.For(game)["close-dialogs"]("");
+        game.Tap("Market_HUD(Clone)/Ranking");
+        game.WaitFor(Me);
+        game.Run(0.5f);
+    }
+}
