@@ -1,4 +1,3 @@
-using System.Globalization;
 using QXFamily;
 using QXGame;
 using QXNet;
@@ -12,19 +11,35 @@ public static class LocalRanks
     private const int Rows = 30;
 
     /// <summary>Answers for the game server.</summary>
-    public static void Serve(LocalGameLogic logic) => logic.Add(NetProtocols.C_UI_RANK_VIEW, request =>
+    public static void Serve(LocalGameLogic logic)
     {
-        var type = (RankType)request.ReadByte();
         // The player's own figures belong to the game's thread.
-        App.Post(() => logic.Server.Push(LocalGameLogic.Lite(NetProtocols.C_UI_RANK_VIEW, Answer(type))));
-        return null;
-    });
+        logic.Add(NetProtocols.C_UI_ADD_MARKET_MONEY, _ =>
+        {
+            App.Post(() => LocalContests.NoteTakings(logic));
+            return null;
+        });
+        logic.Add(NetProtocols.C_UI_RANK_VIEW, request =>
+        {
+            var type = (RankType)request.ReadByte();
+            App.Post(() =>
+            {
+                LocalContests.EndThoseThatAreOver(logic);
+                logic.Server.Push(LocalGameLogic.Lite(NetProtocols.C_UI_RANK_VIEW, Answer(type)));
+            });
+            return null;
+        });
+    }
 
     /// <summary>A list in its order, and the player's own place in it; without anything to show for it, the place is -1.</summary>
-    internal static (List<PlayerRank> All, PlayerRank Own) Rank(RankType type)
+    internal static (List<PlayerRank> All, PlayerRank Own) Rank(RankType type) => Rank(type, Own(type), Clock.LocalNow);
+
+    /// <param name="own">What the player has reached.</param>
+    /// <param name="time">When everybody's figures are compared.</param>
+    internal static (List<PlayerRank> All, PlayerRank Own) Rank(RankType type, int own, DateTime time)
     {
-        var me = new PlayerRank(-1, GameRegister.getPlayerName(), SocialNet.UserID, Own(type));
-        var rows = LocalTown.People().ConvertAll(one => new PlayerRank(0, one.Name, one.Id, Value(type, one))).FindAll(static row => row.value > 0);
+        var me = new PlayerRank(-1, GameRegister.getPlayerName(), SocialNet.UserID, own);
+        var rows = LocalTown.People().ConvertAll(one => new PlayerRank(0, one.Name, one.Id, Value(type, one, time))).FindAll(static row => row.value > 0);
         if (me.value > 0)
             rows.Insert(0, me);
         // Whoever has as much as the player stands behind.
@@ -92,32 +107,33 @@ public static class LocalRanks
             part.WriteInt32(own.value);
     }
 
-    private static int Own(RankType type) => type switch
+    internal static int Own(RankType type) => type switch
     {
         RankType.FARMLEVEL => WQLevelManager.CurLevel,
         RankType.MARKETLEVEL => SuperMarketMgr.Instance.mPrise,
-        RankType.MARKETSELL => SuperMarketMgr.Instance is { } market && market.IncomeDay == Today ? market.mTodayIncome : 0,
+        RankType.MARKETSELL when SuperMarketMgr.Instance.IncomeDay == DayOf(Clock.LocalNow) => SuperMarketMgr.Instance.mTodayIncome,
         _ => 0,
     };
 
-    private static int Today => DateOnly.FromDateTime(Clock.LocalNow).DayNumber;
+    internal static int DayOf(DateTime time) => DateOnly.FromDateTime(time).DayNumber;
+
+    /// <summary>The day on which the week began, a Monday.</summary>
+    internal static int WeekOf(DateTime time) => DayOf(time) - ((int)time.DayOfWeek + 6) % 7;
 
     /// <summary>What somebody has reached so far; takings and help grow with the hours.</summary>
-    private static int Value(RankType type, LocalTownsman one)
+    private static int Value(RankType type, LocalTownsman one, DateTime time)
     {
-        var now = Clock.LocalNow;
-        var day = (float)now.TimeOfDay.TotalDays;
-        var week = (((int)now.DayOfWeek + 6) % 7 + day) / 7f;
+        var (today, monday) = (DayOf(time), WeekOf(time));
+        var day = (float)time.TimeOfDay.TotalDays;
+        var week = (today - monday + day) / 7f;
         return type switch
         {
             RankType.FARMLEVEL => one.Level,
             RankType.MARKETLEVEL => one.Praise,
-            RankType.MARKETSELL => (int)(15f * MathF.Pow(one.Praise, 0.75f) * (0.6f + 0.8f * one.Luck(Today)) * day),
-            RankType.FAMILYPERSONCONTRIBUTTION => (int)(400f * one.Luck(ThisWeek) * week),
-            RankType.FAMILYREDPACK => (int)(90f * one.Luck(-ThisWeek) * week),
+            RankType.MARKETSELL => (int)(15f * MathF.Pow(one.Praise, 0.75f) * (0.6f + 0.8f * one.Luck(today)) * day),
+            RankType.FAMILYPERSONCONTRIBUTTION => (int)(400f * one.Luck(monday) * week),
+            RankType.FAMILYREDPACK => (int)(90f * one.Luck(-monday) * week),
             _ => 0,
         };
     }
-
-    private static int ThisWeek => ISOWeek.GetWeekOfYear(Clock.LocalNow);
 }

@@ -7,7 +7,7 @@ namespace Shopvane.Tests;
 /// <summary>The lists of the best, through the game server of this computer.</summary>
 public sealed class RankListTests : IClassFixture<StartedGame>, IDisposable
 {
-    private const string Lists = "RankLists(Clone)", Me = Lists + "/Me", Rows = Lists + "/List/List/Cards";
+    private const string Lists = "RankLists(Clone)", Me = Lists + "/Me", Rows = Lists + "/List/List/Cards", Prize = "RankAward(Clone)";
 
     private readonly GameDriver game;
 
@@ -66,6 +66,36 @@ public sealed class RankListTests : IClassFixture<StartedGame>, IDisposable
         Assert.Contains("55", game.Find(Lists + "/Closed/Text")!.Get<Label>()!.Text);
         Assert.Equal("?", Text("Rank"));
         InventoryHelper.Currency.Remove("level", 5, "");
+    }
+
+    [Fact]
+    public void APrizeWaitsBehindItsTabAndIsPaidOnce()
+    {
+        var gems = InventoryHelper.CountOf("key");
+        SocketManager.Receive(0, SocialNet.UserID, FmMessage.MSG_TYPE_RANK, "5|second");
+        SocketManager.Receive(0, SocialNet.UserID, FmMessage.MSG_TYPE_RANK, "5|2");
+        Assert.Equal(2, NotifyManager.Instance.UnseenPrizes);
+        Open();
+        Assert.Equal(0, NotifyManager.Instance.UnseenPrizes);
+        game.WaitFor(Lists + "/Tabs/Day/Prize");
+        game.Tap(Lists + "/Tabs/Day");
+        game.WaitFor(Prize);
+        game.Run(1f);
+        var dialog = game.Find(Prize)!.Get<RankAwardPanle>()!;
+        dialog.OnCollect();
+        dialog.OnCollect();
+        game.WaitFor(() => game.Find(Prize) == null, "The prize stays open");
+        game.Run(5f);
+        Assert.Equal(gems + 2, InventoryHelper.CountOf("key"));
+        Assert.Null(game.Find(Lists + "/Tabs/Day/Prize"));
+    }
+
+    [Fact]
+    public void EveryPlaceOfAContestIsWorthSomething()
+    {
+        foreach (var type in new[] { RankType.FARMLEVEL, RankType.MARKETLEVEL, RankType.MARKETSELL })
+            for (var place = 1; place <= 100; place++)
+                Assert.All(new RankAward(type, place, new FmMessage(0, 0, 0, "")).Items.DefaultIfEmpty(), item => Assert.True(item is { amount: > 0 } && ItemManager.Instance!.GetItem(item.key) is not null, $"{type} {place}"));
     }
 
     /// <summary>The publisher's answers come from outside: whatever is wrong in them, the rest counts.</summary>

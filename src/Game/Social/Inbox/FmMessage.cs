@@ -7,6 +7,9 @@ public sealed record FmMessage(ulong srcId, ulong dstId, byte type, string conte
 {
     public const byte MSG_TYPE_CHAT = 2;
 
+    /// <summary>A contest is over. It tells the <see cref="RankType"/> and the player's place.</summary>
+    public const byte MSG_TYPE_RANK = 11;
+
     private const char SPLIT_CH = '#';
 
     /// <summary>Null for a text that is no message.</summary>

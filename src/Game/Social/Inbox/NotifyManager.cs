@@ -16,9 +16,13 @@ public sealed class NotifyManager : Singleton<NotifyManager>
     {
         if (File.Exists(FilePath))
             messages.AddRange(File.ReadAllLines(FilePath).Select(FmMessage.Parse).OfType<FmMessage>());
+        UnseenPrizes = GetAllRankMessages().Count;
     }
 
+    /// <summary>Prizes are counted apart.</summary>
     public int unreadNum { get; private set; }
+
+    public int UnseenPrizes { get; private set; }
 
     private static string FilePath => Path.Combine(Paths.Data, "notify");
 
@@ -28,9 +32,31 @@ public sealed class NotifyManager : Singleton<NotifyManager>
         if (messages.Count >= MAX_COUNT)
             messages.RemoveAt(0);
         messages.Add(message);
-        unreadNum++;
+        if (message.type == FmMessage.MSG_TYPE_RANK)
+            UnseenPrizes++;
+        else
+            unreadNum++;
         WQEngineNotifications.RaiseAlertManagerUpdate();
         Save();
+    }
+
+    /// <summary>False for a message that is not there any more.</summary>
+    public bool Remove(FmMessage message)
+    {
+        if (!messages.Remove(message))
+            return false;
+        Save();
+        return true;
+    }
+
+    /// <summary>The prizes that wait, the oldest first.</summary>
+    public List<FmMessage> GetAllRankMessages() => messages.FindAll(static message => message.type == FmMessage.MSG_TYPE_RANK);
+
+    /// <summary>The player has looked at the lists, where prizes wait.</summary>
+    public void SeePrizes()
+    {
+        UnseenPrizes = 0;
+        WQEngineNotifications.RaiseAlertManagerUpdate();
     }
 
     /// <summary>All that are kept, the oldest first. They count as read now.</summary>

@@ -5,6 +5,9 @@ public class RankBonusTip : Component
 {
     public RankType type;
 
+    /// <summary>A prize waits there.</summary>
+    public SceneObject sprite;
+
     [Callable]
     public void OnSelect() => RanklistPanel.instance?.Select(type);
 }

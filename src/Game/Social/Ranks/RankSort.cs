@@ -5,6 +5,8 @@ public class RankSort : Component
 {
     public Grid tabs;
 
+    public List<RankBonusTip> All => tabs.Owner.GetAllInChildren<RankBonusTip>(true);
+
     public void Sort(params ReadOnlySpan<RankType> first)
     {
         for (var i = first.Length - 1; i >= 0; i--)
@@ -13,5 +15,5 @@ public class RankSort : Component
         tabs.Reposition();
     }
 
-    public RankBonusTip? Find(RankType type) => tabs.Owner.GetAllInChildren<RankBonusTip>(true).Find(tab => tab.type == type);
+    public RankBonusTip? Find(RankType type) => All.Find(tab => tab.type == type);
 }

@@ -46,6 +46,8 @@ public class RanklistPanel : Component
         var isMarket = WQGameStateManager.Instance?.CurrentState is MarketHudState;
         if (isMarket)
             tabs.Sort(RankType.MARKETLEVEL, RankType.MARKETSELL);
+        ShowPrizes();
+        NotifyManager.Instance.SeePrizes();
         tabs.Find(isMarket ? RankType.MARKETLEVEL : RankType.FARMLEVEL)!.Owner.SendMessage("OnClick");
     }
 
@@ -96,6 +98,7 @@ public class RanklistPanel : Component
         var ranks = RankMgr.Instance;
         offRank.Owner.Active = true;
         list.ResetPosition();
+        ShowAward(type);
         if (type == RankType.FAMILYLEVEL)
         {
             offRank.Setup(ranks.mSelfFamilyRank);
@@ -113,6 +116,25 @@ public class RanklistPanel : Component
         var rows = ranks.mRankList.GetValueOrDefault(type) ?? [];
         podium.Show(rows);
         grid.Fill<RankTitle, PlayerRank>(rows, (row, one) => row.Setup(type, one));
+    }
+
+    private void ShowAward(RankType type)
+    {
+        if (RankAward.All.FirstOrDefault(award => award.Type == type) is not { } won || WQUIManager.Instance?.OpenCustomDialog<RankAwardPanle>() is not { } dialog)
+            return;
+        dialog.Setup(won);
+        dialog.Get<WQDialog>()!.CloseDelegate += () =>
+        {
+            if (this != null)
+                ShowPrizes();
+        };
+    }
+
+    private void ShowPrizes()
+    {
+        var waiting = RankAward.All.Select(static award => award.Type).ToList();
+        foreach (var tab in tabs.All)
+            tab.sprite.Active = waiting.Contains(tab.type);
     }
 
     private void TellClosed(string why)

@@ -7,6 +7,8 @@ public class MessageAlertBadge : Component
 
     private WQAlertBadge? _alertBadge;
 
+    protected virtual int Count => NotifyManager.Instance.unreadNum + ChatManager.Instance.UnReadNum;
+
     public override void Awake()
     {
         _alertBadge = Get<WQAlertBadge>();
@@ -16,6 +18,5 @@ public class MessageAlertBadge : Component
 
     public override void OnDestroy() => WQEngineNotifications.AlertManagerUpdate -= AutoUpdate;
 
-    private void AutoUpdate() =>
-        _alertBadge.Alive()?.UpdateNumAlerts(Math.Min(Most, NotifyManager.Instance.unreadNum + ChatManager.Instance.UnReadNum));
+    private void AutoUpdate() => _alertBadge.Alive()?.UpdateNumAlerts(Math.Min(Most, Count));
 }

@@ -1,0 +1,50 @@
+namespace Shopvane;
+
+/// <summary>Hands over the prize of a contest.</summary>
+public class RankAwardPanle : Component, IHardwareBackButtonHandler
+{
+    /// <summary>Who comes later is not on the list.</summary>
+    private const int LastOfList = 30;
+
+    private const float PauseSeconds = 0.4f;
+
+    private RankAward award;
+
+    public Label numlabel, place;
+    public Sprite cup;
+    public Grid items;
+
+    public void Setup(RankAward won)
+    {
+        award = won;
+        var isListed = won.Rank <= LastOfList;
+        numlabel.Text = GameText.Of(!isListed ? "rank_award_none" : won.Type == RankType.MARKETSELL ? "rank_award_yesterday" : "rank_award_week", won.Rank);
+        place.Text = GameText.Of("rank_award_place", won.Rank);
+        cup.SetSprite(won.Rank <= 3 ? "cup-gold" : isListed ? "cup-silver" : "cup-bronze", keepOldScale: true);
+        items.Fill<RankAwardItem, Currency.Item>(won.Items, static (cell, item) => cell.Setup(item));
+        WQEngineNotifications.RaiseSound("sndSSR");
+    }
+
+    public void OnHardwareBackButtonPressed(ref BackButtonFlags flags)
+    {
+        flags.CloseDialogInEngine = false;
+        OnCollect();
+    }
+
+    /// <summary>The prize is the player's as soon as its message is gone.</summary>
+    [Callable]
+    public void OnCollect()
+    {
+        if (!NotifyManager.Instance.Remove(award.Message))
+            return;
+        var cells = items.Owner.GetAllInChildren<RankAwardItem>();
+        for (var i = 0; i < cells.Count; i++)
+        {
+            var (item, from) = (award.Items[i], cells[i].icon.Owner.Position);
+            var pickup = WQUIManager.Instance!.CreateMyDoober(item.key, item.amount, from, 0f, false, cells.Count, i, MarketHud.Instance.Alive()?.InSupermarket == true);
+            pickup.Position = from;
+            pickup.Get<MyDoober>()!.pauseTime = PauseSeconds;
+        }
+        WQUIManager.Instance!.CloseDialog(Owner);
+    }
+}

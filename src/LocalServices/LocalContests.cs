@@ -1,0 +1,54 @@
+using System.Globalization;
+using QXGame;
+using QXNet;
+using Shopvane.Engine;
+
+namespace Shopvane.LocalServices;
+
+/// <summary>
+/// A contest for the takings ends every night, those for praise and farms on Sunday. Whoever had a place gets a message, and with
+/// it the prize.
+/// </summary>
+internal static class LocalContests
+{
+    private const string Takings = "RankedTakings", TakingsDay = "RankedTakingsOn", Week = "RankedWeek";
+
+    /// <summary>The player has sold something today.</summary>
+    public static void NoteTakings(LocalGameLogic logic)
+    {
+        EndThoseThatAreOver(logic);
+        Prefs.SetInt(TakingsDay, SuperMarketMgr.Instance.IncomeDay);
+        Prefs.SetInt(Takings, SuperMarketMgr.Instance.mTodayIncome);
+    }
+
+    public static void EndThoseThatAreOver(LocalGameLogic logic)
+    {
+        var now = Clock.LocalNow;
+        if (Prefs.GetInt(TakingsDay) is > 0 and var day && day < LocalRanks.DayOf(now))
+        {
+            Award(logic, RankType.MARKETSELL, Prefs.GetInt(Takings), DateTime.MinValue.AddDays(day + 1).AddSeconds(-1));
+            Prefs.DeleteKey(TakingsDay);
+        }
+        var (known, week) = (Prefs.GetInt(Week), LocalRanks.WeekOf(now));
+        if (known == week)
+            return;
+        Prefs.SetInt(Week, week);
+        if (known == 0 || known > week)
+            return;
+        Award(logic, RankType.MARKETLEVEL, LocalRanks.Own(RankType.MARKETLEVEL), now);
+        Award(logic, RankType.FARMLEVEL, LocalRanks.Own(RankType.FARMLEVEL), now);
+    }
+
+    private static void Award(LocalGameLogic logic, RankType type, int reached, DateTime end)
+    {
+        if (LocalRanks.Rank(type, reached, end).Own.playerRank is > 0 and var place)
+            logic.Server.Push(LocalGameLogic.Lite(0, part =>
+            {
+                part.WriteUInt16(NetProtocols.UI_TYPE_MESSAGE);
+                part.WriteUInt64(0);
+                part.WriteUInt64(SocialNet.UserID);
+                part.WriteByte(FmMessage.MSG_TYPE_RANK);
+                part.WriteString16(string.Create(CultureInfo.InvariantCulture, $"{(int)type}|{place}"));
+            }));
+    }
+}
