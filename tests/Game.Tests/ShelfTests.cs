@@ -38,6 +38,24 @@ public sealed class ShelfTests : IDisposable
     }
 
     [Fact]
+    public void AnEmptyShelfOffersMoreOfWhatLayThereLast()
+    {
+        var tea = world.Tables.GetGoodDataById(1003)!;
+        StoreHouseManager.addToStorage(milk, 30);
+        StoreHouseManager.addToStorage(tea, 1);
+        Assert.Equal(tea, shelf.StockedGoods);
+        Assert.True(shelf.Lay(milk));
+        shelf.RefreshGoodsBuyAmount(buyer, 2);
+        Assert.Equal(milk, shelf.StockedGoods);
+
+        StoreHouseManager.removeFromStorage(milk, 30);
+        StoreHouseManager.removeFromStorage(tea, 1);
+        Assert.Equal((null, milk, null), (shelf.StockedGoods, shelf.GoodsToOrder, shelf.OrderOnItsWay));
+        StoreHouseManager.RaiseStockGoods(milk);
+        Assert.Equal(milk, shelf.OrderOnItsWay?.GetGoods());
+    }
+
+    [Fact]
     public void AShelfIsFilledUpWithWhatTheStorehouseHas()
     {
         shelf.RestockFromStorage(milk, record, 3);

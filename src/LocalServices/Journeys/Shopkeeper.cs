@@ -104,12 +104,17 @@ public sealed class Shopkeeper(GameDriver game)
     /// <summary>Lays the dearest goods there that the storehouse has.</summary>
     public bool Fill(MarketShelf shelf)
     {
-        if (!shelf.goods.Exists(StoreHouseManager.IsHaveStorage))
+        if (shelf.goods.Where(StoreHouseManager.IsHaveStorage).MaxBy(static g => g.sellPrice) is not { } best)
             return false;
-        Choose(shelf, "Restock");
-        game.WaitFor(static () => MarketRestockPanel.Instance != null, "The shelf's panel does not open");
-        var best = MarketRestockPanel.Instance!.goodItems.TakeWhile(static c => StoreHouseManager.IsHaveStorage(c.cur_conf)).Take(CardsInRow).MaxBy(static c => c.cur_conf.sellPrice)!;
-        game.Tap("RestockPanel(Clone)/" + best.Owner.Name);
+        if (shelf.StockedGoods == best)
+            game.Tap($"Shelves/{shelf.Owner.Name}/Tip");
+        else
+        {
+            Choose(shelf, "Restock");
+            game.WaitFor(static () => MarketRestockPanel.Instance != null, "The shelf's panel does not open");
+            var dearest = MarketRestockPanel.Instance!.goodItems.TakeWhile(static c => StoreHouseManager.IsHaveStorage(c.cur_conf)).Take(CardsInRow).MaxBy(static c => c.cur_conf.sellPrice)!;
+            game.Tap("RestockPanel(Clone)/" + dearest.Owner.Name);
+        }
         game.WaitFor(() => shelf.ShelfState() != MarketShelfState.NONE, "The shelf stays empty");
         return true;
     }
@@ -255,7 +260,7 @@ public sealed class Shopkeeper(GameDriver game)
     }
 
     private static bool CanOrder(MarketGoodConf goods) =>
-        StoreHouseManager.StoreHouseStockList.Count < StoreHouseManager.StockUnlockCount
+        StoreHouseManager.HasPlaceForOrder
         && StoreHouseManager.TotalItemCount + StoreHouseManager.StockCount <= StoreHouseManager.GetStorageCountForLevel()
         && IsOpen(goods) && MaySell(goods)
         && InventoryHelper.CountOf("coin") >= goods.restockPrice * StoreHouseManager.StockCount;

@@ -63,7 +63,7 @@ public partial class SuperMarket : IGestureListener
             return false;
         if (gesture is WQDragEvent drag)
         {
-            if (Bg != null && IsOnMarket(drag))
+            if (Bg != null && IsOnMarket(drag) && drag.StartedOn!.Get<ShelfSign>() == null)
                 Bg.Drag(drag);
             return true;
         }

@@ -126,12 +126,7 @@ public class MarketGoodItem : Component
         else if (shelf.ShelfState() is MarketShelfState.Restock or MarketShelfState.Upgrade)
             MarketShelf.QuietNotice("ZRestocking", shelf.cur_GoodsConf?.NameForCureentLanguage());
         else if (stock)
-        {
-            var count = StoreHouseManager.removeFromStorage(cur_conf, cur_offer!.totalNum);
-            shelf.RestockFromStorage(cur_conf, cur_offer, count);
-            MarketRestockPanel.Instance?.Close();
-            MainTaskManager.setTaskGoodsShangjia(cur_conf.id, 1);
-        }
+            shelf.Lay(cur_conf);
         else
             StoreHouseManager.ShowStoreHousePanel(cur_conf);
     }

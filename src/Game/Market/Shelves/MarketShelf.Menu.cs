@@ -14,7 +14,7 @@ public partial class MarketShelf
     /// <summary>The open menu of the full shelf.</summary>
     [Runtime] public SceneObject? cur_Hotsell;
 
-    /// <summary>Says that there is something to lay on the empty shelf.</summary>
+    /// <summary>The <see cref="ShelfSign"/> over the empty shelf.</summary>
     public SceneObject? shangxintip;
     private bool shangxinTipActive;
 
@@ -71,16 +71,7 @@ public partial class MarketShelf
             MarketTools.TweenIn(shangxintip, Vector3.One, PopSeconds);
         }
         else
-            Tween.Scale(shangxintip, new Vector3(0.01f, 0.01f, 1f), PopSeconds);
-    }
-
-    /// <summary>The sign over an empty shelf leads straight to the goods; everywhere else a tap opens the menu.</summary>
-    [Callable]
-    public void OnTip()
-    {
-        MarketNotifications.RaiseClickNewOperation();
-        if (IsIdleAndEmpty)
-            SetRestock();
+            Tween.Scale(shangxintip, new Vector3(0.01f, 0.01f, 1f), PopSeconds).Then(() => shangxintip.Active = shangxinTipActive);
     }
 
     /// <summary>Shows what can be laid on the shelf.</summary>

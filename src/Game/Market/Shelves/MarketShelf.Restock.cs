@@ -2,6 +2,18 @@ namespace Shopvane;
 
 public partial class MarketShelf
 {
+    /// <summary>Fills the empty shelf from the storehouse. False when there are no such goods.</summary>
+    public bool Lay(MarketGoodConf conf)
+    {
+        var record = SuperMarketMgr.GetGoodData2ShelfData(conf.id, shelfId)!;
+        var count = StoreHouseManager.removeFromStorage(conf, record.totalNum);
+        if (count == 0)
+            return false;
+        RestockFromStorage(conf, record, count);
+        MainTaskManager.setTaskGoodsShangjia(conf.id, 1);
+        return true;
+    }
+
     /// <summary>Lays goods that have left the storehouse on the shelf. They are on sale at once.</summary>
     public void RestockFromStorage(MarketGoodConf conf, MarketShelfGoodData record, int count)
     {
@@ -67,6 +79,15 @@ public partial class MarketShelf
     /// <summary>The first goods of this shelf that lies in the storehouse.</summary>
     public MarketGoodConf? GetGoodsHaveStorage() => goods.Find(StoreHouseManager.IsHaveStorage);
 
+    /// <summary>What the storehouse has for this shelf: more of what lay here last, else the dearest.</summary>
+    public MarketGoodConf? StockedGoods => Preferred(StoreHouseManager.IsHaveStorage);
+
+    /// <summary>The same among the goods that may be sold.</summary>
+    public MarketGoodConf? GoodsToOrder => Preferred(static g => !g.needAuthorize || SuperMarketMgr.Instance.isGoodsAuthorize(g.id));
+
+    /// <summary>The first order of goods that this shelf can carry.</summary>
+    public StoreHouseManager.StockProgress? OrderOnItsWay => StoreHouseManager.StoreHouseStockList.Find(order => order.GetGoods()?.kind == Kind);
+
     /// <summary>Asks before goods are ordered; the tutorial doesn't ask.</summary>
     public static void Restock(MarketGoodConf good, Action conformCallback, int number)
     {
@@ -75,6 +96,9 @@ public partial class MarketShelf
         else
             StoreHouseManager.ShowStockConfirmDialog(good, conformCallback, number);
     }
+
+    private MarketGoodConf? Preferred(Predicate<MarketGoodConf> isThere) =>
+        cur_GoodsConf is { } last && isThere(last) ? last : goods.FindLast(isThere);
 
     private void ShowGoods() => ShowGoods(HasGoods ? cur_GoodsOffer!.remainNum : 0);
 

@@ -105,7 +105,8 @@ public partial class MarketShelf : Component
             shelfOffer ??= SuperMarketMgr.AddShelfData(shelfConf.id, shelfConf.kind);
             goodsRecords = model.shelfGoodsDatas;
         }
-        cur_GoodsOffer ??= goodsRecords.Find(g => g.shelfId == shelfId && g.id == shelfOffer.cur_goodId);
+        cur_GoodsOffer ??= goodsRecords.Find(g => g.shelfId == shelfId && g.id == shelfOffer.cur_goodId)
+            ?? goodsRecords.FindAll(g => g.shelfId == shelfId && g.restockEndTime > 0).MaxBy(static g => g.restockEndTime);
         if (cur_GoodsOffer is not null)
             cur_GoodsConf ??= tables.GetGoodDataById(cur_GoodsOffer.id);
     }

@@ -10,6 +10,25 @@ public partial class StoreHouseManager
             panel.SelectItem(goods);
     }
 
+    /// <summary>Asks whether to pay for an order, or offers what is missing for it.</summary>
+    /// <param name="confirm">Runs once it is paid.</param>
+    public static void Order(MarketGoodConf goods, Action confirm)
+    {
+        if (TotalItemCount + StockCount > GetStorageCountForLevel())
+        {
+            MarketTools.Notice("StockStorehouseFull");
+            ShowStoreHouseExpandPanel();
+        }
+        else if (HasPlaceForOrder)
+            MarketShelf.Restock(goods, confirm, StockCount);
+        else
+        {
+            MarketTools.Notice("StockStoreSlotUsingFull");
+            if (StockUnlockCount < StockMaxCount)
+                ShowStoreHouseStockExpandPanel();
+        }
+    }
+
     /// <summary>Asks whether to pay for an order.</summary>
     /// <param name="confirm">Runs once it is paid.</param>
     public static void ShowStockConfirmDialog(MarketGoodConf goods, Action confirm, int number) =>

@@ -41,6 +41,8 @@ public partial class StoreHouseManager : SavedComponent
         private set => slots.Value = value;
     }
 
+    public static bool HasPlaceForOrder => StoreHouseStockList.Count < StockUnlockCount;
+
     /// <summary>In the order in which they were given.</summary>
     public static List<StockProgress> StoreHouseStockList => orders.Value;
 
@@ -66,7 +68,7 @@ public partial class StoreHouseManager : SavedComponent
     /// <summary>Orders goods if a place is free. Whoever calls has taken the money.</summary>
     public static void RaiseStockGoods(MarketGoodConf goods)
     {
-        if (StoreHouseStockList.Count >= StockUnlockCount)
+        if (!HasPlaceForOrder)
             return;
         var stock = new StockProgress { GoodsId = goods.id, StockEndLeftSec = MarketSkillManager.StockSeconds(goods) };
         stock.StockCostTimeSec = stock.StockEndLeftSec;

@@ -26,19 +26,8 @@ public class StoreHousePanelCell_Menu : MarketGoodItem
             MarketShelf.QuietNotice("GoodsUnLockedLevelNeed");
         else if (!MaySell)
             BuyLicence();
-        else if (StoreHouseManager.TotalItemCount + StoreHouseManager.StockCount > StoreHouseManager.GetStorageCountForLevel())
-        {
-            MarketTools.Notice("StockStorehouseFull");
-            StoreHouseManager.ShowStoreHouseExpandPanel();
-        }
-        else if (StoreHouseManager.StoreHouseStockList.Count < StoreHouseManager.StockUnlockCount)
-            MarketShelf.Restock(cur_conf, Order, StoreHouseManager.StockCount);
         else
-        {
-            MarketTools.Notice("StockStoreSlotUsingFull");
-            if (StoreHouseManager.StockUnlockCount < StoreHouseManager.StockMaxCount)
-                StoreHouseManager.ShowStoreHouseStockExpandPanel();
-        }
+            StoreHouseManager.Order(cur_conf, Order);
     }
 
     private void Order()

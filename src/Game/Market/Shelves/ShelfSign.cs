@@ -1,0 +1,83 @@
+namespace Shopvane;
+
+/// <summary>
+/// Floats over an empty shelf and shows what a tap does there: lay these goods, order more, or choose. A finger drawn over
+/// several signs fills all their shelves.
+/// </summary>
+public class ShelfSign : Component
+{
+    private const string Choose = "plus", Truck = "1f69a";
+
+    public MarketShelf shelf;
+    public Sprite picture;
+
+    /// <summary>How long an order for this shelf still takes.</summary>
+    public Label wait;
+
+    private StoreHouseManager.StockProgress? coming;
+    private int shownSeconds;
+
+    public override void OnEnable()
+    {
+        StoreHouseManager.OnStoreHouseStorageCountChange += OnStorage;
+        StoreHouseManager.OnStoreHouseStockGoods += OnOrder;
+        MarketGoodItem.OnAuthorizeEvt += OnLicence;
+        Show();
+    }
+
+    public override void OnDisable()
+    {
+        StoreHouseManager.OnStoreHouseStorageCountChange -= OnStorage;
+        StoreHouseManager.OnStoreHouseStockGoods -= OnOrder;
+        MarketGoodItem.OnAuthorizeEvt -= OnLicence;
+    }
+
+    public override void Update()
+    {
+        var seconds = Math.Max(0, (int)(coming?.StockEndLeftSec ?? 0f));
+        if (seconds == shownSeconds)
+            return;
+        shownSeconds = seconds;
+        wait.Text = seconds > 0 ? MarketTools.ShortTime(seconds) : "";
+    }
+
+    [Callable]
+    public void OnClick()
+    {
+        MarketNotifications.RaiseClickNewOperation();
+        if (!shelf.IsIdleAndEmpty || Lay())
+            return;
+        if (coming is not null)
+            MarketShelf.QuietNotice("ZRestocking", coming.GetGoods()?.NameForCureentLanguage());
+        else if (shelf.GoodsToOrder is not { } wanted)
+            shelf.SetRestock();
+        else if (StoreHouseManager.HasPlaceForOrder)
+            StoreHouseManager.Order(wanted, () => StoreHouseManager.RaiseStockGoods(wanted));
+        else
+            MarketShelf.QuietNotice("StockStoreSlotUsingFull");
+    }
+
+    [Callable]
+    public void OnDrag()
+    {
+        if (Pointer.Find(Pointer.Position, out _, out _)?.Get<ShelfSign>() is not { } other || other == this)
+            return;
+        Lay();
+        other.Lay();
+    }
+
+    private bool Lay() => shelf.IsIdleAndEmpty && shelf.StockedGoods is { } goods && shelf.Lay(goods);
+
+    private void Show()
+    {
+        var stocked = shelf.StockedGoods;
+        coming = stocked is null ? shelf.OrderOnItsWay : null;
+        picture.SetSpriteToFit(stocked?.IconForCurrentLanguage() ?? (coming is null && shelf.GoodsToOrder is null ? Choose : Truck));
+    }
+
+    private void OnStorage(StoreHouseManager.StoreHouseGoods changed, int delta) => Show();
+
+    private void OnOrder(StoreHouseManager.StockProgress order) => Show();
+
+    private void OnLicence(MarketGoodConf goods) => Show();
+}
