@@ -12,7 +12,7 @@ public sealed class LessonTests(StartedGame started) : IClassFixture<StartedGame
     public void WhoeverClosesTheGameInALessonAndThenDoesNothingIsFreeAgain()
     {
         JourneySteps.All["lessons"]("");
-        game.Run(9f);
+        game.Run(17f);
         Assert.True(FTUEManager.IsOnRails());
         game.SaveAndRestart();
         game.WaitFor("Market_HUD(Clone)", 60f);

@@ -212,7 +212,7 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
             UIHelper.DisableTapOutside(Owner);
     }
 
-    /// <summary>The one that was asked for, or where something is new, else the usual one.</summary>
+    /// <summary>The one that was asked for, or where something is new, else the usual one, or one where something can be bought.</summary>
     private void SetStartingTab()
     {
         if (Array.Find(_categories, static c => c.tab.IsOn) is { } chosen)
@@ -221,7 +221,9 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
             return;
         }
         var news = isMoveToWheatCrop() ? null : Array.Find(_categories, c => IsCategoryUnlocked(c) && AlertsOf(c) > 0);
-        SetCategoryByCategoryId((news ?? defaultCategory).categoryId);
+        var useful = ItemsOf(defaultCategory).Any(static item => item.IsBuyable()) ? null
+            : Array.Find(_categories, static c => IsCategoryUnlocked(c) && ItemsOf(c).Any(static item => item.IsBuyable()));
+        SetCategoryByCategoryId((news ?? useful ?? defaultCategory).categoryId);
     }
 
     private void Show(MarketCategoryInfo category)

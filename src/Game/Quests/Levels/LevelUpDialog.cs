@@ -7,6 +7,9 @@ public class LevelUpDialog : Component
     private const float BarWidth = 527f;
     private const int Gift = 2, GiftPlace = 58, PictureOfLevel = 3;
 
+    /// <summary>Nobody is asked for money at the first celebrations.</summary>
+    private const int FirstGiftLevel = 5;
+
     /// <summary>What may stand beside a celebration, by the classes on the roots; everything else makes way for it.</summary>
     private static readonly string[] Companions =
     [
@@ -172,7 +175,7 @@ public class LevelUpDialog : Component
     {
         shareBtn.Active = GameCenter.Instance is { isShowWXShare: true };
         var gift = IAPManager_New.GetGift(Gift);
-        obj1.Active = !GameCenter.isClear && gift != null;
+        obj1.Active = !GameCenter.isClear && gift != null && WQLevelManager.CurLevel >= FirstGiftLevel;
         if (gift is not { items: [var coins, var gems, ..] })
             return;
         (label_coin.Text, label_key.Text) = (LocaleFormatter.formatNumber(coins.amount), LocaleFormatter.formatNumber(gems.amount));

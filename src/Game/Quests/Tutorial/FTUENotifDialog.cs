@@ -26,6 +26,9 @@ public class FTUENotifDialog : Component
     public SceneObject speaker;
     public SceneObject bubble;
 
+    /// <summary>A tap goes on.</summary>
+    public SceneObject next;
+
     /// <summary>Holds speaker and bubble.</summary>
     public SceneObject room;
 
@@ -56,6 +59,13 @@ public class FTUENotifDialog : Component
         Instance.Owner.Active = false;
     }
 
+    /// <summary>What is said goes on by itself, or as soon as the player has read it.</summary>
+    public static void OfferNext()
+    {
+        if (IsShown)
+            Instance!.next.Active = true;
+    }
+
     /// <summary>Nobody stands before what he speaks of.</summary>
     public override void LateUpdate()
     {
@@ -80,6 +90,7 @@ public class FTUENotifDialog : Component
         var isNew = !Owner.Active;
         Owner.Active = true;
         BodyText.Text = text;
+        next.Active = false;
         ownFace.Active = heroName == Cashier;
         UIHelper.RemoveAllChildren(Hero);
         var hero = heroName == Teacher ? TeacherHero : heroName;

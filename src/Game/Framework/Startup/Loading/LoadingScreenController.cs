@@ -4,6 +4,9 @@ namespace Shopvane;
 public sealed class LoadingScreenController : Component
 {
     private const int LastHint = 98;
+
+    /// <summary>The first hints speak of nothing that opens later.</summary>
+    private const int HintsForNewcomers = 4;
     private const string Letters = "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789";
 
     /// <summary>A first run shows the start button and waits for it.</summary>
@@ -142,7 +145,7 @@ public sealed class LoadingScreenController : Component
                 break;
             keys.Add(key);
         }
-        return keys.Count == 0 ? "" : keys[Rng.Range(0, keys.Count)];
+        return keys.Count == 0 ? "" : keys[Rng.Range(0, WQBootstrap.FirstTimeGame ? Math.Min(keys.Count, HintsForNewcomers) : keys.Count)];
     }
 
     private void ShowParts(bool sun, bool bar)

@@ -12,6 +12,12 @@ public class WaitAction(WQProtoAction data) : WQProtoActionController(data)
     public override void Update()
     {
         _accumulatedTime += Clock.Delta;
-        _isComplete = _accumulatedTime >= secondsToWait || _accumulatedTime >= LeastSeconds && FTUENotifDialog.IsShown && Pointer.WentDown;
+        var isRead = false;
+        if (_accumulatedTime >= LeastSeconds)
+        {
+            FTUENotifDialog.OfferNext();
+            isRead = FTUENotifDialog.IsShown && Pointer.WentDown;
+        }
+        _isComplete = isRead || _accumulatedTime >= secondsToWait;
     }
 }
