@@ -7,6 +7,7 @@ public sealed partial class ZaziZazu
 {
     private const string LeftAt = "ZaziZazuOfflineTime";
     private const int MostSeconds = 3600, ShowerCoins = 5;
+    private const float SoundVolume = 0.6f;
 
     private static readonly Vector3 CoinSize = new(34f, 34f, 1f);
     private static readonly Vector3 Aside = new(90f, 20f, 0f);
@@ -14,7 +15,8 @@ public sealed partial class ZaziZazu
 
     private static bool HasBeenHere => Prefs.HasKey(LeftAt);
 
-    public static void PlaySound(string soundName, string path = "Sounds/ZaziZazuSound/") => Sound.PlayOnce(Assets.Load<SoundClip>(path + soundName));
+    public static void PlaySound(string soundName, string path = "Sounds/ZaziZazuSound/") =>
+        Sound.PlayOnce(Assets.Load<SoundClip>(path + soundName), SoundVolume);
 
     /// <summary>A short word that rises over an animal.</summary>
     public static void Tell(string text, Vector3 place, float seconds = 1.5f) =>

@@ -8,7 +8,7 @@ public partial class SuperMarket : IGestureListener
     public const float LeastCameraSize = 1.1f;
     public const float LargestCameraSize = 2.8f;
 
-    private const float SoundVolume = 0.25f;
+    private const float SoundVolume = 0.3f;
 
     /// <summary>Half steps between notes that belong to the market's tune, whatever it plays.</summary>
     private static readonly int[] Scale = [0, 3, 5, 8, 10];
