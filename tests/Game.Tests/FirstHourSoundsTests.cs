@@ -16,7 +16,7 @@ public sealed class FirstHourSoundsTests(StartedGame started) : IClassFixture<St
         var keeper = new Shopkeeper(game);
         var market = SuperMarket.Instance!;
 
-        foreach (var sound in (string[])["customer-happy", "cash-register", "jinbi", "coin-arrive"])
+        foreach (var sound in (string[])["customer-happy", "cash-register", "jinbi", "reward-arrive"])
             game.WaitFor(() => ears.Count(sound) > 0, $"A sale goes without {sound}", 30f);
         Tap("Market_HUD(Clone)/Settings", "tap dialog-open");
         Hear("dialog-close", () => game.Strike(Key.Escape));
@@ -63,9 +63,14 @@ public sealed class FirstHourSoundsTests(StartedGame started) : IClassFixture<St
         Hear("stinger-level-up", static () => SuperMarketMgr.AddPrise(600, true));
         game.Run(3f);
 
+        ears.All.Clear();
+        GameSounds.PlayOnFarm("sndRooster");
+        game.Run(0.5f);
+        Assert.Equal(0, ears.Count("rooster"));
         var farmTune = MoneyTreeScript.IsFestive ? "music-winter" : "music-farm";
         Tap("Market_HUD(Clone)/Farm", $"tap {farmTune} ambience-farm");
         game.Run(3f);
+        Hear("rooster", static () => GameSounds.PlayOnFarm("sndRooster"));
         Tap("cow", "cow");
         Hear("pick-up", () => game.Hold("Haystack_01", 0.8f));
         Tap("Farm_HUD(Clone)/Friends", "tap dialog-open");

@@ -38,7 +38,8 @@ public static class GameSounds
         DayNightCycle.NightChanged += static isNight =>
         {
             ChangePlace();
-            PlayIf(!isNight && !IsInMarket, "sndRooster");
+            if (!isNight)
+                PlayOnFarm("sndRooster");
         };
         AddRewardSounds();
         Pointer.Tapped += OnTap;
@@ -78,6 +79,9 @@ public static class GameSounds
 
     public static void PlayIfSet(string? soundId) => PlayIf(!string.IsNullOrEmpty(soundId), soundId!);
 
+    /// <summary>What goes on there by itself is heard by who is there, not in the market or on the farms of others.</summary>
+    public static void PlayOnFarm(string cue) => PlayIf(!IsInMarket && !WQGameManager.VisitMode, cue);
+
     /// <summary>Takes the player's choice of silence from the preferences.</summary>
     public static void ApplySavedLevels()
     {
@@ -116,7 +120,7 @@ public static class GameSounds
         MerchantOfferCell.OnMerchantItemSold += static (_, _, _, _) => Play("sndStamp");
         MerchantOfferCell.OnMerchantItemDismiss += static _ => Play("sndSelectInvalid");
         WQGameNotifications.MarketBuy += static (_, _, _) => Play("sndMarketBuy");
-        MarketTruck.OnTruckAnim += static isLeaving => PlayIf(!IsInMarket, isLeaving ? "sndTruckStart" : "sndTruckStop");
+        MarketTruck.OnTruckAnim += static isLeaving => PlayOnFarm(isLeaving ? "sndTruckStart" : "sndTruckStop");
         MarketNotifications.NpcEnterMarket += OnCustomerEnters;
         MarketNotifications.EnterPlacement += static (isPickedUp, _) => Play(isPickedUp ? "sndSelectToMove" : "sndPlaceBuilding");
         MarketNotifications.NpcExistGoods += static () => PlayIf(MarketHud.showAllDoober, "sndCustomerHappy");
@@ -129,10 +133,11 @@ public static class GameSounds
         MarketNotifications.MarketShelveLevelUp += static (_, _) => Play("sndShelfUpgraded");
         WQGameNotifications.CraftingJobDone += static (_, _) => Play("sndCraftFinish");
         CraftingDialog.OnCraftingDialogResourceStartHold += static _ => Play("sndCraftResources");
-        WQGameNotifications.CraftReadyToCollect += static () => Play("sndCraftReadyToCollect");
+        WQGameNotifications.CraftReadyToCollect += static () => PlayOnFarm("sndCraftReadyToCollect");
         WQGameNotifications.CraftingJobStarted += static (_, _) => Play("sndCraftStart");
         WQGameNotifications.StorageUpgrade += static _ => Play("sndCastleUpgrade");
         WQGameNotifications.ItemAddedToStorage += static () => Play("sndItemAddedToStorage");
+        WQGameNotifications.OnStorageDeleteResource += static (_, _, _) => Play("sndAlertDelete");
         WQGameNotifications.OpenStorageUI += static _ => Play("sndBarnTap");
     }
 
@@ -146,11 +151,11 @@ public static class GameSounds
         MillStage.ObjectToolTap += static stage => PlayIfSet(stage.onTapToolInteractSound);
         MillStage.ObjectToolCompleteTap += static stage => PlayIfSet(stage.onTapToolCompleteSound);
         MillStage.ObjectWaitStarted += static (_, _) => Play("sndMillStarted");
-        MillStage.ObjectWaitComplete += static _ => Play("sndMillReady");
+        MillStage.ObjectWaitComplete += static _ => PlayOnFarm("sndMillReady");
         MillStage.Collect += static (id, _) => PlayHarvest(id);
         ObjectToolInteractStage.ObjectToolTap += static stage => PlayIfSet(stage.onTapToolInteractSound);
         ObjectToolInteractStage.ObjectToolCompleteTap += static stage => PlayIfSet(stage.onTapToolCompleteSound);
-        ObjectWaitStage.ObjectWaitComplete += static _ => Play("sndMillReady");
+        ObjectWaitStage.ObjectWaitComplete += static _ => PlayOnFarm("sndMillReady");
         ObjectTapStage.Collect += static (id, _) => PlayHarvest(id);
         WQGameNotifications.LandExpansionHighlight += static ids => PlayIf(ids != null, "sndSelectGloom");
         WQGameNotifications.LandExpansionDegloom += static ids => PlayIf(ids != null, "sndWorldExpand");

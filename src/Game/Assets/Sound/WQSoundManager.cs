@@ -150,6 +150,9 @@ public partial class WQSoundManager : Component
 
     private void OnSoundEvent(string soundName)
     {
+        // What begins behind the loading screen is no news, but its tune stays.
+        if (LoadingScreenController.instance != null && Find(soundName) is not { loop: true })
+            return;
         if (!IsCrowded(soundName))
             PlaySoundEvent(soundName);
     }

@@ -85,7 +85,7 @@ public class FastFinish : WQFastFinish
     /// <param name="bodyTextLocReplacements">For that text.</param>
     public void Setup(string bodyTextLocKey, string currency, int overrideCost, OrderedMap? bodyTextLocReplacements)
     {
-        WQEngineNotifications.RaiseSound("sndWaterDrop");
+        GameSounds.PlayOnFarm("sndWaterDrop");
         Setup(currency, overrideCost);
         (_bodyTextLocKey, _bodyTextReplacements) = (bodyTextLocKey, bodyTextLocReplacements);
     }

@@ -5,7 +5,7 @@ public static class MerchantArrival
 {
     /// <param name="way">Has the clip; without it nothing moves.</param>
     /// <param name="clip">Comes or goes.</param>
-    /// <param name="sound">Heard on the player's own farm.</param>
+    /// <param name="sound">Heard by who is there.</param>
     /// <param name="isAtOnce">Without the way.</param>
     public static void Play(Animation? way, string clip, string sound, bool isAtOnce)
     {
@@ -13,7 +13,7 @@ public static class MerchantArrival
             return;
         if (isAtOnce)
             way[clip]!.NormalizedTime = 1f;
-        else if (!WQGameManager.VisitMode)
-            WQEngineNotifications.RaiseSound(sound);
+        else
+            GameSounds.PlayOnFarm(sound);
     }
 }

@@ -126,7 +126,7 @@ public partial class TrollMerchantBehavior : WQTouchBehavior, IUserBlobCallbacks
         else if (state == MERCHANT_STATE_AWAY)
             _merchantWaitTimestamp = now;
         else if (state == MERCHANT_STATE_READY && _merchantState != state)
-            WQEngineNotifications.RaiseSound("sndTrollHappyIdle");
+            GameSounds.PlayOnFarm("sndTrollHappyIdle");
         _merchantState = state;
         WQGameManager.RequestSaveUserBlob();
         ShowState(isAtOnce: false);
