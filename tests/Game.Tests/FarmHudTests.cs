@@ -328,6 +328,7 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
 
     private void Visit(string name)
     {
+        JourneySteps.For(game)["level"]("4");
         game.Tap("Left/Friends");
         game.Run(1f);
         var friend = Haoyou.friendInfoDic.Values.Single(f => f.name == name);

@@ -73,6 +73,8 @@ public sealed class FirstHourSoundsTests(StartedGame started) : IClassFixture<St
         Hear("rooster", static () => GameSounds.PlayOnFarm("sndRooster"));
         Tap("cow", "cow");
         Hear("pick-up", () => game.Hold("Haystack_01", 0.8f));
+        JourneySteps.For(game)["level"]("4");
+        game.Run(1f);
         Tap("Farm_HUD(Clone)/Friends", "tap dialog-open");
         Tap("Friends(Clone)/Cards/Card(Clone)/Visit", "tap music-night", 6f);
         game.Run(4f);

@@ -11,8 +11,8 @@ public sealed class MarketHudTests : IClassFixture<StartedGame>
         game = started.Play;
         // An offer may have opened by itself meanwhile.
         JourneySteps.For(game)["close-dialogs"]("");
-        // Buttons and offers come with praise.
-        SuperMarketMgr.AddPrise(-SuperMarketMgr.Instance.mPrise, true);
+        // Buttons and offers come with praise; the first of them with level 2.
+        SuperMarketMgr.AddPrise(10 - SuperMarketMgr.Instance.mPrise, true);
         game.Run(0.1f);
     }
 
@@ -22,7 +22,6 @@ public sealed class MarketHudTests : IClassFixture<StartedGame>
     public void ARefusedPressBlocksAllButtonsForAMoment()
     {
         // Its button shows itself one level before it opens.
-        JourneySteps.For(game)["praise"]("10");
         game.Run(2f);
         game.Tap("Market_HUD(Clone)/Stars");
         Assert.NotNull(SceneObject.FindFirst<UnlockToaster>());
@@ -64,18 +63,21 @@ public sealed class MarketHudTests : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void TheGoalsButtonCountsTheRewardsThatWait()
+    public void TheGoalsCountTheRewardsThatWait()
     {
         var mission = MarketMissionManager.Instance!.marketMisssionList[0];
-        Assert.Null(game.Find("Missions/Rewards"));
-        mission.missonCompleteNum = mission.misstionNum[0];
-        Assert.Equal("1", game.Text("Missions/Rewards/Text"));
-
         game.Run(2f);
         game.Tap("Market_HUD(Clone)/Missions");
         game.Run(1f);
-        game.Tap("MissionPanel(Clone)/Collect");
-        Assert.Null(game.Find("Missions/Rewards"));
+        game.Tap("MissionPanel(Clone)/Tabs/Goals");
+        Assert.Null(game.Find("Tabs/GoalsReady"));
+        mission.missonCompleteNum = mission.misstionNum[0];
+        SceneObject.FindFirst<MarketMissionPanel>()!.Init();
+        game.Run(1f);
+        Assert.Equal("1", game.Text("Tabs/GoalsReady/Text"));
+        game.Tap("MissionPanel(Clone)/Missions/Collect");
+        game.Run(1f);
+        Assert.Null(game.Find("Tabs/GoalsReady"));
         game.Tap("MissionPanel(Clone)/Close");
         game.Run(2f);
     }
@@ -202,6 +204,9 @@ public sealed class MarketHudTests : IClassFixture<StartedGame>
     [Fact]
     public void AFilmPaysGemsUnlessItIsClosedEarly()
     {
+        JourneySteps.For(game)["praise"]("40");
+        game.Run(6f);
+        JourneySteps.For(game)["close-dialogs"]("");
         var gems = Gems;
         game.Run(2f);
         game.Tap("Market_HUD(Clone)/Film");

@@ -15,10 +15,10 @@ public sealed class MarketTaskTests(StartedGame started) : IClassFixture<Started
 
         var last = MainTaskManager.mainTaskList.Last(static task => task.TaskKind == 5);
         InventoryHelper.SetFlag("CollectMainTaskLevel5", last.Taskid + 1);
-        WQUIManager.Instance!.OpenCustomDialog<MarketTaskPanel>();
+        WQUIManager.Instance!.OpenCustomDialog<MarketMissionPanel>();
         game.Run(1f);
-        var row = SceneObject.FindFirst<MarketTaskPanel>()!.tasks.Owner.GetAllInChildren<MainTaskItem>().ToList()[5];
-        Assert.Equal((true, false, false), (row.done.Active, row.btnCollect.Active, row.btnUnCollect.Active));
+        var row = SceneObject.FindFirst<MarketTaskPanel>()!.tasks.Owner.GetAllInChildren<MainTaskItem>().First(static row => row.done.Active);
+        Assert.Equal((false, false), (row.btnCollect.Active, row.btnUnCollect.Active));
         WQUIManager.Instance.CloseAllDialogs(true);
     }
 

@@ -33,14 +33,14 @@ public sealed class NoticeTests(StartedGame started) : IClassFixture<StartedGame
         if (isThereFirst)
             JourneyNotices.Show("info");
         game.Run(isThereFirst ? 1f : 0f);
-        WQUIManager.Instance!.OpenCustomDialog<MarketMissionPanel>();
+        WQUIManager.Instance!.OpenCustomDialog<MarketSkillPanel>();
         game.Run(1f);
         if (!isThereFirst)
             JourneyNotices.Show("info");
         game.Run(1f);
 
         var root = WQUIManager.Instance.Owner.Root;
-        var window = WidgetBounds.Of(game.Find("MissionPanel(Clone)/Frame")!, root);
+        var window = WidgetBounds.Of(game.Find("SkillPanel(Clone)/Frame")!, root);
         var notice = WidgetBounds.Of(WQToaster.ActiveToaster!.Owner, root);
         Assert.True(notice.Max.Y < window.Min.Y && notice.Min.Y > -Screen.UnitHeight / 2f, $"{notice} over {window}");
         WQUIManager.Instance.CloseAllDialogs(true);

@@ -118,7 +118,7 @@ public sealed class RankListTests : IClassFixture<StartedGame>, IDisposable
     private void Open()
     {
         JourneySteps.For(game)["close-dialogs"]("");
-        game.Tap("Market_HUD(Clone)/Ranking");
+        WQUIManager.Instance!.OpenCustomDialog<RanklistPanel>();
         game.WaitFor(Me);
         game.Run(0.5f);
     }

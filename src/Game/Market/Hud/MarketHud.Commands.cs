@@ -56,13 +56,6 @@ public partial class MarketHud
     }
 
     [Callable]
-    public void OpenTaskDialog()
-    {
-        if (Press())
-            WQUIManager.Instance?.OpenCustomDialog<MarketTaskPanel>();
-    }
-
-    [Callable]
     public void OnStoreHouse()
     {
         if (!Press())

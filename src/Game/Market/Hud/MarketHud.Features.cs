@@ -109,7 +109,10 @@ public partial class MarketHud
     public void Lead(MarketFeature feature)
     {
         clickCDTime = 0f;
-        PressAndShow(feature);
+        if (feature == MarketFeature.BiggerMarket)
+            OnBuid();
+        else
+            PressAndShow(feature);
     }
 
     /// <summary>What shops or houses can become.</summary>

@@ -3,6 +3,9 @@ namespace Shopvane;
 /// <summary>Gems and coins for short films.</summary>
 public partial class MarketHud
 {
+    /// <summary>The praise level from which they are offered.</summary>
+    private const int FilmLevel = 3;
+
     /// <summary>Away while there is no film to see.</summary>
     public SceneObject? buttonVideo;
 
@@ -51,9 +54,10 @@ public partial class MarketHud
 
     private void ShowVideoButton()
     {
-        if (buttonVideo == null)
+        var isShown = SuperMarketMgr.Instance.curPriseLevel >= FilmLevel && QRNSDKAssist.HasPosVideo(QRNSDKAssist.MarketGift);
+        if (buttonVideo == null || buttonVideo.Active == isShown)
             return;
-        buttonVideo.Active = QRNSDKAssist.HasPosVideo(QRNSDKAssist.MarketGift);
+        buttonVideo.Active = isShown;
         buttonVideo.Parent.Alive()?.Get<Grid>()?.Reposition();
     }
 }

@@ -8,6 +8,9 @@ public class MarketHudButton : Component
 
     public MarketFeature feature;
 
+    /// <summary>Nobody has a use for it before this praise level, though it would open.</summary>
+    public int fromLevel;
+
     public SceneObject? lockMark;
 
     public override void Awake()
@@ -22,7 +25,7 @@ public class MarketHudButton : Component
     {
         var missing = MarketHud.Instance!.UnlockLevelOf(feature) - priseLevel;
         lockMark.Show(missing > 0);
-        var isShown = MarketHud.Has(feature) && missing <= LevelsAhead;
+        var isShown = MarketHud.Has(feature) && missing <= LevelsAhead && priseLevel >= fromLevel;
         if (Owner.Active == isShown)
             return;
         Owner.Active = isShown;

@@ -3,8 +3,6 @@ namespace Shopvane;
 /// <summary>A long-running mission with three goals. Progress is kept in the player's flags.</summary>
 public class MarketMission
 {
-    private const string RewardAlert = "missionReward";
-
     public int id;
 
     /// <summary>As a key of the language table.</summary>
@@ -16,22 +14,14 @@ public class MarketMission
     public int missonCompleteNum
     {
         get => InventoryHelper.GetFlag("missonComplete" + id);
-        set
-        {
-            InventoryHelper.SetFlag("missonComplete" + id, value);
-            TellReward();
-        }
+        set => InventoryHelper.SetFlag("missonComplete" + id, value);
     }
 
     /// <summary>How many rewards have been fetched.</summary>
     public int level
     {
         get => InventoryHelper.GetFlag("missionLv" + id);
-        set
-        {
-            InventoryHelper.SetFlag("missionLv" + id, value);
-            TellReward();
-        }
+        set => InventoryHelper.SetFlag("missionLv" + id, value);
     }
 
     /// <summary>How many goals are reached.</summary>
@@ -63,20 +53,6 @@ public class MarketMission
         misstionNum = node.Ints("missionNum", '|'),
         missionReward = node.Read("missonReward", text => text.Split('|').Select(ReadReward).ToList()),
     };
-
-    /// <summary>The button of the missions counts those whose reward waits.</summary>
-    private void TellReward()
-    {
-        var alert = "mission" + id;
-        if (Reached <= level)
-            WQAlertManager.RemoveAlertById(alert);
-        else if (WQAlertManager.Instance is { } alerts && !alerts.AlertExistsForIdAndCategory(alert, RewardAlert))
-        {
-            // Saved games may still count it among the quests.
-            WQAlertManager.RemoveAlertById(alert);
-            WQAlertManager.AddAlert(alert, RewardAlert);
-        }
-    }
 
     private static missionitemReward ReadReward(string text)
     {

@@ -37,6 +37,9 @@ public class MarketMissionManager : Component
             Count(missionIndex[goodkind - 1], num);
     }
 
+    /// <summary>The kind of goods whose sales a mission counts, or 0.</summary>
+    public static int KindOf(MarketMissionId id) => Array.IndexOf(missionIndex, id) + 1;
+
     public void OnMissionPriseChange(int id, int level) => SetProgress(id, level);
 
     public void OnMissionSkillLevelUp(int id, int level) => SetProgress(id, level);

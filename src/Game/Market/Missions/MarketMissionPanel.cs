@@ -1,25 +1,37 @@
 namespace Shopvane;
 
-/// <summary>All missions of the market with their progress. What can be collected stands first.</summary>
+/// <summary>What the market asks for: the page of tasks, and that of goals, where what can be collected stands first.</summary>
 public class MarketMissionPanel : Component
 {
-    /// <summary>Holds the rows; its first child is their template.</summary>
+    /// <summary>Holds the goals; its first child is their template.</summary>
     public Grid MissonGrid;
 
-    public override void Start() => Init();
+    /// <summary>The two pages.</summary>
+    public SceneObject MissionPanel, DailyMissionPanel;
+
+    public Checkbox goalsTab;
+
+    /// <summary>How many rewards wait on the page of goals.</summary>
+    public static int GoalsToCollect => MarketMissionManager.Instance?.marketMisssionList.Count(static mission => mission.Reached > mission.level) ?? 0;
+
+    public override void Start()
+    {
+        Init();
+        if (MarketTaskPanel.TasksToCollect == 0 && GoalsToCollect > 0)
+            goalsTab.IsOn = true;
+    }
 
     public void Init()
     {
-        var missions = (MarketMissionManager.Instance?.marketMisssionList ?? []).Where(IsOpen).OrderBy(Place);
+        var missions = (MarketMissionManager.Instance?.marketMisssionList ?? []).Where(missionItem.IsOpen).OrderBy(Place);
         MissonGrid.Fill<missionItem, MarketMission>(missions, static (row, mission) => row.SetUp(mission));
     }
 
-    /// <summary>Nobody is asked for what the market doesn't have yet.</summary>
-    private static bool IsOpen(MarketMission mission) => (MarketMissionId)mission.id switch
-    {
-        >= MarketMissionId.FirstSkill and <= MarketMissionId.LastSkill => MarketHud.Has(MarketFeature.Skills),
-        _ => true,
-    };
+    [Callable]
+    public void OnclickMission(bool isOn) => MissionPanel.Active = isOn;
+
+    [Callable]
+    public void OnclickDailyMission(bool isOn) => DailyMissionPanel.Active = isOn;
 
     private static int Place(MarketMission mission) =>
         mission.Reached > mission.level ? 0 : mission.level >= mission.misstionNum.Length ? 2 : 1;

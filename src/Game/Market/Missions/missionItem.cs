@@ -16,6 +16,9 @@ public class missionItem : Component
     public Sprite rewardIcon;
     public Label rewardAmount;
 
+    /// <summary>Around what can be collected.</summary>
+    public SceneObject rim;
+
     [Runtime] public MarketMission Curmisson;
 
     public void SetUp(MarketMission mission)
@@ -25,6 +28,13 @@ public class missionItem : Component
         icon.SetSpriteToFit(mission.icon);
         updateData();
     }
+
+    /// <summary>What the market has no shelf or screen for yet is left out.</summary>
+    public static bool IsOpen(MarketMission mission) =>
+        mission.missonCompleteNum > 0 || WayOf(mission) is { IsOpen: true } way && (KindOf(mission) == 0 || way.Place!() != null);
+
+    [Callable]
+    public void OnGo() => WayOf(Curmisson).Lead();
 
     [Callable]
     public void OnclickCollect()
@@ -57,7 +67,7 @@ public class missionItem : Component
         for (var i = 0; i < stars.Length; i++)
             stars[i].gray = i >= reached;
         var isDone = level >= goals.Length;
-        btnCollect.Active = !isDone && reached > level;
+        btnCollect.Active = rim.Active = !isDone && reached > level;
         btnUnComplete.Active = !isDone && !btnCollect.Active;
         btnAllComplete.Active = isDone;
         rewardIcon.Owner.Active = rewardAmount.Owner.Active = !isDone;
@@ -67,6 +77,24 @@ public class missionItem : Component
         rewardIcon.SetSprite(new MarketReward(reward.name, reward.num).Icon, keepOldScale: true);
         rewardAmount.Text = LocaleFormatter.formatNumber(reward.num);
     }
+
+    private static MarketWay WayOf(MarketMission mission) => (MarketMissionId)mission.id switch
+    {
+        _ when KindOf(mission) is > 0 and var kind => MarketWay.ToShelfOf(kind),
+        MarketMissionId.Litter => MarketWay.ToLitter,
+        MarketMissionId.GoodsOrdered => MarketWay.ToStorehouse,
+        MarketMissionId.HotSales => MarketWay.ToFullShelf,
+        MarketMissionId.RushHours => MarketWay.ToEnergy,
+        MarketMissionId.Stars => MarketWay.ToScreen(MarketFeature.Stars),
+        MarketMissionId.MarketUpgrades => MarketWay.ToScreen(MarketFeature.BiggerMarket),
+        MarketMissionId.ShelfUpgrades => MarketWay.ToLowestShelf,
+        >= MarketMissionId.FirstSkill and <= MarketMissionId.LastSkill => MarketWay.ToScreen(MarketFeature.Skills),
+        MarketMissionId.PresentsTaken => MarketWay.ToWish,
+        _ => MarketWay.ToEmptyShelf,
+    };
+
+    /// <summary>0 for a goal that is not about goods of one kind.</summary>
+    private static int KindOf(MarketMission mission) => MarketMissionManager.KindOf((MarketMissionId)mission.id);
 
     // The goals lie ever farther apart, so each takes an equal part of the bar.
     private static float Progress(int[] goals, int count, int reached)

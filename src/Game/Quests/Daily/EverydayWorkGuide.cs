@@ -42,7 +42,7 @@ public static class EverydayWorkGuide
                 LeadTo("Market_Stand_01");
                 break;
             default:
-                MarketWorkGuide.Lead(type);
+                MarketWay.ToWork(type).Lead();
                 break;
         }
     }

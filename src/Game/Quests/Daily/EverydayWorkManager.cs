@@ -6,6 +6,9 @@ namespace Shopvane;
 /// </summary>
 public class EverydayWorkManager : SavedComponent
 {
+    /// <summary>What quests hear of a work, followed by its number.</summary>
+    public const string QuestEvent = "Work_";
+
     private EverydayWorkData? day;
 
     public static EverydayWorkManager? Instance { get; private set; }
@@ -52,7 +55,7 @@ public class EverydayWorkManager : SavedComponent
     /// <summary>One completion of a daily work. Quests count it too.</summary>
     public static void RaiseWorkTaskDone(EverydayWorkType type)
     {
-        QuestHooks.RaiseGenericQuestEvent("Work_" + (int)type);
+        QuestHooks.RaiseGenericQuestEvent(QuestEvent + (int)type);
         if (Instance != null)
             Instance.Count(type);
     }

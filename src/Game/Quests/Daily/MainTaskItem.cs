@@ -31,6 +31,9 @@ public class MainTaskItem : Component
     }
 
     [Callable]
+    public void OnGo() => WayOf(curMaintask!).Lead();
+
+    [Callable]
     public void onClickCollect()
     {
         if (curMaintask is not { } task || !MainTaskManager.Collect(task))
@@ -39,6 +42,23 @@ public class MainTaskItem : Component
         MainTaskReward.Pay(task.maintaskReward, rewards.Owner.Position);
         SetUp(task.TaskKind);
     }
+
+    /// <summary>Whether the market has what the player's next task of this kind asks for. What is done stays in the list.</summary>
+    public static bool IsOpen(int kind) =>
+        MainTaskManager.NextOf(kind) is not { } next || MainTaskManager.IsReached(next) || WayOf(next).IsOpen;
+
+    private static MarketWay WayOf(MainTask task) => task.TaskKind switch
+    {
+        1 => MarketWay.ToScreen(MarketFeature.BiggerMarket),
+        2 => MarketWay.ToStorehouse,
+        3 => MarketWay.ToShelfOf(MarketConfManager.instance!.GetGoodDataById(task.Thing)?.kind ?? 0),
+        4 => MarketWay.ToScreen(MarketFeature.GoodsFactory),
+        5 => MarketWay.ToLowestShelf,
+        6 or 7 => MarketWay.ToScreen(MarketFeature.Buildings),
+        8 => MarketWay.ToScreen(MarketFeature.Stars),
+        9 => MarketWay.ToScreen(MarketFeature.Decoration),
+        _ => MarketWay.ToEmptyShelf,
+    };
 
     private static string NameOf(MainTask task) => task.TaskKind switch
     {

@@ -12,6 +12,9 @@ public static class MainTaskManager
 
     public static MainTask? GetMissionById(int kind, int id) => mainTaskList.Find(task => task.TaskKind == kind && task.Taskid == id);
 
+    /// <summary>The one that the player is at; null after the last.</summary>
+    public static MainTask? NextOf(int kind) => GetMissionById(kind, GetTaskCollectLevelBykind(kind));
+
     public static int GetTaskLevelBykind(int kind) => InventoryHelper.GetFlag("MainTaskLevel" + kind);
 
     public static void SetTaskLevelBykind(int kind, int level) => InventoryHelper.SetFlag("MainTaskLevel" + kind, level);

@@ -1,12 +1,14 @@
 namespace Shopvane;
 
-/// <summary>On the button of the market's tasks: how many rewards wait there.</summary>
+/// <summary>Counts the rewards that wait among the market's tasks and goals.</summary>
 public class MarketTaskAlert : Component
 {
     /// <summary>So much can finish a task that nobody tells of them all.</summary>
-    private const float Seconds = 1f;
+    private const float Seconds = 0.5f;
 
     public WQAlertBadge badge;
+
+    public bool tasks = true, goals = true;
 
     public override void OnEnable() => StartRoutine(Watch());
 
@@ -14,17 +16,8 @@ public class MarketTaskAlert : Component
     {
         while (true)
         {
-            badge.UpdateNumAlerts(CountCollectable());
+            badge.UpdateNumAlerts((tasks ? MarketTaskPanel.TasksToCollect : 0) + (goals ? MarketMissionPanel.GoalsToCollect : 0));
             yield return Wait.Seconds(Seconds);
         }
-    }
-
-    private static int CountCollectable()
-    {
-        var count = RandomMissionManager.Instance?.dailyMissionDatas.Count(static mission => mission.IsDone) ?? 0;
-        for (var kind = 0; kind < MainTaskManager.Kinds; kind++)
-            if (MainTaskManager.GetMissionById(kind, MainTaskManager.GetTaskCollectLevelBykind(kind)) is { } task && MainTaskManager.IsReached(task))
-                count++;
-        return count;
     }
 }

@@ -5,10 +5,15 @@ public class MarketTaskPanel : Component
 {
     public Grid errands, tasks;
 
+    /// <summary>How many rewards wait here.</summary>
+    public static int TasksToCollect =>
+        (RandomMissionManager.Instance?.dailyMissionDatas.Count(static mission => mission.IsDone) ?? 0)
+        + Enumerable.Range(0, MainTaskManager.Kinds).Count(static kind => MainTaskManager.NextOf(kind) is { } task && MainTaskManager.IsReached(task));
+
     public override void Start()
     {
         ShowErrands();
-        tasks.Fill<MainTaskItem, int>(Enumerable.Range(0, MainTaskManager.Kinds), static (row, kind) => row.SetUp(kind));
+        tasks.Fill<MainTaskItem, int>(Enumerable.Range(0, MainTaskManager.Kinds).Where(MainTaskItem.IsOpen), static (row, kind) => row.SetUp(kind));
     }
 
     public void ShowErrands() =>

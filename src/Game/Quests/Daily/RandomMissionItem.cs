@@ -20,8 +20,7 @@ public class RandomMissionItem : Component
     {
         mission = errand;
         var type = (RandomMissionType)errand.missionType;
-        var goods = type is RandomMissionType.GoodsSold or RandomMissionType.HotSales && int.TryParse(errand.missionName, out var id)
-            ? MarketConfManager.instance!.GetGoodDataById(id) : null;
+        var goods = GoodsOf(errand);
         var name = type == RandomMissionType.Stars && int.TryParse(errand.missionName, out var star)
             ? MarketConfManager.instance!.marketStarNpcs.GetValueOrDefault(star)?.name : goods?.NameForCureentLanguage();
         desc.Text = GameText.Of("errand_" + errand.missionType, LocaleFormatter.formatNumber(errand.targetNum), name);
@@ -34,6 +33,9 @@ public class RandomMissionItem : Component
     }
 
     [Callable]
+    public void OnGo() => WayOf(mission).Lead();
+
+    [Callable]
     public void OnCollect()
     {
         if (!RandomMissionManager.Instance!.Collect(mission))
@@ -42,4 +44,21 @@ public class RandomMissionItem : Component
         MainTaskReward.Pay(mission.Rewards, rewards.Owner.Position);
         GetInParents<MarketTaskPanel>()!.ShowErrands();
     }
+
+    /// <summary>What it names, if it is about goods.</summary>
+    private static MarketGoodConf? GoodsOf(RandomMission errand) =>
+        (RandomMissionType)errand.missionType is RandomMissionType.GoodsSold or RandomMissionType.HotSales && int.TryParse(errand.missionName, out var id)
+            ? MarketConfManager.instance!.GetGoodDataById(id) : null;
+
+    private static MarketWay WayOf(RandomMission errand) => (RandomMissionType)errand.missionType switch
+    {
+        RandomMissionType.GoodsOrdered => MarketWay.ToStorehouse,
+        RandomMissionType.GoodsSold => MarketWay.ToShelfOf(GoodsOf(errand)?.kind ?? 0),
+        RandomMissionType.RushHours => MarketWay.ToEnergy,
+        RandomMissionType.Litter => MarketWay.ToLitter,
+        RandomMissionType.Stars => MarketWay.ToScreen(MarketFeature.Stars),
+        RandomMissionType.StreetCoins or RandomMissionType.HousePraise => MarketWay.ToEarnings,
+        RandomMissionType.HotSales => MarketWay.ToFullShelf,
+        _ => MarketWay.ToEmptyShelf,
+    };
 }

@@ -24,6 +24,9 @@ public static class QuestHelp
                 return Go(() => GameActionUtils.gotoLandExpansion([plot.id]));
             case QuestTaskType.ResourceChanged when TuJianDialog.Knows(param):
                 return Go(() => GameActionUtils.GotoCrafting(param, null));
+            case QuestTaskType.GenericEvent when param.StartsWith(EverydayWorkManager.QuestEvent, StringComparison.Ordinal) && int.TryParse(param[EverydayWorkManager.QuestEvent.Length..], out var work):
+                EverydayWorkGuide.Lead((EverydayWorkType)work);
+                return true;
         }
         return Find(task) is { } place && Go(() => PointAt(place));
     }

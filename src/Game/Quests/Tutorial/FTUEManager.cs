@@ -17,6 +17,9 @@ public partial class FTUEManager : Component
 
     public static bool IsOnRails() => InventoryHelper.GetFlag(IS_FTUE_ON_RAILS) != 0;
 
+    /// <summary>A lesson on the farm waits for the player.</summary>
+    public static bool IsTaughtOnFarm => WQProtoDatabase.All<ProtoQuest>().Any(static quest => quest is { questLine: FarmGuide, runtimeState: ProtoQuestState.Active });
+
     /// <summary>On a visit nothing is taught.</summary>
     public static bool IsFTUEActive() => !WQGameManager.VisitMode && IsOnRails();
 
@@ -101,7 +104,7 @@ public partial class FTUEManager : Component
         if (WQGameManager.VisitMode || IsFTUEActive() || WQQuestManager.Instance is not { } quests || quests.CheckAllQuests())
             return;
         // The farm's guide has the arrow; there will be another time.
-        if (WQProtoDatabase.All<ProtoQuest>().Any(static quest => quest is { questLine: FarmGuide, runtimeState: ProtoQuestState.Active }))
+        if (IsTaughtOnFarm)
             return;
         var level = WQLevelManager.CurLevel;
         if (level >= TinyFarmLevel && Has("ZaziZazu") && ZaziZazuGuideManager.GetUnConmletedQuest() is null or { id: TinyFarmLesson, runtimeState: ProtoQuestState.Idle } && Begin("FTUE_Rangeland_01"))

@@ -6,6 +6,7 @@ public partial class HUD
 {
     private const int RedPacketSeconds = 60;
     private const string RedPacketReady = "redPacketReady";
+    private const int RedPacketLevel = 5, FairLevel = 6;
     private const int MaterialsPerPeriod = 12;
     private const int MonthCardGift = 6;
     private const float SecondsToArrive = 4f;
@@ -144,10 +145,8 @@ public partial class HUD
         if (GameCenter.Instance is { } publisher)
             publisher.packageRefreshCallBack += updateMonthCard;
         Show(RoravBaoBtn, !GameCenter.isClear && WQUIManager.Instance?.FindDialogWith("YiYuanRoravBao") != null);
-        Show(PrizeWheelBtn, !GameCenter.isClear && PaymentSDK.IsNetworkOpen());
-        Show(cowBtn, PrizeWheelBtn.Alive()?.Active != true && WQUIManager.Instance?.FindDialogWith("CatchCow") != null);
         Show(snakeBtn, WQUIManager.Instance?.snakeUI != null);
-        Show(hongBaoObject, BezierHongBao.Instance != null);
+        ShowGames(WQLevelManager.CurLevel);
         // One that was ready does not ripen anew.
         if (InventoryHelper.GetFlag(RedPacketReady) > 0)
             hongBaoTime = 0;
@@ -161,6 +160,14 @@ public partial class HUD
         if (GameCenter.Instance is { } publisher)
             publisher.packageRefreshCallBack -= updateMonthCard;
         WQEngineNotifications.OpenGameCenterDialog -= OnPrizeWheel;
+    }
+
+    /// <summary>They are for who knows the farm already.</summary>
+    private void ShowGames(int level)
+    {
+        Show(hongBaoObject, level >= RedPacketLevel && BezierHongBao.Instance != null);
+        Show(PrizeWheelBtn, level >= FairLevel && !GameCenter.isClear && PaymentSDK.IsNetworkOpen());
+        Show(cowBtn, level >= FairLevel && PrizeWheelBtn.Alive()?.Active != true && WQUIManager.Instance?.FindDialogWith("CatchCow") != null);
     }
 
     /// <summary>The button shows while today's gift of a bought card waits.</summary>

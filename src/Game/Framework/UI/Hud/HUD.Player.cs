@@ -57,6 +57,6 @@ public partial class HUD
             return;
         signBtnAnim.Stop();
         Show(rankBtn, true);
-        signBtnAnim.Owner.Active = false;
+        Show(signBtnAnim.Owner, false);
     }
 }

@@ -133,6 +133,8 @@ public partial class HUD : Component
     {
         if (inventoryName is null or "currency")
             SetResourceAmount(itemName, amount, delta);
+        if (itemName == "level" && isHUD)
+            ShowGames(amount);
     }
 
     private IEnumerator CollapseCurrencies()

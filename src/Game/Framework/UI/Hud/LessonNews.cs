@@ -1,0 +1,17 @@
+namespace Shopvane;
+
+/// <summary>On the way to the farm: whoever closed the game in the middle of a lesson there is led on after the next start.</summary>
+public class LessonNews : ButtonNews
+{
+    private static readonly PerRun<bool> isTold = new(static () => false);
+
+    protected override bool IsToTell => !isTold.Value && FTUEManager.IsTaughtOnFarm;
+
+    public override void OnDisable() => BouncyArrow.DetachArrow(Owner);
+
+    protected override void Tell()
+    {
+        isTold.Value = true;
+        BouncyArrow.AttachArrow(Owner, ArrowDirection.Down, 0f, 0f);
+    }
+}

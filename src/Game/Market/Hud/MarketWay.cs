@@ -1,0 +1,74 @@
+namespace Shopvane;
+
+/// <summary>The way to where something is done in the market: a screen, or a place that an arrow shows.</summary>
+public sealed record MarketWay(MarketFeature Feature, Func<SceneObject?>? Place = null)
+{
+    private const float MoveSeconds = 0.4f, ArrowSeconds = 6f;
+
+    public static readonly MarketWay
+        ToLitter = To(static () => SuperMarket.Instance!.marketRubbishPool.Find(static litter => litter != null)?.Owner),
+        ToEnergy = To(static () => WQUIManager.Instance?.CurrentHud.Alive()?.GetHudDisplayForResourceName("market_energy")?.Owner),
+        ToStorehouse = To(static () => HUD.getHUDElementByName("Storehouse")),
+        ToFullShelf = To(static () => SuperMarket.Instance!.shelfList.MaxBy(static shelf => shelf.cur_GoodsOffer?.remainNum ?? 0)?.Owner),
+        ToEmptyShelf = To(static () => SuperMarket.Instance!.shelfList.MinBy(Left)?.Owner),
+        ToLowestShelf = To(static () => SuperMarket.Instance!.shelfList.MinBy(static shelf => shelf.shelfOffer?.level ?? 0)?.Owner),
+        ToWish = To(static () => SceneObject.FindAll<MarketNpcBuyer>().Find(static buyer => buyer.isOnClickBubble)?.Owner),
+        ToEarnings = To(static () => (SceneObject.FindAll<MarketBuilding>().Find(static building => building.bubble.Active) ?? SceneObject.FindFirst<MarketBuilding>())?.Owner);
+
+    /// <summary>Nobody is asked for what the market doesn't have yet.</summary>
+    public bool IsOpen => MarketHud.Has(Feature) && MarketHud.Instance?.UnlockLevelOf(Feature) <= SuperMarketMgr.Instance.curPriseLevel;
+
+    public static MarketWay ToScreen(MarketFeature feature) => new(feature);
+
+    /// <summary>The emptiest shelf for goods of this kind.</summary>
+    public static MarketWay ToShelfOf(int kind) => To(() => SuperMarket.Instance!.shelfList.Where(shelf => shelf.Kind == kind).MinBy(Left)?.Owner);
+
+    public static MarketWay ToWork(EverydayWorkType type) => type switch
+    {
+        EverydayWorkType.清理垃圾 => ToLitter,
+        EverydayWorkType.超市双十一 => ToEnergy,
+        EverydayWorkType.设置热卖 => ToFullShelf,
+        EverydayWorkType.货架升级 => ToLowestShelf,
+        EverydayWorkType.明星任务 => ToScreen(MarketFeature.Stars),
+        EverydayWorkType.技能升级 => ToScreen(MarketFeature.Skills),
+        EverydayWorkType.排行榜 => ToScreen(MarketFeature.Ranking),
+        _ => ToEmptyShelf,
+    };
+
+    /// <summary>Takes the player there, also from the farm.</summary>
+    public void Lead()
+    {
+        WQUIManager.Instance?.CloseAllDialogs(false);
+        if (HUD.Instance is { Owner.ActiveInHierarchy: true } farm)
+            farm.OnSuperMarketClick();
+        Routines.Run(WQUIManager.Instance!.Owner, ShowWhenThere());
+    }
+
+    private static MarketWay To(Func<SceneObject?> place) => new(MarketFeature.None, place);
+
+    private static int Left(MarketShelf shelf) => shelf.IsIdleAndEmpty ? 0 : shelf.cur_GoodsOffer?.remainNum ?? 0;
+
+    private IEnumerator ShowWhenThere()
+    {
+        while (MarketHud.Instance is not { InSupermarket: true } || SuperMarket.Instance == null || CloudTransition.Instance?.IsPlaying == true)
+            yield return null;
+        if (Feature != MarketFeature.None)
+        {
+            MarketHud.Instance.Lead(Feature);
+            yield break;
+        }
+        if (Place!() is not { } place)
+        {
+            MarketTools.Notice("VNothingThere");
+            yield break;
+        }
+        if (place.GetInParents<SuperMarket>() != null)
+            MarketSpringBg.Get(SuperMarket.Instance.Bg)?.DoAction(place, MoveSeconds);
+        BouncyArrow.AttachArrow(place, ArrowDirection.Down, 0f, 0f);
+        var end = Clock.RealTime + ArrowSeconds;
+        do
+            yield return null;
+        while (Clock.RealTime < end && !Pointer.WentDown);
+        BouncyArrow.DetachArrow(place);
+    }
+}
