@@ -9,10 +9,14 @@ public class RedPacketListItem : Component
 
     public void Setup(RedPacketInfo rpi)
     {
-        IconManager.Show(rpi.face, playerIcon);
+        var isOwn = rpi.uid == (long)SocialNet.UserID;
+        if (isOwn)
+            IconManager.ShowOwnHead(playerIcon);
+        else
+            IconManager.Show(rpi.face, playerIcon);
         playerName.Text = rpi.name;
         diamondNum.Text = rpi.diamond.ToString();
         luckyTag.Active = rpi.luckyest;
-        frame.SetSprite(rpi.uid == (long)SocialNet.UserID ? "card-selected" : "card", keepOldScale: true);
+        frame.SetSprite(isOwn ? "card-selected" : "card", keepOldScale: true);
     }
 }

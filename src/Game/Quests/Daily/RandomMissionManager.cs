@@ -8,6 +8,9 @@ public class RandomMissionManager : SavedComponent
     private const int Open = 3;
     private const int Period = 7200;
 
+    /// <summary>A smaller market would need days for it.</summary>
+    private const int FirstIncomeLevel = 8;
+
     /// <summary>Kinds that were not drawn since all were.</summary>
     private readonly List<RandomMissionType> pool = [];
 
@@ -83,6 +86,7 @@ public class RandomMissionManager : SavedComponent
         RandomMissionType.Stars => NewStars().Count > 0,
         RandomMissionType.StreetCoins => StreetCoins() > 0,
         RandomMissionType.HousePraise => HousePraise() > 0,
+        RandomMissionType.Income => Market.curPriseLevel >= FirstIncomeLevel,
         _ => true,
     };
 
