@@ -18,6 +18,8 @@ public sealed class RankListTests : IClassFixture<StartedGame>, IDisposable
         JourneySteps.For(game)["close-dialogs"]("");
     }
 
+    private int ShownRows => game.Find(Rows)!.Children.ToList().Count(static row => row.Active);
+
     public void Dispose() => LocalRanks.Serve(StandIns.Game);
 
     [Fact]
@@ -33,12 +35,11 @@ public sealed class RankListTests : IClassFixture<StartedGame>, IDisposable
 
         // As much as the fifth is enough for his place.
         SuperMarketMgr.Instance.mPrise = last[4].value;
-        game.Tap(Lists + "/Tabs/Market");
         Open();
         Assert.Equal(("5", GameRegister.getPlayerName()), (Text("Rank"), Text("Name")));
         var now = RankMgr.Instance.mRankList[RankType.MARKETLEVEL];
         Assert.Equal((SocialNet.UserID, last[4].playerName, 6), (now[4].playerId, now[5].playerName, now[5].playerRank));
-        Assert.Equal(now.Count, game.Find(Rows)!.Children.ToList().Count(static row => row.Active));
+        Assert.Equal(now.Count, ShownRows);
         SuperMarketMgr.Instance.mPrise = before;
     }
 
@@ -50,8 +51,8 @@ public sealed class RankListTests : IClassFixture<StartedGame>, IDisposable
         panel.Select(RankType.MARKETSELL);
         panel.Select(RankType.FARMLEVEL);
         panel.GotRankCallback(RankType.MARKETSELL, CommonRankData.Parse("""{"myRank":{"uid":"7","rank":1,"score":5},"data":[]}"""));
-        game.Run(1f);
-        Assert.Equal(RankMgr.Instance.mRankList[RankType.FARMLEVEL].Count, game.Find(Rows)!.Children.ToList().Count(static row => row.Active));
+        game.WaitFor(() => RankMgr.Instance.mRankList.ContainsKey(RankType.FARMLEVEL) && RankMgr.Instance.mRankList.ContainsKey(RankType.MARKETSELL), "The server does not answer");
+        Assert.Equal(RankMgr.Instance.mRankList[RankType.FARMLEVEL].Count, ShownRows);
     }
 
     [Fact]
