@@ -35,8 +35,6 @@ public class RankTitle : Component
     /// <summary>The marks of the praise level.</summary>
     public Sprite[] market_level = [];
 
-    private static bool IsMarket => WQGameStateManager.Instance?.CurrentState is MarketHudState;
-
     public void Setup(RankType type, PlayerRank row)
     {
         (rantype, player, friend) = (type, row.playerId, null);
@@ -84,9 +82,9 @@ public class RankTitle : Component
     {
         if (!way.Active || friend is not { } host)
             return;
-        Question.Ask(host.name, GameText.Of(IsMarket ? "rank_visit_market" : "rank_visit_farm", host.name), () =>
+        Question.Ask(host.name, GameText.Of(RanklistPanel.IsMarket ? "rank_visit_market" : "rank_visit_farm", host.name), () =>
         {
-            if (!IsMarket)
+            if (!RanklistPanel.IsMarket)
                 Haoyou.Visit(host);
             else if (MarketVisitOthersManager.Visit(player, VisitFocusArea.Market))
                 WQUIManager.Instance?.CloseAllDialogs(false);
@@ -161,7 +159,7 @@ public class RankTitle : Component
             if (this == null || player != asked)
                 return;
             friend = found;
-            way.Active = IsMarket ? MarketVisitOthersManager.GetOthersInfoByUid(player) is not null : found.id != FriendInfo.NoId;
+            way.Active = RanklistPanel.IsMarket ? MarketVisitOthersManager.GetOthersInfoByUid(player) is not null : found.id != FriendInfo.NoId;
             IconManager.PopulateFriendHead(found, face);
         });
     }

@@ -33,6 +33,9 @@ public class RanklistPanel : Component
 
     public static RanklistPanel? instance { get; private set; }
 
+    /// <summary>The player comes from the market, not from the farm.</summary>
+    internal static bool IsMarket => MarketHud.Instance is { InSupermarket: true };
+
     /// <summary>Why somebody cannot join a family yet.</summary>
     internal static string LevelText => GameText.Of("rank_family_level", FamilyLevel);
 
@@ -43,12 +46,11 @@ public class RanklistPanel : Component
 
     public override void Start()
     {
-        var isMarket = WQGameStateManager.Instance?.CurrentState is MarketHudState;
-        if (isMarket)
+        if (IsMarket)
             tabs.Sort(RankType.MARKETLEVEL, RankType.MARKETSELL);
         ShowPrizes();
         NotifyManager.Instance.SeePrizes();
-        tabs.Find(isMarket ? RankType.MARKETLEVEL : RankType.FARMLEVEL)!.Owner.SendMessage("OnClick");
+        tabs.Find(IsMarket ? RankType.MARKETLEVEL : RankType.FARMLEVEL)!.Owner.SendMessage("OnClick");
     }
 
     public override void Update()
