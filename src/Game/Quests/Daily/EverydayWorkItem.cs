@@ -20,7 +20,9 @@ public class EverydayWorkItem
     /// <summary>For each time.</summary>
     public int point;
 
-    public bool IsPossible => dialog is null || WQUIManager.Instance?.FindDialogWith(dialog) != null;
+    /// <summary>Nobody is sent to what the game or the market doesn't have yet.</summary>
+    public bool IsPossible => (dialog is null || WQUIManager.Instance?.FindDialogWith(dialog) != null)
+        && (MarketHud.Instance == null || MarketWay.ToWork((EverydayWorkType)id).IsOpen);
 
     public string Icon => LanguageMgr.Instance?.CurLanguageType == SystemLanguage.Chinese ? icon : icon_En;
 }
