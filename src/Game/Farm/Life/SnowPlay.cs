@@ -32,14 +32,14 @@ public sealed class SnowPlay : Component
     public override void Awake()
     {
         WQEntityChunkManager.LoadAddedEntitiesComplete += ViewChristmasSnow;
-        WQEngineNotifications.ViewChristmasSnow += ViewChristmasSnow;
+        WQEngineNotifications.ViewChristmasSnow += OnFirstLook;
         Owner.Active = false;
     }
 
     public override void OnDestroy()
     {
         WQEntityChunkManager.LoadAddedEntitiesComplete -= ViewChristmasSnow;
-        WQEngineNotifications.ViewChristmasSnow -= ViewChristmasSnow;
+        WQEngineNotifications.ViewChristmasSnow -= OnFirstLook;
     }
 
     public void ViewChristmasSnow()
@@ -59,6 +59,15 @@ public sealed class SnowPlay : Component
         }
         Owner.Active = isWinter;
         summerLife.Show(!isWinter);
+    }
+
+    /// <summary>It came while the player was with the small animals.</summary>
+    private void OnFirstLook()
+    {
+        var wasWinter = Owner.Active;
+        ViewChristmasSnow();
+        if (Owner.Active && !wasWinter)
+            ToasterHelper.ShowInfoToaster(VLoc.T("Dialogs", "Toaster_Snow") ?? "", 4f);
     }
 
     public bool IsWinter(DateTime today)
