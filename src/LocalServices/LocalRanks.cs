@@ -8,8 +8,6 @@ namespace Shopvane.LocalServices;
 /// <summary>The lists of the best. Neighbours work every day, and the player stands among them where the own figures belong.</summary>
 public static class LocalRanks
 {
-    private const int Rows = 30;
-
     /// <summary>Answers for the game server.</summary>
     public static void Serve(LocalGameLogic logic)
     {
@@ -94,8 +92,8 @@ public static class LocalRanks
     private static void WritePlayers(DataStream part, RankType type)
     {
         var (all, own) = Rank(type);
-        part.WriteInt32(Math.Min(Rows, all.Count));
-        foreach (var row in all.Take(Rows))
+        part.WriteInt32(all.Count);
+        foreach (var row in all)
         {
             part.WriteInt32(row.playerRank);
             part.WriteUInt64(row.playerId);

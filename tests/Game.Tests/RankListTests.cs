@@ -20,11 +20,18 @@ public sealed class RankListTests : IClassFixture<StartedGame>, IDisposable
 
     private int ShownRows => game.Find(Rows)!.Children.ToList().Count(static row => row.Active);
 
-    public void Dispose() => LocalRanks.Serve(StandIns.Game);
-
-    [Fact]
-    public void PraiseLiftsThePlayerPastNeighbours()
+    public void Dispose()
     {
+        GlobalConfigSingleton.config.useNewRank = false;
+        LocalRanks.Serve(StandIns.Game);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void PraiseLiftsThePlayerPastNeighboursWhoeverKeepsTheList(bool isPublisher)
+    {
+        GlobalConfigSingleton.config.useNewRank = isPublisher;
         var before = SuperMarketMgr.Instance.mPrise;
         SuperMarketMgr.Instance.mPrise = 0;
         Open();

@@ -9,10 +9,10 @@ public class RankTitle : Component
 {
     private const string Unknown = "?";
 
-    private static readonly string[] Medals = ["medal-gold", "medal-silver", "medal-bronze"];
-
     /// <summary>Of the value, when what it counts stands behind it.</summary>
     private const float RoomOfUnit = 32f;
+
+    private static readonly string[] Medals = ["medal-gold", "medal-silver", "medal-bronze"];
 
     private RankType rantype;
     private ulong player;
@@ -54,17 +54,19 @@ public class RankTitle : Component
     public void Setup(FamilyRank? row)
     {
         (rantype, player, friend) = (RankType.FAMILYLEVEL, 0, null);
-        var isRanked = row is { familyRank: >= 0 };
-        Write(
-            row?.familyRank ?? -1, isRanked ? row!.familyName : Unknown, isRanked ? GameText.Of("VLevel", row!.familyLevel) : GameText.Of("rank_no_family"),
-            isRanked ? row!.familyLeaderName : Unknown);
         ShowPraise(-1);
         ShowUnit(false);
-        ownFace.Active = !isRanked;
+        var family = row is { familyRank: >= 0 } ? row : null;
         face.Owner.Active = false;
-        crest.Owner.Active = isRanked;
-        if (isRanked)
-            crest.Show(row!.familyName);
+        ownFace.Active = family is null;
+        crest.Owner.Active = family is not null;
+        if (family is null)
+        {
+            Write(-1, Unknown, GameText.Of("rank_no_family"), Unknown);
+            return;
+        }
+        Write(family.familyRank, family.familyName, GameText.Of("VLevel", family.familyLevel), family.familyLeaderName);
+        crest.Show(family.familyName);
     }
 
     /// <summary>Leads to another player. Who has no place in a list of the families learns how to get one.</summary>

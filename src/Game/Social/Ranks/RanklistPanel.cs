@@ -68,6 +68,10 @@ public class RanklistPanel : Component
         cur_type = type;
         Clear();
         tipLable.Text = GameText.Of("rank_tip_" + type);
+        if (type == RankType.MARKETLEVEL)
+            GameCenter.SendPageTypeLog(2, "2", "超市等级排行", "");
+        else if (type == RankType.MARKETSELL)
+            GameCenter.SendPageTypeLog(2, "3", "日营业额排行", "");
         if (type.IsToCome())
             TellClosed(GameText.Of("rank_soon"));
         else if (type.IsOfFamilies() && WQLevelManager.CurLevel < FamilyLevel)
