@@ -103,7 +103,7 @@ public class MarketGoodsUpGradeItem : Component
         if (MarketConfManager.instance!.GetMarketPriseLevelConfByPriseLevel(NeededPraise) is { } praise)
         {
             priceIcon.SetSpriteToFit(praise.icon);
-            PriseiconNum.Text = "×" + praise.smallLevel;
+            PriseiconNum.Text = GameText.Of("ui_LevelNumber", praise.level);
         }
         upGrading.Active = IsRunning;
         objCurSellPrice.Active = !IsRunning && IsPraised;

@@ -220,7 +220,7 @@ public class MarketGoodItem : Component
         if (MarketConfManager.instance!.GetMarketPriseLevelConfByPriseLevel(level) is not { } praise)
             return;
         SpriteIn(jiesuo, "icon").SetSpriteToFit(praise.icon);
-        LabelIn(jiesuo, "Label_mul").Write("×" + praise.smallLevel);
+        LabelIn(jiesuo, "Label_mul").Write(GameText.Of("ui_LevelNumber", praise.level));
     }
 
     private void ShowLicence(bool has)

@@ -25,6 +25,7 @@ public class MarketStarNpcPanelCell : Component
 
     /// <summary>Marks of the praise level that it takes to meet the star.</summary>
     public Sprite[] iconObjArr = [];
+    public Label neededPraise;
 
     private MarketStarNpcConf _config;
     private int showLv;
@@ -124,6 +125,7 @@ public class MarketStarNpcPanelCell : Component
         PriceTag.Show(UnlockItemSp, UnlockCountText, _config.unlockNeedItemValue.itemID, _config.unlockNeedItemValue.count);
         PriceTag.Show(UpgradeItemSp, UpgradeCountText, _config.upgradeNeedItemValue.itemID, _config.upgradeNeedItemValue.count);
         var praise = MarketConfManager.instance!.GetMarketPriseLevelConfByPriseLevel(_config.unlockNeedPriseLevel);
+        neededPraise.Text = GameText.Of("ui_PraiseNeeded", praise?.level ?? 0);
         for (var i = 0; i < iconObjArr.Length; i++)
         {
             iconObjArr[i].Owner.Active = i < praise?.smallLevel;

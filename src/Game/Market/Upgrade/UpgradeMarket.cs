@@ -11,6 +11,7 @@ public class UpgradeMarket : Component
 
     /// <summary>Marks of the praise level that it takes.</summary>
     public Sprite[] iconObjArr = [];
+    public Label neededPraise;
 
     /// <summary>Floor now and then.</summary>
     public Label[] arrLblArea;
@@ -38,6 +39,7 @@ public class UpgradeMarket : Component
             return;
         var tables = MarketConfManager.instance!;
         var praise = tables.GetMarketPriseLevelConfByPriseLevel(tables.GetPriseLevel(next.prise));
+        neededPraise.Text = GameText.Of("ui_PraiseNeeded", praise?.level ?? 0);
         for (var i = 0; i < iconObjArr.Length; i++)
         {
             iconObjArr[i].Owner.Active = i < praise?.smallLevel;
