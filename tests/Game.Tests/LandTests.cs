@@ -55,6 +55,21 @@ public sealed class LandTests(StartedGame started) : IClassFixture<StartedGame>
         Assert.Empty(game.TakeErrors());
     }
 
+    [Fact]
+    public void OnlyLandOfTheNextLevelsIsOfferedForGems()
+    {
+        var plot = Land.GetWildLand().First(Land.IsExpansionPossible);
+        var (now, least) = (plot.unlockLevel, plot.minUnlockLevelBuyThrough);
+        (plot.unlockLevel, plot.minUnlockLevelBuyThrough) = (90, WQLevelManager.CurLevel + 1);
+        Assert.True(Land.OnTapWorld(plot));
+        Assert.Null(game.Find("NewLand(Clone)"));
+        plot.minUnlockLevelBuyThrough--;
+        Land.OnTapWorld(plot);
+        game.WaitFor("NewLand(Clone)");
+        game.Tap("NewLand(Clone)/Close");
+        (plot.unlockLevel, plot.minUnlockLevelBuyThrough) = (now, least);
+    }
+
     private sealed class Cloth : LandExpansionEffect
     {
         public Cloth() => _clearColor = 0;

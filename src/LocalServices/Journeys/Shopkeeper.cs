@@ -166,7 +166,7 @@ public sealed class Shopkeeper(GameDriver game)
         if (StoreHouseManager.NextStockSlot is not { } place || !CanSpare((place.unlockItem!, place.unlockCount)))
             return false;
         game.Tap("Market_HUD(Clone)/Storehouse");
-        game.Tap("StoreHousePanel(Clone)/More");
+        game.Tap("StoreHousePanel(Clone)/More/Cost");
         return true;
     }
 

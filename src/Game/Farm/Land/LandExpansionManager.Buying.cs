@@ -31,11 +31,13 @@ public partial class LandExpansionManager
         if (WQGameManager.VisitMode || IsHardLocked(plot) || IsPurchased(plot.id) || plot.hero == OutOfBounds)
             return false;
         WQToaster.DismissAllToasters();
-        if (!IsExpansionPossible(plot))
+        var isBeside = IsExpansionPossible(plot);
+        if (!isBeside || !IsNearLevel(plot))
         {
             var isTooEarly = WQLevelManager.CurLevel < plot.unlockLevel;
             ToasterHelper.ShowInfoToaster((isTooEarly ? VLoc.T2("App", "explore_adjacentLevelLocked", "level", plot.unlockLevel) : VLoc.T("App", "explore_adjacent")) ?? "", 2f);
-            OnViewAdjacentWarn?.Invoke(plot);
+            if (!isBeside)
+                OnViewAdjacentWarn?.Invoke(plot);
             return true;
         }
         WQGameNotifications.RaiseLandExpansionHighlight([plot.id]);
@@ -101,6 +103,10 @@ public partial class LandExpansionManager
             PerformExpansion(plot);
         }
     }
+
+    /// <summary>Land of much later isn't offered for gems yet.</summary>
+    private bool IsNearLevel(ProtoLandExpansion plot) =>
+        IsLevelUnlocked(plot) || plot.minUnlockLevelBuyThrough >= 0 && WQLevelManager.CurLevel >= plot.minUnlockLevelBuyThrough;
 
     private void Take(ProtoLandExpansion plot)
     {

@@ -33,7 +33,7 @@ public class StoreHouseSlotExpandItem : Component
         cost.Active = !isFree;
         if (isFree)
             return;
-        countText.Text = "×" + LocaleFormatter.formatNumber(slot!.unlockCount);
+        countText.Text = LocaleFormatter.formatNumber(slot!.unlockCount);
         itemSp.SetSpriteToFit(Currency.IconOf(slot.unlockItem!));
     }
 }
