@@ -1,11 +1,20 @@
 namespace Shopvane;
 
-/// <summary>Somebody of the farm stops when tapped, hops, and waves if there is a clip for it.</summary>
+/// <summary>Somebody of the farm stops when tapped, hops, waves if there is a clip for it, and may have something to say.</summary>
 public class FigureTapReaction : TapReactionBehaviour
 {
     private const float HopSeconds = 0.16f, HopHeight = 14f, StopSeconds = 1.6f;
 
+    private const int Lines = 3;
+
     public string clip = "";
+
+    /// <summary>How the keys of its lines begin; what is ripe on the farm comes first.</summary>
+    public string says = "";
+
+    public WQTooltip? speech;
+
+    private int line;
 
     public override bool existsEffect() => true;
 
@@ -17,9 +26,17 @@ public class FigureTapReaction : TapReactionBehaviour
             player.CrossFade(clip);
             player.CrossFadeQueued("idle");
         }
+        if (says.Length > 0)
+            Speak();
         new Sequence(Owner)
             .Append(Tween.Y(Owner, HopHeight, HopSeconds).With(Ease.OutQuad))
             .Append(Tween.Y(Owner, 0f, HopSeconds).With(Ease.InQuad));
         return true;
+    }
+
+    private void Speak()
+    {
+        var isNews = line++ % 2 == 0 && SceneObject.FindAll<MillStage>().Exists(static stage => stage.Tap);
+        WQTooltip.AddTooltip(Owner, speech, VLoc.T("Dialogs", isNews ? "HandTalk_Ripe" : $"{says}{line % Lines + 1}") ?? "");
     }
 }

@@ -20,8 +20,11 @@ public class EverydayWorkItem
     /// <summary>For each time.</summary>
     public int point;
 
-    /// <summary>Nobody is sent to what the game or the market doesn't have yet.</summary>
-    public bool IsPossible => (dialog is null || WQUIManager.Instance?.FindDialogWith(dialog) != null)
+    /// <summary>The player's level on the farm from which it can be done.</summary>
+    public int level;
+
+    /// <summary>Nobody is sent to what the game, the farm or the market doesn't have yet.</summary>
+    public bool IsPossible => (dialog is null || WQUIManager.Instance?.FindDialogWith(dialog) != null) && WQLevelManager.CurLevel >= level
         && (MarketHud.Instance == null || MarketWay.ToWork((EverydayWorkType)id).IsOpen);
 
     public string Icon => LanguageMgr.Instance?.CurLanguageType == SystemLanguage.Chinese ? icon : icon_En;

@@ -73,6 +73,14 @@ public class QuestDoinker : Component
     [Callable]
     public void Dismiss() => (_newEvent, newQuest) = (WQQuestEventType.NONE, null);
 
+    /// <summary>The news lead to the quest that they are about.</summary>
+    [Callable]
+    public void OnNews()
+    {
+        ArrowQuestIcon.instance?.OnClick();
+        WQQuestManager.Instance?.ShowDialog(quest, null);
+    }
+
     private void RolledOut() => _rolledOut |= _rolledOutTarget;
 
     private void RolledIn()

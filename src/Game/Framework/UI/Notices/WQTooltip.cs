@@ -117,7 +117,16 @@ public class WQTooltip : Component
     public override void LateUpdate()
     {
         if (_targetObject != null)
-            Owner.Position = _targetObject.Position + (offset - new Vector3(0f, 0f, 20f)) * UIRoot.Unit;
+            Owner.Position = PlaceOf(_targetObject) + (offset - new Vector3(0f, 0f, 20f)) * UIRoot.Unit;
+    }
+
+    /// <summary>Over the head of somebody on the farm, which another camera shows.</summary>
+    private Vector3 PlaceOf(SceneObject target)
+    {
+        if (WQTouchManager.IsOnInterface(target) || Camera.Showing(target.Layer) is not { } world || Camera.Showing(Owner.Layer) is not { } here)
+            return target.Position;
+        var head = target.Get<Collider>().Alive()?.WorldBounds is { } body ? body.Center with { Y = body.Max.Y } : target.Position;
+        return here.ViewportToWorld(world.WorldToViewport(head)) with { Z = 0f };
     }
 
     private void SetAlpha(float value)
