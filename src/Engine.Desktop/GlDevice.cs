@@ -127,8 +127,6 @@ internal sealed unsafe class GlDevice
     {
         if (++frame % TidyFrames == 0)
             FreeTextures();
-        foreach (var page in SharedPages.TakeUnmade())
-            Bind(page, 0);
         gl.Viewport(0, 0, (uint)width, (uint)height);
         Clear(list.Background);
         ref var own = ref buffers[frame % FramesUnderWay];

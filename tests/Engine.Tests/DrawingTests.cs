@@ -222,6 +222,24 @@ public sealed class DrawingTests : EngineTest
         Assert.Equal([8, 16], Shown());
     }
 
+    [Fact]
+    public void Shared_pictures_fill_a_page_without_touching_each_other()
+    {
+        var (page, rng) = (new SharedPage(SharedPage.Side), new Random(1));
+        var taken = new bool[page.Width / 4, page.Height / 4];
+        while (page.Take(new StoredPicture("", 0, rng.Next(2, 50) * 8, rng.Next(2, 50) * 8), rng.Next(2)) is not null)
+        {
+            var (picture, halvings, left, top) = page.Pictures[^1];
+            for (var x = left; x < left + (picture.Width >> halvings); x += 4)
+                for (var y = top; y < top + (picture.Height >> halvings); y += 4)
+                {
+                    Assert.False(taken[x / 4, y / 4]);
+                    taken[x / 4, y / 4] = true;
+                }
+        }
+        Assert.InRange(taken.Cast<bool>().Count(static t => t), taken.Length * 2 / 3, taken.Length);
+    }
+
     private static SceneObject Picture(int side, Vector3 place)
     {
         var o = new SceneObject("Picture") { LocalPosition = place };
@@ -239,8 +257,8 @@ public sealed class DrawingTests : EngineTest
         var page = Assert.IsType<SharedPage>(SceneDrawing.List.Batch(0).Pictures);
         var latest = page.Pictures[^1];
         var edge = 4 >> latest.Halvings;
-        Assert.Equal(latest.X + edge, corners.Min(static c => c.U) * SharedPage.Side, 2);
-        Assert.Equal(latest.X + (latest.Picture.Width >> latest.Halvings) - edge, corners.Max(static c => c.U) * SharedPage.Side, 2);
+        Assert.Equal(latest.X + edge, corners.Min(static c => c.U) * page.Width, 2);
+        Assert.Equal(latest.X + (latest.Picture.Width >> latest.Halvings) - edge, corners.Max(static c => c.U) * page.Width, 2);
         return [.. page.Pictures.Select(static p => p.Picture.Width - 8 >> p.Halvings)];
     }
 }

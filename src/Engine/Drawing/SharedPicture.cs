@@ -26,9 +26,9 @@ internal sealed class SharedPicture(StoredPicture stored, Vector2 size) : Textur
         {
             isHalf = halfWillDo;
             (page, var x, var y) = SharedPages.Add(stored, isHalf ? 1 : 0);
-            const float side = SharedPage.Side;
+            var (width, height) = ((float)page.Width, (float)page.Height);
             var (edge, own) = isHalf ? (StoredPicture.Edge / 2f, size / 2f) : (StoredPicture.Edge, size);
-            area = new Rect((x + edge) / side, (y + edge) / side, own.X / side, own.Y / side);
+            area = new Rect((x + edge) / width, (y + edge) / height, own.X / width, own.Y / height);
             round = page.Round;
         }
         return (page, area);

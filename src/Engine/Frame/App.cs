@@ -53,7 +53,7 @@ public static class App
     /// </summary>
     public static void FreeMemory()
     {
-        SharedPages.ClearBehindCover();
+        SharedPages.Clear();
         AtFrameEnd(static () =>
         {
             GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive);
