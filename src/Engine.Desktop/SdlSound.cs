@@ -243,7 +243,8 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
                 return;
             }
             var spec = new SDL_AudioSpec { format = SDL_AudioFormat.SDL_AUDIO_F32LE, channels = Reader!.Channels, freq = Reader.SampleRate };
-            Stream = SDL_CreateAudioStream(&spec, null);
+            // A stream that does not know its other end loses what it gets before it is bound: the beginning.
+            Stream = SDL_CreateAudioStream(&spec, &spec);
         }
 
         /// <summary>Hands the next bit to SDL.</summary>
