@@ -19,7 +19,7 @@ public class CraftingCell : Component
 
     private ProtoInventoryItem? _item;
     private CraftingDialog? _dialog;
-    private Vector3 _oldPosition, _oldScale, _target;
+    private Vector3 _oldPosition, _target;
     private bool _driven;
 
     /// <summary>Asks for the tutorial's arrow, or to take it away.</summary>
@@ -37,7 +37,7 @@ public class CraftingCell : Component
     public void Setup(ProtoInventoryItem item, CraftingDialog dialog)
     {
         Setup(item);
-        (_dialog, _oldPosition, _oldScale) = (dialog, Owner.LocalPosition, Owner.LocalScale);
+        (_dialog, _oldPosition) = (dialog, Owner.LocalPosition);
         Enabled = false;
     }
 
@@ -91,20 +91,22 @@ public class CraftingCell : Component
     {
         if (_driven)
             return;
-        Owner.LocalScale = _oldScale;
         for (var step = Clock.Sixtieths; step > 0; step--)
             Owner.LocalPosition = Vector3.Lerp(Owner.LocalPosition, _target, 0.2f);
         if (Vector3.DistanceSquared(Owner.LocalPosition, _target) < 0.001f)
             Enabled = false;
     }
 
-    /// <summary>On a curve into the workshop, and back to its place.</summary>
+    /// <summary>Its picture flies on a curve into the workshop. The card is back in its place at once: most players make several of a kind.</summary>
     public void FlyIn()
     {
-        new Sequence(Owner)
-            .Insert(0f, Tween.Path(Owner, WayToWorkshop(Owner), 0.5f).With(Ease.Linear))
-            .Insert(0.05f, Tween.Scale(Owner, new Vector3(0.5f), 0.45f).With(Ease.InQuad))
-            .Then(() => (Owner.LocalPosition, Owner.LocalScale) = (_oldPosition, _oldScale));
+        var picture = Instantiate(Icon!.Owner, Owner.Parent);
+        picture.LocalPosition = Owner.LocalPosition;
+        new Sequence(picture)
+            .Insert(0f, Tween.Path(picture, WayToWorkshop(picture), 0.5f).With(Ease.Linear))
+            .Insert(0.05f, Tween.Scale(picture, picture.LocalScale / 2f, 0.45f).With(Ease.InQuad))
+            .Then(() => Destroy(picture));
+        (Owner.LocalPosition, Enabled) = (_oldPosition, false);
         ShowCraftArrow?.Invoke(false);
     }
 
