@@ -23,6 +23,9 @@ public class WQUIFollowTarget : Component
     public float DepthSortZ = 1f;
     public Vector3 worldOffset;
 
+    /// <summary>Its box stays on the screen, wherever the target is: the player must be able to take hold of it.</summary>
+    public bool StaysInView;
+
     private readonly List<(ParticleSystem System, Vector2 Size)> _particleSystems = [];
     private SceneObject? _target;
     private Vector3 _scaledOffset;
@@ -78,6 +81,14 @@ public class WQUIFollowTarget : Component
         Resize(Maths.Clamp(scale, MinScale, MaxScale));
         Owner.Position = place;
         Owner.LocalPosition += new Vector3(0f, scale * UIOffset, 0f);
+        if (StaysInView && Get<BoxCollider>() is { } box)
+            Owner.LocalPosition = InView(Owner.LocalPosition, box);
+    }
+
+    private static Vector3 InView(Vector3 place, BoxCollider box)
+    {
+        var room = (new Vector3(Screen.Width, Screen.Height, 0f) / Screen.PixelsPerUnit - box.size) / 2f;
+        return place with { X = Maths.Clamp(place.X, -room.X - box.center.X, room.X - box.center.X), Y = Maths.Clamp(place.Y, -room.Y - box.center.Y, room.Y - box.center.Y) };
     }
 
     private Vector3 OffsetFor(SceneObject target)
