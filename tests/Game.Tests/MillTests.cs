@@ -72,6 +72,21 @@ public sealed class MillTests : IDisposable
     }
 
     [Fact]
+    public void OneBubbleTellsOfAllThatIsRipeSideBySide()
+    {
+        MillStage[] fields = [.. SceneObject.FindAll<MillStage>().Where(static field => field.Owner.Name.StartsWith("Wheat_Crop", StringComparison.Ordinal))];
+        foreach (var field in fields)
+            field.OnInteract("coin");
+        Game.Run(62f);
+        var speaker = Assert.Single(fields, HasBubble);
+        speaker.Complete();
+        Game.Run(4f);
+        Assert.True(HasBubble(fields.Single(field => field != speaker)));
+
+        static bool HasBubble(MillStage field) => field.Get<FastFinish>()!.Pick?.Icon!.Owner.ActiveInHierarchy == true;
+    }
+
+    [Fact]
     public void AFriendsSeedCostsNothingAndDoublesOneHarvest()
     {
         NeighborVisitManager.SpeedSeedReceived(0, Field.GetId());

@@ -81,6 +81,12 @@ public class WQGuitarPick : Component
 
     public bool IsReady() => Progress >= 1f;
 
+    /// <summary>Over something to be reaped, in one stroke with all around it.</summary>
+    [Runtime] public bool IsHarvest { get; set; }
+
+    /// <summary>A bubble close by tells of the same, so this one stays away.</summary>
+    [Runtime] public bool IsSpokenFor { get; set; }
+
     public void ForceHideProgressbar(bool hide) => _forceHideProgressbar = hide;
 
     public override void Start()
@@ -182,14 +188,14 @@ public class WQGuitarPick : Component
     {
         var isReady = IsReady();
         if (Icon != null)
-            Icon.Owner.Active = !_hidePick;
+            Icon.Owner.Active = !_hidePick && !IsSpokenFor;
         if (ProgressBar != null)
             ProgressBar.Owner.Active = !isReady && !_hidePick && !_forceHideProgressbar;
         // What is forced to hide its bar shows the parts of the other state instead.
         foreach (var part in thingsToHideWhenReady)
             part.Active = (!_hidePick && !isReady) ^ _forceHideProgressbar;
         foreach (var part in thingsToShowWhenReady)
-            part.Active = !isEmotion && (isReady && !_hidePick) ^ _forceHideProgressbar;
+            part.Active = !isEmotion && !IsSpokenFor && (isReady && !_hidePick) ^ _forceHideProgressbar;
         if (!isReady || isActiveProgress)
             return;
         isActiveProgress = true;

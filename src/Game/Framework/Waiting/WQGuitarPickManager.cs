@@ -3,7 +3,10 @@ namespace Shopvane;
 /// <summary>All bubbles over things that make something: they show while the farm is played, and now and then a ready one bounces.</summary>
 public class WQGuitarPickManager : Component
 {
-    private const float HideDelay = 0.5f;
+    private const float HideDelay = 0.5f, ThinningSeconds = 0.25f;
+
+    /// <summary>About two fields away. What strolls on the border doesn't blink.</summary>
+    private const float NeighbourReach = 230f, Loyalty = 1.3f;
 
     private readonly List<WQGuitarPick> _picks = [];
 
@@ -35,6 +38,7 @@ public class WQGuitarPickManager : Component
         WQEngineNotifications.PlayState += OnPlayState;
         WQEngineNotifications.UIFrozen += UIFrozenCallback;
         StartRoutine(BounceNowAndThen());
+        StartRoutine(ThinOut());
     }
 
     public override void OnDestroy()
@@ -72,6 +76,7 @@ public class WQGuitarPickManager : Component
         if (pick != null)
         {
             (pick.EndTime, pick.Duration, pick.Weight) = (endTime, duration, 1);
+            pick.IsHarvest = target.Get<MillStage>() != null && !WQGameManager.VisitMode;
             pick.SetItemIcon(iconName);
             _totalWeight++;
             _picks.Add(pick);
@@ -180,11 +185,46 @@ public class WQGuitarPickManager : Component
         }
     }
 
+    /// <summary>Where the same is ripe side by side, one bubble tells of it: a full farm is to be seen, too.</summary>
+    private IEnumerator ThinOut()
+    {
+        while (true)
+        {
+            foreach (var pick in _picks)
+                if (pick.IsHarvest && pick.IsSpokenFor != (pick.IsReady() && HasSpeaker(pick)))
+                {
+                    pick.IsSpokenFor = !pick.IsSpokenFor;
+                    SetClicking(pick);
+                }
+            yield return Wait.Seconds(ThinningSeconds);
+        }
+    }
+
+    private bool HasSpeaker(WQGuitarPick pick)
+    {
+        var reach = pick.IsSpokenFor ? NeighbourReach * Loyalty : NeighbourReach;
+        foreach (var other in _picks)
+        {
+            // The oldest of them speaks.
+            if (other == pick)
+                return false;
+            if (other is { IsHarvest: true, IsSpokenFor: false } && other.IsReady() && other.ReadyIconName == pick.ReadyIconName
+                && other.Get<WQUIFollowTarget>()?.Target is { } there && pick.Get<WQUIFollowTarget>()?.Target is { } here && Vector3.Distance(there.Position, here.Position) < reach)
+                return true;
+        }
+        return false;
+    }
+
     private void SetClicking(bool enabled)
     {
         _pickClickEnabled = enabled;
         foreach (var pick in _picks)
-            foreach (var collider in pick.Owner.GetAllInChildren<Collider>(true))
-                collider.Enabled = enabled;
+            SetClicking(pick);
+    }
+
+    private void SetClicking(WQGuitarPick pick)
+    {
+        foreach (var collider in pick.Owner.GetAllInChildren<Collider>(true))
+            collider.Enabled = _pickClickEnabled && !pick.IsSpokenFor;
     }
 }
