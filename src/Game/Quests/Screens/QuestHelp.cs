@@ -64,7 +64,7 @@ public static class QuestHelp
         QuestTaskType.MillStartedEvent or QuestTaskType.MillCompletedEvent => FindProducer((task.param ?? "").Replace("_loot", "")),
         QuestTaskType.ClearDebris => FindDebris(),
         QuestTaskType.MarketSell or QuestTaskType.MarketSellOffers =>
-            (MerchantBehavior.GetInstanceById(task.param2 ?? "").Alive() ?? MerchantBehavior.Instance).Alive()?.Owner,
+            FindProducer(task.param2 ?? "") ?? MerchantBehavior.Instance.Alive()?.Owner,
         QuestTaskType.TrollMerchant => SceneObject.FindFirst<TrollMerchantBehavior>().Alive()?.Owner,
         _ => null,
     };
@@ -77,7 +77,7 @@ public static class QuestHelp
         SceneObject.FindAll<RemovableObstacle>().Select(static debris => debris.Owner)
             .Where(static debris => !LandExpansionManager.IsWild(debris.Position)).MinBy(static debris => (LandExpansionManager.IsMisty(debris.Position), LessonOverlay.DistanceFromMiddle(debris)));
 
-    /// <summary>The record itself, its first kind, or anything of its group.</summary>
+    /// <summary>The record itself, its first kind, or anything of its group. Merchants have records, too.</summary>
     private static SceneObject? FindProducer(string id) =>
         WQEntitiesManager.GetWorldEntitiesByProtoId(id).FirstOrDefault()
         ?? WQEntitiesManager.GetWorldEntitiesByProtoId(id + "_01").FirstOrDefault()
