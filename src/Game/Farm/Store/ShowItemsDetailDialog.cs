@@ -6,6 +6,9 @@ public class ShowItemsDetailDialog : Component
     public Sprite? ItemSprite, ItemCostSprite;
     public Label? ItemName, ItemDescription, ItemCostLabel;
 
+    /// <summary>Leads to what brings it forth, for who would rather make it.</summary>
+    public GoToItem? source;
+
     private Action? CallBack;
 
     /// <param name="id">The item.</param>
@@ -22,6 +25,8 @@ public class ShowItemsDetailDialog : Component
         ItemName.Write(name);
         ItemDescription.Write(des);
         ItemCostLabel.Write(cost.ToString());
+        source.Alive()?.Setup(id);
+        source.Alive()?.Owner.Show(TuJianDialog.Knows(id));
         ItemCostSprite.SetSpriteToFit(keyORcoin ? "gem" : "coin");
     }
 
