@@ -21,22 +21,20 @@ public class UnlockList : Component
         template.Active = false;
     }
 
-    /// <summary>What can be bought from this level on.</summary>
-    public void SetItemsUnlocked(int level) =>
-        Fill(PlayerManager.GetUnlockedItemsToShowOnLevelUp(level).Select(static item => (item.marketIcon, (string?)((ProtoData)item).GetItemTitle())));
-
-    /// <summary>What the record of the level names itself.</summary>
-    public void SetFeaturesUnlocked(ProtoCustomLevelUpDialog record) =>
-        Fill(record.featureIcons.Zip(record.featureLocTexts, static (icon, text) => ((string?)icon, VLoc.T("Dialogs", text))));
-
-    /// <summary>The record's own words where it has some, else the news of the build store.</summary>
+    /// <summary>What the record names itself, alone or before the news of the build store and of the workshops.</summary>
     public void Show(ProtoCustomLevelUpDialog record)
     {
-        if (record.featureIcons.Length > 0)
-            SetFeaturesUnlocked(record);
-        else
-            SetItemsUnlocked(record.level);
+        var features = record.featureIcons.Zip(record.featureLocTexts, static (icon, text) => ((string?)icon, VLoc.T("Dialogs", text)));
+        Fill(record.type == CustomLevelUpDialogType.UnlockedFeatures ? features : features.Concat(ItemsOf(record.level)));
     }
+
+    /// <summary>What can be bought from this level on, and what can be made.</summary>
+    private static IEnumerable<(string? Icon, string? Text)> ItemsOf(int level) =>
+    [
+        .. PlayerManager.GetUnlockedItemsToShowOnLevelUp(level).Select(static item => (item.marketIcon, (string?)((ProtoData)item).GetItemTitle())),
+        .. WQProtoDatabase.All<ProtoInventoryItem>().Where(item => item.levelUnlock == level && item is { showInStorage: true, purchaseCosts.Length: > 0 })
+            .Select(static item => (item.icon, (string?)item.GetItemTitle())),
+    ];
 
     private void Fill(IEnumerable<(string? Icon, string? Text)> things)
     {
