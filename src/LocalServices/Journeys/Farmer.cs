@@ -72,8 +72,7 @@ public sealed class Farmer(GameDriver game)
             if (!LandExpansionManager.IsWild(obstacle.Owner.Position) && obstacle.Get<WQDataScript>()?.Data is ProtoObstacles { costType: { } tool })
                 obstacle.OnInteract(tool);
         foreach (var site in SceneObject.FindAll<MultiStageConstructionSite>())
-            site.OnInteract();
-        shopkeeper.CloseDialogs();
+            GoOnBuilding(site);
         KeepWorkshopsBusy();
         shopkeeper.CloseDialogs();
         FillOrders();
@@ -85,20 +84,35 @@ public sealed class Farmer(GameDriver game)
         Build();
     }
 
+    private void GoOnBuilding(MultiStageConstructionSite site)
+    {
+        if (site.CurrentStage is TimeConstructionStage)
+            return;
+        site.OnInteract();
+        game.Run(1f);
+        if (game.Find("BuildingMaterials(Clone)/Build") is not null)
+            game.Tap("BuildingMaterials(Clone)/Build");
+        shopkeeper.CloseDialogs();
+    }
+
     private void KeepWorkshopsBusy()
     {
         foreach (var workshop in SceneObject.FindAll<WorkshopCollect>())
         {
-            if (CraftingManager.Instance!.PeekFirstCompletedJob(workshop.GetId()) is not null)
+            var (crafting, id) = (CraftingManager.Instance!, workshop.GetId());
+            for (CraftingJob? done = null; crafting.PeekFirstCompletedJob(id) is { } job && job != done; done = job)
                 workshop.OnWorkshopTapped();
-            if (CraftingManager.Instance.GetState(workshop.GetId()) != CraftingState.Idle || WorkshopManager.Instance!.GetWorkshop(workshop.GetId()) is not { } record)
-                continue;
-            var wanted = record.crafts().Select(static id => ItemManager.Instance!.GetItem(id)!).Where(static item => item.levelUnlock <= WQLevelManager.CurLevel && CanMake(item))
-                .MinBy(static item => InventoryHelper.CountOf(item.id));
-            if (wanted is not null && WorkshopManager.Instance.StartCrafting(workshop.GetId(), wanted.id, 1, wanted.creationTimeSeconds, null))
+            while ((crafting.GetJobByName(id) is null || workshop.WaitingJobCount < workshop.WaitingQueueSlots) && NextWork(id) is { } wanted
+                && WorkshopManager.Instance!.StartCrafting(id, wanted.id, 1, wanted.creationTimeSeconds, null))
                 Crafts++;
         }
     }
+
+    /// <summary>What there is least of.</summary>
+    private static ProtoInventoryItem? NextWork(string workshop) => WorkshopManager.Instance!.GetWorkshop(workshop)?.crafts()
+        .Select(static id => ItemManager.Instance!.GetItem(id)!)
+        .Where(static item => item.levelUnlock <= WQLevelManager.CurLevel && CanMake(item) && InventoryHelper.CountOf(item.id) < EnoughOfAKind)
+        .MinBy(static item => InventoryHelper.CountOf(item.id));
 
     private void FillOrders()
     {
@@ -154,11 +168,12 @@ public sealed class Farmer(GameDriver game)
         Land += LandExpansionManager.Instance.IsPurchased(plot.id) ? 1 : 0;
     }
 
-    /// <summary>Buys the dearest thing for the farm's work that may be built and can be paid. While new land waits, only small ones.</summary>
+    /// <summary>Buys the cheapest kind for the farm's work that is still missing, else the dearest thing that can be paid. While new land waits, only small ones.</summary>
     private void Build()
     {
         var most = NextPlot is { } plot ? plot.unlockCoins / SmallShare : int.MaxValue;
-        var wanted = WQProtoDatabase.All<IProtoMarketItem>().Where(item => item is ProtoMill or ProtoWorkshop && CanBuild(item) && item.purchaseCosts![0].Value <= most).MaxBy(static item => item.purchaseCosts![0].Value);
+        var possible = WQProtoDatabase.All<IProtoMarketItem>().Where(static item => item is ProtoMill or ProtoWorkshop && CanBuild(item)).OrderBy(static item => item.purchaseCosts![0].Value).ToList();
+        var wanted = possible.Find(static item => CountOf(item) == 0) ?? possible.FindLast(item => item.purchaseCosts![0].Value <= most);
         if (wanted is null)
             return;
         Market.OpenDialog(((ProtoData)wanted).id);
@@ -184,5 +199,8 @@ public sealed class Farmer(GameDriver game)
         item.showInMarket && item.levelUnlock <= WQLevelManager.CurLevel && item.IsBuyable(WQLevelManager.CurLevel)
         && item.purchaseCosts is [{ Key: "coin" } cost, ..] && InventoryHelper.CountOf("coin") >= cost.Value + Reserve + SavesForStorage
         && !(item.maxInstances > 0 && WQEntitiesManager.GetWorldEntitiesByProtoId(((ProtoData)item).id).Count >= item.maxInstances)
-        && !(item is { groupName: { Length: > 0 } group, groupLimit: > 0 } && WQEntitiesManager.GetWorldEntitiesByGroupName(group).Count >= item.groupLimit);
+        && !(item is { groupName.Length: > 0, groupLimit: > 0 } && CountOf(item) >= item.groupLimit);
+
+    private static int CountOf(IProtoMarketItem item) =>
+        item.groupName is { Length: > 0 } group ? WQEntitiesManager.GetWorldEntitiesByGroupName(group).Count : WQEntitiesManager.GetWorldEntitiesByProtoId(((ProtoData)item).id).Count;
 }
