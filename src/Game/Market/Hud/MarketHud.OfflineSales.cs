@@ -26,7 +26,8 @@ public partial class MarketHud
         // On their way until the player has seen them: closing the game now loses nothing.
         InventoryHelper.Doobers?.Add("coin", coins, OfflineReason);
         var ui = WQUIManager.Instance!;
-        var dialog = ui.AnyOpenDialogs() ? null : ui.OpenCustomDialog<MarketOfflineRewards>();
+        // It would hide what a lesson points at.
+        var dialog = ui.AnyOpenDialogs() || SuperMarket.Instance is { IsTeaching: true } ? null : ui.OpenCustomDialog<MarketOfflineRewards>();
         if (dialog == null)
             HandOver(praise, coins);
         else

@@ -160,15 +160,21 @@ public partial class SuperMarket : IGestureListener
         MarketGuideManager.StartQuest(quest!);
     }
 
+    /// <summary>Somebody teaches the player, or will at once.</summary>
+    public bool IsTeaching => IsGuiding || NextLesson != null;
+
     /// <summary>From the opening until the clouds have parted.</summary>
     private bool isLessonDue;
+
+    private ProtoQuest? NextLesson =>
+        MarketGuideManager.GetUnConmletedQuest() is not { } next || next.id == "QST_FTUE_SuperMarket_RobotEnd" && (SuperMarketMgr.Instance.RobotAlreadyBuy || !InSupermarket) ? null : next;
 
     /// <summary>Starts the market's tutorial quests one after another.</summary>
     [Callable]
     private IEnumerator AdvanceQuest()
     {
         // The first words are not for the clouds or the dressing room, and the first customers wait for them.
-        isLessonDue = MarketGuideManager.GetUnConmletedQuest() != null;
+        isLessonDue = NextLesson != null;
         while (LoadingScreenController.instance != null || QXCharactor.Instance != null || CloudTransition.Instance?.IsPlaying == true)
             yield return null;
         isLessonDue = false;
@@ -179,10 +185,7 @@ public partial class SuperMarket : IGestureListener
 
     private bool ProcessQuest()
     {
-        _quest = MarketGuideManager.GetUnConmletedQuest();
-        var isForRobot = _quest?.id == "QST_FTUE_SuperMarket_RobotEnd";
-        if (isForRobot && (SuperMarketMgr.Instance.RobotAlreadyBuy || !InSupermarket))
-            _quest = null;
+        _quest = NextLesson;
         if (_quest == null)
         {
             // The farm's lessons hold the player's hands themselves.
