@@ -17,7 +17,7 @@ public sealed class SnowPlay : Component
     public GroundShape[] edges = [];
 
     /// <summary>What is only there in the other seasons.</summary>
-    public SceneObject? summerLife;
+    public SceneObject[] summerLife = [];
 
     public string[] snowTex = [], normalTex = [];
 
@@ -58,7 +58,8 @@ public sealed class SnowPlay : Component
             Owner.LocalPosition = BeforeCamera;
         }
         Owner.Active = isWinter;
-        summerLife.Show(!isWinter);
+        foreach (var life in summerLife)
+            life.Active = !isWinter;
     }
 
     /// <summary>It came while the player was with the small animals.</summary>

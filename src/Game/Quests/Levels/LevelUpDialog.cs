@@ -80,6 +80,7 @@ public class LevelUpDialog : Component
     {
         Get<WQDialog>()!.CloseDelegate += Settle;
         Instance = this;
+        WQToaster.DismissAllToasters();
         LevelUpDialogShown?.Invoke();
         HUDTween.RaiseTween(HUDTweenType.disperse);
     }
