@@ -183,7 +183,7 @@ public sealed class CatchCow : Component
     private IEnumerator CatchTheCow()
     {
         UpdateMessage();
-        ZaziZazu.PlaySound("pick-up", "Sounds/");
+        WQEngineNotifications.RaiseSound("sndLasso");
         yield return Wait.Seconds(ThrowSeconds);
         CatchedCow = GetCatchedCow();
         SwitchState(CatchedCow == null ? CatchCowState.UNCATCHED : CatchCowState.CATCHED);
@@ -195,16 +195,16 @@ public sealed class CatchCow : Component
         catchedProgress.Value = 1f;
         pullEnds = Clock.Time + PullSeconds;
         CatchedCow.Catched();
-        ZaziZazu.PlaySound("countdown-go", "Sounds/");
+        WQEngineNotifications.RaiseSound("sndPull");
         yield return Wait.Seconds(PullSeconds - 1f);
-        ZaziZazu.PlaySound("countdown-tick", "Sounds/");
+        WQEngineNotifications.RaiseSound("sndLastSecond");
         yield return Wait.Seconds(1f);
         SwitchState(CatchCowState.FAILED);
     }
 
     private IEnumerator UnCatched()
     {
-        ZaziZazu.PlaySound("cow", "Sounds/");
+        WQEngineNotifications.RaiseSound("sndCow");
         yield return Wait.Seconds(1f);
         SwitchState(CatchCowState.READY);
     }
@@ -212,7 +212,7 @@ public sealed class CatchCow : Component
     private IEnumerator Failed()
     {
         CatchedCow.Alive()?.Failed();
-        ZaziZazu.PlaySound("cow", "Sounds/");
+        WQEngineNotifications.RaiseSound("sndCow");
         yield return Wait.Seconds(2f);
         SwitchState(CatchCowState.READY);
     }
@@ -220,7 +220,7 @@ public sealed class CatchCow : Component
     private IEnumerator Success()
     {
         EverydayWorkManager.RaiseWorkTaskDone(EverydayWorkType.套牛);
-        ZaziZazu.PlaySound("wheel-win", "Sounds/");
+        WQEngineNotifications.RaiseSound("sndCowCaught");
         WalkPet.DooberReward(InventoryHelper.HardCurrency, CatchedCow!.Score, CatchedCow.Owner.Position, inMarketHud: true);
         RemoveCows();
         yield return Wait.Seconds(2f);
