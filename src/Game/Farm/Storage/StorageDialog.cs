@@ -16,6 +16,9 @@ public class StorageDialog : Component
     /// <summary>Shown while the storage is empty.</summary>
     public SceneObject emptyHint;
 
+    /// <summary>Where few goods leave room for more.</summary>
+    public SceneObject places;
+
     public Checkbox? barnTab, siloTab;
 
     /// <summary>What the next level brings and costs.</summary>
@@ -126,6 +129,7 @@ public class StorageDialog : Component
             card.Selected.Show(false);
         });
         emptyHint.Active = items.Count == 0;
+        places.Active = !emptyHint.Active;
         helpButton.Show(Type == FarmStorageType.Silo || !FarmStorageManager.MaxLevelReached(Type));
         UpgradeSection.Alive()?.Setup(Type);
     }

@@ -140,7 +140,9 @@ public class MarketCard : Component
     {
         var (amount, most) = CountOf(Item);
         quotaLabel.Owner.Active = most > 0 && Item is not ProtoHero;
-        quotaLabel.Text = VLoc.T2("Dialogs", "MarketCard_Quota", "amount", amount, "maxAmount", most) ?? "";
+        // Fields of a kind get dearer by and by, each price under an id of its own: the player counts them all.
+        var cheaper = Item is { groupName.Length: > 0, groupLimit: 0 } ? WQEntitiesManager.GetWorldEntitiesByGroupName(Item.groupName).Count - amount : 0;
+        quotaLabel.Text = VLoc.T2("Dialogs", "MarketCard_Quota", "amount", amount + cheaper, "maxAmount", most + cheaper) ?? "";
         return IsFull(Item);
     }
 

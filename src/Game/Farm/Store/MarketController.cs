@@ -194,6 +194,10 @@ public partial class MarketController : Component
         {
             var cell = WQObstructionManager.tileSize;
             var side = new Vector3(footprint.sizeX * cell * 0.4f, 0f, 0f);
+            // A boulder may cover no more than the doorstep.
+            var doorstep = place - new Vector3(0f, 0f, footprint.sizeZ * cell * 0.4f);
+            if (isHouse && (IsOverAnother(doorstep - side, item) || IsOverAnother(doorstep, item) || IsOverAnother(doorstep + side, item)))
+                return false;
             var height = MathF.Max(CropHeight, item.Get<Collider>()?.WorldBounds.Size.Y ?? 0f);
             for (var up = Vector3.Zero; up.Y <= height; up.Y += cell * 0.7f)
                 if (IsOverAnother(place + up - side, item) || IsOverAnother(place + up + side, item))

@@ -5,7 +5,9 @@ public class FriendDetails : Component
 {
     private MarketFriend marketFriend;
 
-    public Sprite spriteIcon;
+    /// <summary>Where the friend stands and waves.</summary>
+    public SceneObject figure;
+
     public Label lblName, lblNo, lblPriseLevel;
 
     /// <summary>The marks of the praise level.</summary>
@@ -17,7 +19,7 @@ public class FriendDetails : Component
     public void SetUp(MarketFriend friend)
     {
         marketFriend = friend;
-        IconManager.Show(friend.headIcon, spriteIcon);
+        QXItemModeMove.Place(figure, IconManager.getIconById(friend.headIcon)?.modelVisual).Alive()?.GetInChildren<Figure>()?.Animation.CrossFade("wave");
         lblName.Text = friend.name;
         lblNo.Text = friend.uid == 0 ? "" : GameText.Of("VFriendNo", friend.uid);
         lblPriseLevel.Text = friend.marketLevel.ToString();
@@ -39,6 +41,10 @@ public class FriendDetails : Component
 
     [Callable]
     public void OnVisit() => Visit(marketFriend);
+
+    /// <summary>The player's own wardrobe.</summary>
+    [Callable]
+    public void OnTry() => WQUIManager.Instance?.OpenCustomDialog<QXCharactor>();
 
     [Callable]
     public void OnDelete() => Question.Ask(GameText.Of("ui_EndFriendship"), GameText.Of("DeleteFriendAlert"), () =>

@@ -20,6 +20,9 @@ public class FriendSystemPanel : Component
     public TextField input;
     public Label countText;
 
+    /// <summary>What can be done with those of the list.</summary>
+    public Label hint;
+
     /// <summary>The player, and the number that friends ask for.</summary>
     public SceneObject figure;
     public Label ownName, ownNumber;
@@ -107,6 +110,8 @@ public class FriendSystemPanel : Component
         var isFriends = friends == FriendSystemManager.FriendList;
         places.Owner.Active = isFriends;
         emptyTip.Active = friends.Count == 0 && !isFriends;
+        hint.Owner.Active = !search.Active && !btnAcceptAll.Active;
+        hint.Text = GameText.Of(isFriends ? "ui_FriendsHint" : "ui_InvitesHint");
         countText.Text = isFriends ? $"{friends.Count}/{FriendSystemManager.frienCountLimit}" : friends.Count.ToString();
         Grid.Fill<FriendSystemCell, MarketFriend>(friends, (card, friend) => card.SetUp(this, friend));
         if (isNew)

@@ -35,7 +35,7 @@ public class AchievementCell : Component
         var item = record.rewardItem ?? "";
         RewardIcon.SetSpriteToFit(ItemManager.Instance?.GetItem(item)?.icon);
         RewardLabel.Text = "×" + LocaleFormatter.formatNumber(LootTableManager.Instance!.PeekDoobers(LootTableId, null, 1).GetValueOrDefault(item));
-        Meter.Value = 0f;
+        Meter.Value = WQAchievementManager.GetProgress(record.id) >= 100f ? 1f : 0f;
         FinalizeAchievement();
     }
 

@@ -92,15 +92,19 @@ public class QuestLog : Component
         Owner.Active = false;
         goBack = false;
         OnQuestOpen?.Invoke(quest.id);
-        WQQuestManager.Instance?.ShowDialog(quest, OnRestore);
+        var level = WQLevelManager.CurLevel;
+        WQQuestManager.Instance?.ShowDialog(quest, () => OnRestore(goBack || quest.runtimeState == ProtoQuestState.Complete && level == WQLevelManager.CurLevel && IsMoreDone));
     }
 
+    private static bool IsMoreDone => WQQuestManager.Instance?.GetVisibleQuests().Exists(WQQuestManager.CheckQuest) == true;
+
     /// <summary>The chain of the quest's dialogs has ended.</summary>
-    private void OnRestore()
+    /// <param name="isAsked">The player wants to see the log again: on the way back, or to collect what else is done.</param>
+    private void OnRestore(bool isAsked)
     {
         if (this == null)
             return;
-        if (!goBack)
+        if (!isAsked)
         {
             OnClose();
             return;

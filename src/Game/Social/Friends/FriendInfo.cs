@@ -17,7 +17,7 @@ public sealed record FriendInfo(string id, string name, int face, int level, boo
     /// <summary>0 for what is no number.</summary>
     public ulong Uid => ulong.TryParse(id, NumberStyles.None, CultureInfo.InvariantCulture, out var uid) ? uid : 0;
 
-    public static FriendInfo GetNPCInfo() => new(BuiltInId, GameText.Of("friend_built_in"), 12, 99, BuiltInFarm.HasRipe(BuiltInId));
+    public static FriendInfo GetNPCInfo() => new(BuiltInId, GameText.Of("friend_built_in"), 18, 99, BuiltInFarm.HasRipe(BuiltInId));
 
     public BlobSaveDictionary Save() => new() { { "id", id }, { "name", name }, { "face", face }, { "level", level } };
 
