@@ -45,6 +45,8 @@ internal static class PlacesBench
                 shop.ShopData!.curLevel = 1;
             Measure("market 10, full, with eight shops");
             GoToFarm();
+            // The way to the neighbours opens then.
+            JourneySteps.All["level"]("4");
             Measure("farm");
             closeDialogs("");
             game.Tap("Left/Friends");

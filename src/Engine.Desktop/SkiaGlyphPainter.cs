@@ -44,10 +44,14 @@ internal sealed class SkiaGlyphPainter : IGlyphPainter
     private SKTypeface? Face(Font font)
     {
         if (!faces.TryGetValue(font.Id, out var face))
-        {
-            var file = Assets.Load<FontFile>(Path.ChangeExtension(font.AssetPath, ".ttf"));
-            faces[font.Id] = face = file == null ? null : SKTypeface.FromData(SKData.CreateCopy(file.Bytes));
-        }
+            faces[font.Id] = face = Open(Path.ChangeExtension(font.AssetPath, ".ttf"));
         return face;
+    }
+
+    /// <summary>A file on the disk stays there: few of its letters are ever read.</summary>
+    private static SKTypeface? Open(string path)
+    {
+        using var file = Assets.OpenFile("fonts", path);
+        return file is null ? null : SKTypeface.FromData(file is FileStream onDisk ? SKData.Create(onDisk.Name) : SKData.Create(file));
     }
 }

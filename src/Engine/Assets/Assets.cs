@@ -24,7 +24,6 @@ public static class Assets
         Register("art", Atlas.Read);
         Register("art/characters", static (_, stream) => FigureRig.Parse(Encoding.UTF8.GetString(ReadAll(stream))));
         Register("fonts", static (_, stream) => Font.Read(stream));
-        Register("fonts", static (_, stream) => new FontFile(ReadAll(stream)));
     }
 
     /// <summary>Where the packed content lies.</summary>
