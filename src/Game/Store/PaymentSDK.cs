@@ -10,11 +10,11 @@ public static partial class PaymentSDK
     public static void exitGame()
     {
         var hasGoods = SuperMarketMgr.Instance.shelfGoodsDatas.Exists(static goods => goods.remainNum > 0);
-        var dialog = WQGenericMultifunctionDialog.OpenLocalized("ExitGame_Title", hasGoods ? "ExitGame_Body" : "ExitGame_BodyEmpty", "ExitGame_Leave", "ExitGame_Stay");
+        var dialog = WQGenericMultifunctionDialog.OpenLocalized("ExitGame_Title", hasGoods ? "ExitGame_Body" : "ExitGame_BodyEmpty", "ExitGame_Stay", "ExitGame_Leave");
         if (dialog == null)
             App.Quit();
         else
-            dialog.SetButtonCallbacks([App.Quit, null]).HardwareBackButtonIndex = 1;
+            dialog.SetButtonCallbacks([null, App.Quit]).HardwareBackButtonIndex = 0;
     }
 
     /// <summary>The publisher's words about the game, with "\n" for a line break.</summary>

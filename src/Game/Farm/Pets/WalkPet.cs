@@ -6,6 +6,12 @@ public class WalkPet : Component
     private const float SubTime = 60f, BubbleHeight = 3f;
     private const float FadeSeconds = 0.5f;
 
+    /// <summary>Its back and its bubble cover so much of what lies behind.</summary>
+    private const float CellsHidden = 1.6f;
+
+    /// <summary>It looks again whether the player has learned by now.</summary>
+    private const float LessonSeconds = 5f;
+
     private static readonly PerRun<bool> findsThings = new(static () => true);
 
     private readonly MoveController walker = new();
@@ -93,7 +99,7 @@ public class WalkPet : Component
             setIdle();
     }
 
-    /// <summary>Any flat ground at home that is neither too near nor too far; null when there is none.</summary>
+    /// <summary>Any flat ground at home that is neither too near nor too far, and not before a field or a house; null when there is none.</summary>
     private Vector3? getRandomPos(Vector3? from)
     {
         var seen = 0;
@@ -101,10 +107,13 @@ public class WalkPet : Component
         foreach (var row in WalkableAreaController.Instance?.Map ?? [])
             foreach (var point in row)
                 if (point.MoveCost == PathPoint.FLAT && WalkableAreaController.PositionOf(point) is var place
-                    && PetWalkManager.IsHome(place) && IsGoodWay(from, place) && Rng.Range(0, ++seen) == 0)
+                    && PetWalkManager.IsHome(place) && IsGoodWay(from, place) && HidesNothing(place) && Rng.Range(0, ++seen) == 0)
                     chosen = place;
         return chosen;
     }
+
+    private static bool HidesNothing(Vector3 place) =>
+        WalkableAreaController.Instance!.IsOpen(place, place + Vector3.UnitZ * (CellsHidden * WQObstructionManager.tileSize));
 
     private bool IsGoodWay(Vector3? from, Vector3 to) =>
         from is not { } start || Vector3.Distance(start, to) is var way && way > minDistance && way < maxDistance;
@@ -113,6 +122,11 @@ public class WalkPet : Component
     {
         if (!FindsThings || WQGameManager.VisitMode || _pick != null)
             return;
+        if (FTUEManager.IsTaughtOnFarm)
+        {
+            time = (float)Clock.Time + LessonSeconds;
+            return;
+        }
         if (JueseDataManager.instance?.WishOf((JueseEnum)_pet.id) is { } food)
             (rewardId, rewardAmount) = (food, 0);
         else

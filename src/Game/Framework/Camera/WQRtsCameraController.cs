@@ -147,7 +147,7 @@ public partial class WQRtsCameraController : Component, IGestureListener
             if (isDragging || _dragVelocity.LengthSquared() < 1e-10f)
                 continue;
             _dragVelocity = Maths.SmoothDamp(_dragVelocity, Vector3.Zero, ref _dragAcceleration, cameraDeccelerationTime, 1f / 60f);
-            UpdatePosition(_dragVelocity);
+            Glide(_dragVelocity);
         }
         if (_cameraBeautyMode == null || !_cameraBeautyMode.Enabled)
             view.fieldOfView = Maths.Lerp(cameraFOVatMinDist, cameraFOVatMaxDist, NormalizedDistance);
@@ -167,7 +167,7 @@ public partial class WQRtsCameraController : Component, IGestureListener
         {
             // The ground under the finger follows the finger.
             _dragVelocity = WQTouchManager.GroundPositionFromScreen(drag.Position - drag.Delta) - WQTouchManager.GroundPositionFromScreen(drag.Position);
-            UpdatePosition(_dragVelocity);
+            Glide(_dragVelocity);
             return;
         }
         if (isDragCancelled)
@@ -236,7 +236,12 @@ public partial class WQRtsCameraController : Component, IGestureListener
 
     private void UpdatePosition(Vector3 delta) => Owner.Position = Inside(Owner.Position + delta);
 
-    private Vector3 Inside(Vector3 position)
+    /// <summary>Where the game has shown something beyond the limits, the player's finger doesn't make the view jump back: it goes no farther.</summary>
+    private void Glide(Vector3 delta) => Owner.Position = Inside(Owner.Position + delta, Owner.Position);
+
+    /// <param name="position">Where the eye would go.</param>
+    /// <param name="from">It may stay as far out as this.</param>
+    private Vector3 Inside(Vector3 position, Vector3? from = null)
     {
         switch (clampType)
         {
@@ -245,18 +250,25 @@ public partial class WQRtsCameraController : Component, IGestureListener
                 var (low, high) = (WQObstructionManager.GetWorldMinimumCoordsIso(), WQObstructionManager.GetWorldMaximumCoordsIso());
                 return position with
                 {
-                    X = Maths.Clamp(position.X, low.X - ahead.X, high.X - ahead.X),
-                    Z = Maths.Clamp(position.Z, low.Y - ahead.Z, high.Y - ahead.Z),
+                    X = Within(low.X - ahead.X, high.X - ahead.X, Vector3.UnitX),
+                    Z = Within(low.Y - ahead.Z, high.Y - ahead.Z, Vector3.UnitZ),
                 };
             case ClampType.Manual:
                 var bounds = CameraBounds.Lerp(boundsMax, boundsMin, Maths.InverseLerp(maxPerspectiveDistance, minPerspectiveDistance, GetPerspectiveDistance()));
                 var right = Vector3.Normalize(Owner.Right with { Y = 0f });
                 var forward = Vector3.Normalize(Owner.Forward with { Y = 0f });
-                var across = Maths.Clamp(Vector3.Dot(position, right), bounds.left + more.left, bounds.right + more.right);
-                var along = Maths.Clamp(Vector3.Dot(position, forward), bounds.down + more.down, bounds.up + more.up);
+                var across = Within(bounds.left + more.left, bounds.right + more.right, right);
+                var along = Within(bounds.down + more.down, bounds.up + more.up, forward);
                 return new Vector3(0f, position.Y, 0f) + right * across + forward * along;
             default:
                 return position;
+        }
+
+        float Within(float low, float high, Vector3 axis)
+        {
+            if (from is { } start && Vector3.Dot(start, axis) is var now)
+                (low, high) = (MathF.Min(low, now), MathF.Max(high, now));
+            return Maths.Clamp(Vector3.Dot(position, axis), low, high);
         }
     }
 }

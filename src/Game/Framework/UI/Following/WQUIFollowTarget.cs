@@ -5,6 +5,9 @@ public class WQUIFollowTarget : Component
 {
     private const float PerspectiveCameraScalar = 2150f;
 
+    /// <summary>What the HUD takes at each side and at the top.</summary>
+    private const float HudColumn = 96f, HudCounters = 70f;
+
     private static Camera? _UICamera;
 
     /// <summary>From the target; in parts of its box when it has a box collider.</summary>
@@ -23,7 +26,7 @@ public class WQUIFollowTarget : Component
     public float DepthSortZ = 1f;
     public Vector3 worldOffset;
 
-    /// <summary>Its box stays on the screen, wherever the target is: the player must be able to take hold of it.</summary>
+    /// <summary>Its box stays on the screen and beside the HUD, wherever the target is: the player must be able to take hold of it.</summary>
     public bool StaysInView;
 
     private readonly List<(ParticleSystem System, Vector2 Size)> _particleSystems = [];
@@ -88,7 +91,8 @@ public class WQUIFollowTarget : Component
     private static Vector3 InView(Vector3 place, BoxCollider box)
     {
         var room = (new Vector3(Screen.Width, Screen.Height, 0f) / Screen.PixelsPerUnit - box.size) / 2f;
-        return place with { X = Maths.Clamp(place.X, -room.X - box.center.X, room.X - box.center.X), Y = Maths.Clamp(place.Y, -room.Y - box.center.Y, room.Y - box.center.Y) };
+        var sides = room.X - HudColumn;
+        return place with { X = Maths.Clamp(place.X, -sides - box.center.X, sides - box.center.X), Y = Maths.Clamp(place.Y, -room.Y - box.center.Y, room.Y - HudCounters - box.center.Y) };
     }
 
     private Vector3 OffsetFor(SceneObject target)
