@@ -66,7 +66,7 @@ public class MagicCardDialog : CardDeal<MagicCardGroupItem>
             return;
         var price = NextPrice + (card.SpecialNum > 0 ? PriceOfFriend : 0);
         var text = GameText.Of(card.SpecialNum > 0 ? "card_friend" : price == 0 ? "card_free" : "card_pay");
-        Ask(text, price == 0 ? GameText.Of("card_turn") : GameText.Of("card_turn_for", price), () => Pay(card, price), GameText.Of("card_not_now"), null);
+        Ask(text, (price == 0 ? GameText.Of("card_turn") : GameText.Of("card_turn_for", price), () => Pay(card, price)), (GameText.Of("card_not_now"), null));
     }
 
     [Callable]
@@ -94,7 +94,7 @@ public class MagicCardDialog : CardDeal<MagicCardGroupItem>
         if (IsOver || deck == null || validTime < 1)
             Leave();
         else
-            Ask(GameText.Of("card_leave"), GameText.Of("card_turn_all", PriceForAll), OnOpenAllButtonClick, GameText.Of("card_give_up"), Leave);
+            Ask(GameText.Of("card_leave"), (GameText.Of("card_stay"), null), (GameText.Of("card_give_up"), Leave), (GameText.Of("card_turn_all", PriceForAll), OnOpenAllButtonClick));
     }
 
     /// <summary>A beginner does not go home with an empty purse.</summary>
@@ -244,11 +244,11 @@ public class MagicCardDialog : CardDeal<MagicCardGroupItem>
         WQEngineNotifications.RaiseOpenGameCenter();
     }
 
-    private static void Ask(string text, string yes, Action agreed, string no, Action? refused)
+    private static void Ask(string text, params (string Text, Action? Run)[] answers)
     {
-        if (WQGenericMultifunctionDialog.Open("", text, yes, no) is not { } question)
+        if (WQGenericMultifunctionDialog.Open("", text, Array.ConvertAll(answers, static a => a.Text)) is not { } question)
             return;
         question.DismissOnAnyButton = question.DismissOnFocusOutside = true;
-        question.SetButtonCallbacks([agreed, refused]).HardwareBackButtonIndex = 1;
+        question.SetButtonCallbacks(Array.ConvertAll(answers, static a => a.Run)).HardwareBackButtonIndex = Array.FindIndex(answers, static a => a.Run is null);
     }
 }
