@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Shopvane.Tests;
 
 /// <summary>Long tasks and little errands of the market, in the started game.</summary>
@@ -40,5 +42,14 @@ public sealed class MarketTaskTests(StartedGame started) : IClassFixture<Started
         manager.dailyMissionDatas.Clear();
         manager.RestoreFromBlobData(Json.ReadMap(saved)!);
         Assert.Equal(saved, Json.Write(manager.GetBlobDataToSave()!));
+    }
+
+    [Fact]
+    public void AnErrandsPraiseCountsForTheMarket()
+    {
+        var before = SuperMarketMgr.Instance.mPrise;
+        MainTaskReward.Pay([new MainTaskReward("coin", 500), new MainTaskReward("market_prise", 14)], Vector3.Zero);
+        game.Run(4f);
+        Assert.Equal(before + 14, SuperMarketMgr.Instance.mPrise);
     }
 }

@@ -17,7 +17,13 @@ public class MainTaskReward(string name, int num)
         {
             var pickup = WQUIManager.Instance!.CreateMyDoober(reward.name, reward.num, place, 0f, false, 1, 0, true);
             pickup.Position = place;
-            pickup.Get<MyDoober>()!.pauseTime = 0.25f + 0.2f * number;
+            var flight = pickup.Get<MyDoober>()!;
+            flight.pauseTime = 0.25f + 0.2f * number;
+            if (reward.name != "market_prise")
+                continue;
+            // No purse holds praise: it counts for the market.
+            flight.addInventory = false;
+            SuperMarketMgr.AddPrise(reward.num, true);
         }
     }
 }

@@ -44,9 +44,9 @@ public class QuestLog : Component
 
     public override void Start()
     {
-        Populate();
         WQEngineNotifications.PanelSnapped += SnapCallback;
         WQEngineNotifications.QuestVisible += OnQuestVisible;
+        Populate();
     }
 
     public override void OnDestroy()
