@@ -126,6 +126,7 @@ public sealed class RankListTests : IClassFixture<StartedGame>, IDisposable
     private void Open()
     {
         JourneySteps.For(game)["close-dialogs"]("");
+        game.WaitFor(() => game.Find(Lists) == null, "The lists stay open");
         WQUIManager.Instance!.OpenCustomDialog<RanklistPanel>();
         game.WaitFor(Me);
         game.Run(0.5f);
