@@ -38,8 +38,15 @@ public sealed class DecorationTests(StartedGame started) : IClassFixture<Started
         Assert.All(Floor, static id => Assert.Equal(Mint, id));
         Assert.Equal((DecorateMode.None, 1f), (SuperMarket.Instance!.curDecorateMode, Clock.TimeScale));
 
+        // What lies everywhere also lies in the new part of a bigger hall.
+        MarketDecorationSetting.GrowWithHall(MarketLevel.Market_LV_2, MarketLevel.Market_LV_3);
+        Assert.Equal(18, Model.decorateLoadDatas.Count(static placed => placed.DecorateId == Mint));
+        Model.decorateLoadDatas.RemoveAll(static placed => placed.ContainerId >= 1000 + FloorPlaces);
+
         Choose(Wood);
         Hall.setDecorationOne();
+        MarketDecorationSetting.GrowWithHall(MarketLevel.Market_LV_2, MarketLevel.Market_LV_3);
+        Assert.Equal(FloorPlaces, Model.decorateLoadDatas.Count);
         Assert.Equal((Wood, 1), (Floor[0], Model.GetDecorateCount(Mint)));
         InventoryHelper.Currency.Remove("coin", Coins, "");
         Hall.setDecorationOne();

@@ -68,7 +68,6 @@ public partial class MarketDecorationSetting
             return;
         }
         End();
-        LookAt(Owner);
     }
 
     public void setDecorationAll()
@@ -157,6 +156,8 @@ public partial class MarketDecorationSetting
     private void OnEditorMode(bool isEditor)
     {
         floorTaps.Enabled = isEditor && Instance == this;
+        if (!isEditor && Instance == this)
+            LookAt(Owner);
         FitWindows();
     }
 }

@@ -90,6 +90,22 @@ public partial class MarketDecorationSetting : Component
     /// <summary>Along which the player is led from place to place.</summary>
     private static List<int> Order(int kind) => MarketConfManager.instance!.GetContainerIdByMarketLevel((int)SuperMarketMgr.Instance.mMarketLevel, kind) ?? [];
 
+    /// <summary>What covers the whole floor or wall goes on in a bigger hall.</summary>
+    public static void GrowWithHall(MarketLevel from, MarketLevel to)
+    {
+        foreach (var kind in new[] { (int)DecorateType.Floor, (int)DecorateType.Wall })
+        {
+            var before = CountPlaces(from, kind);
+            var laid = SuperMarketMgr.Instance.decorateLoadDatas.FindAll(placed => placed.ContainerId / 1000 - 1 == kind && placed.ContainerId % 1000 < before);
+            if (laid.Count != before || laid.DistinctBy(static placed => placed.DecorateId).Count() != 1)
+                continue;
+            for (var place = before; place < CountPlaces(to, kind); place++)
+                SaveDecorateData(kind, place, laid[0].DecorateId);
+        }
+
+        static int CountPlaces(MarketLevel level, int kind) => MarketConfManager.instance!.GetMarketContainers((int)level, kind).Sum(static row => (row.ContainerId ?? "").Split(',').Length);
+    }
+
     private static DecorateItem? In(SceneObject place) => place.GetInChildren<DecorateItem>(true);
 
     private void Put(MarketDecorateConf conf, int place) =>

@@ -97,6 +97,7 @@ public partial class MarketHud
         {
             GameCenter.SendPageTypeLog(2, "11", $"超市等级：{(int)target}级", "");
             old.StopRoutines();
+            MarketDecorationSetting.GrowWithHall(old.marketLevel, target);
             OpenSuperMarket(target);
             App.FreeMemory();
             // A rush hour ends with the old hall; energy that was saved up for one is kept.

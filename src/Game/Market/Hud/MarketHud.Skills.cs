@@ -3,6 +3,11 @@ namespace Shopvane;
 /// <summary>Tips that show what the shopkeeper's skills are good for, where they help.</summary>
 public partial class MarketHud
 {
+    /// <summary>Afterwards the player knows it, until the skill helps more.</summary>
+    private const int MostTips = 3;
+
+    private static readonly PerRun<Dictionary<string, int>> tipsShown = new(static () => []);
+
     /// <summary>A rush hour's tip appears here.</summary>
     public SceneObject? shuangshiyiUIaddTimePos;
 
@@ -11,12 +16,16 @@ public partial class MarketHud
     public static void ShowSkillInfoTips(SceneObject parent, SkillEffectType skilltype, Vector3 InfoPos)
     {
         var skills = MarketSkillManager.Instance;
-        if (skills == null || !skills.JudgeSkillIsLevelUp(skilltype) || skills.GetMarketSkill((int)skilltype) is not { } skill
-            || AddPart("supermarket/skill-tip", parent)?.Get<UIShowSkillInfo>() is not { } tip)
+        if (skills == null || !skills.JudgeSkillIsLevelUp(skilltype) || skills.GetMarketSkill((int)skilltype) is not { } skill)
             return;
+        var help = HelpOf(skills, skilltype);
+        var shown = tipsShown.Value.GetValueOrDefault(help);
+        if (shown >= MostTips || AddPart("supermarket/skill-tip", parent)?.Get<UIShowSkillInfo>() is not { } tip)
+            return;
+        tipsShown.Value[help] = shown + 1;
         tip.Owner.LocalPosition = InfoPos;
         tip.SkillIcon.SetSprite(skill.icon, keepOldScale: true);
-        tip.SkillInfo.Text = HelpOf(skills, skilltype);
+        tip.SkillInfo.Text = help;
         tip.skillname.Text = GameText.Of($"SkillAdditionDesc_{(int)skilltype}");
     }
 

@@ -166,7 +166,8 @@ public partial class SuperMarket : IGestureListener
     /// <summary>From the opening until the clouds have parted.</summary>
     private bool isLessonDue;
 
-    private ProtoQuest? NextLesson =>
+    /// <summary>A star has the stage: lessons wait until she has gone.</summary>
+    private ProtoQuest? NextLesson => MarketStarNpcBuyer.instance.Alive() != null ? null :
         MarketGuideManager.GetUnConmletedQuest() is not { } next || next.id == "QST_FTUE_SuperMarket_RobotEnd" && (SuperMarketMgr.Instance.RobotAlreadyBuy || !InSupermarket) ? null : next;
 
     /// <summary>Starts the market's tutorial quests one after another.</summary>

@@ -5,10 +5,10 @@ public class TrollMOTD : DialogMOTD
 {
     private const string Bridge = "TrollBridge_01";
 
-    public override void OnClick()
+    /// <summary>Whatever else a new level has opened gives way to him.</summary>
+    public override void OnClick() => QuestHelp.Go(static () =>
     {
         if (SceneObject.FindActive(Bridge) is { } bridge && WQRtsCameraController.Instance is { } eye)
             eye.FocusAtClampedLocation(bridge.Position, eye.minPerspectiveDistance);
-        base.OnClick();
-    }
+    });
 }

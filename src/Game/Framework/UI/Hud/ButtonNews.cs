@@ -15,7 +15,13 @@ public class ButtonNews : Component
 
     public WQTooltip tooltip;
 
+    /// <summary>So much higher than the button's middle, where others stand beside it.</summary>
+    public float lift;
+
     protected virtual bool IsToTell => InventoryHelper.GetFlag(text) == 0;
+
+    /// <summary>What is shown ahead of its level speaks when it opens.</summary>
+    private bool IsLocked => Get<MarketHudButton>()?.lockMark.Alive()?.Active == true;
 
     private static bool IsPlayerBusy =>
         FTUEManager.IsOnRails() || BouncyArrow.IsAttached() || CloudTransition.flag || CloudTransition.Instance?.IsPlaying == true
@@ -38,13 +44,13 @@ public class ButtonNews : Component
     {
         do
             yield return Wait.Seconds(Pause);
-        while (IsPlayerBusy);
+        while (IsLocked || IsPlayerBusy);
         // The same button may have told it in the other place.
         if (!IsToTell)
             yield break;
         quietUntil.Value = Clock.RealTime + Seconds + Pause;
         if (WQTooltip.AddTooltip(Owner, tooltip, GameText.Of(text)) is { } said)
-            said.autoDismissInterval = Seconds;
+            (said.autoDismissInterval, said.offset) = (Seconds, said.offset with { Y = said.offset.Y + lift });
         Tell();
     }
 }
