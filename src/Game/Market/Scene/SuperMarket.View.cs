@@ -194,13 +194,16 @@ public partial class SuperMarket : IGestureListener
                 FTUEManager.SetOnRails(false);
             return false;
         }
+        LocalMonitor.cur_quest = _quest;
+        // It ran when the game was closed and goes on since the start. Perhaps it waits for the player to close something.
+        if (WQActionManager.Instance?.HasActiveSequence(_quest.onStartActionSequence) == true)
+            return true;
         if (MarketGuideManager.QuestState(_quest.id!) == ProtoQuestState.Idle)
             MarketGuideManager.StartQuest(_quest);
         else
-            // It ran when the game was closed: what it showed must stand there again.
+            // What it showed must stand there again.
             WQQuestManager.Instance!.RunStartActions(_quest);
         FTUEManager.SetOnRails(true);
-        LocalMonitor.cur_quest = _quest;
         return true;
     }
 

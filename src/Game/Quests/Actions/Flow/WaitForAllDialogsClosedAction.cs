@@ -1,19 +1,33 @@
 namespace Shopvane;
 
-/// <summary>Until nothing stands before the place, and nothing waits for its turn. What the farm teaches also waits until the player is there.</summary>
+/// <summary>
+/// Until nothing stands before the place, and nothing waits for its turn; for so many seconds, if it says how many. What the farm
+/// teaches also waits until the player is there.
+/// </summary>
 public class WaitForAllDialogsClosedAction(WQProtoAction data) : WQProtoActionController(data)
 {
+    private readonly float quietSeconds = GetFloat(data.param1);
+    private double quietSince;
+
     /// <summary>The farm's lessons; those of the shop are called otherwise.</summary>
     private bool NeedsFarm => Sequence.questID?.StartsWith("FTUE_", StringComparison.Ordinal) == true;
+
+    private bool IsQuiet =>
+        WQUIManager.Instance?.AnyOpenDialogs() != true
+        && DialogManager.Instance.Alive()?.AnyQueuedDialogs() != true
+        && (!NeedsFarm || HUD.Instance.Alive()?.Owner.ActiveInHierarchy == true && CloudTransition.Instance?.IsPlaying != true);
 
     public override void Start()
     {
         _hasStarted = true;
+        quietSince = Clock.Time;
         Update();
     }
 
-    public override void Update() => _isComplete =
-        WQUIManager.Instance?.AnyOpenDialogs() != true
-        && DialogManager.Instance.Alive()?.AnyQueuedDialogs() != true
-        && (!NeedsFarm || HUD.Instance.Alive()?.Owner.ActiveInHierarchy == true && CloudTransition.Instance?.IsPlaying != true);
+    public override void Update()
+    {
+        if (!IsQuiet)
+            quietSince = Clock.Time;
+        _isComplete = IsQuiet && Clock.Time - quietSince >= quietSeconds;
+    }
 }
