@@ -9,6 +9,9 @@ public partial class MarketHud
     /// <summary>The day on which an offer last opened by itself.</summary>
     private const string OfferDay = "limit_gift_day";
 
+    /// <summary>The day on which the calendar of gifts last opened by itself.</summary>
+    private const string CalendarDay = "calendar_day";
+
     /// <summary>The button of the offer.</summary>
     public SceneObject BtnLibao;
 
@@ -30,12 +33,21 @@ public partial class MarketHud
             WQUIManager.Instance?.OpenCustomDialog<GiftTimeLimit>()?.Setup(type, gift);
     }
 
-    /// <summary>At the start, when nothing else wants to be read.</summary>
+    private static bool IsPlayerBusy => !MarketGuideManager.IsQuestCompleted(LastLesson) || FTUEManager.IsOnRails() || WQUIManager.Instance!.AnyOpenDialogs();
+
+    /// <summary>At the start, when nothing else wants to be read: the gift for coming again, and then the offer.</summary>
     private static IEnumerator AutoGift()
     {
         do
             yield return Wait.Seconds(1f);
-        while (!MarketGuideManager.IsQuestCompleted(LastLesson) || FTUEManager.IsOnRails() || WQUIManager.Instance!.AnyOpenDialogs());
+        while (IsPlayerBusy);
+        if (SignInRecord.LastTime != null && HUD.Instance.Alive() is { IsGiftWaiting: true } farm && OnceADay.Take(CalendarDay))
+        {
+            farm.signIn();
+            do
+                yield return Wait.Seconds(1f);
+            while (IsPlayerBusy);
+        }
         if (!canOpen() || !OnceADay.Take(OfferDay))
             yield break;
         HUD.NoteOfferOfDay();

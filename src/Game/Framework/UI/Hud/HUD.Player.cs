@@ -14,6 +14,9 @@ public partial class HUD
 
     public SceneObject? rankBtn;
 
+    /// <summary>The server says that today's gift has not been taken.</summary>
+    public bool IsGiftWaiting { get; private set; }
+
     [Callable]
     public void OnChangeInfo() => WQUIManager.Instance?.OpenCustomDialog<RoleInfoEditor>();
 
@@ -48,13 +51,17 @@ public partial class HUD
         if (TryReadDate(now, out var today) && SignInRecord.LastTime is { } last && (today - last).Days == 0)
             SignSuccess(true);
         else if (signBtnAnim != null)
+        {
+            IsGiftWaiting = true;
             signBtnAnim.Play();
+        }
     }
 
     private void SignSuccess(bool success)
     {
         if (!success || signBtnAnim == null)
             return;
+        IsGiftWaiting = false;
         signBtnAnim.Stop();
         Show(rankBtn, true);
         Show(signBtnAnim.Owner, false);
