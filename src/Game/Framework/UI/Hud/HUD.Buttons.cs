@@ -13,10 +13,15 @@ public partial class HUD
         CloudTransition.Cover(EnterMarket);
     }
 
+    /// <summary>The workshop that came with the player's level, until he has it.</summary>
+    private static string? NewWorkshop =>
+        WQProtoDatabase.All<ProtoCustomLevelUpDialog>().FirstOrDefault(static record => record.level == WQLevelManager.CurLevel)?.cameraTarget is { } id
+        && WQProtoDatabase.GetDataByTypeAndId<IProtoMarketItem>(id) is ProtoWorkshop && WQPlayer.Instance?.GetInventory("items")?.GetCount(id) is 0 ? id : null;
+
     [Callable]
     public void OnBuildStoreClick()
     {
-        if (FTUEManager.BuildingOfLesson() is { } wanted)
+        if ((FTUEManager.BuildingOfLesson() ?? NewWorkshop) is { } wanted)
             Market.OpenDialog(wanted);
         else
             WQUIManager.Instance?.OpenCustomDialog<Market>();
