@@ -3,6 +3,9 @@ namespace Shopvane;
 /// <summary>A shelf now and after its upgrade, with the price.</summary>
 public class MarketUpgradepanel : Component
 {
+    // Below the words above a shelf.
+    private const float ShelfRoom = 112f;
+
     public static MarketUpgradepanel? Instance { get; private set; }
 
     public MarketUpgradeItem left;
@@ -37,6 +40,8 @@ public class MarketUpgradepanel : Component
         var level = (int)shelf.shelfOffer!.level;
         left.Show(shelf, level, shelf.shelfConf!.restockNum);
         right.Show(shelf, level + 1, MarketConfManager.instance!.GetShelfLevelDataByIdLevel(shelf.shelfId, level + 1)!.restockNum);
+        // Both at one scale, so that the shelf is seen to grow.
+        left.picture.Owner.LocalScale = right.picture.Owner.LocalScale = new Vector3(MathF.Min(1f, ShelfRoom / right.picture.Height));
     }
 
     [Callable]

@@ -30,6 +30,9 @@ public class ShelfGoods : Renderer
 
     private Prop Shelf => shelf ??= Owner.GetOrAdd<Prop>();
 
+    /// <summary>From the floor to the top of the shelf.</summary>
+    public float Height => Shelf.Size.Y - Shelf.foot;
+
     /// <param name="kind">The kind of shelf, 1 to 5.</param>
     /// <param name="level">The shelf's level, 1 to 10: it looks bigger from 4 and from 7 on, and fuller with each between.</param>
     /// <param name="goodsSprite">The picture of what lies on it; null when nothing does.</param>
