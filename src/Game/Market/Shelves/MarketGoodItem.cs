@@ -31,6 +31,9 @@ public class MarketGoodItem : Component
     /// <summary>The price of a licence, in "Label_number" and "Icon_number".</summary>
     public SceneObject shouquan;
 
+    /// <summary>How many goods come with it.</summary>
+    public Label? licenceCount;
+
     /// <summary>The button to order goods.</summary>
     public SceneObject jinhuo;
 
@@ -89,6 +92,7 @@ public class MarketGoodItem : Component
         retockTotalPrice.Write(LocaleFormatter.formatNumber(units * conf.restockPrice));
         sellTotalPrice.Write(LocaleFormatter.formatNumber(units * conf.sellPrice));
         lblRewardPrise.Write((units * conf.rewardPrise).ToString());
+        licenceCount.Write("+" + GlobalConfigSingleton.FistAuthGoodsCount);
         hotsellGo.Show(shelf != null && shelf.ShelfState() == MarketShelfState.HotSell && shelf.shelfOffer!.cur_goodId == conf.id);
         ShowLicence(HasStock || MaySell);
         ShowButtons();
