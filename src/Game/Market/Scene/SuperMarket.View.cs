@@ -199,7 +199,15 @@ public partial class SuperMarket : IGestureListener
         if (WQActionManager.Instance?.HasActiveSequence(_quest.onStartActionSequence) == true)
             return true;
         if (MarketGuideManager.QuestState(_quest.id!) == ProtoQuestState.Idle)
+        {
+            // Nobody talks over a star or a rush hour.
+            if (mode == MarketMode.Burst || MarketStarNpcManager.isStarNpcInMarket)
+            {
+                _quest = null;
+                return false;
+            }
             MarketGuideManager.StartQuest(_quest);
+        }
         else
             // What it showed must stand there again.
             WQQuestManager.Instance!.RunStartActions(_quest);
