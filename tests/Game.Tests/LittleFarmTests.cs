@@ -124,8 +124,7 @@ public sealed class LittleFarmTests : IClassFixture<StartedGame>
         egg.OnHitGroupClick();
         game.Run(5f);
         Assert.False(Model.HaveEgg());
-        var offers = SceneObject.FindAll<GiftPackageDialog_Small>().Count;
-        Assert.Equal(1, offers + Model.GetAnimalsNum() - animals + (Coins + Gems - before) / egg.zaziZazuAnimalObject.GrowCoin);
+        Assert.Equal(1, Model.GetAnimalsNum() - animals + (Coins + Gems - before) / egg.zaziZazuAnimalObject.GrowCoin);
     }
 
     [Fact]

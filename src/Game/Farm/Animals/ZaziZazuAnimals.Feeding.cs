@@ -93,10 +93,13 @@ public sealed partial class ZaziZazuAnimals
             Find(InventoryHelper.HardCurrency);
         else if (roll is >= 60 and < 70 && !farm.IsFull)
             Hatch(farm.GetOpenEggAnimal().id);
-        else if (roll >= 60 && !GameCenter.isClear)
-            IAPManager_New.OpenGiftDialog(2, GiftFromEgg);
         else
+        {
+            // An offer alone would be an empty egg.
             Find(InventoryHelper.SoftCurrency);
+            if (roll >= 60 && !GameCenter.isClear)
+                IAPManager_New.OpenGiftDialog(2, GiftFromEgg);
+        }
         BouncyArrow.DetachArrow(Owner);
         farm.eggStartTime = WQTime.CurrentUnix();
         farm.SaleAnimals(this);
