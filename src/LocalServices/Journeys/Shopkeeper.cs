@@ -97,7 +97,7 @@ public sealed class Shopkeeper(GameDriver game)
             if (!IsAmbitious || !Upgrade(shelf))
                 Fill(shelf);
         OrderWhatIsMissing();
-        if (IsAmbitious && (BuyLicence() || Learn() || AddPlaceForOrders()))
+        if (IsAmbitious && (BuyLicence() || EnlargeStorehouse() || Learn() || AddPlaceForOrders()))
             CloseDialogs();
     }
 
@@ -158,6 +158,16 @@ public sealed class Shopkeeper(GameDriver game)
         game.Tap("Market_HUD(Clone)/Skills");
         game.Tap("SkillPanel(Clone)/Btn_Levelup_" + next.id);
         game.WaitFor(() => skills.GetMarketSkill(next.id)!.level > next.level, "The skill is not learned");
+        return true;
+    }
+
+    /// <summary>Once nothing more can be ordered.</summary>
+    private bool EnlargeStorehouse()
+    {
+        if (HasRoomForOrder || StoreHouseManager.isMaxLevel || StoreHouseManager.GetStorageConfigForLevel() is not { } room || !CanSpare((room.unlockItem!, room.unlockCount)))
+            return false;
+        StoreHouseManager.ShowStoreHouseExpandPanel();
+        game.Tap("StoreHouseExpand(Clone)/More/Buy");
         return true;
     }
 
@@ -259,9 +269,11 @@ public sealed class Shopkeeper(GameDriver game)
             && (!market.CanUpgrade(ref reason) || price.Count <= market.GetMarketLevelConf((int)SuperMarket.Instance!.marketLevel + 1)!.upgradeItems.amount / SmallShare);
     }
 
+    private static bool HasRoomForOrder => StoreHouseManager.TotalItemCount + StoreHouseManager.StockCount <= StoreHouseManager.GetStorageCountForLevel();
+
     private static bool CanOrder(MarketGoodConf goods) =>
         StoreHouseManager.HasPlaceForOrder
-        && StoreHouseManager.TotalItemCount + StoreHouseManager.StockCount <= StoreHouseManager.GetStorageCountForLevel()
+        && HasRoomForOrder
         && IsOpen(goods) && MaySell(goods)
         && InventoryHelper.CountOf("coin") >= goods.restockPrice * StoreHouseManager.StockCount;
 }
