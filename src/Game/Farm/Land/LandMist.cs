@@ -9,7 +9,7 @@ public class LandMist : Component
     private const float Gap = 2.6f, RowGap = 1.3f, SwirlSeconds = 0.6f, Thin = 0.1f;
 
     /// <summary>In cells: how far from the farm's edge the first puffs stand, so that they cover no house.</summary>
-    private const float RoomAbove = 2.3f, RoomBelow = 2.6f, RoomBeside = 0.8f;
+    private const float RoomAbove = 2.3f, RoomBelow = 2.6f, RoomBeside = 2.2f;
 
     /// <summary>The shade on the ground fades at its rim: its picture is so much larger than what it darkens.</summary>
     private const float SoftRim = 64f / 48f;
