@@ -1,9 +1,9 @@
 namespace Shopvane;
 
-/// <summary>Cards that lie open for a while, turn over in a wave, and then wait for the player.</summary>
+/// <summary>Cards that lie open for a while, turn over in a wave, are shuffled, and then wait for the player.</summary>
 public abstract class CardDeal<TCard> : Component, IHardwareBackButtonHandler where TCard : FlipCard
 {
-    private const float WaveSeconds = 0.12f, SecondsToTurn = 2f;
+    private const float WaveSeconds = 0.12f, SecondsToTurn = 2f, SecondsToShuffle = 1.3f, GatherSeconds = 0.28f;
 
     public TCard[] CardObject = [];
 
@@ -23,7 +23,20 @@ public abstract class CardDeal<TCard> : Component, IHardwareBackButtonHandler wh
         for (var i = 0; i < CardObject.Length; i++)
             CardObject[i].Turn(false, i * WaveSeconds);
         WQEngineNotifications.RaiseSound("sndCardTurn");
+        Invoke(nameof(Shuffle), SecondsToShuffle);
         Invoke(nameof(SetPlayState), SecondsToTurn);
+    }
+
+    /// <summary>All go onto one pile and back: nobody need remember where something lay.</summary>
+    [Callable]
+    public void Shuffle()
+    {
+        var pile = CardObject[CardObject.Length / 2].Owner.LocalPosition;
+        foreach (var card in CardObject)
+            new Sequence(card.Owner, realTime: true)
+                .Append(Tween.Position(card.Owner, pile, GatherSeconds).With(Ease.InQuad))
+                .Append(Tween.Position(card.Owner, card.Owner.LocalPosition, GatherSeconds).With(Ease.OutQuad));
+        WQEngineNotifications.RaiseSound("sndCardTurn");
     }
 
     [Callable]
