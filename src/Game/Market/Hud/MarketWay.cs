@@ -5,6 +5,9 @@ public sealed record MarketWay(MarketFeature Feature, Func<SceneObject?>? Place 
 {
     private const float MoveSeconds = 0.4f, ArrowSeconds = 6f;
 
+    /// <summary>In parts of the window: what is so near to its middle can be seen without moving the hall.</summary>
+    private const float InView = 0.4f;
+
     public static readonly MarketWay
         ToLitter = To(static () => SuperMarket.Instance!.marketRubbishPool.Find(static litter => litter != null)?.Owner),
         ToEnergy = To(static () => WQUIManager.Instance?.CurrentHud.Alive()?.GetHudDisplayForResourceName("market_energy")?.Owner),
@@ -62,7 +65,7 @@ public sealed record MarketWay(MarketFeature Feature, Func<SceneObject?>? Place 
             MarketTools.Notice("VNothingThere");
             yield break;
         }
-        if (place.GetInParents<SuperMarket>() != null)
+        if (place.GetInParents<SuperMarket>() != null && LessonOverlay.DistanceFromMiddle(place) > InView)
             MarketSpringBg.Get(SuperMarket.Instance.Bg)?.DoAction(place, MoveSeconds);
         BouncyArrow.AttachArrow(place, ArrowDirection.Down, 0f, 0f);
         var end = Clock.RealTime + ArrowSeconds;
