@@ -7,6 +7,7 @@ public sealed partial class GameExpression
     {
         Register("getVaultLimit", [], _ => (float)FarmStorageManager.CurrentItemLimit(FarmStorageType.Barn));
         RegisterForText("upgradeStorage", "storageType", UpgradeStorage);
+        RegisterForText("lacksMaterial", "item_id", LacksMaterial);
         Register("canPurchaseFGWP", ["flagId", "protoId"], args =>
             args[0] is string flag && InventoryHelper.GetFlag(flag) is > 0 and var allowed
             && WQEntitiesManager.GetWorldEntitiesByProtoId(args[1] as string ?? "").Count < allowed);
@@ -31,6 +32,10 @@ public sealed partial class GameExpression
         ProtoExpression.RegisterFunction("averageXpGainedPerDay", "", static _ => (int)(EngagementTracker.Instance?.XpGainedPerDay.CurrentAverage ?? 0));
         ProtoExpression.RegisterFunction("averageItemsInStoragePerDay", "", static _ => (int)(EngagementTracker.Instance?.ItemsInStoragePerDay.CurrentAverage ?? 0));
     }
+
+    /// <summary>Found materials must not fill the barn. Later more of them are used at once.</summary>
+    private static object LacksMaterial(string id) =>
+        InventoryHelper.CountOf(id) < (float)WQProtoDatabase.GetSetting("MaterialsToFind") + (float)WQProtoDatabase.GetSetting("MaterialsToFindPerLevel") * WQLevelManager.CurLevel;
 
     private static object UpgradeStorage(string storageType)
     {
