@@ -204,6 +204,18 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
     }
 
     [Fact]
+    public void AGiftTakenBeforeItsButtonCameIsNotOfferedAgain()
+    {
+        var level = Count("level");
+        HUD.SetCurrency("level", 1);
+        SignInEveryDay.SignAction!(true);
+        HUD.SetCurrency("level", 2);
+        game.WaitFor("Left/Ranking");
+        Assert.Null(game.Find("Left/Gift"));
+        HUD.SetCurrency("level", level);
+    }
+
+    [Fact]
     public void ARedPacketWaitsAMinuteAndAnotherFloatsBy()
     {
         game.WaitFor("Left/Move/RedPacket/Ready", 61f);

@@ -6,7 +6,6 @@ public partial class HUD
 {
     private const int RedPacketSeconds = 60;
     private const string RedPacketReady = "redPacketReady";
-    private const int RedPacketLevel = 5, FairLevel = 6;
     private const int MaterialsPerPeriod = 12;
     private const int MonthCardGift = 6;
     private const float SecondsToArrive = 4f;
@@ -146,7 +145,10 @@ public partial class HUD
             publisher.packageRefreshCallBack += updateMonthCard;
         Show(RoravBaoBtn, !GameCenter.isClear && WQUIManager.Instance?.FindDialogWith("YiYuanRoravBao") != null);
         Show(snakeBtn, WQUIManager.Instance?.snakeUI != null);
-        ShowGames(WQLevelManager.CurLevel);
+        Show(hongBaoObject, BezierHongBao.Instance != null);
+        var hasFair = !GameCenter.isClear && PaymentSDK.IsNetworkOpen();
+        Show(PrizeWheelBtn, hasFair);
+        Show(cowBtn, !hasFair && WQUIManager.Instance?.FindDialogWith("CatchCow") != null);
         // One that was ready does not ripen anew.
         if (InventoryHelper.GetFlag(RedPacketReady) > 0)
             hongBaoTime = 0;
@@ -162,24 +164,21 @@ public partial class HUD
         WQEngineNotifications.OpenGameCenterDialog -= OnPrizeWheel;
     }
 
-    /// <summary>They are for who knows the farm already.</summary>
-    private void ShowGames(int level)
-    {
-        Show(hongBaoObject, level >= RedPacketLevel && BezierHongBao.Instance != null);
-        Show(PrizeWheelBtn, level >= FairLevel && !GameCenter.isClear && PaymentSDK.IsNetworkOpen());
-        Show(cowBtn, level >= FairLevel && PrizeWheelBtn.Alive()?.Active != true && WQUIManager.Instance?.FindDialogWith("CatchCow") != null);
-    }
-
     /// <summary>The button shows while today's gift of a bought card waits.</summary>
     private void updateMonthCard() => Show(
         MonthCardBtn, GameCenter.Instance is { statuss: > 0, isMonthCardBuyed: true, isTodayGiftCanRecieve: true } && PaymentSDK.IsNetworkOpen());
 
     private static void Show(SceneObject? part, bool shown)
     {
-        if (part == null || part.Active == shown)
+        if (part == null)
             return;
-        part.Active = shown;
-        part.Parent?.Get<Grid>()?.Reposition();
+        if (part.Get<ShownFromLevel>() is { } button)
+            button.Offer(shown);
+        else if (part.Active != shown)
+        {
+            part.Active = shown;
+            part.Parent?.Get<Grid>()?.Reposition();
+        }
     }
 
     private static bool TryReadDate(string text, out DateTime date) => DateTime.TryParse(text, CultureInfo.InvariantCulture, out date);

@@ -133,8 +133,6 @@ public partial class HUD : Component
     {
         if (inventoryName is null or "currency")
             SetResourceAmount(itemName, amount, delta);
-        if (itemName == "level" && isHUD)
-            ShowGames(amount);
     }
 
     private IEnumerator CollapseCurrencies()
