@@ -36,11 +36,8 @@ public partial class MarketDecorationSetting : Component
     public override void Start()
     {
         foreach (var placed in MarketHud.isVisitMode ? SuperMarketMgr.Instance.someoneDecorateLoadDatas : SuperMarketMgr.Instance.decorateLoadDatas)
-        {
-            var (kind, place) = (placed.ContainerId / 1000 - 1, placed.ContainerId % 1000);
-            if (kind is >= 0 and < Kinds && place < places[kind].Length && MarketConfManager.GetDecoration(placed.DecorateId) is { } conf)
-                Put(conf, place);
-        }
+            if (placed.Kind is >= 0 and < Kinds and var kind && placed.Place < places[kind].Length && MarketConfManager.GetDecoration(placed.DecorateId) is { } conf)
+                Put(conf, placed.Place);
         FitWindows();
         MarketNotifications.MarketDecorateSelect += Choose;
         MarketNotifications.DecorateEditorMode += OnEditorMode;
@@ -76,7 +73,7 @@ public partial class MarketDecorationSetting : Component
 
     public static void SaveDecorateData(int kind, int place, int decoration)
     {
-        var (placed, key) = (SuperMarketMgr.Instance.decorateLoadDatas, (kind + 1) * 1000 + place);
+        var (placed, key) = (SuperMarketMgr.Instance.decorateLoadDatas, MarketDeoLoadData.NumberOf(kind, place));
         if (placed.Find(d => d.ContainerId == key) is { } known)
             known.DecorateId = decoration;
         else
@@ -85,7 +82,7 @@ public partial class MarketDecorationSetting : Component
     }
 
     public static void ClearDecorateData(int kind, int place) =>
-        SuperMarketMgr.Instance.decorateLoadDatas.RemoveAll(d => d.ContainerId == (kind + 1) * 1000 + place);
+        SuperMarketMgr.Instance.decorateLoadDatas.RemoveAll(d => d.ContainerId == MarketDeoLoadData.NumberOf(kind, place));
 
     /// <summary>Along which the player is led from place to place.</summary>
     private static List<int> Order(int kind) => MarketConfManager.instance!.GetContainerIdByMarketLevel((int)SuperMarketMgr.Instance.mMarketLevel, kind) ?? [];
@@ -96,14 +93,14 @@ public partial class MarketDecorationSetting : Component
         foreach (var kind in new[] { (int)DecorateType.Floor, (int)DecorateType.Wall })
         {
             var before = CountPlaces(from, kind);
-            var laid = SuperMarketMgr.Instance.decorateLoadDatas.FindAll(placed => placed.ContainerId / 1000 - 1 == kind && placed.ContainerId % 1000 < before);
+            var laid = SuperMarketMgr.Instance.decorateLoadDatas.FindAll(placed => placed.Kind == kind && placed.Place < before);
             if (laid.Count != before || laid.DistinctBy(static placed => placed.DecorateId).Count() != 1)
                 continue;
             for (var place = before; place < CountPlaces(to, kind); place++)
                 SaveDecorateData(kind, place, laid[0].DecorateId);
         }
 
-        static int CountPlaces(MarketLevel level, int kind) => MarketConfManager.instance!.GetMarketContainers((int)level, kind).Sum(static row => (row.ContainerId ?? "").Split(',').Length);
+        static int CountPlaces(MarketLevel level, int kind) => MarketConfManager.instance!.GetMarketContainers((int)level, kind).Sum(static row => row.Places.Length);
     }
 
     private static DecorateItem? In(SceneObject place) => place.GetInChildren<DecorateItem>(true);
@@ -114,7 +111,7 @@ public partial class MarketDecorationSetting : Component
     /// <summary>The table says how many places a hall has; they share its floor and its walls evenly.</summary>
     private SceneObject[] Lay(int kind)
     {
-        var lines = MarketConfManager.instance!.GetMarketContainers((int)level, kind).Select(static row => Array.ConvertAll((row.ContainerId ?? "").Split(','), XMLNode.ToInt)).ToList();
+        var lines = MarketConfManager.instance!.GetMarketContainers((int)level, kind).Select(static row => row.Places).ToList();
         var laid = new SceneObject[lines.Sum(static line => line.Length)];
         for (var row = 0; row < lines.Count; row++)
             for (var i = 0; i < lines[row].Length; i++)

@@ -24,13 +24,7 @@ public class FriendDetails : Component
         lblNo.Text = friend.uid == 0 ? "" : GameText.Of("VFriendNo", friend.uid);
         lblPriseLevel.Text = friend.marketLevel.ToString();
         btnDelete.Active = friend.uid != 0;
-        if (MarketConfManager.instance!.GetMarketPriseLevelConfByPriseLevel(friend.marketLevel) is not { } praise)
-            return;
-        for (var i = 0; i < market_level.Length; i++)
-        {
-            market_level[i].Owner.Active = i < praise.smallLevel;
-            market_level[i].SetSprite(praise.icon, keepOldScale: true);
-        }
+        PraiseMarks.Show(market_level, MarketConfManager.instance!.GetMarketPriseLevelConfByPriseLevel(friend.marketLevel));
     }
 
     public static void Visit(MarketFriend friend)

@@ -57,7 +57,7 @@ public static class NeighbourMarket
     {
         var choice = MarketConfManager.instance!.marketDecorates.FindAll(one => one.kind == (int)type);
         foreach (var line in MarketConfManager.instance.GetMarketContainers((int)market.marketLevel, (int)type))
-            foreach (var place in (line.ContainerId ?? "").Split(','))
-                market.decorateLoadDatas.Add(new MarketDeoLoadData(XMLNode.ToInt(place) + ((int)type + 1) * 1000, choice[taste % choice.Count].id));
+            foreach (var place in line.Places)
+                market.decorateLoadDatas.Add(new MarketDeoLoadData(MarketDeoLoadData.NumberOf((int)type, place), choice[taste % choice.Count].id));
     }
 }

@@ -3,6 +3,9 @@ namespace Shopvane;
 /// <summary>A decoration in its place.</summary>
 public class MarketDeoLoadData : SavedRecord
 {
+    private const int NumbersOfKind = 1000;
+
+    /// <summary>The kind and the place in one number.</summary>
     public int ContainerId;
     public int DecorateId;
 
@@ -13,6 +16,14 @@ public class MarketDeoLoadData : SavedRecord
         ContainerId = containerId;
         DecorateId = decorateId;
     }
+
+    /// <summary>A <see cref="DecorateType"/>.</summary>
+    public int Kind => ContainerId / NumbersOfKind - 1;
+
+    /// <summary>Its number among the hall's places for this kind.</summary>
+    public int Place => ContainerId % NumbersOfKind;
+
+    public static int NumberOf(int kind, int place) => (kind + 1) * NumbersOfKind + place;
 
     protected override void Exchange(SavedFields fields)
     {

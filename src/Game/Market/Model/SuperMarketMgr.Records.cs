@@ -117,7 +117,7 @@ public partial class SuperMarketMgr
 
     public void DecorateBackStorage(MarketDecorateConf conf, int containerID)
     {
-        var place = containerID + conf.kind * 1000 + 1000;
+        var place = MarketDeoLoadData.NumberOf(conf.kind, containerID);
         if (decorateLoadDatas.Find(d => d.DecorateId == conf.id && d.ContainerId == place) is not { } placed)
             return;
         AddDecorate(placed.DecorateId, 1);

@@ -126,11 +126,7 @@ public class MarketStarNpcPanelCell : Component
         PriceTag.Show(UpgradeItemSp, UpgradeCountText, _config.upgradeNeedItemValue.itemID, _config.upgradeNeedItemValue.count);
         var praise = MarketConfManager.instance!.GetMarketPriseLevelConfByPriseLevel(_config.unlockNeedPriseLevel);
         neededPraise.Text = GameText.Of("ui_PraiseNeeded", praise?.level ?? 0);
-        for (var i = 0; i < iconObjArr.Length; i++)
-        {
-            iconObjArr[i].Owner.Active = i < praise?.smallLevel;
-            iconObjArr[i].SetSprite(praise?.icon, keepOldScale: true);
-        }
+        PraiseMarks.Show(iconObjArr, praise);
     }
 
     private void ShowFriendship(bool isMax)

@@ -187,7 +187,7 @@ public partial class MarketConfManager
         var ids = new List<int>();
         foreach (var row in rows)
         {
-            var line = Array.ConvertAll((row.ContainerId ?? "").Split(','), XMLNode.ToInt);
+            var line = row.Places;
             if (row.line % 2 == 0)
                 Array.Reverse(line);
             ids.AddRange(line);

@@ -7,4 +7,6 @@ public class MarketContainerConf
     public int kind;
     public int line;
     public string? ContainerId;
+
+    public int[] Places => Array.ConvertAll((ContainerId ?? "").Split(','), XMLNode.ToInt);
 }

@@ -40,11 +40,7 @@ public class UpgradeMarket : Component
         var tables = MarketConfManager.instance!;
         var praise = tables.GetMarketPriseLevelConfByPriseLevel(tables.GetPriseLevel(next.prise));
         neededPraise.Text = GameText.Of("ui_PraiseNeeded", praise?.level ?? 0);
-        for (var i = 0; i < iconObjArr.Length; i++)
-        {
-            iconObjArr[i].Owner.Active = i < praise?.smallLevel;
-            iconObjArr[i].SetSprite(praise?.icon, keepOldScale: true);
-        }
+        PraiseMarks.Show(iconObjArr, praise);
         PriceTag.Show(needPayIcon, needKeyLable, next.upgradeItems.key, next.upgradeItems.amount);
         ShowComparison(now, next);
     }

@@ -1,0 +1,16 @@
+namespace Shopvane;
+
+/// <summary>A praise level as a row of hearts, diamonds and so on.</summary>
+public static class PraiseMarks
+{
+    /// <param name="marks">As many as a level can have.</param>
+    /// <param name="level">Null shows none.</param>
+    public static void Show(Sprite[] marks, MarketPriseLevelConf? level)
+    {
+        for (var i = 0; i < marks.Length; i++)
+        {
+            marks[i].Owner.Active = i < level?.smallLevel;
+            marks[i].SetSprite(level?.icon, keepOldScale: true);
+        }
+    }
+}
