@@ -81,9 +81,10 @@ public sealed class RankListTests : IClassFixture<StartedGame>, IDisposable
     {
         var gems = InventoryHelper.CountOf("key");
         SocketManager.Receive(0, SocialNet.UserID, FmMessage.MSG_TYPE_RANK, "5|second");
-        SocketManager.Receive(0, SocialNet.UserID, FmMessage.MSG_TYPE_RANK, "5|2");
-        Assert.Equal(2, NotifyManager.Instance.UnseenPrizes);
+        Assert.Equal(1, NotifyManager.Instance.UnseenPrizes);
         Open();
+        // This contest ends while the player looks.
+        SocketManager.Receive(0, SocialNet.UserID, FmMessage.MSG_TYPE_RANK, "5|2");
         Assert.Equal(0, NotifyManager.Instance.UnseenPrizes);
         game.WaitFor(Lists + "/Tabs/Day/Prize");
         game.Tap(Lists + "/Tabs/Day");
@@ -128,7 +129,8 @@ public sealed class RankListTests : IClassFixture<StartedGame>, IDisposable
         JourneySteps.For(game)["close-dialogs"]("");
         game.WaitFor(() => game.Find(Lists) == null, "The lists stay open");
         WQUIManager.Instance!.OpenCustomDialog<RanklistPanel>();
-        game.WaitFor(Me);
+        // The player's row is away until the server has answered.
         game.Run(0.5f);
+        game.WaitFor(Me);
     }
 }

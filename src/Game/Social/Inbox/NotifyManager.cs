@@ -45,6 +45,7 @@ public sealed class NotifyManager : Singleton<NotifyManager>
     {
         if (!messages.Remove(message))
             return false;
+        WQEngineNotifications.RaiseAlertManagerUpdate();
         Save();
         return true;
     }
@@ -55,6 +56,8 @@ public sealed class NotifyManager : Singleton<NotifyManager>
     /// <summary>The player has looked at the lists, where prizes wait.</summary>
     public void SeePrizes()
     {
+        if (UnseenPrizes == 0)
+            return;
         UnseenPrizes = 0;
         WQEngineNotifications.RaiseAlertManagerUpdate();
     }

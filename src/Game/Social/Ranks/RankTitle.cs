@@ -45,7 +45,8 @@ public class RankTitle : Component
         ShowPraise(type == RankType.MARKETLEVEL ? row.value : -1);
         crest.Owner.Active = false;
         ownFace.Active = isOwn;
-        face.Owner.Active = !isOwn;
+        // Until it is known whose it is the row would show another one's.
+        face.Owner.Active = false;
         if (!isOwn)
             ShowFace();
     }
@@ -138,11 +139,7 @@ public class RankTitle : Component
     {
         var level = praise < 0 ? null : MarketConfManager.instance!.GetMarketPriseLevelConfByPriseLevel(MarketConfManager.instance.GetPriseLevel(praise));
         ShowUnit(level is null);
-        for (var i = 0; i < market_level.Length; i++)
-        {
-            market_level[i].Owner.Active = i < (level?.smallLevel ?? 0);
-            market_level[i].SetSprite(level?.icon, keepOldScale: true);
-        }
+        PraiseMarks.Show(market_level, level);
     }
 
     private void ShowUnit(bool isShown)
@@ -162,6 +159,7 @@ public class RankTitle : Component
                 return;
             friend = found;
             way.Active = RanklistPanel.IsMarket ? MarketVisitOthersManager.GetOthersInfoByUid(player) is not null : found.id != FriendInfo.NoId;
+            face.Owner.Active = true;
             IconManager.PopulateFriendHead(found, face);
         });
     }

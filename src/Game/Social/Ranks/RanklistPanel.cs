@@ -48,10 +48,12 @@ public class RanklistPanel : Component
     {
         if (IsMarket)
             tabs.Sort(RankType.MARKETLEVEL, RankType.MARKETSELL);
+        WQEngineNotifications.AlertManagerUpdate += ShowPrizes;
         ShowPrizes();
-        NotifyManager.Instance.SeePrizes();
         tabs.Find(IsMarket ? RankType.MARKETLEVEL : RankType.FARMLEVEL)!.Owner.SendMessage("OnClick");
     }
+
+    public override void OnDestroy() => WQEngineNotifications.AlertManagerUpdate -= ShowPrizes;
 
     public override void Update()
     {
@@ -126,18 +128,14 @@ public class RanklistPanel : Component
 
     private void ShowAward(RankType type)
     {
-        if (RankAward.All.FirstOrDefault(award => award.Type == type) is not { } won || WQUIManager.Instance?.OpenCustomDialog<RankAwardPanle>() is not { } dialog)
-            return;
-        dialog.Setup(won);
-        dialog.Get<WQDialog>()!.CloseDelegate += () =>
-        {
-            if (this != null)
-                ShowPrizes();
-        };
+        if (RankAward.All.FirstOrDefault(award => award.Type == type) is { } won)
+            WQUIManager.Instance?.OpenCustomDialog<RankAwardPanle>()?.Setup(won);
     }
 
+    /// <summary>Contests may end while the lists are open.</summary>
     private void ShowPrizes()
     {
+        NotifyManager.Instance.SeePrizes();
         var waiting = RankAward.All.Select(static award => award.Type).ToList();
         foreach (var tab in tabs.All)
             tab.sprite.Active = waiting.Contains(tab.type);
