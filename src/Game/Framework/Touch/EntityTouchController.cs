@@ -55,11 +55,11 @@ public class EntityTouchController : Component, IGestureListener
     private static bool CanHit(WQGestureEvent gesture) =>
         gesture.Phase != GesturePhase.End && gesture is WQTapEvent or WQHoldEvent or WQFingerDownEvent or WQFingerUpEvent or WQDragEvent;
 
-    /// <summary>Who only strolls or grazes before a field or an animal that waits for the player is asked after it.</summary>
+    /// <summary>Who only strolls or grazes before a field, an animal or a stump that waits for the player is asked after it.</summary>
     private static List<RayHit> InOrder(List<RayHit> hits)
     {
         var first = hits.FindIndex(static hit => !IsPassedOver(hit.Collider.Owner));
-        if (first > 0 && hits[first].Collider.Owner.Get<MillStage>() != null)
+        if (first > 0 && hits[first].Collider.Owner is var waiting && (waiting.Get<MillStage>() != null || waiting.Get<RemovableObstacle>() != null))
             hits.Insert(0, hits[first]);
         return hits;
     }

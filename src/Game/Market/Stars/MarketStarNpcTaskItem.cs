@@ -5,6 +5,8 @@ namespace Shopvane;
 /// <summary>A planned visit of a star.</summary>
 public class MarketStarNpcTaskItem : SavedRecord
 {
+    private const float SecondsToPrepare = 60f;
+
     public int NpcID;
     public StarNpcTaskState TaskState;
 
@@ -47,8 +49,8 @@ public class MarketStarNpcTaskItem : SavedRecord
         if (fields.IsReading && !DateTime.TryParse(due, CultureInfo.InvariantCulture, out targetTriggerDateTime))
             // A visit without a time is due.
             targetTriggerDateTime = Clock.LocalNow;
-        // After the clock was set back nobody waits longer than usual.
+        // Who comes back can fill the shelves first. After the clock was set back nobody waits longer than usual.
         if (fields.IsReading && MarketConfManager.instance!.marketStarNpcs.TryGetValue(NpcID, out var star))
-            leftSeconds = MathF.Min(leftSeconds, star.countDownValue);
+            leftSeconds = MathF.Min(MathF.Max(leftSeconds, SecondsToPrepare), star.countDownValue);
     }
 }
