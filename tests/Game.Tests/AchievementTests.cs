@@ -25,4 +25,20 @@ public sealed class AchievementTests(StartedGame started) : IClassFixture<Starte
         manager.RestoreFromBlobData(Json.ReadMap(Json.Write(manager.GetBlobDataToSave()!))!);
         Assert.False(manager.Collect(Id));
     }
+
+    [Fact]
+    public void NothingIsCountedAtAFriends()
+    {
+        const string Id = "Ach_Savings_2";
+        WQAchievementManager.RequestAchievementCheck();
+        game.WaitFor(() => !WQAchievementManager.CheckRequested, "The achievements are not looked at", 10f);
+        var before = WQAchievementManager.GetProgress(Id);
+        WQGameManager.VisitMode = true;
+        HUD.SetCurrency("coin", 50_000);
+        game.Run(5f);
+        var during = WQAchievementManager.GetProgress(Id);
+        WQGameManager.VisitMode = false;
+        Assert.Equal(before, during);
+        game.WaitFor(() => WQAchievementManager.GetProgress(Id) > before, "The achievements are not looked at to the end", 10f);
+    }
 }

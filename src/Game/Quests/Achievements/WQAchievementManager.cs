@@ -90,6 +90,9 @@ public class WQAchievementManager : SavedComponent
     {
         foreach (var record in WQProtoDatabase.All<ProtoAchievement>().ToArray())
         {
+            // A visit may begin in the middle, and what stands at the friend's is none of the player's.
+            while (WQGameManager.VisitMode)
+                yield return null;
             if (Measure(record) is not { } now)
                 continue;
             yield return null;
