@@ -15,6 +15,9 @@ public class TreasureChestController : WQTouchBehavior
     public Animation treasureChestAnimation;
     public ParticleSystem? particles;
 
+    /// <summary>Over one that waits for the player.</summary>
+    public SceneObject? sign;
+
     /// <summary>Seconds until it opens by itself; -1 for never.</summary>
     public float WaitTime = 3f;
 
@@ -52,6 +55,7 @@ public class TreasureChestController : WQTouchBehavior
 
     public override void Update()
     {
+        sign.Show(WaitTime < 0f && !_isActivated);
         if (_isActivated && !treasureChestAnimation.IsPlaying())
             Harvest();
         if (_timer < 0f || WaitTime < 0f)
