@@ -5,6 +5,9 @@ public partial class WQRtsCameraController
 {
     private const float FocusSeconds = 0.5f;
 
+    /// <summary>A move to something that is to be shown isn't over yet.</summary>
+    public static bool IsOnItsWay => OfMainCamera is { focusTweener.Active: true };
+
     private float NormalizedDistance => Maths.InverseLerp(minPerspectiveDistance, maxPerspectiveDistance, GetPerspectiveDistance());
 
     /// <summary>0 at the nearest, 1 at the farthest view.</summary>

@@ -66,9 +66,11 @@ public class FTUENotifDialog : Component
             Instance!.next.Active = true;
     }
 
-    /// <summary>Nobody stands before what he speaks of.</summary>
+    /// <summary>Nobody stands before what he speaks of, nor walks about while the view is on its way there.</summary>
     public override void LateUpdate()
     {
+        if (WQRtsCameraController.IsOnItsWay)
+            return;
         var place = Vector2.Zero;
         if (BouncyArrow.Target is { } target)
         {
@@ -101,6 +103,7 @@ public class FTUENotifDialog : Component
         Speak(key);
         if (isNew)
         {
+            room.LocalPosition = room.LocalPosition with { X = 0f, Y = 0f };
             speaker.LocalPosition = speaker.LocalPosition with { Y = -Rise };
             Tween.Y(speaker, 0f, RiseSeconds).InRealTime();
         }
