@@ -25,7 +25,7 @@ internal static class MonthBench
         var watch = Stopwatch.StartNew();
         using (var game = new GameDriver(static () => Launch.BeginKnown(isDebug: false, isFarmNew: true)))
         {
-            var farmer = new Farmer(game);
+            var farmer = new Farmer(game) { Savings = static () => Shopkeeper.PriceOfBiggerMarket };
             var openings = new Openings();
             for (var session = 0; session < days * SessionsADay; session++)
             {
@@ -42,7 +42,7 @@ internal static class MonthBench
                     }
                     else
                     {
-                        var shopkeeper = new Shopkeeper(game) { Savings = static () => Farmer.SavesForStorage };
+                        var shopkeeper = new Shopkeeper(game) { Savings = () => farmer.SavesForStorage };
                         new Householder(game, shopkeeper).LookAround();
                         for (var round = 0; round < Rounds; round++)
                         {

@@ -39,8 +39,11 @@ public sealed class Farmer(GameDriver game)
     private static ProtoLandExpansion? NextPlot =>
         LandExpansionManager.Instance is { } land ? land.GetPossibleExpansions().Where(land.IsLevelUnlocked).MinBy(static plot => plot.unlockCoins) : null;
 
-    /// <summary>A full storage stops all work: its next level comes before everything else.</summary>
-    public static int SavesForStorage => Storages.Where(FarmStorageManager.IsNearlyFull).Sum(static type => FarmStorageManager.LevelUpRequirements(type)?.FirstOrDefault(static need => need.Key == "coin").Value ?? 0);
+    /// <summary>Coins that are put aside for something outside the farm.</summary>
+    public Func<int> Savings { get; init; } = static () => 0;
+
+    /// <summary>A full storage stops all work: its next level comes before everything else on the farm.</summary>
+    public int SavesForStorage => Storages.Where(type => FarmStorageManager.IsNearlyFull(type) && !MayWait(PriceOfMore(type))).Sum(PriceOfMore);
 
     /// <summary>Goes to the farm, works there, and goes back to the market.</summary>
     public void WorkFor(float seconds)
@@ -135,7 +138,7 @@ public sealed class Farmer(GameDriver game)
     {
         foreach (var storage in Storages)
         {
-            if (FarmStorageManager.LevelUpRequirements(storage)?.All(static need => InventoryHelper.CountOf(need.Key) >= need.Value) != true)
+            if (MayWait(PriceOfMore(storage)) || FarmStorageManager.LevelUpRequirements(storage)?.All(static need => InventoryHelper.CountOf(need.Key) >= need.Value) != true)
                 continue;
             StorageUpgradeDialog.Open(storage);
             game.Tap("StorageUpgrade(Clone)/Grow");
@@ -143,6 +146,11 @@ public sealed class Farmer(GameDriver game)
             Upgrades++;
         }
     }
+
+    /// <summary>What else is saved for comes first if it costs less.</summary>
+    private bool MayWait(int price) => Savings() is > 0 and var other && other < price;
+
+    private static int PriceOfMore(FarmStorageType type) => FarmStorageManager.LevelUpRequirements(type)?.FirstOrDefault(static need => need.Key == "coin").Value ?? 0;
 
     /// <summary>A silo that is nearly full loses what it has most of.</summary>
     private void SellSurplus()
@@ -162,7 +170,7 @@ public sealed class Farmer(GameDriver game)
 
     private void BuyLand()
     {
-        if (NextPlot is not { } plot || InventoryHelper.CountOf("coin") < plot.unlockCoins + Reserve + SavesForStorage)
+        if (NextPlot is not { } plot || MayWait(plot.unlockCoins) || InventoryHelper.CountOf("coin") < plot.unlockCoins + Reserve + SavesForStorage)
             return;
         LandExpansionManager.Instance!.CompleteExpansion(plot.id);
         Land += LandExpansionManager.Instance.IsPurchased(plot.id) ? 1 : 0;
@@ -172,7 +180,7 @@ public sealed class Farmer(GameDriver game)
     private void Build()
     {
         var most = NextPlot is { } plot ? plot.unlockCoins / SmallShare : int.MaxValue;
-        var possible = WQProtoDatabase.All<IProtoMarketItem>().Where(static item => item is ProtoMill or ProtoWorkshop && CanBuild(item)).OrderBy(static item => item.purchaseCosts![0].Value).ToList();
+        var possible = WQProtoDatabase.All<IProtoMarketItem>().Where(item => item is ProtoMill or ProtoWorkshop && CanBuild(item)).OrderBy(static item => item.purchaseCosts![0].Value).ToList();
         var wanted = possible.Find(static item => CountOf(item) == 0) ?? possible.FindLast(item => item.purchaseCosts![0].Value <= most);
         if (wanted is null)
             return;
@@ -195,9 +203,9 @@ public sealed class Farmer(GameDriver game)
 
     private static bool CanMake(ProtoInventoryItem item) => item.purchaseCosts?.All(static cost => InventoryHelper.CountOf(cost.Key) >= cost.Value) == true;
 
-    private static bool CanBuild(IProtoMarketItem item) =>
+    private bool CanBuild(IProtoMarketItem item) =>
         item.showInMarket && item.levelUnlock <= WQLevelManager.CurLevel && item.IsBuyable(WQLevelManager.CurLevel)
-        && item.purchaseCosts is [{ Key: "coin" } cost, ..] && InventoryHelper.CountOf("coin") >= cost.Value + Reserve + SavesForStorage
+        && item.purchaseCosts is [{ Key: "coin" } cost, ..] && !MayWait(cost.Value) && InventoryHelper.CountOf("coin") >= cost.Value + Reserve + SavesForStorage
         && !(item.maxInstances > 0 && WQEntitiesManager.GetWorldEntitiesByProtoId(((ProtoData)item).id).Count >= item.maxInstances)
         && !(item is { groupName.Length: > 0, groupLimit: > 0 } && CountOf(item) >= item.groupLimit);
 

@@ -31,6 +31,10 @@ public sealed class Shopkeeper(GameDriver game)
     /// <summary>Coins that are put aside for something outside the market.</summary>
     public Func<int> Savings { get; init; } = static () => 0;
 
+    /// <summary>What the next size costs as soon as praise allows it, else nothing.</summary>
+    public static int PriceOfBiggerMarket =>
+        MarketConfManager.instance!.GetMarketLevelConf((int)SuperMarketMgr.Instance.mMarketLevel + 1) is { } next && SuperMarketMgr.Instance.mPrise >= next.prise ? next.upgradeItems.amount : 0;
+
     public int Upgrades { get; private set; }
 
     public int Orders { get; private set; }
@@ -261,13 +265,7 @@ public sealed class Shopkeeper(GameDriver game)
     private bool CanPay((string Item, int Count) price) => InventoryHelper.CountOf(price.Item) >= price.Count + (price.Item == "coin" ? Reserve + Savings() : 0);
 
     /// <summary>Once praise allows a bigger market, only small things are bought until there is the money for it.</summary>
-    private bool CanSpare((string Item, int Count) price)
-    {
-        var reason = "";
-        var market = MarketConfManager.instance!;
-        return CanPay(price)
-            && (!market.CanUpgrade(ref reason) || price.Count <= market.GetMarketLevelConf((int)SuperMarket.Instance!.marketLevel + 1)!.upgradeItems.amount / SmallShare);
-    }
+    private bool CanSpare((string Item, int Count) price) => CanPay(price) && (PriceOfBiggerMarket == 0 || price.Count <= PriceOfBiggerMarket / SmallShare);
 
     private static bool HasRoomForOrder => StoreHouseManager.TotalItemCount + StoreHouseManager.StockCount <= StoreHouseManager.GetStorageCountForLevel();
 
