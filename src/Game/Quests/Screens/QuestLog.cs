@@ -46,6 +46,7 @@ public class QuestLog : Component
     {
         WQEngineNotifications.PanelSnapped += SnapCallback;
         WQEngineNotifications.QuestVisible += OnQuestVisible;
+        ChooseDone();
         Populate();
     }
 
@@ -111,8 +112,14 @@ public class QuestLog : Component
         }
         Owner.Active = true;
         SetTapOutside(true);
+        if (!goBack)
+            ChooseDone();
         Populate();
     }
+
+    /// <summary>What can be collected comes first.</summary>
+    private static void ChooseDone() => lastSelectedQuest =
+        WQQuestManager.Instance?.GetVisibleQuests().Find(static quest => WQQuestManager.CheckQuest(quest) && !WaitsForParent(quest)) ?? lastSelectedQuest;
 
     /// <summary>A follow-up that is done already waits until the player has collected the quest before it.</summary>
     private static bool WaitsForParent(ProtoQuest quest) =>

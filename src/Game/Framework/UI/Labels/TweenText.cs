@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Shopvane;
 
 /// <summary>Counts the number on a label up or down to another one.</summary>
@@ -14,8 +16,8 @@ public class TweenText : Component
     public int value
     {
         // A label that shows no number yet begins at 0.
-        get => int.TryParse(cachedWidget.Text, out var number) ? number : 0;
-        set => cachedWidget.Text = value.ToString();
+        get => int.TryParse(cachedWidget.Text, NumberStyles.Number, null, out var number) ? number : 0;
+        set => cachedWidget.Text = value.ToString("N0");
     }
 
     public static TweenText Begin(Label label, float duration, int num)
