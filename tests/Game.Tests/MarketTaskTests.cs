@@ -15,7 +15,7 @@ public sealed class MarketTaskTests(StartedGame started) : IClassFixture<Started
         Assert.Equal((true, false), (MainTaskManager.Collect(first), MainTaskManager.Collect(first)));
         Assert.Equal(1, MainTaskManager.GetTaskCollectLevelBykind(2));
 
-        var last = MainTaskManager.mainTaskList.Last(static task => task.TaskKind == 5);
+        var last = MainTaskManager.mainTaskList.Last(static task => task.Kind == MainTaskKind.ShelfLevel);
         InventoryHelper.SetFlag("CollectMainTaskLevel5", last.Taskid + 1);
         WQUIManager.Instance!.OpenCustomDialog<MarketMissionPanel>();
         game.Run(1f);

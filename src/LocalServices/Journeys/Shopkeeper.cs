@@ -168,7 +168,7 @@ public sealed class Shopkeeper(GameDriver game)
     /// <summary>Once nothing more can be ordered.</summary>
     private bool EnlargeStorehouse()
     {
-        if (HasRoomForOrder || StoreHouseManager.isMaxLevel || StoreHouseManager.GetStorageConfigForLevel() is not { } room || !CanSpare((room.unlockItem!, room.unlockCount)))
+        if (StoreHouseManager.HasRoomForOrder || StoreHouseManager.isMaxLevel || StoreHouseManager.GetStorageConfigForLevel() is not { } room || !CanSpare((room.unlockItem!, room.unlockCount)))
             return false;
         StoreHouseManager.ShowStoreHouseExpandPanel();
         game.Tap("StoreHouseExpand(Clone)/More/Buy");
@@ -267,11 +267,9 @@ public sealed class Shopkeeper(GameDriver game)
     /// <summary>Once praise allows a bigger market, only small things are bought until there is the money for it.</summary>
     private bool CanSpare((string Item, int Count) price) => CanPay(price) && (PriceOfBiggerMarket == 0 || price.Count <= PriceOfBiggerMarket / SmallShare);
 
-    private static bool HasRoomForOrder => StoreHouseManager.TotalItemCount + StoreHouseManager.StockCount <= StoreHouseManager.GetStorageCountForLevel();
-
     private static bool CanOrder(MarketGoodConf goods) =>
         StoreHouseManager.HasPlaceForOrder
-        && HasRoomForOrder
+        && StoreHouseManager.HasRoomForOrder
         && IsOpen(goods) && MaySell(goods)
         && InventoryHelper.CountOf("coin") >= goods.restockPrice * StoreHouseManager.StockCount;
 }

@@ -14,7 +14,7 @@ public partial class StoreHouseManager
     /// <param name="confirm">Runs once it is paid.</param>
     public static void Order(MarketGoodConf goods, Action confirm)
     {
-        if (TotalItemCount + StockCount > GetStorageCountForLevel())
+        if (!HasRoomForOrder)
         {
             MarketTools.Notice("StockStorehouseFull");
             ShowStoreHouseExpandPanel();

@@ -41,6 +41,10 @@ public partial class StoreHouseManager : SavedComponent
         private set => slots.Value = value;
     }
 
+    /// <summary>What it would bring fits into the storehouse.</summary>
+    public static bool HasRoomForOrder => TotalItemCount + StockCount <= GetStorageCountForLevel();
+
+    /// <summary>Not all trucks are under way.</summary>
     public static bool HasPlaceForOrder => StoreHouseStockList.Count < StockUnlockCount;
 
     /// <summary>In the order in which they were given.</summary>

@@ -14,6 +14,12 @@ public class MainTask
     public int targetNum;
     public List<MainTaskReward> maintaskReward = [];
 
+    public MainTaskKind Kind => (MainTaskKind)TaskKind;
+
+    /// <summary>Null when it is not about goods.</summary>
+    public MarketGoodConf? Goods =>
+        Kind is MainTaskKind.GoodsOrdered or MainTaskKind.GoodsLaid or MainTaskKind.GoodsLevel ? MarketConfManager.instance!.GetGoodDataById(Thing) : null;
+
     public int Thing => int.TryParse(taskName, out var id) ? id : 0;
 
     public static MainTask Load(XMLNode node) => new()

@@ -26,7 +26,7 @@ public class MainTaskItem : Component
         if ((curMaintask ?? MainTaskManager.GetMissionById(kind, next - 1)) is not { } task)
             return;
         lbDesc.Text = GameText.Of("maintask_" + kind, task.targetNum, NameOf(task));
-        icon.SetSpriteToFit(kind is 2 or 3 or 4 ? MarketConfManager.instance!.GetGoodDataById(task.Thing)?.IconForCurrentLanguage() : Pictures[kind]);
+        icon.SetSpriteToFit(task.Goods?.IconForCurrentLanguage() ?? Pictures[kind]);
         rewards.Fill<maintaskRewardItem, MainTaskReward>(done.Active ? [] : task.maintaskReward, static (cell, reward) => cell.SetUp(reward));
     }
 
@@ -47,26 +47,25 @@ public class MainTaskItem : Component
     public static bool IsOpen(int kind) =>
         MainTaskManager.NextOf(kind) is not { } next || MainTaskManager.IsReached(next) || WayOf(next).IsOpen;
 
-    private static MarketWay WayOf(MainTask task) => task.TaskKind switch
+    private static MarketWay WayOf(MainTask task) => task.Kind switch
     {
-        1 => MarketWay.ToScreen(MarketFeature.BiggerMarket),
-        2 => MarketWay.ToStorehouse,
-        3 => MarketWay.ToShelfOf(MarketConfManager.instance!.GetGoodDataById(task.Thing)?.kind ?? 0),
-        4 => MarketWay.ToScreen(MarketFeature.GoodsFactory),
-        5 => MarketWay.ToLowestShelf,
-        6 or 7 => MarketWay.ToScreen(MarketFeature.Buildings),
-        8 => MarketWay.ToScreen(MarketFeature.Stars),
-        9 => MarketWay.ToScreen(MarketFeature.Decoration),
+        MainTaskKind.MarketSize => MarketWay.ToScreen(MarketFeature.BiggerMarket),
+        MainTaskKind.GoodsOrdered => MarketWay.ToStorehouse,
+        MainTaskKind.GoodsLaid => MarketWay.ToShelfOf(task.Goods?.kind ?? 0),
+        MainTaskKind.GoodsLevel => MarketWay.ToScreen(MarketFeature.GoodsFactory),
+        MainTaskKind.ShelfLevel => MarketWay.ToLowestShelf,
+        MainTaskKind.Shop or MainTaskKind.House => MarketWay.ToScreen(MarketFeature.Buildings),
+        MainTaskKind.Star => MarketWay.ToScreen(MarketFeature.Stars),
+        MainTaskKind.Decoration => MarketWay.ToScreen(MarketFeature.Decoration),
         _ => MarketWay.ToEmptyShelf,
     };
 
-    private static string NameOf(MainTask task) => task.TaskKind switch
+    private static string NameOf(MainTask task) => task.Kind switch
     {
-        2 or 3 or 4 => MarketConfManager.instance!.GetGoodDataById(task.Thing)?.NameForCureentLanguage() ?? "",
-        6 => SuperMarketMgr.Instance.shopDatas.Find(shop => shop.id == task.Thing)?.CurShopConf?.name is { } key ? GameText.Of(key) : GameText.Of("maintask_shop"),
-        7 => GameText.Of("VHouseName_" + task.Thing),
-        8 => MarketConfManager.instance!.marketStarNpcs.GetValueOrDefault(task.Thing)?.name ?? "",
-        9 => GameText.Of("VDecorateName_" + task.Thing),
-        _ => "",
+        MainTaskKind.Shop => SuperMarketMgr.Instance.shopDatas.Find(shop => shop.id == task.Thing)?.CurShopConf?.name is { } key ? GameText.Of(key) : GameText.Of("maintask_shop"),
+        MainTaskKind.House => GameText.Of("VHouseName_" + task.Thing),
+        MainTaskKind.Star => MarketConfManager.instance!.marketStarNpcs.GetValueOrDefault(task.Thing)?.name ?? "",
+        MainTaskKind.Decoration => GameText.Of("VDecorateName_" + task.Thing),
+        _ => task.Goods?.NameForCureentLanguage() ?? "",
     };
 }

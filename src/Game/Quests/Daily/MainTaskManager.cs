@@ -30,18 +30,18 @@ public static class MainTaskManager
     {
         var market = SuperMarketMgr.Instance;
         var (thing, goal) = (task.Thing, task.targetNum);
-        return task.TaskKind switch
+        return task.Kind switch
         {
-            0 => market.curPriseLevel >= goal,
-            1 => (int)market.mMarketLevel >= goal,
-            2 => InventoryHelper.GetFlag("getTaskGoodsJinhuo" + thing) == 1,
-            3 => InventoryHelper.GetFlag("getTaskGoodsShangjia" + thing) == 1,
-            4 => MarketConfManager.instance!.GetGoodDataById(thing)?.level >= goal,
-            5 => market.shelfDatas.Exists(shelf => (int)shelf.level >= goal),
-            6 => market.shopDatas.Exists(shop => shop.id == thing && shop.curLevel >= goal),
-            7 => market.houseDatas.Exists(house => house.id == thing && house.level >= goal),
-            8 => MarketStarNpcManager.Instance?.getNpcLevel(thing) >= goal,
-            9 => MarketConfManager.instance!.marketDecorates.Find(decoration => decoration.id == thing)?.DecorateAccount >= goal,
+            MainTaskKind.Praise => market.curPriseLevel >= goal,
+            MainTaskKind.MarketSize => (int)market.mMarketLevel >= goal,
+            MainTaskKind.GoodsOrdered => InventoryHelper.GetFlag("getTaskGoodsJinhuo" + thing) == 1,
+            MainTaskKind.GoodsLaid => InventoryHelper.GetFlag("getTaskGoodsShangjia" + thing) == 1,
+            MainTaskKind.GoodsLevel => task.Goods?.level >= goal,
+            MainTaskKind.ShelfLevel => market.shelfDatas.Exists(shelf => (int)shelf.level >= goal),
+            MainTaskKind.Shop => market.shopDatas.Exists(shop => shop.id == thing && shop.curLevel >= goal),
+            MainTaskKind.House => market.houseDatas.Exists(house => house.id == thing && house.level >= goal),
+            MainTaskKind.Star => MarketStarNpcManager.Instance?.getNpcLevel(thing) >= goal,
+            MainTaskKind.Decoration => MarketConfManager.instance!.marketDecorates.Find(decoration => decoration.id == thing)?.DecorateAccount >= goal,
             _ => false,
         };
     }
