@@ -126,7 +126,7 @@ public class WQGuitarPickManager : Component
         foreach (var pick in _picks)
         {
             // What had to wait for its end stands out by itself.
-            if (!pick.Owner.ActiveInHierarchy || pick.Progress != 1f)
+            if (!pick.Owner.ActiveInHierarchy || pick.IsSpokenFor || pick.Progress != 1f)
                 continue;
             left -= pick.Weight;
             if (left >= 1 || chosen != null)

@@ -4,10 +4,10 @@ namespace Shopvane;
 public sealed class LoadingScreenController : Component
 {
     private const int LastHint = 98;
+    private const string Letters = "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789";
 
     /// <summary>The first hints speak of nothing that opens later.</summary>
     private const int HintsForNewcomers = 4;
-    private const string Letters = "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789";
 
     /// <summary>A first run shows the start button and waits for it.</summary>
     public bool needLogin;
