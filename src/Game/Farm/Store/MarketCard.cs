@@ -18,6 +18,9 @@ public class MarketCard : Component
     public Sprite costIcon;
     public Label quotaLabel;
 
+    /// <summary>What somebody to be hired is like.</summary>
+    public Label aboutLabel;
+
     /// <summary>In place of the price while it is locked.</summary>
     public Label lockLabel;
 
@@ -66,6 +69,7 @@ public class MarketCard : Component
         lockedLook.Active = lockLabel.Owner.Active = IsLocked;
         openLook.Active = buyButton.Active = !IsLocked;
         quotaLabel.Owner.Active &= !IsLocked;
+        aboutLabel.Text = !IsLocked && marketItem is ProtoHero ? VLoc.T("Item", ItemId + "_description") ?? "" : "";
         itemIcon.color = IsLocked ? Faded : Color.White;
     }
 

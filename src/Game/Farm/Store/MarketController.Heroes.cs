@@ -3,6 +3,9 @@ namespace Shopvane;
 /// <summary>Farm hands look for no place: they know where the house is.</summary>
 public partial class MarketController
 {
+    /// <summary>So long the player hears that somebody is on the way.</summary>
+    private const float ArrivalSeconds = 3f;
+
     /// <summary>At most one at a time, as with things.</summary>
     public void BuyHero(ProtoHero hero, string category)
     {
@@ -23,6 +26,9 @@ public partial class MarketController
             WQQuestManager.Instance.StartQuest(quest);
         else
             HeroManager.Instance?.SpawnAndIntroduceLocalHero(hero.id);
+        if (HeroManager.Instance?.GetHouse(hero.heroHouse).Alive() is { } house)
+            WQRtsCameraController.FocusCameraAt(house.Owner.Position, null);
+        ToasterHelper.ShowInfoToaster(VLoc.T2("Dialogs", "MarketCardHero_Coming", "name", hero.GetItemTitle()) ?? "", ArrivalSeconds);
         WQGameManager.Instance?.SaveUserBlob(true);
     }
 }

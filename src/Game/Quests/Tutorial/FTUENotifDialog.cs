@@ -59,11 +59,11 @@ public class FTUENotifDialog : Component
         Instance.Owner.Active = false;
     }
 
-    /// <summary>What is said goes on by itself, or as soon as the player has read it.</summary>
-    public static void OfferNext()
+    /// <summary>Whether what is said goes on as soon as the player has read it, with a tap anywhere.</summary>
+    public static void OfferNext(bool isOffered)
     {
         if (IsShown)
-            Instance!.next.Active = true;
+            Instance!.next.Active = isOffered;
     }
 
     /// <summary>Nobody stands before what he speaks of, nor walks about while the view is on its way there.</summary>

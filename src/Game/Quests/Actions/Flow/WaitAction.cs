@@ -15,7 +15,7 @@ public class WaitAction(WQProtoAction data) : WQProtoActionController(data)
         var isRead = false;
         if (_accumulatedTime >= LeastSeconds)
         {
-            FTUENotifDialog.OfferNext();
+            FTUENotifDialog.OfferNext(true);
             isRead = FTUENotifDialog.IsShown && Pointer.WentDown;
         }
         _isComplete = isRead || _accumulatedTime >= secondsToWait;

@@ -39,6 +39,7 @@ public class LimitInteractionAction : WQProtoActionController
             }
             BouncyArrow.AttachArrow(target, ArrowDirection.Down, 0f, 0f, ArrowType.Finger);
             Spotlight.Show(target);
+            FTUENotifDialog.OfferNext(false);
         }
         ForcedQuestFlowState.activateState();
         ForcedQuestFlowState.forcePhase(Data.param2, Name, duration);
