@@ -7,6 +7,9 @@ internal sealed class SkiaGlyphPainter : IGlyphPainter
 {
     private readonly Dictionary<int, SKTypeface?> faces = [];
 
+    /// <summary>Before its first letter, Skia reads all fonts of the system. That can go on beside the rest of the start.</summary>
+    public static void Prepare() => Task.Run(static () => SKFontManager.Default);
+
     public GlyphMask? Paint(Font font, int letter, float size, float thicker, float shift)
     {
         if (Face(font) is not { } face)
