@@ -13,6 +13,9 @@ public class UpgradeMarket : Component
     public Sprite[] iconObjArr = [];
     public Label neededPraise;
 
+    /// <summary>Grey until there is praise enough; a tap says so.</summary>
+    public Sprite buyButton;
+
     /// <summary>Floor now and then.</summary>
     public Label[] arrLblArea;
 
@@ -41,6 +44,8 @@ public class UpgradeMarket : Component
         var praise = tables.GetMarketPriseLevelConfByPriseLevel(tables.GetPriseLevel(next.prise));
         neededPraise.Text = GameText.Of("ui_PraiseNeeded", praise?.level ?? 0);
         PraiseMarks.Show(iconObjArr, praise);
+        var tip = "";
+        buyButton.gray = !tables.CanUpgrade(ref tip);
         PriceTag.Show(needPayIcon, needKeyLable, next.upgradeItems.key, next.upgradeItems.amount);
         ShowComparison(now, next);
     }
