@@ -36,6 +36,8 @@ public class ChestConfirm : Component, IHardwareBackButtonHandler
     public void setup(SceneObject openedChest, ChestType chestType)
     {
         chest = openedChest;
+        // It pointed at a chest that lies behind now.
+        BouncyArrow.RemoveArrow();
         prizes = DrawBonus();
         for (var i = 0; i < rewards.Length; i++)
         {
@@ -65,7 +67,6 @@ public class ChestConfirm : Component, IHardwareBackButtonHandler
             return;
         crate.Open();
         crate.dialog.openChestCount++;
-        BouncyArrow.RemoveArrow();
         WQUIManager.Instance?.CloseDialog(crate.dialog.Owner);
     }
 }
