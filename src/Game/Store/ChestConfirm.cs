@@ -11,7 +11,7 @@ public class ChestConfirm : Component, IHardwareBackButtonHandler
         friend_chest,
     }
 
-    private const int Prizes = 2;
+    private const int Prizes = 2, Draws = 20;
 
     public Sprite[] rewards = [];
     public Label[] rewardTexts = [];
@@ -20,7 +20,7 @@ public class ChestConfirm : Component, IHardwareBackButtonHandler
     private SceneObject? chest;
     private bool isTaken;
 
-    /// <summary>One by chance, the others at random.</summary>
+    /// <summary>One by chance, the others at random, and nothing twice.</summary>
     public static List<KeyValuePair<string, int>> DrawBonus()
     {
         var drawn = new List<KeyValuePair<string, int>>();
@@ -28,8 +28,9 @@ public class ChestConfirm : Component, IHardwareBackButtonHandler
             return drawn;
         if (bonus.GetRewardFromChance() is { } lucky)
             drawn.Add(lucky.BonusReward);
-        while (drawn.Count < Prizes && bonus.GetRewardFromRandom() is { } any)
-            drawn.Add(any.BonusReward);
+        for (var i = 0; i < Draws && drawn.Count < Prizes && bonus.GetRewardFromRandom() is { BonusReward: var any }; i++)
+            if (!drawn.Exists(prize => prize.Key == any.Key))
+                drawn.Add(any);
         return drawn;
     }
 
@@ -39,6 +40,7 @@ public class ChestConfirm : Component, IHardwareBackButtonHandler
         // It pointed at a chest that lies behind now.
         BouncyArrow.RemoveArrow();
         prizes = DrawBonus();
+        BouncyArrow.RemoveArrow();
         for (var i = 0; i < rewards.Length; i++)
         {
             rewards[i].Owner.Active = rewardTexts[i].Owner.Active = i < prizes.Count;

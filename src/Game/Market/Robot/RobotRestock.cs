@@ -8,12 +8,7 @@ public class RobotRestock(AutoRestockDetail job) : RobotWork(2f)
         var (shelf, goods) = job;
         robot.PlayAnim("Upgoods");
         robot.Face(robot.Market.shelfFacing);
-        if (!shelf.IsIdleAndEmpty || !MarketNpcRobot.RestockCondition || SuperMarketMgr.GetGoodData2ShelfData(goods.id, shelf.shelfId) is not { } record)
-            return;
-        var taken = StoreHouseManager.removeFromStorage(goods, record.totalNum);
-        if (taken == 0)
-            return;
-        shelf.RestockFromStorage(goods, record, taken);
-        robot.Say(NpcBubbleKey.RobotRestock);
+        if (shelf.IsIdleAndEmpty && MarketNpcRobot.RestockCondition && shelf.Lay(goods))
+            robot.Say(NpcBubbleKey.RobotRestock);
     }
 }
