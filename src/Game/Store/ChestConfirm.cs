@@ -40,7 +40,6 @@ public class ChestConfirm : Component, IHardwareBackButtonHandler
         // It pointed at a chest that lies behind now.
         BouncyArrow.RemoveArrow();
         prizes = DrawBonus();
-        BouncyArrow.RemoveArrow();
         for (var i = 0; i < rewards.Length; i++)
         {
             rewards[i].Owner.Active = rewardTexts[i].Owner.Active = i < prizes.Count;
