@@ -17,7 +17,7 @@ args = Array.FindAll(args, static word => word != "--debug");
 try
 {
     var script = ScriptedPlay.Read(args);
-    using var claim = script is null ? Paths.Claim(Paths.Data) ?? throw new DesktopException("Shopvane is already open.") : null;
+    using var claim = script is null ? Paths.Claim(Paths.Data) ?? throw new DesktopException(AlreadyOpen()) : null;
     using var host = new DesktopHost(new DesktopOptions("Shopvane") { Background = Color.Parse("#7FD0F5") });
     if (script is not null)
         return script.Play(host, isDebug);
@@ -37,6 +37,13 @@ catch (DesktopException e)
 catch (Exception e) when (e is IOException or UnauthorizedAccessException)
 {
     return Refuse("Shopvane cannot use its folder: " + e.Message);
+}
+
+// The texts of the game belong to the one that is open.
+string AlreadyOpen()
+{
+    Prefs.Open(Path.Combine(Paths.Data, "settings.json"));
+    return PlayerLanguage.ColumnOf(PlayerLanguage.Locale) == SystemLanguage.Chinese ? "风向小铺已经打开了。" : "Shopvane is already open.";
 }
 
 int Refuse(string reason)

@@ -83,6 +83,20 @@ public sealed class ClosingTests : IDisposable
     }
 
     [Fact]
+    public void WhatLayAtTheTillWhenTheGameClosedIsToldToWhoComesBackLater()
+    {
+        game.Run(2f);
+        game.Tap("Market_HUD(Clone)/Farm");
+        game.Run(60f);
+        var atTill = SuperMarketMgr.Instance.soldUnitDatas.Where(static unit => unit.isAtTill).Sum(static unit => MarketShelf.WorthOf(unit).Coins);
+        game.SaveAndRestart(65f);
+        game.WaitFor("OfflineRewards(Clone)", 60f);
+
+        Assert.True(atTill > 0);
+        Assert.InRange(int.Parse(game.Text("OfflineRewards(Clone)/Coins/Amount")), atTill, int.MaxValue);
+    }
+
+    [Fact]
     public void WhoComesBackFromTheFarmFindsTheMoneyAtTheTill()
     {
         var books = new MarketBooks(game);

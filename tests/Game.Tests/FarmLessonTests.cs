@@ -55,6 +55,25 @@ public sealed class FarmLessonTests(StartedGame started) : IClassFixture<Started
         Assert.False(LessonOverlay.Find(name)!.Get<MillStage>()!.Interact);
     }
 
+    [Fact]
+    public void NewsWaitForALessonThatIsAboutToBegin()
+    {
+        GoToField();
+        WQUIManager.Instance!.OpenDialogByName("GameSettings");
+        var news = 0;
+        WQSpecialEventManager.Instance!.Add("news", WQSpecialEventPriority.COMPLETE_QUEST, () => news++);
+        var lesson = WQActionManager.Instance!.Execute(
+        [
+            new WQProtoAction { actionType = nameof(WaitForAllDialogsClosedAction), param1 = "1" },
+            new WQProtoAction { actionType = nameof(WaitAction), param1 = "1" },
+        ], "FTUE_Test")!;
+        game.Run(1f);
+        WQUIManager.Instance.CloseDialog(game.Find("GameSettings(Clone)"));
+        game.WaitFor(lesson.IsComplete, "The lesson does not go on");
+        Assert.Equal(0, news);
+        game.WaitFor(() => news == 1, "The news never come", 70f);
+    }
+
     private SceneObject GoToField()
     {
         if (game.Find("Farm_HUD(Clone)") == null)

@@ -76,7 +76,7 @@ public sealed partial class ZaziZazuManager : SavedComponent
             return;
         WQUIManager.Instance?.OpenCustomDialog<ZaziZazu>()?.Setup(false);
         // Nobody needs to be shown the way here any more.
-        if (WQQuestManager.Instance?.GetQuest("FTUE_Rangeland_01") is { runtimeState: not ProtoQuestState.Complete } quest)
+        if (WQQuestManager.Instance?.GetQuest(FTUEManager.WayToTinyFarm) is { runtimeState: not ProtoQuestState.Complete } quest)
             ZaziZazuGuideManager.CompleteQuest(quest);
     }
 

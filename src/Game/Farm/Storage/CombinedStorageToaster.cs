@@ -16,6 +16,10 @@ public class CombinedStorageToaster : Component
 
     private FarmStorageType changed;
 
+    public override void Awake() => WQEngineNotifications.UIOpenDialog += MakeRoom;
+
+    public override void OnDestroy() => WQEngineNotifications.UIOpenDialog -= MakeRoom;
+
     public void Setup(FarmStorageType type, int start, int end)
     {
         MeterOf(type)?.Setup(start, end);
@@ -34,6 +38,9 @@ public class CombinedStorageToaster : Component
         WQToaster.DismissAllToasters();
         WQUIManager.Instance?.OpenCustomDialog<StorageDialog>()?.SetCategoryByCategoryId(changed);
     }
+
+    /// <summary>Below a window that opens now it would cover a workshop's queue.</summary>
+    private void MakeRoom(string dialogId) => Get<WQToaster>().Alive()?.Dismiss();
 
     private void ShowHint(FarmStorageType type)
     {

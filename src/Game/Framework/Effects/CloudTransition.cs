@@ -72,6 +72,8 @@ public sealed class CloudTransition : Component
     private void Close(bool isShowLoadingText, float delay)
     {
         closings++;
+        // What a button of the old place says would hang over the new one.
+        WQTooltip.DismissAllTooltips();
         yun.Owner.Active = true;
         yun.Play("yun-animation0");
         WQEngineNotifications.RaiseSound("sndClouds");

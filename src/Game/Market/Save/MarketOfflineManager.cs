@@ -109,6 +109,8 @@ public class MarketOfflineManager : Component
     public void EntitiesLoaded()
     {
         SendLastInGameTime();
+        if (!IsBusy && IsGreeted(SuperMarketMgr.Instance.mOfflineTime))
+            AddTill();
         if (SuperMarket.Instance != null && SuperMarketMgr.Instance.soldUnitDatas.Count > 0)
             SuperMarket.Instance.SettleAccounts(true);
         if (!MarketOnRails && SuperMarket.Instance != null && MarketHud.Instance != null)
@@ -147,8 +149,20 @@ public class MarketOfflineManager : Component
             // A new player has never been away.
             return;
         SuperMarket.Instance!.HandleOfflineSold(type);
-        // Whoever was away for a moment needs no word about it.
-        if (WQTime.CurrentUnix() - left >= Instance!.offlineTimeMin)
+        if (IsGreeted(left))
             MarketHud.Instance!.ShowOffLineSoldCollect();
+    }
+
+    /// <summary>Whoever was away for a moment needs no word about it.</summary>
+    private static bool IsGreeted(long left) => left > 0 && WQTime.CurrentUnix() - left >= Instance!.offlineTimeMin;
+
+    /// <summary>The player closed the game on the farm: what the till took until then is told with what was sold later.</summary>
+    private static void AddTill()
+    {
+        var (_, coins, praise, energy) = MarketShelf.EmptyTill();
+        MarketDataManager.Instance!.offline_coins += coins;
+        MarketDataManager.Instance.offline_prise += praise;
+        if (energy > 0 && SuperMarket.CanAddEnergy())
+            SuperMarketMgr.AddEnergy(energy, true);
     }
 }

@@ -6,12 +6,15 @@ namespace Shopvane;
 public partial class SuperMarket
 {
     /// <summary>Hands over what customers have paid, and settles at the usual price for goods that they still carry. Stars leave without those.</summary>
-    /// <param name="neadCallback">False when the game ends: then nobody is told, and the game is saved.</param>
+    /// <param name="neadCallback">
+    /// False when the game ends: then nobody is told, and the game is saved. What lies at the till waits there until the player is back to hear of it.
+    /// </param>
     public void SettleAccounts(bool neadCallback)
     {
         var model = SuperMarketMgr.Instance;
         int praise = 0, energy = 0, coins = 0;
-        foreach (var unit in model.soldUnitDatas)
+        var settled = model.soldUnitDatas.FindAll(unit => neadCallback || !unit.isAtTill);
+        foreach (var unit in settled)
             if (unit.isAtTill || unit.isCoinPaid)
             {
                 var worth = MarketShelf.WorthOf(unit);
@@ -25,7 +28,7 @@ public partial class SuperMarket
                 coins += 2 * goods.restockPrice;
                 energy++;
             }
-        model.soldUnitDatas.Clear();
+        settled.ForEach(static unit => SuperMarketMgr.RemoveOneFromSoldQueue(unit));
         if (!neadCallback)
             QxLog.Info($"退出游戏结算 好评 : {praise}");
         if (CanAddEnergy())

@@ -14,6 +14,18 @@ public class WQActionManager : Component
 
     public bool IsIdle => _runningActionSequences.Count == 0;
 
+    /// <summary>A lesson of the place where the player is has begun, or begins as soon as nothing stands before it.</summary>
+    public bool IsTeachingHere
+    {
+        get
+        {
+            // The farm's lessons are called "FTUE_…", those of the shop "QST_FTUE_…".
+            var isOnFarm = HUD.Instance.Alive()?.Owner.ActiveInHierarchy == true;
+            return _runningActionSequences.Exists(lesson =>
+                lesson.questID?.IndexOf("FTUE_", StringComparison.Ordinal) is { } at and >= 0 && at == 0 == isOnFarm);
+        }
+    }
+
     public static void RaiseActionsStarted() => ActionsStarted?.Invoke();
 
     public override void Attached()

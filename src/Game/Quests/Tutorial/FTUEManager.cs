@@ -9,6 +9,9 @@ public partial class FTUEManager : Component
     /// <summary>The last of the first lessons.</summary>
     private const string LastLesson = "QST_FTUE_SuperMarket_05";
 
+    /// <summary>To the small animals.</summary>
+    public const string WayToTinyFarm = "FTUE_Rangeland_01";
+
     /// <summary>The line of the farm's lessons.</summary>
     private const string FarmGuide = "farm-guide", FirstFarmLesson = "FTUE_PHASE1_01", WayToFarm = "QST_FTUE_SuperMarket_08";
 
@@ -107,7 +110,7 @@ public partial class FTUEManager : Component
         if (IsTaughtOnFarm)
             return;
         var level = WQLevelManager.CurLevel;
-        if (level >= TinyFarmLevel && Has("ZaziZazu") && ZaziZazuGuideManager.GetUnConmletedQuest() is null or { id: TinyFarmLesson, runtimeState: ProtoQuestState.Idle } && Begin("FTUE_Rangeland_01"))
+        if (level >= TinyFarmLevel && Has("ZaziZazu") && ZaziZazuGuideManager.GetUnConmletedQuest() is null or { id: TinyFarmLesson, runtimeState: ProtoQuestState.Idle } && Begin(WayToTinyFarm))
             return;
         if (level >= FamilyLevel && Has("FamilyMainPanel") && WQQuestManager.isQuestCompleted("FTUE_Tobo_01"))
             Begin("FTUE_Family_01");

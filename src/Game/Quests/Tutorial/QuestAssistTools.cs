@@ -19,6 +19,9 @@ public static class QuestAssistTools
             quest.runtimeState = ProtoQuestState.Complete;
             return false;
         }
+        // Nobody has to go there: one reminder a day will do.
+        if (quest.id == FTUEManager.WayToTinyFarm)
+            return OnceADay.Take(quest.id);
         return !ResumedByScenes.Contains(quest.id);
     }
 }

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Points at a thing of the world, at a place, or at a part of the interface, as soon as it is there; with an expression, only if that holds.</summary>
+/// <summary>Points at a thing of the world, at a place, or at a part of the interface, as soon as it is there; with an expression, only if that holds. From above, unless the data names another way.</summary>
 public class ShowWorldArrowAction(WQProtoAction data) : InstantAction(data)
 {
     /// <summary>The data counts in UI units.</summary>
@@ -19,7 +19,7 @@ public class ShowWorldArrowAction(WQProtoAction data) : InstantAction(data)
         else if (LessonOverlay.Find(Data.param4) is { } target)
         {
             // Over what has a size the arrow finds its height by itself.
-            BouncyArrow.AttachArrow(target, ArrowDirection.Down, target.Get<Collider>() == null ? offset : 0f, 0f);
+            BouncyArrow.AttachArrow(target, Enum.TryParse<ArrowDirection>(Data.param6, out var way) ? way : ArrowDirection.Down, target.Get<Collider>() == null ? offset : 0f, 0f);
             if (!WQTouchManager.IsOnInterface(target))
                 BringIntoView(target);
         }
