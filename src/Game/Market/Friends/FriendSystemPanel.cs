@@ -23,19 +23,12 @@ public class FriendSystemPanel : Component
     /// <summary>What can be done with those of the list.</summary>
     public Label hint;
 
-    /// <summary>The player, and the number that friends ask for.</summary>
-    public SceneObject figure;
-    public Label ownName, ownNumber;
-
     private static FriendSystemServerManager Neighbours => FriendSystemServerManager.Instance!;
 
     public override void Start()
     {
         FriendSystemManager.OnDeleteFriend += OnFriendsSelected;
         FriendSystemManager.OnInviteDatasUpdate += OnInvitesChanged;
-        QXItemModeMove.Place(figure, "prefabs/characters/Player");
-        ownName.Text = GameRegister.getPlayerName();
-        ownNumber.Text = GameText.Of("profile_number", SocialNet.UserID);
         FriendsTab.SendMessage("OnClick");
     }
 
@@ -80,9 +73,6 @@ public class FriendSystemPanel : Component
 
     [Callable]
     public void OnFind() => FindTab.SendMessage("OnClick");
-
-    [Callable]
-    public void OnClothes() => WQUIManager.Instance?.OpenCustomDialog<QXCharactor>();
 
     [Callable]
     public void OnAllAccept()

@@ -1,0 +1,18 @@
+namespace Shopvane;
+
+/// <summary>The player among friends: figure, name, and the number that friends ask for.</summary>
+public class OwnCard : Component
+{
+    public SceneObject figure;
+    public Label ownName, ownNumber;
+
+    public override void Start()
+    {
+        QXItemModeMove.Place(figure, "prefabs/characters/Player");
+        ownName.Text = GameRegister.getPlayerName();
+        ownNumber.Text = GameText.Of("profile_number", SocialNet.UserID);
+    }
+
+    [Callable]
+    public void OnClothes() => WQUIManager.Instance?.OpenCustomDialog<QXCharactor>();
+}
