@@ -14,7 +14,7 @@ public sealed class RankListTests : IClassFixture<StartedGame>, IDisposable
     public RankListTests(StartedGame started)
     {
         game = started.Play;
-        game.WaitFor(SocketManager.IsOnline, "The game server does not answer", 20f);
+        WaitForServer(SocketManager.IsOnline);
         JourneySteps.For(game)["close-dialogs"]("");
     }
 
@@ -58,7 +58,7 @@ public sealed class RankListTests : IClassFixture<StartedGame>, IDisposable
         panel.Select(RankType.MARKETSELL);
         panel.Select(RankType.FARMLEVEL);
         panel.GotRankCallback(RankType.MARKETSELL, CommonRankData.Parse("""{"myRank":{"uid":"7","rank":1,"score":5},"data":[]}"""));
-        game.WaitFor(() => RankMgr.Instance.mRankList.ContainsKey(RankType.FARMLEVEL) && RankMgr.Instance.mRankList.ContainsKey(RankType.MARKETSELL), "The server does not answer");
+        WaitForServer(static () => RankMgr.Instance.mRankList.ContainsKey(RankType.FARMLEVEL) && RankMgr.Instance.mRankList.ContainsKey(RankType.MARKETSELL));
         Assert.Equal(RankMgr.Instance.mRankList[RankType.FARMLEVEL].Count, ShownRows);
     }
 
@@ -69,7 +69,7 @@ public sealed class RankListTests : IClassFixture<StartedGame>, IDisposable
         Open();
         StandIns.Game.Add(P.C_UI_RANK_VIEW, static _ => [ServerModuleTests.Module(P.UI_TYPE_VIEW_RANK, "bii", (byte)RankType.FAMILYREDPACK, -1, 65)]);
         game.Tap(Lists + "/Tabs/Packets");
-        game.WaitFor(Lists + "/Closed");
+        WaitForServer(() => game.Find(Lists + "/Closed") is not null);
         game.Run(10f);
         Assert.Contains("55", game.Find(Lists + "/Closed/Text")!.Get<Label>()!.Text);
         Assert.Equal("?", Text("Rank"));
@@ -131,6 +131,15 @@ public sealed class RankListTests : IClassFixture<StartedGame>, IDisposable
         WQUIManager.Instance!.OpenCustomDialog<RanklistPanel>();
         // The player's row is away until the server has answered.
         game.Run(0.5f);
-        game.WaitFor(Me);
+        WaitForServer(() => game.Find(Me) is not null);
     }
+
+    /// <summary>It answers in real time, and the game's runs much faster here.</summary>
+    private void WaitForServer(Func<bool> hasAnswered) => game.WaitFor(() =>
+    {
+        if (hasAnswered())
+            return true;
+        Thread.Sleep(5);
+        return false;
+    }, "The game server does not answer", 20f);
 }
