@@ -5,6 +5,9 @@ public class HighlightAvailableExpansions : Component
 {
     private const int NumGoats = 5;
 
+    /// <summary>In the south-east the sea reaches so far up a plot: the sign stands on its beach.</summary>
+    private const float Beach = 0.72f;
+
     public SceneObject BuyableExpansionParticlePrefab, GoatPrefab;
 
     /// <summary>What the goats come for.</summary>
@@ -78,7 +81,7 @@ public class HighlightAvailableExpansions : Component
         var half = LandExpansionManager._cellsPerTile * WQObstructionManager.tileSize / 2f;
         var way = land.IsPurchased(plot.x, plot.y - 1) ? new Vector3(-half / 2f, 0f, 80f - half)
             : land.IsPurchased(plot.x, plot.y + 1) ? new Vector3(-half / 2f, 0f, half - 60f)
-            : land.IsPurchased(plot.x + 1, plot.y) ? new Vector3(half - 24f, 0f, 0f) : new Vector3(24f - half, 0f, 0f);
+            : land.IsPurchased(plot.x + 1, plot.y) ? new Vector3(half - 24f, 0f, 0f) : new Vector3(-20f - half, 0f, plot.y < 0 ? half * Beach : 0f);
         var sign = Instantiate(BuyableExpansionParticlePrefab, Owner);
         sign.Name = "LandSign " + plot.id;
         sign.Position = plot.position + way;

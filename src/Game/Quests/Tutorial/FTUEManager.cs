@@ -111,7 +111,10 @@ public partial class FTUEManager : Component
             return;
         var level = WQLevelManager.CurLevel;
         if (level >= TinyFarmLevel && Has("ZaziZazu") && ZaziZazuGuideManager.GetUnConmletedQuest() is null or { id: TinyFarmLesson, runtimeState: ProtoQuestState.Idle } && Begin(WayToTinyFarm))
+        {
+            OnceADay.Take(WayToTinyFarm);
             return;
+        }
         if (level >= FamilyLevel && Has("FamilyMainPanel") && WQQuestManager.isQuestCompleted("FTUE_Tobo_01"))
             Begin("FTUE_Family_01");
 
