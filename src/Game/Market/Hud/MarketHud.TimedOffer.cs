@@ -67,10 +67,7 @@ public partial class MarketHud
             (model.LimitStartTime, model.LimitEndTime) = (0, now + OfferSeconds);
             WQGameManager.RequestSaveUserBlob();
         }
-        if (BtnLibao.Active == canOpen())
-            return;
-        BtnLibao.Active = !BtnLibao.Active;
-        BtnLibao.GetInParents<Grid>()?.Reposition();
+        BtnLibao.ShowInGrid(canOpen());
     }
 
     private static void LimitBuyedCallback(LimitType type)

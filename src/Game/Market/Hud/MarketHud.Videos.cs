@@ -52,12 +52,6 @@ public partial class MarketHud
         SuperMarketMgr.Instance.VideoNum++;
     }
 
-    private void ShowVideoButton()
-    {
-        var isShown = SuperMarketMgr.Instance.curPriseLevel >= FilmLevel && QRNSDKAssist.HasPosVideo(QRNSDKAssist.MarketGift);
-        if (buttonVideo == null || buttonVideo.Active == isShown)
-            return;
-        buttonVideo.Active = isShown;
-        buttonVideo.Parent.Alive()?.Get<Grid>()?.Reposition();
-    }
+    private void ShowVideoButton() => buttonVideo.ShowInGrid(
+        SuperMarketMgr.Instance.curPriseLevel >= FilmLevel && QRNSDKAssist.HasPosVideo(QRNSDKAssist.MarketGift));
 }

@@ -25,10 +25,6 @@ public class MarketHudButton : Component
     {
         var missing = MarketHud.Instance!.UnlockLevelOf(feature) - priseLevel;
         lockMark.Show(missing > 0);
-        var isShown = MarketHud.Has(feature) && missing <= LevelsAhead && priseLevel >= fromLevel;
-        if (Owner.Active == isShown)
-            return;
-        Owner.Active = isShown;
-        Owner.GetInParents<Grid>()?.Reposition();
+        Owner.ShowInGrid(MarketHud.Has(feature) && missing <= LevelsAhead && priseLevel >= fromLevel);
     }
 }

@@ -13,12 +13,5 @@ public class ShowByPriseLevel : Component
 
     public override void OnDestroy() => MarketNotifications.MarketPraise -= PriseChange;
 
-    private void PriseChange(int value)
-    {
-        var isShown = MarketConfManager.instance!.GetPriseLevel(value) >= showLevel;
-        if (Owner.Active == isShown)
-            return;
-        Owner.Active = isShown;
-        Owner.Parent?.Get<Grid>()?.Reposition();
-    }
+    private void PriseChange(int value) => Owner.ShowInGrid(MarketConfManager.instance!.GetPriseLevel(value) >= showLevel);
 }

@@ -170,15 +170,10 @@ public partial class HUD
 
     private static void Show(SceneObject? part, bool shown)
     {
-        if (part == null)
-            return;
-        if (part.Get<ShownFromLevel>() is { } button)
+        if (part?.Get<ShownFromLevel>() is { } button)
             button.Offer(shown);
-        else if (part.Active != shown)
-        {
-            part.Active = shown;
-            part.Parent?.Get<Grid>()?.Reposition();
-        }
+        else
+            part.ShowInGrid(shown);
     }
 
     private static bool TryReadDate(string text, out DateTime date) => DateTime.TryParse(text, CultureInfo.InvariantCulture, out date);

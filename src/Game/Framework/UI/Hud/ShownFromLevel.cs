@@ -26,12 +26,5 @@ public class ShownFromLevel : Component
             Show(amount);
     }
 
-    private void Show(int reached)
-    {
-        var isShown = isOffered && reached >= level;
-        if (Owner.Active == isShown)
-            return;
-        Owner.Active = isShown;
-        Owner.GetInParents<Grid>()?.Reposition();
-    }
+    private void Show(int reached) => Owner.ShowInGrid(isOffered && reached >= level);
 }
