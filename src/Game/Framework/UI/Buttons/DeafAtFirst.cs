@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>On a button that comes into the place of another: a second, quick tap on that one isn't meant for this one.</summary>
+/// <summary>On a button that comes unasked, as into the place of another: a tap so soon was meant for what lay there before.</summary>
 public class DeafAtFirst : Component
 {
     private const float Seconds = 0.6f;

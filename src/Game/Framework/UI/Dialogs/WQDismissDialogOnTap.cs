@@ -3,8 +3,8 @@ namespace Shopvane;
 /// <summary>On a dialog's scrim: a tap there closes the dialog, as a cancel.</summary>
 public class WQDismissDialogOnTap : Component
 {
-    /// <summary>A tap so soon is the second half of a double click on the button that opened the dialog.</summary>
-    private const double DoubleClickSeconds = 0.3;
+    /// <summary>A tap so soon is the second half of a double click on the button that opened the dialog, or was meant for what lay there before.</summary>
+    private const double DeafSeconds = 0.5;
 
     private double madeAt;
 
@@ -28,7 +28,7 @@ public class WQDismissDialogOnTap : Component
     [Callable]
     public void OnClick()
     {
-        if (WQDialog.Alive() is { isMerchant: true } || Clock.RealTime - madeAt < DoubleClickSeconds)
+        if (WQDialog.Alive() is { isMerchant: true } || Clock.RealTime - madeAt < DeafSeconds)
             return;
         if (Dialog != null && Enabled)
         {
