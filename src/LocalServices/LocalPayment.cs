@@ -5,19 +5,11 @@ namespace Shopvane.LocalServices;
 /// <summary>The bank of this computer: it asks the player, and takes play money only.</summary>
 public sealed class LocalPayment : IPaymentService
 {
-    public void Charge(int payPoint, string goods, int price, Action<bool> answer)
+    public void Charge(int payPoint, string goods, string picture, int price, Action<bool> answer)
     {
-        var bill = GameText.Of("pay_bill", goods, PayConstant.PriceText(payPoint));
-        var dialog = WQGenericMultifunctionDialog.Open(GameText.Of("pay_title"), bill, GameText.Of("pay_yes"), GameText.Of("pay_no"));
-        var isPaid = false;
-        if (dialog == null)
-        {
+        if (WQUIManager.Instance?.OpenCustomDialog<PaymentDialog>() is { } bill)
+            bill.Setup(payPoint, goods, picture, isPaid => App.Post(() => answer(isPaid)));
+        else
             App.Post(() => answer(false));
-            return;
-        }
-        dialog.DismissOnAnyButton = true;
-        dialog.SetButtonCallbacks([() => isPaid = true, null]).HardwareBackButtonIndex = 1;
-        // However it closes, there is one answer.
-        dialog.Get<WQDialog>()!.CloseDelegate += () => App.Post(() => answer(isPaid));
     }
 }

@@ -66,7 +66,7 @@ public sealed class BuildStoreTests(StartedGame started) : IClassFixture<Started
             // The player may have thought better of it while the bank was busy.
             if (i == 1)
                 MarketController.Instance!.CancelPendingItem();
-            game.Tap("GenericDialog(Clone)/Buttons/First");
+            game.Tap("Payment(Clone)/Pay");
             game.Run(1.5f);
             JourneySteps.For(game)["close-dialogs"]("");
             Assert.Equal((3, gems, flowers + 1, i), (Coins, InventoryHelper.CountOf("key"), Flowers, InventoryHelper.GrantedMarketItems!.GetCount("Flower_Patch_01")));

@@ -99,6 +99,6 @@ public sealed class CardTests : IClassFixture<StartedGame>
     {
         public List<(int Point, Action<bool> Answer)> Asked { get; } = [];
 
-        public void Charge(int payPoint, string goods, int price, Action<bool> answer) => Asked.Add((payPoint, answer));
+        public void Charge(int payPoint, string goods, string picture, int price, Action<bool> answer) => Asked.Add((payPoint, answer));
     }
 }

@@ -37,7 +37,7 @@ public sealed class CompanionTests(StartedGame started) : IClassFixture<StartedG
         dialog.levelupSp();
         game.Run(1f);
         dialog.init(0);
-        game.Tap("GenericDialog(Clone)/First");
+        game.Tap("Payment(Clone)/Pay");
         game.Run(1f);
         Assert.Equal(MoneyTreeManager.MaxLevel, clover.Level);
         dialog.OnCloseButtonClick();

@@ -93,7 +93,7 @@ public sealed class LittleFarmTests : IClassFixture<StartedGame>
         game.Run(1f);
         game.Tap("AnimalRobot(Clone)/Buy");
         game.Run(1f);
-        game.Tap("GenericDialog(Clone)/First");
+        game.Tap("Payment(Clone)/Pay");
         game.Run(1f);
         Assert.True(BuyJijiaDialog.IsBought);
         ZaziZazu.Instance!.OnCloseButtonClick();
@@ -206,7 +206,7 @@ public sealed class LittleFarmTests : IClassFixture<StartedGame>
     {
         Open();
         var animal = Model.zaziZazuAnimals[1];
-        foreach (var (answer, kind) in ((string, int)[])[("Second", 0), ("First", 1), ("First", 2), ("First", 42), ("First", 43), ("First", 44)])
+        foreach (var (answer, kind) in ((string, int)[])[("Later", 0), ("Pay", 1), ("Pay", 2), ("Pay", 42), ("Pay", 43), ("Pay", 44)])
         {
             ZaziZazuTransform.Open(animal);
             game.Run(1f);
@@ -215,7 +215,7 @@ public sealed class LittleFarmTests : IClassFixture<StartedGame>
             // The money takes its time.
             ZaziZazu.Instance.Alive()?.OnCloseButtonClick();
             game.Run(1f);
-            game.Tap("GenericDialog(Clone)/" + answer);
+            game.Tap("Payment(Clone)/" + answer);
             game.Run(1f);
             Assert.Equal(kind, animal.category.id);
         }

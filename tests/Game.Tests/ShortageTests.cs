@@ -22,7 +22,7 @@ public sealed class ShortageTests(StartedGame started) : IClassFixture<StartedGa
         Assert.Contains(offers, amount => amount >= price);
 
         game.Tap("OutOfCurrency(Clone)/Cards/Two/Buy");
-        game.Tap("GenericDialog(Clone)/Buttons/First");
+        game.Tap("Payment(Clone)/Pay");
         game.Run(2f);
         Assert.Equal(held + offers[1], InventoryHelper.CountOf("key"));
         Assert.Null(game.Find("OutOfCurrency(Clone)"));

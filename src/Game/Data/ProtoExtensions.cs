@@ -11,7 +11,9 @@ public static class ProtoExtensions
     public static string? GetItemDescription(this ProtoData protoData, OrderedMap? replacements = null) =>
         VLoc.T("Item", protoData.id + "_description", replacements);
 
-    public static string? GetItemName(this ProtoData protoData) => Friendly(protoData.id + "_name");
+    /// <param name="protoData">Whose name.</param>
+    /// <param name="count">Of how many the text speaks.</param>
+    public static string? GetItemName(this ProtoData protoData, int count = VLoc.NO_COUNT) => Friendly(protoData.id + "_name", count);
 
     /// <summary>The name as it stands alone: "Wheat", while a text says "12 wheat".</summary>
     public static string GetItemTitle(this ProtoData protoData) =>
@@ -71,6 +73,6 @@ public static class ProtoExtensions
 
     private static string? Quest(string key, OrderedMap? replacements) => VLoc.T("Quest", key, replacements);
 
-    private static string? Friendly(string key) =>
-        VLoc.T("App", "ItemNameToFriendlyItemName", new OrderedMap { ["itemName"] = VLoc.TK("Item", key) });
+    private static string? Friendly(string key, int count = VLoc.NO_COUNT) =>
+        VLoc.T("App", "ItemNameToFriendlyItemName", new OrderedMap { ["itemName"] = VLoc.TK("Item", key, count: count) });
 }

@@ -21,5 +21,5 @@ public partial class Currency
 
     /// <summary>Goods in a few words, as on a bill.</summary>
     public static string Words(IEnumerable<Item> goods) => string.Join(" + ", goods.Select(static item =>
-        $"{LocaleFormatter.formatNumber(item.amount)} {WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(item.key)?.GetItemName()}"));
+        $"{LocaleFormatter.formatNumber(item.amount)} {WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(item.key)?.GetItemName(item.amount)}"));
 }

@@ -13,8 +13,8 @@ public class ChestConfirm : Component, IHardwareBackButtonHandler
 
     private const int Prizes = 2, Draws = 20;
 
-    public Sprite[] rewards = [];
-    public Label[] rewardTexts = [];
+    public Sprite chestPicture;
+    public GiftPackageItem[] rewards = [];
 
     private List<KeyValuePair<string, int>> prizes = [];
     private SceneObject? chest;
@@ -40,14 +40,8 @@ public class ChestConfirm : Component, IHardwareBackButtonHandler
         // It pointed at a chest that lies behind now.
         BouncyArrow.RemoveArrow();
         prizes = DrawBonus();
-        for (var i = 0; i < rewards.Length; i++)
-        {
-            rewards[i].Owner.Active = rewardTexts[i].Owner.Active = i < prizes.Count;
-            if (i >= prizes.Count)
-                continue;
-            rewards[i].SetSpriteToFit(ItemManager.Instance?.GetItem(prizes[i].Key)?.icon);
-            rewardTexts[i].Text = "×" + prizes[i].Value;
-        }
+        GiftPackageItem.ShowAll(rewards, prizes.ConvertAll(static prize => new Currency.Item { key = prize.Key, amount = prize.Value }));
+        chestPicture.SetSpriteToFit(chest.Get<OrderboardBonusReward>()?.boxopen.Alive()?.Get<Sprite>()?.SpriteName);
     }
 
     /// <summary>A prize that was seen is taken.</summary>
@@ -63,7 +57,7 @@ public class ChestConfirm : Component, IHardwareBackButtonHandler
             return;
         isTaken = true;
         for (var i = 0; i < prizes.Count; i++)
-            MerchantRewards.Drop(prizes[i].Key, prizes[i].Value, rewards[i].Owner, i, prizes.Count);
+            MerchantRewards.Drop(prizes[i].Key, prizes[i].Value, rewards[i].icon.Owner, i, prizes.Count);
         if (chest.Alive()?.Get<OrderboardBonusReward>() is not { } crate)
             return;
         crate.Open();

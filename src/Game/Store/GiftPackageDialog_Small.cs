@@ -30,5 +30,5 @@ public class GiftPackageDialog_Small : Component
         ToasterHelper.ShowInfoToaster(GameText.Of("pay_thanks"), 1.5f);
         if (this != null)
             WQUIManager.Instance?.CloseDialog(Owner);
-    });
+    }, picture: "gift-pack-2");
 }

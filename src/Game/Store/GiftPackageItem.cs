@@ -7,8 +7,8 @@ public class GiftPackageItem : Component
     public Label amount;
     public Label? nameLabel;
 
-    /// <summary>Money stands there in a jar or a crate.</summary>
-    public bool isHeaped;
+    /// <summary>Money stands there in a jar or a crate, and the amount tells what it is.</summary>
+    public bool isOnPlank;
 
     /// <summary>One place for each thing; the others are away.</summary>
     public static void ShowAll(GiftPackageItem[] places, IReadOnlyList<Currency.Item> items)
@@ -23,9 +23,9 @@ public class GiftPackageItem : Component
 
     public void Show(Currency.Item item)
     {
-        icon.SetSpriteToFit(isHeaped ? HeapOf(item) : item.Icon);
-        amount.Text = "×" + LocaleFormatter.formatNumber(item.amount);
-        nameLabel.Write(WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(item.key)?.GetItemName() ?? "");
+        icon.SetSpriteToFit(isOnPlank ? HeapOf(item) : item.Icon);
+        amount.Text = isOnPlank ? Currency.Words([item]) : "×" + LocaleFormatter.formatNumber(item.amount);
+        nameLabel.Write(WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(item.key)?.GetItemName(item.amount) ?? "");
     }
 
     private static string HeapOf(Currency.Item item) => (item.key, item.amount) switch

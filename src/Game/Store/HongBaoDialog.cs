@@ -3,7 +3,7 @@ namespace Shopvane;
 /// <summary>A red packet: it opens by itself after a few seconds, and its gifts cost nothing.</summary>
 public class HongBaoDialog : Component, IHardwareBackButtonHandler
 {
-    private const float closeTime = 6f;
+    private const float closeTime = 6f, Pale = 0.45f;
 
     public string[] items = [];
     public int[] amounts = [];
@@ -12,7 +12,9 @@ public class HongBaoDialog : Component, IHardwareBackButtonHandler
     public Sprite[] rewardSprite = [];
 
     public Label[] rewardLabel = [];
-    public Slider progressBar;
+
+    /// <summary>All of them; pale until the packet opens.</summary>
+    public Panel gifts;
 
     /// <summary>Counts down on the closed packet.</summary>
     public Label shuzi;
@@ -30,6 +32,7 @@ public class HongBaoDialog : Component, IHardwareBackButtonHandler
     public override void Start()
     {
         hongBaoObj.Active = false;
+        gifts.alpha = Pale;
         for (var i = 0; i < items.Length; i++)
         {
             rewardSprite[i].SetSprite(Currency.IconOf(items[i]), keepOldScale: true);
@@ -42,7 +45,6 @@ public class HongBaoDialog : Component, IHardwareBackButtonHandler
         if (hongBaoObj.Active)
             return;
         curTime += Clock.UnscaledDelta;
-        progressBar.Value = 1f - curTime / closeTime;
         shuzi.Text = ((int)MathF.Ceiling(closeTime - curTime)).ToString();
         if (curTime >= closeTime)
             Unwrap();
@@ -53,6 +55,7 @@ public class HongBaoDialog : Component, IHardwareBackButtonHandler
     {
         closedObj.Active = false;
         hongBaoObj.Active = true;
+        gifts.alpha = 1f;
         WQEngineNotifications.RaiseSound("sndCollectTreasure");
     }
 

@@ -56,7 +56,7 @@ public class OutOfCurrencyDialog : Component
             ToasterHelper.ShowInfoToaster(GameText.Of("pay_thanks"), 1.5f);
             if (this != null)
                 Close();
-        });
+        }, picture: package.icon);
     }
 
     private void Close() => WQUIManager.Instance?.CloseDialog(Owner);

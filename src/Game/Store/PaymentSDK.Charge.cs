@@ -3,6 +3,8 @@ namespace Shopvane;
 public static partial class PaymentSDK
 {
     private const int Nothing = -1;
+    private const float WayApart = 150f;
+    private const string ShoppingBags = "1f6cd-fe0f";
 
     private static readonly PerRun<IPaymentService?> service = new(static () => null);
     private static readonly PerRun<int> current = new(static () => Nothing);
@@ -23,13 +25,14 @@ public static partial class PaymentSDK
     /// <param name="goods">What the player reads on the bill.</param>
     /// <param name="deliver">Hands over what was paid for, all at once: the game is saved right after it.</param>
     /// <param name="refused">The player has changed his mind, or the payment failed.</param>
-    public static void doCharge(int chargeIndex, int chargePos, string goods, Action deliver, Action? refused = null)
+    /// <param name="picture">What the player sees on the bill.</param>
+    public static void doCharge(int chargeIndex, int chargePos, string goods, Action deliver, Action? refused = null, string? picture = null)
     {
         if (curPayId != Nothing || Service is not { } bank)
             return;
         current.Value = chargeIndex;
         var price = PayConstant.getPayPointPrice(chargeIndex);
-        bank.Charge(chargeIndex, goods, price, isPaid =>
+        bank.Charge(chargeIndex, goods, picture ?? ShoppingBags, price, isPaid =>
         {
             current.Value = Nothing;
             if (!isPaid)
@@ -53,8 +56,8 @@ public static partial class PaymentSDK
             InventoryHelper.AddItem("currency", item.key, item.amount, reason);
         for (var i = 0; i < goods.Count && WQUIManager.Instance is { } ui; i++)
         {
-            var pickup = ui.CreateDooberForResource(goods[i].key, goods[i].amount, from, 0f);
-            pickup.Position = from + new Vector3(90f * (i - (goods.Count - 1) / 2f), 0f, 0f) * pickup.WorldScale.X;
+            var pickup = ui.CreateDooberForResource(goods[i].key, goods[i].amount, from, 0f, inMarketHud: true);
+            pickup.Position = from + new Vector3(WayApart * (i - (goods.Count - 1) / 2f), 0f, 0f) * pickup.WorldScale.X;
             var doober = pickup.Get<WQDoober>()!;
             (doober.addInventory, doober.PauseTime, doober.DisperseOnMap, doober.TextColor) = (false, 1f, false, Color.White);
         }

@@ -49,7 +49,7 @@ public sealed class BuyJijiaDialog : Component
         Prefs.SetString(BoughtAt, Clock.LocalNow.ToString(System.Globalization.CultureInfo.InvariantCulture));
         if (this != null)
             OnClose();
-    });
+    }, picture: "robot-card");
 
     [Callable]
     public void OnClose() => WQUIManager.Instance?.CloseDialog(Owner);

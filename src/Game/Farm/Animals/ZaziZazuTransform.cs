@@ -36,7 +36,7 @@ public sealed class ZaziZazuTransform : Component
     {
         var (animal, next) = (zaziZazuAnimalObject, toZaziZazuAnimalCategory);
         OnCancel();
-        PaymentSDK.doCharge(PayIds[animal.category.Step], Position, next.Title, () => Become(animal, next));
+        PaymentSDK.doCharge(PayIds[animal.category.Step], Position, next.Title, () => Become(animal, next), picture: next.forward[0]);
     }
 
     [Callable]

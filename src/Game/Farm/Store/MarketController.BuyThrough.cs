@@ -50,7 +50,7 @@ public partial class MarketController
                 InventoryHelper.GrantedMarketItems?.Add(record.id, 1, "QuickBuild");
             else
                 deliver();
-        }, Decline);
+        }, Decline, (item as IProtoItem)?.icon);
 
         void OnBuyAll()
         {

@@ -2,6 +2,8 @@ namespace Shopvane;
 
 public static class UISpriteExtensions
 {
+    private static readonly Color OpenPage = Color.Parse("#F29A1F"), OtherPage = Color.Parse("#D9BE93");
+
     /// <summary>Shows a picture of any art kit, in its own size unless said otherwise. One that no kit has keeps the old picture.</summary>
     /// <param name="scaleToFit">As large as fits into the present size, in its own proportions; needs isPixelPerfect off.</param>
     public static void SetSprite(
@@ -22,6 +24,13 @@ public static class UISpriteExtensions
             sprite.MakeNativeSize();
         if (keepOldScale)
             sprite.Owner.LocalScale = old;
+    }
+
+    /// <summary>One of a row of dots on paper that tells which page is open.</summary>
+    public static void ShowAsPageDot(this Sprite dot, bool isOpen)
+    {
+        dot.color = isOpen ? OpenPage : OtherPage;
+        dot.Owner.LocalScale = new Vector3(isOpen ? 16f : 11f);
     }
 
     /// <summary>Shows a picture as large as fits into the sprite's room.</summary>

@@ -58,7 +58,7 @@ public partial class GameRegister : Component
         var icon = selectCard.icon;
         if (icon.IsLock)
         {
-            PaymentSDK.doCharge(icon.chargeId, OpenPos, label_roleName.Text, () => Unlock(icon));
+            PaymentSDK.doCharge(icon.chargeId, OpenPos, label_roleName.Text, () => Unlock(icon), picture: selectCard.sprite_Icon.SpriteName);
             return;
         }
         IconManager.ChooseHead(icon.id);

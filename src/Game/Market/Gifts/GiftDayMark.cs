@@ -4,4 +4,7 @@ namespace Shopvane;
 public class GiftDayMark : Component
 {
     public SceneObject tick;
+
+    /// <summary>Shines while this day's share waits.</summary>
+    public SceneObject today;
 }

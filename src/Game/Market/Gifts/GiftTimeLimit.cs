@@ -24,7 +24,7 @@ public class GiftTimeLimit : Component
         lblBtnBuy.Text = PayConstant.PriceText(gift.payId);
         GiftPackageItem.ShowAll(rewards, gift.buyingItems);
         for (var i = 0; i < marks.Length; i++)
-            marks[i].gray = i + 1 != (int)type;
+            marks[i].ShowAsPageDot(i + 1 == (int)type);
     }
 
     [Callable]

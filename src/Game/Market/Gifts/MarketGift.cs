@@ -60,7 +60,7 @@ public sealed class MarketGift
     {
         paid();
         PaymentSDK.Deliver(buyingItems, nameof(MarketGift), Vector3.Zero);
-    });
+    }, picture: isMonth ? "month-card" : "gift-pack-3");
 
     private void Store(string key, string value)
     {

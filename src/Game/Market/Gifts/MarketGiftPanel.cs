@@ -10,8 +10,11 @@ public class MarketGiftPanel : Component
     /// <summary>Today's share was collected.</summary>
     public SceneObject BtnAlreadyGet;
 
-    public Label lblBtnBuy, lblLeftDays;
-    public GiftPackageItem[] atOnce = [], daily = [];
+    /// <summary>What is told until it is bought, and while it lasts.</summary>
+    public SceneObject before, running;
+
+    public Label lblBtnBuy, lblLeftDays, overLabel;
+    public GiftPackageItem[] atOnce = [], daily = [], today = [];
 
     /// <summary>One mark for each day; its first child is their template.</summary>
     public Grid days;
@@ -22,6 +25,7 @@ public class MarketGiftPanel : Component
         lblBtnBuy.Text = PayConstant.PriceText(gift.payId);
         GiftPackageItem.ShowAll(atOnce, gift.buyingItems);
         GiftPackageItem.ShowAll(daily, gift.dailyItems!);
+        GiftPackageItem.ShowAll(today, gift.dailyItems!);
         UpdateMsg();
     }
 
@@ -48,12 +52,18 @@ public class MarketGiftPanel : Component
     private void UpdateMsg()
     {
         var (left, waits) = (m_MarketGift.LeftDays, m_MarketGift.CollectToday());
-        BtnBuy.Active = BtnLater.Active = left == 0;
+        BtnBuy.Active = BtnLater.Active = before.Active = left == 0;
+        running.Active = left > 0;
         BtnCollect.Active = waits;
         BtnAlreadyGet.Active = left > 0 && !waits;
-        lblLeftDays.Text = GameText.Of("gift_days", left == 0 ? MarketGift.Days : left);
         // A day is over once its share was collected.
         var over = left == 0 ? 0 : MarketGift.Days - left + (waits ? 0 : 1);
-        days.Fill<GiftDayMark, bool>(Enumerable.Range(0, MarketGift.Days).Select(day => day < over), static (mark, isOver) => mark.tick.Active = isOver);
+        lblLeftDays.Text = GameText.Of("gift_days", left);
+        overLabel.Text = GameText.Of("gift_days_over", over, MarketGift.Days);
+        days.Fill<GiftDayMark, int>(Enumerable.Range(0, MarketGift.Days), (mark, day) =>
+        {
+            mark.tick.Active = day < over;
+            mark.today.Active = waits && day == over;
+        });
     }
 }

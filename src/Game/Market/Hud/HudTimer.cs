@@ -7,6 +7,9 @@ public abstract class HudTimer : Component
 
     public Label label;
 
+    /// <summary>A text of the language table around the time.</summary>
+    public string key = "";
+
     /// <summary>In Unix seconds.</summary>
     protected abstract long End { get; }
 
@@ -17,6 +20,7 @@ public abstract class HudTimer : Component
             return;
         shown = left;
         label.Owner.Active = left > 0;
-        label.Text = WQTime.SecondsAsFormattedString((int)left, 2);
+        var time = WQTime.SecondsAsFormattedString((int)left, 2);
+        label.Text = key.Length == 0 ? time : GameText.Of(key, time);
     }
 }

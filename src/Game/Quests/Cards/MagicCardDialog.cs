@@ -220,7 +220,7 @@ public class MagicCardDialog : CardDeal<MagicCardGroupItem>
         {
             PaymentSDK.Deliver(gems.items, "shopItemGrid", Vector3.Zero);
             then?.Invoke();
-        });
+        }, picture: "gems-crate");
     }
 
     /// <summary>The first card that multiplies is explained; meanwhile nothing else can be done.</summary>

@@ -124,7 +124,7 @@ public class LevelUpDialog : Component
             {
                 PaymentSDK.Deliver(gift.items, "LevelUp", Vector3.Zero);
                 obj1.Alive().Show(false);
-            });
+            }, picture: "gift-pack-2");
     }
 
     [Callable]

@@ -52,7 +52,7 @@ public class NoticeManeger : Component
         label_Page.Text = VLoc.T2("Dialogs", "NoticeBoard_Page", "page", _pageIndex + 1, "pages", Pages) ?? "";
         for (var i = 0; i < marks.Length; i++)
         {
-            marks[i].gray = i != _pageIndex;
+            marks[i].ShowAsPageDot(i == _pageIndex);
             marks[i].Owner.Active = Pages > 1 && i < Pages;
         }
         marks[0].GetInParents<Grid>()?.Reposition();

@@ -1,0 +1,30 @@
+namespace Shopvane;
+
+/// <summary>The bill: what is bought, for how much, and the way out.</summary>
+public class PaymentDialog : Component
+{
+    public Sprite picture;
+    public Label goodsLabel, priceLabel, payLabel;
+
+    private bool isPaid;
+
+    /// <param name="payPoint">What the payment service knows it by.</param>
+    /// <param name="goods">What the player reads on it.</param>
+    /// <param name="pictureName">What the player sees on it.</param>
+    /// <param name="answer">Called once, however it closes: whether the player pays.</param>
+    public void Setup(int payPoint, string goods, string pictureName, Action<bool> answer)
+    {
+        picture.SetSpriteToFit(pictureName);
+        goodsLabel.Text = goods;
+        priceLabel.Text = PayConstant.PriceText(payPoint);
+        payLabel.Text = GameText.Of("pay_yes", priceLabel.Text);
+        Get<WQDialog>()!.CloseDelegate += () => answer(isPaid);
+    }
+
+    [Callable]
+    public void OnPay()
+    {
+        isPaid = true;
+        WQUIManager.Instance?.CloseDialog(Owner);
+    }
+}
