@@ -27,6 +27,11 @@ public partial class MarketHud
     {
         if (!energyThumb.Active || SuperMarket.Mode() != MarketMode.Normal || SuperMarket.Instance == null)
             return;
+        if (!SuperMarket.Instance.HasGoods)
+        {
+            MarketTools.Notice("VRushNeedsGoods");
+            return;
+        }
         MarketMissionManager.Count(MarketMissionId.RushHours);
         RandomMissionManager.Count(RandomMissionType.RushHours);
         var addTimes = MarketSkillManager.RateOf(SkillEffectType.Shuangshiyishijian);

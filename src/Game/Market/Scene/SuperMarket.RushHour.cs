@@ -10,6 +10,10 @@ public partial class SuperMarket
     private bool energyCdComplete = true;
     private float energyCdTime;
 
+    private List<MarketShelf> StockedShelves => shelfList.FindAll(static s => s.shelfOffer is { cur_goodId: not -1 } && s.cur_GoodsOffer is { remainNum: > 0 });
+
+    public bool HasGoods => StockedShelves.Count > 0;
+
     /// <summary>How long a rush hour is here, with the skill for it.</summary>
     public int RushSeconds => MarketConst.arrBurstAheadTime[(int)marketLevel - 1] + MarketSkillManager.RateOf(SkillEffectType.Shuangshiyishijian);
 
@@ -73,7 +77,7 @@ public partial class SuperMarket
         model.mEnergy = 0;
         MarketNotifications.RaisePopularityChange(0);
         SetPaces(MarketMode.Burst);
-        NotiFyAllBuyerBurst(shelfList.FindAll(static s => s.shelfOffer is { cur_goodId: not -1 } && s.cur_GoodsOffer is { remainNum: > 0 }));
+        NotiFyAllBuyerBurst(StockedShelves);
     }
 
     private void EndRush(bool autoChange)

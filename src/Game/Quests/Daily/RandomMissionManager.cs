@@ -8,15 +8,14 @@ public class RandomMissionManager : SavedComponent
     private const int Open = 3;
     private const int Period = 7200;
 
-    /// <summary>A smaller market would need days for it.</summary>
-    private const int FirstIncomeLevel = 8;
-
     /// <summary>Kinds that were not drawn since all were.</summary>
     private readonly List<RandomMissionType> pool = [];
 
     public List<RandomMission> dailyMissionDatas = [];
 
     public static RandomMissionManager? Instance { get; private set; }
+
+    private static int Income => Market.curPriseLevel * 19600;
 
     private static SuperMarketMgr Market => SuperMarketMgr.Instance;
 
@@ -86,7 +85,8 @@ public class RandomMissionManager : SavedComponent
         RandomMissionType.Stars => NewStars().Count > 0,
         RandomMissionType.StreetCoins => StreetCoins() > 0,
         RandomMissionType.HousePraise => HousePraise() > 0,
-        RandomMissionType.Income => Market.curPriseLevel >= FirstIncomeLevel,
+        // A market that never earned as much would need days for it.
+        RandomMissionType.Income => MarketMissionManager.Instance?.GetMissionById((int)MarketMissionId.Income)?.missonCompleteNum >= Income,
         _ => true,
     };
 
@@ -119,7 +119,7 @@ public class RandomMissionManager : SavedComponent
                 target = HousePraise();
                 break;
             case RandomMissionType.Income:
-                (target, grade) = (Market.curPriseLevel * 19600, (Market.curPriseLevel - 1) / 4);
+                (target, grade) = (Income, (Market.curPriseLevel - 1) / 4);
                 break;
             case RandomMissionType.HotSales:
                 name = AnyGoods();
