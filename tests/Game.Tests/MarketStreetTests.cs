@@ -42,6 +42,28 @@ public sealed class MarketStreetTests(StartedGame started) : IClassFixture<Start
     }
 
     [Fact]
+    public void InTheEveningTheStreetDarkensAndTheHallLightsWhoeverComesIn()
+    {
+        SceneObject.FindFirst<DayNightCycle>()!.Hour = 23f;
+        var market = SuperMarket.Instance!;
+        var somebody = new SceneObject("Somebody", market.m_LiyiParent!.Parent).Add<InAndOut>();
+        game.Run(1f);
+        var street = BrightnessAt(0f, -240f);
+        Assert.InRange(street, 0.5f, 0.8f);
+        Assert.InRange(BrightnessAt(0f, -30f), street + 0.05f, 0.95f);
+        Assert.Equal(1f, BrightnessAt(0f, 100f));
+        Assert.Equal(street, BrightnessAt(market.walls.X - 100f, 100f));
+        EngineObject.Destroy(somebody.Owner);
+        SceneObject.FindFirst<DayNightCycle>()!.Hour = 12f;
+
+        float BrightnessAt(float x, float y)
+        {
+            somebody.Owner.LocalPosition = new(x, y, 0f);
+            return somebody.Shade.R;
+        }
+    }
+
+    [Fact]
     public void WhatWasPaidForEarnsAfterAHastyEndAndAWrongClock()
     {
         static MarketShopControl Shop() => Array.Find(MarketShopsManager.Instance!.MarketShops, static s => s.shopCategory == ShopCategory.Barber)!;

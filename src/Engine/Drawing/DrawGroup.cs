@@ -10,4 +10,7 @@ public abstract class DrawGroup : Component
     public virtual Rect? Clip => null;
 
     public virtual ColorEffect Effect => ColorEffect.None;
+
+    /// <summary>The light that falls on it, besides that of the camera; what floats or shines needs none.</summary>
+    public virtual Color Shade => Color.White;
 }

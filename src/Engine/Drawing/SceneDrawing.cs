@@ -13,7 +13,7 @@ public static class SceneDrawing
 
     private const float HeightShare = 1f / 4000f;
 
-    private readonly record struct Look(float Alpha, ColorEffect Effect, Rect? Clip, Matrix4x4 ClipSpace, Vector3? Foot, Vector3? Float);
+    private readonly record struct Look(float Alpha, ColorEffect Effect, Rect? Clip, Matrix4x4 ClipSpace, Vector3? Foot, Vector3? Float, Color Shade);
 
     private static readonly PerRun<DrawList> Current = new(() => new DrawList());
     private static readonly List<(Camera Camera, Matrix4x4 View, Quaternion Turn, ulong Mask)> Cameras = [];
@@ -32,7 +32,7 @@ public static class SceneDrawing
                 break;
             Cameras.Add((camera, camera.ViewProjection, camera.Owner.Rotation, camera.Mask));
         }
-        var look = new Look(1f, ColorEffect.None, null, Matrix4x4.Identity, null, null);
+        var look = new Look(1f, ColorEffect.None, null, Matrix4x4.Identity, null, null, Color.White);
         foreach (var root in World.Roots)
             if (root.ActiveInHierarchy)
                 Visit(root, Matrix4x4.Identity, look);
@@ -65,7 +65,7 @@ public static class SceneDrawing
 
     private static Look Grouped(DrawGroup group, in Matrix4x4 matrix, Look look)
     {
-        look = look with { Alpha = look.Alpha * group.GroupAlpha, Effect = look.Effect.With(group.Effect) };
+        look = look with { Alpha = look.Alpha * group.GroupAlpha, Effect = look.Effect.With(group.Effect), Shade = look.Shade * group.Shade };
         if (group.Clip is not { } clip)
             return look;
         // A clip inside another one is brought into its space, so that both can be met by one rectangle.
@@ -97,7 +97,7 @@ public static class SceneDrawing
                 clip = (Vector2.Min(a, b), Vector2.Max(a, b));
             }
             var effect = look.Effect.With(camera.effect);
-            var tint = look.Float is not null || renderer.material is { Shines: true } ? Color.White : camera.shade;
+            var tint = look.Float is not null || renderer.material is { Shines: true } ? Color.White : camera.shade * look.Shade;
             var depth = renderer.depth;
             if (renderer.material is { } material)
                 (effect, tint, depth) = (effect.With(material.Effect), tint * material.Tint, depth + material.Order);

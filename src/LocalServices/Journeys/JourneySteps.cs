@@ -110,6 +110,7 @@ public static class JourneySteps
             if (!NeighbourHelp.Come())
                 throw new JourneyException("Nothing grows, or there is no friend");
         },
+        ["full-street"] = static _ => OpenStreet(),
         ["full-car-park"] = static _ => FillCarPark(),
         ["grow"] = static _ => MarketHud.Instance!.UpgradeToNext(),
         ["stock"] = static _ => Stock(),
@@ -204,6 +205,18 @@ public static class JourneySteps
                 var record = SuperMarketMgr.GetGoodData2ShelfData(goods.id, shelf.shelfId)!;
                 shelf.RestockFromStorage(goods, record, record.totalNum);
             }
+    }
+
+    /// <summary>Opens all shops and houses, each at another level.</summary>
+    private static void OpenStreet()
+    {
+        var buildings = SuperMarket.Instance!.Owner.GetAllInChildren<MarketBuilding>();
+        for (var i = 0; i < buildings.Count; i++)
+        {
+            var data = buildings[i].Data;
+            data.Level = data.Now!.maxLevel * (1 + i % 3) / 3;
+            buildings[i].Improve(JzUpgradeType.Upgrade);
+        }
     }
 
     /// <summary>Opens every bay and lets a neighbour park there, each with another car.</summary>

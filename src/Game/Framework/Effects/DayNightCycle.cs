@@ -8,6 +8,7 @@ public sealed class DayNightCycle : Component
     /// <summary>When the clip begins.</summary>
     private const float FirstHour = 8f;
 
+    private static readonly PerRun<Color> Light = new(() => Color.White);
     private static readonly PerRun<Material> Glow = new(() => new Material { Shines = true });
 
     /// <summary>Changes the light. One second of the clip is an hour on the farm.</summary>
@@ -28,6 +29,9 @@ public sealed class DayNightCycle : Component
 
     public static bool IsNight { get; private set; }
 
+    /// <summary>What the hour makes of every colour under the open sky.</summary>
+    public static Color Daylight => Light.Value;
+
     /// <summary>Of the farm's day, from 0 to 24.</summary>
     public float Hour
     {
@@ -43,6 +47,7 @@ public sealed class DayNightCycle : Component
 
     public override void Update()
     {
+        Light.Value = Get<Camera>()!.shade;
         var share = Maths.Repeat(anim[Cycle]!.NormalizedTime, 1f);
         NightTimeWindowGlow.SetColor("_Tint", Color.White.WithAlpha(Lit(startLights) - Lit(endLights)));
         if (IsNight == (share >= startLights && share < endLights))

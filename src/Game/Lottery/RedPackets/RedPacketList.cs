@@ -5,7 +5,7 @@ namespace Shopvane;
 /// <summary>Who got how much of a red packet.</summary>
 public class RedPacketList : Component
 {
-    public Label diamondNum, tipDesc;
+    public Label lblTitle, diamondNum, tipDesc;
 
     /// <summary>Holds the rows; its first child is their template.</summary>
     public Grid grid;
@@ -24,12 +24,14 @@ public class RedPacketList : Component
         var packet = OpenRedPacket.Instance.Alive();
         if (packet is { AwaitsShare: true } && own > 0)
             Grant(own, packet.Owner.Position);
+        var title = packet?.lblTitle.Text ?? "";
         packet?.Close();
-        WQUIManager.Instance?.OpenCustomDialog<RedPacketList>()?.Setup(own, total, places, shares);
+        WQUIManager.Instance?.OpenCustomDialog<RedPacketList>()?.Setup(title, own, total, places, shares);
     }
 
-    public void Setup(int myDiamond, int allDiamond, int playerNum, List<RedPacketInfo> rpis)
+    public void Setup(string title, int myDiamond, int allDiamond, int playerNum, List<RedPacketInfo> rpis)
     {
+        lblTitle.Text = title;
         diamondNum.Text = myDiamond.ToString();
         tipDesc.Text = GameText.Of("red_packet_shares", rpis.Count, playerNum, rpis.Sum(static share => share.diamond), allDiamond);
         grid.Fill<RedPacketListItem, RedPacketInfo>(rpis, static (row, share) => row.Setup(share));

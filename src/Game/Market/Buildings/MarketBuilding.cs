@@ -18,6 +18,9 @@ public abstract class MarketBuilding : Component
     /// <summary>The building's sign when it is not open yet.</summary>
     public SceneObject? Lock;
 
+    /// <summary>Its windows at night; a closed building is dark.</summary>
+    public Prop? lights;
+
     /// <summary>One is shown for each star.</summary>
     public SceneObject[] Openlight = [];
 
@@ -113,6 +116,7 @@ public abstract class MarketBuilding : Component
     {
         var star = Data.Now?.star ?? 0;
         Lock.Show(star == 0);
+        lights.Alive()?.Owner.Show(star > 0);
         for (var i = 0; i < Openlight.Length; i++)
             Openlight[i].Active = i < star;
     }

@@ -45,7 +45,10 @@ public class MarketHouseControl : MarketBuilding
     protected override void updateMsg()
     {
         base.updateMsg();
-        Get<Prop>()!.Sprite = PictureOf(HouseData!.CurHouseConf!);
+        var level = HouseData!.CurHouseConf!;
+        Get<Prop>()!.Sprite = PictureOf(level);
+        if (level.star > 0)
+            lights!.Sprite = $"{level.icon}-lit";
     }
 
     protected override void Give(int times)

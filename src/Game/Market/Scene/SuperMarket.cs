@@ -14,6 +14,9 @@ public partial class SuperMarket : Component
 
     public SceneObject[] AddedConstructLiwu = [];
 
+    /// <summary>Where the hall ends to the left and to the right.</summary>
+    public Vector2 walls;
+
     /// <summary>Where the goods factory stands.</summary>
     public SceneObject? gongchang;
 

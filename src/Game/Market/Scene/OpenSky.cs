@@ -1,0 +1,12 @@
+namespace Shopvane;
+
+/// <summary>What lies below its object is out of doors: it darkens when evening comes.</summary>
+public class OpenSky : DrawGroup
+{
+    /// <summary>Lamps and windows keep a village brighter than fields.</summary>
+    private const float LightOfLamps = 0.25f;
+
+    public override float GroupAlpha => 1f;
+
+    public override Color Shade => Color.Lerp(DayNightCycle.Daylight, Color.White, LightOfLamps);
+}
