@@ -229,6 +229,35 @@ public class WidgetTests : EngineTest
     }
 
     [Fact]
+    public void AWordBeforeAPriceStaysBesideItAndShrinksWhenTheRoomIsShort()
+    {
+        var (word, price) = (Text("Finish"), Text("3"));
+        var gem = new SceneObject("Gem", root) { LocalScale = new Vector3(30f), Active = false };
+        (gem.Add<BeforeText>().text, gem.Get<BeforeText>()!.word) = (price, word);
+        gem.Active = true;
+        foreach (var (room, amount) in ((float, string)[])[(400f, "3"), (400f, "12,500"), (130f, "12,500")])
+        {
+            gem.Active = false;
+            price.width = room;
+            gem.Active = true;
+            price.Text = amount;
+            Frames();
+            var (first, last) = (word.PrintedSize.X / 2f, price.PrintedSize.X / 2f);
+            Assert.Equal(5f, gem.LocalPosition.X - 15f - (word.Owner.LocalPosition.X + first), 0.01f);
+            Assert.Equal(5f, price.Owner.LocalPosition.X - last - (gem.LocalPosition.X + 15f), 0.01f);
+            Assert.Equal(0f, word.Owner.LocalPosition.X - first + price.Owner.LocalPosition.X + last, 0.01f);
+            Assert.InRange(price.Owner.LocalPosition.X + last, 0f, room / 2f + 0.01f);
+        }
+
+        Label Text(string text)
+        {
+            var label = new SceneObject(text, root) { LocalScale = new Vector3(20f) }.Add<Label>();
+            (label.Text, label.width, label.maxLines, label.shrink) = (text, 400f, 1, true);
+            return label;
+        }
+    }
+
+    [Fact]
     public void InATextFieldKeysOnlyTypeAndEscapeOnlyLeavesIt()
     {
         static void Strike(Key key)

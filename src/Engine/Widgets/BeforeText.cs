@@ -1,10 +1,13 @@
 namespace Shopvane.Engine;
 
-/// <summary>A picture that stands right before a text. Both stay together in the middle, however long the text is.</summary>
+/// <summary>A picture that stands right before a text, behind another text if there is one. All stay together in the middle, however long the texts are.</summary>
 public class BeforeText : Component
 {
-    /// <summary>A centred label; its place is the middle of both.</summary>
+    /// <summary>A centred label; its place is the middle of all, its width the room for them.</summary>
     public Label text = null!;
+
+    /// <summary>Another centred label, such as "Finish" before a price. It gets smaller when the room is short.</summary>
+    public Label? word;
 
     public float gap = 5f;
 
@@ -18,19 +21,32 @@ public class BeforeText : Component
         text.width = MathF.Max(0f, room - Owner.LocalScale.X - gap);
     }
 
-    /// <summary>Leaves the text as it was: cards are copied from a hidden one.</summary>
+    /// <summary>Leaves the texts as they were: cards are copied from a hidden one.</summary>
     public override void OnDisable()
     {
         text.width = room;
         Move(text.Owner, 0f);
+        if (word == null)
+            return;
+        word.width = room;
+        Move(word.Owner, 0f);
     }
 
     public override void LateUpdate()
     {
-        var length = text.PrintedSize.X;
-        Move(Owner, length > 0f ? -(length + gap) / 2f : 0f);
-        Move(text.Owner, (Owner.LocalScale.X + gap) / 2f);
+        var picture = Owner.LocalScale.X;
+        var after = WithGap(text.PrintedSize.X);
+        if (word != null)
+            word.width = MathF.Max(1f, room - picture - after - gap);
+        var before = word == null ? 0f : WithGap(word.PrintedSize.X);
+        var start = -(before + picture + after) / 2f;
+        if (word != null)
+            Move(word.Owner, start + (before - gap) / 2f);
+        Move(Owner, start + before + picture / 2f);
+        Move(text.Owner, start + before + picture + (after + gap) / 2f);
     }
+
+    private float WithGap(float length) => length > 0f ? length + gap : 0f;
 
     private void Move(SceneObject o, float by) => o.LocalPosition = o.LocalPosition with { X = middle + by };
 }

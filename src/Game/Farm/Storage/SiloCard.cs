@@ -8,8 +8,6 @@ public class SiloCard : StorageCard
     /// <summary>Away for goods that nobody buys out of a storage.</summary>
     public SceneObject sale;
 
-    public Sprite saleLook;
-
     /// <summary>Everything else on the card: it takes the middle when there is no sale.</summary>
     public SceneObject goods;
 
@@ -35,7 +33,7 @@ public class SiloCard : StorageCard
         goods.LocalPosition = goods.LocalPosition with { Y = sale.Active ? high : high - drop };
         var canSell = SiloManager.Instance is not { SellsLeft: 0 };
         sale.Get<Button>()!.Enabled = canSell;
-        saleLook.SpriteName = canSell ? "button-green" : "button-grey";
+        sale.Paint(canSell ? "green" : "grey");
     }
 
     [Callable]

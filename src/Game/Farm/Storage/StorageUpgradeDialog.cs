@@ -26,7 +26,7 @@ public class StorageUpgradeDialog : Component
     public Label upgradeButtonLabel;
     public Animation? UpgradeButtonPulseAnimation;
 
-    /// <summary>The gems that are to pay. The button's text stands before them, else in its middle.</summary>
+    /// <summary>The gems that are to pay for what is missing.</summary>
     public Label StorageLevelUpPay;
 
     public SceneObject KeyIcon;
@@ -43,7 +43,7 @@ public class StorageUpgradeDialog : Component
     public ParticleSystem? effect1;
 
     private bool isLeaving;
-    private Vector3 buildingSize, besideOther, beforePrice;
+    private Vector3 buildingSize, besideOther;
 
     /// <summary>Somebody looks at what the next level needs.</summary>
     public static event Action<FarmStorageType>? OpenDialog;
@@ -66,7 +66,7 @@ public class StorageUpgradeDialog : Component
     public override void Awake()
     {
         requirementsGrid.Owner.Children[0].Active = false;
-        (buildingSize, besideOther, beforePrice) = (building.Owner.LocalScale, upgradeButton.LocalPosition, upgradeButtonLabel.Owner.LocalPosition);
+        (buildingSize, besideOther) = (building.Owner.LocalScale, upgradeButton.LocalPosition);
     }
 
     public override void Start() => WQEngineNotifications.ResourceChanged += OnResourceChanged;
@@ -160,7 +160,7 @@ public class StorageUpgradeDialog : Component
         upgradeButton.Active = price is not null || IsMissing;
         upgradeButtonLabel.Key = IsMissing ? "Dialogs:MOTD_Silo_Build" : "ui_Upgrade";
         StorageLevelUpPay.Owner.Active = KeyIcon.Active = price?.Gems > 0;
-        upgradeButtonLabel.Owner.LocalPosition = beforePrice with { X = price?.Gems > 0 ? beforePrice.X : 0f };
+        upgradeButton.Paint(price?.Gems > 0 ? "orange" : "green");
         upgrade2Button.Show(price is not null && CanJump());
         upgradeButton.LocalPosition = besideOther with { X = upgrade2Button != null && upgrade2Button.Active ? besideOther.X : 0f };
         upgrade2Price.Write(TwoLevelsPrice.ToString());

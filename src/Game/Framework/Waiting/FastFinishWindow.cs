@@ -8,7 +8,7 @@ public class FastFinishWindow : Component
     public Slider? progress;
 
     /// <summary>Grey without a seed.</summary>
-    public Sprite? seedButton;
+    public SceneObject? seedButton;
 
     [Runtime] public Action? Finish, UseSeed;
 
@@ -25,8 +25,7 @@ public class FastFinishWindow : Component
         timeLeft.Write(secondsLeft < 1 ? "" : LocaleFormatter.formatDuration(secondsLeft));
         price.Write($"{cost}");
         seeds.Write($"{seedCount}");
-        if (seedButton != null)
-            seedButton.SpriteName = seedCount > 0 ? "button-green" : "button-grey";
+        seedButton.Alive()?.Paint(seedCount > 0 ? "green" : "grey");
     }
 
     public void ShowIcon(string name)

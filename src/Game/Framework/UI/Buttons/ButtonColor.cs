@@ -1,0 +1,18 @@
+namespace Shopvane;
+
+/// <summary>For buttons that change their colour with what they would do now.</summary>
+public static class ButtonColor
+{
+    private static readonly Dictionary<string, Color> Rims = new() { ["green"] = Color.Parse("#2C6B20"), ["orange"] = Color.Parse("#8F4408"), ["grey"] = Color.Parse("#6B5F4E") };
+
+    /// <param name="button">Made of ui/parts/button.</param>
+    /// <param name="color">Green, orange or grey.</param>
+    public static void Paint(this SceneObject button, string color)
+    {
+        foreach (var part in button.Children)
+            if (part.Name == "Picture")
+                part.Get<Sprite>()!.SpriteName = "button-" + color;
+            else if (part.Get<Label>() is { } words)
+                words.outline = Rims[color];
+    }
+}
