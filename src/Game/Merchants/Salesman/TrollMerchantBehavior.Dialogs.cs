@@ -3,7 +3,10 @@ namespace Shopvane;
 public partial class TrollMerchantBehavior
 {
     /// <summary>From the middle of the screen to its left half, where the window leaves room.</summary>
-    private static readonly Vector3 BesideWindow = new(190f, 0f, 20f);
+    private static readonly Vector3 BesideWindow = new(150f, 30f, 0f);
+
+    /// <summary>Of the camera from him.</summary>
+    private const float CloseUp = 720f;
 
     public override bool OnTouch(WQGestureEvent gesture)
     {
@@ -40,7 +43,7 @@ public partial class TrollMerchantBehavior
         if (WQUIManager.Instance?.OpenCustomDialog<TrollMerchantDialog>() is not { } dialog)
             return;
         if (WQRtsCameraController.Instance is { } eye)
-            eye.FocusAtClampedLocation(Owner.Position + BesideWindow, eye.minPerspectiveDistance);
+            eye.FocusAtClampedLocation(Owner.Position + BesideWindow, CloseUp);
         dialog.Complete += () => Merchants.SetTrollOrderState(_merchantId, "completed");
         dialog.Skipped += () =>
         {

@@ -11,6 +11,9 @@ public class TrollMerchantDialog : Component
 
     public Label? BonusLabel, trollItemTimer, BuyoutLabel;
 
+    /// <summary>What he says himself.</summary>
+    public Label? words;
+
     /// <summary>Hands everything over; the other one buys what is missing first.</summary>
     public SceneObject? handOver, BuyoutButton;
 
@@ -47,6 +50,8 @@ public class TrollMerchantDialog : Component
             label.Text = LocaleFormatter.formatNumber(amount, "number");
         var bonus = (int)Math.Round((MerchantManager.Instance!.GetMerchant(merchantId)?.goldBonusMultiplier ?? 1f) * 100.0) - 100;
         BonusLabel.Write(VLoc.T2("Dialogs", "TrollFeeding_Bonus", "bonus", bonus));
+        if (Wishes.LastOrDefault() is { Key: { } item, Value: var count } && ItemManager.Instance?.GetItem(item) is { } wish)
+            words.Write(VLoc.T2("Dialogs", "Traveling_Salesman_Wish", "item", wish.GetItemNameToken(count)));
         foreach (var _ in Wishes)
             cells.Add(UIHelper.AddChild(RequirementGrid.Owner, RequirementResPrefab.Owner).Get<MerchantOfferCell>()!);
         RequirementGrid.Reposition();

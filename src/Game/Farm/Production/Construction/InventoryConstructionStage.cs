@@ -22,6 +22,7 @@ public class InventoryConstructionStage : ConstructionStage
             return;
         _multiStageBuildingDialog = dialog;
         dialog.Setup(Building.Alive()?.Data?.GetItemTitle() ?? "", Record!.upgradeCosts ?? [], Record.constructionTimeSeconds, OnAction, OnBuyAll);
+        dialog.StandBeside(Owner);
     }
 
     protected override void OnActivated()

@@ -11,6 +11,9 @@ public class MultiStageBuildingDialog : Component
     public SceneObject? _requirementCellPrefab;
     public WQButtonCallDelegate? _actionButton, buyAllButton;
 
+    /// <summary>From the site to what the camera looks at: the window stands at the left.</summary>
+    private static readonly Vector3 LookAt = new(-170f, 0f, 0f);
+
     private KeyValuePair<string, int>[] needs = [];
     private int shownPrice = -1;
 
@@ -31,6 +34,15 @@ public class MultiStageBuildingDialog : Component
                 UIHelper.AddChild(cells.Owner, _requirementCellPrefab).Get<RequirementsCell>()!.Setup(record, count);
         cells.Reposition();
     }
+
+    public void StandBeside(SceneObject site)
+    {
+        if (WQRtsCameraController.Instance is { } eye)
+            eye.FocusAtLocation(site.Position + LookAt, eye.minPerspectiveDistance, 1f, true, null, false);
+    }
+
+    [Callable]
+    public void OnDialogClosing() => WQRtsCameraController.Instance.Alive()?.RestorePreFocus();
 
     /// <summary>With everything there it is built, else the rest can be bought.</summary>
     public override void Update()
