@@ -17,5 +17,5 @@ internal sealed class DesktopPhotos(Action<Action<string>> choose) : IPhotoSourc
         done(photo is not null);
     });
 
-    public Texture? Read(byte[] photo) => Photos.ReadRound(photo, Side);
+    public Texture? Read(byte[] photo) => Photos.ReadRounded(photo, Side);
 }

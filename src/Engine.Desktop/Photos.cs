@@ -7,6 +7,8 @@ public static class Photos
 {
     private const int LargestSide = 12_000;
 
+    private const float CornerShare = 0.28f;
+
     /// <summary>The middle of a picture as a small square JPEG; null for what is no picture.</summary>
     public static byte[]? MakeSquare(byte[] photo, int side)
     {
@@ -15,20 +17,20 @@ public static class Photos
         return data?.ToArray();
     }
 
-    /// <summary>The middle of a picture, cut out round.</summary>
-    public static Texture? ReadRound(byte[] photo, int side)
+    /// <summary>The middle of a picture, with corners as round as those of drawn faces.</summary>
+    public static Texture? ReadRounded(byte[] photo, int side)
     {
         using var square = Read(photo, side);
         if (square is null)
             return null;
-        using var round = new SKBitmap(new SKImageInfo(side, side, SKColorType.Rgba8888, SKAlphaType.Premul));
-        using (var canvas = new SKCanvas(round))
+        using var rounded = new SKBitmap(new SKImageInfo(side, side, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using (var canvas = new SKCanvas(rounded))
         using (var paint = new SKPaint { IsAntialias = true, Shader = square.ToShader() })
         {
             canvas.Clear(SKColors.Transparent);
-            canvas.DrawCircle(side / 2f, side / 2f, side / 2f, paint);
+            canvas.DrawRoundRect(0f, 0f, side, side, CornerShare * side, CornerShare * side, paint);
         }
-        return new Texture(side, side, round.GetPixelSpan().ToArray());
+        return new Texture(side, side, rounded.GetPixelSpan().ToArray());
     }
 
     private static SKBitmap? Read(byte[] photo, int side)

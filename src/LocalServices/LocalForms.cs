@@ -78,8 +78,12 @@ public sealed class LocalForms : IFormServer
             ["maxNum"] = MostFriends,
             ["canSteal"] = users.Select(static user => user["id"]).Where(static id => BuiltInFarm.HasRipe($"{id}") || LocalTrees.CanRaid($"{id}")).ToList(),
             ["userList"] = users.ToList<object?>(),
+            ["online"] = users.Select(static user => new OrderedMap { ["uid"] = user["id"], ["online"] = IsAbout($"{user["id"]}") ? 1 : 0 }).ToList<object?>(),
         };
     }
+
+    /// <summary>Everybody has hours of their own at which they play.</summary>
+    private static bool IsAbout(string id) => (WQTime.CurrentUnix() / 3600 + long.Parse(id, CultureInfo.InvariantCulture)) % 3 == 0;
 
     internal static OrderedMap Read(string file) => Json.ReadMap(File.ReadAllText(Path.Combine(Assets.Folder, "config", file))) ?? [];
 

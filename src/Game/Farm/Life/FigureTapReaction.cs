@@ -9,7 +9,7 @@ public class FigureTapReaction : TapReactionBehaviour
 
     public string clip = "";
 
-    /// <summary>How the keys of its lines begin; what is ripe on the farm comes first.</summary>
+    /// <summary>How the keys of its lines begin; what is ripe on the player's own farm comes first.</summary>
     public string says = "";
 
     public WQTooltip? speech;
@@ -21,7 +21,7 @@ public class FigureTapReaction : TapReactionBehaviour
     public override bool PlayEffect()
     {
         Get<Stroller>()?.Rest(StopSeconds);
-        if (clip.Length > 0 && Get<Figure>()?.Animation is { } player)
+        if (clip.Length > 0 && GetInChildren<Figure>()?.Animation is { } player)
         {
             player.CrossFade(clip);
             player.CrossFadeQueued("idle");
@@ -36,7 +36,7 @@ public class FigureTapReaction : TapReactionBehaviour
 
     private void Speak()
     {
-        var isNews = line++ % 2 == 0 && SceneObject.FindAll<MillStage>().Exists(static stage => stage.Tap);
+        var isNews = line++ % 2 == 0 && !WQGameManager.VisitMode && SceneObject.FindAll<MillStage>().Exists(static stage => stage.Tap);
         WQTooltip.AddTooltip(Owner, speech, VLoc.T("Dialogs", isNews ? "HandTalk_Ripe" : $"{says}{line % Lines + 1}") ?? "");
     }
 }

@@ -50,12 +50,14 @@ public class MoneyTreeInfoToaster : TimedToaster
         ShowTime();
     }
 
-    /// <summary>On a visit it stays as long as the player looks at the tree.</summary>
+    /// <summary>On a visit it stays as long as the player looks at the tree and nothing else is to be told.</summary>
     public override void Update()
     {
         ShowTime();
         if (!WQGameManager.VisitMode)
             base.Update();
+        else if (WQToaster.IsAnyWaiting)
+            Leave();
     }
 
     private void ShowTime() => TimeLabel.Write(LocaleFormatter.formatDuration(Math.Max(0, (int)(readyAt - Clock.RealTime))));

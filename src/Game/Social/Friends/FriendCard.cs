@@ -10,6 +10,8 @@ public class FriendCard : Component
     /// <summary>Something is ripe there.</summary>
     public SceneObject stealObj;
 
+    public Sprite onlineMark;
+
     private FriendInfo? friendInfo;
 
     public void Setup(FriendInfo friend)
@@ -19,6 +21,7 @@ public class FriendCard : Component
         label_name.Text = friend.name;
         label_level.Text = friend.level.ToString();
         stealObj.Active = friend.canSteal;
+        onlineMark.SpriteName = friend.online ? "dot-online" : "dot-away";
     }
 
     [Callable]

@@ -6,7 +6,8 @@ namespace Shopvane;
 /// <param name="face">One of the game's own heads.</param>
 /// <param name="canSteal">Something is ripe there.</param>
 /// <param name="photo">The number of the photo that is shown instead of the head; empty for none.</param>
-public sealed record FriendInfo(string id, string name, int face, int level, bool canSteal, string photo = "")
+/// <param name="online">Is playing just now.</param>
+public sealed record FriendInfo(string id, string name, int face, int level, bool canSteal, string photo = "", bool online = false)
 {
     /// <summary>The friend whom everybody has.</summary>
     public const string BuiltInId = "0";
@@ -17,7 +18,7 @@ public sealed record FriendInfo(string id, string name, int face, int level, boo
     /// <summary>0 for what is no number.</summary>
     public ulong Uid => ulong.TryParse(id, NumberStyles.None, CultureInfo.InvariantCulture, out var uid) ? uid : 0;
 
-    public static FriendInfo GetNPCInfo() => new(BuiltInId, GameText.Of("friend_built_in"), 18, 99, BuiltInFarm.HasRipe(BuiltInId));
+    public static FriendInfo GetNPCInfo() => new(BuiltInId, GameText.Of("friend_built_in"), 18, 99, BuiltInFarm.HasRipe(BuiltInId), online: true);
 
     public BlobSaveDictionary Save() => new() { { "id", id }, { "name", name }, { "face", face }, { "level", level } };
 

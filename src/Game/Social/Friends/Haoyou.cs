@@ -109,9 +109,11 @@ public class Haoyou : Component
     {
         spinnerSun.Active = false;
         var ripe = (reply.GetValueOrDefault("canSteal") as List<object?> ?? []).Select(static id => $"{id}").ToHashSet();
+        var online = (SavedValue.Records(reply, "online") ?? []).Where(static one => SavedValue.Read(one, "online", 0) == 1).Select(static one => SavedValue.Read(one, "uid", "")).ToHashSet();
         foreach (var user in SavedValue.Records(reply, "userList") ?? [])
         {
             var friend = FriendInfo.Read(user, ripe);
+            friend = friend with { online = online.Contains(friend.id) };
             friendInfoDic.TryAdd(friend.id, friend);
         }
         friendNum.Text = $"{friendInfoDic.Count} / {SavedValue.Read(reply, "maxNum", "-1")}";

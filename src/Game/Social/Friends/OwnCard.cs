@@ -8,7 +8,7 @@ public class OwnCard : Component
 
     public override void Start()
     {
-        QXItemModeMove.Place(figure, "prefabs/characters/Player");
+        QXItemModeMove.Place(figure, "prefabs/characters/Player").Alive()?.GetInChildren<Figure>()?.Animation.CrossFade("wave");
         ownName.Text = GameRegister.getPlayerName();
         ownNumber.Text = GameText.Of("profile_number", SocialNet.UserID);
     }

@@ -50,6 +50,9 @@ public class WQToaster : Component
     /// <summary>The one that slides in, is shown, or slides out.</summary>
     public static WQToaster? ActiveToaster { get; private set; }
 
+    /// <summary>Others have something to tell after it.</summary>
+    public static bool IsAnyWaiting => Queued.Value.Count > 0;
+
     /// <summary>It slides out and cannot be called back.</summary>
     public bool IsLeaving => _state == State.DISMISS;
 
