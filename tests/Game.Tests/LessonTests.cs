@@ -12,11 +12,11 @@ public sealed class LessonTests(StartedGame started) : IClassFixture<StartedGame
     public void WhoeverClosesTheGameInALessonAndThenDoesNothingIsFreeAgain()
     {
         JourneySteps.All["lessons"]("");
-        game.Run(17f);
+        game.Run(45f);
         Assert.True(FTUEManager.IsOnRails());
         game.SaveAndRestart();
         game.WaitFor("Market_HUD(Clone)", 60f);
-        game.Run(300f);
+        game.Run(400f);
         Assert.False(FTUEManager.IsOnRails());
         Assert.Null(Pointer.Allows);
         Assert.True(MarketGuideManager.IsQuestCompleted("QST_FTUE_SuperMarket_05"));

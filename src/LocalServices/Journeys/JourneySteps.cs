@@ -150,6 +150,13 @@ public static class JourneySteps
             // As somebody does who knows nothing but what he is shown.
             ["tap-arrow"] = _ => game.Tap(PointedAt(game)),
             ["drag-to-arrow"] = thing => game.Drag(thing, PointedAt(game)),
+            // What somebody says, up to what the player shall do.
+            ["listen"] = _ =>
+            {
+                game.WaitFor(static () => FTUENotifDialog.IsShown, "Nobody speaks", 30f);
+                for (game.Run(1f); FTUENotifDialog.OffersNext; game.Run(1f))
+                    game.TapAt(0f, 0f);
+            },
             // What the game has opened by itself meanwhile, such as a quest that is done.
             ["close-dialogs"] = _ => keeper.CloseDialogs(),
             // Goes on at another computer of the player, which shares the second copy of the game.

@@ -75,6 +75,7 @@ public class RemovableObstacle : WQTouchBehavior, IToolInteractDelegate
         _clearing = true;
         if (hint != null)
             hint.Dismiss();
+        BouncyArrow.DetachArrow(Owner);
         InventoryHelper.AddProgress(1);
         // It is paid for: whoever closes the game now doesn't find it again.
         WQEntitiesManager.Instance?.RemoveEntity(Owner);

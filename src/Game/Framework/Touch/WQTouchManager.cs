@@ -7,6 +7,9 @@ public class WQTouchManager : Component
 
     private SceneObject? hovered;
 
+    /// <summary>Somebody was speaking when the finger came down: the tap only says that the player has read it.</summary>
+    private bool isForSpeaker;
+
     /// <summary>While false, no gesture is offered.</summary>
     public bool ProcessInput = true;
 
@@ -70,13 +73,15 @@ public class WQTouchManager : Component
         };
         if (made is null)
             return;
+        if (gesture.Kind == GestureKind.FingerDown)
+            isForSpeaker = FTUENotifDialog.OffersNext && !IsPointedAt(made);
         if (gesture.Kind == GestureKind.Hover)
             hovered = gesture.Widget;
         if (gesture.Kind != GestureKind.Hover)
             isProcessEvent = true;
         try
         {
-            if (CurrentListener.Alive() is { } listener && ProcessInput && !(guiTouchSwallow && IsOnInterface(gesture.Widget)))
+            if (CurrentListener.Alive() is { } listener && ProcessInput && !(guiTouchSwallow && IsOnInterface(gesture.Widget)) && !(isForSpeaker && made is WQTapEvent))
                 listener.HandleGesture(made);
             Gesture?.Invoke(made);
         }
@@ -86,4 +91,7 @@ public class WQTouchManager : Component
                 isProcessEvent = false;
         }
     }
+
+    private static bool IsPointedAt(WQGestureEvent gesture) =>
+        BouncyArrow.Target is { } target && EntityTouchController.Instance.Alive()?.GestureHitsObject(gesture, target) == true;
 }

@@ -19,6 +19,7 @@ public class StoreHousePanel : Component
 
     public Label StorageCountText;
     public Grid goods;
+    public DraggablePanel list;
 
     private MarketGoodConf? selected;
 
@@ -58,8 +59,11 @@ public class StoreHousePanel : Component
     }
 
     [Callable]
-    public void UpdateItemForType(int kind) =>
+    public void UpdateItemForType(int kind)
+    {
         goods.Fill<StoreHousePanelCell_Menu, MarketGoodConf>(MarketConfManager.instance!.GetGoodsDatasByKind(kind), static (card, conf) => card.SetUp(conf));
+        list.ResetPosition();
+    }
 
     [Callable]
     public void ShowStorage() => StoreHouseManager.ShowStoreHouseStockPanel();
@@ -84,8 +88,7 @@ public class StoreHousePanel : Component
         if (cell == null)
             yield break;
         cell.SelectGuidEffect.Show(true);
-        if (GetInChildren<DraggablePanel>() is { } list)
-            UIDragPanelHelper.SpringPanelItemCenter(list, cell.Owner);
+        UIDragPanelHelper.SpringPanelItemCenter(list, cell.Owner);
     }
 
     private void OnCount(StoreHouseManager.StoreHouseGoods changed, int delta) => RefreshStorageCount();

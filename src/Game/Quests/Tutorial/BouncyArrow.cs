@@ -19,6 +19,9 @@ public partial class BouncyArrow : Component
     private ArrowType _arrowType;
     private Vector2 offset;
 
+    /// <summary>Low on the screen the hand comes from above: it must not hang out of the window.</summary>
+    private bool isHandAbove;
+
     public static BouncyArrow? Instance { get; private set; }
 
     public override void Attached() => Instance ??= this;
@@ -86,9 +89,10 @@ public partial class BouncyArrow : Component
             ArrowDirection.Right => 90f,
             _ => 0f,
         }));
+        isHandAbove = false;
+        isHandAbove = Rest().Y < LowerEdge;
+        Lead_Finger.LocalEuler = new Vector3(0f, 0f, isHandAbove ? 180f : 0f);
         Owner.Position = Rest();
-        // The hand must not hang out of the window.
-        Lead_Finger.LocalEuler = new Vector3(0f, 0f, Owner.Position.Y < LowerEdge ? 180f : 0f);
     }
 
     /// <summary>Not over a window or a tool that stands in front of the place or the HUD.</summary>
@@ -118,7 +122,8 @@ public partial class BouncyArrow : Component
         (ArrowType.Arrow, ArrowDirection.Left) => new Vector3(x, 0f, 0f),
         (ArrowType.Arrow, ArrowDirection.Right) => new Vector3(-x, 0f, 0f),
         (ArrowType.Finger, ArrowDirection.Left) => new Vector3(x, y, 0f),
-        _ => Vector3.Zero,
+        // At the edge, clear of the words on a button.
+        _ => new Vector3(0f, isHandAbove ? y : -y, 0f),
     };
 
     /// <summary>What it points at stays behind.</summary>

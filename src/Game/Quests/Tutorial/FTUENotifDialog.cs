@@ -39,6 +39,9 @@ public class FTUENotifDialog : Component
 
     public static bool IsShown => Instance is { Owner.Active: true };
 
+    /// <summary>Somebody waits for the player to have read what he says.</summary>
+    public static bool OffersNext => IsShown && Instance!.next.Active;
+
     public override void Attached() => Instance = this;
 
     public static void ShowDialog(string locPackage, string locKey, string? heroName, OrderedMap? replacement = null) =>
