@@ -4,7 +4,7 @@ namespace Shopvane;
 public partial class MarketHud
 {
     /// <summary>The praise level from which they are offered.</summary>
-    private const int FilmLevel = 3;
+    private const int FilmLevel = 4;
 
     /// <summary>Away while there is no film to see.</summary>
     public SceneObject? buttonVideo;

@@ -26,6 +26,10 @@ public sealed record MarketWay(MarketFeature Feature, Func<SceneObject?>? Place 
     /// <summary>The emptiest shelf for goods of this kind.</summary>
     public static MarketWay ToShelfOf(int kind) => To(() => SuperMarket.Instance!.shelfList.Where(shelf => shelf.Kind == kind).MinBy(Left)?.Owner);
 
+    /// <summary>Where these goods lie, or could.</summary>
+    public static MarketWay ToGoods(MarketGoodConf goods) => To(() =>
+        (SuperMarket.Instance!.shelfList.Find(shelf => shelf.cur_GoodsConf?.id == goods.id && shelf.CanSell()) ?? SuperMarket.Instance.shelfList.Find(shelf => shelf.Kind == goods.kind))?.Owner);
+
     public static MarketWay ToWork(EverydayWorkType type) => type switch
     {
         EverydayWorkType.清理垃圾 => ToLitter,

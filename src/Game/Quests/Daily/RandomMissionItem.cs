@@ -58,7 +58,7 @@ public class RandomMissionItem : Component
         RandomMissionType.Litter => MarketWay.ToLitter,
         RandomMissionType.Stars => MarketWay.ToScreen(MarketFeature.Stars),
         RandomMissionType.StreetCoins or RandomMissionType.HousePraise => MarketWay.ToEarnings,
-        RandomMissionType.HotSales => MarketWay.ToFullShelf,
+        RandomMissionType.HotSales when GoodsOf(errand) is { } goods => MarketWay.ToGoods(goods),
         _ => MarketWay.ToEmptyShelf,
     };
 }

@@ -106,6 +106,7 @@ public class FTUENotifDialog : Component
         Speak(key);
         if (isNew)
         {
+            WQTooltip.DismissAllTooltips();
             room.LocalPosition = room.LocalPosition with { X = 0f, Y = 0f };
             speaker.LocalPosition = speaker.LocalPosition with { Y = -Rise };
             Tween.Y(speaker, 0f, RiseSeconds).InRealTime();
