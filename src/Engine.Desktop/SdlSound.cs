@@ -1,6 +1,5 @@
 using System.Collections.Concurrent;
 using System.Runtime.InteropServices;
-using NVorbis;
 using SDL;
 using static SDL.SDL3;
 
@@ -28,6 +27,7 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
     private readonly SDL_AudioDeviceID device;
     private readonly List<Voice> voices = [];
     private readonly float[] chunk = new float[ChunkSamples];
+    private readonly ShortSounds shortSounds = new();
 
     /// <summary>The decoding thread lets go of them, for it may still be at one.</summary>
     private readonly ConcurrentQueue<Voice> ended = new();
@@ -78,7 +78,7 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
             var voice = Find(source);
             if (voice is null)
             {
-                voices.Add(new Voice(source));
+                voices.Add(new Voice(source, shortSounds));
                 added.Set();
                 continue;
             }
@@ -195,6 +195,7 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
         public bool IsBound;
 
         private readonly SoundClip clip;
+        private readonly ShortSounds shortSounds;
         private readonly bool isLoop;
         private readonly float start;
         private bool isAtEnd;
@@ -210,8 +211,9 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
         /// <summary>How many of them come before the place where it begins. The reader's own search loses its way in short files.</summary>
         private long skipped;
 
-        public Voice(AudioSource source)
+        public Voice(AudioSource source, ShortSounds shortSounds)
         {
+            this.shortSounds = shortSounds;
             Source = source;
             Round = source.Round;
             clip = source.clip!;
@@ -223,26 +225,26 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
 
         public SDL_AudioStream* Stream { get; private set; }
 
-        public VorbisReader? Reader { get; private set; }
+        public SampleReader? Reader { get; private set; }
 
         public bool IsBehind =>
             Reader is not null && !isAtEnd
-            && SDL_GetAudioStreamQueued(Stream) < Reader.SampleRate * Reader.Channels * sizeof(float) * Ahead * Math.Max(1f, Pitch);
+            && SDL_GetAudioStreamQueued(Stream) < Reader.Rate * Reader.Channels * sizeof(float) * Ahead * Math.Max(1f, Pitch);
 
         public void Open()
         {
             try
             {
                 Restart();
-                skipped = (long)(start * Reader!.SampleRate);
+                skipped = (long)(start * Reader!.Rate);
             }
-            catch (Exception e) when (IsDamage(e))
+            catch (Exception e) when (OggReader.IsDamage(e))
             {
                 Log.Warning($"{clip} cannot be played: {e.Message}");
                 Reader = null;
                 return;
             }
-            var spec = new SDL_AudioSpec { format = SDL_AudioFormat.SDL_AUDIO_F32LE, channels = Reader!.Channels, freq = Reader.SampleRate };
+            var spec = new SDL_AudioSpec { format = SDL_AudioFormat.SDL_AUDIO_F32LE, channels = Reader!.Channels, freq = Reader.Rate };
             // A stream that does not know its other end loses what it gets before it is bound: the beginning.
             Stream = SDL_CreateAudioStream(&spec, &spec);
         }
@@ -252,7 +254,7 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
         {
             if (Reader is null)
                 return;
-            var count = Read(Reader, chunk);
+            var count = Reader.Read(chunk);
             var unheard = (int)Math.Clamp(skipped - given, 0, count / Reader.Channels) * Reader.Channels;
             given += count / Reader.Channels;
             if (count > 0)
@@ -272,29 +274,11 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
             }
         }
 
-        /// <summary>0 at the end, which is also where a damaged file stops.</summary>
-        private int Read(VorbisReader reader, float[] chunk)
-        {
-            try
-            {
-                // The last block of a file holds more than belongs to it, which would be a gap in a loop.
-                var left = (int)Math.Min(reader.TotalSamples - given, chunk.Length / reader.Channels);
-                return left <= 0 ? 0 : reader.ReadSamples(chunk, 0, left * reader.Channels);
-            }
-            catch (Exception e) when (IsDamage(e))
-            {
-                Log.Warning($"{clip} breaks off: {e.Message}");
-                return 0;
-            }
-        }
-
-        private static bool IsDamage(Exception e) => e is InvalidDataException or ArgumentException or InvalidOperationException or IOException;
-
         /// <summary>Reads the clip anew: seeking back to its start would lose the first samples.</summary>
         private void Restart()
         {
             Reader?.Dispose();
-            Reader = new VorbisReader(new MemoryStream(clip.File, false), true);
+            Reader = clip.Length > ShortSounds.Longest ? new OggReader(clip) : shortSounds.Open(clip);
             given = 0;
         }
 

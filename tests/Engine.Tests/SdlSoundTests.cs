@@ -15,6 +15,31 @@ public sealed class SdlSoundTests : EngineTest
         File.Delete(recording);
     }
 
+    private static SoundClip Knock => new(File.ReadAllBytes(Path.Combine(AppContext.BaseDirectory, "tap.ogg")));
+
+    [Fact]
+    public void AShortSoundIsTheSameEachTime()
+    {
+        var (sounds, clip) = (new ShortSounds(), Knock);
+        using var file = new OggReader(clip);
+        var expected = AllOf(file);
+        Assert.Equal(clip.Length, expected.Count / (float)file.Channels / file.Rate, 0.001f);
+        for (var time = 0; time < 2; time++)
+        {
+            using var sound = sounds.Open(clip);
+            Assert.Equal((file.Rate, file.Channels), (sound.Rate, sound.Channels));
+            Assert.Equal(expected, AllOf(sound), static (a, b) => MathF.Abs(a - b) < 0.0001f);
+        }
+    }
+
+    private static List<float> AllOf(SampleReader reader)
+    {
+        var (all, chunk) = (new List<float>(), new float[1000]);
+        while (reader.Read(chunk) is > 0 and var count)
+            all.AddRange(chunk.AsSpan(0, count));
+        return all;
+    }
+
     [Fact]
     public void AShortSoundIsHeardFromItsBeginning()
     {
@@ -24,7 +49,7 @@ public sealed class SdlSoundTests : EngineTest
         {
             // A knock, and hardly anything after its first twentieth of a second.
             var tap = new SceneObject("Tap").Add<AudioSource>();
-            tap.clip = new SoundClip(File.ReadAllBytes(Path.Combine(AppContext.BaseDirectory, "tap.ogg")));
+            tap.clip = Knock;
             tap.Play();
             for (var i = 0; i < 50; i++)
             {
