@@ -22,18 +22,21 @@ public partial class MarketController
             WQEngineNotifications.RaiseNeedMorePremiumCurrency("market", record.id, costs[missing], null, true, missing);
             return;
         }
-        var currency = VLoc.TK("Item", missing + "_name", "", 3);
-        var text = VLoc.T2("Dialogs", "BuyItems_Body", "itemName", record.GetItemNameToken(1), "currency", currency);
+        var gap = costs[missing] - purse.GetCount(missing);
+        var text = VLoc.T2(
+            "Dialogs", "BuyItems_Body", "itemName", record.GetItemNameToken(1), "amount", LocaleFormatter.formatNumber(gap),
+            "currency", VLoc.TK("Item", missing + "_name", "", gap));
         var gems = InventoryHelper.GetRemainingItemsCost(costs, purse);
         List<string> buttons = [$"{VLoc.T("App", "BuyEm")} {gems:N0}", VLoc.T("App", "No") ?? ""];
         // Who lacks coins may also have it built for money.
         if (missing == InventoryHelper.SoftCurrency && !GameCenter.isClear && PaymentSDK.IsNetworkOpen())
             buttons.Add(VLoc.T2("Dialogs", "BuyItems_QuickBuild", "price", PayConstant.PriceText(QuickBuild)) ?? "");
-        if (WQGenericMultifunctionDialog.Open(VLoc.T2("Dialogs", "BuyItems_Title", "currency", currency), text, [.. buttons]) is not { } dialog)
+        if (WQGenericMultifunctionDialog.Open(VLoc.T2("Dialogs", "BuyItems_Title", "currency", VLoc.TK("Item", missing + "_name", "", 3)), text, [.. buttons]) is not { } dialog)
         {
             cancel?.Invoke();
             return;
         }
+        dialog.ShowPicture((item as IProtoItem)?.icon);
         dialog.DismissOnAnyButton = true;
         dialog.SetButtonCallbacks([OnBuyAll, Decline, OnQuickBuild]).HardwareBackButtonIndex = 1;
 

@@ -19,7 +19,7 @@ public class WQDoober : DroppedPickup
     protected override bool isCredited => addInventory && !isSOW;
 
     /// <summary>Everybody knows coins and stars by their pictures; goods say their names.</summary>
-    private string Told => ResourceType is "xp" or "coin" ? (isSOW ? "-" : "+") + LocaleFormatter.formatNumber(Count) : AmountText(Item, isSOW ? -Count : Count);
+    private string Told => ResourceType is "xp" or "coin" ? $"{(isSOW ? '-' : '+')}{Count:N0}" : AmountText(Item, isSOW ? -Count : Count);
 
     private bool IsFallingCoin => isSOW && ResourceType == "coin";
 

@@ -7,6 +7,7 @@ public class MagicCardGroupItem : FlipCard
 
     /// <summary>What multiplies has a front of its own.</summary>
     public Sprite FrontSprite;
+    public Label timesLabel;
 
     /// <summary>In which turn it came.</summary>
     public SceneObject Step;
@@ -27,13 +28,12 @@ public class MagicCardGroupItem : FlipCard
     public void Show(MagicCardItem reward, bool isTurned)
     {
         FrontSprite.SpriteName = reward.IsDouble ? "flip-card-front-double" : "flip-card-front";
-        IconSprite.Owner.Active = !reward.IsDouble;
-        if (!reward.IsDouble)
-            Show(reward.key, reward.num);
+        IconSprite.Owner.Active = NumLabel.Owner.Active = !reward.IsDouble;
+        timesLabel.Owner.Active = reward.IsDouble;
+        if (reward.IsDouble)
+            timesLabel.Text = "×" + reward.num;
         else
-            NumLabel.Text = "×" + reward.num;
-        NumLabel.Owner.LocalPosition = NumLabel.Owner.LocalPosition with { Y = reward.IsDouble ? 0f : -44f };
-        NumLabel.Owner.LocalScale = new Vector3(reward.IsDouble ? 52f : 22f);
+            Show(reward.key, reward.num);
         Step.Active = isTurned;
         GetInStepLabel.Text = reward.id.ToString();
     }

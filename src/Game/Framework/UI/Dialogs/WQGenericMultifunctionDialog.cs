@@ -3,10 +3,13 @@ namespace Shopvane;
 /// <summary>The message dialog of the whole game: title, text, a row of buttons, and a waiting mode.</summary>
 public class WQGenericMultifunctionDialog : Component, IHardwareBackButtonHandler
 {
+    private const float RoomOfTitle = 56f, ScaleOfThree = 0.76f;
+
     private static int openCount;
 
     public Label? TitleLabel;
     public Label? DescriptionLabel;
+    public SceneObject? Frame;
     public WQButtonCallDelegate[] Buttons = [];
     public Label[] ButtonLabels = [];
     public SceneObject? ButtonAnchorCenter;
@@ -106,9 +109,7 @@ public class WQGenericMultifunctionDialog : Component, IHardwareBackButtonHandle
         if (TitleLabel != null)
         {
             TitleLabel.Text = title ?? "";
-            // A ribbon without a word on it looks forgotten.
-            if (TitleLabel.Owner.Parent is { } ribbon && ribbon != null && ribbon != Owner)
-                ribbon.Active = !string.IsNullOrWhiteSpace(title);
+            ShowRibbon(!string.IsNullOrWhiteSpace(title));
         }
         DescriptionLabel.Write(body ?? "");
         activeButtonCount = Math.Min(actionText.Length, Math.Min(Buttons.Length, ButtonLabels.Length));
@@ -217,12 +218,27 @@ public class WQGenericMultifunctionDialog : Component, IHardwareBackButtonHandle
     {
         if (ButtonAnchorCenter.Alive() is not { } center || ButtonAnchorHalfWidthOffset.Alive() is not { } edge)
             return;
+        // Three share the room of two.
+        center.Parent!.LocalScale = new Vector3(activeButtonCount > 2 ? ScaleOfThree : 1f);
         var step = 2f * (edge.LocalPosition - center.LocalPosition) + new Vector3(PaddingBetweenButtons, 0f, 0f);
         for (var i = 0; i < Buttons.Length; i++)
         {
             Buttons[i].Owner.Active = i < activeButtonCount;
             Buttons[i].Owner.LocalPosition = center.LocalPosition + step * (i - (activeButtonCount - 1) / 2f);
         }
+    }
+
+    /// <summary>A ribbon without a word on it looks forgotten, and so does its room.</summary>
+    private void ShowRibbon(bool shown)
+    {
+        if (TitleLabel!.Owner.Parent is not { } ribbon || ribbon == Owner || ribbon.Active == shown)
+            return;
+        ribbon.Active = shown;
+        if (Frame == null)
+            return;
+        var more = new Vector3(0f, shown ? RoomOfTitle : -RoomOfTitle, 0f);
+        Frame.LocalScale += more;
+        Frame.LocalPosition += more / 2f;
     }
 
     private void Localize()
