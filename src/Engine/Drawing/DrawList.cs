@@ -115,7 +115,7 @@ public sealed class DrawList
         isClipped = clip.HasValue;
         if (clip is { } c)
             (clipMin, clipMax) = c;
-        PixelScale = new Vector2(toScreen.M21 * Screen.Width, toScreen.M22 * Screen.Height).Length() / 2f;
+        PixelScale = new Vector2(toScreen.M21 * Screen.Width, toScreen.M22 * Screen.Height).Length() / 2f / MathF.Max(1f, toScreen.M44);
     }
 
     internal void EndItem()

@@ -10,7 +10,7 @@ public class ForSaleSignPost : WQTouchBehavior
     public SceneObject arrow;
 
     /// <summary>The sign with nothing but a price is the tallest.</summary>
-    private static readonly Vector2 OnSaleSign = new(12f, 63f), OnOtherSigns = new(8f, 43f);
+    private static readonly Vector2 OnSaleSign = new(10f, 63f), OnOtherSigns = new(8f, 43f);
 
     private ProtoLandExpansion plot;
     private bool isFirst;

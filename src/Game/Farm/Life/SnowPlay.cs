@@ -29,10 +29,14 @@ public sealed class SnowPlay : Component
 
     private Color[] grassyEdges = [];
 
+    /// <summary>Snow lies on the village.</summary>
+    public static bool IsSnowy { get; private set; }
+
     public override void Awake()
     {
         WQEntityChunkManager.LoadAddedEntitiesComplete += ViewChristmasSnow;
         WQEngineNotifications.ViewChristmasSnow += OnFirstLook;
+        IsSnowy = false;
         Owner.Active = false;
     }
 
@@ -57,7 +61,7 @@ public sealed class SnowPlay : Component
             Owner.SetParent(camera.Owner, false);
             Owner.LocalPosition = BeforeCamera;
         }
-        Owner.Active = isWinter;
+        Owner.Active = IsSnowy = isWinter;
         foreach (var life in summerLife)
             life.Active = !isWinter;
     }
