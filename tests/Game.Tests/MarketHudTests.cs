@@ -204,7 +204,7 @@ public sealed class MarketHudTests : IClassFixture<StartedGame>
     [Fact]
     public void AFilmPaysGemsUnlessItIsClosedEarly()
     {
-        JourneySteps.For(game)["praise"]("40");
+        JourneySteps.For(game)["praise"]("120");
         game.Run(6f);
         JourneySteps.For(game)["close-dialogs"]("");
         var gems = Gems;

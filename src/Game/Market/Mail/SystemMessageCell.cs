@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Shopvane;
 
 public class SystemMessageCell : Component
@@ -9,7 +11,7 @@ public class SystemMessageCell : Component
     public void SetUp(MailData data)
     {
         mailData = data;
-        lblMsgTime.Text = data.time;
+        lblMsgTime.Text = DateTime.TryParse(data.time, CultureInfo.InvariantCulture, out var time) ? $"{LocaleFormatter.formatDate(time)}, {LocaleFormatter.formatTime(time, false)}" : "";
         lblMsgDesc.Text = data.msg;
         lblAwardNum.Text = LocaleFormatter.formatNumber(data.count);
     }

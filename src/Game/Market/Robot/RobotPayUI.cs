@@ -6,6 +6,9 @@ public class RobotPayUI : Component
     private const string Lesson = "QST_FTUE_SuperMarket_Robot";
     private const int SecondsAnHour = 3600;
 
+    /// <summary>Then the window goes, and the robot can be seen at work.</summary>
+    private const float ThanksSeconds = 1.2f;
+
     public BuyRobotDetail[] BuyDetails = [];
 
     /// <summary>One for each of them.</summary>
@@ -67,6 +70,8 @@ public class RobotPayUI : Component
             Rent(buyRobotDetail.hours * SecondsAnHour);
             GameCenter.SendPageTypeLog(2, "20", $"rob购买:{buyRobotDetail.hours}小时", "");
         }
+        if (AlreadyBuy)
+            Get<WQDialog>()!.Invoke(nameof(WQDialog.Close), ThanksSeconds);
     }
 
     private static void Rent(int seconds)
