@@ -21,7 +21,7 @@ public class FriendSystemCell : Component
         nameText.Text = one.name;
         IconManager.Show(one.headIcon, headIcon);
         friendArea.Active = FriendSystemManager.isFriend(one.uid);
-        handleInviteArea.Active = FriendSystemManager.InviteRequestList.Contains(one);
+        handleInviteArea.Active = !friendArea.Active && FriendSystemManager.InviteRequestList.Exists(asking => asking.uid == one.uid);
         searchFriendArea.Active = !friendArea.Active && !handleInviteArea.Active;
         btnText.Text = GameText.Of("Add friends");
         alreadyParkAlert.Active = ParkSystemServerManager.Instance!.AlreadyPark(ParkSystemManager.SelfUid, (long)one.uid);
