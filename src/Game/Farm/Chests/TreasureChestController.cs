@@ -4,7 +4,7 @@ namespace Shopvane;
 public class TreasureChestController : WQTouchBehavior
 {
     private const string OpenClip = "chest_open_01";
-    private const float JumpHeight = 120f, JumpSeconds = 0.5f;
+    private const float JumpHeight = 120f, JumpSeconds = 0.5f, LeaveAfter = 0.7f, LeaveSeconds = 0.25f;
 
     /// <summary>Side by side: what is in it, how many, and how many come in one pickup.</summary>
     public List<string> currencyIds = [];
@@ -84,9 +84,9 @@ public class TreasureChestController : WQTouchBehavior
         particles.Alive()?.Play();
     }
 
+    /// <summary>What was in it leaps out of the open chest, which stands for a moment longer.</summary>
     private void Harvest()
     {
-        _isActivated = false;
         Enabled = false;
         TreasureChestOpened?.Invoke();
         var index = 0;
@@ -95,6 +95,7 @@ public class TreasureChestController : WQTouchBehavior
                 currencyIds[i], currencyAmounts[i], dooberAmounts.ElementAtOrDefault(i), Owner.Position, 0f, false, index);
         OnRewardsApplied?.Invoke(Contents());
         InventoryHelper.AddProgress(1);
-        Destroy(Owner);
+        Tween.Scale(Owner, new Vector3(0.01f), LeaveSeconds).With(Ease.InBack).After(LeaveAfter);
+        Destroy(Owner, LeaveAfter + LeaveSeconds);
     }
 }
