@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>A tool over the thing that needs it. The player takes it, drags it over the thing and on to the right.</summary>
+/// <summary>A tool over the thing that needs it. The player takes it and drags it onto the thing.</summary>
 public class ToolInteractionWindow : Component
 {
     private const float DragDistance = 50f, HintSeconds = 2f;
@@ -138,11 +138,10 @@ public class ToolInteractionWindow : Component
         UpdateDrag(DragDistance);
     }
 
-    /// <summary>It must have touched its target, and then go on to the right, up or down.</summary>
+    /// <summary>It must have touched its target on its way, whichever that is.</summary>
     protected virtual void UpdateDrag(float distanceThreshold)
     {
-        var way = Pointer.Position - _startPosition;
-        if (!IsActive || !_dragging || way.X < 0f || way.Length() <= distanceThreshold || _targetObject == null)
+        if (!IsActive || !_dragging || Vector2.Distance(Pointer.Position, _startPosition) <= distanceThreshold || _targetObject == null)
             return;
         if (_targetObject.Get<IToolInteractDelegate>().Alive() is not { } target)
             return;

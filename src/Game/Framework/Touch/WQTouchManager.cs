@@ -7,9 +7,6 @@ public class WQTouchManager : Component
 
     private SceneObject? hovered;
 
-    /// <summary>Somebody was speaking when the finger came down: the tap only says that the player has read it.</summary>
-    private bool isForSpeaker;
-
     /// <summary>While false, no gesture is offered.</summary>
     public bool ProcessInput = true;
 
@@ -20,6 +17,9 @@ public class WQTouchManager : Component
 
     /// <summary>From finger down to finger up, and while a gesture is handled.</summary>
     public static bool isProcessEvent { get; protected set; }
+
+    /// <summary>Somebody was speaking when the finger came down: the tap only says that the player has read it.</summary>
+    public static bool IsForSpeaker { get; private set; }
 
     public static bool canDrag
     {
@@ -74,14 +74,14 @@ public class WQTouchManager : Component
         if (made is null)
             return;
         if (gesture.Kind == GestureKind.FingerDown)
-            isForSpeaker = FTUENotifDialog.OffersNext && !IsPointedAt(made);
+            IsForSpeaker = FTUENotifDialog.OffersNext && !IsPointedAt(made);
         if (gesture.Kind == GestureKind.Hover)
             hovered = gesture.Widget;
         if (gesture.Kind != GestureKind.Hover)
             isProcessEvent = true;
         try
         {
-            if (CurrentListener.Alive() is { } listener && ProcessInput && !(guiTouchSwallow && IsOnInterface(gesture.Widget)) && !(isForSpeaker && made is WQTapEvent))
+            if (CurrentListener.Alive() is { } listener && ProcessInput && !(guiTouchSwallow && IsOnInterface(gesture.Widget)) && !(IsForSpeaker && made is WQTapEvent))
                 listener.HandleGesture(made);
             Gesture?.Invoke(made);
         }

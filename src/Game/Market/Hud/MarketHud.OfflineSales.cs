@@ -56,6 +56,8 @@ public partial class MarketHud
     {
         InventoryHelper.Doobers?.Remove("coin", coins, OfflineReason);
         PayFromTill(praise, coins);
+        if (SuperMarket.Instance is { IsSoldOut: true })
+            MarketWay.ToEmptyShelf.Show();
     }
 
     private void PayFromTill(int praise, int coins)

@@ -5,6 +5,9 @@ public class MarketOfflineRewards : Component
 {
     public Label label_prises, label_coins;
 
+    /// <summary>What to do first.</summary>
+    public SceneObject soldOut;
+
     /// <summary>Runs when the dialog goes, however that happens.</summary>
     private Action? actionClose;
 
@@ -22,6 +25,7 @@ public class MarketOfflineRewards : Component
     {
         label_prises.Text = LocaleFormatter.formatNumber(praise);
         label_coins.Text = LocaleFormatter.formatNumber(coins);
+        soldOut.Active = SuperMarket.Instance is { IsSoldOut: true };
         actionClose = close;
     }
 

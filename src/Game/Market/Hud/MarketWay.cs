@@ -48,8 +48,11 @@ public sealed record MarketWay(MarketFeature Feature, Func<SceneObject?>? Place 
         WQUIManager.Instance?.CloseAllDialogs(false);
         if (HUD.Instance is { Owner.ActiveInHierarchy: true } farm)
             farm.OnSuperMarketClick();
-        Routines.Run(WQUIManager.Instance!.Owner, ShowWhenThere());
+        Show();
     }
+
+    /// <summary>As soon as the player is in the market.</summary>
+    public void Show() => Routines.Run(WQUIManager.Instance!.Owner, ShowWhenThere());
 
     private static MarketWay To(Func<SceneObject?> place) => new(MarketFeature.None, place);
 
@@ -71,6 +74,7 @@ public sealed record MarketWay(MarketFeature Feature, Func<SceneObject?>? Place 
         }
         if (place.GetInParents<SuperMarket>() != null && LessonOverlay.DistanceFromMiddle(place) > InView)
             MarketSpringBg.Get(SuperMarket.Instance.Bg)?.DoAction(place, MoveSeconds);
+        MarketShelf.CloseMenu();
         BouncyArrow.AttachArrow(place, ArrowDirection.Down, 0f, 0f);
         var end = Clock.RealTime + ArrowSeconds;
         do

@@ -23,6 +23,10 @@ public class MarketGoodItem : Component
     public Label? lblRewardPrise;
     public Label? retockNum;
     public Label? sellTotalPrice;
+
+    /// <summary>What a customer pays for one.</summary>
+    public Label? sellPrice;
+
     public Label? retockTotalPrice;
 
     /// <summary>Locked until there is more praise; its children "Label_mul" and "icon" tell how much.</summary>
@@ -91,6 +95,7 @@ public class MarketGoodItem : Component
         retockNum.Write(units.ToString());
         retockTotalPrice.Write(LocaleFormatter.formatNumber(units * conf.restockPrice));
         sellTotalPrice.Write(LocaleFormatter.formatNumber(units * conf.sellPrice));
+        sellPrice.Write(LocaleFormatter.formatNumber(conf.sellPrice));
         lblRewardPrise.Write((units * conf.rewardPrise).ToString());
         licenceCount.Write("+" + GlobalConfigSingleton.FistAuthGoodsCount);
         hotsellGo.Show(shelf != null && shelf.ShelfState() == MarketShelfState.HotSell && shelf.shelfOffer!.cur_goodId == conf.id);

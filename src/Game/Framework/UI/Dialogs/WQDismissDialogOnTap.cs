@@ -28,7 +28,7 @@ public class WQDismissDialogOnTap : Component
     [Callable]
     public void OnClick()
     {
-        if (WQDialog.Alive() is { isMerchant: true } || Clock.RealTime - madeAt < DeafSeconds)
+        if (WQDialog.Alive() is { isMerchant: true } || Clock.RealTime - madeAt < DeafSeconds || WQTouchManager.IsForSpeaker)
             return;
         if (Dialog != null && Enabled)
         {
