@@ -15,9 +15,7 @@ public sealed class RobotTests(StartedGame started) : IClassFixture<StartedGame>
         game.Tap("RobotPanel(Clone)/Buy");
         game.WaitFor(static () => MarketGuideManager.IsQuestCompleted("QST_FTUE_SuperMarket_Robot"), "The lesson does not end", 30f);
         Assert.Equal((gems, true), (InventoryHelper.CountOf("key"), SuperMarketMgr.Instance.RobotAlreadyBuy));
-        game.Run(2f);
-        game.Tap("RobotPanel(Clone)/Close");
-        game.Run(1f);
+        game.WaitFor(() => game.Find("RobotPanel(Clone)") == null, "The window hides the robot");
         SuperMarketMgr.Instance.RobotEndTime = 0;
         game.WaitFor(static () => SuperMarket.Instance!.Robot == null, "The robot stays", 60f);
     }

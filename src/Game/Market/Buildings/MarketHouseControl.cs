@@ -13,8 +13,8 @@ public class MarketHouseControl : MarketBuilding
     public override MarketBuildingData Data => HouseData!;
 
     public override (string First, string Second) Benefits => HouseData!.CurHouseConf is { star: > 0 } house
-        ? (GameText.Of("VHousePriseDesc", 3600 / house.ProduceTime * house.haoping), GameText.Of("VHousePopulationDesc", house.population))
-        : (GameText.Of(HouseData.CurHouseConf!.desc!), "");
+        ? (PraiseOf(house), GameText.Of("VHousePopulationDesc", house.population))
+        : (PraiseOf(HouseData.NextHouseConf!), GameText.Of(HouseData.CurHouseConf!.desc!));
 
     public override string PaymentReason => "HouseUpGrade";
 
@@ -41,6 +41,8 @@ public class MarketHouseControl : MarketBuilding
 
     /// <summary>Each has a roof of its own colour. The table names the pictures of the first.</summary>
     public override string PictureOf(MarketBuildingConf level) => HouseID > 1 && level.star > 0 ? $"{level.icon}-{HouseID}" : level.icon!;
+
+    private static string PraiseOf(MarketHouseConf house) => GameText.Of("VHousePriseDesc", 3600 / house.ProduceTime * house.haoping);
 
     protected override void updateMsg()
     {

@@ -19,8 +19,8 @@ public class MarketShopControl : MarketBuilding
     public override MarketBuildingData Data => ShopData!;
 
     public override (string First, string Second) Benefits => ShopData!.CurShopConf is { star: > 0 } shop
-        ? (GameText.Of("VShopCoinDesc", LocaleFormatter.formatNumber(3600 / shop.outputTime * shop.currency)), GameText.Of("VShopYJDesc"))
-        : (GameText.Of(ShopData.CurShopConf!.desc!), "");
+        ? (IncomeOf(shop), GameText.Of("VShopYJDesc"))
+        : (IncomeOf(ShopData.NextShopConf!), GameText.Of(ShopData.CurShopConf!.desc!));
 
     public override string PaymentReason => "ShopUpGrade";
 
@@ -47,6 +47,8 @@ public class MarketShopControl : MarketBuilding
 
     /// <summary>What a visitor leaves there.</summary>
     public int BuyerIncome() => ShopData?.CurShopConf is { star: var star } ? Rng.Range(10 * star, 20 * star + 1) : 0;
+
+    private static string IncomeOf(MarketShopConf shop) => GameText.Of("VShopCoinDesc", LocaleFormatter.formatNumber(3600 / shop.outputTime * shop.currency));
 
     protected override void updateMsg()
     {
