@@ -50,7 +50,7 @@ public class OrderboardBonusRewardsDialog : Component
         {
             // Whoever sees it for the first time needs a push.
             if (bonus.level == 1 && Rewards.Length > FirstChoice)
-                BouncyArrow.AttachArrow(Rewards[FirstChoice].Owner, ArrowDirection.Right, 0f, 0f);
+                BouncyArrow.AttachArrow(Rewards[FirstChoice].Owner, ArrowDirection.Down, -0.06f, 0f);
             return;
         }
         Title.Write(VLoc.T("Dialogs", "OrderboardBonus_Preview_Title"));
