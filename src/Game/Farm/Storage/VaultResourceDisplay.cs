@@ -34,6 +34,7 @@ public sealed class VaultResourceDisplay : WQHudResourceDisplay
             return;
         left = Seconds;
         badge.Active = true;
-        base.SetDisplayAmount(resource, Total + deltaAmount, deltaAmount);
+        SetAmount(Total + deltaAmount);
+        Pulse();
     }
 }

@@ -29,6 +29,7 @@ public class LevelUpDialog : Component
     public Label speech;
     public Slider LevelUpProgressSp;
     public SceneObject rewUIParent, curSelectedTip, collect;
+    public Sprite collectIcon;
 
     /// <summary>The gift package for money, and what is in it.</summary>
     public SceneObject obj1;
@@ -74,6 +75,7 @@ public class LevelUpDialog : Component
         LevelUpProgressSp.Value = MathF.Max(0f, part - 1f / (stages.Length - 1f));
         Tween.Value(() => LevelUpProgressSp.Value, value => LevelUpProgressSp.Value = value, part, 2f, this).After(1f).InRealTime();
         Select(reward);
+        collectIcon.SetSpriteToFit(reward.rewardIcon.SpriteName);
     }
 
     public override void Start()
