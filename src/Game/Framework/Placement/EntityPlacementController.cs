@@ -6,8 +6,8 @@ namespace Shopvane;
 /// </summary>
 public partial class EntityPlacementController : Component, IGestureListener
 {
-    /// <summary>While it is moved a thing floats a little, and stands back so that the tiles before it can be seen.</summary>
-    private static readonly Vector3 Floating = new(0f, 9f, 24f);
+    /// <summary>While it is moved a thing floats a little, and stands back so that the tiles before it can be seen. Plants stay over their soil.</summary>
+    private static readonly Vector3 Floating = new(0f, 9f, 24f), FloatingPlant = new(0f, 9f, 0f);
 
     private static readonly Color Blocked = Color.Parse("#FFA593");
 
@@ -79,7 +79,7 @@ public partial class EntityPlacementController : Component, IGestureListener
         }
         (_selectedEntity, _selectedEntityPosition) = (newEntity, newEntity.Position);
         Obstruction?.Remove();
-        Raise(Floating, true);
+        Raise(true);
         ShowHud(sellEnabled);
         MoveTo(newEntity.Position);
         newEntity.Get<IEntityPlacementListener>()?.OnSelect();
@@ -240,7 +240,7 @@ public partial class EntityPlacementController : Component, IGestureListener
     {
         // A squash that still runs would leave it crooked.
         EntityTouchController.Instance?.touchFeedback.Alive()?.AnimationEnded();
-        Raise(-Floating, false);
+        Raise(false);
         Paint(Color.White);
         _selectedEntity!.Position = _selectedEntityPosition;
         Obstruction?.Add();
@@ -249,11 +249,12 @@ public partial class EntityPlacementController : Component, IGestureListener
     }
 
     /// <summary>In the air it is seen before everything else.</summary>
-    private void Raise(Vector3 way, bool isUp)
+    private void Raise(bool isUp)
     {
+        var way = _selectedEntity!.Get<MillStage>() != null ? FloatingPlant : Floating;
         foreach (var picture in _selectedEntity!.GetAllInChildren<Stands>(true))
         {
-            picture.Owner.LocalPosition += way;
+            picture.Owner.LocalPosition += isUp ? way : -way;
             picture.Owner.GetOrAdd<Floats>().Enabled = isUp;
         }
     }
