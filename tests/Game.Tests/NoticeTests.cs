@@ -126,7 +126,7 @@ public sealed class NoticeTests(StartedGame started) : IClassFixture<StartedGame
     public void ARecipeShowsWhatItNeedsInTheMiddle(string item, bool left, bool middle, bool right)
     {
         var notice = ToasterHelper.ShowCraftingBuyoutToaster(ItemManager.Instance!.GetItem(item)!, "Missing", "", 1, null)!;
-        Assert.Equal((left, middle, right), (notice.Find("Left")!.Active, notice.Find("Middle")!.Active, notice.Find("Right")!.Active));
+        Assert.Equal((left, middle, right), (notice.Find("Goods/Left")!.Active, notice.Find("Goods/Middle")!.Active, notice.Find("Goods/Right")!.Active));
         WQUIManager.Instance!.CloseAllDialogs(true);
     }
 }
