@@ -37,6 +37,7 @@ public class ChestConfirm : Component, IHardwareBackButtonHandler
     public void setup(SceneObject openedChest, ChestType chestType)
     {
         chest = openedChest;
+        WQEngineNotifications.RaiseSound("sndCollectTreasure");
         // It pointed at a chest that lies behind now.
         BouncyArrow.RemoveArrow();
         prizes = DrawBonus();

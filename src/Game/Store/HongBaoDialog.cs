@@ -56,7 +56,7 @@ public class HongBaoDialog : Component, IHardwareBackButtonHandler
         closedObj.Active = false;
         hongBaoObj.Active = true;
         gifts.alpha = 1f;
-        WQEngineNotifications.RaiseSound("sndCollectTreasure");
+        WQEngineNotifications.RaiseSound("sndGift");
     }
 
     /// <summary>However an opened packet is closed, its gifts are the player's.</summary>

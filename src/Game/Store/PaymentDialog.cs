@@ -18,6 +18,7 @@ public class PaymentDialog : Component
         goodsLabel.Text = goods;
         priceLabel.Text = PayConstant.PriceText(payPoint);
         payLabel.Text = GameText.Of("pay_yes", priceLabel.Text);
+        WQEngineNotifications.RaiseSound("sndScan");
         Get<WQDialog>()!.CloseDelegate += () => answer(isPaid);
     }
 

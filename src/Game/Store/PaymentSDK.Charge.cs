@@ -41,6 +41,7 @@ public static partial class PaymentSDK
                 return;
             }
             deliver();
+            WQEngineNotifications.RaiseSound("sndMarketBuy");
             PlayerPurchaseTracker.Instance?.UpdatePurchaseData(IAPManager.PackageAt(chargeIndex)?.id ?? "", price / 100f);
             Prefs.Save();
             WQGameManager.Instance?.SaveUserBlob(true);

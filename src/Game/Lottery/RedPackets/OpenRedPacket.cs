@@ -33,7 +33,7 @@ public class OpenRedPacket : Component
         if (AwaitsShare)
             return;
         AwaitsShare = true;
-        WQEngineNotifications.RaiseSound("sndCollectTreasure");
+        WQEngineNotifications.RaiseSound("sndGift");
         Tween.Scale(openBtn, Vector3.Zero, 0.3f).With(Ease.InBack);
         FmRequest.Send(
             NetProtocols.C_UI_PACK_OPEN, "liiwww", (long)SocialNet.UserID, WQLevelManager.CurLevel, IconManager.OwnHeadId, GameRegister.getPlayerName(), "", redPacketInfo.id);
