@@ -32,9 +32,12 @@ public class StarNpcFanComming : StarNpcFanWalk
     private float OutOfSight()
     {
         var isLeft = fan.welcomePath == 0;
+        var beyond = Rng.Range(LeastBeyondEdge, MostBeyondEdge);
+        // While the player is elsewhere the market lies far away from what is on the screen.
+        if (!MarketHud.showAllDoober)
+            return targetPos.X + (isLeft ? -beyond : beyond);
         var edge = WQUIManager.Instance!.HudCamera!.ViewportToWorld(new Vector3(isLeft ? 0f : 1f, 0.5f, 0f));
         var x = fan.Owner.Parent!.ToLocal(edge).X;
-        var beyond = Rng.Range(LeastBeyondEdge, MostBeyondEdge);
         return isLeft ? MathF.Min(x, targetPos.X) - beyond : MathF.Max(x, targetPos.X) + beyond;
     }
 }
