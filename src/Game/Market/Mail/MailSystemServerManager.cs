@@ -17,7 +17,7 @@ public class MailSystemServerManager : SavedComponent
 
     /// <summary>A neighbour's car has stood in the player's bay as long as it can.</summary>
     public void ParkEarn(Car car, Park park) =>
-        Post(EnumMailType.PARK, park.GetParkEarn(car.parkTimeMax), GameText.Of("CarLandingAwardDescriber", park.carUserName, car.Conf.name));
+        Post(EnumMailType.PARK, park.GetParkEarn(car.parkTimeMax), GameText.Of("CarLandingAwardDescriber", park.CarOwner, car.Conf.name));
 
     /// <summary>The player's car comes home from a neighbour.</summary>
     public void CarEarn(Car car) => Post(EnumMailType.CAR, car.GetCarEarn(car.parkTimeMax), GameText.Of("CarAwardDescriber", car.Conf.name));

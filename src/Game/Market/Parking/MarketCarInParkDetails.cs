@@ -18,7 +18,7 @@ public class MarketCarInParkDetails : MarketParkTimer
     {
         (parkData, parkOwner, car, parked) = (park, owner, park.car!, shown);
         icon.SetSpriteToFit(car.Conf.image);
-        lblName.Text = GameText.Of("VCarOf", park.carUserName, car.Conf.name);
+        lblName.Text = GameText.Of("VCarOf", park.CarOwner, car.Conf.name);
         lblEarnDesc.Text = GameText.Of(owner == ParkOwner.Self ? "ParkEarnDesc" : "CarEarnDesc");
         btnEndPark.Owner.Active = owner == ParkOwner.Friend;
         btnLeaveCar.Owner.Active = owner == ParkOwner.Self;

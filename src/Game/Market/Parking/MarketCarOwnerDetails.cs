@@ -12,7 +12,7 @@ public class MarketCarOwnerDetails : MarketParkTimer
     public void SetUp(Park park)
     {
         IconManager.ShowOwnHead(park.carUserHeadIcon, userIcon);
-        lblUserName.Text = park.carUserName;
+        lblUserName.Text = park.CarOwner;
         Bg_Self.Active = park.carUid == ParkSystemManager.SelfUid;
         Bg_Others.Active = !Bg_Self.Active;
         ParkTimer(park.car);

@@ -56,6 +56,9 @@ public class Park : SavedRecord
     /// <summary>Lets the car's owner have a little more than the car earns.</summary>
     public static int WithBonus(int earned, ParkConf? bay) => bay == null ? 0 : (int)(earned * (1f + bay.earnAdd));
 
+    /// <summary>In today's language, though the car may have come before it was chosen.</summary>
+    public string CarOwner => carUid == ParkSystemManager.SelfUid ? carUserName : MarketConfManager.instance!.GetPlayerConfById((int)carUid)?.NameInPlayersLanguage ?? carUserName;
+
     public void Take(Car one, string ownerName, int ownerIcon)
     {
         (carId, carUid, carLevel, buyTime, parkTime) = (one.id, one.carUid, one.level, one.buyTime, one.parkTimeStart);
