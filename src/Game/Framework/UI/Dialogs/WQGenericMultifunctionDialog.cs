@@ -3,7 +3,7 @@ namespace Shopvane;
 /// <summary>The message dialog of the whole game: title, text, a row of buttons, and a waiting mode.</summary>
 public class WQGenericMultifunctionDialog : Component, IHardwareBackButtonHandler
 {
-    private const float RoomOfTitle = 56f, ScaleOfThree = 0.76f;
+    private const float RoomOfTitle = 56f, ScaleOfThree = 0.84f, RoomOfThird = 90f;
 
     private static int openCount;
 
@@ -28,6 +28,7 @@ public class WQGenericMultifunctionDialog : Component, IHardwareBackButtonHandle
 
     private Action?[] buttonCallbacks = [];
     private int activeButtonCount;
+    private float usualWidth;
     private string? titleLocKey, bodyLocKey;
     private string[]? actionLocKeys;
     private OrderedMap? replacements;
@@ -81,6 +82,7 @@ public class WQGenericMultifunctionDialog : Component, IHardwareBackButtonHandle
     public override void Awake()
     {
         svdialog = Get<WQDialog>()!;
+        usualWidth = Frame.Alive()?.LocalScale.X ?? 0f;
         if (WQTouchManager.Instance is { } touches)
             guiTouchSwallowLastState = touches.guiTouchSwallow;
         buttonCallbacks = new Action?[Buttons.Length];
@@ -218,8 +220,10 @@ public class WQGenericMultifunctionDialog : Component, IHardwareBackButtonHandle
     {
         if (ButtonAnchorCenter.Alive() is not { } center || ButtonAnchorHalfWidthOffset.Alive() is not { } edge)
             return;
-        // Three share the room of two.
-        center.Parent!.LocalScale = new Vector3(activeButtonCount > 2 ? ScaleOfThree : 1f);
+        var isCrowded = activeButtonCount > 2;
+        center.Parent!.LocalScale = new Vector3(isCrowded ? ScaleOfThree : 1f);
+        if (Frame != null)
+            Frame.LocalScale = Frame.LocalScale with { X = usualWidth + (isCrowded ? RoomOfThird : 0f) };
         var step = 2f * (edge.LocalPosition - center.LocalPosition) + new Vector3(PaddingBetweenButtons, 0f, 0f);
         for (var i = 0; i < Buttons.Length; i++)
         {
