@@ -23,6 +23,12 @@ public sealed class GuestTests(StartedGame started) : IClassFixture<StartedGame>
         LocalMail.Open(letter, Vector3.Zero);
         game.Run(3f);
         Assert.Equal((gems + 3, 1), (InventoryHelper.CountOf("key"), LocalMail.Count));
+
+        LocalMail.Post("Third", new Currency.Item { key = "key", amount = 2 }, new Currency.Item { key = "coin", amount = 5 });
+        LocalMail.Post("Fourth", new Currency.Item { key = "key", amount = 4 });
+        LocalMail.OpenAll(Vector3.Zero);
+        LocalMail.OpenAll(Vector3.Zero);
+        Assert.Equal((gems + 9, 0), (InventoryHelper.CountOf("key"), LocalMail.Count));
     }
 
     [Fact]

@@ -37,8 +37,9 @@ public class RobotPayUI : Component
             options[i].time.Text = WQTime.SecondsAsFormattedString(detail.hours * SecondsAnHour);
             options[i].box.OnChanged += isOn => Choose(isOn, detail);
         }
-        buyRobotDetail = BuyDetails[^1];
-        options[^1].box.IsOn = true;
+        var longest = Math.Max(0, Array.FindLastIndex(BuyDetails, static detail => detail.cost <= InventoryHelper.CountOf("key")));
+        buyRobotDetail = BuyDetails[longest];
+        options[longest].box.IsOn = true;
         updateMsg();
         MarketNotifications.BuyRobot += updateMsg;
         MarketNotifications.RobotExpire += updateMsg;

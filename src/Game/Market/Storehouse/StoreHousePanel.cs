@@ -66,6 +66,9 @@ public class StoreHousePanel : Component
     }
 
     [Callable]
+    public void ShowMoreRoom() => StoreHouseManager.ShowStoreHouseExpandPanel();
+
+    [Callable]
     public void ShowStorage() => StoreHouseManager.ShowStoreHouseStockPanel();
 
     [Callable]

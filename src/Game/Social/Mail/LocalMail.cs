@@ -30,6 +30,15 @@ public static class LocalMail
         PaymentSDK.Deliver(letter.Rewards, "Mail", from);
     }
 
+    /// <summary>Empties all at once: what is alike flies together.</summary>
+    public static void OpenAll(Vector3 from)
+    {
+        var rewards = Letters.SelectMany(static letter => letter.Rewards).GroupBy(static reward => reward.key)
+            .Select(static alike => new Currency.Item { key = alike.Key, amount = alike.Sum(static reward => reward.amount) }).ToList();
+        Keep([]);
+        PaymentSDK.Deliver(rewards, "Mail", from);
+    }
+
     private static void Keep(List<MailListInfo> letters)
     {
         Prefs.SetString("MailInfo", string.Join(Mark, letters.Select(static letter => letter.Write())));

@@ -8,8 +8,8 @@ public class MailReceive : Component
     public Grid itemGrid;
     public Label MailNum, address;
 
-    /// <summary>Seen when there is no letter.</summary>
-    public SceneObject noPost;
+    /// <summary>Seen when there is no letter, and when there are several.</summary>
+    public SceneObject noPost, takeAll;
 
     public override void Start()
     {
@@ -20,11 +20,15 @@ public class MailReceive : Component
 
     public override void OnDestroy() => LocalMail.Changed -= Show;
 
+    [Callable]
+    public void TakeAll() => LocalMail.OpenAll(takeAll.Position);
+
     private void Show()
     {
         var letters = LocalMail.Letters;
         MailNum.Text = $"{letters.Count}/{MaxMailNum}";
         noPost.Active = letters.Count == 0;
+        takeAll.Active = letters.Count > 1;
         itemGrid.Fill<MailList, MailListInfo>(letters, static (row, letter) => row.SetUp(letter));
     }
 }
