@@ -80,13 +80,15 @@ public class MarketParkControl : Component
 
     private void ShowLock()
     {
-        var isNext = parkOwner == ParkOwner.Self && CanUnlock;
+        var isOwn = parkOwner == ParkOwner.Self;
+        var isNext = isOwn && CanUnlock;
         Next.Active = isNext;
         Later.Active = !isNext;
         if (isNext)
             PriceTag.Show(iconCost, lblCost, m_park.parkConf!.upgradeCurrency.key, m_park.parkConf.upgradeCurrency.amount);
         else
-            lblCondition.Text = parkOwner == ParkOwner.Self ? GameText.Of("VParkUnlockCondition", m_park.parkConf!.upgradeMarketLevel) : "";
+            lblCondition.Text = m_park.parkConf!.upgradeMarketLevel.ToString();
+        lblCondition.Owner.Parent!.Active = isOwn;
     }
 
     private void ShowBonus(int percent)
