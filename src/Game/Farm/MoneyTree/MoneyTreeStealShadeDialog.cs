@@ -17,6 +17,8 @@ public class MoneyTreeStealShadeDialog : Component
     public Label? coins, bonus, guard, sentAway;
     public Label? onTree, mayTake, fine;
 
+    private bool isClosing;
+
     public SceneObject? Vignette { get; private set; }
 
     public override void Start()
@@ -27,6 +29,13 @@ public class MoneyTreeStealShadeDialog : Component
         Vignette = Instantiate(VignettePrefab, Owner);
         Vignette.LocalPosition = new Vector3(0f, 0f, Depth);
         Vignette.Get<Animation>()?.Play("Vignette_In");
+    }
+
+    /// <summary>A window that closes behind this one brings the HUD back too early.</summary>
+    public override void Update()
+    {
+        if (!isClosing && HUDTweenManager.Instance is { beenTweenOut: false })
+            HUDTween.RaiseTween(HUDTweenType.disperse);
     }
 
     public void Setup(MoneyTreeState tree)
@@ -59,6 +68,7 @@ public class MoneyTreeStealShadeDialog : Component
     [Callable]
     public void OnDialogClosing()
     {
+        isClosing = true;
         HUDTween.RaiseReset(HUDTweenType.disperse);
         if (MoneyTreeScript.instance is { } tree && tree.MoneyTreeStealShadeObject == Owner)
             tree.StopSteal(true);

@@ -16,6 +16,7 @@ public class GiveNameDialog : Component, IHardwareBackButtonHandler
     public WQTooltip? TooltipTemplate;
 
     private bool isFirst = true;
+    private WQTooltip? reason;
 
     /// <summary>Names are drawn from Chinese lists.</summary>
     internal static bool CanBeNamed => GameCenter.Instance?.GameLanguage == SystemLanguage.Chinese;
@@ -32,6 +33,16 @@ public class GiveNameDialog : Component, IHardwareBackButtonHandler
         closeBtn.Show(!isFirst);
         btnRandomName.Show(CanBeNamed);
         nameInput.OnSubmitted = _ => OnConfirm();
+        nameInput.Enter();
+    }
+
+    /// <summary>A name is one word. Why another was refused stays until the player types again.</summary>
+    public override void Update()
+    {
+        if (nameInput.Text.Contains(' '))
+            nameInput.Text = nameInput.Text.Replace(" ", "");
+        if (nameInput.Text.Length > 0)
+            reason.Alive()?.Hide();
     }
 
     public override void OnDestroy() => WQTooltip.DismissAllTooltips();
@@ -45,7 +56,8 @@ public class GiveNameDialog : Component, IHardwareBackButtonHandler
         if (NameManager.Instance?.checkRightful(nameInput.Text) is { } problem)
         {
             nameInput.Text = "";
-            WQTooltip.AddTooltip(TooltipContainer, TooltipTemplate, problem);
+            nameInput.Enter();
+            reason = WQTooltip.AddTooltip(TooltipContainer, TooltipTemplate, problem);
             return;
         }
         GameRegister.Rename(nameInput.Text);

@@ -6,7 +6,8 @@ namespace Shopvane;
 /// </summary>
 public class WQSpecialEventManager : Component, IGestureListener
 {
-    private const float UsualWaitSeconds = 10f;
+    private const float UsualWaitSeconds = 10f, LookSeconds = 0.5f;
+    private const int MostLooks = 12;
 
     private static readonly WQSpecialEventPriority[] Priorities = Enum.GetValues<WQSpecialEventPriority>();
 
@@ -136,10 +137,12 @@ public class WQSpecialEventManager : Component, IGestureListener
         }
     }
 
-    /// <summary>A dialog has gone: the next may follow without waiting for the clock.</summary>
+    /// <summary>A dialog has gone: the next may follow without waiting for the clock, but what the player has just earned lands first.</summary>
     private IEnumerator ProcessEventQueueOnce()
     {
         yield return null;
+        for (var i = 0; i < MostLooks && InventoryHelper.Doobers?.Items.Any() == true; i++)
+            yield return Engine.Wait.Seconds(LookSeconds);
         PumpSafely();
     }
 
