@@ -206,6 +206,32 @@ public class WidgetTests : EngineTest
     }
 
     [Fact]
+    public void AButtonOfAListLeavesDragsAndWheelToTheList()
+    {
+        var place = new SceneObject("List", root);
+        place.Add<Panel>().clip = new Rect(-100f, -100f, 200f, 200f);
+        var content = new SceneObject("Content", place);
+        new SceneObject("Rows", content) { LocalScale = new Vector3(100f, 800f, 1f), LocalPosition = new Vector3(0f, -300f, 0f) }.Add<ColorBox>();
+        place.Add<DraggablePanel>().content = content;
+        var row = new SceneObject("Button", content);
+        row.Add<BoxCollider>().size = new Vector3(100f, 100f, 0f);
+        var clicks = 0;
+        row.Add<Button>().OnClicked = () => clicks++;
+        Frames();
+
+        InputQueue.Add(new InputEvent(InputKind.Wheel, new Vector2(640f, 360f), Delta: -1f));
+        Frames(100);
+        Assert.Equal(60f, content.LocalPosition.Y, 1f);
+
+        Point(InputKind.PointerDown, 0f, 60f);
+        Point(InputKind.PointerMove, 0f, 120f);
+        Point(InputKind.PointerUp, 0f, 120f);
+        Frames(100);
+        Assert.Equal(0, clicks);
+        Assert.InRange(content.LocalPosition.Y, 120f, 600f);
+    }
+
+    [Fact]
     public void APictureAndItsTextStayTogetherInTheMiddle()
     {
         var label = new SceneObject("Text", root) { LocalScale = new Vector3(20f), LocalPosition = new Vector3(50f, 0f, 0f) }.Add<Label>();

@@ -26,7 +26,9 @@ public sealed class FirstHourSoundsTests(StartedGame started) : IClassFixture<St
         keeper.CloseDialogs();
         Tap("Market_HUD(Clone)/Build", "tap error");
         HUD.AdjustCurrency("coin", 20000);
-        game.Run(2f);
+        SuperMarketMgr.AddPrise(60, true);
+        game.Run(6f);
+        keeper.CloseDialogs();
 
         Tap("Market_HUD(Clone)/Film", "film", VideoScreen.Seconds - 1f);
         Assert.Single(ears.All);

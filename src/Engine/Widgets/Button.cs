@@ -47,6 +47,12 @@ public class Button : Component
             IsUsable = false;
     }
 
+    public override void Start()
+    {
+        if (GetInParents<DraggablePanel>() != null && !Owner.Components.Any(static part => part.Kind.IsCallable("OnDrag")))
+            Owner.Add<DragContent>();
+    }
+
     public override void OnDisable()
     {
         if (isDown)

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Shopvane.Engine;
 
-/// <summary>On cards and buttons inside a draggable panel: drags and wheel turns that begin there move the panel.</summary>
+/// <summary>On cards and buttons inside a draggable panel: drags that begin there move the panel. Buttons do so by themselves.</summary>
 public class DragContent : Component
 {
     private DraggablePanel? panel;
@@ -14,7 +14,4 @@ public class DragContent : Component
 
     [Callable]
     public void OnDrag(Vector2 delta) => panel?.OnDrag(delta);
-
-    [Callable]
-    public void OnScroll(float turns) => panel?.OnScroll(turns);
 }

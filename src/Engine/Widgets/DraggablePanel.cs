@@ -107,8 +107,8 @@ public class DraggablePanel : Component
             speed = Vector2.Lerp(speed, delta / Clock.UnscaledDelta, 0.4f);
     }
 
-    [Callable]
-    public void OnScroll(float turns) =>
+    /// <summary>The wheel turned over the panel, whatever lies there.</summary>
+    internal void Scroll(float turns) =>
         springTo = Inside((springTo ?? Now) + (vertical ? new Vector2(0f, -turns * wheelStep) : new Vector2(turns * wheelStep, 0f)));
 
     public override void Update()
