@@ -37,7 +37,7 @@ public partial class MarketHud
     [Callable]
     public void OnNameClick()
     {
-        if (Press())
+        if (!isVisitMode && Press())
             WQUIManager.Instance?.OpenCustomDialog<RoleInfoEditor>();
     }
 

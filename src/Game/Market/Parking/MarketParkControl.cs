@@ -30,11 +30,14 @@ public class MarketParkControl : Component
 
     private bool CanUnlock => ParkSystemManager.Instance.PrevParkUnlock(m_park.id) && SuperMarketMgr.Instance.mMarketLevel >= (MarketLevel)m_park.parkConf!.upgradeMarketLevel;
 
+    /// <summary>A friend has room for one car of the player.</summary>
+    private bool MayPark => parkOwner == ParkOwner.Self || !ParkSystemServerManager.Instance!.AlreadyPark(ParkSystemManager.SelfUid, m_park.parkUid);
+
     public void SetUp(Park park, ParkOwner owner)
     {
         (m_park, parkOwner) = (park, owner);
         Lock.Active = !park.isUnlock;
-        Idle.Active = park.IsFree;
+        Idle.Active = park.IsFree && MayPark;
         if (!park.isUnlock)
             ShowLock();
         else if (park.IsFree)
