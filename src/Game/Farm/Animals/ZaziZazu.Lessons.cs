@@ -31,6 +31,9 @@ public sealed partial class ZaziZazu
         BouncyArrow.AttachArrow(BackHomeDown, ArrowDirection.Down, 0f, 0f);
     }
 
+    /// <summary>Whoever has done a quest needs no lesson on where they are.</summary>
+    private static bool KnowsQuests => WQProtoDatabase.All<ProtoQuest>().Any(static quest => quest.runtimeState == ProtoQuestState.Complete && !quest.id.Contains("FTUE_"));
+
     /// <summary>Back on the big farm there is one more thing to show.</summary>
     private static void StartLastLesson()
     {
@@ -43,7 +46,8 @@ public sealed partial class ZaziZazu
             yield return Wait.Seconds(2f);
             WQEngineNotifications.RaiseViewChristmasTree();
             WQEngineNotifications.RaiseViewChristmasSnow();
-            ZaziZazuGuideManager.StartQuest(quest);
+            if (!KnowsQuests)
+                ZaziZazuGuideManager.StartQuest(quest);
         }
     }
 }

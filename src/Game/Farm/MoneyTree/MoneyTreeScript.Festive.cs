@@ -44,16 +44,17 @@ public sealed partial class MoneyTreeScript
         isGift = true;
     }
 
-    /// <summary>The present is unwrapped: a few coins, a gem, or now and then an offer.</summary>
+    /// <summary>The present is unwrapped: a few coins or a gem, and now and then an offer with them.</summary>
     public void ShowChrismasReward()
     {
         var place = _pick.Alive()?.Owner.Position ?? Owner.Position;
         var roll = Rng.Range(0, 100);
-        var isOffer = roll >= 40 && !GameCenter.isClear && IAPManager_New.OpenGiftDialog(roll < 70 ? 2 : 3, GiftPlace, odds: true) != null;
         if (roll is >= 20 and < 40)
             WalkPet.DooberReward(InventoryHelper.HardCurrency, 1, place);
-        else if (!isOffer)
+        else
             WalkPet.DooberReward(Coin, 10, place);
+        if (roll >= 40 && !GameCenter.isClear)
+            IAPManager_New.OpenGiftDialog(roll < 70 ? 2 : 3, GiftPlace, odds: true);
         DestroyPick();
         CreatePick();
         timeTick = SecondsToNextGift;

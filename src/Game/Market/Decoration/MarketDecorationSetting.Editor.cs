@@ -83,14 +83,11 @@ public partial class MarketDecorationSetting
             return;
         }
         var price = missing * conf.cost.amount;
-        if (InventoryHelper.Currency!.GetCount(conf.cost.key) < price)
-            InventoryHelper.Pay(conf.cost.key, price);
-        else
-            DecorationConfirmDialog.ShowDecorationConfirmDialog(missing, conf, () =>
-            {
-                if (InventoryHelper.Pay(conf.cost.key, price, "DecorationAll"))
-                    Fill(stored);
-            });
+        DecorationConfirmDialog.ShowDecorationConfirmDialog(missing, conf, () =>
+        {
+            if (InventoryHelper.Pay(conf.cost.key, price, "DecorationAll"))
+                Fill(stored);
+        });
 
         void Fill(int taken)
         {
