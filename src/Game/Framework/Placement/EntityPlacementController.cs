@@ -9,9 +9,15 @@ public partial class EntityPlacementController : Component, IGestureListener
     /// <summary>While it is moved a thing floats a little, and stands back so that the tiles before it can be seen. Plants stay over their soil.</summary>
     private static readonly Vector3 Floating = new(0f, 9f, 24f), FloatingPlant = new(0f, 9f, 0f);
 
+    /// <summary>In cells.</summary>
+    private const int SeenAround = 6;
+
     private static readonly Color Blocked = Color.Parse("#FFA593");
 
     public EntityFootprint? FootprintObject;
+
+    /// <summary>The free cells around it; it lies below the footprint.</summary>
+    public EntityFootprint? surroundings;
 
     private static IDisposable? blobSavePauseHandle;
 
@@ -205,8 +211,8 @@ public partial class EntityPlacementController : Component, IGestureListener
             {
                 FootprintObject.Owner.Active = true;
                 FootprintObject.Owner.Position = position;
-                FootprintObject.UpdateFootprint(position, own.sizeX, own.sizeZ);
-                FootprintObject.UpdateFootprint(position);
+                Show(FootprintObject, 0);
+                Show(surroundings, SeenAround);
             }
         }
         entity.Position = position with { Y = height };
@@ -215,6 +221,14 @@ public partial class EntityPlacementController : Component, IGestureListener
         if (_entityHUD != null)
             _entityHUD.SetCanConfirm(!isBlocked, false);
         entity.Get<EventComponent>()?.FireEvent(MovementEvent.CreateEvent(MovementEvent.POSITION_CHANGED_EVENT));
+
+        void Show(EntityFootprint? tiles, int around)
+        {
+            if (tiles == null)
+                return;
+            tiles.UpdateFootprint(position, own.sizeX + 2 * around, own.sizeZ + 2 * around);
+            tiles.UpdateFootprint(position);
+        }
     }
 
     /// <summary>The finger lets go of it.</summary>

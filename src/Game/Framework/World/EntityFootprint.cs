@@ -6,6 +6,9 @@ public class EntityFootprint : Component
     public Color ColorValid = new(0f, 1f, 0f, 0.4f);
     public Color ColorInvalid = new(1f, 0f, 0f, 0.4f);
 
+    /// <summary>Over so many cells it fades towards its border; 0 ends sharply.</summary>
+    public int softEdge;
+
     private readonly List<bool> m_flagArray = [];
     private Vector3 _pos;
 
@@ -66,6 +69,12 @@ public class EntityFootprint : Component
             m_flagArray.Add(flag);
         mesh.colors = new Color[mesh.vertices.Length];
         for (var i = 0; i < mesh.colors.Length; i++)
-            mesh.colors[i] = m_flagArray[i / 4] ? ColorInvalid : ColorValid;
+        {
+            var color = m_flagArray[i / 4] ? ColorInvalid : ColorValid;
+            mesh.colors[i] = color.WithAlpha(color.A * Strength(i / 4 / SizeY, i / 4 % SizeY));
+        }
     }
+
+    private float Strength(int x, int y) =>
+        softEdge == 0 ? 1f : MathF.Min(1f, (1f + Math.Min(Math.Min(x, SizeX - 1 - x), Math.Min(y, SizeY - 1 - y))) / (1f + softEdge));
 }
