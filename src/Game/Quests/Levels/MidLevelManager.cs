@@ -60,7 +60,7 @@ public class MidLevelManager : SavedComponent
         if (WQGameManager.VisitMode || !MidLevelPopupEnabled() || InventoryHelper.Currency is not { } currency)
             return;
         var level = currentLevel > 0 ? currentLevel : currency.GetCount("level");
-        DialogManager.Instance?.Add(() => Check(level), static () => !FTUEManager.IsFTUEActive());
+        StartRoutine(Offer(level));
     }
 
     /// <summary>A friend's way is none of the player's.</summary>
@@ -78,6 +78,14 @@ public class MidLevelManager : SavedComponent
     {
         if (inventoryName == "currency" && itemName == "xp" && delta > 0 && amount >= nextThresh)
             TryShowDialog(WQProtoDatabase.GetProtoLevelForXp(amount - delta)?.level ?? 0);
+    }
+
+    /// <summary>Nothing comes before new land while its mist lifts.</summary>
+    private IEnumerator Offer(int level)
+    {
+        while (HighlightAvailableExpansions.AreVisitsBlocked())
+            yield return null;
+        DialogManager.Instance?.Add(() => Check(level), static () => !FTUEManager.IsFTUEActive());
     }
 
     private void Check(int currentLevel)

@@ -90,9 +90,10 @@ public class WQSpecialEventManager : Component, IGestureListener
         next?.callback();
     }
 
-    /// <summary>A visit, a window, somebody who speaks, a building in the player's hand, a lesson or the clouds between two places have the attention.</summary>
+    /// <summary>A visit, a window, somebody who speaks, a building in the player's hand, a lesson, new land or the clouds between two places have the attention.</summary>
     private static bool IsElsewhere() =>
-        WQGameManager.VisitMode || WQUIManager.Instance is { HasOpenWindow: true } || FTUENotifDialog.IsShown || WQGameStateManager.Instance.Alive()?.CurrentState is MoveState || FTUEManager.IsFTUEActive() || WQActionManager.Instance is { IsTeachingHere: true } || CloudTransition.Instance?.IsPlaying == true;
+        WQGameManager.VisitMode || WQUIManager.Instance is { HasOpenWindow: true } || FTUENotifDialog.IsShown || WQGameStateManager.Instance.Alive()?.CurrentState is MoveState || FTUEManager.IsFTUEActive() || WQActionManager.Instance is { IsTeachingHere: true }
+        || HighlightAvailableExpansions.AreVisitsBlocked() || CloudTransition.Instance?.IsPlaying == true;
 
     private WQSpecialEvent? TakeNext(List<WQSpecialEvent> waiting, List<WQSpecialEvent> heldBack)
     {
