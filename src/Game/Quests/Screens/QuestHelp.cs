@@ -86,7 +86,8 @@ public static class QuestHelp
     private static void PointAt(SceneObject place)
     {
         target = place;
-        WQRtsCameraController.FocusCameraAt(place.Position, null);
+        // Not so far that half of the view is mist.
+        WQRtsCameraController.Instance.Alive()?.FocusAtClampedLocation(place.Position, 0f);
         ShowArrow();
     }
 
