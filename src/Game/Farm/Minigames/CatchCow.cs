@@ -205,6 +205,9 @@ public sealed class CatchCow : Component
     private IEnumerator UnCatched()
     {
         WQEngineNotifications.RaiseSound("sndCow");
+        ToasterHelper.ShowInfoToaster(ZaziZazu.Text("CowMissed"));
+        foreach (var cow in animalsParent.GetAllInChildren<CowBehaivor>())
+            cow.Bolt();
         yield return Wait.Seconds(1f);
         SwitchState(CatchCowState.READY);
     }

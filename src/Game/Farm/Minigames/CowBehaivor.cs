@@ -69,6 +69,9 @@ public sealed class CowBehaivor : Component
         shake = Tween.Value(static () => 1f, strength => rope.LocalEuler = new Vector3(0f, 0f, 3f * strength), 0f, 0.1f, rope);
     }
 
+    /// <summary>A lasso has landed beside her.</summary>
+    public void Bolt() => isRunning = true;
+
     /// <summary>The rope tears, and she is off.</summary>
     public void Failed()
     {

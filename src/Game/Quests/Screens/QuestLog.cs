@@ -69,7 +69,8 @@ public class QuestLog : Component
         DefaultGroup.Active = quests.Count == 0;
         nameRibbon.Active = quests.Count > 0;
         SelectedQuestNameLabel.Text = "";
-        foreach (var quest in quests)
+        // What can be collected comes first.
+        foreach (var quest in quests.OrderByDescending(WQQuestManager.CheckQuest))
             if (!WaitsForParent(quest))
                 AddQuestCell(quest);
         itemGrid.Get<Grid>()?.Reposition();
@@ -117,7 +118,6 @@ public class QuestLog : Component
         Populate();
     }
 
-    /// <summary>What can be collected comes first.</summary>
     private static void ChooseDone() => lastSelectedQuest =
         WQQuestManager.Instance?.GetVisibleQuests().Find(static quest => WQQuestManager.CheckQuest(quest) && !WaitsForParent(quest)) ?? lastSelectedQuest;
 
