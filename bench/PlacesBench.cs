@@ -69,6 +69,8 @@ internal static class PlacesBench
             if (minutes > 0)
             {
                 StayOn("market", static () => JourneySteps.All["stock"](""));
+                for (var round = 1; round <= 3; round++)
+                    OpenAllDialogs(round);
                 for (var i = 0; i < 10; i++)
                 {
                     GoToFarm();
@@ -103,13 +105,30 @@ internal static class PlacesBench
 
             void StayOn(string place, Action eachMinute)
             {
+                var made = GC.GetTotalAllocatedBytes();
                 for (var minute = 1; minute <= minutes; minute++)
                 {
                     eachMinute();
                     game.Run(60f);
                     if (minute % 5 == 0)
-                        Console.WriteLine($"{place}, minute {minute}: {Environment.WorkingSet >> 20} MB, {GC.GetTotalMemory(true) >> 20} MB of them the game's objects");
+                        Console.WriteLine(
+                            $"{place}, minute {minute}: {Environment.WorkingSet >> 20} MB, {GC.GetTotalMemory(true) >> 20} MB of them the game's objects, "
+                            + $"{GC.GetTotalAllocatedBytes() - made >> 20} MB of garbage until then");
                 }
+            }
+
+            void OpenAllDialogs(int round)
+            {
+                var folder = Path.Combine(Assets.FindFolder(), "templates/ui/dialogs");
+                foreach (var file in Directory.EnumerateFiles(folder, "*.xml", SearchOption.AllDirectories).Order())
+                {
+                    var dialog = WQUIManager.Instance!.OpenDialogByName(Path.ChangeExtension("ui/dialogs/" + Path.GetRelativePath(folder, file), null));
+                    game.Run(1f);
+                    WQUIManager.Instance.CloseDialog(dialog);
+                    game.Run(0.5f);
+                }
+                closeDialogs("");
+                Console.WriteLine($"all dialogs, round {round}: {Environment.WorkingSet >> 20} MB, {GC.GetTotalMemory(true) >> 20} MB of them the game's objects");
             }
 
             void Begin()

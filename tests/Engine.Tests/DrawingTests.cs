@@ -210,6 +210,23 @@ public sealed class DrawingTests : EngineTest
     }
 
     [Fact]
+    public void A_full_page_begins_anew_with_what_is_seen()
+    {
+        AddCamera(size: 0.1f);
+        var pictures = Array.ConvertAll([2000, 1900, 1800], static side => Picture(side, Vector3.Zero));
+        Assert.Equal([2000], Seen(0));
+        Assert.Equal([2000, 1900], Seen(1));
+        Assert.Equal([1800], Seen(2));
+
+        int[] Seen(int which)
+        {
+            for (var i = 0; i < pictures.Length; i++)
+                pictures[i].Active = i == which;
+            return Shown();
+        }
+    }
+
+    [Fact]
     public void Half_the_size_of_a_picture_is_enough_until_it_is_seen_from_nearer()
     {
         var camera = AddCamera(size: 50f);

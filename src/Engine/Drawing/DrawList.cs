@@ -94,7 +94,6 @@ public sealed class DrawList
         textures.Clear();
         frame++;
         GlyphCache.Tidy();
-        SharedPages.Tidy();
     }
 
     /// <summary>What follows belongs together and is sorted by the key.</summary>

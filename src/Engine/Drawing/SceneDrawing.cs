@@ -23,8 +23,16 @@ public static class SceneDrawing
 
     internal static void Run()
     {
-        var list = List;
-        list.Begin();
+        Write();
+        if (SharedPages.MakeRoom())
+            Write();
+        Gui.DrawAll(List);
+        List.End(Cameras.Count > 0 ? Cameras[0].Camera.background * Cameras[0].Camera.shade : Color.Black);
+    }
+
+    private static void Write()
+    {
+        List.Begin();
         Cameras.Clear();
         foreach (var camera in Camera.All)
         {
@@ -36,8 +44,6 @@ public static class SceneDrawing
         foreach (var root in World.Roots)
             if (root.ActiveInHierarchy)
                 Visit(root, Matrix4x4.Identity, look);
-        Gui.DrawAll(list);
-        list.End(Cameras.Count > 0 ? Cameras[0].Camera.background * Cameras[0].Camera.shade : Color.Black);
     }
 
     private static void Visit(SceneObject o, in Matrix4x4 parent, in Look above)

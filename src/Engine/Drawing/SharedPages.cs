@@ -6,44 +6,52 @@ namespace Shopvane.Engine;
 /// </summary>
 internal static class SharedPages
 {
-    /// <summary>The first holds what a screen needs, twice as wide as the others. More than two of those were filled long ago.</summary>
-    private const int MostPages = 3;
-
-    /// <summary>Seconds between two times that full pages are emptied.</summary>
-    private const double TidyPause = 60.0;
+    /// <summary>Seconds between two times that a full page is emptied: a screen that needs more than one would do so at every frame.</summary>
+    private const double Pause = 2.0;
 
     private static readonly PerRun<State> Current = new(() => new State());
 
     private sealed class State
     {
+        /// <summary>The first holds what a screen needs, twice as wide as the others.</summary>
         public readonly List<SharedPage> Pages = [new SharedPage(SharedPage.Side * 2) { IsKept = true }];
-        public double LastClear;
+        public double LastClear = double.NegativeInfinity;
+        public bool IsFull;
     }
 
-    /// <summary>Pictures that are seen from now on fill the pages anew. That takes a moment.</summary>
+    /// <summary>Pictures that are seen from now on fill the first page anew.</summary>
     public static void Clear()
     {
         var state = Current.Value;
         state.LastClear = Clock.RealTime;
+        state.IsFull = false;
         foreach (var page in state.Pages)
             page.Clear();
+        state.Pages.RemoveRange(1, state.Pages.Count - 1);
     }
 
-    /// <summary>Begins anew when many pictures have been shown at one place, as after a walk through all dialogs.</summary>
-    public static void Tidy()
+    /// <summary>
+    /// Begins anew when a picture of this frame found no room, and most others are no longer seen. True when the frame must be
+    /// written again. That is far quicker than another page, and takes no memory.
+    /// </summary>
+    public static bool MakeRoom()
     {
-        var state = Current.Value;
-        if (state.Pages.Count > MostPages && state.Pages[MostPages].Pictures.Count > 0 && Clock.RealTime > state.LastClear + TidyPause)
-            Clear();
+        if (!Current.Value.IsFull)
+            return false;
+        Clear();
+        return true;
     }
 
     public static (SharedPage, int X, int Y) Add(StoredPicture picture, int halvings)
     {
-        var pages = Current.Value.Pages;
-        foreach (var page in pages)
+        var state = Current.Value;
+        foreach (var page in state.Pages)
             if (page.Take(picture, halvings) is var (x, y))
                 return (page, x, y);
-        pages.Add(new SharedPage(SharedPage.Side));
+        state.IsFull = Clock.RealTime > state.LastClear + Pause;
+        if (state.IsFull)
+            return (state.Pages[0], 0, 0);
+        state.Pages.Add(new SharedPage(SharedPage.Side));
         return Add(picture, halvings);
     }
 }
