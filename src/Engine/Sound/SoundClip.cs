@@ -5,16 +5,27 @@ namespace Shopvane.Engine;
 /// <summary>A sound or piece of music, kept as the OGG file that it is; the device decodes it while it plays.</summary>
 public sealed class SoundClip : Asset
 {
-    public SoundClip(byte[] file)
-    {
-        File = file;
-        Length = Measure(file);
-    }
+    /// <summary>In bytes. Music stays on the disk.</summary>
+    private const int LargestInMemory = 200_000;
 
-    public byte[] File { get; }
+    private readonly byte[]? file;
+    private readonly string? place;
+
+    /// <param name="file">All of it.</param>
+    /// <param name="place">Where it lies on the disk, if it does.</param>
+    public SoundClip(byte[] file, string? place = null)
+    {
+        Length = Measure(file);
+        this.place = place;
+        if (place is null || file.Length <= LargestInMemory)
+            this.file = file;
+    }
 
     /// <summary>In seconds.</summary>
     public float Length { get; }
+
+    /// <summary>The file from its beginning on. Callable from any thread.</summary>
+    public Stream Open() => file is null ? File.OpenRead(place!) : new MemoryStream(file, false);
 
     /// <summary>The last page tells how many samples there are, the first how many go into a second.</summary>
     private static float Measure(ReadOnlySpan<byte> file)
