@@ -213,10 +213,10 @@ public sealed class DrawingTests : EngineTest
     public void A_full_page_begins_anew_with_what_is_seen()
     {
         AddCamera(size: 0.1f);
-        var pictures = Array.ConvertAll([2000, 1900, 1800], static side => Picture(side, Vector3.Zero));
-        Assert.Equal([2000], Seen(0));
-        Assert.Equal([2000, 1900], Seen(1));
-        Assert.Equal([1800], Seen(2));
+        var pictures = Array.ConvertAll([1500, 1400, 1300], static side => Picture(side, Vector3.Zero));
+        Assert.Equal([1500], Seen(0));
+        Assert.Equal([1500, 1400], Seen(1));
+        Assert.Equal([1300], Seen(2));
 
         int[] Seen(int which)
         {

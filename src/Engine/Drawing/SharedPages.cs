@@ -9,25 +9,30 @@ internal static class SharedPages
     /// <summary>Seconds between two times that a full page is emptied: a screen that needs more than one would do so at every frame.</summary>
     private const double Pause = 2.0;
 
+    /// <summary>From so many pixels on a screen needs the larger first page.</summary>
+    private const int LargeScreen = 1400 * 800;
+
     private static readonly PerRun<State> Current = new(() => new State());
 
     private sealed class State
     {
-        /// <summary>The first holds what a screen needs, twice as wide as the others.</summary>
-        public readonly List<SharedPage> Pages = [new SharedPage(SharedPage.Side * 2) { IsKept = true }];
-        public double LastClear = double.NegativeInfinity;
+        /// <summary>The first holds what a screen needs.</summary>
+        public readonly List<SharedPage> Pages = [new SharedPage(FirstWidth) { IsKept = true }];
+        public double LastFull = double.NegativeInfinity;
         public bool IsFull;
     }
+
+    private static int FirstWidth => Screen.Width * Screen.Height > LargeScreen ? SharedPage.Side * 2 : SharedPage.Side * 3 / 2;
 
     /// <summary>Pictures that are seen from now on fill the first page anew.</summary>
     public static void Clear()
     {
-        var state = Current.Value;
-        state.LastClear = Clock.RealTime;
-        state.IsFull = false;
-        foreach (var page in state.Pages)
+        var pages = Current.Value.Pages;
+        foreach (var page in pages)
             page.Clear();
-        state.Pages.RemoveRange(1, state.Pages.Count - 1);
+        pages.RemoveRange(1, pages.Count - 1);
+        if (pages[0].Width < FirstWidth)
+            pages[0] = new SharedPage(FirstWidth) { IsKept = true };
     }
 
     /// <summary>
@@ -36,8 +41,10 @@ internal static class SharedPages
     /// </summary>
     public static bool MakeRoom()
     {
-        if (!Current.Value.IsFull)
+        var state = Current.Value;
+        if (!state.IsFull)
             return false;
+        (state.IsFull, state.LastFull) = (false, Clock.RealTime);
         Clear();
         return true;
     }
@@ -48,7 +55,7 @@ internal static class SharedPages
         foreach (var page in state.Pages)
             if (page.Take(picture, halvings) is var (x, y))
                 return (page, x, y);
-        state.IsFull = Clock.RealTime > state.LastClear + Pause;
+        state.IsFull = Clock.RealTime > state.LastFull + Pause;
         if (state.IsFull)
             return (state.Pages[0], 0, 0);
         state.Pages.Add(new SharedPage(SharedPage.Side));

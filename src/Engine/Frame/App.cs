@@ -48,12 +48,13 @@ public static class App
     public static void AtFrameEnd(Action action) => NextFrameEnd.Value.Add(action);
 
     /// <summary>
-    /// Lets go of what only the last place needed: garbage, and pictures that are no longer seen. The others are read anew, which
-    /// takes a moment, so it is for when the screen is covered.
+    /// Lets go of what only the last place needed: garbage, and pictures and letters that are no longer seen. The others are made
+    /// anew, which takes a moment, so it is for when the screen is covered.
     /// </summary>
     public static void FreeMemory()
     {
         SharedPages.Clear();
+        GlyphCache.Clear();
         AtFrameEnd(static () =>
         {
             GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive);

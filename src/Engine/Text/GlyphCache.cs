@@ -4,7 +4,9 @@ namespace Shopvane.Engine;
 internal static class GlyphCache
 {
     private const int Side = 1024;
-    private const int MostPages = 8;
+
+    /// <summary>Pixels of the screen for which one more page may fill up: more than twice what is seen at once.</summary>
+    private const int ScreenOfAPage = 300_000;
 
     private static readonly PerRun<State> Current = new(() => new State());
 
@@ -23,7 +25,7 @@ internal static class GlyphCache
     public static void SetPainter(IGlyphPainter? value)
     {
         painter = value;
-        Begin();
+        Clear();
     }
 
     /// <summary>Growing and moving text shares masks of nearly its size.</summary>
@@ -36,8 +38,8 @@ internal static class GlyphCache
     /// <summary>Begins anew when many sizes have been shown, as after changes of the window.</summary>
     public static void Tidy()
     {
-        if (Current.Value.PageCount > MostPages)
-            Begin();
+        if (Current.Value.PageCount > 1 + Screen.Width * Screen.Height / ScreenOfAPage)
+            Clear();
     }
 
     /// <param name="font">The font that has the letter.</param>
@@ -54,7 +56,8 @@ internal static class GlyphCache
         return glyph;
     }
 
-    private static void Begin()
+    /// <summary>Letters that are seen from now on are drawn anew.</summary>
+    public static void Clear()
     {
         Current.Value = new State();
         Round++;
