@@ -38,18 +38,19 @@ public sealed class ShelfTests : IDisposable
     }
 
     [Fact]
-    public void AnEmptyShelfOffersMoreOfWhatLayThereLast()
+    public void AnEmptyShelfOffersWhatBringsMostAndThenAnOrderOfWhatLayThereLast()
     {
         var tea = world.Tables.GetGoodDataById(1003)!;
         StoreHouseManager.addToStorage(milk, 30);
         StoreHouseManager.addToStorage(tea, 1);
-        Assert.Equal(tea, shelf.StockedGoods);
+        Assert.Equal(milk, shelf.StockedGoods);
         Assert.True(shelf.Lay(milk));
         shelf.RefreshGoodsBuyAmount(buyer, 2);
-        Assert.Equal(milk, shelf.StockedGoods);
+        StoreHouseManager.addToStorage(tea, 20);
+        Assert.Equal(tea, shelf.StockedGoods);
 
         StoreHouseManager.removeFromStorage(milk, 30);
-        StoreHouseManager.removeFromStorage(tea, 1);
+        StoreHouseManager.removeFromStorage(tea, 21);
         Assert.Equal((null, milk, null), (shelf.StockedGoods, shelf.GoodsToOrder, shelf.OrderOnItsWay));
         StoreHouseManager.RaiseStockGoods(milk);
         Assert.Equal(milk, shelf.OrderOnItsWay?.GetGoods());

@@ -56,7 +56,7 @@ public partial class MarketHud
     {
         InventoryHelper.Doobers?.Remove("coin", coins, OfflineReason);
         PayFromTill(praise, coins);
-        if (SuperMarket.Instance is { IsSoldOut: true })
+        if (SuperMarket.Instance is { HasGoods: false })
             MarketWay.ToEmptyShelf.Show();
     }
 

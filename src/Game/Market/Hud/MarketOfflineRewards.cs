@@ -25,7 +25,7 @@ public class MarketOfflineRewards : Component
     {
         label_prises.Text = LocaleFormatter.formatNumber(praise);
         label_coins.Text = LocaleFormatter.formatNumber(coins);
-        soldOut.Active = SuperMarket.Instance is { IsSoldOut: true };
+        soldOut.Active = SuperMarket.Instance is { HasGoods: false };
         actionClose = close;
     }
 

@@ -50,9 +50,6 @@ public partial class SuperMarket
         prevShelfGroupIndex++;
     }
 
-    /// <summary>Nothing lies on any shelf: whoever comes leaves without anything.</summary>
-    public bool IsSoldOut => !shelfList.Exists(static shelf => shelf.cur_GoodsOffer is { remainNum: > 0 });
-
     /// <summary>On the street or at a built house.</summary>
     public MarketWaypoint GetBornPoint()
     {

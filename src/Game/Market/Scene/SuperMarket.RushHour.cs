@@ -12,7 +12,8 @@ public partial class SuperMarket
 
     private List<MarketShelf> StockedShelves => shelfList.FindAll(static s => s.shelfOffer is { cur_goodId: not -1 } && s.cur_GoodsOffer is { remainNum: > 0 });
 
-    public bool HasGoods => StockedShelves.Count > 0;
+    /// <summary>There is something that a customer can take now.</summary>
+    public bool HasGoods => shelfList.Exists(static shelf => shelf.CanSell());
 
     /// <summary>How long a rush hour is here, with the skill for it.</summary>
     public int RushSeconds => MarketConst.arrBurstAheadTime[(int)marketLevel - 1] + MarketSkillManager.RateOf(SkillEffectType.Shuangshiyishijian);

@@ -200,8 +200,8 @@ public partial class SuperMarket : IGestureListener
             return true;
         if (MarketGuideManager.QuestState(_quest.id!) == ProtoQuestState.Idle)
         {
-            // Nobody talks over a star or a rush hour.
-            if (mode == MarketMode.Burst || MarketStarNpcManager.isStarNpcInMarket)
+            // Nobody talks over a star or a rush hour, nor to somebody who is elsewhere.
+            if (!MarketHud.showAllDoober || mode == MarketMode.Burst || MarketStarNpcManager.isStarNpcInMarket)
             {
                 _quest = null;
                 return false;

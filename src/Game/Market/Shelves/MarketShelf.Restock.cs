@@ -79,10 +79,11 @@ public partial class MarketShelf
     /// <summary>The first goods of this shelf that lies in the storehouse.</summary>
     public MarketGoodConf? GetGoodsHaveStorage() => goods.Find(StoreHouseManager.IsHaveStorage);
 
-    /// <summary>What the storehouse has for this shelf: more of what lay here last, else the dearest.</summary>
-    public MarketGoodConf? StockedGoods => Preferred(StoreHouseManager.IsHaveStorage);
+    /// <summary>What the storehouse has for this shelf: the goods that bring most, as many of them as fit.</summary>
+    public MarketGoodConf? StockedGoods => goods.Where(StoreHouseManager.IsHaveStorage)
+        .MaxBy(g => Math.Min(StoreHouseManager.HaveStorageCount(g), shelfConf!.restockNum) * g.sellPrice);
 
-    /// <summary>The same among the goods that may be sold.</summary>
+    /// <summary>More of what lay here last, else the dearest that may be sold.</summary>
     public MarketGoodConf? GoodsToOrder => Preferred(static g => !g.needAuthorize || SuperMarketMgr.Instance.isGoodsAuthorize(g.id));
 
     /// <summary>The first order of goods that this shelf can carry.</summary>

@@ -12,10 +12,14 @@ public class WaitForAllDialogsClosedAction(WQProtoAction data) : WQProtoActionCo
     /// <summary>The farm's lessons; those of the shop are called otherwise.</summary>
     private bool NeedsFarm => Sequence.questID?.StartsWith("FTUE_", StringComparison.Ordinal) == true;
 
+    /// <summary>Who waits for a quiet moment is going to speak of what can be seen in the market.</summary>
+    private bool NeedsMarket => quietSeconds > 0f && Sequence.questID?.StartsWith("QST_FTUE_SuperMarket", StringComparison.Ordinal) == true;
+
     private bool IsQuiet =>
         WQUIManager.Instance?.AnyOpenDialogs() != true
         && DialogManager.Instance.Alive()?.AnyQueuedDialogs() != true
-        && (!NeedsFarm || HUD.Instance.Alive()?.Owner.ActiveInHierarchy == true && CloudTransition.Instance?.IsPlaying != true);
+        && (!NeedsFarm || HUD.Instance.Alive()?.Owner.ActiveInHierarchy == true && CloudTransition.Instance?.IsPlaying != true)
+        && (!NeedsMarket || MarketHud.showAllDoober && CloudTransition.Instance?.IsPlaying != true);
 
     public override void Start()
     {
