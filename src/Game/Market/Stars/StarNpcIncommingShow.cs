@@ -3,11 +3,24 @@ namespace Shopvane;
 /// <summary>A banner with news of a star: face, name and what happened.</summary>
 public class StarNpcIncommingShow : TimedToaster
 {
+    private const double NewsSeconds = 20.0;
+
     public Sprite headIcon, nameIcon, itemIcon;
     public Label text;
 
-    public static void Show(MarketStarNpcConf npcConfig, StarNews news, MarketGoodConf? good = null)
+    /// <summary>Beside a window there is no room for them: they wait until it has closed, as long as they are news.</summary>
+    public static void Show(MarketStarNpcConf npcConfig, StarNews news, MarketGoodConf? good = null) =>
+        MarketStarNpcManager.Instance.Alive()?.StartRoutine(ShowWithRoom(npcConfig, news, good));
+
+    private static IEnumerator ShowWithRoom(MarketStarNpcConf npcConfig, StarNews news, MarketGoodConf? good)
     {
+        var end = Clock.RealTime + NewsSeconds;
+        while (WQUIManager.Instance is { HasOpenWindow: true })
+        {
+            if (Clock.RealTime > end)
+                yield break;
+            yield return null;
+        }
         var notice = WQToaster.SpawnToaster(WQAssetManager.Load<WQToaster>("ui/notices/star-news"));
         if (notice != null)
             notice.Get<StarNpcIncommingShow>()!.Setup(npcConfig, news, good ?? npcConfig.preferecesItemGood);
