@@ -4,6 +4,7 @@ namespace Shopvane;
 public class HighlightAvailableExpansions : Component
 {
     private const int NumGoats = 5;
+    private const float Apart = 30f;
 
     /// <summary>In the south-east the sea reaches so far up a plot: the sign stands on its beach.</summary>
     private const float Beach = 0.72f;
@@ -99,7 +100,8 @@ public class HighlightAvailableExpansions : Component
             var food = debris.Scatter(plot);
             for (var i = 0; i < NumGoats; i++)
             {
-                var goal = i < food.Count ? food[i].Position : plot.position + new Vector3(Rng.Range(-0.7f, 0.7f), 0f, Rng.Range(-0.7f, 0.7f)) * half;
+                // Where little grows they share.
+                var goal = food.Count > 0 ? food[i % food.Count].Position + Vector3.UnitZ * (i / food.Count * Apart) : plot.position;
                 var goat = Instantiate(GoatPrefab, Owner);
                 goat.Position = plot.position + new Vector3(i % 2 == 0 ? -1.6f : 1.6f, 0f, 0.6f) * half;
                 goats.Add((goat, goat.Position));

@@ -20,7 +20,15 @@ public sealed class LandDebris : Component
 
     private readonly Dictionary<string, List<SceneObject>> plots = [];
 
-    public override void Awake() => WQGameNotifications.LandExpansionHighlight += ShowWhereThePlayerLooks;
+    /// <summary>Cells on which nothing grows: the sea, its beach and the paths.</summary>
+    private readonly HashSet<int> bare = [];
+
+    public override void Awake()
+    {
+        WQGameNotifications.LandExpansionHighlight += ShowWhereThePlayerLooks;
+        foreach (var ground in WQProtoDatabase.All<ProtoMapObstruction>())
+            bare.UnionWith(ground.xcoords!.Zip(ground.ycoords!, WQObstructionManager.Makekey));
+    }
 
     public override void OnDestroy() => WQGameNotifications.LandExpansionHighlight -= ShowWhereThePlayerLooks;
 
@@ -65,8 +73,10 @@ public sealed class LandDebris : Component
         }
     }
 
-    private static bool IsTaken(Vector3 place)
+    private bool IsTaken(Vector3 place)
     {
+        if (bare.Contains(WQObstructionManager.Makekey(WQObstructionManager.IsoToObstructionX(place.X), WQObstructionManager.IsoToObstructionZ(place.Z))))
+            return true;
         foreach (var other in WQEntitiesManager.Instance!.Owner.Children)
             if (Vector3.Distance(other.Position, place) < Room)
                 return true;

@@ -5,8 +5,8 @@ public class ShopButton : Component
 {
     private const float MoveSeconds = 0.5f;
 
-    /// <summary>From here on nothing of the hall is in sight, in screens.</summary>
-    private const float Far = 0.8f;
+    /// <summary>From here on most of a small hall is out of sight, in screens.</summary>
+    private const float Far = 0.4f;
 
     public SceneObject button;
 
