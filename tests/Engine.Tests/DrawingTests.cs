@@ -218,6 +218,13 @@ public sealed class DrawingTests : EngineTest
         Assert.Equal([1500, 1400], Seen(1));
         Assert.Equal([1300], Seen(2));
 
+        // All of them together need another page.
+        foreach (var picture in pictures)
+            picture.Active = true;
+        Frames();
+        var list = SceneDrawing.List;
+        Assert.Equal(2, Enumerable.Range(0, list.BatchCount).Select(i => list.Batch(i).Pictures).Distinct().Count());
+
         int[] Seen(int which)
         {
             for (var i = 0; i < pictures.Length; i++)

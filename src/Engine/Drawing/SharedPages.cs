@@ -6,8 +6,11 @@ namespace Shopvane.Engine;
 /// </summary>
 internal static class SharedPages
 {
-    /// <summary>Seconds between two times that a full page is emptied: a screen that needs more than one would do so at every frame.</summary>
+    /// <summary>Seconds after a full page was emptied, in which more pages may open: the screen needs them.</summary>
     private const double Pause = 2.0;
+
+    /// <summary>Seconds until it is tried whether the first page will do again.</summary>
+    private const double TidyPause = 60.0;
 
     /// <summary>From so many pixels on a screen needs the larger first page.</summary>
     private const int LargeScreen = 1400 * 800;
@@ -19,7 +22,11 @@ internal static class SharedPages
         /// <summary>The first holds what a screen needs.</summary>
         public readonly List<SharedPage> Pages = [new SharedPage(FirstWidth) { IsKept = true }];
         public double LastFull = double.NegativeInfinity;
+        /// <summary>A picture of this frame found no room.</summary>
         public bool IsFull;
+
+        /// <summary>Pictures lie on more than the first page.</summary>
+        public bool IsSpread => Pages.Exists(static page => !page.IsKept && page.Pictures.Count > 0);
     }
 
     private static int FirstWidth => Screen.Width * Screen.Height > LargeScreen ? SharedPage.Side * 2 : SharedPage.Side * 3 / 2;
@@ -30,19 +37,18 @@ internal static class SharedPages
         var pages = Current.Value.Pages;
         foreach (var page in pages)
             page.Clear();
-        pages.RemoveRange(1, pages.Count - 1);
         if (pages[0].Width < FirstWidth)
             pages[0] = new SharedPage(FirstWidth) { IsKept = true };
     }
 
     /// <summary>
-    /// Begins anew when a picture of this frame found no room, and most others are no longer seen. True when the frame must be
+    /// Begins anew when a picture of this frame found no room, for most others are no longer seen. True when the frame must be
     /// written again. That is far quicker than another page, and takes no memory.
     /// </summary>
     public static bool MakeRoom()
     {
         var state = Current.Value;
-        if (!state.IsFull)
+        if (!state.IsFull && !(state.IsSpread && Clock.RealTime > state.LastFull + TidyPause))
             return false;
         (state.IsFull, state.LastFull) = (false, Clock.RealTime);
         Clear();
@@ -52,10 +58,11 @@ internal static class SharedPages
     public static (SharedPage, int X, int Y) Add(StoredPicture picture, int halvings)
     {
         var state = Current.Value;
+        var mayOpen = Clock.RealTime <= state.LastFull + Pause;
         foreach (var page in state.Pages)
-            if (page.Take(picture, halvings) is var (x, y))
+            if ((page.IsKept || page.Pictures.Count > 0 || mayOpen) && page.Take(picture, halvings) is var (x, y))
                 return (page, x, y);
-        state.IsFull = Clock.RealTime > state.LastFull + Pause;
+        state.IsFull = !mayOpen;
         if (state.IsFull)
             return (state.Pages[0], 0, 0);
         state.Pages.Add(new SharedPage(SharedPage.Side));
