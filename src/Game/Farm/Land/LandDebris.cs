@@ -65,7 +65,7 @@ public sealed class LandDebris : Component
             var (piece, delay) = (pieces[i], i * 0.12f);
             Tween.Scale(piece, piece.LocalScale with { Y = 0.001f }, SinkSeconds).With(Ease.InQuad).After(delay).Then(() =>
             {
-                piece.GetInChildren<Prop>()!.Enabled = false;
+                piece.GetInChildren<Prop>()!.Enabled = piece.GetInChildren<Sprite>()!.Enabled = false;
                 piece.LocalScale = Vector3.One;
                 piece.GetInChildren<ParticleSystem>()?.Play();
                 Destroy(piece, 2f);
