@@ -14,6 +14,8 @@ public class PikesMerchantBehavior : MerchantBehavior
     private PikesMerchantComponent? _pikesMerchant;
     private bool? isHere;
 
+    private int UnlockLevel => _pikesMerchant.Alive()?.GetMerchant("")?.levelUnlock ?? 0;
+
     public override void Setup(string id)
     {
         base.Setup(id);
@@ -27,10 +29,9 @@ public class PikesMerchantBehavior : MerchantBehavior
     {
         if (gesture is not WQTapEvent || _pikesMerchant == null)
             return false;
-        var unlock = _pikesMerchant.GetMerchant("")?.levelUnlock ?? 0;
-        if (WQLevelManager.CurLevel < unlock)
+        if (WQLevelManager.CurLevel < UnlockLevel)
             GenericLockedPanel.SpawnGenericLockedDialog(
-                unlock, "PikesBarge_Title", "PikesBarge_Locked_UnlockLevel", "PikesBarge_Locked_Message", GenericLockedPanel.IconType.Pike);
+                UnlockLevel, "PikesBarge_Title", "PikesBarge_Locked_UnlockLevel", "PikesBarge_Locked_Message", GenericLockedPanel.IconType.Pike);
         else if (_pikesMerchant.isActive)
             Greet();
         else
@@ -44,9 +45,10 @@ public class PikesMerchantBehavior : MerchantBehavior
 
     private void OnPayToRush() => _pikesMerchant!.SetActiveState(true);
 
+    /// <summary>Nobody waits for a barge that does no business yet: until then it stays.</summary>
     private void ShowState()
     {
-        var comes = _pikesMerchant.Alive() is { isActive: true };
+        var comes = _pikesMerchant.Alive() is { } barge && (barge.isActive || WQLevelManager.CurLevel < UnlockLevel);
         awaySign.Alive()?.Show(!comes, () => _pikesMerchant.Alive()?.EndTime ?? 0);
         if (isHere == comes)
             return;
