@@ -42,12 +42,10 @@ public partial class MarketHud
             yield return Wait.Seconds(1f);
         while (IsPlayerBusy);
         if (SignInRecord.LastTime != null && HUD.Instance.Alive() is { IsGiftWaiting: true } farm && OnceADay.Take(CalendarDay))
-        {
             farm.signIn();
-            do
-                yield return Wait.Seconds(1f);
-            while (IsPlayerBusy);
-        }
+        do
+            yield return Wait.Seconds(HUD.SecondsBeforeOffers);
+        while (IsPlayerBusy);
         if (!canOpen() || !OnceADay.Take(OfferDay))
             yield break;
         HUD.NoteOfferOfDay();

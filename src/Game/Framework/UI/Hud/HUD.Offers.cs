@@ -8,13 +8,15 @@ public partial class HUD
     private const string RedPacketReady = "redPacketReady";
     private const int MaterialsPerPeriod = 12;
     private const int MonthCardGift = 6;
-    private const float SecondsToArrive = 4f;
     private const string OfferDay = "FirstLoginData_Day";
     private const int FirstGift = 1;
     private const int LaterGift = 3;
 
     /// <summary>From where a gift package was opened, for the statistics.</summary>
     private const int OpenedByItself = 47, OpenedByButton = 49;
+
+    /// <summary>Nobody is greeted with an offer.</summary>
+    internal const float SecondsBeforeOffers = 60f;
 
     public SceneObject? MonthCardBtn;
     public SceneObject? RoravBaoBtn;
@@ -124,7 +126,7 @@ public partial class HUD
         try
         {
             do
-                yield return Wait.Seconds(SecondsToArrive);
+                yield return Wait.Seconds(SecondsBeforeOffers);
             while (WQUIManager.Instance?.AnyOpenDialogs() == true || FTUEManager.IsFTUEActive());
             openAutoDialog();
         }
