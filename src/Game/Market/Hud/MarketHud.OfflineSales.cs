@@ -31,7 +31,12 @@ public partial class MarketHud
         if (dialog == null)
             HandOver(praise, coins);
         else
-            dialog.SetUp(praise, coins, () => HandOver(praise, coins));
+            dialog.SetUp(praise, coins, () =>
+            {
+                HandOver(praise, coins);
+                if (SceneObject.FindAll<MarketBuilding>().Exists(static building => building.bubble.Active))
+                    MarketTools.Notice("VStreetEarned", 4f);
+            });
     }
 
     /// <summary>Who comes back from the farm finds what the market sold meanwhile.</summary>

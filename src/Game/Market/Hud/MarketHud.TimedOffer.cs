@@ -6,6 +6,9 @@ public partial class MarketHud
     private const int OfferSeconds = MarketConst.LimitDuration, PauseSeconds = 7200;
     private const int LevelOfOffers = 5;
 
+    /// <summary>Of a hundred days. On the others its button is enough.</summary>
+    private const int OfferOdds = 30;
+
     /// <summary>The day on which an offer last opened by itself.</summary>
     private const string OfferDay = "limit_gift_day";
 
@@ -46,7 +49,7 @@ public partial class MarketHud
         do
             yield return Wait.Seconds(HUD.SecondsBeforeOffers);
         while (IsPlayerBusy);
-        if (!canOpen() || !OnceADay.Take(OfferDay))
+        if (!canOpen() || !OnceADay.Take(OfferDay) || Rng.Range(0, 100) >= OfferOdds)
             yield break;
         HUD.NoteOfferOfDay();
         OpenGiftLimit();
