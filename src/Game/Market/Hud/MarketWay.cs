@@ -79,7 +79,7 @@ public sealed record MarketWay(MarketFeature Feature, Func<SceneObject?>? Place 
         var end = Clock.RealTime + ArrowSeconds;
         do
             yield return null;
-        while (Clock.RealTime < end && !Pointer.WentDown);
+        while (Clock.RealTime < end && !Pointer.WentDown && WQUIManager.Instance is { HasOpenWindow: false });
         BouncyArrow.DetachArrow(place);
     }
 }
