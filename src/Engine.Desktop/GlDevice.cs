@@ -218,8 +218,7 @@ internal sealed unsafe class GlDevice
         for (var i = textures.Count - 1; i >= 0; i--)
         {
             var handle = textures[i].Handle;
-            var isAlive = textures[i].Texture.TryGetTarget(out var texture) && texture != null;
-            if (isAlive && (now - handle.LastShown < KeptSeconds || texture is SharedPage { IsKept: true } || texture is not SharedPage && texture!.Stored is null))
+            if (textures[i].Texture.TryGetTarget(out var texture) && texture != null && (now - handle.LastShown < KeptSeconds || IsKept(texture)))
                 continue;
             if (texture is not null)
                 texture.Device = null;
@@ -227,6 +226,14 @@ internal sealed unsafe class GlDevice
             textures.RemoveAt(i);
         }
     }
+
+    /// <summary>It could not be made again, or takes too long.</summary>
+    private static bool IsKept(Texture texture) => texture switch
+    {
+        SharedPage page => page.IsKept,
+        { IsMask: true } => texture.Pixels is not null,
+        _ => texture.Stored is null,
+    };
 
     private void Create(Texture texture)
     {

@@ -15,8 +15,8 @@ internal static class GlyphCache
     private sealed class State
     {
         public readonly Dictionary<(int Font, int Letter, int Size, int Thicker, int Quarter), Glyph?> Known = [];
-        public Texture? Page;
-        public int X, Y, RowHeight, PageCount;
+        public readonly List<Texture> Pages = [];
+        public int X, Y, RowHeight;
     }
 
     /// <summary>Rises when all letters are drawn anew.</summary>
@@ -38,7 +38,7 @@ internal static class GlyphCache
     /// <summary>Begins anew when many sizes have been shown, as after changes of the window.</summary>
     public static void Tidy()
     {
-        if (Current.Value.PageCount > 1 + Screen.Width * Screen.Height / ScreenOfAPage)
+        if (Current.Value.Pages.Count > 1 + Screen.Width * Screen.Height / ScreenOfAPage)
             Clear();
     }
 
@@ -59,6 +59,9 @@ internal static class GlyphCache
     /// <summary>Letters that are seen from now on are drawn anew.</summary>
     public static void Clear()
     {
+        // Texts that are hidden still hold the old pages.
+        foreach (var page in Current.Value.Pages)
+            page.Pixels = null;
         Current.Value = new State();
         Round++;
     }
@@ -69,22 +72,22 @@ internal static class GlyphCache
             return new Glyph(Texture.White, new Rect(0, 0, 1, 1), new Rect(0, 0, font.Advance(letter) * size, size * 0.7f));
         if (painter.Paint(font, letter, size, thicker, shift) is not { } mask || mask.Width > Side - 2 || mask.Height > Side - 2)
             return null;
-        if (state.Page != null && state.X + mask.Width + 2 > Side)
+        if (state.X + mask.Width + 2 > Side)
             (state.X, state.Y, state.RowHeight) = (0, state.Y + state.RowHeight, 0);
-        if (state.Page == null || state.Y + mask.Height + 2 > Side)
+        if (state.Pages.Count == 0 || state.Y + mask.Height + 2 > Side)
         {
-            state.Page = new Texture(Side, Side, new byte[Side * Side], isMask: true);
+            state.Pages.Add(new Texture(Side, Side, new byte[Side * Side], isMask: true));
             state.X = state.Y = state.RowHeight = 0;
-            state.PageCount++;
         }
+        var page = state.Pages[^1];
         var (x, y) = (state.X + 1, state.Y + 1);
         for (var row = 0; row < mask.Height; row++)
-            mask.Coverage.AsSpan(row * mask.Width, mask.Width).CopyTo(state.Page.Pixels.AsSpan((y + row) * Side + x));
-        state.Page.Touch(state.Y, Math.Min(Side, y + mask.Height + 1));
+            mask.Coverage.AsSpan(row * mask.Width, mask.Width).CopyTo(page.Pixels.AsSpan((y + row) * Side + x));
+        page.Touch(state.Y, Math.Min(Side, y + mask.Height + 1));
         state.X += mask.Width + 2;
         state.RowHeight = Math.Max(state.RowHeight, mask.Height + 2);
         return new Glyph(
-            state.Page,
+            page,
             new Rect(x / (float)Side, y / (float)Side, mask.Width / (float)Side, mask.Height / (float)Side),
             new Rect(mask.Left, -mask.Top - mask.Height, mask.Width, mask.Height));
     }
