@@ -12,6 +12,10 @@ public class MarketJzUpGradeItem : Component
     public Slider Progress;
     public SceneObject btnUpGrade, MaxLevelObj;
 
+    /// <summary>Collects what waits at the building, and what that is.</summary>
+    public SceneObject btnCollect;
+    public Sprite iconCollect;
+
     /// <summary>What the button does: open, improve, or add a star.</summary>
     public Label lblStep;
 
@@ -50,6 +54,13 @@ public class MarketJzUpGradeItem : Component
         SuperMarket.Instance!.CameraFollow(building.Owner, WaySeconds, callback: () => building.Improve(step));
     }
 
+    [Callable]
+    public void OnCollect()
+    {
+        building.OnCollect();
+        updateMsg();
+    }
+
     private void updateMsg()
     {
         var data = building.Data;
@@ -70,6 +81,8 @@ public class MarketJzUpGradeItem : Component
         Progress.Value = data.Progress;
         lblStep.Text = GameText.Of(NextStep switch { JzUpgradeType.Unlock => "ui_Unlock", JzUpgradeType.Star => "ui_AddStar", _ => "ui_Upgrade" });
         PriceTag.Show(iconCost, lblCost, now.Price.key, now.Price.amount);
+        btnCollect.Active = building.bubble.Active;
+        iconCollect.SetSpriteToFit(building is MarketHouseControl ? "praise" : "coin");
         btnUpGrade.Active = !isTop;
         MaxLevelObj.Active = isTop;
     }

@@ -5,7 +5,8 @@ namespace Shopvane;
 /// <summary>A planned visit of a star.</summary>
 public class MarketStarNpcTaskItem : SavedRecord
 {
-    private const float SecondsToPrepare = 60f;
+    /// <summary>Enough to order goods and lay them out.</summary>
+    private const float SecondsToPrepare = 120f;
 
     public int NpcID;
     public StarNpcTaskState TaskState;
@@ -49,8 +50,11 @@ public class MarketStarNpcTaskItem : SavedRecord
         if (fields.IsReading && !DateTime.TryParse(due, CultureInfo.InvariantCulture, out targetTriggerDateTime))
             // A visit without a time is due.
             targetTriggerDateTime = Clock.LocalNow;
-        // Who comes back can fill the shelves first. After the clock was set back nobody waits longer than usual.
-        if (fields.IsReading && MarketConfManager.instance!.marketStarNpcs.TryGetValue(NpcID, out var star))
-            leftSeconds = MathF.Min(MathF.Max(leftSeconds, SecondsToPrepare), star.countDownValue);
+        if (!fields.IsReading || !MarketConfManager.instance!.marketStarNpcs.TryGetValue(NpcID, out var star))
+            return;
+        // Who comes back can fill the shelves first, also when the star was on her way. After the clock was set back nobody waits longer than usual.
+        if (TaskState == StarNpcTaskState.PreRuning)
+            TaskState = StarNpcTaskState.Wait;
+        leftSeconds = MathF.Min(MathF.Max(leftSeconds, SecondsToPrepare), star.countDownValue);
     }
 }

@@ -95,10 +95,10 @@ public partial class BouncyArrow : Component
         Owner.Position = Rest();
     }
 
-    /// <summary>Not over a window or a tool that stands in front of the place or the HUD.</summary>
+    /// <summary>Not over a window or a tool that stands in front of the place, the hall or the HUD.</summary>
     private void ShowPicture()
     {
-        var isBehind = !WQTouchManager.IsOnInterface(_target) || _target!.GetInParents<WQHud>() != null;
+        var isBehind = !WQTouchManager.IsOnInterface(_target) || _target!.GetInParents<WQHud>() != null || _target.GetInParents<SuperMarket>() != null;
         var isHidden = isBehind
             && (WQUIManager.Instance is { HasOpenWindow: true } || ToolInteractController.Instance is { IsInteracting: true });
         Lead_Arrow.Active = !isHidden && _arrowType == ArrowType.Arrow;
