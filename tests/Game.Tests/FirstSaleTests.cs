@@ -14,7 +14,9 @@ public sealed class FirstSaleTests(StartedGame started) : IClassFixture<StartedG
     public void ThePlayerFillsAShelfCustomersPayAndAllIsThereAfterARestart()
     {
         // Who does nothing is led to the empty shelf.
-        Assert.Equal(Across(Cooler.shanXingPos!), Across(game.WaitFor("BottomRight/Hint")), 2);
+        var hint = Across(game.WaitFor("BottomRight/Hint"));
+        var empty = SuperMarket.Instance!.shelfList.FindAll(static shelf => shelf.ShelfState() == MarketShelfState.NONE);
+        Assert.Contains(empty, shelf => MathF.Abs(Across(shelf.shanXingPos!) - hint) < 0.005f);
 
         var coins = Coins;
         game.Tap("Shelves/Shelf1001");
