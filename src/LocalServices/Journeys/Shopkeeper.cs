@@ -89,7 +89,7 @@ public sealed class Shopkeeper(GameDriver game)
         CloseDialogs();
         if (SuperMarket.Instance == null || SuperMarket.Mode() != MarketMode.Normal)
             return;
-        if (IsAmbitious && MarketHud.Instance!.energyThumb.Active)
+        if (IsAmbitious && MarketHud.Instance!.energyThumb.Active && SuperMarket.Instance.HasGoods)
         {
             game.Tap("Market_HUD(Clone)/Rush/Button");
             RushHours++;

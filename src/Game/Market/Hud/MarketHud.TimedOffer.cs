@@ -49,7 +49,7 @@ public partial class MarketHud
         do
             yield return Wait.Seconds(HUD.SecondsBeforeOffers);
         while (IsPlayerBusy);
-        if (!canOpen() || !OnceADay.Take(OfferDay) || Rng.Range(0, 100) >= OfferOdds)
+        if (!canOpen() || !IAPManager_New.OffersByChance || !OnceADay.Take(OfferDay) || Rng.Range(0, 100) >= OfferOdds)
             yield break;
         HUD.NoteOfferOfDay();
         OpenGiftLimit();
