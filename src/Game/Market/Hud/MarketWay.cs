@@ -75,11 +75,21 @@ public sealed record MarketWay(MarketFeature Feature, Func<SceneObject?>? Place 
         if (place.GetInParents<SuperMarket>() != null && LessonOverlay.DistanceFromMiddle(place) > InView)
             MarketSpringBg.Get(SuperMarket.Instance.Bg)?.DoAction(place, MoveSeconds);
         MarketShelf.CloseMenu();
-        BouncyArrow.AttachArrow(place, ArrowDirection.Down, 0f, 0f);
-        var end = Clock.RealTime + ArrowSeconds;
-        do
+        for (var left = ArrowSeconds; left > 0f && !Pointer.WentDown; left -= Clock.UnscaledDelta)
+        {
+            if (WQUIManager.Instance is { HasOpenWindow: true })
+            {
+                BouncyArrow.DetachArrow(place);
+                while (WQUIManager.Instance is { HasOpenWindow: true })
+                    yield return null;
+            }
+            // Whoever teaches the player needs the arrow more.
+            if (FTUEManager.IsOnRails())
+                yield break;
+            if (BouncyArrow.Target != place)
+                BouncyArrow.AttachArrow(place, ArrowDirection.Down, 0f, 0f);
             yield return null;
-        while (Clock.RealTime < end && !Pointer.WentDown && WQUIManager.Instance is { HasOpenWindow: false });
+        }
         BouncyArrow.DetachArrow(place);
     }
 }
