@@ -75,20 +75,13 @@ public sealed record MarketWay(MarketFeature Feature, Func<SceneObject?>? Place 
         if (place.GetInParents<SuperMarket>() != null && LessonOverlay.DistanceFromMiddle(place) > InView)
             MarketSpringBg.Get(SuperMarket.Instance.Bg)?.DoAction(place, MoveSeconds);
         MarketShelf.CloseMenu();
-        for (var left = ArrowSeconds; left > 0f && !Pointer.WentDown; left -= Clock.UnscaledDelta)
+        BouncyArrow.AttachArrow(place, ArrowDirection.Down, 0f, 0f);
+        // Whoever teaches the player may take the arrow along; a window before the hall hides it.
+        for (var left = ArrowSeconds; left > 0f && BouncyArrow.Target == place;)
         {
-            if (WQUIManager.Instance is { HasOpenWindow: true })
-            {
-                BouncyArrow.DetachArrow(place);
-                while (WQUIManager.Instance is { HasOpenWindow: true })
-                    yield return null;
-            }
-            // Whoever teaches the player needs the arrow more.
-            if (FTUEManager.IsOnRails())
-                yield break;
-            if (BouncyArrow.Target != place)
-                BouncyArrow.AttachArrow(place, ArrowDirection.Down, 0f, 0f);
             yield return null;
+            if (WQUIManager.Instance is { HasOpenWindow: false })
+                left = Pointer.WentDown ? 0f : left - Clock.UnscaledDelta;
         }
         BouncyArrow.DetachArrow(place);
     }
