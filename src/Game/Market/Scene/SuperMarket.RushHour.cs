@@ -10,8 +10,6 @@ public partial class SuperMarket
     private bool energyCdComplete = true;
     private float energyCdTime;
 
-    private List<MarketShelf> StockedShelves => shelfList.FindAll(static s => s.shelfOffer is { cur_goodId: not -1 } && s.cur_GoodsOffer is { remainNum: > 0 });
-
     /// <summary>There is something that a customer can take now.</summary>
     public bool HasGoods => shelfList.Exists(static shelf => shelf.CanSell());
 
@@ -78,7 +76,7 @@ public partial class SuperMarket
         model.mEnergy = 0;
         MarketNotifications.RaisePopularityChange(0);
         SetPaces(MarketMode.Burst);
-        NotiFyAllBuyerBurst(StockedShelves);
+        NotiFyAllBuyerBurst(shelfList.FindAll(static s => s.shelfOffer is { cur_goodId: not -1 } && s.cur_GoodsOffer is { remainNum: > 0 }));
     }
 
     private void EndRush(bool autoChange)
