@@ -61,9 +61,9 @@ public sealed class FirstHourSoundsTests(StartedGame started) : IClassFixture<St
         Hear("energy", static () => SuperMarketMgr.AddEnergy(30, true));
         Tap("Market_HUD(Clone)/Rush/Button", "tap rush-start");
         game.WaitFor(static () => SuperMarket.Mode() == MarketMode.Normal, "The rush hour does not end", 120f);
-        // A level that the customers' praise has just brought is celebrated first.
+        // A level that the customers' praise has just brought is celebrated first, and the one after this is far.
         game.Run(6f);
-        Hear("stinger-level-up", static () => SuperMarketMgr.AddPrise(600, true));
+        Hear("stinger-level-up", static () => SuperMarketMgr.AddPrise(700, true));
         game.Run(3f);
 
         ears.All.Clear();
