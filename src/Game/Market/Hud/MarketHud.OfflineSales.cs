@@ -4,7 +4,7 @@ namespace Shopvane;
 public partial class MarketHud
 {
     private const string OfflineReason = "OfflineSales";
-    private const float ToastSeconds = 2f;
+    private const float ToastSeconds = 2f, StreetNewsSeconds = 4f;
 
     /// <summary>Praise that the market has already, so that closing the game loses none, and that the player has not yet seen arrive.</summary>
     private int praiseOnItsWay;
@@ -31,12 +31,7 @@ public partial class MarketHud
         if (dialog == null)
             HandOver(praise, coins);
         else
-            dialog.SetUp(praise, coins, () =>
-            {
-                HandOver(praise, coins);
-                if (SceneObject.FindAll<MarketBuilding>().Exists(static building => building.bubble.Active))
-                    MarketTools.Notice("VStreetEarned", 4f);
-            });
+            dialog.SetUp(praise, coins, () => HandOver(praise, coins));
     }
 
     /// <summary>Who comes back from the farm finds what the market sold meanwhile.</summary>
@@ -61,6 +56,16 @@ public partial class MarketHud
     {
         InventoryHelper.Doobers?.Remove("coin", coins, OfflineReason);
         PayFromTill(praise, coins);
+        var hasStreetEarned = SceneObject.FindAll<MarketBuilding>().Exists(static building => building.bubble.Active);
+        if (hasStreetEarned)
+            MarketTools.Notice("VStreetEarned", StreetNewsSeconds);
+        // The arrow would stand on the news.
+        Invoke(nameof(PointAtEmptyShelf), hasStreetEarned ? StreetNewsSeconds : 0f);
+    }
+
+    [Callable]
+    public void PointAtEmptyShelf()
+    {
         if (SuperMarket.Instance is { HasGoods: false })
             MarketWay.ToEmptyShelf.Show();
     }
