@@ -18,7 +18,7 @@ internal static class DataFileBench
         }
         var file = MakeFile();
         // The game knows its classes by the time it reads its data: its first scene needs them.
-        TypeRegistry.Add(typeof(ProtoData).Assembly);
+        TypeRegistry.Add(typeof(GameExpression).Assembly);
         _ = TypeRegistry.AllComponents;
         var first = Read(file);
         var best = Enumerable.Range(0, 20).Min(_ => Read(file));

@@ -13,7 +13,7 @@ internal static class MessageBench
 
     public static void Run()
     {
-        TypeRegistry.Add(typeof(FmRequest).Assembly);
+        TypeRegistry.Add(typeof(GameExpression).Assembly);
         App.Begin();
         var stream = new DataStream();
         var answer = LocalGameLogic.Lite(7, static part =>

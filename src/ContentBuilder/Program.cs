@@ -1,11 +1,14 @@
 using System.Diagnostics;
+using Shopvane;
 using Shopvane.ContentBuilder;
+using Shopvane.Engine;
 
 if (args.Length < 2)
 {
     Console.Error.WriteLine("usage: ContentBuilder <content folder> <output folder> [<cache folder>]");
     return 2;
 }
+TypeRegistry.Add(typeof(GameExpression).Assembly);
 var since = Stopwatch.GetTimestamp();
 var problems = new Problems();
 var source = Path.GetFullPath(args[0]);

@@ -20,10 +20,16 @@ internal static class StringPackages
             var bundles = new JsonObject();
             foreach (var file in Directory.EnumerateFiles(folder, $"*.{language}.json").Order(StringComparer.Ordinal))
             {
-                if (Read(file) is { } bundle && bundle["strings"] is JsonObject)
-                    bundles[Path.GetFileName(file).Split('.')[0]] = bundle;
-                else
+                // Dialogs.Families.en.json holds what families add to the bundle Dialogs.
+                var name = Path.GetFileName(file).Split('.')[0];
+                if (Read(file) is not { } bundle || bundle["strings"] is not JsonObject texts)
                     problems.Add(file, 1, "CB012", "a bundle of texts needs \"strings\"");
+                else if (bundles[name]?["strings"] is not JsonObject all)
+                    bundles[name] = bundle;
+                else
+                    foreach (var (key, text) in texts)
+                        if (!all.TryAdd(key, text?.DeepClone()))
+                            problems.Add(file, 1, "CB012", $"the text '{key}' stands in another file too");
             }
             var package = new JsonObject { ["locale"] = locale, ["bundles"] = bundles };
             File.WriteAllBytes(output.Keep("Localization/" + locale), Zip.Compress(JsonSerializer.SerializeToUtf8Bytes(package)));

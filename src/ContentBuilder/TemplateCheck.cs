@@ -7,7 +7,6 @@ internal static class TemplateCheck
 {
     public static void Run(string source, string output, Problems problems)
     {
-        TypeRegistry.Add(typeof(ProtoData).Assembly);
         App.Begin();
         Assets.Open(output);
         var texts = TextKeys.Read(source, problems);

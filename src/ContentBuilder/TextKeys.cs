@@ -14,11 +14,14 @@ internal static class TextKeys
             var all = keys.Values.SelectMany(k => k).ToHashSet();
             known.UnionWith(all.Select(key => $"{packages.Key}:{key}"));
             foreach (var language in StringPackages.Locales.Keys)
-                if (!keys.Keys.Any(file => file.EndsWith($".{language}.json", StringComparison.Ordinal)))
+            {
+                var files = keys.Keys.Where(file => file.EndsWith($".{language}.json", StringComparison.Ordinal)).ToList();
+                if (files.Count == 0)
                     problems.Add(packages.First(), 1, "CB014", $"the package {packages.Key} has no texts in '{language}'");
-            foreach (var (file, has) in keys)
-                foreach (var missing in all.Except(has))
-                    problems.Add(file, 1, "CB014", $"the text '{missing}' is missing");
+                else
+                    foreach (var missing in all.Except(files.SelectMany(file => keys[file])))
+                        problems.Add(files[0], 1, "CB014", $"the text '{missing}' is missing");
+            }
         }
         return known;
     }

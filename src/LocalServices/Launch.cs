@@ -47,7 +47,7 @@ public static class Launch
     /// <param name="isDebug">With the developers' tools.</param>
     public static void Begin(bool isDebug)
     {
-        TypeRegistry.Add(typeof(WQEngineNotifications).Assembly);
+        TypeRegistry.Add(typeof(GameExpression).Assembly);
         App.Begin();
         Assets.Open(Assets.FindFolder());
         Prefs.Open(Path.Combine(Paths.Data, "settings.json"));

@@ -65,7 +65,7 @@ public sealed class ContentBuildTests : IDisposable
 
         Assert.Equal(0, Build().Code);
 
-        TypeRegistry.Add(typeof(WQAssetManager).Assembly);
+        TypeRegistry.Add(typeof(GameExpression).Assembly);
         App.Begin();
         Assets.Open(Path.Combine(folder, "out", "content"));
         var atlas = Assets.Load<Atlas>("kit")!;

@@ -10,7 +10,7 @@ public sealed class ContentLoadingTests : IDisposable
 
     public ContentLoadingTests()
     {
-        TypeRegistry.Add(typeof(WQAssetManager).Assembly);
+        TypeRegistry.Add(typeof(GameExpression).Assembly);
         App.Begin();
         installed = Path.Combine(folder, "content", "Bundles");
         cache = Path.Combine(folder, "player", "Bundles");

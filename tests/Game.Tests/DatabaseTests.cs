@@ -6,7 +6,7 @@ public sealed class DatabaseTests : IDisposable
 
     public DatabaseTests()
     {
-        TypeRegistry.Add(typeof(WQAssetManager).Assembly);
+        TypeRegistry.Add(typeof(GameExpression).Assembly);
         App.Begin();
     }
 

@@ -42,7 +42,7 @@ public sealed class DebugConsoleTests(StartedGame started) : IClassFixture<Start
         var now = WQTime.CurrentUnix();
         Do("later 1d2h");
         Assert.Equal(26 * 3600, WQTime.CurrentUnix() - now);
-        Do("event rush");
+        Do("rush");
         Assert.Equal(MarketMode.Burst, SuperMarket.Mode());
         Do("quest qst_first_wheat");
         Assert.Equal(ProtoQuestState.Active, WQQuestManager.Instance!.GetState("QST_First_Wheat"));

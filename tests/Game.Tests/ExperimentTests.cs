@@ -10,7 +10,7 @@ public sealed class ExperimentTests : IDisposable
 
     public ExperimentTests()
     {
-        TypeRegistry.Add(typeof(WQAssetManager).Assembly);
+        TypeRegistry.Add(typeof(GameExpression).Assembly);
         App.Begin();
         Prefs.Open(null);
         ExperimentManager.ExperimentsInitialized += () => settled++;

@@ -6,7 +6,7 @@ public sealed class GameSoundsTests : IDisposable
 
     public GameSoundsTests()
     {
-        TypeRegistry.Add(typeof(GameSounds).Assembly);
+        TypeRegistry.Add(typeof(GameExpression).Assembly);
         App.Begin();
         WQEngineNotifications.Sound += heard.Add;
         GameSounds.AddGameSounds();

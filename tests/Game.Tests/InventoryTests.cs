@@ -25,7 +25,7 @@ public sealed class InventoryTests : IDisposable
 
     public InventoryTests()
     {
-        TypeRegistry.Add(typeof(WQInventory).Assembly);
+        TypeRegistry.Add(typeof(GameExpression).Assembly);
         App.Begin();
         var managers = new SceneObject("Managers");
         managers.Add<Records>();

@@ -4,7 +4,7 @@ public sealed class LootTests : IDisposable
 {
     public LootTests()
     {
-        TypeRegistry.Add(typeof(WQAssetManager).Assembly);
+        TypeRegistry.Add(typeof(GameExpression).Assembly);
         App.Begin();
     }
 

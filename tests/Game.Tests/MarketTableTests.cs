@@ -9,7 +9,7 @@ public sealed class MarketTableTests : IDisposable
 
     public MarketTableTests()
     {
-        TypeRegistry.Add(typeof(MarketConfManager).Assembly);
+        TypeRegistry.Add(typeof(GameExpression).Assembly);
         App.Begin();
         Prefs.Open(null);
         // Inactive, so that nothing is loaded: each case fills what it needs.

@@ -20,7 +20,7 @@ public sealed class MarketWorld : IDisposable
 
     public MarketWorld()
     {
-        TypeRegistry.Add(typeof(WQInventory).Assembly);
+        TypeRegistry.Add(typeof(GameExpression).Assembly);
         App.Begin();
         Clock.Source = Time;
         Prefs.Open(null);

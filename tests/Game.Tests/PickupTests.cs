@@ -10,7 +10,7 @@ public sealed class PickupTests : IDisposable
 
     public PickupTests()
     {
-        TypeRegistry.Add(typeof(WQInventory).Assembly);
+        TypeRegistry.Add(typeof(GameExpression).Assembly);
         App.Begin();
         Log.AddSink(Listen);
         Assets.Open(Assets.FindFolder());

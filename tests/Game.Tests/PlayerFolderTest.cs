@@ -7,7 +7,7 @@ public abstract class PlayerFolderTest : IDisposable
 
     protected PlayerFolderTest()
     {
-        TypeRegistry.Add(typeof(WQBlobIO).Assembly);
+        TypeRegistry.Add(typeof(GameExpression).Assembly);
         App.Begin();
     }
 

@@ -20,7 +20,7 @@ public sealed class SoundManagerTests : IDisposable
 
     public SoundManagerTests()
     {
-        TypeRegistry.Add(typeof(WQSoundManager).Assembly);
+        TypeRegistry.Add(typeof(GameExpression).Assembly);
         App.Begin();
         Directory.CreateDirectory(Path.Combine(folder, "sounds"));
         File.WriteAllBytes(Path.Combine(folder, "sounds", "one.ogg"), OneSecond());

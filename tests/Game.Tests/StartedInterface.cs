@@ -9,7 +9,7 @@ public sealed class StartedInterface : IDisposable
 
     private static void Start()
     {
-        TypeRegistry.Add(typeof(WQUIManager).Assembly);
+        TypeRegistry.Add(typeof(GameExpression).Assembly);
         App.Begin();
         Assets.Open(Assets.FindFolder());
         var managers = new SceneObject("Managers");

@@ -22,7 +22,7 @@ public sealed class TemplateTests
             if (level != LogLevel.Info)
                 errors.Add(text);
         }
-        TypeRegistry.Add(typeof(WQAssetManager).Assembly);
+        TypeRegistry.Add(typeof(GameExpression).Assembly);
         App.Begin();
         Assets.Open(Assets.FindFolder());
         Log.AddSink(Listen);

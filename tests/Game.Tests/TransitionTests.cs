@@ -7,7 +7,7 @@ public sealed class TransitionTests : IDisposable
 
     public TransitionTests()
     {
-        TypeRegistry.Add(typeof(CloudTransition).Assembly);
+        TypeRegistry.Add(typeof(GameExpression).Assembly);
         App.Begin();
         var sky = new SceneObject("Clouds");
         clouds = sky.Add<Animation>();

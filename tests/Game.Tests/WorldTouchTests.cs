@@ -24,7 +24,7 @@ public sealed class WorldTouchTests : IDisposable
 
     public WorldTouchTests()
     {
-        TypeRegistry.Add(typeof(WQAssetManager).Assembly);
+        TypeRegistry.Add(typeof(GameExpression).Assembly);
         App.Begin();
         Clock.Source = clock;
         WQObstructionManager.WORLD_MAX_EDGE_X = WQObstructionManager.WORLD_MAX_EDGE_Y = 40;

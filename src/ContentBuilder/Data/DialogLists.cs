@@ -53,5 +53,5 @@ internal static class DialogLists
     }
 
     private static bool IsComponent(string name) =>
-        typeof(ProtoData).Assembly.GetType("Shopvane." + name) is { } type && type.IsSubclassOf(typeof(Component));
+        TypeRegistry.Component(name) is { } type && type.Assembly != typeof(Component).Assembly;
 }

@@ -111,6 +111,10 @@ internal sealed partial class TemplateReader
                 case "Use":
                     BuildPart(child, holder, scope);
                     break;
+                case "All":
+                    foreach (var one in Assets.ParseAll((string?)child.Attribute("folder") ?? ""))
+                        BuildObject(one.Root, holder, null, one.Name);
+                    break;
                 case "Set":
                     BuildChange(child, holder, scope);
                     break;

@@ -21,6 +21,9 @@ public static class TypeRegistry
     {
         if (List.Contains(assembly))
             return;
+        foreach (var used in assembly.GetReferencedAssemblies())
+            if (used.Name!.StartsWith("Shopvane.", StringComparison.Ordinal))
+                Add(Assembly.Load(used));
         List.Add(assembly);
         foreach (var type in assembly.GetTypes())
         {
@@ -30,6 +33,9 @@ public static class TypeRegistry
                 throw new InvalidOperationException($"Two components are called {type.Name}: {Components[type.Name].FullName} and {type.FullName}");
         }
     }
+
+    /// <summary>All classes of the game that derive from one.</summary>
+    public static IEnumerable<Type> Derived(Type from) => List.SelectMany(static assembly => assembly.GetTypes()).Where(type => type.IsSubclassOf(from));
 
     /// <summary>The component class of exactly this simple name, or null.</summary>
     public static Type? Component(string name) => Components.GetValueOrDefault(name);

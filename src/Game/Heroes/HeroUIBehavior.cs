@@ -1,7 +1,7 @@
 namespace Shopvane;
 
 /// <summary>Moves the model of a hero in a dialog: one animation goes on and on, and others come in between.</summary>
-public class HeroUIBehavior : Component
+public class HeroUIBehavior : Component, IIdling
 {
     [Runtime]
     public List<string> AnimationNames = [];

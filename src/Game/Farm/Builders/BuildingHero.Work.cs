@@ -165,7 +165,7 @@ public partial class BuildingHero
         }
     }
 
-    private bool IsSeen => !WQGameManager.VisitMode && MarketHud.Instance?.InSupermarket != true && Camera.Main is { } camera
+    private bool IsSeen => !WQGameManager.VisitMode && !WQEngineNotifications.RaiseEnteredSuperMarket() && Camera.Main is { } camera
         && camera.WorldToScreen(Owner.Position) is var at && at.X > 0f && at.X < Screen.Width && at.Y > 0f && at.Y < Screen.Height;
 
     private void GoAround()

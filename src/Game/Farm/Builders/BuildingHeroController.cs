@@ -42,9 +42,14 @@ public class BuildingHeroController : Component
             mUnLockHero.TryAdd(i, unlock[i]);
         WQGuitarPick.CompleteProgressEvent = GuitarPickProgressComplete;
         WQEntityChunkManager.LoadAddedEntitiesComplete += OnEntitiesLoaded;
+        CloudSyncInfo.DetailsRead += TakeDetails;
     }
 
-    public override void OnDestroy() => WQEntityChunkManager.LoadAddedEntitiesComplete -= OnEntitiesLoaded;
+    public override void OnDestroy()
+    {
+        WQEntityChunkManager.LoadAddedEntitiesComplete -= OnEntitiesLoaded;
+        CloudSyncInfo.DetailsRead -= TakeDetails;
+    }
 
     public override void Update()
     {
@@ -125,6 +130,8 @@ public class BuildingHeroController : Component
                 mUnLockHero[hero] = isUnlocked;
         setDisplayUpdate();
     }
+
+    private void TakeDetails(OrderedMap? details) => setUnlockHeroFormData(details?.GetValueOrDefault("buildingHero") as string);
 
     private static void GuitarPickProgressComplete(SceneObject bubble)
     {

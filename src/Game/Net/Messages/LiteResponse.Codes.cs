@@ -13,7 +13,7 @@ public sealed partial class LiteResponse
         code = ConvertMsgCode(code);
         if (DebugHelp.isDebug())
             SyncLog(code);
-        if (FriendSystemManager.HandleModule(code, mResult) || (MarketConst.ParkOpen && ParkSystemManager.Instance.HandleModule(code, mResult)))
+        if (Feature.All.Any(feature => feature.Answered(code, mResult)))
             return;
         switch (code)
         {

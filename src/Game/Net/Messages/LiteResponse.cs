@@ -42,9 +42,7 @@ public sealed partial class LiteResponse : Response
         if (reader.ReadInt16() != NetProtocols.DMC_UI)
             return false;
         var type = reader.ReadUInt16();
-        if (FriendSystemManager.HandleModule(type, reader) || (MarketConst.ParkOpen && ParkSystemManager.Instance.HandleModule(type, reader)))
-            return true;
-        if (HandlerUIModule(type, reader))
+        if (Feature.All.Any(feature => feature.Read(type, reader)) || HandlerUIModule(type, reader))
             return true;
         QxLog.Info("net", $"Nobody reads modules of type {type}");
         return false;

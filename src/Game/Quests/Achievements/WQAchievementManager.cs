@@ -30,9 +30,17 @@ public class WQAchievementManager : SavedComponent
 
     public override void Attached() => Instance = this;
 
-    public override void Awake() => WQEntityChunkManager.LoadAddedEntitiesComplete += OnWorldLoaded;
+    public override void Awake()
+    {
+        WQEntityChunkManager.LoadAddedEntitiesComplete += OnWorldLoaded;
+        WQGameManager.SaveRequested += RequestAchievementCheck;
+    }
 
-    public override void OnDestroy() => WQEntityChunkManager.LoadAddedEntitiesComplete -= OnWorldLoaded;
+    public override void OnDestroy()
+    {
+        WQEntityChunkManager.LoadAddedEntitiesComplete -= OnWorldLoaded;
+        WQGameManager.SaveRequested -= RequestAchievementCheck;
+    }
 
     public bool IsCollected(string id) => collected.Contains(id);
 

@@ -4,5 +4,5 @@ namespace Shopvane;
 public static class ProtoActionHelper
 {
     public static Type[] GetActionTypes() =>
-        [.. MondraScriptHelper.Assemblies.SelectMany(module => module.GetTypes()).Where(type => type.IsSubclassOf(typeof(WQProtoActionController)))];
+        [.. TypeRegistry.Derived(typeof(WQProtoActionController))];
 }

@@ -38,12 +38,16 @@ public partial class WQQuestManager : Component, IUserBlobCallbacks2
         WQEngineNotifications.RaiseQuestHooks();
         WQEngineNotifications.GameDidLoad += OnGameDidLoad;
         WQEntityChunkManager.LoadAddedEntitiesComplete += OnEntitiesLoaded;
+        WQGameManager.ComesHome += OnComesHome;
+        WQGameManager.OldQuestsFound += TakeOldQuests;
     }
 
     public override void OnDestroy()
     {
         WQEngineNotifications.GameDidLoad -= OnGameDidLoad;
         WQEntityChunkManager.LoadAddedEntitiesComplete -= OnEntitiesLoaded;
+        WQGameManager.ComesHome -= OnComesHome;
+        WQGameManager.OldQuestsFound -= TakeOldQuests;
     }
 
     public override void Update()

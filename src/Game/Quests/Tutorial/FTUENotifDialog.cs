@@ -42,7 +42,11 @@ public class FTUENotifDialog : Component
     /// <summary>Somebody waits for the player to have read what he says.</summary>
     public static bool OffersNext => IsShown && Instance!.next.Active;
 
-    public override void Attached() => Instance = this;
+    public override void Attached()
+    {
+        Instance = this;
+        WQTouchManager.SpeakerTakes = static gesture => OffersNext && !IsPointedAt(gesture);
+    }
 
     public static void ShowDialog(string locPackage, string locKey, string? heroName, OrderedMap? replacement = null) =>
         ShowText(VLoc.T(locPackage, locKey, replacement) ?? "", locKey, heroName ?? "");
@@ -84,6 +88,9 @@ public class FTUENotifDialog : Component
         }
         room.LocalPosition = new Vector3(place, room.LocalPosition.Z);
     }
+
+    private static bool IsPointedAt(WQGestureEvent gesture) =>
+        BouncyArrow.Target is { } target && EntityTouchController.Instance.Alive()?.GestureHitsObject(gesture, target) == true;
 
     private Vector3 InRoom(Vector3 point, SceneObject target) => room.Parent!.ToLocal(LessonOverlay.PlaceOf(point, target.Layer));
 

@@ -27,6 +27,8 @@ public class ForcedQuestFlowState : WQGameState
 
     public static int gestureDuration { get; private set; }
 
+    public override bool HoldsHud => true;
+
     private bool IsCurrent => WQGameStateManager.Instance.Alive()?.CurrentState == this;
 
     public override void Attached() => Instance ??= this;

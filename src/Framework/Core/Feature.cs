@@ -1,0 +1,36 @@
+using QXNet;
+
+namespace Shopvane;
+
+/// <summary>
+/// What one part of the game adds to what all parts share. Such a class stands at the top of each folder of the game, and is found
+/// by itself: whatever it overrides is called in its time.
+/// </summary>
+public abstract class Feature
+{
+    private static readonly PerRun<Feature[]> Found = new(static () =>
+    [
+        .. TypeRegistry.Derived(typeof(Feature)).OrderBy(static type => type.Name, StringComparer.Ordinal)
+            .Select(static type => (Feature)Activator.CreateInstance(type)!),
+    ]);
+
+    public static IReadOnlyList<Feature> All => Found.Value;
+
+    /// <summary>What the developers' console can do here.</summary>
+    public virtual IEnumerable<DeveloperCommand> Commands => [];
+
+    /// <summary>Components that live as long as the game.</summary>
+    public virtual void AddManagers(SceneObject managers) { }
+
+    /// <summary>What expressions of the design data can ask. The content build calls it as well.</summary>
+    public virtual void AddFunctions() { }
+
+    /// <summary>Lets events be heard, once in a run of the program.</summary>
+    public virtual void AddSounds() { }
+
+    /// <summary>Reads one module of a server's answer to its end; false for one that is somebody else's.</summary>
+    public virtual bool Read(ushort module, DataStream reader) => false;
+
+    /// <summary>The server has answered an operation; false for one that is somebody else's.</summary>
+    public virtual bool Answered(uint operation, byte result) => false;
+}

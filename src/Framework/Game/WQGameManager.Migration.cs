@@ -1,0 +1,53 @@
+namespace Shopvane;
+
+public partial class WQGameManager
+{
+    /// <summary>Only the app with this id has players from the time of the old saves.</summary>
+    private const string OldAppId = "com.pd.shopvane";
+
+    private const string OldBlobName = "UserBlob";
+
+    /// <summary>What a save of the old kind holds of quests.</summary>
+    public static event Action<OrderedMap>? OldQuestsFound;
+
+    /// <summary>Takes what counts out of a save of the old kind. One that cannot be read is kept, and the game goes on.</summary>
+    private static IEnumerator MoveOverOldBlob()
+    {
+        var blob = new WQBlobIO(OldBlobName);
+        if (blob.IsNew())
+            yield break;
+        yield return blob.ReadContentsFromLocalStorageCoroutine(true);
+        if (blob.Contents is null && blob.DecompresionException && blob.Restore())
+        {
+            blob = new WQBlobIO(OldBlobName);
+            yield return blob.ReadContentsFromLocalStorageCoroutine(true);
+        }
+        try
+        {
+            var data = Json.ReadMap(blob.Contents) ?? throw new InvalidDataException("It holds no saved game");
+            MoveOver(data);
+            blob.DeleteBlobFromLocalStorage();
+        }
+        catch (Exception e)
+        {
+            Log.Exception(e, "The save of the old kind");
+        }
+    }
+
+    private static void MoveOver(OrderedMap data)
+    {
+        var managers = (OrderedMap)((List<object?>)getJosnDicMember(data, "entities")["static"]!)[0]!;
+        var members = getJosnDicMember(managers, "members");
+        var market = getJosnDicMember(getJosnDicMember(members, "MarketDataManager"), "Farm_MarketData");
+        var details = getJosnDicMember(getJosnDicMember(data, "MetaData"), "Details");
+        OldQuestsFound?.Invoke(getJosnDicMember(getJosnDicMember(members, "WQQuestManager"), "st"));
+        Prefs.SetInt("oldmarketLevel", QXUtil.GetOrDefault(market, "marketLevel", 1));
+        Prefs.SetInt("oldprise", QXUtil.GetOrDefault(market, "prise", 1));
+        Prefs.SetInt("oldmarketcoin", QXUtil.GetOrDefault(details, "coin", 0));
+        Prefs.SetInt("oldmarketkey", QXUtil.GetOrDefault(details, "key", 0));
+        Prefs.SetInt("skipQuest", 1);
+        Prefs.Save();
+    }
+
+    private static OrderedMap getJosnDicMember(OrderedMap data, string key) => (OrderedMap)data[key]!;
+}

@@ -1,0 +1,77 @@
+namespace Shopvane;
+
+public partial class WQGameManager
+{
+    /// <summary>The packed save of the farm that is visited.</summary>
+    public const string FriendBlobName = "FriendBlob";
+
+    public delegate void VisitModeHandler(bool visitMode);
+
+    /// <summary>Raised before and after the world shown changes between the player's and a friend's.</summary>
+    public static event VisitModeHandler? VisitModeChanging, VisitModeChanged;
+
+    /// <summary>The player leaves a friend's world; the own one has not come yet.</summary>
+    public static event Action? ComesHome;
+
+    /// <summary>The world shown is a friend's; nothing of it is saved.</summary>
+    public static bool VisitMode { get; set; }
+
+    public static bool VisitModeLoading { get; set; }
+
+    public static string? VisitModePlayerId { get; private set; }
+
+    /// <summary>Shows another world: the saved one of a friend, or the player's own as it was left.</summary>
+    /// <param name="playerId">Null for the player's own.</param>
+    public static void ChangeVisitMode(string? playerId) => Instance?.StartRoutine(Instance.SwitchWorld(playerId));
+
+    /// <summary>Whether this version of the game can show what another player has saved.</summary>
+    public static bool CheckFriendBlobVersion(string contents)
+    {
+        if (Json.ReadMap(contents)?.GetValueOrDefault("MetaData") is not OrderedMap metadata || metadata.GetValueOrDefault("CloudSyncInfo") is not OrderedMap needs)
+            return true;
+        return QXUtil.GetOrDefault(needs, "RequiredAppVersion", 0L) <= QXConstants.AppVersionRequiredByCloudSync
+            && QXUtil.GetOrDefault(needs, "RequiredDlcVersion", 0L) <= (int)WQProtoDatabase.GetSetting("DataVersion");
+    }
+
+    private IEnumerator SwitchWorld(string? playerId)
+    {
+        var isVisit = playerId is not null;
+        var blob = new WQBlobIO(FriendBlobName, false);
+        if (isVisit)
+            yield return blob.ReadContentsFromLocalStorageCoroutine(true);
+        VisitModeLoading = true;
+        VisitModeChanging?.Invoke(isVisit);
+        VisitMode = isVisit;
+        if (!isVisit)
+            ComesHome?.Invoke();
+        VisitModePlayerId = playerId;
+        if (isVisit)
+            LoadFriendBlob(blob);
+        while (!WQEntityChunkManager.AllEntitiesLoaded)
+            yield return null;
+        VisitModeChanged?.Invoke(isVisit);
+        VisitModeLoading = false;
+    }
+
+    /// <summary>What cannot be read ends the visit: the game begins anew, at home.</summary>
+    private void LoadFriendBlob(WQBlobIO blob)
+    {
+        try
+        {
+            var groups = new Dictionary<string, List<object?>?>();
+            if (!string.IsNullOrEmpty(blob.Contents))
+            {
+                var data = Json.ReadMap(blob.Contents) ?? throw new InvalidDataException("FriendBlob could not be deserialized.");
+                foreach (var (group, records) in data.GetValueOrDefault("entities") as OrderedMap ?? [])
+                    groups[group] = records as List<object?>;
+            }
+            if (WholeMap is { } zone)
+                StartRoutine(WQEntityChunkManager.Initialize(zone.content, groups));
+        }
+        catch (Exception e)
+        {
+            Log.Exception(e, "The friend's farm");
+            Reload();
+        }
+    }
+}

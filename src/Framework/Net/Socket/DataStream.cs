@@ -1,0 +1,158 @@
+using System.Buffers.Binary;
+using System.Text;
+using System.Text.Unicode;
+
+namespace QXNet;
+
+/// <summary>
+/// A buffer that messages are written to and read from, at one position. The game server's protocol puts the most significant
+/// byte first; texts are UTF-8 after a count of their bytes.
+/// </summary>
+public sealed class DataStream
+{
+    private byte[] buffer;
+    private int position, length;
+
+    /// <summary>Empty, for writing.</summary>
+    public DataStream() => buffer = new byte[64];
+
+    /// <summary>For reading what has arrived.</summary>
+    public DataStream(byte[] received) => (buffer, length) = (received, received.Length);
+
+    public int Position
+    {
+        get => position;
+        set => position = value >= 0 ? value : throw new ArgumentOutOfRangeException(nameof(value));
+    }
+
+    public int Length => length;
+
+    /// <summary>How many bytes are still to be read.</summary>
+    public int Left => Math.Max(0, length - position);
+
+    public ReadOnlySpan<byte> Written => buffer.AsSpan(0, length);
+
+    public byte[] ToByteArray() => Written.ToArray();
+
+    /// <summary>Empties it, but keeps its room.</summary>
+    public void Reset() => position = length = 0;
+
+    public void WriteByte(byte value) => Room(1)[0] = value;
+
+    public void WriteInt16(short value) => BinaryPrimitives.WriteInt16BigEndian(Room(2), value);
+
+    public void WriteUInt16(ushort value) => BinaryPrimitives.WriteUInt16BigEndian(Room(2), value);
+
+    public void WriteInt32(int value) => BinaryPrimitives.WriteInt32BigEndian(Room(4), value);
+
+    public void WriteUInt32(uint value) => BinaryPrimitives.WriteUInt32BigEndian(Room(4), value);
+
+    public void WriteInt64(long value) => BinaryPrimitives.WriteInt64BigEndian(Room(8), value);
+
+    public void WriteUInt64(ulong value) => BinaryPrimitives.WriteUInt64BigEndian(Room(8), value);
+
+    public void WriteFloat(float value) => BinaryPrimitives.WriteSingleBigEndian(Room(4), value);
+
+    /// <summary>At most 255 bytes; longer texts are cut between letters.</summary>
+    public void WriteString8(string text)
+    {
+        var bytes = Encode(text, byte.MaxValue);
+        WriteByte((byte)bytes.Length);
+        WriteRaw(bytes);
+    }
+
+    /// <summary>At most 65,535 bytes; longer texts are cut between letters.</summary>
+    public void WriteString16(string text)
+    {
+        var bytes = Encode(text, ushort.MaxValue);
+        WriteUInt16((ushort)bytes.Length);
+        WriteRaw(bytes);
+    }
+
+    public void WriteRaw(ReadOnlySpan<byte> bytes) => bytes.CopyTo(Room(bytes.Length));
+
+    public byte ReadByte() => Take(1)[0];
+
+    public short ReadInt16() => BinaryPrimitives.ReadInt16BigEndian(Take(2));
+
+    public ushort ReadUInt16() => BinaryPrimitives.ReadUInt16BigEndian(Take(2));
+
+    public int ReadInt32() => BinaryPrimitives.ReadInt32BigEndian(Take(4));
+
+    public uint ReadUInt32() => BinaryPrimitives.ReadUInt32BigEndian(Take(4));
+
+    public long ReadInt64() => BinaryPrimitives.ReadInt64BigEndian(Take(8));
+
+    public ulong ReadUInt64() => BinaryPrimitives.ReadUInt64BigEndian(Take(8));
+
+    /// <summary>A text that the end cuts off gives what is there.</summary>
+    public string ReadString8()
+    {
+        int count = ReadByte();
+        return Encoding.UTF8.GetString(Take(Math.Min(count, Left)));
+    }
+
+    /// <inheritdoc cref="ReadString8"/>
+    public string ReadString16()
+    {
+        int count = ReadUInt16();
+        return Encoding.UTF8.GetString(Take(Math.Min(count, Left)));
+    }
+
+    /// <exception cref="EndOfStreamException">There are not so many left.</exception>
+    public byte[] ReadRaw(int count) => Take(count).ToArray();
+
+    /// <summary>
+    /// Some modules have a second part that the server sends now and then. It is there when what follows begins no other module.
+    /// </summary>
+    public bool HoldsMore(int size)
+    {
+        if (Left < size)
+            return false;
+        var next = ReadInt16();
+        Position -= sizeof(short);
+        return next != QXGame.NetProtocols.DMC_UI;
+    }
+
+    /// <summary>Passes over values, so many times.</summary>
+    /// <param name="letters">Those of <see cref="QXGame.FmRequest"/>.</param>
+    public void Skip(string letters, int times = 1)
+    {
+        for (; times > 0; times--)
+            foreach (var letter in letters)
+                Take(letter switch
+                {
+                    'b' => 1,
+                    'h' => 2,
+                    'i' or 'f' => 4,
+                    's' => ReadByte(),
+                    'w' => ReadUInt16(),
+                    _ => 8,
+                });
+    }
+
+    private static byte[] Encode(string text, int most)
+    {
+        var bytes = new byte[Math.Min(most, Encoding.UTF8.GetByteCount(text))];
+        Utf8.FromUtf16(text, bytes, out _, out var count);
+        return bytes[..count];
+    }
+
+    private ReadOnlySpan<byte> Take(int count)
+    {
+        if (count < 0 || count > Left)
+            throw new EndOfStreamException($"{count} bytes were wanted where {Left} are left");
+        position += count;
+        return buffer.AsSpan(position - count, count);
+    }
+
+    private Span<byte> Room(int count)
+    {
+        var end = position + count;
+        if (end > buffer.Length)
+            Array.Resize(ref buffer, Math.Max(end, buffer.Length * 2));
+        length = Math.Max(length, end);
+        position = end;
+        return buffer.AsSpan(end - count, count);
+    }
+}

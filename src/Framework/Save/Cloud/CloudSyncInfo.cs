@@ -1,0 +1,101 @@
+namespace Shopvane;
+
+/// <summary>What a save tells about itself, so that it can be compared and judged without loading it.</summary>
+public sealed class CloudSyncInfo
+{
+    /// <summary>Raised by the service alone.</summary>
+    public long AdminModificationCounter;
+
+    public bool COPPAFlag;
+
+    /// <summary>A summary: experience, level, money.</summary>
+    public OrderedMap? Details;
+
+    /// <summary>The lowest version of the app that can read the save.</summary>
+    public long RequiredAppVersion;
+
+    public List<string>? RequiredDlcFiles;
+
+    public long RequiredDlcVersion;
+
+    /// <summary>Names this one save.</summary>
+    public string? UniqueID;
+
+    /// <summary>The player's ids in other networks, by the network's number.</summary>
+    public OrderedMap BoundQids = [];
+
+    /// <summary>What of the player's is kept outside of saves.</summary>
+    public OrderedMap? Preferences { get; private set; }
+
+    public static event Action<OrderedMap?>? DetailsRead;
+
+    public long? Level => Detail("level");
+
+    public long? XP => Detail("xp");
+
+    /// <summary>In Unix seconds.</summary>
+    public long? LastPlayed => Detail("lastPlayed");
+
+    public long? Coins => Detail(GameProtoDatabase.GetSoftCostCurrencyName());
+
+    public long? Keys => Detail(GameProtoDatabase.GetHardCostCurrencyName());
+
+    /// <summary>What a compressed save tells about itself; null for what is none.</summary>
+    public static CloudSyncInfo? Read(byte[]? compressedContents)
+    {
+        try
+        {
+            if (compressedContents is null || Json.ReadMap(WQBlobIO.Decompress(compressedContents)) is not { } saved || !WQBlobIO.IsGame(saved))
+                return null;
+            var info = new CloudSyncInfo();
+            info.LoadFromBlobMetadata(saved.GetValueOrDefault("MetaData") as OrderedMap ?? []);
+            return info;
+        }
+        catch (InvalidDataException)
+        {
+            return null;
+        }
+    }
+
+    public void LoadFromBlobMetadata(OrderedMap metadata)
+    {
+        Details = metadata.GetValueOrDefault("Details") as OrderedMap;
+        Preferences = metadata.GetValueOrDefault("Preferences") as OrderedMap;
+        DetailsRead?.Invoke(Details);
+        if (metadata.GetValueOrDefault("CloudSyncInfo") is not OrderedMap info)
+            return;
+        AdminModificationCounter = QXUtil.GetOrDefault(info, "AdminModificationCounter", 0L);
+        RequiredAppVersion = QXUtil.GetOrDefault(info, "RequiredAppVersion", 0L);
+        RequiredDlcVersion = QXUtil.GetOrDefault(info, "RequiredDlcVersion", 0L);
+        RequiredDlcFiles = QXUtil.GetList<string>(info, "RequiredDlcFiles");
+        COPPAFlag = QXUtil.GetOrDefault(info, "COPPAFlag", false);
+        UniqueID = info.GetValueOrDefault("UniqueID") as string;
+        BoundQids = info.GetValueOrDefault("BoundQids") as OrderedMap ?? [];
+    }
+
+    public void SaveToBlobMetadata(OrderedMap metaData)
+    {
+        metaData["Details"] = new BlobSaveDictionary(((IDictionary)(Details ?? [])).GetEnumerator());
+        metaData["CloudSyncInfo"] = SaveToCloudSyncInfo();
+        metaData["Preferences"] = TravellingPreferences.Pack();
+    }
+
+    public BlobSaveDictionary SaveToCloudSyncInfo()
+    {
+        var info = new BlobSaveDictionary();
+        info.Add("AdminModificationCounter", AdminModificationCounter);
+        info.Add("RequiredAppVersion", RequiredAppVersion);
+        info.Add("RequiredDlcVersion", RequiredDlcVersion);
+        if (RequiredDlcFiles is { } files)
+            info.Add("RequiredDlcFiles", new BlobSaveList(files.GetEnumerator()));
+        info.Add("COPPAFlag", COPPAFlag);
+        info.Add("UniqueID", UniqueID);
+        info.Add("BoundQids", new BlobSaveDictionary(((IDictionary)BoundQids).GetEnumerator()));
+        return info;
+    }
+
+    public bool VerifyRequiredFilesExistInManifest(WQAssetManifest? manifest) =>
+        RequiredDlcFiles is not { Count: > 0 } files || manifest != null && files.TrueForAll(manifest.AllFilesWithoutHashes.Contains);
+
+    private long? Detail(string key) => Details is { } details && long.TryParse(SavedValue.Read(details, key, ""), out var number) ? number : null;
+}

@@ -1,0 +1,7 @@
+namespace Shopvane;
+
+/// <summary>Moves a model that stands in a dialog.</summary>
+public interface IIdling
+{
+    void Setup(string? defaultAnim, params string[] args);
+}

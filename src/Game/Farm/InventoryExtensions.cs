@@ -1,0 +1,44 @@
+namespace Shopvane;
+
+/// <summary>What one item's record says about the player's world.</summary>
+public static class InventoryExtensions
+{
+    /// <summary>Where the item is made, buildings first, then land.</summary>
+    public static List<string> locations(this ProtoInventoryItem item) =>
+    [
+        .. new[] { item.source1, item.source2, item.source3 }.Where(static place => !string.IsNullOrEmpty(place)).Select(static place => place!),
+        .. new[] { item.expansion1, item.expansion2 }.Where(static land => !string.IsNullOrEmpty(land)).Select(static land => LandExpansionManager.getProtoLandId(land!)),
+    ];
+
+    /// <summary>Every place that makes it stands in the world.</summary>
+    public static bool CanCraft(this ProtoInventoryItem item) =>
+        item.locations().TrueForAll(place => WQEntitiesManager.GetWorldEntitiesByGroupName(place).Count > 0);
+
+    /// <summary>The player has bought land that brings it forth.</summary>
+    public static bool HasExpansion(this ProtoInventoryItem item) =>
+        LandExpansionManager.Instance is { } land && item.locations().Exists(land.IsPurchased);
+
+    /// <summary>The player's level is too low for it.</summary>
+    public static bool locked(this ProtoInventoryItem item) => WQLevelManager.Instance == null || WQLevelManager.CurLevel < item.levelUnlock;
+
+    /// <summary>How long one is made, with what helpers take off.</summary>
+    public static float timeMinutes(this ProtoInventoryItem item) => MathF.Round(item.creationTimeSeconds * (1f - HelperBonus.FasterCrafting / 1000f)) / 60f;
+
+    /// <summary>Whether the player's world can bring the item forth, with all that goes into it.</summary>
+    public static bool CanMakeItem(this ItemManager items, string? itemName) => items.CanMakeItem(itemName, []);
+
+    /// <param name="above">The items that this one goes into: none can be made of itself.</param>
+    private static bool CanMakeItem(this ItemManager items, string? itemName, HashSet<string> above)
+    {
+        if (items.GetItem(itemName) is not { } item)
+            return true;
+        if (!above.Add(item.id))
+            return false;
+        var isMade = item.locations().Count > 0
+            ? item.CanCraft() || item.HasExpansion()
+            : !items.MillsByItem.TryGetValue(item.id, out var mills) || WQEntitiesManager.GetWorldEntitiesByGroupName(mills).Count > 0;
+        var isPossible = isMade && (item.purchaseCosts ?? []).All(cost => items.CanMakeItem(cost.Key, above));
+        above.Remove(item.id);
+        return isPossible;
+    }
+}

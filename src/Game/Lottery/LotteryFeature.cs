@@ -1,0 +1,56 @@
+using QXNet;
+
+namespace Shopvane;
+
+/// <summary>What draws and red packets add.</summary>
+public sealed class LotteryFeature : Feature
+{
+    private const string RedPacket = "wbliiww";
+    private const int LeastRedPacket = 23;
+
+    /// <summary>Said once, however often the server repeats it.</summary>
+    private static WQGenericMultifunctionDialog? redPacketWaits;
+
+    public override bool Read(ushort module, DataStream reader)
+    {
+        switch (module)
+        {
+            case NetProtocols.UI_TYPE_REDPACK:
+                QxLog.Info("Get Red Packet");
+                MarketHud.SGotRedPacket(reader);
+                // Now and then it comes once more, for the chat.
+                if (reader.HoldsMore(LeastRedPacket))
+                    reader.Skip(RedPacket);
+                break;
+            case NetProtocols.UI_TYPE_RESULT:
+                var result = reader.ReadByte();
+                OpenRedPacket.SOpen(result);
+                MarketHud.Instance.Alive()?.ClickRedPacket(result);
+                break;
+            case NetProtocols.UI_TYPE_LIST:
+                RedPacketList.SList(reader);
+                break;
+            case NetProtocols.UI_TYPE_RP_OVER:
+                var id = reader.ReadString16();
+                MarketHud.Instance.Alive()?.RPOver(id);
+                break;
+            case NetProtocols.UI_TYPE_REDPACKSIZE:
+                // The player's own packet waits behind others.
+                if (reader.ReadInt32() >= 2 && redPacketWaits == null)
+                    redPacketWaits = WQGenericDialog.Open("", GameText.Of("red_packet_waits"), GameText.Of("button_ok"), null);
+                break;
+            case NetProtocols.UI_TYPE_BAOINFO:
+                YiYuanRoravBao.TakeInfo(RoravBaoInfo.Read(reader));
+                break;
+            case NetProtocols.UI_TYPE_BAORECORD:
+                reader.Skip("wbbii");
+                break;
+            case NetProtocols.UI_TYPE_BAOAWARD:
+                reader.Skip("bw");
+                break;
+            default:
+                return false;
+        }
+        return true;
+    }
+}

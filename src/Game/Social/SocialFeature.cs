@@ -1,0 +1,63 @@
+using QXFamily;
+using QXNet;
+
+namespace Shopvane;
+
+/// <summary>What friends, chat and families add.</summary>
+public sealed class SocialFeature : Feature
+{
+    public override IEnumerable<DeveloperCommand> Commands =>
+        [new("knight", "one comes to help", static _ => AllianceKnightsManager.Receive("Knight_Free_01"))];
+
+    public override bool Read(ushort module, DataStream reader)
+    {
+        switch (module)
+        {
+            case NetProtocols.UI_TYPE_HINT_MSG:
+                FamilyHintResponse.Read(reader);
+                break;
+            case NetProtocols.UI_TYPE_CHAT:
+                ChatManager.Instance.AddWorldChat(ChatMsg.Read(reader), false);
+                break;
+            case NetProtocols.UI_TYPE_MESSAGE:
+                SocketManager.Receive(reader.ReadUInt64(), reader.ReadUInt64(), reader.ReadByte(), reader.ReadString16());
+                break;
+            case NetProtocols.UI_TYPE_VIEW_ALLY:
+                FamilyInfoResponse.Read(reader);
+                break;
+            case NetProtocols.UI_TYPE_VIEW_ALLY_TASK:
+                FamilyInfoMgr.Instance.TakeTasks(reader);
+                FamilyNetTip.Finish((int)NetProtocols.C_UI_ALLY_TASK_COMMIT);
+                break;
+            case NetProtocols.UI_TYPE_VIEW_RANK:
+                RankingResponse.Read(reader);
+                break;
+            case NetProtocols.UI_TYPE_EMOJI_CHAT:
+                reader.Skip("sb");
+                break;
+            case NetProtocols.UI_TYPE_VIEW_ALLY_LIST:
+                reader.Skip("i");
+                reader.Skip("hisbiiu", reader.ReadByte());
+                FamilyNetTip.Finish(module);
+                break;
+            case NetProtocols.UI_TYPE_VIEW_ALLY_ROLES:
+                reader.Skip("uisbhbii", reader.ReadInt16());
+                FamilyNetTip.Close();
+                break;
+            case NetProtocols.UI_TYPE_VIEW_ROLE_CONTRI:
+                reader.Skip("i");
+                break;
+            case NetProtocols.UI_TYPE_VIEW_ALLY_CHAT:
+                reader.Skip("b");
+                reader.Skip("ushiw", reader.ReadByte());
+                break;
+            case NetProtocols.UI_TYPE_VIEW_RED_ROLES:
+                reader.Skip("busibi");
+                reader.Skip("usib", reader.ReadByte());
+                break;
+            default:
+                return false;
+        }
+        return true;
+    }
+}

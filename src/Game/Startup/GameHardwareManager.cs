@@ -1,0 +1,77 @@
+namespace Shopvane;
+
+/// <summary>What the back key means in this game: it clears away notices, then goes home from a visit, or saves and leaves.</summary>
+public sealed class GameHardwareManager : Component
+{
+    public override void Start()
+    {
+        if (!FTUEManager.IsFTUEComplete())
+            WQHardware.Singleton.BackButtonEnabledCallback = BackButtonEnabled;
+        WQHardware.Singleton.DismissUICallback = DismissUI;
+        WQHardware.Singleton.BackButtonExitCallback = BackButtonExit;
+    }
+
+    public override void Update()
+    {
+        if (Keys.WentUp(Key.Escape) && !CloudTransition.flag)
+            WQHardware.Singleton.RespondToBackButton();
+    }
+
+    public override void OnDestroy()
+    {
+        WQHardware.Singleton.BackButtonEnabledCallback = null;
+        WQHardware.Singleton.DismissUICallback = null;
+        WQHardware.Singleton.BackButtonExitCallback = null;
+    }
+
+    private static bool BackButtonEnabled()
+    {
+        if (!FTUEManager.IsFTUEActive())
+            return true;
+        MarketTools.Notice("Toaster_BackButtonDisabled");
+        return false;
+    }
+
+    /// <summary>One press ends the moving of a building and takes the notice away.</summary>
+    private static bool DismissUI()
+    {
+        var isMoving = EntityPlacementController.Instance is { } placement && placement.IsEntitySelected();
+        if (isMoving)
+            EntityPlacementController.Instance!.PlacementDone(false);
+        var isDismissed = MarketShelf.CloseMenu() || MarketDecorationSetting.CloseTool() || isMoving;
+        if (WQToaster.ActiveToaster == null)
+            return isDismissed;
+        WQToaster.DismissToaster(WQToaster.ActiveToaster);
+        return true;
+    }
+
+    private static void BackButtonExit()
+    {
+        if (!WQEntityChunkManager.AllEntitiesLoaded)
+            return;
+        if (!WQGameManager.VisitMode)
+        {
+            WQGameManager.Instance!.SaveUserBlob(true);
+            PaymentSDK.exitGame();
+        }
+        else if (NeighborVisitManager.VisitsAllowed())
+        {
+            AskToGoHome();
+        }
+    }
+
+    private static void AskToGoHome()
+    {
+        var dialog = WQGenericMultifunctionDialog.OpenLocalized("ReturnHomeTitle", "ReturnHomeBody", "ReturnHomeConfirmButton", "ReturnHomeCancelButton");
+        if (dialog != null)
+            dialog.SetButtonCallbacks([GoHome, null]).HardwareBackButtonIndex = 1;
+    }
+
+    private static void GoHome()
+    {
+        if (WQUIManager.Instance is not { } ui)
+            return;
+        ui.CloseAllDialogs(false);
+        ui.CurrentHud.Alive()?.Get<HUD>()?.GoHome();
+    }
+}

@@ -1,0 +1,35 @@
+namespace Shopvane;
+
+/// <summary>Sales and purchases that need more of the game than the purse.</summary>
+public static class InventorySales
+{
+    extension(InventoryHelper)
+    {
+        /// <summary>Sells what there is of the items, and gives the price. The coins are in the batch, for the caller to hand out.</summary>
+        public static int SellItems(IEnumerable<KeyValuePair<string, int>>? itemsToSell, WQInventory fromInventory, out DooberBatch doobers)
+        {
+            var (sold, price) = (new Dictionary<string, int>(), 0);
+            foreach (var (item, wanted) in itemsToSell ?? [])
+            {
+                // What is in no catalogue has no price.
+                if (ItemManager.Instance?.GetItem(item) is not { } record || Math.Min(wanted, fromInventory.GetCount(item)) is not (> 0 and var count))
+                    continue;
+                sold.Add(item, count);
+                price += count * record.sellPrice;
+            }
+            doobers = new DooberBatch { Doobers = { [InventoryHelper.SoftCurrency] = price } };
+            fromInventory.DeductInventory(sold, "InventorySell");
+            return price;
+        }
+
+        /// <summary>Asks before a large sum is spent, if the player is one of those who are asked, and then goes on.</summary>
+        public static void ConfirmCurrencyDeduction(string id, int amount, WQInventory inventory, Action confirmCallback, bool forceConfirmation = false)
+        {
+            var isAsked = (forceConfirmation || inventory.NeedConfirm(id, amount)) && ExperimentManager.GetExperimentVariant("shopm_key_spend_confirmation") == 2;
+            if (!isAsked)
+                confirmCallback();
+            else
+                ToasterHelper.ShowBuyoutToaster(VLoc.T("Dialogs", "Crafting_ToasterTop") ?? "", VLoc.T("Dialogs", "Crafting_ToasterBottom") ?? "", amount, confirmCallback, true);
+        }
+    }
+}
