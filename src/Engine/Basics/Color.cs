@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Runtime.CompilerServices;
 
 namespace Shopvane.Engine;
 
@@ -63,9 +64,11 @@ public readonly record struct Color(float R, float G, float B, float A = 1f)
         TryParse(text, out var color) ? color : throw new FormatException($"'{text}' is no colour");
 
     /// <summary>Bytes in the order R, G, B, A, as the graphics card reads them on a little-endian machine.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public uint ToRgba() => ToByte(R) | ToByte(G) << 8 | ToByte(B) << 16 | ToByte(A) << 24;
 
     public override string ToString() => $"#{ToByte(R):X2}{ToByte(G):X2}{ToByte(B):X2}{ToByte(A):X2}";
 
-    private static uint ToByte(float part) => (uint)(Maths.Clamp01(part) * 255f + 0.5f);
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    private static uint ToByte(float part) => (uint)(int)(float.MinNative(float.MaxNative(part, 0f), 1f) * 255f + 0.5f);
 }

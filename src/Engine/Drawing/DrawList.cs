@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 
 namespace Shopvane.Engine;
 
@@ -37,6 +38,9 @@ public sealed class DrawList
     public ReadOnlySpan<Vertex> Vertices => vertices.AsSpan(0, quadCount * 4);
 
     internal int QuadCount => quadCount;
+
+    /// <summary>How many quads lay beside the screen.</summary>
+    internal int BesideCount { get; private set; }
 
     public ReadOnlySpan<uint> Indices => indices.AsSpan(0, indexCount);
 
@@ -90,7 +94,7 @@ public sealed class DrawList
 
     internal void Begin()
     {
-        quadCount = itemCount = indexCount = batchCount = 0;
+        quadCount = itemCount = indexCount = batchCount = BesideCount = 0;
         textures.Clear();
         frame++;
         GlyphCache.Tidy();
@@ -98,7 +102,7 @@ public sealed class DrawList
 
     /// <summary>What follows belongs together and is sorted by the key.</summary>
     internal void BeginItem(
-        ulong key, in Matrix4x4 objectToWorld, in Matrix4x4 worldToScreen, Quaternion camera, Color shade, ColorEffect colours, (Vector2 Min, Vector2 Max)? clip)
+        ulong key, in Matrix4x4 objectToWorld, in Matrix4x4 worldToScreen, Quaternion camera, Color shade, in ColorEffect colours, in (Vector2 Min, Vector2 Max)? clip)
     {
         if (itemCount == items.Length)
         {
@@ -107,8 +111,11 @@ public sealed class DrawList
         }
         items[itemCount] = (quadCount, 0);
         keys[itemCount] = key << 20 | (uint)itemCount;
-        (world, view, cameraTurn) = (objectToWorld, worldToScreen, camera);
-        toScreen = world * view;
+        // One by one: a tuple would copy all of it twice.
+        world = objectToWorld;
+        view = worldToScreen;
+        cameraTurn = camera;
+        toScreen = objectToWorld * worldToScreen;
         over = shade;
         SetEffect(colours);
         isClipped = clip.HasValue;
@@ -309,17 +316,22 @@ public sealed class DrawList
         if (indices.Length < quadCount * 6)
             indices = new uint[Math.Max(quadCount * 6, indices.Length * 2)];
         DrawBatch? batch = null;
+        var last = -1;
         for (var k = 0; k < itemCount; k++)
         {
             var (first, count) = items[keys[k] & 0xFFFFF];
             for (var q = first; q < first + count; q++)
             {
-                var texture = textures[quadTextures[q]];
                 var isSimple = IsSimple(vertices[q * 4]);
-                if (batch is null || isSimple != batch.IsSimple && (!isSimple || Pixels(q) > WorthOwnCall) || !batch.Takes(texture))
+                if (batch is null || quadTextures[q] != last || isSimple != batch.IsSimple)
                 {
-                    batch = NewBatch(isSimple);
-                    batch.Takes(texture);
+                    last = quadTextures[q];
+                    var texture = textures[last];
+                    if (batch is null || isSimple != batch.IsSimple && (!isSimple || Pixels(q) > WorthOwnCall) || !batch.Takes(texture))
+                    {
+                        batch = NewBatch(isSimple);
+                        batch.Takes(texture);
+                    }
                 }
                 var v = (uint)q * 4;
                 indices[indexCount++] = v;
@@ -381,7 +393,7 @@ public sealed class DrawList
 
     private Vertex Corner(Vector2 p, float u, float v)
     {
-        var m = toScreen;
+        ref readonly var m = ref toScreen;
         return new Vertex
         {
             X = p.X * m.M11 + p.Y * m.M21 + m.M41,
@@ -420,7 +432,7 @@ public sealed class DrawList
     {
         var area = new Rect(0f, 0f, 1f, 1f);
         if (texture is SharedPicture picture)
-            (texture, area) = picture.Place(reachesBehind ? 1f : Scale(picture, corners));
+            (texture, area) = picture.Place(reachesBehind || picture.IsWhole ? 1f : Scale(picture, corners));
         Use(texture);
         if (!reachesBehind && isInside)
         {
@@ -445,14 +457,14 @@ public sealed class DrawList
     /// <summary>How many pixels of the screen one of the picture's takes up, where it is stretched least.</summary>
     private static float Scale(Texture picture, ReadOnlySpan<Vertex> corners)
     {
-        return MathF.Min(Along(corners[0], corners[1]), Along(corners[1], corners[2]));
+        return MathF.Sqrt(MathF.Min(Along(corners[0], corners[1]), Along(corners[1], corners[2])));
 
         float Along(in Vertex a, in Vertex b) =>
-            (OnScreen(b) - OnScreen(a)).Length() / new Vector2((b.U - a.U) * picture.Width, (b.V - a.V) * picture.Height).Length();
+            (OnScreen(b) - OnScreen(a)).LengthSquared() / new Vector2((b.U - a.U) * picture.Width, (b.V - a.V) * picture.Height).LengthSquared();
     }
 
     /// <summary>Beside the screen, or all behind a perspective camera.</summary>
-    private static bool IsOutside(ReadOnlySpan<Vertex> corners, out bool reachesBehind)
+    private bool IsOutside(ReadOnlySpan<Vertex> corners, out bool reachesBehind)
     {
         int left = 0, right = 0, below = 0, above = 0, behind = 0;
         foreach (var c in corners)
@@ -465,7 +477,9 @@ public sealed class DrawList
         }
         reachesBehind = behind > 0;
         var all = corners.Length;
-        return left == all || right == all || below == all || above == all || behind == all;
+        var isOutside = left == all || right == all || below == all || above == all || behind == all;
+        BesideCount += isOutside ? 1 : 0;
+        return isOutside;
     }
 
     private bool IsInside(ReadOnlySpan<Vertex> corners)
@@ -518,14 +532,21 @@ public sealed class DrawList
         if (quadCount == quadTextures.Length)
             Array.Resize(ref quadTextures, quadCount * 2);
         var corners = vertices.AsSpan(v, 4);
-        (corners[0], corners[1], corners[2], corners[3]) = (a, b, c, d);
-        foreach (ref var corner in corners)
-        {
-            corner.U = area.X + corner.U * area.Width;
-            corner.V = area.Y + corner.V * area.Height;
-            corner.Mode = mode ?? texture.Mode;
-        }
+        var kind = mode ?? texture.Mode;
+        Place(a, ref corners[0], area, kind);
+        Place(b, ref corners[1], area, kind);
+        Place(c, ref corners[2], area, kind);
+        Place(d, ref corners[3], area, kind);
         quadTextures[quadCount++] = texture.FrameIndex;
+    }
+
+    /// <summary>Part by part: a vertex that is copied whole and then changed costs twice as much.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    private static void Place(in Vertex from, ref Vertex to, in Rect area, uint mode)
+    {
+        (to.X, to.Y, to.W) = (from.X, from.Y, from.W);
+        (to.U, to.V) = (area.X + from.U * area.Width, area.Y + from.V * area.Height);
+        (to.Color, to.Extra0, to.Extra1, to.Mode) = (from.Color, from.Extra0, from.Extra1, mode);
     }
 
     private void Use(Texture texture)

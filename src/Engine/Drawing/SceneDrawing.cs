@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 namespace Shopvane.Engine;
 
@@ -15,8 +16,20 @@ public static class SceneDrawing
 
     private readonly record struct Look(float Alpha, ColorEffect Effect, Rect? Clip, Matrix4x4 ClipSpace, Vector3? Foot, Vector3? Float, Color Shade);
 
+    /// <summary>A camera as it stands in this frame.</summary>
+    private readonly record struct Eye(Camera Camera, Matrix4x4 View, Quaternion Turn, ulong Mask, Vector3 Place, Vector3 Forward)
+    {
+        public float Distance(Vector3 point) => Vector3.Dot(point - Place, Forward);
+    }
+
     private static readonly PerRun<DrawList> Current = new(() => new DrawList());
-    private static readonly List<(Camera Camera, Matrix4x4 View, Quaternion Turn, ulong Mask)> Cameras = [];
+    private static readonly List<Eye> Cameras = [];
+
+    /// <summary>As long as no camera moves, a thing that lay beside the screen is looked at only so often.</summary>
+    private const int AsideFrames = 8;
+
+    private static Matrix4x4 lastViews;
+    private static bool isStill;
 
     /// <summary>What the latest frame showed.</summary>
     public static DrawList List => Current.Value;
@@ -38,8 +51,14 @@ public static class SceneDrawing
         {
             if (Cameras.Count == 16)
                 break;
-            Cameras.Add((camera, camera.ViewProjection, camera.Owner.Rotation, camera.Mask));
+            Cameras.Add(new Eye(camera, camera.ViewProjection, camera.Owner.Rotation, camera.Mask, camera.Owner.Position, camera.Owner.Forward));
         }
+        // One number for each part of all cameras together: any that moves changes it.
+        var views = default(Matrix4x4);
+        foreach (var eye in Cameras)
+            views = views * 3f + eye.View;
+        isStill = views == lastViews;
+        lastViews = views;
         var look = new Look(1f, ColorEffect.None, null, Matrix4x4.Identity, null, null, Color.White);
         foreach (var root in World.Roots)
             if (root.ActiveInHierarchy)
@@ -49,7 +68,32 @@ public static class SceneDrawing
     private static void Visit(SceneObject o, in Matrix4x4 parent, in Look above)
     {
         var matrix = o.LocalMatrix * parent;
-        var look = above;
+        foreach (var c in o.AllComponents)
+            if (c.Kind.ChangesLook)
+            {
+                var look = Changed(o, matrix, above);
+                if (look.Alpha <= 0f)
+                    return;
+                if (c is Stands stands && above.Foot is null)
+                    ShowStanding(stands, matrix, look);
+                else
+                    Show(o, matrix, look);
+                return;
+            }
+        Show(o, matrix, above);
+    }
+
+    private static void ShowStanding(Stands thing, in Matrix4x4 matrix, in Look look)
+    {
+        if (isStill && Clock.Frame < thing.Aside.Until && thing.Aside.Place == matrix)
+            return;
+        var (shown, beside) = (List.QuadCount, List.BesideCount);
+        Show(thing.Owner, matrix, look);
+        thing.Aside = List.QuadCount == shown && List.BesideCount > beside ? (matrix, Clock.Frame + AsideFrames) : default;
+    }
+
+    private static Look Changed(SceneObject o, in Matrix4x4 matrix, Look look)
+    {
         foreach (var c in o.AllComponents)
         {
             if (c is DrawGroup { Enabled: true } group)
@@ -59,10 +103,13 @@ public static class SceneDrawing
             else if (c is Floats { Enabled: true } && look.Float is null)
                 look = look with { Float = matrix.Translation };
         }
-        if (look.Alpha <= 0f)
-            return;
+        return look;
+    }
+
+    private static void Show(SceneObject o, in Matrix4x4 matrix, in Look look)
+    {
         foreach (var c in o.AllComponents)
-            if (c is Renderer { Enabled: true, IsDoomed: false } renderer)
+            if (c.Kind.IsRenderer && c is Renderer { Enabled: true, IsDoomed: false } renderer)
                 Draw(renderer, matrix, look);
         foreach (var child in o.AllChildren)
             if (child.ActiveInHierarchy)
@@ -91,13 +138,14 @@ public static class SceneDrawing
         var layer = renderer.Owner.Layer.Mask;
         for (var i = 0; i < Cameras.Count; i++)
         {
-            var (camera, view, turn, mask) = Cameras[i];
-            if ((mask & layer) == 0)
+            ref readonly var eye = ref CollectionsMarshal.AsSpan(Cameras)[i];
+            if ((eye.Mask & layer) == 0)
                 continue;
+            var camera = eye.Camera;
             (Vector2, Vector2)? clip = null;
             if (look.Clip is { } area)
             {
-                var clipToScreen = look.ClipSpace * view;
+                var clipToScreen = look.ClipSpace * eye.View;
                 var a = Vector2.Transform(new Vector2(area.X, area.Y), clipToScreen);
                 var b = Vector2.Transform(new Vector2(area.MaxX, area.MaxY), clipToScreen);
                 clip = (Vector2.Min(a, b), Vector2.Max(a, b));
@@ -107,7 +155,7 @@ public static class SceneDrawing
             var depth = renderer.depth;
             if (renderer.material is { } material)
                 (effect, tint, depth) = (effect.With(material.Effect), tint * material.Tint, depth + material.Order);
-            List.BeginItem(Key(i, camera, matrix.Translation, depth, look), matrix, view, turn, tint.WithAlpha(tint.A * look.Alpha), effect, clip);
+            List.BeginItem(Key(i, eye, matrix.Translation, depth, look), matrix, eye.View, eye.Turn, tint.WithAlpha(tint.A * look.Alpha), effect, clip);
             try
             {
                 renderer.Draw(List);
@@ -121,19 +169,20 @@ public static class SceneDrawing
         }
     }
 
-    private static ulong Key(int cameraIndex, Camera camera, Vector3 place, int depth, in Look look)
+    private static ulong Key(int cameraIndex, in Eye eye, Vector3 place, int depth, in Look look)
     {
+        var camera = eye.Camera;
         // The farthest comes first; in a flat scene, of things that stand, the one that is highest on the screen.
         // Flat scenes measure in thousandths of a UI unit, others in thousandths of the world's.
         // The ground under a perspective camera has no near and far: its layers decide alone.
         // Of what floats, the lower of two at the same distance covers the other.
         var distance = (look.Float, look.Foot) switch
         {
-            ({ } at, _) when camera.orthographic => camera.Distance(at) + (at.Y - camera.Owner.Position.Y) * HeightShare,
-            ({ } at, _) => camera.Distance(at),
-            (_, { } foot) when camera.orthographic => foot.Y - camera.Owner.Position.Y,
-            (_, { } foot) => camera.Distance(foot),
-            _ when camera.orthographic => camera.Distance(place),
+            ({ } at, _) when camera.orthographic => eye.Distance(at) + (at.Y - eye.Place.Y) * HeightShare,
+            ({ } at, _) => eye.Distance(at),
+            (_, { } foot) when camera.orthographic => foot.Y - eye.Place.Y,
+            (_, { } foot) => eye.Distance(foot),
+            _ when camera.orthographic => eye.Distance(place),
             _ => 0f,
         };
         const long middle = 1L << DistanceBits - 1;

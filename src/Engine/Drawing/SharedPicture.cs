@@ -18,6 +18,9 @@ internal sealed class SharedPicture(StoredPicture stored, Vector2 size) : Textur
     private int round;
     private bool isHalf;
 
+    /// <summary>It lies there in its full size, which serves every scale.</summary>
+    public bool IsWhole => !isHalf && page is not null && page.Round == round;
+
     /// <param name="scale">How many pixels of the screen one of its own takes up.</param>
     public (SharedPage Page, Rect Area) Place(float scale)
     {

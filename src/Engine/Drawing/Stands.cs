@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Shopvane.Engine;
 
 /// <summary>
@@ -8,4 +10,7 @@ public sealed class Stands : Component
 {
     /// <summary>How far the foot lies above the object's own place.</summary>
     public float foot;
+
+    /// <summary>Where it stood when all of it lay beside the screen, and the frame in which that is looked at again.</summary>
+    internal (Matrix4x4 Place, int Until) Aside;
 }

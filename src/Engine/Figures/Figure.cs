@@ -119,9 +119,11 @@ public sealed class Figure : Renderer
         list.FaceCamera();
         if (hasShadow && Shadow is { } shadow)
             list.Quad(shadow.Texture, shadow.Uv, Rect.Around(Vector2.Zero, new Vector2(42f, 15f) * body.Scale), color);
+        // Front and back views are drawn as they are; only the side turns round.
+        var side = isMirrored && view == FigureView.Side ? -body.Scale : body.Scale;
         foreach (var drawing in DrawingsFor(view, t))
             if (drawing is not null)
-                DrawPart(list, drawing, body, isMirrored);
+                DrawPart(list, drawing, body, side);
     }
 
     private AtlasSprite? Shadow => shadow ??= Assets.Load<Atlas>("market")?["shadow-round"];
@@ -138,23 +140,18 @@ public sealed class Figure : Renderer
         return yaw is > 135f and < 225f ? FigureView.Front : FigureView.Side;
     }
 
-    private void DrawPart(DrawList list, FigureDrawing part, FigureBody body, bool isMirrored)
+    private void DrawPart(DrawList list, FigureDrawing part, FigureBody body, float side)
     {
-        var scale = part.IsHead ? body.Head : 1f;
         var joint = pose.Points[part.Joint];
         var angle = pose.Angles[part.Joint];
-        // Front and back views are drawn as they are; only the side turns round.
-        var side = isMirrored && pose.Skeleton == kind!.Views[FigureView.Side] ? -body.Scale : body.Scale;
-        Span<Vector2> corners = [Vector2.Zero, new(part.Size.X, 0f), part.Size, new(0f, part.Size.Y)];
-        for (var i = 0; i < 4; i++)
-        {
-            var p = (corners[i] - part.Pivot) * scale;
-            if (part.IsFlipped)
-                p.X = -p.X;
-            p = joint + FigurePose.Turn(p, angle);
-            corners[i] = new Vector2(p.X * side, -p.Y * body.Scale);
-        }
-        if (!list.BeginLayers(corners[0], corners[1], corners[2], corners[3]))
+        // Where a unit of the picture leads, to the right and downwards.
+        var scale = part.IsHead ? body.Head : 1f;
+        var (sin, cos) = MathF.SinCos(angle * Maths.DegreesToRadians);
+        var x = new Vector2(cos * side, -sin * body.Scale) * (part.IsFlipped ? -scale : scale);
+        var y = new Vector2(-sin * side, -cos * body.Scale) * scale;
+        var corner = new Vector2(joint.X * side, -joint.Y * body.Scale) - x * part.Pivot.X - y * part.Pivot.Y;
+        (x, y) = (x * part.Size.X, y * part.Size.Y);
+        if (!list.BeginLayers(corner, corner + x, corner + x + y, corner + y))
             return;
         var tint = part.IsFar ? color * rig!.FarTint : color;
         if (part.Base is { } picture)

@@ -15,9 +15,14 @@ internal sealed class ComponentType
     public readonly int Order;
     public readonly Steps Steps;
 
+    /// <summary>What the drawing asks every component in every frame.</summary>
+    public readonly bool IsRenderer, ChangesLook;
+
     private ComponentType(Type type)
     {
         Type = type;
+        IsRenderer = type.IsAssignableTo(typeof(Renderer));
+        ChangesLook = type.IsAssignableTo(typeof(DrawGroup)) || type == typeof(Stands) || type == typeof(Floats);
         Order = type.GetCustomAttribute<OrderAttribute>(true)?.Order ?? 0;
         foreach (var step in Enum.GetValues<Steps>())
         {
