@@ -1,15 +1,22 @@
 namespace Shopvane;
 
-/// <summary>What the market shows while snow lies on the farm, and what it shows instead in the other seasons.</summary>
+/// <summary>What is only there in some seasons. It also follows when the farm's snow comes while the market is already open.</summary>
 public sealed class Seasons : Component
 {
-    public SceneObject[] summer = [], winter = [];
+    public SceneObject[] spring = [], summer = [], autumn = [], winter = [];
 
-    public override void Start()
+    public override void Awake() => Year.Turned += Show;
+
+    public override void Start() => Show();
+
+    public override void OnDestroy() => Year.Turned -= Show;
+
+    private void Show()
     {
-        foreach (var one in summer)
-            one.Active = !SnowPlay.IsSnowy;
-        foreach (var one in winter)
-            one.Active = SnowPlay.IsSnowy;
+        SceneObject[][] all = [spring, summer, autumn, winter];
+        var now = all[(int)Year.Season];
+        foreach (var season in all)
+            foreach (var one in season)
+                one.Active = now.Contains(one);
     }
 }

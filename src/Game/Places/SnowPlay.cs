@@ -11,6 +11,9 @@ public sealed class SnowPlay : Component
 
     private static readonly Color SnowyEdge = Color.Parse("#DCE8F3");
 
+    /// <summary>What autumn makes of green grass.</summary>
+    private static readonly Color Fallow = Color.Parse("#FFE2A6");
+
     public GroundTiles ground;
 
     /// <summary>Their outermost line is grass as well.</summary>
@@ -52,10 +55,13 @@ public sealed class SnowPlay : Component
             return;
         if (grassyEdges.Length == 0)
             grassyEdges = Array.ConvertAll(edges, static edge => edge.bands[0].color);
-        var isWinter = IsWinter(Clock.LocalNow.Date);
+        var today = Clock.LocalNow.Date;
+        var isWinter = IsWinter(today);
+        var season = Year.Of(today, isWinter);
         ground.sprites = isWinter ? snowTex : normalTex;
+        ground.color = season == Season.Autumn ? Fallow : Color.White;
         for (var i = 0; i < edges.Length; i++)
-            edges[i].bands[0].color = isWinter ? SnowyEdge : grassyEdges[i];
+            edges[i].bands[0].color = isWinter ? SnowyEdge : grassyEdges[i] * ground.color;
         if (isWinter && WQRtsCameraController.Instance is { } camera)
         {
             Owner.SetParent(camera.Owner, false);
@@ -64,6 +70,7 @@ public sealed class SnowPlay : Component
         Owner.Active = IsSnowy = isWinter;
         foreach (var life in summerLife)
             life.Active = !isWinter;
+        Year.TurnTo(season);
     }
 
     /// <summary>It came while the player was with the small animals.</summary>

@@ -1,11 +1,20 @@
 namespace Shopvane;
 
-/// <summary>Trees and hedges under its object are white with frost while snow lies.</summary>
+/// <summary>Trees and hedges under its object are white with frost while snow lies; leaves turn golden in autumn.</summary>
 public sealed class Frost : DrawGroup
 {
     private static readonly ColorEffect White = new(0.35f, 0f, new Color(0.2f, 0.24f, 0.28f, 0f));
+    private static readonly ColorEffect Golden = new(0f, 0f, new Color(0.36f, 0.04f, 0f, 0f));
+    private static readonly Color Dry = new(1f, 0.78f, 0.5f);
+
+    /// <summary>These are leaves that turn.</summary>
+    public bool turns;
 
     public override float GroupAlpha => 1f;
 
-    public override ColorEffect Effect => SnowPlay.IsSnowy ? White : ColorEffect.None;
+    public override ColorEffect Effect => SnowPlay.IsSnowy ? White : IsGolden ? Golden : ColorEffect.None;
+
+    public override Color Shade => IsGolden ? Dry : Color.White;
+
+    private bool IsGolden => turns && Year.Season == Season.Autumn;
 }
