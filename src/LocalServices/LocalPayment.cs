@@ -2,13 +2,13 @@ using Shopvane.Engine;
 
 namespace Shopvane.LocalServices;
 
-/// <summary>The bank of this computer: it asks the player, and takes play money only.</summary>
+/// <summary>The valley's bank: it asks the player, and pays from the pocket money if there is enough.</summary>
 public sealed class LocalPayment : IPaymentService
 {
     public void Charge(int payPoint, string goods, string picture, int price, Action<bool> answer)
     {
         if (WQUIManager.Instance?.OpenCustomDialog<PaymentDialog>() is { } bill)
-            bill.Setup(payPoint, goods, picture, isPaid => App.Post(() => answer(isPaid)));
+            bill.Setup(payPoint, goods, picture, isPaid => App.Post(() => answer(isPaid && PocketMoney.Instance?.Take(price) == true)));
         else
             App.Post(() => answer(false));
     }

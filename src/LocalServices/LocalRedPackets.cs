@@ -8,9 +8,9 @@ namespace Shopvane.LocalServices;
 public sealed class LocalRedPackets
 {
     /// <summary>In heartbeats, which come every minute.</summary>
-    private const int FirstPacket = 8, BetweenPackets = 25;
+    private const int FirstPacket = 8, BetweenPackets = 60;
 
-    private const int Gems = 30, LeastOthers = 4;
+    private const int Gems = 12, LeastOthers = 4;
 
     private readonly LocalGameLogic logic;
     private readonly Lock gate = new();

@@ -23,15 +23,15 @@ public sealed class CardTests : IClassFixture<StartedGame>
     {
         var cards = Deal(gems: 900);
         var coins = InventoryHelper.CountOf("coin");
-        // Where a card lies has nothing to do with it: the first deck begins with 300 coins and a gem.
+        // Where a card lies has nothing to do with it: the first deck begins with 30 coins and a gem.
         Turn(cards, Plain(cards)[^1]);
         Turn(cards, Plain(cards)[0]);
         game.Run(3f);
-        Assert.Equal((coins + 300, 900 - 2 + 1, 2), (InventoryHelper.CountOf("coin"), Gems, cards.MagicCardSetp));
+        Assert.Equal((coins + 30, 900 - 2 + 1, 2), (InventoryHelper.CountOf("coin"), Gems, cards.MagicCardSetp));
         cards.OnOpenAllButtonClick();
         // One a second, and four more while the first that multiplies is explained.
         game.Run(16f);
-        Assert.Equal((9, coins + 300 + 1000 + 2 * 2200 + 3 * 12000), (cards.MagicCardSetp, InventoryHelper.CountOf("coin")));
+        Assert.Equal((9, coins + 30 + 1000 + 2 * 2200 + 3 * 12000), (cards.MagicCardSetp, InventoryHelper.CountOf("coin")));
         Assert.Equal(899 - 458 + 15 + 130, Gems);
         game.Tap("MagicCard(Clone)/Close");
         game.WaitFor("GameCenter(Clone)");

@@ -49,7 +49,7 @@ public sealed class DailyWorkTests : IClassFixture<StartedGame>
         Restore();
         chest.OnClickedGetReward();
         game.Run(5f);
-        Assert.Equal(coins + 400, InventoryHelper.CountOf("coin"));
+        Assert.Equal(coins + 100, InventoryHelper.CountOf("coin"));
         Assert.False(Work.isCanRewardGet());
 
         WQTime.setServerTime((WQTime.CurrentUnix() + WQTime.DAY) * 1000);

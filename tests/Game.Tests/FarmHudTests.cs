@@ -66,7 +66,7 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
         WQUIManager.Instance!.OpenCustomDialog<SignInEveryDay>();
         game.Tap("DailyGift(Clone)/Take");
         game.Run(3f);
-        Assert.Equal((coins + 200, xp + 4), (Count("coin"), Count("xp")));
+        Assert.Equal((coins + 60, xp + 4), (Count("coin"), Count("xp")));
         Assert.Null(game.Find("Farm_HUD(Clone)/Left/Move/Gift"));
         var calendar = WQUIManager.Instance!.OpenCustomDialog<SignInEveryDay>()!;
         game.Run(1f);

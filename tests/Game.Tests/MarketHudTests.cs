@@ -168,7 +168,7 @@ public sealed class MarketHudTests : IClassFixture<StartedGame>
         var gems = Gems;
         game.Tap("GoodsFactory(Clone)/Now");
         game.Run(1f);
-        Assert.Equal((gems - 2, 2, 31), (Gems, milk.level, milk.sellPrice));
+        Assert.Equal((gems - 2, 2, 36), (Gems, milk.level, milk.sellPrice));
         game.Tap("GoodsFactory(Clone)/Close");
         game.Run(2f);
         milk.level = 1;

@@ -18,6 +18,8 @@ public sealed class StartedGame : IDisposable
         Play = new GameDriver(() => Launch.BeginKnown(false, isFarmNew)) { DrawEvery = 10 };
         Play.WaitFor(() => WQStartupManager.Finished, "The game has not started", 60f);
         Play.Run(3f);
+        // Enough for whatever a test buys.
+        PocketMoney.Instance!.PayIn(10_000);
     }
 
     public GameDriver Play { get; }

@@ -12,6 +12,9 @@ public static class QRNSDKAssist
 
     private const int MostPerDay = 20;
 
+    /// <summary>Films that give something, rather than end a wait.</summary>
+    private const int MostPaidPerDay = 3;
+
     /// <summary>A film was watched to its end.</summary>
     public static event Action? OnVideoSuccess;
 
@@ -22,8 +25,15 @@ public static class QRNSDKAssist
         private set => Prefs.SetInt(KeyOfToday("todayPlayVideoRecordKey"), value);
     }
 
+    private static int PaidToday
+    {
+        get => Prefs.GetInt(KeyOfToday("paidVideoRecordKey"));
+        set => Prefs.SetInt(KeyOfToday("paidVideoRecordKey"), value);
+    }
+
     /// <summary>Whether there is a film for this place now.</summary>
-    public static bool HasPosVideo(int position) => position < 0 && todayPlayVideoCount < MostPerDay;
+    public static bool HasPosVideo(int position) =>
+        position < 0 && todayPlayVideoCount < MostPerDay && (position == SpeedUp || PaidToday < MostPaidPerDay);
 
     /// <summary>Shows a film, unless the tutorial leads the player.</summary>
     /// <param name="successCallback">Runs when it was watched to its end.</param>
@@ -41,6 +51,8 @@ public static class QRNSDKAssist
         {
             successCallback?.Invoke();
             todayPlayVideoCount++;
+            if (pos != SpeedUp)
+                PaidToday++;
             OnVideoSuccess?.Invoke();
             if (successTostText.Length > 0)
                 MarketTools.ShowMarketToaster(successTostText, 1.5f);

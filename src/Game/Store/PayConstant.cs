@@ -19,9 +19,12 @@ public static class PayConstant
         (payid >= FirstBigPoint ? BigpayPointPrice.ElementAtOrDefault(payid - FirstBigPoint) : payPointPrice.ElementAtOrDefault(payid - 1));
 
     /// <summary>As the player reads it.</summary>
-    public static string PriceText(int payid)
+    public static string PriceText(int payid) => Words(getPayPointPrice(payid));
+
+    /// <summary>A sum in hundredths.</summary>
+    public static string Words(int sum)
     {
-        var (whole, hundredths) = Math.DivRem(getPayPointPrice(payid), 100);
+        var (whole, hundredths) = Math.DivRem(sum, 100);
         return GameText.Of("pay_price", LocaleFormatter.formatNumber(whole) + (hundredths == 0 ? "" : $".{hundredths:00}"));
     }
 

@@ -4,7 +4,8 @@ namespace Shopvane;
 public class PaymentDialog : Component
 {
     public Sprite picture;
-    public Label goodsLabel, priceLabel, payLabel;
+    public Label goodsLabel, priceLabel, payLabel, noteLabel;
+    public Button payButton;
 
     private bool isPaid;
 
@@ -18,6 +19,9 @@ public class PaymentDialog : Component
         goodsLabel.Text = goods;
         priceLabel.Text = PayConstant.PriceText(payPoint);
         payLabel.Text = GameText.Of("pay_yes", priceLabel.Text);
+        var (held, price) = (PocketMoney.Instance?.Held ?? 0, PayConstant.getPayPointPrice(payPoint));
+        payButton.IsUsable = held >= price;
+        noteLabel.Text = payButton.IsUsable ? GameText.Of("pay_pocket", PayConstant.Words(held)) : GameText.Of("pay_short", PayConstant.Words(price - held), PayConstant.Words(PocketMoney.ADay));
         WQEngineNotifications.RaiseSound("sndScan");
         Get<WQDialog>()!.CloseDelegate += () => answer(isPaid);
     }

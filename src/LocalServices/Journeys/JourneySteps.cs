@@ -38,6 +38,7 @@ public static class JourneySteps
             WQLevelManager.Instance!.Normalize();
         },
         ["network"] = static state => ServiceAddresses.Current = ServiceAddresses.Current with { IsNetworkOpen = () => state == "on" },
+        ["pocket-money"] = static hundredths => PocketMoney.Instance!.PayIn(int.Parse(hundredths, CultureInfo.InvariantCulture)),
         ["red-packet"] = static _ => StandIns.Game.RedPackets.HandOut(),
         // A request to the game server by its number, with the player waiting for the answer.
         ["ask"] = static number => QXFamily.FamilyHelper.Send(uint.Parse(number, CultureInfo.InvariantCulture)),

@@ -130,7 +130,7 @@ public class WalkPet : Component
         if (JueseDataManager.instance?.WishOf((JueseEnum)_pet.id) is { } food)
             (rewardId, rewardAmount) = (food, 0);
         else
-            (rewardId, rewardAmount) = Rng.Range(0, 100) < 50 ? ("coin", 20) : ("key", 1);
+            (rewardId, rewardAmount) = Rng.Range(0, 100) < 95 ? ("coin", 20) : ("key", 1);
         _pick = WQGuitarPickManager.Instance?.SpawnPick(Owner, BubbleHeight, Currency.IconOf(rewardId));
         if (_pick != null)
             _pick.ClickHandler += setTouch;

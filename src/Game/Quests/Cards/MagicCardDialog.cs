@@ -9,9 +9,10 @@ namespace Shopvane;
 /// </summary>
 public class MagicCardDialog : CardDeal<MagicCardGroupItem>
 {
-    private const int DealsPerDay = 20, PriceForAll = 458, PriceOfFriend = 200, LeastFriendGift = 205, MostFriendGift = 220;
+    private const int DealsPerDay = 20, PriceForAll = 458, PriceOfFriend = 200, LeastFriendGift = 185, MostFriendGift = 200;
     private const int GemsPayPoint = 15, GemsRow = 8, CardsPage = 53;
     private const int PlayerWithHelp = 4, LeastGems = 10;
+    private const string Helped = "MagicCardHelped";
 
     public SceneObject TitleGroup, GuideModeDialog, Price;
     public Label TitleLabel, labelNum, PriceLabel, FreeLabel, GuideLabel;
@@ -97,12 +98,14 @@ public class MagicCardDialog : CardDeal<MagicCardGroupItem>
             Ask(GameText.Of("card_leave"), (GameText.Of("card_stay"), null), (GameText.Of("card_give_up"), Leave), (GameText.Of("card_turn_all", PriceForAll), OnOpenAllButtonClick));
     }
 
-    /// <summary>A beginner does not go home with an empty purse.</summary>
+    /// <summary>A beginner does not go home with an empty purse. Once.</summary>
     [Callable]
     public void OnDialogClosing()
     {
-        if (WQLevelManager.CurLevel <= PlayerWithHelp)
-            InventoryHelper.SetItemMinimumTo("currency", InventoryHelper.HardCurrency, LeastGems, "MagicCardConfimKeyEnough");
+        if (WQLevelManager.CurLevel > PlayerWithHelp || InventoryHelper.CountOf(InventoryHelper.HardCurrency) >= LeastGems || InventoryHelper.GetFlag(Helped) > 0)
+            return;
+        InventoryHelper.SetFlag(Helped, 1);
+        InventoryHelper.SetItemMinimumTo("currency", InventoryHelper.HardCurrency, LeastGems, "MagicCardConfimKeyEnough");
     }
 
     private static MagicCardContent? ChooseDeck()

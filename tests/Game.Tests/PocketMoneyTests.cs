@@ -1,0 +1,60 @@
+namespace Shopvane.Tests;
+
+/// <summary>What the valley's bank pays in and out.</summary>
+public sealed class PocketMoneyTests(StartedGame started) : IClassFixture<StartedGame>
+{
+    private const int MinutesOfPlay = 15, FreeGift = 31;
+
+    private readonly GameDriver game = started.Play;
+
+    private static PocketMoney Purse => PocketMoney.Instance!;
+
+    [Fact]
+    public void ADayWithPlayPaysOnceAndAMovedClockNothing()
+    {
+        Empty();
+        game.Run(60f * MinutesOfPlay);
+        // With the first payment comes what is due for the levels so far.
+        var first = Purse.Held;
+        Assert.True(first >= PocketMoney.ADay);
+        game.Run(60f * MinutesOfPlay);
+        Assert.Equal(first, Purse.Held);
+
+        var today = WQTime.CurrentUnix();
+        foreach (var days in (ReadOnlySpan<int>)[1, 400, 0, 3000, 1])
+        {
+            WQTime.setServerTime((today + days * (long)WQTime.DAY) * 1000);
+            game.Run(20f);
+        }
+        Assert.Equal(first, Purse.Held);
+
+        game.Skip(WQTime.DAY);
+        WQTime.setServerTime(Clock.UnixNow * 1000);
+        game.Run(20f);
+        Assert.Equal(first + PocketMoney.ADay, Purse.Held);
+
+        Purse.RestoreFromBlobData(Json.ReadMap(Json.Write(Purse.GetBlobDataToSave()!))!);
+        Assert.Equal(first + PocketMoney.ADay, Purse.Held);
+    }
+
+    [Fact]
+    public void WhoHasTooLittleCannotPay()
+    {
+        Empty();
+        PaymentSDK.doCharge(FreeGift, 0, "A little something", static () => Assert.Fail("delivered unpaid"));
+        game.WaitFor("Payment(Clone)");
+        game.Run(1f);
+        Assert.False(game.Find("Payment(Clone)/Pay")!.Get<Button>()!.IsUsable);
+        game.Tap("Payment(Clone)/Later");
+        game.Run(1f);
+
+        Purse.PayIn(5);
+        var isDelivered = false;
+        PaymentSDK.doCharge(FreeGift, 0, "A little something", () => isDelivered = true);
+        game.Tap("Payment(Clone)/Pay");
+        game.Run(1f);
+        Assert.Equal((true, 4), (isDelivered, Purse.Held));
+    }
+
+    private static void Empty() => Assert.True(Purse.Take(Purse.Held));
+}
