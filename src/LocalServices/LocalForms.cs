@@ -29,7 +29,7 @@ public sealed class LocalForms : IFormServer
                 {
                     // A day is a day, however late the player came yesterday.
                     ["time"] = Clock.LocalNow.Date.ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture),
-                    ["reward"] = Read("sign-in.json").GetValueOrDefault("reward"),
+                    ["reward"] = GiftsFromHere(),
                 }));
             case ("Friend", "1"):
                 removed.Remove(friend);
@@ -57,6 +57,25 @@ public sealed class LocalForms : IFormServer
             default:
                 return new HTTP.Response([]) { status = 404 };
         }
+    }
+
+    /// <summary>
+    /// A missed day begins the calendar anew, but its gifts go on where they stood: nobody is put back for having a life. Only the chest of
+    /// the last day wants seven days in a row.
+    /// </summary>
+    private static List<object?> GiftsFromHere()
+    {
+        const string First = "signFirstGift", Counted = "signBreakCounted";
+        var gifts = Read("sign-in.json").GetValueOrDefault("reward") as List<object?> ?? [];
+        var (signed, last) = (InventoryHelper.GetFlag("signNum"), InventoryHelper.GetFlag("signTime"));
+        var days = (Clock.LocalNow.Date - new DateTime(2000, 1, 1).AddMinutes(last)).Days;
+        if (days > 1 && signed > 0 && signed < gifts.Count && InventoryHelper.GetFlag(Counted) != last)
+        {
+            InventoryHelper.SetFlag(Counted, last);
+            InventoryHelper.SetFlag(First, (InventoryHelper.GetFlag(First) + signed) % (gifts.Count - 1));
+        }
+        var first = InventoryHelper.GetFlag(First);
+        return [.. gifts.SkipLast(1).Skip(first), .. gifts.Take(first), .. gifts.TakeLast(1)];
     }
 
     internal static List<OrderedMap> Neighbours() => QXUtil.GetList(Read("neighbours.json"), "userList") ?? [];

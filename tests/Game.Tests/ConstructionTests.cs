@@ -1,4 +1,5 @@
 using System.Numerics;
+using Shopvane.LocalServices;
 
 namespace Shopvane.Tests;
 
@@ -99,6 +100,8 @@ public sealed class ConstructionTests : IDisposable
         Assert.Equal((0, true), (builders.FreeBuilders, first.IsBuilding));
         Assert.InRange(Vector3.Distance(first.Owner.Position, game.Find(Site)!.Position), 20f, 150f);
 
+        new Shopkeeper(game).CloseDialogs();
+        game.Run(3f);
         var coins = InventoryHelper.CountOf("coin");
         Buy("Juice_Maker_01");
         Assert.Empty(WQEntitiesManager.GetWorldEntitiesByProtoId("Juice_Maker_01"));
@@ -119,6 +122,7 @@ public sealed class ConstructionTests : IDisposable
         Buy();
         game.Tap("BuildingMaterials(Clone)/Build");
         game.Run(16f);
+        new Shopkeeper(game).CloseDialogs();
         game.Hold(Site, 1.5f);
         var goal = FreeGround();
         Assert.True(EntityPlacementController.Instance!.IsEntitySelected());
@@ -142,6 +146,7 @@ public sealed class ConstructionTests : IDisposable
         // What is taken by its button looks for its place in the middle of the screen.
         WQRtsCameraController.Instance!.FocusAtLocation(FreeGround(), 0f, null, 1f);
         game.Run(3f);
+        new Shopkeeper(game).CloseDialogs();
         Market.OpenDialog(item);
         game.WaitFor("Market(Clone)");
         game.Run(1f);

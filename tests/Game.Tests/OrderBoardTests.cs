@@ -67,8 +67,13 @@ public sealed class OrderBoardTests : IClassFixture<StartedGame>
     [Fact]
     public void AnOrderPaysOnceAlsoWhenTheGameClosesWhileTheCoinsFly()
     {
+        // The order that the shop sends would come in between.
+        JourneySteps.All["console"]("finish QST_Shelf_Carrots");
+        game.Run(3f);
+        new Shopkeeper(game).CloseDialogs();
+        game.Run(2f);
         Open();
-        var cell = Cells().First(static cell => cell.Checked);
+        var cell = Cells().Where(static cell => cell.Checked).MaxBy(static cell => cell.data!.coinPrice)!;
         var (item, amount, coins, xp) = (cell.data!.itemId, cell.data.amount, cell.data.coinPrice, cell.data.xp);
         // The shop has sold a lot during the other tests, and would be paid for it when the game closes.
         SuperMarket.Instance!.SettleAccounts(false);

@@ -67,11 +67,21 @@ public class PlayerManager : Component
         {
             _levelUpSeen = next;
             var level = next;
-            if (!FTUEManager.IsFTUEActive())
+            if (Attention.AreHandsFull)
+                StartRoutine(ShowWhenHandsRest(currency, level));
+            else if (!FTUEManager.IsFTUEActive())
                 ShowLevelUpDialog(currency, level);
             else
                 DialogManager.Instance?.Add(() => ShowLevelUpDialog(currency, level), static () => !FTUEManager.IsFTUEActive());
         }
+    }
+
+    /// <summary>A sweep over the fields goes on to its end.</summary>
+    private static IEnumerator ShowWhenHandsRest(WQInventory currency, int level)
+    {
+        while (Attention.AreHandsFull || FTUEManager.IsFTUEActive() || currency.GetCount("level") < level - 1)
+            yield return null;
+        ShowLevelUpDialog(currency, level);
     }
 
     private static void ShowLevelUpDialog(WQInventory currency, int nextLevel)

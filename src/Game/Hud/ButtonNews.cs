@@ -24,8 +24,7 @@ public class ButtonNews : Component
     private bool IsLocked => Get<MarketHudButton>()?.lockMark.Alive()?.Active == true;
 
     private static bool IsPlayerBusy =>
-        FTUEManager.IsOnRails() || BouncyArrow.IsAttached() || CloudTransition.flag || CloudTransition.Instance?.IsPlaying == true
-        || WQUIManager.Instance is not { HasOpenWindow: false } || Clock.RealTime < quietUntil.Value;
+        FTUEManager.IsOnRails() || BouncyArrow.IsAttached() || CloudTransition.flag || !Attention.IsClear || Clock.RealTime < quietUntil.Value;
 
     public override void OnEnable()
     {

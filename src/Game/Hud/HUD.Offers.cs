@@ -127,7 +127,7 @@ public partial class HUD
         {
             do
                 yield return Wait.Seconds(SecondsBeforeOffers);
-            while (WQUIManager.Instance?.AnyOpenDialogs() == true || FTUEManager.IsFTUEActive());
+            while (!Attention.IsFree);
             openAutoDialog();
         }
         finally

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Tells the player about something new, once the game is quiet, and leads there. The design data decides about what, and when.</summary>
+/// <summary>Tells the player about something new, once he has arrived and the game is quiet, and leads there. The design data decides about what, and when.</summary>
 public class WQMarketingPopupManager : Component
 {
     /// <summary>Raised, it lets all of them come again.</summary>
@@ -37,12 +37,13 @@ public class WQMarketingPopupManager : Component
         if (OnlineGiftDialog.IsWaiting)
             WQSpecialEventManager.Instance?.Add(nameof(OnlineGiftDialog), WQSpecialEventPriority.MARKETING, static () => WQUIManager.Instance?.OpenCustomDialog<OnlineGiftDialog>());
         var rank = 0;
+        var start = Clock.RealTime;
         foreach (var popup in _marketingPopups)
         {
             if (popup.retry || popup.eligible())
                 WQSpecialEventManager.Instance?.Add(
                     popup.id, WQSpecialEventPriority.MARKETING, rank,
-                    () => popup.eligible() ? WQSpecialEventDoubleCheckResult.VALID : WQSpecialEventDoubleCheckResult.INVALID_RETRY,
+                    () => popup.eligible() && Clock.RealTime - start >= HUD.SecondsBeforeOffers ? WQSpecialEventDoubleCheckResult.VALID : WQSpecialEventDoubleCheckResult.INVALID_RETRY,
                     () => Show(popup));
             rank--;
         }

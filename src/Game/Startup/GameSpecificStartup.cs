@@ -31,6 +31,7 @@ public sealed class GameSpecificStartup : Component
         Owner.Add<AllianceManager>();
         Owner.Add<HeroManager>();
         Owner.Add<WQQuestManager>();
+        Owner.Add<Attention>();
         Owner.Add<WQSpecialEventManager>();
         Owner.Add<WQMarketingPopupManager>();
         Owner.Add<GameToEngineShim>();

@@ -21,7 +21,7 @@ public class NoInputOpenGift : Component
         if (Pointer.IsUsed)
             noInputTime = now;
         if (cd < 1 || now - lastOpentime <= cd || now - noInputTime <= duration || WQLevelManager.CurLevel < LeastLevel
-            || WQUIManager.Instance?.AnyOpenDialogs() != false || FTUEManager.IsFTUEActive() || WQGameManager.VisitMode)
+            || WQUIManager.Instance == null || !Attention.IsFree)
             return;
         lastOpentime = now;
         IAPManager_New.OpenGiftDialog(Prefs.GetInt("QxFirstPay") == 1 ? LaterGift : FirstGift, OpenedByItself, odds: true);

@@ -116,6 +116,14 @@ public static class JourneySteps
         ["grow"] = static _ => MarketHud.Instance!.UpgradeToNext(),
         ["stock"] = static _ => Stock(),
         ["look"] = Look,
+        // Writes down what comes up before the player, or shows what it has written.
+        ["diary"] = static words =>
+        {
+            if (words == "read")
+                Diary.Lines.ForEach(Console.WriteLine);
+            else
+                new SceneObject("Diary").Add<Diary>();
+        },
     };
 
     /// <summary>The shortcuts, and a shopkeeper and his books who go along with one journey.</summary>

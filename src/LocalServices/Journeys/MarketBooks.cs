@@ -80,6 +80,7 @@ public sealed class MarketBooks
         MarketNotifications.MarketPopularityChange += energy => held["energy"] = energy;
         MarketNotifications.MarketTodayIncomeChange += Earn;
         StoreHouseManager.OnStoreHouseStockEnds += Receive;
+        StoreHouseManager.GoodsGiven += (goods, count) => delivered[goods.id] += count;
         // The first goods come with the licence.
         MarketGoodItem.OnAuthorizeEvt += goods => delivered[goods.id] += GlobalConfigSingleton.FistAuthGoodsCount;
     }

@@ -135,6 +135,7 @@ public partial class MarketHud
 
     private static SceneObject? Show(MarketFeature feature)
     {
+        MarketGuideManager.Excuse(feature);
         var ui = WQUIManager.Instance;
         var (dialog, picture) = Features[feature];
         if (ui?.FindDialogWith(dialog) is not { } template)

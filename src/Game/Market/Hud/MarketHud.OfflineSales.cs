@@ -6,14 +6,22 @@ public partial class MarketHud
     private const string OfflineReason = "OfflineSales";
     private const float ToastSeconds = 2f, StreetNewsSeconds = 4f;
 
+    /// <summary>What Quenna says to who comes back after so many hours, and how many speed seeds she has kept: the first harvest need not be waited for.</summary>
+    private static readonly (int Hours, string Text, int Seeds)[] Greetings = [(168, "VBackWeeks", 5), (48, "VBackDays", 2), (20, "VBackDay", 0), (0, "VBackHours", 0)];
+
+    /// <summary>One window is enough for an arrival: today's calendar waits at its button.</summary>
+    private static readonly PerRun<bool> isGreeted = new(static () => false);
+
     /// <summary>Praise that the market has already, so that closing the game loses none, and that the player has not yet seen arrive.</summary>
     private int praiseOnItsWay;
 
-    public void ShowOffLineSoldCollect()
+    /// <param name="away">In seconds.</param>
+    public void ShowOffLineSoldCollect(long away = 0)
     {
         var pending = MarketDataManager.Instance!;
         var (praise, coins) = (pending.offline_prise, pending.offline_coins);
-        if (praise < 1)
+        var (hours, text, seeds) = Array.Find(Greetings, greeting => away >= greeting.Hours * 3600L);
+        if (praise < 1 && hours == 0)
         {
             MarketTools.Notice("VNoOffline", ToastSeconds);
             return;
@@ -25,13 +33,17 @@ public partial class MarketHud
         GameCenter.SendPageTypeLog(2, "9", $"离线收入{coins}金币", "");
         // On their way until the player has seen them: closing the game now loses nothing.
         InventoryHelper.Doobers?.Add("coin", coins, OfflineReason);
+        InventoryHelper.AddItem("currency", "speedseed", seeds, "WelcomeBack");
         var ui = WQUIManager.Instance!;
-        // It would hide what a lesson points at.
-        var dialog = ui.AnyOpenDialogs() || SuperMarket.Instance is { IsTeaching: true } ? null : ui.OpenCustomDialog<MarketOfflineRewards>();
+        // It would hide what a lesson points at; one that has not begun waits.
+        var dialog = ui.AnyOpenDialogs() || !MarketGuideManager.IsQuestCompleted(LastLesson) || SuperMarket.Instance is { IsGuiding: true } ? null : ui.OpenCustomDialog<MarketOfflineRewards>();
         if (dialog == null)
+        {
             HandOver(praise, coins);
-        else
-            dialog.SetUp(praise, coins, () => HandOver(praise, coins));
+            return;
+        }
+        isGreeted.Value = true;
+        dialog.SetUp(praise, coins, GameText.Of(text, GameRegister.getPlayerName()), seeds, () => HandOver(praise, coins));
     }
 
     /// <summary>Who comes back from the farm finds what the market sold meanwhile.</summary>

@@ -3,6 +3,9 @@ namespace Shopvane;
 /// <summary>Coins, gems, praise and energy on the market's HUD.</summary>
 public partial class MarketHud
 {
+    /// <summary>The highest praise level whose celebration the player has seen.</summary>
+    private const string SeenLevel = "praiseLevelSeen";
+
     private int cur_Prise_Level;
 
     /// <summary>Fills with sales; full, it starts a rush hour.</summary>
@@ -62,13 +65,25 @@ public partial class MarketHud
             MarketMissionManager.Instance?.OnMissionPriseChange((int)MarketMissionId.PraiseLevel, level);
     }
 
-    private void CelebrateLevel(int level)
+    /// <summary>A higher level waits to be celebrated, however long the player is on the farm, in a window or away.</summary>
+    public bool HasLevelNews => !isVisitMode && InventoryHelper.GetFlag(SeenLevel) is > 0 and var seen && seen < cur_Prise_Level;
+
+    private void CelebrateWhenSeen()
     {
-        cur_Prise_Level = level;
+        if (!HasLevelNews || !Attention.IsClear)
+            return;
         if (LevelUpShow != null)
-            LevelUpShow.SetUp(TrucksEffectType.LevelUp, "");
+            LevelUpShow.SetUp(TrucksEffectType.LevelUp, "", InventoryHelper.GetFlag(SeenLevel));
         if (Firework_Effect != null)
             Firework_Effect.Play();
+        InventoryHelper.SetFlag(SeenLevel, cur_Prise_Level);
+    }
+
+    private void CelebrateLevel(int level)
+    {
+        if (InventoryHelper.GetFlag(SeenLevel) == 0)
+            InventoryHelper.SetFlag(SeenLevel, cur_Prise_Level);
+        cur_Prise_Level = level;
         WQGameManager.Instance?.SaveUserBlob(true, false);
         SocialNet.SendUserInfo();
         GameCenter.SendDeathTypeLog();

@@ -36,7 +36,7 @@ public partial class MarketHud
             WQUIManager.Instance?.OpenCustomDialog<GiftTimeLimit>()?.Setup(type, gift);
     }
 
-    private static bool IsPlayerBusy => !MarketGuideManager.IsQuestCompleted(LastLesson) || FTUEManager.IsOnRails() || WQUIManager.Instance!.AnyOpenDialogs();
+    private static bool IsPlayerBusy => !MarketGuideManager.IsQuestCompleted(LastLesson) || !Attention.IsFree;
 
     /// <summary>At the start, when nothing else wants to be read: the gift for coming again, and then the offer.</summary>
     private static IEnumerator AutoGift()
@@ -44,7 +44,7 @@ public partial class MarketHud
         do
             yield return Wait.Seconds(1f);
         while (IsPlayerBusy);
-        if (SignInRecord.LastTime != null && HUD.Instance.Alive() is { IsGiftWaiting: true } farm && OnceADay.Take(CalendarDay))
+        if (!isGreeted.Value && SignInRecord.LastTime != null && HUD.Instance.Alive() is { IsGiftWaiting: true } farm && OnceADay.Take(CalendarDay))
             farm.signIn();
         do
             yield return Wait.Seconds(HUD.SecondsBeforeOffers);

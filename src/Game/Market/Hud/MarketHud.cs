@@ -88,6 +88,7 @@ public partial class MarketHud : Component
         noOperationTimer = Pointer.IsDown || FTUEManager.IsOnRails() ? 0f : noOperationTimer + Clock.UnscaledDelta;
         backHomeTips.Show(noOperationTimer >= IdleSeconds);
         libaoRefresh();
+        CelebrateWhenSeen();
         // The first lessons have no use for these buttons: after one press they rest until the player knows the market.
         if (MarketGuideManager.IsQuestCompleted(LastLesson))
             clickCDTime -= Clock.UnscaledDelta;

@@ -26,7 +26,8 @@ public class MarketLevelUpShow : Component
 
     private float left;
 
-    public void SetUp(TrucksEffectType type, string desc)
+    /// <param name="lastLevel">The one celebrated before: the goods of all levels since are told.</param>
+    public void SetUp(TrucksEffectType type, string desc, int lastLevel = int.MaxValue)
     {
         Owner.Active = true;
         left = ShownSeconds;
@@ -47,7 +48,7 @@ public class MarketLevelUpShow : Component
             return;
         labelLevel.Write(BubbleTexts.InPlayersLanguage(row.levelDesc ?? ""));
         wholeLevel.Write(row.level.ToString());
-        newGoods.Write(NewGoods(row.level));
+        newGoods.Write(NewGoods(Math.Min(lastLevel, row.level - 1), row.level));
         if (marks != null)
             ShowMarks(marks, row.smallLevel, row.icon);
     }
@@ -66,11 +67,11 @@ public class MarketLevelUpShow : Component
     }
 
     /// <summary>Only what there are shelves for.</summary>
-    private static string NewGoods(int level)
+    private static string NewGoods(int after, int level)
     {
         var conf = MarketConfManager.instance!;
         var names = conf.markeGoods
-            .Where(goods => goods.unlockPrise > 0 && conf.GetPriseLevel(goods.unlockPrise) == level
+            .Where(goods => goods.unlockPrise > 0 && conf.GetPriseLevel(goods.unlockPrise) is var at && at > after && at <= level
                 && SuperMarket.Instance.Alive()?.shelfList.Exists(shelf => shelf.Kind == goods.kind) == true)
             .Select(static goods => goods.NameForCureentLanguage()).ToList();
         return names.Count == 0 ? "" : GameText.Of("ui_NewGoods", string.Join(" · ", names));

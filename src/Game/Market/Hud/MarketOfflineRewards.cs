@@ -1,9 +1,14 @@
 namespace Shopvane;
 
-/// <summary>Tells what the market earned while the player was away.</summary>
+/// <summary>Quenna greets who comes back, and tells what the market earned meanwhile.</summary>
 public class MarketOfflineRewards : Component
 {
-    public Label label_prises, label_coins;
+    public Label label_prises, label_coins, greeting, label_seeds;
+
+    /// <summary>What is shown of each, and how it was sold.</summary>
+    public SceneObject coinsPart, praisePart, seedsPart, cost;
+
+    public Grid parts;
 
     /// <summary>What to do first.</summary>
     public SceneObject soldOut;
@@ -21,8 +26,12 @@ public class MarketOfflineRewards : Component
             actionClose?.Invoke();
     }
 
-    public void SetUp(int praise, int coins, Action close)
+    public void SetUp(int praise, int coins, string words, int seeds, Action close)
     {
+        greeting.Text = words;
+        label_seeds.Text = "+" + seeds;
+        (coinsPart.Active, praisePart.Active, seedsPart.Active, cost.Active) = (coins > 0, praise > 0, seeds > 0, coins > 0);
+        parts.Reposition();
         label_prises.Text = LocaleFormatter.formatNumber(praise);
         label_coins.Text = LocaleFormatter.formatNumber(coins);
         soldOut.Active = SuperMarket.Instance is { HasGoods: false };

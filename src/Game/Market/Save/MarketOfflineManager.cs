@@ -150,7 +150,7 @@ public class MarketOfflineManager : Component
             return;
         SuperMarket.Instance!.HandleOfflineSold(type);
         if (IsGreeted(left))
-            MarketHud.Instance!.ShowOffLineSoldCollect();
+            MarketHud.Instance!.ShowOffLineSoldCollect(WQTime.CurrentUnix() - left);
     }
 
     /// <summary>Whoever was away for a moment needs no word about it.</summary>

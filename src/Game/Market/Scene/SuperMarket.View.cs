@@ -200,8 +200,8 @@ public partial class SuperMarket : IGestureListener
             return true;
         if (MarketGuideManager.QuestState(_quest.id!) == ProtoQuestState.Idle)
         {
-            // Nobody talks over a star or a rush hour, nor to somebody who is elsewhere.
-            if (!MarketHud.showAllDoober || mode == MarketMode.Burst || MarketStarNpcManager.isStarNpcInMarket)
+            // Nobody talks over a star, a rush hour or a celebration, nor to somebody who is elsewhere.
+            if (!MarketHud.showAllDoober || mode == MarketMode.Burst || MarketStarNpcManager.isStarNpcInMarket || MarketHud.Instance.Alive()?.HasLevelNews == true)
             {
                 _quest = null;
                 return false;

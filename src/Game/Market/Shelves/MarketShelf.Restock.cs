@@ -41,6 +41,7 @@ public partial class MarketShelf
             return;
         var record = cur_GoodsOffer!;
         record.remainNum += StoreHouseManager.removeFromStorage(cur_GoodsConf!, record.totalNum - record.remainNum);
+        EverydayWorkManager.RaiseWorkTaskDone(EverydayWorkType.超市上货);
         ShowGoods();
         TapReaction();
         WQEngineNotifications.RaiseSound("sndShelfRestockComp");

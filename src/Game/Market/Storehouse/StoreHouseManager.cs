@@ -24,6 +24,9 @@ public partial class StoreHouseManager : SavedComponent
 
     public static event Action<StoreHouseGoods, int>? OnStoreHouseStorageCountChange;
 
+    /// <summary>Goods have come without an order.</summary>
+    public static event Action<MarketGoodConf, int>? GoodsGiven;
+
     public static event Action? OnStoreHouseExpand;
 
     /// <summary>Goods on their way.</summary>
@@ -126,6 +129,13 @@ public partial class StoreHouseManager : SavedComponent
     public static int GetStorageCountForLevel(int level = -1) => GetStorageConfigForLevel(level)?.storage ?? 0;
 
     public static void addToStorage(MarketGoodConf goods, int count) => FindOrAdd(goods.id).AddCount(count);
+
+    /// <summary>What nobody ordered, such as the farm's own harvest.</summary>
+    public static void Give(MarketGoodConf goods, int count)
+    {
+        addToStorage(goods, count);
+        GoodsGiven?.Invoke(goods, count);
+    }
 
     /// <summary>Takes as many as there are, at most so many.</summary>
     public static int removeFromStorage(MarketGoodConf goods, int maxCount)

@@ -9,6 +9,9 @@ public class MidLevelManager : SavedComponent
     /// <summary>No gift lies below it.</summary>
     private int nextThresh;
 
+    /// <summary>Reached, and shown in the next quiet moment.</summary>
+    private ProtoCustomMidLevelDialog? waiting;
+
     public static MidLevelManager? Instance { get; private set; }
 
     public static bool MidLevelPopupEnabled() => ExperimentManager.GetExperimentVariant("shopm_midleveldialog") > 1;
@@ -102,12 +105,26 @@ public class MidLevelManager : SavedComponent
         }
         if (lastThresh < 1)
             Skip(xp);
-        if (FindProtoDataForXpRange(lastThresh, xp) is { } gift)
-            WQUIManager.Instance?.OpenCustomDialog<MidLevelDialog>()?.Setup(gift, () =>
-            {
-                lastThresh = gift.xpRequirement;
-                WQGameManager.RequestSaveUserBlob();
-            });
+        if (FindProtoDataForXpRange(lastThresh, xp) is not { } gift || gift == waiting)
+            return;
+        waiting = gift;
+        StartRoutine(ShowWhenRested(gift));
+    }
+
+    /// <summary>Neither into a sweep over the fields, nor right behind another window.</summary>
+    private IEnumerator ShowWhenRested(ProtoCustomMidLevelDialog gift)
+    {
+        while (Attention.AreHandsFull || !Attention.HasRested)
+            yield return null;
+        // The next one may have been reached meanwhile.
+        if (gift != waiting)
+            yield break;
+        waiting = null;
+        WQUIManager.Instance?.OpenCustomDialog<MidLevelDialog>()?.Setup(gift, () =>
+        {
+            lastThresh = gift.xpRequirement;
+            WQGameManager.RequestSaveUserBlob();
+        });
     }
 
     /// <summary>Never 0, which means that nothing was looked at yet: the first gift of a new player would be skipped too.</summary>

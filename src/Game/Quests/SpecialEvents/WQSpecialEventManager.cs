@@ -80,7 +80,7 @@ public class WQSpecialEventManager : Component, IGestureListener
     /// <summary>Shows the first that is due.</summary>
     public void PumpQueue()
     {
-        if (!_enabled || _touched || _events.Count == 0 || IsElsewhere())
+        if (!_enabled || _touched || _events.Count == 0 || !Attention.IsFree)
             return;
         var waiting = _events.OrderBy(static e => e.priority).ThenByDescending(static e => e.rank).ThenBy(static e => e.number).ToList();
         var heldBack = new List<WQSpecialEvent>();
@@ -89,11 +89,6 @@ public class WQSpecialEventManager : Component, IGestureListener
         _events = [.. waiting, .. heldBack];
         next?.callback();
     }
-
-    /// <summary>A visit, a window, somebody who speaks, a building in the player's hand, a lesson, new land or the clouds between two places have the attention.</summary>
-    private static bool IsElsewhere() =>
-        WQGameManager.VisitMode || WQUIManager.Instance is { HasOpenWindow: true } || FTUENotifDialog.IsShown || WQGameStateManager.Instance.Alive()?.CurrentState is MoveState || FTUEManager.IsFTUEActive() || WQActionManager.Instance is { IsTeachingHere: true }
-        || HighlightAvailableExpansions.AreVisitsBlocked() || CloudTransition.Instance?.IsPlaying == true;
 
     private WQSpecialEvent? TakeNext(List<WQSpecialEvent> waiting, List<WQSpecialEvent> heldBack)
     {
@@ -141,8 +136,8 @@ public class WQSpecialEventManager : Component, IGestureListener
     /// <summary>A dialog has gone: the next may follow without waiting for the clock, but what the player has just earned lands first.</summary>
     private IEnumerator ProcessEventQueueOnce()
     {
-        yield return null;
-        for (var i = 0; i < MostLooks && InventoryHelper.Doobers?.Items.Any() == true; i++)
+        yield return Engine.Wait.Seconds(Attention.Pause + LookSeconds);
+        for (var i = 0; i < MostLooks && (!Attention.IsFree || InventoryHelper.Doobers?.Items.Any() == true); i++)
             yield return Engine.Wait.Seconds(LookSeconds);
         PumpSafely();
     }

@@ -70,6 +70,22 @@ public static class MarketGuideManager
                 known!.runtimeState = ProtoQuestState.Complete;
     }
 
+    /// <summary>Whoever finds the way alone is not shown it afterwards.</summary>
+    public static void Excuse(MarketFeature feature)
+    {
+        var lesson = feature switch
+        {
+            MarketFeature.Stars => "StarNpc",
+            MarketFeature.BiggerMarket => "Expand",
+            MarketFeature.Skills => "Skill",
+            MarketFeature.Decoration => "Decorate",
+            MarketFeature.Buildings => "Shops",
+            _ => "",
+        };
+        if (Find("QST_FTUE_SuperMarket_" + lesson) is { runtimeState: ProtoQuestState.Idle } known)
+            known.runtimeState = ProtoQuestState.Complete;
+    }
+
     /// <summary>The tutorial begins anew.</summary>
     public static void ClearAll()
     {

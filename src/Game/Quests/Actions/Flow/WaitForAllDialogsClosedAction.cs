@@ -19,7 +19,8 @@ public class WaitForAllDialogsClosedAction(WQProtoAction data) : WQProtoActionCo
         WQUIManager.Instance?.AnyOpenDialogs() != true
         && DialogManager.Instance.Alive()?.AnyQueuedDialogs() != true
         && (!NeedsFarm || HUD.Instance.Alive()?.Owner.ActiveInHierarchy == true && CloudTransition.Instance?.IsPlaying != true)
-        && (!NeedsMarket || MarketHud.showAllDoober && CloudTransition.Instance?.IsPlaying != true);
+        && (!NeedsMarket || MarketHud.showAllDoober && !Attention.IsScreenTaken && MarketHud.Instance.Alive()?.HasLevelNews != true)
+        && !Attention.AreHandsFull;
 
     public override void Start()
     {

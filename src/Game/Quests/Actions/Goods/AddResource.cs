@@ -9,7 +9,7 @@ public class AddResource(WQProtoAction data) : InstantAction(data)
         if (Data.param1 == "StorageGoods")
         {
             if (MarketConfManager.instance?.GetGoodDataById(GetInt(Data.param2)) is { } goods)
-                StoreHouseManager.addToStorage(goods, amount);
+                StoreHouseManager.Give(goods, amount);
         }
         else if (Data.param2 == "energy")
             SuperMarketMgr.AddEnergy(amount, true);

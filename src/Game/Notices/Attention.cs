@@ -1,0 +1,47 @@
+namespace Shopvane;
+
+/// <summary>
+/// Whether the player has eyes for something that comes by itself. Everybody who shows such a thing asks here: so one comes at a time,
+/// with a rest between two, and none into the player's work.
+/// </summary>
+public class Attention : Component
+{
+    /// <summary>Between two things that come by themselves.</summary>
+    public const float Pause = 5f;
+
+    /// <summary>So long after a touch the player is still at it, and so long the next one is likely: he goes from field to field.</summary>
+    private const float HandsRest = 2.5f, NextTouch = 0.8f;
+
+    private static readonly PerRun<double> lastTaken = new(static () => double.NegativeInfinity), lastTouch = new(static () => double.NegativeInfinity);
+
+    /// <summary>For news, offers and all that has time: nothing has wanted to be read for a moment, nobody teaches, and the hands rest.</summary>
+    public static bool IsFree => HasRested && !IsElsewhere && Clock.RealTime - lastTouch.Value >= HandsRest;
+
+    /// <summary>For presents, which also come between two lessons: nothing has wanted to be read for a moment.</summary>
+    public static bool HasRested => !IsScreenTaken && Clock.RealTime - lastTaken.Value >= Pause;
+
+    /// <summary>For what must be seen soon, such as a new level.</summary>
+    public static bool IsClear => !IsScreenTaken && !AreHandsFull;
+
+    /// <summary>What opens now would be hit by accident, or end a sweep over the fields.</summary>
+    public static bool AreHandsFull => Pointer.IsDown || Clock.RealTime - lastTouch.Value < NextTouch;
+
+    /// <summary>Something else can be seen or heard that wants to be taken in.</summary>
+    public static bool IsScreenTaken =>
+        WQUIManager.Instance is { HasOpenWindow: true } || FTUENotifDialog.IsShown || CloudTransition.Instance?.IsPlaying == true
+        || MarketHud.Instance.Alive()?.LevelUpShow is { Owner.ActiveInHierarchy: true }
+        || MarketHud.showAllDoober && SuperMarket.Instance.Alive() != null && (SuperMarket.Mode() == MarketMode.Burst || MarketStarNpcBuyer.instance.Alive() != null);
+
+    /// <summary>In a lesson, on a visit, with a building in the hand, or with new land.</summary>
+    private static bool IsElsewhere =>
+        WQGameManager.VisitMode || FTUEManager.IsFTUEActive() || WQActionManager.Instance is { IsTeachingHere: true }
+        || WQGameStateManager.Instance.Alive()?.CurrentState is MoveState || HighlightAvailableExpansions.AreVisitsBlocked();
+
+    public override void Update()
+    {
+        if (Pointer.IsDown)
+            lastTouch.Value = Clock.RealTime;
+        if (IsScreenTaken)
+            lastTaken.Value = Clock.RealTime;
+    }
+}
