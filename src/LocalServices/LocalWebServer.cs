@@ -36,18 +36,19 @@ public sealed class LocalWebServer() : DelegatingHandler(HTTP.Request.MakeHandle
         return done.Task;
     });
 
+    /// <summary>The same for an answer that takes its time.</summary>
+    public void AddLater(string path, Func<HttpRequestMessage, Task<byte[]?>> answer)
+    {
+        lock (answers)
+            answers[path] = answer;
+    }
+
     protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellation)
     {
         var address = request.RequestUri?.AbsoluteUri ?? "";
         return address.StartsWith(Address, StringComparison.Ordinal)
             ? Answer(request, address[Address.Length..], cancellation)
             : base.SendAsync(request, cancellation);
-    }
-
-    private void AddLater(string path, Func<HttpRequestMessage, Task<byte[]?>> answer)
-    {
-        lock (answers)
-            answers[path] = answer;
     }
 
     private async Task<HttpResponseMessage> Answer(HttpRequestMessage request, string path, CancellationToken cancellation)

@@ -15,7 +15,12 @@ public static class StandIns
     private static readonly PerRun<LocalWebServer> WebServer = new(MakeWebServer);
     private static readonly Lazy<LocalGameLogic> LogicServer = new(() => new LocalGameLogic());
 
+    private static readonly PerRun<LocalServiceCalls> ServiceCalls = new(static () => new LocalServiceCalls(static (_, token) => token == GameCenter.Sdk!.getToken()));
+
     public static LocalWebServer Web => WebServer.Value;
+
+    /// <summary>Where services add the methods that they answer.</summary>
+    public static LocalServiceCalls Calls => ServiceCalls.Value;
 
     public static LocalGameLogic Game => LogicServer.Value;
 
@@ -51,7 +56,12 @@ public static class StandIns
             ServiceAddresses.Current = ServiceAddresses.Current with { StorageFolder = folder, MoveStorage = MoveStorage };
         var publisher = (LocalPublisher)GameCenter.Sdk!;
         publisher.SignIn(Storage.Welcome(publisher.getUid()));
-        DaduClientV2.CurrentSessionObject = new QXUsersession { PlayerId = publisher.getUid(), SessionToken = publisher.getToken() };
+        DaduClientV2.Singleton.CurrentSessionObject = new QXUsersession(VDKSNID.Anonymous, DeviceInfo.Current.AppId)
+        {
+            Qid = long.Parse(publisher.getUid()),
+            PlayerId = publisher.getUid(),
+            SessionToken = publisher.getToken(),
+        };
     }
 
     private static void MoveStorage(string folder)
@@ -73,6 +83,7 @@ public static class StandIns
             GameServerAbroad = Named(named, "gameServerAbroad", static () => Game.Gate.Address),
             GameServerHosts = (named.GetValueOrDefault("gameServerHosts") as List<object?>)?.OfType<string>().ToList() ?? [],
             Published = Named(named, "published", static () => LocalWebServer.Address + "published/"),
+            ServiceCalls = Private(Named(named, "serviceCalls", static () => LocalWebServer.Address + "calls")),
             Storage = Private(Named(named, "storage", static () => LocalWebServer.Address + "storage")),
         };
         // This computer is there without a network too.
@@ -97,6 +108,7 @@ public static class StandIns
         server.Add("runtime/liveRev.JSON", static _ => "1"u8.ToArray());
         server.Add("runtime/1.runtimeConfig.JSON", static _ => RuntimeValues());
         server.Add($"published/{QXConstants.AppVersionRequiredByOops}/oops", static _ => Apologies());
+        server.AddLater("calls", static request => Calls.Answer(request));
         server.Add("storage/", static request => Storage.Answer(request));
         server.AddBetweenFrames("Vandrel/Tobo?logic=Tree", LocalTrees.Answer);
         server.Add("Vandrel/Tobo", LocalProfiles.Answer);

@@ -47,7 +47,7 @@ public sealed class ExperimentTests : IDisposable
         Assert.Equal(expected, ExperimentManager.GetExperimentVariant("colour"));
 
         App.Begin();
-        DaduClientV2.CurrentSessionObject = null;
+        DaduClientV2.Singleton.CurrentSessionObject = null;
         Start();
         Run(0.2f);
         Assert.Equal(expected, ExperimentManager.GetExperimentVariant("colour"));
@@ -93,7 +93,7 @@ public sealed class ExperimentTests : IDisposable
 
     private void SignIn()
     {
-        DaduClientV2.CurrentSessionObject = new QXUsersession { PlayerId = "p" };
+        DaduClientV2.Singleton.CurrentSessionObject = new QXUsersession(VDKSNID.Anonymous, "app") { PlayerId = "p" };
         QXExperimentManager.Service = (_, _, callback) => asked = callback;
     }
 

@@ -28,7 +28,7 @@ public sealed class CrashReportStartupComponent : Component
 
     private IEnumerator StartupInitializer()
     {
-        if (DaduClientV2.CurrentSessionObject is { PlayerId.Length: > 0 } session)
+        if (DaduClientV2.Singleton.CurrentSessionObject is { PlayerId.Length: > 0 } session)
             WQCrashReporter.SetUsername(session.PlayerId);
         yield break;
     }

@@ -23,7 +23,7 @@ public partial class WQGameManager
         if (before == 0 || before == id)
             return;
         Instance?.CloudSyncInstance?.AppendDiagnosticCode("GM:QPI.R");
-        DaduClientV2.CurrentSessionObject = null;
+        DaduClientV2.Singleton.CurrentSessionObject = null;
         Reload();
     }
 

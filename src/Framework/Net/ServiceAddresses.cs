@@ -34,6 +34,9 @@ public sealed record ServiceAddresses
     /// <summary>Keeps a copy of the saved game, and texts for other players; without a "/" at its end.</summary>
     public string Storage { get; init; } = "";
 
+    /// <summary>Takes the calls of our services, from signing in to what others wrote.</summary>
+    public string ServiceCalls { get; init; } = "";
+
     /// <summary>A web folder with what we publish for all players; ends with "/".</summary>
     public string Published { get; init; } = "";
 

@@ -10,7 +10,7 @@ public sealed class WQQXAuthInitializer : Component
     /// <summary>The composition root adds a dependency to it.</summary>
     public IEnumerator StartupInitializer()
     {
-        if (long.TryParse(DaduClientV2.CurrentSessionObject?.PlayerId, out var id))
+        if (long.TryParse(DaduClientV2.Singleton.CurrentSessionObject?.PlayerId, out var id))
             WQGameManager.PlayerID = id;
         yield break;
     }

@@ -1,9 +1,13 @@
+using QX.Vdk;
+
 namespace Shopvane;
 
-/// <summary>The client of our online services: whoever needs it waits for this. It has nothing to prepare yet.</summary>
+/// <summary>Lets the client of our online services do its work; whoever needs it waits for this.</summary>
 public sealed class WQVDKInitializer : Component
 {
     public override void Awake() => WQStartupManager.AddInitializer(StartupInitializer, typeof(WQNetStatus));
+
+    public override void Update() => DaduClientV2.Singleton.Update();
 
     private IEnumerator StartupInitializer()
     {

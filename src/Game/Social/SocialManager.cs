@@ -40,7 +40,7 @@ public class SocialManager : Component
     public override void Awake() => WQStartupManager.AddInitializer(StartupInitializer, typeof(WQVDKInitializer), typeof(WQQXAuthInitializer), typeof(WQNetStatus));
 
     /// <summary>Tells without asking any server.</summary>
-    public static bool FastConnectivityCheck() => WQNetStatus.IsOnline() && DaduClientV2.CurrentSessionObject is not null;
+    public static bool FastConnectivityCheck() => WQNetStatus.IsOnline() && DaduClientV2.Singleton.CurrentSessionObject is not null;
 
     public static bool SessionIsAuthenticated(VDKSNID snid) => FastConnectivityCheck() && QXMiSocial.IsConnected(snid);
 

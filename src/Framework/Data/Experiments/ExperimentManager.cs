@@ -80,7 +80,7 @@ public partial class ExperimentManager : Component, IUserBlobCallbacks2
     /// <summary>Asks the service. False when nobody is signed in.</summary>
     public bool PullExperiments()
     {
-        if (DaduClientV2.CurrentSessionObject is not { PlayerId.Length: > 0 } session || _experiments == null)
+        if (DaduClientV2.Singleton.CurrentSessionObject is not { PlayerId.Length: > 0 } session || _experiments == null)
             return false;
         QXExperimentManager.LogAndGetMultiWithVariantName([.. _experiments.Keys], session.PlayerId, OnAnswer);
         return true;
@@ -115,7 +115,7 @@ public partial class ExperimentManager : Component, IUserBlobCallbacks2
 
     private void OnPlayerIDChanged(string newID)
     {
-        if (DaduClientV2.CurrentSessionObject?.PlayerId == newID)
+        if (DaduClientV2.Singleton.CurrentSessionObject?.PlayerId == newID)
             PullExperiments();
     }
 

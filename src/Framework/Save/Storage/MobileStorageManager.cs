@@ -66,7 +66,7 @@ public sealed partial class MobileStorageManager : Component
     private bool TryInitialize()
     {
         var addresses = ServiceAddresses.Current;
-        if (DaduClientV2.CurrentSessionObject is not { } session || addresses.Storage.Length == 0)
+        if (DaduClientV2.Singleton.CurrentSessionObject is not { } session || addresses.Storage.Length == 0)
             return false;
         Initialize(DeviceInfo.Current.AppId, session.SessionToken, addresses.Storage, addresses.StorageSecret);
         return true;

@@ -1,0 +1,74 @@
+namespace QX.Vdk;
+
+/// <summary>
+/// The client of our services. A call is a method's name with arguments; calls wait for each other, travel together in one request, and
+/// each gets its own answer: a result or a failure, once, between frames or inside the call that found no network.
+/// </summary>
+public sealed class DaduClientV2
+{
+    /// <summary>Seconds that a call which is in no hurry waits for company.</summary>
+    public const float DaduRequestFlushInterval = 45f;
+
+    /// <summary>The form of requests and answers.</summary>
+    public const string Version = "1.2";
+
+    private const int MAX_CALLS_ONE_BATCH = 100;
+
+    private static readonly PerRun<DaduClientV2> instance = new(static () => new DaduClientV2());
+
+    private List<DaduCallV2> batchedDaduCalls = [];
+    private double nextFlush;
+
+    public static DaduClientV2 Singleton => instance.Value;
+
+    /// <summary>Who plays here; null until the player is signed in.</summary>
+    public QXUsersession? CurrentSessionObject { get; set; }
+
+    /// <summary>Goes out with the next request.</summary>
+    public void Call(string method, OrderedMap? arguments, DaduResponseCallback? callback = null) => Call(new DaduCallV2(method, arguments, callback), false);
+
+    /// <summary>Goes out now, with all that waits.</summary>
+    public void CallImmediate(string method, OrderedMap? arguments, DaduResponseCallback? callback = null) => Call(new DaduCallV2(method, arguments, callback), true);
+
+    public void Call(DaduCallV2 call, bool sendImmediately)
+    {
+        batchedDaduCalls.Add(call);
+        if (sendImmediately)
+            CheckInternetConnectionAndFlush();
+    }
+
+    /// <summary>Once a frame.</summary>
+    public void Update()
+    {
+        if (Clock.RealTime < nextFlush)
+            return;
+        nextFlush = Clock.RealTime + DaduRequestFlushInterval;
+        CheckInternetConnectionAndFlush();
+    }
+
+    public void CheckInternetConnectionAndFlush()
+    {
+        // Who is called back may call again.
+        var waiting = batchedDaduCalls;
+        batchedDaduCalls = [];
+        if (!WQNetStatus.IsOnline())
+        {
+            foreach (var call in waiting)
+                call.Answer(DaduResponse.Offline);
+            return;
+        }
+        var limit = Math.Max(1, SavedValue.Read(WQVRuntime.Current, "MaxCallsOneBatch", MAX_CALLS_ONE_BATCH));
+        foreach (var group in waiting.GroupBy(static call => call.IsPublic))
+            foreach (var batch in group.Chunk(limit))
+                new DaduRequestV2(batch, group.Key ? null : BuildToken()).Start();
+    }
+
+    /// <summary>Proves to a service who asks; null when nobody is signed in.</summary>
+    public OrderedMap? BuildToken() => CurrentSessionObject is not { SessionToken.Length: > 0 } session ? null : new OrderedMap
+    {
+        ["a"] = session.VliveAppId,
+        ["n"] = (long)session.SnId,
+        ["u"] = session.Qid,
+        ["s"] = session.SnId == VDKSNID.Facebook ? new OrderedMap { ["access_token"] = session.SessionToken } : session.SessionToken,
+    };
+}

@@ -1,0 +1,30 @@
+namespace QX.Vdk;
+
+public delegate void DaduResponseCallback(DaduResponse response);
+
+/// <summary>What became of a call.</summary>
+/// <param name="Error">It failed: the message says why, the type names the kind of failure.</param>
+/// <param name="Data">Any JSON value; also null.</param>
+public readonly record struct DaduResponse(bool Error, string? ErrorMessage, string? ErrorType, object? Data)
+{
+    public static DaduResponse Offline { get; } = Failure("No internet connection found.", "Internet connection error");
+
+    /// <summary>The object in a good answer.</summary>
+    public OrderedMap? Map => Error ? null : Data as OrderedMap;
+
+    public static DaduResponse Failure(string message, string type = "0", object? data = null) => new(true, message, type, data);
+
+    /// <summary>Reads one entry of an answer.</summary>
+    public static DaduResponse Read(object? entry) => entry switch
+    {
+        OrderedMap map when !map.ContainsKey("error") && map.TryGetValue("data", out var data) => new DaduResponse(false, null, null, data),
+        OrderedMap map when map.GetValueOrDefault("error") is OrderedMap error => Failure(
+            QXUtil.GetOrDefault(error, "message", "Unknown error"),
+            QXUtil.GetOrDefault(error, "type", "unknown"),
+            error.GetValueOrDefault("data") switch { string text => Json.Read(text), OrderedMap data => data, _ => null }),
+        _ => Failure("No error hash given!", "noErrorHashGiven"),
+    };
+
+    /// <summary>Answers carry tokens, which belong in no log.</summary>
+    public override string ToString() => Error ? $"{ErrorType}: {ErrorMessage}" : "ok";
+}

@@ -1,0 +1,76 @@
+using System.Text;
+using System.Web;
+using Shopvane.Engine;
+
+namespace Shopvane.LocalServices;
+
+/// <summary>
+/// Answers the calls of <see cref="QX.Vdk.DaduClientV2"/>. A service adds its methods here. How all of them answer can be changed, so
+/// that the game can be tried with services that are late, confused or gone.
+/// </summary>
+/// <param name="isSession">Whether a token was issued to an account.</param>
+public sealed class LocalServiceCalls(Func<long, string, bool> isSession)
+{
+    private readonly Dictionary<string, Func<OrderedMap, long?, object?>> methods = [];
+
+    /// <summary>Seconds until each answer.</summary>
+    public float Delay { get; set; }
+
+    public AnswerKind Answers { get; set; }
+
+    /// <summary>For who is signed in.</summary>
+    /// <param name="answer">Gets the arguments and the account that asks, and throws a <see cref="ServiceRefusal"/> to say no.</param>
+    public void Add(string method, Func<OrderedMap, long, object?> answer) =>
+        methods[method] = (arguments, caller) => answer(arguments, caller ?? throw new ServiceRefusal("Please sign in first", "session"));
+
+    /// <summary>For anybody.</summary>
+    public void AddPublic(string method, Func<OrderedMap, object?> answer) => methods[method] = (arguments, _) => answer(arguments);
+
+    /// <summary>Runs between frames; null is no answer at all.</summary>
+    public async Task<byte[]?> Answer(HttpRequestMessage request)
+    {
+        using var reader = new StreamReader(request.Content!.ReadAsStream());
+        var payload = Json.ReadMap(HttpUtility.ParseQueryString(await reader.ReadToEndAsync().ConfigureAwait(false))["p"]) ?? [];
+        var done = new TaskCompletionSource<byte[]?>(TaskCreationOptions.RunContinuationsAsynchronously);
+        App.Post(() => LateAnswer.Give(Answers == AnswerKind.Never ? -1f : Delay, () => done.SetResult(Obey(payload))));
+        return await done.Task.ConfigureAwait(false);
+    }
+
+    private byte[] Obey(OrderedMap payload)
+    {
+        if (Answers == AnswerKind.Wrong)
+            return "<html>The service is being looked after</html>"u8.ToArray();
+        var calls = (payload.GetValueOrDefault("c") as List<object?> ?? []).OfType<OrderedMap>().ToList();
+        var caller = Prove(payload.GetValueOrDefault("t") as OrderedMap);
+        var answers = calls.ConvertAll(call => Obey(call, caller));
+        // As if the first answer had been lost on its way, and the question asked again.
+        if (Answers == AnswerKind.Twice)
+            answers.AddRange(calls.ConvertAll(call => Obey(call, caller)));
+        return Encoding.UTF8.GetBytes(Json.Write(new OrderedMap { ["calls"] = answers }));
+    }
+
+    private long? Prove(OrderedMap? token) =>
+        token?.GetValueOrDefault("u") is long account && token.GetValueOrDefault("s") is string secret && isSession(account, secret) ? account : null;
+
+    private OrderedMap Obey(OrderedMap call, long? caller)
+    {
+        var name = call.GetValueOrDefault("m") as string ?? "";
+        try
+        {
+            return methods.TryGetValue(name, out var method)
+                ? new OrderedMap { ["data"] = method(call.GetValueOrDefault("al") as OrderedMap ?? [], caller) }
+                : Refuse($"Nobody knows {name}", "method");
+        }
+        catch (ServiceRefusal refusal)
+        {
+            return Refuse(refusal.Message, refusal.Kind);
+        }
+        catch (Exception e)
+        {
+            Log.Exception(e, name);
+            return Refuse("The service failed", "service");
+        }
+    }
+
+    private static OrderedMap Refuse(string message, string type) => new() { ["error"] = new OrderedMap { ["message"] = message, ["type"] = type } };
+}

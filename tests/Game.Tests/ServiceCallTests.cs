@@ -1,0 +1,97 @@
+using QX.Vdk;
+using Shopvane.LocalServices;
+
+namespace Shopvane.Tests;
+
+/// <summary>Calls go through the game's real client to the service on this computer, and each ends with one answer.</summary>
+public sealed class ServiceCallTests : GameTest
+{
+    private readonly List<string> heard = [];
+    private readonly LocalServiceCalls service = new(static (account, token) => (account, token) == (7, "secret"));
+    private int requests, obeyed;
+
+    public ServiceCallTests()
+    {
+        var web = new LocalWebServer();
+        web.AddLater("calls", request =>
+        {
+            Interlocked.Increment(ref requests);
+            return service.Answer(request);
+        });
+        HTTP.Request.Handler = web;
+        ServiceAddresses.Current = new ServiceAddresses { ServiceCalls = LocalWebServer.Address + "calls" };
+        DeviceInfo.Current = DeviceInfo.Current with { IsOnline = true };
+        DaduRequestV2.Patience.Value = 1f;
+        service.AddPublic("echo", static arguments => arguments.GetValueOrDefault("text"));
+        service.Add("mine", (_, account) => $"{account} {++obeyed}");
+        service.Add("no", static (_, _) => throw new ServiceRefusal("Not today", "closed"));
+        SignIn("secret");
+    }
+
+    [Fact]
+    public void CallsTravelTogetherAndEachGetsItsOwnAnswer()
+    {
+        Call("echo", new OrderedMap { ["text"] = "Grüße & 100 %+" });
+        Client.Call("mine", null, static _ => throw new InvalidOperationException("a caller's fault"));
+        Call("no");
+        Call("missing");
+        Client.CallImmediate("mine", null, Hear);
+        WaitFor(4);
+        Assert.Equal(["Grüße & 100 %+", "closed: Not today", "method: Nobody knows missing", "7 2"], heard);
+        Assert.Equal(1, requests);
+    }
+
+    [Theory]
+    [InlineData(AnswerKind.Right, "7 1", 1)]
+    [InlineData(AnswerKind.Twice, "7 1", 2)]
+    [InlineData(AnswerKind.Wrong, "0: corrupt response", 0)]
+    [InlineData(AnswerKind.Never, "0: timeout exceeded", 0)]
+    public void HoweverTheServiceAnswersTheCallerHearsOnce(AnswerKind kind, string expected, int times)
+    {
+        service.Answers = kind;
+        Client.CallImmediate("mine", null, Hear);
+        WaitFor(1);
+        Frames(20);
+        Assert.Equal([expected], heard);
+        Assert.Equal(times, obeyed);
+    }
+
+    [Fact]
+    public void WhoCannotProveItIsNobody()
+    {
+        SignIn("guessed");
+        Client.CallImmediate("mine", null, Hear);
+        Client.CurrentSessionObject = null;
+        WaitFor(1);
+        Client.CallImmediate("mine", null, Hear);
+        WaitFor(2);
+        Assert.All(heard, static answer => Assert.Equal("session: Please sign in first", answer));
+    }
+
+    [Fact]
+    public void WithoutANetworkACallFailsAtOnce()
+    {
+        DeviceInfo.Current = DeviceInfo.Current with { IsOnline = false };
+        Client.CallImmediate("mine", null, Hear);
+        Assert.Equal(["Internet connection error: No internet connection found."], heard);
+    }
+
+    private static DaduClientV2 Client => DaduClientV2.Singleton;
+
+    private static void SignIn(string token) =>
+        Client.CurrentSessionObject = new QXUsersession(VDKSNID.Anonymous, "app") { Qid = 7, SessionToken = token };
+
+    private void Call(string method, OrderedMap? arguments = null) => Client.Call(method, arguments, Hear);
+
+    private void Hear(DaduResponse response) => heard.Add(response.Error ? response.ToString() : $"{response.Data}");
+
+    private void WaitFor(int answers)
+    {
+        for (var i = 0; i < 3000 && heard.Count < answers; i++)
+        {
+            Frames();
+            Thread.Sleep(1);
+        }
+        Assert.Equal(answers, heard.Count);
+    }
+}
