@@ -50,7 +50,7 @@ public static class Launch
         TypeRegistry.Add(typeof(GameExpression).Assembly);
         App.Begin();
         Assets.Open(Assets.FindFolder());
-        Prefs.Open(Path.Combine(Paths.Data, "settings.json"));
+        SavedPreferences.Open(Path.Combine(Paths.Data, "settings.json"));
         Secrets.Open(Path.Combine(Paths.Data, "secrets.json"));
         StandIns.Start();
         if (isDebug)

@@ -3,34 +3,51 @@ namespace Shopvane.Engine;
 /// <summary>
 /// Small values by name that outlive the program. They reach the disk soon after a change, at the end of the frame of a
 /// <see cref="Save"/>, at pause and at quit. Until a file is opened they live in memory only, which is what tests want.
+/// So do, at all times, those that somebody else keeps.
 /// </summary>
 public static class Prefs
 {
     private const double Soon = 1.0;
 
-    private static readonly SettingsFile File = new(false);
+    private static readonly SettingsFile File = new(false), Elsewhere = new(false);
+
+    private static Func<string, bool>? isKeptElsewhere;
+    private static Action? changedElsewhere;
 
     private static double dueAt;
     private static bool isSaveWanted;
 
-    public static void Open(string? file) => File.Open(file);
+    /// <param name="file">Null for none.</param>
+    /// <param name="isElsewhere">Which names somebody else keeps, by <see cref="Copy"/> and <see cref="Replace"/>.</param>
+    /// <param name="changed">One of those has changed.</param>
+    public static void Open(string? file, Func<string, bool>? isElsewhere = null, Action? changed = null)
+    {
+        File.Open(file);
+        Elsewhere.Open(null);
+        (isKeptElsewhere, changedElsewhere) = (isElsewhere, changed);
+        foreach (var (key, value) in Copy(IsElsewhere))
+        {
+            File.Delete(key);
+            Elsewhere.Set(key, value!);
+        }
+    }
 
-    public static bool HasKey(string key) => File.Values.ContainsKey(key);
+    public static bool HasKey(string key) => Find(key) is not null;
 
-    public static int GetInt(string key, int standard = 0) => File.Values.GetValueOrDefault(key) switch
+    public static int GetInt(string key, int standard = 0) => Find(key) switch
     {
         long whole => (int)Math.Clamp(whole, int.MinValue, int.MaxValue),
         _ => standard,
     };
 
-    public static double GetFloat(string key, double standard = 0.0) => File.Values.GetValueOrDefault(key) switch
+    public static double GetFloat(string key, double standard = 0.0) => Find(key) switch
     {
         double number => number,
         long whole => whole,
         _ => standard,
     };
 
-    public static string GetString(string key, string standard = "") => File.Values.GetValueOrDefault(key) as string ?? standard;
+    public static string GetString(string key, string standard = "") => Find(key) as string ?? standard;
 
     public static void SetInt(string key, int value) => Set(key, (long)value);
 
@@ -40,18 +57,20 @@ public static class Prefs
 
     public static void DeleteKey(string key)
     {
-        File.Delete(key);
-        Plan();
+        if (Find(key) is null)
+            return;
+        PlaceOf(key).Delete(key);
+        Plan(key);
     }
 
     public static void DeleteAll()
     {
-        foreach (var key in File.Values.Keys.ToArray())
+        foreach (var key in Copy(static _ => true).Keys)
             DeleteKey(key);
     }
 
     /// <summary>All values whose names fit.</summary>
-    public static OrderedMap Copy(Func<string, bool> fits) => new(File.Values.Where(entry => fits(entry.Key)));
+    public static OrderedMap Copy(Func<string, bool> fits) => new(File.Values.Concat(Elsewhere.Values).Where(entry => fits(entry.Key)));
 
     /// <summary>Forgets the values whose names fit, and keeps those of a copy in their place.</summary>
     public static void Replace(Func<string, bool> fits, OrderedMap copy)
@@ -81,12 +100,22 @@ public static class Prefs
 
     private static void Set(string key, object value)
     {
-        File.Set(key, value);
-        Plan();
+        if (Equals(Find(key), value))
+            return;
+        PlaceOf(key).Set(key, value);
+        Plan(key);
     }
 
-    private static void Plan()
+    private static SettingsFile PlaceOf(string key) => IsElsewhere(key) ? Elsewhere : File;
+
+    private static bool IsElsewhere(string key) => isKeptElsewhere?.Invoke(key) == true;
+
+    private static object? Find(string key) => File.Values.GetValueOrDefault(key) ?? Elsewhere.Values.GetValueOrDefault(key);
+
+    private static void Plan(string key)
     {
+        if (IsElsewhere(key))
+            changedElsewhere?.Invoke();
         if (File.IsDirty && dueAt <= Clock.RealTime)
             dueAt = Clock.RealTime + Soon;
     }

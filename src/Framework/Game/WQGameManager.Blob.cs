@@ -65,7 +65,7 @@ public partial class WQGameManager
 
     public static void DeleteUserBlob()
     {
-        var metaData = new OrderedMap();
+        var metaData = new OrderedMap { ["Preferences"] = new OrderedMap() };
         if (Instance != null)
         {
             Instance.DropStepwiseSave();
@@ -129,6 +129,9 @@ public partial class WQGameManager
         if (orphans.Count > 0)
             SaveGroup("static", orphans, entities);
         WQEntitiesManager.Instance?.VisitEntities((bin, list) => SaveGroup(bin, list, entities));
+
+        // Last: what saves itself may still note something there.
+        metaData["Preferences"] = SavedPreferences.Copy();
 
         var blob = new OrderedMap { ["MetaData"] = metaData, ["entities"] = entities };
         if (UnloadedEntities is { Count: > 0 } lost)

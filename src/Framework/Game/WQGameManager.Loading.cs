@@ -21,19 +21,14 @@ public partial class WQGameManager
         if (DeviceInfo.Current.AppId == OldAppId)
             yield return MoveOverOldBlob();
         var blob = new WQBlobIO(BlobName);
-        yield return blob.ReadContentsFromLocalStorageCoroutine(true);
-        var data = Json.ReadMap(blob.Contents);
-        if ((blob.DecompresionException || !string.IsNullOrEmpty(blob.Contents)) && !WQBlobIO.IsGame(data) && blob.Restore())
-        {
-            yield return blob.ReadContentsFromLocalStorageCoroutine(true);
-            data = Json.ReadMap(blob.Contents);
-        }
+        var reading = Task.Run(blob.ReadGame);
+        yield return Background.Wait(reading);
         limitedEntities.Clear();
         didHitBlobLoadLimit = missingEntities = false;
         var hasContent = false;
         try
         {
-            hasContent = TakeUserBlob(blob, data);
+            hasContent = TakeUserBlob(blob, reading.Result);
         }
         catch (Exception e)
         {
@@ -49,10 +44,8 @@ public partial class WQGameManager
     private bool TakeUserBlob(WQBlobIO blob, OrderedMap? data)
     {
         var groups = new Dictionary<string, List<object?>?>();
-        if (!string.IsNullOrEmpty(blob.Contents))
+        if (data is not null)
         {
-            if (data is null || !WQBlobIO.IsGame(data))
-                throw new InvalidDataException("MarketRecord could not be deserialized. Starting Restore flow.");
             UnloadedEntities = data.GetValueOrDefault("lostEntities") as OrderedMap;
             foreach (var (group, records) in data.GetValueOrDefault("entities") as OrderedMap ?? [])
                 groups[group] = records as List<object?>;

@@ -10,6 +10,23 @@ public sealed partial class WQBlobIO
         return isBackedUp ? RestoreFrom(Backups) || RestoreFrom(FarBackups) : ReadXP(Main) != null;
     }
 
+    /// <summary>Reads the saved game, or the newest copy that can still be read: that takes its place. Null when there is none.</summary>
+    public OrderedMap? ReadGame() => TryReadGame() ?? (HoldsSomething() && Restore() ? TryReadGame() : null);
+
+    private OrderedMap? TryReadGame()
+    {
+        try
+        {
+            ReadContentsFromLocalStorageImmediate(true);
+            return Json.ReadMap(Contents) is { } map && IsGame(map) ? map : null;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or InvalidDataException)
+        {
+            Log.Warning($"{fileName} cannot be read: {e.Message}");
+            return null;
+        }
+    }
+
     /// <summary>Copies the present save beside itself, under a name that nothing overwrites. False when the disk refuses.</summary>
     public bool SetAside(string ending)
     {

@@ -10,7 +10,6 @@ public sealed class GameSpecificStartup : Component
 {
     public override void Awake()
     {
-        TravellingPreferences.Unpack();
         Owner.Add<SocialNet>();
         Owner.Add<WQVDKInitializer>();
         Owner.Add<WQVRuntime>();

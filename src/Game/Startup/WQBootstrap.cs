@@ -53,7 +53,11 @@ public sealed partial class WQBootstrap : Component
 
     public override void Attached() => Instance = this;
 
-    public override void Awake() => WQTimers.SetMilestone("WQBootstrap");
+    public override void Awake()
+    {
+        WQTimers.SetMilestone("WQBootstrap");
+        SavedPreferences.Restore();
+    }
 
     public override void Start() => StartRoutine(Run());
 

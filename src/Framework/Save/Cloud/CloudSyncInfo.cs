@@ -24,9 +24,6 @@ public sealed class CloudSyncInfo
     /// <summary>The player's ids in other networks, by the network's number.</summary>
     public OrderedMap BoundQids = [];
 
-    /// <summary>What of the player's is kept outside of saves.</summary>
-    public OrderedMap? Preferences { get; private set; }
-
     public static event Action<OrderedMap?>? DetailsRead;
 
     public long? Level => Detail("level");
@@ -60,7 +57,6 @@ public sealed class CloudSyncInfo
     public void LoadFromBlobMetadata(OrderedMap metadata)
     {
         Details = metadata.GetValueOrDefault("Details") as OrderedMap;
-        Preferences = metadata.GetValueOrDefault("Preferences") as OrderedMap;
         DetailsRead?.Invoke(Details);
         if (metadata.GetValueOrDefault("CloudSyncInfo") is not OrderedMap info)
             return;
@@ -77,7 +73,6 @@ public sealed class CloudSyncInfo
     {
         metaData["Details"] = new BlobSaveDictionary(((IDictionary)(Details ?? [])).GetEnumerator());
         metaData["CloudSyncInfo"] = SaveToCloudSyncInfo();
-        metaData["Preferences"] = TravellingPreferences.Pack();
     }
 
     public BlobSaveDictionary SaveToCloudSyncInfo()

@@ -31,12 +31,7 @@ public partial class WQCloudSyncV2
             Complete(callback, SyncResult.StorageError);
             return;
         }
-        Take(remoteCompressedBlob, (result, extraData) =>
-        {
-            if (result == SyncResult.Downloaded && CloudSyncInfo.Read(remoteCompressedBlob)?.Preferences is { } preferences)
-                TravellingPreferences.Arrive(preferences);
-            callback(result, extraData);
-        });
+        Take(remoteCompressedBlob, callback);
     }
 
     /// <summary>Asks the player, who alone can know.</summary>
