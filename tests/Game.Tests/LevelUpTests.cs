@@ -11,6 +11,6 @@ public sealed class LevelUpTests(StartedGame started) : IClassFixture<StartedGam
         var seeds = InventoryHelper.CountOf("speedseed");
         game.SaveAndRestart();
         game.WaitFor("Market_HUD(Clone)", 60f);
-        Assert.Equal(seeds + 2, InventoryHelper.CountOf("speedseed"));
+        game.WaitFor(() => InventoryHelper.CountOf("speedseed") == seeds + 2, "The reward is lost");
     }
 }

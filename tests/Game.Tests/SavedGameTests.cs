@@ -199,13 +199,21 @@ public sealed class SavedGameTests : IDisposable
     public void WhatIsNotInTheSavedGameHasNotHappened()
     {
         var file = Path.Combine(Paths.Data, "MarketRecord");
+        GameRegister.Rename("Ann");
         WQGameManager.Instance!.SaveUserBlob(true);
         var asKilled = File.ReadAllBytes(file);
         MarketConfManager.instance!.GetGoodDataById(1000)!.level++;
         SignInRecord.Sign(1, Clock.LocalNow);
-        betweenRuns = () => File.WriteAllBytes(file, asKilled);
+        PetManager.GetPetById((int)JueseEnum.KVH1)!.Level++;
+        betweenRuns = () =>
+        {
+            File.WriteAllBytes(file, asKilled);
+            // The settings are only of this computer.
+            Array.ForEach(Directory.GetFiles(Paths.Data, "settings.json*"), File.Delete);
+        };
         Restart();
         Assert.Equal((1, 0), (MarketConfManager.instance!.GetGoodDataById(1000)!.level, SignInRecord.SignedDays));
+        Assert.Equal(("Ann", 0), (GameRegister.getPlayerName(), JueseDataManager.LevelOf(JueseEnum.KVH1)));
     }
 
     [Fact]

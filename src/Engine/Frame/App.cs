@@ -23,6 +23,9 @@ public static class App
 
     public static bool IsPaused { get; private set; }
 
+    /// <summary>Not everything that a frame changes has changed yet.</summary>
+    public static bool IsInFrame { get; private set; }
+
     public static bool HasFocus { get; private set; }
 
     /// <summary>A component is about to awake: who collects components of one kind hears of each here.</summary>
@@ -67,6 +70,7 @@ public static class App
     /// <summary>One frame, with or without a window.</summary>
     public static void Frame(float seconds)
     {
+        IsInFrame = true;
         Clock.Step(seconds);
         RunPosted();
         StepNet();
@@ -89,6 +93,7 @@ public static class App
         Routines.Step(RoutinePhase.EndOfFrame);
         World.FlushDoomed();
         Prefs.Step();
+        IsInFrame = false;
         EndFrame();
     }
 

@@ -69,6 +69,7 @@ public partial class WQGameManager
         if (Instance != null)
         {
             Instance.DropStepwiseSave();
+            Instance.entitiesLoaded = false;
             UserBlobSaveRequested = false;
             if (Instance.LocalCloudSyncInfo is { } info)
             {

@@ -13,6 +13,7 @@ public partial class WQGameManager
     private IEnumerator? activeSaveProcess;
     private Routine? periodicSave;
     private Action? waitingForSave;
+    private bool isSavePlanned;
     private WQGenericMultifunctionDialog? writeErrorDialog;
 
     /// <summary>A save is wanted; the next periodic one takes it.</summary>
@@ -34,8 +35,8 @@ public partial class WQGameManager
     public static IDisposable GetBlobSavePauseHandle() => new WQDisposableRefCounter(static () => userBlobSavePaused++, static () => userBlobSavePaused--);
 
     /// <summary>
-    /// Writes the game as it stands: at once, for what must not be lost, or little by little. False when it was refused or
-    /// the disk did not take it.
+    /// Writes the game as it stands: at once, for what must not be lost, or little by little. "At once" is the end of the frame, so
+    /// that nothing is saved half given. False when it was refused or the disk did not take it.
     /// </summary>
     public bool SaveUserBlob(bool saveImmediate = false, bool saveUncompressed = false)
     {
@@ -43,6 +44,11 @@ public partial class WQGameManager
             return true;
         if (VisitMode || !entitiesLoaded || !saveImmediate && activeSaveProcess != null)
             return false;
+        if (saveImmediate && App.IsInFrame)
+        {
+            SaveAtFrameEnd();
+            return true;
+        }
         var document = BuildUserBlob();
         enablePeriodicCloudSync = true;
         if (!saveImmediate)
@@ -146,6 +152,7 @@ public partial class WQGameManager
             {
                 while (WQTouchManager.isProcessEvent || UserBlobSavePaused || activeSaveProcess != null || CorruptBlobDetected)
                     yield return null;
+                yield return Wait.EndOfFrame;
                 SaveWhatIsWanted();
             }
             yield return Wait.RealSeconds(SecondsBetweenSaves);
@@ -165,6 +172,19 @@ public partial class WQGameManager
             // One feature's mistake must not end all saving: the next round tries again.
             Log.Exception(e, "The periodic save");
         }
+    }
+
+    private void SaveAtFrameEnd()
+    {
+        if (isSavePlanned)
+            return;
+        isSavePlanned = true;
+        App.AtFrameEnd(() =>
+        {
+            isSavePlanned = false;
+            if (this != null)
+                SaveUserBlob(true);
+        });
     }
 
     private IEnumerator SaveStepwise(OrderedMap document, bool saveUncompressed)

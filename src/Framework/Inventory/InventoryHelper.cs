@@ -22,6 +22,12 @@ public static class InventoryHelper
     public static void AddItem(string inventoryName, string itemName, int amount, string reason) =>
         Find(inventoryName)?.Add(itemName, amount, reason);
 
+    /// <summary>Notes what is the player's already and is handed over in a moment. If the game ends before that, the next start gives it.</summary>
+    public static void Promise(string item, int amount) => Doobers?.AddSilently(item, amount);
+
+    /// <summary>It is handed over in this frame.</summary>
+    public static void KeepPromise(string item, int amount) => Doobers?.RemoveSilently(item, amount);
+
     /// <summary>Pays from the player's purse. When that holds too little nothing is taken, and the player hears what is missing.</summary>
     /// <param name="reason">Told with the change.</param>
     /// <param name="occasion">For the statistics of what was too expensive.</param>

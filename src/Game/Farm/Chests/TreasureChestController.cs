@@ -23,6 +23,7 @@ public class TreasureChestController : WQTouchBehavior
 
     private bool _isActivated;
     private float _timer = -1f;
+    private bool isPromised;
 
     /// <summary>The contents of any chest drop out of it.</summary>
     public static event Action<IReadOnlyDictionary<string, int>>? OnRewardsApplied;
@@ -43,6 +44,23 @@ public class TreasureChestController : WQTouchBehavior
             way = passed;
             Owner.Position = Vector3.Lerp(positionFrom, positionTo, way) + new Vector3(0f, 4f * way * (1f - way) * JumpHeight, 0f);
         }, 1f, JumpSeconds, this);
+    }
+
+    /// <summary>For a chest that nobody sets up anew: what is in it is the player's already, whatever becomes of the chest or the game.</summary>
+    public void Promise()
+    {
+        isPromised = true;
+        foreach (var (item, amount) in Contents())
+            InventoryHelper.Promise(item, amount);
+    }
+
+    public override void OnDestroy()
+    {
+        if (!isPromised || App.IsQuitting)
+            return;
+        KeepPromise();
+        foreach (var (item, amount) in Contents())
+            InventoryHelper.AddItem("currency", item, amount, "chest");
     }
 
     public override bool OnTouch(WQGestureEvent gesture)
@@ -75,6 +93,16 @@ public class TreasureChestController : WQTouchBehavior
         return contents;
     }
 
+    /// <summary>From here on others see to it.</summary>
+    private void KeepPromise()
+    {
+        if (!isPromised)
+            return;
+        isPromised = false;
+        foreach (var (item, amount) in Contents())
+            InventoryHelper.KeepPromise(item, amount);
+    }
+
     private void BeginOpening()
     {
         if (_isActivated || !DooberBatch.CheckVaultLimits(Contents(), true))
@@ -88,6 +116,7 @@ public class TreasureChestController : WQTouchBehavior
     private void Harvest()
     {
         Enabled = false;
+        KeepPromise();
         TreasureChestOpened?.Invoke();
         var index = 0;
         for (var i = 0; i < Math.Min(currencyIds.Count, currencyAmounts.Count); i++)

@@ -23,6 +23,7 @@ public static class MillStageTreasureChest
         WQGameManager.RequestSaveUserBlob();
         if (LootTableManager.Instance?.SpawnTreasureChestAt(Loot, spawnLocation, spawnLocation) is not { } chest)
             return null;
+        chest.Promise();
         chest.TreasureChestOpened += treasureChestOpenCallback;
         chest.WaitTime = -1f;
         if (chest.Get<WQTouchDelegate>() is { } touch)

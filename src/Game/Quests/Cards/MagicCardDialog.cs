@@ -168,6 +168,10 @@ public class MagicCardDialog : CardDeal<MagicCardGroupItem>
             return false;
         InventoryHelper.Currency!.Remove(InventoryHelper.HardCurrency, PriceForAll, "MagicCardRemove");
         getAllReward = true;
+        var times = multiplier;
+        foreach (var reward in deck!.MagicCard.Skip(MagicCardSetp))
+            if (Amount(reward, ref times) is > 0 and var amount)
+                InventoryHelper.Promise(reward.key, amount);
         WQEngineNotifications.RaiseSound("sndRewardRain");
         Refresh();
         return true;
@@ -183,21 +187,25 @@ public class MagicCardDialog : CardDeal<MagicCardGroupItem>
         var place = card.Owner.Position;
         if (hasFriendGift)
             UIHelper.DooberReward(InventoryHelper.HardCurrency, Rng.Range(LeastFriendGift, MostFriendGift), place);
-        if (!reward.IsDouble)
+        if (Amount(reward, ref multiplier) is > 0 and var amount)
         {
-            var amount = reward.num * multiplier;
+            if (getAllReward)
+                InventoryHelper.KeepPromise(reward.key, amount);
             UIHelper.DooberReward(reward.key, amount, place);
             var isCoins = reward.key == InventoryHelper.SoftCurrency;
             GameCenter.SendConsumeTypeLog(118, isCoins ? amount : 0, isCoins ? 0 : amount, CardsPage, -9999);
-            multiplier = 1;
         }
-        else
-        {
-            multiplier = multiplier == 1 ? reward.num : multiplier + reward.num;
-            if (Prefs.GetInt("MagicCardGuide") == 0)
-                StartRoutine(ShowFirstDoubleMessage(reward.num));
-        }
+        else if (Prefs.GetInt("MagicCardGuide") == 0)
+            StartRoutine(ShowFirstDoubleMessage(reward.num));
         Refresh();
+    }
+
+    /// <summary>0 for a card that multiplies the next reward.</summary>
+    private static int Amount(MagicCardItem reward, ref int multiplier)
+    {
+        var times = multiplier;
+        multiplier = !reward.IsDouble ? 1 : times == 1 ? reward.num : times + reward.num;
+        return reward.IsDouble ? 0 : reward.num * times;
     }
 
     private void Refresh()

@@ -74,6 +74,7 @@ public class LevelUpDialog : Component
         var part = Array.IndexOf(stages, reward) / (stages.Length - 1f);
         LevelUpProgressSp.Value = MathF.Max(0f, part - 1f / (stages.Length - 1f));
         Tween.Value(() => LevelUpProgressSp.Value, value => LevelUpProgressSp.Value = value, part, 2f, this).After(1f).InRealTime();
+        InventoryHelper.Promise(reward.item, reward.count);
         Select(reward);
         collectIcon.SetSpriteToFit(reward.rewardIcon.SpriteName);
     }
@@ -92,14 +93,6 @@ public class LevelUpDialog : Component
         foreach (var dialog in WQUIManager.Instance!.GetOpenDialogs())
             if (!Array.Exists(Companions, name => dialog.Owner.Get(name) != null))
                 dialog.CloseDialog(true, true);
-    }
-
-    /// <summary>Nobody loses a reward by leaving the game before it was collected. The save comes after this.</summary>
-    public override void OnApplicationPause(bool paused)
-    {
-        if (!paused || Take() is not { } reward)
-            return;
-        InventoryHelper.Currency?.Add(reward.item, reward.count, "LevelUp");
     }
 
     public override void OnDestroy()
@@ -193,16 +186,11 @@ public class LevelUpDialog : Component
     /// <summary>Once, also when the player closes without collecting.</summary>
     private void Settle()
     {
-        if (Take() is { } reward)
-            WQUIManager.Instance!.CreateMyDoober(reward.item, reward.count, reward.Owner.Position, 0f, false, 1, 0);
-    }
-
-    private LevelUpStageRewardItem? Take()
-    {
         if (rewGet || Reward is not { } reward)
-            return null;
+            return;
         rewGet = reward.getTip.Active = true;
         collect.Active = false;
-        return reward;
+        InventoryHelper.KeepPromise(reward.item, reward.count);
+        WQUIManager.Instance!.CreateMyDoober(reward.item, reward.count, reward.Owner.Position, 0f, false, 1, 0);
     }
 }

@@ -40,7 +40,7 @@ public class ObjectTapStage : ObjectStage
         InventoryHelper.AddProgress(1);
         Dictionary<string, int>? found = null;
         if (record.lootItem == Chest)
-            loot.SpawnTreasureChestAt(table, Owner.Position, Vector3.Zero);
+            loot.SpawnTreasureChestAt(table, Owner.Position, Vector3.Zero)?.Promise();
         else
             found = loot.SpawnHarvestPackageAt(table, Owner.Position, false, 1);
         RemoveBubble();

@@ -1,0 +1,57 @@
+using Shopvane.LocalServices;
+
+namespace Shopvane.Tests;
+
+/// <summary>
+/// The program can be killed at any moment, and then the last save holds. So whatever is given must be in the same save as what tells that
+/// it was given.
+/// </summary>
+[Trait("Process", "Saves")]
+public sealed class KilledTests(StartedGame started) : IClassFixture<StartedGame>
+{
+    private readonly GameDriver game = started.Play;
+
+    /// <summary>What gives something, what is given, and what tells that it was given.</summary>
+    public static TheoryData<string> Gifts => [.. Table.Keys];
+
+    private static readonly Dictionary<string, (Action Give, string Item, Func<object> Mark)> Table = new()
+    {
+        ["a letter"] = (() => LocalMail.Open(LocalMail.Letters[0], default), "key", () => LocalMail.Count),
+        ["a gift code"] = (() => GameCenter.ExchangeCDKey("SHOPVANE", static _ => { }), "key", () => Prefs.HasKey("OpenedGiftCode_SHOPVANE")),
+        ["the money tree's first crop"] = (() => MoneyTreeScript.instance!.LocalHarvest(), "coin", () => Prefs.GetInt(MoneyTreeManager.FirstCrop)),
+        ["the thanks for an invitation"] = (static () =>
+        {
+            var dialog = WQUIManager.Instance!.OpenCustomDialog<InputInviteIdDialog>()!;
+            dialog.input_InviteId.Text = $"{MarketConfManager.instance!.lstPlayersConf[0].uid}";
+            dialog.OnConfirm();
+        }, "key", () => InputInviteIdDialog.IsTold),
+        ["a companion"] = (static () =>
+        {
+            JueseUpDialog.jueseDialog = JueseEnum.KVH1;
+            WQUIManager.Instance!.OpenCustomDialog<JueseUpDialog>()!.levelup();
+        }, "coin", () => JueseDataManager.LevelOf(JueseEnum.KVH1)),
+        ["a chest in a field"] = (static () => MillStageTreasureChest.SpawnTreasureChest(default, static () => { })!.WaitTime = 1f, "coin", () => 0),
+        ["a new level"] = (static () => InventoryHelper.AddItem("currency", "xp", WQProtoDatabase.GetProtoLevelForLevel(3)!.xpRequirement, ""), "speedseed", () => WQLevelManager.CurLevel),
+    };
+
+    [Theory]
+    [MemberData(nameof(Gifts))]
+    public void WhatIsGivenAndWhatTellsOfItAreInOneSave(string gift)
+    {
+        game.GoToTheFarm();
+        LocalMail.Post("Thank you!", new Currency.Item { key = "key", amount = 100 });
+        InventoryHelper.AddItem("currency", "coin", 100_000, "");
+        var (give, item, mark) = Table[gift];
+        var moments = new List<(object, int)> { Look() };
+        give();
+        for (var frame = 0; frame < 300; frame++)
+        {
+            game.Run(1f / 60f);
+            if (!moments.Contains(Look()))
+                moments.Add(Look());
+        }
+        Assert.Equal(2, moments.Count);
+
+        (object, int) Look() => (mark(), InventoryHelper.CountOf(item) + InventoryHelper.Doobers!.GetCount(item));
+    }
+}
