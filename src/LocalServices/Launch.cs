@@ -47,7 +47,7 @@ public static class Launch
     /// <param name="isDebug">With the developers' tools.</param>
     public static void Begin(bool isDebug)
     {
-        TypeRegistry.Add(typeof(GameExpression).Assembly);
+        TypeRegistry.Add(typeof(Launch).Assembly);
         App.Begin();
         Assets.Open(Assets.FindFolder());
         SavedPreferences.Open(Path.Combine(Paths.Data, "settings.json"));

@@ -24,12 +24,13 @@ internal static class LocalContests
     public static void EndThoseThatAreOver(LocalGameLogic logic)
     {
         var now = Clock.LocalNow;
-        if (Prefs.GetInt(TakingsDay) is > 0 and var day && day < LocalRanks.DayOf(now))
+        if (Prefs.GetInt(TakingsDay) is > 0 and var day && day < Valley.DayOf(now))
         {
             Award(logic, RankType.MARKETSELL, Prefs.GetInt(Takings), DateTime.MinValue.AddDays(day + 1).AddSeconds(-1));
+            ValleyBook.Instance!.NoteTakings(Prefs.GetInt(Takings));
             Prefs.DeleteKey(TakingsDay);
         }
-        var (known, week) = (Prefs.GetInt(Week), LocalRanks.WeekOf(now));
+        var (known, week) = (Prefs.GetInt(Week), Valley.WeekOf(now));
         if (known == week)
             return;
         Prefs.SetInt(Week, week);

@@ -8,11 +8,6 @@ namespace Shopvane.LocalServices;
 /// <summary>The web server's side of sign-in and friends: some neighbours with farms of their own, and a gift for each day.</summary>
 public sealed class LocalForms : IFormServer
 {
-    private const int MostFriends = 50;
-
-    // Who was sent away comes back with the next start.
-    private readonly HashSet<string> removed = [];
-
     public void Send(string form, Action<HTTP.Request?> answer)
     {
         var response = Answer(HttpUtility.ParseQueryString(form));
@@ -32,16 +27,13 @@ public sealed class LocalForms : IFormServer
                     ["reward"] = GiftsFromHere(),
                 }));
             case ("Friend", "1"):
-                removed.Remove(friend);
-                return Text("{}");
+                return Text(FriendSystemServerManager.Instance!.Ask(Id(friend)) is { } problem ? Refusal(problem) : "{}");
             case ("Friend", "2"):
                 return Text(Json.Write(Friends()));
             case ("Friend", "3"):
-                return Text(Json.Write(LocalTown.People().Find(one => $"{one.Id}" == friend) is { } person
-                    ? new OrderedMap { ["id"] = person.Farm ?? FriendInfo.NoId, ["name"] = person.Name, ["face"] = person.Face, ["level"] = person.Level }
-                    : new OrderedMap { ["error"] = "unknown" }));
+                return Text(Valley.Find(Id(friend)) is { } person ? Json.Write(Describe(person)) : Refusal("net_server_failed"));
             case ("Friend", "4"):
-                removed.Add(friend);
+                FriendSystemServerManager.Instance!.DeleteFriend(Id(friend));
                 return Text("{}");
             case ("Access", _) when BuiltInFarm.Pack(friend) is { } farm:
                 var response = new HTTP.Response([.. farm, .. Encoding.UTF8.GetBytes(Json.Write(BuiltInFarm.Fields(friend)))]);
@@ -53,7 +45,7 @@ public sealed class LocalForms : IFormServer
                 BuiltInFarm.Ripen(friend, form["key"] ?? "");
                 return Text("ok");
             case ("StealInfo", _):
-                return Text(Json.Write(LocalRaids.Report(Users())));
+                return Text(Json.Write(LocalRaids.Report()));
             default:
                 return new HTTP.Response([]) { status = 404 };
         }
@@ -78,31 +70,26 @@ public sealed class LocalForms : IFormServer
         return [.. gifts.SkipLast(1).Skip(first), .. gifts.Take(first), .. gifts.TakeLast(1)];
     }
 
-    internal static List<OrderedMap> Neighbours() => QXUtil.GetList(Read("neighbours.json"), "userList") ?? [];
-
-    private List<OrderedMap> Users()
+    /// <summary>Mara stands in nobody's list: everybody knows her.</summary>
+    private static OrderedMap Friends()
     {
-        var users = Neighbours().FindAll(user => !removed.Contains($"{user["id"]}"));
-        foreach (var user in users)
-            user["name"] = user.GetValueOrDefault(LanguageMgr.Instance?.CurLanguageType == SystemLanguage.Chinese ? "nameZh" : "name");
-        return users;
-    }
-
-    private OrderedMap Friends()
-    {
-        var users = Users();
+        var friends = Valley.Friends.Where(static one => one != Valley.Mara).ToList();
         return new OrderedMap
         {
-            ["curNum"] = users.Count,
-            ["maxNum"] = MostFriends,
-            ["canSteal"] = users.Select(static user => user["id"]).Where(static id => BuiltInFarm.HasRipe($"{id}") || LocalTrees.CanRaid($"{id}")).ToList(),
-            ["userList"] = users.ToList<object?>(),
-            ["online"] = users.Select(static user => new OrderedMap { ["uid"] = user["id"], ["online"] = IsAbout($"{user["id"]}") ? 1 : 0 }).ToList<object?>(),
+            ["curNum"] = friends.Count,
+            ["maxNum"] = FriendSystemManager.frienCountLimit,
+            ["canSteal"] = friends.Where(static one => BuiltInFarm.HasRipe($"{one.Id}") || LocalTrees.CanRaid($"{one.Id}")).Select(static object? (one) => $"{one.Id}").ToList(),
+            ["userList"] = friends.Select(static object? (one) => Describe(one)).ToList(),
+            ["online"] = friends.Select(static object? (one) => new OrderedMap { ["uid"] = $"{one.Id}", ["online"] = one.IsHome ? 1 : 0 }).ToList(),
         };
     }
 
-    /// <summary>Everybody has hours of their own at which they play.</summary>
-    private static bool IsAbout(string id) => (WQTime.CurrentUnix() / 3600 + long.Parse(id, CultureInfo.InvariantCulture)) % 3 == 0;
+    internal static OrderedMap Describe(Neighbour one) =>
+        new() { ["id"] = $"{one.Id}", ["name"] = one.Name, ["sex"] = one.Sex, ["face"] = one.Face, ["level"] = one.Level };
+
+    private static string Refusal(string key) => Json.Write(new OrderedMap { ["error"] = GameText.Of(key) });
+
+    private static ulong Id(string text) => ulong.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var id) ? id : ulong.MaxValue;
 
     internal static OrderedMap Read(string file) => Json.ReadMap(File.ReadAllText(Path.Combine(Assets.Folder, "config", file))) ?? [];
 

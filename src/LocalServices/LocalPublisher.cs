@@ -1,3 +1,4 @@
+using System.Globalization;
 using Shopvane.Engine;
 
 namespace Shopvane.LocalServices;
@@ -54,7 +55,7 @@ public sealed class LocalPublisher : IPublisherSdk
     /// <summary>Neighbours invite people; nobody invites himself.</summary>
     public void setInviteFriendUid(string uid, Action<string> answer)
     {
-        var isKnown = LocalForms.Neighbours().Exists(user => $"{user["id"]}" == uid) || MarketConfManager.instance?.lstPlayersConf.Exists(player => $"{player.uid}" == uid) == true;
+        var isKnown = ulong.TryParse(uid, NumberStyles.None, CultureInfo.InvariantCulture, out var id) && Valley.Find(id) is not null;
         Answer(answer, () => Json.Write(isKnown ? new OrderedMap { ["status"] = 1L } : new OrderedMap { ["status"] = 0L, ["msg"] = GameText.Of("invite_unknown") }));
     }
 

@@ -7,27 +7,28 @@ namespace Shopvane.LocalServices;
 internal static class LocalRaids
 {
     private const string LastVisit = "NeighboursCameAt";
-    private const int Guests = 2;
-    private const int FieldsForEach = 2;
-    private const int SecondsBetween = 20 * WQTime.HOUR;
 
-    /// <summary>A list of guests, each with what they took; empty when nobody came or nothing was ripe.</summary>
-    public static List<object?> Report(List<OrderedMap> friends)
+    /// <summary>A list of guests, each with what they took; empty when nobody came or little was ripe.</summary>
+    public static List<object?> Report()
     {
-        var now = WQTime.CurrentUnix();
+        var (rule, now) = (Valley.Rules.Visits, WQTime.CurrentUnix());
         if (!long.TryParse(Prefs.GetString(LastVisit), NumberStyles.None, CultureInfo.InvariantCulture, out var last) || last > now)
             last = now;
-        var isTime = now - last >= SecondsBetween && WQLevelManager.CurLevel >= WQProtoDatabase.GetSetting("GiftingLevelGate");
+        var isTime = now - last >= rule.HoursBetween * WQTime.HOUR && WQLevelManager.CurLevel >= rule.FromLevel;
         if (isTime || last == now)
             Prefs.SetString(LastVisit, now.ToString(CultureInfo.InvariantCulture));
         var ripe = !isTime ? [] : WQEntitiesManager.Instance?.Owner.GetAllInChildren<MillStage>().FindAll(static field => field is { Tap: true, visitDisabled: false }) ?? [];
+        if (ripe.Count < rule.RipeFieldsNeeded)
+            return [];
+        var day = Valley.DayOf(Clock.LocalNow);
         return
         [
-            .. friends.OrderBy(static _ => Rng.Range(0, 100)).Take(Guests)
-                .Zip(ripe.Chunk(FieldsForEach), static (guest, fields) =>
+            .. Valley.Friends.Where(static one => one != Valley.Mara).OrderBy(one => one.Luck(day, Draw.Visits)).Take(rule.Guests[Valley.Luck(0, day, Draw.Visits) < 0.5f ? 0 : 1])
+                .Zip(ripe.Chunk(rule.FieldsEach), (guest, fields) =>
                 {
-                    guest["stealers"] = fields.Select(static object? (field) => new OrderedMap { ["buildKey"] = field.Key, ["num"] = 1 }).ToList();
-                    return guest;
+                    var visit = LocalForms.Describe(guest);
+                    visit["stealers"] = fields.Select(object? (field) => new OrderedMap { ["buildKey"] = field.Key, ["num"] = rule.PiecesAField }).ToList();
+                    return visit;
                 }),
         ];
     }

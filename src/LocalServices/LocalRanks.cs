@@ -37,7 +37,8 @@ public static class LocalRanks
     internal static (List<PlayerRank> All, PlayerRank Own) Rank(RankType type, int own, DateTime time)
     {
         var me = new PlayerRank(-1, GameRegister.getPlayerName(), SocialNet.UserID, own);
-        var rows = LocalTown.People().ConvertAll(one => new PlayerRank(0, one.Name, one.Id, Value(type, one, time))).FindAll(static row => row.value > 0);
+        var rivals = type == RankType.MARKETSELL ? Rivals(Valley.DayOf(time), ValleyBook.Instance!.Takings, one => Takings(one, Valley.DayOf(time))) : [];
+        var rows = Valley.People.Select(one => new PlayerRank(0, one.Name, one.Id, Value(type, one, time, rivals))).Where(static row => row.value > 0).ToList();
         if (me.value > 0)
             rows.Insert(0, me);
         // Whoever has as much as the player stands behind.
@@ -75,15 +76,14 @@ public static class LocalRanks
 
     private static void WriteFamilies(DataStream part)
     {
-        var families = LocalTown.RankFamilies();
-        part.WriteInt32(families.Count);
-        foreach (var family in families)
+        part.WriteInt32(Valley.Families.Count);
+        foreach (var (place, family) in Valley.Families.OrderByDescending(static family => family.Contribution).Index())
         {
-            part.WriteInt32(family.familyRank);
-            part.WriteString8(family.familyName);
-            part.WriteByte((byte)family.familyLevel);
-            part.WriteInt32(family.familygongxian);
-            part.WriteString8(family.familyLeaderName);
+            part.WriteInt32(place + 1);
+            part.WriteString8(family.Name);
+            part.WriteByte((byte)family.Level);
+            part.WriteInt32(family.Contribution);
+            part.WriteString8(Valley.Find(family.Leader)?.Name ?? "");
         }
         // The player has none.
         part.WriteInt32(-1);
@@ -109,28 +109,39 @@ public static class LocalRanks
     {
         RankType.FARMLEVEL => WQLevelManager.CurLevel,
         RankType.MARKETLEVEL => SuperMarketMgr.Instance.mPrise,
-        RankType.MARKETSELL when SuperMarketMgr.Instance.IncomeDay == DayOf(Clock.LocalNow) => SuperMarketMgr.Instance.mTodayIncome,
+        RankType.MARKETSELL when SuperMarketMgr.Instance.IncomeDay == Valley.DayOf(Clock.LocalNow) => SuperMarketMgr.Instance.mTodayIncome,
         _ => 0,
     };
 
-    internal static int DayOf(DateTime time) => DateOnly.FromDateTime(time).DayNumber;
+    /// <summary>Those who stand nearest measure themselves against the player's last results. Each has an aim before the contest begins, and keeps it.</summary>
+    /// <param name="usually">What somebody reaches otherwise.</param>
+    public static Dictionary<ulong, int> Rivals(int contest, IEnumerable<int> lastResults, Func<Neighbour, int> usually)
+    {
+        var rule = Valley.Rules.Rivals;
+        if (!lastResults.Any())
+            return [];
+        var own = lastResults.Average();
+        return Valley.People.OrderBy(one => Math.Abs(usually(one) - own)).Take(rule.Places)
+            .Zip(rule.Reach, (one, reach) => (one.Id, Aim: (int)(own * reach * (1f + (one.Luck(contest, Draw.Rival) * 2f - 1f) * rule.Luck))))
+            .ToDictionary(static rival => rival.Id, static rival => rival.Aim);
+    }
 
-    /// <summary>The day on which the week began, a Monday.</summary>
-    internal static int WeekOf(DateTime time) => DayOf(time) - ((int)time.DayOfWeek + 6) % 7;
+    /// <summary>Of a whole day.</summary>
+    private static int Takings(Neighbour one, int day) => (int)(15f * MathF.Pow(one.Praise, 0.75f) * (0.6f + 0.8f * one.Luck(day, Draw.Takings)));
 
     /// <summary>What somebody has reached so far; takings and help grow with the hours.</summary>
-    private static int Value(RankType type, LocalTownsman one, DateTime time)
+    private static int Value(RankType type, Neighbour one, DateTime time, Dictionary<ulong, int> rivals)
     {
-        var (today, monday) = (DayOf(time), WeekOf(time));
+        var (today, monday) = (Valley.DayOf(time), Valley.WeekOf(time));
         var day = (float)time.TimeOfDay.TotalDays;
         var week = (today - monday + day) / 7f;
         return type switch
         {
             RankType.FARMLEVEL => one.Level,
             RankType.MARKETLEVEL => one.Praise,
-            RankType.MARKETSELL => (int)(15f * MathF.Pow(one.Praise, 0.75f) * (0.6f + 0.8f * one.Luck(today)) * day),
-            RankType.FAMILYPERSONCONTRIBUTTION => (int)(400f * one.Luck(monday) * week),
-            RankType.FAMILYREDPACK => (int)(90f * one.Luck(-monday) * week),
+            RankType.MARKETSELL => (int)((rivals.TryGetValue(one.Id, out var aim) ? aim : Takings(one, today)) * day),
+            RankType.FAMILYPERSONCONTRIBUTTION => (int)(one.WeekForFamily(monday) * week),
+            RankType.FAMILYREDPACK => (int)(90f * one.Luck(monday, Draw.Packet) * week),
             _ => 0,
         };
     }

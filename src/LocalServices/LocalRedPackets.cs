@@ -4,18 +4,16 @@ using Shopvane.Engine;
 
 namespace Shopvane.LocalServices;
 
-/// <summary>Now and then a neighbour hands out a red packet. Others take their shares before the player comes.</summary>
+/// <summary>On some evenings a neighbour hands out a red packet. Others take their shares before the player comes.</summary>
 public sealed class LocalRedPackets
 {
-    /// <summary>In heartbeats, which come every minute.</summary>
-    private const int FirstPacket = 8, BetweenPackets = 60;
-
-    private const int Gems = 12, LeastOthers = 4;
+    private const string GivenOn = "MarasRedPacketOn";
+    private const int LeastOthers = 4;
 
     private readonly LocalGameLogic logic;
     private readonly Lock gate = new();
-    private int beats, packets;
-    private PlayerConf? giver;
+    private int packets;
+    private Neighbour? giver;
 
     /// <summary>The shares that are taken, the player's first.</summary>
     private List<RedPacketInfo> taken = [];
@@ -23,20 +21,23 @@ public sealed class LocalRedPackets
     public LocalRedPackets(LocalGameLogic logic)
     {
         this.logic = logic;
-        logic.Add(NetProtocols.C_HEART_BEAT, _ => Locked(Beat));
+        logic.Add(NetProtocols.C_HEART_BEAT, _ =>
+        {
+            App.Post(HandOutInTheEvening);
+            return [];
+        });
         logic.Add(NetProtocols.C_UI_PACK_CLICK, request => Locked(() => [Result(IsOpen(request.ReadString16()))]));
         logic.Add(NetProtocols.C_UI_PACK_OPEN, request => Locked(() => Open(request)));
     }
 
     /// <summary>A neighbour is generous, and everybody hears of it.</summary>
-    public void HandOut()
+    /// <param name="neighbour">Null for Mara.</param>
+    public void HandOut(Neighbour? neighbour = null)
     {
-        if (MarketConfManager.instance?.lstPlayersConf is not { Count: > 0 } neighbours)
-            return;
         lock (gate)
         {
             packets++;
-            giver = neighbours[Random.Shared.Next(neighbours.Count)];
+            giver = neighbour ?? Valley.Mara;
             taken = [];
             logic.Server.Push(LocalGameLogic.Lite(0, Notice(Id, giver)));
         }
@@ -50,11 +51,11 @@ public sealed class LocalRedPackets
             return answer();
     }
 
-    private Action<DataStream>[] Beat()
+    private void HandOutInTheEvening()
     {
-        if (++beats >= FirstPacket && (beats - FirstPacket) % BetweenPackets == 0)
+        var (rule, now) = (Valley.Rules.Packets, Clock.LocalNow);
+        if ((int)now.DayOfWeek == rule.MaraOnWeekday && now.Hour >= rule.FromHour && OnceADay.Take(GivenOn))
             HandOut();
-        return [];
     }
 
     private bool IsOpen(string id) => giver is not null && id == Id && taken.Count == 0;
@@ -65,7 +66,7 @@ public sealed class LocalRedPackets
         request.ReadString16();
         if (!IsOpen(request.ReadString16()))
             return [Result(false)];
-        var others = MarketConfManager.instance!.lstPlayersConf.Where(one => one != giver).ToArray();
+        var others = Valley.People.Where(one => one != giver).ToArray();
         Random.Shared.Shuffle(others);
         taken = [player, .. others.Take(Random.Shared.Next(LeastOthers, RedPacketInfo.RP_PLAYER_NUM)).Select(Describe)];
         var sizes = Cut();
@@ -74,19 +75,20 @@ public sealed class LocalRedPackets
         return [List(taken), Over(Id)];
     }
 
-    private static RedPacketInfo Describe(PlayerConf one) => new() { uid = one.uid, level = NeighbourMarket.PraiseLevelOf(one), face = one.headIcon, name = one.NameInPlayersLanguage };
+    private static RedPacketInfo Describe(Neighbour one) =>
+        new() { uid = (long)one.Id, level = MarketConfManager.instance!.GetPriseLevel(one.Praise), face = one.Face, name = one.Name };
 
     /// <summary>Everybody gets something.</summary>
     private static int[] Cut()
     {
         var sizes = new int[RedPacketInfo.RP_PLAYER_NUM];
         Array.Fill(sizes, 1);
-        for (var left = Gems - sizes.Length; left > 0; left--)
+        for (var left = Valley.Rules.Packets.Gems - sizes.Length; left > 0; left--)
             sizes[Random.Shared.Next(sizes.Length)]++;
         return sizes;
     }
 
-    private static Action<DataStream> Notice(string id, PlayerConf giver) => part =>
+    private static Action<DataStream> Notice(string id, Neighbour giver) => part =>
     {
         part.WriteUInt16(NetProtocols.UI_TYPE_REDPACK);
         part.WriteString16(id);
@@ -103,7 +105,7 @@ public sealed class LocalRedPackets
     private static Action<DataStream> List(List<RedPacketInfo> shares) => part =>
     {
         part.WriteUInt16(NetProtocols.UI_TYPE_LIST);
-        part.WriteInt32(Gems);
+        part.WriteInt32(Valley.Rules.Packets.Gems);
         part.WriteInt32(RedPacketInfo.RP_PLAYER_NUM);
         part.WriteInt32(shares[0].diamond);
         part.WriteInt32(shares.Count);

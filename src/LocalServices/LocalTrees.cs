@@ -102,10 +102,9 @@ internal static class LocalTrees
                 ? tree
                 : tree with { Stolen = 0, RaidedAt = 0, RipeAt = raidedAt + SecondsToNotice + MoneyTreeManager.Instance!.GetConfig(tree.Level).growSeconds };
         }
-        var neighbour = LocalForms.Neighbours().Find(user => Id($"{user["id"]}") == id);
-        if (neighbour is null || MoneyTreeManager.Instance is not { } trees)
+        if (Valley.Find(id) is not { } neighbour || MoneyTreeManager.Instance is not { } trees)
             return null;
-        var own = trees.GetConfig(QXUtil.GetOrDefault(neighbour, "level", 1));
+        var own = trees.GetConfig(neighbour.Level);
         return new Tree(own.lv, own.baseProduct, 1, GuardLevel, 0, 0);
     }
 

@@ -6,7 +6,7 @@ namespace Shopvane.Tests;
 public sealed class CarParkTests : IDisposable
 {
     private const ulong Me = 300_000_042;
-    private const int LongestStay = 3600, Mara = 0, Tobi = 1;
+    private const int LongestStay = 3600, Mara = 0, Tobi = 1001;
 
     private readonly MarketWorld world = new();
 
@@ -15,7 +15,8 @@ public sealed class CarParkTests : IDisposable
         VLocManager.Install("en_US");
         SocialNet.UserID = Me;
         WQEntityChunkManager.RaiseLoadAddedEntitiesComplete();
-        Server.InitParksDatas();
+        Server.Settle(Mara);
+        Server.Settle(Tobi);
     }
 
     private static ParkSystemServerManager Server => ParkSystemServerManager.Instance!;
@@ -43,8 +44,8 @@ public sealed class CarParkTests : IDisposable
     public void EverybodyBeginsWithOneCarAndThreeOpenBaysAndGetsThemOnce()
     {
         WQEntityChunkManager.RaiseLoadAddedEntitiesComplete();
-        Server.InitParksDatas();
-        var players = world.Tables.lstPlayersConf.Count + 1;
+        Server.Settle(Tobi);
+        const int players = 3;
         Assert.Equal((players, players * 9, players * 3), (Server.lstCars.Count, Server.lstParks.Count, Server.lstParks.Count(static park => park.IsFree)));
         Assert.True(ParkSystemManager.Instance.SelfParks.Count == 0 && !ParkSystemManager.Instance.PrevParkUnlock(4));
         Server.UpdateParklots((long)Me);
@@ -130,19 +131,27 @@ public sealed class CarParkTests : IDisposable
     {
         var friends = FriendSystemServerManager.Instance!;
         Assert.Equal([0UL], FriendSystemManager.FriendList.Select(static friend => friend.uid));
-        friends.SimInvite(3);
-        friends.SimInvite(100);
-        Assert.Equal(world.Tables.lstPlayersConf.Count - 1, FriendSystemManager.InviteRequestList.Count);
-        friends.AcceptOneInvite(2);
-        friends.AcceptOneInvite(2);
-        Assert.True(friends.RefuseOneInvite(3) && !friends.RefuseOneInvite(3));
+        foreach (var asking in (ulong[])[1001, 1002, 1003, 2001, 2002, 2002])
+            friends.AddFriend(asking, false);
+        Assert.Equal(5, FriendSystemManager.InviteRequestList.Count);
+        friends.AcceptOneInvite(1002);
+        friends.AcceptOneInvite(1002);
+        Assert.True(friends.RefuseOneInvite(1003) && !friends.RefuseOneInvite(1003));
         // A number that only ends like a neighbour's is nobody here.
-        Assert.False(friends.AddFriend((1UL << 32) + 5, true));
-        friends.UpdateAllFriend();
-        Assert.Equal([0UL, 2UL], FriendSystemManager.FriendList.Select(static friend => friend.uid));
+        Assert.False(friends.AddFriend((1UL << 32) + 1005, true));
+        Assert.Equal([0UL, 1002UL], FriendSystemManager.FriendList.Select(static friend => friend.uid));
         friends.AcceptAllInvite();
         friends.UpdateAllFriend();
-        Assert.Equal(world.Tables.lstPlayersConf.Count - 1, FriendSystemManager.FriendList.Count);
+        Assert.Equal(5, FriendSystemManager.FriendList.Count);
+    }
+
+    [Fact]
+    public void TwoNeighboursADaySayYesAtOnce()
+    {
+        var friends = FriendSystemServerManager.Instance!;
+        Assert.Equal([null, null, "friend_enough"], ((ulong[])[2001, 2002, 2003]).Select(friends.Ask));
+        world.Pass(WQTime.DAY);
+        Assert.Null(friends.Ask(2003));
     }
 
     private static Park Bay(long uid, int id) => Server.GetParksByUid(uid)[id - 1];

@@ -1,3 +1,5 @@
+using Shopvane.LocalServices;
+
 namespace Shopvane.Tests;
 
 /// <summary>The supermarket's real tables, texts and storehouse, with a player who has money; no hall and no customers.</summary>
@@ -39,6 +41,7 @@ public sealed class MarketWorld : IDisposable
         Inventory(player, "flags");
         player.Active = true;
         EngineObject.Instantiate(Assets.Load<SceneObject>("supermarket/MarketConfig")!);
+        ValleyBook.MoveIn();
         managers.Add<StoreHouseManager>();
         App.Frame(0.02f);
         Currency.Add("coin", 1000, "");

@@ -18,10 +18,10 @@ public class FriendQuestMessage : Component
             MarketTools.Notice("emptyInviteTextTip", 1f);
             return;
         }
-        if (FriendSystemServerManager.Instance!.AddFriend(targetUid, true))
-            succcall();
+        if (FriendSystemServerManager.Instance!.Ask(targetUid) is { } problem)
+            MarketTools.Notice(problem);
         else
-            MarketTools.Notice("net_server_failed");
+            succcall();
         WQUIManager.Instance?.CloseDialog(Owner);
     }
 }

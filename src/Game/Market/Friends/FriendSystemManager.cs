@@ -25,7 +25,7 @@ public static class FriendSystemManager
     public static int frienCountLimit
     {
         get => Limit.Value;
-        private set => Limit.Value = value;
+        set => Limit.Value = value;
     }
 
     public static event Action? OnInviteDatasUpdate;

@@ -4,19 +4,18 @@ namespace Shopvane;
 public class FriendSystemServerManager : SavedComponent
 {
     private readonly List<FriendData> dicMyFriends = [], dicInviteFriends = [];
-    private float inviteTimer;
+    private int askedOn, askedToday;
 
     public static FriendSystemServerManager? Instance { get; private set; }
 
     /// <summary>How many players are recommended at a time.</summary>
     public int Friend_Recommend_Num_Max = 5;
 
-    /// <summary>How many invite the player at a time.</summary>
-    public int inviteNum_Min = 1;
-    public int inviteNum_Max = 3;
+    /// <summary>How many say yes to the player on one day.</summary>
+    public int Friend_Ask_Num_Max = 2;
 
-    /// <summary>Seconds between two rounds of invitations.</summary>
-    public float inviteDuration = 10f;
+    /// <summary>Everybody who is a friend, on the farm as in the market.</summary>
+    public IEnumerable<int> Friends => dicMyFriends.Select(static friend => friend.uid);
 
     private static List<PlayerConf> Players => MarketConfManager.instance!.lstPlayersConf;
 
@@ -24,30 +23,43 @@ public class FriendSystemServerManager : SavedComponent
 
     public override void Start() => WQEntityChunkManager.LoadAddedEntitiesComplete += BeginWithOneFriend;
 
-    /// <summary>Before there is a place for their cars nobody asks: new players have other things to learn.</summary>
-    public override void Update()
-    {
-        if (!MarketConst.ParkSysUnlock || (inviteTimer += Clock.Delta) < inviteDuration)
-            return;
-        inviteTimer = 0f;
-        SimInvite(Rng.Range(inviteNum_Min, inviteNum_Max + 1));
-    }
-
     public override void OnDestroy() => WQEntityChunkManager.LoadAddedEntitiesComplete -= BeginWithOneFriend;
 
-    public void UpdateAllFriend() => Show(FriendSystemManager.FriendList, dicMyFriends.Select(static friend => friend.uid));
+    public void UpdateAllFriend() => Show(FriendSystemManager.FriendList, Friends);
 
     public void UpdateInviteFriend() => Show(FriendSystemManager.InviteRequestList, dicInviteFriends.Select(static friend => friend.uid));
 
-    public void UpdateRecommendFriend() => Show(FriendSystemManager.SearchTempList, Draw(Players.FindAll(IsStranger), Friend_Recommend_Num_Max));
+    public void UpdateRecommendFriend() => Show(FriendSystemManager.SearchTempList, Draw(Players.FindAll(player => IsStranger(player.uid)), Friend_Recommend_Num_Max));
+
+    /// <summary>The player asks for friendship. Neighbours say yes, but nobody makes many friends in a day.</summary>
+    /// <returns>Null for a yes, else the key of what to tell the player.</returns>
+    public string? Ask(ulong uid)
+    {
+        var today = DateOnly.FromDateTime(Clock.LocalNow).DayNumber;
+        if (askedOn != today)
+            (askedOn, askedToday) = (today, 0);
+        if (askedToday >= Friend_Ask_Num_Max)
+            return "friend_enough";
+        if (!AddFriend(uid, true))
+            return "net_server_failed";
+        askedToday++;
+        return null;
+    }
 
     /// <summary>False for who is no neighbour.</summary>
-    /// <param name="initiative">The player asked; neighbours never say no. Else somebody asks the player.</param>
+    /// <param name="initiative">A friend from now on. Else somebody asks the player.</param>
     public bool AddFriend(ulong uid, bool initiative)
     {
         if (Players.Find(player => (ulong)player.uid == uid) is not { } player)
             return false;
         Add(initiative ? dicMyFriends : dicInviteFriends, player.uid);
+        if (initiative)
+        {
+            dicInviteFriends.RemoveAll(invitation => invitation.uid == player.uid);
+            UpdateAllFriend();
+        }
+        else
+            UpdateInviteFriend();
         return true;
     }
 
@@ -67,19 +79,17 @@ public class FriendSystemServerManager : SavedComponent
 
     public bool RefuseOneInvite(ulong uid) => Remove(dicInviteFriends, uid, UpdateInviteFriend);
 
-    public bool DeleteFriend(ulong uid) => Remove(dicMyFriends, uid, UpdateAllFriend);
+    /// <summary>Mara stays.</summary>
+    public bool DeleteFriend(ulong uid) => uid != 0 && Remove(dicMyFriends, uid, UpdateAllFriend);
 
-    public void SimInvite(int inviteNum)
-    {
-        foreach (var uid in Draw(Players.FindAll(player => player.uid != 0 && IsStranger(player)), inviteNum))
-            Add(dicInviteFriends, uid);
-        UpdateInviteFriend();
-    }
+    public bool IsStranger(int uid) => !dicMyFriends.Exists(friend => friend.uid == uid);
 
     protected override void Exchange(SavedFields fields)
     {
         fields.Records("Market_MyFriends", dicMyFriends, static (friend, _) => $"{friend.uid}");
         fields.Records("Market_InviteFriends", dicInviteFriends, static (friend, _) => $"{friend.uid}");
+        askedOn = fields.Value("Market_AskedOn", askedOn);
+        askedToday = fields.Value("Market_AskedToday", askedToday);
     }
 
     private void BeginWithOneFriend()
@@ -88,8 +98,6 @@ public class FriendSystemServerManager : SavedComponent
             AddFriend(0, true);
         UpdateAllFriend();
     }
-
-    private bool IsStranger(PlayerConf player) => !dicMyFriends.Exists(friend => friend.uid == player.uid);
 
     private static void Add(List<FriendData> list, int uid)
     {

@@ -2,33 +2,14 @@ using System.Text;
 
 namespace Shopvane;
 
-/// <summary>The markets of the neighbours, in the form of their owners' saved games. Each has a size and a taste of its own, always the same.</summary>
+/// <summary>The markets of the neighbours, in the form of their owners' saved games. Each is as big as its praise allows, and keeps its own taste.</summary>
 public static class NeighbourMarket
 {
-    /// <summary>Everybody here has a car park, and the praise for it.</summary>
-    private const int LeastPraiseLevel = MarketConst.ParkUnlockLevel;
-
-    /// <summary>How much of the first praise each day adds.</summary>
-    private const float DailyGrowth = 0.001f;
-
-    private static readonly DateTime Opening = new(2026, 1, 1);
-
-    /// <summary>Enough for a market of that size, and every day a little more.</summary>
-    public static int PraiseOf(PlayerConf owner)
-    {
-        var tables = MarketConfManager.instance!;
-        var least = Math.Max(tables.GetPriseByLevel((int)SizeOf(owner)), tables.GetPriseDataByPriseLevel(LeastPraiseLevel));
-        return Grown(least * (1f + owner.uid * 7 % 12 * 0.02f));
-    }
-
-    public static int PraiseLevelOf(PlayerConf owner) => MarketConfManager.instance!.GetPriseLevel(PraiseOf(owner));
-
-    /// <summary>What praise has become since the town began.</summary>
-    public static int Grown(float praise) => (int)(praise * (1f + DailyGrowth * Math.Max(0f, (float)(Clock.LocalNow - Opening).TotalDays)));
+    public static int PraiseLevelOf(PlayerConf owner) => MarketConfManager.instance!.GetPriseLevel(owner.praise);
 
     public static byte[] Pack(PlayerConf owner)
     {
-        var market = new SuperMarketMgr { marketLevel = SizeOf(owner), mPrise = PraiseOf(owner) };
+        var market = new SuperMarketMgr { marketLevel = SizeOf(owner), mPrise = owner.praise };
         var tables = MarketConfManager.instance!;
         foreach (var shelf in tables.marketShelfLevels.Where(row => row.marketLevel <= (int)market.marketLevel).GroupBy(static row => row.id))
             Stock(market, shelf.Last(), owner.uid);
@@ -43,7 +24,7 @@ public static class NeighbourMarket
         return Zip.Compress(Encoding.UTF8.GetBytes(Json.Write(new OrderedMap { ["entities"] = new OrderedMap { ["static"] = new List<object?> { part } } })));
     }
 
-    private static MarketLevel SizeOf(PlayerConf owner) => (MarketLevel)(3 + owner.uid * 5 % 7);
+    private static MarketLevel SizeOf(PlayerConf owner) => (MarketLevel)Math.Max(1, MarketConfManager.instance!.GetMarketLevel(owner.praise));
 
     private static void Stock(SuperMarketMgr market, MarketShelfLevelConf shelf, int taste)
     {

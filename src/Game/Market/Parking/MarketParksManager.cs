@@ -35,7 +35,7 @@ public class MarketParksManager : Component
             yield return null;
         market = GetInParents<SuperMarket>()!;
         parkUid = MarketHud.isVisitMode ? ParkSystemManager.Instance.FriendUid : (ulong)ParkSystemManager.SelfUid;
-        ParkSystemServerManager.Instance!.InitParksDatas();
+        ParkSystemServerManager.Instance!.Settle((long)parkUid);
         if (!MarketVisitOthersManager.UserParkUnlock(parkUid))
         {
             ParkTips = MarketTools.AddChild(ParkTipsPrefab, ParksContainer);

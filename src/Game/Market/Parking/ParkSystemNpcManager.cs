@@ -15,7 +15,7 @@ public class ParkSystemNpcManager : Component
     /// <summary>Seconds between two arrivals.</summary>
     public float parkDuration = 15f;
 
-    /// <summary>Set once everybody has cars and bays.</summary>
+    /// <summary>Set once the player has cars and bays.</summary>
     [Runtime] public bool IsUpdate;
 
     private static ParkSystemServerManager Server => ParkSystemServerManager.Instance!;
@@ -94,6 +94,7 @@ public class ParkSystemNpcManager : Component
 
     private static void Park(long uid, Park park, Func<Car, long> since)
     {
+        Server.Settle(uid);
         if (!Server.AlreadyPark(uid, park.parkUid) && ChooseCar(uid) is { } car)
             Server.DoPark(car, park, since(car));
     }

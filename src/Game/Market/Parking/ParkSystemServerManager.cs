@@ -23,8 +23,6 @@ public class ParkSystemServerManager : SavedComponent
 
     private static long Self => ParkSystemManager.SelfUid;
 
-    private static IEnumerable<long> Everybody => [Self, .. MarketConfManager.instance!.lstPlayersConf.Select(static player => (long)player.uid)];
-
     public override void Attached() => Instance = this;
 
     public override void Start() => WQEntityChunkManager.LoadAddedEntitiesComplete += InitData;
@@ -51,16 +49,23 @@ public class ParkSystemServerManager : SavedComponent
     /// <summary>One car at a time may stand in somebody else's car park.</summary>
     public bool AlreadyPark(long carUid, long parkUid) => lstParks.Exists(park => park.parkUid == parkUid && park.carId > 0 && park.carUid == carUid);
 
-    /// <summary>Gives everybody bays who has none.</summary>
-    public void InitParksDatas()
+    /// <summary>Whoever takes part begins with a garage, one little car in it, and a car park.</summary>
+    public void Settle(long uid)
     {
-        foreach (var uid in Everybody)
-            if (!lstParks.Exists(park => park.parkUid == uid))
-                for (var id = 1; id <= ParkCount_Each; id++)
-                {
-                    var isOpen = id <= ParkUnlockNums_Default;
-                    lstParks.Add(new Park { parkUid = uid, id = id, level = isOpen ? 1 : 0, isUnlock = isOpen });
-                }
+        if (!carCountLimits.Exists(limit => limit.uid == uid))
+            carCountLimits.Add(new CarCountLimit { uid = uid, count = CarCountLimit_Default });
+        if (!lstParks.Exists(park => park.parkUid == uid))
+            for (var id = 1; id <= ParkCount_Each; id++)
+            {
+                var isOpen = id <= ParkUnlockNums_Default;
+                lstParks.Add(new Park { parkUid = uid, id = id, level = isOpen ? 1 : 0, isUnlock = isOpen });
+            }
+        if (carports.Find(carport => carport.uid == uid) is not { } carport)
+            carports.Add(carport = new Carport { uid = uid });
+        if (carport.inited)
+            return;
+        BuyCar(uid, 1);
+        carport.inited = true;
     }
 
     public void UpdatePlayerCars() => Replace(ParkSystemManager.Instance.SelfCars, GetCarsByUid(Self));
@@ -143,6 +148,12 @@ public class ParkSystemServerManager : SavedComponent
     public override void RestoreFromBlobData(OrderedMap membersAndValues)
     {
         base.RestoreFromBlobData(membersAndValues);
+        // Neighbours had numbers below this once: their places are not the player's.
+        const int FirstNumber = 1000;
+        lstCars.RemoveAll(static car => car.carUid is > 0 and < FirstNumber);
+        lstParks.RemoveAll(static park => park.parkUid is > 0 and < FirstNumber);
+        carCountLimits.RemoveAll(static limit => limit.uid is > 0 and < FirstNumber);
+        carports.RemoveAll(static carport => carport.uid is > 0 and < FirstNumber);
         lstCars.RemoveAll(static car => MarketConfManager.instance!.GetCarConf(car.id, car.level) == null);
         foreach (var car in lstCars)
             (car.carUid, car.parkUid) = (Known(car.carUid), Known(car.parkUid));
@@ -176,22 +187,11 @@ public class ParkSystemServerManager : SavedComponent
     }
 
     /// <summary>Whoever is no neighbour is the player, also when the game was saved under another account.</summary>
-    private static long Known(long uid) => uid == -1 || Everybody.Contains(uid) ? uid : Self;
+    private static long Known(long uid) => uid == -1 || MarketConfManager.instance!.lstPlayersConf.Exists(player => player.uid == uid) ? uid : Self;
 
-    /// <summary>Everybody begins with a garage and one little car in it.</summary>
     private void InitData()
     {
-        foreach (var uid in Everybody)
-        {
-            if (!carCountLimits.Exists(limit => limit.uid == uid))
-                carCountLimits.Add(new CarCountLimit { uid = uid, count = CarCountLimit_Default });
-            if (carports.Find(carport => carport.uid == uid) is not { } carport)
-                carports.Add(carport = new Carport { uid = uid });
-            if (carport.inited)
-                continue;
-            BuyCar(uid, 1);
-            carport.inited = true;
-        }
+        Settle(Self);
         ParkSystemNpcManager.Instance?.IsUpdate = true;
     }
 

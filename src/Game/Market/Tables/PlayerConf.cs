@@ -9,5 +9,8 @@ public class PlayerConf
     public int headIcon;
     public string? blobData;
 
+    /// <summary>Of their market, as it is now.</summary>
+    public int praise;
+
     public string NameInPlayersLanguage => BubbleTexts.InPlayersLanguage(name ?? "");
 }

@@ -1,0 +1,91 @@
+using Shopvane.Engine;
+
+namespace Shopvane.LocalServices;
+
+/// <summary>The little that the valley must remember: how long the player has been here, and who has asked for friendship.</summary>
+public sealed class ValleyBook : SavedComponent
+{
+    private readonly List<FriendshipRequest> requests = [];
+    private int daysPlayed, daysAway, lastDay, lastRequest;
+    private List<string> takings = [];
+
+    public static ValleyBook? Instance { get; private set; }
+
+    public float Age => daysPlayed + Valley.Rules.Growth.ADayAway * daysAway;
+
+    /// <summary>What the shop took in on the last days of play, the latest at the end.</summary>
+    public IEnumerable<int> Takings => takings.Select(static text => int.TryParse(text, out var sum) ? sum : 0);
+
+    public override void Attached() => Instance = this;
+
+    public override void Start() => MoveIn();
+
+    /// <summary>The neighbours' shops open in the street.</summary>
+    public static void MoveIn()
+    {
+        var shops = MarketConfManager.instance!.lstPlayersConf;
+        foreach (var one in Valley.People.Append(Valley.Mara))
+            if (!shops.Exists(shop => (ulong)shop.uid == one.Id))
+                shops.Add(new PlayerConf { uid = (int)one.Id, gender = one.Sex, name = $"{one.NameZh}|{one.EnglishName}", headIcon = one.Face });
+        ShowPraise();
+        (FriendSystemServerManager.Instance!.Friend_Ask_Num_Max, FriendSystemManager.frienCountLimit) = (Valley.Rules.Friends.AskedADay, Valley.Rules.Friends.Most);
+    }
+
+    public override void Update()
+    {
+        if (!WQEntityChunkManager.AllEntitiesLoaded || WQGameManager.VisitMode || Valley.DayOf(Clock.LocalNow) is var today && today == lastDay)
+            return;
+        if (lastDay == 0)
+            foreach (var friend in Valley.Rules.Friends.AtFirst)
+                FriendSystemServerManager.Instance!.AddFriend(friend, true);
+        else if (today > lastDay)
+            (daysPlayed, daysAway) = (daysPlayed + 1, daysAway + today - lastDay - 1);
+        lastDay = today;
+        ShowPraise();
+        AskForFriendship(today);
+        WQGameManager.RequestSaveUserBlob();
+    }
+
+    /// <summary>A day's takings, for those who would like to do as well.</summary>
+    public void NoteTakings(int sum)
+    {
+        takings = [.. takings.Append($"{sum}").TakeLast(Valley.Rules.Rivals.LastResults)];
+        WQGameManager.RequestSaveUserBlob();
+    }
+
+    protected override void Exchange(SavedFields fields)
+    {
+        daysPlayed = fields.Value("daysPlayed", daysPlayed);
+        daysAway = fields.Value("daysAway", daysAway);
+        lastDay = fields.Value("lastDay", lastDay);
+        lastRequest = fields.Value("lastRequest", lastRequest);
+        takings = fields.Texts("takings", takings);
+        fields.Records("requests", requests);
+    }
+
+    private static void ShowPraise()
+    {
+        foreach (var shop in MarketConfManager.instance!.lstPlayersConf)
+            if (Valley.Find((ulong)shop.uid) is { } owner)
+                shop.praise = owner.Praise;
+    }
+
+    /// <summary>Whose farm is most like the player's asks, if it is time. Who was refused tries once more, much later.</summary>
+    private void AskForFriendship(int today)
+    {
+        var (rule, market) = (Valley.Rules.Friends, FriendSystemServerManager.Instance!);
+        var friends = market.Friends.Count();
+        if (WQLevelManager.CurLevel < rule.AsksFromLevel || friends >= rule.Most || today - lastRequest < rule.AsksEveryDays[Array.FindIndex(rule.UpToFriends, most => friends < most)])
+            return;
+        var asking = Valley.People.Where(one => market.IsStranger((int)one.Id) && MayAsk(one.Id))
+            .MinBy(one => (Math.Abs(one.Level - WQLevelManager.CurLevel), one.Luck(today, Draw.Asks)));
+        if (asking is null || !market.AddFriend(asking.Id, false))
+            return;
+        lastRequest = today;
+        if (requests.Find(request => request.uid == (int)asking.Id) is not { } known)
+            requests.Add(known = new FriendshipRequest { uid = (int)asking.Id });
+        (known.day, known.times) = (today, known.times + 1);
+
+        bool MayAsk(ulong who) => requests.Find(request => request.uid == (int)who) is not { } before || before.times < rule.AsksAtMost && today - before.day >= rule.AsksAgainAfterDays;
+    }
+}

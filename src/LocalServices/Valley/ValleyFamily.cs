@@ -1,0 +1,37 @@
+using System.Text.Json.Serialization;
+
+namespace Shopvane.LocalServices;
+
+/// <summary>Neighbours who work together.</summary>
+public sealed record ValleyFamily
+{
+    public int Id { get; init; }
+
+    [JsonPropertyName("name")] public string EnglishName { get; init; } = "";
+
+    public string NameZh { get; init; } = "";
+
+    public int Level { get; init; }
+
+    /// <summary>What they had brought together before the valley's first day.</summary>
+    [JsonPropertyName("contribution")] public int FirstContribution { get; init; }
+
+    public ulong Leader { get; init; }
+
+    public int FromLevel { get; init; }
+
+    public ulong[] Members { get; init; } = [];
+
+    [JsonIgnore] public string Name => Valley.InPlayersLanguage(EnglishName, NameZh);
+
+    /// <summary>What the members bring in a usual week, for all weeks so far.</summary>
+    [JsonIgnore]
+    public int Contribution
+    {
+        get
+        {
+            var week = Valley.Rules.Families.MemberWeek;
+            return FirstContribution + (int)(Members.Sum(who => week[0] + week[1] * (Valley.Find(who)?.Gives ?? 0)) * Valley.Age / 7f);
+        }
+    }
+}

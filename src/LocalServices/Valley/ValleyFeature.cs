@@ -1,0 +1,8 @@
+using Shopvane.Engine;
+
+namespace Shopvane.LocalServices;
+
+public sealed class ValleyFeature : Feature
+{
+    public override void AddManagers(SceneObject managers) => managers.Add<ValleyBook>();
+}

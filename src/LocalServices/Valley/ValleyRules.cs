@@ -1,0 +1,42 @@
+namespace Shopvane.LocalServices;
+
+/// <summary>What the neighbours do how often: "config/valley/rules.json". A feature adds the group that it reads.</summary>
+public sealed record ValleyRules(
+    ValleyRules.GrowthRule Growth,
+    ValleyRules.HomeRule Home,
+    ValleyRules.FriendsRule Friends,
+    ValleyRules.LikesRule Likes,
+    ValleyRules.NearbyRule Nearby,
+    ValleyRules.VisitsRule Visits,
+    ValleyRules.SeedsRule Seeds,
+    ValleyRules.RivalsRule Rivals,
+    ValleyRules.FamiliesRule Families,
+    ValleyRules.PacketsRule Packets)
+{
+    /// <param name="Days">The road of the levels, and below that of the praise, point by point.</param>
+    /// <param name="ADayAway">What a day without the player counts.</param>
+    public sealed record GrowthRule(float[] Days, float[] Levels, float[] PraiseDays, float[] Praise, float ADayAway);
+
+    public sealed record HomeRule(int ShiftMinutes, int OutOneDayIn);
+
+    /// <param name="AtFirst">Who is a friend from the first day.</param>
+    /// <param name="AsksEveryDays">So often somebody asks, while there are fewer friends than <paramref name="UpToFriends"/>.</param>
+    /// <param name="AskedADay">How many say yes to the player on one day.</param>
+    public sealed record FriendsRule(
+        ulong[] AtFirst, int Most, int AsksFromLevel, int[] AsksEveryDays, int[] UpToFriends, int AsksAgainAfterDays, int AsksAtMost, int AskedADay);
+
+    public sealed record LikesRule(int ForEachGenerosity, int LevelsForEach);
+
+    public sealed record NearbyRule(int Most, int[] Metres);
+
+    public sealed record VisitsRule(int FromLevel, int HoursBetween, int[] Guests, int FieldsEach, int PiecesAField, int RipeFieldsNeeded, float LikeChance, float ThanksChance);
+
+    public sealed record SeedsRule(int[] ADay, int[] FromFriends, int SavedForDaysAway);
+
+    /// <param name="Reach">What part of the player's usual result each rival wants.</param>
+    public sealed record RivalsRule(int[] Lists, int Places, int LastResults, float[] Reach, float Luck);
+
+    public sealed record FamiliesRule(int[] MemberWeek, int Room, int LevelsForRoom);
+
+    public sealed record PacketsRule(int Gems, int Shares, int MaraOnWeekday, int FromHour, int MemberOneDayIn, int OwnBringsShare);
+}
