@@ -11,7 +11,7 @@ namespace Shopvane.ContentBuilder;
 internal sealed class PictureKit(string folder, PictureCache cache, Problems problems)
 {
     /// <summary>Raise this when the files that the game reads take another form.</summary>
-    private const string Form = "2";
+    private const string Form = "3";
 
     private const float StandardDensity = 2f;
 
@@ -23,6 +23,8 @@ internal sealed class PictureKit(string folder, PictureCache cache, Problems pro
 
     private sealed record Job(string Name, PictureEntry Entry, float Width, float Height, float Density, string Hash, Func<Picture> Draw, string File);
 
+    private sealed record Drawn(Job Job, Picture Picture, Picture Stored, int Edge, byte[] Packed);
+
     public void Build(OutputFolder output)
     {
         ReadEntries();
@@ -32,11 +34,11 @@ internal sealed class PictureKit(string folder, PictureCache cache, Problems pro
         var fingerprint = PictureCache.Hash(Encoding.UTF8.GetBytes(string.Join('\n', jobs.Select(j => $"{j.Name} {j.Hash} {j.Entry}{string.Join(' ', j.Entry.OtherNames)}"))), Form);
         if (IsUpToDate(list, pixels, fingerprint))
             return;
-        var drawn = new (Job Job, Picture Picture)?[jobs.Count];
+        var drawn = new Drawn?[jobs.Count];
         Parallel.For(0, jobs.Count, i => drawn[i] = Draw(jobs[i]));
         if (drawn.Contains(null))
             return;
-        Write(list, pixels, fingerprint, drawn.Select(d => d!.Value).ToList());
+        Write(list, pixels, fingerprint, drawn!);
     }
 
     private void ReadEntries()
@@ -110,11 +112,15 @@ internal sealed class PictureKit(string folder, PictureCache cache, Problems pro
         job with { Name = job.Name + "-grey", Hash = PictureCache.Hash(Encoding.UTF8.GetBytes(job.Hash), "grey"), Draw = () => PictureDrawing.Grey(job.Draw()) },
     ];
 
-    private (Job, Picture)? Draw(Job job)
+    private Drawn? Draw(Job job)
     {
         try
         {
-            return (job, cache.Get(job.Hash, job.Draw));
+            var picture = cache.Get(job.Hash, job.Draw);
+            var framed = picture.WithEdge();
+            var isAlone = job.Entry.IsAlone || framed.Width > SharedPage.Side || framed.Height > SharedPage.Side;
+            var stored = isAlone ? picture : framed;
+            return new Drawn(job, picture, stored, isAlone ? 0 : StoredPicture.Edge, PackedPixels.Pack(stored));
         }
         catch (Exception e) when (e is InvalidDataException or XmlException or ArgumentException or FormatException)
         {
@@ -126,21 +132,17 @@ internal sealed class PictureKit(string folder, PictureCache cache, Problems pro
     private static bool IsUpToDate(string list, string pixels, string fingerprint) =>
         File.Exists(list) && File.Exists(pixels) && File.ReadLines(list).FirstOrDefault() == "# " + fingerprint;
 
-    private static void Write(string list, string pixels, string fingerprint, List<(Job Job, Picture Picture)> drawn)
+    private static void Write(string list, string pixels, string fingerprint, Drawn[] drawn)
     {
         var text = new StringBuilder().Append("# ").AppendLine(fingerprint);
         using var file = File.Create(pixels);
-        foreach (var (job, picture) in drawn)
+        foreach (var (job, picture, stored, edge, packed) in drawn)
         {
-            var framed = picture.WithEdge();
-            var isAlone = job.Entry.IsAlone || framed.Width > SharedPage.Side || framed.Height > SharedPage.Side;
-            var stored = isAlone ? picture : framed;
             var density = job.Entry.Size > 0f ? MathF.Max(picture.Width, picture.Height) / job.Entry.Size : job.Density;
             var (width, height) = job.Entry.Size > 0f || job.Width <= 0f ? (picture.Width / density, picture.Height / density) : (job.Width, job.Height);
             text.AppendLine(string.Create(CultureInfo.InvariantCulture,
-                $"sprite {string.Join(',', job.Entry.OtherNames.Prepend(job.Name))} {file.Position} {stored.Width} {stored.Height} {(isAlone ? 0 : StoredPicture.Edge)} {width} {height} {density} {job.Entry.Pad} {job.Entry.Borders}"));
-            for (var size = 0; size < StoredPicture.Sizes; size++, stored = stored.Half())
-                file.Write(stored.Pixels);
+                $"sprite {string.Join(',', job.Entry.OtherNames.Prepend(job.Name))} {file.Position} {stored.Width} {stored.Height} {edge} {width} {height} {density} {job.Entry.Pad} {job.Entry.Borders}"));
+            file.Write(packed);
         }
         File.WriteAllText(list, text.ToString());
     }

@@ -101,7 +101,7 @@ internal sealed unsafe class GlDevice
     private readonly List<(WeakReference<Texture> Texture, Handle Handle)> textures = [];
     private readonly uint program, simpleProgram;
     private readonly Buffers[] buffers = new Buffers[FramesUnderWay];
-    private readonly byte[] band = new byte[1 << 20];
+    private readonly BandReader bands = new();
     private int frame;
 
     public GlDevice(GL gl)
@@ -299,21 +299,22 @@ internal sealed unsafe class GlDevice
             return;
         }
         kit.Position = picture.Start;
-        for (var larger = 0; larger < halvings; larger++)
-            kit.Position += (picture.Width >> larger) * (picture.Height >> larger) * 4;
-        for (var level = 0; level < SharedPage.Sizes; level++)
+        for (var size = 0; size < halvings + SharedPage.Sizes; size++)
         {
-            var (width, height) = (picture.Width >> halvings + level, picture.Height >> halvings + level);
-            var most = band.Length / (width * 4);
+            var level = size - halvings;
+            var (width, height) = (picture.Width >> size, picture.Height >> size);
+            var most = StoredPicture.RowsInBand(width);
             for (var row = 0; row < height; row += most)
             {
                 var rows = Math.Min(most, height - row);
-                if (kit.ReadAtLeast(band.AsSpan(0, rows * width * 4), rows * width * 4, false) < rows * width * 4)
+                if (!(level < 0 ? bands.Skip(kit) : bands.Read(kit, rows * width * 4)))
                 {
-                    Log.Warning($"The pictures of {picture.Kit} are cut off");
+                    Log.Warning($"The pictures of {picture.Kit} are damaged");
                     return;
                 }
-                fixed (byte* p = band)
+                if (level < 0)
+                    continue;
+                fixed (byte* p = bands.Pixels)
                     gl.TexSubImage2D(
                         TextureTarget.Texture2D, level, x >> level, (y >> level) + row, (uint)width, (uint)rows, PixelFormat.Rgba, PixelType.UnsignedByte, p);
             }

@@ -1,0 +1,34 @@
+using System.Buffers.Binary;
+using K4os.Compression.LZ4;
+
+namespace Shopvane.Engine.Desktop;
+
+/// <summary>Unpacks the pixels of stored pictures, one band after another.</summary>
+internal sealed class BandReader
+{
+    private readonly byte[] packed = new byte[LZ4Codec.MaximumOutputSize(StoredPicture.LongestBand)];
+
+    /// <summary>The last band that was read, from the start on.</summary>
+    public byte[] Pixels { get; } = new byte[StoredPicture.LongestBand];
+
+    /// <summary>False if the file is damaged: the band has not exactly so many bytes.</summary>
+    public bool Read(Stream kit, int bytes) =>
+        ReadLength(kit) is { } length
+        && kit.ReadAtLeast(packed.AsSpan(0, length), length, false) == length
+        && LZ4Codec.Decode(packed.AsSpan(0, length), Pixels) == bytes;
+
+    public bool Skip(Stream kit)
+    {
+        if (ReadLength(kit) is not { } length)
+            return false;
+        kit.Position += length;
+        return true;
+    }
+
+    private int? ReadLength(Stream kit)
+    {
+        Span<byte> length = stackalloc byte[sizeof(int)];
+        return kit.ReadAtLeast(length, length.Length, false) == length.Length && BinaryPrimitives.ReadInt32LittleEndian(length) is var number
+            && number >= 0 && number <= packed.Length ? number : null;
+    }
+}
