@@ -81,6 +81,15 @@ public sealed class SavedFields(OrderedMap? saved = null)
         return texts;
     }
 
+    /// <summary>Whole numbers in their order. A list that was never saved stays as it is.</summary>
+    public List<int> Numbers(string key, List<int> numbers)
+    {
+        if (saved != null)
+            return saved.GetValueOrDefault(key) is List<object?> found ? [.. found.OfType<long>().Select(static number => (int)number)] : numbers;
+        Written.Add(key, new BlobSaveList(numbers.GetEnumerator()));
+        return numbers;
+    }
+
     /// <summary>Fields within a part of their own; null when it was never saved.</summary>
     public SavedFields? Part(string key)
     {

@@ -11,6 +11,14 @@ public static class EventMerchantComponent
     /// <summary>The event, all its points, and those that were added now.</summary>
     public static event Action<string, int, int>? OnEventPointsAdded;
 
+    internal static void RegisterFunctions()
+    {
+        ProtoExpression.RegisterFunction("isWithinRankRange", "'eventId', 'lowerBoundGroup', 'upperBoundGroup'", static _ => false);
+        ProtoExpression.RegisterFunction("isEventExpiringSoon", "'eventId'", static args =>
+            WQEventManager.Instance?.GetEventById((string)args[0]!) is { } timedEvent
+            && WQTime.CurrentUnix() > timedEvent.endTime - TuningManager.GetDynamicTuningValue(timedEvent.id + "_ExpiringSoonDeltaSeconds"));
+    }
+
     public static int GetUsedBoostCount() => InventoryHelper.GetFlag(UsedBoosts);
 
     public static void RaiseBoostActivated(string boostId)

@@ -20,9 +20,9 @@ public partial class HUD
     private void ShowEvent(WQEvent timedEvent)
     {
         RemoveEventHud(timedEvent);
-        if (timedEvent.IsComplete())
+        if (timedEvent.IsCompleteAndCollected())
             return;
-        _eventHud = CreateHudDisplayForResourceName(WQAssetManager.Load<SceneObject>(timedEvent.hudTemplate), Pivot.BottomLeft)?.Get<EventHUD>();
+        _eventHud = CreateHudDisplayForResourceName(WQAssetManager.Load<SceneObject>(timedEvent.hudPrefab), Pivot.BottomLeft)?.Get<EventHUD>();
         if (_eventHud == null)
             return;
         _eventHud.Setup(timedEvent);

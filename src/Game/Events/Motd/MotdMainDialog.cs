@@ -1,26 +1,113 @@
 namespace Shopvane;
 
-/// <summary>Shows message cards side by side and closes with the last of them.</summary>
+/// <summary>Shows message cards side by side, one of them in the middle, and closes with the last of them.</summary>
 public class MotdMainDialog : Component
 {
-    private readonly List<Component> cards = [];
+    private const float TurnSeconds = 0.25f;
 
-    public SceneObject? cardGrid;
+    private static readonly Vector3 Middle = new(1.08f, 1.08f, 1f), Beside = new(0.92f, 0.92f, 1f);
 
-    public void AddCard(SceneObject template)
+    private readonly List<SceneObject> cards = [];
+
+    public SceneObject ItemGrid, NewBannerPrefab;
+    public WQSnappedPanel SnappedPanel;
+
+    /// <summary>Its first child is the mark of a page.</summary>
+    public Grid pageMarks;
+
+    public float HorizontalCardSpacing = 400f;
+
+    private SceneObject? newBanner;
+
+    /// <summary>The card in the middle of the open dialog.</summary>
+    public static string? SelectedMotdId { get; private set; }
+
+    /// <summary>One card alone. It needs only its own rule, not a place in the row.</summary>
+    /// <param name="type">Of the card.</param>
+    /// <param name="subject">What it is about, such as an event.</param>
+    public static SceneObject? OpenCustomMotd(MotdCardType type, string? subject = null) =>
+        GetProtoMotdToShow(type, subject) is { } card ? OpenCustomMotd(card) : null;
+
+    public static SceneObject? OpenCustomMotd(ProtoMotd card)
     {
-        var made = UIHelper.AddChild(cardGrid != null ? cardGrid : Owner, template);
-        if (made.Get<IMotdData>() is not Component card)
-            return;
-        ((IMotdData)card).MotdMainDialog = this;
-        cards.Add(card);
+        if (WQUIManager.Instance?.OpenCustomDialog<MotdMainDialog>() is not { } dialog)
+            return null;
+        dialog.Populate([card]);
+        return dialog.Owner;
+    }
+
+    public static ProtoMotd? GetProtoMotdToShow(MotdCardType type, string? subject) => WQProtoDatabase.All<ProtoMotd>().FirstOrDefault(
+        card => card.cardType == type && (subject == null || card.cardDataProtoId == subject) && card.customRequirements.EvaluateOrDefault(true));
+
+    public override void Awake() => WQEngineNotifications.PanelSnapped += OnPanelSnapped;
+
+    public override void OnDestroy()
+    {
+        WQEngineNotifications.PanelSnapped -= OnPanelSnapped;
+        SelectedMotdId = null;
+    }
+
+    /// <param name="shown">In the order of the row.</param>
+    /// <param name="first">Stands in the middle at first.</param>
+    public void Populate(IEnumerable<ProtoMotd> shown, ProtoMotd? first = null)
+    {
+        foreach (var card in shown)
+            if ((card.IsOfflineVisible() || WQNetStatus.IsOnline()) && WQUIManager.Instance?.GetCustomDialogTemplate(card.prefab ?? "") is { } template)
+                AddCard(card, template.Owner);
+        Arrange();
+        if (cards.Find(card => card.Get<IMotdData>()?.MotdData == first) is { } chosen)
+            SnappedPanel.SelectedItem = chosen;
+        CloseIfEmpty();
     }
 
     public void DismissCardNow(Component card)
     {
-        if (cards.Remove(card))
-            Destroy(card.Owner);
+        if (!cards.Remove(card.Owner))
+            return;
+        DestroyNow(card.Owner);
+        Arrange();
+        CloseIfEmpty();
+    }
+
+    private void AddCard(ProtoMotd record, SceneObject template)
+    {
+        var card = UIHelper.AddChild(ItemGrid, template);
+        // A card that can also stand alone is no dialog of its own here.
+        if (card.Get<WQDialog>() is { } dialog)
+            DestroyNow(dialog);
+        if (card.Get<IMotdData>() is { } data)
+            (data.MotdData, data.MotdMainDialog) = (record, this);
+        cards.Add(card);
+    }
+
+    private void Arrange()
+    {
+        foreach (var (i, card) in cards.Index())
+            card.LocalPosition = new Vector3(i * HorizontalCardSpacing, 0f, 0f);
+        pageMarks.Fill<WQPageMark, SceneObject>(cards.Count > 1 ? cards : [], (mark, card) => (mark.SnappedPanel, mark.TargetPage) = (SnappedPanel, card));
+    }
+
+    private void CloseIfEmpty()
+    {
         if (cards.Count == 0)
             WQUIManager.Instance?.CloseDialog(Owner);
+    }
+
+    private void OnPanelSnapped(SceneObject panel, SceneObject item)
+    {
+        if (panel != SnappedPanel.Panel.Owner)
+            return;
+        foreach (var card in cards)
+            Tween.Scale(card, card == item ? Middle : Beside, TurnSeconds).InRealTime();
+        if (newBanner != null)
+            Destroy(newBanner);
+        if (item.Get<IMotdData>()?.MotdData is not { } record)
+            return;
+        SelectedMotdId = record.id;
+        if (record.runtimeViewed)
+            return;
+        newBanner = UIHelper.AddChild(item, NewBannerPrefab);
+        record.runtimeViewed = true;
+        WQGameManager.RequestSaveUserBlob();
     }
 }

@@ -5,7 +5,7 @@ public class ProtoPhase
 {
     [ProtoMember(2)] public string? name;
     [ProtoMember(3)] public ProtoEventIntermediateReward[]? intermediateRewards;
-    [ProtoMember(4), RefersTo(typeof(ProtoInventoryItem))] public string? rewardId;
+    [ProtoMember(4), RefersTo(typeof(ProtoInventoryItem), typeof(ProtoDecoration))] public string? rewardId;
     [ProtoMember(5)] public int rewardAmount;
     [ProtoMember(6), RefersTo(typeof(ProtoQuest))] public string? questId;
 

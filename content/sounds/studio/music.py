@@ -1,0 +1,776 @@
+#!/usr/bin/env python3
+"""The tunes, as scores to read and change: python3 music.py [--check] [name ...]   (writes OGG beside this file)
+
+How to read a score: a bar is shared out evenly among its words. A note goes on over every `.`, `-` is a rest, `!` after
+a note is loud, `?` soft. 1..9 are the chord's notes upwards from the track's `above`, 135 plays three at once. Bass: R root,
+F fifth, O octave, N a step below the next root. Drums: X x o from loud to soft. Fewer bars than chords: they repeat.
+`section A2 = A` begins as a copy. `level` is how loud a track is against the others, measured, not guessed (K-weighted dB).
+--check names notes that grate on their chord, voices that rub, leaps beyond a ninth, and parallels between tune and bass.
+"""
+import os, subprocess, sys
+import numpy as np
+from instruments import *
+import measure
+
+SCORES = {}
+
+# The open shop. C major, a light swing. Vibraphone asks, clarinet answers; then the clarinet has a thought of its own,
+# everyone listens to marimba and guitar for a while, and the tune comes home with both.
+SCORES["music-market"] = """
+tempo 112
+beats 4
+swing .055
+loud -20
+room 0.9 .20
+
+track vibes    vibes     level=-3   pan=-.15 room=1
+track clarinet clarinet  level=-5   pan=.2   room=1.1
+track flute    flute     level=-5   pan=.05  room=1.1
+track wood     marimba   level=-7   pan=.35  room=.9
+track guitar   guitar    level=-8   pan=-.35 room=.7 above=E3 strum=.014
+track piano    piano     level=-12  pan=.3   room=1  above=G3 strum=.008
+track bass     bass      level=-5.5 pan=0    room=.25 above=C2
+track brush    brush     level=-20  pan=.1   room=.6
+track sweep    sweep     level=-25  pan=-.2  room=.6
+track shaker   shaker    level=-27  pan=.45  room=.6
+track kick     kick      level=-18  pan=0    room=.3
+
+section all
+  guitar   1 - 234 - - 234 - 3   | 1 - 234 - - 34 - 234
+  bass     R . . . F . . .       | R . . . F . . N
+  brush    - - x - - - x -       | - - x - - o x -
+  sweep    x - - - x - - -
+  kick     x - - - o - - -
+
+section A
+  chords   C6                    | Am7                   | Dm7                   | G7/B
+  vibes    G4 C5 E5 . . D5 E5 .  | C5 . . . A4 . - -     | A4 D5 F5 . . E5 F5 .  | D5 . . . B4 . - -
+  chords   Em7                   | Am7/G                 | Dm7/F                 | G7
+  vibes    B4 E5 G5 . . F5 G5 .  | E5 . . D5 C5 . A4 .   | F5 . E5 D5 . C5 A4 .  | B4 . . . D5 . - -
+  clarinet - - - - - - - -       | - - - - - - E4 G4     | A4 . . . . . - -      | - - - - - - F4 G4
+  clarinet B4 . . . . . - -      | - - - - - - - -       | - - - - - - - -       | - - - - - - - -
+
+section A2 = A
+  chords   C6 | Am7 | Dm7 | G7/B | Em7 | Am7/G | Dm7 G7 | C6
+  vibes    G4 C5 E5 . . D5 E5 .  | C5 . . . A4 . - -     | A4 D5 F5 . . E5 F5 .  | D5 . . . B4 . - -
+  vibes    B4 E5 G5 . . F5 G5 .  | E5 . . D5 C5 . A4 .   | F5 . E5 D5 B4 . D5 .  | C5 . . . . . - -
+  piano    - - - - 234 . - -     | - - - 234 . - - -
+  shaker   o x o x o x o x
+  clarinet - - - - - - - -       | - - - - - - E4 G4     | A4 . . . . . - -      | - - - - - - F4 G4
+  clarinet B4 . . . . . - -      | - - - - - - - -       | - - - - - - - -       | - - - - G4 . E4 G4
+
+section B
+  chords   Fmaj7                 | G7                    | Em7                   | Am7
+  clarinet A4 . C5 . E5 . . C5   | D5 . . . B4 . G4 .    | G4 . B4 . D5 . . B4   | C5 . . . A4 . E4 .
+  chords   Dm7                   | Fm6                   | C/G                   | G7sus G7
+  clarinet F4 . A4 . C5 . . A4   | Ab4 . . . C5 . D5 .   | E5 . . D5 C5 . G4 .   | C5 . . . B4 . . .
+  wood     - - - - - - - -       | - - - - - D5 G5 F5    | - - - - - - - -       | - - - - - C5 E5 G5
+  wood     - - - - - - - -       | - - - - - - - -       | - - - - - - - -       | - - - - D5 - F5 -
+  piano    - - 234 . - - 234 -   | - - - 234 . - - -
+  shaker   o x o x o x o x
+
+section C
+  chords   Am7                   | Em7                   | Fmaj7                 | C/E
+  wood     E5 - C5 A4 - C5 E5 -  | D5 - B4 G4 - - - -    | C5 - A4 F4 - A4 C5 -  | G4 - E4 C5 - - - -
+  chords   Dm7                   | Em7                   | Fmaj7                 | G7sus G7
+  wood     F4 - A4 C5 - A4 F5 -  | E5 - D5 B4 - - - -    | A4 - C5 E5 - C5 A5 -  | G5 - - - F5 - D5 -
+  vibes    - - - - - - - -       | - - - - - G4 B4 D5    | - - - - - - - -       | - - - - - E4 G4 C5
+  vibes    - - - - - - - -       | - - - - - G4 B4 D5    | E5 . . . . . - -      | - - - - - - - -
+  brush    -
+  kick     o - - - - - - -
+  bass     R . . . . . . .       | R . . . . . . N
+  guitar   1 - 3 - 2 - 4 -       | 1 - 3 - 4 - 3 2
+
+// Around the corner, in G for a moment, before the tune comes back.
+section D
+  chords   Am7                   | D7                    | Gmaj7                 | Em7
+  flute    C5 . E5 . G5 . . E5   | F#5 . . . D5 . A4 .   | B4 . D5 . F#5 . . D5  | E5 . . . B4 . - -
+  chords   Dm7                   | G7/B                  | Em7 A7                | Dm7 G7
+  flute    A4 . C5 . F5 . . E5   | D5 . . . B4 . G4 .    | G4 . B4 . C#5 . E5 .  | D5 . . F5 E5 . D5 .
+  vibes    - - - - - - - -       | - - - - - - F#5 A5    | - - - - - - - -       | - - - - - - G4 B4
+  vibes    - - - - - - - -       | - - - - - - D5 F5     | - - - - - - - -       | - - - - - - - -
+  piano    - - 234 . - - 234 -   | - - - 234 . - - -
+  shaker   o x o x o x o x
+
+section A3 = A2
+  clarinet G4 C5 E5 . . D5 E5 .  | C5 . . . A4 . - -     | A4 D5 F5 . . E5 F5 .  | D5 . . . B4 . - -
+  clarinet B4 E5 G5 . . F5 G5 .  | E5 . . D5 C5 . A4 .   | F5 . E5 D5 B4 . D5 .  | C5 . . . . . - -
+  vibes    - - - - - - - -       | - - - - - E5 G5 C6    | - - - - - - - -       | - - - - - D5 F5 B5
+  vibes    G5 . . . . . - -      | - - - - - - - -       | A5 . . . F5 . . .     | E5 . . . . . - -
+  wood     - - - - - - - -       | - - - - - - - -       | - - - - - - - -       | - - - - - - - -
+  wood     - - - - - - - -       | - - - - - - - -       | - - - - - - - -       | - - E4 G4 C5 - - -
+
+play A A2 B C D A3
+"""
+
+# The farm by day. G major, three in a bar, like walking beside somebody who is in no hurry.
+SCORES["music-farm"] = """
+tempo 108
+beats 3
+loud -20
+room 1.0 .20
+
+track guitar   guitar    level=-4   pan=-.2  room=.8
+track fiddle   fiddle    level=-4.5 pan=.2   room=1.2
+track flute    flute     level=-6   pan=.1   room=1.2
+track whistle  whistle   level=-6   pan=0    room=1.3
+track mandolin mandolin  level=-7   pan=.4   room=.9
+track cello    cello     level=-12  pan=-.1  room=1.1
+track picked   guitar    level=-8   pan=-.4  room=.7 above=D3
+track strum    ukulele   level=-14  pan=.35  room=.7 above=B3 strum=.012
+track bass     bass      level=-6   pan=0    room=.25 above=C2
+track frame    frame     level=-20  pan=.05  room=.7
+track shaker   shaker    level=-27  pan=.5   room=.6
+
+section all
+  picked   1 3 2 4 3 2           | 1 3 4 3 2 3
+  bass     R . . . . .           | R . . F . .
+  frame    x - - - - -           | o - - - o -
+
+section A
+  chords   G                     | G/B                   | C                     | G/B
+  guitar   D5 . . E5 D5 .        | B4 . . . G4 .         | E5 . . G5 E5 .        | D5 . . . . .
+  chords   Em7                   | Bm7                   | Am7                   | D7
+  guitar   E5 . . F#5 G5 .       | F#5 . D5 . B4 .       | C5 . . D5 E5 .        | D5 . . C5 A4 .
+
+section A2 = A
+  chords   G | G/B | C | G/B | C | G/B | Am7/C D7 | G
+  guitar   D5 . . E5 D5 .        | B4 . . . G4 .         | E5 . . G5 E5 .        | D5 . . . B4 D5
+  guitar   G5 . . F#5 E5 .       | D5 . B4 . G4 .        | A4 . C5 B4 . A4       | G4 . . . . .
+  cello    B3 . . . . .          | D4 . . . . .          | C4 . . . E4 .         | D4 . . . . .
+  cello    E4 . . . C4 .         | D4 . . . . .          | E4 . . C4 . .         | B3 . . . - -
+  strum    - - 234 - 234 -
+  shaker   o - x o x o
+
+section B
+  chords   Em                    | Bm7                   | C                     | G
+  flute    G5 . . . F#5 E5       | F#5 . . D5 B4 .       | E5 . . . D5 C5        | D5 . . B4 G4 .
+  chords   Em                    | A7                    | Dsus                  | D7
+  flute    G5 . . . F#5 E5       | C#5 . . E5 A5 .       | G5 . . . F#5 E5       | F#5 . . . - -
+  cello    B3 . . . . .          | A3 . . . . .          | G3 . . . . .          | B3 . . . . .
+  cello    B3 . . . . .          | G3 . . . . .          | A3 . . . . .          | A3 . . C4 . .
+  strum    - - 234 - 234 -
+  mandolin - - - - - -           | - - - - - -           | - - - - - -           | - - - - B4 D5
+  mandolin - - - - - -           | - - - - - -           | - - - - - -           | - - D5 C5 B4 A4
+
+section A3 = A2
+  fiddle   D5 . . E5 D5 .        | B4 . . . G4 .         | E5 . . G5 E5 .        | D5 . . . B4 D5
+  fiddle   G5 . . F#5 E5 .       | D5 . B4 . G4 .        | A4 . C5 B4 . A4       | G4 . . . . .
+  guitar   -
+  mandolin - - - - - -           | - - D5 G5 D5 B4       | - - - - - -           | - - G4 B4 - -
+  mandolin - - - - - -           | - - - - - -           | - - - - - -           | - - B4 D5 G5 -
+
+section C
+  chords   C                     | G/B                   | Am7                   | Em7
+  mandolin G4 - C5 E5 - C5       | D5 - - B4 - -         | C5 - A4 E5 - C5       | G4 - - B4 - -
+  chords   C                     | G/B                   | Am7                   | D7sus D7
+  mandolin G4 - C5 E5 - G5       | D5 - - B4 - -         | C5 - D5 E5 - C5       | D5 - - C5 - A4
+  cello    E4 . . . . .          | D4 . . . . .          | C4 . . . . .          | B3 . . . . .
+  cello    E4 . . . . .          | D4 . . . . .          | E4 . . . . .          | D4 . . F#4 . .
+  frame    -
+  bass     R . . . . .
+  picked   1 - 3 - 2 -           | 1 - 4 - 3 -
+
+// Somebody whistles on the way back from the field.
+section D
+  chords   Em7                   | C/E                   | G                     | D
+  whistle  G5 . E5 B4 . E5       | G5 . E5 C5 . E5       | D5 . G5 B5 . A5       | F#5 . . . D5 .
+  chords   Em7                   | C                     | Am7                   | D7
+  whistle  E5 . G5 B5 . G5       | E5 . . G5 E5 C5       | C5 . E5 A5 . G5       | F#5 . E5 D5 . C5
+  strum    - - 234 - 234 -
+  shaker   o - x o x o
+  cello    G3 . . . . .          | G3 . . . . .          | B3 . . . . .          | F#3 . . . . .
+  cello    B3 . . . . .          | C4 . . . . .          | C4 . . . . .          | C4 . . . - -
+
+section A4 = A3
+  flute    - - - - - -           | - - - - D5 .          | G5 . . . . .          | B5 . . . G5 .
+  flute    E5 . . . . .          | G5 . . . . .          | E5 . . F#5 . .        | G5 . . . - -
+  guitar   D5 . . E5 D5 .        | B4 . . . G4 .         | E5 . . G5 E5 .        | D5 . . . B4 D5
+  guitar   G5 . . F#5 E5 .       | D5 . B4 . G4 .        | A4 . C5 B4 . A4       | G4 . . . . .
+  mandolin -
+
+play A A2 B A3 C D A4
+"""
+
+# Evening, and visits to friends. D major, slow. A felt piano, a cello, and a music box that somebody forgot to close.
+SCORES["music-night"] = """
+tempo 66
+beats 4
+loud -21
+room 1.9 .32
+
+track piano    piano     level=-2   pan=-.1  room=1
+track box      musicbox  level=-11  pan=.3   room=1.3
+track cello    cello     level=-6   pan=.15  room=1.2
+track left     piano     level=-7   pan=-.2  room=.9
+track harp     harp      level=-12  pan=.35  room=1.1 above=D4
+track warm     strings   level=-11  pan=0    room=1.2
+track bass     bass      level=-10  pan=0    room=.4 above=C2
+
+section all
+  bass     R . . . . . . .
+
+section A
+  left     D3 . A3 . E4 . A3 .   | G2 . D3 . B3 . D3 .   | B2 . F#3 . D4 . F#3 . | A2 . E3 . A3 . E3 .
+  left     G2 . D3 . B3 . D3 .   | F#2 . D3 . A3 . D3 .  | E3 . B3 . E4 . B3 .   | A2 . E3 . G3 . E3 .
+  warm     F#3+A3 . . . . . . .  | G3+B3 . . . . . . .   | F#3+B3 . . . . . . .  | E3+A3 . . . . . . .
+  warm     G3+B3 . . . . . . .   | F#3+A3 . . . . . . .  | G3+B3 . . . . . . .   | E3+A3 . . . . . . .
+  chords   Dmaj7                 | Gmaj7                 | Bm7                   | Asus A
+  piano    F#5 . . E5 D5 . A4 .  | B4 . . . . . D5 .     | F#5 . . E5 D5 . C#5 . | D5 . . . C#5 . A4 .
+  chords   Gmaj7                 | D/F#                  | Em7                   | A7sus A7
+  piano    B4 . . D5 G5 . F#5 .  | F#5 . . E5 D5 . A4 .  | G4 . . B4 E5 . D5 .   | D5 . . . C#5 . . .
+  harp     - - - - - - - -       | - - - - - - - -       | - - - - - - - -       | - - - - - - 2? 4?
+
+section B
+  chords   Bm7                   | F#m7                  | Gmaj7                 | D/F#
+  cello    D4 . . . F#4 . E4 D4  | C#4 . . . A3 . . .    | B3 . . . D4 . C#4 B3  | A3 . . . . . D4 .
+  chords   Em7                   | F#m7                  | Gmaj7                 | A7sus A7
+  cello    G4 . . . F#4 . E4 .   | E4 . . . C#4 . A3 .   | B3 . . . D4 . F#4 .   | D4 . . . C#4 . - -
+  harp     1? 2? 3? 4? 5? . . .  | 1? 2? 3? 4? 5? . . .
+  piano    - - - - - - - -       | - - - - - - E5? F#5?  | F#5? . . . . . - -    | - - - - - - - -
+  piano    - - - - - - - -       | - - - - - - - -       | - - - - - - - -       | - - D5 . C#5 . . .
+  left     B2 . F#3 . B3 . . .   | F#2 . C#3 . A3 . . .  | G2 . D3 . B3 . . .    | F#2 . D3 . A3 . . .
+  left     E3 . B3 . E4 . . .    | F#2 . C#3 . A3 . . .  | G2 . D3 . B3 . . .    | A2 . E3 . A3 . . .
+  warm     F#3+B3 . . . . . . .  | E3+A3 . . . . . . .   | D3+B3 . . . . . . .   | D3+A3 . . . . . . .
+  warm     E3+B3 . . . . . . .   | E3+A3 . . . . . . .   | D3+B3 . . . . . . .   | E3+A3 . . . . . . .
+
+section A2 = A
+  chords   Dmaj7 | Gmaj7 | Bm7 | Asus A | Gmaj7 | D/F# | Em7 A7 | D
+  piano    F#5 . . E5 D5 . A4 .  | B4 . . . . . D5 .     | F#5 . . E5 D5 . C#5 . | D5 . . . C#5 . A4 .
+  piano    B4 . . D5 G5 . F#5 .  | F#5 . . E5 D5 . A4 .  | G4 . B4 . C#5 . E5 .  | D5 . . . . . . .
+  left     D3 . A3 . E4 . A3 .   | G2 . D3 . B3 . D3 .   | B2 . F#3 . D4 . F#3 . | A2 . E3 . A3 . E3 .
+  left     G2 . D3 . B3 . D3 .   | F#2 . D3 . A3 . D3 .  | E3 . B3 . A2 . E3 .   | D3 . A3 . D4 . . .
+  warm     F#3+A3 . . . . . . .  | G3+B3 . . . . . . .   | F#3+B3 . . . . . . .  | E3+A3 . . . . . . .
+  warm     G3+B3 . . . . . . .   | F#3+A3 . . . . . . .  | G3+B3 . . . E3+A3 . . . | F#3+A3 . . . . . . .
+  box      - - - - - - - -       | - - - - G5 . B5 .     | - - - - - - - -       | - - - - E5 . A5 .
+  box      - - - - - - - -       | - - - - - - - -       | - - - - - - - -       | - - F#5 . A5 . D6 .
+  cello    A3 . . . . . . .      | B3 . . . D4 . . .     | D4 . . . . . . .      | E4 . . . C#4 . . .
+  cello    B3 . . . . . . .      | A3 . . . D4 . . .     | G3 . . . A3 . . .     | F#3 . . . . . - -
+
+play A B A2
+"""
+
+# The harbour and adventures. D minor with a bright sixth, in six: two steps to a bar, rope, salt and a little courage.
+SCORES["music-harbour"] = """
+tempo 84
+beats 2
+loud -20
+room 1.1 .20
+
+track squeeze  accordion level=-4   pan=-.15 room=.9
+track bellows  accordion level=-14  pan=-.25 room=1
+track fiddle   fiddle    level=-3.5 pan=.25  room=1.1
+track whistle  whistle   level=-8   pan=.05  room=1.2
+track horn     horn      level=-7   pan=-.2  room=1.4
+track harp     harp      level=-9   pan=.35  room=1.1 above=D4
+track guitar   guitar    level=-9   pan=-.4  room=.7 above=D3 strum=.012
+track mandolin mandolin  level=-11  pan=.4   room=.8 above=F4 strum=.008
+track bass     bass      level=-5   pan=0    room=.25 above=C2
+track frame    frame     level=-16  pan=.05  room=.7
+track slap     slap      level=-21  pan=-.1  room=.6
+track shaker   shaker    level=-28  pan=.5   room=.6
+
+section all
+  guitar   1 - 3 234 - 3         | 1 - 3 24 - 3
+  bass     R . . F . .           | R . . R . N
+  frame    x - - o - o
+  slap     - - - x - -
+
+section A
+  chords   Dm                    | C                     | Dm                    | Am
+  squeeze  D5 . E5 F5 . D5       | E5 . C5 G4 . C5       | D5 . E5 F5 . A5       | E5 . C5 A4 . .
+  chords   F                     | C                     | Am/C                  | Dm
+  squeeze  A5 . G5 F5 . C5       | G5 . E5 C5 . E5       | E5 . C5 A4 . C5       | D5 . . . . -
+
+section A2 = A
+  squeeze  -
+  fiddle   D5 . E5 F5 . D5       | E5 . C5 G4 . C5       | D5 . E5 F5 . A5       | E5 . C5 A4 . .
+  fiddle   A5 . G5 F5 . C5       | G5 . E5 C5 . E5       | E5 . C5 A4 . C5       | D5 . . . . -
+  bellows  F4+A4 . . . . .       | E4+G4 . . . . .       | F4+A4 . . . . .       | E4+A4 . . . . .
+  bellows  F4+A4 . . . . .       | E4+G4 . . . . .       | E4+A4 . . . . .       | F4+A4 . . . . -
+  shaker   o - x o - x
+  mandolin - - 123 - - 123
+
+section B
+  chords   F                     | C                     | Dm                    | Am
+  fiddle   A5 . . F5 . A5        | G5 . . E5 . C5        | F5 . G5 A5 . F5       | E5 . . C5 . A4
+  chords   Bb                    | F                     | C                     | Dm
+  fiddle   D5 . F5 Bb5 . A5      | A5 . F5 C5 . F5       | G5 . E5 C5 . E5       | D5 . . . . -
+  bellows  A4+C5 . . . . .       | G4+C5 . . . . .       | A4+D5 . . . . .       | A4+C5 . . . . .
+  bellows  F4+D5 . . . . .       | F4+C5 . . . . .       | E4+C5 . . . . .       | F4+A4 . . . . -
+  shaker   o - x o - x
+  mandolin - - 123 - - 123
+
+section B2 = B
+  whistle  A5 . . F5 . A5        | G5 . . E5 . C5        | F5 . G5 A5 . F5       | E5 . . C5 . A4
+  whistle  D5 . F5 Bb5 . A5      | A5 . F5 C5 . F5       | G5 . E5 C5 . E5       | D5 . . . . -
+
+// The open sea: nobody speaks for a while.
+section C
+  chords   Dm                    | Dm7                   | Bbmaj7                | Bbmaj7
+  horn     A4 . . . . .          | . . . G4 . F4         | F4 . . . . .          | . . . D4 . F4
+  chords   F                     | C                     | Gm7                   | Asus A
+  horn     A4 . . . . .          | E4 . . . . G4         | D4 . . F4 . G4        | A4 . . . . .
+  harp     1? 2? 3? 4? 5? 4?     | 5? 4? 3? 2? 3? 2?
+  guitar   1 . . . . .
+  frame    o - - - - -
+  slap     -
+  bass     R . . . . .
+
+section A3 = A2
+  whistle  - - - - - -           | - - - - - -           | - - - - - -           | - - - - A5 G5
+  whistle  F5 . . . . .          | G5 . . . . .          | E5 . . . . .          | D5 . . . . -
+
+play A A2 B B2 C A3 B2
+"""
+
+# Choosing a character, and buying one. F major, on tiptoe: who might that be?
+SCORES["music-people"] = """
+tempo 104
+beats 4
+swing .04
+loud -20
+room 0.8 .18
+
+track clarinet clarinet  level=-6   pan=.1   room=1
+track flute    flute     level=-6   pan=-.15 room=1.1
+track box      musicbox  level=-6   pan=.3   room=1.2
+track cello    cello     level=-12  pan=-.1  room=1
+track plucked  pizzicato level=-5   pan=-.3  room=.9 above=F3
+track ukulele  ukulele   level=-11  pan=.35  room=.7 above=A3 strum=.012
+track bass     bass      level=-6   pan=0    room=.25 above=C2
+track gourd    gourd     level=-20  pan=.4   room=.9
+track brush    brush     level=-24  pan=-.1  room=.6
+track kick     kick      level=-19  pan=0    room=.3
+
+section all
+  plucked  - - 2 - - - 3 -       | - - 3 - - - 24 -
+  bass     R - - - F - - -       | R - - - F - N -
+  gourd    - - - x - - o -
+  kick     x - - - o - - -
+
+section A
+  chords   F                     | Dm7                   | Gm7                   | C7/Bb
+  clarinet C5 - A4 - F4 A4 C5 -  | D5 - - C5 A4 - - -    | Bb4 - G4 - D4 G4 Bb4 - | C5 - - Bb4 G4 - - -
+  chords   F/A                   | Bb                    | Gm7 C7                | F
+  clarinet A4 - C5 - F5 E5 C5 -  | D5 . . . Bb4 - - -    | Bb4 - D5 - C5 Bb4 G4 - | F4 . . - - - - -
+
+section A2 = A
+  clarinet - - - - - - - -       | - - - - - F4 A4 D5    | - - - - - - - -       | - - - - - E4 G4 C5
+  clarinet - - - - - - - -       | - - - - - D4 F4 Bb4   | - - - - - - - -       | - - A4 - C5 - - -
+  box      C5 - A4 - F4 A4 C5 -  | D5 - - C5 A4 - - -    | Bb4 - G4 - D4 G4 Bb4 - | C5 - - Bb4 G4 - - -
+  box      A4 - C5 - F5 E5 C5 -  | D5 . . . Bb4 - - -    | Bb4 - D5 - C5 Bb4 G4 - | F4 . . - - - - -
+  ukulele  - - 234 - - - 234 -
+  brush    - - x - - - x -
+
+section B
+  chords   Dm                    | Am/C                  | Bb                    | F
+  flute    A5 . . . F5 . D5 .    | E5 . . . C5 . A4 .    | D5 . . . F5 . Bb5 .   | A5 . . . . . - -
+  chords   Gm7                   | Dm                    | Gm7                   | C7sus C7
+  flute    G5 . . F5 D5 . Bb4 .  | F5 . . E5 D5 . A4 .   | Bb4 . D5 . G5 . F5 .  | F5 . . . E5 . G4 .
+  cello    F4 . . . . . . .      | E4 . . . . . . .      | D4 . . . . . . .      | C4 . . . . . . .
+  cello    Bb3 . . . . . . .     | A3 . . . . . . .      | Bb3 . . . D4 . . .    | C4 . . . Bb3 . . .
+  ukulele  1 2 3 4 3 2 3 2
+  brush    - - x - - - x -
+
+section A3 = A2
+  flute    C5 - A4 - F4 A4 C5 -  | D5 - - C5 A4 - - -    | Bb4 - G4 - D4 G4 Bb4 - | C5 - - Bb4 G4 - - -
+  flute    A4 - C5 - F5 E5 C5 -  | D5 . . . Bb4 - - -    | Bb4 - D5 - C5 Bb4 G4 - | F4 . . - - - - -
+  box      - - - - - - - -       | - - - - - A5 C6 F5    | - - - - - - - -       | - - - - - G5 Bb5 E5
+  box      - - - - - - - -       | - - - - - F5 Bb5 D6   | - - - - - - - -       | - - A5 - F5 - - -
+
+play A A2 B A3
+"""
+
+# Winter holidays. D major: a music box under snow, hand bells from the church, and people who hum along.
+SCORES["music-winter"] = """
+tempo 92
+beats 4
+loud -20
+room 1.7 .28
+
+track box      musicbox  level=-3   pan=-.15 room=1.1
+track bells    handbell  level=-6   pan=.3   room=1.2
+track flute    flute     level=-4   pan=.1   room=1.2
+track horn     horn      level=-5   pan=-.2  room=1.3
+track hum      choir     level=-11  pan=0    room=1.3
+track harp     harp      level=-8   pan=.35  room=1   above=D4
+track guitar   guitar    level=-9   pan=-.35 room=.8  above=D3
+track bass     bass      level=-7   pan=0    room=.3  above=C2
+track jingle   jingle    level=-27  pan=.4   room=1
+
+section all
+  guitar   1 3 2 4 3 4 2 3       | 1 3 4 3 2 3 4 3
+  bass     R . . . F . . .       | R . . . . . N .
+  jingle   x - o - x - o o
+
+section A
+  chords   D                     | A/C#                  | Bm                    | G/B
+  box      D5 . . A4 F#5 . E5 .  | E5 . . . C#5 . A4 .   | D5 . . F#5 B5 . A5 .  | G5 . . . . . - -
+  chords   D/F#                  | Em7                   | Asus                  | A
+  box      F#5 . . G5 A5 . F#5 . | G5 . F#5 . E5 . B4 .  | D5 . . . E5 . . .     | C#5 . . . A4 . - -
+
+section A2 = A
+  chords   D | A/C# | Bm | G/B | D/F# | Em7 | A7 | D
+  box      D5 . . A4 F#5 . E5 .  | E5 . . . C#5 . A4 .   | D5 . . F#5 B5 . A5 .  | G5 . . . . . - -
+  box      F#5 . . G5 A5 . F#5 . | G5 . F#5 . E5 . D5 .  | C#5 . . D5 E5 . A4 .  | D5 . . . . . - -
+  hum      F#4+A4 . . . . . . .  | E4+A4 . . . . . . .   | F#4+B4 . . . . . . .  | D4+B4 . . . . . . .
+  hum      D4+A4 . . . . . . .   | E4+B4 . . . . . . .   | E4+A4 . . . . . . .   | F#4+A4 . . . . . . .
+  bells    - - - - - - - -       | - - - - - - E5 A5     | - - - - - - - -       | - - - - B5 . D6 .
+  bells    - - - - - - - -       | - - - - - - - -       | - - - - - - - -       | - - A5 . F#5 . D5 .
+
+section B
+  chords   G                     | D/F#                  | Em7                   | Bm
+  horn     B4 . . . D5 . G4 .    | A4 . . . F#4 . D4 .   | G4 . . A4 B4 . E4 .   | F#4 . . . . . - -
+  chords   G                     | D/F#                  | Em7                   | A7sus A7
+  horn     B4 . . . D5 . G4 .    | A4 . . . D5 . A4 .    | B4 . . A4 G4 . B4 .   | A4 . . . . . - -
+  harp     1 2 3 4 5 4 3 2
+  guitar   1 . . . 3 . . .
+  bells    - - - - - - - -       | - - - - - - - -       | - - - - - - - -       | - - - - D5 . F#5 .
+  bells    - - - - - - - -       | - - - - - - - -       | - - - - - - - -       | - - - - E5 . C#5 .
+
+section A3 = A2
+  flute    D5 . . A4 F#5 . E5 .  | E5 . . . C#5 . A4 .   | D5 . . F#5 B5 . A5 .  | G5 . . . . . - -
+  flute    F#5 . . G5 A5 . F#5 . | G5 . F#5 . E5 . D5 .  | C#5 . . D5 E5 . A4 .  | D5 . . . . . - -
+  box      - - D6 - A5 - F#5 -   | - - C#6 - A5 - E5 -   | - - D6 - B5 - F#5 -   | - - D6 - B5 - G5 -
+  box      - - D6 - A5 - F#5 -   | - - B5 - G5 - E5 -    | - - A5 - G5 - E5 -    | - - A5 - D6 - - -
+
+play A A2 B A3
+"""
+
+# A fair, a finished family task, a prize for all: everybody plays, then one last chord. D major.
+SCORES["music-feast"] = """
+tempo 126
+beats 4
+swing .03
+once 2.2
+loud -18
+room 0.9 .20
+
+track squeeze  accordion level=-2.5 pan=-.2  room=.9
+track clarinet clarinet  level=-6   pan=.2   room=1
+track glock    glock     level=-13  pan=.3   room=1.2
+track fiddle   fiddle    level=-8   pan=.3   room=1
+track guitar   guitar    level=-8   pan=-.4  room=.7 above=D3 strum=.012
+track ukulele  ukulele   level=-11  pan=.4   room=.7 above=A3 strum=.010
+track bass     bass      level=-5   pan=0    room=.25 above=C2
+track kick     kick      level=-15  pan=0    room=.3
+track clap     clap      level=-17  pan=.1   room=.9
+track jingle   jingle    level=-26  pan=-.4  room=.7
+
+section all
+  guitar   1 - 234 - 1 - 234 -
+  ukulele  - - 234 - - - 234 234
+  bass     R . . . F . . .
+  kick     x - - - x - - -
+  clap     - - x - - - x -
+  jingle   o - x - o - x -
+
+section A
+  chords   D                     | G                     | D                     | A7
+  squeeze  F#5 . A5 . F#5 . D5 . | G5 . . F#5 G5 . B5 .  | F#5 . D5 . A4 . D5 .  | E5 . . . C#5 . A4 .
+  chords   D                     | G                     | A7                    | D
+  squeeze  F#5 . A5 . F#5 . D5 . | G5 . . A5 B5 . G5 .   | E5 . G5 . C#5 . E5 .  | D5 . . . A4 . D5 .
+  clarinet - - - - - - - -       | B4 . . . D5 . . .     | - - - - - - - -       | C#5 . . . A4 . G4 .
+  clarinet F#4 . . . A4 . . .    | B4 . . . D5 . . .     | C#5 . . . G4 . . .    | F#4 . . . F#4 . A4 .
+  glock    - - - - - - - -       | - - - - - - - -       | - - - - - - - -       | - - - - - - E6 A6
+  glock    D6 - - - - - - -      | - - - - D6 - G6 -     | - - - - - - - -       | - - - - F#6 - A6 -
+
+section Z
+  chords   G A7                  | D
+  squeeze  B5 . G5 . E5 . C#5 .  | D5! - D5! - F#4+D5! . . .
+  fiddle   D5 . . . G5 . . .     | F#5! - F#5! - A5! . . .
+  glock    - - - - - - - -       | D6 - F#6 - A6 . . .
+  guitar   1 - 234 - 1 - 234 -   | 123! - 123! - 1234! . . .
+  ukulele  - - 234 - - - 234 -   | 234! - 234! - 234! . . .
+  bass     R . . . R . . .       | R - R - R . . .
+  kick     x - - - x - - -       | X - X - X - - -
+  clap     - - x - - - x -       | x - x - x - - -
+  jingle   o - x - o - x -       | x - x - X - - -
+
+play A Z
+"""
+
+# Lanterns, red packets, the new year: five notes, a zither and a bamboo flute over a friendly drum. G.
+SCORES["music-lanterns"] = """
+tempo 108
+beats 4
+once 3
+loud -18
+room 1.2 .24
+
+track zither   zither    level=-4   pan=-.2  room=1
+track bamboo   bamboo    level=-6   pan=.15  room=1.2
+track low      zither    level=-8   pan=-.3  room=.9 above=G2 strum=.03
+track fiddle   fiddle    level=-9   pan=.3   room=1.1
+track bell     handbell  level=-15  pan=.35  room=1.2
+track bass     bass      level=-7   pan=0    room=.3 above=C2
+track frame    frame     level=-13   pan=0    room=.7
+track block    block     level=-20  pan=.3   room=.8
+track gong     smallgong level=-20  pan=-.3  room=.8
+track large    gong      level=-17  pan=.1   room=1
+
+section all
+  low      1 - 3 - 4 - 3 -
+  bass     R . . . R . . .
+  frame    x - - o x - o -
+  block    - - x - - - x x
+  gong     - - - - x - - -
+
+section A
+  chords   G                     | Em                    | G                     | D/F#
+  zither   D5 E5 G5 . A5 G5 E5 . | G5 . E5 D5 B4 . - -   | D5 E5 G5 . B5 A5 G5 . | A5 . . . D5 . - -
+  chords   C                     | G/B                   | Em                    | D
+  zither   E5 G5 A5 . G5 . E5 .  | D5 . B4 . G4 . B4 D5  | E5 . G5 . E5 D5 B4 .  | A4 . . . D5 . A4 .
+  bamboo   - - - - - - - -       | - - - - - - B5 A5     | G5 . . . D5 . . .     | - - - - - - A5 B5
+  bamboo   G5 . . . E5 . . .     | D5 . . . B4 . . .     | G4 . . . B4 . . .     | A4 . . . F#4 . . .
+  large    x - - - - - - -       | -                     | -                     | -
+
+section Z
+  chords   G
+  zither   G4 B4 D5 G5 B5! . . .
+  bamboo   B4 . D5 . G5! . . .
+  low      1 - 3 - 135! . . .
+  bass     R . . . R . . .
+  bell     - - - - G5 . D6 .
+  frame    x o x o X - - -
+  block    x x x x X - - -
+  large    - - - - X - - -
+  gong     -
+
+play A Z
+"""
+
+# Reading -------------------------------------------------------------------------------------------------------------
+
+KINDS = {"": (0, 4, 7), "m": (0, 3, 7), "7": (0, 4, 7, 10), "m7": (0, 3, 7, 10), "maj7": (0, 4, 7, 11), "6": (0, 4, 7, 9),
+         "m6": (0, 3, 7, 9), "sus": (0, 5, 7), "7sus": (0, 5, 7, 10), "9": (0, 4, 7, 10, 14)}
+DRUMS = {"kick", "slap", "frame", "rim", "shaker", "brush", "sweep", "clap", "jingle", "block", "gourd", "gong", "triangle", "smallgong"}
+
+
+def chord(word):
+    name, _, under = word.partition("/")
+    root = name[:2] if len(name) > 1 and name[1] in "#b" else name[:1]
+    base = int(midi(root + "0")) % 12
+    return [(base + s) % 12 for s in KINDS[name[len(root):]]], int(midi(under + "0")) % 12 if under else base, base
+
+
+def read(text):
+    """{settings}, {tracks}, [sections to play: (name, {track: [bars of words]})]"""
+    head, tracks, sections, now, seen = {}, {}, {}, None, set()
+    for line in text.splitlines():
+        words = line.split("//")[0].split()
+        if not words:
+            continue
+        first, rest = words[0], words[1:]
+        if not line.startswith(" "):
+            if first == "track":
+                tracks[rest[0]] = dict(kind=rest[1], **{k: v for k, v in (w.split("=") for w in rest[2:])})
+            elif first == "section":
+                now = sections[rest[0]] = {k: list(v) for k, v in sections[rest[2]].items()} if len(rest) > 1 else {}
+                seen = set()
+            elif first == "play":
+                head["play"] = rest
+            else:
+                head[first] = [float(w) for w in rest]
+            continue
+        if first != "chords" and first not in tracks:
+            raise SystemExit(f"no such track: {first}")
+        if first not in seen:
+            now[first] = []
+        seen.add(first)
+        now[first] += [bar.split() for bar in " ".join(rest).split("|")]
+    common = sections.pop("all", {})
+    return head, tracks, [(name, {**common, **sections[name]}) for name in head["play"]]
+
+
+def perform(text):
+    """All notes: track -> [(start beat, length, pitch or None, strength)], and the chord at each time."""
+    head, tracks, plan = read(text)
+    beats = int(head["beats"][0]); notes = {t: [] for t in tracks}; harmony = []; bar0 = 0
+    for name, parts in plan:
+        bars = len(parts["chords"])
+        line = []
+        for b, words in enumerate(parts["chords"]):
+            line += [((bar0 + b) * beats + i * beats / len(words), chord(w)) for i, w in enumerate(words)]
+        harmony += line
+        for track, content in parts.items():
+            if track == "chords":
+                continue
+            if bars % len(content) and len(content) < bars:
+                raise SystemExit(f"{name}: {track} has {len(content)} bars, chords {bars}")
+            held = None
+            for b in range(bars):
+                words = content[b % len(content)]
+                for i, word in enumerate(words):
+                    at = (bar0 + b) * beats + i * beats / len(words); step = beats / len(words)
+                    if word == ".":
+                        if held:
+                            for n in held: n[1] += step
+                        continue
+                    if word == "-":
+                        held = None; continue
+                    strength = .7; mark = word.rstrip("!?")
+                    if word.endswith("!"): strength = .95
+                    if word.endswith("?"): strength = .45
+                    here = [c for t, c in line if t <= at + 1e-6][-1]
+                    after = [c for t, c in harmony + line if t > at + 1e-6]
+                    settings = tracks[track]; pitches = []
+                    if settings["kind"] in DRUMS:
+                        pitches = [None]; strength = dict(X=.95, x=.7, o=.45)[mark]
+                    elif mark[0].isdigit():
+                        low_ = int(midi(settings["above"])); tones = [p for p in range(low_, low_ + 40) if p % 12 in here[0]]
+                        pitches = [tones[int(d) - 1] for d in mark]
+                    elif mark in "RFON":
+                        low_ = int(midi(settings["above"])); root = low_ + (here[1] - low_) % 12
+                        if mark == "F":
+                            fifth = (here[2] + 7) % 12; fifth = here[2] if here[1] == fifth else fifth
+                            root = min((p for p in range(low_, low_ + 22) if p % 12 == fifth), key=lambda p: abs(p - root))
+                        if mark == "O": root += 12
+                        if mark == "N":
+                            later = [c for t, c in line if t > at + 1e-6]
+                            goal = (later[0] if later else here)[1]; goal = min((p for p in range(low_, low_ + 14) if p % 12 == goal), key=lambda p: abs(p - root))
+                            # The step that belongs to the key sounds gentler than always a half step.
+                            root = goal - 1 if (goal - 1) % 12 in (11, 4, 6, 1) else goal - 2
+                            if root < low_: root = goal + 2
+                        pitches = [root]
+                    else:
+                        pitches = [int(midi(p)) for p in mark.split("+")]
+                    held = [[at, step, p, strength, k] for k, p in enumerate(pitches)]
+                    notes[track] += held
+        bar0 += bars
+    return head, tracks, notes, harmony, bar0 * beats
+
+
+# Checking ------------------------------------------------------------------------------------------------------------
+
+def check(name, text):
+    head, tracks, notes, harmony, total = perform(text); said = []
+    where = lambda t: f"bar {int(t // head['beats'][0]) + 1}"
+    sung = {t: [n for n in ns if n[2] is not None and n[4] == 0] for t, ns in notes.items() if tracks[t]["kind"] not in DRUMS and "above" not in tracks[t] and t not in ("left", "warm", "bellows", "hum")}
+    for t, ns in sung.items():
+        for a, b in zip(ns, ns[1:]):
+            if abs(a[2] - b[2]) > 14 and b[0] - a[0] - a[1] < .6:
+                said.append(f"{where(b[0])} {t}: leap of {b[2] - a[2]}")
+        for n in ns:
+            tones, _, root = [c for at, c in harmony if at <= n[0] + 1e-6][-1]
+            if n[1] >= 1 and n[2] % 12 not in tones and any((n[2] - x) % 12 == 1 for x in tones):
+                said.append(f"{where(n[0])} {t}: long note a half step over its chord")
+    flat = [(t, n) for t, ns in notes.items() for n in ns if n[2] is not None]
+    for i, (t, a) in enumerate(flat):
+        for u, b in flat[i + 1:]:
+            together = min(a[0] + a[1], b[0] + b[1]) - max(a[0], b[0])
+            if t != u and together >= .9 and abs(a[2] - b[2]) in (1, 13) and min(a[2], b[2]) > 45:
+                said.append(f"{where(max(a[0], b[0]))} {t} and {u}: rub for {together:.1f} beats")
+    bass = next((ns for t, ns in notes.items() if tracks[t]["kind"] == "bass"), [])
+    under = lambda t: next((b[2] for b in reversed(bass) if b[0] <= t + 1e-6), None)
+    for t, ns in sung.items():
+        strong = [n for n in ns if n[0] % head["beats"][0] < 1e-6]
+        for a, b in zip(strong, strong[1:]):
+            x, y = under(a[0]), under(b[0])
+            if x and y and b[0] - a[0] == head["beats"][0] and (a[2] - x) % 12 == (b[2] - y) % 12 in (0, 7) and a[2] != b[2]:
+                said.append(f"{where(b[0])} {t}: parallel {'octaves' if (a[2] - x) % 12 == 0 else 'fifths'} with the bass")
+    print(f"{name}: {sum(map(len, notes.values()))} notes, {total * 60 / head['tempo'][0]:.1f} s" + "".join("\n  " + s for s in said))
+
+
+# Playing -------------------------------------------------------------------------------------------------------------
+
+SHORT = {"pizzicato"}
+
+
+def play(text, apart=None):
+    """The finished tune; what each track adds goes into `apart`, if given."""
+    head, tracks, notes, harmony, total = perform(text)
+    beat = 60 / head["tempo"][0]; once = head.get("once"); loop = int(round(total * beat * RATE))
+    n = loop + (samples(once[0]) if once else 0); swing = head.get("swing", [0])[0]
+    dry, wet = np.zeros((n, 2)), np.zeros((n, 2)); tail, share = head["room"]
+    for track, settings in tracks.items():
+        line = np.zeros(n); rng = dice(track, "hands"); kind = settings["kind"]
+        strum = float(settings.get("strum", 0)); takes = 0
+        first = {round(v[0], 3): v[2] for v in notes[track] if v[4] == 0}; last = {round(v[0] + v[1], 3): v[2] for v in notes[track] if v[4] == 0}
+        for at, length, pitch, strength, k in sorted(notes[track], key=lambda v: (v[0], v[4])):
+            half = (at * 2) % 2
+            when = (at + (swing if abs(half - 1) < .01 else 0)) * beat + strum * k + np.clip(rng.normal(0, .005), -.012, .012)
+            inside = at % head["beats"][0]
+            # First beats lean in a little; within four bars a phrase rises and falls.
+            force = strength + (.07 if inside < .01 else 0) - (.05 if inside % 1 else 0) + .05 * np.sin(np.pi * (at / head["beats"][0] % 4) / 4) + rng.normal(0, .03)
+            force = round(float(np.clip(force, .25, 1)) * 12) / 12; takes = (takes + 1) % 3; seconds = length * beat
+            if kind in DRUMS:
+                x = drum(kind, force, takes)
+            else:
+                f = 440 * 2 ** ((pitch - 69) / 12)
+                if kind in STRINGS:
+                    x = string(kind, f, round(seconds * (1 if kind in ("bass", "piano") else 1.35) + .02, 3), force, takes)
+                elif kind in BARS:
+                    x = bar(kind, f, round(max(seconds, .5) + (1.2 if kind == "vibes" else 1.5), 2), force, takes)
+                else:
+                    # A breath or a bow carries over to the next note, unless that is the same one again.
+                    after, before = first.get(round(at + length, 3)), last.get(round(at, 3))
+                    long = seconds + .012 if after and after != pitch else seconds * .9
+                    x = blown(kind, f, round(long, 3), force, takes, int(np.clip((before - pitch) * 9, -45, 45)) if before and before != pitch else 0)
+            i = int(when * RATE)
+            if once:
+                i = max(i, 0); x = x[:n - i]; line[i:i + len(x)] += x
+            else:
+                i %= n
+                while len(x):
+                    part = x[:n - i]; line[i:i + len(part)] += part; x = x[len(part):]; i = 0
+        if not notes[track]:
+            continue
+        loud = measure.loudness(np.stack([line, line], 1))[1]
+        line *= db(-20 + float(settings["level"]) - loud)
+        placed = pan(line, float(settings.get("pan", 0)))
+        if apart is not None:
+            apart[track] = line
+        dry += placed; wet += placed * float(settings.get("room", 1))
+    echo = convolve(wet, room(tail, .8, 7), around=not once)[:n]
+    mix = dry + echo * share * np.sqrt((wet ** 2).mean() / ((echo ** 2).mean() + 1e-12)) * 1.6
+    return master(mix, head["loud"][0], around=not once)
+
+
+def master(x, loud, around=False, ceiling=-3.2):
+    """Warm below, mild above, the same loudness for each tune, no peak over the ceiling. Goes round where the tune does."""
+    n = len(x); pad = 0 if around else 8192
+    x = np.pad(x, ((0, pad), (0, 0))); m = len(x); q = np.fft.rfftfreq(m, 1 / RATE)
+    colour = 1 / np.sqrt(1 + (50 / np.maximum(q, 1)) ** 6) / np.sqrt(1 + (q / 13500) ** 8) * db(-4 / (1 + (np.maximum(q, 1) / 92) ** 4) + 5 / (1 + (5200 / np.maximum(q, 1)) ** 3) - 1.5 * np.exp(-np.log2(np.maximum(q, 1) / 2900) ** 2))
+    x = np.fft.irfft(np.fft.rfft(x, axis=0) * colour[:, None], m, axis=0)
+    # A slow hand on the fader: a third of what is louder or softer than the whole.
+    power = (measure.weighted(x) ** 2).sum(1); size = int(1.6 * RATE); window = np.zeros(m); window[:size] = np.hanning(size); window = np.roll(window / window.sum(), -size // 2)
+    env = np.maximum(np.fft.irfft(np.fft.rfft(power) * np.fft.rfft(window), m), power.mean() * .08)
+    x = x * ((env / power.mean()) ** -.17)[:, None]
+    for _ in range(3):
+        x *= db(loud - measure.loudness(x[:n])[1])
+        top = db(ceiling); need = np.maximum(1, np.abs(x).max(1) / top)
+        if need.max() > 1:
+            hold = int(.006 * RATE); wide = need.copy()
+            for s in range(1, hold, 8): wide = np.maximum(wide, np.maximum(np.roll(need, s), np.roll(need, -s)))
+            w = np.zeros(m); w[:hold] = np.hanning(hold); w = np.roll(w / w.sum(), -hold // 2)
+            x = x / np.maximum(np.fft.irfft(np.fft.rfft(wide) * np.fft.rfft(w), m), 1)[:, None]
+    x = x[:n]
+    if not around:
+        x[-4000:] *= np.linspace(1, 0, 4000)[:, None] ** 2
+    return x
+
+
+def write(x, path, quality):
+    """WAV by hand (16 bit, with a little noise against steps), then OGG."""
+    rng = np.random.default_rng(1)
+    pcm = np.clip(np.round(x * 32767 + rng.uniform(-.5, .5, x.shape) + rng.uniform(-.5, .5, x.shape)), -32768, 32767).astype("<i2")
+    subprocess.run(["oggenc", "-Q", "-s", "1", "-r", "-B", "16", "-C", "2", "-R", str(RATE), "-q", str(quality), "-o", path, "-"], input=pcm.tobytes(), check=True)
+
+
+def make(name):
+    write(play(SCORES[name]), os.path.join(os.path.dirname(os.path.dirname(os.path.abspath(__file__))), name + ".ogg"), 1.7 if name == "music-market" else 2)
+    return name
+
+
+if __name__ == "__main__":
+    wanted = [a for a in sys.argv[1:] if a[0] != "-"] or list(SCORES)
+    if "--check" in sys.argv:
+        for name in wanted:
+            check(name, SCORES[name])
+    else:
+        from multiprocessing import Pool
+        with Pool(3) as pool:
+            for name in pool.imap_unordered(make, wanted):
+                print(name)

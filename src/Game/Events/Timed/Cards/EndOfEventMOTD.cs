@@ -1,0 +1,83 @@
+namespace Shopvane;
+
+/// <summary>
+/// An event is over for this year. What is left of it turns into coins, what was earned but not collected is handed out, and who
+/// missed the prize can buy it for one more day.
+/// </summary>
+public class EndOfEventMOTD : EventCard
+{
+    public Label buttonLabel, coinsLabel, lastChanceOrCongratsLabel;
+
+    /// <summary>Only there when something is left.</summary>
+    public SceneObject coins;
+
+    private string? prize;
+    private int sellPrice;
+    private bool isWon;
+
+    public override void Awake() => WQEngineNotifications.PanelSnapped += OnPanelSnapped;
+
+    public override void OnDestroy() => WQEngineNotifications.PanelSnapped -= OnPanelSnapped;
+
+    public override void Start()
+    {
+        base.Start();
+        if (Event == null)
+            MotdMainDialog?.DismissCardNow(this);
+    }
+
+    public override void OnClick()
+    {
+        ClosePanel();
+        if (IsGranted || !isWon && Event?.GetLastChanceBuyTimeLeft() > 0)
+            Market.OpenDialog(prize!);
+    }
+
+    private bool IsGranted => WQProtoDatabase.GetDataByTypeAndId<IProtoMarketItem>(prize) is { isGranted: true };
+
+    /// <summary>Only once the player sees the card.</summary>
+    private void OnPanelSnapped(SceneObject panel, SceneObject item)
+    {
+        if (item != Owner || Event is not { isCleanedUp: false } over || over.GetLastPhase() is not { } last)
+            return;
+        (prize, isWon, sellPrice) = (last.rewardId, over.IsComplete(), WQEventManager.Instance!.GetEventInventoryCleanupPrice(over));
+        coins.Show(sellPrice > 0);
+        coinsLabel.Text = LocaleFormatter.formatNumber(sellPrice);
+        HandOut(over);
+        if (!isWon && Prize.IsForFarm(prize!))
+            WQEventManager.Instance!.StartLastChanceBuyTime(over.id);
+        WQEventManager.Instance!.CleanUpEvent(over);
+        if (sellPrice > 0)
+            UIHelper.DooberReward(InventoryHelper.SoftCurrency, sellPrice, coins.Position);
+        var waits = IsGranted;
+        lastChanceOrCongratsLabel.Text = VLoc.T("Dialogs", isWon ? "Event_MOTD_End_Congratulations" : "Event_MOTD_End_LastChance") ?? "";
+        text.Text = VLoc.T("Dialogs", over.id + (waits ? "_MOTD_End_ClaimItem" : isWon ? "_MOTD_End_ItemWon" : "_MOTD_End_BuyItem")) ?? "";
+        buttonLabel.Text = VLoc.T("Dialogs", waits || !isWon ? "Event_MOTD_End_GoToStore" : "Event_MOTD_End_Thanks") ?? "";
+    }
+
+    /// <summary>Nobody loses a prize because the event ended over night.</summary>
+    private void HandOut(WQEvent over)
+    {
+        foreach (var phase in over.Phases)
+        {
+            if (!phase.IsCollected())
+                foreach (var reward in phase.Reached().ToList())
+                {
+                    reward.runtimeClaimed = true;
+                    Give(reward.reward!.item!, reward.reward.amount);
+                }
+            if (phase.quest is not { runtimeStartTime: > 0 } quest || phase.IsCollected() || !quest.AreTasksComplete())
+                continue;
+            Give(phase.rewardId!, phase.rewardAmount);
+            WQEventManager.Instance!.SetPhaseComplete(phase, true);
+        }
+    }
+
+    private void Give(string id, int amount)
+    {
+        if (Prize.IsForFarm(id))
+            InventoryHelper.GrantedMarketItems?.Add(id, 1, "");
+        else
+            UIHelper.DooberReward(id, amount, coins.Position);
+    }
+}

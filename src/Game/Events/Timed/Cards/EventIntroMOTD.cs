@@ -1,0 +1,17 @@
+namespace Shopvane;
+
+/// <summary>The invitation to an event. Who accepts it takes part.</summary>
+public class EventIntroMOTD : EventCard
+{
+    public override void OnClick()
+    {
+        if (Event != null)
+        {
+            Event.SetEventFtueStarted();
+            WQGameManager.RequestSaveUserBlob();
+            WQQuestManager.Instance?.ProcessAllQuests();
+            WQEventManager.Instance?.Open(Event);
+        }
+        ClosePanel();
+    }
+}

@@ -1,0 +1,93 @@
+namespace Shopvane;
+
+/// <summary>The green where the event's tent stands as long as there is something to do in it. A tap on it leads to the event.</summary>
+public class EventBuildingBehavior : WQTouchBehavior
+{
+    /// <summary>Holds the tent.</summary>
+    public SceneObject EventBuildingContainer;
+
+    /// <summary>Takes the taps, while there is a tent.</summary>
+    public BoxCollider door;
+
+    private readonly List<SceneObject> buildings = [];
+    private WQEvent? activeEvent;
+
+    public override void Awake()
+    {
+        WQEventManager.OnEventActive += OnEventActive;
+        WQEventManager.OnEventEnd += OnEventEnd;
+        door.Enabled = false;
+    }
+
+    public override void Start()
+    {
+        if (WQEventManager.Instance?.GetFirstEvent() is { } running)
+            OnEventActive(running);
+    }
+
+    public override void OnDestroy()
+    {
+        WQEventManager.OnEventActive -= OnEventActive;
+        WQEventManager.OnEventEnd -= OnEventEnd;
+    }
+
+    public override bool OnTouch(WQGestureEvent gesture)
+    {
+        if (gesture is not WQTapEvent || activeEvent == null)
+            return false;
+        if (!WQEventManager.IsEventFeatureEnabled)
+            ShowEventClosedPanel();
+        else if (WQLevelManager.CurLevel < activeEvent.data.levelUnlock)
+            ShowLocked(activeEvent);
+        else if (FindOver() is { } over && MotdMainDialog.OpenCustomMotd(MotdCardType.EndOfEvent, over.id) != null)
+            return true;
+        else if (!activeEvent.isEventFtueStarted)
+            MotdMainDialog.OpenCustomMotd(MotdCardType.EventIntro, activeEvent.id);
+        else
+            WQEventManager.Instance?.Open(activeEvent);
+        return true;
+    }
+
+    /// <summary>An earlier one that nobody has taken down. Its quiet days come first.</summary>
+    private static WQEvent? FindOver() =>
+        WQEventManager.Instance?.GetExpiredEventsPreviouslyStarted().Find(static over => over.GetCollectRewardTimeLeft() == 0);
+
+    private static void ShowEventClosedPanel() => GenericLockedPanel.SpawnGenericLockedDialog(
+        WQLevelManager.CurLevel, "EventNotAvailable_Title", "", "EventNotAvailable_Description", GenericLockedPanel.IconType.SpecialEvent);
+
+    private static void ShowLocked(WQEvent timedEvent)
+    {
+        var panel = GenericLockedPanel.SpawnGenericLockedDialog(
+            timedEvent.data.levelUnlock, "EventNotAvailable_Title", "EventLocked_LevelRequired", "EventLocked_Description", GenericLockedPanel.IconType.SpecialEvent);
+        if (panel?.Get<GenericLockedPanel>() is { } locked && WQAssetManager.Load<SceneObject>(timedEvent.data.lockContentPrefab ?? "") is { } content)
+            UIHelper.AddChild(locked.IconObjects[(int)GenericLockedPanel.IconType.SpecialEvent], content);
+    }
+
+    private void OnEventActive(WQEvent timedEvent)
+    {
+        if (activeEvent != null || timedEvent.IsCompleteAndCollected())
+            return;
+        activeEvent = timedEvent;
+        Put(timedEvent.buildingPrefabName);
+        foreach (var name in timedEvent.GetEventBuildingsNames() ?? [])
+            Put(name);
+        door.Enabled = true;
+    }
+
+    private void OnEventEnd(WQEvent timedEvent)
+    {
+        if (timedEvent != activeEvent)
+            return;
+        foreach (var building in buildings)
+            Destroy(building);
+        buildings.Clear();
+        activeEvent = null;
+        door.Enabled = false;
+    }
+
+    private void Put(string name)
+    {
+        if (name.Length > 0 && WQAssetManager.Load<SceneObject>(name) is { } template)
+            buildings.Add(Instantiate(template, EventBuildingContainer));
+    }
+}

@@ -1,0 +1,100 @@
+namespace Shopvane;
+
+/// <summary>The running event at the edge of the farm's screen: the next prize, how far it is, and a coin when one can be taken.</summary>
+public class EventProgressHUD : EventHUD
+{
+    private const float CoinSeconds = 2f, BarSeconds = 1f;
+
+    private static readonly Color LastDay = Color.Parse("#E8604C");
+
+    public SceneObject HudContainer;
+    public Sprite CurrentRewardSprite;
+    public Slider ProgressBar;
+    public Sprite barLook;
+
+    /// <summary>Shown while coins on the way can be taken, or the prize itself.</summary>
+    public SceneObject ready;
+
+    private WQEvent? _currentEvent;
+    private ProtoPhase? phase;
+
+    public override void Attached()
+    {
+        WQEventManager.OnPhaseProgress += HandleOnPhaseProgress;
+        WQEventManager.OnPhaseComplete += HandleOnPhaseComplete;
+        WQToggleButtonIcon.ToggleIcon += ShowEventHud;
+    }
+
+    public override void OnDestroy()
+    {
+        WQEventManager.OnPhaseProgress -= HandleOnPhaseProgress;
+        WQEventManager.OnPhaseComplete -= HandleOnPhaseComplete;
+        WQToggleButtonIcon.ToggleIcon -= ShowEventHud;
+    }
+
+    public override void Setup(WQEvent currentEvent)
+    {
+        _currentEvent = currentEvent;
+        phase = currentEvent.GetCurrentPhase();
+        if (phase == null)
+            return;
+        CurrentRewardSprite.SetSpriteToFit(Prize.IconOf(phase.rewardId!));
+        ProgressBar.Value = Progress;
+        ShowReady();
+    }
+
+    public override void ShowEventHud(bool show) => HudContainer.Active = show && _currentEvent?.IsCompleteAndCollected() == false;
+
+    public override void Update()
+    {
+        if (_currentEvent != null)
+            barLook.color = _currentEvent.endTime - WQTime.CurrentUnix() <= WQTime.DAY ? LastDay : Color.White;
+    }
+
+    /// <summary>Coins that were reached leap out first, then the event opens.</summary>
+    public override void PerformAction()
+    {
+        if (_currentEvent == null || !WQEventManager.IsEventFeatureEnabled || WQEventManager.Instance is not { } manager)
+            return;
+        if (!_currentEvent.isEventFtueStarted)
+        {
+            MotdMainDialog.OpenCustomMotd(MotdCardType.EventIntro, _currentEvent.id);
+            return;
+        }
+        var coins = _currentEvent.PhaseToCollect == null ? phase?.Reached().ToList() ?? [] : [];
+        foreach (var reward in coins)
+        {
+            manager.ClaimIntermediateReward(reward);
+            UIHelper.DooberReward(reward.reward!.item!, reward.reward.amount, ready.Position);
+        }
+        ShowReady();
+        StartRoutine(ShowManagerDialog(coins.Count > 0 ? CoinSeconds : 0f));
+    }
+
+    private float Progress => phase.CountAll() is > 0 and var all ? (float)phase.CountDone() / all : 0f;
+
+    private IEnumerator ShowManagerDialog(float delay)
+    {
+        yield return Wait.Seconds(delay);
+        WQEventManager.Instance?.Open(_currentEvent!);
+    }
+
+    private void HandleOnPhaseProgress(WQEvent timedEvent, ProtoPhase advanced, int oldProgress)
+    {
+        if (timedEvent != _currentEvent)
+            return;
+        phase = advanced;
+        Tween.Value(() => ProgressBar.Value, value => ProgressBar.Value = value, Progress, BarSeconds, ProgressBar);
+        ShowReady();
+    }
+
+    private void HandleOnPhaseComplete(WQEvent timedEvent, ProtoPhase completed)
+    {
+        if (timedEvent != _currentEvent)
+            return;
+        ShowEventHud(true);
+        Setup(timedEvent);
+    }
+
+    private void ShowReady() => ready.Show(_currentEvent is { isEventFtueStarted: true } && (_currentEvent.PhaseToCollect != null || phase?.Reached().Any() == true));
+}

@@ -1,0 +1,17 @@
+namespace Shopvane;
+
+/// <summary>How far the player is with a part of an event.</summary>
+public static class ProtoPhaseExtensions
+{
+    /// <summary>What is done of all its tasks together, each at most in full.</summary>
+    public static int CountDone(this ProtoPhase? phase) => phase?.quest?.tasks.Sum(static task => Math.Min(task.runtimeProgress, task.amount)) ?? 0;
+
+    public static int CountAll(this ProtoPhase? phase) => phase?.quest?.tasks.Sum(static task => task.amount) ?? 0;
+
+    /// <summary>The player has its prize.</summary>
+    public static bool IsCollected(this ProtoPhase phase) => phase.quest is { runtimeState: ProtoQuestState.Complete };
+
+    /// <summary>Coins on the way that can be taken now.</summary>
+    public static IEnumerable<ProtoEventIntermediateReward> Reached(this ProtoPhase phase) =>
+        (phase.intermediateRewards ?? []).Where(reward => !reward.runtimeClaimed && phase.CountDone() >= reward.itemCountRequired);
+}

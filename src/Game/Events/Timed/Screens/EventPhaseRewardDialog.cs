@@ -1,0 +1,93 @@
+namespace Shopvane;
+
+/// <summary>A part of an event is done: its prize, with the coins on the way that nobody has taken yet.</summary>
+public class EventPhaseRewardDialog : Component, IWQEventUI, IHardwareBackButtonHandler
+{
+    private const float CoinSeconds = 2.5f;
+
+    public Label title, RewardLabel, RewardDescriptionLabel, buttonLabel;
+    public Sprite RewardSprite;
+
+    private ProtoPhase? currentPhase;
+
+    protected WQEvent CurrentEvent { get; private set; }
+
+    public void Setup(WQEvent currentEvent)
+    {
+        CurrentEvent = currentEvent;
+        currentPhase = currentEvent.PhaseToCollect;
+        if (currentPhase != null)
+            CustomSetup(currentPhase);
+        WQSoundManager.Instance?.PlaySoundEvent("sndQuestComplete");
+    }
+
+    /// <summary>The back key collects too.</summary>
+    public void OnHardwareBackButtonPressed(ref BackButtonFlags flags)
+    {
+        OnCompleteButtonClicked();
+        flags.BackButtonEnabled = true;
+        flags.CloseDialogInEngine = false;
+    }
+
+    /// <summary>Once.</summary>
+    [Callable]
+    public void OnCompleteButtonClicked()
+    {
+        var phase = currentPhase;
+        currentPhase = null;
+        WQUIManager.Instance?.CloseDialog(Owner);
+        if (phase?.IsCollected() != false)
+            return;
+        var coins = phase.Reached().ToList();
+        foreach (var reward in coins)
+        {
+            WQEventManager.Instance?.ClaimIntermediateReward(reward);
+            UIHelper.DooberReward(reward.reward!.item!, reward.reward.amount, RewardSprite.Owner.Position);
+        }
+        CollectPhaseReward(phase, coins.Count > 0 ? CoinSeconds : 0f);
+        WQEventManager.Instance?.EndEvent(CurrentEvent.id);
+    }
+
+    protected virtual void CustomSetup(ProtoPhase phase)
+    {
+        var number = Array.IndexOf(CurrentEvent.Phases, phase) + 1;
+        var isLast = number == CurrentEvent.Phases.Length;
+        title.Text = isLast ? CurrentEvent.Title : VLoc.T2("Dialogs", "Event_PartDone", "number", number) ?? "";
+        RewardSprite.SetSpriteToFit(Prize.IconOf(phase.rewardId!));
+        RewardLabel.Text = Prize.TextOf(phase.rewardId!, phase.rewardAmount);
+        RewardDescriptionLabel.Text = isLast
+            ? VLoc.T("Dialogs", "Event_Summer_01_Reward_Subheader_Complete") ?? ""
+            : VLoc.T2("Dialogs", "Event_NextPart", "number", number + 1) ?? "";
+        buttonLabel.Text = VLoc.T("Dialogs", Prize.IsForFarm(phase.rewardId!) ? "Event_SetItUp" : "Event_Collect") ?? "";
+    }
+
+    protected virtual void CollectPhaseReward(ProtoPhase phase, float marketOpenDelay)
+    {
+        Grant(phase.rewardId!, phase.rewardAmount, RewardSprite);
+        WQEventManager.Instance?.SetPhaseComplete(phase, true);
+        if (Prize.IsForFarm(phase.rewardId!))
+            OpenStore(phase.rewardId!, marketOpenDelay);
+    }
+
+    /// <summary>Things for the farm wait in the build store, the rest flies to its counter.</summary>
+    protected static void Grant(string id, int amount, Sprite from)
+    {
+        if (Prize.IsForFarm(id))
+            InventoryHelper.GrantedMarketItems?.Add(id, 1, "");
+        else
+            UIHelper.DooberReward(id, amount, from.Owner.Position);
+    }
+
+    /// <summary>Once the coins have flown. In the market there is nothing to be placed: there the thing waits.</summary>
+    protected static void OpenStore(string id, float delay)
+    {
+        if (MarketHud.Instance is not { InSupermarket: true })
+            WQEventManager.Instance?.StartRoutine(OpenLater(id, delay));
+    }
+
+    private static IEnumerator OpenLater(string id, float delay)
+    {
+        yield return Wait.Seconds(delay);
+        Market.OpenDialog(id);
+    }
+}

@@ -1,0 +1,70 @@
+namespace Shopvane;
+
+public partial class WQEventManager
+{
+    private Dictionary<string, ProtoPhase>? _rewardPhaseLookup;
+
+    public WQEvent? GetEventById(string? id) => _allEvents.Find(timedEvent => timedEvent.id == id);
+
+    public WQEvent? GetActiveEventById(string? id) => _activeEvents.Find(timedEvent => timedEvent.id == id);
+
+    public WQEvent? GetFirstEvent() => _activeEvents.FirstOrDefault();
+
+    public string? GetFirstActiveEventId() => GetFirstEvent()?.id;
+
+    public WQEvent? GetEventByPhase(ProtoPhase phase) => _allEvents.Find(timedEvent => timedEvent.GetPhase(phase.name) != null);
+
+    /// <summary>Those that are over, in which the player took part, and of which something may be left.</summary>
+    public List<WQEvent> GetExpiredEventsPreviouslyStarted() =>
+        _allEvents.FindAll(static timedEvent => timedEvent.IsTimeOver() && !timedEvent.isCleanedUp && timedEvent.isStarted(true));
+
+    public List<WQEvent> GetActiveEventsAtTime(long time, long offsetSecondsFromExpireTime) =>
+        _allEvents.FindAll(timedEvent => timedEvent.startTime <= time && time < timedEvent.endTime - offsetSecondsFromExpireTime);
+
+    /// <summary>The part whose prize it is.</summary>
+    public ProtoPhase? GetPhaseByRewardItemId(string itemId)
+    {
+        if (_rewardPhaseLookup is null)
+        {
+            _rewardPhaseLookup = [];
+            foreach (var phase in _allEvents.SelectMany(static timedEvent => timedEvent.Phases))
+                if (!string.IsNullOrEmpty(phase.rewardId))
+                    _rewardPhaseLookup[phase.rewardId] = phase;
+        }
+        return _rewardPhaseLookup.GetValueOrDefault(itemId);
+    }
+
+    public bool IsEventActive(string eventId) => GetActiveEventById(eventId)?.IsActive() == true;
+
+    /// <summary>Below 0 once the time is over; -1 also for one that doesn't take place.</summary>
+    public long GetEventSecondsLeft(string eventId) => GetActiveEventById(eventId) is { } timedEvent ? timedEvent.endTime - WQTime.CurrentUnix() : -1;
+
+    public ProtoPhase? GetCurrentPhase(string eventId) => GetActiveEventById(eventId)?.GetCurrentPhase();
+
+    public ProtoQuestTask[]? GetCurrentPhaseTasks(string eventId) => GetCurrentPhase(eventId)?.quest?.tasks;
+
+    public int GetCurrentPhaseProgress(string eventId) => GetActiveEventById(eventId)?.GetPhaseProgress(GetCurrentPhase(eventId)?.name) ?? 0;
+
+    public int GetCurrentPhaseTotalItemCount(string eventId) => GetCurrentPhase(eventId).CountAll();
+
+    public KeyValuePair<string, int> GetCurrentPhaseRewards(string eventId) => GetCurrentPhase(eventId)?.reward ?? default;
+
+    public List<ProtoEventIntermediateReward>? GetCurrentPhaseIntermediateRewards(string eventId) => GetCurrentPhase(eventId)?.intermediateRewards?.ToList();
+
+    public int GetCompletedPhaseCount(string eventId) => GetCurrentPhase(eventId) == null ? 0 : GetActiveEventById(eventId)!.GetCompletedPhaseCount();
+
+    public int GetPhaseCount(string eventId) => GetActiveEventById(eventId)?.Phases.Length ?? 0;
+
+    public KeyValuePair<string, int> GetRewardsForPhase(string eventId, string phaseId) => GetActiveEventById(eventId)?.GetPhase(phaseId)?.reward ?? default;
+
+    public string? GetEventBuildingPrefab(string eventId) => GetActiveEventById(eventId)?.buildingPrefabName;
+
+    /// <summary>In gems, what it costs to have the rest of the present part done at once.</summary>
+    public int GetCurrentPhaseCompletionCost(string eventId)
+    {
+        if (GetCurrentPhase(eventId) is not { quest: { } quest } phase)
+            return 0;
+        var sum = quest.tasks.Where(static task => task.runtimeProgress < task.amount).Sum(static task => task.hardCash - task.runtimeProgress * task.hardCash / task.amount);
+        return (int)MathF.Ceiling(sum * (1f - phase.buyDiscount));
+    }
+}

@@ -1,0 +1,107 @@
+namespace Shopvane;
+
+public partial class WQEventManager
+{
+    public SceneObject? ShowEventManagerDialog(string eventId) =>
+        GetActiveEventById(eventId) is { } timedEvent ? OpenFor(timedEvent, timedEvent.managerDialogName) : null;
+
+    /// <summary>What the player sees who asks for an event: a prize that waits, or else its window.</summary>
+    public SceneObject? Open(WQEvent timedEvent) =>
+        timedEvent.PhaseToCollect == null ? ShowEventManagerDialog(timedEvent.id) : OpenFor(timedEvent, timedEvent.rewardDialogName);
+
+    /// <summary>Shows the prize of a part that is done, as soon as the player has eyes for it.</summary>
+    public void OfferReward(string eventId)
+    {
+        if (GetEventById(eventId) is not { PhaseToCollect: { } phase } timedEvent)
+            return;
+        WQSpecialEventManager.Instance?.Add(
+            phase.name!, WQSpecialEventPriority.COMPLETE_QUEST, 0,
+            () => timedEvent.PhaseToCollect == phase ? WQSpecialEventDoubleCheckResult.VALID : WQSpecialEventDoubleCheckResult.INVALID_DROP,
+            () => ShowPhaseRewardCollectDialog(eventId));
+    }
+
+    /// <summary>An event that has no such window ends here.</summary>
+    public void ShowPhaseRewardCollectDialog(string eventId)
+    {
+        if (GetEventById(eventId) is { } timedEvent && (timedEvent.IsActive() || timedEvent.isEnding) && OpenFor(timedEvent, timedEvent.rewardDialogName) != null)
+            return;
+        EndEvent(eventId);
+    }
+
+    public void SetPhaseComplete(ProtoPhase phase, bool shouldGrantRewards)
+    {
+        if (GetEventByPhase(phase) is not { } timedEvent)
+            return;
+        timedEvent.SetPhaseCompleted(phase, shouldGrantRewards);
+        OnPhaseComplete?.Invoke(timedEvent, phase);
+    }
+
+    public void ClaimIntermediateReward(ProtoEventIntermediateReward reward)
+    {
+        if (reward.runtimeClaimed)
+            return;
+        reward.runtimeClaimed = true;
+        WQGameManager.RequestSaveUserBlob();
+    }
+
+    public void StartLastChanceBuyTime(string eventId)
+    {
+        GetEventById(eventId)?.StartLastChanceBuyTime();
+        WQGameManager.RequestSaveUserBlob();
+    }
+
+    /// <summary>In coins, what the player's things are worth that only this event has a use for.</summary>
+    public int GetEventInventoryCleanupPrice(WQEvent timedEvent) => Leftovers(timedEvent).Sum(static left => left.Item.sellPrice * left.Count);
+
+    /// <summary>Takes an event that is over out of the game. Who calls it pays for what was left.</summary>
+    public void CleanUpEvent(WQEvent eventToCleanUp)
+    {
+        RemoveLeftovers(eventToCleanUp);
+        eventToCleanUp.SetCompleted();
+        OnCleanUpEvent?.Invoke(eventToCleanUp);
+        WQGameManager.RequestSaveUserBlob();
+    }
+
+    private static SceneObject? OpenFor(WQEvent timedEvent, string template)
+    {
+        var dialog = WQUIManager.Instance?.OpenDialogByName(template);
+        dialog?.Get<IWQEventUI>()?.Setup(timedEvent);
+        return dialog;
+    }
+
+    private static List<(ProtoInventoryItem Item, int Count)> Leftovers(WQEvent timedEvent) =>
+        [.. InventoryHelper.Currency?.GetAllItems().Select(static id => WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(id)).OfType<ProtoInventoryItem>()
+            .Where(item => item.forEventId == timedEvent.id).Select(static item => (item, InventoryHelper.CountOf(item.id!))) ?? []];
+
+    private static void RemoveLeftovers(WQEvent timedEvent)
+    {
+        foreach (var (item, count) in Leftovers(timedEvent))
+            InventoryHelper.Currency!.Remove(item.id!, count, "EndOfEventCleanUp");
+    }
+
+    private void OnQuestEvent(string questId, WQQuestEventType eventType)
+    {
+        if (eventType is not (WQQuestEventType.ADDED or WQQuestEventType.PROGRESS) || !IsEventFeatureEnabled
+            || _activeEvents.Find(active => active.GetPhaseByQuestId(questId) != null) is not { } timedEvent)
+            return;
+        var phase = timedEvent.GetPhaseByQuestId(questId)!;
+        if (eventType == WQQuestEventType.PROGRESS)
+            FollowProgress(timedEvent, phase);
+        else if (phase.quest!.runtimeState != ProtoQuestState.Active)
+            OnPhaseStarted?.Invoke(timedEvent, phase);
+    }
+
+    private void FollowProgress(WQEvent timedEvent, ProtoPhase phase)
+    {
+        var before = timedEvent.GetPhaseProgress(phase.name);
+        var done = timedEvent.UpdateProgress(phase.name);
+        if (done <= before)
+            return;
+        OnPhaseProgress?.Invoke(timedEvent, phase, before);
+        // The last prize is opened by a quest of its own, once the event ends.
+        if (done < phase.CountAll() || timedEvent.IsComplete())
+            return;
+        timedEvent.FinishQuestHudQuest(phase);
+        OfferReward(timedEvent.id);
+    }
+}

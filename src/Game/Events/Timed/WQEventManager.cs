@@ -1,0 +1,180 @@
+namespace Shopvane;
+
+/// <summary>
+/// The timed events: which of them take place, when each begins and ends for this player, and what quests tell of their parts. They
+/// go by the clock, also while the game is closed.
+/// </summary>
+public partial class WQEventManager : SavedComponent
+{
+    private const double UPDATE_SECONDS = 11;
+
+    private List<WQEvent> _allEvents = [], _activeEvents = [];
+    private double _nextCheck;
+    private int _year;
+    private bool gameDidLoad;
+
+    public static WQEventManager? Instance { get; private set; }
+
+    /// <summary>The player may take part. Once for each event since the game started.</summary>
+    public static event Action<WQEvent>? OnEventEligible;
+
+    /// <summary>It takes place: again and again until the player may take part, and then once more.</summary>
+    public static event Action<WQEvent>? OnEventActive;
+
+    /// <summary>All is done, or the time is over, and prizes wait.</summary>
+    public static event Action<WQEvent>? OnEventEnding;
+
+    /// <summary>Nothing is left to be done or collected.</summary>
+    public static event Action<WQEvent>? OnEventEnd;
+
+    /// <summary>It was played in another year, and begins anew.</summary>
+    public static event Action<WQEvent>? OnEventReset;
+
+    public static event Action<WQEvent, ProtoPhase>? OnPhaseStarted;
+
+    /// <summary>With how much was done before.</summary>
+    public static event Action<WQEvent, ProtoPhase, int>? OnPhaseProgress;
+
+    /// <summary>The part's prize was collected.</summary>
+    public static event Action<WQEvent, ProtoPhase>? OnPhaseComplete;
+
+    /// <summary>What was left of it has gone.</summary>
+    public static event Action<WQEvent>? OnCleanUpEvent;
+
+    public static bool IsEventFeatureEnabled => !SavedValue.Read(WQVRuntime.Current, "EventFeatureDisabled", false);
+
+    public IReadOnlyList<WQEvent> ActiveEvents => _activeEvents;
+
+    public override void Attached() => Instance = this;
+
+    public override void Awake()
+    {
+        WQEntityChunkManager.LoadAddedEntitiesComplete += OnEntitiesLoaded;
+        WQEngineNotifications.QuestEvent += OnQuestEvent;
+        WQEngineNotifications.GameDidLoad += OnGameDidLoad;
+    }
+
+    public override void Start()
+    {
+        _year = Clock.LocalNow.Year;
+        _allEvents = [.. WQProtoDatabase.All<ProtoEvent>().Select(WQEvent.ParseEvent)];
+        _activeEvents = _allEvents.FindAll(static timedEvent => timedEvent.IsActive());
+    }
+
+    public override void OnDestroy()
+    {
+        WQEntityChunkManager.LoadAddedEntitiesComplete -= OnEntitiesLoaded;
+        WQEngineNotifications.QuestEvent -= OnQuestEvent;
+        WQEngineNotifications.GameDidLoad -= OnGameDidLoad;
+    }
+
+    /// <summary>The time between two looks is real time, so that a clock that is set back doesn't stop them.</summary>
+    public override void Update()
+    {
+        if (!gameDidLoad || Clock.RealTime < _nextCheck)
+            return;
+        _nextCheck = Clock.RealTime + UPDATE_SECONDS;
+        CheckForActiveEvents();
+    }
+
+    public void CheckForActiveEvents()
+    {
+        if (!IsEventFeatureEnabled || WQGameManager.VisitMode)
+            return;
+        FollowYear();
+        foreach (var timedEvent in _allEvents)
+            EndEvent(timedEvent.id);
+        var ending = _allEvents.FindAll(static timedEvent => !timedEvent.isEnding && HasToBeCollected(timedEvent));
+        foreach (var timedEvent in ending)
+            timedEvent.isEnding = true;
+        var before = _activeEvents;
+        _activeEvents = _allEvents.FindAll(static timedEvent => timedEvent.IsActive());
+        foreach (var timedEvent in before.Except(_activeEvents))
+        {
+            timedEvent.isEventStarted = false;
+            OnEventEnd?.Invoke(timedEvent);
+        }
+        foreach (var timedEvent in _activeEvents)
+            Announce(timedEvent);
+        foreach (var timedEvent in ending)
+            OnEventEnding?.Invoke(timedEvent);
+    }
+
+    /// <summary>Ends one in which nothing is left to do. What still can be earned or collected keeps it going.</summary>
+    public void EndEvent(string eventId)
+    {
+        if (GetEventById(eventId) is not { isEnding: true } timedEvent || HasToBeCollected(timedEvent))
+            return;
+        timedEvent.isEnding = false;
+        OnEventEnd?.Invoke(timedEvent);
+    }
+
+    /// <summary>As if it had never been played.</summary>
+    public void ResetEvent(string eventId)
+    {
+        if (GetEventById(eventId) is not { } timedEvent)
+            return;
+        RemoveLeftovers(timedEvent);
+        timedEvent.Reset();
+        OnEventReset?.Invoke(timedEvent);
+        WQGameManager.RequestSaveUserBlob();
+    }
+
+    protected override void Exchange(SavedFields fields)
+    {
+        foreach (var timedEvent in _allEvents)
+            if ((fields.IsReading || timedEvent.isStarted(true)) && fields.Part(timedEvent.id) is { } saved)
+                timedEvent.Exchange(saved);
+    }
+
+    /// <summary>The player took part, and either all is done, or the quiet days after the end run.</summary>
+    private static bool HasToBeCollected(WQEvent timedEvent) =>
+        timedEvent.isEventFtueStarted && WQTime.CurrentUnix() >= timedEvent.startTime && !timedEvent.IsCompleteAndCollected()
+        && (timedEvent.IsTimeOver() ? timedEvent.GetCollectRewardTimeLeft() > 0 : timedEvent.IsComplete());
+
+    private static void Announce(WQEvent timedEvent)
+    {
+        if (timedEvent.isEventStarted)
+            return;
+        if (WQLevelManager.CurLevel >= timedEvent.data.levelUnlock)
+        {
+            BeginAnew(timedEvent);
+            timedEvent.isEventStarted = true;
+            OnEventEligible?.Invoke(timedEvent);
+        }
+        OnEventActive?.Invoke(timedEvent);
+    }
+
+    /// <summary>Events come back every year. Only a flag knows whether this one was played in this year already.</summary>
+    private static void BeginAnew(WQEvent timedEvent)
+    {
+        var (flag, year) = (timedEvent.id + "_Year", WQTime.ToLocalDateTime(timedEvent.startTime).Year);
+        var last = InventoryHelper.GetFlag(flag);
+        if (last == year)
+            return;
+        if (last > 0)
+            Instance?.ResetEvent(timedEvent.id);
+        InventoryHelper.SetFlag(flag, year);
+    }
+
+    /// <summary>The game was open over New Year.</summary>
+    private void FollowYear()
+    {
+        if (_year == Clock.LocalNow.Year)
+            return;
+        _year = Clock.LocalNow.Year;
+        foreach (var timedEvent in _allEvents)
+            timedEvent.ReadTimes();
+    }
+
+    /// <summary>Quests and what was saved of the events are there now.</summary>
+    private void OnEntitiesLoaded()
+    {
+        WQEntityChunkManager.LoadAddedEntitiesComplete -= OnEntitiesLoaded;
+        foreach (var timedEvent in _allEvents)
+            timedEvent.CountProgress();
+        CheckForActiveEvents();
+    }
+
+    private void OnGameDidLoad() => gameDidLoad = true;
+}

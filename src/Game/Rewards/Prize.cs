@@ -1,0 +1,19 @@
+namespace Shopvane;
+
+/// <summary>How anything that can be won is shown: an item with its amount, or a thing for the farm.</summary>
+public static class Prize
+{
+    public static string IconOf(string id) =>
+        (WQProtoDatabase.GetDataByTypeAndId<IProtoMarketItem>(id)?.marketIcon is { Length: > 0 } icon ? icon : null) ?? Currency.IconOf(id);
+
+    /// <summary>"8 × gem", or "Bird bath" for a single one.</summary>
+    public static string TextOf(string id, int amount)
+    {
+        if (WQProtoDatabase.GetDataByTypeAndId<ProtoData>(id) is not { } record)
+            return "";
+        return amount < 2 ? record.GetItemTitle() : VLoc.T2("Dialogs", "Reward_Free_Item", "amount", amount, "itemName", record.GetItemName(amount)) ?? "";
+    }
+
+    /// <summary>It is placed on the farm, from the build store.</summary>
+    public static bool IsForFarm(string id) => WQProtoDatabase.GetDataByTypeAndId<IProtoMarketItem>(id) != null;
+}

@@ -1,0 +1,53 @@
+namespace Shopvane.Tests;
+
+public sealed class TimedEventTests(StartedGame game) : IClassFixture<StartedGame>
+{
+    private const string Prize = "Boat_Race_01";
+
+    /// <summary>Part 1 was done but never collected when the game was closed; the card that closes the event hands all of it out.</summary>
+    [Fact]
+    public void WhatWasEarnedSurvivesTheEndAndTheEventComesBackNextYear()
+    {
+        InventoryHelper.Currency!.Add("xp", WQProtoDatabase.GetProtoLevelForLevel(12)!.xpRequirement, "", true);
+        var regatta = GoTo(new DateTime(2026, 6, 5));
+        Assert.True(WQEventManager.isEventActive("Regatta"));
+        regatta.SetEventFtueStarted();
+        var part = regatta.Phases[0];
+        foreach (var task in part.quest!.tasks)
+            WQQuestManager.Instance!.AddProgress(task, task.amount);
+        Assert.Equal(part, regatta.PhaseToCollect);
+
+        GoTo(new DateTime(2026, 6, 17));
+        Assert.True(WQEventManager.isEventActive("Regatta"), "Prizes can be collected for three more days");
+        GoTo(new DateTime(2026, 6, 20));
+        Assert.False(WQEventManager.isEventActive("Regatta"));
+        Assert.NotNull(MotdMainDialog.OpenCustomMotd(MotdCardType.EndOfEvent, "Regatta"));
+        game.Play.Run(1f);
+        Assert.Equal(1, InventoryHelper.GrantedMarketItems!.GetCount(Prize));
+        Assert.All(part.intermediateRewards!, static reward => Assert.True(reward.runtimeClaimed));
+        Assert.True(regatta.GetLastChanceBuyTimeLeft() > 0, "Who missed the last prize can buy it for a day");
+        Assert.Null(MotdMainDialog.GetProtoMotdToShow(MotdCardType.EndOfEvent, "Regatta"));
+        WQUIManager.Instance!.CloseAllDialogs(true);
+
+        GoTo(new DateTime(2027, 6, 5));
+        Assert.Equal((false, 0, 0), (regatta.isEventFtueStarted, part.CountDone(), part.intermediateRewards!.Count(static reward => reward.runtimeClaimed)));
+        Assert.Equal(1, InventoryHelper.GrantedMarketItems.GetCount(Prize));
+    }
+
+    [Theory]
+    [InlineData(0, 0f)]
+    [InlineData(2, 0.25f / 1.5f)]
+    [InlineData(7, 0.5f)]
+    [InlineData(30, 1f)]
+    public void TheBarMeetsEachMarkWhereItsCountIsReached(int done, float filled) =>
+        Assert.Equal(filled, EventProgressBar.Place([0, 4, 10, 30], done), 3);
+
+    private WQEvent GoTo(DateTime day)
+    {
+        Clock.Source.Advance((day - Clock.UtcNow).TotalSeconds);
+        game.Play.Run(3f);
+        WQEventManager.Instance!.CheckForActiveEvents();
+        game.Play.Run(3f);
+        return WQEventManager.Instance.GetEventById("Regatta")!;
+    }
+}
