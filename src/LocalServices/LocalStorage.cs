@@ -14,6 +14,9 @@ public sealed class LocalStorage(string folder, string secret)
 
     private readonly Lock gate = new();
 
+    /// <summary>What who isn't signed in hears.</summary>
+    public static byte[] Stranger => """{"status_code":"2.0"}"""u8.ToArray();
+
     /// <summary>Called before a request is obeyed (false) and before its answer leaves (true), so that the line can be cut there.</summary>
     public Action<bool>? Line { get; set; }
 

@@ -13,14 +13,17 @@ public static class StandIns
     private const string StorageFolder = "storageFolder";
 
     private static readonly PerRun<LocalWebServer> WebServer = new(MakeWebServer);
+    private static readonly PerRun<LocalAccounts> OwnAccounts = new(static () => new LocalAccounts(GameCenter.Sdk!.getUid));
     private static readonly Lazy<LocalGameLogic> LogicServer = new(() => new LocalGameLogic());
 
-    private static readonly PerRun<LocalServiceCalls> ServiceCalls = new(static () => new LocalServiceCalls(static (_, token) => token == GameCenter.Sdk!.getToken()));
+    private static readonly PerRun<LocalServiceCalls> ServiceCalls = new(static () => new LocalServiceCalls(Accounts.IsSession));
 
     public static LocalWebServer Web => WebServer.Value;
 
     /// <summary>Where services add the methods that they answer.</summary>
     public static LocalServiceCalls Calls => ServiceCalls.Value;
+
+    private static LocalAccounts Accounts => OwnAccounts.Value;
 
     public static LocalGameLogic Game => LogicServer.Value;
 
@@ -38,6 +41,7 @@ public static class StandIns
         GameCenter.Sdk = new LocalPublisher();
         PaymentSDK.Service = new LocalPayment();
         OpenStorage(Named(named, StorageFolder, static () => Path.GetFullPath(Path.Combine(Paths.Data, "..", DeviceInfo.Current.AppId + ".copies"))));
+        Accounts.AddTo(Calls);
         QXExperimentManager.Service = new LocalExperiments().Ask;
         SocialNet.Forms = new LocalForms();
         QXMiSocial.Networks = new LocalNetwork();
@@ -48,7 +52,7 @@ public static class StandIns
 
     private static OrderedMap ReadMap(string file) => File.Exists(file) ? Json.ReadMap(File.ReadAllText(file)) ?? [] : [];
 
-    /// <summary>Whose copies lie in the folder, is who plays here, and signed in to all local services.</summary>
+    /// <summary>Whose copies lie in the folder, is who plays here, and known as that player to all local services.</summary>
     private static void OpenStorage(string folder)
     {
         Storage = new LocalStorage(folder, ServiceAddresses.Current.StorageSecret);
@@ -56,12 +60,6 @@ public static class StandIns
             ServiceAddresses.Current = ServiceAddresses.Current with { StorageFolder = folder, MoveStorage = MoveStorage };
         var publisher = (LocalPublisher)GameCenter.Sdk!;
         publisher.SignIn(Storage.Welcome(publisher.getUid()));
-        DaduClientV2.Singleton.CurrentSessionObject = new QXUsersession(VDKSNID.Anonymous, DeviceInfo.Current.AppId)
-        {
-            Qid = long.Parse(publisher.getUid()),
-            PlayerId = publisher.getUid(),
-            SessionToken = publisher.getToken(),
-        };
     }
 
     private static void MoveStorage(string folder)
@@ -70,6 +68,7 @@ public static class StandIns
         named[StorageFolder] = folder;
         AtomicFile.Write(AddressFile, Encoding.UTF8.GetBytes(Json.Write(named)));
         OpenStorage(folder);
+        QXUsersessionManager.Reset();
     }
 
     private static ServiceAddresses ReadAddresses(OrderedMap named)
@@ -109,7 +108,7 @@ public static class StandIns
         server.Add("runtime/1.runtimeConfig.JSON", static _ => RuntimeValues());
         server.Add($"published/{QXConstants.AppVersionRequiredByOops}/oops", static _ => Apologies());
         server.AddLater("calls", static request => Calls.Answer(request));
-        server.Add("storage/", static request => Storage.Answer(request));
+        server.Add("storage/", static request => Accounts.IsToken(request.Headers.Authorization?.Parameter) ? Storage.Answer(request) : LocalStorage.Stranger);
         server.AddBetweenFrames("Vandrel/Tobo?logic=Tree", LocalTrees.Answer);
         server.Add("Vandrel/Tobo", LocalProfiles.Answer);
         server.Add("vandrel/sendfile.php", LocalProfiles.TakePhoto);

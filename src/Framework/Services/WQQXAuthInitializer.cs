@@ -2,16 +2,51 @@ using QX.Vdk;
 
 namespace Shopvane;
 
-/// <summary>Stands in the start for signing in. Signing in itself is the social networks' matter.</summary>
+/// <summary>
+/// Signs this computer in at our services. The start waits a moment for them; when they are out of reach the game goes on without, and
+/// tries again every now and then.
+/// </summary>
 public sealed class WQQXAuthInitializer : Component
 {
+    private const float StartSeconds = 6f, SecondsBetweenTries = 3f;
+
+    private bool isAsking;
+
     public override void Awake() => WQStartupManager.AddInitializer(StartupInitializer, typeof(WQVDKInitializer), typeof(WQNetStatus), typeof(WQVRuntime));
 
     /// <summary>The composition root adds a dependency to it.</summary>
     public IEnumerator StartupInitializer()
     {
-        if (long.TryParse(DaduClientV2.Singleton.CurrentSessionObject?.PlayerId, out var id))
+        var end = Clock.RealTime + StartSeconds;
+        CommonAuthenticate();
+        while (isAsking && Clock.RealTime < end)
+            yield return null;
+        StartRoutine(PeriodicConnectivityUpdates());
+    }
+
+    private void CommonAuthenticate()
+    {
+        isAsking = true;
+        if (DaduClientV2.Singleton.CurrentSessionObject is { } known)
+            Welcome(known, null);
+        else
+            QXAuth.Authenticate(Welcome);
+    }
+
+    private void Welcome(QXUsersession? session, string? error)
+    {
+        isAsking = false;
+        if (long.TryParse(session?.PlayerId, out var id))
             WQGameManager.PlayerID = id;
-        yield break;
+    }
+
+    private IEnumerator PeriodicConnectivityUpdates()
+    {
+        while (true)
+        {
+            yield return Wait.RealSeconds(SecondsBetweenTries);
+            if (!isAsking && DaduClientV2.Singleton.CurrentSessionObject is null && WQNetStatus.IsOnline())
+                CommonAuthenticate();
+        }
     }
 }

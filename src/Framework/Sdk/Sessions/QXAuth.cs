@@ -1,0 +1,198 @@
+namespace QX.Vdk;
+
+/// <param name="session">Null when there is none.</param>
+/// <param name="error">Why there is none.</param>
+public delegate void QXUsersessionCallback(QXUsersession? session, string? error);
+
+/// <summary>
+/// Makes this computer known to our services, without asking the player for anything, and ties accounts of social networks to the player.
+/// Each call ends with one callback.
+/// </summary>
+public static class QXAuth
+{
+    private static DaduClientV2 Client => DaduClientV2.Singleton;
+
+    private static string Userkey
+    {
+        get
+        {
+            if (QXUserKeyStore.Stored is { } known)
+                return known.Userkey;
+            // Kept before it is used: whose answer gets lost finds the same account again.
+            var made = new QXUserKeyStore(Rng.StrongId(), "", 0, null);
+            made.Store();
+            return made.Userkey;
+        }
+    }
+
+    /// <summary>Signs in as the account of last time, or as a new one.</summary>
+    public static void Authenticate(QXUsersessionCallback callback)
+    {
+        if (QXUserKeyStore.Stored is not { Qid: not 0 } known)
+        {
+            RegisterDevice(Userkey, Check);
+            return;
+        }
+        // A service that has forgotten the account must not lock the player out for ever.
+        IssueToken(known, (session, _) =>
+        {
+            if (session is null)
+                RegisterDevice(known.Userkey, Check);
+            else
+                Check(session, null);
+        });
+
+        void Check(QXUsersession? session, string? error)
+        {
+            if (session is null)
+                Finish(null, error);
+            else
+                EnsurePlayerId(session, Finish);
+        }
+
+        void Finish(QXUsersession? session, string? error)
+        {
+            if (session is null)
+                Client.CurrentSessionObject = null;
+            callback(session, error);
+        }
+    }
+
+    /// <summary>Registers anew, as after a farewell to all progress. When that fails everything stays as it was.</summary>
+    public static void DeleteStoredSessions(QXUsersessionCallback callback)
+    {
+        var previous = Client.CurrentSessionObject;
+        RegisterDevice(Userkey, (session, error) =>
+        {
+            if (session is not null)
+                EnsurePlayerId(session, (_, _) => callback(session, null));
+            else
+            {
+                if (previous is not null)
+                    QXUsersessionManager.AddSession(previous);
+                callback(null, error);
+            }
+        });
+    }
+
+    /// <summary>Ties the account that was signed in at a network to the player.</summary>
+    /// <param name="callback">Gets the session, and which player it belonged to before.</param>
+    public static void Connect(VDKSNID snid, Action<QXUsersession?, string?, string?> callback)
+    {
+        if (Client.CurrentSessionObject is not { PlayerId.Length: > 0 } own)
+        {
+            callback(null, null, "no anonymous session");
+            return;
+        }
+        if (QXUsersessionManager.GetSession(snid, true) is not { Qid: not 0 } session)
+        {
+            callback(null, null, "no session exists");
+            return;
+        }
+        var before = session.PlayerId;
+        if (before == own.PlayerId)
+        {
+            Accept();
+            return;
+        }
+        QXIdentityManager.Associate(session, (data, error) =>
+        {
+            if (data?.GetValueOrDefault("mappings") is OrderedMap mappings && mappings.ContainsKey($"{own.Qid}"))
+                EnsurePlayerId(own, (_, _) =>
+                {
+                    session.PlayerId = own.PlayerId;
+                    Accept();
+                });
+            else
+            {
+                session.Processed = true;
+                callback(null, null, error ?? (data is null ? "failed to associate" : $"Error associating snqid: {session.Qid} with {own.Qid}"));
+            }
+        });
+
+        void Accept()
+        {
+            session.New = false;
+            callback(session, before, null);
+        }
+    }
+
+    private static void RegisterDevice(string userkey, QXUsersessionCallback callback) => Ask(
+        "auth.registerDevice",
+        new OrderedMap { ["snid"] = (long)VDKSNID.Anonymous, ["password"] = userkey },
+        callback,
+        answer =>
+        {
+            var (qid, userId) = (SavedValue.Read(answer, "qid", 0L), SavedValue.Read(answer, "userId", ""));
+            if (qid == 0 || userId.Length == 0)
+                callback(null, "No qid & userId returned from DADU");
+            else
+                IssueToken(new QXUserKeyStore(userkey, userId, qid, null), callback);
+        });
+
+    private static void IssueToken(QXUserKeyStore account, QXUsersessionCallback callback) => Ask(
+        "auth.issueToken",
+        new OrderedMap { ["appId"] = DeviceInfo.Current.AppId, ["password"] = account.Userkey, ["userId"] = account.UserId, ["qid"] = $"{account.Qid}" },
+        callback,
+        answer =>
+        {
+            var session = new QXUsersession(VDKSNID.Anonymous, DeviceInfo.Current.AppId)
+            {
+                Qid = SavedValue.Read(answer, "qid", 0L),
+                UserId = account.UserId,
+                SessionToken = SavedValue.Read(answer, "token", ""),
+                Expires = SavedValue.Read(answer, "expires", ""),
+                PlayerId = account.PlayerId ?? $"{account.Qid}",
+            };
+            if (session.Qid != account.Qid || session.SessionToken.Length == 0)
+            {
+                callback(null, "No token returned from DADU");
+                return;
+            }
+            (account with { PlayerId = session.PlayerId }).Store();
+            QXUsersessionManager.AddSession(session);
+            callback(session, null);
+        });
+
+    /// <summary>Asks which player the account is, and has the service note it down when it doesn't know.</summary>
+    private static void EnsurePlayerId(QXUsersession session, QXUsersessionCallback callback)
+    {
+        var qid = $"{session.Qid}";
+        PlayerIds.Get([qid], (found, error) =>
+        {
+            if (found is null)
+            {
+                callback(null, error ?? "error getting player ids");
+                return;
+            }
+            var known = found.GetValueOrDefault(qid);
+            session.PlayerId = known.Id ?? qid;
+            if (known is { Id: not null, NeedsAssignment: false })
+                Keep(session, callback);
+            else
+                QXIdentityManager.AssignPlayerIdToQid(session.VliveAppId, qid, session.PlayerId, (data, problem) =>
+                {
+                    if (data is null)
+                        callback(null, problem ?? "Error assigning playerId");
+                    else
+                        Keep(session, callback);
+                });
+        });
+    }
+
+    private static void Keep(QXUsersession session, QXUsersessionCallback callback)
+    {
+        QXUsersessionManager.SetPlayerId(session.PlayerId);
+        (QXUserKeyStore.Stored! with { PlayerId = session.PlayerId }).Store();
+        callback(session, null);
+    }
+
+    private static void Ask(string method, OrderedMap arguments, QXUsersessionCallback failed, Action<OrderedMap> done) =>
+        Client.Call(new DaduCallV2(method, arguments, response =>
+        {
+            if (response.Error)
+                failed(null, response.ErrorMessage);
+            else
+                done(response.Map ?? []);
+        }) { IsPublic = true }, true);
+}

@@ -1,0 +1,88 @@
+using QX.Vdk;
+using Shopvane.LocalServices;
+
+namespace Shopvane.Tests;
+
+/// <summary>This computer is known at our services, whatever they forget or leave unanswered.</summary>
+public sealed class SignInTests : GameTest
+{
+    private readonly LocalWebServer web = new();
+    private LocalServiceCalls service;
+    private string player = "4711";
+
+    public SignInTests()
+    {
+        Secrets.Open(null);
+        HTTP.Request.Handler = web;
+        ServiceAddresses.Current = new ServiceAddresses { ServiceCalls = LocalWebServer.Address + "calls" };
+        DeviceInfo.Current = DeviceInfo.Current with { IsOnline = true };
+        DaduRequestV2.Patience.Value = 1f;
+        web.AddLater("calls", request => service!.Answer(request));
+        service = Begin();
+    }
+
+    [Fact]
+    public void AComputerIsRegisteredOnceAndThenKnown()
+    {
+        var first = SignIn(out _)!;
+        Assert.Equal((player, VDKSNID.Anonymous), (first.PlayerId, first.SnId));
+        QXUsersessionManager.Reset();
+        var again = SignIn(out _)!;
+        Assert.Equal((first.Qid, player), (again.Qid, again.PlayerId));
+        Assert.NotEqual(first.SessionToken, again.SessionToken);
+        Assert.DoesNotContain(again.SessionToken, $"{again} {QXUserKeyStore.Stored}");
+        Assert.DoesNotContain(again.SessionToken, Secrets.Get("LocalAccounts")!);
+
+        // Another folder of copies was named meanwhile.
+        player = "99";
+        Assert.Equal("99", SignIn(out _)!.PlayerId);
+    }
+
+    [Fact]
+    public void AServiceThatForgotTheComputerGetsToKnowItAgain()
+    {
+        var before = SignIn(out _)!.Qid;
+        Secrets.Set("LocalAccounts", "{}");
+        service = Begin();
+        var after = SignIn(out _)!;
+        Assert.NotEqual(before, after.Qid);
+        Assert.Equal(player, after.PlayerId);
+    }
+
+    [Theory]
+    [InlineData(AnswerKind.Never, "timeout exceeded")]
+    [InlineData(AnswerKind.Wrong, "corrupt response")]
+    public void WithoutAnAnswerNobodyIsSignedInAndTheNextTryIsTheSameComputer(AnswerKind kind, string reason)
+    {
+        service.Answers = kind;
+        Assert.Null(SignIn(out var error));
+        Assert.Equal(reason, error);
+        Assert.Null(DaduClientV2.Singleton.CurrentSessionObject);
+        var key = QXUserKeyStore.Stored!.Userkey;
+        service.Answers = AnswerKind.Twice;
+        Assert.NotNull(SignIn(out _));
+        Assert.Equal(key, QXUserKeyStore.Stored!.Userkey);
+    }
+
+    private LocalServiceCalls Begin()
+    {
+        var accounts = new LocalAccounts(() => player);
+        var calls = new LocalServiceCalls(accounts.IsSession);
+        accounts.AddTo(calls);
+        return calls;
+    }
+
+    private QXUsersession? SignIn(out string? error)
+    {
+        (QXUsersession? Session, string? Error)? answer = null;
+        QXAuth.Authenticate((session, problem) => answer = (session, problem));
+        for (var i = 0; i < 5000 && answer is null; i++)
+        {
+            Frames();
+            Thread.Sleep(1);
+        }
+        Assert.NotNull(answer);
+        error = answer.Value.Error;
+        return answer.Value.Session;
+    }
+}
