@@ -10,18 +10,34 @@ internal sealed class LocalNetwork : ISocialNetworks
     private const string SignedIn = "NetworkAccount";
     private const int Rounds = 100_000, Bytes = 32;
 
+    /// <summary>Who is signed in. An address is nobody else's business, so it is no preference, which travels with the save.</summary>
+    private static string Email
+    {
+        get
+        {
+            if (Prefs.GetString(SignedIn) is { Length: > 0 } old)
+                Email = old;
+            return Secrets.Get(SignedIn) ?? "";
+        }
+        set
+        {
+            Secrets.Set(SignedIn, value);
+            Prefs.DeleteKey(SignedIn);
+        }
+    }
+
     public string? PlayerAt(VDKSNID network) =>
-        network == VDKSNID.QXXorb && Read(Prefs.GetString(SignedIn)) is { } account ? $"{account["name"]}" : null;
+        network == VDKSNID.QXXorb && Read(Email) is { } account ? $"{account["name"]}" : null;
 
     public void SignIn(VDKSNID network, SocialAccount? account, Action<bool> answer) => App.Post(() =>
     {
         var isKnown = network == VDKSNID.QXXorb && (account is null ? PlayerAt(network) is not null : account.NewName is null ? Fits(account) : Add(account));
         if (isKnown && account is not null)
-            Prefs.SetString(SignedIn, account.Email);
+            Email = account.Email;
         answer(isKnown);
     });
 
-    public void SignOut(VDKSNID network) => Prefs.SetString(SignedIn, "");
+    public void SignOut(VDKSNID network) => Email = "";
 
     private static bool Fits(SocialAccount account) =>
         Read(account.Email) is { } known

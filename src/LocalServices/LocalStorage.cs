@@ -85,9 +85,8 @@ public sealed class LocalStorage(string folder, string secret)
     {
         public OrderedMap? Read(bool empties)
         {
-            if (!File.Exists(file))
+            if (Load() is not var (version, text))
                 return null;
-            var (version, text) = Load();
             return new OrderedMap { ["cas"] = empties ? Save("") : version, ["blob"] = text };
         }
 
@@ -102,15 +101,18 @@ public sealed class LocalStorage(string folder, string secret)
         /// <param name="adds">Anybody may add, whatever the version.</param>
         public OrderedMap? Write(string text, string? known, bool adds)
         {
-            var (version, before) = File.Exists(file) ? Load() : (known, "");
-            return adds || version == known ? new OrderedMap { ["cas"] = Save(adds ? before + text : text) } : null;
+            var (version, before) = Load() ?? (known ?? "", "");
+            return adds || version == (known ?? "") ? new OrderedMap { ["cas"] = Save(adds ? before + text : text) } : null;
         }
 
-        private (string Version, string Text) Load()
+        /// <summary>Null for what is not there, or damaged: it may be replaced.</summary>
+        private (string Version, string Text)? Load()
         {
+            if (!File.Exists(file))
+                return null;
             var whole = File.ReadAllText(file);
             var end = whole.IndexOf('\n', StringComparison.Ordinal);
-            return (whole[..end], whole[(end + 1)..]);
+            return end < 0 ? null : (whole[..end], whole[(end + 1)..]);
         }
 
         /// <summary>No version ever comes back, even in a folder that was emptied.</summary>

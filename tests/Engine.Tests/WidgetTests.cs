@@ -42,6 +42,38 @@ public class WidgetTests : EngineTest
     }
 
     [Fact]
+    public void WhatTakesAButtonsPlaceWaitsUntilTheFingerHasRested()
+    {
+        var clicks = new List<string>();
+        var (first, second, aside) = (Box("collect", 0, 0), Box("go", 0, 0), Box("other", 300, 0));
+        second.Active = false;
+        first.Add<Button>().OnClicked = () =>
+        {
+            clicks.Add("collect");
+            (first.Active, second.Active) = (false, true);
+        };
+        second.Add<Button>().OnClicked = () => clicks.Add("go");
+        aside.Add<Button>().OnClicked = () => clicks.Add("other");
+        for (var i = 0; i < 10; i++)
+            Tap(0f);
+        Assert.Equal(["collect"], clicks);
+        Tap(300f);
+        Frames(30);
+        Tap(0f);
+        Tap(0f);
+        Assert.Equal(["collect", "other", "go", "go"], clicks);
+
+        void Tap(float x)
+        {
+            Frames(8);
+            Point(InputKind.PointerDown, x, 0f);
+            Frames();
+            Point(InputKind.PointerUp, x, 0f);
+            Frames();
+        }
+    }
+
+    [Fact]
     public void TheNearestColliderTakesTheTouchAndKeepsIt()
     {
         var log = new List<string>();

@@ -7,19 +7,28 @@ public sealed class GiftCodeTests(StartedGame started) : IClassFixture<StartedGa
     [Fact]
     public void ACodeBringsItsGiftsOnceAndAWrongOneStaysToBeMended()
     {
-        var (energy, bread) = (InventoryHelper.CountOf("market_energy"), Bread());
+        var bread = Bread();
         Try("fresh-braed");
         Assert.Equal("fresh-braed", game.WaitFor("GiftCode(Clone)/Coupon/Code").Get<TextField>()!.Text);
         game.Strike(Key.Escape);
         game.Run(1f);
 
         Try("fresh-bread");
-        game.WaitFor(() => Bread() == bread + 20 && InventoryHelper.CountOf("market_energy") > energy, "The gifts do not arrive");
+        game.WaitFor(() => Bread() == bread + 20, "The gifts do not arrive");
         Assert.Null(game.Find("GiftCode(Clone)"));
 
         Try("FRESH-BREAD");
         Assert.NotNull(game.Find("GiftCode(Clone)"));
         Assert.Equal(bread + 20, Bread());
+    }
+
+    [Fact]
+    public void EnergyAndPraiseCountInTheMarket()
+    {
+        var market = SuperMarketMgr.Instance;
+        (market.mEnergy, var praise) = (0, market.mPrise);
+        GameCenter.DooberReward(["0_3_4", "0_4_5"]);
+        Assert.Equal((4, praise + 5), (market.mEnergy, market.mPrise));
     }
 
     private static int Bread() => StoreHouseManager.storageTotalCount;

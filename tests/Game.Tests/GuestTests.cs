@@ -32,6 +32,20 @@ public sealed class GuestTests(StartedGame started) : IClassFixture<StartedGame>
     }
 
     [Fact]
+    public void AFarmThatDoesNotLoadHoldsNobodyThere()
+    {
+        game.GoToTheFarm();
+        new WQBlobIO(WQGameManager.FriendBlobName, false)
+        {
+            Contents = """{"entities":{"static":[{"gon":"x","members":{"LandExpansionManager":{"purchased":[1,2]}}}]}}""",
+        }.WriteContentsToLocalStorageImmediate();
+        NeighborVisitManager.Instance!.DelayedVisit();
+        game.WaitFor(static () => !WQStartupManager.Finished, "The player still waits for the friend's farm");
+        game.GoToTheFarm();
+        Assert.False(WQGameManager.VisitMode);
+    }
+
+    [Fact]
     public void FriendsLeaveOneOfEveryHarvestAndTheRestOfTheirShareCountsNextTime()
     {
         HaoYouBangZhuDialog.stealNum["Wheat_Crop_01|Field"] = 3;

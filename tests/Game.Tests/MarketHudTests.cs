@@ -35,6 +35,15 @@ public sealed class MarketHudTests : IClassFixture<StartedGame>
     }
 
     [Fact]
+    public void ABiggerHallLetsInNoMoreCustomersThanWalkThere()
+    {
+        game.WaitFor(static () => MarketTools.NpcBuyerNumber_SelfMarket > 1, "Nobody comes", 60f);
+        MarketHud.Instance!.UpgradeToNext();
+        game.Run(10f);
+        Assert.Equal(SuperMarket.Instance!.Buyers.Count(static buyer => buyer.IsCountedIn), MarketTools.NpcBuyerNumber_SelfMarket);
+    }
+
+    [Fact]
     public void TheButtonsComeBackAfterAWindowThatOpenedInAnothersPlace()
     {
         game.Tap("Market_HUD(Clone)/Missions");

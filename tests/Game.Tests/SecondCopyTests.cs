@@ -80,6 +80,50 @@ public sealed class SecondCopyTests : IDisposable
         Assert.Null(game.Find(Question));
     }
 
+    [Theory]
+    [InlineData("no version in it", true)]
+    [InlineData("1\nno stream at all!", true)]
+    [InlineData("""{"entities":{"static":[]}}""", true)]
+    [InlineData("""{"MetaData":{"CloudSyncInfo":{"RequiredAppVersion":"soon"}}}""", true)]
+    [InlineData("""{"MetaData":{"CloudSyncInfo":{"RequiredAppVersion":99999999999}}}""", false)]
+    [InlineData("""{"MetaData":{"CloudSyncInfo":{"COPPAFlag":true}}}""", false)]
+    public void AnOddCopyKeepsNobodyOutAndIsReplacedWhenNothingCanBeReadInIt(string copy, bool isReplaced)
+    {
+        SitDownAt("home");
+        var gems = Play(500);
+        var file = Path.Combine(folder.Room, "copies", $"{WQGameManager.PlayerID}", "v2.blob");
+        game.Dispose();
+        File.WriteAllText(file, copy[0] == '{' ? "1\n" + Convert.ToBase64String(Zip.Compress(System.Text.Encoding.UTF8.GetBytes(copy))) : copy);
+        var odd = File.ReadAllText(file);
+
+        SitDownAt("home");
+        game.WaitFor(() => WQStartupManager.Finished || game.Find("GenericDialog(Clone)") != null, "The game has not started", 60f);
+        if (!WQStartupManager.Finished)
+            game.Tap("GenericDialog(Clone)/First");
+        Enter();
+        Assert.Equal(gems, Gems);
+        InventoryHelper.AddItem("currency", "key", 1, "Test");
+        game.Run(110f);
+        Assert.Equal(isReplaced, File.ReadAllText(file) != odd);
+    }
+
+    [Fact]
+    public void TheServiceReplacesNoGameThatCameFartherUnasked()
+    {
+        SitDownAt("home");
+        Enter();
+        InventoryHelper.AddItem("currency", "xp", 100, "Test");
+        var gems = Play(500);
+        var file = Path.Combine(folder.Room, "copies", $"{WQGameManager.PlayerID}", "v2.blob");
+        game.Dispose();
+        File.WriteAllText(file, "1\n" + Convert.ToBase64String(Zip.Compress("""{"MetaData":{"CloudSyncInfo":{"AdminModificationCounter":9}}}"""u8)));
+        SitDownAt("home");
+        game.WaitFor(Question, 60f);
+        game.Tap("SavedGames(Clone)/Local/Choose");
+        Enter();
+        Assert.Equal(gems, Gems);
+    }
+
     [Fact]
     public void WithoutALineEverybodyPlaysOnAndIsAskedWhenItIsBack()
     {

@@ -12,10 +12,20 @@ public static class Pointer
     /// <summary>A finger that moves less than this many UI units still taps.</summary>
     public const float TapRoom = 12f;
 
+    /// <summary>Seconds without a press, after which a finger means what has appeared under it.</summary>
+    private const double Pause = 0.5;
+
+    private const float SamePlace = 40f;
+
     private static readonly PerRun<bool> Enabled = new(() => true);
 
     private static Vector2 pressedAt;
     private static bool dragTaken;
+
+    // Quick presses in one place: since when, where, and the latest of them.
+    private static double burstSince, lastPress;
+    private static Vector2 burstAt;
+    private static bool isTooSoon;
 
     /// <summary>Something was tapped; it hears of that right after.</summary>
     public static event Action<SceneObject>? Tapped;
@@ -69,6 +79,9 @@ public static class Pointer
 
     /// <summary>A draggable panel says that it moves with the finger: no click follows then.</summary>
     public static void TakeDrag() => dragTaken = true;
+
+    /// <summary>Whether somebody who presses here again and again still means what stood in this place before.</summary>
+    internal static bool IsTooSoon(SceneObject target, Vector2 at) => target.Get<Button>() is { } button && button.Since > BurstSince(at);
 
     internal static void Step()
     {
@@ -229,12 +242,20 @@ public static class Pointer
         var under = Find(Position, out var camera, out var point);
         Pressed = under;
         (TouchCamera, TouchPoint) = (camera, point);
+        var since = BurstSince(Position);
+        if (since > burstSince)
+            burstAt = Position;
+        (burstSince, lastPress) = (since, Clock.UnscaledTime);
+        isTooSoon = under is not null && IsTooSoon(under, Position);
         Gestures.Down(ForWorld(under));
         if (TextField.Focused is { } field && field.Owner != under)
             field.Leave();
         Hover(under);
         Pressed?.SendMessage("OnPress", true);
     }
+
+    private static double BurstSince(Vector2 at) =>
+        Clock.UnscaledTime - lastPress > Pause || Vector2.Distance(at, burstAt) > SamePlace * Screen.PixelsPerUnit ? Clock.UnscaledTime : burstSince;
 
     private static void Release()
     {
@@ -248,6 +269,8 @@ public static class Pointer
         pressed.SendMessage("OnPress", false);
         // A finger that stays in its place has tapped what it came down on, whatever has appeared or gone there meanwhile.
         var isSame = ReferenceEquals(under, pressed) || Travelled < TapRoom;
+        if (isSame && isTooSoon)
+            return;
         if (isSame && !dragTaken)
         {
             Tapped?.Invoke(pressed);

@@ -254,6 +254,7 @@ public sealed class GameDriver : IDisposable
             {
                 null => $"{path} takes no touches",
                 var reached when !IsBelow(reached, target) => $"{path} lies under {reached.Path}",
+                var reached when Pointer.IsTooSoon(reached, at) => $"{path} has only just come under the finger",
                 _ => null,
             };
         }

@@ -38,6 +38,9 @@ public class Button : Component
         }
     }
 
+    /// <summary>When it began to offer what it offers now.</summary>
+    internal double Since { get; private set; }
+
     private SceneObject Look => look ?? Owner;
 
     public override void Awake()
@@ -46,6 +49,11 @@ public class Button : Component
         if (!usable)
             IsUsable = false;
     }
+
+    public override void OnEnable() => Renew();
+
+    /// <summary>It offers something else from now on: quick presses that were meant for what it offered before do nothing.</summary>
+    public void Renew() => Since = Clock.UnscaledTime;
 
     public override void Start()
     {

@@ -16,6 +16,8 @@ public sealed class PriceTag : Component
             return;
         amount.Text = LocaleFormatter.formatNumber(count);
         var tag = amount.Owner.GetOrAdd<PriceTag>();
+        if (tag.price != default && tag.price != (item, count))
+            amount.GetInParents<Button>()?.Renew();
         tag.price = (item, count);
         tag.Compare();
     }

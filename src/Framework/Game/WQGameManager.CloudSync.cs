@@ -55,8 +55,9 @@ public partial class WQGameManager
             while (true)
                 yield return null;
         }
-        if (answer is (SyncResult.AppVersionError, var version))
-            yield return WQSystemMessageManager.ShowForceUpgrade(Convert.ToInt32(version));
+        // The game here can be played all the same, and the copy is left alone.
+        if (answer is (SyncResult.AppVersionError, _))
+            yield return WQSystemMessageManager.ShowSystemMessage(VLoc.T("Dialogs", "SecondCopy_Newer") ?? "", false, 0);
     }
 
     private void StepCloudSync()
@@ -66,10 +67,10 @@ public partial class WQGameManager
         cloudSyncBusy = true;
         nextCloudSync = Clock.LocalNow.AddSeconds(SecondsBetweenSyncs);
         var sync = customCloudSyncs.FirstOrDefault() ?? own;
-        sync.NormalSync((result, extra) => EndCloudSync(sync, result, extra));
+        sync.NormalSync((result, _) => EndCloudSync(sync, result));
     }
 
-    private void EndCloudSync(WQCloudSyncV2 sync, SyncResult result, object? extra)
+    private void EndCloudSync(WQCloudSyncV2 sync, SyncResult result)
     {
         cloudSyncBusy = false;
         // Until it has told what there is to tell, it is tried again, and the others wait behind it.
@@ -77,9 +78,6 @@ public partial class WQGameManager
             nextCloudSync = Clock.LocalNow;
         switch (result)
         {
-            case SyncResult.AppVersionError:
-                StartRoutine(WQSystemMessageManager.ShowForceUpgrade(Convert.ToInt32(extra)));
-                break;
             case SyncResult.Downloaded:
                 // What is being played is no longer the player's game, and must not be written over it.
                 DropStepwiseSave();

@@ -45,16 +45,23 @@ public partial class WQGameManager
         if (!isVisit)
             ComesHome?.Invoke();
         VisitModePlayerId = playerId;
-        if (isVisit)
-            LoadFriendBlob(blob);
+        var loading = isVisit ? LoadFriendBlob(blob) : null;
         while (!WQEntityChunkManager.AllEntitiesLoaded)
+        {
+            if (loading is { IsDone: true })
+            {
+                Log.Warning("The friend's farm does not load, and the visit ends");
+                Reload();
+                yield break;
+            }
             yield return null;
+        }
         VisitModeChanged?.Invoke(isVisit);
         VisitModeLoading = false;
     }
 
     /// <summary>What cannot be read ends the visit: the game begins anew, at home.</summary>
-    private void LoadFriendBlob(WQBlobIO blob)
+    private Routine? LoadFriendBlob(WQBlobIO blob)
     {
         try
         {
@@ -65,13 +72,13 @@ public partial class WQGameManager
                 foreach (var (group, records) in data.GetValueOrDefault("entities") as OrderedMap ?? [])
                     groups[group] = records as List<object?>;
             }
-            if (WholeMap is { } zone)
-                StartRoutine(WQEntityChunkManager.Initialize(zone.content, groups));
+            return WholeMap is { } zone ? StartRoutine(WQEntityChunkManager.Initialize(zone.content, groups)) : null;
         }
         catch (Exception e)
         {
             Log.Exception(e, "The friend's farm");
             Reload();
+            return null;
         }
     }
 }

@@ -132,7 +132,7 @@ public sealed partial class WQBlobIO(string fileName = "MarketRecord", bool isBa
     {
         try
         {
-            return Json.ReadMap(Decompress(compressedContents))?.GetValueOrDefault("entities") is OrderedMap { Count: > 0 };
+            return HasWorld(Json.ReadMap(Decompress(compressedContents)));
         }
         catch (InvalidDataException e)
         {
@@ -144,8 +144,11 @@ public sealed partial class WQBlobIO(string fileName = "MarketRecord", bool isBa
     /// <summary>
     /// A saved game has a world. Only who started from scratch has none, and then the save tells no time either.
     /// </summary>
-    public static bool IsGame(OrderedMap? saved) => saved?.GetValueOrDefault("entities") is OrderedMap
+    public static bool IsGame(OrderedMap? saved) => HasWorld(saved)
         || saved?.GetValueOrDefault("MetaData") is OrderedMap metaData && !saved.ContainsKey("entities") && !metaData.ContainsKey("TimeStamp");
+
+    private static bool HasWorld(OrderedMap? saved) =>
+        saved?.GetValueOrDefault("entities") is OrderedMap entities && entities.Values.Any(static group => group is List<object?> { Count: > 0 });
 
     public static string Decompress(byte[] compressedContents) => Encoding.UTF8.GetString(Zip.Decompress(compressedContents, LargestText));
 

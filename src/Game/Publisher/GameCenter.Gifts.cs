@@ -25,7 +25,7 @@ public partial class GameCenter
     }
 
     /// <param name="gifts">Each as "any_number_count".</param>
-    private static void DooberReward(IEnumerable<string> gifts)
+    internal static void DooberReward(IEnumerable<string> gifts)
     {
         var flying = new List<(string Item, MarketGoodConf? Good, int Count)>();
         foreach (var gift in gifts)
@@ -48,8 +48,15 @@ public partial class GameCenter
 
     private static void Fly(string item, MarketGoodConf? good, int count, int index, int batch)
     {
-        var pickup = WQUIManager.Instance!.CreateMyDoober(item, count, -Vector3.UnitZ, 0f, good is null, batch, index, MarketHud.Instance?.InSupermarket == true).Get<MyDoober>()!;
+        // What is no thing for the purse counts in the market.
+        var isOfMarket = good is null && item is "market_energy" or "market_prise";
+        var pickup = WQUIManager.Instance!.CreateMyDoober(item, count, -Vector3.UnitZ, 0f, good is null && !isOfMarket, batch, index, MarketHud.Instance?.InSupermarket == true).Get<MyDoober>()!;
         (pickup.pauseTime, pickup.enableDooberSize) = (1f, false);
+        if (isOfMarket)
+        {
+            pickup.addInventory = false;
+            new MarketReward(item, count).Grant();
+        }
         if (good is null)
             return;
         (pickup.addInventory, pickup.spriteName, pickup.customDesc) = (false, good.IconForCurrentLanguage(), " " + good.NameForCureentLanguage());

@@ -102,7 +102,7 @@ public sealed class SecondCopySync(Func<string> playerIdPredicate, string blobTy
 
     private SyncResultHandler Note(SyncResultHandler callback) => (result, extra) =>
     {
-        HasFailed = result == SyncResult.StorageError;
+        HasFailed = result is SyncResult.StorageError or SyncResult.AppVersionError or SyncResult.DlcVersionError or SyncResult.COPPAError;
         callback(result, extra);
     };
 }

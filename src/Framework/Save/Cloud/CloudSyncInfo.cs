@@ -37,7 +37,7 @@ public sealed class CloudSyncInfo
 
     public long? Keys => Detail(GameProtoDatabase.GetHardCostCurrencyName());
 
-    /// <summary>What a compressed save tells about itself; null for what is none.</summary>
+    /// <summary>What a compressed save tells about itself; null for what is none, or can't be judged.</summary>
     public static CloudSyncInfo? Read(byte[]? compressedContents)
     {
         try
@@ -48,7 +48,7 @@ public sealed class CloudSyncInfo
             info.LoadFromBlobMetadata(saved.GetValueOrDefault("MetaData") as OrderedMap ?? []);
             return info;
         }
-        catch (InvalidDataException)
+        catch (Exception e) when (e is InvalidDataException or FormatException or OverflowException or InvalidCastException)
         {
             return null;
         }

@@ -42,7 +42,10 @@ public partial class WQCloudSyncV2
     {
         if (remoteInfo.AdminModificationCounter == localInfo.AdminModificationCounter)
             return false;
-        if (remoteInfo.AdminModificationCounter > localInfo.AdminModificationCounter)
+        if (remoteInfo.AdminModificationCounter > localInfo.AdminModificationCounter && (remoteInfo.XP ?? 0) < (localInfo.XP ?? 0))
+            // Nobody loses what he has played for unasked.
+            ShowManualResolveDialog(remoteInfo, localInfo, remoteCompressedBlob, callback);
+        else if (remoteInfo.AdminModificationCounter > localInfo.AdminModificationCounter)
         {
             Log.Info("HandleModifcationCounterDifference: Remote admin counter is greater.");
             KeepRemoteBlob(remoteCompressedBlob, callback);
@@ -78,7 +81,8 @@ public partial class WQCloudSyncV2
             return;
         }
         var localInfo = CloudSyncInfo.Read(LocalBlobStore.CompressedContents) ?? new CloudSyncInfo();
-        WQSystemMessageManager.COPPAFlag = remoteInfo.COPPAFlag;
+        // Whoever has a game of his own here goes on with it.
+        WQSystemMessageManager.COPPAFlag = remoteInfo.COPPAFlag && !LocalBlobStore.IsValid();
         if (remoteInfo.COPPAFlag)
             SwitchOff(callback, SyncResult.COPPAError, true);
         else if (remoteInfo.RequiredAppVersion > QXConstants.AppVersionRequiredByCloudSync)

@@ -24,7 +24,7 @@ public partial class WQCloudSyncV2
     /// <summary>Puts the copy in the place of the save here.</summary>
     public void DownloadOnly(bool treatNoContentAsAnError, SyncResultHandler callback) => Download((result, content) =>
     {
-        if (content is not null)
+        if (content is { Length: > 0 })
             Take(content, callback);
         else
             Complete(callback, result == StorageResult.Success && !treatNoContentAsAnError ? SyncResult.Downloaded : SyncResult.StorageError);
@@ -51,7 +51,7 @@ public partial class WQCloudSyncV2
         ExtraHeaders.Value.Clear();
     }
 
-    /// <summary>Fetches the copy's zlib stream: null when there is none, or no telling.</summary>
+    /// <summary>Fetches the copy's zlib stream: null when there is none, or no telling; empty for what nobody can read.</summary>
     protected void Download(Action<StorageResult, byte[]?> callback)
     {
         if (MobileStorageManager.Instance is not { } storage)
@@ -66,7 +66,7 @@ public partial class WQCloudSyncV2
             {
                 var status = Find(data, id)?.GetValueOrDefault("status_code") as string;
                 var text = (Find(data, id)?.GetValueOrDefault("data") as OrderedMap)?.GetValueOrDefault("blob") as string;
-                var content = text is null ? null : FromBase64(text);
+                var content = text is null ? null : FromBase64(text) ?? [];
                 callback(content is not null && status is not null || text is null && status == Failure ? StorageResult.Success : StorageResult.OperationFailure, content);
             },
             (code, _) => callback(code == Failure ? StorageResult.Success : StorageResult.ServiceFailure, null));

@@ -129,6 +129,8 @@ public class StorageUpgradeDialog : Component
         if (this == null)
             return;
         effect1.Alive()?.Play();
+        upgradeButton.Get<Button>()!.Renew();
+        upgrade2Button.Alive()?.Get<Button>()?.Renew();
         Refresh();
     }
 

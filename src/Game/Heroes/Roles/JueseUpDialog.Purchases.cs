@@ -66,6 +66,7 @@ public partial class JueseUpDialog
 
     private void Celebrate()
     {
+        levelupBtn.Get<Button>()!.Renew();
         Refresh();
         Say("Happy");
         levelupEffect.Active = true;

@@ -111,6 +111,5 @@ public partial class MarketHud
         WQUIManager.Instance?.CloseDialog(dialog.Owner);
         if (Firework_Effect != null)
             Firework_Effect.Play();
-        MarketTools.NpcBuyerNumber_SelfMarket = 0;
     }
 }

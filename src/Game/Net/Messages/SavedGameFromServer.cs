@@ -34,6 +34,7 @@ internal static class SavedGameFromServer
         if (!blob.SetAside("replaced") || !blob.WriteContentsToLocalStorageImmediate())
             return;
         isAwaited = false;
+        SavedPreferences.Restore();
         Prefs.SetString("QxName", Uri.EscapeDataString(name));
         Prefs.SetInt("QxIconId", icon);
         Prefs.SetInt("QxSex", sex);
