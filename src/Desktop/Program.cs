@@ -18,6 +18,8 @@ try
 {
     var script = ScriptedPlay.Read(args);
     using var claim = script is null ? Paths.Claim(Paths.Data) ?? throw new DesktopException(AlreadyOpen()) : null;
+    using var log = new LogFile();
+    AppDomain.CurrentDomain.UnhandledException += static (_, e) => Log.Error($"The program ends: {e.ExceptionObject}");
     using var host = new DesktopHost(new DesktopOptions("Shopvane") { Background = Color.Parse("#7FD0F5") });
     if (script is not null)
         return script.Play(host, isDebug);

@@ -28,6 +28,23 @@ public sealed class DataTests : EngineTest
         Assert.Equal(written ?? text, Json.Write(Json.Read(text)));
 
     [Fact]
+    public void WhatWentWrongInTheLastStartsStaysInFiles()
+    {
+        using var player = new PlayerFolder();
+        for (var start = 0; start < 7; start++)
+        {
+            using var log = new LogFile();
+            Log.Info("all is well");
+            Log.Error($"broken {start}");
+            Now.Advance(60);
+        }
+        var files = Directory.GetFiles(LogFile.Folder).Order().ToArray();
+        Assert.Equal(5, files.Length);
+        Assert.EndsWith("Error: broken 6", File.ReadAllText(files[^1]).TrimEnd());
+        Assert.DoesNotContain("all is well", File.ReadAllText(files[^1]));
+    }
+
+    [Fact]
     public void JsonWritesEveryNumberAsSavesKnowIt() => Assert.Equal(
         """[0.1,2,0.333333333333333,3.333333E-05,255,-9223372036854775808,18446744073709551615,1.50,"Loop","x",null]""",
         Json.Write(new object[] { 0.1f, 2f, 1.0 / 3.0, 1f / 30000f, (byte)255, long.MinValue, ulong.MaxValue, 1.50m, ClipWrap.Loop, 'x', double.NaN }));

@@ -25,6 +25,13 @@ public static class UrlOpener
         return Browser.Value != null;
     }
 
+    /// <summary>Shows a folder of the game's own in the player's file manager.</summary>
+    public static void ShowFolder(string folder)
+    {
+        Directory.CreateDirectory(folder);
+        Browser.Value?.Invoke(new Uri(folder).AbsoluteUri);
+    }
+
     /// <summary>Shows where the player can turn on the network. Systems without such a page show nothing.</summary>
     public static void ShowNetworkSettings()
     {

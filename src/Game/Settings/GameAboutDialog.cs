@@ -10,12 +10,19 @@ public class GameAboutDialog : Component
     public SceneObject? Title1;
     public SceneObject? Title2;
 
+    /// <summary>With the help: leads to what went wrong in the last starts.</summary>
+    public SceneObject? logs;
+
     /// <param name="type">1 for the game's story, anything else for help.</param>
     public void Setup(int type)
     {
         Show(aboutText, Title1, PaymentSDK.getabout(), type == About);
         Show(helpText, Title2, PaymentSDK.gethelp(), type != About);
+        logs.Show(type != About);
     }
+
+    [Callable]
+    public void OnLogs() => UrlOpener.ShowFolder(LogFile.Folder);
 
     private static void Show(Label? label, SceneObject? title, string text, bool isShown)
     {

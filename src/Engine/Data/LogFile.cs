@@ -1,0 +1,55 @@
+using System.Globalization;
+
+namespace Shopvane.Engine;
+
+/// <summary>Keeps the warnings and errors of a start in a file beside the save, for whoever is asked what went wrong. Those of the last starts stay.</summary>
+public sealed class LogFile : IDisposable
+{
+    private const int Kept = 5;
+
+    /// <summary>In letters: what fails in every frame has been told by then.</summary>
+    private const int Longest = 1 << 20;
+
+    private readonly StreamWriter? writer;
+    private int length;
+
+    public LogFile()
+    {
+        try
+        {
+            Directory.CreateDirectory(Folder);
+            foreach (var old in Directory.GetFiles(Folder, "*.txt").Order(StringComparer.Ordinal).SkipLast(Kept - 1))
+                File.Delete(old);
+            writer = new StreamWriter(Path.Combine(Folder, Clock.UtcNow.ToString("yyyy-MM-dd HH-mm-ss", CultureInfo.InvariantCulture) + ".txt"), true) { AutoFlush = true };
+            writer.WriteLine($"{DeviceInfo.Current.AppVersion}, {DeviceInfo.Current.OperatingSystem}");
+            Log.AddSink(Write);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            // The game can be played without one.
+            Log.Warning($"No log file can be written: {e.Message}");
+        }
+    }
+
+    public static string Folder => Path.Combine(Paths.Data, "logs");
+
+    public void Dispose()
+    {
+        Log.RemoveSink(Write);
+        writer?.Dispose();
+    }
+
+    private void Write(LogLevel level, string text)
+    {
+        if (level == LogLevel.Info || (length += text.Length) > Longest)
+            return;
+        try
+        {
+            writer!.WriteLine($"{Clock.UtcNow:HH:mm:ss} {level}: {text}");
+        }
+        catch (IOException)
+        {
+            // A full disk: telling it here would end up here again.
+        }
+    }
+}
