@@ -36,6 +36,10 @@ public sealed class CatchCowTests(StartedGame started) : IClassFixture<StartedGa
         }
         Assert.Equal((CatchCowState.READY, 9), (Play.state, Gems));
 
+        Play.OnCatchClick();
+        game.Run(0.5f);
+        Assert.Equal((CatchCowState.READY, 9), (Play.state, Gems));
+        game.Tap("GenericDialog(Clone)/First");
         game.WaitFor(static () => Play.GetCatchedCow() is { Owner.LocalPosition.X: < 70f }, "No cow comes", 20f);
         Play.OnCatchClick();
         game.WaitFor(static () => Play.state == CatchCowState.CATCHED, "She is not caught");

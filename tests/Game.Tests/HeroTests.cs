@@ -100,7 +100,11 @@ public sealed class HeroTests : IDisposable
         Assert.Same(tends[chosen], TendPlayer.Choose(tends, chance));
     }
 
-    private static void Hire(string id) => MarketController.Instance!.BuyHero(WQProtoDatabase.GetDataByTypeAndId<ProtoHero>(id)!, "FarmHands");
+    private void Hire(string id)
+    {
+        MarketController.Instance!.BuyHero(WQProtoDatabase.GetDataByTypeAndId<ProtoHero>(id)!, "FarmHands");
+        game.Tap("GenericDialog(Clone)/First");
+    }
 
     private static void AssertAtHome(string id)
     {

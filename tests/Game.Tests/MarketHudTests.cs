@@ -129,6 +129,24 @@ public sealed class MarketHudTests : IClassFixture<StartedGame>
     }
 
     [Fact]
+    public void WhatTakesMostOfThePurseIsAskedAboutFirst()
+    {
+        var paid = 0;
+        foreach (var (coins, price, isAsked) in new[] { (1000, 400, false), (1000, 600, true), (150, 140, false), (100, 600, false) })
+        {
+            HUD.SetCurrency("coin", coins);
+            paid = 0;
+            LargeSum.Ask("coin", price, () => paid = price);
+            game.Run(0.5f);
+            Assert.Equal((isAsked ? 0 : price, isAsked), (paid, game.Find("GenericDialog(Clone)/First") != null));
+            if (isAsked)
+                game.Tap("GenericDialog(Clone)/First");
+            game.Run(1f);
+            Assert.Equal(price, paid);
+        }
+    }
+
+    [Fact]
     public void ASkillIsLearnedForItsPrice()
     {
         var (model, purse) = (SuperMarketMgr.Instance, InventoryHelper.Currency!);
@@ -141,15 +159,15 @@ public sealed class MarketHudTests : IClassFixture<StartedGame>
         game.Run(1f);
         game.Strike(Key.Escape);
 
-        purse.Add("coin", 1050 - purse.GetCount("coin"), "");
+        purse.Add("coin", 2050 - purse.GetCount("coin"), "");
         var ordered = GlobalConfigSingleton.StockItemAmount;
         orders.OnLevelUp();
-        Assert.Equal((50, ordered + 2, GameText.Of("VLevel", 1)), (purse.GetCount("coin"), GlobalConfigSingleton.StockItemAmount, orders.levelLabel.Text));
+        Assert.Equal((1050, ordered + 2, GameText.Of("VLevel", 1)), (purse.GetCount("coin"), GlobalConfigSingleton.StockItemAmount, orders.levelLabel.Text));
 
         var skill = MarketSkillManager.Instance!.GetMarketSkill((int)SkillEffectType.JinhuoShuliang)!;
         skill.level = skill.maxLevel;
         orders.OnLevelUp();
-        Assert.Equal((skill.maxLevel, 50), (skill.level, purse.GetCount("coin")));
+        Assert.Equal((skill.maxLevel, 1050), (skill.level, purse.GetCount("coin")));
         skill.level = model.SkillAddStockCount = 0;
         panel.OnClose();
         game.Run(2f);

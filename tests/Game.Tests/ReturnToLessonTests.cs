@@ -10,6 +10,8 @@ public sealed class ReturnToLessonTests(StartedGame started) : IClassFixture<Sta
     {
         var game = started.Play;
         JourneySteps.All["praise"]("100");
+        // Nobody speaks of what is new while the shelves are empty.
+        JourneySteps.All["stock"]("");
         Prefs.SetInt("skipQuest", 0);
         JourneySteps.All["lessons"]("StarNpc");
         game.WaitFor(FTUEManager.IsOnRails, "Nobody speaks of the stars", 20f);

@@ -16,13 +16,14 @@ public sealed class RobotTests(StartedGame started) : IClassFixture<StartedGame>
         game.WaitFor(static () => MarketGuideManager.IsQuestCompleted("QST_FTUE_SuperMarket_Robot"), "The lesson does not end", 30f);
         Assert.Equal((gems, true), (InventoryHelper.CountOf("key"), SuperMarketMgr.Instance.RobotAlreadyBuy));
         game.WaitFor(() => game.Find("RobotPanel(Clone)") == null, "The window hides the robot");
-        SuperMarketMgr.Instance.RobotEndTime = 0;
+        SuperMarketMgr.Instance.RobotEndTime = 1;
         game.WaitFor(static () => SuperMarket.Instance!.Robot == null, "The robot stays", 60f);
     }
 
     [Fact]
     public void ARentedRobotFillsShelvesAndSweepsUntilItsTimeIsOver()
     {
+        SuperMarketMgr.Instance.RobotEndTime = 1;
         SuperMarketMgr.AddPrise(200, true);
         InventoryHelper.Currency!.Add("key", 100);
         game.Run(5f);

@@ -85,6 +85,25 @@ public sealed class StorageTests : IDisposable
     }
 
     [Fact]
+    public void AFullBarnKeepsNoFieldFromBeingReaped()
+    {
+        const string Table = "Wheat_Crop_loot";
+        var loot = LootTableManager.Instance!;
+        for (var i = 0; !loot.PeekDoobers(Table, null, 1).Keys.Any(FarmStorageManager.IsBarnItem); i++)
+        {
+            Assert.True(i < LootTable.SlotsPerQueue, "Nothing is ever found in the wheat");
+            loot.RollDoobers(Table, null, 1);
+        }
+        Purse.Add(Egg, FarmStorageManager.CurrentItemLimit(FarmStorageType.Barn));
+        Assert.True(LootTableManager.HasRoomFor(Table));
+        loot.SpawnDoobersAt(Table, Vector3.Zero, 0f, 1);
+        Game.Run(3f);
+        Assert.Equal((2, FarmStorageManager.CurrentItemLimit(FarmStorageType.Barn)), (FarmStorageManager.GetItemCount(Wheat), Held(FarmStorageType.Barn)));
+        Purse.Add(Wheat, FarmStorageManager.CurrentItemLimit(FarmStorageType.Silo) - 2);
+        Assert.False(LootTableManager.HasRoomFor(Table));
+    }
+
+    [Fact]
     public void ManyHarvestsWithoutRoomOpenOneWindow()
     {
         Game.GoToTheFarm();

@@ -14,18 +14,19 @@ public sealed class StorehouseTests : IDisposable
     [Fact]
     public void AnOrderArrivesAfterItsTimeAndTakesRoomBeforeThat()
     {
-        StoreHouseManager.RaiseStockGoods(milk);
-        StoreHouseManager.RaiseStockGoods(milk);
+        for (var i = 0; i < 3; i++)
+            StoreHouseManager.RaiseStockGoods(milk);
 
-        // One place for orders: the second one was not taken.
-        Assert.Single(StoreHouseManager.StoreHouseStockList);
-        Assert.Equal(20, StoreHouseManager.TotalItemCount);
+        // One truck, which knows its next way: the third order was not taken.
+        Assert.Equal((2, 40), (StoreHouseManager.StoreHouseStockList.Count, StoreHouseManager.TotalItemCount));
         world.Pass(milk.timeConsuming - 1);
         Assert.Equal(0, StoreHouseManager.HaveStorageCount(milk));
-
         world.Pass(1);
+        Assert.Equal((20, 40), (StoreHouseManager.HaveStorageCount(milk), StoreHouseManager.TotalItemCount));
+        world.Pass(milk.timeConsuming - 1);
         Assert.Equal(20, StoreHouseManager.HaveStorageCount(milk));
-        Assert.Equal(20, StoreHouseManager.TotalItemCount);
+        world.Pass(1);
+        Assert.Equal(40, StoreHouseManager.HaveStorageCount(milk));
     }
 
     [Fact]

@@ -51,7 +51,13 @@ public sealed class WholesalerTests(StartedGame started) : IClassFixture<Started
     {
         JourneySteps.All["level"]("15");
         game.Tap("Market_HUD(Clone)/Farm");
+        game.WaitFor("WholesalerInfo(Clone)/OK");
+        game.Run(1f);
         game.Tap("WholesalerInfo(Clone)/OK");
+        game.Run(3f);
+        // He is shown, and says what he wants when he is asked.
+        Assert.Null(game.Find("Wholesaler(Clone)"));
+        SceneObject.FindFirst<DragonMerchantBehavior>()!.OnTouch(new WQTapEvent(null));
         game.WaitFor("Wholesaler(Clone)");
         game.Run(3f);
         Assert.Equal((1, 1, 1), (Count("Stamp_Common_01"), Count("Stamp_Uncommon_01"), Count("Stamp_Rare_01")));

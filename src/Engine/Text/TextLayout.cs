@@ -31,6 +31,9 @@ public sealed class TextLayout
     /// <summary>A line ends within a word, or in Chinese within a clause.</summary>
     public bool SplitsWords { get; private set; }
 
+    /// <summary>A line ends within a word of letters: it should have been smaller.</summary>
+    public bool CutsWords { get; private set; }
+
     /// <param name="font">The font to begin with.</param>
     /// <param name="text">Lines may be broken by line feeds.</param>
     /// <param name="width">Lines longer than this are wrapped; 0 wraps nothing.</param>
@@ -44,7 +47,7 @@ public sealed class TextLayout
         lines.Clear();
         Print.Forget();
         lines.Add((0, 0f));
-        IsCut = SplitsWords = false;
+        IsCut = SplitsWords = CutsWords = false;
         var colours = new Stack<Color>();
         var x = 0f;
         var wordStart = 0;
@@ -69,6 +72,7 @@ public sealed class TextLayout
             if (width > 0f && x + advance > width + 1e-3f && letter != ' ' && letters.Count > lines[^1].First)
             {
                 wordStart = BreakBefore(letter, wordStart, keepsClauses);
+                CutsWords |= CutsBetween(letters[wordStart - 1].Letter, wordStart < letters.Count ? letters[wordStart].Letter : letter);
                 if (!Wrap(wordStart, ref x, maxLines))
                     break;
             }
@@ -122,6 +126,8 @@ public sealed class TextLayout
         // The first letter after a comma goes along with the others.
         return end - 2 > lineStart && EndsWord(end - 2) ? end - 1 : end;
     }
+
+    private static bool CutsBetween(int left, int right) => Rune.IsLetterOrDigit(new Rune(left)) && Rune.IsLetterOrDigit(new Rune(right)) && !BreaksAnywhere(left) && !BreaksAnywhere(right);
 
     private bool EndsWord(int index) => letters[index].Letter == ' ' || IsClosing(letters[index].Letter);
 

@@ -139,7 +139,7 @@ public class Label : Widget, IContentCheck
         }
         var size = Size.Y;
         // Smaller letters wrap anew, so the size is found in small steps.
-        while (fit > 0.4f && (maxLines > 0 && layout.LineCount > maxLines || height > 0f && layout.Size.Y * fit * size > height || layout.Size.X * fit > room + 1e-3f))
+        while (fit > 0.4f && (layout.CutsWords || maxLines > 0 && layout.LineCount > maxLines || height > 0f && layout.Size.Y * fit * size > height || layout.Size.X * fit > room + 1e-3f))
         {
             fit -= 0.05f;
             layout.Set(Font.Default, text, room / fit, 0, align, marks);
@@ -161,7 +161,7 @@ public class Label : Widget, IContentCheck
         for (var tried = longest / 2f; tried < longest + step; tried += step)
         {
             layout.Set(Font.Default, text, MathF.Min(tried, longest), 0, align, marks, keepsClauses);
-            if (layout.LineCount <= lines && !(keepsClauses && layout.SplitsWords))
+            if (layout.LineCount <= lines && !layout.CutsWords && !(keepsClauses && layout.SplitsWords))
                 return true;
         }
         return false;

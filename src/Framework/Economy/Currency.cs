@@ -20,6 +20,10 @@ public partial class Currency
     public static string IconOf(string item) => WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(item)?.icon ?? item;
 
     /// <summary>Goods in a few words, as on a bill.</summary>
-    public static string Words(IEnumerable<Item> goods) => string.Join(" + ", goods.Select(static item =>
-        $"{LocaleFormatter.formatNumber(item.amount)} {WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(item.key)?.GetItemName(item.amount)}"));
+    public static string Words(IEnumerable<Item> goods) => string.Join(" + ", goods.Select(static item => Words(item.key, item.amount)));
+
+    public static string Words(IEnumerable<KeyValuePair<string, int>> goods) => string.Join(" + ", goods.Select(static item => Words(item.Key, item.Value)));
+
+    public static string Words(string item, int amount) =>
+        $"{LocaleFormatter.formatNumber(amount)} {WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(item)?.GetItemName(amount)}";
 }

@@ -31,11 +31,11 @@ public class MotdManager : SavedComponent
             return;
         foreach (var card in WQProtoDatabase.All<ProtoMotd>())
             if (card.levelRequirement == newLevel.level && card.CheckRequirements())
-                ui.QueueDialog(ui.GetCustomDialogTemplate(card.prefab ?? ""), dialog =>
+                Attention.WhenFree(() => ui.QueueDialog(ui.GetCustomDialogTemplate(card.prefab ?? ""), dialog =>
                 {
                     card.runtimeAutopopViewedCount++;
                     dialog.Get<DialogMOTD>()!.MotdData = card;
-                });
+                }));
     }
 
     protected override void Exchange(SavedFields fields)

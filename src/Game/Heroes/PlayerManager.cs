@@ -63,38 +63,46 @@ public class PlayerManager : Component
 
     private void SurfaceLevelUp(WQInventory currency, int reached)
     {
-        for (var next = Math.Max(currency.GetCount("level"), _levelUpSeen) + 1; next <= reached; next++)
-        {
-            _levelUpSeen = next;
-            var level = next;
-            if (Attention.AreHandsFull)
-                StartRoutine(ShowWhenHandsRest(currency, level));
-            else if (!FTUEManager.IsFTUEActive())
-                ShowLevelUpDialog(currency, level);
-            else
-                DialogManager.Instance?.Add(() => ShowLevelUpDialog(currency, level), static () => !FTUEManager.IsFTUEActive());
-        }
+        var first = Math.Max(currency.GetCount("level"), _levelUpSeen) + 1;
+        if (first > reached)
+            return;
+        _levelUpSeen = reached;
+        if (Attention.AreHandsFull)
+            StartRoutine(ShowWhenHandsRest(currency, first, reached));
+        else if (!FTUEManager.IsFTUEActive())
+            Celebrate(currency, first, reached);
+        else
+            DialogManager.Instance?.Add(() => Celebrate(currency, first, reached), static () => !FTUEManager.IsFTUEActive());
     }
 
     /// <summary>A sweep over the fields goes on to its end.</summary>
-    private static IEnumerator ShowWhenHandsRest(WQInventory currency, int level)
+    private static IEnumerator ShowWhenHandsRest(WQInventory currency, int first, int reached)
     {
-        while (Attention.AreHandsFull || FTUEManager.IsFTUEActive() || currency.GetCount("level") < level - 1)
+        while (Attention.AreHandsFull || FTUEManager.IsFTUEActive() || currency.GetCount("level") < first - 1)
             yield return null;
-        ShowLevelUpDialog(currency, level);
+        Celebrate(currency, first, reached);
     }
 
-    private static void ShowLevelUpDialog(WQInventory currency, int nextLevel)
+    /// <summary>The windows lie on top of each other, the lowest level in front.</summary>
+    private static void Celebrate(WQInventory currency, int first, int reached)
     {
-        var missing = nextLevel - currency.GetCount("level");
+        var celebrations = new Stack<ProtoCustomLevelUpDialog>();
+        for (var level = first; level <= reached; level++)
+            if (Reach(currency, level) is { } celebration)
+                celebrations.Push(celebration);
+        foreach (var celebration in celebrations)
+            LevelUpDialog.ShowDialog(celebration);
+    }
+
+    private static ProtoCustomLevelUpDialog? Reach(WQInventory currency, int level)
+    {
+        var missing = level - currency.GetCount("level");
         if (missing > 0)
             currency.Add("level", missing, "levelUpDialog");
-        if (nextLevel <= 1 || WQProtoDatabase.GetProtoLevelForLevel(nextLevel) is not { } record || WQLevelManager.Instance is not { } levels)
-            return;
-        var celebration = WQProtoDatabase.All<ProtoCustomLevelUpDialog>().FirstOrDefault(dialog => dialog.level == nextLevel);
-        if (celebration is null)
-            return;
+        if (level <= 1 || WQProtoDatabase.GetProtoLevelForLevel(level) is not { } record || WQLevelManager.Instance is not { } levels
+            || WQProtoDatabase.All<ProtoCustomLevelUpDialog>().FirstOrDefault(dialog => dialog.level == level) is not { } celebration)
+            return null;
         WQLevelManager.RaiseLevelUp(levels, record);
-        LevelUpDialog.ShowDialog(celebration);
+        return celebration;
     }
 }

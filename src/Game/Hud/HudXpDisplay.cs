@@ -27,7 +27,8 @@ public class HudXpDisplay : WQHudResourceDisplay
                 return;
             nextProtoLevel = WQProtoDatabase.All<ProtoLevel>().FirstOrDefault(level => level.xpRequirement > value);
             LevelLabel.Write(current.level.ToString());
-            ShowProgress(value - current.xpRequirement, nextProtoLevel?.xpRequirement - current.xpRequirement);
+            var (from, to) = nextProtoLevel is { } next ? (current.xpRequirement, next.xpRequirement) : WayToFeast(current, value);
+            ShowProgress(value - from, to - from);
             if (current.level != _lastLevel && MidLevelManager.MidLevelPopupEnabled())
             {
                 MarkGifts(current);
@@ -41,7 +42,10 @@ public class HudXpDisplay : WQHudResourceDisplay
     public void OnClick()
     {
         if (nextProtoLevel is not { } next)
+        {
+            ToasterHelper.ShowInfoToaster(_xpToNextLevel > 0 ? VLoc.T2("Dialogs", "HUD_XPTopFeast", "xp", _xpToNextLevel) ?? "" : VLoc.T("Dialogs", "HUD_XPTop") ?? "", ToastSeconds);
             return;
+        }
         var unlocked = PlayerManager.GetUnlockedItemsToShowOnLevelUp(next.level);
         if (MidLevelManager.MidLevelPopupEnabled() && ShowRewards(next, unlocked))
             return;
@@ -55,6 +59,11 @@ public class HudXpDisplay : WQHudResourceDisplay
     }
 
     protected override void Register() { }
+
+    /// <summary>At the top level experience still leads from feast to feast.</summary>
+    private static (int From, int? To) WayToFeast(ProtoLevel top, int xp) => (
+        WQProtoDatabase.All<ProtoCustomMidLevelDialog>().Select(static gift => gift.xpRequirement).Where(at => at > top.xpRequirement && at <= xp).Append(top.xpRequirement).Max(),
+        MidLevelManager.FindNextProtoData(xp)?.xpRequirement);
 
     private void ShowProgress(int progress, int? span)
     {

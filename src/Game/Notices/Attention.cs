@@ -14,8 +14,13 @@ public class Attention : Component
 
     private static readonly PerRun<double> lastTaken = new(static () => double.NegativeInfinity), lastTouch = new(static () => double.NegativeInfinity);
 
+    private static readonly PerRun<Queue<Action>> waiting = new(static () => []);
+
     /// <summary>For news, offers and all that has time: nothing has wanted to be read for a moment, nobody teaches, and the hands rest.</summary>
-    public static bool IsFree => HasRested && !IsElsewhere && Clock.RealTime - lastTouch.Value >= HandsRest;
+    public static bool IsFree => IsQuiet && !IsElsewhere;
+
+    /// <summary>For whoever begins to teach: the player neither reads nor does anything.</summary>
+    public static bool IsQuiet => HasRested && Clock.RealTime - lastTouch.Value >= HandsRest;
 
     /// <summary>For presents, which also come between two lessons: nothing has wanted to be read for a moment.</summary>
     public static bool HasRested => !IsScreenTaken && Clock.RealTime - lastTaken.Value >= Pause;
@@ -28,14 +33,21 @@ public class Attention : Component
 
     /// <summary>Something else can be seen or heard that wants to be taken in.</summary>
     public static bool IsScreenTaken =>
-        WQUIManager.Instance is { HasOpenWindow: true } || FTUENotifDialog.IsShown || CloudTransition.Instance?.IsPlaying == true
-        || MarketHud.Instance.Alive()?.LevelUpShow is { Owner.ActiveInHierarchy: true }
+        IsCovered || WQToaster.ActiveToaster.Alive()?.Get<StarNpcIncommingShow>() != null
         || MarketHud.showAllDoober && SuperMarket.Instance.Alive() != null && (SuperMarket.Mode() == MarketMode.Burst || MarketStarNpcBuyer.instance.Alive() != null);
+
+    /// <summary>By a window, somebody who speaks, clouds or the celebration of a level.</summary>
+    public static bool IsCovered =>
+        WQUIManager.Instance is { HasOpenWindow: true } || FTUENotifDialog.IsShown || CloudTransition.Instance?.IsPlaying == true
+        || MarketHud.Instance.Alive()?.LevelUpShow is { Owner.ActiveInHierarchy: true };
 
     /// <summary>In a lesson, on a visit, with a building in the hand, or with new land.</summary>
     private static bool IsElsewhere =>
         WQGameManager.VisitMode || FTUEManager.IsFTUEActive() || WQActionManager.Instance is { IsTeachingHere: true }
         || WQGameStateManager.Instance.Alive()?.CurrentState is MoveState || HighlightAvailableExpansions.AreVisitsBlocked();
+
+    /// <summary>Shows something as soon as the player has eyes for it, one after another.</summary>
+    public static void WhenFree(Action show) => waiting.Value.Enqueue(show);
 
     public override void Update()
     {
@@ -43,5 +55,7 @@ public class Attention : Component
             lastTouch.Value = Clock.RealTime;
         if (IsScreenTaken)
             lastTaken.Value = Clock.RealTime;
+        if (waiting.Value.Count > 0 && IsFree)
+            waiting.Value.Dequeue()();
     }
 }

@@ -64,7 +64,7 @@ public class MyDoober : CustomDoober
             Tell(dooberAmount > 1 ? $"+{amount}" : AmountText(), position);
     }
 
-    private void Tell(string text, Vector3 position) => WQFlyOffTextManager.Instance?.SpawnText(text, position, 1.5f, textColor, false, staysNear, inMarketHud);
+    private void Tell(string text, Vector3 position) => WQFlyOffTextManager.Instance?.SpawnText(text, position, 1.5f, textColor, inMarketHud: inMarketHud);
 
     /// <summary>Most counters say enough by themselves.</summary>
     private static bool IsToldTwice(string item) => item is "xp" or "Event_Points" or "coin" or "key"

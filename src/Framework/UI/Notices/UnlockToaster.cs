@@ -17,13 +17,13 @@ public class UnlockToaster : DescriptionToaster
         Instance = this;
     }
 
-    /// <summary>Five levels share a badge; levels beyond the last badge change nothing.</summary>
+    /// <summary>Five levels share a badge; its number is the one that the HUD shows. Levels beyond the last badge change nothing.</summary>
     public void SetLv(int level)
     {
         var badge = Math.Max(0, level - 1) / LevelsInBadge;
         if (badge >= Badges.Length)
             return;
-        lvText.Write((level - badge * LevelsInBadge).ToString());
+        lvText.Write(level.ToString());
         levelSp.SetSpriteToFit(Badges[badge]);
     }
 }

@@ -6,6 +6,9 @@ namespace Shopvane;
 public sealed class CatchCow : Component
 {
     private const int ThrowsADay = 20, FreeThrows = 3, Price = 5;
+    /// <summary>From the middle: the rope lies around a cow that stands so near.</summary>
+    private const float RingRoom = 135f;
+
     private const float ThrowSeconds = 0.5f, PullSeconds = 3f;
     private const string LastDay = "CatchCowLastRefreshTime", ThrowsLeft = "CatchCowRefreshAmount", WasHere = "isFirstTimeCatchCow";
 
@@ -31,7 +34,7 @@ public sealed class CatchCow : Component
 
     private DateTime lastRefreshTime;
     private int refreshAmount, index, taps;
-    private bool isFirstTime;
+    private bool isFirstTime, mayTakeGems;
     private double pullEnds;
     private Routine? step, cows;
 
@@ -85,6 +88,9 @@ public sealed class CatchCow : Component
     {
         if (refreshAmount <= 0)
             ToasterHelper.ShowInfoToaster(ZaziZazu.Text("CowEnough", ThrowsADay));
+        else if (state == CatchCowState.READY && !IsFree && !mayTakeGems && InventoryHelper.CountOf(InventoryHelper.HardCurrency) >= Price)
+            // Asked once; a throw wants its own moment.
+            Question.Ask(GameText.Of("ui_CatchCow"), ZaziZazu.Text("CowPrice", Price), () => mayTakeGems = true, picture: "gem");
         else if (state == CatchCowState.READY && (IsFree || InventoryHelper.Pay(InventoryHelper.HardCurrency, Price, nameof(CatchCow), nameof(CatchCow))))
         {
             refreshAmount--;
@@ -148,7 +154,7 @@ public sealed class CatchCow : Component
 
     /// <summary>The one in the ring; of two the one that came first.</summary>
     public CowBehaivor? GetCatchedCow() =>
-        animalsParent.GetAllInChildren<CowBehaivor>().Find(static cow => cow.Owner.LocalPosition.X is > -80f and < 100f);
+        animalsParent.GetAllInChildren<CowBehaivor>().Find(static cow => cow.Owner.LocalPosition.X is > -RingRoom and < RingRoom);
 
     private void Show(CatchCowState state)
     {

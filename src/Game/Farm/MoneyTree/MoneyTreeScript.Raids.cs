@@ -80,7 +80,7 @@ public sealed partial class MoneyTreeScript
                 FocusCameraAtMoneyTree(showArrow);
                 return true;
             case { state: MoneyTreeState.MT_STATE_MATURE }:
-                TellVisitor("MoneyTree_AlreadyPicked");
+                TellVisitor(NeighborVisitManager.isFriend ? "MoneyTree_AlreadyPicked" : "MoneyTree_ForFriends");
                 return true;
             case { state: MoneyTreeState.MT_STATE_GROWING }:
                 TellVisitor("MoneyTree_NotRipe");

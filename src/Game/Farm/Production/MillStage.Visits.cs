@@ -66,8 +66,14 @@ public partial class MillStage
     private bool Steal()
     {
         var offered = canStealFromServerNum;
-        if (!NeighborVisitManager.isFriend || Mill is not { lootItem: { } item })
+        if (Mill is not { lootItem: { } item })
             return false;
+        if (!NeighborVisitManager.isFriend)
+        {
+            if (offered > 0)
+                ToasterHelper.ShowInfoToaster(GameText.Of("visit_friends_only"), 1.5f);
+            return offered > 0;
+        }
         if (offered == 0)
             return Wait && OfferSeed();
         if (!FarmStorageManager.CheckForOverflowForSteel([KeyValuePair.Create(item, offered + stealSum.Value)]).success)

@@ -49,7 +49,8 @@ public class CombinedStorageToaster : Component
             return;
         meter.delayBeforeDismiss = HintSeconds;
         hint.Show(true);
-        hintText.Write(VLoc.T("Dialogs", type == FarmStorageType.Silo ? "Storage_SiloHint" : "Storage_BarnHint"));
+        var isFull = FarmStorageManager.GetTotalItemsCount(type) >= FarmStorageManager.CurrentItemLimit(type);
+        hintText.Write(VLoc.T("Dialogs", $"Storage_{type}{(isFull ? "Full" : "Hint")}"));
     }
 
     private StorageToaster? MeterOf(FarmStorageType type) => type switch

@@ -13,6 +13,13 @@ public class SiloAllowance : Component
     {
         if (SiloManager.Instance is not { } silo)
             return;
+        if (GetInParents<StorageDialog>()?.Type == FarmStorageType.Barn)
+        {
+            Owner.Children[0].Active = true;
+            refill.Active = false;
+            text.Text = GameText.Of("ui_HoldToSell");
+            return;
+        }
         Owner.Children[0].Active = silo.SellsLeft >= 0;
         refill.Active = silo.SellsLeft == 0;
         if (silo.SellsLeft < 0)

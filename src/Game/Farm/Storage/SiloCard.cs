@@ -1,12 +1,17 @@
 namespace Shopvane;
 
-/// <summary>Goods that can be sold, all of them at once. Orders bring more experience.</summary>
+/// <summary>Goods that can be sold: crops all at once, what the barn holds piece by piece. Orders pay better.</summary>
 public class SiloCard : StorageCard
 {
     private const int CoinPickups = 6;
 
     /// <summary>Away for goods that nobody buys out of a storage.</summary>
     public SceneObject sale;
+
+    /// <summary>Sells one with each tap.</summary>
+    public ButtonSell single;
+
+    public Label singlePrice;
 
     /// <summary>Everything else on the card: it takes the middle when there is no sale.</summary>
     public SceneObject goods;
@@ -30,7 +35,10 @@ public class SiloCard : StorageCard
         _price = amount * item.offerPrice;
         PriceLabel.Text = _price.ToString("N0");
         sale.Active = item.showInSilo && _price > 0 && Dialog is { OverrideAction: null };
-        goods.LocalPosition = goods.LocalPosition with { Y = sale.Active ? high : high - drop };
+        single.Owner.Active = !item.showInSilo && item.sellPrice > 0 && Dialog is { OverrideAction: null };
+        single.ItemIdToSell = item.id;
+        singlePrice.Text = item.sellPrice.ToString("N0");
+        goods.LocalPosition = goods.LocalPosition with { Y = sale.Active || single.Owner.Active ? high : high - drop };
         var canSell = SiloManager.Instance is not { SellsLeft: 0 };
         sale.Get<Button>()!.Enabled = canSell;
         sale.Paint(canSell ? "green" : "grey");

@@ -258,7 +258,7 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
 
     private void ShowCompanions()
     {
-        foreach (var pet in PetManager.allPetList.Values.Where(static pet => pet.costKey > 0))
+        foreach (var pet in PetManager.allPetList.Values.Where(static pet => pet.costValue > 0))
         {
             var card = Instantiate(companionTemplate, itemGrid.Owner);
             card.Active = true;

@@ -16,6 +16,10 @@ public class MarketCard : Component
 
     public Label costLabel;
     public Sprite costIcon;
+
+    /// <summary>What it takes besides.</summary>
+    public Label alsoCosts;
+
     public Label quotaLabel;
 
     /// <summary>What somebody to be hired is like.</summary>
@@ -134,6 +138,9 @@ public class MarketCard : Component
     {
         var cost = Item.purchaseCosts?.FirstOrDefault() ?? default;
         costLabel.Text = Item.isGranted || cost.Value < 1 ? VLoc.T("Dialogs", "FREE") ?? "" : cost.Value.ToString("N0");
+        // What it takes besides the first stands below the name.
+        KeyValuePair<string, int>[] others = Item.isGranted || Item.purchaseCosts is not { Length: > 1 } ? [] : Item.purchaseCosts[1..];
+        alsoCosts.Text = others.Length == 0 ? "" : "+ " + Currency.Words(others);
         costIcon.Owner.Active = cost.Key != null;
         if (cost.Key != null)
             costIcon.SetSpriteToFit(ItemManager.Instance?.GetItem(cost.Key)?.icon);

@@ -5,6 +5,7 @@ public class MarketCardSpecial : Component
 {
     public Label nameLabel, costLabel;
     public Figure figure;
+    public Sprite costIcon;
     public SceneObject buyButton;
 
     /// <summary>It lives here already.</summary>
@@ -16,7 +17,7 @@ public class MarketCardSpecial : Component
     {
         petObj = pet;
         nameLabel.Text = VLoc.T("Dialogs", pet.name ?? "") ?? "";
-        costLabel.Text = LocaleFormatter.formatNumber(pet.costKey);
+        PriceTag.Show(costIcon, costLabel, pet.costType ?? "", pet.costValue);
         // It dresses when it first appears.
         figure.outfit = Assets.Load<SceneObject>(pet.modelUI ?? "")?.Get<Figure>()?.outfit ?? figure.outfit;
         figure.Owner.Active = true;

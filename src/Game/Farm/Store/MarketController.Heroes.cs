@@ -9,6 +9,19 @@ public partial class MarketController
     /// <summary>At most one at a time, as with things.</summary>
     public void BuyHero(ProtoHero hero, string category)
     {
+        var costs = hero.purchaseCosts ?? [];
+        if (hero.isGranted || costs.Length == 0)
+            Hire(hero, category);
+        else
+            Question.Ask(
+                hero.GetItemTitle(), VLoc.T2("Dialogs", "MarketCardHero_Ask", "price", Currency.Words(costs)) ?? "",
+                () => Hire(hero, category), "MarketCardHero_Yes", hero.icon);
+    }
+
+    private static void Hire(ProtoHero hero, string category)
+    {
+        if (MarketCard.IsFull(hero))
+            return;
         var costs = (hero.purchaseCosts ?? []).ToDictionary();
         if (hero.isGranted || InventoryHelper.Currency?.DeductInventory(costs, "MarketBuyHero:" + hero.id) == true)
             PlaceHero(hero, category);

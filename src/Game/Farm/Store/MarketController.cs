@@ -90,9 +90,9 @@ public partial class MarketController : Component
 
     /// <summary>A companion for gems.</summary>
     private static void OnMarketBuySpecial(string itemId, string category, Pet pet) =>
-        Question.Ask(VLoc.T("Dialogs", pet.name ?? "") ?? "", VLoc.T2("Dialogs", "MarketCard_BuyPet", "value", pet.costKey) ?? "", () =>
+        Question.Ask(VLoc.T("Dialogs", pet.name ?? "") ?? "", VLoc.T2("Dialogs", "MarketCard_BuyPet", "price", Currency.Words(pet.costType ?? "", pet.costValue)) ?? "", () =>
         {
-            if (pet.IsLock && InventoryHelper.Pay(InventoryHelper.HardCurrency, pet.costKey, nameof(MarketController), "bonus_buythrough"))
+            if (pet.IsLock && InventoryHelper.Pay(pet.costType ?? "", pet.costValue, nameof(MarketController), "bonus_buythrough"))
                 pet.IsLock = false;
         }, picture: pet.sprite);
 

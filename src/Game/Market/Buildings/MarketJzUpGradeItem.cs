@@ -36,11 +36,13 @@ public class MarketJzUpGradeItem : Component
 
     /// <summary>Pays and builds. For a new shop, house or star the player is taken there.</summary>
     [Callable]
-    public void OnUpGrade()
+    public void OnUpGrade() => LargeSum.Ask(Price.key, Price.amount, Pay);
+
+    private void Pay()
     {
         var (data, step) = (building.Data, NextStep);
         var price = Price;
-        if (panel.Get<WQDialog>()!.IsClosing || data.Level >= data.Now!.maxLevel || !InventoryHelper.Pay(price.key, price.amount, building.PaymentReason))
+        if (panel == null || panel.Get<WQDialog>()!.IsClosing || data.Level >= data.Now!.maxLevel || !InventoryHelper.Pay(price.key, price.amount, building.PaymentReason))
             return;
         data.Level++;
         if (step == JzUpgradeType.Upgrade)

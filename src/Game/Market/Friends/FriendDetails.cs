@@ -29,7 +29,8 @@ public class FriendDetails : Component
 
     public static void Visit(MarketFriend friend)
     {
-        if (MarketVisitOthersManager.Visit(friend.uid, VisitFocusArea.Parks))
+        // Without a car park of one's own there is nothing to do in another.
+        if (MarketVisitOthersManager.Visit(friend.uid, MarketConst.ParkSysUnlock ? VisitFocusArea.Parks : VisitFocusArea.Market))
             WQUIManager.Instance?.CloseAllDialogs(false);
     }
 

@@ -14,7 +14,7 @@ public sealed record MarketWay(MarketFeature Feature, Func<SceneObject?>? Place 
         ToStorehouse = To(static () => HUD.getHUDElementByName("Storehouse")),
         ToFullShelf = To(static () => SuperMarket.Instance!.shelfList.MaxBy(static shelf => shelf.cur_GoodsOffer?.remainNum ?? 0)?.Owner),
         ToEmptyShelf = To(static () => SuperMarket.Instance!.shelfList.MinBy(Left)?.Owner),
-        ToLowestShelf = To(static () => SuperMarket.Instance!.shelfList.MinBy(static shelf => (!shelf.IsIdleAndEmpty, (int?)shelf.shelfOffer?.level))?.Owner),
+        ToLowestShelf = To(static () => SuperMarket.Instance!.shelfList.MinBy(static shelf => (!shelf.CanUpgrade, !shelf.IsIdleAndEmpty, (int?)shelf.shelfOffer?.level))?.Owner),
         ToWish = To(static () => SceneObject.FindAll<MarketNpcBuyer>().Find(static buyer => buyer.isOnClickBubble)?.Owner),
         ToEarnings = To(static () => (SceneObject.FindAll<MarketBuilding>().Find(static building => building.bubble.Active) ?? SceneObject.FindFirst<MarketBuilding>())?.Owner);
 

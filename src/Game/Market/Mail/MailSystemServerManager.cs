@@ -41,8 +41,14 @@ public class MailSystemServerManager : SavedComponent
 
     protected override void Exchange(SavedFields fields) => fields.Records("Market_MailDatas", lstMailDatas, static (_, place) => $"{place}");
 
+    /// <summary>One letter for each car and neighbour, with the sum of its visits.</summary>
     private void Post(EnumMailType type, int coins, string text)
     {
+        if (lstMailDatas.Find(mail => mail.type == type && mail.msg == text) is { } same)
+        {
+            coins += same.count;
+            lstMailDatas.Remove(same);
+        }
         lstMailDatas.Add(new MailData { type = type, time = Clock.LocalNow.ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture), count = coins, msg = text });
         Changed();
     }

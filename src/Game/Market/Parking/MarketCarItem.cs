@@ -111,7 +111,12 @@ public class MarketCarItem : MarketParkTimer
             MarketTools.Notice("LackofJYB");
             return;
         }
-        if (!InventoryHelper.Pay(price.key, price.amount, "BuyCar"))
+        LargeSum.Ask(price.key, price.amount, () => Pay(price));
+    }
+
+    private void Pay(Currency.Item price)
+    {
+        if (this == null || !InventoryHelper.Pay(price.key, price.amount, "BuyCar"))
             return;
         ParkSystemServerManager.Instance!.BuyCar(ParkSystemManager.SelfUid, carConf.id);
         WQSoundManager.Instance?.PlaySoundEvent("sndMarketHaveNewBuilding");

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Rents the robot for gems. In its lesson it comes for nothing, for a few minutes.</summary>
+/// <summary>Rents the robot for gems. The first time it comes for nothing, for a few minutes.</summary>
 public class RobotPayUI : Component
 {
     private const string Lesson = "QST_FTUE_SuperMarket_Robot";
@@ -24,7 +24,8 @@ public class RobotPayUI : Component
     private BuyRobotDetail buyRobotDetail;
     private bool isFree;
 
-    private static bool IsLesson => FTUEManager.IsOnRails() || MarketGuideManager.IsQuestActived(Lesson);
+    /// <summary>Until it was used, however often the window was closed before.</summary>
+    private static bool IsFirstTry => FTUEManager.IsOnRails() || SuperMarketMgr.Instance.RobotEndTime == 0;
 
     public bool AlreadyBuy => SuperMarketMgr.Instance.RobotAlreadyBuy;
 
@@ -47,7 +48,7 @@ public class RobotPayUI : Component
 
     public override void Update()
     {
-        if (isFree != IsLesson)
+        if (isFree != IsFirstTry)
             updateMsg();
         if (AlreadyBuy)
             lblTimeRemain.Text = WQTime.SecondsAsFormattedString((int)(SuperMarketMgr.Instance.RobotEndTime - WQTime.CurrentUnix()));
@@ -64,7 +65,7 @@ public class RobotPayUI : Component
     {
         if (AlreadyBuy)
             return;
-        if (IsLesson)
+        if (IsFirstTry)
             Rent(MarketConst.RobotFreeTime * 60);
         else if (InventoryHelper.Pay("key", buyRobotDetail.cost, "buyRobot"))
         {
@@ -92,7 +93,7 @@ public class RobotPayUI : Component
 
     private void updateMsg()
     {
-        isFree = IsLesson;
+        isFree = IsFirstTry;
         checklist.Active = !AlreadyBuy && !isFree;
         buyButton.Active = !AlreadyBuy;
         timeRemain.Active = AlreadyBuy;

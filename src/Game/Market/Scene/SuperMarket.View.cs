@@ -184,6 +184,9 @@ public partial class SuperMarket : IGestureListener
                 yield return null;
     }
 
+    /// <summary>For what is new: the shop runs, nobody famous is on the way, and the player has a quiet moment.</summary>
+    private bool HasTimeToLearn => Attention.IsQuiet && MarketStarNpcManager.Instance is not { curRuning: true } && !shelfList.Exists(static shelf => shelf.NeedsHands);
+
     private bool ProcessQuest()
     {
         _quest = NextLesson;
@@ -201,7 +204,8 @@ public partial class SuperMarket : IGestureListener
         if (MarketGuideManager.QuestState(_quest.id!) == ProtoQuestState.Idle)
         {
             // Nobody talks over a star, a rush hour or a celebration, nor to somebody who is elsewhere.
-            if (!MarketHud.showAllDoober || mode == MarketMode.Burst || MarketStarNpcManager.isStarNpcInMarket || MarketHud.Instance.Alive()?.HasLevelNews == true)
+            if (!MarketHud.showAllDoober || mode == MarketMode.Burst || MarketStarNpcManager.isStarNpcInMarket || MarketHud.Instance.Alive()?.HasLevelNews == true
+                || _quest.requirements is not null && !HasTimeToLearn)
             {
                 _quest = null;
                 return false;

@@ -16,6 +16,10 @@ public class MarketHotSellItem : Component
 
     /// <summary>Lays more of the same there.</summary>
     public SceneObject btnFill;
+
+    /// <summary>Away while the shelf can't be made larger.</summary>
+    public SceneObject btnUpgrade;
+
     public Label shezhiLabel;
 
     /// <summary>Shown while the hot sale is being called out.</summary>
@@ -64,6 +68,13 @@ public class MarketHotSellItem : Component
 
     [Callable]
     public void OnFill() => cur_shelf.TopUp();
+
+    [Callable]
+    public void OnUpgrade()
+    {
+        cur_shelf.SetUpgrade();
+        Destroy(Owner);
+    }
 
     [Callable]
     public void Clearance() => cur_shelf.Clearance();
@@ -119,6 +130,7 @@ public class MarketHotSellItem : Component
     private void ShowRest()
     {
         btnFill.Active = cur_shelf.CanTopUp;
+        btnUpgrade.ShowInGrid(cur_shelf.CanUpgrade);
         if (record is null || record.remainNum == shownCount)
             return;
         shownCount = record.remainNum;

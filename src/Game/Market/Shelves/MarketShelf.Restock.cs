@@ -84,6 +84,9 @@ public partial class MarketShelf
     public MarketGoodConf? StockedGoods => goods.Where(StoreHouseManager.IsHaveStorage)
         .MaxBy(g => Math.Min(StoreHouseManager.HaveStorageCount(g), shelfConf!.restockNum) * g.sellPrice);
 
+    /// <summary>It is empty, and there are goods for it, or coins to order some.</summary>
+    public bool NeedsHands => IsIdleAndEmpty && (StockedGoods is not null || OrderOnItsWay is null && StoreHouseManager.AffordableOf(GoodsToOrder is { } goods ? [goods] : []).Count > 0);
+
     /// <summary>More of what lay here last, else the dearest that may be sold.</summary>
     public MarketGoodConf? GoodsToOrder => Preferred(static g => !g.needAuthorize || SuperMarketMgr.Instance.isGoodsAuthorize(g.id));
 

@@ -8,8 +8,8 @@ public partial class MarketShelf
     /// <summary>Offers the next level, when there is one and the market is big enough for it.</summary>
     public void SetUpgrade()
     {
-        var next = MarketConfManager.instance!.GetMarketShelfLevelConf(shelfId, shelfOffer!.level + 1);
-        if ((int)shelfOffer.level >= TopLevel || next is null)
+        var next = NextLevel;
+        if ((int)shelfOffer!.level >= TopLevel || next is null)
         {
             MarketTools.Notice("ZShelfLevelMaxTips");
             return;
@@ -26,6 +26,13 @@ public partial class MarketShelf
         panel.onCancle = panel.Close;
         panel.onOk = () => PayUpgrade(panel);
     }
+
+    private MarketShelfLevelConf? NextLevel => MarketConfManager.instance!.GetMarketShelfLevelConf(shelfId, shelfOffer!.level + 1);
+
+    /// <summary>There is a next level for this hall, and nobody is at work here. What lies on the shelf goes to the storehouse meanwhile.</summary>
+    public bool CanUpgrade => CanBeginUpgrade && (int)shelfOffer!.level < TopLevel && NextLevel is { } next && (int)SuperMarketMgr.Instance.marketLevel >= next.marketLevel;
+
+    private bool CanBeginUpgrade => shelfOffer is { state: MarketShelfState.NONE or MarketShelfState.RestockEnd or MarketShelfState.OnSell };
 
     public void TryUpgrade(Action callback) => callback();
 
@@ -68,8 +75,14 @@ public partial class MarketShelf
     private void PayUpgrade(MarketUpgradepanel panel)
     {
         // The panel is still on its way out when it is tapped again.
-        if (ShelfState() is not (MarketShelfState.NONE or MarketShelfState.RestockEnd))
+        if (!CanBeginUpgrade)
             return;
+        if (ShelfState() == MarketShelfState.OnSell && !StoreHouseManager.HasRoomFor(cur_GoodsOffer!.remainNum))
+        {
+            MarketTools.Notice("ClearShelfStorehouseFull");
+            panel.Close();
+            return;
+        }
         if (FTUEManager.IsOnRails())
         {
             StartUpgrade(panel);
@@ -88,6 +101,8 @@ public partial class MarketShelf
 
     private void StartUpgrade(MarketUpgradepanel panel)
     {
+        if (ShelfState() == MarketShelfState.OnSell)
+            ClearGoodsToStorehouse();
         shelfOffer!.state = MarketShelfState.Upgrade;
         shelfOffer.upgradeEndTime = WQTime.CurrentUnix() + shelfConf!.upgradeTime;
         MarketMissionManager.Count(MarketMissionId.ShelfUpgrades);

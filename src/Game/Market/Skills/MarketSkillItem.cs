@@ -41,10 +41,24 @@ public class MarketSkillItem : Component
             MarketTools.Notice("HSkillGotMaxum", ToastSeconds);
             return;
         }
-        else if (!InventoryHelper.Pay(costs[0].key, costs[0].amount, "MarketSkillLevelUp"))
-            return;
         else
-            Learn();
+        {
+            var level = m_MarketSkill.level;
+            LargeSum.Ask(costs[0].key, costs[0].amount, () =>
+            {
+                if (m_MarketSkill.level != level || !InventoryHelper.Pay(costs[0].key, costs[0].amount, "MarketSkillLevelUp"))
+                    return;
+                Learn();
+                if (this != null)
+                    ShowLearned();
+            });
+            return;
+        }
+        ShowLearned();
+    }
+
+    private void ShowLearned()
+    {
         UpdateMsg();
         WQSoundManager.Instance?.PlaySoundEvent("starNpcUpgrade");
         MarketTools.TweenIn(levelLabel.Owner, levelLabel.Owner.LocalScale, 0.3f);

@@ -72,12 +72,15 @@ public class MarketStarNpcPanelCell : Component
             Toast(GameText.Of("ZUnlocked"));
         else if (!_config.isUnlockConditionAchieved)
             Toast(GameText.Of("UnlockConditionUnreached"));
-        else if (Pay(_config.unlockNeedItemValue, "StarNpcUnlock", ConsumeType.Unlock))
-        {
-            manager.setNpcUnlock(_config.id);
-            UpdateState();
-            StarNpcIncommingShow.Show(_config, StarNews.Unlocked);
-        }
+        else
+            Ask(_config.unlockNeedItemValue, () =>
+            {
+                if (manager.isNpcUnlocked(_config.id) || !Pay(_config.unlockNeedItemValue, "StarNpcUnlock", ConsumeType.Unlock))
+                    return;
+                manager.setNpcUnlock(_config.id);
+                UpdateState();
+                StarNpcIncommingShow.Show(_config, StarNews.Unlocked);
+            });
     }
 
     [Callable]
@@ -86,12 +89,21 @@ public class MarketStarNpcPanelCell : Component
         var manager = MarketStarNpcManager.Instance!;
         if (manager.getNpcLevel(_config.id) >= _config.maxLv)
             Toast(GameText.Of("MaxRelationshipTip", _config.name));
-        else if (Pay(_config.upgradeNeedItemValue, "StarNpcUpgrade", ConsumeType.Upgrade))
-        {
-            manager.updateNpcLevel(_config.id);
-            doAni = true;
-        }
+        else
+            Ask(_config.upgradeNeedItemValue, () =>
+            {
+                if (manager.getNpcLevel(_config.id) >= _config.maxLv || !Pay(_config.upgradeNeedItemValue, "StarNpcUpgrade", ConsumeType.Upgrade))
+                    return;
+                manager.updateNpcLevel(_config.id);
+                doAni = true;
+            });
     }
+
+    private void Ask(MarketStarNpcConf.ItemCount cost, Action pay) => LargeSum.Ask(cost.itemID, cost.count, () =>
+    {
+        if (this != null)
+            pay();
+    });
 
     private static void Toast(string text) => MarketTools.ShowMarketToaster(text, ToastSeconds);
 

@@ -24,6 +24,9 @@ public partial class StoreHouseManager
             set => StockEndDateTime = WQTime.CurrentUnix() + (long)value;
         }
 
+        /// <summary>From the truck's start to its return.</summary>
+        public int Seconds => StockCostTimeSec > 0f ? (int)StockCostTimeSec : GetGoods() is { } goods ? MarketSkillManager.StockSeconds(goods) : 0;
+
         public MarketGoodConf? GetGoods() => MarketConfManager.instance!.GetGoodDataById(GoodsId);
 
         public override string ToString() => $"{GoodsId}_{GetGoods()?.NameForCureentLanguage()}_{StockEndLeftSec}";

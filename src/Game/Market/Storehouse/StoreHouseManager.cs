@@ -45,10 +45,14 @@ public partial class StoreHouseManager : SavedComponent
     }
 
     /// <summary>What it would bring fits into the storehouse.</summary>
-    public static bool HasRoomForOrder => TotalItemCount + StockCount <= GetStorageCountForLevel();
+    public static bool HasRoomForOrder => HasRoomFor(StockCount);
 
-    /// <summary>Not all trucks are under way.</summary>
-    public static bool HasPlaceForOrder => StoreHouseStockList.Count < StockUnlockCount;
+    public static bool HasRoomFor(int goods) => TotalItemCount + goods <= GetStorageCountForLevel();
+
+    /// <summary>Each truck may be told its next way before it is back.</summary>
+    public static int PlacesForOrders => 2 * StockUnlockCount - StoreHouseStockList.Count;
+
+    public static bool HasPlaceForOrder => PlacesForOrders > 0;
 
     /// <summary>In the order in which they were given.</summary>
     public static List<StockProgress> StoreHouseStockList => orders.Value;
@@ -77,9 +81,10 @@ public partial class StoreHouseManager : SavedComponent
     {
         if (!HasPlaceForOrder)
             return;
-        var stock = new StockProgress { GoodsId = goods.id, StockEndLeftSec = MarketSkillManager.StockSeconds(goods) };
-        stock.StockCostTimeSec = stock.StockEndLeftSec;
+        var seconds = MarketSkillManager.StockSeconds(goods);
+        var stock = new StockProgress { GoodsId = goods.id, StockEndLeftSec = seconds, StockCostTimeSec = seconds };
         StoreHouseStockList.Add(stock);
+        PlanNextWays();
         OnStoreHouseStockGoods?.Invoke(stock);
         SaveNow();
     }
@@ -87,6 +92,7 @@ public partial class StoreHouseManager : SavedComponent
     /// <summary>Takes in every order that has arrived.</summary>
     public static void UpdateStockState()
     {
+        PlanNextWays();
         for (var i = 0; i < StoreHouseStockList.Count;)
         {
             var stock = StoreHouseStockList[i];
@@ -107,6 +113,8 @@ public partial class StoreHouseManager : SavedComponent
     public static void AddStockSlot()
     {
         StockUnlockCount++;
+        if (StoreHouseStockList.ElementAtOrDefault(StockUnlockCount - 1) is { } waiting)
+            waiting.StockEndLeftSec = waiting.Seconds;
         OnStoreHouseStockSlotUnlock?.Invoke(StockUnlockCount - 1);
         SaveNow();
     }
@@ -150,7 +158,7 @@ public partial class StoreHouseManager : SavedComponent
     /// <summary>Takes a shelf's goods back, all or none.</summary>
     public static bool RaiseClearGoods(MarketGoodConf goods, MarketShelfGoodData record)
     {
-        if (GetStorageCountForLevel() < TotalItemCount + record.remainNum)
+        if (!HasRoomFor(record.remainNum))
             return false;
         addToStorage(goods, record.remainNum);
         return true;
@@ -179,7 +187,7 @@ public partial class StoreHouseManager : SavedComponent
         StoreHouseStockList.Clear();
         StoreHouseStorageList.Clear();
         base.RestoreFromBlobData(membersAndValues);
-        foreach (var order in StoreHouseStockList)
+        foreach (var order in StoreHouseStockList.Take(StockUnlockCount))
             order.StockEndDateTime = WQTime.EndOfWait(order.StockEndDateTime, order.GetGoods()?.timeConsuming ?? 0);
     }
 
@@ -191,6 +199,14 @@ public partial class StoreHouseManager : SavedComponent
         storageLevel = fields.Value("storageLevel", storageLevel);
         // Saves without the mark are from a time when each market had got its goods.
         isFreeItemGet = fields.Value(FreeItemKey, isFreeItemGet, StoreHouseStorageList.Count > 0);
+    }
+
+    /// <summary>The first orders are under way, one a truck. Each of the others begins when a truck comes back.</summary>
+    private static void PlanNextWays()
+    {
+        var orders = StoreHouseStockList;
+        for (var i = StockUnlockCount; i < orders.Count; i++)
+            orders[i].StockEndDateTime = orders.Take(i).Select(static order => order.StockEndDateTime).OrderDescending().ElementAt(StockUnlockCount - 1) + orders[i].Seconds;
     }
 
     private static void Deliver(StockProgress stock)

@@ -12,6 +12,10 @@ public class StoreHousePanelCell_Stock : Component
     /// <summary>The price of having it now.</summary>
     public Label SpUpText;
     public Sprite Sp;
+
+    /// <summary>What the truck will fetch after this.</summary>
+    public Sprite next;
+
     public Slider Progress;
     public Label stockCountText;
 
@@ -25,8 +29,11 @@ public class StoreHousePanelCell_Stock : Component
 
     public override void Update() => Refresh();
 
-    public void SetUp(StoreHouseManager.StockProgress? order)
+    public void SetUp(StoreHouseManager.StockProgress? order, StoreHouseManager.StockProgress? later = null)
     {
+        next.Owner.Active = later is not null;
+        if (later?.GetGoods() is { } wanted)
+            next.SetSpriteToFit(wanted.IconForCurrentLanguage());
         stock = order;
         haveItem.Active = order is not null;
         emptyItem.Active = order is null;

@@ -40,8 +40,8 @@ public class StoreHouseStockSlotPanel : Component
         if (leaving > 0)
             return;
         var count = StoreHouseManager.StockUnlockCount;
-        slots.Fill<StoreHousePanelCell_Stock, StoreHouseManager.StockProgress?>(
-            Enumerable.Range(0, count).Select(StoreHouseManager.StoreHouseStockList.ElementAtOrDefault), static (cell, order) => cell.SetUp(order));
+        var orders = StoreHouseManager.StoreHouseStockList;
+        slots.Fill<StoreHousePanelCell_Stock, int>(Enumerable.Range(0, count), (cell, place) => cell.SetUp(orders.ElementAtOrDefault(place), orders.ElementAtOrDefault(place + count)));
         more.LocalPosition = PlaceOf(count);
         more.Active = count < StoreHouseManager.StockMaxCount;
     }

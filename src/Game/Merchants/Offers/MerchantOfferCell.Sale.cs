@@ -8,8 +8,17 @@ public partial class MerchantOfferCell
 
     private void OnSell(WQButtonCallDelegate button)
     {
-        if (!FTUELocked)
-            Sell(false);
+        if (FTUELocked)
+            return;
+        if (!Checked)
+            TellMissing();
+        Sell(false);
+    }
+
+    private void TellMissing()
+    {
+        var missing = lines.Select(static line => KeyValuePair.Create(line.itemId, line.amount - InventoryHelper.CountOf(line.itemId))).Where(static need => need.Value > 0);
+        ToasterHelper.ShowInfoToaster(GameText.Of("order_missing", Currency.Words(missing)), 2f);
     }
 
     private void OnDismiss(WQButtonCallDelegate button)

@@ -27,6 +27,9 @@ public partial class OrderboardMerchantComponent
 
         var mustBeMakeable = _merchantOffers.Exists(offer => !IsBasic(offer) && offer.id != old?.id && !CanMake(offer));
         var candidates = pool.FindAll(offer => offer.chances > 0f && (!mustBeMakeable || IsBasic(offer) || CanMake(offer)));
+        // What the workshops have made shall not lie in the barn for ever.
+        if (!_merchantOffers.Exists(static offer => !IsBasic(offer) && IsHeld(offer)) && candidates.FindAll(static offer => !IsBasic(offer) && IsHeld(offer)) is { Count: > 0 } held)
+            candidates = held;
         if (candidates.Count > 0)
             return PickRandomOfferFromList(candidates);
         if (isDismiss && pool.FindAll(static offer => offer.chances >= 0f) is { Count: > 0 } rest)

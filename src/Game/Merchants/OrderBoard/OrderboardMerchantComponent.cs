@@ -6,6 +6,9 @@ public partial class OrderboardMerchantComponent : MerchantMangerComponent
     /// <summary>Where the first order that is not simple stands.</summary>
     private const int FirstOther = 3;
 
+    /// <summary>So long an order that can't be filled hangs there before the night takes it down.</summary>
+    private const int StaleSeconds = 20 * 3600;
+
     /// <summary>So many simple orders there are.</summary>
     public int numBasicItems = 3;
 
@@ -42,6 +45,7 @@ public partial class OrderboardMerchantComponent : MerchantMangerComponent
         SortOffers();
         for (var i = 0; i < _merchantOffers.Count; i++)
             _merchantOffers[i].index = i;
+        ReplaceStale();
     }
 
     /// <summary>Puts an order on the board that the tutorial needs.</summary>
@@ -78,6 +82,26 @@ public partial class OrderboardMerchantComponent : MerchantMangerComponent
         _merchantOffers.RemoveAll(static offer => !IsBasic(offer));
         _merchantOffers.AddRange(others);
     }
+
+    /// <summary>Orders of yesterday that the player still has no goods for make room for others.</summary>
+    private void ReplaceStale()
+    {
+        var now = WQTime.CurrentUnix();
+        for (var i = 0; i < _merchantOffers.Count; i++)
+        {
+            var order = _merchantOffers[i];
+            if (order.since == 0)
+                order.since = now;
+            else if (now - order.since >= StaleSeconds && order.state.Length == 0 && !FTUEManager.IsFTUEActive() && !CanFill(order) && GetNewOffer(i, false) is { } next)
+            {
+                next.since = now;
+                Put(next, i);
+                WQGameManager.RequestSaveUserBlob();
+            }
+        }
+    }
+
+    private static bool CanFill(ProtoMerchantOffer order) => order.items?.All(static line => InventoryHelper.CountOf(line.itemId) >= line.amount) == true;
 
     private void AddIfValid(ProtoMerchantOffer? offer)
     {

@@ -28,6 +28,10 @@ public class ProtoMerchantOffer
     /// <summary>"" when new, then "wait", "unveiling" or "complete".</summary>
     public string state = "";
     public long dismissTime;
+
+    /// <summary>Hangs there from then on, in Unix seconds; 0 before anybody looked.</summary>
+    public long since;
+
     public int index = -1;
     public string sourceId = "";
     public MerchantManager.SourceType sourceType;

@@ -2,32 +2,23 @@ namespace Shopvane;
 
 public partial class DragonMerchantBehavior
 {
-    private const float IntroductionSeconds = 3f;
-
     /// <summary>Who he is, and three stamps to begin with.</summary>
     private void ShowWholesalerInfoDialog()
     {
         if (WQUIManager.Instance is not { } ui || InventoryHelper.Flags is not { } flags)
             return;
-        ui.QueueDialog(ui.GetCustomDialogTemplate<WholesalerInfoDialog>(), dialog =>
+        Attention.WhenFree(() => ui.QueueDialog(ui.GetCustomDialogTemplate<WholesalerInfoDialog>(), dialog =>
         {
             var info = dialog.Get<WholesalerInfoDialog>()!;
             info.grantRewards = true;
             info.OnCloseAction = () =>
             {
                 flags.Add(GrantedStamps, 1, "");
-                Routines.Run(Owner, OpenOrders());
+                // The player sees where he stands: what he wants opens with a tap.
+                if (this != null && MarketHud.Instance?.InSupermarket != true)
+                    WQRtsCameraController.Instance?.FocusAtClampedLocation(Owner.Position, 0f);
             };
-        });
-
-        // The player sees where he stands, and then what he wants, unless something else has come up.
-        IEnumerator OpenOrders()
-        {
-            WQRtsCameraController.Instance?.FocusAtClampedLocation(Owner.Position, 0f);
-            yield return Wait.Seconds(IntroductionSeconds);
-            if (_merchantState == Active && !ui.HasOpenWindow && MarketHud.Instance?.InSupermarket != true)
-                PopMerchantDialog();
-        }
+        }));
     }
 
     private void PopMerchantDialog()

@@ -4,8 +4,8 @@ using System.Globalization;
 namespace Shopvane;
 
 /// <summary>
-/// The flip-card game: nine cards, nine rewards. Whichever card is turned, the deck decides what comes next. The first turn is free,
-/// each later one costs twice as much as the one before.
+/// The flip-card game: nine cards, nine rewards with their numbers. Whichever card is turned, the next number comes. The first turn is
+/// free, each later one costs twice as much as the one before.
 /// </summary>
 public class MagicCardDialog : CardDeal<MagicCardGroupItem>
 {
@@ -130,10 +130,10 @@ public class MagicCardDialog : CardDeal<MagicCardGroupItem>
         return count;
     }
 
-    /// <summary>Where the rewards lie is only for the eye. Two of the cards show a friend.</summary>
+    /// <summary>All lie there in the order in which they will come. Two of the cards show a friend.</summary>
     private void Deal(MagicCardContent cards)
     {
-        table = [.. cards.MagicCard.OrderBy(static _ => Rng.Value)];
+        table = cards.MagicCard;
         var friends = 0;
         for (var i = 0; i < table.Count; i++)
         {

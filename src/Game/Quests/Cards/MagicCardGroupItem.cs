@@ -9,7 +9,7 @@ public class MagicCardGroupItem : FlipCard
     public Sprite FrontSprite;
     public Label timesLabel;
 
-    /// <summary>In which turn it came.</summary>
+    /// <summary>In which turn it comes.</summary>
     public SceneObject Step;
     public Label GetInStepLabel;
 
@@ -22,10 +22,10 @@ public class MagicCardGroupItem : FlipCard
         BackgroundSprite.SpriteName = friend switch { 1 => "flip-card-back-red", 2 => "flip-card-back-violet", _ => "flip-card-back" };
         FriendSprite.Owner.Active = friend > 0;
         FriendSprite.SpriteName = friend == 1 ? "face-10" : "face-03";
-        Show(reward, false);
+        Show(reward, true);
     }
 
-    public void Show(MagicCardItem reward, bool isTurned)
+    public void Show(MagicCardItem reward, bool isNumbered)
     {
         FrontSprite.SpriteName = reward.IsDouble ? "flip-card-front-double" : "flip-card-front";
         IconSprite.Owner.Active = NumLabel.Owner.Active = !reward.IsDouble;
@@ -34,7 +34,7 @@ public class MagicCardGroupItem : FlipCard
             timesLabel.Text = "×" + reward.num;
         else
             Show(reward.key, reward.num);
-        Step.Active = isTurned;
+        Step.Active = isNumbered;
         GetInStepLabel.Text = reward.id.ToString();
     }
 

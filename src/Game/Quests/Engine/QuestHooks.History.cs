@@ -6,7 +6,7 @@ public partial class QuestHooks
     private static void RegisterHistory(WQQuestManager quests)
     {
         quests.RegisterHistoryCallback(QuestTaskType.BuildingConstructionComplete, static (_, id) =>
-            WQEntitiesManager.GetWorldEntitiesByProtoId(id ?? "").Count + WQEntitiesManager.GetWorldEntitiesByGroupName(id ?? "").Count);
+            WQEntitiesManager.GetWorldEntitiesByProtoId(id ?? "").Concat(WQEntitiesManager.GetWorldEntitiesByGroupName(id ?? "")).Count(static thing => thing.Get<MultiStageBuilding>() is not { Complete: false }));
         quests.RegisterHistoryCallback(QuestTaskType.MarketBuy, static (_, id) => WQEntitiesManager.GetWorldEntitiesByProtoId(id ?? "").Count);
         quests.RegisterHistoryCallback(QuestTaskType.LandExpansion, static (_, plot) => LandExpansionManager.Instance.Alive() is not { } land ? 0
             : string.IsNullOrEmpty(plot) ? land.PurchasedExpansionCount() : land.IsPurchased(LandExpansionManager.getProtoLandId(plot)) ? 1 : 0);

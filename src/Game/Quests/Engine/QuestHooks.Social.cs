@@ -3,6 +3,9 @@ namespace Shopvane;
 /// <summary>Alliances, friends and timed events.</summary>
 public partial class QuestHooks
 {
+    /// <summary>What tasks call it that a star was invited, or came who had been invited before.</summary>
+    public const string StarInvited = "StarInvited";
+
     private void ListenToOthers()
     {
         AllianceManager.AllianceJoin += OnAllianceJoin;
@@ -11,6 +14,7 @@ public partial class QuestHooks
         RuinBehavior.MasteryUpdated += OnMasteryUpdated;
         EventMerchantComponent.OnBoostActivated += OnBoostActivated;
         EventMerchantComponent.OnEventPointsAdded += OnEventPointsAdded;
+        MarketStarNpcManager.OnNpcUnlockedEvent += OnStarInvited;
     }
 
     private void LeaveOthers()
@@ -21,6 +25,7 @@ public partial class QuestHooks
         RuinBehavior.MasteryUpdated -= OnMasteryUpdated;
         EventMerchantComponent.OnBoostActivated -= OnBoostActivated;
         EventMerchantComponent.OnEventPointsAdded -= OnEventPointsAdded;
+        MarketStarNpcManager.OnNpcUnlockedEvent -= OnStarInvited;
     }
 
     private void OnAllianceJoin(string allianceId) => Count(QuestTaskType.JoinAlliance);
@@ -28,6 +33,9 @@ public partial class QuestHooks
     private void OnAllianceRequestHero() => Count(QuestTaskType.RequestFarmHand);
 
     private void OnSocialEvent(string eventId) => Count(QuestTaskType.SocialEvent, task => task.param.IsOpenOr(eventId));
+
+    /// <summary>Her visit may take a while.</summary>
+    private void OnStarInvited() => Count(QuestTaskType.GenericEvent, static task => task.param == StarInvited);
 
     private void OnMasteryUpdated(RuinBehavior site) =>
         Count(QuestTaskType.Mastery, task => task.param.IsOpenOr(site.ProtoData?.id) && site.MasteryLevel >= Number(task.subtype));

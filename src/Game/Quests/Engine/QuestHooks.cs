@@ -36,7 +36,12 @@ public partial class QuestHooks : Component
         ListenToOthers();
     }
 
-    private void OnGenericEvent(string eventId) => Count(QuestTaskType.GenericEvent, task => task.param.IsOpenOr(eventId));
+    private void OnGenericEvent(string eventId)
+    {
+        Count(QuestTaskType.GenericEvent, task => task.param.IsOpenOr(eventId));
+        if (eventId == EverydayWorkManager.QuestEvent + (int)EverydayWorkType.明星任务)
+            OnStarInvited();
+    }
 
     /// <summary>Adds to every listening task that fits.</summary>
     private void Count(QuestTaskType type, Func<ProtoQuestTask, bool>? fits = null, int amount = 1)

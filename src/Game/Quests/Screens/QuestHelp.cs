@@ -27,6 +27,9 @@ public static class QuestHelp
             case QuestTaskType.GenericEvent when param.StartsWith(EverydayWorkManager.QuestEvent, StringComparison.Ordinal) && int.TryParse(param[EverydayWorkManager.QuestEvent.Length..], out var work):
                 EverydayWorkGuide.Lead((EverydayWorkType)work);
                 return true;
+            case QuestTaskType.GenericEvent when param == QuestHooks.StarInvited:
+                EverydayWorkGuide.Lead(EverydayWorkType.明星任务);
+                return true;
         }
         return Find(task) is { } place && Go(() => PointAt(place));
     }

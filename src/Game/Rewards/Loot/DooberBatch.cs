@@ -42,6 +42,13 @@ public sealed class DooberBatch
         potentialDoobers = new Dictionary<string, int>(Doobers);
         foreach (var table in LootTables)
             potentialDoobers.AddWith(LootTableManager.Instance!.PeekDoobers(table, heroes, 1));
+        if (OverflowMode == VaultOverflowMode.Abort && LootTables.Count > 0)
+        {
+            LootTableManager.Instance!.LeaveSurprises(LootTables, potentialDoobers);
+            // What is given in any case is no surprise.
+            foreach (var (item, amount) in Doobers)
+                potentialDoobers.TryAdd(item, amount);
+        }
         var result = OverflowMode switch
         {
             VaultOverflowMode.Abort => CheckVaultLimits(potentialDoobers, showDialogsOnFailure) ? Result.Success : Result.UtterFailure,

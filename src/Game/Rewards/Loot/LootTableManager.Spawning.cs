@@ -7,16 +7,29 @@ public partial class LootTableManager
 
     public static event ItemIdHandler? TreasureChestDropped;
 
-    /// <summary>Whether barn and silo have room for the next roll. If not, the player learns what would help; a lesson goes on in any case.</summary>
+    /// <summary>
+    /// Whether barn and silo have room for the next roll. If not, the player learns what would help; a lesson goes on in any case.
+    /// A surprise that doesn't fit holds nothing up.
+    /// </summary>
     public static bool HasRoomFor(string? lootTableName, int multiple = 1)
     {
         if (Instance is not { } loot)
             return false;
-        var check = FarmStorageManager.CheckForOverflow(loot.PeekDoobers(lootTableName ?? "", null, multiple));
+        var next = loot.PeekDoobers(lootTableName ?? "", null, multiple);
+        loot.LeaveSurprises([lootTableName ?? ""], next);
+        var check = FarmStorageManager.CheckForOverflow(next);
         if (check.success || FTUEManager.IsFTUEActive())
             return true;
         FarmStorageManager.ShowUpgradeDialog(check);
         return false;
+    }
+
+    /// <summary>Takes out what has no room, as far as nobody was told to expect it: a ripe field never waits for a nail.</summary>
+    public void LeaveSurprises(IReadOnlyCollection<string> lootTableNames, Dictionary<string, int> rewards)
+    {
+        foreach (var item in FarmStorageManager.CheckForOverflow(rewards).itemOverflow.Keys)
+            if (lootTableNames.Any(name => runtimeTables.GetValueOrDefault(name)?.FindDrop(item, false) is { showInUI: false }))
+                rewards.Remove(item);
     }
 
     /// <summary>Drops a roll over a place in the world, in packages as the table has them.</summary>
@@ -30,6 +43,7 @@ public partial class LootTableManager
         string lootTableName, Vector3 spawnLocation, float uiOffset, int multiple, Action<Dictionary<string, int>>? change = null)
     {
         var results = RollDoobers(lootTableName, null, multiple);
+        LeaveSurprises([lootTableName], results);
         change?.Invoke(results);
         var index = 0;
         foreach (var (item, amount) in results)
@@ -67,6 +81,7 @@ public partial class LootTableManager
     public Dictionary<string, int> SpawnHarvestPackageAt(string lootTableName, Vector3 spawnLocation, bool isUILocation, int multiple)
     {
         var results = RollDoobers(lootTableName, null, multiple);
+        LeaveSurprises([lootTableName], results);
         var start = isUILocation ? spawnLocation : UIHelper.WorldToUIPoint(spawnLocation);
         foreach (var (item, amount) in results)
             HarvestDoober.Create(item, amount, start, "HarvestPackage");

@@ -38,8 +38,9 @@ public class HaoYouBangZhuDialog : Component
                 LocalMail.Post(
                     VLoc.T2("Dialogs", "Mail_Thanks", "name", SavedValue.Read(friend, "name", "")) ?? "",
                     new Currency.Item { key = InventoryHelper.SoftCurrency, amount = CoinsOfThanks * count });
-        if (WQUIManager.Instance is { } ui)
-            ui.QueueDialog(ui.GetCustomDialogTemplate<HaoYouBangZhuDialog>());
+        if (OnceADay.Take("FriendsWereHere"))
+            WQSpecialEventManager.Instance?.Add(
+                $"{nameof(HaoYouBangZhuDialog)}{WQTime.CurrentUnix()}", WQSpecialEventPriority.MARKETING, static () => WQUIManager.Instance?.OpenCustomDialog<HaoYouBangZhuDialog>());
     }, "logic=StealInfo");
 
     public override void Start() => itemTable.Fill<HaoYouBangZhuTiao, OrderedMap>(stealInfoList, static (row, friend) => row.Setup(friend));

@@ -13,7 +13,17 @@ public static class LocalMail
     public static List<MailListInfo> Letters =>
         [.. Prefs.GetString("MailInfo").Split(Mark, StringSplitOptions.RemoveEmptyEntries).Select(MailListInfo.Read).OfType<MailListInfo>()];
 
-    public static void Post(string text, params Currency.Item[] rewards) => Keep([new MailListInfo(text, rewards), .. Letters]);
+    /// <summary>Who writes the same again adds to the letter that still lies there.</summary>
+    public static void Post(string text, params Currency.Item[] rewards)
+    {
+        var letters = Letters;
+        if (letters.FindIndex(letter => letter.desc == text) is >= 0 and var same)
+        {
+            rewards = [.. Sum([.. letters[same].Rewards, .. rewards])];
+            letters.RemoveAt(same);
+        }
+        Keep([new MailListInfo(text, rewards), .. letters]);
+    }
 
     /// <summary>Empties one and throws it away.</summary>
     /// <param name="letter">As <see cref="Letters"/> gave it.</param>
@@ -33,11 +43,13 @@ public static class LocalMail
     /// <summary>Empties all at once: what is alike flies together.</summary>
     public static void OpenAll(Vector3 from)
     {
-        var rewards = Letters.SelectMany(static letter => letter.Rewards).GroupBy(static reward => reward.key)
-            .Select(static alike => new Currency.Item { key = alike.Key, amount = alike.Sum(static reward => reward.amount) }).ToList();
+        var rewards = Sum(Letters.SelectMany(static letter => letter.Rewards)).ToList();
         Keep([]);
         PaymentSDK.Deliver(rewards, "Mail", from);
     }
+
+    private static IEnumerable<Currency.Item> Sum(IEnumerable<Currency.Item> rewards) =>
+        rewards.GroupBy(static reward => reward.key).Select(static alike => new Currency.Item { key = alike.Key, amount = alike.Sum(static reward => reward.amount) });
 
     private static void Keep(List<MailListInfo> letters)
     {

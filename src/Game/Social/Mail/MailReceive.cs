@@ -3,8 +3,6 @@ namespace Shopvane;
 /// <summary>The letters in the farm's mailbox.</summary>
 public class MailReceive : Component
 {
-    public const int MaxMailNum = 30;
-
     public Grid itemGrid;
     public Label MailNum, address;
 
@@ -26,7 +24,7 @@ public class MailReceive : Component
     private void Show()
     {
         var letters = LocalMail.Letters;
-        MailNum.Text = $"{letters.Count}/{MaxMailNum}";
+        MailNum.Text = letters.Count.ToString();
         noPost.Active = letters.Count == 0;
         takeAll.Active = letters.Count > 1;
         itemGrid.Fill<MailList, MailListInfo>(letters, static (row, letter) => row.SetUp(letter));

@@ -25,7 +25,8 @@ public class WaitForAllDialogsClosedAction(WQProtoAction data) : WQProtoActionCo
     public override void Start()
     {
         _hasStarted = true;
-        quietSince = Clock.Time;
+        // Nobody waits again who began in a quiet moment.
+        quietSince = Clock.Time - (Attention.IsQuiet ? quietSeconds : 0f);
         Update();
     }
 

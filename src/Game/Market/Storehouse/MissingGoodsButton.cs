@@ -1,0 +1,53 @@
+namespace Shopvane;
+
+/// <summary>Orders all that the shelves miss, as far as the player can pay for it.</summary>
+public class MissingGoodsButton : Component
+{
+    private const float LookSeconds = 0.5f;
+
+    /// <summary>Seen while something is missing that can be ordered.</summary>
+    public SceneObject button;
+
+    /// <summary>One picture for each goods.</summary>
+    public Grid goods;
+
+    public Label price;
+
+    private List<MarketGoodConf> offered = [];
+
+    public override void Start() => StartRoutine(Look());
+
+    [Callable]
+    public void OnOrder()
+    {
+        var wanted = offered;
+        LargeSum.Ask(InventoryHelper.SoftCurrency, wanted.Sum(StoreHouseManager.PriceOf), () =>
+        {
+            foreach (var one in wanted)
+                if (StoreHouseManager.HasPlaceForOrder && StoreHouseManager.HasRoomForOrder && InventoryHelper.Pay(InventoryHelper.SoftCurrency, StoreHouseManager.PriceOf(one)))
+                    StoreHouseManager.RaiseStockGoods(one);
+            if (this != null)
+                Show();
+        });
+    }
+
+    private IEnumerator Look()
+    {
+        while (true)
+        {
+            Show();
+            yield return Wait.Seconds(LookSeconds);
+        }
+    }
+
+    private void Show()
+    {
+        var now = StoreHouseManager.AffordableOf(StoreHouseManager.MissingGoods);
+        button.Active = now.Count > 0 && !FTUEManager.IsOnRails();
+        if (now.SequenceEqual(offered))
+            return;
+        offered = now;
+        price.Text = LocaleFormatter.formatNumber(now.Sum(StoreHouseManager.PriceOf));
+        goods.Fill<Sprite, MarketGoodConf>(now, static (picture, one) => picture.SetSpriteToFit(one.IconForCurrentLanguage()));
+    }
+}
