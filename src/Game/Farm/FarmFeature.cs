@@ -6,6 +6,7 @@ public sealed class FarmFeature : Feature
     public override IEnumerable<DeveloperCommand> Commands =>
     [
         new("hour 21", "of the farm's day", static words => SceneObject.FindFirst<DayNightCycle>()!.Hour = DeveloperCommands.Number(words[0])),
+        new("hand Milo_01", "moves in", static words => HeroManager.Instance!.SpawnAndIntroduceLocalHero(DeveloperCommands.Record<ProtoHero>(words[0]).id)),
         new("land", "opens all of the farm's land", static _ => LandExpansionManager.Instance?.TakeAllExpansions()),
         new("ground", "colours the farm's cells, red where one is taken; again to hide them", static _ => MapCollisionController.Toggle()),
     ];

@@ -204,6 +204,7 @@ public static class GameSounds
             if (step == "started")
                 PlayStinger("sndPOIstart");
         };
+        FarmSceneCollectDialog.OnAdventureCollectOpen += static () => PlayStinger("sndPOIfinish");
         WQGameNotifications.HeroIntroShown += static () => PlayStinger("sndNewHero");
     }
 

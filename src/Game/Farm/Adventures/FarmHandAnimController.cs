@@ -12,6 +12,8 @@ public class FarmHandAnimController : Component
 
     private HeroBehavior? Hero => Get<HeroBehavior>();
 
+    public override void Awake() => RuinBehavior.AdventureDoobered += OnDoobered;
+
     public override void Update()
     {
         if (_characterObject != null)
@@ -20,6 +22,7 @@ public class FarmHandAnimController : Component
 
     public override void OnDestroy()
     {
+        RuinBehavior.AdventureDoobered -= OnDoobered;
         if (_characterObject != null)
             Destroy(_characterObject);
     }
@@ -42,9 +45,18 @@ public class FarmHandAnimController : Component
         }
         character.SetParent(spot, false);
         (character.LocalPosition, character.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
+        // Who is back shows what was found.
+        if (hero.IsExploring && HeroManager.Instance?.GetRuin(hero.LocationId).Alive() is { SecondsRemainingForExploration: < 1 })
+            character.Rotation = Maths.FromEuler(new Vector3(0f, 180f, 0f));
         Pop(character, hero.RenderFlag);
         if (character.Active && !tends.Begin(character, WorkAt(spot, hero)))
             character.Get<Figure>()?.Animation.CrossFade("idle_01");
+    }
+
+    private void OnDoobered(string site)
+    {
+        if (Hero is { } hero && hero.LocationId == site)
+            UpdateLocation();
     }
 
     private void Pop(SceneObject character, bool isShown)
@@ -62,19 +74,23 @@ public class FarmHandAnimController : Component
     private static SceneObject? SpotOf(HeroBehavior hero) => hero.CurrentState switch
     {
         HeroState.DISPATCHED => null,
-        HeroState.BUSY => HeroManager.Instance?.GetRuin(hero.LocationId).Alive()?.GetPosition(HeroManager.Instance.GetHeroesAtLocation(hero.LocationId).IndexOf(hero.UniqueId)),
+        HeroState.BUSY => HeroManager.Instance?.GetRuin(hero.LocationId).Alive()?.GetPositionForType(KindOf(hero), HeroManager.Instance.GetHeroesAtLocation(hero.LocationId).IndexOf(hero.UniqueId)),
         _ when hero.IsPlayers => HeroManager.Instance?.GetHouse(hero.ProtoData?.heroHouse).Alive()?.FarmHand_Positions.ElementAtOrDefault(hero.LocationIndex),
         _ => HeroHouse.HayBales.ElementAtOrDefault(hero.LocationIndex)?.FarmHand_Position,
     };
 
-    /// <summary>What can be done at the place itself, else at the house.</summary>
+    /// <summary>What can be done at the place itself, else at the site or the house. Whoever is back does what the site has for that.</summary>
     private static List<FarmSceneTend> WorkAt(SceneObject spot, HeroBehavior hero)
     {
-        var type = hero.ProtoData?.heroType ?? HeroType.Hero;
-        List<FarmSceneTend> here = [.. spot.GetAll<FarmSceneTend>().Where(tend => tend.IsFor(type))];
-        return here.Count > 0 || !hero.IsPlayers || HeroManager.Instance?.GetHouse(hero.ProtoData?.heroHouse).Alive() is not { } house ? here
-            : [.. house.Owner.GetAll<FarmSceneTend>().Where(tend => tend.IsFor(type))];
+        if (hero.IsExploring && HeroManager.Instance?.GetRuin(hero.LocationId).Alive() is { } site)
+            return site.SecondsRemainingForExploration < 1 ? For(site.IsDoobering ? site.DooberTends : site.DoneTends)
+                : For(spot) is { Count: > 0 } own ? own : For(site.DefaultTends);
+        return For(spot) is var here && (here.Count > 0 || !hero.IsPlayers) ? here : For(HeroManager.Instance?.GetHouse(hero.ProtoData?.heroHouse).Alive()?.Owner);
+
+        List<FarmSceneTend> For(SceneObject? place) => place == null ? [] : [.. place.GetAll<FarmSceneTend>().Where(tend => tend.IsFor(KindOf(hero)))];
     }
+
+    private static HeroType KindOf(HeroBehavior hero) => hero.ProtoData?.heroType ?? HeroType.Hero;
 
     /// <summary>Whoever came by truck stays who it is.</summary>
     private SceneObject? CreateCharacter()

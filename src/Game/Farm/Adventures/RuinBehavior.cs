@@ -1,60 +1,222 @@
 namespace Shopvane;
 
-/// <summary>A place that heroes explore.</summary>
-public class RuinBehavior : Component
+/// <summary>A place that heroes explore, or a prized animal that they look after: who went there, until when, and what they bring home.</summary>
+public partial class RuinBehavior : WQTouchBehavior, IUserBlobCallbacks2
 {
+    public enum State
+    {
+        Idle = 0,
+        Exploring = 1,
+    }
+
+    /// <summary>Counts what was begun at any place.</summary>
+    public const string AllAdventures = "totalAdventures";
+
     /// <summary>Where those who explore it stand.</summary>
-    public SceneObject[] FarmHand_Positions = [];
+    public SceneObject[] FarmHand_Positions = [], Dog_Positions = [], Cat_Positions = [];
 
-    private long endTime;
+    /// <summary>What there is to do while they explore it; when the time is over; and while the finds are collected.</summary>
+    public SceneObject? DefaultTends, DoneTends, DooberTends;
 
-    private int masteryLevel;
+    /// <summary>From where its windows look at it.</summary>
+    public Vector2 PanOffset;
 
-    /// <summary>Those who explored it have learnt something.</summary>
-    public static event Action<RuinBehavior>? MasteryUpdated;
+    public float CameraDistance = 50f;
+
+    /// <summary>How far above it the time floats.</summary>
+    public float FastFinishYOffset = 64f;
+
+    /// <summary>Seconds for which it still counts as being collected after it was last said so.</summary>
+    public int DooberWait = 5;
+
+    private State _state;
+    private long _explorationCompletionTimestamp, _dooberTime;
+    private bool createdDuringVisit;
+
+    /// <summary>Takes out of a list of heroes who may not come.</summary>
+    public Action<List<string>>? HeroFilter { get; set; }
+
+    /// <summary>Told once for each thing that was found: the place, the thing, how many, and how many heroes were there.</summary>
+    public static event Action<string, string, int, int>? AdventureAwardCollected;
+
+    public static event Action<string>? AdventureDoobered;
+
+    /// <summary>The land around it is the player's.</summary>
+    public static event Action<string>? AdventureUnlock;
+
+    public static event Action<RuinBehavior>? RuinBehaviorTap;
 
     public ProtoRuin? ProtoData => Get<WQDataScript>()?.Data as ProtoRuin;
 
-    public int levelUnlock => ProtoData?.levelUnlock ?? 0;
+    public string RecordId => Get<WQDataScript>()?.ProtoInstanceName ?? "";
 
-    public bool IsExploring { get; private set; }
+    public FarmSceneFastFinish? FastFinish { get; private set; }
 
-    [Runtime] public bool IntroSeen { get; set; }
+    public bool IsPrizedAnimal => ProtoData?.ruinType == RuinType.PrizedAnimal;
 
-    [Runtime]
-    public int MasteryLevel
+    public int NumHeroSlots => Math.Max(ProtoData?.numHeroSlots ?? 0, 1);
+
+    public bool IsExploring => _state == State.Exploring;
+
+    public bool IsDoobering => IsExploring && _dooberTime > 0 && WQTime.CurrentUnix() < _dooberTime + DooberWait;
+
+    public long ExplorationEnd => _explorationCompletionTimestamp;
+
+    public int SecondsRemainingForExploration => IsExploring ? Math.Max(0, (int)WQTime.SecondsUntil(_explorationCompletionTimestamp)) : 0;
+
+    /// <summary>What an exploration costs, by item.</summary>
+    public IReadOnlyDictionary<string, int> EntryRequirements
     {
-        get => masteryLevel;
-        set
+        get
         {
-            masteryLevel = value;
-            MasteryUpdated?.Invoke(this);
+            var cost = new OrderedDictionary<string, int>();
+            if (ProtoData is { } record)
+                foreach (var (item, amount) in new[] { (record.entryCostItem1, record.entryCostAmount1), (record.entryCostItem2, record.entryCostAmount2), (record.entryCostItem3, record.entryCostAmount3) })
+                    if (!string.IsNullOrEmpty(item))
+                        cost[item] = cost.GetValueOrDefault(item) + amount;
+            return cost;
         }
     }
 
-    public int SecondsRemainingForExploration => IsExploring ? Math.Max(0, (int)WQTime.SecondsUntil(endTime)) : 0;
+    public override void Awake()
+    {
+        createdDuringVisit = WQGameManager.VisitMode;
+        WQGameNotifications.LandExpansion += OnLandExpansion;
+        WQGameManager.VisitModeChanged += StayAtHome;
+    }
 
-    private string RecordId => Get<WQDataScript>()?.ProtoInstanceName ?? "";
+    /// <summary>Only now it has its record.</summary>
+    public override void Start()
+    {
+        if (ProtoData == null)
+            return;
+        FastFinish = Owner.Add<FarmSceneFastFinish>();
+        FastFinish.Setup(this);
+        if (!createdDuringVisit && HeroManager.Instance is { } heroes)
+        {
+            heroes.RegisterRuin(RecordId, this);
+            heroes.UpdateHeroLocations();
+        }
+        // What is built later stands on the player's own land.
+        OnLandExpansion("", "loaded");
+    }
 
-    public override void Awake() => HeroManager.Instance?.RegisterRuin(RecordId, this);
+    public override void OnDestroy()
+    {
+        WQGameNotifications.LandExpansion -= OnLandExpansion;
+        WQGameManager.VisitModeChanged -= StayAtHome;
+        if (!createdDuringVisit)
+            HeroManager.Instance?.UnregisterRuin(RecordId);
+    }
 
-    public override void OnDestroy() => HeroManager.Instance?.UnregisterRuin(RecordId);
+    public override void Update()
+    {
+        if (picture != null && LookNow() is { Length: > 0 } look && picture.Sprite != look)
+            picture.Sprite = look;
+    }
+
+    /// <summary>What lies under the mist is still to be bought: the land itself answers there.</summary>
+    public override bool OnTouch(WQGestureEvent gesture)
+    {
+        if (WQGameManager.VisitMode || gesture is not WQTapEvent || FastFinish == null || LandExpansionManager.IsWild(Owner.Position))
+            return false;
+        RuinBehaviorTap?.Invoke(this);
+        if (IsExploring)
+            FastFinish.TapPick();
+        else
+            FastFinish.ShowSetupDialog();
+        return true;
+    }
 
     public string GetTimeRemainingString() =>
         SecondsRemainingForExploration is > 0 and var seconds ? LocaleFormatter.formatDuration(seconds, true) : "";
 
-    public SceneObject? GetPosition(int index) => FarmHand_Positions.ElementAtOrDefault(index);
-
-    public void StartExploration(List<string> heroes)
+    /// <summary>Pets have places of their own, if there are any.</summary>
+    public SceneObject? GetPositionForType(HeroType type, int index)
     {
-        (IsExploring, endTime) = (true, WQTime.CurrentUnix() + (ProtoData?.timeRequiredForCompletionSeconds ?? 0));
-        HeroManager.Instance?.SendHeroesOnExploration(heroes, RecordId);
+        var own = type switch { HeroType.Dog => Dog_Positions, HeroType.Cat => Cat_Positions, _ => [] };
+        return own.ElementAtOrDefault(index) ?? FarmHand_Positions.ElementAtOrDefault(index);
     }
 
+    /// <summary>The entry has been paid.</summary>
+    public void StartExploration(List<string> heroes)
+    {
+        if (WQGameManager.VisitMode || IsExploring)
+            return;
+        (_state, _explorationCompletionTimestamp) = (State.Exploring, WQTime.CurrentUnix() + (ProtoData?.timeRequiredForCompletionSeconds ?? 0));
+        HeroManager.Instance?.SendHeroesOnExploration(heroes, RecordId);
+        Remind();
+        Count(heroes);
+        WQGameManager.RequestSaveUserBlob();
+        WQGameNotifications.RaiseAdventureEvent(RecordId, "started", heroes, [], Get<TapReactionAnimation>()?.soundEffectID ?? "");
+    }
+
+    /// <summary>They are back at once.</summary>
+    public void PerformFastFinish()
+    {
+        _explorationCompletionTimestamp = WQTime.CurrentUnix();
+        NotificationManager.Instance?.RemoveLocalNotification(NotificationSubtype.Adventure, RecordId);
+        WQGameManager.RequestSaveUserBlob();
+    }
+
+    /// <summary>Called as long as the finds lie before the player.</summary>
+    public void StartDoobering()
+    {
+        var isNews = !IsDoobering;
+        _dooberTime = WQTime.CurrentUnix();
+        if (isNews)
+            AdventureDoobered?.Invoke(RecordId);
+    }
+
+    /// <summary>Gives the finds, whether or not there is room: that was asked before they were shown.</summary>
     public void FinishExploration()
     {
-        IsExploring = false;
-        if (HeroManager.Instance is { } heroes)
-            heroes.SendHeroesToFarmHouse(heroes.GetHeroesAtLocation(RecordId));
+        if (WQGameManager.VisitMode || !IsExploring)
+            return;
+        NotificationManager.Instance?.RemoveLocalNotification(NotificationSubtype.Adventure, RecordId);
+        var heroes = HeroManager.Instance?.GetHeroesAtLocation(RecordId) ?? [];
+        var finds = new DooberBatch { OverflowMode = VaultOverflowMode.Ignore };
+        if (LootTableId.Length > 0)
+            finds.LootTables.Add(LootTableId);
+        finds.RollDoobers(false, heroes);
+        foreach (var (item, amount) in finds.DroppedDoobers ?? [])
+        {
+            if (item == Mastery)
+                AddMasteryPoints(amount);
+            else
+                InventoryHelper.Currency?.Add(item, amount, "POIReward", true);
+            AdventureAwardCollected?.Invoke(RecordId, item, amount, heroes.Count);
+        }
+        (_dooberTime, _state) = (0, State.Idle);
+        HeroManager.Instance?.SendHeroesToFarmHouse(heroes);
+        WQGameNotifications.RaiseAdventureEvent(RecordId, "completed", heroes, finds.DroppedDoobers ?? [], "");
+        WQGameManager.RequestSaveUserBlob();
+    }
+
+    private void Remind() => NotificationManager.Instance?.AddLocalNotification(
+        NotificationSubtype.Adventure, 1, RecordId, "", _explorationCompletionTimestamp, NotificationAggregation.AdventureReady, RecordId, RecordId);
+
+    /// <summary>For achievements. Pairs are named in one order on every computer.</summary>
+    private void Count(List<string> heroes)
+    {
+        Add(AllAdventures);
+        Add("adventuresAt_" + RecordId);
+        foreach (var hero in heroes)
+        {
+            Add("adventures_" + hero);
+            foreach (var other in heroes)
+                if (string.CompareOrdinal(hero, other) < 0)
+                    Add($"adventures_{hero}_{other}");
+            if (HeroManager.Instance?.GetHero(hero) is { IsPlayers: false })
+                Add("adventuresKnights");
+        }
+
+        static void Add(string counter) => InventoryHelper.Flags?.Add(counter, 1, "Achievements");
+    }
+
+    private void StayAtHome(bool isVisit)
+    {
+        foreach (var place in FarmHand_Positions)
+            place.Active = !isVisit;
     }
 }

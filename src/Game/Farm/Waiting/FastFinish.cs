@@ -250,7 +250,7 @@ public class FastFinish : WQFastFinish
         _pick.HidePick = _hideGuitarPick;
     }
 
-    private void RemovePick()
+    protected void RemovePick()
     {
         if (_pick != null)
             _pick.Remove();

@@ -1,0 +1,95 @@
+namespace Shopvane;
+
+/// <summary>Heroes are back: what they have found leaps out, and each thing is tapped. With the last one it is the player's.</summary>
+public class FarmSceneCollectDialog : Component
+{
+    private const int Most = 8;
+
+    /// <summary>Between two finds, and how much lower the outer ones hang.</summary>
+    private const float Gap = 178f, GapOfMany = 146f, Sag = 0.00045f;
+
+    private const float StarSeconds = 0.5f;
+
+    public Label Title;
+    public SceneObject RewardGroup, RewardCell, CollectLabel;
+    public MasteryStars stars;
+    public CloseUp closeUp;
+
+    /// <summary>As <see cref="FarmSceneDialog.abovePanel"/>.</summary>
+    public Vector3 aside;
+
+    private readonly List<FarmSceneCollectReward> finds = [];
+    private RuinBehavior site;
+    private Action onComplete;
+    private int shownMastery;
+    private bool isOver;
+
+    /// <summary>Heard by the sounds.</summary>
+    public static event Action? OnAdventureCollectOpen;
+
+    public void Setup(RuinBehavior ruin, Action whenDone)
+    {
+        (site, onComplete, shownMastery) = (ruin, whenDone, ruin.MasteryPoints);
+        Title.Text = ruin.ProtoData!.GetItemTitle();
+        CollectLabel.Active = false;
+        stars.Owner.Active = ruin.IsPrizedAnimal;
+        stars.Show(ruin, shownMastery);
+        closeUp.LookAt(ruin.Owner.Position + new Vector3(ruin.PanOffset, 0f) + aside, ruin.CameraDistance);
+        OnAdventureCollectOpen?.Invoke();
+        var heroes = HeroManager.Instance!.GetHeroesAtLocation(ruin.RecordId);
+        var rewards = LootTableManager.Instance!.PeekDoobers(ruin.LootTableId, heroes, 1);
+        Drop([.. ruin.InOrder(rewards.Keys).Where(static item => ItemManager.Instance?.GetItem(item) is not null).Take(Most)], rewards);
+    }
+
+    public override void Update()
+    {
+        if (isOver || site == null)
+            return;
+        site.StartDoobering();
+        CollectLabel.Active = finds.TrueForAll(static find => find.ReadyToCollect) && finds.Exists(static find => !find.IsTaken);
+        if (!finds.TrueForAll(static find => find.Collected))
+            return;
+        isOver = true;
+        StartRoutine(End());
+    }
+
+    /// <summary>Also when the player leaves before the last one: nothing is lost.</summary>
+    [Callable]
+    public void OnDialogClosing()
+    {
+        isOver = true;
+        onComplete?.Invoke();
+    }
+
+    private void Drop(List<string> items, Dictionary<string, int> amounts)
+    {
+        var gap = items.Count > 6 ? GapOfMany : Gap;
+        foreach (var (i, item) in items.Index())
+        {
+            var x = (i - (items.Count - 1) / 2f) * gap;
+            InventoryHelper.Flags?.Add($"fromPOI{site.RecordId}{item}", amounts[item], "FarmSceneAchievements");
+            InventoryHelper.Flags?.Add("fromPOI" + item, amounts[item], "FarmSceneAchievements");
+            var find = Instantiate(RewardCell, RewardGroup).Get<FarmSceneCollectReward>()!;
+            (find.Owner.Name, find.Owner.Active) = (item, true);
+            find.DooberTarget = item == RuinBehavior.Mastery ? stars.Owner : null;
+            find.Setup(item, amounts[item], new Vector3(x, -Sag * x * x, 0f), i * 0.2f);
+            finds.Add(find);
+        }
+    }
+
+    private IEnumerator End()
+    {
+        if (site.IsPrizedAnimal)
+        {
+            var total = site.MasteryPoints + site.GetMasteryAddedAfterTend();
+            Tween.Value(() => shownMastery, points => stars.Show(site, shownMastery = (int)points), total, StarSeconds, this);
+            yield return Wait.Seconds(StarSeconds + 0.2f);
+            if (site.ShouldLevelUpMasteryAfterTend() && WQUIManager.Instance?.OpenCustomDialog<MasteryLevelUp>() is { } levelUp)
+            {
+                levelUp.Setup(site);
+                yield return Wait.Until(() => levelUp == null);
+            }
+        }
+        WQUIManager.Instance?.CloseDialog(Owner);
+    }
+}

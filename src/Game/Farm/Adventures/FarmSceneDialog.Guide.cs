@@ -1,0 +1,33 @@
+namespace Shopvane;
+
+/// <summary>The first exploration: whom to take, what is missing, and off they go.</summary>
+public partial class FarmSceneDialog
+{
+    public SceneObject SpeechBubbleTemplate;
+
+    private void Guide()
+    {
+        var first = ScrollGrid.Owner.Children.ToList().Find(static card => card.Active);
+        if (first == null)
+            return;
+        if (CanExplore)
+            Say(first, "Adventure_Start", ExploreButton);
+        else if (_farmHandSlots.Count == 0)
+            Say(first, "Adventure_Swipe", first);
+        else
+            Say(first, "Adventure_Items", RequirementGroup.Owner.GetAllInChildren<FarmSceneItemCell>().Find(static cell => cell.IsMissing)?.BuyButton);
+    }
+
+    private void Say(SceneObject speaker, string key, SceneObject? target)
+    {
+        if (SpeechBubble.AttachSpeechBubble(SpeechBubbleTemplate, speaker, VLoc.T("Dialogs", key) ?? "") is { } bubble)
+            bubble.Offset = new Vector3(0f, 100f, -100f);
+        BouncyArrow.AttachArrow(target, ArrowDirection.Down, 0.02f, 0f);
+    }
+
+    private void HideGuide()
+    {
+        SpeechBubble.RemoveSpeechBubble();
+        BouncyArrow.RemoveArrow();
+    }
+}

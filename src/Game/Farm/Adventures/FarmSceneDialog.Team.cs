@@ -1,0 +1,103 @@
+namespace Shopvane;
+
+/// <summary>Who goes, and what they take along.</summary>
+public partial class FarmSceneDialog
+{
+    private const int MostPedestals = 6;
+
+    private bool CanExplore => _farmHandSlots.Count > 0 && InventoryHelper.Currency is { } purse && InventoryHelper.CheckItems(_ruinObject.EntryRequirements, purse);
+
+    /// <summary>The green button. While it is grey it tells what is missing.</summary>
+    [Callable]
+    public void OnTapExplore()
+    {
+        if (_closing)
+            return;
+        if (!CanExplore)
+        {
+            ToasterHelper.ShowInfoToaster(VLoc.T("Dialogs", _farmHandSlots.Count == 0 ? "Adventure_NobodyYet" : "Adventure_Items") ?? "", 2f);
+            return;
+        }
+        var heroes = _farmHandSlots.HeroIds;
+        _closing = true;
+        foreach (var (item, count) in _ruinObject.EntryRequirements)
+            InventoryHelper.Currency!.Remove(item, count, _ruinObject.IsPrizedAnimal ? "PrizedAnimalStart" : "POIExplore");
+        InventoryHelper.AddProgress(1);
+        _ruinObject.StartExploration(heroes);
+        Close();
+    }
+
+    public void RefreshExploreButton()
+    {
+        ExploreButton.Paint(CanExplore ? "green" : "grey");
+        foreach (var cell in RequirementGroup.Owner.GetAllInChildren<FarmSceneItemCell>())
+            cell.UpdateLabels();
+        if (IsGuided)
+            Guide();
+    }
+
+    /// <summary>Who can come first, guests before the player's own hands.</summary>
+    public static IEnumerable<string> InOrder(HeroManager heroes, IEnumerable<string> ids) => ids
+        .OrderByDescending(id => heroes.GetHero(id) is { IsAvailable: true })
+        .ThenByDescending(id => heroes.GetHero(id) is { IsFreeKnight: true })
+        .ThenByDescending(id => heroes.GetHero(id)?.ProtoData?.heroType == HeroType.Knight)
+        .ThenBy(id => heroes.GetProtoHero(id)?.sortPriority ?? 99);
+
+    private void ShowChoice(ProtoRuin record)
+    {
+        var time = WQTime.SecondsAsFormattedString(record.timeRequiredForCompletionSeconds, 2);
+        ExploreLabel.Text = VLoc.T2("Dialogs", "Adventure_Explore_" + record.id, "time", time) ?? "";
+        HintLabel1.Text = VLoc.T2("Dialogs", "Adventure_Place_" + record.id, "name", record.GetItemTitle()) ?? "";
+        AddPedestals();
+        _farmHandSlots = new FarmSceneSlots(_pedastals);
+        _farmHandSlots.Changed += OnTeamChanged;
+        RewardGroup.Setup(_ruinObject);
+        RequirementGroup.Fill<FarmSceneItemCell, KeyValuePair<string, int>>(_ruinObject.EntryRequirements, (cell, need) => cell.Setup(_ruinObject, need.Key, need.Value));
+        PopulateCell();
+        OnTeamChanged();
+    }
+
+    private void PopulateCell()
+    {
+        var heroes = HeroManager.Instance!;
+        var ids = heroes.ExploreHeroes.Where(id => heroes.GetHero(id) is not { CurrentState: HeroState.EXPIRED or HeroState.DISPATCHED }).ToList();
+        _ruinObject.HeroFilter?.Invoke(ids);
+        var unlocked = heroes.GetHeroUnlockedWithRuin(_ruinObject.RecordId);
+        if (ForcedFlow && unlocked != null)
+            ids.RemoveAll(id => id != unlocked && heroes.GetHero(id) is not { IsFriend: true });
+        ScrollGrid.Fill<FarmSceneFarmHandCell, string>(InOrder(heroes, ids), (card, id) =>
+        {
+            card.Setup(id);
+            card.Get<FarmSceneFarmHandModel>()!.Setup(card, _farmHandSlots);
+        });
+    }
+
+    private void OnTeamChanged()
+    {
+        RewardGroup.ShowFor(_farmHandSlots.HeroIds);
+        RefreshExploreButton();
+    }
+
+    private void AddPedestals()
+    {
+        for (var i = 0; i < Math.Min(_ruinObject.NumHeroSlots, MostPedestals); i++)
+        {
+            var pedestal = i == 0 ? PedestalTemplate : Instantiate(PedestalTemplate, PedestalTemplate.Parent);
+            (pedestal.Name, pedestal.Active) = ($"pedastal{i + 1}", true);
+            _pedastals.Add(pedestal);
+        }
+        UpdatePedastals();
+    }
+
+    /// <summary>They stay at their places before the camera, the nearer ones in front.</summary>
+    private void UpdatePedastals()
+    {
+        if (Camera.Main == null || Camera.Showing(Owner.Layer) == null)
+            return;
+        foreach (var (pedestal, place) in _pedastals.Zip(_ruinObject.FarmHand_Positions))
+        {
+            pedestal.Position = Camera.Showing(Owner.Layer)!.ViewportToWorld(Camera.Main.WorldToViewport(place.Position));
+            pedestal.LocalPosition = pedestal.LocalPosition with { Z = -10f + pedestal.LocalPosition.Y * 0.02f };
+        }
+    }
+}

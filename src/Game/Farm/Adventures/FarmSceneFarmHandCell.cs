@@ -1,0 +1,67 @@
+namespace Shopvane;
+
+/// <summary>Somebody who could go along: the face, and why not now.</summary>
+public class FarmSceneFarmHandCell : Component
+{
+    public Sprite face;
+    public Label nameLabel;
+    public Label? stateLabel;
+
+    /// <summary>Somewhere else, or not here yet.</summary>
+    public SceneObject? HeroBusy, HeroLocked;
+
+    /// <summary>Stands on a pedestal.</summary>
+    public SceneObject? chosen;
+
+    private ProtoHero? record;
+
+    public string HeroId { get; private set; } = "";
+
+    public bool IsFree => Hero is { IsAvailable: true };
+
+    private HeroBehavior? Hero => HeroManager.Instance?.GetHero(HeroId).Alive();
+
+    public void Setup(string id)
+    {
+        HeroId = Owner.Name = id;
+        var hero = Hero;
+        record = hero?.ProtoData ?? HeroManager.Instance?.GetProtoHero(id);
+        face.SetSpriteToFit(record?.icon ?? "face-01");
+        face.gray = hero is null;
+        face.Alpha = IsFree || stateLabel == null ? 1f : 0.55f;
+        nameLabel.Text = hero is { IsFriend: true, FriInfo: { } friend } ? friend.name ?? "" : record?.GetItemTitle() ?? "";
+        HeroBusy.Show(hero is { IsExploring: true });
+        HeroLocked.Show(hero is null);
+        SetHeroDrop(false);
+    }
+
+    public void SetHeroDrop(bool dropped)
+    {
+        chosen.Show(dropped);
+        stateLabel.Write(dropped ? VLoc.T("Dialogs", "Adventure_Chosen") : "");
+    }
+
+    /// <summary>The time until somebody is back runs on.</summary>
+    public override void Update()
+    {
+        if (stateLabel != null && Hero is { IsExploring: true } hero && HeroManager.Instance?.GetRuin(hero.LocationId).Alive() is { } there)
+            stateLabel.Text = there.GetTimeRemainingString() is { Length: > 0 } time ? time : VLoc.T("Dialogs", "Adventure_Back") ?? "";
+    }
+
+    public void TellWhy()
+    {
+        var site = HeroManager.Instance?.GetRuin(Hero?.LocationId).Alive()?.ProtoData;
+        var text = site != null ? VLoc.T2("Dialogs", "Adventure_Exploring", "name", site.GetItemTitle())
+            : HeroManager.Instance?.GetUnlockWithRuin(HeroId) is { } home && WQProtoDatabase.GetDataByTypeAndId<ProtoRuin>(home) is { } place ? VLoc.T2("Dialogs", "Adventure_WaitsAt", "name", place.GetItemTitle())
+            : VLoc.T2("Dialogs", "CastleKeepCard_LevelUnlock", "level", HeroManager.Instance?.GetLevelUnlock(HeroId) ?? 0);
+        ToasterHelper.ShowInfoToaster($"{nameLabel.Text}\n{text}", 2f, customIcon: record?.icon ?? "");
+    }
+
+    public void AddFigure(SceneObject place)
+    {
+        var look = UIHelper.AttachVisual(place, record?.id ?? "");
+        if (look == null && WQAssetManager.Load<SceneObject>("heroes/ui/helping-hand") is { } guest)
+            look = UIHelper.AddChild(place, guest);
+        look.Alive()?.GetOrAdd<HeroUIBehavior>().Setup(FarmHandAnim.IDLE, [], FarmHandAnim.WAVE);
+    }
+}

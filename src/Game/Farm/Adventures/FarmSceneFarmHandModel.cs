@@ -1,0 +1,151 @@
+namespace Shopvane;
+
+/// <summary>On the card of somebody in a list: drawn upwards, a figure comes out that can be set down on a pedestal. Sideways the list moves.</summary>
+public class FarmSceneFarmHandModel : Component
+{
+    private enum State
+    {
+        HIDDEN = 0,
+        SCROLLING = 1,
+        DRAGGING = 2,
+        ATTACHING = 3,
+        ATTACHED = 4,
+        RETURNING = 5,
+    }
+
+    private const float Nearer = 0.25f, Near = 2f;
+
+    /// <summary>Before all else in the window.</summary>
+    private const float DragDepth = -150f;
+
+    /// <summary>How far the hand holds it above its feet.</summary>
+    private const float HeldAt = 60f;
+
+    public float DragScale = 2.2f, AttachScale = 2f;
+
+    private FarmSceneFarmHandCell cell = null!;
+    private FarmSceneSlots slots = null!;
+    private SceneObject? container, attachPoint;
+    private State state;
+
+    public string HeroId => cell.HeroId;
+
+    /// <summary>Where its feet are now.</summary>
+    public Vector3 Place => container == null ? Owner.Position : container.Position;
+
+    private SceneObject Window => GetInParents<WQDialog>()!.Owner;
+
+    public void Setup(FarmSceneFarmHandCell heroCell, FarmSceneSlots farmHandSlots) => (cell, slots) = (heroCell, farmHandSlots);
+
+    public override void OnDestroy() => Free();
+
+    [Callable]
+    public void OnPress(bool pressed)
+    {
+        if (state is State.HIDDEN or State.SCROLLING)
+            GetInParents<DraggablePanel>()?.OnPress(pressed);
+        if (pressed)
+            return;
+        if (state == State.SCROLLING)
+            state = State.HIDDEN;
+        else if (state == State.DRAGGING)
+            slots.Drop(this);
+    }
+
+    [Callable]
+    public void OnDrag(Vector2 delta)
+    {
+        if (Pointer.Travelled < Pointer.TapRoom)
+            return;
+        if (state == State.HIDDEN)
+            state = cell.IsFree && delta.Y > 0f && 3f * delta.Y > MathF.Abs(delta.X) ? State.DRAGGING : State.SCROLLING;
+        if (state == State.SCROLLING)
+        {
+            GetInParents<DraggablePanel>()?.OnDrag(delta);
+            return;
+        }
+        state = State.DRAGGING;
+        Pointer.TakeDrag();
+        LiftOut();
+        container!.SetParent(Window);
+        if (Pointer.PlaceIn(Window) is { } place)
+            container.LocalPosition = new Vector3(place.X, place.Y - HeldAt, DragDepth);
+    }
+
+    [Callable]
+    public void OnClick()
+    {
+        if (cell.IsFree)
+            slots.Toggle(this);
+        else
+            cell.TellWhy();
+    }
+
+    public void Attach(SceneObject pedestal)
+    {
+        if (attachPoint == pedestal && state is State.ATTACHING or State.ATTACHED)
+            return;
+        LiftOut();
+        (state, attachPoint) = (State.ATTACHING, pedestal);
+        cell.SetHeroDrop(true);
+    }
+
+    public void ReturnToList()
+    {
+        if (container == null)
+            return;
+        container.SetParent(Window);
+        (state, attachPoint) = (State.RETURNING, null);
+        cell.SetHeroDrop(false);
+    }
+
+    /// <summary>Flies to where it belongs.</summary>
+    public override void Update()
+    {
+        if (container == null)
+            return;
+        var size = state == State.DRAGGING ? DragScale : AttachScale;
+        if (state is State.DRAGGING or State.ATTACHED)
+        {
+            container.LocalScale = Vector3.Lerp(container.LocalScale, new Vector3(size, size, 1f), Nearer);
+            return;
+        }
+        var goal = Window.ToLocal(state == State.RETURNING || attachPoint == null ? Owner.Position : attachPoint.Position) with { Z = DragDepth };
+        for (var step = Clock.Sixtieths; step > 0; step--)
+            container.LocalPosition = Vector3.Lerp(container.LocalPosition, goal, Nearer);
+        if (Vector3.Distance(container.LocalPosition, goal) > Near)
+            return;
+        if (state == State.RETURNING)
+        {
+            state = State.HIDDEN;
+            Free();
+            return;
+        }
+        state = State.ATTACHED;
+        container.SetParent(attachPoint);
+        container.LocalPosition = new Vector3(0f, 0f, -5f);
+        container.GetInChildren<HeroUIBehavior>()?.Setup(FarmHandAnim.IDLE, [], FarmHandAnim.WAVE);
+        container.GetInChildren<Figure>()?.Animation.CrossFade("celebrate");
+    }
+
+    private void LiftOut()
+    {
+        if (container != null)
+            return;
+        container = new SceneObject("ModelContainer", Window) { Layer = Owner.Layer, Position = Owner.Position };
+        container.LocalPosition = container.LocalPosition with { Z = DragDepth };
+        container.LocalScale = new Vector3(AttachScale, AttachScale, 1f);
+        cell.AddFigure(container);
+        var body = container.Add<BoxCollider>();
+        (body.size, body.center) = (new Vector3(44f, 84f, 0f), new Vector3(0f, 42f, 0f));
+        var touches = UIHelper.ForwardEvents(container, Owner);
+        touches.press = touches.drag = touches.click = true;
+    }
+
+    private void Free()
+    {
+        if (container != null)
+            Destroy(container);
+        container = null;
+    }
+}

@@ -1,0 +1,68 @@
+namespace Shopvane;
+
+/// <summary>Who stands on which pedestal. On a full row somebody new takes the last place.</summary>
+public sealed class FarmSceneSlots(IReadOnlyList<SceneObject> pedestals)
+{
+    private readonly List<FarmSceneFarmHandModel> heroes = [];
+
+    public event Action? Changed;
+
+    public int Count => heroes.Count;
+
+    /// <summary>In the order of their places.</summary>
+    public List<string> HeroIds => [.. heroes.Select(static hero => hero.HeroId)];
+
+    /// <summary>A tap: onto the next place, or back into the list.</summary>
+    public void Toggle(FarmSceneFarmHandModel hero)
+    {
+        if (heroes.Contains(hero))
+            Return(hero);
+        else
+            Place(hero, pedestals.Count - 1);
+    }
+
+    /// <summary>Only near a pedestal; else it goes home.</summary>
+    public void Drop(FarmSceneFarmHandModel hero)
+    {
+        if (Closest(hero) is >= 0 and var slot)
+            Place(hero, slot);
+        else
+            Return(hero);
+    }
+
+    public void Return(FarmSceneFarmHandModel hero)
+    {
+        if (heroes.Remove(hero))
+            OnChanged();
+        hero.ReturnToList();
+    }
+
+    private void Place(FarmSceneFarmHandModel hero, int slot)
+    {
+        if (!heroes.Contains(hero))
+        {
+            if (heroes.Count >= pedestals.Count)
+                Return(heroes[slot]);
+            heroes.Add(hero);
+        }
+        OnChanged();
+        WQEngineNotifications.RaiseSound("sndDropFarmHand");
+    }
+
+    /// <summary>The nearest one, if the hero was drawn further towards it than it still is away; -1 for none.</summary>
+    private int Closest(FarmSceneFarmHandModel hero)
+    {
+        var (place, home) = (hero.Place, hero.Owner.Position);
+        var (distance, slot) = pedestals.Select((pedestal, i) => (Vector2.DistanceSquared(Flat(pedestal.Position), Flat(place)), i)).DefaultIfEmpty((float.MaxValue, -1)).Min();
+        return distance <= (home.Y - place.Y) * (home.Y - place.Y) ? slot : -1;
+
+        static Vector2 Flat(Vector3 point) => new(point.X, point.Y);
+    }
+
+    private void OnChanged()
+    {
+        foreach (var (hero, pedestal) in heroes.Zip(pedestals))
+            hero.Attach(pedestal);
+        Changed?.Invoke();
+    }
+}

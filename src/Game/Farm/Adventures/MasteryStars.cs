@@ -1,0 +1,19 @@
+namespace Shopvane;
+
+/// <summary>The stars of a prized animal; the next one fills from the left.</summary>
+public class MasteryStars : Component
+{
+    public Sprite[] stars = [];
+
+    /// <summary>The way to the next star in numbers, where there is room for it.</summary>
+    public Label? amount;
+
+    public void Show(RuinBehavior site, int points)
+    {
+        var level = site.LevelFor(points);
+        foreach (var (i, star) in stars.Index())
+            star.fill = i < level ? 1f : i == level ? site.GetMasteryProgressToNextLevel(points) : 0f;
+        var span = site.GetMasteryPointsToNextLevel(points, out var into);
+        amount.Write(span > 0 ? $"{into}/{span}" : "");
+    }
+}

@@ -1,0 +1,27 @@
+namespace Shopvane;
+
+/// <summary>On a place that is seen from afar: before its land is bought, a tap tells what it asks for. It may let in one hero alone.</summary>
+public class OutOfBoundsRuin : WQTouchBehavior
+{
+    public string titleKey = "", unlockLevelKey = "", lockedMsgKey = "";
+    public GenericLockedPanel.IconType icon;
+    public string onlyHero = "";
+
+    public override void Start()
+    {
+        if (onlyHero.Length > 0 && Get<RuinBehavior>() is { } site)
+            site.HeroFilter = heroes => heroes.RemoveAll(id => id != onlyHero);
+    }
+
+    public override bool OnTouch(WQGestureEvent gesture)
+    {
+        if (gesture is not WQTapEvent || WQGameManager.VisitMode || LandExpansionManager.Instance is not { } land
+            || land.GetLandExpansion(LandExpansionManager.GetId(Owner.Position)) is not { } plot || land.IsPurchased(plot.id))
+            return false;
+        if (WQLevelManager.CurLevel < plot.unlockLevel)
+            GenericLockedPanel.SpawnGenericLockedDialog(plot.unlockLevel, titleKey, unlockLevelKey, lockedMsgKey, icon);
+        else
+            land.OnTapWorld(plot);
+        return true;
+    }
+}

@@ -1,0 +1,22 @@
+namespace Shopvane;
+
+/// <summary>What a prized animal is for: the way to the next star, and what that one brings.</summary>
+public class PrizedAnimalHelp : Component
+{
+    public MasteryStars stars;
+    public SceneObject figure;
+    public Label TendLabel, EarnedLabel, NextLabel;
+    public Grid Rewards;
+
+    public void Setup(RuinBehavior site)
+    {
+        UIHelper.AttachVisual(figure, site.RecordId);
+        stars.Show(site, site.MasteryPoints);
+        TendLabel.Text = VLoc.T2("Dialogs", "PrizedAnimalHelp_Tend", "name", site.ProtoData!.GetItemTitle()) ?? "";
+        var span = site.GetMasteryPointsToNextLevel(site.MasteryPoints, out var earned);
+        EarnedLabel.Text = span > 0 ? VLoc.T2("Dialogs", "PrizedAnimalHelp_Earned", "earned", earned, "total", span) ?? "" : "";
+        var next = site.MasteryLevel + 1;
+        NextLabel.Text = span > 0 ? VLoc.T2("Dialogs", "PrizedAnimalHelp_Next", "level", next, "stars", VLoc.TK("Dialogs", "PrizedAnimalHelp_Next_Star", count: next)) ?? "" : "";
+        Rewards.Fill<ItemCell, string>(site.GetMasteryNextRewards(), static (cell, item) => cell.Show(item));
+    }
+}

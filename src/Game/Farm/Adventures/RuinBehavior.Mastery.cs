@@ -1,0 +1,99 @@
+namespace Shopvane;
+
+/// <summary>Prized animals remember who looked after them: points lead to stars, and each star adds to what they give.</summary>
+public partial class RuinBehavior
+{
+    public const string Mastery = "mastery";
+
+    private const float LeastProgress = 0.05f;
+
+    private int masteryLevel;
+
+    /// <summary>Those who explored it have learnt something.</summary>
+    public static event Action<RuinBehavior>? MasteryUpdated;
+
+    [Runtime] public int MasteryPoints { get; set; }
+
+    [Runtime]
+    public int MasteryLevel
+    {
+        get => masteryLevel;
+        set
+        {
+            masteryLevel = value;
+            MasteryUpdated?.Invoke(this);
+        }
+    }
+
+    /// <summary>Of what it gives next.</summary>
+    public string LootTableId => (IsPrizedAnimal ? GetMasteryLootTableId(MasteryLevel) : null) ?? ProtoData?.lootTableId ?? "";
+
+    private ProtoMasteryLevel[] Levels => ProtoData?.masteryLevels ?? [];
+
+    public void AddMasteryPoints(int amount)
+    {
+        MasteryPoints += amount;
+        UpdateMastery();
+        WQGameManager.RequestSaveUserBlob();
+    }
+
+    /// <summary>The level never drops; points that fall short of it are made up.</summary>
+    public void UpdateMastery()
+    {
+        var reached = LevelFor(MasteryPoints);
+        if (reached > MasteryLevel)
+            MasteryLevel = reached;
+        else if (reached < MasteryLevel)
+            MasteryPoints = GetMasteryForLevel(MasteryLevel)?.masteryPointsRequirement ?? MasteryPoints;
+    }
+
+    public ProtoMasteryLevel? GetMasteryForPoints(int points) => Levels.TakeWhile(level => level.masteryPointsRequirement <= points).LastOrDefault();
+
+    public ProtoMasteryLevel? GetMasteryForLevel(int level) => Levels.TakeWhile(known => known.masteryLevel <= level).LastOrDefault();
+
+    public int LevelFor(int points) => GetMasteryForPoints(points)?.masteryLevel ?? 0;
+
+    public int GetHighestMasteryLevel() => Levels.Select(static level => level.masteryLevel).DefaultIfEmpty().Max();
+
+    /// <summary>From star to star; 0 when there is none left.</summary>
+    public int GetMasteryPointsToNextLevel(int points, out int pointsIntoCurrentLevel)
+    {
+        pointsIntoCurrentLevel = 0;
+        if (Array.Find(Levels, level => level.masteryPointsRequirement > points) is not { } next)
+            return 0;
+        var start = GetMasteryForPoints(points)?.masteryPointsRequirement ?? 0;
+        pointsIntoCurrentLevel = points - start;
+        return next.masteryPointsRequirement - start;
+    }
+
+    /// <summary>How full the next star is. What has begun can be seen.</summary>
+    public float GetMasteryProgressToNextLevel(int points) =>
+        GetMasteryPointsToNextLevel(points, out var into) is > 0 and var span && into > 0 ? Math.Max(LeastProgress, (float)into / span) : 0f;
+
+    /// <summary>What the visit that waits to be collected adds.</summary>
+    public int GetMasteryAddedAfterTend() => WQGameManager.VisitMode ? 0
+        : LootTableManager.Instance?.PeekDoobers(LootTableId, HeroManager.Instance?.GetHeroesAtLocation(RecordId), 1).GetValueOrDefault(Mastery) ?? 0;
+
+    public bool ShouldLevelUpMasteryAfterTend() => LevelFor(MasteryPoints + GetMasteryAddedAfterTend()) > LevelFor(MasteryPoints);
+
+    /// <summary>What the next star adds.</summary>
+    public List<string> GetMasteryNextRewards()
+    {
+        if (LootTableManager.Instance is not { } loot || GetMasteryLootTableId(MasteryLevel + 1) is not { } next)
+            return [];
+        var known = GetMasteryLootTableId(MasteryLevel) is { } table ? loot.GetPotentialRewards(table) : [];
+        return [.. loot.GetPotentialRewards(next).Keys.Where(item => !IsPoints(item) && !known.ContainsKey(item))];
+    }
+
+    /// <summary>What can be found, the surest first; experience and mastery lead.</summary>
+    public List<string> GetPotentialRewards() => LootTableManager.Instance is not { } loot || LootTableId.Length == 0 ? []
+        : [.. InOrder(loot.GetPotentialRewards(LootTableId).Keys)];
+
+    public IEnumerable<string> InOrder(IEnumerable<string> rewards) =>
+        rewards.OrderByDescending(IsPoints).ThenByDescending(item => LootTableManager.Instance!.GetDropRateRequired(LootTableId, item, null));
+
+    private static bool IsPoints(string item) => item is "xp" or Mastery;
+
+    private string? GetMasteryLootTableId(int level) =>
+        GetMasteryForLevel(level)?.lootTableId is { Length: > 0 } table && WQProtoDatabase.GetDataByTypeAndId<ProtoLootTable>(table) != null ? table : null;
+}

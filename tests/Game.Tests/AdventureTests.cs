@@ -1,0 +1,93 @@
+using System.Numerics;
+
+namespace Shopvane.Tests;
+
+/// <summary>Places to explore: who goes, what it costs, what comes home, and what is left of it after a restart.</summary>
+public sealed class AdventureTests : IDisposable
+{
+    private readonly StartedGame started = new();
+    private readonly GameDriver game;
+
+    public AdventureTests()
+    {
+        game = started.Play;
+        HUD.SetCurrency("level", 14);
+        game.GoToTheFarm();
+        foreach (var hero in new[] { "Wren_01", "Milo_01", "Heidi_01" })
+            HeroManager.Instance!.SpawnAndIntroduceLocalHero(hero);
+    }
+
+    public void Dispose() => started.Dispose();
+
+    [Fact]
+    public void AnExplorationOutlivesARestartAndIsCollectedOnce()
+    {
+        Build("Sunny_Glade_01").StartExploration(["Wren_01", "Milo_01"]);
+        game.SaveAndRestart();
+        game.GoToTheFarm();
+        var glade = HeroManager.Instance!.GetRuin("Sunny_Glade_01")!;
+        Assert.InRange(glade.SecondsRemainingForExploration, 1, 600);
+        Assert.Equal(HeroState.BUSY, HeroManager.Instance.GetHero("Milo_01")!.CurrentState);
+        Assert.Equal((1, 1, 1), (Flag("totalAdventures"), Flag("adventures_Milo_01_Wren_01"), Flag("adventuresAt_Sunny_Glade_01")));
+
+        glade.PerformFastFinish();
+        game.Run(1f);
+        var expected = LootTableManager.Instance!.PeekDoobers(glade.LootTableId, ["Wren_01", "Milo_01"], 1);
+        var coins = InventoryHelper.CountOf("coin");
+        glade.FastFinish!.TapPick();
+        game.Run(4f);
+        // The player leaves before everything is tapped: nothing is lost, and nothing comes twice.
+        var dialog = game.WaitFor("FarmSceneCollect(Clone)");
+        Assert.Equal(coins, InventoryHelper.CountOf("coin"));
+        WQUIManager.Instance!.CloseDialog(dialog);
+        game.Run(2f);
+        glade.FinishExploration();
+        Assert.Equal(coins + expected["coin"], InventoryHelper.CountOf("coin"));
+        Assert.Equal((false, HeroState.IDLE), (glade.IsExploring, HeroManager.Instance.GetHero("Milo_01")!.CurrentState));
+    }
+
+    [Fact]
+    public void APrizedAnimalLearnsByStars()
+    {
+        var cow = Build("Cow_Prized_01");
+        var (first, table) = (cow.ProtoData!.masteryLevels[0].masteryPointsRequirement, cow.LootTableId);
+        cow.AddMasteryPoints(1);
+        Assert.Equal((0, LeastProgress), (cow.MasteryLevel, cow.GetMasteryProgressToNextLevel(cow.MasteryPoints)));
+        cow.MasteryPoints = first - 15;
+        Assert.NotEmpty(cow.GetMasteryNextRewards());
+        cow.StartExploration(["Heidi_01"]);
+        Assert.True(cow.ShouldLevelUpMasteryAfterTend());
+        cow.FinishExploration();
+        Assert.Equal((1, first), (cow.MasteryLevel, cow.MasteryPoints));
+        Assert.NotEqual(table, cow.LootTableId);
+        Assert.Equal(0, cow.GetMasteryPointsToNextLevel(100_000, out _));
+    }
+
+    [Fact]
+    public void OnAFullRowSomebodyNewTakesTheLastPlace()
+    {
+        game.Run(1f);
+        Build("Sunny_Glade_01").FastFinish!.ShowSetupDialog();
+        game.Run(2f);
+        foreach (var hero in new[] { "Wren_01", "Milo_01", "Heidi_01" })
+            game.Tap($"FarmScene(Clone)/Cards/{hero}");
+        InventoryHelper.SetItemMinimumTo("currency", "Carrot_01", 5, "");
+        InventoryHelper.SetItemMinimumTo("currency", "Egg_01", 1, "");
+        var carrots = InventoryHelper.CountOf("Carrot_01");
+        game.Tap("FarmScene(Clone)/Explore");
+        game.Run(2f);
+        Assert.Equal(["Wren_01", "Heidi_01"], HeroManager.Instance!.GetHeroesAtLocation("Sunny_Glade_01"));
+        Assert.Equal(carrots - 2, InventoryHelper.CountOf("Carrot_01"));
+    }
+
+    private const float LeastProgress = 0.05f;
+
+    private static int Flag(string name) => InventoryHelper.GetFlag(name);
+
+    private RuinBehavior Build(string id)
+    {
+        LocalServices.FullFarm.Place(id, new Vector3(4f, 0f, -7f) * WQObstructionManager.tileSize);
+        game.Run(0.5f);
+        return HeroManager.Instance!.GetRuin(id)!;
+    }
+}
