@@ -24,15 +24,29 @@ internal static class StringPackages
                 var name = Path.GetFileName(file).Split('.')[0];
                 if (Read(file) is not { } bundle || bundle["strings"] is not JsonObject texts)
                     problems.Add(file, 1, "CB012", "a bundle of texts needs \"strings\"");
-                else if (bundles[name]?["strings"] is not JsonObject all)
+                else if (bundles[name] is not JsonObject all)
                     bundles[name] = bundle;
                 else
-                    foreach (var (key, text) in texts)
-                        if (!all.TryAdd(key, text?.DeepClone()))
-                            problems.Add(file, 1, "CB012", $"the text '{key}' stands in another file too");
+                    Join(file, bundle.AsObject(), all, problems);
             }
             var package = new JsonObject { ["locale"] = locale, ["bundles"] = bundles };
             File.WriteAllBytes(output.Keep("Localization/" + locale), Zip.Compress(JsonSerializer.SerializeToUtf8Bytes(package)));
+        }
+    }
+
+    /// <summary>Texts, and what is told of some of them: their plurals and genders.</summary>
+    private static void Join(string file, JsonObject more, JsonObject all, Problems problems)
+    {
+        foreach (var (part, entries) in more)
+        {
+            if (all[part] is not JsonObject known)
+            {
+                all[part] = entries?.DeepClone();
+                continue;
+            }
+            foreach (var (key, value) in entries as JsonObject ?? [])
+                if (!known.TryAdd(key, value?.DeepClone()))
+                    problems.Add(file, 1, "CB012", $"the text '{key}' stands in another file too");
         }
     }
 
