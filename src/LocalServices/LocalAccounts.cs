@@ -1,14 +1,15 @@
 using System.Security.Cryptography;
 using System.Text;
+using QX.Vdk;
 using Shopvane.Engine;
 
 namespace Shopvane.LocalServices;
 
-/// <summary>The accounts that computers have at our services, and the player whom each belongs to.</summary>
+/// <summary>The accounts that computers and people have at our services, and the player whom each belongs to.</summary>
 /// <param name="player">Who plays on this computer.</param>
 public sealed class LocalAccounts(Func<string> player)
 {
-    private const string Place = "LocalAccounts", Password = "password", Token = "token", TokenBefore = "tokenBefore";
+    private const string Place = "LocalAccounts", Password = "password", Token = "token", TokenBefore = "tokenBefore", Network = "network", Player = "player";
     private const int FirstAccount = 1_000_000_000, DaysOfToken = 30;
 
     private readonly Lock gate = new();
@@ -34,6 +35,20 @@ public sealed class LocalAccounts(Func<string> player)
         calls.AddPublic("auth.issueToken", Issue);
         calls.Add("PlayerId.get", (arguments, _) => new OrderedMap { ["list"] = Texts(arguments, "networkIds").ConvertAll(Describe) });
         calls.Add("PlayerId.assign", (_, _) => new OrderedMap { ["playerId"] = player() });
+        calls.Add("PlayerId.getNetworkIds", (arguments, _) => new OrderedMap
+        {
+            ["list"] = Texts(arguments, "playerIds").ConvertAll(id => new OrderedMap { ["playerId"] = id, ["networkIds"] = AccountsOf(id) }),
+        });
+    }
+
+    /// <summary>An account of another network belongs to a player from now on.</summary>
+    public void Tie(long account, VDKSNID network, string owner)
+    {
+        lock (gate)
+        {
+            accounts[$"{account}"] = new OrderedMap { [Network] = (long)network, [Player] = owner };
+            Keep();
+        }
     }
 
     private static bool Has(OrderedMap account, string token) => Fits(account, Token, token) || Fits(account, TokenBefore, token);
@@ -74,14 +89,26 @@ public sealed class LocalAccounts(Func<string> player)
         }
     }
 
-    /// <summary>Strangers play this game on other computers, of which nothing is known here.</summary>
-    private OrderedMap Describe(string qid) => new()
+    private OrderedMap Describe(string qid)
     {
-        ["networkId"] = new OrderedMap { ["qid"] = qid },
-        ["playerIds"] = accounts.ContainsKey(qid)
-            ? new OrderedMap { [DeviceInfo.Current.AppId] = new OrderedMap { [qid] = new OrderedMap { ["playerId"] = player() } } }
-            : [],
-    };
+        var owner = OwnerOf(qid);
+        return new OrderedMap
+        {
+            ["networkId"] = NetworkId(qid),
+            ["otherNetworkIds"] = owner is null ? [] : AccountsOf(owner).Where(one => !Equals(one["qid"], qid)).ToList(),
+            ["playerIds"] = owner is null ? [] : new OrderedMap { [DeviceInfo.Current.AppId] = new OrderedMap { [qid] = new OrderedMap { ["playerId"] = owner } } },
+        };
+    }
+
+    /// <summary>Neighbours have one number everywhere. Of strangers nothing is known here.</summary>
+    private string? OwnerOf(string qid) =>
+        accounts.GetValueOrDefault(qid) is OrderedMap account ? account.GetValueOrDefault(Player) as string ?? player()
+            : ulong.TryParse(qid, out var neighbour) && Valley.Find(neighbour) is not null ? qid : null;
+
+    private List<OrderedMap> AccountsOf(string owner) => [.. accounts.Keys.Where(qid => OwnerOf(qid) == owner).Select(NetworkId)];
+
+    private OrderedMap NetworkId(string qid) =>
+        new() { ["snId"] = (accounts.GetValueOrDefault(qid) as OrderedMap)?.GetValueOrDefault(Network) ?? (long)VDKSNID.Anonymous, ["qid"] = qid };
 
     private static string Hash(string secret) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(secret)));
 

@@ -4,11 +4,17 @@ using Shopvane.Engine;
 
 namespace Shopvane.LocalServices;
 
-/// <summary>Our own network, with the accounts of this computer. Those of others cannot be asked from here.</summary>
-internal sealed class LocalNetwork : ISocialNetworks
+/// <summary>Our own network: the accounts of this computer, whose friends are the player's neighbours.</summary>
+/// <param name="accounts">Where our services know an account by its number.</param>
+/// <param name="player">Who plays on this computer.</param>
+public sealed class LocalNetwork(LocalAccounts accounts, Func<string> player) : IFriendChannel, IRequestChannel, IStoryChannel, IAchievementChannel
 {
-    private const string SignedIn = "NetworkAccount";
-    private const int Rounds = 100_000, Bytes = 32;
+    private const VDKSNID Network = VDKSNID.QXXorb;
+    private const string SignedIn = "NetworkAccount", Number = "qid", Neighbour = "neighbour";
+    private const int Rounds = 100_000, Bytes = 32, FirstAccount = 100_000_000, LastAccount = 1_000_000_000;
+
+    private readonly Dictionary<string, float> achievements = [];
+    private (long Account, string Token) session;
 
     /// <summary>Who is signed in. An address is nobody else's business, so it is no preference, which travels with the save.</summary>
     private static string Email
@@ -26,18 +32,84 @@ internal sealed class LocalNetwork : ISocialNetworks
         }
     }
 
-    public string? PlayerAt(VDKSNID network) =>
-        network == VDKSNID.QXXorb && Read(Email) is { } account ? $"{account["name"]}" : null;
+    /// <summary>What neighbours have sent; a feature that lets them send something adds it here.</summary>
+    public List<SocialRequest> Requests { get; } = [];
 
-    public void SignIn(VDKSNID network, SocialAccount? account, Action<bool> answer) => App.Post(() =>
+    /// <summary>What the player sent and told, for whoever wants to answer.</summary>
+    public List<(IReadOnlyCollection<string> To, OrderedMap Data)> Sent { get; } = [];
+
+    public void AddTo(LocalServiceCalls calls)
     {
-        var isKnown = network == VDKSNID.QXXorb && (account is null ? PlayerAt(network) is not null : account.NewName is null ? Fits(account) : Add(account));
-        if (isKnown && account is not null)
-            Email = account.Email;
-        answer(isKnown);
+        calls.Add("Qids.map", static (arguments, _) =>
+        {
+            var known = new OrderedMap();
+            foreach (var id in (arguments.GetValueOrDefault("uids") as List<object?> ?? []).OfType<string>())
+                if (id.StartsWith(Neighbour, StringComparison.Ordinal))
+                    known[id] = new OrderedMap { [$"{(int)VDKSNID.QX}"] = id[Neighbour.Length..] };
+            return known;
+        });
+        calls.Add("Identities.associate", (arguments, caller) =>
+        {
+            var token = arguments.GetValueOrDefault("token") as OrderedMap ?? [];
+            if (session.Account == 0 || !Equals(token.GetValueOrDefault("userId"), $"{session.Account}") || !Equals(token.GetValueOrDefault("session"), session.Token))
+                throw new ServiceRefusal("Nobody is signed in with that account", "session");
+            accounts.Tie(session.Account, Network, player());
+            return new OrderedMap { ["mappings"] = new OrderedMap { [$"{caller}"] = session.Account } };
+        });
+    }
+
+    public void Login(SocialAccount? account, Action<SocialLogin?> answer) => App.Post(() =>
+    {
+        var email = account?.Email ?? Email;
+        var isKnown = account is null || (account.NewName is null ? Fits(account) : Add(account));
+        if (!isKnown || Read(email) is not { } known)
+        {
+            answer(null);
+            return;
+        }
+        Email = email;
+        session = (NumberOf(email, known), Rng.StrongId());
+        answer(new SocialLogin(new QXUsersession(Network, DeviceInfo.Current.AppId) { Qid = session.Account, UserId = $"{session.Account}", SessionToken = session.Token }, $"{known["name"]}"));
     });
 
-    public void SignOut(VDKSNID network) => Email = "";
+    public void Logout(Action answer)
+    {
+        Email = "";
+        session = default;
+        App.Post(answer);
+    }
+
+    public void Friends(Action<IReadOnlyCollection<SocialFriend>?> answer) =>
+        App.Post(() => answer([.. Valley.Friends.Select(static one => new SocialFriend(Network, $"{Neighbour}{one.Id}", one.Name, PlaysGame: true))]));
+
+    public void GetRequests(Action<IReadOnlyCollection<SocialRequest>?> answer) => App.Post(() => answer([.. Requests]));
+
+    public void DeleteRequest(string requestId) => Requests.RemoveAll(request => request.Id == requestId);
+
+    public void Request(IReadOnlyCollection<string>? friends, string title, string body, OrderedMap data, Action<IReadOnlyCollection<string>?> answer)
+    {
+        friends ??= [.. Valley.Friends.Select(static one => $"{Neighbour}{one.Id}")];
+        Sent.Add((friends, data));
+        App.Post(() => answer(friends));
+    }
+
+    public void EnsurePost(Action<bool> answer) => App.Post(() => answer(true));
+
+    public void PostStory(string actionPath, string objectType, string objectPath, IReadOnlyDictionary<string, string>? optionalArgs, Action<bool> answer)
+    {
+        Log.Info($"The player tells everybody: {actionPath} {objectPath}");
+        App.Post(() => answer(true));
+    }
+
+    public void LoadAchievements(Action<IReadOnlyDictionary<string, float>> answer) => App.Post(() => answer(achievements));
+
+    public void ReportProgress(string id, float progress, bool showToaster) => achievements[id] = progress;
+
+    public void ResetProgress(Action<bool> answer)
+    {
+        achievements.Clear();
+        App.Post(() => answer(true));
+    }
 
     private static bool Fits(SocialAccount account) =>
         Read(account.Email) is { } known
@@ -55,6 +127,16 @@ internal sealed class LocalNetwork : ISocialNetworks
             ["hash"] = Convert.ToBase64String(Hash(account.Password, salt)),
         }));
         return true;
+    }
+
+    /// <summary>An account gets its number when it is first used.</summary>
+    private static long NumberOf(string email, OrderedMap known)
+    {
+        if (known.GetValueOrDefault(Number) is long number)
+            return number;
+        known[Number] = number = Rng.Range(FirstAccount, LastAccount);
+        Secrets.Set(Key(email), Json.Write(known));
+        return number;
     }
 
     private static OrderedMap? Read(string email) => email.Length > 0 && Secrets.Get(Key(email)) is { } account ? Json.ReadMap(account) : null;

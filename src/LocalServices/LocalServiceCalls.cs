@@ -11,7 +11,7 @@ namespace Shopvane.LocalServices;
 /// <param name="isSession">Whether a token was issued to an account.</param>
 public sealed class LocalServiceCalls(Func<long, string, bool> isSession)
 {
-    private readonly Dictionary<string, Func<OrderedMap, long?, object?>> methods = [];
+    private readonly Dictionary<string, Func<OrderedMap, long?, object?>> methods = new(StringComparer.OrdinalIgnoreCase);
 
     /// <summary>Seconds until each answer.</summary>
     public float Delay { get; set; }

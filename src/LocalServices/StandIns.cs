@@ -23,6 +23,9 @@ public static class StandIns
     /// <summary>Where services add the methods that they answer.</summary>
     public static LocalServiceCalls Calls => ServiceCalls.Value;
 
+    /// <summary>Where players have friends.</summary>
+    public static LocalNetwork Network { get; private set; } = null!;
+
     private static LocalAccounts Accounts => OwnAccounts.Value;
 
     public static LocalGameLogic Game => LogicServer.Value;
@@ -44,7 +47,9 @@ public static class StandIns
         Accounts.AddTo(Calls);
         QXExperimentManager.Service = new LocalExperiments().Ask;
         SocialNet.Forms = new LocalForms();
-        QXMiSocial.Networks = new LocalNetwork();
+        Network = new LocalNetwork(Accounts, GameCenter.Sdk.getUid);
+        Network.AddTo(Calls);
+        QXMiSocial.channels[VDKSNID.QXXorb] = Network;
     }
 
     /// <summary>What the file doesn't name, or names wrongly, is answered on this computer.</summary>

@@ -12,7 +12,7 @@ public sealed class SystemNoticeTests(StartedGame started) : IClassFixture<Start
     public void Dispose()
     {
         UI.CloseAllDialogs(true);
-        QXMiSocial.Networks!.SignOut(VDKSNID.QXXorb);
+        QXMiSocial.Logout(VDKSNID.QXXorb);
         (WQVRuntime.Current["RateUsURLAndroid"], WQVRuntime.Current["PlayerSupportURL"]) = ("", "");
         DeviceInfo.Current = DeviceInfo.Current with { IsOnline = true };
         UrlOpener.Open = null;

@@ -23,7 +23,8 @@ public partial class WQGameManager
         if (before == 0 || before == id)
             return;
         Instance?.CloudSyncInstance?.AppendDiagnosticCode("GM:QPI.R");
-        DaduClientV2.Singleton.CurrentSessionObject = null;
+        QXUsersessionManager.Reset();
+        QXMiSocial.Reset();
         Reload();
     }
 

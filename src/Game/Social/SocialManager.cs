@@ -37,7 +37,15 @@ public class SocialManager : Component
 
     public override void Attached() => Instance = this;
 
-    public override void Awake() => WQStartupManager.AddInitializer(StartupInitializer, typeof(WQVDKInitializer), typeof(WQQXAuthInitializer), typeof(WQNetStatus));
+    public override void Awake()
+    {
+        WQEngineNotifications.AchievementProgress += QXMiSocial.ReportProgress;
+        WQStartupManager.AddInitializer(StartupInitializer, typeof(WQVDKInitializer), typeof(WQQXAuthInitializer), typeof(WQNetStatus));
+    }
+
+    public override void OnDestroy() => WQEngineNotifications.AchievementProgress -= QXMiSocial.ReportProgress;
+
+    public override void OnApplicationPause(bool paused) => QXMiSocial.Pause(paused);
 
     /// <summary>Tells without asking any server.</summary>
     public static bool FastConnectivityCheck() => WQNetStatus.IsOnline() && DaduClientV2.Singleton.CurrentSessionObject is not null;
@@ -51,8 +59,7 @@ public class SocialManager : Component
     {
         ConstructDialog();
         var isDone = false;
-        if (QXMiSocial.Networks is { } networks)
-            networks.SignIn(snid, account, Finish);
+        QXMiSocial.Login(snid, account, Finish);
         StartRoutine(GiveUp());
 
         void Finish(bool isSignedIn)
@@ -78,8 +85,7 @@ public class SocialManager : Component
     /// <summary>Asks first.</summary>
     public void Logout(VDKSNID snid) => Question.Ask(VLoc.T("Dialogs", "Account_Logout") ?? "", VLoc.T("Dialogs", "Account_LogoutQuestion") ?? "", () =>
     {
-        QXMiSocial.Networks?.SignOut(snid);
-        OnSocialConnect?.Invoke();
+        QXMiSocial.Logout(snid, static () => OnSocialConnect?.Invoke());
     });
 
     private void ConstructDialog()
@@ -99,6 +105,19 @@ public class SocialManager : Component
 
     private IEnumerator StartupInitializer()
     {
+        StartRoutine(SignInAgain());
         yield break;
+    }
+
+    /// <summary>Who was signed in last time is so again, once our services know this computer.</summary>
+    private static IEnumerator SignInAgain()
+    {
+        while (!FastConnectivityCheck())
+            yield return Wait.RealSeconds(1f);
+        QXMiSocial.Login(static () =>
+        {
+            if (QXMiSocial.AnyChannels())
+                OnSocialConnect?.Invoke();
+        });
     }
 }

@@ -92,7 +92,7 @@ public static class QXAuth
         var before = session.PlayerId;
         if (before == own.PlayerId)
         {
-            Accept();
+            callback(session, before, null);
             return;
         }
         QXIdentityManager.Associate(session, (data, error) =>
@@ -101,20 +101,11 @@ public static class QXAuth
                 EnsurePlayerId(own, (_, _) =>
                 {
                     session.PlayerId = own.PlayerId;
-                    Accept();
+                    callback(session, before, null);
                 });
             else
-            {
-                session.Processed = true;
                 callback(null, null, error ?? (data is null ? "failed to associate" : $"Error associating snqid: {session.Qid} with {own.Qid}"));
-            }
         });
-
-        void Accept()
-        {
-            session.New = false;
-            callback(session, before, null);
-        }
     }
 
     private static void RegisterDevice(string userkey, QXUsersessionCallback callback) => Ask(

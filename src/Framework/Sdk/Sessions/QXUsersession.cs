@@ -23,19 +23,8 @@ public sealed class QXUsersession(VDKSNID snId, string vliveAppId)
     /// <summary>When the token ends, as the service said it.</summary>
     public string Expires { get; set; } = "";
 
-    /// <summary>Nobody has asked yet which player of the game the account belongs to.</summary>
-    public bool Gated { get; set; } = true;
-
-    /// <summary>The account isn't accepted for the player who plays here.</summary>
-    public bool New { get; set; } = true;
-
-    /// <summary>It was decided whether the account is used.</summary>
-    public bool Processed { get; set; }
-
-    /// <summary>The network rests, and wants to be signed in at again.</summary>
-    public bool Suspended { get; set; }
-
-    public bool IsActive => !Gated && !New && Processed;
+    /// <summary>It was accepted for the player who plays here. The computer's own session always is.</summary>
+    public bool IsActive { get; set; } = snId == VDKSNID.Anonymous;
 
     /// <summary>The player's id in this game; may be empty. That another player goes on in the current session is told.</summary>
     public string PlayerId

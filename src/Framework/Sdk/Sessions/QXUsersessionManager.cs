@@ -5,9 +5,9 @@ public static class QXUsersessionManager
 {
     private static readonly PerRun<Dictionary<VDKSNID, QXUsersession>> sessions = new(static () => []);
 
-    /// <param name="force">Also one that isn't in use, or not yet.</param>
+    /// <param name="force">Also one that wasn't accepted, or not yet.</param>
     public static QXUsersession? GetSession(VDKSNID snId, bool force = false) =>
-        sessions.Value.GetValueOrDefault(snId) is { } session && (force || snId == VDKSNID.Anonymous || session.IsActive) ? session : null;
+        sessions.Value.GetValueOrDefault(snId) is { } session && (force || session.IsActive) ? session : null;
 
     /// <summary>Takes the place of the network's last one.</summary>
     public static void AddSession(QXUsersession session)

@@ -1,0 +1,10 @@
+namespace QX.Vdk;
+
+/// <summary>A network where the player can tell everybody what happened in the game.</summary>
+public interface IStoryChannel : IConnectChannel
+{
+    /// <summary>Asks the player once whether the game may tell stories.</summary>
+    void EnsurePost(Action<bool> answer);
+
+    void PostStory(string actionPath, string objectType, string objectPath, IReadOnlyDictionary<string, string>? optionalArgs, Action<bool> answer);
+}

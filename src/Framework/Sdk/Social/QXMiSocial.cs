@@ -1,0 +1,145 @@
+namespace QX.Vdk;
+
+/// <summary>The one way to social networks. Who plays without any hears of none: each call ends at once.</summary>
+public static partial class QXMiSocial
+{
+    private static readonly PerRun<Dictionary<VDKSNID, object>> networks = new(static () => []);
+    private static readonly PerRun<Dictionary<VDKSNID, SocialLogin>> profiles = new(static () => []);
+
+    /// <summary>Whoever puts the game together adds the networks here.</summary>
+    public static Dictionary<VDKSNID, object> channels => networks.Value;
+
+    /// <summary>Decides whether an account that was signed in goes together with the player here, and tells whether it does. Without it, it always does.</summary>
+    public static Action<QXUsersession, Action<bool>>? ResolveIdentityConflicts { get; set; }
+
+    /// <summary>As others see the player there; null for who is not signed in.</summary>
+    public static string? PlayerName(VDKSNID snid) => IsConnected(snid) ? profiles.Value.GetValueOrDefault(snid)?.Name : null;
+
+    public static string? PictureURL(VDKSNID snid) => IsConnected(snid) ? profiles.Value.GetValueOrDefault(snid)?.Picture : null;
+
+    public static bool IsConnected(VDKSNID snid) => QXUsersessionManager.GetSession(snid) is not null;
+
+    public static bool AnyChannels() => channels.Keys.Any(IsConnected);
+
+    /// <summary>Friends can be reached.</summary>
+    public static bool AnyFriendChannels() => channels.Any(static one => one.Value is IFriendChannel && IsConnected(one.Key));
+
+    public static T? GetInterface<T>(VDKSNID snid) where T : class => channels.GetValueOrDefault(snid) as T;
+
+    /// <summary>Signs in wherever the player is remembered.</summary>
+    public static void Login(Action? done = null) =>
+        ForEach<IConnectChannel>((snid, _, next) => Login(snid, null, _ => next()), done);
+
+    /// <param name="account">Null for the one that the network remembers. Another takes the place of whoever was signed in.</param>
+    /// <param name="callback">Gets whether the player is signed in there now.</param>
+    public static void Login(VDKSNID snid, SocialAccount? account, Action<bool> callback)
+    {
+        if (account is null && IsConnected(snid))
+        {
+            callback(true);
+            return;
+        }
+        if (GetInterface<IConnectChannel>(snid) is not { } network)
+        {
+            callback(false);
+            return;
+        }
+        network.Login(account, login =>
+        {
+            if (login is null)
+            {
+                callback(false);
+                return;
+            }
+            QXUsersessionManager.AddSession(login.Session);
+            profiles.Value[snid] = login;
+            PopulatePlayerId(login.Session, isKnown =>
+            {
+                if (!isKnown)
+                    callback(false);
+                else
+                    (ResolveIdentityConflicts ?? Connect)(login.Session, isAccepted => Finish(login.Session, isAccepted, callback));
+            });
+        });
+    }
+
+    /// <param name="force">Asks the network even when nobody is signed in as far as the game knows.</param>
+    public static void Logout(VDKSNID snid, Action? done = null, bool force = false)
+    {
+        if (!IsConnected(snid) && !force || GetInterface<IConnectChannel>(snid) is not { } network)
+        {
+            done?.Invoke();
+            return;
+        }
+        network.Logout(() =>
+        {
+            QXUsersessionManager.ClearSession(snid);
+            profiles.Value.Remove(snid);
+            achievements.Value.Remove(snid);
+            friends.Value.Remove(snid);
+            RebuildFriendLists();
+            done?.Invoke();
+        });
+    }
+
+    public static void LogoutExcept(VDKSNID snid)
+    {
+        foreach (var other in channels.Keys.Where(other => other != snid).ToList())
+            Logout(other);
+    }
+
+    public static void Pause(bool pause)
+    {
+        foreach (var network in channels.Values.OfType<IPauseChannel>())
+            network.Pause(pause);
+    }
+
+    /// <summary>Another player begins: nothing is known of the last one's networks.</summary>
+    public static void Reset()
+    {
+        profiles.Value.Clear();
+        friends.Value.Clear();
+        achievements.Value.Clear();
+        progress.Value.Clear();
+        RebuildFriendLists();
+    }
+
+    private static void PopulatePlayerId(QXUsersession session, Action<bool> callback)
+    {
+        var qid = $"{session.Qid}";
+        PlayerIds.Get([qid], (found, _) =>
+        {
+            if (found is not null)
+                session.PlayerId = found.GetValueOrDefault(qid).Id ?? session.PlayerId;
+            callback(found is not null);
+        });
+    }
+
+    private static void Connect(QXUsersession session, Action<bool> callback) => QXAuth.Connect(session.SnId, (accepted, _, _) => callback(accepted is not null));
+
+    private static void Finish(QXUsersession session, bool isAccepted, Action<bool> callback)
+    {
+        session.IsActive = isAccepted;
+        if (isAccepted)
+        {
+            LoadFriends(session.SnId);
+            LoadAchievements(session.SnId);
+        }
+        callback(isAccepted);
+    }
+
+    /// <summary>Asks all networks of one kind, and tells when the last has answered.</summary>
+    private static void ForEach<T>(Action<VDKSNID, T, Action> ask, Action? done) where T : class
+    {
+        var asked = channels.Where(static one => one.Value is T).ToList();
+        var left = asked.Count;
+        if (left == 0)
+            done?.Invoke();
+        foreach (var (snid, network) in asked)
+            ask(snid, (T)network, () =>
+            {
+                if (--left == 0)
+                    done?.Invoke();
+            });
+    }
+}

@@ -1,0 +1,84 @@
+using QX.Vdk;
+using Shopvane.LocalServices;
+
+namespace Shopvane.Tests;
+
+/// <summary>An account of our network goes together with the player of this computer, and brings the neighbours along as friends.</summary>
+public sealed class SocialNetworkTests(StartedGame started) : IClassFixture<StartedGame>, IDisposable
+{
+    private static readonly SocialAccount Account = new("bo@shop.example", "a secret", "Bo");
+
+    private readonly GameDriver game = started.Play;
+    private readonly List<bool> failures = [];
+
+    public void Dispose()
+    {
+        StandIns.Calls.Answers = AnswerKind.Right;
+        WQEngineNotifications.FriendsDataUpdated -= failures.Add;
+        QXMiSocial.Logout(VDKSNID.QXXorb, force: true);
+        game.Run(0.5f);
+    }
+
+    [Fact]
+    public void FriendsComeWithTheAccountAndGoWithIt()
+    {
+        SignIn();
+        var own = DaduClientV2.Singleton.CurrentSessionObject!.PlayerId;
+        Assert.Equal(("Bo", own), (QXMiSocial.PlayerName(VDKSNID.QXXorb), QXUsersessionManager.GetSession(VDKSNID.QXXorb)!.PlayerId));
+        game.WaitFor(static () => QXMiSocial.AppFriends.Count > 0, "no friends came");
+        Assert.Equal(Valley.Friends.Select(static one => $"{one.Id}").Order(), QXMiSocial.AppFriends.Keys.Order());
+
+        // The network remembers who was signed in, and so does it after a reload.
+        QXUsersessionManager.ClearSession(VDKSNID.QXXorb);
+        Assert.False(QXMiSocial.IsConnected(VDKSNID.QXXorb));
+        QXMiSocial.Login();
+        game.WaitFor(static () => QXMiSocial.IsConnected(VDKSNID.QXXorb), "the account was forgotten");
+
+        QXMiSocial.Logout(VDKSNID.QXXorb);
+        game.WaitFor(static () => QXMiSocial.AppFriends.Count == 0, "the friends stayed");
+        Assert.Null(QXMiSocial.PlayerName(VDKSNID.QXXorb));
+    }
+
+    [Fact]
+    public void WhatTheServicesDontAnswerLeavesNobodyWaiting()
+    {
+        SignIn();
+        game.WaitFor(static () => !QXMiSocial.IsLoadingFriends(VDKSNID.QXXorb), "the first friends never came");
+        Prefs.DeleteKey("qidsMap");
+        WQEngineNotifications.FriendsDataUpdated += failures.Add;
+        StandIns.Calls.Answers = AnswerKind.Wrong;
+        QXMiSocial.LoadFriends(VDKSNID.QXXorb);
+        game.WaitFor(() => failures.Count > 0, "nobody said that it failed");
+        Assert.Equal([true], failures);
+        Assert.False(QXMiSocial.IsLoadingFriends(VDKSNID.QXXorb));
+    }
+
+    [Fact]
+    public void RequestsStoriesAndAchievementsEndWithAndWithoutANetwork()
+    {
+        IReadOnlyCollection<string>? sentTo = ["nobody yet"];
+        bool? posted = null;
+        QXMiSocial.SendRequestToFriendsWithSnuids(null, VDKSNID.QXXorb, "A gift", "For you", [], to => sentTo = to);
+        QXMiSocial.PostStory("grow", "crop", "wheat", isPosted => posted = isPosted);
+        Assert.Null(sentTo);
+        Assert.Equal(false, posted);
+
+        SignIn();
+        StandIns.Network.Requests.Add(new SocialRequest("r1", "neighbour2001", "Some seeds", new OrderedMap { ["type"] = "gift" }, 0));
+        QXMiSocial.GetRequests((requests, take) => take(requests.Single().Id));
+        QXMiSocial.SendRequestToFriendsWithSnuids(["neighbour2001"], VDKSNID.QXXorb, "A gift", "For you", [], to => sentTo = to);
+        QXMiSocial.PostStory("grow", "crop", "wheat", isPosted => posted = isPosted);
+        QXMiSocial.ReportProgress("Baker", 40f);
+        game.Run(0.5f);
+        Assert.Empty(StandIns.Network.Requests);
+        Assert.Equal(["neighbour2001"], sentTo);
+        Assert.Equal((true, 40f), (posted, QXMiSocial.GetProgress("Baker")));
+    }
+
+    private void SignIn()
+    {
+        var isNew = Secrets.Get("account:" + Account.Email) is null;
+        QXMiSocial.Login(VDKSNID.QXXorb, isNew ? Account : Account with { NewName = null }, static _ => { });
+        game.WaitFor(static () => QXMiSocial.IsConnected(VDKSNID.QXXorb), "the account was refused");
+    }
+}
