@@ -36,6 +36,34 @@ public static partial class MarketTools
         }
     }
 
+    /// <summary>Hands over anything that can be won, at once.</summary>
+    public static void Give(CommodityCategory category, int id, int amount)
+    {
+        var item = $"{id}";
+        if (WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(item) is not null)
+        {
+            InventoryHelper.Currency?.Add(item, amount, "", true);
+            return;
+        }
+        switch (category)
+        {
+            case CommodityCategory.Inventory when WQProtoDatabase.GetSetting(item) is { } currency:
+                InventoryHelper.Currency?.Add(currency, amount, "", true);
+                break;
+            case CommodityCategory.Prop when IAPManager_New.StoreCurrencyList.Find(row => row.id == id)?.items is [var first, ..]:
+                InventoryHelper.Currency?.Add(first.key, amount, "", true);
+                break;
+            case CommodityCategory.Goods when MarketConfManager.instance!.GetGoodDataById(id) is not null:
+                foreach (var record in SuperMarketMgr.Instance.shelfGoodsDatas)
+                    if (record.id == id)
+                        record.authorize = true;
+                break;
+            case CommodityCategory.Decoration when MarketConfManager.GetDecoration(id) is not null:
+                SuperMarketMgr.Instance.AddDecorate(id, amount);
+                break;
+        }
+    }
+
     private static Vector3 ScaleOf(MarketDecorateConf decoration)
     {
         if ((decoration.localScale ?? "").Split(',') is not [var x, var y, var z])

@@ -13,6 +13,9 @@ public class TotalLuckDrawDialog : Component
 
     public SceneObject? ButtonNext, ButtonLast;
 
+    /// <summary>A mark for each page.</summary>
+    public Grid? dots;
+
     private Tween? turn;
 
     /// <summary>The page in view, from 1 on.</summary>
@@ -25,6 +28,9 @@ public class TotalLuckDrawDialog : Component
 
     [Callable]
     public void OnClickLast() => Turn(-1);
+
+    [Callable]
+    public void OnClose() => WQUIManager.Instance?.CloseDialog(Owner);
 
     /// <summary>A finger that goes to the right brings the page before. False when there is none, or one is still turning.</summary>
     public bool Swipe(float way) => way != 0f && Turn(way > 0f ? -1 : 1);
@@ -44,5 +50,7 @@ public class TotalLuckDrawDialog : Component
     {
         ButtonLast.Show(index > 1);
         ButtonNext.Show(index < dragPanel.Children.Count);
+        if (dots != null)
+            dots.Fill<Sprite, int>(Enumerable.Range(1, dragPanel.Children.Count), (dot, page) => dot.SpriteName = page == index ? "page-mark-on" : "page-mark");
     }
 }

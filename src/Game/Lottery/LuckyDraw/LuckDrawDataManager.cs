@@ -1,0 +1,51 @@
+namespace Shopvane;
+
+/// <summary>What the game remembers of the lucky draws.</summary>
+public class LuckDrawDataManager : SavedComponent
+{
+    private readonly List<LuckDrawExclude> excludeList = [];
+
+    /// <summary>Kept for saved games that have it.</summary>
+    private int next_SuperRare_SingleLuckDrawTimes;
+
+    public static LuckDrawDataManager? instance { get; private set; }
+
+    /// <summary>Unix seconds; 0 when the free draw was never taken.</summary>
+    public long nextFreeSingleLuckDrawTime { get; private set; }
+
+    /// <summary>After the clock was set back, the wait is no longer than a day.</summary>
+    public bool IsFree => WQTime.CurrentUnix() >= WQTime.EndOfWait(nextFreeSingleLuckDrawTime, WQTime.DAY);
+
+    public override void Attached() => instance = this;
+
+    public bool IsExcluded(LuckDrawCategoryConf prize) =>
+        excludeList.Exists(won => won.category == prize.category && won.commodityID == prize.commodityID)
+        || prize.category == CommodityCategory.Goods && !IsLicenceWanted(prize.commodityID);
+
+    public void TakeFreeDraw() => nextFreeSingleLuckDrawTime = WQTime.CurrentUnix() + WQTime.DAY;
+
+    /// <summary>Draws, and gives the prizes in the same frame: whatever happens while they are shown, they are the player's.</summary>
+    public List<LuckDrawCategoryConf> Draw(LuckDrawVariant variant, bool isTen)
+    {
+        var drawn = LuckyMachine.Of(variant).Draw(isTen);
+        foreach (var prize in drawn)
+        {
+            MarketTools.Give(prize.category, prize.commodityID, prize.amount);
+            if (prize.category is CommodityCategory.Goods or CommodityCategory.Cloth)
+                excludeList.Add(new LuckDrawExclude { classification = prize.classification, category = prize.category, commodityID = prize.commodityID });
+        }
+        WQGameManager.RequestSaveUserBlob();
+        return drawn;
+    }
+
+    /// <summary>There is a shelf for the goods, and the player may not sell them yet.</summary>
+    private static bool IsLicenceWanted(int goods) =>
+        SuperMarketMgr.Instance.shelfGoodsDatas.Exists(record => record.id == goods) && !SuperMarketMgr.Instance.isGoodsAuthorize(goods);
+
+    protected override void Exchange(SavedFields fields)
+    {
+        nextFreeSingleLuckDrawTime = fields.Value("nextFreeSingleLuckDrawTime", nextFreeSingleLuckDrawTime);
+        next_SuperRare_SingleLuckDrawTimes = fields.Value("next_SuperRare_SingleLuckDrawTimes", next_SuperRare_SingleLuckDrawTimes);
+        fields.Records("luckDrawExclude", excludeList, static (won, _) => won.Key);
+    }
+}

@@ -1,0 +1,100 @@
+namespace Shopvane;
+
+/// <summary>One lucky machine: a draw a day is free, further ones cost a ticket or gems, and ten at once hold something super rare.</summary>
+public class LuckDrawDialog : Component
+{
+    private const string Ticket = "RaffleTicket";
+    private const float ShakeSeconds = 0.6f;
+
+    public LuckDrawVariant variant;
+    public int ticketCost = 1, gemCost = 12, tenCost = 108;
+
+    public LuckDrawRewardItem[] examples = [];
+    public Sprite ticketSprite, tenSprite;
+    public Label ticketLabel, tenLabel, freeSingleRemainLable;
+
+    /// <summary>What a draw costs, or that it is free.</summary>
+    public SceneObject ticketDesc, freeDes;
+
+    /// <summary>Shakes before each draw.</summary>
+    public Animation machine;
+
+    private bool isDrawing;
+
+    private static bool isSingleFree => LuckDrawDataManager.instance!.IsFree || FTUEManager.IsOnRails();
+
+    private (string Item, int Price) SinglePrice => InventoryHelper.CountOf(Ticket) >= ticketCost ? (Ticket, ticketCost) : (InventoryHelper.HardCurrency, gemCost);
+
+    public override void Start()
+    {
+        var prizes = LuckyMachine.Of(variant).Prizes;
+        foreach (var example in examples)
+            if (prizes.Where(prize => prize.classification == example.shownClass).ToList() is { Count: > 0 } ofClass)
+                example.Show(Rng.Pick(ofClass));
+        PriceTag.Show(tenSprite, tenLabel, InventoryHelper.HardCurrency, tenCost);
+        Update();
+    }
+
+    public override void Update()
+    {
+        var isFree = isSingleFree;
+        freeDes.Show(isFree);
+        ticketDesc.Show(!isFree);
+        if (!isFree)
+            PriceTag.Show(ticketSprite, ticketLabel, SinglePrice.Item, SinglePrice.Price);
+        freeSingleRemainLable.Text = isFree
+            ? VLoc.T("Dialogs", "Luck_FreeWaits") ?? ""
+            : VLoc.T2("Dialogs", "Luck_NextFree", "time", WQTime.SecondsAsFormattedString((int)(LuckDrawDataManager.instance!.nextFreeSingleLuckDrawTime - WQTime.CurrentUnix()), 2)) ?? "";
+    }
+
+    [Callable]
+    public void Single()
+    {
+        if (isSingleFree)
+        {
+            LuckDrawDataManager.instance!.TakeFreeDraw();
+            Draw(false);
+        }
+        else
+        {
+            Ask(SinglePrice, false);
+        }
+    }
+
+    [Callable]
+    public void TenPump() => Ask((InventoryHelper.HardCurrency, tenCost), true);
+
+    [Callable]
+    public void LuckyRule() => WQUIManager.Instance?.OpenCustomDialog<LuckDrawInstruction>()?.Show(LuckyMachine.Of(variant));
+
+    private void Ask((string Item, int Price) cost, bool isTen) => Question.Ask(
+        VLoc.T("Dialogs", "Luck_Title") ?? "", GameText.Of("VLuckdraw", cost.Price, GameText.Of(cost.Item == Ticket ? Ticket : "Diamond")),
+        () =>
+        {
+            if (!isDrawing && InventoryHelper.Pay(cost.Item, cost.Price, "LuckDraw", "luckDraw"))
+                Draw(isTen);
+        }, picture: Currency.IconOf(cost.Item));
+
+    /// <summary>The prizes are the player's before the machine begins to turn.</summary>
+    private void Draw(bool isTen)
+    {
+        isDrawing = true;
+        var drawn = LuckDrawDataManager.instance!.Draw(variant, isTen);
+        StartRoutine(ShowBook(drawn, isTen));
+    }
+
+    private IEnumerator ShowBook(List<LuckDrawCategoryConf> drawn, bool isTen)
+    {
+        WQSoundManager.Instance?.PlaySoundEvent("sndGift");
+        machine.Play();
+        yield return Wait.Seconds(ShakeSeconds);
+        isDrawing = false;
+        WQUIManager.Instance?.OpenCustomDialog<LuckDrawBookDialog>()?.Show(drawn, () =>
+        {
+            if (isTen)
+                TenPump();
+            else
+                Single();
+        }, isTen ? (InventoryHelper.HardCurrency, tenCost) : SinglePrice);
+    }
+}

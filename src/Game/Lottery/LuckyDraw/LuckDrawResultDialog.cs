@@ -1,0 +1,91 @@
+namespace Shopvane;
+
+/// <summary>Shows what was drawn, one prize after the other, and ten of them once more together. All of it is in the player's bag already.</summary>
+public class LuckDrawResultDialog : Component, IHardwareBackButtonHandler
+{
+    private const float PopSeconds = 0.4f, PlateSeconds = 0.2f, PlateSize = 1.45f;
+
+    public Sprite qualityBg;
+    public LuckDrawRewardItem rewardShow;
+
+    /// <summary>The part with one prize, and the one with all.</summary>
+    public SceneObject one, all;
+
+    public Grid grid, dots;
+    public SceneObject fireworks, oneMoreObj;
+    public Sprite costIcon;
+    public Label costNum, luckDesc, okLabel;
+
+    private List<LuckDrawCategoryConf> prizes = [];
+    private Action oneMore = static () => { };
+    private int index;
+
+    private bool IsTen => prizes.Count > 1;
+
+    public void Show(List<LuckDrawCategoryConf> drawn, Action again, (string Item, int Price) cost)
+    {
+        (prizes, oneMore) = (drawn, again);
+        PriceTag.Show(costIcon, costNum, cost.Item, cost.Price);
+        luckDesc.Text = VLoc.T("Dialogs", IsTen ? "Luck_TenMore" : "Luck_OnceMore") ?? "";
+        ShowReward();
+    }
+
+    public void OnHardwareBackButtonPressed(ref BackButtonFlags flags) => flags.CloseDialogInEngine = false;
+
+    [Callable]
+    public void OnOk()
+    {
+        if (index < prizes.Count)
+            ShowReward();
+        else if (IsTen && one.Active)
+            LoadMultiResults();
+        else
+            WQUIManager.Instance?.CloseDialog(Owner);
+    }
+
+    [Callable]
+    public void OneMore()
+    {
+        WQUIManager.Instance?.CloseDialog(Owner, immediately: true);
+        oneMore();
+    }
+
+    private void ShowReward()
+    {
+        var prize = prizes[index++];
+        one.Active = true;
+        all.Active = false;
+        rewardShow.Show(prize);
+        var isSuper = prize.classification == LuckDrawClassification.SuperRare;
+        qualityBg.SpriteName = "rays-" + LuckDrawRewardItem.NameOf(prize.classification);
+        fireworks.Active = false;
+        fireworks.Active = isSuper;
+        oneMoreObj.ShowInGrid(!IsTen);
+        okLabel.Text = VLoc.T("Dialogs", IsTen ? "Luck_Next" : "Luck_Lovely") ?? "";
+        dots.Fill<Sprite, bool>(prizes.Select((_, i) => i == index - 1).Where(_ => IsTen), static (dot, isOpen) => dot.SpriteName = isOpen ? "page-mark-on" : "page-mark");
+        WQSoundManager.Instance?.PlaySoundEvent(prize.classification switch
+        {
+            LuckDrawClassification.SuperRare => "sndSSR",
+            LuckDrawClassification.Rare => "sndSR",
+            _ => "sndR",
+        });
+        var (picture, plate) = (rewardShow.icon.Owner, rewardShow.titleBg.Owner.Parent!);
+        var size = picture.LocalScale;
+        picture.LocalScale = size * 0.01f;
+        Tween.Scale(picture, size, PopSeconds).With(Ease.OutBack);
+        plate.LocalScale = new Vector3(0.01f, 0.01f, 1f);
+        Tween.Scale(plate, new Vector3(PlateSize, PlateSize, 1f), PopSeconds).After(PlateSeconds).With(Ease.OutBack);
+    }
+
+    private void LoadMultiResults()
+    {
+        one.Active = fireworks.Active = false;
+        all.Active = true;
+        dots.Owner.Active = false;
+        qualityBg.SpriteName = "rays-common";
+        grid.Fill<LuckDrawRewardItem, LuckDrawCategoryConf>(prizes, static (cell, prize) => cell.Show(prize));
+        oneMoreObj.ShowInGrid(true);
+        okLabel.Text = VLoc.T("Dialogs", "Luck_Thanks") ?? "";
+        WQSoundManager.Instance?.PlaySoundEvent("sndRewardRain");
+    }
+}

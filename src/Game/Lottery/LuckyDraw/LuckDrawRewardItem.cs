@@ -1,0 +1,47 @@
+namespace Shopvane;
+
+/// <summary>One prize of a lucky machine: its class, its picture and its name.</summary>
+public class LuckDrawRewardItem : Component
+{
+    /// <summary>For a place that shows an example of one class.</summary>
+    public LuckDrawClassification shownClass;
+
+    public Sprite titleBg, icon;
+    public Label titleLabel, nameLabel;
+
+    /// <summary>Only where there is room for it.</summary>
+    public Label? descLabel;
+
+    /// <summary>Shines behind what is super rare.</summary>
+    public SceneObject? glow;
+
+    /// <summary>Golden around what is super rare.</summary>
+    public Sprite? card;
+
+    /// <summary>"common", "rare" or "super", as pictures and texts are called.</summary>
+    public static string NameOf(LuckDrawClassification rarity) => rarity switch
+    {
+        LuckDrawClassification.SuperRare => "super",
+        LuckDrawClassification.Rare => "rare",
+        _ => "common",
+    };
+
+    public void Show(LuckDrawCategoryConf prize)
+    {
+        var rarity = NameOf(prize.classification);
+        MarketTools.GetIcon(prize.category, $"{prize.commodityID}", out var name, out var picture, out _);
+        titleBg.SpriteName = "class-" + rarity;
+        titleLabel.Text = GameText.Of("luck_" + rarity);
+        icon.SetSpriteToFit(picture);
+        nameLabel.Text = prize.category switch
+        {
+            CommodityCategory.Goods => VLoc.T2("Dialogs", "Luck_Licence", "goods", name) ?? "",
+            CommodityCategory.Inventory => Prize.TextOf(WQProtoDatabase.GetSetting($"{prize.commodityID}")!, prize.amount),
+            _ => prize.amount > 1 ? $"{LocaleFormatter.formatNumber(prize.amount)} × {name}" : name,
+        };
+        descLabel.Write(GameText.Of(prize.desc ?? ""));
+        glow.Show(prize.classification != LuckDrawClassification.Common);
+        if (card != null)
+            card.SpriteName = prize.classification == LuckDrawClassification.SuperRare ? "card-selected" : "card";
+    }
+}

@@ -1,0 +1,51 @@
+namespace Shopvane.Tests;
+
+/// <summary>The odds that players see are those that are drawn.</summary>
+public sealed class LuckyMachineTests(StartedGame game) : IClassFixture<StartedGame>
+{
+    private const int Draws = 100_000;
+
+    private static readonly LuckDrawClassification[] Classes = Enum.GetValues<LuckDrawClassification>();
+
+    [Theory]
+    [InlineData(LuckDrawVariant.Common)]
+    [InlineData(LuckDrawVariant.Summer)]
+    [InlineData(LuckDrawVariant.ValentineDay)]
+    public void AHundredThousandDrawsComeOutAsTheyAreShown(LuckDrawVariant variant)
+    {
+        Assert.NotNull(game);
+        Rng.Seed(7);
+        var machine = LuckyMachine.Of(variant);
+        var drawn = Enumerable.Range(0, Draws).Select(_ => machine.Draw(false, Random).Single()).CountBy(prize => prize).ToDictionary();
+        foreach (var rarity in Classes)
+        {
+            var ofClass = machine.Prizes.Where(prize => prize.classification == rarity).ToList();
+            var chance = machine.ChanceOfOne(rarity);
+            Assert.Equal(chance, (double)ofClass.Sum(prize => drawn.GetValueOrDefault(prize)) / Draws, 0.01);
+            Assert.All(ofClass, prize => Assert.Equal(chance * prize.weight / ofClass.Sum(static one => one.weight), (double)drawn.GetValueOrDefault(prize) / Draws, 0.01));
+        }
+
+        var tens = Enumerable.Range(0, Draws / 10).Select(_ => machine.Draw(true, Random)).ToList();
+        Assert.All(tens, static ten => Assert.Equal((10, 10), (ten.Count, ten.Distinct().Count())));
+        Assert.All(tens, static ten => Assert.InRange(ten.Count(static prize => prize.classification == LuckDrawClassification.SuperRare), 1, 3));
+        foreach (var rarity in Classes)
+            Assert.Equal(machine.AverageOfTen(rarity), tens.Average(ten => ten.Count(prize => prize.classification == rarity)), 0.05);
+    }
+
+    [Fact]
+    public void WhatWasWonOnceIsLeftOutAlsoAfterARestart()
+    {
+        Assert.NotNull(game);
+        var manager = LuckDrawDataManager.instance!;
+        while (LuckyMachine.Of(LuckDrawVariant.Common).Prizes.Any(static prize => prize.category is CommodityCategory.Goods or CommodityCategory.Cloth))
+            manager.Draw(LuckDrawVariant.Common, true);
+        Assert.Equal(1, InventoryHelper.CountOf("20001"));
+        var saved = Json.ReadMap(Json.Write(manager.GetBlobDataToSave()!))!;
+        var later = new SceneObject("Later").Add<LuckDrawDataManager>();
+        later.RestoreFromBlobData(saved);
+        Assert.True(later.IsExcluded(MarketConfManager.instance!.GetLuckDrawConf(LuckDrawClassification.Rare, CommodityCategory.Cloth, 20001)!));
+        Assert.Equal(10, manager.Draw(LuckDrawVariant.Common, true).Count);
+    }
+
+    private static int Random(int count) => Rng.Range(0, count);
+}
