@@ -10,6 +10,9 @@ public class MarkeLevelConf
     public Currency.Item upgradeItems;
     public int iceShelf;
     public string? areaValue;
+
+    /// <summary>Text key of what can first be seen in this hall.</summary>
+    public string? novelty;
     public int drankShelf;
     public int snacksShelf;
     public int dailyShelf;

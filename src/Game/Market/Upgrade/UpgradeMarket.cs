@@ -93,6 +93,8 @@ public class UpgradeMarket : Component
         shelves[4].Show(now.fruitsShelf, next.fruitsShelf);
         ShowLevel(now, curLevelIcon, curLevelName);
         ShowLevel(next, nextLevelIcon, nextLevelName);
+        if (next.novelty is { } novelty)
+            nextLevelName.Text += " · " + GameText.Of(novelty);
     }
 
     private static void ShowLevel(MarkeLevelConf level, Sprite picture, Label name)
