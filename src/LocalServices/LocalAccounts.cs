@@ -29,6 +29,16 @@ public sealed class LocalAccounts(Func<string> player)
             return token is not null && accounts.Values.Any(account => Has((OrderedMap)account!, token));
     }
 
+    /// <summary>Null for who has no account here.</summary>
+    public string? PlayerWith(string? token)
+    {
+        lock (gate)
+            return token is null ? null : accounts.Where(account => Has((OrderedMap)account.Value!, token)).Select(account => OwnerOf(account.Key)).FirstOrDefault();
+    }
+
+    /// <summary>Who an account of this computer is in the game.</summary>
+    public string PlayerOf(long account) => OwnerOf($"{account}") ?? throw new ServiceRefusal("Nobody plays with that account", "session");
+
     public void AddTo(LocalServiceCalls calls)
     {
         calls.AddPublic("auth.registerDevice", Register);

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Net;
 using Shopvane.Engine;
 
@@ -13,6 +14,12 @@ public sealed class LocalWebServer() : DelegatingHandler(HTTP.Request.MakeHandle
     public const string Address = "http://shopvane.invalid/";
 
     private readonly Dictionary<string, Func<HttpRequestMessage, Task<byte[]?>>> answers = [];
+
+    /// <summary>How services answer, by the path under which they do; the others answer rightly.</summary>
+    public ConcurrentDictionary<string, AnswerKind> Answers { get; } = [];
+
+    /// <summary>More than any caller waits.</summary>
+    public TimeSpan Lateness { get; set; } = TimeSpan.FromSeconds(10);
 
     /// <param name="path">What the address goes on with, as in "runtime/"; the longest that fits answers.</param>
     /// <param name="answer">Runs on any thread. Null is "not found".</param>
@@ -53,14 +60,30 @@ public sealed class LocalWebServer() : DelegatingHandler(HTTP.Request.MakeHandle
 
     private async Task<HttpResponseMessage> Answer(HttpRequestMessage request, string path, CancellationToken cancellation)
     {
-        Func<HttpRequestMessage, Task<byte[]?>>? answer;
+        KeyValuePair<string, Func<HttpRequestMessage, Task<byte[]?>>> service;
         lock (answers)
-            answer = answers.Where(pair => path.StartsWith(pair.Key, StringComparison.Ordinal)).MaxBy(static pair => pair.Key.Length).Value;
-        var body = answer is null ? null : await answer(request).WaitAsync(cancellation).ConfigureAwait(false);
+            service = answers.Where(pair => path.StartsWith(pair.Key, StringComparison.Ordinal)).MaxBy(static pair => pair.Key.Length);
+        var body = service.Value is { } answer ? await Answer(request, answer, Answers.GetValueOrDefault(service.Key), cancellation).ConfigureAwait(false) : null;
         return new HttpResponseMessage(body is null ? HttpStatusCode.NotFound : HttpStatusCode.OK)
         {
             Content = new ByteArrayContent(body ?? []),
             RequestMessage = request,
         };
+    }
+
+    private async Task<byte[]?> Answer(HttpRequestMessage request, Func<HttpRequestMessage, Task<byte[]?>> answer, AnswerKind kind, CancellationToken cancellation)
+    {
+        if (kind == AnswerKind.Never)
+            await Task.Delay(Timeout.Infinite, cancellation).ConfigureAwait(false);
+        if (kind == AnswerKind.Twice)
+        {
+            var sent = request.Content is { } content ? await content.ReadAsByteArrayAsync(cancellation).ConfigureAwait(false) : [];
+            await answer(request).WaitAsync(cancellation).ConfigureAwait(false);
+            request.Content = new ByteArrayContent(sent);
+        }
+        var body = await answer(request).WaitAsync(cancellation).ConfigureAwait(false);
+        if (kind == AnswerKind.Late)
+            await Task.Delay(Lateness, cancellation).ConfigureAwait(false);
+        return kind == AnswerKind.Wrong ? "<html>"u8.ToArray() : body;
     }
 }

@@ -14,6 +14,9 @@ public static class StandIns
 
     private static readonly PerRun<LocalWebServer> WebServer = new(MakeWebServer);
     private static readonly PerRun<LocalAccounts> OwnAccounts = new(static () => new LocalAccounts(GameCenter.Sdk!.getUid));
+    private static readonly PerRun<LocalGuilds> GuildService = new(static () => new LocalGuilds());
+    private static readonly PerRun<LocalConversations> Talk = new(static () => new LocalConversations(Guilds, Realtime));
+    private static readonly PerRun<LocalRealtime> Now = new(static () => new LocalRealtime());
     private static readonly Lazy<LocalGameLogic> LogicServer = new(() => new LocalGameLogic());
 
     private static readonly PerRun<LocalServiceCalls> ServiceCalls = new(static () => new LocalServiceCalls(Accounts.IsSession));
@@ -33,6 +36,12 @@ public static class StandIns
     /// <summary>Keeps the second copies of this run.</summary>
     public static LocalStorage Storage { get; private set; } = null!;
 
+    public static LocalGuilds Guilds => GuildService.Value;
+
+    public static LocalConversations Conversations => Talk.Value;
+
+    public static LocalRealtime Realtime => Now.Value;
+
     private static string AddressFile => Path.Combine(Paths.Data, "services.json");
 
     public static void Start()
@@ -50,7 +59,12 @@ public static class StandIns
         Network = new LocalNetwork(Accounts, GameCenter.Sdk.getUid);
         Network.AddTo(Calls);
         QXMiSocial.channels[VDKSNID.QXXorb] = Network;
+        VoomManager.Singleton.Dial = Realtime.Answer;
+        Conversations.Serve(Calls, Accounts.PlayerOf);
     }
+
+    /// <summary>Whose token a request carries; null for nobody's.</summary>
+    internal static string? PlayerOf(HttpRequestMessage request) => Accounts.PlayerWith(request.Headers.Authorization?.Parameter);
 
     /// <summary>What the file doesn't name, or names wrongly, is answered on this computer.</summary>
     public static ServiceAddresses ReadAddresses(string file) => ReadAddresses(ReadMap(file));
@@ -88,6 +102,9 @@ public static class StandIns
             GameServerHosts = (named.GetValueOrDefault("gameServerHosts") as List<object?>)?.OfType<string>().ToList() ?? [],
             Published = Named(named, "published", static () => LocalWebServer.Address + "published/"),
             ServiceCalls = Private(Named(named, "serviceCalls", static () => LocalWebServer.Address + "calls")),
+            MainHost = Named(named, "mainHost", static () => new Uri(LocalWebServer.Address).Host),
+            Guilds = Private(Named(named, "guilds", static () => LocalWebServer.Address + "guilds")),
+            Leaderboards = Private(Named(named, "leaderboards", static () => LocalWebServer.Address + "leaderboards")),
             Storage = Private(Named(named, "storage", static () => LocalWebServer.Address + "storage")),
         };
         // This computer is there without a network too.
@@ -114,6 +131,7 @@ public static class StandIns
         server.Add($"published/{QXConstants.AppVersionRequiredByOops}/oops", static _ => Apologies());
         server.AddLater("calls", static request => Calls.Answer(request));
         server.Add("storage/", static request => Accounts.IsToken(request.Headers.Authorization?.Parameter) ? Storage.Answer(request) : LocalStorage.Stranger);
+        server.AddBetweenFrames("guilds/", static request => Guilds.Answer(request));
         server.AddBetweenFrames("Vandrel/Tobo?logic=Tree", LocalTrees.Answer);
         server.Add("Vandrel/Tobo", LocalProfiles.Answer);
         server.Add("vandrel/sendfile.php", LocalProfiles.TakePhoto);

@@ -40,6 +40,15 @@ public sealed record ServiceAddresses
     /// <summary>A web folder with what we publish for all players; ends with "/".</summary>
     public string Published { get; init; } = "";
 
+    /// <summary>The host that may see the player's token.</summary>
+    public string MainHost { get; init; } = "";
+
+    /// <summary>Keeps guilds; without a "/" at its end, as the next one.</summary>
+    public string Guilds { get; init; } = "";
+
+    /// <summary>Keeps who is the best at what.</summary>
+    public string Leaderboards { get; init; } = "";
+
     /// <summary>Where the copies lie, when that is a folder of the player's choice.</summary>
     public string StorageFolder { get; init; } = "";
 

@@ -46,6 +46,9 @@ public sealed partial class Request(string method, string address, byte[]? body 
     /// <summary>Lets it fail at once, to try the game without a server.</summary>
     public bool artificialFailure { get; set; }
 
+    /// <summary>Lets it wait first, to try the game with a slow server.</summary>
+    public int artificialLatencyMilliseconds { get; set; }
+
     /// <summary>Null when none came.</summary>
     public Response? response => isDone ? answer : null;
 
@@ -84,6 +87,8 @@ public sealed partial class Request(string method, string address, byte[]? body 
 
     internal async Task Perform()
     {
+        if (artificialLatencyMilliseconds > 0)
+            await Task.Delay(artificialLatencyMilliseconds).ConfigureAwait(false);
         if (artificialFailure)
         {
             failure = new HttpRequestException("Artificially induced request error.");

@@ -1,0 +1,15 @@
+namespace QX.Vdk.GuildsModelV2;
+
+/// <summary>Something new, and where it is from now on.</summary>
+public sealed class CreatedObject<T> : DataModel where T : class, ILoadJson, new()
+{
+    public string? Location { get; private set; }
+
+    public T? Object { get; private set; }
+
+    protected override void Load(OrderedMap json)
+    {
+        Location = DataModelHelpers.Text(json, "location");
+        Object = DataModelHelpers.Model<T>(json, "object");
+    }
+}

@@ -1,0 +1,12 @@
+namespace QX.Vdk.GuildsModelV2;
+
+/// <summary>Names a guild.</summary>
+public sealed class GuildIdDataModel : DataModel
+{
+    public string? GuildId { get; private set; }
+
+    protected override void Load(OrderedMap json)
+    {
+        GuildId = DataModelHelpers.Text(json, "guildId");
+    }
+}

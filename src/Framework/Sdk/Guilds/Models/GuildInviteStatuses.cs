@@ -1,0 +1,8 @@
+namespace QX.Vdk.GuildsModelV2;
+
+internal static class GuildInviteStatuses
+{
+    /// <summary>Null for any other word.</summary>
+    public static GuildInviteStatus? Read(OrderedMap json) =>
+        Enum.TryParse<GuildInviteStatus>(DataModelHelpers.Text(json, "inviteStatus"), out var status) && Enum.IsDefined(status) ? status : null;
+}

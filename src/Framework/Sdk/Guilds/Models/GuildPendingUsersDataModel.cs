@@ -1,0 +1,18 @@
+namespace QX.Vdk.GuildsModelV2;
+
+/// <summary>Who has asked to join a guild, or is invited.</summary>
+public sealed class GuildPendingUsersDataModel : DataModel
+{
+    public int? UserCount { get; private set; }
+
+    public List<GuildMemberDataModel>? Users { get; private set; }
+
+    public string? GuildId { get; private set; }
+
+    protected override void Load(OrderedMap json)
+    {
+        UserCount = QXUtil.GetNullableInt32(json, "userCount");
+        Users = DataModelHelpers.Models<GuildMemberDataModel>(json, "users");
+        GuildId = DataModelHelpers.Text(json, "guildId");
+    }
+}

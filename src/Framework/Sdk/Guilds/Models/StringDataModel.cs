@@ -1,0 +1,13 @@
+namespace QX.Vdk.GuildsModelV2;
+
+/// <summary>A plain text.</summary>
+public sealed class StringDataModel : ILoadJson
+{
+    public string? Data { get; private set; }
+
+    public bool LoadJson(object? json)
+    {
+        Data = json as string;
+        return true;
+    }
+}

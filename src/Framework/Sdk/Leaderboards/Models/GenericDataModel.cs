@@ -1,0 +1,13 @@
+namespace QX.Vdk.LeaderboardsV2Model;
+
+/// <summary>Any value.</summary>
+public sealed class GenericDataModel : ILoadJson
+{
+    public object? Data { get; private set; }
+
+    public bool LoadJson(object? json)
+    {
+        Data = json;
+        return json is not null;
+    }
+}

@@ -1,0 +1,9 @@
+namespace Shopvane;
+
+/// <summary>Something that can be sent as a message.</summary>
+public interface IGetConversationMessageData
+{
+    OrderedMap GetMetadata();
+
+    string GetText();
+}

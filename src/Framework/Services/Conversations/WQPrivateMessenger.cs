@@ -1,0 +1,73 @@
+using System.Globalization;
+
+namespace Shopvane;
+
+/// <summary>
+/// Letter boxes: each is a conversation that is named after its owner. The player's own is opened as soon as it is known whose it is; to
+/// those of others one can send.
+/// </summary>
+/// <param name="conversationIdFormatString">As in "Invitations_{0}".</param>
+/// <param name="localKeyPredicate">Whose box the player reads; null for none at the moment.</param>
+public sealed class WQPrivateMessenger(string conversationIdFormatString, FetchHistoryMode fetchHistoryMode, Func<string?> localKeyPredicate)
+{
+    private const int History = 50;
+    private const double SecondsBetweenJoins = 10.0;
+
+    private bool busy;
+    private DateTime nextUpdate;
+
+    public WQConversationInfo? Conversation { get; private set; }
+
+    /// <summary>Begins anew with each box.</summary>
+    public WQConversationMessageCursor? Cursor { get; private set; }
+
+    public string? Key => localKeyPredicate();
+
+    /// <summary>To be called every frame, before <see cref="Cursor"/> is read.</summary>
+    public void Update()
+    {
+        if (busy)
+            return;
+        if (Key is not { } key)
+        {
+            (Conversation, Cursor) = (null, null);
+            return;
+        }
+        var id = Id(key);
+        if (Conversation?.Id != id)
+        {
+            Conversation = WQConversationInfo.Get(id);
+            Cursor = new WQConversationMessageCursor(Conversation);
+            nextUpdate = Clock.LocalNow;
+        }
+        if (Clock.LocalNow < nextUpdate || Conversation.IsSubscribed)
+            return;
+        busy = true;
+        if (fetchHistoryMode == FetchHistoryMode.Last50Messages)
+            Conversation.JoinAndFetchHistory(null, History, Finish);
+        else
+            Conversation.JoinAndFetchUnreadMessages(Finish);
+    }
+
+    /// <param name="callback">Gets what went wrong; null for nothing.</param>
+    public void SendMessageTo(string recipientKey, IGetConversationMessageData message, Action<string?>? callback) =>
+        SendMessageTo(recipientKey, message.GetText(), message.GetMetadata(), callback);
+
+    public void SendMessageTo(string recipientKey, string? text, OrderedMap? extraData, Action<string?>? callback)
+    {
+        var box = WQConversationInfo.Get(Id(recipientKey));
+        box.Join(_ => box.SendMessage(text, extraData, problem =>
+        {
+            box.Unsubscribe();
+            callback?.Invoke(problem);
+        }));
+    }
+
+    private string Id(string key) => string.Format(CultureInfo.InvariantCulture, conversationIdFormatString, key);
+
+    private void Finish(bool isJoined)
+    {
+        nextUpdate = Clock.LocalNow.AddSeconds(SecondsBetweenJoins);
+        busy = false;
+    }
+}

@@ -1,0 +1,146 @@
+using System.Text;
+using QX.Vdk.GuildsModelV2;
+using Shopvane.Engine;
+
+namespace Shopvane.LocalServices;
+
+/// <summary>
+/// Keeps guilds, and looks after the rights: what somebody may do depends on who is signed in, never on what his request claims. The
+/// neighbours act through <see cref="Ask"/>, by the same rules as the player. Only the game's thread comes here.
+/// </summary>
+public sealed partial class LocalGuilds
+{
+    private const int LargestPayload = 16 << 10, LongestName = 30;
+
+    private readonly ServiceMemory memory = new("guilds");
+
+    /// <summary>A guild is no more.</summary>
+    public event Action<string>? Dissolved;
+
+    internal static long Now => WQTime.CurrentUnix() * 1000;
+
+    internal static int MostMembers => WQProtoDatabase.GetSetting("MaximumMembersPerAlliance") is { } most ? most : 30;
+
+    /// <summary>Whoever is in a guild, or was there a moment ago: he still says goodbye.</summary>
+    public bool BelongsTo(string player, string guildId) =>
+        Guilds.Exists(guild => guild.Id == guildId && (guild.Member(player) is not null || Person(player).Values("left").GetValueOrDefault(guildId) is long time && Now - time < 60_000));
+
+    internal byte[] Answer(HttpRequestMessage request)
+    {
+        // ".../guilds/app/id/" comes before what is asked.
+        var address = request.RequestUri!;
+        var path = address.AbsolutePath.Split("/app/", 2)[^1];
+        path = path[(path.IndexOf('/', StringComparison.Ordinal) + 1)..] + address.Query;
+        var body = request.Content is { } content ? new StreamReader(content.ReadAsStream()).ReadToEnd() : null;
+        var answer = body?.Length > LargestPayload ? Refuse(ResultCode.INVALID_PARAMETERS)
+            : StandIns.PlayerOf(request) is { } player ? Ask(player, request.Method.Method, path, body is null ? null : Json.Read(body))
+            : Refuse(ResultCode.INVALID_TOKEN);
+        return Encoding.UTF8.GetBytes(Json.Write(answer));
+    }
+
+    /// <param name="player">Who asks.</param>
+    /// <param name="method">As in "PUT".</param>
+    /// <param name="path">As in "guild/7/members".</param>
+    /// <param name="body">A JSON tree.</param>
+    /// <returns>"status", "code" and "data", as the game gets them.</returns>
+    public OrderedMap Ask(string player, string method, string path, object? body = null)
+    {
+        var parts = path.Split('?', 2);
+        try
+        {
+            var (code, data) = Obey(player, method, [.. parts[0].Split('/').Select(Uri.UnescapeDataString)], parts.Length > 1 ? parts[1] : "", body);
+            if (method != "GET")
+                memory.Save();
+            return new OrderedMap { ["status"] = "success", ["code"] = code, ["message"] = "", ["data"] = data };
+        }
+        catch (GuildRefusal refusal)
+        {
+            return Refuse(refusal.Code);
+        }
+        catch (Exception e) when (e is FormatException or OverflowException or InvalidCastException)
+        {
+            return Refuse(ResultCode.INVALID_PARAMETERS);
+        }
+    }
+
+    private static OrderedMap Refuse(ResultCode code) => new() { ["status"] = "fail", ["code"] = code, ["message"] = "" };
+
+    private (ResultCode Code, object? Data) Obey(string player, string method, string[] path, string query, object? body) => (method, path) switch
+    {
+        ("POST", ["guild"]) => Found(player, Map(body)),
+        ("GET", ["guild", "search"]) => Well(Search(player, query)),
+        ("POST", ["guild", "search", "byplayerid"]) => Well(SearchByPlayers(player, query, body as List<object?> ?? [])),
+        (_, ["guild", var id, .. var rest]) => ObeyInGuild(player, method, Find(id), rest, query, body),
+        (_, ["player", var id, "guild", var guild, var what, .. var rest]) => ChangeValues(player, method, id, Find(guild).Member(id) ?? throw new GuildRefusal(ResultCode.PLAYER_NOT_IN_GUILD), what, rest, body),
+        (_, ["player", _, "systemban"]) => throw new GuildRefusal(ResultCode.PERMISSION_DENIED),
+        ("GET", ["player", var id]) => Well(Describe(Known(player, id), id == player)),
+        ("GET", ["player", var id, "guildid"]) => Well(new OrderedMap { ["guildId"] = GuildOf(Known(player, id).Id)?.Id ?? throw new GuildRefusal(ResultCode.GUILD_NOT_FOUND) }),
+        ("GET", ["player", var id, "invites"]) => Well(Waiting(Own(player, id), LocalGuildPerson.Invited)),
+        ("GET", ["player", var id, "requests"]) => Well(Waiting(Own(player, id), LocalGuildPerson.Requester)),
+        ("GET", ["player", var id, "start"]) => Well(Begin(Own(player, id))),
+        (_, ["player", var id, var what, .. var rest]) => ChangeValues(player, method, id, Known(player, id), what, rest, body),
+        ("GET", ["config"]) => Well(new OrderedMap { ["appId"] = DeviceInfo.Current.AppId, ["requireUniqueGuildNames"] = true, ["maxMembersPerLevel"] = new OrderedMap { ["1"] = MostMembers } }),
+        ("POST", ["config"]) => throw new GuildRefusal(ResultCode.PERMISSION_DENIED),
+        _ => throw new GuildRefusal(ResultCode.NOT_IMPLEMENTED),
+    };
+
+    private (ResultCode, object?) Found(string player, OrderedMap wish)
+    {
+        var name = $"{wish.GetValueOrDefault("name")}".Trim();
+        Check($"{wish.GetValueOrDefault("creatorPlayerId")}" == player, ResultCode.PERMISSION_DENIED);
+        Check(name.Length is > 0 and <= LongestName, ResultCode.INVALID_PARAMETERS);
+        Check(GuildOf(player) is null, ResultCode.PLAYER_ALREADY_IN_GUILD);
+        Check(!Guilds.Exists(guild => guild.Name.Equals(name, StringComparison.OrdinalIgnoreCase)), ResultCode.GUILD_NAME_IN_USE);
+        var id = LocalGuild.Number(memory.Content.GetValueOrDefault("last")) + 1;
+        memory.Content["last"] = id;
+        var status = $"{wish.GetValueOrDefault("inviteStatus") ?? GuildInviteStatus.OPEN}";
+        var guild = new LocalGuild($"{id}", new OrderedMap { ["name"] = name, ["description"] = $"{wish.GetValueOrDefault("description")}", ["inviteStatus"] = status }, wish.GetValueOrDefault("meta") as OrderedMap ?? []);
+        Group("guilds")[guild.Id] = guild.Json;
+        Enter(guild, new LocalGuildPerson(player, LocalGuildPerson.Creator, LocalGuildPerson.Leader, LocalGuildPerson.Member));
+        return (ResultCode.CREATE_SUCCESS, new OrderedMap { ["location"] = "guild/" + guild.Id, ["object"] = DescribeFully(guild) });
+    }
+
+    private void Enter(LocalGuild guild, LocalGuildPerson member)
+    {
+        Check(!guild.IsFull, ResultCode.GUILD_IS_FULL);
+        foreach (var one in Guilds)
+            one.RemoveWish(member.Id);
+        guild.Add(member);
+        Touch(guild);
+    }
+
+    private void Leave(LocalGuild guild, string player)
+    {
+        guild.Remove(player);
+        var left = Person(player).Values("left");
+        left.Clear();
+        left[guild.Id] = Now;
+        Touch(guild);
+        if (guild.Members.Count > 0)
+            return;
+        Group("guilds").Remove(guild.Id);
+        Dissolved?.Invoke(guild.Id);
+    }
+
+    private OrderedMap Begin(string player)
+    {
+        var guild = GuildOf(player) ?? throw new GuildRefusal(ResultCode.PLAYER_NOT_IN_GUILD);
+        return new OrderedMap { ["fullGuild"] = DescribeFully(guild), ["lastActivities"] = new OrderedMap(), ["user"] = Describe(Person(player), true) };
+    }
+
+    private List<object?> Waiting(string player, string role) =>
+        [.. Guilds.Where(guild => guild.Wish(player)?.Is(role) == true).Select(static guild => new OrderedMap { ["guildId"] = guild.Id })];
+
+    private static (ResultCode, object?) Well(object? data) => (ResultCode.SUCCESS, data);
+
+    private static void Check(bool isFine, ResultCode otherwise)
+    {
+        if (!isFine)
+            throw new GuildRefusal(otherwise);
+    }
+
+    private static OrderedMap Map(object? body) => body as OrderedMap ?? throw new GuildRefusal(ResultCode.INVALID_PARAMETERS);
+
+    /// <summary>Nobody but the player himself.</summary>
+    private static string Own(string player, string id) => id == player ? id : throw new GuildRefusal(ResultCode.PERMISSION_DENIED);
+}

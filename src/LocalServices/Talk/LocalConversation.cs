@@ -1,0 +1,87 @@
+using Shopvane.Engine;
+
+namespace Shopvane.LocalServices;
+
+/// <summary>A conversation as the service keeps it, in a file of its own that stays small.</summary>
+internal sealed class LocalConversation
+{
+    private const int LongestText = 500, LongestMeta = 4 << 10, MostMessages = 200;
+
+    private readonly ServiceMemory memory;
+
+    public LocalConversation(string id)
+    {
+        Id = id;
+        memory = new ServiceMemory("talk-" + Uri.EscapeDataString(id));
+    }
+
+    public string Id { get; }
+
+    /// <summary>Who is told at once what is said.</summary>
+    public OrderedMap Subscribers => Map("subscribers");
+
+    /// <summary>By their numbers, the oldest first.</summary>
+    public OrderedMap Messages => Map("messages");
+
+    /// <summary>How far each has read.</summary>
+    public OrderedMap Readers => Map("readers");
+
+    public string? Creator => memory.Content.GetValueOrDefault("creator") as string;
+
+    /// <summary>Whom somebody doesn't want to hear.</summary>
+    public OrderedMap HiddenBy(string player)
+    {
+        var hidden = Map("hidden");
+        if (hidden.GetValueOrDefault(player) is not OrderedMap users)
+            hidden[player] = users = [];
+        return users;
+    }
+
+    public void Begin(string player)
+    {
+        if (Creator is not null)
+            return;
+        memory.Content["creator"] = player;
+        memory.Content["creationTime"] = Now;
+    }
+
+    /// <returns>The number of the new message.</returns>
+    public long Say(string player, string text, string meta)
+    {
+        if (meta.Length > LongestMeta)
+            throw new ServiceRefusal("Too much is sent along");
+        var number = LocalGuild.Number(memory.Content.GetValueOrDefault("last")) + 1;
+        // No two messages of one moment: their times tell them apart.
+        var time = Math.Max(Now, (memory.Content.GetValueOrDefault("modifiedTime") as double? ?? 0.0) + 0.001);
+        (memory.Content["last"], memory.Content["modifiedTime"]) = (number, time);
+        Messages[$"{number}"] = new OrderedMap { ["qid"] = player, ["creationTime"] = time, ["text"] = text.Length > LongestText ? text[..LongestText] : text, ["meta"] = meta };
+        while (Messages.Count > MostMessages)
+            Messages.RemoveAt(0);
+        return number;
+    }
+
+    /// <summary>What its name and times are.</summary>
+    public OrderedMap Describe() => new()
+    {
+        ["id"] = Id,
+        ["gameID"] = DeviceInfo.Current.AppId,
+        ["snid"] = (int)QX.Vdk.VDKSNID.Anonymous,
+        ["creator"] = Creator,
+        ["creationTime"] = memory.Content.GetValueOrDefault("creationTime") ?? 0.0,
+        ["modifiedTime"] = memory.Content.GetValueOrDefault("modifiedTime") ?? 0.0,
+        ["subscribers"] = Subscribers,
+    };
+
+    public void Save() => memory.Save();
+
+    public void Forget() => memory.Forget();
+
+    public static double Now => Math.Round((Clock.UtcNow - DateTime.UnixEpoch).TotalSeconds, 3);
+
+    private OrderedMap Map(string key)
+    {
+        if (memory.Content.GetValueOrDefault(key) is not OrderedMap map)
+            memory.Content[key] = map = [];
+        return map;
+    }
+}

@@ -1,0 +1,184 @@
+using System.Globalization;
+using Shopvane.Engine;
+
+namespace Shopvane.LocalServices;
+
+/// <summary>
+/// Keeps what players say to each other, and tells it at once to who listens. A guild's chat belongs to its members; a letter box, whose
+/// name ends with its owner, takes letters from everybody and shows them to nobody else. Neighbours talk through <see cref="Say"/> and
+/// hear through <see cref="Said"/>. Only the game's thread comes here.
+/// </summary>
+public sealed class LocalConversations
+{
+    private const int LongestId = 100;
+
+    private readonly Dictionary<string, LocalConversation> open = [];
+    private readonly LocalGuilds guilds;
+    private readonly LocalRealtime realtime;
+
+    public LocalConversations(LocalGuilds guilds, LocalRealtime realtime)
+    {
+        (this.guilds, this.realtime) = (guilds, realtime);
+        guilds.Dissolved += guild => Forget(GuildChat(guild));
+    }
+
+    /// <summary>Somebody has said something: where, who, the words, and what came along.</summary>
+    public event Action<string, string, string, OrderedMap>? Said;
+
+    public static string GuildChat(string guild) => $"guild_{guild}_chat";
+
+    /// <returns>The message's number.</returns>
+    /// <exception cref="ServiceRefusal">He may not talk there.</exception>
+    public long Say(string player, string conversationId, string text, OrderedMap? meta = null) => Say(player, Open(conversationId), text, Json.Write(meta ?? []));
+
+    /// <summary>What was said, the oldest first: who, the words, and what came along.</summary>
+    public List<(string From, string Text, OrderedMap Meta)> Read(string player, string conversationId)
+    {
+        var conversation = Open(conversationId);
+        CheckReader(player, conversation);
+        return [.. conversation.Messages.Values.Cast<OrderedMap>().Select(static said => ($"{said["qid"]}", $"{said["text"]}", Json.ReadMap($"{said["meta"]}") ?? []))];
+    }
+
+    /// <param name="playerOf">Who has an account.</param>
+    internal void Serve(LocalServiceCalls calls, Func<long, string> playerOf)
+    {
+        Add("create", (player, conversation, _) => conversation.Describe());
+        Add("join", (player, conversation, _) =>
+        {
+            conversation.Subscribers[player] = LocalConversation.Now;
+            return new OrderedMap { [conversation.Id] = conversation.Describe() };
+        });
+        Add("subscribe", (player, conversation, _) => conversation.Subscribers[player] = LocalConversation.Now);
+        Add("unsubscribe", (player, conversation, _) => conversation.Subscribers.Remove(player));
+        Add("remove", (player, conversation, _) =>
+        {
+            Check(conversation.Creator == player && GuildOf(conversation.Id) is null);
+            Forget(conversation.Id);
+            return null;
+        });
+        Add("message", (player, conversation, arguments) => new OrderedMap
+        {
+            ["messageID"] = Say(player, conversation, Text(arguments, "text"), Text(arguments, "meta")),
+        });
+        Add("editMessage", (player, conversation, arguments) => Own(player, conversation, arguments)["meta"] = Text(arguments, "meta"));
+        Add("removeMessage", (player, conversation, arguments) =>
+        {
+            if (OwnerOf(conversation.Id) != player)
+                Own(player, conversation, arguments);
+            return conversation.Messages.Remove(Text(arguments, "messageID"));
+        });
+        Add("markRead", (player, conversation, arguments) =>
+            conversation.Readers[player] = long.TryParse(Text(arguments, "messageID"), CultureInfo.InvariantCulture, out var number) ? number : throw new ServiceRefusal("No message has such a number"));
+        Add("hideUsers", (player, conversation, arguments) => conversation.HiddenBy(player)[Text(arguments, "offensiveQIDs")] = 1);
+        Add("showUsers", (player, conversation, arguments) => conversation.HiddenBy(player).Remove(Text(arguments, "offensiveQIDs")));
+        // There is nobody whom one could tell; but who is reported isn't heard again.
+        Add("reportMessage", (player, conversation, arguments) => conversation.HiddenBy(player)[$"{Find(conversation, arguments)["qid"]}"] = 1);
+        Add("reportUsers", (player, conversation, arguments) => conversation.HiddenBy(player)[Text(arguments, "offensiveQIDs")] = 1);
+        calls.Add("Conversation.get", (arguments, account) =>
+            new OrderedMap((arguments.GetValueOrDefault("ids") as List<object?> ?? []).Select(id => KeyValuePair.Create($"{id}", (object?)Describe(playerOf(account), Open($"{id}"), arguments)))));
+        calls.Add("Conversation.getConversationInfoList", (_, account) =>
+            new OrderedMap(open.Values.Where(one => one.Subscribers.ContainsKey(playerOf(account))).Select(static one => KeyValuePair.Create(one.Id, (object?)one.Describe()))));
+
+        void Add(string name, Func<string, LocalConversation, OrderedMap, object?> answer) => calls.Add("Conversation." + name, (arguments, account) =>
+        {
+            var conversation = Open(Text(arguments, "id"));
+            var player = playerOf(account);
+            CheckMember(player, conversation);
+            conversation.Begin(player);
+            var done = answer(player, conversation, arguments);
+            if (open.ContainsKey(conversation.Id))
+                conversation.Save();
+            return done as OrderedMap ?? [];
+        });
+    }
+
+    private long Say(string player, LocalConversation conversation, string text, string meta)
+    {
+        CheckMember(player, conversation);
+        conversation.Begin(player);
+        var number = conversation.Say(player, text, meta);
+        conversation.Save();
+        var said = (OrderedMap)conversation.Messages[$"{number}"]!;
+        foreach (var listener in conversation.Subscribers.Keys)
+            if (MayRead(listener, conversation) && !conversation.HiddenBy(listener).ContainsKey(player))
+                realtime.Push(listener, "idarwin from:conversation msg:" + Json.Write(new OrderedMap
+                {
+                    ["fromqid"] = player,
+                    ["appid"] = DeviceInfo.Current.AppId,
+                    ["msg"] = Json.Write(new OrderedMap(said) { ["conversationID"] = conversation.Id, ["messageID"] = number }),
+                }));
+        Said?.Invoke(conversation.Id, player, $"{said["text"]}", Json.ReadMap(meta) ?? []);
+        return number;
+    }
+
+    private OrderedMap Describe(string player, LocalConversation conversation, OrderedMap arguments)
+    {
+        CheckReader(player, conversation);
+        var filters = arguments.GetValueOrDefault("filters") as OrderedMap ?? [];
+        var wanted = filters.GetValueOrDefault("attrs") as List<object?> ?? [];
+        var described = conversation.Describe();
+        if (wanted.Contains("readers"))
+            described["readers"] = new OrderedMap { [player] = conversation.Readers.GetValueOrDefault(player) ?? 0 };
+        if (wanted.Contains("hiddenUsers"))
+            described["hiddenUsers"] = conversation.HiddenBy(player);
+        if (wanted.Contains("messages"))
+            described["messages"] = Choose(conversation, filters.GetValueOrDefault("range") as OrderedMap ?? [], conversation.HiddenBy(player));
+        return described;
+    }
+
+    /// <summary>From the first that is wanted on; without one, the latest.</summary>
+    private static OrderedMap Choose(LocalConversation conversation, OrderedMap range, OrderedMap hidden)
+    {
+        var (begin, end, limit) = (Number(range, "begin", 0), Number(range, "end", long.MaxValue), (int)Math.Min(Number(range, "limit", int.MaxValue), int.MaxValue));
+        var messages = conversation.Messages.Where(said => long.Parse(said.Key, CultureInfo.InvariantCulture) is var number && number >= begin && number <= end)
+            .Select(said => hidden.ContainsKey($"{((OrderedMap)said.Value!)["qid"]}") ? KeyValuePair.Create(said.Key, (object?)new OrderedMap((OrderedMap)said.Value!) { ["visibility"] = "userHidden" }) : said);
+        return new OrderedMap(begin > 0 ? messages.Take(limit) : messages.TakeLast(limit));
+    }
+
+    private LocalConversation Open(string id)
+    {
+        if (id.Length is 0 or > LongestId)
+            throw new ServiceRefusal("No conversation has such a name");
+        if (!open.TryGetValue(id, out var conversation))
+            open[id] = conversation = new LocalConversation(id);
+        return conversation;
+    }
+
+    private void Forget(string id)
+    {
+        Open(id).Forget();
+        open.Remove(id);
+    }
+
+    private void CheckMember(string player, LocalConversation conversation) => Check(GuildOf(conversation.Id) is not { } guild || guilds.BelongsTo(player, guild));
+
+    private void CheckReader(string player, LocalConversation conversation) => Check(MayRead(player, conversation));
+
+    private bool MayRead(string player, LocalConversation conversation) =>
+        GuildOf(conversation.Id) is { } guild ? guilds.BelongsTo(player, guild) : OwnerOf(conversation.Id) is not { } owner || owner == player;
+
+    private static void Check(bool isAllowed)
+    {
+        if (!isAllowed)
+            throw new ServiceRefusal("This conversation is not yours", "permission");
+    }
+
+    private static string? GuildOf(string id) => id.Split('_') is ["guild", var guild, "chat"] ? guild : null;
+
+    /// <summary>As in "Invitations_7", or "Invitations_104:7" with a network's number.</summary>
+    private static string? OwnerOf(string id) => id.Split('_') is [_, var key] && key.Split(':')[^1] is { Length: > 0 } owner && owner.All(char.IsAsciiDigit) ? owner : null;
+
+    private static OrderedMap Find(LocalConversation conversation, OrderedMap arguments) =>
+        conversation.Messages.GetValueOrDefault(Text(arguments, "messageID")) as OrderedMap ?? throw new ServiceRefusal("Nobody has said that");
+
+    private static OrderedMap Own(string player, LocalConversation conversation, OrderedMap arguments)
+    {
+        var said = Find(conversation, arguments);
+        Check(said["qid"] as string == player);
+        return said;
+    }
+
+    private static string Text(OrderedMap arguments, string key) => $"{arguments.GetValueOrDefault(key)}";
+
+    private static long Number(OrderedMap range, string key, long standard) => long.TryParse(Text(range, key), CultureInfo.InvariantCulture, out var number) ? number : standard;
+}

@@ -1,0 +1,93 @@
+using System.Buffers;
+using System.IO.Pipelines;
+using System.Text;
+using QX.Vdk;
+using Shopvane.Engine;
+
+namespace Shopvane.LocalServices;
+
+/// <summary>
+/// Tells the player at once what others do and say. A line to it only exists within this program, so that nobody else can be at its end.
+/// </summary>
+public sealed class LocalRealtime
+{
+    private static readonly PipeOptions NeverWaits = new(pauseWriterThreshold: 0);
+
+    private PipeWriter? toPlayer;
+    private string player = "";
+
+    /// <summary>The player says something to somebody: who it is, and the words.</summary>
+    public event Action<string, string>? Heard;
+
+    /// <summary>The player follows somebody from now on.</summary>
+    public event Action<string>? Followed;
+
+    public bool IsConnected => toPlayer is not null;
+
+    /// <summary>A cut line, to try the game with it.</summary>
+    public void HangUp()
+    {
+        toPlayer?.Complete();
+        toPlayer = null;
+    }
+
+    /// <summary>A line to the player, if it is to him and he is there.</summary>
+    public void Push(string to, string line)
+    {
+        if (toPlayer is null || to != player)
+            return;
+        Encoding.UTF8.GetBytes(line + "\n", toPlayer);
+        _ = toPlayer.FlushAsync();
+    }
+
+    /// <summary>A neighbour speaks to the player, or tells that he comes or goes.</summary>
+    public void Chat(string from, string text) => Push(player, $"ichat {DeviceInfo.Current.AppId} {from} {text}");
+
+    public void TellPresence(string of, bool isThere) => Push(player, $"pres {of} {DeviceInfo.Current.AppId} {(isThere ? 1 : 0)}");
+
+    internal IDuplexPipe? Answer(QXUsersession session)
+    {
+        HangUp();
+        var (incoming, outgoing) = (new Pipe(NeverWaits), new Pipe(NeverWaits));
+        (toPlayer, player) = (outgoing.Writer, session.PlayerId);
+        _ = Task.Run(() => Read(incoming.Reader, outgoing.Writer));
+        return new Line(outgoing.Reader, incoming.Writer);
+    }
+
+    private async Task Read(PipeReader input, PipeWriter own)
+    {
+        using var lines = new StreamReader(input.AsStream());
+        while (await lines.ReadLineAsync().ConfigureAwait(false) is { } line)
+            App.Post(() => Obey(line, own));
+        App.Post(() =>
+        {
+            if (toPlayer == own)
+                HangUp();
+        });
+    }
+
+    private void Obey(string line, PipeWriter own)
+    {
+        if (toPlayer != own)
+            return;
+        if (Rest(line, "4 session uid:") is { } claim)
+        {
+            // The protocol only claims who it is; this line knows.
+            if (claim.Split(' ')[0] == player)
+                Push(player, "[LOGGED_IN]");
+            else
+                HangUp();
+        }
+        else if (Rest(line, "4 friendlist add:") is { } friend)
+            Followed?.Invoke(friend);
+        else if (Rest(line, "4 ochat to:") is { } chat && chat.Split(" msg:", 2) is [var to, var text])
+        {
+            Push(player, "[SENT]");
+            Heard?.Invoke(to, text);
+        }
+    }
+
+    private static string? Rest(string line, string command) => line.StartsWith(command, StringComparison.Ordinal) ? line[command.Length..] : null;
+
+    private sealed record Line(PipeReader Input, PipeWriter Output) : IDuplexPipe;
+}
