@@ -16,6 +16,7 @@ public static class StandIns
     private static readonly PerRun<LocalAccounts> OwnAccounts = new(static () => new LocalAccounts(GameCenter.Sdk!.getUid));
     private static readonly PerRun<LocalGuilds> GuildService = new(static () => new LocalGuilds());
     private static readonly PerRun<LocalConversations> Talk = new(static () => new LocalConversations(Guilds, Realtime));
+    private static readonly PerRun<LocalLeaderboards> Boards = new(static () => new LocalLeaderboards());
     private static readonly PerRun<LocalRealtime> Now = new(static () => new LocalRealtime());
     private static readonly Lazy<LocalGameLogic> LogicServer = new(() => new LocalGameLogic());
 
@@ -37,6 +38,8 @@ public static class StandIns
     public static LocalStorage Storage { get; private set; } = null!;
 
     public static LocalGuilds Guilds => GuildService.Value;
+
+    public static LocalLeaderboards Leaderboards => Boards.Value;
 
     public static LocalConversations Conversations => Talk.Value;
 
@@ -131,6 +134,7 @@ public static class StandIns
         server.Add($"published/{QXConstants.AppVersionRequiredByOops}/oops", static _ => Apologies());
         server.AddLater("calls", static request => Calls.Answer(request));
         server.Add("storage/", static request => Accounts.IsToken(request.Headers.Authorization?.Parameter) ? Storage.Answer(request) : LocalStorage.Stranger);
+        server.AddBetweenFrames("leaderboards/", static request => Leaderboards.Answer(request));
         server.AddBetweenFrames("guilds/", static request => Guilds.Answer(request));
         server.AddBetweenFrames("Vandrel/Tobo?logic=Tree", LocalTrees.Answer);
         server.Add("Vandrel/Tobo", LocalProfiles.Answer);

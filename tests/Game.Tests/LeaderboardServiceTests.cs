@@ -1,0 +1,99 @@
+using System.Text;
+using QX.Vdk;
+using QX.Vdk.LeaderboardsV2Model;
+using Shopvane.LocalServices;
+
+namespace Shopvane.Tests;
+
+/// <summary>The lists of the best, from the client's calls to the service of this computer.</summary>
+public sealed class LeaderboardServiceTests : GameTest
+{
+    private readonly PlayerFolder folder = new();
+
+    public LeaderboardServiceTests() => StandIns.Start();
+
+    private static string Me => DaduClientV2.Singleton.CurrentSessionObject!.PlayerId;
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        ServiceMemory.Finish();
+        folder.Dispose();
+    }
+
+    [Fact]
+    public void EachCallHasItsForm()
+    {
+        var asked = new List<string>();
+        StandIns.Web.Add("leaderboards/", request =>
+        {
+            asked.Add($"{request.Method} {request.RequestUri!.PathAndQuery.Split('/', 5)[^1]} {request.Content?.ReadAsStringAsync().Result}");
+            return """{"status_code":"0"}"""u8.ToArray();
+        });
+        var end = Wait<GenericDataModel>(static done => LeaderboardsV2.SetScore("7", "fair", 5, null, "", done));
+        Assert.Equal((LeaderboardsV2.Result.Success, null), (end.Result, end.ResponseContainer!.Data));
+        Wait<GetPlayerDataResult>(static done => LeaderboardsV2.GetPlayerData("7", true, true, true, true, done));
+        Wait<GetScoresForPlayerData>(static done => LeaderboardsV2.GetScoresForPlayer("7", "fair", null, 0, 10, "", false, false, null, false, done));
+        Wait<LeaderboardData>(static done => LeaderboardsV2.GetScoresFromList(["7", "8"], "fair", done));
+        Wait<LeaderboardCardinalityInfo>(static done => LeaderboardsV2.GetLeaderboardCardinalityInfo("fair", null, true, ["a", "b"], done));
+        Assert.Equal(
+            [
+                """PUT leaderboard/fair/id/7 {"score":5,"tier":null}""",
+                "GET id/7?extra=True&all_periods=True&with_rank=True&details=True ",
+                "GET leaderboard/fair/id/7?before=0&after=10&tier= ",
+                """POST leaderboard/fair/ids/get {"ids":["7","8"],"extra":"true"}""",
+                "GET leaderboard/fair/info?view=tier_card&unify=True&tier_list=a%2Cb ",
+            ],
+            asked);
+    }
+
+    [Theory]
+    [InlineData("""{"status_code":"1","error_data":{"deep":{"category":"c","code":304,"msg":"m"}}}""", LeaderboardsV2.Result.MethodFail, "c : TierNotFound : m")]
+    [InlineData("""{"data":{}}""", LeaderboardsV2.Result.MethodFail, " : 0 : ")]
+    [InlineData("", LeaderboardsV2.Result.MethodFail, " : 0 : ")]
+    [InlineData("[]", LeaderboardsV2.Result.NetworkFail, null)]
+    public void ARefusalSaysWhy(string answer, LeaderboardsV2.Result result, string? why)
+    {
+        StandIns.Web.Add("leaderboards/", _ => Encoding.UTF8.GetBytes(answer));
+        var end = Wait<LeaderboardData>(static done => LeaderboardsV2.GetLeaderboardData("fair", null, 0, 10, null, false, false, null, false, done));
+        Assert.Equal((result, why), (end.Result, end.ResponseContainer?.ErrorData.ToString()));
+    }
+
+    [Theory]
+    [InlineData("""{"fair":{"7":{"id":"8","score":5}},"metadata":5}""", true, "7 fair 5")]
+    [InlineData("""{"fair":[{"id":"8","rank":2},{"id":"9"}]}""", true, "8 fair 0, 9 fair 0")]
+    [InlineData("""{"fair":[{"id":"8"}],"race":null}""", false, "8 fair 0")]
+    public void PlacesComeInSeveralForms(string json, bool fits, string expected)
+    {
+        var places = new LeaderboardData();
+        Assert.Equal(fits, places.LoadJson(Json.Read(json)));
+        Assert.Equal(expected, string.Join(", ", places.PlayerData.Select(static one => $"{one.PlayerId} {one.Leaderboard} {one.Score}")));
+    }
+
+    [Fact]
+    public void TheServicePutsEverybodyInHisPlace()
+    {
+        foreach (var rival in Enumerable.Range(1, 9))
+            StandIns.Leaderboards.Report($"{rival}", "fair", rival * 100, tier: "gold");
+        Wait<GenericDataModel>(static done => LeaderboardsV2.SetScore(Me, "fair", 450, "gold", "hat", done));
+        Wait<GenericDataModel>(static done => LeaderboardsV2.IncrementScore(Me, "fair", 100, null, "hat", done));
+        var around = Wait<GetScoresForPlayerData>(static done => LeaderboardsV2.GetScoresForPlayer(Me, "fair", null, 1, 1, null, true, true, null, false, done)).ResponseContainer!.Data!;
+        Assert.Equal(["6 4 600", $"{Me} 5 550", "5 6 500"], around.PlayerData.Select(static one => $"{one.PlayerId} {one.Rank} {one.Score}"));
+        Assert.Equal(10, around.Cardinality);
+        var count = Wait<LeaderboardCardinalityInfo>(static done => LeaderboardsV2.GetLeaderboardCardinalityInfo("fair", null, false, null, done)).ResponseContainer!.Data!;
+        Assert.Equal("LB fair, Tier gold, Count = 10", count.Entries.Single().ToString());
+        Assert.Equal(LeaderboardErrorCode.NoClientWrite, Wait<GenericDataModel>(static done => LeaderboardsV2.SetScore("1", "fair", 0, null, null, done)).ResponseContainer!.ErrorData.Code);
+    }
+
+    private LeaderboardsV2.CallbackArgs<T> Wait<T>(Action<LeaderboardsV2.Callback<T>> call) where T : class, ILoadJson, new()
+    {
+        var ends = new List<LeaderboardsV2.CallbackArgs<T>>();
+        call(ends.Add);
+        for (var i = 0; i < 5000 && ends.Count == 0; i++)
+        {
+            Frames();
+            Thread.Sleep(1);
+        }
+        return Assert.Single(ends);
+    }
+}
