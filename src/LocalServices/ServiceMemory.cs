@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using System.Text;
 using Shopvane.Engine;
 
@@ -6,7 +7,8 @@ namespace Shopvane.LocalServices;
 /// <summary>What a stand-in knows, in a file of its own. Only the game's thread uses it; the disk is written beside the game.</summary>
 public sealed class ServiceMemory
 {
-    private static Task writing = Task.CompletedTask;
+    /// <summary>Goes on when the game begins anew in the same process.</summary>
+    private static readonly StrongBox<Task> Writing = new(Task.CompletedTask);
 
     private readonly string file;
 
@@ -23,18 +25,18 @@ public sealed class ServiceMemory
     public OrderedMap Content { get; private set; }
 
     /// <summary>Returns once all changes are on the disk.</summary>
-    public static void Finish() => writing.Wait();
+    public static void Finish() => Writing.Value!.Wait();
 
     public void Save()
     {
         var text = Json.Write(Content);
-        writing = writing.ContinueWith(_ => Write(text), TaskScheduler.Default);
+        Writing.Value = Writing.Value!.ContinueWith(_ => Write(text), TaskScheduler.Default);
     }
 
     public void Forget()
     {
         Content = [];
-        writing = writing.ContinueWith(_ => File.Delete(file), TaskScheduler.Default);
+        Writing.Value = Writing.Value!.ContinueWith(_ => File.Delete(file), TaskScheduler.Default);
     }
 
     private OrderedMap Read()
