@@ -4,16 +4,14 @@ using Shopvane.LocalServices;
 namespace Shopvane.Tests;
 
 /// <summary>What players say to each other, from the game's own client to the service of this computer and back.</summary>
-public sealed class ConversationTests : GameTest
+public sealed class ConversationTests : ServicesTest
 {
     private const string Neighbour = "7";
 
-    private readonly PlayerFolder folder = new();
     private readonly List<string> heard = [];
 
     public ConversationTests()
     {
-        StandIns.Start();
         var managers = new SceneObject("Managers");
         managers.Add<WQNetStatus>();
         managers.Add<WQVDKInitializer>();
@@ -26,14 +24,10 @@ public sealed class ConversationTests : GameTest
         WQConversationInfo.OnConversationMessageReceived += Hear;
     }
 
-    private static string Me => WQConversationManager.ConversationCompatibleUserId;
-
     public override void Dispose()
     {
         WQConversationInfo.OnConversationMessageReceived -= Hear;
         base.Dispose();
-        ServiceMemory.Finish();
-        folder.Dispose();
     }
 
     [Fact]
@@ -41,20 +35,20 @@ public sealed class ConversationTests : GameTest
     {
         StandIns.Conversations.Say(Neighbour, "square", "Grüß dich");
         var square = WQConversationInfo.Get("square");
-        Assert.True(Wait(done => square.JoinAndFetchHistory(null, 50, done)));
-        Assert.Null(Wait<string?>(done => square.SendMessage("one\n\"two\" 三", new OrderedMap { ["type"] = "chat" }, done)));
+        Assert.True(Answer<bool>(done => square.JoinAndFetchHistory(null, 50, done)));
+        Assert.Null(Answer<string?>(done => square.SendMessage("one\n\"two\" 三", new OrderedMap { ["type"] = "chat" }, done)));
         StandIns.Conversations.Say(Neighbour, "square", "Well said");
         WaitFor(() => heard.Count == 2);
         Assert.Equal([$"{Me}: one\n\"two\" 三 chat", "7: Well said "], heard);
         Assert.Equal(3, square.GetNewMessageCount());
-        Assert.True(Wait(done => square.SetMarkedReadMessageID(square.ReceivedMessages[1].MessageID, done)));
+        Assert.True(Answer<bool>(done => square.SetMarkedReadMessageID(square.ReceivedMessages[1].MessageID, done)));
 
         // Fetched again, nothing is there twice.
-        Assert.True(Wait(done => square.FetchHistory(null, null, done)));
-        Assert.True(Wait(done => square.RefreshMarkedReadMessageID(done)));
+        Assert.True(Answer<bool>(done => square.FetchHistory(null, null, done)));
+        Assert.True(Answer<bool>(done => square.RefreshMarkedReadMessageID(done)));
         Assert.Equal((3, 1), (square.ReceivedMessages.Count, square.GetNewMessageCount()));
 
-        Assert.True(Wait(done => square.HideMessagesByTheSender(Neighbour, done)));
+        Assert.True(Answer<bool>(done => square.HideMessagesByTheSender(Neighbour, done)));
         Assert.True(square.ArePlayerIdMessagesHidden(Neighbour));
         StandIns.Conversations.Say(Neighbour, "square", "Can you hear me?");
         Frames(20);
@@ -68,7 +62,7 @@ public sealed class ConversationTests : GameTest
     public void EveryJoinNeedsItsLeave()
     {
         var square = WQConversationInfo.Get("square");
-        Assert.True(Wait(done => square.Join(done)));
+        Assert.True(Answer<bool>(done => square.Join(done)));
         square.Join(null);
         square.Unsubscribe();
         Assert.True(square.IsSubscribed);
@@ -85,7 +79,7 @@ public sealed class ConversationTests : GameTest
         Assert.Null(box.Cursor);
         StandIns.Conversations.Say(Neighbour, "Letters_" + Me, "Come to the fair");
         owner = Me;
-        Wait<string?>(done => box.SendMessageTo(Neighbour, "Gladly", [], done));
+        Answer<string?>(done => box.SendMessageTo(Neighbour, "Gladly", [], done));
         WaitFor(() =>
         {
             box.Update();
@@ -94,7 +88,7 @@ public sealed class ConversationTests : GameTest
         Assert.Equal("Come to the fair", box.Cursor!.NextMessages.Single().Text);
         Assert.Equal("Gladly", StandIns.Conversations.Read(Neighbour, "Letters_7").Single().Text);
         Assert.False(WQConversationInfo.Get("Letters_7").IsSubscribed);
-        Assert.False(Wait(static done => WQConversationInfo.Get("Letters_7").FetchHistory(null, null, done)));
+        Assert.False(Answer<bool>(static done => WQConversationInfo.Get("Letters_7").FetchHistory(null, null, done)));
         Assert.Throws<ServiceRefusal>(static () => StandIns.Conversations.Read("8", "Letters_7"));
     }
 
@@ -103,13 +97,13 @@ public sealed class ConversationTests : GameTest
     {
         StandIns.Guilds.Ask(Neighbour, "POST", "guild", new OrderedMap { ["name"] = "Oaks", ["creatorPlayerId"] = Neighbour });
         var chat = WQConversationInfo.Get(LocalConversations.GuildChat("1"));
-        Assert.Equal("This conversation is not yours", Wait<string?>(done => chat.SendMessage("Hello?", [], done)));
+        Assert.Equal("This conversation is not yours", Answer<string?>(done => chat.SendMessage("Hello?", [], done)));
         StandIns.Guilds.Ask(Me, "POST", "guild/1/pending/player/" + Me);
-        Assert.Null(Wait<string?>(done => chat.SendMessage("Hello!", [], done)));
+        Assert.Null(Answer<string?>(done => chat.SendMessage("Hello!", [], done)));
         StandIns.Guilds.Ask(Me, "DELETE", "guild/1/members/player/" + Me);
-        Assert.Null(Wait<string?>(done => chat.SendMessage("Goodbye", [], done)));
+        Assert.Null(Answer<string?>(done => chat.SendMessage("Goodbye", [], done)));
         Now.Advance(120);
-        Assert.NotNull(Wait<string?>(done => chat.SendMessage("One more thing", [], done)));
+        Assert.NotNull(Answer<string?>(done => chat.SendMessage("One more thing", [], done)));
     }
 
     [Fact]
@@ -125,24 +119,4 @@ public sealed class ConversationTests : GameTest
     }
 
     private void Hear(WQConversationMessage message) => heard.Add($"{message.FromQid}: {message.Text} {message.Meta!.GetValueOrDefault("type")}");
-
-    private bool Wait(Action<Action<bool>> call) => Wait<bool>(call);
-
-    private T Wait<T>(Action<Action<T>> call)
-    {
-        var answers = new List<T>();
-        call(answers.Add);
-        WaitFor(() => answers.Count > 0);
-        return Assert.Single(answers);
-    }
-
-    private void WaitFor(Func<bool> condition)
-    {
-        for (var i = 0; i < 5000 && !condition(); i++)
-        {
-            Frames();
-            Thread.Sleep(1);
-        }
-        Assert.True(condition());
-    }
 }

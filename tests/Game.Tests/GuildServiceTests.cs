@@ -6,26 +6,15 @@ using Shopvane.LocalServices;
 namespace Shopvane.Tests;
 
 /// <summary>Guilds, from the client's calls to what the service of this computer allows.</summary>
-public sealed class GuildServiceTests : GameTest
+public sealed class GuildServiceTests : ServicesTest
 {
     private const string Neighbour = "7", Stranger = "8";
 
-    private readonly PlayerFolder folder = new();
     private readonly List<string> asked = [];
 
     public GuildServiceTests()
     {
-        StandIns.Start();
         StandIns.Web.Answers.Clear();
-    }
-
-    private static string Me => DaduClientV2.Singleton.CurrentSessionObject!.PlayerId;
-
-    public override void Dispose()
-    {
-        base.Dispose();
-        ServiceMemory.Finish();
-        folder.Dispose();
     }
 
     [Fact]
@@ -180,15 +169,6 @@ public sealed class GuildServiceTests : GameTest
         return Encoding.UTF8.GetBytes(answer);
     });
 
-    private GuildsV2.CallbackArgs<T> Wait<T>(Action<GuildsV2.Callback<T>> call) where T : class, ILoadJson, new()
-    {
-        var ends = new List<GuildsV2.CallbackArgs<T>>();
-        call(ends.Add);
-        for (var i = 0; i < 10_000 && ends.Count == 0; i++)
-        {
-            Frames();
-            Thread.Sleep(1);
-        }
-        return Assert.Single(ends);
-    }
+    private GuildsV2.CallbackArgs<T> Wait<T>(Action<GuildsV2.Callback<T>> call) where T : class, ILoadJson, new() =>
+        Answer<GuildsV2.CallbackArgs<T>>(done => call(new GuildsV2.Callback<T>(done)));
 }

@@ -6,21 +6,8 @@ using Shopvane.LocalServices;
 namespace Shopvane.Tests;
 
 /// <summary>The lists of the best, from the client's calls to the service of this computer.</summary>
-public sealed class LeaderboardServiceTests : GameTest
+public sealed class LeaderboardServiceTests : ServicesTest
 {
-    private readonly PlayerFolder folder = new();
-
-    public LeaderboardServiceTests() => StandIns.Start();
-
-    private static string Me => DaduClientV2.Singleton.CurrentSessionObject!.PlayerId;
-
-    public override void Dispose()
-    {
-        base.Dispose();
-        ServiceMemory.Finish();
-        folder.Dispose();
-    }
-
     [Fact]
     public void EachCallHasItsForm()
     {
@@ -85,15 +72,6 @@ public sealed class LeaderboardServiceTests : GameTest
         Assert.Equal(LeaderboardErrorCode.NoClientWrite, Wait<GenericDataModel>(static done => LeaderboardsV2.SetScore("1", "fair", 0, null, null, done)).ResponseContainer!.ErrorData.Code);
     }
 
-    private LeaderboardsV2.CallbackArgs<T> Wait<T>(Action<LeaderboardsV2.Callback<T>> call) where T : class, ILoadJson, new()
-    {
-        var ends = new List<LeaderboardsV2.CallbackArgs<T>>();
-        call(ends.Add);
-        for (var i = 0; i < 5000 && ends.Count == 0; i++)
-        {
-            Frames();
-            Thread.Sleep(1);
-        }
-        return Assert.Single(ends);
-    }
+    private LeaderboardsV2.CallbackArgs<T> Wait<T>(Action<LeaderboardsV2.Callback<T>> call) where T : class, ILoadJson, new() =>
+        Answer<LeaderboardsV2.CallbackArgs<T>>(done => call(new LeaderboardsV2.Callback<T>(done)));
 }
