@@ -182,6 +182,8 @@ internal sealed class MarketTables
             Named(at, row.name);
             Expect(at, PayConstant.getPayPointPrice(row.payId) > 0, $"pay point {row.payId} has no price");
         }
+        foreach (var (row, at) in Read<Currency>("../shop/Asset_GiftPackage", "Hotsells>0>Hotsell"))
+            Expect(at, PayConstant.getPayPointPrice(row.payId) == (int)Math.Round(100f * at.RequiredFloat("price")), $"pay point {row.payId} does not cost what the package does");
         _ = Read<LuckDrawClassificationConf>("Asset_LuckDrawClassification", "LuckDrawClassifications>0>LuckDrawClassification");
         foreach (var file in (string[])["Asset_LuckDrawCategory", "Asset_LuckDrawCategoryValentineDay", "Asset_LuckDrawCategorySummer"])
             foreach (var (row, at) in Read<LuckDrawCategoryConf>(file, "LuckDrawCategorys>0>LuckDrawCategory"))

@@ -18,8 +18,9 @@ Directory.CreateDirectory(output);
 
 // Two builds of one checkout wait for each other; the second finds everything done.
 using var turn = BuildLock.Take(Path.Combine(output, "../content.lock"));
+
+// The game finds its content by this file, also while it is built anew.
 var stamp = Path.Combine(output, "content.stamp");
-File.Delete(stamp);
 
 var written = new OutputFolder(output);
 foreach (var kit in Directory.EnumerateDirectories(Path.Combine(source, "art")).Order(StringComparer.Ordinal))
@@ -33,7 +34,10 @@ written.RemoveOthers();
 if (problems.Count == 0)
     TemplateCheck.Run(source, output, problems);
 if (problems.Count > 0)
+{
+    File.Delete(stamp);
     return 1;
+}
 var manifest = Path.Combine(output, "Bundles/manifest");
 if (File.Exists(manifest))
     File.WriteAllText(manifest, File.ReadAllText(manifest).Replace("BuildTime:0", $"BuildTime:{DateTime.UtcNow.Ticks}"));

@@ -48,6 +48,9 @@ public sealed class PocketMoneyTests(StartedGame started) : IClassFixture<Starte
         game.Tap("Payment(Clone)/Later");
         game.Run(1f);
 
+        PaymentSDK.doCharge(0, 0, "Something without a price", static () => Assert.Fail("delivered unpaid"));
+        game.Run(1f);
+
         Purse.PayIn(5);
         var isDelivered = false;
         PaymentSDK.doCharge(FreeGift, 0, "A little something", () => isDelivered = true);

@@ -5,6 +5,9 @@ public partial class Currency
 {
     public int id;
 
+    /// <summary>What the payment service knows it by; 0 for what is not for sale.</summary>
+    public int payId;
+
     /// <summary>Keys of the language table.</summary>
     public string name = "", desc = "";
 

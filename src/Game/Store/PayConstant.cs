@@ -28,8 +28,6 @@ public static class PayConstant
         return GameText.Of("pay_price", LocaleFormatter.formatNumber(whole) + (hundredths == 0 ? "" : $".{hundredths:00}"));
     }
 
-    public static int GetPayIdByGift(int gift) => gift switch
-    {
-        1 => 16, 2 or 110 => 17, 3 => 18, 4 => 19, 5 => 107, 6 => 20, 7 => 108, 8 => 200, 9 => 31, 10 => 201, 107 or 113 => 23, 108 => 22, 109 => 21, _ => 0,
-    };
+    /// <summary>Where a gift package is paid for; 0 when it is not for sale.</summary>
+    public static int GetPayIdByGift(int gift) => IAPManager_New.GetGift(gift)?.payId ?? 0;
 }

@@ -30,8 +30,15 @@ public static partial class PaymentSDK
     {
         if (curPayId != Nothing || Service is not { } bank)
             return;
-        current.Value = chargeIndex;
         var price = PayConstant.getPayPointPrice(chargeIndex);
+        if (price <= 0)
+        {
+            // What has no price is not for sale, and not a present either.
+            Log.Error($"Pay point {chargeIndex} has no price: {goods} cannot be bought");
+            refused?.Invoke();
+            return;
+        }
+        current.Value = chargeIndex;
         bank.Charge(chargeIndex, goods, picture ?? ShoppingBags, price, isPaid =>
         {
             current.Value = Nothing;
