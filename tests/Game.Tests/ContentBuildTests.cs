@@ -114,7 +114,6 @@ public sealed class ContentBuildTests : IDisposable
         var (bin, packed) = Assert.Single(((ProtoMapZone)records["Z"]).content!);
         Assert.Equal("-1,1", bin);
         Assert.Contains("""{"pin":"M","x":-22.5,"y":0,"z":405}""", Encoding.UTF8.GetString(Zip.Decompress(packed)));
-        GameExpression.ProtoExpressionInit();
         Assert.True(mill.visibleExpression.EvaluateOrDefault(false));
         Assert.Equal(["dialogs/one", "other"], ((ProtoUIManagerData)records["U"]).dialogPrefabs!);
         Assert.Equal("dialogs/one", ((ProtoUIManagerData)records["U"]).prefabNameFromComponentType!["WQAssetManager"]);

@@ -2,8 +2,6 @@ namespace Shopvane.Tests;
 
 public class ExpressionTests
 {
-    public ExpressionTests() => GameExpression.ProtoExpressionInit();
-
     [Theory]
     [InlineData("", true)]
     [InlineData("7 2 /", 3)]

@@ -3,8 +3,6 @@ namespace Shopvane.Tests;
 /// <summary>What rules of the design data are told about the player's payments and days.</summary>
 public sealed class PlayerFiguresTests : GameTest
 {
-    public PlayerFiguresTests() => GameExpression.ProtoExpressionInit();
-
     [Fact]
     public void RulesKnowWhatThePlayerHasPaidAndWhen()
     {

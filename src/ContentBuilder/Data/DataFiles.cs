@@ -19,7 +19,6 @@ internal static class DataFiles
         var root = Path.Combine(source, Folder);
         if (!Directory.Exists(root))
             return;
-        LearnFunctions();
         var known = new Dictionary<string, ProtoData>();
         var references = new List<RecordReference>();
         foreach (var group in TextsOf(root).GroupBy(file => DataFileOf(root, file)).OrderBy(g => g.Key != "ProtoDB").ThenBy(g => g.Key, StringComparer.Ordinal))
@@ -45,15 +44,6 @@ internal static class DataFiles
         };
         foreach (var reference in references)
             reference.Check(known, assets, problems);
-    }
-
-    /// <summary>Registers what expressions can call, as the game's managers do when they start.</summary>
-    private static void LearnFunctions()
-    {
-        const BindingFlags Own = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
-        foreach (var method in MondraScriptHelper.Assemblies.SelectMany(module => module.GetTypes()).SelectMany(type => type.GetMethods(Own)))
-            if (method.IsDefined(typeof(ProtoExpressionMethodTableSetup)))
-                method.Invoke(null, null);
     }
 
     private static IEnumerable<string> TextsOf(string root) =>

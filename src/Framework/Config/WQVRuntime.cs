@@ -62,7 +62,6 @@ public sealed class WQVRuntime : Component
         if (Prefs.HasKey(kPrefsKey))
             LoadValuesFromJSON(Prefs.GetString(kPrefsKey));
         WQStartupManager.AddInitializer(StartupInitializer, typeof(WQNetStatus));
-        ProtoExpressionInit();
     }
 
     /// <summary>Fetches within the next second.</summary>

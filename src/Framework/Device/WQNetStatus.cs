@@ -12,7 +12,6 @@ public sealed class WQNetStatus : Component
     public override void Awake()
     {
         WQStartupManager.AddInitializer(StartupInitializer);
-        ProtoExpressionInit();
         StartRoutine(WatchNetwork());
     }
 

@@ -57,8 +57,6 @@ public partial class WQGameManager : Component
         BeginSaving();
         if (managers != null)
             Instantiate(managers, Owner).Name = "Managers";
-        WQTime.ProtoExpressionInit();
-        ProtoExpressionInit();
         WQStartupManager.AddInitializer(StartupInitializer, typeof(MobileStorageManager), typeof(WQVDKInitializer), typeof(WQVRuntime));
         WQStartupManager.CallWhenComplete(() =>
         {

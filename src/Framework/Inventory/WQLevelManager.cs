@@ -37,8 +37,6 @@ public class WQLevelManager : Component
             Instance = this;
     }
 
-    public override void Awake() => ProtoExpressionInit();
-
     public override void Start() => inventory = WQPlayer.Instance?.GetInventory(LevelingInventoryName);
 
     [ProtoExpressionMethodTableSetup]

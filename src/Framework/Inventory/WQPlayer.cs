@@ -14,8 +14,6 @@ public class WQPlayer : Component
             Instance = this;
     }
 
-    public override void Awake() => ProtoExpressionInit();
-
     [ProtoExpressionMethodTableSetup]
     private static void ProtoExpressionInit() => ProtoExpression.RegisterFunction("GetPlayerLevel", "", static args =>
     {

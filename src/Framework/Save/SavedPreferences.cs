@@ -11,7 +11,7 @@ public static class SavedPreferences
     private static readonly string[] Settings =
     [
         "mute", "volume", "fullscreen", "language",
-        "DeviceId", "PlayerID", "LocalPublisher", "QxUid", "QxAddressKey", "QXServerRegister",
+        "FirstTimeGame", "DeviceId", "PlayerID", "LocalPublisher", "QxUid", "QxAddressKey", "QXServerRegister",
         "CasKey_", "SecondCopy", "Experiments", "LastVRTResponse",
         "Progress", "SubProgress", "SuperProgress", "MarketRecordSummary", "MarketOfflineManager",
     ];

@@ -35,7 +35,6 @@ public sealed partial class WQEntitiesManager : Component
     {
         if (mainInstance != null)
             return;
-        ProtoExpressionInit();
         mainInstance = Instance = this;
         WQEngineNotifications.EntityDidLoad += AddObstructionForEntity;
         WQEngineNotifications.GameDidLoad += AddObstructionForAllEntities;

@@ -1,7 +1,7 @@
 namespace Shopvane;
 
 /// <summary>Who lives on the farm, what stands there and which land belongs to it.</summary>
-public sealed partial class GameExpression
+public static partial class GameExpression
 {
     private static void RegisterFarm()
     {

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-public sealed partial class GameExpression
+public static partial class GameExpression
 {
     private static void RegisterPurchases()
     {

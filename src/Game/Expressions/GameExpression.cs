@@ -1,16 +1,10 @@
 namespace Shopvane;
 
-/// <summary>Gives the design data's expressions the game's functions, then removes itself.</summary>
-public sealed partial class GameExpression : Component
+/// <summary>The functions that the game gives to the design data's expressions.</summary>
+public static partial class GameExpression
 {
-    public override void Start()
-    {
-        ProtoExpressionInit();
-        Destroy(this);
-    }
-
     [ProtoExpressionMethodTableSetup]
-    public static void ProtoExpressionInit()
+    internal static void ProtoExpressionInit()
     {
         RegisterMaths();
         RegisterChoices();

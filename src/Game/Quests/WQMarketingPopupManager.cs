@@ -13,8 +13,6 @@ public class WQMarketingPopupManager : Component
 
     public static void SetMarketingSeen(string id) => InventoryHelper.Flags?.Add("seen_" + id, 1, "Flag");
 
-    public override void Awake() => ProtoExpressionInit();
-
     public override void Start()
     {
         _marketingPopups = WQProtoDatabase.All<ProtoMarketingPopup>();

@@ -45,7 +45,6 @@ public sealed class GameSpecificStartup : Component
         Owner.Add<VaultManager>();
         Owner.Add<SiloManager>();
         Owner.Add<WQActionManager>();
-        Owner.Add<GameExpression>();
         Owner.Add<NotificationManager>();
         Owner.Add<ProductionReminders>();
         Owner.Add<WQAlertManager>();

@@ -11,12 +11,24 @@ public sealed class ProtoExpression
     private static readonly PerRun<Dictionary<string, ProtoExpressionFunction>> Functions = new(() => []);
 
     private static int depth;
+    private static bool knowsFunctions;
 
     [ProtoMember(1)] public string[]? rpnStream { get; set; }
 
     internal bool IsKnownToFail { get; set; }
 
-    public static Dictionary<string, ProtoExpressionFunction> FunctionTable => Functions.Value;
+    public static Dictionary<string, ProtoExpressionFunction> FunctionTable
+    {
+        get
+        {
+            if (!knowsFunctions)
+            {
+                knowsFunctions = true;
+                ProtoExpressionMethodTableSetup.RunAll();
+            }
+            return Functions.Value;
+        }
+    }
 
     /// <param name="argumentsHint">For whoever writes the data; not kept.</param>
     public static void RegisterFunction(string functionName, string argumentsHint, ProtoExpressionFunction func) =>

@@ -9,11 +9,7 @@ public partial class MarketDataManager : Component, IUserBlobCallbacks2
     [Runtime] public int offline_prise;
     [Runtime] public int offline_coins;
 
-    public override void Awake()
-    {
-        Instance = this;
-        ProtoExpressionInit();
-    }
+    public override void Awake() => Instance = this;
 
     [ProtoExpressionMethodTableSetup]
     internal static void ProtoExpressionInit() => ProtoExpression.RegisterFunction("getMarketPriseLevel", "", getMarketPriseLevel);

@@ -29,8 +29,6 @@ public partial class WQQuestManager : Component, IUserBlobCallbacks2
 
     public override void Attached() => Instance = this;
 
-    public override void Awake() => ProtoExpressionInit();
-
     public override void Start()
     {
         _questData = WQProtoDatabase.GetDataByType<ProtoQuest>() ?? [];

@@ -25,16 +25,6 @@ public partial class NeighborVisitManager
     /// <summary>The player has been told what the seeds are for.</summary>
     public static bool DisplayedSpeedSeedIntro { get; private set; }
 
-    public override void Awake()
-    {
-        base.Awake();
-        WQEntityChunkManager.LoadAddedEntitiesComplete += OnWorldLoaded;
-    }
-
-    public override void Start() => cooldowntime = QXUtil.GetOrDefault(WQVRuntime.Current, "SpeedSeedVisitCooldown", cooldowntime);
-
-    public override void OnDestroy() => WQEntityChunkManager.LoadAddedEntitiesComplete -= OnWorldLoaded;
-
     public override void Update()
     {
         if (_speedSeedTime == 0L || WQTime.CurrentUnix() <= _speedSeedTime || InventoryHelper.Currency is not { } purse)
@@ -78,25 +68,6 @@ public partial class NeighborVisitManager
     {
         if (MySpeedSeed < 1)
             WQUIManager.Instance?.OpenDialogByName("OutOfFriendshipFertilizerDialog");
-    }
-
-    /// <summary>On a visit the save is a friend's.</summary>
-    public override BlobSaveDictionary? GetBlobDataToSave() => WQGameManager.VisitMode ? null : base.GetBlobDataToSave();
-
-    public override void RestoreFromBlobData(OrderedMap membersAndValues)
-    {
-        if (WQGameManager.VisitMode)
-            return;
-        base.RestoreFromBlobData(membersAndValues);
-        // After the clock was set back, seeds are never further away than from now on.
-        _speedSeedTime = Math.Min(_speedSeedTime, WQTime.CurrentUnix() + cooldowntime);
-    }
-
-    protected override void Exchange(SavedFields fields)
-    {
-        _speedSeedTime = fields.Value("speedSeedTime", _speedSeedTime, 0L);
-        DisplayedSpeedSeedIntro = fields.Value("displayedSpeedseedIntro", DisplayedSpeedSeedIntro);
-        _usedSpeedSeed = fields.Value("usedSpeedSeed", _usedSpeedSeed, 0);
     }
 
     /// <summary>The more seeds of one filling have been spent, the better.</summary>

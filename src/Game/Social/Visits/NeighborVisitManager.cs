@@ -38,6 +38,16 @@ public partial class NeighborVisitManager : SavedComponent
 
     public override void Attached() => Instance = this;
 
+    public override void Awake()
+    {
+        base.Awake();
+        WQEntityChunkManager.LoadAddedEntitiesComplete += OnWorldLoaded;
+    }
+
+    public override void Start() => cooldowntime = QXUtil.GetOrDefault(WQVRuntime.Current, "SpeedSeedVisitCooldown", cooldowntime);
+
+    public override void OnDestroy() => WQEntityChunkManager.LoadAddedEntitiesComplete -= OnWorldLoaded;
+
     /// <summary>Every button that begins or ends a visit asks this first.</summary>
     public static bool VisitsAllowed() => !WQGameManager.VisitModeLoading && WQEntityChunkManager.AllEntitiesLoaded;
 
@@ -57,6 +67,25 @@ public partial class NeighborVisitManager : SavedComponent
     {
         isGoVisit = true;
         Routines.Run(Owner, GoVisitFriend());
+    }
+
+    /// <summary>On a visit the save is a friend's.</summary>
+    public override BlobSaveDictionary? GetBlobDataToSave() => WQGameManager.VisitMode ? null : base.GetBlobDataToSave();
+
+    public override void RestoreFromBlobData(OrderedMap membersAndValues)
+    {
+        if (WQGameManager.VisitMode)
+            return;
+        base.RestoreFromBlobData(membersAndValues);
+        // After the clock was set back, seeds are never further away than from now on.
+        _speedSeedTime = Math.Min(_speedSeedTime, WQTime.CurrentUnix() + cooldowntime);
+    }
+
+    protected override void Exchange(SavedFields fields)
+    {
+        _speedSeedTime = fields.Value("speedSeedTime", _speedSeedTime, 0L);
+        DisplayedSpeedSeedIntro = fields.Value("displayedSpeedseedIntro", DisplayedSpeedSeedIntro);
+        _usedSpeedSeed = fields.Value("usedSpeedSeed", _usedSpeedSeed, 0);
     }
 
     private static IEnumerator GoVisitFriend()
