@@ -25,6 +25,7 @@ public sealed class KilledTests(StartedGame started) : IClassFixture<StartedGame
             dialog.input_InviteId.Text = $"{MarketConfManager.instance!.lstPlayersConf[0].uid}";
             dialog.OnConfirm();
         }, "key", () => InputInviteIdDialog.IsTold),
+        ["the gift for going online"] = (static () => WQUIManager.Instance!.OpenCustomDialog<OnlineGiftDialog>()!.OnReceive(), "coin", () => Prefs.HasKey("receiveOnlineGift")),
         ["a companion"] = (static () =>
         {
             JueseUpDialog.jueseDialog = JueseEnum.KVH1;

@@ -2,7 +2,10 @@ using System.Globalization;
 
 namespace Shopvane;
 
-/// <summary>The game's lines in the log, with the player's local time. Informing lines of some tags are left out.</summary>
+/// <summary>
+/// For what the game tells its developers while it is played: lines with the player's local time, which can be left out by their tags.
+/// What went wrong goes to <see cref="Log"/>.
+/// </summary>
 public static class QxLog
 {
     public static readonly DateTime Epoch = WQTime.Epoch;

@@ -47,11 +47,7 @@ public partial class NotificationManager : Component, IUserBlobCallbacks2
 
     public override void Attached() => Instance = this;
 
-    public override void Awake()
-    {
-        WQGameManager.Instance?.RegisterComponentForUserBlob(this);
-        WQEntityChunkManager.LoadAddedEntitiesComplete += OnEntitiesLoaded;
-    }
+    public override void Awake() => WQEntityChunkManager.LoadAddedEntitiesComplete += OnEntitiesLoaded;
 
     public override void Start()
     {

@@ -3,8 +3,6 @@ namespace Shopvane;
 /// <summary>The one place where what happens in the game becomes a sound cue.</summary>
 public static class GameSounds
 {
-    public const float kStingerRampDownTime = 0.5f;
-    public const float kStingerRampUpTime = 1.5f;
     public const float POI_STARTED_AUDIO_DELAY_SEC = 6f;
     public const string kMuteMusic = "mutemusic";
     public const string kMuteSFX = "mutesfx";
@@ -76,7 +74,7 @@ public static class GameSounds
     public static void PlayStinger(string soundId)
     {
         if (WQSoundManager.Instance is { } sounds)
-            sounds.PlayStingerSoundEvent(soundId, [ProtoSoundGroup.fx, ProtoSoundGroup.music], kStingerRampDownTime, kStingerRampUpTime);
+            sounds.PlayStingerSoundEvent(soundId, [ProtoSoundGroup.fx, ProtoSoundGroup.music], WQSoundManager.kStingerRampDownTime, WQSoundManager.kStingerRampUpTime);
     }
 
     public static void PlayIfSet(string? soundId) => PlayIf(!string.IsNullOrEmpty(soundId), soundId!);

@@ -6,8 +6,6 @@ namespace Shopvane;
 /// </summary>
 public sealed class GameToEngineShim : Component, IUserBlobProgressCallbacks
 {
-    private static bool hasSounds;
-
     private readonly Action showMissingEntity = static () => WQUIManager.Instance?.OpenCustomDialog<MissingEntity>();
 
     public override void Awake()
@@ -17,14 +15,7 @@ public sealed class GameToEngineShim : Component, IUserBlobProgressCallbacks
         WQEngineNotifications.MissingEntityDuringLoad += MissingEntityCallback;
     }
 
-    public override void Start()
-    {
-        // A reload makes a new shim, but the handlers of the first one stay.
-        if (hasSounds)
-            return;
-        hasSounds = true;
-        GameSounds.AddGameSounds();
-    }
+    public override void Start() => GameSounds.AddGameSounds();
 
     public override void OnDestroy()
     {

@@ -40,13 +40,14 @@ public class BuildingHeroController : Component
         Instance = this;
         for (var i = 0; i < buildingHeros.Length; i++)
             mUnLockHero.TryAdd(i, unlock[i]);
-        WQGuitarPick.CompleteProgressEvent = GuitarPickProgressComplete;
+        WQGuitarPick.CompleteProgressEvent += GuitarPickProgressComplete;
         WQEntityChunkManager.LoadAddedEntitiesComplete += OnEntitiesLoaded;
         CloudSyncInfo.DetailsRead += TakeDetails;
     }
 
     public override void OnDestroy()
     {
+        WQGuitarPick.CompleteProgressEvent -= GuitarPickProgressComplete;
         WQEntityChunkManager.LoadAddedEntitiesComplete -= OnEntitiesLoaded;
         CloudSyncInfo.DetailsRead -= TakeDetails;
     }

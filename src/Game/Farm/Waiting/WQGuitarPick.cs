@@ -50,7 +50,7 @@ public class WQGuitarPick : Component
     public event Action? ClickHandler;
 
     /// <summary>Told once for each bubble that becomes ready.</summary>
-    public static Action<SceneObject>? CompleteProgressEvent { get; set; }
+    public static event Action<SceneObject>? CompleteProgressEvent;
 
     /// <summary>In Unix seconds.</summary>
     [Runtime] public long EndTime { get; set; }

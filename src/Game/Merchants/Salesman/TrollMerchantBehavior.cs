@@ -42,7 +42,6 @@ public partial class TrollMerchantBehavior : WQTouchBehavior, IUserBlobCallbacks
 
     public override void Awake()
     {
-        WQGameManager.Instance?.RegisterComponentForUserBlob(this);
         WQEntityChunkManager.LoadAddedEntitiesComplete += OnEntitiesLoaded;
         MerchantManager.OnTrollMerchantOrderStarted += OrderStartedCallback;
         if (WQGameManager.VisitMode)

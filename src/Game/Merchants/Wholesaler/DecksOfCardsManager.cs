@@ -13,11 +13,7 @@ public class DecksOfCardsManager : Component, IUserBlobCallbacks2
             Instance = this;
     }
 
-    public override void Awake()
-    {
-        WQGameManager.Instance?.RegisterComponentForUserBlob(this);
-        WQEngineNotifications.GameDidLoad += OnGameLoaded;
-    }
+    public override void Awake() => WQEngineNotifications.GameDidLoad += OnGameLoaded;
 
     public override void Start()
     {

@@ -44,7 +44,6 @@ public partial class DragonMerchantBehavior : WQTouchBehavior, IUserBlobCallback
 
     public override void Awake()
     {
-        WQGameManager.Instance?.RegisterComponentForUserBlob(this);
         WQEntityChunkManager.LoadAddedEntitiesComplete += OnWorldLoaded;
         DragonMerchantDialog.OnDragonMerchantOrderComplete += SingleOrderCompleteCallback;
         if (WQGameManager.VisitMode)
