@@ -1,5 +1,6 @@
-using System.Text;
 using System.Diagnostics;
+using System.Text;
+using K4os.Compression.LZ4;
 
 namespace Shopvane.Tests;
 
@@ -73,11 +74,24 @@ public sealed class ContentBuildTests : IDisposable
         Assert.Equal((10f, 6f, 8f, 4f), (box.Size.X, box.Size.Y, box.BodySize.X, box.BodySize.Y));
         Assert.Equal(20f, box.Uv.Width * box.Texture.Width, 3);
         // 20 x 12 pixels with an edge of 4 around them, filled up to 32 x 24, then the same halved three times.
-        var pixels = File.ReadAllBytes(Path.Combine(folder, "out", "content", "pixels", "kit"));
+        var pixels = Unpack(File.ReadAllBytes(Path.Combine(folder, "out", "content", "pixels", "kit")));
         Assert.Equal((32 * 24 + 16 * 12 + 8 * 6 + 4 * 3) * 4, pixels.Length);
         foreach (var middle in (int[])[10 * 32 + 14, 32 * 24 + 5 * 16 + 7, 32 * 24 + 16 * 12 + 2 * 8 + 3])
             Assert.Equal([255, 0, 0, 255], pixels.AsSpan(middle * 4, 4).ToArray());
         App.Shutdown();
+    }
+
+    private static byte[] Unpack(byte[] kit)
+    {
+        using var all = new MemoryStream();
+        var band = new byte[1 << 20];
+        for (var at = 0; at < kit.Length;)
+        {
+            var length = BitConverter.ToInt32(kit, at);
+            all.Write(band, 0, LZ4Codec.Decode(kit, at + sizeof(int), length, band, 0, band.Length));
+            at += sizeof(int) + length;
+        }
+        return all.ToArray();
     }
 
     [Fact]
