@@ -19,7 +19,7 @@ internal sealed class Householder(GameDriver game, Shopkeeper shopkeeper)
         foreach (var building in SceneObject.FindAll<MarketBuilding>())
             if (building.bubble.Active)
                 building.OnCollect();
-        if (SuperMarketMgr.Instance.curPriseLevel >= MarketHud.Instance!.JzUnlockLevel)
+        if (HudEntry.Find("Street", HudPlace.Market).IsOpen)
         {
             Build(MarketJzCategory.Shop);
             Build(MarketJzCategory.House);

@@ -21,9 +21,12 @@ public sealed class MarketHudTests : IClassFixture<StartedGame>
     [Fact]
     public void ARefusedPressBlocksAllButtonsForAMoment()
     {
-        // Its button shows itself one level before it opens.
+        // The next to come shows itself before it opens.
+        JourneySteps.For(game)["praise"]("110");
+        game.Run(6f);
+        JourneySteps.For(game)["close-dialogs"]("");
         game.Run(2f);
-        game.Tap("Market_HUD(Clone)/Stars");
+        game.Tap("Market_HUD(Clone)/Skills");
         Assert.NotNull(SceneObject.FindFirst<UnlockToaster>());
         game.Tap("Market_HUD(Clone)/Missions");
         Assert.Null(SceneObject.FindFirst<MarketMissionPanel>());
@@ -94,18 +97,17 @@ public sealed class MarketHudTests : IClassFixture<StartedGame>
     [Fact]
     public void OffersTakeTurnsWithAPauseBetweenThem()
     {
-        var offer = MarketHud.Instance!.BtnLibao;
-        Assert.False(offer.Active);
+        Assert.False(MarketHud.canOpen());
         SuperMarketMgr.Instance.mPrise = 5000;
         game.Run(0.1f);
-        Assert.True(offer.Active);
+        Assert.True(MarketHud.canOpen());
         var type = GameCenter.CurLimit;
         SuperMarketMgr.Instance.LimitEndTime = WQTime.CurrentUnix();
         game.Run(0.5f);
-        Assert.Equal((false, type + 1), (offer.Active, GameCenter.CurLimit));
+        Assert.Equal((false, type + 1), (MarketHud.canOpen(), GameCenter.CurLimit));
         SuperMarketMgr.Instance.LimitStartTime = WQTime.CurrentUnix();
         game.Run(0.5f);
-        Assert.Equal((true, type + 1), (offer.Active, GameCenter.CurLimit));
+        Assert.Equal((true, type + 1), (MarketHud.canOpen(), GameCenter.CurLimit));
         MarketMissionManager.Instance!.GetMissionById((int)MarketMissionId.PraiseLevel)!.missonCompleteNum = 0;
         game.Run(3f);
     }

@@ -106,9 +106,13 @@ public sealed class GameDriver : IDisposable
         {
             var place = Reach(path);
             var target = Find(path);
+            var way = target is null ? null : Fold.WayTo(target);
             Press(place);
             isMissed = Pointer.Pressed is { } pressed && target is not null && !IsBelow(pressed, target);
             Release();
+            // What was folded away can be touched now, unless the sign stood for it alone.
+            if (way != target && Fold.Current is null)
+                isMissed = false;
         }
     }
 
@@ -242,8 +246,9 @@ public sealed class GameDriver : IDisposable
 
         string? Problem()
         {
-            if (Find(path) is not { } target)
+            if (Find(path) is not { } found)
                 return $"There is no {path}";
+            var target = Fold.WayTo(found);
             if (PlaceOf(target) is not { } at)
                 return $"{path} has nothing to touch inside the window";
             var isResting = Vector2.Distance(at, place) < Rest;

@@ -19,6 +19,9 @@ public abstract class Feature
     /// <summary>What the developers' console can do here.</summary>
     public virtual IEnumerable<DeveloperCommand> Commands => [];
 
+    /// <summary>What can be found under the HUD's signs: people, places, what is built, the book and the menu.</summary>
+    public virtual IEnumerable<HudEntry> HudEntries => [];
+
     /// <summary>Components that live as long as the game.</summary>
     public virtual void AddManagers(SceneObject managers) { }
 

@@ -3,6 +3,12 @@ namespace Shopvane;
 /// <summary>What the farm adds.</summary>
 public sealed class FarmFeature : Feature
 {
+    public override IEnumerable<HudEntry> HudEntries =>
+    [
+        new(HudGroup.Places, 2, "SmallAnimals", "animal-farm", "ui_SmallAnimals") { Place = HudPlace.Farm, Level = 4, Dialog = nameof(ZaziZazu), Opens = ZaziZazuManager.OpenZaziZazuDialog },
+        new(HudGroup.Places, 6, "Snake", "rope", "ui_Snake") { Place = HudPlace.Farm, Level = 6, IsThere = static () => WQUIManager.Instance?.snakeUI != null, Opens = static () => WQUIManager.Instance?.OpenSnakeUI() },
+    ];
+
     public override IEnumerable<DeveloperCommand> Commands =>
     [
         new("hour 21", "of the farm's day", static words => SceneObject.FindFirst<DayNightCycle>()!.Hour = DeveloperCommands.Number(words[0])),

@@ -20,9 +20,6 @@ public class ButtonNews : Component
 
     protected virtual bool IsToTell => InventoryHelper.GetFlag(text) == 0;
 
-    /// <summary>What is shown ahead of its level speaks when it opens.</summary>
-    private bool IsLocked => Get<MarketHudButton>()?.lockMark.Alive()?.Active == true;
-
     private static bool IsPlayerBusy =>
         FTUEManager.IsOnRails() || BouncyArrow.IsAttached() || CloudTransition.flag || !Attention.IsClear || Clock.RealTime < quietUntil.Value;
 
@@ -43,7 +40,7 @@ public class ButtonNews : Component
     {
         do
             yield return Wait.Seconds(Pause);
-        while (IsLocked || IsPlayerBusy);
+        while (IsPlayerBusy);
         // The same button may have told it in the other place.
         if (!IsToTell)
             yield break;

@@ -36,37 +36,6 @@ public partial class HUD
     [Callable]
     public void OnStorageClick() => WQUIManager.Instance?.OpenCustomDialog<StorageDialog>();
 
-    [Callable]
-    public void OnFriendsClick() => WQUIManager.Instance?.OpenCustomDialog<Haoyou>();
-
-    [Callable]
-    public void OnFamilyClick() => QXFamily.FamilyHelper.TryEnterFamily();
-
-    [Callable]
-    public void OnPaimingClick() => WQUIManager.Instance?.OpenCustomDialog<RanklistPanel>();
-
-    [Callable]
-    public void OnZaziZazuClick() => ZaziZazuManager.OpenZaziZazuDialog();
-
-    [Callable]
-    public void OnCompanion() => JueseUpDialog.Open(JueseUpDialog.jueseDialog, 43);
-
-    [Callable]
-    public void OpenCatchCowDialog() => Open("CatchCow", "CatchCow", "cow-field");
-
-    [Callable]
-    public void OnSnakeGame() => WQUIManager.Instance?.OpenSnakeUI();
-
-    /// <summary>Opens what a button leads to. As long as the game has no such dialog, it says that it is still to come.</summary>
-    /// <param name="dialog">The class on the dialog's root.</param>
-    private static void Open(string dialog, string feature, string picture)
-    {
-        if (WQUIManager.Instance?.FindDialogWith(dialog) is { } template)
-            WQUIManager.Instance.OpenDialog(template);
-        else
-            OpensLater.Tell(feature, picture);
-    }
-
     private void EnterMarket()
     {
         isLeaving = false;

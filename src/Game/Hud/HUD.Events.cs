@@ -2,6 +2,9 @@ namespace Shopvane;
 
 public partial class HUD
 {
+    /// <summary>Over the book.</summary>
+    private static readonly Vector3 EventPlace = new(54f, 144f, 0f);
+
     private EventHUD? _eventHud;
 
     /// <summary>Adds a part to the group of the HUD that stands at an edge or corner; null when there is no such group.</summary>
@@ -25,6 +28,7 @@ public partial class HUD
         _eventHud = CreateHudDisplayForResourceName(WQAssetManager.Load<SceneObject>(timedEvent.hudPrefab), Pivot.BottomLeft)?.Get<EventHUD>();
         if (_eventHud == null)
             return;
+        _eventHud.Owner.LocalPosition = EventPlace;
         _eventHud.Setup(timedEvent);
         _eventHud.ShowEventHud(true);
     }

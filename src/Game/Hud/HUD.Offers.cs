@@ -18,21 +18,6 @@ public partial class HUD
     /// <summary>Nobody is greeted with an offer.</summary>
     internal const float SecondsBeforeOffers = 60f;
 
-    public SceneObject? MonthCardBtn;
-    public SceneObject? RoravBaoBtn;
-    public SceneObject? PrizeWheelBtn;
-
-    /// <summary>Only where there is no fair, which has the game as well.</summary>
-    public SceneObject? cowBtn;
-
-    /// <summary>Appears with the game of the snake.</summary>
-    public SceneObject? snakeBtn;
-
-    /// <summary>The red packet, what is left of its wait, and the mark that it is ready.</summary>
-    public SceneObject? hongBaoObject;
-    public Label? hongBaoTimeLabel;
-    public SceneObject? hongBaoTips;
-
     /// <summary>How many materials the shop still sells in this period; its parent is the badge.</summary>
     public Label? ShopLabTips;
 
@@ -41,30 +26,31 @@ public partial class HUD
 
     private static bool IsNewDay => !TryReadDate(Prefs.GetString(OfferDay), out var last) || last.Date < Clock.LocalNow.Date;
 
+    /// <summary>The red packet can be opened.</summary>
+    public bool IsRedPacketReady => hongBaoTime <= 0;
+
+    public string RedPacketWait => hongBaoTime > 0 ? LocaleFormatter.formatDuration(hongBaoTime, true)[2..] : "";
+
+    /// <summary>Today's gift of a bought card waits.</summary>
+    public static bool IsMonthCardGiftWaiting =>
+        GameCenter.Instance is { statuss: > 0, isMonthCardBuyed: true, isTodayGiftCanRecieve: true } && PaymentSDK.IsNetworkOpen();
+
     [Callable]
     public void OnHongBaoClick()
     {
-        if (hongBaoTime > 0)
+        if (!IsRedPacketReady)
             return;
         hongBaoTime = RedPacketSeconds;
         InventoryHelper.SetFlag(RedPacketReady, 0);
-        UpdateHongBaoTime();
         BezierHongBao.Instance?.OpenHongBaoDialog();
     }
 
     [Callable]
     public void UpdateHongBaoTime()
     {
-        if (hongBaoTimeLabel != null)
-        {
-            hongBaoTimeLabel.Owner.Active = hongBaoTime > 0;
-            if (hongBaoTime > 0)
-                hongBaoTimeLabel.Text = LocaleFormatter.formatDuration(hongBaoTime - 1, true)[2..];
-        }
-        hongBaoTips.Show(hongBaoTime <= 0);
-        if (hongBaoTime <= 0 && InventoryHelper.GetFlag(RedPacketReady) == 0)
-            InventoryHelper.SetFlag(RedPacketReady, 1);
         hongBaoTime = Math.Max(0, hongBaoTime - 1);
+        if (IsRedPacketReady && InventoryHelper.GetFlag(RedPacketReady) == 0)
+            InventoryHelper.SetFlag(RedPacketReady, 1);
     }
 
     public void UpdateShopLabTips(int count)
@@ -84,8 +70,7 @@ public partial class HUD
     public void OnStoreShop()
     {
         CancelInvoke(nameof(UpdateShopTipsTime));
-        if (WQUIManager.Instance?.OpenShopDialog() == null)
-            Open(nameof(StorePanel), "Shop", "1f6cd-fe0f");
+        WQUIManager.Instance?.OpenShopDialog();
     }
 
     [Callable]
@@ -94,17 +79,13 @@ public partial class HUD
     [Callable]
     public void OnPrizeWheel() => WQUIManager.Instance?.OpenCustomDialog<GameCenterUI>();
 
-    [Callable]
-    public void OnYiYuanRoravBao() => Open("YiYuanRoravBao", "Lottery", "lucky-ticket");
-
     /// <summary>The offer of the day: the month card's gift, or else one package on each new day.</summary>
     [Callable]
     public WQDialog? openAutoDialog()
     {
         if (GameCenter.isClear)
             return null;
-        updateMonthCard();
-        if (MonthCardBtn != null && MonthCardBtn.Active && !FTUEManager.IsFTUEActive())
+        if (IsMonthCardGiftWaiting && !FTUEManager.IsFTUEActive())
             return IAPManager_New.OpenGiftDialog(MonthCardGift, OpenedByItself);
         if (!IsNewDay || IAPManager_New.OpenGiftDialog(Prefs.GetInt("QxFirstPay") == 1 ? LaterGift : FirstGift, OpenedByItself, odds: true) is not { } offer)
             return null;
@@ -142,15 +123,6 @@ public partial class HUD
             IAPManager_New.SetMaterialBuyedCount(0);
         UpdateShopLabTips(IAPManager_New.GetMaterialBuyedCount());
         IAPManager_New.MaterialCountChangedCall += UpdateShopLabTips;
-        updateMonthCard();
-        if (GameCenter.Instance is { } publisher)
-            publisher.packageRefreshCallBack += updateMonthCard;
-        Show(RoravBaoBtn, !GameCenter.isClear && WQUIManager.Instance?.FindDialogWith("YiYuanRoravBao") != null);
-        Show(snakeBtn, WQUIManager.Instance?.snakeUI != null);
-        Show(hongBaoObject, BezierHongBao.Instance != null);
-        var hasFair = !GameCenter.isClear && PaymentSDK.IsNetworkOpen();
-        Show(PrizeWheelBtn, hasFair);
-        Show(cowBtn, !hasFair && WQUIManager.Instance?.FindDialogWith("CatchCow") != null);
         // One that was ready does not ripen anew.
         if (InventoryHelper.GetFlag(RedPacketReady) > 0)
             hongBaoTime = 0;
@@ -161,22 +133,10 @@ public partial class HUD
     private void EndOffers()
     {
         IAPManager_New.MaterialCountChangedCall -= UpdateShopLabTips;
-        if (GameCenter.Instance is { } publisher)
-            publisher.packageRefreshCallBack -= updateMonthCard;
         WQEngineNotifications.OpenGameCenterDialog -= OnPrizeWheel;
     }
 
-    /// <summary>The button shows while today's gift of a bought card waits.</summary>
-    private void updateMonthCard() => Show(
-        MonthCardBtn, GameCenter.Instance is { statuss: > 0, isMonthCardBuyed: true, isTodayGiftCanRecieve: true } && PaymentSDK.IsNetworkOpen());
-
-    private static void Show(SceneObject? part, bool shown)
-    {
-        if (part?.Get<ShownFromLevel>() is { } button)
-            button.Offer(shown);
-        else
-            part.ShowInGrid(shown);
-    }
+    private static void Show(SceneObject? part, bool shown) => part.ShowInGrid(shown);
 
     private static bool TryReadDate(string text, out DateTime date) => DateTime.TryParse(text, CultureInfo.InvariantCulture, out date);
 }

@@ -9,19 +9,14 @@ public partial class HUD
     public SceneObject? vipPanel;
     public SceneObject? normalPanel;
 
-    /// <summary>The sign-in button moves while today's gift waits, and gives way to the rank lists afterwards.</summary>
-    public Animation? signBtnAnim;
-
-    public SceneObject? rankBtn;
-
     /// <summary>The server says that today's gift has not been taken.</summary>
     public bool IsGiftWaiting { get; private set; }
 
-    [Callable]
-    public void OnChangeInfo() => WQUIManager.Instance?.OpenCustomDialog<RoleInfoEditor>();
+    /// <summary>Today's gift has been taken, and the way to it rests until tomorrow.</summary>
+    public bool IsGiftTaken { get; private set; }
 
     [Callable]
-    public void OnSettings() => WQUIManager.Instance?.OpenDialogByName("GameSettings");
+    public void OnChangeInfo() => WQUIManager.Instance?.OpenCustomDialog<RoleInfoEditor>();
 
     [Callable]
     public void signIn()
@@ -50,20 +45,13 @@ public partial class HUD
         var now = SavedValue.Read(answer, "time", "");
         if (TryReadDate(now, out var today) && SignInRecord.LastTime is { } last && (today - last).Days == 0)
             SignSuccess(true);
-        else if (signBtnAnim != null)
-        {
+        else
             IsGiftWaiting = true;
-            signBtnAnim.Play();
-        }
     }
 
     private void SignSuccess(bool success)
     {
-        if (!success || signBtnAnim == null)
-            return;
-        IsGiftWaiting = false;
-        signBtnAnim.Stop();
-        Show(rankBtn, true);
-        Show(signBtnAnim.Owner, false);
+        if (success)
+            (IsGiftWaiting, IsGiftTaken) = (false, true);
     }
 }

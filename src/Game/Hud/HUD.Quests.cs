@@ -7,9 +7,6 @@ public partial class HUD
 
     private const float IdleSeconds = 10f;
 
-    /// <summary>The way to the farm of small animals.</summary>
-    public SceneObject? tinyBtn;
-
     /// <summary>Seconds since the player's experience last changed.</summary>
     [Runtime] public float timecount;
 
@@ -21,9 +18,6 @@ public partial class HUD
         if (ArrowQuestIcon.instance is { questArrow: { } arrow })
             arrow.Active = vis;
     }
-
-    /// <summary>The small animals open with the level; a lesson may show the way later.</summary>
-    public void CheckTinyButton() => Show(tinyBtn, WQLevelManager.CurLevel >= HintLevel);
 
     private void PrepareQuestArrow() => last_exp = InventoryHelper.CountOf("xp");
 

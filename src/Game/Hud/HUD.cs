@@ -6,7 +6,7 @@ namespace Shopvane;
 /// </summary>
 public partial class HUD : Component
 {
-    private const float CurrenciesStaySeconds = 1f;
+    private const float CurrenciesStaySeconds = 3f;
 
     private static readonly PerRun<List<MillStage>> stages = new(static () => []);
 
@@ -69,17 +69,13 @@ public partial class HUD : Component
             Get<WQHud>()?.GetHudDisplayForResourceName(resourceName)?.SetDisplayAmount(resourceName, amount, delta);
         else
             Get<WQHud>()?.UpdateHudResources(resourceName, amount, delta);
-        if (dragonPearls != null && dragonPearls.SetDisplayAmount(resourceName, amount) && Owner.Active)
-            StartRoutine(CollapseCurrencies());
+        if (dragonPearls == null || !dragonPearls.SetDisplayAmount(resourceName, amount) || !Owner.Active || delta == 0)
+            return;
+        SetDPExpanded(true);
+        StartRoutine(CollapseCurrencies());
     }
 
     public void SetDPExpanded(bool expanded) => dragonPearls.Alive()?.SetExpanded(expanded);
-
-    [Callable]
-    public void OnCurrenciesClick() => SetDPExpanded(true);
-
-    [Callable]
-    public void OnCurrenciesClose() => SetDPExpanded(false);
 
     /// <summary>Changes a count by hand.</summary>
     public static void AdjustCurrency(string name, int amount)

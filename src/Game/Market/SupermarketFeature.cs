@@ -13,6 +13,27 @@ public sealed class SupermarketFeature : Feature
         new("star", "the next star comes", static _ => SendStar()),
     ];
 
+    public override IEnumerable<HudEntry> HudEntries =>
+    [
+        new MarketEntry(HudGroup.Build, 1, "Build", "1f528", "Dialogs:Hud_BiggerHall") { Praise = 4, Lesson = "Expand", Opens = static () => MarketHud.Instance!.ShowUpgrade(), Row = "hud/rows/bigger-hall" },
+        new MarketEntry(HudGroup.Build, 2, "Decorate", "decorate", "Market:Decorate") { Praise = 6, Lesson = "Decorate", Dialog = nameof(MarketDecoratePanel) },
+        new MarketEntry(HudGroup.Build, 3, "Street", "bricks", "Market:Street") { Praise = 7, Lesson = "Shops", Dialog = nameof(MarketJzUpGradePanel), Row = "hud/rows/street" },
+        new MarketEntry(HudGroup.Build, 4, "Factory", "jam-jar", "Dialogs:Hud_BetterGoods") { Praise = 7, Dialog = nameof(MarketGoodsUpGradePanel) },
+        new MarketEntry(HudGroup.Build, 5, "Skills", "skill-checkout", "Market:Skills") { Praise = 5, Lesson = "Skill", Dialog = nameof(MarketSkillPanel) },
+        new MarketEntry(HudGroup.Build, 6, "Robot", "robot-card", "ui_Robot") { Praise = 4, Dialog = nameof(RobotPayUI), Note = static () => WQTime.TimeLeft(SuperMarketMgr.Instance.RobotEndTime) },
+
+        new HudEntry(HudGroup.People, 1, "Friends", "1f91d", "ui_Friends") { Place = HudPlace.Market, Level = 4, Dialog = nameof(FriendSystemPanel), Waiting = static () => FriendSystemManager.InviteRequestList.Count },
+        new MarketEntry(HudGroup.People, 7, "Stars", "1f483", "Market:Stars") { Place = HudPlace.Market, Praise = 3, Lesson = "StarNpc", Dialog = nameof(MarketStarNpcPanel), Row = "hud/rows/stars" },
+
+        new MarketEntry(HudGroup.Places, 1, "Shop", "place-market", "Market:Shop") { Opens = WayToHall.ToHall, IsThere = static () => WayToHall.IsFar },
+        new MarketEntry(HudGroup.Places, 2, "Cars", "parking", "Market:Cars") { Praise = MarketConst.ParkUnlockLevel, Dialog = nameof(MarketCarsPanel), IsThere = static () => MarketConst.ParkOpen, Row = "hud/rows/cars" },
+        new MarketEntry(HudGroup.Places, 8, "Offer", "gift-pack-2", "Market:Offer") { Opens = MarketHud.OpenGiftLimit, IsThere = MarketHud.canOpen, Note = static () => WQTime.TimeLeft(SuperMarketMgr.Instance.LimitEndTime) },
+
+        new MarketEntry(HudGroup.Book, 4, "Missions", "1f4cb", "Dialogs:Hud_ShopTasks") { Praise = 2, Dialog = nameof(MarketMissionPanel), Waiting = static () => MarketTaskPanel.TasksToCollect + MarketMissionPanel.GoalsToCollect },
+        new MarketEntry(HudGroup.Book, 7, "Film", "film", "Market:Film") { Praise = 4, Opens = static () => MarketHud.WatchFor("key", QRNSDKAssist.MarketGift), IsThere = static () => QRNSDKAssist.HasPosVideo(QRNSDKAssist.MarketGift) },
+        new MarketEntry(HudGroup.Book, 8, "MonthCard", "month-card", "ui_Gifts") { Praise = MarketHud.LevelOfOffers, Dialog = nameof(MarketGiftPanel), Opens = static () => MarketGiftManager.OpenMarketGift(MarketGiftType.Xianjin) },
+    ];
+
     public override bool Read(ushort module, DataStream reader) =>
         FriendSystemManager.HandleModule(module, reader) || MarketConst.ParkOpen && ParkSystemManager.Instance.HandleModule(module, reader);
 

@@ -22,6 +22,8 @@ public partial class GameSettingsDialog : Component
     /// <summary>Away while the publisher takes no gift codes.</summary>
     public SceneObject? giftCodeButton;
 
+    public static bool TakesGiftCodes => GoogleSymble.isGoogle || GameCenter.Instance is { isCode: 1 };
+
     public override void Start()
     {
         WQToaster.DismissAllToasters();
@@ -38,7 +40,7 @@ public partial class GameSettingsDialog : Component
         buildIdLabel.Text = WQAssetManager.LoadedManifest is { BuildTime: > 0 } manifest
             ? new DateTime(manifest.BuildTime).ToString("yyyy-MM-dd", CultureInfo.InvariantCulture)
             : "–";
-        giftCodeButton.Show(GoogleSymble.isGoogle || GameCenter.Instance is { isCode: 1 });
+        giftCodeButton.Show(TakesGiftCodes);
         supportButton.Show(HasSupportPage);
         SetResetButtonVisibility(ExperimentManager.GetExperimentVariant("shopm_reset_onoff") != 2);
         ShowLanguage();

@@ -9,6 +9,14 @@ public sealed class SocialFeature : Feature
     public override IEnumerable<DeveloperCommand> Commands =>
         [new("knight", "one comes to help", static _ => AllianceKnightsManager.Receive("Knight_Free_01"))];
 
+    public override IEnumerable<HudEntry> HudEntries =>
+    [
+        new(HudGroup.People, 1, "Friends", "1f91d", "ui_Friends") { Place = HudPlace.Farm, Level = 4, Dialog = nameof(Haoyou) },
+        new(HudGroup.People, 2, "Mail", "1f4ec", "Dialogs:Hud_Letters") { Place = HudPlace.Farm, Level = 4, Opens = TapOpenMail.OpenDialog, IsThere = static () => LocalMail.Count > 0, Waiting = static () => LocalMail.Count },
+        new(HudGroup.People, 4, "Family", "alliance", "ui_Family") { Place = HudPlace.Farm, Level = 5, Dialog = "FamilyMainPanel", Opens = FamilyHelper.TryEnterFamily },
+        new(HudGroup.People, 6, "Ranking", "ranking", "ui_Ranking") { Level = 6, Dialog = nameof(RanklistPanel), Waiting = static () => NotifyManager.Instance.UnseenPrizes },
+    ];
+
     public override bool Read(ushort module, DataStream reader)
     {
         switch (module)

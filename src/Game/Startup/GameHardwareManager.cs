@@ -38,6 +38,11 @@ public sealed class GameHardwareManager : Component
         var isMoving = EntityPlacementController.Instance is { } placement && placement.IsEntitySelected();
         if (isMoving)
             EntityPlacementController.Instance!.PlacementDone(false);
+        if (Fold.Current is { } open)
+        {
+            open.Close();
+            return true;
+        }
         var isDismissed = MarketShelf.CloseMenu() || MarketDecorationSetting.CloseTool() || isMoving;
         if (WQToaster.ActiveToaster == null)
             return isDismissed;
@@ -50,14 +55,17 @@ public sealed class GameHardwareManager : Component
         if (!WQEntityChunkManager.AllEntitiesLoaded)
             return;
         if (!WQGameManager.VisitMode)
-        {
-            WQGameManager.Instance!.SaveUserBlob(true);
-            PaymentSDK.exitGame();
-        }
+            SaveAndLeave();
         else if (NeighborVisitManager.VisitsAllowed())
         {
             AskToGoHome();
         }
+    }
+
+    public static void SaveAndLeave()
+    {
+        WQGameManager.Instance!.SaveUserBlob(true);
+        PaymentSDK.exitGame();
     }
 
     private static void AskToGoHome()

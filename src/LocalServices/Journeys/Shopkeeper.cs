@@ -151,7 +151,7 @@ public sealed class Shopkeeper(GameDriver game)
     /// <summary>Learns what costs least.</summary>
     private bool Learn()
     {
-        if (SuperMarketMgr.Instance.curPriseLevel < MarketHud.Instance!.SkillUnlockLevel)
+        if (!HudEntry.Find("Skills", HudPlace.Market).IsOpen)
             return false;
         var skills = MarketSkillManager.Instance!;
         var next = skills.marketSkills.Where(static s => s.level < s.maxLevel)

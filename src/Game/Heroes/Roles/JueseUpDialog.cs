@@ -4,7 +4,7 @@ namespace Shopvane;
 public partial class JueseUpDialog : Component
 {
     /// <summary>For the statistics: where the dialog was opened.</summary>
-    public const int TappedOnFarm = 44;
+    public const int TappedOnFarm = 44, OpenedByHud = 43;
 
     private const int FirstCoins = 2, MostCoins = 4;
 

@@ -80,7 +80,7 @@ public partial class MarketNpcBuyer
                 }
                 break;
             case WelfareSlot:
-                MarketHud.Instance?.OpenWelfareDialog();
+                MarketHud.Instance?.Lead("Gifts");
                 lastWelfareTim.Value = Seen;
                 break;
             case var slot:

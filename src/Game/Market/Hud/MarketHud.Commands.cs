@@ -10,18 +10,20 @@ public partial class MarketHud
     private float clickCDTime;
 
     [Callable]
-    public void OnBuid()
+    public void OnBuid() => Lead("Build");
+
+    /// <summary>What the next size of the market costs and brings.</summary>
+    public void ShowUpgrade()
     {
-        if (!Press(MarketFeature.BiggerMarket))
-            return;
         if (SuperMarket.Instance?.marketLevel == MarketLevel.Market_LV_10)
         {
             if (InfoToaster.Instance == null)
                 MarketTools.Notice("VMarketMaxLevel");
-            return;
         }
-        if (Show(MarketFeature.BiggerMarket)?.Get<UpgradeMarket>() is { } dialog)
+        else if (WQUIManager.Instance?.OpenCustomDialog<UpgradeMarket>() is { } dialog)
+        {
             dialog.onConfirm = UpgradeToNext;
+        }
     }
 
     /// <summary>Home from a visit, or to the farm.</summary>
@@ -42,20 +44,6 @@ public partial class MarketHud
     }
 
     [Callable]
-    public void OnSetting()
-    {
-        if (Press())
-            WQUIManager.Instance?.OpenDialogByName("GameSettings");
-    }
-
-    [Callable]
-    public void OpenMissionDialog()
-    {
-        if (Press())
-            WQUIManager.Instance?.OpenDialogByName("MissionPanel");
-    }
-
-    [Callable]
     public void OnStoreHouse()
     {
         if (!Press())
@@ -68,14 +56,13 @@ public partial class MarketHud
     /// <summary>Lifts the mask once the dialog that it waited for stands.</summary>
     public void SetMask() => MarketNotifications.RaiseMarketMask(false);
 
-    /// <summary>A press counts once in a while, whichever button it is, and locked features say when they open. What is still to come promises no level.</summary>
-    private bool Press(MarketFeature feature = MarketFeature.None)
+    /// <summary>A press counts once in a while, whichever button it is, and locked features say when they open.</summary>
+    public bool Press(int unlockLevel = 0)
     {
         if (clickCDTime > 0f)
             return false;
         clickCDTime = ClickCDTimeInterval;
-        var unlockLevel = UnlockLevelOf(feature);
-        if (SuperMarketMgr.Instance.curPriseLevel >= unlockLevel || !Has(feature))
+        if (SuperMarketMgr.Instance.curPriseLevel >= unlockLevel)
             return true;
         MarketTools.ShowMarketUnlockTipToaster(unlockLevel, 1.5f);
         return false;

@@ -60,7 +60,6 @@ public partial class MarketHud
         SetResourceAmount("market_prise", value, 0);
         if (!isVisitMode && level > cur_Prise_Level)
             CelebrateLevel(level);
-        ShowVideoButton();
         if (!isVisitMode)
             MarketMissionManager.Instance?.OnMissionPriseChange((int)MarketMissionId.PraiseLevel, level);
     }

@@ -4,9 +4,9 @@ namespace Shopvane;
 public partial class MarketHud
 {
     private const int OfferSeconds = MarketConst.LimitDuration, PauseSeconds = 7200;
-    private const int LevelOfOffers = 5;
+    public const int LevelOfOffers = 5;
 
-    /// <summary>Of a hundred days. On the others its button is enough.</summary>
+    /// <summary>Of a hundred days. On the others its entry is enough.</summary>
     private const int OfferOdds = 30;
 
     /// <summary>The day on which an offer last opened by itself.</summary>
@@ -15,21 +15,11 @@ public partial class MarketHud
     /// <summary>The day on which the calendar of gifts last opened by itself.</summary>
     private const string CalendarDay = "calendar_day";
 
-    /// <summary>The button of the offer.</summary>
-    public SceneObject BtnLibao;
-
     /// <summary>An offer stands.</summary>
     public static bool canOpen() =>
         !GameCenter.isClear && SuperMarketMgr.Instance.curPriseLevel >= LevelOfOffers && WQTime.CurrentUnix() < SuperMarketMgr.Instance.LimitEndTime;
 
-    [Callable]
-    public void OnGiftLimit()
-    {
-        if (Press())
-            OpenGiftLimit();
-    }
-
-    private static void OpenGiftLimit()
+    public static void OpenGiftLimit()
     {
         var type = GameCenter.CurLimit;
         if (canOpen() && MarketGiftManager.GetMarketGiftConf((int)type) is { } gift)
@@ -68,7 +58,6 @@ public partial class MarketHud
             (model.LimitStartTime, model.LimitEndTime) = (0, now + OfferSeconds);
             WQGameManager.RequestSaveUserBlob();
         }
-        BtnLibao.ShowInGrid(canOpen());
     }
 
     private static void LimitBuyedCallback(LimitType type)

@@ -3,19 +3,6 @@ namespace Shopvane;
 /// <summary>Gems and coins for short films.</summary>
 public partial class MarketHud
 {
-    /// <summary>The praise level from which they are offered.</summary>
-    private const int FilmLevel = 4;
-
-    /// <summary>Away while there is no film to see.</summary>
-    public SceneObject? buttonVideo;
-
-    [Callable]
-    public void OnVideoGift()
-    {
-        if (Press())
-            WatchFor("key", QRNSDKAssist.MarketGift);
-    }
-
     /// <summary>Asks whether the player wants a short film for gems or coins; false when there is none.</summary>
     public static bool OfferFilm(string item, string title)
     {
@@ -51,7 +38,4 @@ public partial class MarketHud
         DooberReward(Vector3.Zero, item, amount);
         SuperMarketMgr.Instance.VideoNum++;
     }
-
-    private void ShowVideoButton() => buttonVideo.ShowInGrid(
-        SuperMarketMgr.Instance.curPriseLevel >= FilmLevel && QRNSDKAssist.HasPosVideo(QRNSDKAssist.MarketGift));
 }

@@ -48,8 +48,6 @@ public partial class MarketHud : Component
         if (WQUIManager.Instance is { } ui)
             ui.CurrentMarketHud = Get<WQHud>();
         StoreHouseManager.freeItem();
-        QRNSDKAssist.OnVideoSuccess += ShowVideoButton;
-        ShowVideoButton();
     }
 
     public override void OnEnable()
@@ -111,7 +109,6 @@ public partial class MarketHud : Component
         MarketNotifications.MarketMask -= ShowMask;
         MarketNotifications.LimitChange -= LimitChangeCallback;
         MarketNotifications.LimitBuyed -= LimitBuyedCallback;
-        QRNSDKAssist.OnVideoSuccess -= ShowVideoButton;
         Unsubscribe();
         isVisitMode = false;
         GameCenter.SendPageTypeLog(2, "10", $"超市等级:{SuperMarketMgr.Instance.curPriseLevel}", "");

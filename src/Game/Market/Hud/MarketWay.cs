@@ -1,7 +1,7 @@
 namespace Shopvane;
 
 /// <summary>The way to where something is done in the market: a screen, or a place that an arrow shows.</summary>
-public sealed record MarketWay(MarketFeature Feature, Func<SceneObject?>? Place = null)
+public sealed record MarketWay(string? Entry, Func<SceneObject?>? Place = null)
 {
     private const float MoveSeconds = 0.4f, ArrowSeconds = 6f;
 
@@ -19,9 +19,10 @@ public sealed record MarketWay(MarketFeature Feature, Func<SceneObject?>? Place 
         ToEarnings = To(static () => (SceneObject.FindAll<MarketBuilding>().Find(static building => building.bubble.Active) ?? SceneObject.FindFirst<MarketBuilding>())?.Owner);
 
     /// <summary>Nobody is asked for what the market doesn't have yet.</summary>
-    public bool IsOpen => MarketHud.Has(Feature) && MarketHud.Instance?.UnlockLevelOf(Feature) <= SuperMarketMgr.Instance.curPriseLevel;
+    public bool IsOpen => Entry is null || HudEntry.Find(Entry, HudPlace.Market) is { IsKnown: true, IsOpen: true };
 
-    public static MarketWay ToScreen(MarketFeature feature) => new(feature);
+    /// <param name="entry">Of the HUD.</param>
+    public static MarketWay ToScreen(string entry) => new(entry);
 
     /// <summary>The emptiest shelf for goods of this kind.</summary>
     public static MarketWay ToShelfOf(int kind) => To(() => SuperMarket.Instance!.shelfList.Where(shelf => shelf.Kind == kind).MinBy(Left)?.Owner);
@@ -36,9 +37,9 @@ public sealed record MarketWay(MarketFeature Feature, Func<SceneObject?>? Place 
         EverydayWorkType.超市双十一 => ToEnergy,
         EverydayWorkType.设置热卖 => ToFullShelf,
         EverydayWorkType.货架升级 => ToLowestShelf,
-        EverydayWorkType.明星任务 => ToScreen(MarketFeature.Stars),
-        EverydayWorkType.技能升级 => ToScreen(MarketFeature.Skills),
-        EverydayWorkType.排行榜 => ToScreen(MarketFeature.Ranking),
+        EverydayWorkType.明星任务 => ToScreen("Stars"),
+        EverydayWorkType.技能升级 => ToScreen("Skills"),
+        EverydayWorkType.排行榜 => ToScreen("Ranking"),
         _ => ToEmptyShelf,
     };
 
@@ -54,7 +55,7 @@ public sealed record MarketWay(MarketFeature Feature, Func<SceneObject?>? Place 
     /// <summary>As soon as the player is in the market.</summary>
     public void Show() => Routines.Run(WQUIManager.Instance!.Owner, ShowWhenThere());
 
-    private static MarketWay To(Func<SceneObject?> place) => new(MarketFeature.None, place);
+    private static MarketWay To(Func<SceneObject?> place) => new(null, place);
 
     private static int Left(MarketShelf shelf) => shelf.IsIdleAndEmpty ? 0 : shelf.cur_GoodsOffer?.remainNum ?? 0;
 
@@ -62,9 +63,9 @@ public sealed record MarketWay(MarketFeature Feature, Func<SceneObject?>? Place 
     {
         while (MarketHud.Instance is not { InSupermarket: true } || SuperMarket.Instance == null || CloudTransition.Instance?.IsPlaying == true)
             yield return null;
-        if (Feature != MarketFeature.None)
+        if (Entry is not null)
         {
-            MarketHud.Instance.Lead(Feature);
+            MarketHud.Instance.Lead(Entry);
             yield break;
         }
         if (Place!() is not { } place)

@@ -85,10 +85,10 @@ public class missionItem : Component
         MarketMissionId.GoodsOrdered => MarketWay.ToStorehouse,
         MarketMissionId.HotSales => MarketWay.ToFullShelf,
         MarketMissionId.RushHours => MarketWay.ToEnergy,
-        MarketMissionId.Stars => MarketWay.ToScreen(MarketFeature.Stars),
-        MarketMissionId.MarketUpgrades => MarketWay.ToScreen(MarketFeature.BiggerMarket),
+        MarketMissionId.Stars => MarketWay.ToScreen("Stars"),
+        MarketMissionId.MarketUpgrades => MarketWay.ToScreen("Build"),
         MarketMissionId.ShelfUpgrades => MarketWay.ToLowestShelf,
-        >= MarketMissionId.FirstSkill and <= MarketMissionId.LastSkill => MarketWay.ToScreen(MarketFeature.Skills),
+        >= MarketMissionId.FirstSkill and <= MarketMissionId.LastSkill => MarketWay.ToScreen("Skills"),
         MarketMissionId.PresentsTaken => MarketWay.ToWish,
         _ => MarketWay.ToEmptyShelf,
     };

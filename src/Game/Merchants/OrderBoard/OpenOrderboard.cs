@@ -1,18 +1,12 @@
 namespace Shopvane;
 
-/// <summary>The HUD's button that leads to the order board. It slides in when it is of use.</summary>
+/// <summary>The HUD's entry that leads to the order board. It wears a mark while an order could go.</summary>
 public class OpenOrderboard : Component
 {
-    private const float SlideSeconds = 0.25f;
-
     /// <summary>The camera is on its way.</summary>
     private const float WaySeconds = 1f;
 
-    /// <summary>From its place to where it waits out of sight.</summary>
-    public Vector3 away = new(0f, -200f, 0f);
-
-    private Vector3 home;
-    private bool _view = true;
+    public SceneObject mark;
 
     public static OpenOrderboard? instance { get; private set; }
 
@@ -20,18 +14,10 @@ public class OpenOrderboard : Component
     {
         if (!WQGameManager.VisitMode)
             instance = this;
-        home = Owner.LocalPosition;
-        _view = false;
-        Owner.LocalPosition = home + away;
+        mark.Active = false;
     }
 
-    public void UpdateState(bool state)
-    {
-        if (state == _view)
-            return;
-        _view = state;
-        Tween.Position(Owner, state ? home : home + away, SlideSeconds).With(state ? Ease.OutBack : Ease.InQuad);
-    }
+    public void UpdateState(bool state) => mark.Active = state;
 
     [Callable]
     public void OnOpen()

@@ -49,14 +49,14 @@ public class MainTaskItem : Component
 
     private static MarketWay WayOf(MainTask task) => task.Kind switch
     {
-        MainTaskKind.MarketSize => MarketWay.ToScreen(MarketFeature.BiggerMarket),
+        MainTaskKind.MarketSize => MarketWay.ToScreen("Build"),
         MainTaskKind.GoodsOrdered => MarketWay.ToStorehouse,
         MainTaskKind.GoodsLaid => MarketWay.ToShelfOf(task.Goods?.kind ?? 0),
-        MainTaskKind.GoodsLevel => MarketWay.ToScreen(MarketFeature.GoodsFactory),
+        MainTaskKind.GoodsLevel => MarketWay.ToScreen("Factory"),
         MainTaskKind.ShelfLevel => MarketWay.ToLowestShelf,
-        MainTaskKind.Shop or MainTaskKind.House => MarketWay.ToScreen(MarketFeature.Buildings),
-        MainTaskKind.Star => MarketWay.ToScreen(MarketFeature.Stars),
-        MainTaskKind.Decoration => MarketWay.ToScreen(MarketFeature.Decoration),
+        MainTaskKind.Shop or MainTaskKind.House => MarketWay.ToScreen("Street"),
+        MainTaskKind.Star => MarketWay.ToScreen("Stars"),
+        MainTaskKind.Decoration => MarketWay.ToScreen("Decorate"),
         _ => MarketWay.ToEmptyShelf,
     };
 

@@ -56,7 +56,7 @@ public class RandomMissionItem : Component
         RandomMissionType.GoodsSold => MarketWay.ToShelfOf(GoodsOf(errand)?.kind ?? 0),
         RandomMissionType.RushHours => MarketWay.ToEnergy,
         RandomMissionType.Litter => MarketWay.ToLitter,
-        RandomMissionType.Stars => MarketWay.ToScreen(MarketFeature.Stars),
+        RandomMissionType.Stars => MarketWay.ToScreen("Stars"),
         RandomMissionType.StreetCoins or RandomMissionType.HousePraise => MarketWay.ToEarnings,
         RandomMissionType.HotSales when GoodsOf(errand) is { } goods => MarketWay.ToGoods(goods),
         _ => MarketWay.ToEmptyShelf,

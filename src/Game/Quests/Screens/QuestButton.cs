@@ -1,10 +1,12 @@
 namespace Shopvane;
 
-/// <summary>Opens the quest log; a single quest opens at once.</summary>
-public class QuestButton : Component
+/// <summary>The way to the quest log; a single quest opens at once.</summary>
+public static class QuestButton
 {
-    [Callable]
-    public void OnQuests()
+    /// <summary>Quests whose rewards wait.</summary>
+    public static int CountDone() => WQQuestManager.Instance?.GetVisibleQuests().Count(WQQuestManager.CheckQuest) ?? 0;
+
+    public static void Open()
     {
         ArrowQuestIcon.instance?.OnClick();
         if (WQQuestManager.Instance is { } quests && quests.GetVisibleQuests() is [var only])

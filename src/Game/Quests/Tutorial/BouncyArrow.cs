@@ -14,6 +14,10 @@ public partial class BouncyArrow : Component
     public Animation? bounce;
 
     private SceneObject? _target, _lastAttach;
+
+    /// <summary>Where it stands: what is folded away is reached by its sign first.</summary>
+    private SceneObject? way;
+
     private Vector3? place;
     private ArrowDirection _dir;
     private ArrowType _arrowType;
@@ -70,6 +74,8 @@ public partial class BouncyArrow : Component
             Owner.Active = false;
             return;
         }
+        if (_target != null && Fold.WayTo(_target) != way)
+            Aim();
         if (!isFlying)
             Owner.Position = Rest();
         ShowPicture();
@@ -89,10 +95,16 @@ public partial class BouncyArrow : Component
             ArrowDirection.Right => 90f,
             _ => 0f,
         }));
+        Aim();
+        Owner.Position = Rest();
+    }
+
+    private void Aim()
+    {
+        way = _target == null ? null : Fold.WayTo(_target);
         isHandAbove = false;
         isHandAbove = Rest().Y < LowerEdge;
         Lead_Finger.LocalEuler = new Vector3(0f, 0f, isHandAbove ? 180f : 0f);
-        Owner.Position = Rest();
     }
 
     /// <summary>Not over a window or a tool that stands in front of the place, the hall or the HUD.</summary>
@@ -110,9 +122,9 @@ public partial class BouncyArrow : Component
     {
         if (place is { } free)
             return LessonOverlay.PlaceOf(free, Camera.Main) + Aside(offset.X, offset.Y);
-        var box = _target!.Get<Collider>().Alive()?.WorldBounds ?? new Bounds(_target.Position, Vector3.Zero);
+        var box = way!.Get<Collider>().Alive()?.WorldBounds ?? new Bounds(way.Position, Vector3.Zero);
         var edge = box.Center + Aside(box.Size.X / 2f, box.Size.Y / 2f);
-        return LessonOverlay.PlaceOf(edge, _target.Layer) + Aside(offset.X, offset.Y);
+        return LessonOverlay.PlaceOf(edge, way.Layer) + Aside(offset.X, offset.Y);
     }
 
     private Vector3 Aside(float x, float y) => (_arrowType, _dir) switch

@@ -88,7 +88,6 @@ public partial class FTUEManager : Component
 
     public override void Update()
     {
-        HUD.Instance?.CheckTinyButton();
         // Whatever cut a lesson off, the player must not wait for it for ever.
         if (IsFTUEActive() && WQActionManager.Instance is { IsIdle: true } && SuperMarket.Instance.Alive()?.IsGuiding != true)
             SetOnRails(false);

@@ -122,8 +122,12 @@ public class ForcedQuestFlowState : WQGameState
     {
         if (!WQTouchManager.IsOnInterface(touched))
             return true;
-        return elemType == TargetElementType.HUDElem && IsOrIsIn(touched, validElement!) || IsOrIsIn(touched, "DebugPanelButton");
+        return elemType == TargetElementType.HUDElem && (IsOrIsIn(touched, validElement!) || Unfolds(touched, validElement!)) || IsOrIsIn(touched, "DebugPanelButton");
     }
+
+    /// <summary>A sign of the HUD may be touched to reach what is wanted.</summary>
+    private static bool Unfolds(SceneObject touched, string name) =>
+        touched.Get<UnfoldsGroup>() != null && LessonOverlay.Find(name) is { } wanted && Fold.WayTo(wanted) == touched;
 
     private static bool IsOrIsIn(SceneObject touched, string name)
     {

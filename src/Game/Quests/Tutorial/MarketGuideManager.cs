@@ -71,17 +71,8 @@ public static class MarketGuideManager
     }
 
     /// <summary>Whoever finds the way alone is not shown it afterwards.</summary>
-    public static void Excuse(MarketFeature feature)
+    public static void Excuse(string lesson)
     {
-        var lesson = feature switch
-        {
-            MarketFeature.Stars => "StarNpc",
-            MarketFeature.BiggerMarket => "Expand",
-            MarketFeature.Skills => "Skill",
-            MarketFeature.Decoration => "Decorate",
-            MarketFeature.Buildings => "Shops",
-            _ => "",
-        };
         if (Find("QST_FTUE_SuperMarket_" + lesson) is { runtimeState: ProtoQuestState.Idle } known)
             known.runtimeState = ProtoQuestState.Complete;
     }

@@ -46,7 +46,8 @@ public class Spotlight : Component
     {
         if (target == null)
             return;
-        var middle = target.Get<Collider>().Alive()?.WorldBounds.Center ?? target.Position;
-        Owner.Position = LessonOverlay.PlaceOf(middle, target.Layer);
+        var place = Fold.WayTo(target);
+        var middle = place.Get<Collider>().Alive()?.WorldBounds.Center ?? place.Position;
+        Owner.Position = LessonOverlay.PlaceOf(middle, place.Layer);
     }
 }

@@ -1,0 +1,83 @@
+using System.Numerics;
+
+namespace Shopvane.Engine;
+
+/// <summary>
+/// Shows its object only after a touch on a button, as a menu does. Folded away it lives on and can be found, but neither seen nor
+/// touched. One is open at a time, and a touch beside it closes it.
+/// </summary>
+public class Fold : Component
+{
+    private const float Seconds = 0.15f;
+
+    private static readonly PerRun<Fold?> Opened = new(static () => null);
+
+    /// <summary>Unfolds it. Touches on it close nothing.</summary>
+    public SceneObject button = null!;
+
+    /// <summary>Hides what is folded away.</summary>
+    public Panel panel = null!;
+
+    public bool IsOpen => ReferenceEquals(Opened.Value, this);
+
+    /// <summary>The one that is open.</summary>
+    public static Fold? Current => Opened.Value is { Gone: false } open ? open : null;
+
+    /// <summary>Has just opened or closed.</summary>
+    public event Action<bool>? Changed;
+
+    /// <summary>What has to be touched first to reach an object: the object itself, unless it is folded away.</summary>
+    public static SceneObject WayTo(SceneObject o)
+    {
+        for (var parent = o; parent is not null; parent = parent.Parent)
+            if (parent.Get<Fold>() is { IsOpen: false } closed)
+                return closed.button;
+        return o;
+    }
+
+    public override void Attached() => panel.alpha = 0f;
+
+    public override void OnDisable() => Close();
+
+    public override void Update()
+    {
+        if (IsOpen && Pointer.WentDown && !IsTouched())
+            Close();
+    }
+
+    public void Toggle()
+    {
+        if (IsOpen)
+            Close();
+        else
+            Open();
+    }
+
+    public void Open()
+    {
+        Current?.Close();
+        Opened.Value = this;
+        panel.alpha = 1f;
+        Owner.LocalScale = new Vector3(0.3f, 0.3f, 1f);
+        Tween.Scale(Owner, Vector3.One, Seconds).InRealTime();
+        Changed?.Invoke(true);
+    }
+
+    [Callable]
+    public void Close()
+    {
+        if (!IsOpen)
+            return;
+        Opened.Value = null;
+        panel.alpha = 0f;
+        Changed?.Invoke(false);
+    }
+
+    private bool IsTouched()
+    {
+        for (var o = Pointer.Pressed; o is not null; o = o.Parent)
+            if (o == Owner || o == button)
+                return true;
+        return false;
+    }
+}

@@ -1,0 +1,49 @@
+namespace Shopvane;
+
+/// <summary>The board with the HUD's signs. It is as wide as they need, and shows those that lead somewhere.</summary>
+public class HudDock : Component
+{
+    private const float Seconds = 0.5f;
+
+    /// <summary>From one sign to the next, with and without their names.</summary>
+    private const float NamedStep = 74f, Step = 62f;
+
+    /// <summary>How far the board reaches to the right below the large button, and beyond the last sign.</summary>
+    private const float Under = 56f, Border = 49f;
+
+    /// <summary>The last sign stands so far from the corner.</summary>
+    private const float First = 155f;
+
+    public SceneObject board;
+
+    /// <summary>From the left one on.</summary>
+    public HudSign[] signs = [];
+
+    public override void OnEnable() => StartRoutine(Watch());
+
+    private IEnumerator Watch()
+    {
+        while (true)
+        {
+            Arrange();
+            yield return Wait.RealSeconds(Seconds);
+        }
+    }
+
+    private void Arrange()
+    {
+        foreach (var sign in signs)
+            sign.Owner.Active = sign.Get<UnfoldsGroup>()?.IsNeeded != false;
+        var shown = signs.Where(static sign => sign.Owner.Active).Reverse().ToArray();
+        board.Active = shown.Length > 0;
+        if (shown.Length == 0)
+            return;
+        var step = shown.Any(static sign => sign.IsNamed) ? NamedStep : Step;
+        var extra = (step - Step) / 2f;
+        for (var i = 0; i < shown.Length; i++)
+            shown[i].Owner.LocalPosition = shown[i].Owner.LocalPosition with { X = -(First + extra + step * i) };
+        var left = First + extra + step * (shown.Length - 1) + Border + extra;
+        board.LocalScale = board.LocalScale with { X = left - Under };
+        board.LocalPosition = board.LocalPosition with { X = -(left + Under) / 2f };
+    }
+}

@@ -1,0 +1,20 @@
+namespace Shopvane;
+
+/// <summary>What the signs of the HUD unfold.</summary>
+public enum HudGroup
+{
+    /// <summary>Friends, letters, talk, families.</summary>
+    People,
+
+    /// <summary>Where something can be done, for whoever doesn't find it in the valley.</summary>
+    Places,
+
+    /// <summary>What makes the market better.</summary>
+    Build,
+
+    /// <summary>All that is worth doing.</summary>
+    Book,
+
+    /// <summary>The game itself.</summary>
+    Menu,
+}

@@ -1,0 +1,64 @@
+namespace Shopvane;
+
+/// <summary>An entry as it stands in its group.</summary>
+public class HudRow : Component
+{
+    public Sprite? icon;
+    public Label title;
+
+    /// <summary>Below the title, which then makes room.</summary>
+    public Label? note;
+
+    public SceneObject? key;
+    public Label? number;
+
+    /// <summary>What it still needs, with the sign of that level.</summary>
+    public SceneObject? locked;
+    public Sprite? levelSign;
+    public Label? level;
+
+    public WQAlertBadge? badge;
+
+    private float titlePlace;
+
+    [Runtime] public HudEntry? Entry { get; private set; }
+
+    public void Setup(HudEntry entry)
+    {
+        Entry = entry;
+        Owner.Name = entry.Name;
+        icon.SetSpriteToFit(entry.Sign);
+        title.Key = entry.Text;
+        titlePlace = title.Owner.LocalPosition.Y;
+    }
+
+    /// <param name="place">Its number among those that are open.</param>
+    public void Show(int place)
+    {
+        var isOpen = Entry!.IsOpen;
+        if (Get<Button>() is { } button && button.IsUsable != isOpen)
+            button.IsUsable = isOpen;
+        key.Show(isOpen);
+        number.Write(place.ToString());
+        locked.Show(!isOpen);
+        if (!isOpen)
+        {
+            levelSign.SetSpriteToFit(Entry.LevelSign);
+            level.Write(Entry.OpensAt.ToString());
+        }
+        if (Entry.Waiting is { } waiting)
+            badge.Alive()?.UpdateNumAlerts(isOpen ? waiting() : 0);
+        if (note == null || Entry.Note is null)
+            return;
+        note.Text = isOpen ? Entry.Note() : "";
+        title.Owner.LocalPosition = title.Owner.LocalPosition with { Y = titlePlace + (note.Text.Length > 0 ? 8f : 0f) };
+    }
+
+    [Callable]
+    public void OnClick()
+    {
+        if (Entry!.IsOpen)
+            GetInParents<Fold>()?.Close();
+        Entry.Choose();
+    }
+}

@@ -1,0 +1,44 @@
+namespace Shopvane;
+
+/// <summary>A sign of the HUD. Its name stands below it until the player has used it a few times.</summary>
+public class HudSign : Component
+{
+    private const int TimesNamed = 3;
+
+    public SceneObject? icon;
+    public Label title;
+
+    /// <summary>How the picture stands over its name.</summary>
+    public float namedScale = 36f, namedLift = 9f;
+
+    private Vector3 scale;
+
+    private string Flag => "sign_" + Owner.Name;
+
+    public bool IsNamed => InventoryHelper.GetFlag(Flag) < TimesNamed;
+
+    public override void Awake()
+    {
+        scale = icon.Alive()?.LocalScale ?? Vector3.One;
+        Show();
+    }
+
+    public override void OnEnable() => Show();
+
+    [Callable]
+    public void OnClick()
+    {
+        if (IsNamed)
+            InventoryHelper.SetFlag(Flag, InventoryHelper.GetFlag(Flag) + 1);
+        Show();
+    }
+
+    private void Show()
+    {
+        title.Owner.Active = IsNamed;
+        if (icon == null)
+            return;
+        icon.LocalScale = IsNamed ? new Vector3(namedScale) : scale;
+        icon.LocalPosition = icon.LocalPosition with { Y = IsNamed ? namedLift : 0f };
+    }
+}

@@ -1,0 +1,110 @@
+namespace Shopvane;
+
+/// <summary>A sign of the HUD that stands for a group. A touch unfolds its entries; a single one opens at once.</summary>
+public class UnfoldsGroup : Component
+{
+    private const float Seconds = 0.5f;
+
+    /// <summary>Of the window over the sign.</summary>
+    private const float RowHeight = 52f, Width = 262f, Border = 28f, Lowest = 40f, Margin = 8f;
+
+    public HudGroup group;
+
+    /// <summary>Which HUD this is.</summary>
+    public HudPlace place = HudPlace.Farm;
+
+    public Fold fold;
+
+    /// <summary>Holds the rows, from the upper one on.</summary>
+    public SceneObject rows;
+
+    /// <summary>The template of a row.</summary>
+    public SceneObject row;
+
+    /// <summary>The paper behind the rows; without one they stand in a window.</summary>
+    public SceneObject? frame;
+
+    /// <summary>Lies behind the sign while its group is open.</summary>
+    public SceneObject? inset;
+
+    /// <summary>Shows what waits in all of them, if that is worth a badge.</summary>
+    public WQAlertBadge? badge;
+    public bool counts;
+
+    private readonly List<HudRow> all = [];
+
+    /// <summary>Nobody needs a sign without entries.</summary>
+    public bool IsNeeded => HudEntry.In(group, place).Any(static entry => entry.IsOpen && entry.IsKnown);
+
+    public override void Awake()
+    {
+        foreach (var entry in HudEntry.In(group, place))
+        {
+            var made = UIHelper.AddChild(rows, entry.Row is { } own ? WQAssetManager.Load<SceneObject>(own)! : row).Get<HudRow>()!;
+            made.Setup(entry);
+            all.Add(made);
+        }
+        fold.Changed += OnFold;
+        Refresh();
+    }
+
+    public override void OnEnable() => StartRoutine(Watch());
+
+    [Callable]
+    public void OnClick()
+    {
+        Refresh();
+        if (!fold.IsOpen && all.FindAll(static shown => shown.Owner.Active) is [{ Entry.IsOpen: true } only])
+            only.OnClick();
+        else
+            fold.Toggle();
+    }
+
+    /// <summary>So much can open an entry, or wait there, that nobody tells of it all.</summary>
+    private IEnumerator Watch()
+    {
+        while (true)
+        {
+            Refresh();
+            yield return Wait.RealSeconds(Seconds);
+        }
+    }
+
+    private void Refresh()
+    {
+        var known = all.FindAll(static row => row.Entry!.IsKnown);
+        // Only the next one to come is told of.
+        var next = known.Where(static shown => !shown.Entry!.IsOpen).MinBy(static shown => shown.Entry!.OpensAt - shown.Entry.Reached);
+        var shown = known.FindAll(static shown => shown.Entry!.IsOpen);
+        if (next != null)
+            shown.Add(next);
+        foreach (var one in all)
+            one.Owner.ShowInGrid(shown.Contains(one));
+        for (var i = 0; i < shown.Count; i++)
+        {
+            shown[i].Show(i + 1);
+            if (frame != null)
+                shown[i].Owner.LocalPosition = new Vector3(0f, Lowest + RowHeight * (shown.Count - 1 - i), 0f);
+        }
+        if (frame != null)
+        {
+            frame.LocalScale = frame.LocalScale with { Y = RowHeight * shown.Count + Border };
+            frame.LocalPosition = frame.LocalPosition with { Y = frame.LocalScale.Y / 2f };
+        }
+        badge.Alive()?.UpdateNumAlerts(counts ? known.Sum(static row => row.Entry!.IsOpen ? row.Entry.Waiting?.Invoke() ?? 0 : 0) : 0);
+    }
+
+    private void OnFold(bool isOpen)
+    {
+        inset.Show(isOpen);
+        if (!isOpen)
+            return;
+        WQEngineNotifications.RaiseSound("sndTab");
+        if (frame == null)
+            return;
+        // Near an edge the window moves inwards, and its tail stays over the sign.
+        var reach = (Screen.UnitWidth - Width) / 2f - Margin;
+        var middle = Owner.Root.ToLocal(Owner.Position).X;
+        frame.Parent!.LocalPosition = frame.Parent.LocalPosition with { X = Math.Clamp(middle, -reach, reach) - middle };
+    }
+}

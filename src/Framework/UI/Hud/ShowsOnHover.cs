@@ -1,0 +1,14 @@
+namespace Shopvane;
+
+/// <summary>Something more to read, or to do, while the mouse rests on it.</summary>
+public class ShowsOnHover : Component
+{
+    private const float Seconds = 0.12f;
+
+    public Panel part;
+
+    public override void OnDisable() => part.alpha = 0f;
+
+    [Callable]
+    public void OnHover(bool inside) => Tween.Alpha(part, inside ? 1f : 0f, Seconds).InRealTime();
+}

@@ -1,0 +1,8 @@
+namespace Shopvane;
+
+/// <summary>What those who live on the farm add.</summary>
+public sealed class HeroesFeature : Feature
+{
+    public override IEnumerable<HudEntry> HudEntries =>
+        [new(HudGroup.Places, 3, "Roles", "1f469-200d-1f33e", "ui_Helpers") { Place = HudPlace.Farm, Level = 4, Opens = static () => JueseUpDialog.Open(JueseUpDialog.jueseDialog, JueseUpDialog.OpenedByHud) }];
+}

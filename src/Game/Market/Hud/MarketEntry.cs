@@ -1,0 +1,30 @@
+namespace Shopvane;
+
+/// <summary>An entry of the market's HUD that opens with the market's praise.</summary>
+public class MarketEntry(HudGroup group, int order, string name, string sign, string text) : HudEntry(group, order, name, sign, text)
+{
+    /// <summary>The praise level that opens it.</summary>
+    public int Praise { get; init; }
+
+    /// <summary>The end of the name of the lesson that shows the way. Whoever finds it alone is spared that.</summary>
+    public string? Lesson { get; init; }
+
+    public override int OpensAt => Praise;
+
+    public override int Reached => SuperMarketMgr.Instance.curPriseLevel;
+
+    public override string LevelSign => "2764-fe0f";
+
+    public override void Choose()
+    {
+        if (MarketHud.Instance?.Press(Praise) == true)
+            Open();
+    }
+
+    public override SceneObject? Open()
+    {
+        if (Lesson is not null)
+            MarketGuideManager.Excuse(Lesson);
+        return base.Open();
+    }
+}
