@@ -67,7 +67,8 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
         game.Tap("DailyGift(Clone)/Take");
         game.Run(3f);
         Assert.Equal((coins + 60, xp + 4), (Count("coin"), Count("xp")));
-        Assert.Null(game.Find("Farm_HUD(Clone)/Left/Move/Gift"));
+        game.Run(1f);
+        Assert.Null(game.Find("Farm_HUD(Clone)/Gift"));
         var calendar = WQUIManager.Instance!.OpenCustomDialog<SignInEveryDay>()!;
         game.Run(1f);
         Assert.Equal((true, false), (calendar.days[0].got.Active, calendar.signButton.IsUsable));
@@ -210,23 +211,23 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
         HUD.SetCurrency("level", 1);
         SignInEveryDay.SignAction!(true);
         HUD.SetCurrency("level", 2);
-        game.WaitFor("Left/Ranking");
-        Assert.Null(game.Find("Left/Gift"));
+        game.Run(1f);
+        Assert.Null(game.Find("Farm_HUD(Clone)/Gift"));
         HUD.SetCurrency("level", level);
     }
 
     [Fact]
     public void ARedPacketWaitsAMinuteAndAnotherFloatsBy()
     {
-        game.WaitFor("Left/Move/RedPacket/Ready", 61f);
+        game.WaitFor(static () => HUD.Instance!.IsRedPacketReady, "The red packet does not fill", 61f);
         game.SaveAndRestart();
         game.WaitFor("Market_HUD(Clone)/Farm", 60f);
         game.Run(3f);
         game.Tap("Market_HUD(Clone)/Farm");
-        game.WaitFor("Left/Move/RedPacket/Ready", 20f);
+        game.WaitFor(static () => HUD.Instance!.IsRedPacketReady, "The red packet was emptied", 20f);
         game.Run(2f);
         var coins = Count("coin");
-        game.Tap("Left/RedPacket");
+        game.Tap("Farm_HUD(Clone)/RedPacket");
         game.Tap("RedPacket(Clone)/Open");
         game.Run(1f);
         // Its gifts don't get lost by a tap beside them, nor by its X.
@@ -237,8 +238,8 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
         Assert.Equal(coins + 30, Count("coin"));
 
         // A tap before its time does nothing.
-        game.WaitFor("Left/Move/RedPacket/Wait");
-        game.Tap("Left/RedPacket");
+        Assert.NotEqual("", game.Text("RedPacket/Note"));
+        game.Tap("Farm_HUD(Clone)/RedPacket");
         game.Run(1f);
         Assert.Null(game.Find("RedPacket(Clone)"));
 
@@ -341,7 +342,7 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
     private void Visit(string name)
     {
         JourneySteps.For(game)["level"]("4");
-        game.Tap("Left/Friends");
+        game.Tap("Farm_HUD(Clone)/Friends");
         game.Run(1f);
         var friend = Haoyou.friendInfoDic.Values.Single(f => f.name == name);
         Haoyou.Visit(friend);

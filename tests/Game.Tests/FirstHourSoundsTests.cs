@@ -20,11 +20,11 @@ public sealed class FirstHourSoundsTests(StartedGame started) : IClassFixture<St
             game.WaitFor(() => ears.Count(sound) > 0, $"A sale goes without {sound}", 30f);
         Tap("Market_HUD(Clone)/Settings", "tap dialog-open");
         Hear("dialog-close", () => game.Strike(Key.Escape));
-        // It shows itself one level before it opens.
-        SuperMarketMgr.AddPrise(50, true);
+        // The next one shows itself before it opens.
+        SuperMarketMgr.AddPrise(110, true);
         game.Run(6f);
         keeper.CloseDialogs();
-        Tap("Market_HUD(Clone)/Build", "tap error");
+        Tap("Market_HUD(Clone)/Skills", "tap error");
         HUD.AdjustCurrency("coin", 20000);
         SuperMarketMgr.AddPrise(60, true);
         game.Run(6f);

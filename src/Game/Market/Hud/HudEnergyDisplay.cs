@@ -9,6 +9,9 @@ public class HudEnergyDisplay : WQHudResourceDisplay
     /// <summary>Shown while a rush hour can be started.</summary>
     public SceneObject? boxCollider;
 
+    /// <summary>It comes later than the rest, and has missed what was gained before.</summary>
+    public override void Start() => SetAmount(SuperMarketMgr.Instance.mEnergy);
+
     public override void Update()
     {
         var isFull = Amount >= MarketConst.burstNeedEnergy;
