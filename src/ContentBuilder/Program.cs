@@ -3,9 +3,12 @@ using Shopvane;
 using Shopvane.ContentBuilder;
 using Shopvane.Engine;
 
+if (args is ["publish", var installed, var present, var published])
+    return ContentUpdate.Write(installed, present, published);
 if (args.Length < 2)
 {
     Console.Error.WriteLine("usage: ContentBuilder <content folder> <output folder> [<cache folder>]");
+    Console.Error.WriteLine("       ContentBuilder publish <players' packed content> <new packed content> <output folder>");
     return 2;
 }
 TypeRegistry.Add(typeof(GameExpression).Assembly);

@@ -103,7 +103,7 @@ public static class StandIns
             GameServer = Named(named, "gameServer", static () => Game.Gate.Address),
             GameServerAbroad = Named(named, "gameServerAbroad", static () => Game.Gate.Address),
             GameServerHosts = (named.GetValueOrDefault("gameServerHosts") as List<object?>)?.OfType<string>().ToList() ?? [],
-            Published = Named(named, "published", static () => LocalWebServer.Address + "published/"),
+            Published = Private(Named(named, "published", static () => LocalWebServer.Address + "published/")),
             ServiceCalls = Private(Named(named, "serviceCalls", static () => LocalWebServer.Address + "calls")),
             MainHost = Named(named, "mainHost", static () => new Uri(LocalWebServer.Address).Host),
             Guilds = Private(Named(named, "guilds", static () => LocalWebServer.Address + "guilds")),
@@ -132,6 +132,7 @@ public static class StandIns
         server.Add("runtime/liveRev.JSON", static _ => "1"u8.ToArray());
         server.Add("runtime/1.runtimeConfig.JSON", static _ => RuntimeValues());
         server.Add($"published/{QXConstants.AppVersionRequiredByOops}/oops", static _ => Apologies());
+        server.Add("published/", static request => Published(request.RequestUri!));
         server.AddLater("calls", static request => Calls.Answer(request));
         server.Add("storage/", static request => Accounts.IsToken(request.Headers.Authorization?.Parameter) ? Storage.Answer(request) : LocalStorage.Stranger);
         server.AddBetweenFrames("leaderboards/", static request => Leaderboards.Answer(request));
@@ -141,6 +142,14 @@ public static class StandIns
         server.Add("vandrel/sendfile.php", LocalProfiles.TakePhoto);
         server.Add("vandrel/uploads/", LocalProfiles.GivePhoto);
         return server;
+    }
+
+    /// <summary>New content as the content builder's "publish" writes it, from a folder that a designer names: {"publishedFolder": "…"}.</summary>
+    private static byte[]? Published(Uri address)
+    {
+        var folder = ReadMap(AddressFile).GetValueOrDefault("publishedFolder") as string ?? "";
+        var file = Path.Combine(folder, Path.GetFileName(address.AbsolutePath));
+        return folder.Length > 0 && File.Exists(file) ? File.ReadAllBytes(file) : null;
     }
 
     /// <summary>What we would say after an outage: a list in a file that is only there when there is something to say.</summary>

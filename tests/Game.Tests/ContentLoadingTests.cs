@@ -1,4 +1,7 @@
 using System.IO.Compression;
+using System.Security.Cryptography;
+using System.Text;
+using Shopvane.LocalServices;
 
 namespace Shopvane.Tests;
 
@@ -109,5 +112,67 @@ public sealed class ContentLoadingTests : IDisposable
         Assert.False(Load());
         Assert.Null(WQAssetManager.LoadedManifest);
         Assert.Equal("packed", Note());
+    }
+
+    [Fact]
+    public void PublishedContentIsFetchedOnceAndShownByTheNextStart()
+    {
+        Manifest(Path.Combine(installed, "manifest"), "AppVersionRequiredByDLC:6\nBuildTime:1");
+        var shop = Bundle("new");
+        var name = "shop." + Convert.ToHexStringLower(MD5.HashData(shop));
+        var asked = Publish(new Dictionary<string, byte[]> { ["manifest"] = Text($"AppVersionRequiredByDLC:6\nBuildTime:2\nBundle:{name}"), [name] = shop });
+
+        Assert.Equal(WQAssetManager.DownloadResult.NewContentDownloaded, Download());
+        Assert.Equal(WQAssetManager.DownloadResult.AlreadyHaveLatestContent, Download());
+        Assert.Equal(["manifest", name, "manifest"], asked);
+        Assert.Equal("packed", Note());
+        Assert.True(Load());
+        Assert.Equal("new", Note());
+    }
+
+    [Theory]
+    [InlineData("AppVersionRequiredByDLC:6\nBuildTime:2\nBundle:../evil")]
+    [InlineData("AppVersionRequiredByDLC:6\nBuildTime:2\nBundle:shop.0123456789abcdef0123456789abcdef")]
+    [InlineData("AppVersionRequiredByDLC:6\nBuildTime:2\nBundle:missing")]
+    [InlineData("<!DOCTYPE html>")]
+    public void WhatIsNotWhatItsManifestPromisesIsNotKept(string manifest)
+    {
+        Publish(new Dictionary<string, byte[]>
+        {
+            ["manifest"] = manifest[0] == '<' ? Encoding.UTF8.GetBytes(manifest) : Text(manifest),
+            ["evil"] = [1],
+            ["shop.0123456789abcdef0123456789abcdef"] = Bundle("cut off"),
+        });
+        Assert.Equal(WQAssetManager.DownloadResult.DownloadFailed, Download());
+        Assert.Empty(Directory.GetFiles(cache));
+    }
+
+    private static byte[] Text(string lines) => Encoding.UTF8.GetBytes(lines + "\nEndOfFile\n");
+
+    private static List<string> Publish(Dictionary<string, byte[]> files)
+    {
+        var asked = new List<string>();
+        var web = new LocalWebServer();
+        web.Add("new/6/Desktop/", request =>
+        {
+            var name = request.RequestUri!.Segments[^1];
+            asked.Add(name);
+            return files.GetValueOrDefault(name);
+        });
+        HTTP.Request.Handler = web;
+        ServiceAddresses.Current = new ServiceAddresses { Published = LocalWebServer.Address + "new/" };
+        return asked;
+    }
+
+    private static WQAssetManager.DownloadResult Download()
+    {
+        WQAssetManager.DownloadResult? result = null;
+        WQAssetManager.DownloadLatestContentCore(r => result = r);
+        for (var i = 0; i < 3000 && result is null; i++)
+        {
+            App.Frame(0.02f);
+            Thread.Sleep(1);
+        }
+        return result ?? throw new TimeoutException();
     }
 }

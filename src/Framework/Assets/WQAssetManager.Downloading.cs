@@ -1,7 +1,18 @@
+using System.Runtime.CompilerServices;
+using System.Security.Cryptography;
+using System.Text;
+
 namespace Shopvane;
 
 public sealed partial class WQAssetManager
 {
+    private const int CheckPeriod = 1800, FirstError = 400;
+
+    /// <summary>Seconds for one file.</summary>
+    private const float FilePatience = 600f;
+
+    private static readonly PerRun<bool> isChecking = new(static () => false);
+
     public enum DownloadResult
     {
         AlreadyHaveLatestContent,
@@ -10,10 +21,109 @@ public sealed partial class WQAssetManager
         NewContentDownloaded,
     }
 
-    /// <summary>Looks for newer content. There is no content server yet.</summary>
-    public static void DownloadLatestContentCore(Action<DownloadResult> callback)
+    /// <summary>There is content that only a newer version of the game can show.</summary>
+    public static event Action? AppUpdateRequiredForNewContent;
+
+    /// <summary>New content lies ready for the next start.</summary>
+    public static event Action? DownloadProcessSucceeded;
+
+    /// <summary>Where content for this version is published; null where nobody publishes any.</summary>
+    private static string? ContentRoot => ServiceAddresses.Current.Published is { Length: > 0 } place ? $"{place}{AppVersion}/Desktop/" : null;
+
+    public override void Start()
     {
-        Log.Warning("No content server is set");
-        callback(DownloadResult.DownloadFailed);
+        if (DlcEnabled)
+            WQEngineNotifications.GameDidLoad += WatchForContent;
+    }
+
+    /// <summary>Fetches what is new. The next start shows it; the callback hears how it went, also when there is no answer.</summary>
+    public static void DownloadLatestContentCore(Action<DownloadResult> callback) => CoroutineHelper.Instance.StartRoutine(Check(callback));
+
+    private void WatchForContent() => StartRoutine(DownloadLatestContent());
+
+    private static IEnumerator DownloadLatestContent()
+    {
+        var period = WQProtoDatabase.GetSetting("DLCCheckPeriodInSeconds") is { } setting ? (int)setting : CheckPeriod;
+        while (true)
+        {
+            var next = Clock.RealTime + period;
+            yield return Check(static _ => { });
+            while (Clock.RealTime < next)
+                yield return Wait.RealSeconds(1f);
+        }
+    }
+
+    private static IEnumerator Check(Action<DownloadResult> callback)
+    {
+        // Two at once would write the same files.
+        while (isChecking.Value)
+            yield return null;
+        isChecking.Value = true;
+        var result = new StrongBox<DownloadResult>(DownloadResult.DownloadFailed);
+        yield return Fetch(result);
+        isChecking.Value = false;
+        if (result.Value == DownloadResult.AppUpdateRequired)
+            AppUpdateRequiredForNewContent?.Invoke();
+        else if (result.Value == DownloadResult.NewContentDownloaded)
+            DownloadProcessSucceeded?.Invoke();
+        callback(result.Value);
+    }
+
+    private static IEnumerator Fetch(StrongBox<DownloadResult> result)
+    {
+        if (ContentRoot is not { } root)
+            yield break;
+        var request = Ask(SavedValue.Read(WQVRuntime.Values, "DLCUseCacheBuster", true) ? $"{root}manifest?t={Rng.Range(0, int.MaxValue)}" : root + "manifest");
+        while (!request.isDone)
+            yield return null;
+        if (request.response is not { status: < FirstError } answer || WQAssetManifest.ParseOrNull(answer.Text) is not { } manifest || !HasPlainNames(manifest))
+            yield break;
+        var isNew = false;
+        foreach (var name in manifest.AllLoadableFiles.Where(static name => !File.Exists(CachePath(name)) && !File.Exists(Path.Combine(InstallationFolder, name))).ToList())
+        {
+            request = Ask(root + name);
+            while (!request.isDone)
+                yield return null;
+            if (request.response is not { status: < FirstError } file || !IsWhole(name, file.Bytes))
+            {
+                Log.Warning($"The content file {name} did not arrive");
+                yield break;
+            }
+            var write = Task.Run(() => Write(name, file.Bytes));
+            yield return Background.Wait(write);
+            if (!write.Result)
+                yield break;
+            isNew = true;
+        }
+        if (!Write(Path.GetFileName(ManifestPathDLC), Encoding.UTF8.GetBytes(manifest.ToString())))
+            yield break;
+        result.Value = manifest.AppVersionRequiredByDLC > AppVersion ? DownloadResult.AppUpdateRequired
+            : isNew ? DownloadResult.NewContentDownloaded : DownloadResult.AlreadyHaveLatestContent;
+    }
+
+    private static HTTP.Request Ask(string address)
+    {
+        var request = new HTTP.Request("GET", address) { patience = FilePatience, lowPriority = true };
+        request.Send();
+        return request;
+    }
+
+    /// <summary>A name that carries a hash promises what is in the file.</summary>
+    private static bool IsWhole(string name, byte[] bytes) =>
+        WQAssetManifest.StripHashIfPresent(name) == name || name.Contains(Convert.ToHexString(MD5.HashData(bytes)), StringComparison.OrdinalIgnoreCase);
+
+    private static bool Write(string name, byte[] bytes)
+    {
+        try
+        {
+            Directory.CreateDirectory(BundleCachingPath);
+            AtomicFile.Write(CachePath(name), bytes);
+            return true;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"The content file {name} cannot be written: {e.Message}");
+            return false;
+        }
     }
 }

@@ -5,7 +5,7 @@ namespace Shopvane;
 public sealed partial class WQAssetManager
 {
     /// <summary>The content version that this app knows.</summary>
-    private const long AppVersion = 6;
+    public const long AppVersion = 6;
 
     private const long LargestFile = 1L << 30;
 
@@ -44,8 +44,8 @@ public sealed partial class WQAssetManager
         Directory.CreateDirectory(BundleCachingPath);
         DeleteUnreadableFiles();
         var installed = ReadManifest(Path.Combine(InstallationFolder, "manifest"));
-        var lastGood = ReadManifest(ManifestPathLKG);
-        var downloaded = ReadManifest(ManifestPathDLC);
+        var lastGood = NotOlder(ReadManifest(ManifestPathLKG), installed);
+        var downloaded = NotOlder(ReadManifest(ManifestPathDLC), installed);
         WQAssetManifest?[] candidates =
         [
             WQAssetManifest.Merge(installed, lastGood, downloaded),
@@ -54,7 +54,7 @@ public sealed partial class WQAssetManager
         ];
         foreach (var manifest in candidates)
         {
-            if (manifest is null || !IsUsable(manifest))
+            if (manifest is null || manifest.AppVersionRequiredByDLC > AppVersion || !HasPlainNames(manifest))
                 continue;
             yield return LoadManifest(manifest, attempt);
             if (!attempt.Succeeded)
@@ -63,6 +63,9 @@ public sealed partial class WQAssetManager
             yield break;
         }
     }
+
+    /// <summary>What was downloaded for an older installation is part of the new one.</summary>
+    private static WQAssetManifest? NotOlder(WQAssetManifest? manifest, WQAssetManifest? installed) => manifest?.BuildTime < installed?.BuildTime ? null : manifest;
 
     private static WQAssetManifest? ReadManifest(string file)
     {
@@ -78,10 +81,8 @@ public sealed partial class WQAssetManager
     }
 
     /// <summary>A manifest comes from outside: its names must be plain names of files in the cache folder.</summary>
-    private static bool IsUsable(WQAssetManifest manifest)
+    private static bool HasPlainNames(WQAssetManifest manifest)
     {
-        if (manifest.AppVersionRequiredByDLC > AppVersion)
-            return false;
         if (manifest.AllFiles.Find(name => name.AsSpan().ContainsAny('/', '\\', '\0') || name is "." or ".." or "manifest" or "newManifest") is not { } odd)
             return true;
         Log.Warning($"A content manifest lists the impossible file '{odd}'");

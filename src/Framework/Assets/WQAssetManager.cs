@@ -37,7 +37,11 @@ public sealed partial class WQAssetManager : Component
 
     public static LoadedBundle? FindLoadedBundle(string filename) => mLoadedBundles.Find(b => b.Filename == filename);
 
-    public override void OnDestroy() => DownloadedProtoDBPaths.Clear();
+    public override void OnDestroy()
+    {
+        WQEngineNotifications.GameDidLoad -= WatchForContent;
+        DownloadedProtoDBPaths.Clear();
+    }
 
     /// <param name="Filename">As the manifest lists it, with its hash.</param>
     public sealed record LoadedBundle(string Filename, AssetBundle Bundle, bool IsSceneBundle);

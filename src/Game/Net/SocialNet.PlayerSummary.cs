@@ -4,6 +4,26 @@ namespace Shopvane;
 
 public partial class SocialNet
 {
+    private const float SecondsBetweenSummaries = 60f;
+
+    /// <summary>Once a minute, as long as the game runs.</summary>
+    private static IEnumerator SendData()
+    {
+        while (true)
+        {
+            try
+            {
+                SendUserInfo();
+            }
+            catch (Exception e) when (e is not OutOfMemoryException)
+            {
+                // One summary that cannot be written must not be the last.
+                Log.Exception(e, "The player's summary");
+            }
+            yield return Wait.RealSeconds(SecondsBetweenSummaries);
+        }
+    }
+
     /// <summary>Tells the game server how far the player has come, the saved game included. Without a sign-in nothing is sent.</summary>
     public static void SendUserInfo()
     {

@@ -17,13 +17,18 @@ public partial class SocialNet : Component
 
     public static string WEB_URL => ip + "/Vandrel/Tobo";
 
-    public override void Awake() => WQGameManager.VisitModeChanged += ShowHelpers;
+    public override void Awake()
+    {
+        WQGameManager.VisitModeChanged += ShowHelpers;
+        WQEngineNotifications.InventoryCurrencyChangedEvent += OnInventoryCurrencyChanged;
+    }
 
     public override void Start() => WQEntityChunkManager.LoadAddedEntitiesComplete += OnWorldLoaded;
 
     public override void OnDestroy()
     {
         WQGameManager.VisitModeChanged -= ShowHelpers;
+        WQEngineNotifications.InventoryCurrencyChangedEvent -= OnInventoryCurrencyChanged;
         WQEntityChunkManager.LoadAddedEntitiesComplete -= OnWorldLoaded;
         HaoYouBangZhuDialog.saveSteal();
     }
@@ -38,7 +43,7 @@ public partial class SocialNet : Component
             WQGameManager.Instance.SaveUserBlob(true);
     }
 
-    private static void OnWorldLoaded()
+    private void OnWorldLoaded()
     {
         WQEntityChunkManager.LoadAddedEntitiesComplete -= OnWorldLoaded;
         // From here on only what goes wrong is worth a line in a player's log.
@@ -47,6 +52,8 @@ public partial class SocialNet : Component
         EverydayWorkManager.RaiseWorkTaskDone(EverydayWorkType.登录游戏);
         GameCenter.UpdateUserInfo(GameRegister.getPlayerName(), "");
         HaoYouBangZhuDialog.Ask();
+        StartRoutine(SendData());
+        StartRoutine(ShopTables.Refresh());
     }
 
     /// <summary>The player's builders and truck stay at home.</summary>

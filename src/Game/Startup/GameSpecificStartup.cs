@@ -50,6 +50,7 @@ public sealed class GameSpecificStartup : Component
         Owner.Add<WQAlertManager>();
         Owner.Add<StatManager>();
         Owner.Add<WQAssetManager>();
+        Owner.Add<ContentNews>();
         Owner.Add<LootTableManager>();
         Owner.Add<PlayerManager>();
         Owner.Add<DialogManager>();

@@ -6,11 +6,11 @@ public static class IAPManager_New
     private const string BoughtMaterials = "BuyedMaterial:";
     private const int LevelOfOffers = 5;
 
-    private static readonly PerRun<List<Currency>> Packages = new(static () => Read<Currency>("Asset_GiftPackage", "Hotsells>0>Hotsell"));
-    private static readonly PerRun<List<StoreCurrency>> Rows = new(static () => Read<StoreCurrency>("Asset_StoreCurrency", "StoreShops>0>StoreShop"));
-    private static readonly PerRun<Dictionary<int, Items>> Things = new(static () => Read<Items>("Asset_Items", "Items>0>Item").ToDictionary(static item => item.itemId));
-    private static readonly PerRun<List<Number>> Numbers = new(static () => Read<Number>("Asset_Number", "Numbers>0>Number"));
-    private static readonly PerRun<List<InviteReward>> Invitations = new(static () => Read<InviteReward>("Asset_InviteReward", "Rewards>0>Reward"));
+    private static readonly PerRun<List<Currency>> Packages = new(ReadPackages);
+    private static readonly PerRun<List<StoreCurrency>> Rows = new(ReadRows);
+    private static readonly PerRun<Dictionary<int, Items>> Things = new(static () => ShopTables.Read<Items>("Asset_Items", "Items>0>Item").ToDictionary(static item => item.itemId));
+    private static readonly PerRun<List<Number>> Numbers = new(static () => ShopTables.Read<Number>("Asset_Number", "Numbers>0>Number"));
+    private static readonly PerRun<List<InviteReward>> Invitations = new(static () => ShopTables.Read<InviteReward>("Asset_InviteReward", "Rewards>0>Reward"));
     private static readonly PerRun<Dictionary<int, double>> NextOffers = new(static () => []);
     private static readonly PerRun<bool> offersByChance = new(static () => true);
 
@@ -31,6 +31,9 @@ public static class IAPManager_New
 
     /// <summary>What the publisher's numbers stand for.</summary>
     public static IReadOnlyDictionary<int, Items> ItemsList => Things.Value;
+
+    /// <summary>Newer tables have come.</summary>
+    public static void ReadAgain() => (Packages.Value, Rows.Value) = (ReadPackages(), ReadRows());
 
     public static int GetMaterialBuyedCount() => Prefs.GetInt(BoughtMaterials);
 
@@ -60,6 +63,10 @@ public static class IAPManager_New
         return dialog?.Get<WQDialog>();
     }
 
+    private static List<Currency> ReadPackages() => ShopTables.Read<Currency>("Asset_GiftPackage", "Hotsells>0>Hotsell");
+
+    private static List<StoreCurrency> ReadRows() => ShopTables.Read<StoreCurrency>("Asset_StoreCurrency", "StoreShops>0>StoreShop");
+
     private static bool MayOffer(Currency gift)
     {
         if (!OffersByChance || Rng.Range(0, 100) >= gift.odds || FTUEManager.IsFTUEActive() || WQLevelManager.CurLevel < LevelOfOffers
@@ -68,7 +75,4 @@ public static class IAPManager_New
         NextOffers.Value[gift.id] = Clock.RealTime + gift.cd;
         return true;
     }
-
-    private static List<T> Read<T>(string name, string path) where T : class, new() =>
-        Assets.Load<TextAsset>("config/shop/" + name) is { } table ? [.. new XmlTable(table.Text, table.AssetPath).Select(path).Select(static row => row.Row<T>())] : [];
 }

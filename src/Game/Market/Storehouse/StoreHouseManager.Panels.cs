@@ -59,6 +59,9 @@ public partial class StoreHouseManager
         if (slot.index != StockUnlockCount)
             return;
         if (InventoryHelper.Pay(slot.unlockItem!, slot.unlockCount, occasion: "AddStockSlot"))
+        {
             AddStockSlot();
+            SocialNet.SendUserInfo();
+        }
     }
 }

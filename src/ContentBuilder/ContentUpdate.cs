@@ -1,0 +1,60 @@
+using System.IO.Compression;
+using System.Security.Cryptography;
+
+namespace Shopvane.ContentBuilder;
+
+/// <summary>
+/// Puts what is new in the packed content into files that the running game fetches by itself: game data, texts, and bundles with all the
+/// rest. The output folder goes to the server as it is.
+/// </summary>
+internal static class ContentUpdate
+{
+    private static readonly DateTimeOffset AnyDay = new(2000, 1, 1, 0, 0, 0, TimeSpan.Zero);
+
+    /// <param name="installed">The packed content that players have.</param>
+    public static int Write(string installed, string present, string output)
+    {
+        Directory.CreateDirectory(output);
+        var changed = Directory.EnumerateFiles(present, "*", SearchOption.AllDirectories)
+            .Select(file => Path.GetRelativePath(present, file).Replace('\\', '/'))
+            .Where(file => file != "content.stamp" && !file.StartsWith("Bundles/", StringComparison.Ordinal) && !IsSame(Path.Combine(installed, file), Path.Combine(present, file)))
+            .Order(StringComparer.Ordinal).ToLookup(static file => file.Split('/')[0]);
+        var manifest = new WQAssetManifest { BuildTime = DateTime.UtcNow.Ticks, AppVersionRequiredByDLC = WQAssetManager.AppVersion };
+        foreach (var file in changed["ProtoDB"])
+            manifest.AllProtoDBs.Add(Store(output, Path.GetFileNameWithoutExtension(file), BlobScramble.doEncrypt(File.ReadAllBytes(Path.Combine(present, file)))));
+        foreach (var file in changed["Localization"])
+            manifest.AllLocales.Add(Store(output, Path.GetFileName(file), BlobScramble.doEncrypt(File.ReadAllBytes(Path.Combine(present, file)))));
+        if (changed.Contains("scenes"))
+            manifest.AllSceneBundles.Add(Store(output, "scenes", Bundle(present, changed["scenes"])));
+        if (changed.Where(static folder => folder.Key is not ("ProtoDB" or "Localization" or "scenes")).SelectMany(static folder => folder).ToList() is { Count: > 0 } others)
+            manifest.AllAssetBundles.Add(new WQAssetManifest.BundleAndDependencies(Store(output, "content", Bundle(present, others)), []));
+        manifest.SaveToFile(Path.Combine(output, "manifest"));
+        Console.WriteLine($"{changed.Sum(static folder => folder.Count())} new files are ready to be published in {output}");
+        return 0;
+    }
+
+    private static bool IsSame(string file, string other) =>
+        File.Exists(file) && new FileInfo(file).Length == new FileInfo(other).Length && File.ReadAllBytes(file).AsSpan().SequenceEqual(File.ReadAllBytes(other));
+
+    /// <summary>The same files always give the same bundle, so that nobody fetches it twice.</summary>
+    private static byte[] Bundle(string folder, IEnumerable<string> files)
+    {
+        var stream = new MemoryStream();
+        using (var archive = new ZipArchive(stream, ZipArchiveMode.Create, true))
+            foreach (var file in files)
+            {
+                var entry = archive.CreateEntry(file);
+                entry.LastWriteTime = AnyDay;
+                using var into = entry.Open();
+                into.Write(File.ReadAllBytes(Path.Combine(folder, file)));
+            }
+        return stream.ToArray();
+    }
+
+    private static string Store(string output, string name, byte[] bytes)
+    {
+        name += "." + Convert.ToHexStringLower(MD5.HashData(bytes));
+        File.WriteAllBytes(Path.Combine(output, name), bytes);
+        return name;
+    }
+}

@@ -1,0 +1,65 @@
+using System.Text;
+
+namespace Shopvane;
+
+/// <summary>The shop's tables as we published them last, which count before the packed ones. So an offer of a season needs no new version of the game.</summary>
+internal static class ShopTables
+{
+    private static readonly string[] Names = ["Asset_StoreCurrency", "Asset_GiftPackage"];
+
+    /// <summary>Each version of the game brings tables of its own, and forgets what was published for the last one.</summary>
+    private static string Folder => Path.Combine(Paths.Data, "Files", DeviceInfo.Current.AppVersion);
+
+    /// <summary>The rows of a table. What was published but can't be read is as good as nothing.</summary>
+    public static List<T> Read<T>(string name, string path) where T : class, new()
+    {
+        var published = Path.Combine(Folder, name + ".xml");
+        try
+        {
+            if (File.Exists(published) && Rows<T>(File.ReadAllText(published), published, path) is { Count: > 0 } rows)
+                return rows;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or InvalidDataException or FormatException)
+        {
+            Log.Warning($"The published {name} cannot be read: {e.Message}");
+        }
+        return Assets.Load<TextAsset>("config/shop/" + name) is { } packed ? Rows<T>(packed.Text, packed.AssetPath, path) : [];
+    }
+
+    /// <summary>Fetches what has been published since. Without an answer the last tables stay.</summary>
+    public static IEnumerator Refresh()
+    {
+        if (ServiceAddresses.Current.Published is not { Length: > 0 } place)
+            yield break;
+        var isNew = false;
+        foreach (var name in Names)
+        {
+            var request = new HTTP.Request("GET", $"{place}shop/{name}.xml") { lowPriority = true };
+            request.Send();
+            while (!request.isDone)
+                yield return null;
+            if (request.response is { status: < 400 } answer)
+                isNew |= Keep(name, answer.Text);
+        }
+        if (isNew)
+            IAPManager_New.ReadAgain();
+    }
+
+    private static bool Keep(string name, string text)
+    {
+        try
+        {
+            _ = new XmlTable(text, name);
+            Directory.CreateDirectory(Folder);
+            AtomicFile.Write(Path.Combine(Folder, name + ".xml"), Encoding.UTF8.GetBytes(text));
+            return true;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or InvalidDataException)
+        {
+            Log.Warning($"The published {name} is not taken: {e.Message}");
+            return false;
+        }
+    }
+
+    private static List<T> Rows<T>(string text, string file, string path) where T : class, new() => [.. new XmlTable(text, file).Select(path).Select(static row => row.Row<T>())];
+}

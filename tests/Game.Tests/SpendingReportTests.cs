@@ -1,0 +1,61 @@
+using Shopvane.LocalServices;
+
+namespace Shopvane.Tests;
+
+/// <summary>What the publisher hears of coins and gems, and what it may publish for the shop.</summary>
+public sealed class SpendingReportTests(StartedGame started) : IClassFixture<StartedGame>
+{
+    private readonly GameDriver game = started.Play;
+
+    [Theory]
+    [InlineData("FastFinish:Wheat", "key", -50, "ConsumeItemId 114, ConsumeDistance -9999, ConsumeCardNum 0, ConsumeDiamondNum 50")]
+    [InlineData("CraftStart:Beachfront_Grill_01", "coin", -7, "ConsumeItemId 107, ConsumeDistance -9999, ConsumeCardNum 7, ConsumeDiamondNum 0")]
+    [InlineData("MagicCardRemove", "coin", -30, "ConsumeItemId 118, ConsumeDistance -9999, ConsumeCardNum -30, ConsumeDiamondNum 0")]
+    [InlineData("UpgradeSumpermarket", "energy", -3, "ConsumeItemId 360, ConsumeDistance -9999, ConsumeCardNum 0, ConsumeDiamondNum 0")]
+    [InlineData("FastFinish:Wheat", "energy", -3, null)]
+    [InlineData("a walk", "key", -3, null)]
+    public void SpendingsAreToldByTheirReason(string reason, string currency, int amount, string? expected)
+    {
+        game.Run(0.1f);
+        var lines = new List<string>();
+        void Listen(LogLevel level, string text) => lines.Add(text);
+        Log.AddSink(Listen);
+        WQEngineNotifications.RaiseInventoryCurrencyChanged(reason, currency, amount);
+        Log.RemoveSink(Listen);
+        Assert.Equal(expected is null ? 0 : 1, lines.Count(line => line.Contains("ConsumeItemId")));
+        Assert.True(expected is null || lines.Exists(line => line.Contains(expected)));
+        if (reason.StartsWith("CraftStart"))
+            Assert.Contains(lines, static line => line.Contains("ConsumePath 31"));
+    }
+
+    [Fact]
+    public void APublishedTableCountsBeforeThePackedOneUnlessItIsDamaged()
+    {
+        var packed = IAPManager_New.GetGift(1)!.name;
+        var text = Assets.Load<TextAsset>("config/shop/Asset_GiftPackage")!.Text;
+        StandIns.Web.Add("published/shop/Asset_GiftPackage.xml", _ => System.Text.Encoding.UTF8.GetBytes(text));
+
+        text = text.Replace($"id=\"1\" name=\"{packed}\"", "id=\"1\" name=\"spring\"");
+        Refresh();
+        Assert.Equal("spring", IAPManager_New.GetGift(1)!.name);
+        text = "<Hotsells><Hotsell id=\"1\" price=\"cheap\"/></Hotsells>";
+        Refresh();
+        Assert.Equal(packed, IAPManager_New.GetGift(1)!.name);
+        text = "<html>";
+        Refresh();
+        Assert.Equal(packed, IAPManager_New.GetGift(1)!.name);
+    }
+
+    private void Refresh()
+    {
+        var isDone = false;
+        CoroutineHelper.Instance.StartRoutine(Steps());
+        game.WaitFor(() => isDone, "the tables never came");
+
+        System.Collections.IEnumerator Steps()
+        {
+            yield return ShopTables.Refresh();
+            isDone = true;
+        }
+    }
+}
