@@ -44,6 +44,8 @@ public sealed class LocalForms : IFormServer
             case ("SpeedSeed", _):
                 BuiltInFarm.Ripen(friend, form["key"] ?? "");
                 return Text("ok");
+            case ("Shop", _):
+                return Text(LocalStalls.Answer(form));
             case ("StealInfo", _):
                 return Text(Json.Write(LocalRaids.Report()));
             default:

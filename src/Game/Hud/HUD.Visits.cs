@@ -4,7 +4,6 @@ public partial class HUD
 {
     private const float LeaveSeconds = 2f;
     private const float CloudSeconds = 2.5f;
-    private const string MarketStand = "Market_Stand_01";
     private const int LevelOfGuests = 7;
 
     public SceneObject? addFriendBtn;
@@ -119,10 +118,8 @@ public partial class HUD
     public void OnStoreButtonClick()
     {
         BouncyArrow.RemoveArrow();
-        var level = WQProtoDatabase.GetDataByTypeAndId<ProtoBuilding>(MarketStand)?.levelUnlock ?? 0;
-        if (WQLevelManager.CurLevel < level)
-            GenericLockedPanel.SpawnGenericLockedDialog(
-                level, "seafarer_intro_title", "seafarer_locked_unlockLevel", "seafarer_locked_message", GenericLockedPanel.IconType.Farmstand);
+        if (WQLevelManager.CurLevel < SeafarerManager_New.UnlockLevel)
+            SeafarerManager_New.TellLocked();
         else
             SeafarerManager_New.Request_GetFriend();
     }

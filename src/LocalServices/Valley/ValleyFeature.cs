@@ -4,5 +4,9 @@ namespace Shopvane.LocalServices;
 
 public sealed class ValleyFeature : Feature
 {
-    public override void AddManagers(SceneObject managers) => managers.Add<ValleyBook>();
+    public override void AddManagers(SceneObject managers)
+    {
+        managers.Add<ValleyBook>();
+        managers.Add<StallBook>();
+    }
 }

@@ -8,19 +8,22 @@ public class Awning : Component
     /// <summary>In UI units.</summary>
     public float width;
 
+    /// <summary>How the names of its stripes begin.</summary>
+    public string look = "awning", kit = "ui";
+
     public override void Awake()
     {
         var pairs = (int)MathF.Round((width - LastStripe) / Pair);
         var stretch = width / (pairs * Pair + LastStripe);
         for (var i = 0; i < pairs; i++)
-            Hang(i == 0 ? "awning-left" : "awning-middle", i * Pair, Pair);
-        Hang("awning-right", pairs * Pair, LastStripe);
+            Hang(i == 0 ? "-left" : "-middle", i * Pair, Pair);
+        Hang("-right", pairs * Pair, LastStripe);
 
         void Hang(string picture, float from, float length)
         {
             var stripe = new SceneObject("Stripe", Owner);
             stripe.LocalPosition = new Vector3((from + length / 2f) * stretch - width / 2f, 0f, 0f);
-            stripe.Add<Sprite>().SetSprite(picture, isPixelPerfect: false, preferredAtlasName: "ui");
+            stripe.Add<Sprite>().SetSprite(look + picture, isPixelPerfect: false, preferredAtlasName: kit);
             stripe.LocalScale = new Vector3(length * stretch, Height, 1f);
         }
     }

@@ -1,0 +1,37 @@
+namespace Shopvane;
+
+/// <summary>The stall of the friend who is being visited.</summary>
+public class FriendSellDialog : Component
+{
+    private const int Places = 8;
+
+    public Label label_Title, speech;
+    public Sprite face;
+    public SceneObject Spinner;
+    public Grid sellGrid;
+
+    /// <summary>Told when the window closes: what is on sale there may be gone.</summary>
+    public static event Action? CheckFriSelling;
+
+    public void Setup(FriendInfo friend)
+    {
+        label_Title.Text = GameText.Of("stall_of", friend.name ?? "");
+        IconManager.PopulateFriendHead(friend, face);
+        Show([]);
+        Spinner.Active = true;
+        SeafarerManager_New.Instance!.FetchFriend(friend.id, (offers, problem) =>
+        {
+            if (this == null)
+                return;
+            Spinner.Active = false;
+            Show(offers);
+            speech.Text = problem ?? VLoc.T("Dialogs", offers.Count == 0 ? "Trade_FriendHasNothing" : "Trade_FriendGreets") ?? "";
+        });
+    }
+
+    [Callable]
+    public void OnDialogClosing() => CheckFriSelling?.Invoke();
+
+    private void Show(List<SeafarerOffer> offers) =>
+        sellGrid.Fill<FriendSellOfferCell, SeafarerOffer?>(Enumerable.Range(0, Places).Select(offers.ElementAtOrDefault), static (cell, offer) => cell.Setup(offer));
+}

@@ -1,0 +1,36 @@
+namespace Shopvane;
+
+/// <summary>A lot at a neighbour's stall.</summary>
+public class TradeBuyOfferCell_New : Component
+{
+    public Sprite ItemIcon;
+    public OfferLook look;
+
+    private SeafarerOffer offer;
+    private string tab = "";
+
+    public void Setup(SeafarerOffer lot, string where)
+    {
+        (offer, tab) = (lot, where);
+        ItemIcon.SetSpriteToFit(lot.Item!.icon);
+        ItemIcon.gray = lot.Item.locked();
+        look.Show(lot);
+    }
+
+    [Callable]
+    public void OnBuy()
+    {
+        var lot = offer;
+        var wasEnough = !SeafarerManager_New.Instance!.CanBuy();
+        SeafarerManager_New.Instance.Buy(lot, tab, ItemIcon.Owner.Position, () =>
+        {
+            if (this == null)
+                return;
+            if (offer == lot)
+                look.Show(lot);
+            // Who has bought so much today has seen enough of the market.
+            if (wasEnough && lot.status == SeafarerOfferStatus.STATUS_SOLD)
+                WQUIManager.Instance?.CloseDialog(GetInParents<WQDialog>()!.Owner);
+        });
+    }
+}

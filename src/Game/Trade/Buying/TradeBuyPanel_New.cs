@@ -1,0 +1,82 @@
+namespace Shopvane;
+
+/// <summary>Others' stalls, a row for four lots. The valley's change by themselves now and then, or at once for a gem.</summary>
+public class TradeBuyPanel_New : Component
+{
+    private const int LotsInARow = 4;
+
+    public Grid rows;
+    public Label RefreshLabel, NoOffersLabel;
+    public SceneObject SpeedUpButton, spinner;
+    public Label SpeedUpButtonLabel, refreshesLeft;
+
+    private TradingTab tab;
+    private int request;
+    private bool isLate;
+
+    private static SeafarerManager_New Market => SeafarerManager_New.Instance!;
+
+    private string OfferTab => tab == TradingTab.Global ? "global" : "friends";
+
+    public void Open(TradingTab which)
+    {
+        tab = which;
+        Owner.Active = true;
+        RefreshOffers();
+    }
+
+    public override void Update()
+    {
+        var isGlobal = tab == TradingTab.Global;
+        RefreshLabel.Owner.Parent!.Active = isGlobal;
+        SpeedUpButton.Active = refreshesLeft.Owner.Active = isGlobal;
+        if (!isGlobal || isLate)
+            return;
+        var seconds = Market.SecondsUntilNextSync();
+        RefreshLabel.Text = VLoc.T2("Dialogs", "TradePanelRefresh", "time", LocaleFormatter.formatDuration(seconds)) ?? "";
+        if (seconds < 1)
+            RefreshOffers();
+    }
+
+    [Callable]
+    public void OnSpeedUpClick()
+    {
+        if (Market.RefreshesLeft < 1)
+            ToasterHelper.ShowInfoToaster(VLoc.T("Dialogs", "Trade_NoMoreToday") ?? "", 2f);
+        else
+            GemPurchase.Offer(WQProtoDatabase.GetSetting("SeafaringGlobalOffersRefreshCost"), "global_trading_timer_speedup", "", "global_trading_timer_speedup", static () => Market.RefreshesLeft > 0, () =>
+            {
+                Market.SpeedUpNextGlobalOfferTime();
+                if (this != null)
+                    RefreshOffers();
+            });
+    }
+
+    private void RefreshOffers()
+    {
+        var asked = ++request;
+        isLate = true;
+        spinner.Active = true;
+        NoOffersLabel.Owner.Active = false;
+        rows.Fill<TradeBuyRow, SellerOffers>([], static (_, _) => { });
+        SpeedUpButtonLabel.Text = $"{(int)WQProtoDatabase.GetSetting("SeafaringGlobalOffersRefreshCost")}";
+        refreshesLeft.Text = VLoc.T2("Dialogs", "Trade_RefreshesLeft", "count", Market.RefreshesLeft) ?? "";
+        Market.FetchSellers(tab, (sellers, problem) =>
+        {
+            // The player may have turned to another tab meanwhile.
+            if (this != null && asked == request)
+                Show(sellers, problem);
+        });
+    }
+
+    private void Show(List<SellerOffers> sellers, string? problem)
+    {
+        isLate = problem is not null;
+        spinner.Active = false;
+        var stalls = sellers.Where(static one => one.offers.Count > 0).SelectMany(static one => one.offers.Chunk(LotsInARow).Select(lots => (Seller: one, Lots: lots))).ToList();
+        rows.Fill<TradeBuyRow, (SellerOffers Seller, SeafarerOffer[] Lots)>(stalls, (row, stall) => row.Setup(stall.Seller, stall.Lots, OfferTab));
+        rows.GetInParents<DraggablePanel>()?.ResetPosition();
+        NoOffersLabel.Owner.Active = stalls.Count == 0;
+        NoOffersLabel.Text = problem ?? VLoc.T("Dialogs", "Trade_NobodyThere") ?? "";
+    }
+}

@@ -1,0 +1,32 @@
+namespace Shopvane;
+
+/// <summary>A neighbour and up to four lots of their stall.</summary>
+public class TradeBuyRow : Component
+{
+    public Sprite face;
+    public Label nameLabel, levelLabel;
+    public Grid lots;
+
+    /// <summary>Hidden where a stall goes on in a second row.</summary>
+    public SceneObject owner;
+
+    private SellerOffers seller;
+
+    public void Setup(SellerOffers one, SeafarerOffer[] offers, string tab)
+    {
+        seller = one;
+        owner.Active = offers[0] == one.offers[0];
+        IconManager.PopulateFriendHead(Friend, face);
+        (nameLabel.Text, levelLabel.Text) = (one.name, $"{one.level}");
+        lots.Fill<TradeBuyOfferCell_New, SeafarerOffer>(offers, (cell, offer) => cell.Setup(offer, tab));
+    }
+
+    private FriendInfo Friend => new(seller.seller, seller.name, seller.face, seller.level, false);
+
+    [Callable]
+    public void VisitFriend()
+    {
+        WQUIManager.Instance?.CloseDialog(GetInParents<WQDialog>()!.Owner);
+        Haoyou.Visit(Friend);
+    }
+}

@@ -1,0 +1,57 @@
+namespace Shopvane;
+
+/// <summary>The harbour's market: the valley's stalls, friends' stalls and the player's own.</summary>
+public class CommunityDialog : Component
+{
+    public Checkbox worldTab, friendsTab, sellTab;
+    public TradeBuyPanel_New buyPanel;
+    public TradeSellPanel sellPanel;
+
+    /// <summary>At the player's own tab: how many lots are sold.</summary>
+    public SceneObject soldBadge;
+
+    public Label soldCount;
+
+    public void Setup(TradingTab tab)
+    {
+        OpenTab(tab);
+        SeafarerManager_New.Instance!.Request_GetMine(problem =>
+        {
+            if (this != null && problem is null)
+                ShowSold();
+        });
+    }
+
+    public void OpenTab(TradingTab tab) => (tab switch { TradingTab.Sell => sellTab, TradingTab.Friends => friendsTab, _ => worldTab }).IsOn = true;
+
+    public void ShowSold()
+    {
+        var sold = SeafarerManager_New.Instance!.Mine.Count(static offer => offer.status == SeafarerOfferStatus.STATUS_SOLD);
+        soldBadge.Active = sold > 0;
+        soldCount.Text = $"{sold}";
+    }
+
+    [Callable]
+    public void OnWorld(bool isOn) => ShowBuying(isOn, TradingTab.Global);
+
+    [Callable]
+    public void OnFriends(bool isOn) => ShowBuying(isOn, TradingTab.Friends);
+
+    [Callable]
+    public void OnMine(bool isOn)
+    {
+        sellPanel.Owner.Active = isOn;
+        if (!isOn)
+            return;
+        buyPanel.Owner.Active = false;
+        sellPanel.Open(this);
+    }
+
+    private void ShowBuying(bool isOn, TradingTab tab)
+    {
+        if (!isOn)
+            return;
+        sellPanel.Owner.Active = false;
+        buyPanel.Open(tab);
+    }
+}

@@ -1,0 +1,38 @@
+namespace Shopvane;
+
+/// <summary>Steps once at a touch; held, it goes on in ever larger steps.</summary>
+public class SeafarerScrollButton : Component
+{
+    private const float holdDuration = 0.33f, Repeat = 0.1f;
+
+    private int step = 1;
+    private float heldTime, coolDown;
+    private bool held;
+
+    /// <summary>Says whether the step was possible.</summary>
+    [Runtime] public Func<int, bool>? OnActivateMethod { get; set; }
+
+    public override void OnDisable() => (held, heldTime) = (false, 0f);
+
+    [Callable]
+    public void OnPress(bool isPressed)
+    {
+        (held, heldTime, step, coolDown) = (isPressed, 0f, 1, 0f);
+        if (isPressed)
+            PerformAction(1);
+    }
+
+    public override void Update()
+    {
+        if (!held || (heldTime += Clock.Delta) <= holdDuration || (coolDown -= Clock.Delta) > 0f)
+            return;
+        coolDown = Repeat;
+        PerformAction(step++);
+    }
+
+    private void PerformAction(int delta)
+    {
+        if (OnActivateMethod?.Invoke(delta) == true)
+            WQEngineNotifications.RaiseSound("sndTap");
+    }
+}

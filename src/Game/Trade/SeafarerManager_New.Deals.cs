@@ -1,0 +1,159 @@
+namespace Shopvane;
+
+/// <summary>Buying, selling, collecting and renting.</summary>
+public partial class SeafarerManager_New
+{
+    private const string Achievements = "Achievements", Trade = "TradePurchase";
+
+    public bool IsPending(SeafarerOffer offer) => pending.Contains(KeyOf(offer));
+
+    /// <summary>Buys a whole lot, if there is room for it. Missing coins can be had for gems.</summary>
+    /// <param name="offer">Tells by its status how it went.</param>
+    /// <param name="tab">Where it was found, for quests.</param>
+    /// <param name="place">From where the goods fly.</param>
+    /// <param name="changed">Runs when it begins and when it is over.</param>
+    public void Buy(SeafarerOffer offer, string tab, Vector3 place, Action changed)
+    {
+        if (!IsOnSale() || offer.Item?.locked() == true || InventoryHelper.Currency is not { } purse)
+            return;
+        var room = FarmStorageManager.CheckForOverflow(offer.itemId, offer.amount);
+        if (!room.success)
+        {
+            FarmStorageManager.ShowUpgradeDialog(room);
+            return;
+        }
+        KeyValuePair<string, int>[] cost = [new(offer.costItem, offer.Total)];
+        if (!MissingItems.Check(purse, cost, price => MissingItems.Buy(purse, cost, price, Trade, "seafarer", IsOnSale, Order)))
+            return;
+        purse.Remove(offer.costItem, offer.Total, Trade);
+        Order();
+
+        bool IsOnSale() => offer.status == SeafarerOfferStatus.STATUS_SELLING && offer.IsSound && !IsPending(offer);
+
+        void Order() => Request(offer, changed, text =>
+        {
+            InventoryHelper.KeepPromise(offer.itemId, offer.amount);
+            if (Json.ReadMap(text) is { } answer && SavedValue.Read(answer, "error", "") is { Length: > 0 } refusal)
+            {
+                offer.status = SeafarerOfferStatus.STATUS_SOLD;
+                Refund(refusal);
+                return;
+            }
+            (offer.status, offer.buyer) = (SeafarerOfferStatus.STATUS_SOLD, $"{SocialNet.UserID}");
+            UIHelper.DooberReward(offer.itemId, offer.amount, place);
+            buyQueue.Add($"{WQTime.CurrentUnix()}");
+            InventoryHelper.Flags?.Add("boughtAtSeaTrading", offer.amount, Achievements);
+            InventoryHelper.Flags?.Add("boughtAtSeaTrading" + offer.itemId, offer.amount, Achievements);
+            WQGameNotifications.RaiseTradingBuyItem(tab, offer.itemId);
+        }, problem =>
+        {
+            InventoryHelper.KeepPromise(offer.itemId, offer.amount);
+            Refund(problem);
+        }, offer.itemId, offer.amount, "logic=Shop&type={0}&seller={1}&index={2}&id={3}", (int)MessageCode.TYPE_BUYITEM, offer.seller, offer.index, offer.id);
+
+        void Refund(string problem)
+        {
+            purse.Add(offer.costItem, offer.Total, Trade, true);
+            Tell(problem);
+        }
+    }
+
+    /// <summary>Puts goods on sale at a free place of the own stall.</summary>
+    /// <param name="done">Gets whether they were accepted.</param>
+    public void Sell(SeafarerOffer place, string item, int amount, int price, Action<bool> done)
+    {
+        if (place.status != SeafarerOfferStatus.STATUS_AVALIABLE || IsPending(place) || InventoryHelper.Currency is not { } purse || amount < 1 || purse.GetCount(item) < amount)
+            return;
+        var offer = new SeafarerOffer
+        {
+            id = Rng.StrongId(), itemId = item, amount = amount, price = price, seller = $"{SocialNet.UserID}", createdAt = WQTime.CurrentUnix(), index = place.index, autobuyTime = place.autobuyTime,
+        };
+        purse.Remove(item, amount, "TradeSell");
+        Request(place, static () => { }, text =>
+        {
+            if (Number(text) == 0)
+            {
+                GiveBack(GameText.Of("net_failed"));
+                return;
+            }
+            offer.status = SeafarerOfferStatus.STATUS_SELLING;
+            Mine[offer.index] = offer;
+            WQGameNotifications.RaiseTradingSellItem(item, amount);
+            done(true);
+        }, GiveBack, "", 0, "logic=Shop&type={0}&json={1}", (int)MessageCode.TYPE_SELL, offer.ToJson());
+
+        void GiveBack(string problem)
+        {
+            purse.Add(item, amount, "TradeSell", true);
+            Tell(problem);
+            done(false);
+        }
+    }
+
+    /// <summary>Fetches the money for what was sold.</summary>
+    public void Collect(SeafarerOffer offer, Vector3 place, Action changed)
+    {
+        if (offer.status != SeafarerOfferStatus.STATUS_SOLD || IsPending(offer))
+            return;
+        var coins = offer.Total;
+        Request(offer, changed, text =>
+        {
+            InventoryHelper.KeepPromise(offer.costItem, coins);
+            if (text != "success")
+                return;
+            UIHelper.DooberReward(offer.costItem, coins, place, false);
+            InventoryHelper.Flags?.Add("earnedFromSeatrading", coins, Achievements);
+            InventoryHelper.Flags?.Add("salesAtSeatrading", 1, Achievements);
+            InventoryHelper.Flags?.Add("soldAtSeatrading", offer.amount, Achievements);
+            var isOver = offer.autobuyTime > 0 && WQTime.SecondsUntil(offer.autobuyTime) <= 0f;
+            offer.status = isOver ? SeafarerOfferStatus.STATUS_DELETED : SeafarerOfferStatus.STATUS_AVALIABLE;
+            WQGameNotifications.RaiseTradingCollectSale(offer.itemId, offer.amount);
+        }, problem =>
+        {
+            InventoryHelper.KeepPromise(offer.costItem, coins);
+            Tell(problem);
+        }, offer.costItem, coins, "logic=Shop&type={0}&index={1}", (int)MessageCode.TYPE_RECEIVE_SOLD, offer.index);
+    }
+
+    /// <summary>A locked place for some days. It is paid when the market has given it.</summary>
+    public void Rent(SeafarerOffer place, Action changed)
+    {
+        int price = WQProtoDatabase.GetSetting("SeafaringSlotRentalPrice");
+        GemPurchase.Offer(price, "Trade", "rent", "TradeRentOfferCell", () => place.status == SeafarerOfferStatus.STATUS_DELETED && !IsPending(place), () => Request(place, changed, text =>
+        {
+            if (SeafarerOffer.LoadFromJson(text) is not { status: SeafarerOfferStatus.STATUS_AVALIABLE } rented)
+                GiveBack(GameText.Of("net_failed"));
+            else
+                (place.status, place.autobuyTime) = (rented.status, rented.autobuyTime);
+        }, GiveBack, "", 0, "logic=Shop&type={0}&index={1}", (int)MessageCode.TYPE_GET_RENT, place.index));
+
+        void GiveBack(string problem)
+        {
+            InventoryHelper.Currency?.Add(InventoryHelper.HardCurrency, price, "TradeRentOfferCell", true);
+            Tell(problem);
+        }
+    }
+
+    private static string KeyOf(SeafarerOffer offer) => $"{offer.seller}/{offer.index}/{offer.id}";
+
+    private static void Tell(string problem) => ToasterHelper.ShowInfoToaster(problem, 2f);
+
+    /// <param name="promised">Is the player's if the game ends before the answer; empty for nothing.</param>
+    private void Request(SeafarerOffer offer, Action changed, Action<string> done, Action<string> failed, string promised, int amount, string form, params object[] args)
+    {
+        var key = KeyOf(offer);
+        pending.Add(key);
+        if (amount > 0)
+            InventoryHelper.Promise(promised, amount);
+        changed();
+        Send(text => Settle(done, text), problem => Settle(failed, problem), form, args);
+
+        void Settle(Action<string> next, string text)
+        {
+            pending.Remove(key);
+            next(text);
+            changed();
+            WQGameManager.RequestSaveUserBlob();
+        }
+    }
+}

@@ -1,0 +1,73 @@
+namespace Shopvane;
+
+/// <summary>A place at the player's own stall.</summary>
+public class TradeSellOfferCell_New : Component
+{
+    /// <summary>Free; to be rented; with goods or money in it.</summary>
+    public SceneObject normalPanel, lockPanel, itemPanel;
+
+    public SceneObject soldPanel, pricePanel, timePanel;
+    public Crate crate;
+    public Sprite buyer;
+    public Label label_itemPrice, label_rentCost, label_rentDays, label_time;
+    public WQTooltip TooltipPrefab;
+
+    private TradeSellPanel _parent;
+    private SeafarerOffer _offer;
+
+    public void Setup(TradeSellPanel parent, SeafarerOffer offer)
+    {
+        (_parent, _offer, Owner.Name) = (parent, offer, $"Place{offer.index}");
+        normalPanel.Active = offer.status == SeafarerOfferStatus.STATUS_AVALIABLE;
+        lockPanel.Active = offer.status == SeafarerOfferStatus.STATUS_DELETED;
+        var isSold = offer.status == SeafarerOfferStatus.STATUS_SOLD;
+        itemPanel.Active = pricePanel.Active = isSold || offer.status == SeafarerOfferStatus.STATUS_SELLING;
+        soldPanel.Active = isSold;
+        timePanel.Active = offer.autobuyTime > 0;
+        label_rentCost.Text = $"{(int)WQProtoDatabase.GetSetting("SeafaringSlotRentalPrice")}";
+        label_rentDays.Text = VLoc.T2("Dialogs", "seafarer_rentalMessage", "days", (int)WQProtoDatabase.GetSetting("SeafaringSlotRentalDurationDays")) ?? "";
+        if (!itemPanel.Active)
+            return;
+        crate.Show(isSold ? "coin" : offer.Item?.icon, isSold ? 3 : offer.amount);
+        label_itemPrice.Text = LocaleFormatter.formatNumber(offer.Total);
+        if (!isSold)
+            return;
+        if (TradeSellPanel.Buyer(offer) is { } friend)
+            IconManager.PopulateFriendHead(friend, buyer);
+        else
+            buyer.SetSpriteToFit("portrait-shopkeeper");
+    }
+
+    public override void Update()
+    {
+        if (timePanel.Active)
+            label_time.Text = WQTime.SecondsAsFormattedString(Math.Max(0, (int)WQTime.SecondsUntil(_offer.autobuyTime)), 2);
+    }
+
+    [Callable]
+    public void OnClick()
+    {
+        var market = SeafarerManager_New.Instance!;
+        switch (_offer.status)
+        {
+            case SeafarerOfferStatus.STATUS_AVALIABLE:
+                WQUIManager.Instance?.OpenCustomDialog<TradeValutDialog>()?.Setup(_offer, _parent);
+                break;
+            case SeafarerOfferStatus.STATUS_SOLD:
+                market.Collect(_offer, crate.Owner.Position, Refresh);
+                break;
+            case SeafarerOfferStatus.STATUS_SELLING:
+                WQTooltip.AddTooltip(Owner, TooltipPrefab, $"{_offer.Item?.GetItemTitle()}{GameText.Of("on_sale_stays")}");
+                break;
+        }
+    }
+
+    [Callable]
+    public void OnRentOffer() => SeafarerManager_New.Instance!.Rent(_offer, Refresh);
+
+    private void Refresh()
+    {
+        if (_parent != null)
+            _parent.populateSell();
+    }
+}

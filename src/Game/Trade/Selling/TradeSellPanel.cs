@@ -1,0 +1,49 @@
+namespace Shopvane;
+
+/// <summary>The player's own stall: what lies there, what was sold, and room for more.</summary>
+public class TradeSellPanel : Component
+{
+    public Grid sellGrid;
+    public SceneObject spinner, figure;
+    public Label speech;
+
+    private CommunityDialog market;
+
+    public void Open(CommunityDialog dialog)
+    {
+        if (market == null)
+            QXItemModeMove.Place(figure, "prefabs/characters/Player").Alive()?.GetInChildren<Figure>()?.Animation.CrossFade("wave");
+        market = dialog;
+        spinner.Active = true;
+        SeafarerManager_New.Instance!.Request_GetMine(problem =>
+        {
+            if (this == null)
+                return;
+            spinner.Active = false;
+            populateSell();
+            if (problem is not null)
+                speech.Text = problem;
+        });
+    }
+
+    public void populateSell()
+    {
+        var places = SeafarerManager_New.Instance!.Mine;
+        sellGrid.Fill<TradeSellOfferCell_New, SeafarerOffer>(places, (cell, place) => cell.Setup(this, place));
+        market.ShowSold();
+        speech.Text = Words(places);
+    }
+
+    /// <summary>Who bought is named; the harbour itself has no name.</summary>
+    private static string Words(List<SeafarerOffer> places)
+    {
+        if (places.Find(static place => place.status == SeafarerOfferStatus.STATUS_SOLD) is { } sold)
+            return (Buyer(sold) is { } buyer ? VLoc.T2("Dialogs", "Trade_SoldTo", "name", buyer.name) : VLoc.T("Dialogs", "Trade_SoldToHarbour")) ?? "";
+        return VLoc.T("Dialogs", places.Exists(static place => place.status == SeafarerOfferStatus.STATUS_SELLING) ? "Trade_Waiting" : "Trade_Empty") ?? "";
+    }
+
+    /// <summary>Null for the harbour.</summary>
+    public static FriendInfo? Buyer(SeafarerOffer offer) =>
+        MarketConfManager.instance?.lstPlayersConf.Find(shop => $"{shop.uid}" == offer.buyer) is { uid: > 0 } buyer
+            ? new FriendInfo(offer.buyer, buyer.NameInPlayersLanguage, buyer.headIcon, 1, false) : null;
+}

@@ -1,0 +1,33 @@
+namespace Shopvane;
+
+/// <summary>Chooses goods of barn and silo for a free place at the own stall.</summary>
+public class TradeValutDialog : Component
+{
+    public Grid cards;
+    public SceneObject emptyHint;
+    public TradeDialsDialog dialsPanel;
+
+    private ValutCard? selectCard;
+
+    public void Setup(SeafarerOffer place, TradeSellPanel stall)
+    {
+        dialsPanel.Open(place, stall);
+        var items = Goods();
+        cards.Fill<ValutCard, ProtoInventoryItem>(items, (card, item) => card.Setup(this, item));
+        emptyHint.Active = items.Count == 0;
+    }
+
+    public void OnItemCardShowSelected(ValutCard card)
+    {
+        selectCard.Alive()?.Selected(false);
+        selectCard = card;
+        card.Selected(true);
+        dialsPanel.SetUp(card.Item);
+    }
+
+    private static List<ProtoInventoryItem> Goods() =>
+    [
+        .. FarmStorageManager.GetItems(FarmStorageType.All).Where(static entry => entry.Value > 0).Select(static entry => ItemManager.Instance?.GetItem(entry.Key)).OfType<ProtoInventoryItem>()
+            .Where(static item => item is { maxSeafaringAmount: > 0, seafaringBlackList: false } && InventoryHelper.CountOf(item.id) > 0).OrderBy(static item => item.GetItemTitle(), StringComparer.CurrentCulture),
+    ];
+}

@@ -1,0 +1,63 @@
+using Shopvane.Engine;
+
+namespace Shopvane.LocalServices;
+
+/// <summary>What lies at a neighbour's stall. It follows from the hour, is made anew every few hours, and sells out little by little.</summary>
+public sealed class NeighbourStall(Neighbour owner, bool isFriend)
+{
+    private const int Hour = 3600, DrawsForAll = 64, DrawsForOne = 8;
+
+    private static readonly PerRun<StallRules> rules = new(static () => Valley.Read<StallRules>("trade/stalls.json"));
+    private static readonly PerRun<Dictionary<string, List<ProtoInventoryItem>>> goods = new(static () => WQProtoDatabase.All<ProtoInventoryItem>()
+        .Where(static item => item is { maxSeafaringAmount: > 0, source1.Length: > 0 }).GroupBy(static item => item.source1!).ToDictionary(static group => group.Key, static group => group.ToList()));
+
+    public static StallRules Rules => rules.Value;
+
+    /// <summary>Whoever has no stall of their own in the table keeps one like somebody else's.</summary>
+    private StallRules.Stall Row =>
+        Array.Find(Rules.Stalls, stall => stall.Seller == owner.Id) ?? Rules.Stalls[3 + (int)(owner.Id % (ulong)(Rules.Stalls.Length - 3))];
+
+    private StallRules.SellingRule Selling => Rules.Selling;
+
+    /// <summary>How often the stall has been filled.</summary>
+    private long Filling => (Clock.UnixNow + (long)owner.Id * 977) / (Selling.RestockHours * Hour);
+
+    public bool IsOpenAt(DateTime time) => Row.Open[0] <= time.Hour && time.Hour < Row.Open[1];
+
+    public bool Likes(ProtoInventoryItem item) => owner.Buys.Contains(item.id) || Row.Buys.Any(kind => Rules.Kinds[kind].Contains(item.source1));
+
+    public OrderedMap Describe() => new()
+    {
+        ["userId"] = $"{owner.Id}", ["name"] = owner.Name, ["face"] = owner.Face, ["level"] = owner.Level,
+        ["cells"] = Offers().Select(static object? (offer) => offer.Save()).ToList(),
+    };
+
+    public List<SeafarerOffer> Offers()
+    {
+        var level = WQLevelManager.CurLevel;
+        var able = Row.Sells.SelectMany(kind => Rules.Kinds[kind]).SelectMany(static group => goods.Value.GetValueOrDefault(group) ?? []).OrderBy(static item => item.id, StringComparer.Ordinal).ToList();
+        var (here, soon) = (able.FindAll(item => item.levelUnlock <= level), able.FindAll(item => item.levelUnlock > level && item.levelUnlock <= level + Selling.AheadOfLevel));
+        return [.. Enumerable.Range(0, Row.Offers).Select(index => Make(index, here, soon)).OfType<SeafarerOffer>()];
+    }
+
+    private SeafarerOffer? Make(int index, List<ProtoInventoryItem> here, List<ProtoInventoryItem> soon)
+    {
+        var pool = soon.Count > 0 && Draw(0) < Selling.AheadShare ? soon : here;
+        if (pool.Count == 0)
+            return null;
+        var item = pool[Math.Min((int)(Draw(1) * pool.Count), pool.Count - 1)];
+        var lot = Selling.LotByDifficulty[item.difficulty];
+        var factor = MathF.Max(Selling.LeastPrice, Row.Price + (Draw(3) * 2f - 1f) * Selling.PriceSpread - (isFriend ? Selling.FriendsDiscount : 0f));
+        var hours = (float)((Clock.UnixNow + (long)owner.Id * 977) % (Selling.RestockHours * Hour)) / Hour;
+        var offer = new SeafarerOffer
+        {
+            id = $"{owner.Id}-{Filling}-{index}", itemId = item.id, amount = lot[0] + (int)(Draw(2) * (lot[1] - lot[0] + 0.999f)),
+            price = (int)MathF.Ceiling(item.offerPrice * factor), seller = $"{owner.Id}", index = index,
+        };
+        var isSold = Draw(4) < Selling.SoldToOthersPerHour * hours || StallBook.Instance!.HasBought(offer.id);
+        offer.status = isSold ? SeafarerOfferStatus.STATUS_SOLD : SeafarerOfferStatus.STATUS_SELLING;
+        return offer;
+
+        float Draw(int what) => Valley.Luck((ulong)((long)owner.Id * DrawsForAll + index * DrawsForOne + what), (int)Filling, LocalServices.Draw.Stall);
+    }
+}

@@ -1,0 +1,15 @@
+namespace Shopvane.LocalServices;
+
+/// <summary>A place at the player's stall. When its goods will be sold, and to whom, is settled as soon as they are put up.</summary>
+public sealed class StallPlace : SeafarerOffer
+{
+    public long sellsAt;
+    public string sellsTo = "";
+
+    protected override void Exchange(SavedFields fields)
+    {
+        base.Exchange(fields);
+        sellsAt = fields.Value("sellsAt", sellsAt);
+        sellsTo = fields.Value("sellsTo", sellsTo);
+    }
+}

@@ -1,0 +1,101 @@
+using System.Numerics;
+using Shopvane.LocalServices;
+
+namespace Shopvane.Tests;
+
+/// <summary>Trade with neighbours: goods and money change hands once, whatever happens on the way.</summary>
+public sealed class StallTests : IDisposable
+{
+    private readonly StartedGame started = new();
+    private readonly GameDriver game;
+
+    public StallTests()
+    {
+        game = started.Play;
+        HUD.SetCurrency("level", 20);
+        HUD.SetCurrency("coin", 50_000);
+        HUD.SetCurrency("Carrot_01", 12);
+        game.GoToTheFarm();
+        Market.Request_GetMine(static _ => { });
+        game.Run(0.5f);
+    }
+
+    private static SeafarerManager_New Market => SeafarerManager_New.Instance!;
+
+    private static SeafarerOffer First => Market.Mine[0];
+
+    public void Dispose() => started.Dispose();
+
+    [Fact]
+    public void WhatIsSoldIsPaidOnceAlsoAfterARestart()
+    {
+        var price = First.Item is null ? ItemManager.Instance!.GetItem("Carrot_01")!.offerPrice : 0;
+        Market.Sell(First, "Carrot_01", 8, price, static isAccepted => Assert.True(isAccepted));
+        Market.Sell(First, "Carrot_01", 4, price, static _ => Assert.Fail("The place was taken already"));
+        game.Run(0.5f);
+        Assert.Equal((4, SeafarerOfferStatus.STATUS_SELLING), (InventoryHelper.CountOf("Carrot_01"), First.status));
+
+        game.SaveAndRestart(20 * 3600);
+        game.GoToTheFarm();
+        Market.Request_GetMine(static _ => { });
+        game.Run(0.5f);
+        var coins = InventoryHelper.CountOf("coin");
+        Market.Collect(First, Vector3.Zero, static () => { });
+        Market.Collect(First, Vector3.Zero, static () => { });
+        game.Run(4f);
+        Market.Collect(First, Vector3.Zero, static () => { });
+        game.Run(4f);
+        Assert.Equal((coins + 8 * price, SeafarerOfferStatus.STATUS_AVALIABLE), (InventoryHelper.CountOf("coin"), First.status));
+    }
+
+    [Fact]
+    public void RefusedGoodsComeBackWhole()
+    {
+        Market.Sell(First, "Carrot_01", 8, 1_000_000, static isAccepted => Assert.False(isAccepted));
+        Assert.Equal(4, InventoryHelper.CountOf("Carrot_01"));
+        game.Run(0.5f);
+        Assert.Equal(12, InventoryHelper.CountOf("Carrot_01"));
+    }
+
+    [Fact]
+    public void ALotIsPaidAndDeliveredOnceAndMoneyComesBackForWhatIsGone()
+    {
+        var lots = Offers(FriendInfo.BuiltInId);
+        var lot = lots.First(static offer => offer.itemId == "Egg_01");
+        var eggs = InventoryHelper.CountOf("Egg_01");
+        Market.Buy(lot, "friends", Vector3.Zero, static () => { });
+        Market.Buy(lot, "friends", Vector3.Zero, static () => { });
+        // The game ends before the answer: the goods are paid, so they are there.
+        Assert.Equal(50_000 - lot.Total, InventoryHelper.CountOf("coin"));
+        game.Run(4f);
+        Assert.Equal((eggs + lot.amount, 50_000 - lot.Total), (FarmStorageManager.GetItemCount("Egg_01"), InventoryHelper.CountOf("coin")));
+
+        var gone = lots.First(static offer => offer.itemId == "Milk_01");
+        gone.id = "sold meanwhile";
+        Market.Buy(gone, "friends", Vector3.Zero, static () => { });
+        game.Run(1f);
+        Assert.Equal((0, 50_000 - lot.Total), (FarmStorageManager.GetItemCount("Milk_01"), InventoryHelper.CountOf("coin")));
+    }
+
+    /// <summary>Whatever a neighbour asks is more than any stall can get for it.</summary>
+    [Fact]
+    public void NobodyLivesByBuyingAndSelling()
+    {
+        var seen = 0;
+        foreach (var seller in Valley.People.Append(Valley.Mara))
+            foreach (var offer in Offers($"{seller.Id}"))
+            {
+                seen++;
+                Assert.True(offer.price > offer.Item!.maxSeafaringPrice, $"{seller.EnglishName} sells {offer.itemId} for {offer.price}");
+            }
+        Assert.True(seen > 50);
+    }
+
+    private List<SeafarerOffer> Offers(string seller)
+    {
+        List<SeafarerOffer> found = [];
+        Market.FetchFriend(seller, (offers, problem) => found = problem is null ? offers : throw new InvalidOperationException(problem));
+        game.Run(0.1f);
+        return found;
+    }
+}
