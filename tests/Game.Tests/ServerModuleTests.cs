@@ -103,7 +103,7 @@ public sealed class ServerModuleTests : PlayerFolderTest
     public void TheServersSavedGameCountsOnlyWholeAndUntilTheStartHasReadOne()
     {
         new WQBlobIO { Contents = """{"of":"computer"}""" }.WriteContentsToLocalStorageImmediate();
-        var whole = Zip.Compress("""{"of":"server","entities":{"static":[]}}"""u8);
+        var whole = Zip.Compress("""{"of":"server","entities":{"static":[{}]}}"""u8);
         new SceneObject("Bootstrap").Add<WQBootstrap>();
         Receive(whole);
         Assert.Contains("computer", Saved());
@@ -118,7 +118,7 @@ public sealed class ServerModuleTests : PlayerFolderTest
         Assert.Equal(("Ann Lee", true), (GameRegister.getPlayerName(), WQBootstrap.Instance == null));
 
         // Once is enough; another one that was asked for leaves what the first replaced.
-        var later = Zip.Compress("""{"of":"server, a little later","entities":{"static":[]}}"""u8);
+        var later = Zip.Compress("""{"of":"server, a little later","entities":{"static":[{}]}}"""u8);
         Receive(later);
         Assert.DoesNotContain("later", Saved());
         SavedGameFromServer.Ask();
