@@ -30,8 +30,10 @@ foreach (var kit in Directory.EnumerateDirectories(Path.Combine(source, "art")).
     new PictureKit(kit, cache, problems).Build(written);
 FileCopies.Run(source, written, problems);
 StringPackages.Run(source, written, problems);
-DataFiles.Run(source, written, problems);
+var records = DataFiles.Run(source, written, problems);
 MarketTables.Run(source, problems);
+if (problems.Count == 0)
+    Worth.Run(source, records, problems);
 FontMeasures.Run(source, written, problems);
 written.RemoveOthers();
 if (problems.Count == 0)

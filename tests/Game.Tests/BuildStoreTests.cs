@@ -53,13 +53,15 @@ public sealed class BuildStoreTests(StartedGame started) : IClassFixture<Started
     [Fact]
     public void WhatIsPaidWithMoneyStandsOrIsFreeTheNextTime()
     {
+        const string Field = "Chicken_Basic_01";
+        JourneySteps.All["level"]("3");
         game.GoToTheFarm();
         JourneySteps.For(game)["close-dialogs"]("");
         JourneySteps.All["have"]("coin 3");
-        var (gems, flowers) = (InventoryHelper.CountOf("key"), Flowers);
+        var (gems, fields) = (InventoryHelper.CountOf("key"), Fields());
         for (var i = 0; i < 2; i++)
         {
-            Take("Flower_Patch_01");
+            Take(Field);
             game.Tap("Placement_HUD(Clone)/Confirm");
             game.Tap("GenericDialog(Clone)/Buttons/Third");
             game.Run(1f);
@@ -69,9 +71,11 @@ public sealed class BuildStoreTests(StartedGame started) : IClassFixture<Started
             game.Tap("Payment(Clone)/Pay");
             game.Run(1.5f);
             JourneySteps.For(game)["close-dialogs"]("");
-            Assert.Equal((3, gems, flowers + 1, i), (Coins, InventoryHelper.CountOf("key"), Flowers, InventoryHelper.GrantedMarketItems!.GetCount("Flower_Patch_01")));
+            Assert.Equal((3, gems, fields + 1, i), (Coins, InventoryHelper.CountOf("key"), Fields(), InventoryHelper.GrantedMarketItems!.GetCount(Field)));
         }
-        JourneySteps.All["have"]("Flower_Patch_01 0");
+        JourneySteps.All["have"](Field + " 0");
+
+        static int Fields() => WQEntitiesManager.GetWorldEntitiesByProtoId(Field).Count;
     }
 
     /// <summary>Out of the store by its button, or drawn out of it to a place.</summary>

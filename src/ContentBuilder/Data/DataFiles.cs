@@ -14,12 +14,13 @@ internal static class DataFiles
 {
     private const string Folder = "data";
 
-    public static void Run(string source, OutputFolder output, Problems problems)
+    /// <returns>All records, by their ids.</returns>
+    public static IReadOnlyDictionary<string, ProtoData> Run(string source, OutputFolder output, Problems problems)
     {
+        var known = new Dictionary<string, ProtoData>();
         var root = Path.Combine(source, Folder);
         if (!Directory.Exists(root))
-            return;
-        var known = new Dictionary<string, ProtoData>();
+            return known;
         var references = new List<RecordReference>();
         foreach (var group in TextsOf(root).GroupBy(file => DataFileOf(root, file)).OrderBy(g => g.Key != "ProtoDB").ThenBy(g => g.Key, StringComparer.Ordinal))
         {
@@ -44,6 +45,7 @@ internal static class DataFiles
         };
         foreach (var reference in references)
             reference.Check(known, assets, problems);
+        return known;
     }
 
     private static IEnumerable<string> TextsOf(string root) =>

@@ -17,7 +17,7 @@ public class GiftPackageDialog_Small : Component
         (gift, openPos) = (package, from);
         titleLabel.Text = GameText.Of(gift.name);
         descLabel.Text = GameText.Of(gift.desc);
-        priceLabel.Text = PayConstant.PriceText(PayConstant.GetPayIdByGift(gift.id));
+        PocketMoneyPill.ShowPrice(priceLabel, PayConstant.GetPayIdByGift(gift.id));
         GiftPackageItem.ShowAll(rewards, gift.items);
     }
 

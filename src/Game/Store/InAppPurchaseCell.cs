@@ -23,7 +23,7 @@ public class InAppPurchaseCell : Component
         var bonus = IAPManager.BonusOf(package, currency);
         amount.Text = "×" + LocaleFormatter.formatNumber(IAPManager.AmountOf(package, currency) + bonus);
         bonusLabel.Text = bonus == 0 ? "" : VLoc.T2("Dialogs", "OOC_BonusAmount", "amount", bonus, "itemName", VLoc.TK("Item", currency + "_name", "", bonus)) ?? "";
-        price.Text = PayConstant.PriceText(IAPManager.PayPointOf(package));
+        PocketMoneyPill.ShowPrice(price, IAPManager.PayPointOf(package));
         discount.Active = package.percentOff > 0;
         discountLabel.Text = $"−{package.percentOff}%";
     }

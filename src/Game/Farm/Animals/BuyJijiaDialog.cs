@@ -25,7 +25,7 @@ public sealed class BuyJijiaDialog : Component
             WQUIManager.Instance?.OpenCustomDialog<BuyJijiaDialog>();
     }
 
-    public override void Start() => costLabel.Text = PayConstant.PriceText(PayId);
+    public override void Start() => PocketMoneyPill.ShowPrice(costLabel, PayId);
 
     [Callable]
     public void OnDrag(Vector2 delta)

@@ -50,7 +50,7 @@ public sealed class ZaziZazuTransform : Component
         (fromAnimalLabel.Text, toAnimalLabel.Text) = (animal.category.Title, next.Title);
         var payId = PayIds[animal.category.Step];
         oldCostLabel.Text = GameText.Of("pay_price", PayConstant.getPayPointPrice(payId) / 100 + Saving);
-        newCostLabel.Text = PayConstant.PriceText(payId);
+        PocketMoneyPill.ShowPrice(newCostLabel, payId);
     }
 
     /// <summary>It has been paid for, whether the little farm is still open or not.</summary>

@@ -28,8 +28,8 @@ public partial class MarketController
             "currency", VLoc.TK("Item", missing + "_name", "", gap));
         var gems = InventoryHelper.GetRemainingItemsCost(costs, purse);
         List<string> buttons = [$"{VLoc.T("App", "BuyEm")} {gems:N0}", VLoc.T("App", "No") ?? ""];
-        // Who lacks coins may also have it built for money.
-        if (missing == InventoryHelper.SoftCurrency && !GameCenter.isClear && PaymentSDK.IsNetworkOpen())
+        // Who lacks coins may also have it built for money; decorations are there to be saved for.
+        if ((MarketCategory)item.marketCategory != MarketCategory.Decoration && missing == InventoryHelper.SoftCurrency && !GameCenter.isClear && PaymentSDK.IsNetworkOpen())
             buttons.Add(VLoc.T2("Dialogs", "BuyItems_QuickBuild", "price", PayConstant.PriceText(QuickBuild)) ?? "");
         if (WQGenericMultifunctionDialog.Open(VLoc.T2("Dialogs", "BuyItems_Title", "currency", VLoc.TK("Item", missing + "_name", "", 3)), text, [.. buttons]) is not { } dialog)
         {

@@ -92,7 +92,7 @@ public partial class GameRegister : Component
         label_roleName.Key = "Dialogs:" + icon.name;
         startOkObj.Active = icon.use && !icon.IsLock;
         startPayObj.Active = icon.use && icon.IsLock;
-        label_paydesc.Text = PayConstant.PriceText(icon.chargeId);
+        PocketMoneyPill.ShowPrice(label_paydesc, icon.chargeId);
         if (QXItemModeMove.Place(characterContainer, icon.modelUI) is not { } figure)
             return;
         turntable.m_TargetItem = figure;

@@ -55,7 +55,7 @@ public class ReplaceRoleDialog : Component
         _pageIndex = index;
         var icon = _iconList[index];
         nameLabel.Key = "Dialogs:" + icon.name;
-        label_desc.Text = PayConstant.PriceText(icon.chargeId);
+        PocketMoneyPill.ShowPrice(label_desc, icon.chargeId);
         leftNavigateButton.Active = index > 0;
         rightNavigateButton.Active = index < _iconList.Count - 1;
         var figure = QXItemModeMove.Place(modelPos, icon.modelVisual);

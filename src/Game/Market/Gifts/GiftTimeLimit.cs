@@ -21,7 +21,7 @@ public class GiftTimeLimit : Component
         (CurType, m_Gift) = (type, gift);
         lblTitle.Text = GameText.Of(gift.name);
         lblPrevPrice.Text = GameText.Of("pay_price", LocaleFormatter.formatNumber(gift.prev_price));
-        lblBtnBuy.Text = PayConstant.PriceText(gift.payId);
+        PocketMoneyPill.ShowPrice(lblBtnBuy, gift.payId);
         GiftPackageItem.ShowAll(rewards, gift.buyingItems);
         for (var i = 0; i < marks.Length; i++)
             marks[i].ShowAsPageDot(i + 1 == (int)type);

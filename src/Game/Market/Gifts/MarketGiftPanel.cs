@@ -22,7 +22,7 @@ public class MarketGiftPanel : Component
     public void Setup(MarketGift gift)
     {
         m_MarketGift = gift;
-        lblBtnBuy.Text = PayConstant.PriceText(gift.payId);
+        PocketMoneyPill.ShowPrice(lblBtnBuy, gift.payId);
         GiftPackageItem.ShowAll(atOnce, gift.buyingItems);
         GiftPackageItem.ShowAll(daily, gift.dailyItems!);
         GiftPackageItem.ShowAll(today, gift.dailyItems!);

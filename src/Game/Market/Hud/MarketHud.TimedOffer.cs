@@ -1,6 +1,9 @@
 namespace Shopvane;
 
-/// <summary>Offers for money: one stands for six hours, then there is none for two, and then the next. Beginners see none.</summary>
+/// <summary>
+/// Offers for pocket money: one stands for six hours, and on until the player could pay for it; then there is none for two, and then the
+/// next. Beginners see none.
+/// </summary>
 public partial class MarketHud
 {
     private const int OfferSeconds = MarketConst.LimitDuration, PauseSeconds = 7200;
@@ -45,12 +48,17 @@ public partial class MarketHud
         OpenGiftLimit();
     }
 
+    private static bool CanPayOffer =>
+        MarketGiftManager.GetMarketGiftConf((int)GameCenter.CurLimit) is not { } gift || PocketMoney.Instance?.Held >= PayConstant.getPayPointPrice(gift.payId);
+
     private void libaoRefresh()
     {
         var (model, now) = (SuperMarketMgr.Instance, WQTime.CurrentUnix());
         // After the clock was set back nothing lasts longer than it may.
         model.LimitEndTime = WQTime.EndOfWait(model.LimitEndTime, OfferSeconds);
         model.LimitStartTime = WQTime.EndOfWait(model.LimitStartTime, PauseSeconds);
+        if (model.LimitEndTime > 0 && now >= model.LimitEndTime && !CanPayOffer)
+            model.LimitEndTime = now + OfferSeconds;
         if (model.LimitEndTime > 0 && now >= model.LimitEndTime)
             MarketNotifications.RaiseLimitChange(GameCenter.CurLimit);
         else if (model.LimitStartTime > 0 && now >= model.LimitStartTime)

@@ -10,6 +10,9 @@ public class MarketOfflineRewards : Component
 
     public Grid parts;
 
+    /// <summary>Nothing to collect is no reason to say so.</summary>
+    public Label buttonText;
+
     /// <summary>What to do first.</summary>
     public SceneObject soldOut;
 
@@ -32,6 +35,8 @@ public class MarketOfflineRewards : Component
         label_seeds.Text = "+" + seeds;
         (coinsPart.Active, praisePart.Active, seedsPart.Active, cost.Active) = (coins > 0, praise > 0, seeds > 0, coins > 0);
         parts.Reposition();
+        if (coins + praise + seeds == 0)
+            buttonText.Key = "ui_ToWork";
         label_prises.Text = LocaleFormatter.formatNumber(praise);
         label_coins.Text = LocaleFormatter.formatNumber(coins);
         soldOut.Active = SuperMarket.Instance is { HasGoods: false };

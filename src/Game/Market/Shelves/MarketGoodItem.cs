@@ -169,7 +169,7 @@ public class MarketGoodItem : Component
         foreach (var record in SuperMarketMgr.Instance.shelfGoodsDatas)
             if (record.id == cur_conf.id)
                 record.authorize = true;
-        StoreHouseManager.addToStorage(cur_conf, GlobalConfigSingleton.FistAuthGoodsCount);
+        StoreHouseManager.DeliverBought(cur_conf.id, GlobalConfigSingleton.FistAuthGoodsCount);
         RaiseAuthorize();
         Congratulate();
     }
@@ -221,8 +221,13 @@ public class MarketGoodItem : Component
                 cur_offer.authorize |= !isForSale && MaySell;
             }
         }
-        jiesuo.Active = icon.gray = isPraiseMissing;
-        icon.Alpha = isPraiseMissing ? LockedAlpha : 1f;
+        jiesuo.Active = isPraiseMissing;
+        // What comes from the own farm can be sold before it can be ordered.
+        var isOutOfReach = isPraiseMissing && !StoreHouseManager.IsHaveStorage(cur_conf);
+        icon.gray = isOutOfReach;
+        icon.Alpha = isOutOfReach ? LockedAlpha : 1f;
+        UIHelper.FindInChildren(jiesuo, "Cover").Show(isOutOfReach);
+        UIHelper.FindInChildren(jiesuo, "Lock").Show(isOutOfReach);
         shouquan.Active = isForSale && !isPraiseMissing;
         jinhuo.Active = !isForSale && !stock;
         tihuo.Show(stock);

@@ -209,14 +209,16 @@ public partial class StoreHouseManager : SavedComponent
             orders[i].StockEndDateTime = orders.Take(i).Select(static order => order.StockEndDateTime).OrderDescending().ElementAt(StockUnlockCount - 1) + orders[i].Seconds;
     }
 
-    private static void Deliver(StockProgress stock)
+    private static void Deliver(StockProgress stock) => DeliverBought(stock.GoodsId, StockCount);
+
+    /// <summary>What the player has paid for, by an order or with a licence.</summary>
+    public static void DeliverBought(int goods, int amount)
     {
-        var amount = StockCount;
-        FindOrAdd(stock.GoodsId).AddCount(amount);
+        FindOrAdd(goods).AddCount(amount);
         if (amount < 1)
             return;
         MarketMissionManager.Count(MarketMissionId.GoodsOrdered, amount);
-        MainTaskManager.setTaskGoodsJinhuo(stock.GoodsId, 1);
+        MainTaskManager.setTaskGoodsJinhuo(goods, 1);
         RandomMissionManager.Count(RandomMissionType.GoodsOrdered, amount);
     }
 

@@ -175,7 +175,7 @@ public class LevelUpDialog : Component
         if (gift is not { items: [var coins, var gems, ..] })
             return;
         (label_coin.Text, label_key.Text) = (LocaleFormatter.formatNumber(coins.amount), LocaleFormatter.formatNumber(gems.amount));
-        priceLabel.Text = PayConstant.PriceText(PayConstant.GetPayIdByGift(Gift));
+        PocketMoneyPill.ShowPrice(priceLabel, PayConstant.GetPayIdByGift(Gift));
     }
 
     private float PlaceOf(int stage) => -BarWidth / 2f + BarWidth * stage / (stages.Length - 1);

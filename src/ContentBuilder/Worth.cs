@@ -1,0 +1,138 @@
+using System.Text.Json;
+using Shopvane.Engine;
+
+namespace Shopvane.ContentBuilder;
+
+/// <summary>
+/// What one earns is worth something: no reward is dearer than the work for it, no game prints gems, the purse holds what things cost, and
+/// goods bring more than what they are made of.
+/// </summary>
+internal sealed class Worth
+{
+    /// <summary>A long task pays at most this part of what its step costs.</summary>
+    private const float LargestReward = 0.2f;
+
+    private const float LeastGain = 1.05f;
+
+    /// <summary>All nine cards at once.</summary>
+    private const int PriceOfAllCards = 458;
+
+    private const int MostCoinsOfFreeCard = 50;
+
+    /// <summary>Two hours of the street and a visit of twenty minutes, in the shops' rounds; and after how many such visits a step must have paid.</summary>
+    private const int RoundsAVisit = 28, MostVisits = 250;
+
+    private readonly string source;
+    private readonly Problems problems;
+
+    private Worth(string source, Problems problems) => (this.source, this.problems) = (source, problems);
+
+    public static void Run(string source, IReadOnlyDictionary<string, ProtoData> records, Problems problems)
+    {
+        var worth = new Worth(source, problems);
+        worth.CheckGoods(records);
+        worth.CheckTasks();
+        worth.CheckCards();
+        worth.CheckPocketMoney();
+        worth.CheckStreet();
+    }
+
+    private void CheckGoods(IReadOnlyDictionary<string, ProtoData> records)
+    {
+        var rates = records.Values.OfType<ProtoLevel>().ToDictionary(static level => level.level, static level => level.coinsPerCrown);
+        foreach (var goods in records.Values.OfType<ProtoInventoryItem>().Where(static item => item is { offerPrice: > 0, source1.Length: > 0 }))
+        {
+            var made = (goods.purchaseCosts ?? []).Sum(cost => (records.GetValueOrDefault(cost.Key) as ProtoInventoryItem)?.offerPrice * cost.Value ?? 0);
+            if (goods.offerPrice < LeastGain * made)
+                problems.Add($"{Path.Combine(source, "data")}: error CB040: {goods.id} brings {goods.offerPrice}, and what it is made of {made}");
+            if (rates.TryGetValue(goods.levelUnlock, out var rate) && goods.hardCashPrice * rate < goods.offerPrice)
+                problems.Add($"{Path.Combine(source, "data")}: error CB040: {goods.id} costs {goods.hardCashPrice} gems, and brings more coins than they do");
+        }
+    }
+
+    private void CheckTasks()
+    {
+        var halls = Rows("config/market/marketlevelData.xml", "markeLevels>0>markeLevel").ToDictionary(static row => row.Int("level"), static row => row.Read("upgradeItems", static text => new Currency.Item(text)).amount);
+        var shelves = Rows("config/market/marketshelfLevelData.xml", "MarketShelfLevels>0>MarketShelfLevel").GroupBy(static row => row.Int("level") + 1).ToDictionary(static rows => rows.Key, static rows => rows.Last().Int("upgradeCost"));
+        var goods = Rows("config/market/marketGoodsPropertyData.xml", "marketProperties>0>marketProperty").ToDictionary(static row => row.Int("id"), static row => row.Ints("restockPrice", '|')[0]);
+        foreach (var task in Rows("config/quests/Asset_MarketMainTask.xml", "MainTasks>0>MainTask"))
+        {
+            var (goal, coins) = (task.Int("targetNum"), Currency.Item.LoadList(task.Text("taskReward")).Find(static reward => reward.key == "coin")?.amount ?? 0);
+            var cost = task.Int("TaskKind") switch
+            {
+                1 => halls.GetValueOrDefault(goal),
+                2 => 20 * goods.GetValueOrDefault(int.TryParse(task.Text("taskName"), out var id) ? id : 0),
+                5 => shelves.GetValueOrDefault(goal),
+                _ => 0,
+            };
+            Expect(task, cost == 0 || coins <= LargestReward * cost, $"pays {coins} coins for what costs {cost}");
+        }
+    }
+
+    /// <summary>Nobody has more gems after any card than were paid for it.</summary>
+    private void CheckCards()
+    {
+        foreach (var deck in Rows("config/quests/Asset_MagicCard.xml", "MagicCards>0>MagicCard"))
+        {
+            var (paid, won, times) = (0, 0, 1);
+            for (var turn = 1; turn <= MagicCardContent.Size; turn++)
+            {
+                paid += turn == 1 ? 0 : 1 << (turn - 1);
+                var card = deck.Read("card" + turn, static text => new Currency.Item(text));
+                if (turn == 1)
+                    Expect(deck, card.key == "double" || card.key == "coin" && card.amount <= MostCoinsOfFreeCard, $"the free card gives {card.amount} {card.key}");
+                if (card.key == "double")
+                {
+                    times = times == 1 ? card.amount : times + card.amount;
+                    continue;
+                }
+                won += card.key == "key" ? card.amount * times : 0;
+                times = 1;
+                Expect(deck, won <= Math.Min(paid, PriceOfAllCards), $"{won} gems for {paid} after {turn} cards");
+            }
+        }
+    }
+
+    private void CheckPocketMoney()
+    {
+        var file = Path.Combine(source, "config/pocket-money.json");
+        if (!File.Exists(file))
+            return;
+        using var rule = JsonDocument.Parse(File.ReadAllText(file));
+        var most = rule.RootElement.GetProperty("most").GetInt32();
+        foreach (var (name, path, column) in new[]
+        {
+            ("config/market/Asset_MarketGift.xml", "MarketGifts>0>MarketGift", "payId"), ("config/shop/Asset_StoreCurrency.xml", "StoreShops>0>StoreShop", "payid"),
+            ("config/shop/Asset_Currency.xml", "Shops>0>Shop", "payId"), ("config/shop/Asset_AwardItems.xml", "AwardItems>0>AwardItem", "PayId"),
+        })
+            foreach (var row in Rows(name, path))
+                Expect(row, PayConstant.getPayPointPrice(row.Int(column)) <= most, "costs more than the purse holds");
+        var offers = Rows("config/market/Asset_MarketGift.xml", "MarketGifts>0>MarketGift");
+        if (offers.Count > 0)
+            Expect(offers[0], offers.Min(static offer => PayConstant.getPayPointPrice(offer.Int("payId"))) <= 7 * rule.RootElement.GetProperty("day").GetInt32(), "no offer can be paid after a week");
+    }
+
+    private void CheckStreet()
+    {
+        var steps = Rows("config/market/marketShopText.xml", "MarketShops>0>MarketShop").ToDictionary(static row => (row.Int("category"), row.Int("level")));
+        foreach (var ((shop, level), row) in steps)
+        {
+            if (!steps.TryGetValue((shop, level + 1), out var next))
+                continue;
+            var (more, price) = ((next.Int("currency") - row.Int("currency")) * RoundsAVisit, row.Read("upgradeConsume", static text => new Currency.Item(text)).amount);
+            Expect(row, price <= MostVisits * more, $"the next step costs {price} and brings {more} a visit");
+        }
+    }
+
+    private List<XMLNode> Rows(string file, string path)
+    {
+        var name = Path.Combine(source, file);
+        return File.Exists(name) ? [.. new XmlTable(File.ReadAllText(name), name).Records(path)] : [];
+    }
+
+    private void Expect(XMLNode at, bool isSound, string complaint)
+    {
+        if (!isSound)
+            problems.Add($"{at.Place}: error CB040: {complaint}");
+    }
+}
