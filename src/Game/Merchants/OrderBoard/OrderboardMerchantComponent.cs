@@ -33,6 +33,11 @@ public partial class OrderboardMerchantComponent : MerchantMangerComponent
     public override void RefreshOffers()
     {
         var pool = BuildOfferPool(false);
+        // What was asked for twice makes room as soon as there is something else.
+        for (var i = _merchantOffers.Count - 1; i > 0; i--)
+            if (IsBasic(_merchantOffers[i]) && _merchantOffers.FindIndex(order => order.id == _merchantOffers[i].id) < i
+                && pool.Exists(offer => IsBasic(offer) && !_merchantOffers.Exists(order => order.id == offer.id)))
+                _merchantOffers.RemoveAt(i);
         for (var missing = numBasicItems - BasicCount; missing > 0; missing--)
             AddIfValid(EnsureInventoryOffer(pool));
         for (var tooMany = BasicCount - numBasicItems; tooMany > 0; tooMany--)
@@ -42,10 +47,25 @@ public partial class OrderboardMerchantComponent : MerchantMangerComponent
             AddIfValid(GetNewOffer(-1, false));
         for (var tooMany = _merchantOffers.Count - size; tooMany > 0 && _merchantOffers.FindIndex(static offer => !IsBasic(offer)) is >= 0 and var other; tooMany--)
             _merchantOffers.RemoveAt(other);
+        AddMoreOfTheSame();
         SortOffers();
         for (var i = 0; i < _merchantOffers.Count; i++)
             _merchantOffers[i].index = i;
         ReplaceStale();
+    }
+
+    /// <summary>A young farm grows one thing or two: then others want that as well, each another number.</summary>
+    private void AddMoreOfTheSame()
+    {
+        if (FTUEManager.IsFTUEActive())
+            return;
+        for (var more = 1; BasicCount < numBasicItems && BuildOfferPool(false).Find(IsBasic) is { } order; more++)
+        {
+            var price = order.coinPrice / order.amount;
+            order.amount += more;
+            order.coinPrice = price * order.amount;
+            _merchantOffers.Add(order);
+        }
     }
 
     /// <summary>Puts an order on the board that the tutorial needs.</summary>

@@ -22,12 +22,14 @@ public class EverydayWorkRweardUIItem : Component
 
     private EverydayWorkReward showReward;
 
+    private int Amount => DailyCoins.Grown(showReward.rewardItem, showReward.rewardCount);
+
     public void Init(EverydayWorkReward reward, bool isNext)
     {
         showReward = reward;
         var (isOpen, isReady) = (EverydayWorkManager.Instance!.isWorkRewardGet(reward.id), EverydayWorkManager.Instance.isCanRewardGet(reward));
         pointText.Text = reward.needPoint.ToString();
-        rewardCountLbl.Text = "×" + LocaleFormatter.formatNumber(reward.rewardCount);
+        rewardCountLbl.Text = "×" + LocaleFormatter.formatNumber(Amount);
         itemSp.SetSpriteToFit(ItemManager.Instance?.GetItem(reward.rewardItem)?.icon);
         opened.Active = AlreadyGetTip.Active = isOpen;
         closed.Active = !isOpen;
@@ -48,7 +50,7 @@ public class EverydayWorkRweardUIItem : Component
         GameCenter.SendPageTypeLog(2, "4", "领取按钮_" + showReward.id, "");
         WQEngineNotifications.RaiseSound("sndCollectTreasure");
         var place = closed.Position;
-        var pickup = WQUIManager.Instance!.CreateMyDoober(showReward.rewardItem, showReward.rewardCount, place, 0f, false, 1, 0);
+        var pickup = WQUIManager.Instance!.CreateMyDoober(showReward.rewardItem, Amount, place, 0f, false, 1, 0);
         pickup.Position = place;
         pickup.Get<MyDoober>()!.pauseTime = PauseSeconds;
     }

@@ -171,7 +171,7 @@ public class SignInEveryDay : Component
         for (var slot = 0; slot < rewardSprites.Length && day < rewardList.Count; slot++)
             if (SavedValue.Read(rewardList[day], $"num{slot + 1}", 0) is > 0 and var amount
                 && SavedValue.Read(rewardList[day], $"awardtype{slot + 1}", "") is var item && WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(item) != null)
-                yield return (slot, item, amount);
+                yield return (slot, item, DailyCoins.Grown(item, amount));
     }
 
     private static void ShowPicture(string? item, Sprite picture) =>

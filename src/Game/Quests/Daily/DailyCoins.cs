@@ -1,0 +1,20 @@
+namespace Shopvane;
+
+/// <summary>What the game gives every day grows with the player, as the farm's daily chest does: a few coins are no present for who earns thousands.</summary>
+public static class DailyCoins
+{
+    private const string Chest = "DailyTreasureChest_loot";
+
+    /// <summary>The chest's coins for a beginner, and the gift that grows as fast as the chest.</summary>
+    private const int FirstChest = 42, SameAsChest = 250;
+
+    /// <param name="item">Only coins grow.</param>
+    /// <param name="amount">For a beginner.</param>
+    public static int Grown(string item, int amount)
+    {
+        if (item != InventoryHelper.SoftCurrency || LootTableManager.Instance is not { } loot)
+            return amount;
+        var chest = loot.GetPotentialRewards(Chest).GetValueOrDefault(item);
+        return amount + (int)((long)Math.Max(0, chest - FirstChest) * amount / SameAsChest);
+    }
+}
