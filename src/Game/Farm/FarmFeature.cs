@@ -9,6 +9,8 @@ public sealed class FarmFeature : Feature
         new(HudGroup.Places, 6, "Snake", "rope", "ui_Snake") { Place = HudPlace.Farm, Level = 6, IsThere = static () => WQUIManager.Instance?.snakeUI != null, Opens = static () => WQUIManager.Instance?.OpenSnakeUI() },
     ];
 
+    public override void AddManagers(SceneObject managers) => managers.Add<PlacesOfOldFarms>();
+
     public override IEnumerable<DeveloperCommand> Commands =>
     [
         new("hour 21", "of the farm's day", static words => SceneObject.FindFirst<DayNightCycle>()!.Hour = DeveloperCommands.Number(words[0])),

@@ -81,7 +81,7 @@ public partial class RuinBehavior
     {
         if (LootTableManager.Instance is not { } loot || GetMasteryLootTableId(MasteryLevel + 1) is not { } next)
             return [];
-        var known = GetMasteryLootTableId(MasteryLevel) is { } table ? loot.GetPotentialRewards(table) : [];
+        var known = loot.GetPotentialRewards(LootTableId);
         return [.. loot.GetPotentialRewards(next).Keys.Where(item => !IsPoints(item) && !known.ContainsKey(item))];
     }
 

@@ -4,7 +4,7 @@ namespace Shopvane;
 public class TreasureChestController : WQTouchBehavior
 {
     private const string OpenClip = "chest_open_01";
-    private const float JumpHeight = 120f, JumpSeconds = 0.5f, LeaveAfter = 0.7f, LeaveSeconds = 0.25f;
+    private const float JumpHeight = 120f, JumpSeconds = 0.5f, LeaveAfter = 0.7f, LeaveSeconds = 0.25f, LidUpAfter = 0.34f;
 
     /// <summary>Side by side: what is in it, how many, and how many come in one pickup.</summary>
     public List<string> currencyIds = [];
@@ -15,6 +15,11 @@ public class TreasureChestController : WQTouchBehavior
     public Animation treasureChestAnimation;
     public ParticleSystem? particles;
 
+    /// <summary>Its lid is up in the other one.</summary>
+    public Prop picture;
+
+    public string openPicture = "";
+
     /// <summary>Over one that waits for the player.</summary>
     public SceneObject? sign;
 
@@ -23,12 +28,21 @@ public class TreasureChestController : WQTouchBehavior
 
     private bool _isActivated;
     private float _timer = -1f;
-    private bool isPromised;
+    private bool isPromised, isUnderMist;
 
     /// <summary>The contents of any chest drop out of it.</summary>
     public static event Action<IReadOnlyDictionary<string, int>>? OnRewardsApplied;
 
     public event Action? TreasureChestOpened;
+
+    /// <summary>One that belongs to the land waits for the player who buys that.</summary>
+    public override void Start()
+    {
+        if (Get<WQDataScript>()?.Data is not ProtoTreasureChest)
+            return;
+        WQGameNotifications.LandExpansion += OnLandExpansion;
+        OnLandExpansion("", "loaded");
+    }
 
     /// <summary>Puts the chest where it shall stand. From elsewhere it jumps there.</summary>
     public void PopFromLocation(Vector3 positionTo, Vector3 positionFrom)
@@ -56,6 +70,7 @@ public class TreasureChestController : WQTouchBehavior
 
     public override void OnDestroy()
     {
+        WQGameNotifications.LandExpansion -= OnLandExpansion;
         if (!isPromised || App.IsQuitting)
             return;
         KeepPromise();
@@ -65,7 +80,7 @@ public class TreasureChestController : WQTouchBehavior
 
     public override bool OnTouch(WQGestureEvent gesture)
     {
-        if (gesture is not WQTapEvent || _isActivated)
+        if (gesture is not WQTapEvent || _isActivated || isUnderMist)
             return false;
         BeginOpening();
         return true;
@@ -73,7 +88,7 @@ public class TreasureChestController : WQTouchBehavior
 
     public override void Update()
     {
-        sign.Show(WaitTime < 0f && !_isActivated);
+        sign.Show(WaitTime < 0f && !_isActivated && !isUnderMist);
         if (_isActivated && !treasureChestAnimation.IsPlaying())
             Harvest();
         if (_timer < 0f || WaitTime < 0f)
@@ -103,12 +118,29 @@ public class TreasureChestController : WQTouchBehavior
             InventoryHelper.KeepPromise(item, amount);
     }
 
+    private void OnLandExpansion(string id, string eventId) => isUnderMist = LandExpansionManager.IsWild(Owner.Position);
+
+    /// <summary>What lies in a chest of the land grows with the player.</summary>
+    private void Fill()
+    {
+        if (currencyIds.Count > 0 || Get<WQDataScript>()?.Data is not ProtoTreasureChest { lootTableId: { } table } || WQProtoDatabase.GetDataByTypeAndId<ProtoLootTable>(table) is not { } loot)
+            return;
+        foreach (var drop in loot.fixedDrops)
+        {
+            currencyIds.Add(drop.item!);
+            currencyAmounts.Add(drop.GetAmount());
+            dooberAmounts.Add(drop.dooberAmount);
+        }
+    }
+
     private void BeginOpening()
     {
+        Fill();
         if (_isActivated || !DooberBatch.CheckVaultLimits(Contents(), true))
             return;
         _isActivated = true;
         treasureChestAnimation.Play(OpenClip);
+        Tween.Pause(LidUpAfter, this).Then(() => picture.Sprite = openPicture);
         particles.Alive()?.Play();
     }
 

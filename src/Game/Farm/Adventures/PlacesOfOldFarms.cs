@@ -1,0 +1,45 @@
+using System.Text;
+
+namespace Shopvane;
+
+/// <summary>A farm that is older than the places to explore gets them once: on wild land where they belong, else on the nearest free ground.</summary>
+public class PlacesOfOldFarms : Component
+{
+    private const string Done = "hasPlacesToExplore";
+
+    public override void Awake() => WQEntityChunkManager.LoadAddedEntitiesComplete += PutMissing;
+
+    public override void OnDestroy() => WQEntityChunkManager.LoadAddedEntitiesComplete -= PutMissing;
+
+    private static void PutMissing()
+    {
+        if (WQGameManager.VisitMode || InventoryHelper.GetFlag(Done) > 0)
+            return;
+        InventoryHelper.SetFlag(Done, 1);
+        foreach (var packed in WQProtoDatabase.All<ProtoMapZone>().First(static zone => zone.isEverything).content!.Values)
+            foreach (var place in (Json.Read(Encoding.UTF8.GetString(Zip.Decompress(packed))) as List<object?> ?? []).OfType<OrderedMap>())
+                Put(SavedValue.Read(place, "pin", ""), new Vector3(SavedValue.Read(place, "x", 0f), 0f, SavedValue.Read(place, "z", 0f)));
+    }
+
+    private static void Put(string id, Vector3 position)
+    {
+        var record = WQProtoDatabase.GetDataByTypeAndId<ProtoData>(id);
+        var isWild = LandExpansionManager.IsWild(position);
+        if (record is not (ProtoRuin { timeRequiredForCompletionSeconds: > 0 } or ProtoTreasureChest) || record is ProtoTreasureChest && !isWild
+            || WQEntitiesManager.GetWorldEntitiesByProtoId(id).Any(one => Vector3.Distance(one.Position, position) < 1f || record is ProtoRuin)
+            || WQAssetManager.Load<SceneObject>(((IProtoPrefab)record).prefab!) is not { } template)
+            return;
+        var room = template.Get<WQObstruction>()!;
+        if (!isWild && WQObstructionManager.Instance!.FindNearestOpenLocation(position, room, 0, static _ => true, out var free))
+            position = free;
+        foreach (var debris in WQProtoDatabase.All<ProtoObstacles>().SelectMany(static one => WQEntitiesManager.GetWorldEntitiesByProtoId(one.id)).Where(one => isWild && IsWithin(one.Position - position, room)).ToList())
+            Destroy(debris);
+        var entity = WQEntitiesManager.CreateEntity(template, position, 1f, id);
+        entity.Name = template.Name;
+        WQEntitiesManager.Instance!.MoveEntity(entity);
+        WQEntitiesManager.AddObstructionForEntity(entity);
+    }
+
+    private static bool IsWithin(Vector3 way, WQObstruction room) =>
+        MathF.Abs(way.X) < (room.sizeX + 1) * WQObstructionManager.tileSize / 2f && MathF.Abs(way.Z) < (room.sizeZ + 1) * WQObstructionManager.tileSize / 2f;
+}
