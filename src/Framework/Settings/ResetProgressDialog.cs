@@ -1,21 +1,29 @@
+using QX.Vdk;
+
 namespace Shopvane;
 
-/// <summary>Begins the whole game anew, once the player has typed the word that the dialog names.</summary>
+/// <summary>
+/// Begins the whole game anew, once the player has typed the word that the dialog names. Another word, which our support knows, also
+/// makes somebody else of the player towards all services.
+/// </summary>
 public class ResetProgressDialog : Component
 {
     public Label? TitleLabel, Desc1Label, Desc2Label, Desc3Label, OkLabel;
     public TextField? Input;
     public WQButtonCallDelegate? Button;
 
-    private string word = "";
+    private string word = "", wordOfSupport = "";
     private Button? look;
     private bool buttonPressed, resetRequested;
 
-    private bool IsWordTyped => Input != null && Input.Text == word;
+    private string Typed => Input == null ? "" : Input.Text;
+
+    private bool IsAnyWordTyped => Typed.Length > 0 && (Typed == word || Typed == wordOfSupport);
 
     public override void Start()
     {
         word = VLoc.T("Dialogs", "ResetProgress_Reset") ?? "";
+        wordOfSupport = WQProtoDatabase.GetSetting("ResetIdentityWord")?.stringValue ?? "";
         var button = VLoc.T("Dialogs", "ResetProgress_OK") ?? "";
         var names = new OrderedMap
         {
@@ -35,14 +43,17 @@ public class ResetProgressDialog : Component
             look = Button.Get<Button>();
         }
         WQToaster.DismissAllToasters();
+        HUDTween.RaiseTween(HUDTweenType.disperse);
 
         string Text(string key) => VLoc.T("Dialogs", key, names) ?? "";
     }
 
+    public override void OnDestroy() => HUDTween.RaiseReset(HUDTweenType.disperse);
+
     public override void Update()
     {
-        if (look != null && look.IsUsable != IsWordTyped)
-            look.IsUsable = IsWordTyped;
+        if (look != null && look.IsUsable != IsAnyWordTyped)
+            look.IsUsable = IsAnyWordTyped;
         if (!resetRequested)
             return;
         resetRequested = false;
@@ -53,12 +64,45 @@ public class ResetProgressDialog : Component
     [Callable]
     public void OnResetPlayerClick()
     {
-        if (buttonPressed)
+        if (buttonPressed || !IsAnyWordTyped)
             return;
         if (!WQNetStatus.IsOnline())
             WQGenericDialog.OpenLocalized("ResetProgress_RetryTitle", "ResetProgress_RetryBody", "ResetProgress_RetryOk", null);
         else
+        {
+            buttonPressed = true;
             // The reload waits for the next frame: this one is still busy with the click.
-            buttonPressed = resetRequested = IsWordTyped;
+            resetRequested = Typed == word;
+            if (!resetRequested)
+                LeaveNetworks();
+        }
+    }
+
+    private void LeaveNetworks()
+    {
+        var networks = Enum.GetValues<VDKSNID>();
+        var left = networks.Length;
+        foreach (var network in networks)
+            QXMiSocial.Logout(network, () =>
+            {
+                if (--left == 0)
+                    QXAuth.DeleteStoredSessions(BeSomebodyElse);
+            });
+    }
+
+    private void BeSomebodyElse(QXUsersession? session, string? error)
+    {
+        if (session is null)
+        {
+            buttonPressed = false;
+            WQGenericDialog.OpenLocalized("ResetProgress_ErrorTitle", "ResetProgress_ErrorBody", "ResetProgress_ErrorOk", null);
+            return;
+        }
+        var before = WQGameManager.PlayerID;
+        WQGameManager.ResetUserBlob();
+        WQGameManager.SetPlayerId(session.PlayerId);
+        // Only another player's id has begun the game anew by itself.
+        if (WQGameManager.PlayerID == before || before == 0)
+            WQGameManager.Reload();
     }
 }
