@@ -44,6 +44,8 @@ public sealed class LocalForms : IFormServer
             case ("SpeedSeed", _):
                 BuiltInFarm.Ripen(friend, form["key"] ?? "");
                 return Text("ok");
+            case ("BackField", _):
+                return Text(BackFieldBook.Instance!.Answer(form));
             case ("Shop", _):
                 return Text(LocalStalls.Answer(form));
             case ("StealInfo", _):

@@ -8,5 +8,6 @@ public sealed class ValleyFeature : Feature
     {
         managers.Add<ValleyBook>();
         managers.Add<StallBook>();
+        managers.Add<BackFieldBook>();
     }
 }

@@ -42,10 +42,6 @@ public class StorageDialog : Component
     [Runtime]
     public Func<ProtoInventoryItem, bool>? Filter { get; set; }
 
-    /// <summary>In place of every other choice: how many of the goods a card offers, 0 for no card.</summary>
-    [Runtime]
-    public Func<ProtoInventoryItem, int, int>? ZaduZorudFilter { get; set; }
-
     public override void Start()
     {
         if (FarmStorageManager.Instance is { } storage)
@@ -141,9 +137,8 @@ public class StorageDialog : Component
         {
             if (ItemManager.Instance?.GetItem(id) is not { } item)
                 continue;
-            var count = ZaduZorudFilter?.Invoke(item, held) ?? (Filter?.Invoke(item) == false ? 0 : held);
-            if (count > 0)
-                items.Add((item, count));
+            if (Filter?.Invoke(item) != false && held > 0)
+                items.Add((item, held));
         }
         return [.. items.OrderBy(static entry => entry.Item.GetItemName(), StringComparer.CurrentCulture)];
     }

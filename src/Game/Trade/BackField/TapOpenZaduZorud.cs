@@ -1,0 +1,99 @@
+namespace Shopvane;
+
+/// <summary>The truck to the back field: parked while it can be loaded or unloaded, and behind the hill as long as the parcels are on their way.</summary>
+public class TapOpenZaduZorud : WQTouchBehavior
+{
+    private enum DriveState
+    {
+        Away,
+        Arrived,
+        DriveIn,
+        DriveOut,
+    }
+
+    private const string In = "back_forty_truck_01_in", Out = "back_forty_truck_01_out", ReadyIcon = "parcel-medium", WaitIcon = "23f0";
+    private const float BubbleHeight = 12f;
+
+    public SceneObject packages;
+    public Animation truckChassis;
+
+    private DriveState driveState;
+    private WQGuitarPick? pick;
+    private string shown = "";
+
+    public override void Start() => ZaduZorudManager.Changed += Follow;
+
+    public override void OnDestroy() => ZaduZorudManager.Changed -= Follow;
+
+    public override bool OnTouch(WQGestureEvent gesture)
+    {
+        if (gesture is not WQTapEvent || WQGameManager.VisitMode)
+            return false;
+        ZaduZorudManager.Instance?.ShowDialog();
+        return true;
+    }
+
+    /// <summary>One drive after another; what has changed meanwhile is seen to at its end.</summary>
+    private void Follow()
+    {
+        if (WQGameManager.VisitMode || ZaduZorudManager.Instance?.State is not { } state)
+            return;
+        ShowPick(state);
+        switch (driveState)
+        {
+            case DriveState.Arrived when state.packagesWaiting:
+                packages.Active = true;
+                Drive(Out, "start_01", DriveState.DriveOut, DriveState.Away);
+                break;
+            // News came while it was parked: it goes and fetches them.
+            case DriveState.Arrived when state.incoming.Count > 0 && !packages.Active:
+                Drive(Out, "start_01", DriveState.DriveOut, DriveState.Away);
+                break;
+            case DriveState.Arrived:
+                packages.Active = state.incoming.Count > 0;
+                break;
+            case DriveState.Away when !state.packagesWaiting:
+                packages.Active = state.incoming.Count > 0;
+                Drive(In, "drive_01", DriveState.DriveIn, DriveState.Arrived);
+                break;
+        }
+    }
+
+    /// <summary>It goes on while the player is away on a visit.</summary>
+    private void Drive(string clip, string wheels, DriveState during, DriveState after)
+    {
+        var way = Get<Animation>()!;
+        driveState = during;
+        truckChassis.CrossFade(wheels);
+        way.Play(clip);
+        Routines.Run(WQGameManager.Instance!.Owner, Arrive());
+
+        IEnumerator Arrive()
+        {
+            yield return Wait.Seconds(way[clip]!.Length);
+            if (this == null)
+                yield break;
+            driveState = after;
+            truckChassis.CrossFade("stop_01");
+            Follow();
+        }
+    }
+
+    private void ShowPick(ZaduZorudState state)
+    {
+        var wanted = state.incoming.Count > 0 ? ReadyIcon : WQTime.SecondsUntil(state.nextSendTime) > 0f ? WaitIcon : "";
+        if (wanted == shown && (wanted.Length == 0 || pick != null))
+            return;
+        shown = wanted;
+        if (pick != null)
+            pick.Remove();
+        pick = wanted switch
+        {
+            ReadyIcon => WQGuitarPickManager.Instance?.SpawnPick(Owner, BubbleHeight, ReadyIcon),
+            WaitIcon => WQGuitarPickManager.Instance?.SpawnPick(SavedValue.Read(WQVRuntime.Current, "ZaduZorudCooldown", 14400), state.nextSendTime, Owner, BubbleHeight, WaitIcon, false, null),
+            _ => null,
+        };
+        if (pick != null)
+            pick.ClickHandler += static () => ZaduZorudManager.Instance?.ShowDialog();
+    }
+}

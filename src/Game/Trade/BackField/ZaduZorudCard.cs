@@ -1,0 +1,34 @@
+namespace Shopvane;
+
+/// <summary>Goods for the back field; pale while they are too new for it.</summary>
+public class ZaduZorudCard : Component
+{
+    public Label nameLabel, amountLabel;
+    public Sprite icon;
+    public SceneObject chosen;
+
+    private ZaduZorudDialog dialog;
+
+    public ProtoInventoryItem Item { get; private set; }
+
+    public void Setup(ZaduZorudDialog truck, ProtoInventoryItem item, int left)
+    {
+        (dialog, Item, Owner.Name) = (truck, item, item.id);
+        nameLabel.Text = item.GetItemTitle();
+        amountLabel.Text = $"×{left}";
+        icon.SetSpriteToFit(item.icon);
+        icon.gray = !ZaduZorudManager.Instance!.IsAvailableOnWeb(item);
+        Selected(false);
+    }
+
+    public void Selected(bool isSelected) => chosen.Active = isSelected;
+
+    [Callable]
+    public void OnClick()
+    {
+        if (ZaduZorudManager.Instance!.IsAvailableOnWeb(Item))
+            dialog.Choose(this);
+        else
+            ToasterHelper.ShowInfoToaster(VLoc.T2("Dialogs", "zaduzorud_disabled_on_web", "itemName", Item.GetItemTitle(), "levelNum", Item.levelUnlock) ?? "", 2f, customIcon: Item.icon ?? "");
+    }
+}

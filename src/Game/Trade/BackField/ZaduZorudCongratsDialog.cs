@@ -1,0 +1,41 @@
+namespace Shopvane;
+
+/// <summary>What came back over the hill. A tap unloads a parcel.</summary>
+public class ZaduZorudCongratsDialog : Component
+{
+    public Grid ItemGrid;
+    public Label Description;
+
+    private static ZaduZorudManager Manager => ZaduZorudManager.Instance!;
+
+    public void Setup()
+    {
+        ZaduZorudManager.Changed += Show;
+        Description.Text = VLoc.T2("Dialogs", "zaduzorud_congrats_description", "playerName", Manager.State!.webFarmName) ?? "";
+        Show();
+    }
+
+    public override void OnDestroy() => ZaduZorudManager.Changed -= Show;
+
+    private void Show()
+    {
+        var parcels = Manager.State!.incoming;
+        if (parcels.Count == 0)
+            WQUIManager.Instance?.CloseDialog(Owner);
+        else
+            ItemGrid.Fill<ZaduZorudSendCell, ZaduZorudPackage>(parcels, (cell, parcel) => cell.FinalizePackage(parcel, Unload));
+    }
+
+    private void Unload(ZaduZorudPackage parcel, SceneObject place)
+    {
+        if (Manager.UnloadPackage(parcel, place.Position))
+            return;
+        var (dialog, from) = (WQGenericMultifunctionDialog.Open(
+            VLoc.T("Dialogs", "zaduzorud_barnfull_title"), VLoc.T("Dialogs", "zaduzorud_barnfull_body"),
+            [$"{VLoc.T("Dialogs", "zaduzorud_barnfull_sell")} ({LocaleFormatter.formatNumber(Manager.GetBarnFullSellPrice())})", VLoc.T("Dialogs", "zaduzorud_barnfull_later") ?? ""]), place.Position);
+        if (dialog == null)
+            return;
+        dialog.DismissOnAnyButton = dialog.DismissOnFocusOutside = true;
+        dialog.SetButtonCallbacks([() => Manager.SellGoods(from), () => FarmStorageManager.ShowUpgradeDialog(FarmStorageManager.CheckForOverflow(parcel.itemId, parcel.amount))]);
+    }
+}

@@ -1,0 +1,141 @@
+namespace Shopvane;
+
+/// <summary>
+/// The exchange with the field behind the hill: parcels go there by truck, and others come back. What is under way stands in the books of the
+/// other side; here is only what was last heard of it.
+/// </summary>
+public sealed class ZaduZorudManager : Component
+{
+    private const string IntroSeen = "ZaduZorudIntroDialog", Reason = "backfortypackage", Coin = "coin";
+
+    /// <summary>Null until the other side has answered.</summary>
+    [Runtime] public ZaduZorudState? State { get; private set; }
+
+    private bool isAsking;
+
+    public static ZaduZorudManager? Instance { get; private set; }
+
+    /// <summary>News from there.</summary>
+    public static event Action? Changed;
+
+    public static bool IsUnlocked => WQLevelManager.CurLevel >= WQProtoDatabase.GetSetting("ZaduZorudLevelLock");
+
+    public static int Places => WQProtoDatabase.GetSetting("ZaduZorudOfferSlots");
+
+    public override void Attached() => Instance = this;
+
+    public override void Start() => StartRoutine(Listen());
+
+    /// <summary>Decides what a tap on the truck or its bubble opens.</summary>
+    public void ShowDialog()
+    {
+        if (!IsUnlocked)
+            GenericLockedPanel.SpawnGenericLockedDialog(
+                WQProtoDatabase.GetSetting("ZaduZorudLevelLock"), "zaduzorud_locked_title", "zaduzorud_locked_msg1", "zaduzorud_locked_msg2", GenericLockedPanel.IconType.WebConnect);
+        else if (State is not { } state)
+            Tell("zaduzorud_spinningup_title", "zaduzorud_spinningup_body", "zaduzorud_spinningup_button");
+        else if (InventoryHelper.GetFlag(IntroSeen) == 0)
+        {
+            InventoryHelper.SetFlag(IntroSeen, 1);
+            Tell("zaduzorud_intro_title", "zaduzorud_intro_body", "zaduzorud_spinningup_button", ShowDialog);
+        }
+        else if (state.incoming.Count > 0)
+            WQUIManager.Instance?.OpenCustomDialog<ZaduZorudCongratsDialog>()?.Setup();
+        else if (state.packagesWaiting)
+            Tell("zaduzorud_locked_title", "zaduzorud_goodswaiting_title", "zaduzorud_disabled_button");
+        else if (WQTime.SecondsUntil(state.nextSendTime) > 0f)
+            Tell("zaduzorud_cooldown_title", "zaduzorud_cooldown_body", "zaduzorud_spinningup_button");
+        else
+            WQUIManager.Instance?.OpenCustomDialog<ZaduZorudDialog>()?.Setup();
+    }
+
+    public int GetLimit(ProtoInventoryItem item) => State?.limits.GetValueOrDefault($"{item.difficulty}", 3) ?? 3;
+
+    public bool IsAvailableOnWeb(ProtoInventoryItem item) => State is { } state && item.levelUnlock <= state.webFarmLevel;
+
+    /// <summary>The goods leave with the truck, or stay when nobody answers.</summary>
+    public void SendOutgoingPackages(List<ZaduZorudPackage> packages)
+    {
+        if (packages.Count == 0 || packages.GroupBy(static package => package.itemId).Any(static kind => InventoryHelper.CountOf(kind.Key) < kind.Sum(static package => package.amount)))
+            return;
+        foreach (var package in packages)
+            InventoryHelper.Currency!.Remove(package.itemId, package.amount, Reason);
+        Ask(() =>
+        {
+            foreach (var package in packages)
+                InventoryHelper.Flags?.Add("sentZaduzorud" + package.itemId, package.amount, "Flag");
+        }, () =>
+        {
+            foreach (var package in packages)
+                InventoryHelper.Currency!.Add(package.itemId, package.amount, Reason, true);
+        }, "logic=BackField&type=1&json={0}", Json.Write(packages.Select(static object? (package) => package.Save()).ToList()));
+    }
+
+    /// <summary>Takes a parcel off the truck, if there is room for it.</summary>
+    /// <param name="place">From where the goods fly.</param>
+    /// <returns>False when there is none.</returns>
+    public bool UnloadPackage(ZaduZorudPackage package, Vector3 place)
+    {
+        if (!FarmStorageManager.CheckForOverflow(package.itemId, package.amount).success)
+            return false;
+        if (State!.incoming.IndexOf(package) is not (>= 0 and var index) || isAsking)
+            return true;
+        InventoryHelper.Promise(package.itemId, package.amount);
+        Ask(() =>
+        {
+            InventoryHelper.KeepPromise(package.itemId, package.amount);
+            UIHelper.DooberReward(package.itemId, package.amount, place);
+        }, () => InventoryHelper.KeepPromise(package.itemId, package.amount), "logic=BackField&type=2&index={0}", index);
+        return true;
+    }
+
+    public int GetBarnFullSellPrice() => Sellable.Sum(static package => package.Item!.offerPrice * package.amount);
+
+    /// <summary>For a full barn. What has no price stays on the truck.</summary>
+    public void SellGoods(Vector3 place)
+    {
+        var coins = GetBarnFullSellPrice();
+        if (coins == 0 || isAsking)
+            return;
+        InventoryHelper.Promise(Coin, coins);
+        Ask(() =>
+        {
+            InventoryHelper.KeepPromise(Coin, coins);
+            UIHelper.DooberReward(Coin, coins, place, false);
+        }, () => InventoryHelper.KeepPromise(Coin, coins), "logic=BackField&type=3");
+    }
+
+    private IEnumerable<ZaduZorudPackage> Sellable => State?.incoming.Where(static package => package.Item is { offerPrice: > 0 }) ?? [];
+
+    private IEnumerator Listen()
+    {
+        while (true)
+        {
+            if (IsUnlocked && !WQGameManager.VisitMode && WQEntityChunkManager.AllEntitiesLoaded && !isAsking && SavedValue.Read(WQVRuntime.Current, "ZaduZorudEnabled", false))
+                Ask(static () => { }, static () => { }, "logic=BackField&type=0");
+            yield return Wait.Seconds(SavedValue.Read(WQVRuntime.Current, "ZaduZorudUpdateSeconds", 10));
+        }
+    }
+
+    private void Ask(Action done, Action failed, string form, params object[] args)
+    {
+        isAsking = true;
+        SocialNet.Ask(this, answer =>
+        {
+            isAsking = false;
+            State = SavedRecord.Load<ZaduZorudState>(answer);
+            done();
+            Changed?.Invoke();
+        }, problem =>
+        {
+            isAsking = false;
+            failed();
+            if (args.Length > 0)
+                ToasterHelper.ShowInfoToaster(problem, 2f);
+        }, form, args);
+    }
+
+    private void Tell(string title, string body, string button, Action? then = null) => WQGenericDialog.Open(
+        VLoc.T("Dialogs", title), VLoc.T2("Dialogs", body, "playerName", State?.webFarmName ?? "", "time", WQTime.SecondsAsFormattedString(Math.Max(0, (int)WQTime.SecondsUntil(State?.nextSendTime ?? 0)), 2)),
+        VLoc.T("Dialogs", button), then);
+}

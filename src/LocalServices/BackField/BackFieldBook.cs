@@ -1,0 +1,116 @@
+using System.Collections.Specialized;
+using System.Globalization;
+using Shopvane.Engine;
+using QX.Vdk.VLocalization;
+
+namespace Shopvane.LocalServices;
+
+/// <summary>Aunt Odile's book: what stands before her door, what she sends back, and how her field has grown.</summary>
+public sealed class BackFieldBook : SavedComponent
+{
+    private const int MostOfAKind = 30;
+
+    private static readonly PerRun<BackFieldRules> rules = new(static () => Valley.Read<BackFieldRules>("trade/back-field.json"));
+
+    private readonly List<ZaduZorudPackage> answer = [], truck = [];
+    private int parcelsEver, trips;
+    private long nextSendTime, carriedInAt, answersAt;
+
+    public static BackFieldBook? Instance { get; private set; }
+
+    private static BackFieldRules Rules => rules.Value;
+
+    private int Level => Math.Min(Rules.Level.Most, Math.Min(WQLevelManager.CurLevel + Rules.Level.AheadOfPlayer, Rules.Level.First + (int)(parcelsEver * Rules.Level.PerParcel)));
+
+    public override void Attached() => Instance = this;
+
+    /// <summary>Whatever is asked, she tells how things stand afterwards.</summary>
+    public string Answer(NameValueCollection form)
+    {
+        if (answersAt > 0 && answersAt <= Clock.UnixNow)
+        {
+            truck.AddRange(answer);
+            answer.Clear();
+            answersAt = 0;
+        }
+        var isDone = form["type"] switch
+        {
+            "1" => Take(form["json"] ?? ""),
+            "2" => int.TryParse(form["index"], CultureInfo.InvariantCulture, out var index) && Unload(index),
+            "3" => truck.RemoveAll(static parcel => parcel.Item is { offerPrice: > 0 }) > 0,
+            _ => true,
+        };
+        WQGameManager.RequestSaveUserBlob();
+        return Json.Write(isDone ? Describe() : new OrderedMap { ["error"] = GameText.Of("truck_trouble") });
+    }
+
+    protected override void Exchange(SavedFields fields)
+    {
+        fields.Records("answer", answer);
+        fields.Records("truck", truck);
+        parcelsEver = fields.Value("parcelsEver", parcelsEver);
+        trips = fields.Value("trips", trips);
+        nextSendTime = fields.Value("nextSendTime", nextSendTime);
+        carriedInAt = fields.Value("carriedInAt", carriedInAt);
+        answersAt = fields.Value("answersAt", answersAt);
+    }
+
+    private object Describe()
+    {
+        var state = new ZaduZorudState
+        {
+            webFarmName = VLoc.T("Dialogs", "zaduzorud_defaultwebfarmname") ?? "", webFarmLevel = Level, nextSendTime = nextSendTime, packagesWaiting = carriedInAt > Clock.UnixNow, limits = Rules.LimitByDifficulty,
+        };
+        state.incoming.AddRange(truck);
+        return state.Save();
+    }
+
+    private bool Unload(int index)
+    {
+        if (index < 0 || index >= truck.Count)
+            return false;
+        truck.RemoveAt(index);
+        return true;
+    }
+
+    private bool Take(string json)
+    {
+        var parcels = (Json.Read(json) as List<object?> ?? []).OfType<OrderedMap>().Select(SavedRecord.Load<ZaduZorudPackage>).ToList();
+        if (parcels.Count == 0 || parcels.Count > ZaduZorudManager.Places || nextSendTime > Clock.UnixNow
+            || parcels.Exists(parcel => parcel.Item is not { canSendToZaduZorud: true } item || item.levelUnlock > Level || parcel.amount < 1 || parcel.amount > Rules.LimitByDifficulty[$"{item.difficulty}"]))
+            return false;
+        var now = Clock.UnixNow;
+        (nextSendTime, carriedInAt, answersAt) = (now + Rules.Cooldown, now + Rules.CarriedInAfter, now + Rng.Range(Rules.AnswersAfter[0], Rules.AnswersAfter[1] + 1));
+        parcelsEver += parcels.Count;
+        Pack(parcels.Sum(static parcel => (long)parcel.Item!.offerPrice * parcel.amount) * Rules.Returns.Worth);
+        if (++trips == 1)
+        {
+            TuningManager.Instance?.SetTuningValue("WebLevel", Level);
+            answer.Add(new ZaduZorudPackage { itemId = InventoryHelper.HardCurrency, amount = Math.Max(1, TuningManager.GetDynamicTuningValue("WelcomeWagonReward")) });
+        }
+        else if (trips % Rules.Presents.EveryTrip == 0)
+            answer.Add(Present());
+        return true;
+    }
+
+    /// <summary>Goods of the field that the player knows, worth as much together.</summary>
+    private void Pack(float worth)
+    {
+        var known = Rules.Returns.Kinds.SelectMany(static kind => NeighbourStall.Rules.Kinds[kind]).ToHashSet();
+        var goods = WQProtoDatabase.All<ProtoInventoryItem>().Where(item => item is { offerPrice: > 0, maxSeafaringAmount: > 0 } && known.Contains(item.source1 ?? "") && item.levelUnlock <= WQLevelManager.CurLevel)
+            .OrderBy(static _ => Rng.Value).Take(Rng.Range(Rules.Returns.Parcels[0], Rules.Returns.Parcels[1] + 1)).ToList();
+        foreach (var (i, item) in goods.Index())
+        {
+            var amount = Math.Clamp((int)MathF.Round(worth / (goods.Count - i) / item.offerPrice), 1, MostOfAKind);
+            worth = MathF.Max(0f, worth - amount * item.offerPrice);
+            answer.Add(new ZaduZorudPackage { itemId = item.id, amount = amount });
+        }
+    }
+
+    private static ZaduZorudPackage Present()
+    {
+        var luck = Rng.Range(0, Rules.Presents.Gifts.Sum(static gift => gift.Chance));
+        var present = Rules.Presents.Gifts.First(gift => (luck -= gift.Chance) < 0);
+        return new ZaduZorudPackage { itemId = present.Item, amount = present.Amount };
+    }
+}

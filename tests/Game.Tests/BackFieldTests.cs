@@ -1,0 +1,52 @@
+using System.Numerics;
+
+namespace Shopvane.Tests;
+
+/// <summary>The exchange with the field behind the hill.</summary>
+public sealed class BackFieldTests : IDisposable
+{
+    private readonly StartedGame started = new();
+    private readonly GameDriver game;
+
+    public BackFieldTests()
+    {
+        game = started.Play;
+        HUD.SetCurrency("level", 20);
+        HUD.SetCurrency("Carrot_01", 30);
+        game.GoToTheFarm();
+        game.Run(15f);
+    }
+
+    private static ZaduZorudManager Truck => ZaduZorudManager.Instance!;
+
+    public void Dispose() => started.Dispose();
+
+    [Fact]
+    public void ParcelsLeaveOnceAndAsMuchComesBackOnce()
+    {
+        Truck.SendOutgoingPackages([Carrots(10), Carrots(10), Carrots(5)]);
+        Truck.SendOutgoingPackages([Carrots(5)]);
+        game.Run(1f);
+        // The second truck may not drive yet: its goods are in the barn again.
+        Assert.Equal(5, InventoryHelper.CountOf("Carrot_01"));
+
+        game.SaveAndRestart(2 * 3600);
+        game.GoToTheFarm();
+        game.Run(15f);
+        var parcels = Truck.State!.incoming;
+        var sent = 25 * ItemManager.Instance!.GetItem("Carrot_01")!.offerPrice;
+        var worth = parcels.Sum(static parcel => parcel.Item!.offerPrice * parcel.amount);
+        Assert.InRange(worth, sent * 0.6f, sent * 1.4f);
+
+        var first = parcels[0];
+        var before = InventoryHelper.CountOf(first.itemId);
+        Assert.True(Truck.UnloadPackage(first, Vector3.Zero));
+        Truck.UnloadPackage(first, Vector3.Zero);
+        game.Run(4f);
+        Truck.UnloadPackage(first, Vector3.Zero);
+        game.Run(4f);
+        Assert.Equal(before + first.amount, InventoryHelper.CountOf(first.itemId));
+    }
+
+    private static ZaduZorudPackage Carrots(int amount) => new() { itemId = "Carrot_01", amount = amount };
+}
