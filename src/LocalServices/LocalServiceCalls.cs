@@ -12,6 +12,7 @@ namespace Shopvane.LocalServices;
 public sealed class LocalServiceCalls(Func<long, string, bool> isSession)
 {
     private readonly Dictionary<string, Func<OrderedMap, long?, object?>> methods = new(StringComparer.OrdinalIgnoreCase);
+    private readonly Dictionary<string, Func<string, OrderedMap, object?>> groups = new(StringComparer.OrdinalIgnoreCase);
 
     /// <summary>Seconds until each answer.</summary>
     public float Delay { get; set; }
@@ -25,6 +26,9 @@ public sealed class LocalServiceCalls(Func<long, string, bool> isSession)
 
     /// <summary>For anybody.</summary>
     public void AddPublic(string method, Func<OrderedMap, object?> answer) => methods[method] = (arguments, _) => answer(arguments);
+
+    /// <summary>For anybody, all methods of one service: of those called "track.logVisit" and the like with "track".</summary>
+    public void AddGroup(string service, Func<string, OrderedMap, object?> answer) => groups[service] = answer;
 
     /// <summary>Runs between frames; null is no answer at all.</summary>
     public async Task<byte[]?> Answer(HttpRequestMessage request)
@@ -55,10 +59,11 @@ public sealed class LocalServiceCalls(Func<long, string, bool> isSession)
     private OrderedMap Obey(OrderedMap call, long? caller)
     {
         var name = call.GetValueOrDefault("m") as string ?? "";
+        var arguments = call.GetValueOrDefault("al") as OrderedMap ?? [];
         try
         {
-            return methods.TryGetValue(name, out var method)
-                ? new OrderedMap { ["data"] = method(call.GetValueOrDefault("al") as OrderedMap ?? [], caller) }
+            return methods.TryGetValue(name, out var method) ? Good(method(arguments, caller))
+                : groups.TryGetValue(name.Split('.')[0], out var group) ? Good(group(name, arguments))
                 : Refuse($"Nobody knows {name}", "method");
         }
         catch (ServiceRefusal refusal)
@@ -71,6 +76,8 @@ public sealed class LocalServiceCalls(Func<long, string, bool> isSession)
             return Refuse("The service failed", "service");
         }
     }
+
+    private static OrderedMap Good(object? data) => new() { ["data"] = data };
 
     private static OrderedMap Refuse(string message, string type) => new() { ["error"] = new OrderedMap { ["message"] = message, ["type"] = type } };
 }

@@ -18,6 +18,7 @@ public static class StandIns
     private static readonly PerRun<LocalConversations> Talk = new(static () => new LocalConversations(Guilds, Realtime));
     private static readonly PerRun<LocalLeaderboards> Boards = new(static () => new LocalLeaderboards());
     private static readonly PerRun<LocalRealtime> Now = new(static () => new LocalRealtime());
+    private static readonly PerRun<LocalStatistics> HeardStatistics = new(static () => new LocalStatistics());
     private static readonly Lazy<LocalGameLogic> LogicServer = new(() => new LocalGameLogic());
 
     private static readonly PerRun<LocalServiceCalls> ServiceCalls = new(static () => new LocalServiceCalls(Accounts.IsSession));
@@ -26,6 +27,8 @@ public static class StandIns
 
     /// <summary>Where services add the methods that they answer.</summary>
     public static LocalServiceCalls Calls => ServiceCalls.Value;
+
+    public static LocalStatistics Statistics => HeardStatistics.Value;
 
     /// <summary>Where players have friends.</summary>
     public static LocalNetwork Network { get; private set; } = null!;
@@ -57,6 +60,7 @@ public static class StandIns
         PaymentSDK.Service = new LocalPayment();
         OpenStorage(Named(named, StorageFolder, static () => Path.GetFullPath(Path.Combine(Paths.Data, "..", DeviceInfo.Current.AppId + ".copies"))));
         Accounts.AddTo(Calls);
+        Statistics.AddTo(Calls);
         QXExperimentManager.Service = new LocalExperiments().Ask;
         SocialNet.Forms = new LocalForms();
         Network = new LocalNetwork(Accounts, GameCenter.Sdk.getUid);
@@ -108,6 +112,7 @@ public static class StandIns
             MainHost = Named(named, "mainHost", static () => new Uri(LocalWebServer.Address).Host),
             Guilds = Private(Named(named, "guilds", static () => LocalWebServer.Address + "guilds")),
             Leaderboards = Private(Named(named, "leaderboards", static () => LocalWebServer.Address + "leaderboards")),
+            LogLines = named.ContainsKey("logLines") ? Private(Named(named, "logLines", static () => "")) : "",
             Storage = Private(Named(named, "storage", static () => LocalWebServer.Address + "storage")),
         };
         // This computer is there without a network too.

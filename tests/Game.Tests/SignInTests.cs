@@ -76,13 +76,18 @@ public sealed class SignInTests : GameTest
     {
         (QXUsersession? Session, string? Error)? answer = null;
         QXAuth.Authenticate((session, problem) => answer = (session, problem));
-        for (var i = 0; i < 5000 && answer is null; i++)
+        WaitFor(() => answer is not null);
+        error = answer!.Value.Error;
+        return answer.Value.Session;
+    }
+
+    private void WaitFor(Func<bool> condition)
+    {
+        for (var i = 0; i < 5000 && !condition(); i++)
         {
             Frames();
             Thread.Sleep(1);
         }
-        Assert.NotNull(answer);
-        error = answer.Value.Error;
-        return answer.Value.Session;
+        Assert.True(condition());
     }
 }

@@ -75,6 +75,18 @@ public sealed class SocialNetworkTests(StartedGame started) : IClassFixture<Star
         Assert.Equal((true, 40f), (posted, QXMiSocial.GetProgress("Baker")));
     }
 
+    [Fact]
+    public void AllAccountsOfOnePlayerAreFoundFromAnyOfThem()
+    {
+        SignIn();
+        var (own, network) = (DaduClientV2.Singleton.CurrentSessionObject!, QXUsersessionManager.GetSession(VDKSNID.QXXorb)!);
+        var tool = new WQIdentityTool();
+        bool? isWhole = null;
+        tool.GetAssociations($"{network.Qid}", whole => isWhole = whole);
+        game.WaitFor(() => isWhole == true, "the search never ended");
+        Assert.Superset(new HashSet<QidSnid> { new QidSnid(network.Qid, VDKSNID.QXXorb), new QidSnid(own.Qid, VDKSNID.Anonymous), new QidSnid(long.Parse(own.PlayerId), VDKSNID.Anonymous) }, tool.Identities);
+    }
+
     private void SignIn()
     {
         var isNew = Secrets.Get("account:" + Account.Email) is null;

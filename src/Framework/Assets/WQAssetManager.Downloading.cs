@@ -87,6 +87,7 @@ public sealed partial class WQAssetManager
             if (request.response is not { status: < FirstError } file || !IsWhole(name, file.Bytes))
             {
                 Log.Warning($"The content file {name} did not arrive");
+                QX.Vdk.QXDebug.SplunkLogSampled($"Could not download {name} for manifest {manifest.BuildTime}", "DlcDownloadFailure");
                 yield break;
             }
             var write = Task.Run(() => Write(name, file.Bytes));

@@ -37,6 +37,9 @@ public sealed record ServiceAddresses
     /// <summary>Takes the calls of our services, from signing in to what others wrote.</summary>
     public string ServiceCalls { get; init; } = "";
 
+    /// <summary>Wants to hear what goes wrong; nobody does unless a file names it.</summary>
+    public string LogLines { get; init; } = "";
+
     /// <summary>A web folder with what we publish for all players; ends with "/".</summary>
     public string Published { get; init; } = "";
 

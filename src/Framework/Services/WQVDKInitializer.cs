@@ -9,6 +9,12 @@ public sealed class WQVDKInitializer : Component
 
     public override void Update() => DaduClientV2.Singleton.Update();
 
+    public override void OnApplicationPause(bool paused)
+    {
+        if (paused)
+            DaduClientV2.Singleton.SaveQueuedStatsToNonvolatileStorage();
+    }
+
     private IEnumerator StartupInitializer()
     {
         yield break;

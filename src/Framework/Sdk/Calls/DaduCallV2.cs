@@ -11,8 +11,11 @@ public class DaduCallV2(string methodName, OrderedMap? arguments, DaduResponseCa
     /// <summary>For who is not signed in yet: it says nothing about the player.</summary>
     public bool IsPublic { get; init; }
 
+    /// <summary>Until then it waits in its place.</summary>
+    public virtual bool CanSendNow(DaduClientV2 client) => true;
+
     /// <summary>One caller's fault must not cost the others their answers.</summary>
-    internal void Answer(DaduResponse response)
+    internal virtual void Answer(DaduResponse response)
     {
         try
         {

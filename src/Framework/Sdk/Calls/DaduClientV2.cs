@@ -48,19 +48,30 @@ public sealed class DaduClientV2
 
     public void CheckInternetConnectionAndFlush()
     {
-        // Who is called back may call again.
-        var waiting = batchedDaduCalls;
-        batchedDaduCalls = [];
         if (!WQNetStatus.IsOnline())
         {
-            foreach (var call in waiting)
-                call.Answer(DaduResponse.Offline);
+            SaveQueuedStatsToNonvolatileStorage();
             return;
         }
+        if (CurrentSessionObject is not null)
+            batchedDaduCalls.AddRange(OfflineCalls.Load());
+        // Who is called back may call again.
+        var ready = batchedDaduCalls.ToLookup(call => call.CanSendNow(this));
+        batchedDaduCalls = [.. ready[false]];
         var limit = Math.Max(1, SavedValue.Read(WQVRuntime.Current, "MaxCallsOneBatch", MAX_CALLS_ONE_BATCH));
-        foreach (var group in waiting.GroupBy(static call => call.IsPublic))
+        foreach (var group in ready[true].GroupBy(static call => call.IsPublic))
             foreach (var batch in group.Chunk(limit))
-                new DaduRequestV2(batch, group.Key ? null : BuildToken()).Start();
+                new DaduRequestV2(CountFolding.Fold(batch), group.Key ? null : BuildToken()).Start();
+    }
+
+    /// <summary>The program may end soon, or there is no network: events are kept for later, and all others fail.</summary>
+    public void SaveQueuedStatsToNonvolatileStorage()
+    {
+        var waiting = batchedDaduCalls.ToLookup(OfflineCalls.Takes);
+        batchedDaduCalls = [];
+        OfflineCalls.Save([.. waiting[true]]);
+        foreach (var call in waiting[false])
+            call.Answer(DaduResponse.Offline);
     }
 
     /// <summary>Proves to a service who asks; null when nobody is signed in.</summary>

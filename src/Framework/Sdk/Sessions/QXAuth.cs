@@ -142,6 +142,7 @@ public static class QXAuth
             }
             (account with { PlayerId = session.PlayerId }).Store();
             QXUsersessionManager.AddSession(session);
+            QXTrack.LogAssociate("snuid_device_mapping", DeviceInfo.Current.Id, new OrderedMap { ["kingdom"] = DeviceInfo.Current.AppVersion });
             callback(session, null);
         });
 

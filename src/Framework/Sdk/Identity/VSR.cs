@@ -1,0 +1,23 @@
+using System.Text;
+
+namespace QX.Vdk;
+
+/// <summary>Who follows a friend's link into the game tells so, and the friend is thanked.</summary>
+public static class VSR
+{
+    /// <param name="viralId">As the link names it.</param>
+    /// <param name="successCallback">Gets whether it counted.</param>
+    public static void AcceptViral(string viralId, Action<bool> successCallback)
+    {
+        if (QXUsersessionManager.GetSession(VDKSNID.Facebook) is not { Qid: not 0 } session || !Uri.TryCreate(SavedValue.Read(WQVRuntime.Current, "WebViralURL", ""), UriKind.Absolute, out var address))
+        {
+            successCallback(false);
+            return;
+        }
+        var request = new HTTP.Request("POST", address.AbsoluteUri, Encoding.ASCII.GetBytes("viralId=" + Uri.EscapeDataString(viralId)));
+        request.headers.Set("Facebook-Qid", $"{session.Qid}");
+        request.headers.Set("Content-Type", "application/x-www-form-urlencoded");
+        request.Send(answered => successCallback(
+            Json.ReadMap(answered.response?.Text)?.GetValueOrDefault(viralId) is OrderedMap result && SavedValue.Read(result, "resultCode", "") == "SUCCESS"));
+    }
+}

@@ -1,0 +1,208 @@
+using QX.Vdk;
+using QX.Vdk.LeaderboardsV2Model;
+
+namespace Shopvane;
+
+/// <summary>
+/// One leaderboard, asked as rarely as possible: answers are kept for a while, one score goes out in that time, and until the next the
+/// player moves within what is known. Questions wait for each other, and each ends with one callback.
+/// </summary>
+/// <param name="extraData">What else others shall see of the player.</param>
+public sealed class WQLeaderboardDAO(string leaderboardName, string? tier, Func<string?>? extraData = null)
+{
+    private const int KeepSeconds = 300, Around = 3;
+
+    private readonly Queue<Action> waiting = [];
+    private readonly Kept<List<LeaderboardPlayerData>> scoreboard = new(), friends = new();
+    private readonly Kept<LeaderboardPlayerData> own = new();
+    private float[] scoreboardRanks = [];
+    private string friendsKey = "";
+    private double nextScore;
+    private long localScore, cardinality;
+    private bool isBusy;
+
+    /// <param name="scores">The best first; null when they can't be had.</param>
+    public delegate void ScoresHandler(bool success, List<LeaderboardPlayerData>? scores);
+
+    private static bool IsSwitchedOff => SavedValue.Read(WQVRuntime.Values, "LeaderboardKillSwitchEnabled", false);
+
+    private static double Fresh => Clock.RealTime + SavedValue.Read(WQVRuntime.Values, "LeaderboardDAOSyncRate", KeepSeconds);
+
+    private static string PlayerId => $"{WQGameManager.PlayerID}";
+
+    /// <summary>How many compete.</summary>
+    public void GetCardinality(Action<bool, long> callback) => GetScoreboardData(scoreboardRanks, (success, _) => callback(success, success ? cardinality : 0));
+
+    /// <summary>The places around the player, and around others.</summary>
+    /// <param name="rankPercentiles">Which others: 0 is the top, 0.5 the middle.</param>
+    public void GetScoreboardData(IReadOnlyCollection<float> rankPercentiles, ScoresHandler callback) => Ask(
+        () => scoreboard.IsFresh && scoreboardRanks.SequenceEqual(rankPercentiles),
+        () => callback(true, scoreboard.Value),
+        () => callback(false, null),
+        finish => LeaderboardsV2.GetScoresForPlayer(PlayerId, leaderboardName, null, Around, Around, null, true, true, null, false, answer =>
+        {
+            if (answer is not { Result: LeaderboardsV2.Result.Success, ResponseContainer.Data: { } data })
+            {
+                finish(false);
+                return;
+            }
+            cardinality = data.Cardinality;
+            var found = data.PlayerData.ToHashSet();
+            AskAround(new Queue<float>(rankPercentiles), found, isWhole =>
+            {
+                if (isWhole)
+                {
+                    scoreboardRanks = [.. rankPercentiles];
+                    scoreboard.Set([.. found.OrderByDescending(static one => one.Score)], Fresh);
+                    Move(scoreboard.Value);
+                }
+                finish(isWhole);
+            });
+        }));
+
+    /// <summary>The player's own place; null for who has none yet.</summary>
+    public void GetPlayerData(Action<bool, LeaderboardPlayerData?> callback) => Ask(
+        () => own.IsFresh,
+        () => callback(true, own.Value),
+        () => callback(false, null),
+        finish => LeaderboardsV2.GetPlayerData(PlayerId, true, false, true, false, answer =>
+        {
+            var place = answer.Result == LeaderboardsV2.Result.Success ? answer.ResponseContainer?.Data?.PlayerData.Find(one => one.Leaderboard == leaderboardName) : null;
+            if (place is not null)
+            {
+                localScore = place.Score = Math.Max(place.Score, localScore);
+                own.Set(place, Fresh);
+            }
+            finish(place is not null);
+        }));
+
+    /// <summary>The places of some players, the own one among them.</summary>
+    public void GetScoresForPlayers(IEnumerable<string> players, ScoresHandler callback)
+    {
+        var wanted = players.Append(PlayerId).Distinct().Order(StringComparer.Ordinal).ToList();
+        var key = string.Join(',', wanted);
+        Ask(
+            () => friends.IsFresh && friendsKey == key,
+            () => callback(true, friends.Value),
+            () => callback(false, null),
+            finish => LeaderboardsV2.GetScoresFromList(wanted, leaderboardName, answer =>
+            {
+                var data = answer.Result == LeaderboardsV2.Result.Success ? answer.ResponseContainer?.Data : null;
+                if (data is not null)
+                {
+                    friendsKey = key;
+                    friends.Set([.. data.PlayerData.OrderByDescending(static one => one.Score)], Fresh);
+                    Move(friends.Value);
+                }
+                finish(data is not null);
+            }));
+    }
+
+    public void SetScore(long score, Action<bool>? callback = null)
+    {
+        localScore = score;
+        Ask(
+            () => Clock.RealTime < nextScore,
+            () =>
+            {
+                MoveEverywhere();
+                callback?.Invoke(true);
+            },
+            () => callback?.Invoke(false),
+            finish =>
+            {
+                nextScore = Fresh;
+                LeaderboardsV2.SetScore(PlayerId, leaderboardName, score, tier, extraData?.Invoke(), answer =>
+                {
+                    // A score that didn't arrive goes out again with the next one.
+                    if (answer.Result != LeaderboardsV2.Result.Success)
+                        nextScore = 0.0;
+                    finish(answer.Result == LeaderboardsV2.Result.Success);
+                });
+            });
+    }
+
+    /// <summary>Runs one question after another.</summary>
+    /// <param name="isKnown">Nobody needs to be asked any more.</param>
+    private void Ask(Func<bool> isKnown, Action succeeded, Action failed, Action<Action<bool>> ask)
+    {
+        waiting.Enqueue(() =>
+        {
+            if (IsSwitchedOff)
+                Finish(false);
+            else if (isKnown())
+                Finish(true);
+            else
+                ask(Finish);
+        });
+        Next();
+
+        void Finish(bool success)
+        {
+            (success ? succeeded : failed)();
+            isBusy = false;
+            Next();
+        }
+    }
+
+    private void Next()
+    {
+        if (isBusy || !waiting.TryDequeue(out var question))
+            return;
+        isBusy = true;
+        question();
+    }
+
+    private void AskAround(Queue<float> percentiles, HashSet<LeaderboardPlayerData> found, Action<bool> callback)
+    {
+        if (!percentiles.TryDequeue(out var percentile))
+        {
+            callback(true);
+            return;
+        }
+        LeaderboardsV2.GetScoresForPlayer(PlayerId, leaderboardName, (int)(cardinality * percentile), Around - 1, Around, null, false, true, null, false, answer =>
+        {
+            if (answer is not { Result: LeaderboardsV2.Result.Success, ResponseContainer.Data: { } data })
+            {
+                callback(false);
+                return;
+            }
+            found.UnionWith(data.PlayerData);
+            AskAround(percentiles, found, callback);
+        });
+    }
+
+    private void MoveEverywhere()
+    {
+        Move(friends.Value);
+        if (Move(scoreboard.Value) is { } moved && own.Value is { } place)
+            (place.Score, place.Rank) = (moved.Score, moved.Rank);
+    }
+
+    /// <summary>Puts the player where the latest score belongs.</summary>
+    private LeaderboardPlayerData? Move(List<LeaderboardPlayerData>? places)
+    {
+        var at = places?.FindIndex(static one => one.PlayerId == PlayerId) ?? -1;
+        if (at < 0)
+            return null;
+        var player = places![at];
+        player.Score = Math.Max(localScore, player.Score);
+        for (; at > 0 && player.Score >= places[at - 1].Score; at--)
+        {
+            player.Rank = places[at - 1].Rank++;
+            (places[at - 1], places[at]) = (player, places[at - 1]);
+        }
+        return player;
+    }
+
+    private sealed class Kept<T> where T : class
+    {
+        private double until;
+
+        public T? Value { get; private set; }
+
+        public bool IsFresh => Value is not null && Clock.RealTime < until;
+
+        public void Set(T value, double freshUntil) => (Value, until) = (value, freshUntil);
+    }
+}

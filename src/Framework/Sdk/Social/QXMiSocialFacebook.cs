@@ -1,0 +1,140 @@
+using System.Globalization;
+using System.Text;
+
+namespace QX.Vdk;
+
+/// <summary>
+/// The network whose friends and stories are asked for over the web. It stands in no list of its own: whoever puts the game together adds it
+/// where there is a platform for it.
+/// </summary>
+/// <param name="binding">Signs the player in.</param>
+/// <param name="graph">The network's address, which ends with "/". Tokens go there, so it is one of https.</param>
+public sealed class QXMiSocialFacebook(IFacebookBinding binding, string graph) : IFriendChannel, IRequestChannel, IStoryChannel
+{
+    private const int FriendsAPage = 50, Retries = 5, FirstError = 400;
+
+    private static QXUsersession? Session => QXUsersessionManager.GetSession(VDKSNID.Facebook);
+
+    /// <summary>Seconds until a page that failed is asked for again.</summary>
+    public float Pause { get; init; } = 5f;
+
+    public void Login(SocialAccount? account, Action<SocialLogin?> answer) => binding.Connect(signedIn =>
+    {
+        if (signedIn is not { Token.Length: > 0 } known)
+        {
+            WQEngineNotifications.RaiseFacebookLoginAttempted(false);
+            answer(null);
+            return;
+        }
+        Get("me", [("fields", "id,name")], known.Token, profile =>
+        {
+            if (profile is null || SavedValue.Read(profile, "id", "") is not { Length: > 0 } id)
+            {
+                answer(null);
+                return;
+            }
+            QXMiSocial.GetQids(VDKSNID.Facebook, [id], qids =>
+            {
+                if (qids is null || !long.TryParse(qids.GetValueOrDefault(id), CultureInfo.InvariantCulture, out var qid))
+                {
+                    answer(null);
+                    return;
+                }
+                WQEngineNotifications.RaiseFacebookLoginAttempted(true);
+                var session = new QXUsersession(VDKSNID.Facebook, DeviceInfo.Current.AppId) { Qid = qid, UserId = id, SessionToken = known.Token, Expires = known.Expires };
+                answer(new SocialLogin(session, SavedValue.Read(profile, "name", "")));
+            });
+        });
+    });
+
+    public void Logout(Action answer) => binding.Disconnect(answer);
+
+    public void Friends(Action<IReadOnlyCollection<SocialFriend>?> answer) => CoroutineHelper.Instance.StartRoutine(FetchFriends(answer));
+
+    public void GetRequests(Action<IReadOnlyCollection<SocialRequest>?> answer)
+    {
+        if (Session is not { } session)
+            answer(null);
+        else
+            Get($"{Uri.EscapeDataString(session.UserId)}/apprequests", [], session.SessionToken, data => answer(data is null ? null : SavedValue.Records(data, "data")?.ConvertAll(Read)));
+    }
+
+    public void DeleteRequest(string requestId)
+    {
+        if (Session is { } session)
+            Send("DELETE", Uri.EscapeDataString(requestId), [], session.SessionToken, static _ => { });
+    }
+
+    public void Request(IReadOnlyCollection<string>? friends, string title, string body, OrderedMap data, Action<IReadOnlyCollection<string>?> answer) => binding.SendRequest(
+        friends is null ? null : string.Join(',', friends), title, body, Json.Write(data), to => answer(to?.Split(',', StringSplitOptions.RemoveEmptyEntries)));
+
+    public void EnsurePost(Action<bool> answer) => binding.AddPermissions("publish_actions", answer);
+
+    public void PostStory(string actionPath, string objectType, string objectPath, IReadOnlyDictionary<string, string>? optionalArgs, Action<bool> answer)
+    {
+        if (Session is not { } session || actionPath.Length == 0 || objectType.Length == 0 || objectPath.Length == 0)
+        {
+            answer(false);
+            return;
+        }
+        Get($"{Uri.EscapeDataString(session.UserId)}/permissions", [], session.SessionToken, permissions =>
+        {
+            if (permissions is null || !(SavedValue.Records(permissions, "data") is [var first, ..] ? first : permissions).ContainsKey("publish_actions"))
+                answer(false);
+            else
+                Send("POST", actionPath, [(objectType, objectPath), .. (optionalArgs ?? new Dictionary<string, string>()).Select(static one => (one.Key, one.Value))], session.SessionToken,
+                    posted => answer(posted.response is { status: < FirstError }));
+        });
+    }
+
+    /// <summary>Page by page. One that fails for good ends the search with those found so far.</summary>
+    private IEnumerator FetchFriends(Action<IReadOnlyCollection<SocialFriend>?> answer)
+    {
+        var friends = new Dictionary<string, SocialFriend>();
+        for (var (offset, failures) = (0, 0); failures <= Retries && Session is { } session;)
+        {
+            var limit = Math.Max(1, SavedValue.Read(WQVRuntime.Current, "FacebookBatchLimitFriends", FriendsAPage));
+            OrderedMap? page = null;
+            var isAnswered = false;
+            Get("me/friends", [("limit", $"{limit}"), ("offset", $"{offset}"), ("fields", "id,name,installed")], session.SessionToken, data => (page, isAnswered) = (data, true));
+            while (!isAnswered)
+                yield return null;
+            if (page?.GetValueOrDefault("data") is not List<object?> entries)
+            {
+                failures++;
+                yield return Wait.RealSeconds(Pause);
+                continue;
+            }
+            foreach (var entry in entries.OfType<OrderedMap>())
+                if (SavedValue.Read(entry, "id", "") is { Length: > 0 } id)
+                    friends[id] = new SocialFriend(VDKSNID.Facebook, id, SavedValue.Read(entry, "name", ""), PlaysGame: entry.ContainsKey("installed"));
+            if ((page.GetValueOrDefault("paging") as OrderedMap)?.ContainsKey("next") != true)
+            {
+                answer(friends.Values);
+                yield break;
+            }
+            (offset, failures) = (offset + limit, 0);
+        }
+        answer(friends.Count > 0 ? friends.Values : null);
+    }
+
+    private static SocialRequest Read(OrderedMap entry) => new(
+        SavedValue.Read(entry, "id", ""),
+        entry.GetValueOrDefault("from") is OrderedMap from ? SavedValue.Read(from, "id", "") : "",
+        SavedValue.Read(entry, "message", ""),
+        Json.ReadMap(entry.GetValueOrDefault("data") as string) ?? [],
+        DateTimeOffset.TryParse(SavedValue.Read(entry, "created_time", ""), CultureInfo.InvariantCulture, out var time) ? time.ToUnixTimeSeconds() : 0);
+
+    private void Get(string path, (string, string)[] query, string token, Action<OrderedMap?> answer) => Send(
+        "GET", path, query, token, request => answer(request.response is { status: < FirstError } response ? Json.ReadMap(response.Text) : null));
+
+    private void Send(string method, string path, (string Name, string Value)[] values, string token, Action<HTTP.Request> answer)
+    {
+        var query = string.Join('&', values.Append(("access_token", token)).Select(static one => $"{Uri.EscapeDataString(one.Item1)}={Uri.EscapeDataString(one.Item2)}"));
+        var isPost = method == "POST";
+        var request = new HTTP.Request(method, graph + path + (isPost ? "" : "?" + query), isPost ? Encoding.ASCII.GetBytes(query) : null);
+        if (isPost)
+            request.headers.Set("Content-Type", "application/x-www-form-urlencoded");
+        request.Send(answer);
+    }
+}

@@ -1,0 +1,38 @@
+namespace QX.Vdk;
+
+/// <summary>
+/// Tells our services what happened. It waits until they know who plays, tries again with growing pauses, and may outlive the program;
+/// only the last word reaches the caller.
+/// </summary>
+public sealed class DADUCallV2_Track(string methodName, OrderedMap arguments, string category, DaduResponseCallback? callback = null) : DaduCallV2(methodName, arguments, callback)
+{
+    private const int MAX_RETRY = 5, RETRY_INTERVAL_INC = 10;
+
+    /// <summary>Which file keeps it while there is no network; empty for none.</summary>
+    public string Category => category;
+
+    public int RetryCount { get; set; }
+
+    /// <summary>Unix seconds.</summary>
+    private long nextRetry;
+
+    public override bool CanSendNow(DaduClientV2 client)
+    {
+        if (Clock.UnixNow < nextRetry || client.CurrentSessionObject is not { Qid: > 0, PlayerId: not ("" or "0") } session)
+            return false;
+        Arguments!.TryAdd("qid", $"{session.Qid}");
+        return true;
+    }
+
+    internal override void Answer(DaduResponse response)
+    {
+        if (response.Error && RetryCount < SavedValue.Read(WQVRuntime.Current, "StatsCallMaxRetries", MAX_RETRY))
+        {
+            RetryCount++;
+            nextRetry = Clock.UnixNow + (long)SavedValue.Read(WQVRuntime.Current, "StatsCallRetryIntervalInc", RETRY_INTERVAL_INC) * RetryCount;
+            DaduClientV2.Singleton.Call(this, false);
+        }
+        else
+            base.Answer(response);
+    }
+}

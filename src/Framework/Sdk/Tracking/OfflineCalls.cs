@@ -1,0 +1,59 @@
+using System.Text;
+
+namespace QX.Vdk;
+
+/// <summary>What could not be told is kept in two files that only this player can read: one for what must not get lost, one for the rest.</summary>
+internal static class OfflineCalls
+{
+    private const int MostKept = 2000;
+
+    private static readonly (string Category, string File)[] Places = [(QXTrack.VTRACK_SAVE_CATEGORY, "save.txt"), (QXTrack.VTRACK_TEMP_SAVE_CATEGORY, "tempsave.txt")];
+
+    public static bool Takes(DaduCallV2 call) => call is DADUCallV2_Track track && Array.Exists(Places, place => place.Category == track.Category);
+
+    /// <summary>Adds them to what waits already. When that is too much the oldest go.</summary>
+    public static void Save(IReadOnlyCollection<DaduCallV2> calls)
+    {
+        foreach (var (category, name) in Places)
+        {
+            var added = calls.OfType<DADUCallV2_Track>().Where(call => call.Category == category).Select(static call => Json.Write(new OrderedMap
+            {
+                ["name"] = call.MethodName, ["arguments"] = call.Arguments, ["retryCount"] = call.RetryCount, ["category"] = call.Category,
+            })).ToList();
+            if (added.Count == 0)
+                continue;
+            var limit = SavedValue.Read(WQVRuntime.Current, "DaduBatchLimitStats", MostKept);
+            Try(name, file => AtomicFile.Write(file, Encoding.UTF8.GetBytes(string.Join('\n', (File.Exists(file) ? File.ReadLines(file) : []).Concat(added).TakeLast(limit))), true));
+        }
+    }
+
+    /// <summary>Takes them out of the files. A line that can't be read costs that line alone, and a file that can't be read stays.</summary>
+    public static List<DaduCallV2> Load()
+    {
+        var calls = new List<DaduCallV2>();
+        foreach (var (_, name) in Places)
+            Try(name, file =>
+            {
+                if (!File.Exists(file))
+                    return;
+                var lines = File.ReadAllLines(file);
+                File.Delete(file);
+                foreach (var line in lines)
+                    if (Json.ReadMap(line) is { } kept && kept.GetValueOrDefault("name") is string method && kept.GetValueOrDefault("arguments") is OrderedMap arguments)
+                        calls.Add(new DADUCallV2_Track(method, arguments, SavedValue.Read(kept, "category", "")) { RetryCount = SavedValue.Read(kept, "retryCount", 0) });
+            });
+        return calls;
+    }
+
+    private static void Try(string name, Action<string> work)
+    {
+        try
+        {
+            work(Path.Combine(Paths.Data, name));
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"{name} cannot be used: {e.Message}");
+        }
+    }
+}

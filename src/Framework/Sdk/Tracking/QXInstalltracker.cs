@@ -1,0 +1,50 @@
+namespace QX.Vdk;
+
+/// <summary>Tells our services that the game was installed, opened and closed, without saying who plays.</summary>
+public static class QXInstalltracker
+{
+    private const string Version = "Mondra-1.0", FirstLaunchTold = "app_first_fire", LessonsTold = "ftue_complete";
+
+    public static void TrackAppOpen() => Optimize("open");
+
+    public static void TrackAppClose() => Optimize("close");
+
+    public static void TrackPaymentEventForAmount(float amount) => Optimize("payment", ("paymentAmount", amount));
+
+    /// <summary>The very first start. An answer that got lost is asked for again next time.</summary>
+    public static void FirstLaunch() => Once(FirstLaunchTold, "firstLaunch");
+
+    /// <summary>A new player has learnt the game.</summary>
+    public static void FTUEComplete() => Once(LessonsTold, "FTUEComplete");
+
+    public static void NetworkMapForUser(string networkUserId, VDKSNID network) =>
+        Send("installtracker.publish", "networkMap", null, ("gameNetworkId", (long)network), ("gameNetworkUserId", networkUserId));
+
+    private static void Once(string key, string action)
+    {
+        if (Prefs.GetInt(key) == 0)
+            Send("installtracker.publish", action, answer =>
+            {
+                if (!answer.Error)
+                    Prefs.SetInt(key, 1);
+            });
+    }
+
+    private static void Optimize(string action, params ReadOnlySpan<(string, object)> more) => Send("installTracker.adNetworkOptimize", action, null, more);
+
+    private static void Send(string method, string action, DaduResponseCallback? callback, params ReadOnlySpan<(string Name, object Value)> more)
+    {
+        var arguments = new OrderedMap
+        {
+            ["snId"] = $"{(int)VDKSNID.Anonymous}",
+            ["sourceGameId"] = DeviceInfo.Current.AppId,
+            ["clientId"] = QXConstants.ClientId,
+            ["userAction"] = action,
+            ["itVersion"] = Version,
+            ["appVersion"] = DeviceInfo.Current.AppVersion,
+        };
+        foreach (var (name, value) in more)
+            arguments[name] = value;
+        DaduClientV2.Singleton.Call(new DaduCallV2(method, arguments, callback) { IsPublic = true }, true);
+    }
+}

@@ -1,0 +1,123 @@
+using QX.Vdk;
+using Shopvane.LocalServices;
+
+namespace Shopvane.Tests;
+
+/// <summary>What players do reaches the services once they know who plays, whatever happens on the way.</summary>
+public sealed class TrackingTests : GameTest
+{
+    private readonly PlayerFolder player = new();
+    private readonly LocalStatistics statistics = new();
+    private readonly LocalServiceCalls service = new(static (_, _) => true);
+
+    public TrackingTests()
+    {
+        var web = new LocalWebServer();
+        web.AddLater("calls", service.Answer);
+        HTTP.Request.Handler = web;
+        SetOnline(true);
+        statistics.AddTo(service);
+        SignIn();
+    }
+
+    public override void Dispose()
+    {
+        player.Dispose();
+        base.Dispose();
+    }
+
+    [Fact]
+    public void ManyCountsTravelAsOneCall()
+    {
+        for (var i = 0; i < 150; i++)
+            QXTrack.LogCount("apples sold");
+        QXTrack.LogLevel("7");
+        Client.CheckInternetConnectionAndFlush();
+        WaitFor(static heard => heard.GetValueOrDefault("track.logMultiCount") == 150 && heard.GetValueOrDefault("track.logLevel") == 1);
+    }
+
+    [Fact]
+    public void WhatWasToldWithoutANetworkOutlivesTheProgram()
+    {
+        SetOnline(false);
+        QXTrack.LogLevel("7");
+        QXTrack.LogVisit();
+        Client.SaveQueuedStatsToNonvolatileStorage();
+        File.AppendAllText(Path.Combine(Paths.Data, "save.txt"), "\n{damaged");
+
+        App.Begin();
+        SetOnline(true);
+        SignIn();
+        Client.CheckInternetConnectionAndFlush();
+        WaitFor(static heard => heard.GetValueOrDefault("track.logLevel") == 1 && heard.GetValueOrDefault("track.logVisit") == 1);
+        Assert.Empty(Directory.GetFiles(Paths.Data, "*save.txt"));
+    }
+
+    [Fact]
+    public void NothingIsToldOfSomebodyUnknownAndARefusalIsTriedAgainLater()
+    {
+        Client.CurrentSessionObject = null;
+        service.Answers = AnswerKind.Wrong;
+        QXTrack.LogVisit();
+        Client.CheckInternetConnectionAndFlush();
+        Frames(5);
+        SignIn();
+        Client.CheckInternetConnectionAndFlush();
+        WaitForAnswer();
+        service.Answers = AnswerKind.Right;
+        Client.CheckInternetConnectionAndFlush();
+        WaitForAnswer();
+        Assert.Empty(statistics.Heard);
+        Now.Advance(11);
+        Client.CheckInternetConnectionAndFlush();
+        WaitFor(static heard => heard.GetValueOrDefault("track.logVisit") == 1);
+    }
+
+    [Fact]
+    public void WhatGoesWrongIsToldOnlyToWhoeverWasNamedForIt()
+    {
+        var lines = new List<string>();
+        var web = new LocalWebServer();
+        web.Add("lines", request =>
+        {
+            lock (lines)
+                lines.Add(request.Content!.ReadAsStringAsync().Result);
+            return [];
+        });
+        HTTP.Request.Handler = web;
+        QXDebug.SplunkLog("nobody listens");
+        ServiceAddresses.Current = ServiceAddresses.Current with { LogLines = LocalWebServer.Address + "lines" };
+        QXDebug.SplunkLog("a&playerId=1\nb", "Odd");
+        SpinWait.SpinUntil(() => lines.Count > 0, 5000);
+        Assert.Equal(["errorType=Odd&playerId=0&qid=7&platform=Desktop&msg=a playerId=1 b"], lines);
+    }
+
+    private static DaduClientV2 Client => DaduClientV2.Singleton;
+
+    private static void SignIn()
+    {
+        ServiceAddresses.Current = new ServiceAddresses { ServiceCalls = LocalWebServer.Address + "calls" };
+        Client.CurrentSessionObject = new QXUsersession(VDKSNID.Anonymous, "app") { Qid = 7, SessionToken = "t", PlayerId = "7" };
+    }
+
+    private static void SetOnline(bool isOnline) => DeviceInfo.Current = DeviceInfo.Current with { IsOnline = isOnline };
+
+    private void WaitForAnswer()
+    {
+        for (var i = 0; i < 100; i++)
+        {
+            Frames();
+            Thread.Sleep(1);
+        }
+    }
+
+    private void WaitFor(Func<Dictionary<string, int>, bool> condition)
+    {
+        for (var i = 0; i < 3000 && !condition(statistics.Heard); i++)
+        {
+            Frames();
+            Thread.Sleep(1);
+        }
+        Assert.True(condition(statistics.Heard), string.Join(", ", statistics.Heard));
+    }
+}
