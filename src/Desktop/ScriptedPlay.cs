@@ -57,6 +57,8 @@ internal sealed class ScriptedPlay
         {
             launch();
             host.Connect();
+            if (GameCenter.Sdk is LocalPublisher publisher)
+                publisher.TakePicture = host.SavePicture;
             // Nobody is there to choose a file: the game itself is in the picture.
             HeadPhotos.Source = new DesktopPhotos(chosen =>
             {

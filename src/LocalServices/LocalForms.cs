@@ -8,6 +8,8 @@ namespace Shopvane.LocalServices;
 /// <summary>The web server's side of sign-in and friends: some neighbours with farms of their own, and a gift for each day.</summary>
 public sealed class LocalForms : IFormServer
 {
+    private const int LevelOfStalls = 7, Recommended = 5;
+
     public void Send(string form, Action<HTTP.Request?> answer)
     {
         var response = Answer(HttpUtility.ParseQueryString(form));
@@ -26,6 +28,10 @@ public sealed class LocalForms : IFormServer
                     ["time"] = Clock.LocalNow.Date.ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture),
                     ["reward"] = GiftsFromHere(),
                 }));
+            case ("Friend", "0"):
+                return Text(Json.Write(Valley.Strangers.OrderBy(static one => Math.Abs(one.Level - WQLevelManager.CurLevel)).Take(Recommended).Select(static object? (one) => Describe(one)).ToList()));
+            case ("SearchAround", _):
+                return Text(Json.Write((form["keys"] ?? "").Split(',').Select(static id => Valley.Find(Id(id))).OfType<Neighbour>().Select(static object? (one) => Describe(one)).ToList()));
             case ("Friend", "1"):
                 return Text(FriendSystemServerManager.Instance!.Ask(Id(friend)) is { } problem ? Refusal(problem) : "{}");
             case ("Friend", "2"):
@@ -89,7 +95,7 @@ public sealed class LocalForms : IFormServer
     }
 
     internal static OrderedMap Describe(Neighbour one) =>
-        new() { ["id"] = $"{one.Id}", ["name"] = one.Name, ["sex"] = one.Sex, ["face"] = one.Face, ["level"] = one.Level };
+        new() { ["id"] = $"{one.Id}", ["name"] = one.Name, ["sex"] = one.Sex, ["face"] = one.Face, ["level"] = one.Level, ["sign"] = one.About, ["shopStatus"] = one.Level >= LevelOfStalls ? 1 : 0 };
 
     private static string Refusal(string key) => Json.Write(new OrderedMap { ["error"] = GameText.Of(key) });
 

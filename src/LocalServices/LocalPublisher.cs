@@ -59,6 +59,17 @@ public sealed class LocalPublisher : IPublisherSdk
         Answer(answer, () => Json.Write(isKnown ? new OrderedMap { ["status"] = 1L } : new OrderedMap { ["status"] = 0L, ["msg"] = GameText.Of("invite_unknown") }));
     }
 
+    public void showNearByPlayer(int page, Action<string> answer) => Answer(answer, LocalNearby.Near);
+
+    public void getShakePlayerList(Action<string> answer) => Answer(answer, LocalNearby.Shaking);
+
+    public void getInviteFriendAmount(Action<string> answer) => Answer(answer, static () => Json.Write(new OrderedMap { ["data"] = LocalNearby.Invited.Count }));
+
+    public void getQrCode(string text, Action<string> answer) => Answer(answer, () => LocalNearby.Rows(text));
+
+    /// <summary>Without a camera the player types what stands below the code.</summary>
+    public void openQrCodePage(Action<string> answer) => WQUIManager.Instance?.OpenCustomDialog<CodePage>()?.Setup(answer);
+
     public void showWifiSettingPage() => UrlOpener.ShowNetworkSettings();
 
     public void sendLogT(int type, params (string Name, object Value)[] fields) =>

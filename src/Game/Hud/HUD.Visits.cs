@@ -75,23 +75,17 @@ public partial class HUD
     [Callable]
     public void addFriend()
     {
+        if (NeighborVisitManager.curFriendInfo is not { } friend)
+            return;
         Show(addFriendBtn, false);
-        AskFriends(addFriendBtn, AddFriendDone, "logic=Friend&type=1&fid={0}");
+        Haoyou.AddFriend(this, friend, () => ShowFriendship(true), () => Show(addFriendBtn, true));
     }
 
     [Callable]
     public void delFriend()
     {
-        if (HeroManager.Instance?.GetHero(VisitedId) != null)
-        {
-            Tell("friend_is_guest");
-            return;
-        }
-        Question.Ask(GameText.Of("ui_RemoveFriend"), GameText.Of("ui_RemoveFriendQuestion", NeighborVisitManager.curFriendInfo?.name ?? ""), () =>
-        {
-            Show(delFriendBtn, false);
-            AskFriends(delFriendBtn, DeleteFriendDone, "logic=Friend&type=4&fid={0}");
-        });
+        if (NeighborVisitManager.curFriendInfo is { } friend)
+            Haoyou.RemoveFriend(this, friend, () => ShowFriendship(false));
     }
 
     [Callable]
@@ -173,31 +167,6 @@ public partial class HUD
         Show(friendIcon, isFriend);
         Show(stealBar, isFriend);
     }
-
-    private void AddFriendDone()
-    {
-        Tell("friend_added");
-        if (NeighborVisitManager.curFriendInfo is { } added)
-            Haoyou.friendInfoDic.TryAdd(added.id, added);
-        ShowFriendship(true);
-    }
-
-    private void DeleteFriendDone()
-    {
-        Tell("friend_removed");
-        Haoyou.friendInfoDic.Remove(VisitedId);
-        ShowFriendship(false);
-    }
-
-    /// <param name="button">Comes back when nothing has changed.</param>
-    /// <param name="done">Shows the change.</param>
-    /// <param name="form">Names the friend as its only value.</param>
-    private void AskFriends(SceneObject? button, Action done, string form) =>
-        SocialNet.Ask(this, _ => done(), problem =>
-        {
-            Show(button, true);
-            ToasterHelper.ShowInfoToaster(problem);
-        }, form, VisitedId);
 
     private static void OnEntitiesLoaded()
     {

@@ -67,12 +67,18 @@ public partial class SocialNet
     /// <param name="paramStr">As in <see cref="send"/>.</param>
     /// <param name="args">As in <see cref="send"/>.</param>
     public static void Ask(Component asker, Action<OrderedMap> done, Action<string> failed, string paramStr, params object[] args) =>
+        Ask(asker, Json.ReadMap, done, failed, paramStr, args);
+
+    /// <summary>The same for another kind of answer.</summary>
+    /// <param name="read">Null for what is none.</param>
+    public static void Ask<T>(Component asker, Func<string, T?> read, Action<T> done, Action<string> failed, string paramStr, params object[] args) where T : class =>
         sendWithCheck(request =>
         {
             if (asker == null)
                 return;
-            var answer = checkRequestForErrors(request, false) ? null : Json.ReadMap(request!.response!.Text);
-            var problem = answer is not null ? SavedValue.Read(answer, "error", "")
+            var answer = checkRequestForErrors(request, false) ? null : read(request!.response!.Text);
+            var problem = answer is OrderedMap map ? SavedValue.Read(map, "error", "")
+                : answer is not null ? ""
                 : sendWithCheckResult.Length > 0 ? sendWithCheckResult : GameText.Of("net_failed");
             if (problem.Length > 0)
                 failed(problem);

@@ -21,6 +21,7 @@ public partial class SocialNet : Component
     {
         WQGameManager.VisitModeChanged += ShowHelpers;
         WQEngineNotifications.InventoryCurrencyChangedEvent += OnInventoryCurrencyChanged;
+        FriendSystemManager.FriendsChanged += LearnFriends;
     }
 
     public override void Start() => WQEntityChunkManager.LoadAddedEntitiesComplete += OnWorldLoaded;
@@ -29,6 +30,7 @@ public partial class SocialNet : Component
     {
         WQGameManager.VisitModeChanged -= ShowHelpers;
         WQEngineNotifications.InventoryCurrencyChangedEvent -= OnInventoryCurrencyChanged;
+        FriendSystemManager.FriendsChanged -= LearnFriends;
         WQEntityChunkManager.LoadAddedEntitiesComplete -= OnWorldLoaded;
         HaoYouBangZhuDialog.saveSteal();
     }
@@ -43,6 +45,16 @@ public partial class SocialNet : Component
             WQGameManager.Instance.SaveUserBlob(true);
     }
 
+    /// <summary>Nobody has asked for it, so it waits for a connection in silence.</summary>
+    private static void LearnFriends() => WQGameManager.Instance?.StartRoutine(AskForFriends());
+
+    private static IEnumerator AskForFriends()
+    {
+        while (!PaymentSDK.IsNetworkOpen() || GameCenter.Instance is null or { IsInitAPITing: true })
+            yield return Wait.RealSeconds(1f);
+        Haoyou.RefreshFriends();
+    }
+
     private void OnWorldLoaded()
     {
         WQEntityChunkManager.LoadAddedEntitiesComplete -= OnWorldLoaded;
@@ -51,6 +63,7 @@ public partial class SocialNet : Component
             QxLog.tags.Value.Clear();
         EverydayWorkManager.RaiseWorkTaskDone(EverydayWorkType.登录游戏);
         GameCenter.UpdateUserInfo(GameRegister.getPlayerName(), "");
+        LearnFriends();
         HaoYouBangZhuDialog.Ask();
         StartRoutine(SendData());
         StartRoutine(ShopTables.Refresh());

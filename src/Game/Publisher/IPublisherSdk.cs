@@ -28,6 +28,24 @@ public interface IPublisherSdk
     /// <summary>Names the player who brought this one here. Answers a JSON object: "status" 1, or what is wrong in "msg".</summary>
     void setInviteFriendUid(string uid, Action<string> answer) => App.Post(() => answer("""{"status":0}"""));
 
+    /// <summary>Whether the publisher may know where the player is.</summary>
+    bool gpsStatus() => true;
+
+    /// <summary>Answers a JSON object: in "data" who is near, each with "uid" and "distance" in metres.</summary>
+    void showNearByPlayer(int page, Action<string> answer) => App.Post(() => answer("{}"));
+
+    /// <summary>Who shakes just now as well, in the same form.</summary>
+    void getShakePlayerList(Action<string> answer) => App.Post(() => answer("{}"));
+
+    /// <summary>How many players have come because of this one: a JSON object with "data".</summary>
+    void getInviteFriendAmount(Action<string> answer) => App.Post(() => answer("{}"));
+
+    /// <summary>Lets the player read somebody's code. Answers a JSON object: "status" 1 and the number in "fuid".</summary>
+    void openQrCodePage(Action<string> answer) => App.Post(() => answer("""{"status":0}"""));
+
+    /// <summary>Answers a code that can be read with a camera: its rows of "0" and "1", one a line.</summary>
+    void getQrCode(string text, Action<string> answer) { }
+
     // Who the player is: told before one of the publisher's pages opens.
     void setPlayerLevel(int level) { }
 

@@ -28,6 +28,9 @@ public static class Valley
     /// <summary>The player's, Mara first. Only between frames.</summary>
     public static IEnumerable<Neighbour> Friends => (FriendSystemServerManager.Instance?.Friends ?? []).Select(static uid => Find((ulong)uid)).OfType<Neighbour>();
 
+    /// <summary>Everybody else. Only between frames.</summary>
+    public static IEnumerable<Neighbour> Strangers => People.Where(static one => FriendSystemServerManager.Instance?.IsStranger((int)one.Id) != false);
+
     public static IReadOnlyList<ValleyFamily> Families => town.Value.Families;
 
     /// <summary>In days. It waits for a player who is away.</summary>

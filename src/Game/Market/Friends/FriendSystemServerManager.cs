@@ -57,6 +57,7 @@ public class FriendSystemServerManager : SavedComponent
         {
             dicInviteFriends.RemoveAll(invitation => invitation.uid == player.uid);
             UpdateAllFriend();
+            FriendSystemManager.RaiseFriendsChanged();
         }
         else
             UpdateInviteFriend();
@@ -73,6 +74,7 @@ public class FriendSystemServerManager : SavedComponent
     {
         foreach (var invitation in dicInviteFriends)
             Add(dicMyFriends, invitation.uid);
+        FriendSystemManager.RaiseFriendsChanged();
         dicInviteFriends.Clear();
         UpdateInviteFriend();
     }
@@ -80,7 +82,11 @@ public class FriendSystemServerManager : SavedComponent
     public bool RefuseOneInvite(ulong uid) => Remove(dicInviteFriends, uid, UpdateInviteFriend);
 
     /// <summary>Mara stays.</summary>
-    public bool DeleteFriend(ulong uid) => uid != 0 && Remove(dicMyFriends, uid, UpdateAllFriend);
+    public bool DeleteFriend(ulong uid) => uid != 0 && Remove(dicMyFriends, uid, () =>
+    {
+        UpdateAllFriend();
+        FriendSystemManager.RaiseFriendsChanged();
+    });
 
     public bool IsStranger(int uid) => !dicMyFriends.Exists(friend => friend.uid == uid);
 

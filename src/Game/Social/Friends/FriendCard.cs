@@ -1,33 +1,96 @@
 namespace Shopvane;
 
-/// <summary>A friend in the list. A tap visits their farm.</summary>
+/// <summary>A friend in the list, or the place for another one. A tap visits their farm; who holds a card may tidy the list.</summary>
 public class FriendCard : Component
 {
-    public Sprite sprite_Icon;
-    public Label label_name;
-    public Label label_level;
+    private const float SwayDegrees = 2f;
+    private const int LevelOfStalls = 7;
 
-    /// <summary>Something is ripe there.</summary>
-    public SceneObject stealObj;
+    /// <summary>For who is no friend yet, and for a friend.</summary>
+    public SceneObject addPanel, friendPanel;
+
+    public Sprite ground, sprite_Icon;
+    public VipBadge sprite_vip;
+    public Label label_name, label_level;
+
+    /// <summary>Something is ripe there, or for sale, or neither.</summary>
+    public SceneObject stealObj, shopObj, quietObj;
 
     public Sprite onlineMark;
+    public SceneObject deleteBtn;
 
     private FriendInfo? friendInfo;
+    private bool wasHeld;
 
-    public void Setup(FriendInfo friend)
+    private bool CanBeTaken => Haoyou.Instance?.IsKilling == true && friendInfo is { IsBuiltIn: false };
+
+    public void Setup(FriendInfo? friend)
     {
         friendInfo = friend;
+        addPanel.Active = friend is null;
+        friendPanel.Active = friend is not null;
+        ground.SpriteName = friend is null ? "inset" : friend.IsBuiltIn ? "card-selected" : "card";
+        deleteBtn.Active = CanBeTaken;
+        Owner.LocalEuler = Vector3.Zero;
+        if (friend is null)
+            return;
         IconManager.PopulateFriendHead(friend, sprite_Icon);
         label_name.Text = friend.name;
         label_level.Text = friend.level.ToString();
         stealObj.Active = friend.canSteal;
+        shopObj.Active = friend.isShopOpen && WQLevelManager.CurLevel >= LevelOfStalls;
+        quietObj.Active = !stealObj.Active && !shopObj.Active;
         onlineMark.SpriteName = friend.online ? "dot-online" : "dot-away";
+        sprite_vip.Show(friend.vip);
+    }
+
+    public override void Update()
+    {
+        if (CanBeTaken)
+            Owner.LocalEuler = new Vector3(0f, 0f, SwayDegrees * MathF.Sin((float)Clock.UnscaledTime * 9f + friendInfo!.Uid));
+    }
+
+    /// <summary>A long press. The tap at its end doesn't count.</summary>
+    [Callable]
+    public void OnHeld()
+    {
+        if (friendInfo is null || Haoyou.Instance is not { IsKilling: false } list || FTUEManager.IsFTUEActive())
+            return;
+        wasHeld = true;
+        list.SetFriendCardListAni();
     }
 
     [Callable]
     public void OnVisit()
     {
-        if (friendInfo is not null)
+        if (!IsTap() || Haoyou.Instance is not { } list)
+            return;
+        if (list.IsKilling)
+            list.SetFriendCardListAni();
+        else if (friendInfo is null)
+            list.OnAdd();
+        else
             Haoyou.Visit(friendInfo);
+    }
+
+    [Callable]
+    public void OnFace()
+    {
+        if (IsTap())
+            FriendInfoDialogScript.Open(friendInfo);
+    }
+
+    [Callable]
+    public void OnDelete()
+    {
+        if (friendInfo is not null)
+            Haoyou.RemoveFriend(this, friendInfo, static () => { });
+    }
+
+    private bool IsTap()
+    {
+        var isTap = !wasHeld;
+        wasHeld = false;
+        return isTap;
     }
 }

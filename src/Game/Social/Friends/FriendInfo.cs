@@ -15,19 +15,50 @@ public sealed record FriendInfo(string id, string name, int face, int level, boo
     /// <summary>Of somebody whose farm is closed to visitors.</summary>
     public const string NoId = "-1";
 
+    /// <summary>0 for a man.</summary>
+    public int sex { get; init; }
+
+    public int vip { get; init; }
+
+    /// <summary>What they say about themselves.</summary>
+    public string sign { get; init; } = "";
+
+    /// <summary>Something is for sale at their stall.</summary>
+    public bool isShopOpen { get; init; }
+
+    /// <summary>Where a friend who plays just now is reached on the game server; 0 for unknown.</summary>
+    public uint cid { get; init; }
+
+    public uint eid { get; init; }
+
     /// <summary>0 for what is no number.</summary>
     public ulong Uid => ulong.TryParse(id, NumberStyles.None, CultureInfo.InvariantCulture, out var uid) ? uid : 0;
 
-    public static FriendInfo GetNPCInfo() => new(BuiltInId, GameText.Of("friend_built_in"), 18, 99, BuiltInFarm.HasRipe(BuiltInId), online: true);
+    public bool IsBuiltIn => id == BuiltInId;
 
-    public BlobSaveDictionary Save() => new() { { "id", id }, { "name", name }, { "face", face }, { "level", level } };
+    public bool IsPlayer => id == SocialNet.UserID.ToString(CultureInfo.InvariantCulture);
+
+    public static FriendInfo GetNPCInfo() =>
+        new(BuiltInId, GameText.Of("friend_built_in"), 18, 99, BuiltInFarm.HasRipe(BuiltInId), online: true) { sex = 1, vip = 3, isShopOpen = true, sign = VLoc.T("Dialogs", "PlayerCard_Mara") ?? "" };
+
+    /// <summary>Whoever lives in the game's own neighbourhood.</summary>
+    public static FriendInfo From(MarketFriend friend) =>
+        Haoyou.friendInfoDic.GetValueOrDefault($"{friend.uid}") ?? new FriendInfo($"{friend.uid}", friend.name, friend.headIcon, friend.marketLevel, false) { sex = friend.gender };
+
+    public BlobSaveDictionary Save() => new() { { "id", id }, { "name", name }, { "sex", sex }, { "face", face }, { "vip", vip }, { "level", level } };
 
     /// <param name="user">As the server lists them.</param>
     /// <param name="ripe">Whose farms have something ripe, by id.</param>
-    public static FriendInfo Read(OrderedMap user, IReadOnlySet<string> ripe)
+    public static FriendInfo Read(OrderedMap user, IReadOnlySet<string>? ripe = null)
     {
         var id = SavedValue.Read(user, "id", NoId);
-        return new FriendInfo(id, SavedValue.Read(user, "name", ""), SavedValue.Read(user, "face", 0), SavedValue.Read(user, "level", 0), ripe.Contains(id),
-            SavedValue.Read(user, "faceType", 0) == IconManager.ICON_TYPE_UPLOAD ? SavedValue.Read(user, "faceName", "") : "");
+        return new FriendInfo(id, SavedValue.Read(user, "name", ""), SavedValue.Read(user, "face", 0), SavedValue.Read(user, "level", 0), ripe?.Contains(id) == true,
+            SavedValue.Read(user, "faceType", 0) == IconManager.ICON_TYPE_UPLOAD ? SavedValue.Read(user, "faceName", "") : "")
+        {
+            sex = SavedValue.Read(user, "sex", 0),
+            vip = SavedValue.Read(user, "vip", 0),
+            sign = SavedValue.Read(user, "sign", ""),
+            isShopOpen = SavedValue.Read(user, "shopStatus", 0) == 1,
+        };
     }
 }

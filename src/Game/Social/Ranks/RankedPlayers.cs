@@ -15,7 +15,7 @@ public static class RankedPlayers
             {
                 if (SocialNet.checkRequestForErrors(request, false) || Json.ReadMap(request!.response!.Text) is not { } user || user.ContainsKey("error"))
                     return;
-                found(Known.Value[id] = FriendInfo.Read(user, new HashSet<string>()));
+                found(Known.Value[id] = FriendInfo.Read(user));
             }, "logic=Friend&type=3&fid={0}", id);
     }
 }

@@ -49,7 +49,7 @@ public partial class NeighborVisitManager : SavedComponent
     public override void OnDestroy() => WQEntityChunkManager.LoadAddedEntitiesComplete -= OnWorldLoaded;
 
     /// <summary>Every button that begins or ends a visit asks this first.</summary>
-    public static bool VisitsAllowed() => !WQGameManager.VisitModeLoading && WQEntityChunkManager.AllEntitiesLoaded;
+    public static bool VisitsAllowed() => !WQGameManager.VisitModeLoading && !HighlightAvailableExpansions.AreVisitsBlocked() && WQEntityChunkManager.AllEntitiesLoaded;
 
     /// <summary>A friend has brought a speed seed to something of the player's.</summary>
     /// <param name="objectId">Its <see cref="MillStage.GetId"/>.</param>

@@ -46,7 +46,7 @@ public class NeighbourHelp : Component
         var friend = Rng.Pick(FriendSystemManager.FriendList);
         NeighborVisitManager.SpeedSeedReceived((long)friend.uid, Rng.Pick(growing).GetId());
         if (HeroManager.Instance is { } heroes && heroes.GetHero($"{friend.uid}") == null)
-            heroes.SpawnAndIntroduceFriend(new FriendInfo($"{friend.uid}", friend.name, friend.headIcon, friend.marketLevel, false));
+            heroes.SpawnAndIntroduceFriend(FriendInfo.From(friend));
         if (HUD.Instance is { Owner.ActiveInHierarchy: true })
             ToasterHelper.ShowInfoToaster(GameText.Of("friend_helped", friend.name), 2f);
         WQEngineNotifications.RaiseSound("sndCoopRecvHelpingHand");

@@ -1,0 +1,25 @@
+namespace Shopvane;
+
+/// <summary>Tells when a finger has rested here for a while, without dragging.</summary>
+public class LongPress : Component
+{
+    public float seconds = 2f;
+    public Callback? held;
+
+    private bool isPressed;
+    private float time;
+
+    public override void Update()
+    {
+        if (!isPressed || (time += Clock.Delta) < seconds)
+            return;
+        isPressed = false;
+        held?.Invoke();
+    }
+
+    [Callable]
+    public void OnPress(bool pressed) => (isPressed, time) = (pressed, 0f);
+
+    [Callable]
+    public void OnDrag(Vector2 delta) => isPressed = false;
+}

@@ -1,0 +1,48 @@
+namespace Shopvane;
+
+/// <summary>The player's number as a picture that a friend can read, and the way to read a friend's.</summary>
+public class QrCodePanel : Component
+{
+    /// <summary>Pixels for each square of the code, so that its edges are sharp.</summary>
+    private const int Square = 8;
+
+    public Picture texture_myQrCode;
+
+    public override void Start() => GameCenter.Sdk?.getQrCode($"{SocialNet.UserID}", rows =>
+    {
+        if (this != null)
+            texture_myQrCode.texture = Draw(rows.Split('\n'));
+    });
+
+    [Callable]
+    public void OnSend() => GameCenter.ShareToWX(true, 2, "");
+
+    [Callable]
+    public void OnScan() => GameCenter.Sdk?.openQrCodePage(answer =>
+    {
+        if (this == null || Json.ReadMap(answer) is not { } read)
+            return;
+        var id = SavedValue.Read(read, "fuid", "");
+        if (SavedValue.Read(read, "status", 0) != 1 || !NearByManager.IsNumber(id))
+            Haoyou.Tell(GameText.Of("friend_add_failed"));
+        else
+            FriendSettingDialog.Instance?.Ask(Json.ReadMap, _ =>
+            {
+                Haoyou.Tell(GameText.Of("friend_added"));
+                Haoyou.RefreshFriends();
+            }, "logic=Friend&type=1&fid={0}", id);
+    });
+
+    private static Texture Draw(string[] rows)
+    {
+        var side = rows.Length * Square;
+        var pixels = new byte[side * side * 4];
+        for (var i = 0; i < side * side; i++)
+        {
+            var light = rows[i / side / Square][i % side / Square] == '1' ? (byte)0x30 : (byte)0xFF;
+            pixels.AsSpan(i * 4, 3).Fill(light);
+            pixels[i * 4 + 3] = 0xFF;
+        }
+        return new Texture(side, side, pixels);
+    }
+}

@@ -1,0 +1,95 @@
+namespace Shopvane;
+
+/// <summary>Who the player's friends are, and how they become and end it. Every screen with a friend in it asks here.</summary>
+public partial class Haoyou
+{
+    private static readonly PerRun<Dictionary<string, FriendInfo>> friends = new(static () => []);
+    private static readonly PerRun<int> Limit = new(static () => 50);
+
+    /// <summary>Whose request is under way.</summary>
+    private static WQGameManager? asker;
+
+    /// <summary>Something has changed since it was sent.</summary>
+    private static bool isOld;
+
+    /// <summary>Another list has come, or none.</summary>
+    public static event Action? FriendsChanged;
+
+    /// <summary>Every friend of the last answer by id: whom everybody has, and then the highest level first.</summary>
+    public static Dictionary<string, FriendInfo> friendInfoDic => friends.Value;
+
+    public static int MostFriends => Limit.Value;
+
+    /// <summary>Why there is no list.</summary>
+    public static string? Problem { get; private set; }
+
+    /// <summary>Asks the server for the list.</summary>
+    public static void RefreshFriends()
+    {
+        if (WQGameManager.Instance is not { } game)
+            return;
+        isOld = ReferenceEquals(asker, game);
+        if (isOld)
+            return;
+        asker = game;
+        SocialNet.Ask(game, Take, static problem =>
+        {
+            (asker, Problem) = (null, problem);
+            FriendsChanged?.Invoke();
+        }, "logic=Friend&type=2");
+    }
+
+    /// <param name="failed">Nothing has changed; the player knows why.</param>
+    public static void AddFriend(Component asker, FriendInfo friend, Action done, Action? failed = null) =>
+        Change(asker, friend, Json.ReadMap, "logic=Friend&type=1&fid={0}", "friend_added", () => friendInfoDic.TryAdd(friend.id, friend), done, failed);
+
+    /// <summary>Asks the player once more. Who is a guest on the farm stays a friend until the farewell.</summary>
+    public static void RemoveFriend(Component asker, FriendInfo friend, Action done, Action? failed = null)
+    {
+        if (HeroManager.Instance?.GetHero(friend.id) != null)
+        {
+            Tell(GameText.Of("friend_is_guest"));
+            return;
+        }
+        // Whatever the server says to it is a yes, as long as it is no error.
+        Question.Ask(GameText.Of("ui_RemoveFriend"), GameText.Of("ui_RemoveFriendQuestion", friend.name), () =>
+            Change(asker, friend, static answer => Json.ReadMap(answer) ?? [], "logic=Friend&type=4&fid={0}", "friend_removed", () => friendInfoDic.Remove(friend.id), done, failed));
+    }
+
+    internal static void Tell(string text) => ToasterHelper.ShowInfoToaster(text, 1.5f);
+
+    private static void Change(Component asker, FriendInfo friend, Func<string, OrderedMap?> read, string form, string news, Action change, Action done, Action? failed) =>
+        SocialNet.Ask(asker, read, _ =>
+        {
+            Tell(GameText.Of(news));
+            change();
+            done();
+            RefreshFriends();
+        }, problem =>
+        {
+            Tell(problem);
+            failed?.Invoke();
+        }, form, friend.id);
+
+    private static void Take(OrderedMap reply)
+    {
+        (asker, Problem) = (null, null);
+        var ripe = (reply.GetValueOrDefault("canSteal") as List<object?> ?? []).Select(static id => $"{id}").ToHashSet();
+        var online = new Dictionary<string, OrderedMap>();
+        foreach (var one in SavedValue.Records(reply, "online") ?? [])
+            online.TryAdd(SavedValue.Read(one, "uid", ""), one);
+        Limit.Value = SavedValue.Read(reply, "maxNum", -1);
+        friendInfoDic.Clear();
+        friendInfoDic[FriendInfo.BuiltInId] = FriendInfo.GetNPCInfo();
+        foreach (var friend in (SavedValue.Records(reply, "userList") ?? []).Select(user => FriendInfo.Read(user, ripe)).OrderByDescending(static friend => friend.level))
+            friendInfoDic.TryAdd(friend.id, online.GetValueOrDefault(friend.id) is not { } seen ? friend : friend with
+            {
+                online = SavedValue.Read(seen, "online", 0) == 1,
+                cid = (uint)SavedValue.Read(seen, "cid", 0),
+                eid = (uint)SavedValue.Read(seen, "eid", 0),
+            });
+        FriendsChanged?.Invoke();
+        if (isOld)
+            RefreshFriends();
+    }
+}

@@ -1,0 +1,86 @@
+using Shopvane.LocalServices;
+
+namespace Shopvane.Tests;
+
+/// <summary>How people become friends, and what thanks there are for those who came along.</summary>
+public sealed class FindFriendsTests : IClassFixture<StartedGame>, IDisposable
+{
+    private sealed class Crowd(string answer) : IPublisherSdk
+    {
+        public void initAPIT(int appId, Action<string> initCallback) { }
+
+        public string getUid() => "1";
+
+        public string getToken() => "";
+
+        public void getPacksListT(Action<string> packsCallback) { }
+
+        public void showNearByPlayer(int page, Action<string> found) => found(answer);
+
+        public void getShakePlayerList(Action<string> found) => found(answer);
+    }
+
+    private readonly GameDriver game;
+    private readonly IPublisherSdk publisher = GameCenter.Sdk!;
+
+    public FindFriendsTests(StartedGame started)
+    {
+        game = started.Play;
+        JourneySteps.For(game)["close-dialogs"]("");
+    }
+
+    public void Dispose() => GameCenter.Sdk = publisher;
+
+    /// <summary>What comes from outside names players by their digits, or nobody.</summary>
+    [Theory]
+    [InlineData("""{"data":[{"uid":"11","distance":1500},{"uid":"12","distance":30}]}""", "11,12,", "1 km away", "30 m away")]
+    [InlineData("""{"data":[{"uid":"7&type=4","distance":1},{"uid":"-3"},{"uid":"9","distance":1000}]}""", "9,", "1000 m away")]
+    [InlineData("""{"data":[{"uid":"OWN","distance":1}]}""", "")]
+    [InlineData("""{"data":7}""", "")]
+    [InlineData("no answer", "")]
+    public void WhoIsNearIsKnownByNumberAndDistance(string answer, string ids, params string[] distances)
+    {
+        GameCenter.Sdk = new Crowd(answer.Replace("OWN", $"{SocialNet.UserID}"));
+        string? found = null;
+        NearByManager.getNearBy(0, text => found = text);
+        Assert.Equal(ids, found);
+        Assert.Equal(distances, NearByManager.uidPos.Values);
+    }
+
+    [Fact]
+    public void OfACrowdThreeAreNearAndTheFirstThreeShake()
+    {
+        GameCenter.Sdk = new Crowd($$"""{"data":[{{string.Join(',', Enumerable.Range(1, 6).Select(static id => $$"""{"uid":"{{id}}"}"""))}}]}""");
+        for (var i = 0; i < 20; i++)
+            NearByManager.getNearBy(i, static text => Assert.True(text.Split(',', StringSplitOptions.RemoveEmptyEntries).Distinct().Count() == 3 && !text.Contains('6')));
+        NearByManager.GetShakePlayerList(static text => Assert.Equal("1,2,3,", text));
+    }
+
+    [Fact]
+    public void EachStepOfTheLadderIsPaidOnceAndOnlyWhenAllHaveCome()
+    {
+        Prefs.SetString("CameByInvitation", "1,2,3");
+        Prefs.SetString("QxReceiveInvite", "[1]");
+        Haoyou.OpenAddFriendDialog(FriendTabName.FindFriendTab);
+        game.Run(1f);
+        var panel = game.Find("FindFriends(Clone)")!.GetInChildren<FindFriendPanel>()!;
+        Assert.Equal([(false, true), (true, false), (false, false)], panel.rewardObjList.Select(static step => (step.collect.Active, step.done.Active)));
+        var (coins, seeds, gems) = (InventoryHelper.CountOf("coin"), InventoryHelper.CountOf("speedseed"), InventoryHelper.CountOf("key"));
+        foreach (var step in panel.rewardObjList.Concat(panel.rewardObjList).ToArray())
+            step.OnReceive();
+        Assert.Equal((coins, seeds + 5, gems), (InventoryHelper.CountOf("coin"), InventoryHelper.CountOf("speedseed"), InventoryHelper.CountOf("key")));
+        Prefs.SetString("CameByInvitation", "");
+    }
+
+    [Fact]
+    public void WhoIsAGuestOnTheFarmStaysAFriend()
+    {
+        game.WaitFor(static () => Haoyou.friendInfoDic.ContainsKey("1002"), "Suki is unknown");
+        var friend = Haoyou.friendInfoDic["1002"];
+        HeroManager.Instance!.SpawnAndIntroduceFriend(friend);
+        Haoyou.RemoveFriend(WQGameManager.Instance!, friend, static () => { });
+        game.Run(1f);
+        Assert.Null(game.Find("GenericDialog(Clone)"));
+        Assert.Contains(1002, FriendSystemServerManager.Instance!.Friends);
+    }
+}
