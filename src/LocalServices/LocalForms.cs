@@ -49,6 +49,7 @@ public sealed class LocalForms : IFormServer
                 return Text(BuiltInFarm.Pick(friend, form["key"] ?? "") ? "ok:1" : "no:" + GameText.Of("visit_nothing_ripe"));
             case ("SpeedSeed", _):
                 BuiltInFarm.Ripen(friend, form["key"] ?? "");
+                ValleyBook.Instance!.Promise("thanks-help", Id(friend));
                 return Text("ok");
             case ("BackField", _):
                 return Text(BackFieldBook.Instance!.Answer(form));

@@ -27,6 +27,9 @@ internal static class LocalRaids
                 .Zip(ripe.Chunk(rule.FieldsEach), (guest, fields) =>
                 {
                     var visit = LocalForms.Describe(guest);
+                    // Half of them leave something for what they took.
+                    if (guest.Luck(day, Draw.Thanks) < rule.ThanksChance)
+                        ValleyPost.Send("thanks-crops", guest);
                     visit["stealers"] = fields.Select(object? (field) => new OrderedMap { ["buildKey"] = field.Key, ["num"] = rule.PiecesAField }).ToList();
                     return visit;
                 }),

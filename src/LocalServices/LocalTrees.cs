@@ -102,7 +102,7 @@ internal static class LocalTrees
                 ? tree
                 : tree with { Stolen = 0, RaidedAt = 0, RipeAt = raidedAt + SecondsToNotice + MoneyTreeManager.Instance!.GetConfig(tree.Level).growSeconds };
         }
-        if (Valley.Find(id) is not { } neighbour || MoneyTreeManager.Instance is not { } trees)
+        if (Valley.Find(id) is not { } neighbour || neighbour == Valley.Mara || MoneyTreeManager.Instance is not { } trees)
             return null;
         var own = trees.GetConfig(neighbour.Level);
         return new Tree(own.lv, own.baseProduct, 1, GuardLevel, 0, 0);

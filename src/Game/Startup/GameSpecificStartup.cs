@@ -62,7 +62,6 @@ public sealed class GameSpecificStartup : Component
         Owner.Add<WQBlobLoadingManager>();
         Owner.Add<MarketController>();
         Owner.Add<NeighborVisitManager>();
-        Owner.Add<NeighbourHelp>();
         Owner.Add<MarketStarNpcManager>();
         Owner.Add<StoreHouseManager>();
         Owner.Add<MarketNotifyManager>();

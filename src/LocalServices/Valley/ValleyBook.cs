@@ -6,8 +6,12 @@ namespace Shopvane.LocalServices;
 public sealed class ValleyBook : SavedComponent
 {
     private readonly List<FriendshipRequest> requests = [];
-    private int daysPlayed, daysAway, lastDay, lastRequest;
-    private List<string> takings = [];
+    private const float SecondsBetweenHelp = 60f;
+    private const int LevelsForLetter = 10;
+
+    private int daysPlayed, daysAway, lastDay, lastRequest, lastHelp, levelTold;
+    private float helpTimer;
+    private List<string> takings = [], owed = [];
 
     public static ValleyBook? Instance { get; private set; }
 
@@ -33,16 +37,37 @@ public sealed class ValleyBook : SavedComponent
 
     public override void Update()
     {
-        if (!WQEntityChunkManager.AllEntitiesLoaded || WQGameManager.VisitMode || Valley.DayOf(Clock.LocalNow) is var today && today == lastDay)
+        if (!WQEntityChunkManager.AllEntitiesLoaded || WQGameManager.VisitMode)
+            return;
+        var today = Valley.DayOf(Clock.LocalNow);
+        TellOfLevel();
+        Help(today);
+        if (today == lastDay)
             return;
         if (lastDay == 0)
             foreach (var friend in Valley.Rules.Friends.AtFirst)
                 FriendSystemServerManager.Instance!.AddFriend(friend, true);
         else if (today > lastDay)
             (daysPlayed, daysAway) = (daysPlayed + 1, daysAway + today - lastDay - 1);
+        var away = lastDay == 0 ? 0 : Math.Max(0, today - lastDay - 1);
+        var isFirst = lastDay == 0;
         lastDay = today;
+        if (!isFirst && WQLevelManager.CurLevel >= Valley.Rules.Friends.AsksFromLevel)
+        {
+            ValleyPost.Deliver(today, away, owed);
+            owed.Clear();
+        }
         ShowPraise();
         AskForFriendship(today);
+        WQGameManager.RequestSaveUserBlob();
+    }
+
+    /// <summary>A neighbour will write tomorrow. One letter of a kind is enough from each.</summary>
+    public void Promise(string kind, ulong from)
+    {
+        if (owed.Contains($"{kind}|{from}"))
+            return;
+        owed.Add($"{kind}|{from}");
         WQGameManager.RequestSaveUserBlob();
     }
 
@@ -60,7 +85,33 @@ public sealed class ValleyBook : SavedComponent
         lastDay = fields.Value("lastDay", lastDay);
         lastRequest = fields.Value("lastRequest", lastRequest);
         takings = fields.Texts("takings", takings);
+        owed = fields.Texts("owed", owed);
+        lastHelp = fields.Value("lastHelp", lastHelp);
+        levelTold = fields.Value("levelTold", levelTold);
         fields.Records("requests", requests);
+    }
+
+    /// <summary>Neighbours introduce themselves once the player has settled in, and write again at every tenth level.</summary>
+    private void TellOfLevel()
+    {
+        var level = WQLevelManager.CurLevel;
+        if (level < Valley.Rules.Friends.AsksFromLevel || levelTold > 0 && level / LevelsForLetter <= levelTold / LevelsForLetter)
+            return;
+        ValleyPost.Send(levelTold == 0 ? "first-day" : $"level-{level / LevelsForLetter * LevelsForLetter}", Valley.Mara);
+        levelTold = level;
+        WQGameManager.RequestSaveUserBlob();
+    }
+
+    /// <summary>Every few days a friend brings a speed seed, as soon as there is something to use it on.</summary>
+    private void Help(int today)
+    {
+        if ((helpTimer += Clock.Delta) < SecondsBetweenHelp)
+            return;
+        helpTimer = 0f;
+        if (today - lastHelp < Valley.Rules.Helps.EveryDays || WQLevelManager.CurLevel < Valley.Rules.Visits.FromLevel || !NeighbourHelp.Come())
+            return;
+        lastHelp = today;
+        WQGameManager.RequestSaveUserBlob();
     }
 
     private static void ShowPraise()

@@ -9,6 +9,9 @@ public sealed record ValleyRules(
     ValleyRules.NearbyRule Nearby,
     ValleyRules.VisitsRule Visits,
     ValleyRules.SeedsRule Seeds,
+    ValleyRules.ParcelsRule Parcels,
+    ValleyRules.HelpsRule Helps,
+    ValleyRules.AwayRule Away,
     ValleyRules.RivalsRule Rivals,
     ValleyRules.FamiliesRule Families,
     ValleyRules.PacketsRule Packets)
@@ -32,6 +35,12 @@ public sealed record ValleyRules(
     public sealed record VisitsRule(int FromLevel, int HoursBetween, int[] Guests, int FieldsEach, int PiecesAField, int RipeFieldsNeeded, float LikeChance, float ThanksChance);
 
     public sealed record SeedsRule(int[] ADay, int[] FromFriends, int SavedForDaysAway);
+
+    public sealed record ParcelsRule(int FriendsForEach, int Most, int[] Pieces);
+
+    public sealed record HelpsRule(int EveryDays);
+
+    public sealed record AwayRule(int LettersAtMost);
 
     /// <param name="Reach">What part of the player's usual result each rival wants.</param>
     public sealed record RivalsRule(int[] Lists, int Places, int LastResults, float[] Reach, float Luck);

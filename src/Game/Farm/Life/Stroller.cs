@@ -50,7 +50,7 @@ public class Stroller : Component
         }
         isWalking = false;
         restLeft = Rng.Range(rest.X, rest.Y);
-        Get<Figure>()?.Animation.CrossFade(restClip);
+        GetInChildren<Figure>()?.Animation.CrossFade(restClip);
     }
 
     /// <summary>Stops where it is for a while.</summary>
@@ -58,7 +58,7 @@ public class Stroller : Component
     {
         way.Clear();
         (isWalking, restLeft) = (false, seconds);
-        Get<Figure>()?.Animation.CrossFade(restClip);
+        GetInChildren<Figure>()?.Animation.CrossFade(restClip);
     }
 
     private void Go()
@@ -72,7 +72,7 @@ public class Stroller : Component
         }
         isWalking = true;
         Face(way.TryDequeue(out var corner) ? corner : goal);
-        Get<Figure>()?.Animation.CrossFade(walkClip);
+        GetInChildren<Figure>()?.Animation.CrossFade(walkClip);
     }
 
     private void Face(Vector3 next)

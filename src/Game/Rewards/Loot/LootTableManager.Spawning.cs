@@ -89,9 +89,9 @@ public partial class LootTableManager
     }
 
     /// <summary>A chest with a roll in it, which jumps from one place to another. Null on a visit, and without a table.</summary>
-    public TreasureChestController? SpawnTreasureChestAt(string? lootTableName, Vector3 spawnLocation, Vector3 spawnLocationFrom)
+    public TreasureChestController? SpawnTreasureChestAt(string? lootTableName, Vector3 spawnLocation, Vector3 spawnLocationFrom, bool isForVisitor = false)
     {
-        if (WQGameManager.VisitMode || string.IsNullOrEmpty(lootTableName) || Assets.Load<SceneObject>(TreasureChest) is not { } template)
+        if (WQGameManager.VisitMode != isForVisitor || string.IsNullOrEmpty(lootTableName) || Assets.Load<SceneObject>(TreasureChest) is not { } template)
             return null;
         var chest = Instantiate(template, WQEntitiesManager.Instance?.Owner).Get<TreasureChestController>();
         if (chest == null)

@@ -3,8 +3,8 @@ namespace Shopvane;
 /// <summary>Friends who stay on the farm for a day stroll about it.</summary>
 public class FriendWalkManager : Component
 {
-    /// <summary>Somebody for each of their faces, in turn.</summary>
-    public SceneObject[] friends = [];
+    /// <summary>Walks about and answers; the figure comes with the friend.</summary>
+    public SceneObject friend;
 
     private readonly Dictionary<string, SceneObject> friObjs = [];
 
@@ -34,9 +34,12 @@ public class FriendWalkManager : Component
 
     private void addFriHero(HeroBehavior hero)
     {
-        var friend = Instantiate(friends[Math.Abs(hero.FriInfo?.face ?? 0) % friends.Length], Owner);
-        friend.Name = "friend";
-        friObjs.Add(hero.UniqueId, friend);
+        if (WQAssetManager.Load<SceneObject>(IconManager.getIconById(hero.FriInfo?.face ?? 0)?.modelVisual ?? "") is not { } look)
+            return;
+        var walker = Instantiate(friend, Owner);
+        walker.Name = "friend";
+        UIHelper.AddChild(walker, look);
+        friObjs.Add(hero.UniqueId, walker);
     }
 
     /// <summary>Those of an earlier run.</summary>

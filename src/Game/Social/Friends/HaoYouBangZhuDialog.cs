@@ -8,9 +8,6 @@ public class HaoYouBangZhuDialog : Component
 {
     private const string stealMsg = "stealMsg";
 
-    /// <summary>Good friends leave something in the mailbox for each thing they took.</summary>
-    private const int CoinsOfThanks = 15;
-
     private static readonly PerRun<Dictionary<string, int>> Stolen = new(Load);
     private static readonly PerRun<List<OrderedMap>> Report = new(static () => []);
 
@@ -33,11 +30,6 @@ public class HaoYouBangZhuDialog : Component
         foreach (var (building, count) in stealInfoList.SelectMany(Taken))
             stealNum[building] = stealNum.GetValueOrDefault(building) + count;
         saveSteal();
-        foreach (var friend in stealInfoList)
-            if (Taken(friend).Sum(static taken => taken.Count) is > 0 and var count)
-                LocalMail.Post(
-                    VLoc.T2("Dialogs", "Mail_Thanks", "name", SavedValue.Read(friend, "name", "")) ?? "",
-                    new Currency.Item { key = InventoryHelper.SoftCurrency, amount = CoinsOfThanks * count });
         if (OnceADay.Take("FriendsWereHere"))
             WQSpecialEventManager.Instance?.Add(
                 $"{nameof(HaoYouBangZhuDialog)}{WQTime.CurrentUnix()}", WQSpecialEventPriority.MARKETING, static () => WQUIManager.Instance?.OpenCustomDialog<HaoYouBangZhuDialog>());

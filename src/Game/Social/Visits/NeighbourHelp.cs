@@ -1,26 +1,12 @@
 namespace Shopvane;
 
 /// <summary>Now and then a friend from the neighbourhood brings a speed seed to something that grows on the farm, and stays for the day.</summary>
-public class NeighbourHelp : Component
+public static class NeighbourHelp
 {
-    /// <summary>Of play between two visits.</summary>
-    private const float Seconds = 900f;
-
     /// <summary>Until somebody who was asked is there.</summary>
     private const float SecondsOnTheWay = 20f;
 
     private const string AskedOn = "AskedFriendsForSeedOn";
-
-    private float waited;
-
-    public override void Update()
-    {
-        if ((waited += Clock.Delta) < Seconds || WQGameManager.VisitMode)
-            return;
-        waited = 0f;
-        if (WQLevelManager.CurLevel >= WQProtoDatabase.GetSetting("GiftingLevelGate"))
-            Come();
-    }
 
     /// <summary>Asks the neighbours for a seed. Once a day one of them has time.</summary>
     public static void Ask()

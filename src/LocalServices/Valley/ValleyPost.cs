@@ -1,0 +1,100 @@
+using System.Globalization;
+using QX.Vdk.VLocalization;
+using Shopvane.Engine;
+
+namespace Shopvane.LocalServices;
+
+/// <summary>What neighbours leave in the player's mailbox: their words stand in "config/valley/letters.json".</summary>
+public static class ValleyPost
+{
+    private const int Wednesday = 3;
+
+    private static readonly ChineseLunisolarCalendar Moon = new();
+    private static readonly PerRun<List<Letter>> Letters = new(static () => Valley.Read<Bag>("valley/letters.json").Letters);
+
+    /// <summary>Posts one letter of its kind; nothing for a kind without any.</summary>
+    public static void Send(string kind, Neighbour from)
+    {
+        var fitting = Letters.Value.FindAll(letter => letter.When == kind);
+        if (fitting.Count == 0)
+            return;
+        var letter = fitting[(int)(from.Luck(Valley.DayOf(Clock.LocalNow), Draw.Thanks) * (fitting.Count - 0.01f))];
+        LocalMail.Post($"{Valley.InPlayersLanguage(letter.Text, letter.TextZh)}\n{from.Name}", [.. letter.Rewards.Select(Pack)]);
+    }
+
+    /// <summary>What a new day brings. Of a long time away only the last days count, so that nobody is buried in paper.</summary>
+    /// <param name="away">Days since the player was here last, without today.</param>
+    /// <param name="owed">Letters that neighbours have promised, each as "kind|number".</param>
+    public static void Deliver(int today, int away, IEnumerable<string> owed)
+    {
+        var left = Valley.Rules.Away.LettersAtMost;
+        if (away >= 3)
+            Post(away >= 30 ? "back-30" : away >= 7 ? "back-7" : "back-3", Valley.Mara);
+        if (Feast(Clock.LocalNow.Date) is { } feast)
+            Post(feast, Valley.Mara);
+        foreach (var promise in owed.Select(static text => text.Split('|')))
+            if (ulong.TryParse(promise[^1], NumberStyles.None, CultureInfo.InvariantCulture, out var id) && Valley.Find(id) is { } from)
+                Post(promise[0], from);
+        for (var day = today - Math.Min(away, Valley.Rules.Seeds.SavedForDaysAway - 1); day <= today; day++)
+            foreach (var from in Givers(day))
+                Post("seed", from);
+        if ((int)Clock.LocalNow.DayOfWeek == Wednesday)
+            foreach (var from in Valley.Friends.OrderBy(one => one.Luck(today, Draw.Parcel)).Take(Math.Min(Valley.Rules.Parcels.Most, Valley.Friends.Count() / Valley.Rules.Parcels.FriendsForEach)).ToList())
+                SendParcel(from, today);
+
+        void Post(string kind, Neighbour from)
+        {
+            if (left-- > 0)
+                Send(kind, from);
+        }
+    }
+
+    /// <summary>Who has a speed seed to spare. Generous people stand further ahead.</summary>
+    public static List<Neighbour> Givers(int day)
+    {
+        var (rule, friends) = (Valley.Rules.Seeds, Valley.Friends.ToList());
+        var step = Array.FindLastIndex(rule.FromFriends, least => friends.Count >= least);
+        return step < 0 ? [] : [.. friends.OrderBy(one => one.Luck(day, Draw.Seeds) / one.Gives).Take(rule.ADay[step])];
+    }
+
+    /// <summary>Of whatever grows there just now.</summary>
+    private static void SendParcel(Neighbour from, int today)
+    {
+        var pieces = Valley.Rules.Parcels.Pieces;
+        var good = from.Grows[today % from.Grows.Length] + "_01";
+        if (ItemManager.Instance?.GetItem(good) is { } item)
+            LocalMail.Post(
+                (VLoc.T2("Dialogs", "Valley_Parcel", "good", item.GetItemName()) ?? "") + "\n" + from.Name,
+                new Currency.Item { key = good, amount = (int)MathF.Round(float.Lerp(pieces[0], pieces[1], from.Luck(today, Draw.Takes))) });
+    }
+
+    private static string? Feast(DateTime day)
+    {
+        var (month, date) = (Moon.GetMonth(day), Moon.GetDayOfMonth(day));
+        var leap = Moon.GetLeapMonth(Moon.GetYear(day));
+        return (day.Month, day.Day, month, date) switch
+        {
+            (1, 1, _, _) => "new-year",
+            (12, 24, _, _) => "midwinter",
+            (_, _, 1, 1) => "spring-festival",
+            (_, _, _, 15) when month == (leap is > 0 and <= 8 ? 9 : 8) => "mid-autumn",
+            (10, <= 7, _, _) when day.DayOfWeek == DayOfWeek.Sunday => "harvest-feast",
+            _ => null,
+        };
+    }
+
+    /// <param name="reward">"coin:0.3" is worth so many gems at the player's level; "speedseed,1" is one piece.</param>
+    private static Currency.Item Pack(string reward)
+    {
+        var isWorth = reward.Contains(':');
+        var parts = reward.Split(isWorth ? ':' : ',');
+        var number = float.Parse(parts[1], CultureInfo.InvariantCulture);
+        var rate = isWorth ? WQProtoDatabase.GetProtoLevelForLevel(WQLevelManager.CurLevel)?.coinsPerCrown ?? 1 : 1;
+        return new Currency.Item { key = parts[0], amount = Math.Max(1, (int)(number * rate)) };
+    }
+
+    private sealed record Bag(List<Letter> Letters);
+
+    /// <param name="When">What kind of letter it is.</param>
+    private sealed record Letter(string When, string[] Rewards, string Text, string TextZh);
+}
