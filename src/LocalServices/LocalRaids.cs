@@ -30,6 +30,8 @@ internal static class LocalRaids
                     // Half of them leave something for what they took.
                     if (guest.Luck(day, Draw.Thanks) < rule.ThanksChance)
                         ValleyPost.Send("thanks-crops", guest);
+                    if (guest.Luck(day, Draw.Likes) < rule.LikeChance)
+                        ValleyPost.Like(guest);
                     visit["stealers"] = fields.Select(object? (field) => new OrderedMap { ["buildKey"] = field.Key, ["num"] = rule.PiecesAField }).ToList();
                     return visit;
                 }),

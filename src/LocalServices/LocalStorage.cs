@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text;
 using Shopvane.Engine;
 
@@ -19,6 +20,16 @@ public sealed class LocalStorage(string folder, string secret)
 
     /// <summary>Called before a request is obeyed (false) and before its answer leaves (true), so that the line can be cut there.</summary>
     public Action<bool>? Line { get; set; }
+
+    /// <summary>Somebody's messages have grown: by whom and by what.</summary>
+    public event Action<string, string>? Written;
+
+    /// <summary>A neighbour writes to a player.</summary>
+    public void Append(string player, string text)
+    {
+        lock (gate)
+            new StoredText(Path.Combine(folder, player, FriendAppendBlobManager.blobName + ".appendBlob")).Write(text, null, true);
+    }
 
     /// <summary>The player whose copies lie here: the first who came, and then whoever names this folder.</summary>
     public string Welcome(string player)
@@ -65,6 +76,11 @@ public sealed class LocalStorage(string folder, string secret)
         var entries = new OrderedMap();
         foreach (var player in players)
         {
+            if (parts[2] == FriendAppendBlobManager.blobName && command is "PUT" or "POST" && !IsFromWriter($"{payload.GetValueOrDefault("value")}"))
+            {
+                entries[player] = new OrderedMap { ["status_code"] = Failure, ["data"] = new OrderedMap() };
+                continue;
+            }
             var file = new StoredText(Path.Combine(folder, player, parts[2] + "." + parts[1]));
             var done = command switch
             {
@@ -73,9 +89,15 @@ public sealed class LocalStorage(string folder, string secret)
                 _ => file.Write($"{payload.GetValueOrDefault("value")}", payload.GetValueOrDefault("cas") as string, parts[1] == "appendBlob"),
             };
             entries[player] = new OrderedMap { ["status_code"] = done is null ? Failure : Success, ["data"] = done ?? [] };
+            if (command is "PUT" or "POST" && parts[2] == FriendAppendBlobManager.blobName)
+                Written?.Invoke(player, $"{payload.GetValueOrDefault("value")}");
         }
         return new OrderedMap { ["status_code"] = Success, ["data"] = new OrderedMap { [parts[2]] = entries } };
     }
+
+    /// <summary>Nobody writes in another's name: whoever a message says it is from must be who plays here.</summary>
+    private bool IsFromWriter(string text) => text.Split(';').Select(static message => message.Split(':'))
+        .All(message => message is not ["likeFrom" or "unlikeFrom" or "speedSeedSent" or "welcomeme", var from] || from == WQGameManager.PlayerID.ToString(CultureInfo.InvariantCulture));
 
     /// <summary>What comes from outside becomes part of a file's name.</summary>
     private static bool IsName(string text) => text.Length is > 0 and < 100 && text.All(static c => char.IsAsciiLetterOrDigit(c) || c is '_' or '-');

@@ -82,6 +82,7 @@ public static class StandIns
     private static void OpenStorage(string folder)
     {
         Storage = new LocalStorage(folder, ServiceAddresses.Current.StorageSecret);
+        Storage.Written += ValleyPost.Hear;
         if (ServiceAddresses.Current.Storage.StartsWith(LocalWebServer.Address, StringComparison.Ordinal))
             ServiceAddresses.Current = ServiceAddresses.Current with { StorageFolder = folder, MoveStorage = MoveStorage };
         var publisher = (LocalPublisher)GameCenter.Sdk!;

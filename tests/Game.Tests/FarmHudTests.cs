@@ -86,9 +86,9 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
         Assert.False(WQGameManager.Instance!.SaveUserBlob(true));
 
         game.Tap("Left/Like");
-        Assert.Equal("1 like", game.Text("TopLeft/Likes"));
+        Assert.Equal("13 likes", game.Text("TopLeft/Likes"));
         game.Tap("Left/Liked");
-        Assert.Equal("0 likes", game.Text("TopLeft/Likes"));
+        Assert.Equal("12 likes", game.Text("TopLeft/Likes"));
 
         // A friend may pick, others may not.
         game.Tap("Left/Remove");

@@ -90,6 +90,30 @@ public sealed class SavedFields(OrderedMap? saved = null)
         return numbers;
     }
 
+    /// <summary>Numbers of players, say. A list that was never saved stays as it is, and so do those that it holds already.</summary>
+    public void Numbers(string key, List<long> numbers)
+    {
+        if (saved != null)
+            numbers.AddRange((QXUtil.GetList<long>(saved, key) ?? []).Except(numbers).ToList());
+        else
+            Written.Add(key, new BlobSaveList(numbers.GetEnumerator()));
+    }
+
+    /// <summary>A moment for each of many things, in Unix seconds.</summary>
+    public void Times(string key, Dictionary<string, long> times)
+    {
+        if (saved != null)
+        {
+            foreach (var thing in QXUtil.GetDictionary(saved, key) ?? [])
+                times[thing.Key] = thing.Value as long? ?? 0L;
+            return;
+        }
+        var written = new BlobSaveDictionary();
+        foreach (var (thing, time) in times)
+            written.Add(thing, time);
+        Written.Add(key, written);
+    }
+
     /// <summary>Fields within a part of their own; null when it was never saved.</summary>
     public SavedFields? Part(string key)
     {

@@ -17,6 +17,8 @@ public sealed class SocialFeature : Feature
         new(HudGroup.People, 6, "Ranking", "ranking", "ui_Ranking") { Level = 6, Dialog = nameof(RanklistPanel), Waiting = static () => NotifyManager.Instance.UnseenPrizes },
     ];
 
+    public override void AddManagers(SceneObject managers) => managers.Add<FriendAppendBlobManager>();
+
     public override bool Read(ushort module, DataStream reader)
     {
         switch (module)

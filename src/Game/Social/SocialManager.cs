@@ -4,7 +4,7 @@ using QX.Vdk;
 namespace Shopvane;
 
 /// <summary>Signs the player in at networks where friends are found.</summary>
-public class SocialManager : Component
+public partial class SocialManager : SavedComponent
 {
     private const float StandardPatience = 30f;
 

@@ -7,6 +7,7 @@ namespace Shopvane.LocalServices;
 /// <summary>What neighbours leave in the player's mailbox: their words stand in "config/valley/letters.json".</summary>
 public static class ValleyPost
 {
+    private const string ThanksForLike = "thanks-like";
     private const int Wednesday = 3;
 
     private static readonly ChineseLunisolarCalendar Moon = new();
@@ -22,6 +23,20 @@ public static class ValleyPost
         LocalMail.Post($"{Valley.InPlayersLanguage(letter.Text, letter.TextZh)}\n{from.Name}", [.. letter.Rewards.Select(Pack)]);
     }
 
+    /// <summary>A neighbour likes the player's farm.</summary>
+    public static void Like(Neighbour one)
+    {
+        StandIns.Storage.Append($"{WQGameManager.PlayerID}", $"likeFrom:{one.Id};");
+        FriendAppendBlobManager.Instance?.CheckSoon();
+    }
+
+    /// <summary>The player has written to somebody. Who is liked writes back, and likes the player's farm too.</summary>
+    public static void Hear(string player, string text)
+    {
+        if (text.StartsWith("likeFrom:", StringComparison.Ordinal) && ulong.TryParse(player, NumberStyles.None, CultureInfo.InvariantCulture, out var id) && Valley.Find(id) is not null)
+            App.Post(() => ValleyBook.Instance?.Promise(ThanksForLike, id));
+    }
+
     /// <summary>What a new day brings. Of a long time away only the last days count, so that nobody is buried in paper.</summary>
     /// <param name="away">Days since the player was here last, without today.</param>
     /// <param name="owed">Letters that neighbours have promised, each as "kind|number".</param>
@@ -34,7 +49,11 @@ public static class ValleyPost
             Post(feast, Valley.Mara);
         foreach (var promise in owed.Select(static text => text.Split('|')))
             if (ulong.TryParse(promise[^1], NumberStyles.None, CultureInfo.InvariantCulture, out var id) && Valley.Find(id) is { } from)
+            {
                 Post(promise[0], from);
+                if (promise[0] == ThanksForLike)
+                    Like(from);
+            }
         for (var day = today - Math.Min(away, Valley.Rules.Seeds.SavedForDaysAway - 1); day <= today; day++)
             foreach (var from in Givers(day))
                 Post("seed", from);

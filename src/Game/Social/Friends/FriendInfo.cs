@@ -20,6 +20,9 @@ public sealed record FriendInfo(string id, string name, int face, int level, boo
 
     public int vip { get; init; }
 
+    /// <summary>How many others like their farm.</summary>
+    public int likes { get; init; }
+
     /// <summary>What they say about themselves.</summary>
     public string sign { get; init; } = "";
 
@@ -39,7 +42,7 @@ public sealed record FriendInfo(string id, string name, int face, int level, boo
     public bool IsPlayer => id == SocialNet.UserID.ToString(CultureInfo.InvariantCulture);
 
     public static FriendInfo GetNPCInfo() =>
-        new(BuiltInId, GameText.Of("friend_built_in"), 18, 99, BuiltInFarm.HasRipe(BuiltInId), online: true) { sex = 1, vip = 3, isShopOpen = true, sign = VLoc.T("Dialogs", "PlayerCard_Mara") ?? "" };
+        new(BuiltInId, GameText.Of("friend_built_in"), 18, 99, BuiltInFarm.HasRipe(BuiltInId), online: true) { sex = 1, vip = 3, likes = 34, isShopOpen = true, sign = VLoc.T("Dialogs", "PlayerCard_Mara") ?? "" };
 
     /// <summary>Whoever lives in the game's own neighbourhood.</summary>
     public static FriendInfo From(MarketFriend friend) =>
@@ -57,6 +60,7 @@ public sealed record FriendInfo(string id, string name, int face, int level, boo
         {
             sex = SavedValue.Read(user, "sex", 0),
             vip = SavedValue.Read(user, "vip", 0),
+            likes = SavedValue.Read(user, "likes", 0),
             sign = SavedValue.Read(user, "sign", ""),
             isShopOpen = SavedValue.Read(user, "shopStatus", 0) == 1,
         };

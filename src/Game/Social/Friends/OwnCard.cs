@@ -4,12 +4,13 @@ namespace Shopvane;
 public class OwnCard : Component
 {
     public SceneObject figure;
-    public Label ownName, ownNumber;
+    public Label ownName, ownNumber, ownLikes;
 
     public override void Start()
     {
         QXItemModeMove.Place(figure, "prefabs/characters/Player").Alive()?.GetInChildren<Figure>()?.Animation.CrossFade("wave");
         ownName.Text = GameRegister.getPlayerName();
+        ownLikes.Text = $"{SocialManager.Instance?.NumFriendsWhoLikeMe ?? 0}";
         ownNumber.Text = GameText.Of("profile_number", SocialNet.UserID);
     }
 

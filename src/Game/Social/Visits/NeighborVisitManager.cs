@@ -23,18 +23,23 @@ public partial class NeighborVisitManager : SavedComponent
 
     public static int MaxFriendshipFertilizerToShow => WQProtoDatabase.GetSetting("FertilizerReceiveCap");
 
-    /// <summary>Likes don't travel yet: only the player who gives one knows of it.</summary>
     public static bool IsNeighborLikedByMe
     {
-        get => InventoryHelper.GetFlag(Like) == 1;
+        get => SocialManager.Instance?.IsLiked(NeighborPlayerID) == true;
         set
         {
-            InventoryHelper.SetFlag(Like, value ? 1 : 0);
+            if (value)
+                FriendAppendBlobManager.Instance?.LikePlayer(NeighborPlayerID);
+            else
+                FriendAppendBlobManager.Instance?.UnlikePlayer(NeighborPlayerID);
             VisitState.ShowLikes();
         }
     }
 
-    private static string Like => $"liked_{curFriendInfo?.Uid ?? 0}";
+    /// <summary>With the player's own.</summary>
+    public static int NeighborLikeCount => (curFriendInfo?.likes ?? 0) + (IsNeighborLikedByMe ? 1 : 0);
+
+    private static long NeighborPlayerID => (long)(curFriendInfo?.Uid ?? 0);
 
     public override void Attached() => Instance = this;
 

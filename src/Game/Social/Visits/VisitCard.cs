@@ -20,9 +20,8 @@ public class VisitCard : Component
         level.Write(friend.level.ToString());
     }
 
-    public void ShowLikes(bool liked)
+    public void ShowLikes(int count, bool liked)
     {
-        var count = liked ? 1 : 0;
         LikesAmount.Write(VLoc.T2("App", "visit_likes", "count", count, "thing", VLoc.TK("App", "visit_like_name", "", count)));
         LikedState.Show(liked);
         LikeButton.Show(!liked);

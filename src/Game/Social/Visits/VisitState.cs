@@ -45,7 +45,7 @@ public class VisitState : WQGameState
         base.OnExitState();
     }
 
-    public static void ShowLikes() => Card?.ShowLikes(NeighborVisitManager.IsNeighborLikedByMe);
+    public static void ShowLikes() => Card?.ShowLikes(NeighborVisitManager.NeighborLikeCount, NeighborVisitManager.IsNeighborLikedByMe);
 
     private void LetSave()
     {

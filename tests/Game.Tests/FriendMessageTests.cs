@@ -1,0 +1,64 @@
+using System.Globalization;
+using Shopvane.LocalServices;
+
+namespace Shopvane.Tests;
+
+/// <summary>Likes and seeds that travel from player to player through the storage service.</summary>
+public sealed class FriendMessageTests(StartedGame started) : IClassFixture<StartedGame>
+{
+    private readonly GameDriver game = started.Play;
+
+    private static SocialManager Social => SocialManager.Instance!;
+
+    private static string Own => WQGameManager.PlayerID.ToString(CultureInfo.InvariantCulture);
+
+    [Fact]
+    public void WhoIsLikedLikesBackTheNextDay()
+    {
+        JourneySteps.For(game)["level"]("5");
+        Assert.True(FriendAppendBlobManager.Instance!.LikePlayer(1003) && !FriendAppendBlobManager.Instance.LikePlayer(1003));
+        WaitFor(static () => ValleyBook.Instance!.GetBlobDataToSave()!.Contains("owed") && Json.Write(ValleyBook.Instance.GetBlobDataToSave()).Contains("thanks-like|1003"));
+        var likes = Social.NumFriendsWhoLikeMe;
+        game.Skip(WQTime.DAY);
+        WaitFor(() => Social.NumFriendsWhoLikeMe == likes + 1);
+        Assert.True(FriendAppendBlobManager.Instance.UnlikePlayer(1003) && !Social.IsLiked(1003));
+    }
+
+    /// <summary>One message that makes no sense costs only itself.</summary>
+    [Theory]
+    [InlineData("likeFrom:51;likeFrom:x;nonsense;visitFrom:3;likeFrom:52;unlikeFrom:51;", 1)]
+    [InlineData("likeFrom:-5;likeFrom:99999999999999999999;speedSeedSentID:none;likeFrom:", 0)]
+    [InlineData("", 0)]
+    public void MessagesAreReadAsFarAsTheyAreSome(string text, int likes)
+    {
+        var before = Social.NumFriendsWhoLikeMe;
+        FriendAppendBlobManager.Apply(text);
+        Assert.Equal(before + likes, Social.NumFriendsWhoLikeMe);
+        Social.RemoveFriendWhoLikesMe(52);
+    }
+
+    [Fact]
+    public void NobodyWritesInAnothersNameOrForgesAMessage()
+    {
+        var heard = new List<string>();
+        StandIns.Storage.Written += Hear;
+        FriendAppendBlobManager.SendMessage(1002, ("likeFrom", "1001"));
+        FriendAppendBlobManager.SendMessage(1002, ("speedSeedSentID", "field;likeFrom:1001"));
+        FriendAppendBlobManager.SendMessage(1002, ("likeFrom", Own));
+        WaitFor(() => heard.Count > 0);
+        game.Run(1f);
+        Assert.Equal([$"likeFrom:{Own};"], heard);
+        StandIns.Storage.Written -= Hear;
+
+        void Hear(string player, string text) => heard.Add(text);
+    }
+
+    /// <summary>The service answers in real time.</summary>
+    private void WaitFor(Func<bool> condition) => game.WaitFor(() =>
+    {
+        if (condition())
+            return true;
+        Thread.Sleep(5);
+        return false;
+    }, "Nothing was heard", 30f);
+}
