@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Security.Cryptography;
 using QX.Vdk;
 using Shopvane.Engine;
@@ -31,6 +32,9 @@ public sealed class LocalNetwork(LocalAccounts accounts, Func<string> player) : 
             Prefs.DeleteKey(SignedIn);
         }
     }
+
+    /// <summary>The player has an account here, and is signed in with it.</summary>
+    public static bool IsRemembered => Email.Length > 0;
 
     /// <summary>What neighbours have sent; a feature that lets them send something adds it here.</summary>
     public List<SocialRequest> Requests { get; } = [];
@@ -82,14 +86,21 @@ public sealed class LocalNetwork(LocalAccounts accounts, Func<string> player) : 
     public void Friends(Action<IReadOnlyCollection<SocialFriend>?> answer) =>
         App.Post(() => answer([.. Valley.Friends.Select(static one => new SocialFriend(Network, $"{Neighbour}{one.Id}", one.Name, PlaysGame: true))]));
 
-    public void GetRequests(Action<IReadOnlyCollection<SocialRequest>?> answer) => App.Post(() => answer([.. Requests]));
+    public void GetRequests(Action<IReadOnlyCollection<SocialRequest>?> answer) =>
+        App.Post(() => answer([.. Requests, .. (ValleyBook.Instance?.Gifts ?? []).Select(static gift => Describe(gift, gift.Split('|')))]));
 
-    public void DeleteRequest(string requestId) => Requests.RemoveAll(request => request.Id == requestId);
+    public void DeleteRequest(string requestId)
+    {
+        Requests.RemoveAll(request => request.Id == requestId);
+        ValleyBook.Instance?.TakeAway(requestId);
+    }
 
     public void Request(IReadOnlyCollection<string>? friends, string title, string body, OrderedMap data, Action<IReadOnlyCollection<string>?> answer)
     {
         friends ??= [.. Valley.Friends.Select(static one => $"{Neighbour}{one.Id}")];
         Sent.Add((friends, data));
+        if (data.GetValueOrDefault("type") is "gift_request")
+            ValleyPost.Answer([.. friends.Select(static id => ulong.Parse(id[Neighbour.Length..], CultureInfo.InvariantCulture))]);
         App.Post(() => answer(friends));
     }
 
@@ -110,6 +121,9 @@ public sealed class LocalNetwork(LocalAccounts accounts, Func<string> player) : 
         achievements.Clear();
         App.Post(() => answer(true));
     }
+
+    private static SocialRequest Describe(string gift, string[] parts) => new(
+        gift, Neighbour + parts[1], "", new OrderedMap { ["type"] = parts[0], ["count"] = "1", ["source"] = "mobile" }, WQTime.CurrentUnix());
 
     private static bool Fits(SocialAccount account) =>
         Read(account.Email) is { } known

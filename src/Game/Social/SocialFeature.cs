@@ -13,11 +13,19 @@ public sealed class SocialFeature : Feature
     [
         new(HudGroup.People, 1, "Friends", "1f91d", "ui_Friends") { Place = HudPlace.Farm, Level = 4, Dialog = nameof(Haoyou) },
         new(HudGroup.People, 2, "Mail", "1f4ec", "Dialogs:Hud_Letters") { Place = HudPlace.Farm, Level = 4, Opens = TapOpenMail.OpenDialog, IsThere = static () => LocalMail.Count > 0, Waiting = static () => LocalMail.Count },
+        new(HudGroup.People, 3, "Gifts", "1f381", "Dialogs:Hud_Gifts")
+        {
+            Place = HudPlace.Farm, Level = 5, Opens = GiftsDialog.Open, Waiting = static () => FacebookGiftingManager.Instance?.GiftsToAccept.Count ?? 0,
+        },
         new(HudGroup.People, 4, "Family", "alliance", "ui_Family") { Place = HudPlace.Farm, Level = 5, Dialog = "FamilyMainPanel", Opens = FamilyHelper.TryEnterFamily },
         new(HudGroup.People, 6, "Ranking", "ranking", "ui_Ranking") { Level = 6, Dialog = nameof(RanklistPanel), Waiting = static () => NotifyManager.Instance.UnseenPrizes },
     ];
 
-    public override void AddManagers(SceneObject managers) => managers.Add<FriendAppendBlobManager>();
+    public override void AddManagers(SceneObject managers)
+    {
+        managers.Add<FriendAppendBlobManager>();
+        managers.Add<FacebookGiftingManager>();
+    }
 
     public override bool Read(ushort module, DataStream reader)
     {

@@ -15,8 +15,12 @@ public class OutOfSpeedSeedDialog : DialogMOTD
         }
         ClosePanel();
         if (SocialManager.IsConnected)
-            NeighbourHelp.Ask();
+            Ask();
         else
-            AccountDialog.Open(NeighbourHelp.Ask);
+            AccountDialog.Open(Ask);
     }
+
+    private static void Ask() => FacebookGiftingManager.Instance?.SendRequests(
+        [.. FacebookGiftingManager.Recipients.Select(static friend => friend.UserId)],
+        static isSent => ToasterHelper.ShowInfoToaster(VLoc.T("Dialogs", isSent ? "OutOfSpeedSeed_Asked" : "OutOfSpeedSeed_AskedToday") ?? "", 2f));
 }

@@ -11,7 +11,7 @@ public sealed class ValleyBook : SavedComponent
 
     private int daysPlayed, daysAway, lastDay, lastRequest, lastHelp, levelTold;
     private float helpTimer;
-    private List<string> takings = [], owed = [];
+    private List<string> takings = [], owed = [], gifts = [];
 
     public static ValleyBook? Instance { get; private set; }
 
@@ -62,6 +62,18 @@ public sealed class ValleyBook : SavedComponent
         WQGameManager.RequestSaveUserBlob();
     }
 
+    /// <summary>What waits for the player at the network, each as "kind|number|day".</summary>
+    public IReadOnlyList<string> Gifts => gifts;
+
+    /// <param name="kind">"gift" or "gift_request".</param>
+    public void Give(string kind, ulong from, int day)
+    {
+        gifts.Add($"{kind}|{from}|{day}");
+        WQGameManager.RequestSaveUserBlob();
+    }
+
+    public void TakeAway(string gift) => gifts.Remove(gift);
+
     /// <summary>A neighbour will write tomorrow. One letter of a kind is enough from each.</summary>
     public void Promise(string kind, ulong from)
     {
@@ -86,6 +98,7 @@ public sealed class ValleyBook : SavedComponent
         lastRequest = fields.Value("lastRequest", lastRequest);
         takings = fields.Texts("takings", takings);
         owed = fields.Texts("owed", owed);
+        gifts = fields.Texts("gifts", gifts);
         lastHelp = fields.Value("lastHelp", lastHelp);
         levelTold = fields.Value("levelTold", levelTold);
         fields.Records("requests", requests);

@@ -37,6 +37,14 @@ public static class ValleyPost
             App.Post(() => ValleyBook.Instance?.Promise(ThanksForLike, id));
     }
 
+    /// <summary>The player has asked friends for a seed. Once a day one of them has one left.</summary>
+    public static void Answer(IReadOnlyCollection<ulong> asked)
+    {
+        var today = Valley.DayOf(Clock.LocalNow);
+        if (OnceADay.Take("AskedFriendsForSeedOn") && asked.Select(Valley.Find).OfType<Neighbour>().MinBy(one => one.Luck(today, Draw.Help) / one.Gives) is { } giver)
+            ValleyBook.Instance?.Give("gift", giver.Id, -today);
+    }
+
     /// <summary>What a new day brings. Of a long time away only the last days count, so that nobody is buried in paper.</summary>
     /// <param name="away">Days since the player was here last, without today.</param>
     /// <param name="owed">Letters that neighbours have promised, each as "kind|number".</param>
@@ -56,7 +64,13 @@ public static class ValleyPost
             }
         for (var day = today - Math.Min(away, Valley.Rules.Seeds.SavedForDaysAway - 1); day <= today; day++)
             foreach (var from in Givers(day))
-                Post("seed", from);
+                if (LocalNetwork.IsRemembered)
+                    ValleyBook.Instance!.Give("gift", from.Id, day);
+                else
+                    Post("seed", from);
+        // Every other day a friend is short of a seed.
+        if (today % 2 == 0 && LocalNetwork.IsRemembered && Valley.Friends.Where(static one => one != Valley.Mara).MinBy(one => one.Luck(today, Draw.Wants)) is { } asking)
+            ValleyBook.Instance!.Give("gift_request", asking.Id, today);
         if ((int)Clock.LocalNow.DayOfWeek == Wednesday)
             foreach (var from in Valley.Friends.OrderBy(one => one.Luck(today, Draw.Parcel)).Take(Math.Min(Valley.Rules.Parcels.Most, Valley.Friends.Count() / Valley.Rules.Parcels.FriendsForEach)).ToList())
                 SendParcel(from, today);

@@ -3,26 +3,6 @@ namespace Shopvane;
 /// <summary>Now and then a friend from the neighbourhood brings a speed seed to something that grows on the farm, and stays for the day.</summary>
 public static class NeighbourHelp
 {
-    /// <summary>Until somebody who was asked is there.</summary>
-    private const float SecondsOnTheWay = 20f;
-
-    private const string AskedOn = "AskedFriendsForSeedOn";
-
-    /// <summary>Asks the neighbours for a seed. Once a day one of them has time.</summary>
-    public static void Ask()
-    {
-        var isHeard = OnceADay.Take(AskedOn);
-        ToasterHelper.ShowInfoToaster(VLoc.T("Dialogs", isHeard ? "OutOfSpeedSeed_Asked" : "OutOfSpeedSeed_AskedToday") ?? "", 2f);
-        if (isHeard && WQEntitiesManager.Instance is { } farm)
-            Routines.Run(farm.Owner, ComeSoon());
-    }
-
-    private static IEnumerator ComeSoon()
-    {
-        yield return Wait.Seconds(SecondsOnTheWay);
-        Come();
-    }
-
     /// <summary>False when nobody has time, or nothing to do.</summary>
     public static bool Come()
     {

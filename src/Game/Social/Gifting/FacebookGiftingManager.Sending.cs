@@ -1,0 +1,50 @@
+using QX.Vdk;
+using QX.Vdk.VLocalization;
+
+namespace Shopvane;
+
+public partial class FacebookGiftingManager
+{
+    /// <summary>"gift" or "gift_request", and to how many it went.</summary>
+    public static event Action<string, int>? OnGiftSent, OnGiftRequestSent;
+
+    public static int MaxGiftsToSend => Setting("GiftingMaxGiftsToSend");
+
+    /// <summary>Friends who can be reached, and had no seed of the player's lately.</summary>
+    public static IEnumerable<SocialFriend> Recipients => QXMiSocial.AppFriends.Values.Where(static friend => friend.Name.Trim().Length > 0);
+
+    public static bool CanSendTo(SocialFriend friend) => SocialManager.Instance?.IsFriendRequestOutdated(friend.Qid, RequestType.SendSpeedSeed) != false;
+
+    /// <summary>The thanks for each one more: coins that grow, and a speed seed for the last.</summary>
+    public static Currency.Item RewardFor(int number) => number >= MaxGiftsToSend
+        ? new Currency.Item { key = kSpeedSeed, amount = 1 }
+        : new Currency.Item { key = InventoryHelper.SoftCurrency, amount = number * Setting("GiftingSendRewardBonus") };
+
+    /// <param name="snuids">Friends by their ids at the network.</param>
+    /// <param name="callback">Gets whether they went out.</param>
+    public void SendGifts(IReadOnlyCollection<string> snuids, Action<bool>? callback = null) =>
+        Send(snuids, kGift, "FriendsGifting", RequestType.SendSpeedSeed, sent =>
+        {
+            _giftRequests.RemoveAll(request => sent.Contains(request.fromId));
+            OnGiftSent?.Invoke(kGift, sent.Count);
+            Changed();
+        }, callback);
+
+    /// <summary>Asks friends for a seed.</summary>
+    public void SendRequests(IReadOnlyCollection<string> snuids, Action<bool>? callback = null) =>
+        Send(snuids, kGiftRequest, "FriendsGiftRequest", RequestType.RequestSpeedSeed, static sent => OnGiftRequestSent?.Invoke(kGiftRequest, sent.Count), callback);
+
+    private static void Send(IReadOnlyCollection<string> snuids, string type, string words, RequestType kind, Action<IReadOnlyCollection<string>> sent, Action<bool>? callback)
+    {
+        var data = new OrderedMap { ["type"] = type, ["count"] = "1", ["source"] = kMobileSource };
+        QXMiSocial.SendRequestToFriendsWithSnuids(
+            snuids, VDKSNID.QXXorb, VLoc.T("Dialogs", words + "_FB_Title") ?? "", VLoc.T2("Dialogs", words + "_FB_Message", "playerName", GameRegister.getPlayerName()) ?? "", data, reached =>
+            {
+                foreach (var friend in QXMiSocial.Friends.Where(friend => reached?.Contains(friend.UserId) == true))
+                    SocialManager.Instance?.SetFriendRequestTime(friend.Qid, kind);
+                if (reached is not null)
+                    sent(reached);
+                callback?.Invoke(reached is not null);
+            });
+    }
+}

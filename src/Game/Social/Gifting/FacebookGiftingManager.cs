@@ -1,0 +1,154 @@
+using System.Globalization;
+using QX.Vdk;
+
+namespace Shopvane;
+
+/// <summary>Brings speed seeds that friends send through the account, and what they ask for; each friend's one a day.</summary>
+public partial class FacebookGiftingManager : SavedComponent
+{
+    public const string kGift = "gift", kGiftRequest = "gift_request", kWelcomeGift = "welcome_gift", kSpeedSeed = "speedseed";
+
+    private const string kMobileSource = "mobile";
+    private const int StandardInterval = 30;
+
+    private readonly List<Gift> _giftsToAccept = [], _giftRequests = [];
+    private readonly HashSet<string> _processedRequestIds = [];
+    private OrderedDictionary<string, int> _numGiftsAcceptedPerFriend = [];
+    private int day;
+
+    public static FacebookGiftingManager? Instance { get; private set; }
+
+    /// <summary>Something has come, or was dealt with.</summary>
+    public static event Action? GiftsChanged;
+
+    public static int LevelGate => (int)(float)WQProtoDatabase.GetSetting("GiftingLevelGate");
+
+    public static bool IsUnlocked => SavedValue.Read(WQVRuntime.Current, "GiftingEnabled", false) && WQLevelManager.CurLevel >= LevelGate;
+
+    public static int MaxGiftsToAccept => Setting("GiftingMaxGifts");
+
+    public IReadOnlyList<Gift> GiftsToAccept => _giftsToAccept;
+
+    public IReadOnlyList<Gift> GiftRequests => _giftRequests;
+
+    /// <summary>Today.</summary>
+    public int AcceptedGifts => _numGiftsAcceptedPerFriend.Values.Sum();
+
+    public override void Attached() => Instance = this;
+
+    public override void Start() => StartRoutine(FetchGiftsAndFriends());
+
+    public override void OnApplicationPause(bool paused)
+    {
+        if (!paused)
+            BeginDay();
+    }
+
+    /// <summary>Whoever sent it; null for who is no friend any more.</summary>
+    public static FriendInfo? GetFriend(string snuid) => QXMiSocial.Friends.FirstOrDefault(friend => friend.UserId == snuid) is not { } known ? null
+        : Haoyou.friendInfoDic.GetValueOrDefault(known.Qid) ?? new FriendInfo(known.Qid, known.Name, 1, 0, false);
+
+    public bool CanAcceptGiftFromFriend(string fromId) =>
+        AcceptedGifts < MaxGiftsToAccept && _numGiftsAcceptedPerFriend.GetValueOrDefault(fromId) < Setting("GiftingMaxGiftsAcceptablePerFriend");
+
+    /// <summary>They are the player's from now on.</summary>
+    public void AcceptGifts(IReadOnlyCollection<Gift> gifts, Vector3 from)
+    {
+        var taken = gifts.Where(_giftsToAccept.Remove).ToList();
+        foreach (var gift in taken)
+            _numGiftsAcceptedPerFriend[gift.fromId] = _numGiftsAcceptedPerFriend.GetValueOrDefault(gift.fromId) + 1;
+        if (taken.Count == 0)
+            return;
+        PaymentSDK.Deliver([new Currency.Item { key = kSpeedSeed, amount = taken.Sum(static gift => gift.count) }], "gift", from);
+        Changed();
+    }
+
+    /// <summary>What came through a network. Each is taken away there once it is dealt with, whether it was kept or not.</summary>
+    internal void Receive(IReadOnlyCollection<SocialRequest> requests, Action<string> consume)
+    {
+        var dealtWith = new List<string>();
+        foreach (var request in requests)
+        {
+            var type = SavedValue.Read(request.Data, "type", "");
+            if (type is not (kGift or kWelcomeGift or kGiftRequest) || request.Id.Length == 0 || request.From.Length == 0
+                || SavedValue.Read(WQVRuntime.Current, "GiftingSourceCheckEnabled", false) && SavedValue.Read(request.Data, "source", "") != kMobileSource)
+                continue;
+            if (_giftsToAccept.Concat(_giftRequests).Any(known => known.requestId == request.Id))
+                continue;
+            dealtWith.Add(request.Id);
+            if (!_processedRequestIds.Add(request.Id))
+                continue;
+            _ = int.TryParse(SavedValue.Read(request.Data, "count", "1"), CultureInfo.InvariantCulture, out var count);
+            var gift = new Gift { requestId = request.Id, fromId = request.From, type = type, count = Math.Max(1, count), timestamp = request.SentAt };
+            if (type == kGiftRequest)
+                KeepRequest(gift);
+            else if (!_giftsToAccept.Exists(known => known.fromId == gift.fromId) && CanAcceptGiftFromFriend(gift.fromId))
+                _giftsToAccept.Add(gift);
+        }
+        dealtWith.ForEach(consume);
+        if (dealtWith.Count > 0)
+            Changed();
+    }
+
+    protected override void Exchange(SavedFields fields)
+    {
+        day = fields.Value("day", day);
+        _numGiftsAcceptedPerFriend = fields.Counts("friends", _numGiftsAcceptedPerFriend);
+        fields.Records("accept", _giftsToAccept);
+        fields.Records("requests", _giftRequests);
+        if (fields.IsReading)
+            BeginDay();
+    }
+
+    private static int Setting(string name) => (int)(float)WQProtoDatabase.GetSetting(name);
+
+    private IEnumerator FetchGiftsAndFriends()
+    {
+        while (true)
+        {
+            yield return Wait.RealSeconds(SavedValue.Read(WQVRuntime.Current, "FetchGiftsAndFriendsInterval", StandardInterval));
+            if (SocialManager.IsConnected)
+                GetAppRequests();
+        }
+    }
+
+    private void GetAppRequests()
+    {
+        if (!IsUnlocked)
+            return;
+        if (_giftsToAccept.RemoveAll(static gift => gift.IsExpired(Setting("GiftingExpirySeconds"))) > 0)
+            Changed();
+        BeginDay();
+        QXMiSocial.GetRequests(Receive);
+    }
+
+    private void BeginDay()
+    {
+        var today = DateOnly.FromDateTime(Clock.LocalNow).DayNumber;
+        if (day == today)
+            return;
+        day = today;
+        _numGiftsAcceptedPerFriend.Clear();
+        WQGameManager.RequestSaveUserBlob();
+    }
+
+    /// <summary>The latest of each friend; when there are too many, the oldest goes.</summary>
+    private void KeepRequest(Gift request)
+    {
+        _giftRequests.RemoveAll(known => known.fromId == request.fromId);
+        if (_giftRequests.Count >= Setting("GiftingMaxRequests"))
+        {
+            var oldest = _giftRequests.MinBy(static known => known.timestamp)!;
+            if (oldest.timestamp >= request.timestamp)
+                return;
+            _giftRequests.Remove(oldest);
+        }
+        _giftRequests.Insert(0, request);
+    }
+
+    private static void Changed()
+    {
+        GiftsChanged?.Invoke();
+        WQGameManager.RequestSaveUserBlob();
+    }
+}
