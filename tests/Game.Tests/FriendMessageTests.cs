@@ -50,7 +50,11 @@ public sealed class FriendMessageTests(StartedGame started) : IClassFixture<Star
         Assert.Equal([$"likeFrom:{Own};"], heard);
         StandIns.Storage.Written -= Hear;
 
-        void Hear(string player, string text) => heard.Add(text);
+        void Hear(string player, string text)
+        {
+            if (player == "1002")
+                heard.Add(text);
+        }
     }
 
     /// <summary>The service answers in real time.</summary>

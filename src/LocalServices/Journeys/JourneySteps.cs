@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Numerics;
+using QX.Vdk;
 using Shopvane.Engine;
 
 namespace Shopvane.LocalServices;
@@ -39,6 +40,8 @@ public static class JourneySteps
         },
         ["network"] = static state => ServiceAddresses.Current = ServiceAddresses.Current with { IsNetworkOpen = () => state == "on" },
         ["pocket-money"] = static hundredths => PocketMoney.Instance!.PayIn(int.Parse(hundredths, CultureInfo.InvariantCulture)),
+        // Signs the player in with a new account.
+        ["account"] = static name => QXMiSocial.Login(VDKSNID.QXXorb, new SocialAccount(name, name, name), static _ => { }),
         ["red-packet"] = static _ => StandIns.Game.RedPackets.HandOut(),
         // A request to the game server by its number, with the player waiting for the answer.
         ["ask"] = static number => QXFamily.FamilyHelper.Send(uint.Parse(number, CultureInfo.InvariantCulture)),
