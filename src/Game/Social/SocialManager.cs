@@ -40,10 +40,17 @@ public partial class SocialManager : SavedComponent
     public override void Awake()
     {
         WQEngineNotifications.AchievementProgress += QXMiSocial.ReportProgress;
+        FriendSystemManager.FriendsChanged += LoadFriends;
+        WQEntityChunkManager.LoadAddedEntitiesComplete += LoadFriends;
         WQStartupManager.AddInitializer(StartupInitializer, typeof(WQVDKInitializer), typeof(WQQXAuthInitializer), typeof(WQNetStatus));
     }
 
-    public override void OnDestroy() => WQEngineNotifications.AchievementProgress -= QXMiSocial.ReportProgress;
+    public override void OnDestroy()
+    {
+        WQEngineNotifications.AchievementProgress -= QXMiSocial.ReportProgress;
+        FriendSystemManager.FriendsChanged -= LoadFriends;
+        WQEntityChunkManager.LoadAddedEntitiesComplete -= LoadFriends;
+    }
 
     public override void OnApplicationPause(bool paused) => QXMiSocial.Pause(paused);
 
@@ -87,6 +94,13 @@ public partial class SocialManager : SavedComponent
     {
         QXMiSocial.Logout(snid, static () => OnSocialConnect?.Invoke());
     });
+
+    /// <summary>Whoever becomes a friend in the game is one at our own network too.</summary>
+    private static void LoadFriends()
+    {
+        if (IsXorbAuthenticated)
+            QXMiSocial.LoadFriends(VDKSNID.QXXorb);
+    }
 
     private void ConstructDialog()
     {

@@ -118,7 +118,7 @@ public sealed class ValleyBook : SavedComponent
     /// <summary>Every few days a friend brings a speed seed, as soon as there is something to use it on.</summary>
     private void Help(int today)
     {
-        if ((helpTimer += Clock.Delta) < SecondsBetweenHelp)
+        if ((helpTimer += Clock.Delta) < SecondsBetweenHelp || !Attention.IsFree)
             return;
         helpTimer = 0f;
         if (today - lastHelp < Valley.Rules.Helps.EveryDays || WQLevelManager.CurLevel < Valley.Rules.Visits.FromLevel || !NeighbourHelp.Come())

@@ -64,7 +64,7 @@ public partial class FacebookGiftingManager : SavedComponent
     }
 
     /// <summary>What came through a network. Each is taken away there once it is dealt with, whether it was kept or not.</summary>
-    internal void Receive(IReadOnlyCollection<SocialRequest> requests, Action<string> consume)
+    public void Receive(IReadOnlyCollection<SocialRequest> requests, Action<string> consume)
     {
         var dealtWith = new List<string>();
         foreach (var request in requests)
