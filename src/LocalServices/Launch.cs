@@ -34,6 +34,7 @@ public static class Launch
             foreach (var news in WQProtoDatabase.All<ProtoMarketingPopup>())
                 WQMarketingPopupManager.SetMarketingSeen(news.id);
             InventoryHelper.SetFlag(CraftingDialog.UpgradeGuideShown, 1);
+            InventoryHelper.SetFlag(Haoyou.Introduced, 1);
             InventoryHelper.SetFlag(CraftingDialog.TentGuideShown, 1);
             foreach (var merchant in WQProtoDatabase.All<ProtoMerchant>())
                 InventoryHelper.SetFlag(MerchantBehavior.MetFlag(merchant.id), 1);

@@ -27,6 +27,10 @@ public partial class FarmSceneDialog
         Close();
     }
 
+    /// <summary>Friends come along, too.</summary>
+    [Callable]
+    public void OpenInvitationDialog() => WQUIManager.Instance?.OpenCustomDialog<FriendInvitationDialog>()?.Setup(PopulateCell);
+
     public void RefreshExploreButton()
     {
         ExploreButton.Paint(CanExplore ? "green" : "grey");

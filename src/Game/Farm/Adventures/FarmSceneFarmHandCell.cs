@@ -27,6 +27,8 @@ public class FarmSceneFarmHandCell : Component
         var hero = Hero;
         record = hero?.ProtoData ?? HeroManager.Instance?.GetProtoHero(id);
         face.SetSpriteToFit(record?.icon ?? "face-01");
+        if (hero is { IsFriend: true, FriInfo: { } head })
+            IconManager.PopulateFriendHead(head, face);
         face.gray = hero is null;
         face.Alpha = IsFree || stateLabel == null ? 1f : 0.55f;
         nameLabel.Text = hero is { IsFriend: true, FriInfo: { } friend } ? friend.name ?? "" : record?.GetItemTitle() ?? "";
@@ -59,6 +61,8 @@ public class FarmSceneFarmHandCell : Component
 
     public void AddFigure(SceneObject place)
     {
+        if (Hero is { IsFriend: true, FriInfo: { } friend } && QXItemModeMove.Place(place, IconManager.getIconById(friend.face)?.modelVisual) != null)
+            return;
         var look = UIHelper.AttachVisual(place, record?.id ?? "");
         if (look == null && WQAssetManager.Load<SceneObject>("heroes/ui/helping-hand") is { } guest)
             look = UIHelper.AddChild(place, guest);

@@ -3,6 +3,9 @@ namespace Shopvane;
 /// <summary>The player's friends, and the way to their farms.</summary>
 public partial class Haoyou : Component
 {
+    /// <summary>The player has been told once who the neighbours are.</summary>
+    public const string Introduced = "neighboursIntroduced";
+
     /// <summary>The first child is the template of all cards.</summary>
     public Grid itemGrid;
 
@@ -25,6 +28,11 @@ public partial class Haoyou : Component
     public override void Start()
     {
         FriendsChanged += Show;
+        if (InventoryHelper.GetFlag(Introduced) == 0)
+        {
+            InventoryHelper.SetFlag(Introduced, 1);
+            WQGenericMultifunctionDialog.OpenLocalized("Valley_Intro_Title", "Valley_Intro_Text", "Valley_Intro_Button");
+        }
         friendNum.Text = "";
         if (friendInfoDic.Count > 0)
             Show();
