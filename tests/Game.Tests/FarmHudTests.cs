@@ -227,7 +227,7 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
         game.WaitFor(static () => HUD.Instance!.IsRedPacketReady, "The red packet was emptied", 20f);
         game.Run(2f);
         var coins = Count("coin");
-        game.Tap("Farm_HUD(Clone)/RedPacket");
+        OpenRedPacket();
         game.Tap("RedPacket(Clone)/Open");
         game.Run(1f);
         // Its gifts don't get lost by a tap beside them, nor by its X.
@@ -239,10 +239,11 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
 
         // A tap before its time does nothing.
         Assert.NotEqual("", game.Text("RedPacket/Note"));
-        game.Tap("Farm_HUD(Clone)/RedPacket");
+        OpenRedPacket();
         game.Run(1f);
         Assert.Null(game.Find("RedPacket(Clone)"));
 
+        JourneySteps.For(game)["close-dialogs"]("");
         BezierHongBao.Instance!.move1();
         game.Run(17f);
         game.Tap("RedPackets/Moving");
@@ -334,6 +335,14 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
         game.Run(1f);
         Assert.Equal("face-05", game.Find("Farm_HUD(Clone)/Corner/Face")!.Get<Sprite>()!.SpriteName);
         Assert.Equal("face-05", MarketHud.Instance!.Owner.Find("Corner/Face")!.Get<Sprite>()!.SpriteName);
+    }
+
+    private void OpenRedPacket()
+    {
+        JourneySteps.For(game)["close-dialogs"]("");
+        game.Run(1f);
+        JourneySteps.For(game)["book"]("Work");
+        game.Tap("Once/RedPacket");
     }
 
     private static string World() =>

@@ -30,12 +30,14 @@ public sealed class FirstHourSoundsTests(StartedGame started) : IClassFixture<St
         game.Run(6f);
         keeper.CloseDialogs();
 
-        Tap("Market_HUD(Clone)/Film", "film", VideoScreen.Seconds - 1f);
+        JourneySteps.For(game)["book"]("Work");
+        Tap("Once/Film", "film", VideoScreen.Seconds - 1f);
         // The shop is silent while it runs.
         Assert.Equal("film", ears.All[^1].Name);
         Hear("notice gem", () => game.Run(4f));
         Assert.Equal(1, ears.Count("gem"));
 
+        keeper.CloseDialogs();
         Tap("Market_HUD(Clone)/Storehouse", "tap dialog-open");
         Tap("StoreHousePanel(Clone)/Kind2", "tab");
         Tap("StoreHousePanel(Clone)/Kind1", "tab");

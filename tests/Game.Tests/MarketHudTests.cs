@@ -28,12 +28,12 @@ public sealed class MarketHudTests : IClassFixture<StartedGame>
         game.Run(2f);
         game.Tap("Market_HUD(Clone)/Skills");
         Assert.NotNull(SceneObject.FindFirst<UnlockToaster>());
-        game.Tap("Market_HUD(Clone)/Missions");
-        Assert.Null(SceneObject.FindFirst<MarketMissionPanel>());
+        game.Tap("Market_HUD(Clone)/Storehouse");
+        Assert.Null(SceneObject.FindFirst<StoreHousePanel>());
         game.Run(1.6f);
-        game.Tap("Market_HUD(Clone)/Missions");
-        Assert.NotNull(SceneObject.FindFirst<MarketMissionPanel>());
-        game.Tap("MissionPanel(Clone)/Close");
+        game.Tap("Market_HUD(Clone)/Storehouse");
+        Assert.NotNull(SceneObject.FindFirst<StoreHousePanel>());
+        game.Tap("StoreHousePanel(Clone)/Close");
         game.Run(2f);
     }
 
@@ -49,14 +49,14 @@ public sealed class MarketHudTests : IClassFixture<StartedGame>
     [Fact]
     public void TheButtonsComeBackAfterAWindowThatOpenedInAnothersPlace()
     {
-        game.Tap("Market_HUD(Clone)/Missions");
+        JourneySteps.For(game)["book"]("Missions");
         game.Run(1f);
         var other = WQUIManager.Instance!.OpenDialogByName("MoneyTreeTips")!;
         WQUIManager.Instance.CloseDialog(SceneObject.FindFirst<MarketMissionPanel>()!.Owner, immediately: true);
         game.Run(1f);
         WQUIManager.Instance.CloseDialog(other, immediately: true);
         game.Run(2f);
-        game.Tap("Market_HUD(Clone)/Missions");
+        JourneySteps.For(game)["book"]("Missions");
         game.Tap("MissionPanel(Clone)/Close");
         game.Run(2f);
     }
@@ -79,7 +79,7 @@ public sealed class MarketHudTests : IClassFixture<StartedGame>
     {
         var mission = MarketMissionManager.Instance!.marketMisssionList[0];
         game.Run(2f);
-        game.Tap("Market_HUD(Clone)/Missions");
+        JourneySteps.For(game)["book"]("Missions");
         game.Run(1f);
         game.Tap("MissionPanel(Clone)/Tabs/Goals");
         Assert.Null(game.Find("Tabs/GoalsReady"));
@@ -238,12 +238,13 @@ public sealed class MarketHudTests : IClassFixture<StartedGame>
         JourneySteps.For(game)["close-dialogs"]("");
         var gems = Gems;
         game.Run(2f);
-        game.Tap("Market_HUD(Clone)/Film");
+        JourneySteps.For(game)["book"]("Work");
+        game.Tap("Once/Film");
         game.Tap("VideoScreen(Clone)/Close");
         game.Run(VideoScreen.Seconds + 4f);
         Assert.Equal(gems, Gems);
 
-        game.Tap("Market_HUD(Clone)/Film");
+        game.Tap("Once/Film");
         game.Run(VideoScreen.Seconds + 4f);
         Assert.Equal(gems + GameCenter.Instance!.video_reward_key, Gems);
     }

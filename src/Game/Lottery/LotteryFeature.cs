@@ -13,13 +13,13 @@ public sealed class LotteryFeature : Feature
 
     public override IEnumerable<HudEntry> HudEntries =>
     [
-        new(HudGroup.Book, 6, "RedPacket", "red-packet", "ui_RedPacket")
+        new(HudGroup.Today, 6, "RedPacket", "red-packet", "ui_RedPacket")
         {
             Place = HudPlace.Farm, Level = 5, Opens = static () => HUD.Instance!.OnHongBaoClick(), IsThere = static () => BezierHongBao.Instance != null,
             Waiting = static () => HUD.Instance is { IsRedPacketReady: true } ? 1 : 0, Note = static () => HUD.Instance?.RedPacketWait ?? "",
         },
-        new(HudGroup.Book, 9, "Draw", "lucky-ticket", "Market:Draw") { Place = HudPlace.Market, Dialog = "TotalLuckDrawDialog" },
-        new(HudGroup.Book, 9, "Wheel", "lucky-wheel", "Market:Wheel") { Place = HudPlace.Market, Dialog = "SocialDailyBonusDialog" },
+        new(HudGroup.Today, 9, "Draw", "lucky-ticket", "Market:Draw") { Place = HudPlace.Market, Dialog = "TotalLuckDrawDialog" },
+        new(HudGroup.Today, 9, "Wheel", "lucky-wheel", "Market:Wheel") { Place = HudPlace.Market, Dialog = "SocialDailyBonusDialog" },
         new(HudGroup.Places, 7, "Lottery", "lucky-ticket", "ui_Lottery") { Place = HudPlace.Farm, Level = 6, Dialog = "YiYuanRoravBao", IsThere = static () => !GameCenter.isClear },
     ];
 

@@ -29,9 +29,9 @@ public sealed class SupermarketFeature : Feature
         new MarketEntry(HudGroup.Places, 2, "Cars", "parking", "Market:Cars") { Praise = MarketConst.ParkUnlockLevel, Dialog = nameof(MarketCarsPanel), IsThere = static () => MarketConst.ParkOpen, Row = "hud/rows/cars" },
         new MarketEntry(HudGroup.Places, 8, "Offer", "gift-pack-2", "Market:Offer") { Opens = MarketHud.OpenGiftLimit, IsThere = MarketHud.canOpen, Note = static () => WQTime.TimeLeft(SuperMarketMgr.Instance.LimitEndTime) },
 
-        new MarketEntry(HudGroup.Book, 4, "Missions", "1f4cb", "Dialogs:Hud_ShopTasks") { Praise = 2, Dialog = nameof(MarketMissionPanel), Waiting = static () => MarketTaskPanel.TasksToCollect + MarketMissionPanel.GoalsToCollect },
-        new MarketEntry(HudGroup.Book, 7, "Film", "film", "Market:Film") { Praise = 4, Opens = static () => MarketHud.WatchFor("key", QRNSDKAssist.MarketGift), IsThere = static () => QRNSDKAssist.HasPosVideo(QRNSDKAssist.MarketGift) },
-        new MarketEntry(HudGroup.Book, 8, "MonthCard", "month-card", "ui_Gifts") { Praise = MarketHud.LevelOfOffers, Dialog = nameof(MarketGiftPanel), Opens = static () => MarketGiftManager.OpenMarketGift(MarketGiftType.Xianjin) },
+        new MarketEntry(HudGroup.Book, 4, "Missions", "place-market", "Dialogs:Hud_ShopTasks") { Place = HudPlace.Both, Praise = 2, Dialog = nameof(MarketMissionPanel), Deeds = static () => [.. RandomMissionItem.Deeds(), .. MainTaskItem.Deeds(), .. missionItem.Deeds()] },
+        new MarketEntry(HudGroup.Today, 3, "Film", "film", "Market:Film") { Praise = 4, Opens = static () => MarketHud.WatchFor("key", QRNSDKAssist.MarketGift), IsThere = static () => QRNSDKAssist.HasPosVideo(QRNSDKAssist.MarketGift) },
+        new MarketEntry(HudGroup.Today, 5, "MonthCard", "month-card", "ui_Gifts") { Praise = MarketHud.LevelOfOffers, Dialog = nameof(MarketGiftPanel), Opens = static () => MarketGiftManager.OpenMarketGift(MarketGiftType.Xianjin) },
     ];
 
     public override bool Read(ushort module, DataStream reader) =>

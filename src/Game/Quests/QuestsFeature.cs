@@ -5,15 +5,18 @@ public sealed class QuestsFeature : Feature
 {
     public override IEnumerable<HudEntry> HudEntries =>
     [
-        new(HudGroup.Book, 1, "questbutton", "quest-scroll", "ui_Quests") { Place = HudPlace.Farm, Opens = QuestButton.Open, Waiting = QuestButton.CountDone, Row = "hud/rows/quests" },
-        new(HudGroup.Book, 1, "Quests", "quest-scroll", "ui_Quests") { Place = HudPlace.Market, Opens = QuestButton.Open, Waiting = QuestButton.CountDone, Row = "hud/rows/quests" },
-        new(HudGroup.Book, 2, "Gift", "sign-in", "ui_DailyGift")
+        new(HudGroup.Book, 1, "Now", "1f4d6", "Dialogs:Hud_Now") { Dialog = nameof(BookNow), IsThere = static () => HudEntry.In(HudGroup.Book).Count(static page => page is { Name: not ("Now" or "Quests"), IsOpen: true }) > 1, Waiting = BookNow.CountReady },
+        new(HudGroup.Book, 2, "questbutton", "quest-scroll", "Dialogs:Hud_Stories") { Place = HudPlace.Farm, Dialog = nameof(QuestLog), Deeds = QuestButton.Deeds, Row = "hud/rows/quests" },
+        new(HudGroup.Book, 2, "Quests", "quest-scroll", "Dialogs:Hud_Stories") { Place = HudPlace.Market, Dialog = nameof(QuestLog), Deeds = QuestButton.Deeds, Row = "hud/rows/quests" },
+        // In the market its praise counts: somebody may not have been on the farm for long.
+        new(HudGroup.Book, 3, "Work", "work-point", "Market:Today") { Place = HudPlace.Farm, Level = 3, Dialog = nameof(EverydayWorkDialog), Deeds = EverydayWorkDialog.Deeds },
+        new MarketEntry(HudGroup.Book, 3, "Work", "work-point", "Market:Today") { Place = HudPlace.Market, Praise = 3, Dialog = nameof(EverydayWorkDialog), Deeds = EverydayWorkDialog.Deeds },
+        new(HudGroup.Book, 5, "Achievements", "cup-gold", "Dialogs:Hud_Milestones") { Place = HudPlace.Farm, Level = 5, Dialog = nameof(AchievementPanel), Deeds = AchievementCell.Deeds },
+        new MarketEntry(HudGroup.Book, 5, "Achievements", "cup-gold", "Dialogs:Hud_Milestones") { Place = HudPlace.Market, Praise = 4, Dialog = nameof(AchievementPanel), Deeds = AchievementCell.Deeds },
+        new(HudGroup.Today, 1, "Gift", "sign-in", "ui_DailyGift")
         {
-            Place = HudPlace.Farm, Level = 2, Opens = static () => HUD.Instance!.signIn(), IsThere = static () => HUD.Instance is { IsGiftTaken: false },
-            Waiting = static () => HUD.Instance is { IsGiftWaiting: true } ? 1 : 0,
+            Level = 2, Opens = static () => HUD.Instance!.signIn(), IsThere = static () => HUD.Instance is { IsGiftTaken: false }, Deeds = SignInEveryDay.Deeds,
         },
-        new(HudGroup.Book, 3, "Work", "work-point", "Market:Today") { Level = 3, Opens = EverydayWorkManager.ShowDialog, Waiting = static () => EverydayWorkManager.Instance?.isCanRewardGet() == true ? 1 : 0 },
-        new(HudGroup.Book, 5, "Achievements", "cup-gold", "Dialogs:Hud_Milestones") { Level = 5, Dialog = nameof(AchievementPanel), Waiting = WQAchievementManager.CountCollectable },
         new(HudGroup.Places, 5, "Wheel", "1f3a1", "ui_Fair") { Place = HudPlace.Farm, Level = 6, Dialog = nameof(GameCenterUI), IsThere = static () => !GameCenter.isClear && PaymentSDK.IsNetworkOpen() },
         new(HudGroup.Places, 5, "CatchCow", "1f404", "ui_CatchCow") { Place = HudPlace.Farm, Level = 6, Dialog = nameof(CatchCow), IsThere = static () => GameCenter.isClear || !PaymentSDK.IsNetworkOpen() },
     ];

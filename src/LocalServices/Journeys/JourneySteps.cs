@@ -154,6 +154,13 @@ public static class JourneySteps
             // Bought in the store, and left where it offers itself.
             ["build"] = id => Build(game, id),
             // The farm's camera flies over something.
+            ["book"] = page =>
+            {
+                game.Tap(MarketHud.Instance is { Owner.ActiveInHierarchy: true } ? "Market_HUD(Clone)/Book" : "Farm_HUD(Clone)/Book");
+                game.Tap("Pages/" + page);
+                game.Run(0.5f);
+            },
+
             ["fly-to"] = thing =>
             {
                 WQRtsCameraController.Instance!.FocusAtLocation((game.Find(thing) ?? throw new JourneyException($"There is no {thing}")).Position, 0f, null, 1f);

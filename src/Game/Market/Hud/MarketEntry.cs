@@ -9,17 +9,18 @@ public class MarketEntry(HudGroup group, int order, string name, string sign, st
     /// <summary>The end of the name of the lesson that shows the way. Whoever finds it alone is spared that.</summary>
     public string? Lesson { get; init; }
 
+    /// <summary>Also from the farm: only the market's own HUD lets no second press through.</summary>
+    public override void Choose()
+    {
+        if (MarketHud.Instance is { Owner.ActiveInHierarchy: true } market ? market.Press(Praise) : IsOpen)
+            Open();
+    }
+
     public override int OpensAt => Praise;
 
     public override int Reached => SuperMarketMgr.Instance.curPriseLevel;
 
     public override string LevelSign => "2764-fe0f";
-
-    public override void Choose()
-    {
-        if (MarketHud.Instance?.Press(Praise) == true)
-            Open();
-    }
 
     public override SceneObject? Open()
     {

@@ -39,24 +39,50 @@ public class missionItem : Component
     [Callable]
     public void OnclickCollect()
     {
-        var level = Curmisson.level;
-        if (Curmisson.Reached <= level || level >= Curmisson.missionReward.Count)
+        Collect(Curmisson, rewardIcon.Owner);
+        updateData();
+    }
+
+    /// <summary>The goals with a reward that waits.</summary>
+    public static IEnumerable<Deed> Deeds() => MarketMissionManager.Instance!.marketMisssionList.Where(static mission => mission.Reached > mission.level).Select(static mission =>
+    {
+        var (goal, reward) = (mission.misstionNum[mission.level], mission.missionReward[mission.level]);
+        return new Deed(KeyOf(mission), mission.icon ?? "", GameText.Of(mission.name ?? ""), goal, goal)
+        {
+            Rewards = [(new MarketReward(reward.name, reward.num).Icon, reward.num)],
+            Collect = place => Collect(mission, place),
+        };
+    });
+
+    /// <param name="place">Where the reward comes out.</param>
+    private static void Collect(MarketMission mission, SceneObject place)
+    {
+        var level = mission.level;
+        if (mission.Reached <= level || level >= mission.missionReward.Count)
             return;
-        Curmisson.level = level + 1;
-        Curmisson.isCollect0 |= level == 0;
-        Curmisson.isCollect1 |= level == 1;
-        Curmisson.isCollect2 |= level == 2;
-        var reward = Curmisson.missionReward[level];
+        mission.level = level + 1;
+        mission.isCollect0 |= level == 0;
+        mission.isCollect1 |= level == 1;
+        mission.isCollect2 |= level == 2;
+        var reward = mission.missionReward[level];
         if (new MarketReward(reward.name, reward.num) is { IsItem: false } other)
         {
             MarketRewardsManager.ShowRewards([other]);
-            updateData();
             return;
         }
         var pickup = WQUIManager.Instance!.CreateMyDoober(reward.name, reward.num, Vector3.Zero, 0f, false, 1, 0, true).Get<MyDoober>()!;
-        (pickup.pauseTime, pickup.sourceTran, pickup.flyPos) = (PauseSeconds, rewardIcon.Owner, Vector3.Zero);
-        updateData();
+        (pickup.pauseTime, pickup.sourceTran, pickup.flyPos) = (PauseSeconds, place, Vector3.Zero);
     }
+
+    private static string KeyOf(MarketMission mission) => (MarketMissionId)mission.id switch
+    {
+        MarketMissionId.Litter => EverydayWorkManager.KeyOf(EverydayWorkType.清理垃圾),
+        MarketMissionId.HotSales => EverydayWorkManager.KeyOf(EverydayWorkType.设置热卖),
+        MarketMissionId.RushHours => EverydayWorkManager.KeyOf(EverydayWorkType.超市双十一),
+        MarketMissionId.Stars => EverydayWorkManager.KeyOf(EverydayWorkType.明星任务),
+        MarketMissionId.ShelfUpgrades => EverydayWorkManager.KeyOf(EverydayWorkType.货架升级),
+        _ => "goal_" + mission.id,
+    };
 
     private void updateData()
     {

@@ -18,7 +18,6 @@ public class AchievementCell : Component
     private AchievementPanel panel;
     private ProtoAchievement achievement;
 
-    private string LootTableId => (ExperimentManager.GetExperimentVariant("shopm_achievements") == 3 ? achievement.altLoot : achievement.loot) ?? "";
 
     public override void Awake() => WQEngineNotifications.AchievementProgress += OnAchievementProgress;
 
@@ -34,7 +33,7 @@ public class AchievementCell : Component
         Icon.SetSpriteToFit(record.icon);
         var item = record.rewardItem ?? "";
         RewardIcon.SetSpriteToFit(ItemManager.Instance?.GetItem(item)?.icon);
-        RewardLabel.Text = "×" + LocaleFormatter.formatNumber(LootTableManager.Instance!.PeekDoobers(LootTableId, null, 1).GetValueOrDefault(item));
+        RewardLabel.Text = "×" + LocaleFormatter.formatNumber(AmountOf(record));
         Meter.Value = WQAchievementManager.GetProgress(record.id) >= 100f ? 1f : 0f;
         FinalizeAchievement();
     }
@@ -42,29 +41,49 @@ public class AchievementCell : Component
     [Callable]
     public void OnClick()
     {
-        var loot = LootTableManager.Instance!;
-        var room = FarmStorageManager.CheckForOverflow(loot.PeekDoobers(LootTableId, null, 1));
-        if (!room.success && !FTUEManager.IsFTUEActive())
-        {
-            FarmStorageManager.ShowUpgradeDialog(room);
+        if (!Collect(achievement, RewardIcon.Owner))
             return;
-        }
-        if (!WQAchievementManager.Instance!.Collect(achievement.id))
-            return;
-        WQEngineNotifications.RaiseSound("sndGift");
-        var place = RewardIcon.Owner.Position;
-        foreach (var (number, (item, amount)) in loot.RollDoobers(LootTableId, null, 1).Index())
-        {
-            var pickup = WQUIManager.Instance!.CreateMyDoober(item, amount, place, 0f, false, 1, 0);
-            pickup.Position = place;
-            pickup.Get<MyDoober>()!.pauseTime = 0.5f + 0.2f * number;
-        }
         FinalizeAchievement();
         // The coloured field makes room for what flies out of it.
         Group.color = Group.color.WithAlpha(0f);
         Tween.Alpha(Group, 1f, FieldSeconds).After(FieldSeconds).InRealTime();
         panel.AlertUpdate();
     }
+
+    /// <summary>Those whose rewards wait.</summary>
+    public static IEnumerable<Deed> Deeds() => WQProtoDatabase.All<ProtoAchievement>().Where(static record => WQAchievementManager.Instance!.CanCollect(record.id))
+        .Select(static record => new Deed("achievement_" + record.id, record.icon ?? "", VLoc.T(Texts, "Achievements_Title_" + record.id) ?? "", record.steps, record.steps)
+        {
+            Rewards = [(record.rewardItem ?? "", AmountOf(record))],
+            Collect = place => Collect(record, place),
+        });
+
+    /// <param name="from">Where the rewards come out.</param>
+    private static bool Collect(ProtoAchievement record, SceneObject from)
+    {
+        var loot = LootTableManager.Instance!;
+        var room = FarmStorageManager.CheckForOverflow(loot.PeekDoobers(LootTableOf(record), null, 1));
+        if (!room.success && !FTUEManager.IsFTUEActive())
+        {
+            FarmStorageManager.ShowUpgradeDialog(room);
+            return false;
+        }
+        if (!WQAchievementManager.Instance!.Collect(record.id))
+            return false;
+        WQEngineNotifications.RaiseSound("sndGift");
+        var place = from.Position;
+        foreach (var (number, (item, amount)) in loot.RollDoobers(LootTableOf(record), null, 1).Index())
+        {
+            var pickup = WQUIManager.Instance!.CreateMyDoober(item, amount, place, 0f, false, 1, 0);
+            pickup.Position = place;
+            pickup.Get<MyDoober>()!.pauseTime = 0.5f + 0.2f * number;
+        }
+        return true;
+    }
+
+    private static int AmountOf(ProtoAchievement record) => LootTableManager.Instance!.PeekDoobers(LootTableOf(record), null, 1).GetValueOrDefault(record.rewardItem ?? "");
+
+    private static string LootTableOf(ProtoAchievement record) => (ExperimentManager.GetExperimentVariant("shopm_achievements") == 3 ? record.altLoot : record.loot) ?? "";
 
     /// <summary>How far it is, and what can be done with it.</summary>
     public void FinalizeAchievement()

@@ -34,6 +34,24 @@ public class EverydayWorkDialog : Component
             .OrderBy(static work => EverydayWorkManager.Instance!.getTaskDoneTimes(work.id) >= work.times),
         static (row, work) => row.Init(work));
 
+    /// <summary>The chests that can be opened, and what is left to do for the next ones.</summary>
+    public static IEnumerable<Deed> Deeds()
+    {
+        var (manager, config) = (EverydayWorkManager.Instance!, EverydayWorkConfigManager.instance);
+        var chests = config.workReward.Where(manager.isCanRewardGet).Select(reward => new Deed("chest_" + reward.id, "chest-gold-closed", GameText.Of("ui_TodaysWork"), manager.getPoint(), reward.needPoint)
+        {
+            Rewards = [(reward.rewardItem, reward.Amount)],
+            Collect = place => EverydayWorkRweardUIItem.Collect(reward, place),
+        });
+        var works = config.workConfig.Where(work => work.IsPossible && manager.getTaskDoneTimes(work.id) < work.times).Select(work =>
+            new Deed(EverydayWorkManager.KeyOf((EverydayWorkType)work.id), work.Icon, GameText.Of(work.description), manager.getTaskDoneTimes(work.id), work.times)
+            {
+                Rewards = [("work-point", (work.times - manager.getTaskDoneTimes(work.id)) * work.point)],
+                Lead = () => EverydayWorkGuide.Lead((EverydayWorkType)work.id),
+            });
+        return [.. chests, .. works];
+    }
+
     public void UpdateWrokReward()
     {
         var manager = EverydayWorkManager.Instance!;

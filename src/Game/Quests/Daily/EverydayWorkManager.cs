@@ -62,6 +62,9 @@ public class EverydayWorkManager : SavedComponent
 
     public static void ShowDialog() => WQUIManager.Instance?.OpenCustomDialog<EverydayWorkDialog>();
 
+    /// <summary>By which quests, errands and goals know that they count the same deed.</summary>
+    public static string KeyOf(EverydayWorkType type) => QuestEvent + (int)type;
+
     public int getTaskDoneTimes(int id) => Today.tasks[id];
 
     public int getPoint() => Today.point;

@@ -7,4 +7,7 @@ public class EverydayWorkReward
     public int needPoint;
     public string rewardItem = "";
     public int rewardCount;
+
+    /// <summary>Coins grow with the player.</summary>
+    public int Amount => DailyCoins.Grown(rewardItem, rewardCount);
 }

@@ -22,14 +22,12 @@ public class EverydayWorkRweardUIItem : Component
 
     private EverydayWorkReward showReward;
 
-    private int Amount => DailyCoins.Grown(showReward.rewardItem, showReward.rewardCount);
-
     public void Init(EverydayWorkReward reward, bool isNext)
     {
         showReward = reward;
         var (isOpen, isReady) = (EverydayWorkManager.Instance!.isWorkRewardGet(reward.id), EverydayWorkManager.Instance.isCanRewardGet(reward));
         pointText.Text = reward.needPoint.ToString();
-        rewardCountLbl.Text = "×" + LocaleFormatter.formatNumber(Amount);
+        rewardCountLbl.Text = "×" + LocaleFormatter.formatNumber(reward.Amount);
         itemSp.SetSpriteToFit(ItemManager.Instance?.GetItem(reward.rewardItem)?.icon);
         opened.Active = AlreadyGetTip.Active = isOpen;
         closed.Active = !isOpen;
@@ -45,13 +43,18 @@ public class EverydayWorkRweardUIItem : Component
     [Callable]
     public void OnClickedGetReward()
     {
-        if (!EverydayWorkManager.Instance!.SetWrokRewardGet(showReward))
+        Collect(showReward, closed);
+    }
+
+    /// <param name="chest">Where the reward comes out.</param>
+    public static void Collect(EverydayWorkReward reward, SceneObject chest)
+    {
+        if (!EverydayWorkManager.Instance!.SetWrokRewardGet(reward))
             return;
-        GameCenter.SendPageTypeLog(2, "4", "领取按钮_" + showReward.id, "");
+        GameCenter.SendPageTypeLog(2, "4", "领取按钮_" + reward.id, "");
         WQEngineNotifications.RaiseSound("sndCollectTreasure");
-        var place = closed.Position;
-        var pickup = WQUIManager.Instance!.CreateMyDoober(showReward.rewardItem, Amount, place, 0f, false, 1, 0);
-        pickup.Position = place;
+        var pickup = WQUIManager.Instance!.CreateMyDoober(reward.rewardItem, reward.Amount, chest.Position, 0f, false, 1, 0);
+        pickup.Position = chest.Position;
         pickup.Get<MyDoober>()!.pauseTime = PauseSeconds;
     }
 }

@@ -25,8 +25,8 @@ public class MainTaskItem : Component
         btnUnCollect.Active = !isReached && !done.Active;
         if ((curMaintask ?? MainTaskManager.GetMissionById(kind, next - 1)) is not { } task)
             return;
-        lbDesc.Text = GameText.Of("maintask_" + kind, task.targetNum, NameOf(task));
-        icon.SetSpriteToFit(task.Goods?.IconForCurrentLanguage() ?? Pictures[kind]);
+        lbDesc.Text = TextOf(task);
+        icon.SetSpriteToFit(PictureOf(task));
         rewards.Fill<maintaskRewardItem, MainTaskReward>(done.Active ? [] : task.maintaskReward, static (cell, reward) => cell.SetUp(reward));
     }
 
@@ -36,12 +36,31 @@ public class MainTaskItem : Component
     [Callable]
     public void onClickCollect()
     {
-        if (curMaintask is not { } task || !MainTaskManager.Collect(task))
-            return;
-        WQEngineNotifications.RaiseSound("sndMarketReward");
-        MainTaskReward.Pay(task.maintaskReward, rewards.Owner.Position);
-        SetUp(task.TaskKind);
+        if (curMaintask is { } task && Collect(task, rewards.Owner))
+            SetUp(task.TaskKind);
     }
+
+    /// <summary>The long tasks that are reached.</summary>
+    public static IEnumerable<Deed> Deeds() => Enumerable.Range(0, MainTaskManager.Kinds).Select(MainTaskManager.NextOf).OfType<MainTask>().Where(MainTaskManager.IsReached)
+        .Select(static task => new Deed("maintask_" + task.TaskKind, PictureOf(task), TextOf(task), 1, 1)
+        {
+            Rewards = MainTaskReward.Amounts(task.maintaskReward),
+            Collect = place => Collect(task, place),
+        });
+
+    /// <param name="place">Where the rewards come out.</param>
+    private static bool Collect(MainTask task, SceneObject place)
+    {
+        if (!MainTaskManager.Collect(task))
+            return false;
+        WQEngineNotifications.RaiseSound("sndMarketReward");
+        MainTaskReward.Pay(task.maintaskReward, place.Position);
+        return true;
+    }
+
+    private static string TextOf(MainTask task) => GameText.Of("maintask_" + task.TaskKind, task.targetNum, NameOf(task));
+
+    private static string PictureOf(MainTask task) => task.Goods?.IconForCurrentLanguage() ?? Pictures[task.TaskKind];
 
     /// <summary>Whether the market has what the player's next task of this kind asks for. What is done stays in the list.</summary>
     public static bool IsOpen(int kind) =>

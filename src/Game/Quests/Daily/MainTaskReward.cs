@@ -10,6 +10,8 @@ public class MainTaskReward(string name, int num)
     public static List<MainTaskReward> ReadAll(string text) =>
         [.. text.Split('|').Select(static entry => entry.Split(',')).Select(static pair => new MainTaskReward(pair[0], XMLNode.ToInt(pair[1])))];
 
+    public static (string Item, int Amount)[] Amounts(IEnumerable<MainTaskReward> rewards) => [.. rewards.Select(static reward => (reward.name, reward.num))];
+
     /// <summary>Lets rewards fly to their counters, one after the other.</summary>
     public static void Pay(IEnumerable<MainTaskReward> rewards, Vector3 place)
     {

@@ -19,12 +19,8 @@ public class RandomMissionItem : Component
     public void SetUp(RandomMission errand)
     {
         mission = errand;
-        var type = (RandomMissionType)errand.missionType;
-        var goods = GoodsOf(errand);
-        var name = type == RandomMissionType.Stars && int.TryParse(errand.missionName, out var star)
-            ? MarketConfManager.instance!.marketStarNpcs.GetValueOrDefault(star)?.name : goods?.NameForCureentLanguage();
-        desc.Text = GameText.Of("errand_" + errand.missionType, LocaleFormatter.formatNumber(errand.targetNum), name);
-        icon.SetSpriteToFit(type == RandomMissionType.GoodsSold ? goods?.IconForCurrentLanguage() : Pictures[errand.missionType]);
+        desc.Text = TextOf(errand);
+        icon.SetSpriteToFit(PictureOf(errand));
         count.Text = $"{LocaleFormatter.formatNumber(Math.Min(errand.completeNum, errand.targetNum))}/{LocaleFormatter.formatNumber(errand.targetNum)}";
         progress.Value = (float)errand.completeNum / errand.targetNum;
         rewards.Fill<maintaskRewardItem, MainTaskReward>(errand.Rewards, static (cell, reward) => cell.SetUp(reward));
@@ -38,12 +34,46 @@ public class RandomMissionItem : Component
     [Callable]
     public void OnCollect()
     {
-        if (!RandomMissionManager.Instance!.Collect(mission))
-            return;
-        WQEngineNotifications.RaiseSound("sndMarketReward");
-        MainTaskReward.Pay(mission.Rewards, rewards.Owner.Position);
-        GetInParents<MarketTaskPanel>()!.ShowErrands();
+        if (Collect(mission, rewards.Owner))
+            GetInParents<MarketTaskPanel>()!.ShowErrands();
     }
+
+    /// <param name="place">Where the rewards come out.</param>
+    private static bool Collect(RandomMission errand, SceneObject place)
+    {
+        if (!RandomMissionManager.Instance!.Collect(errand))
+            return false;
+        WQEngineNotifications.RaiseSound("sndMarketReward");
+        MainTaskReward.Pay(errand.Rewards, place.Position);
+        return true;
+    }
+
+    /// <summary>The errands as the book's first page shows them.</summary>
+    public static IEnumerable<Deed> Deeds() => RandomMissionManager.Instance!.GetMissions().Select(static errand => new Deed(KeyOf(errand), PictureOf(errand), TextOf(errand), errand.completeNum, errand.targetNum)
+    {
+        Rewards = MainTaskReward.Amounts(errand.Rewards),
+        Collect = errand.IsDone ? place => Collect(errand, place) : null,
+        Lead = WayOf(errand).Lead,
+    });
+
+    private static string KeyOf(RandomMission errand) => (RandomMissionType)errand.missionType switch
+    {
+        RandomMissionType.RushHours => EverydayWorkManager.KeyOf(EverydayWorkType.超市双十一),
+        RandomMissionType.Litter => EverydayWorkManager.KeyOf(EverydayWorkType.清理垃圾),
+        RandomMissionType.Stars => EverydayWorkManager.KeyOf(EverydayWorkType.明星任务),
+        RandomMissionType.HotSales => EverydayWorkManager.KeyOf(EverydayWorkType.设置热卖),
+        _ => $"errand_{errand.missionType}_{errand.missionName}",
+    };
+
+    private static string TextOf(RandomMission errand)
+    {
+        var name = (RandomMissionType)errand.missionType == RandomMissionType.Stars && int.TryParse(errand.missionName, out var star)
+            ? MarketConfManager.instance!.marketStarNpcs.GetValueOrDefault(star)?.name : GoodsOf(errand)?.NameForCureentLanguage();
+        return GameText.Of("errand_" + errand.missionType, LocaleFormatter.formatNumber(errand.targetNum), name);
+    }
+
+    private static string PictureOf(RandomMission errand) =>
+        ((RandomMissionType)errand.missionType == RandomMissionType.GoodsSold ? GoodsOf(errand)?.IconForCurrentLanguage() : Pictures[errand.missionType]) ?? "";
 
     /// <summary>What it names, if it is about goods.</summary>
     private static MarketGoodConf? GoodsOf(RandomMission errand) =>

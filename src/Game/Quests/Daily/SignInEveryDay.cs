@@ -39,6 +39,10 @@ public class SignInEveryDay : Component
 
     private bool CanSign => isAnswered && selectIndex == todayIndex && selectIndex >= signedDays;
 
+    /// <summary>Today's gift, as long as it waits.</summary>
+    public static IEnumerable<Deed> Deeds() => HUD.Instance is { IsGiftWaiting: true } farm
+        ? [new Deed("gift", "sign-in", GameText.Of("ui_DailyGift"), 1, 1) { Collect = _ => farm.signIn() }] : [];
+
     public override void Start()
     {
         offLineTip.Active = false;

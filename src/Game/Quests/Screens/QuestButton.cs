@@ -1,17 +1,33 @@
 namespace Shopvane;
 
-/// <summary>The way to the quest log; a single quest opens at once.</summary>
+/// <summary>The quests as the book knows them.</summary>
 public static class QuestButton
 {
-    /// <summary>Quests whose rewards wait.</summary>
-    public static int CountDone() => WQQuestManager.Instance?.GetVisibleQuests().Count(WQQuestManager.CheckQuest) ?? 0;
-
+    /// <summary>To the page of the quests; a single one opens at once, as long as the book has no other page.</summary>
     public static void Open()
     {
-        ArrowQuestIcon.instance?.OnClick();
         if (WQQuestManager.Instance is { } quests && quests.GetVisibleQuests() is [var only])
             quests.ShowDialog(only, null);
         else
             WQUIManager.Instance?.OpenCustomDialog<QuestLog>();
+    }
+
+    /// <summary>What is done waits with its giver's thanks; the others show their next task.</summary>
+    public static IEnumerable<Deed> Deeds()
+    {
+        var quests = WQQuestManager.Instance!;
+        foreach (var quest in quests.GetVisibleQuests())
+        {
+            var isDone = WQQuestManager.CheckQuest(quest);
+            if ((quest.tasks.FirstOrDefault(static task => !WQQuestManager.CheckTask(task)) ?? quest.tasks.LastOrDefault()) is not { } task)
+                continue;
+            var isWork = quest.tasks.Length == 1 && task.param?.StartsWith(EverydayWorkManager.QuestEvent, StringComparison.Ordinal) == true;
+            yield return new Deed(isWork && !isDone ? task.param! : "quest_" + quest.id, task.icon ?? "", quest.GetQuestName() ?? "", task.runtimeProgress, task.amount)
+            {
+                Rewards = [.. quest.rewards.Select(static reward => (reward.item ?? "", reward.amount))],
+                Collect = isDone ? _ => quests.ShowDialog(quest, null) : null,
+                Lead = () => quests.ShowDialog(quest, null),
+            };
+        }
     }
 }

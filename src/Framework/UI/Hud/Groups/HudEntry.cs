@@ -34,6 +34,9 @@ public class HudEntry(HudGroup group, int order, string name, string sign, strin
     /// <summary>How much can be taken or answered there now. The book and the people count it on their signs.</summary>
     public Func<int>? Waiting { get; init; }
 
+    /// <summary>On a page of the book: what it has to do and to collect. Its first page gathers them all.</summary>
+    public Func<IEnumerable<Deed>>? Deeds { get; init; }
+
     /// <summary>A few words below the name, such as the time that is left; empty for none.</summary>
     public Func<string>? Note { get; init; }
 
@@ -53,6 +56,8 @@ public class HudEntry(HudGroup group, int order, string name, string sign, strin
 
     public static IEnumerable<HudEntry> In(HudGroup group, HudPlace place) =>
         Known.Value.Where(entry => entry.Group == group && entry.Place.HasFlag(place));
+
+    public static IEnumerable<HudEntry> In(HudGroup group) => Known.Value.Where(entry => entry.Group == group);
 
     public static HudEntry Find(string name, HudPlace place) =>
         Array.Find(Known.Value, entry => entry.Name == name && entry.Place.HasFlag(place)) ?? throw new ArgumentException($"The HUD has no entry {name}");

@@ -12,8 +12,11 @@ public enum HudGroup
     /// <summary>What makes the market better.</summary>
     Build,
 
-    /// <summary>All that is worth doing.</summary>
+    /// <summary>The pages of the book, which holds all that is worth doing.</summary>
     Book,
+
+    /// <summary>What is free once a day or comes by itself. It stands on the book's page of that name.</summary>
+    Today,
 
     /// <summary>The game itself.</summary>
     Menu,

@@ -19,7 +19,7 @@ public class HudRow : Component
 
     public WQAlertBadge? badge;
 
-    private float titlePlace;
+    private float? titlePlace;
 
     [Runtime] public HudEntry? Entry { get; private set; }
 
@@ -29,7 +29,7 @@ public class HudRow : Component
         Owner.Name = entry.Name;
         icon.SetSpriteToFit(entry.Sign);
         title.Key = entry.Text;
-        titlePlace = title.Owner.LocalPosition.Y;
+        titlePlace ??= title.Owner.LocalPosition.Y;
     }
 
     /// <param name="place">Its number among those that are open.</param>
@@ -51,7 +51,7 @@ public class HudRow : Component
         if (note == null || Entry.Note is null)
             return;
         note.Text = isOpen ? Entry.Note() : "";
-        title.Owner.LocalPosition = title.Owner.LocalPosition with { Y = titlePlace + (note.Text.Length > 0 ? 8f : 0f) };
+        title.Owner.LocalPosition = title.Owner.LocalPosition with { Y = titlePlace!.Value + (note.Text.Length > 0 ? 8f : 0f) };
     }
 
     [Callable]

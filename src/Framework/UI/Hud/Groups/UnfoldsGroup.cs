@@ -36,9 +36,14 @@ public class UnfoldsGroup : Component
     /// <summary>Nobody needs a sign without entries.</summary>
     public bool IsNeeded => HudEntry.In(group, place).Any(static entry => entry.IsOpen && entry.IsKnown);
 
+    /// <summary>What can be taken or answered in the whole group.</summary>
+    protected virtual int Waiting => all.Sum(static row => row.Entry is { IsOpen: true, IsKnown: true, Waiting: { } waiting } ? waiting() : 0);
+
+    protected virtual IEnumerable<HudEntry> Entries => HudEntry.In(group, place);
+
     public override void Awake()
     {
-        foreach (var entry in HudEntry.In(group, place))
+        foreach (var entry in Entries)
         {
             var made = UIHelper.AddChild(rows, entry.Row is { } own ? WQAssetManager.Load<SceneObject>(own)! : row).Get<HudRow>()!;
             made.Setup(entry);
@@ -51,7 +56,7 @@ public class UnfoldsGroup : Component
     public override void OnEnable() => StartRoutine(Watch());
 
     [Callable]
-    public void OnClick()
+    public virtual void OnClick()
     {
         Refresh();
         if (!fold.IsOpen && all.FindAll(static shown => shown.Owner.Active) is [{ Entry.IsOpen: true } only])
@@ -91,7 +96,7 @@ public class UnfoldsGroup : Component
             frame.LocalScale = frame.LocalScale with { Y = RowHeight * shown.Count + Border };
             frame.LocalPosition = frame.LocalPosition with { Y = frame.LocalScale.Y / 2f };
         }
-        badge.Alive()?.UpdateNumAlerts(counts ? known.Sum(static row => row.Entry!.IsOpen ? row.Entry.Waiting?.Invoke() ?? 0 : 0) : 0);
+        badge.Alive()?.UpdateNumAlerts(counts ? Waiting : 0);
     }
 
     private void OnFold(bool isOpen)

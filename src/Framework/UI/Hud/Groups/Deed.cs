@@ -1,0 +1,18 @@
+namespace Shopvane;
+
+/// <summary>Something worth doing that a page of the book knows, with what that page pays for it.</summary>
+/// <param name="Key">The same on every page that counts the same deed: they become one line of the book's first page.</param>
+/// <param name="Picture">Of any art kit.</param>
+public sealed record Deed(string Key, string Picture, string Text, int Count, int Goal)
+{
+    /// <summary>Items or pictures, with their amounts.</summary>
+    public IReadOnlyList<(string Item, int Amount)> Rewards { get; init; } = [];
+
+    /// <summary>Fetches the rewards, which come out of the object given; null while it is not done.</summary>
+    public Action<SceneObject>? Collect { get; init; }
+
+    /// <summary>Shows where it is done.</summary>
+    public Action? Lead { get; init; }
+
+    public float Progress => Goal == 0 ? 1f : Math.Clamp((float)Count / Goal, 0f, 1f);
+}

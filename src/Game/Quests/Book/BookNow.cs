@@ -1,0 +1,81 @@
+namespace Shopvane;
+
+/// <summary>The book's first page: what can be collected, and what is nearest to its end, each deed once.</summary>
+public class BookNow : Component
+{
+    private const int MostLines = 6;
+
+    /// <summary>Rewards that the player has seen waiting: nobody reminds him of them.</summary>
+    private static readonly PerRun<HashSet<string>> Seen = new(static () => []);
+
+    /// <summary>Its first child is the template of all lines.</summary>
+    public Grid lines;
+
+    public SceneObject collectAll, empty;
+    public Label collectText;
+
+    /// <summary>Lines that can be collected.</summary>
+    public static int CountReady() => Gather().Count(static line => line.IsReady);
+
+    /// <summary>Lines that can be collected, and could not when the player last looked.</summary>
+    public static int CountNews()
+    {
+        var ready = Gather().Where(static line => line.IsReady).Select(static line => line.Key).ToHashSet();
+        Seen.Value.IntersectWith(ready);
+        return ready.Except(Seen.Value).Count();
+    }
+
+    public override void Start()
+    {
+        Show();
+        WQEngineNotifications.UICloseDialog += OnDialogClosed;
+    }
+
+    public override void OnDestroy() => WQEngineNotifications.UICloseDialog -= OnDialogClosed;
+
+    public void Show()
+    {
+        var all = Gather();
+        lines.Fill<DeedRow, DeedLine>(Choose(all), static (row, line) => row.Setup(line));
+        Seen.Value.UnionWith(all.Where(static line => line.IsReady).Select(static line => line.Key));
+        var ready = all.Count(static line => line.IsReady);
+        collectAll.Active = ready > 1;
+        collectText.Text = VLoc.T2("Dialogs", "Hud_CollectAll", "count", ready) ?? "";
+        empty.Active = all.Count == 0;
+    }
+
+    [Callable]
+    public void OnCollectAll()
+    {
+        var rows = lines.Owner.GetAllInChildren<DeedRow>();
+        foreach (var line in Gather().Where(static line => line.IsReady))
+            line.Collect((rows.Find(row => row.Line.Key == line.Key) ?? rows[0]).Owner);
+        Show();
+    }
+
+    /// <summary>One deed may count on several pages: it becomes one line, with all that they pay.</summary>
+    internal static List<DeedLine> Gather() =>
+    [
+        .. HudEntry.In(HudGroup.Book).Concat(HudEntry.In(HudGroup.Today)).Where(static page => page is { Deeds: not null, IsOpen: true, IsKnown: true }).DistinctBy(static page => page.Text)
+            .SelectMany(static page => page.Deeds!().Select(deed => (page, deed)))
+            .GroupBy(static found => (found.deed.Key, IsReady: found.deed.Collect != null))
+            .Select(static same => new DeedLine(same.Key.Key, [.. same]))
+            .OrderByDescending(static line => line.IsReady).ThenByDescending(static line => line.Progress),
+    ];
+
+    /// <summary>At least one story is among them, if there is any.</summary>
+    private static IEnumerable<DeedLine> Choose(List<DeedLine> all)
+    {
+        var shown = all.Take(MostLines).ToList();
+        if (shown.Exists(static line => line.IsStory) || all.Find(static line => line.IsStory) is not { } story)
+            return shown;
+        shown[^1] = story;
+        return shown;
+    }
+
+    private void OnDialogClosed(string dialog)
+    {
+        if (this != null && Owner.ActiveInHierarchy)
+            Show();
+    }
+}

@@ -1,0 +1,27 @@
+namespace Shopvane;
+
+/// <summary>A deed with all the pages on which it counts.</summary>
+public sealed class DeedLine(string key, (HudEntry Page, Deed Deed)[] parts)
+{
+    public string Key => key;
+
+    /// <summary>The one that is farthest speaks for all.</summary>
+    public Deed Main { get; } = parts.MaxBy(static part => part.Deed.Progress).Deed;
+
+    public IEnumerable<string> Signs => parts.Select(static part => part.Page.Sign).Distinct();
+
+    public bool IsReady => Main.Collect != null;
+
+    public float Progress => Main.Progress;
+
+    public bool IsStory => parts.Any(static part => part.Page.Dialog == nameof(QuestLog));
+
+    public IEnumerable<(string Item, int Amount)> Rewards =>
+        parts.SelectMany(static part => part.Deed.Rewards).GroupBy(static reward => reward.Item).Select(static same => (same.Key, same.Sum(static reward => reward.Amount)));
+
+    public void Collect(SceneObject place)
+    {
+        foreach (var (_, deed) in parts)
+            deed.Collect?.Invoke(place);
+    }
+}

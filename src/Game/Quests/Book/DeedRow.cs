@@ -1,0 +1,48 @@
+namespace Shopvane;
+
+/// <summary>A line of the book's first page.</summary>
+public class DeedRow : Component
+{
+    public Sprite icon;
+    public Label title;
+    public Slider bar;
+    public Label count;
+
+    /// <summary>Where else it counts, and what it pays. The first child of each is the template of all.</summary>
+    public Grid signs, rewards;
+
+    /// <summary>Around what can be collected.</summary>
+    public SceneObject rim;
+
+    public SceneObject collect, lead;
+
+    [Runtime] public DeedLine Line { get; private set; } = null!;
+
+    public void Setup(DeedLine line)
+    {
+        Line = line;
+        var deed = line.Main;
+        icon.SetSpriteToFit(Currency.IconOf(deed.Picture));
+        title.Text = deed.Text;
+        bar.Value = deed.Progress;
+        count.Text = $"{LocaleFormatter.formatNumber(Math.Min(deed.Count, deed.Goal))}/{LocaleFormatter.formatNumber(deed.Goal)}";
+        signs.Fill<Sprite, string>(line.Signs, static (sign, picture) => sign.SetSpriteToFit(picture));
+        rewards.Fill<maintaskRewardItem, MainTaskReward>(line.Rewards.Take(3).Select(static reward => new MainTaskReward(reward.Item, reward.Amount)), static (cell, reward) => cell.SetUp(reward));
+        rim.Active = collect.Active = line.IsReady;
+        lead.Active = !line.IsReady && deed.Lead != null;
+    }
+
+    [Callable]
+    public void OnCollect()
+    {
+        Line.Collect(rewards.Owner);
+        GetInParents<BookNow>()!.Show();
+    }
+
+    [Callable]
+    public void OnLead()
+    {
+        WQUIManager.Instance!.CloseAllDialogs(false);
+        Line.Main.Lead!();
+    }
+}
