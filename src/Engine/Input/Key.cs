@@ -18,6 +18,8 @@ public enum Key
     End,
     PageUp,
     PageDown,
+    Plus,
+    Minus,
     Shift,
     Control,
     Alt,

@@ -17,6 +17,18 @@ public static class Keys
     /// <summary>Let go in this frame. Escape is the back key on release.</summary>
     public static bool WentUp(Key key) => Up.Value.Contains(key);
 
+    /// <summary>The number from 1 to 9 that was pressed in this frame; 0 for none.</summary>
+    public static int NumberWentDown
+    {
+        get
+        {
+            for (var number = 1; number <= 9; number++)
+                if (WentDown(Key.Number0 + number))
+                    return number;
+            return 0;
+        }
+    }
+
     internal static void Step()
     {
         Down.Value.Clear();

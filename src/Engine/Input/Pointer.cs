@@ -83,6 +83,15 @@ public static class Pointer
     /// <summary>Whether somebody who presses here again and again still means what stood in this place before.</summary>
     internal static bool IsTooSoon(SceneObject target, Vector2 at) => target.Get<Button>() is { } button && button.Since > BurstSince(at);
 
+    /// <summary>A key taps for the finger: whoever listens notices no difference.</summary>
+    public static void Tap(SceneObject o)
+    {
+        if (!IsEnabled || Allows?.Invoke(o) == false)
+            return;
+        Tapped?.Invoke(o);
+        o.SendMessage("OnClick");
+    }
+
     internal static void Step()
     {
         WentDown = WentUp = false;

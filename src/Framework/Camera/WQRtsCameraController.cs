@@ -153,6 +153,14 @@ public partial class WQRtsCameraController : Component, IGestureListener
             view.fieldOfView = Maths.Lerp(cameraFOVatMinDist, cameraFOVatMaxDist, NormalizedDistance);
     }
 
+    /// <summary>Looks around as the arrow keys do.</summary>
+    /// <param name="way">In pixels.</param>
+    public void Pan(Vector2 way)
+    {
+        var middle = new Vector2(Screen.Width, Screen.Height) / 2f;
+        Glide(WQTouchManager.GroundPositionFromScreen(middle + way) - WQTouchManager.GroundPositionFromScreen(middle));
+    }
+
     /// <summary>Elastic, for a second, as when something heavy falls.</summary>
     public void Shake()
     {

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>What the back key means in this game: it clears away notices, then goes home from a visit, or saves and leaves.</summary>
+/// <summary>What the back key means in this game: it clears away notices, then goes home from a visit, or opens the menu.</summary>
 public sealed class GameHardwareManager : Component
 {
     public override void Start()
@@ -55,7 +55,12 @@ public sealed class GameHardwareManager : Component
         if (!WQEntityChunkManager.AllEntitiesLoaded)
             return;
         if (!WQGameManager.VisitMode)
-            SaveAndLeave();
+        {
+            if (SceneObject.FindAll<UnfoldsGroup>().Find(static sign => sign.group == HudGroup.Menu) is { } menu)
+                menu.OnClick();
+            else
+                SaveAndLeave();
+        }
         else if (NeighborVisitManager.VisitsAllowed())
         {
             AskToGoHome();

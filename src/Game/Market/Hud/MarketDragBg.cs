@@ -51,6 +51,14 @@ public class MarketDragBg : Component
         target.LocalPosition = place with { X = Maths.Clamp(place.X, left, right), Y = Maths.Clamp(place.Y, down, up) };
     }
 
+    /// <summary>Looks around as the arrow keys do.</summary>
+    /// <param name="way">In UI units.</param>
+    public void Pan(Vector2 way)
+    {
+        target.LocalPosition -= new Vector3(way, 0f) * (WQUIManager.Instance?.HudCamera?.size ?? 1f);
+        LocatePanel();
+    }
+
     /// <summary>A wider view must not show what lies behind the village.</summary>
     private void Fit(float size, float min, float max)
     {

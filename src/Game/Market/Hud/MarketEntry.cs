@@ -1,8 +1,10 @@
 namespace Shopvane;
 
 /// <summary>An entry of the market's HUD that opens with the market's praise.</summary>
-public class MarketEntry(HudGroup group, int order, string name, string sign, string text) : HudEntry(group, order, name, sign, text)
+public class MarketEntry : HudEntry
 {
+    public MarketEntry(HudGroup group, int order, string name, string sign, string text) : base(group, order, name, sign, text) => Place = HudPlace.Market;
+
     /// <summary>The praise level that opens it.</summary>
     public int Praise { get; init; }
 

@@ -19,6 +19,12 @@ public class BookPages : Component
         tabs.Fill<BookTab, HudEntry>(pages.Length > 1 ? pages : [], (tab, entry) => tab.Setup(entry, entry.Dialog == page, Array.IndexOf(pages, entry) + 1));
     }
 
+    public override void Update()
+    {
+        if (Keys.NumberWentDown is > 0 and var number && Here.ElementAtOrDefault(number - 1) is { } wanted && HudKey.TopWindow == Get<WQDialog>())
+            TurnTo(wanted);
+    }
+
     public void TurnTo(HudEntry entry)
     {
         if (entry.Dialog == page || entry.Open() is not { } next)

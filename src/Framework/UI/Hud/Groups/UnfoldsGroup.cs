@@ -65,6 +65,12 @@ public class UnfoldsGroup : Component
             fold.Toggle();
     }
 
+    public override void Update()
+    {
+        if (fold.IsOpen && Keys.NumberWentDown is > 0 and var number && all.FindAll(static row => row is { Owner.Active: true, Entry.IsOpen: true }).ElementAtOrDefault(number - 1) is { } chosen)
+            Pointer.Tap(chosen.Owner);
+    }
+
     /// <summary>So much can open an entry, or wait there, that nobody tells of it all.</summary>
     private IEnumerator Watch()
     {

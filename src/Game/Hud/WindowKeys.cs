@@ -1,0 +1,60 @@
+namespace Shopvane;
+
+/// <summary>The keys that belong to no button: Space for what a window wants most, and those that move the view.</summary>
+public class WindowKeys : Component
+{
+    /// <summary>UI units a second.</summary>
+    private const float Speed = 700f;
+
+    private const float ZoomSeconds = 0.12f;
+
+    private float untilZoom;
+
+    public override void Update()
+    {
+        if (TextField.Focused != null || CloudTransition.flag)
+            return;
+        if (HudKey.TopWindow is { } window)
+        {
+            if (Keys.WentDown(Key.Space) && GreenButton(window) is { } wanted)
+                Pointer.Tap(wanted.Owner);
+            return;
+        }
+        // A lesson keeps the view where it needs it.
+        if (FTUEManager.IsFTUEActive() || Fold.Current != null)
+            return;
+        MoveView();
+        Zoom();
+    }
+
+    /// <summary>The widest one; of several alike none is meant.</summary>
+    private static Button? GreenButton(WQDialog window)
+    {
+        var green = window.Owner.GetAllInChildren<Button>().FindAll(static button => button.IsUsable && button.Owner.Find("Picture")?.Get<Sprite>() is { SpriteName: "button-green" });
+        return green.GroupBy(static button => button.Owner.Find("Picture")!.LocalScale.X).MaxBy(static alike => alike.Key)?.ToArray() is [var only] ? only : null;
+    }
+
+    private static void MoveView()
+    {
+        var way = new Vector2(Held(Key.Right, Key.D) - Held(Key.Left, Key.A), Held(Key.Up, Key.W) - Held(Key.Down, Key.S)) * Speed * Clock.UnscaledDelta;
+        if (way == Vector2.Zero)
+            return;
+        if (MarketHud.Instance is { Owner.ActiveInHierarchy: true })
+            (MarketHud.isVisitMode ? MarketHud.Instance.friend_Market : MarketHud.Instance.cur_Market).Alive()?.Bg.Alive()?.Pan(way);
+        else
+            WQRtsCameraController.Instance.Alive()?.Pan(way * Screen.PixelsPerUnit);
+
+        static float Held(Key arrow, Key letter) => Keys.IsDown(arrow) || Keys.IsDown(letter) ? 1f : 0f;
+    }
+
+    /// <summary>As the wheel does, again and again while the key is held.</summary>
+    private void Zoom()
+    {
+        untilZoom -= Clock.UnscaledDelta;
+        var turns = (Keys.IsDown(Key.Plus) ? 1f : 0f) - (Keys.IsDown(Key.Minus) ? 1f : 0f);
+        if (turns == 0f || untilZoom > 0f)
+            return;
+        untilZoom = ZoomSeconds;
+        InputQueue.Add(new InputEvent(InputKind.Wheel, new Vector2(Screen.Width, Screen.Height) / 2f, Delta: turns));
+    }
+}

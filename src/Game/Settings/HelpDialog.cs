@@ -1,0 +1,9 @@
+namespace Shopvane;
+
+/// <summary>The keys, and how the game is played.</summary>
+public class HelpDialog : Component
+{
+    public Label words;
+
+    public override void Start() => words.Text = PaymentSDK.gethelp().Replace(@"\n", "\n");
+}
