@@ -155,7 +155,7 @@ public sealed class FarmTests(StartedGame started) : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void WhatNoCounterShowsFliesToTheBarn()
+    public void WhatGoesIntoTheBarnFliesToItsSign()
     {
         game.GoToTheFarm();
         var had = InventoryHelper.Currency!.GetCount("Planks_01");
@@ -164,8 +164,9 @@ public sealed class FarmTests(StartedGame started) : IClassFixture<StartedGame>
         pickup.Get<WQDoober>()!.Collect();
         game.Run(0.68f);
         var reached = Camera.Showing(pickup.Layer)!.WorldToScreen(pickup.Find("Icon")!.Position);
-        var barn = Camera.Main!.WorldToScreen(game.Find("Barn")!.Position);
-        Assert.True(Vector2.Distance(new Vector2(reached.X, reached.Y), new Vector2(barn.X, barn.Y)) < 200f);
+        var sign = game.Find("Farm_HUD(Clone)/Storage")!;
+        var storage = Camera.Showing(sign.Layer)!.WorldToScreen(sign.Position);
+        Assert.True(Vector2.Distance(new Vector2(reached.X, reached.Y), new Vector2(storage.X, storage.Y)) < 200f);
         game.Run(1f);
         Assert.Equal(had + 3, InventoryHelper.Currency.GetCount("Planks_01"));
         LeaveTheFarm();
