@@ -4,7 +4,7 @@ namespace Shopvane;
 /// The travelling salesman at his bridge. He wishes for something, waits for it some hours, pays, and wanders off for a while.
 /// A wish that was granted stays until its reward is taken.
 /// </summary>
-public partial class TrollMerchantBehavior : WQTouchBehavior, IUserBlobCallbacks2
+public partial class TrollMerchantBehavior : TravellingMerchant, IUserBlobCallbacks2
 {
     public const string MERCHANT_STATE_LOCKED = "locked", MERCHANT_STATE_READY = "ready", MERCHANT_STATE_ACTIVE = "active",
         MERCHANT_STATE_UNCOLLECTED = "uncollected", MERCHANT_STATE_AWAY = "away";
@@ -21,20 +21,14 @@ public partial class TrollMerchantBehavior : WQTouchBehavior, IUserBlobCallbacks
     /// <summary>Over his head: something to ask, something to fetch.</summary>
     public SceneObject? wishSign, rewardSign;
 
-    public AwaySign? awaySign;
-
-    private string _merchantId = "";
     private string _merchantState = MERCHANT_STATE_LOCKED;
     private long _merchantActiveTimestamp, _merchantWaitTimestamp;
-    private ProtoMerchant? _merchantData;
     private ProtoTrollMerchantOrder? _order;
-    private bool _loadFinished, isHere;
+    private bool isHere;
 
     /// <summary>Unlocks count as open for the rules, which ask whether he is away.</summary>
     public static object IsTrollMerchantOpen() =>
         _instance == null ? true : _instance._merchantState == MERCHANT_STATE_LOCKED ? 0 : _instance._merchantState != MERCHANT_STATE_AWAY;
-
-    private static MerchantManager Merchants => MerchantManager.Instance!;
 
     private int WaitSeconds => _merchantData?.waitSeconds ?? 0;
 
@@ -42,31 +36,21 @@ public partial class TrollMerchantBehavior : WQTouchBehavior, IUserBlobCallbacks
 
     public override void Awake()
     {
-        WQEntityChunkManager.LoadAddedEntitiesComplete += OnEntitiesLoaded;
+        base.Awake();
         MerchantManager.OnTrollMerchantOrderStarted += OrderStartedCallback;
-        if (WQGameManager.VisitMode)
-            return;
-        _instance = this;
-        NotificationManager.Leaving += AskForReminders;
-    }
-
-    public override void Start()
-    {
-        _merchantId = Get<WQDataScript>()?.ProtoInstanceName ?? "";
-        _merchantData = Merchants.GetMerchant(_merchantId);
-        ShowState(isAtOnce: true);
+        if (!WQGameManager.VisitMode)
+            _instance = this;
     }
 
     public override void OnDestroy()
     {
-        WQEntityChunkManager.LoadAddedEntitiesComplete -= OnEntitiesLoaded;
+        base.OnDestroy();
         MerchantManager.OnTrollMerchantOrderStarted -= OrderStartedCallback;
-        NotificationManager.Leaving -= AskForReminders;
     }
 
     public override void Update()
     {
-        if (!_loadFinished || WQGameManager.VisitMode)
+        if (!IsLoaded || WQGameManager.VisitMode)
             return;
         var now = WQTime.CurrentUnix();
         switch (_merchantState)
@@ -89,8 +73,6 @@ public partial class TrollMerchantBehavior : WQTouchBehavior, IUserBlobCallbacks
         }
     }
 
-    public string GetId() => _merchantId;
-
     public BlobSaveDictionary? GetBlobDataToSave() => new()
     {
         { "state", _merchantState },
@@ -105,16 +87,13 @@ public partial class TrollMerchantBehavior : WQTouchBehavior, IUserBlobCallbacks
         _merchantWaitTimestamp = QXUtil.GetOrDefault(membersAndValues, "waittimestamp", _merchantWaitTimestamp);
     }
 
-    private void OnEntitiesLoaded()
+    protected override void OnWorldLoaded()
     {
-        WQEntityChunkManager.LoadAddedEntitiesComplete -= OnEntitiesLoaded;
-        _loadFinished = true;
         _order = Merchants.GetActiveTrollOrder(_merchantId, false);
         if (_order is { state: "active" } && _merchantData is { } merchant)
             _order.endtime = WQTime.EndOfWait(_order.endtime, merchant.activeSeconds);
         if (_merchantState != MERCHANT_STATE_LOCKED && _order is { state: "completed" })
             _merchantState = MERCHANT_STATE_UNCOLLECTED;
-        ShowState(isAtOnce: true);
     }
 
     private void SetMerchantState(string state)
@@ -128,7 +107,7 @@ public partial class TrollMerchantBehavior : WQTouchBehavior, IUserBlobCallbacks
             GameSounds.PlayOnFarm("sndTrollHappyIdle");
         _merchantState = state;
         WQGameManager.RequestSaveUserBlob();
-        ShowState(isAtOnce: false);
+        ShowPlace(isAtOnce: false);
     }
 
     /// <summary>His time away counts from the end of the order, which may be long ago.</summary>
@@ -147,7 +126,7 @@ public partial class TrollMerchantBehavior : WQTouchBehavior, IUserBlobCallbacks
         _merchantWaitTimestamp = Math.Min(_merchantWaitTimestamp, end);
     }
 
-    private void AskForReminders(NotificationManager reminders)
+    protected override void AskForReminders(NotificationManager reminders)
     {
         if (_merchantData is not { } merchant)
             return;
@@ -168,8 +147,7 @@ public partial class TrollMerchantBehavior : WQTouchBehavior, IUserBlobCallbacks
         SetMerchantState(MERCHANT_STATE_ACTIVE);
     }
 
-    /// <param name="isAtOnce">Without the way.</param>
-    private void ShowState(bool isAtOnce)
+    protected override void ShowPlace(bool isAtOnce)
     {
         var comes = _merchantState is not (MERCHANT_STATE_LOCKED or MERCHANT_STATE_AWAY);
         wishSign.Show(_merchantState is MERCHANT_STATE_READY or MERCHANT_STATE_ACTIVE);

@@ -4,7 +4,7 @@ namespace Shopvane;
 /// The wholesaler's place. He drives in, stays for some hours with his orders, and drives on. A complete set brings a stamp; how much
 /// he asks for next time depends on how often the player managed it.
 /// </summary>
-public partial class DragonMerchantBehavior : WQTouchBehavior, IUserBlobCallbacks2
+public partial class DragonMerchantBehavior : TravellingMerchant, IUserBlobCallbacks2
 {
     private const string GrantedStamps = "EEE_granted_stamps", Consecutive = "consecutiveDragonMerchantOrdersCurrent";
 
@@ -13,19 +13,14 @@ public partial class DragonMerchantBehavior : WQTouchBehavior, IUserBlobCallback
     public Animation? PlaneAnimationComponent;
     public string landingAnimName = "", takeoffAnimName = "", landingSoundName = "", takeoffSoundName = "";
 
-    /// <summary>Over his empty place.</summary>
-    public AwaySign? awaySign;
-
     /// <summary>While he is there.</summary>
     public SceneObject? hereSign;
 
     private static DragonMerchantBehavior? _instance;
 
-    private string _merchantId = "";
-    private ProtoMerchant? _merchantData;
     private string _merchantState = Locked;
     private long _merchantTimestamp;
-    private bool _isActive = true, _pendingRewardCollect, viewedOrder, skipped, extended, isLoaded;
+    private bool _isActive = true, _pendingRewardCollect, viewedOrder, skipped, extended;
 
     /// <summary>Unlocks count as open for the rules, which ask for a visit that is over.</summary>
     public static object IsDragonMerchantOpen() => _instance == null ? true : _instance._merchantState == Locked ? 0 : _instance._merchantState != Away;
@@ -36,39 +31,27 @@ public partial class DragonMerchantBehavior : WQTouchBehavior, IUserBlobCallback
 
     private static int ExtensionSeconds => WQProtoDatabase.GetSetting("E3dExtensionDuration");
 
-    private static MerchantManager Merchants => MerchantManager.Instance!;
-
     private List<ProtoMerchantOffer>? Crates => Merchants.GetDragonOffers(_merchantId);
 
     private bool IsComplete => Merchants.MerchantOffers.GetValueOrDefault(_merchantId) is { Count: > 0 } crates && crates.TrueForAll(static crate => crate.state == "complete");
 
     public override void Awake()
     {
-        WQEntityChunkManager.LoadAddedEntitiesComplete += OnWorldLoaded;
+        base.Awake();
         DragonMerchantDialog.OnDragonMerchantOrderComplete += SingleOrderCompleteCallback;
-        if (WQGameManager.VisitMode)
-            return;
-        _instance = this;
-        NotificationManager.Leaving += AskForReminders;
-    }
-
-    public override void Start()
-    {
-        _merchantId = Get<WQDataScript>()?.ProtoInstanceName ?? "";
-        _merchantData = Merchants.GetMerchant(_merchantId);
-        ShowPlace(isAtOnce: true);
+        if (!WQGameManager.VisitMode)
+            _instance = this;
     }
 
     public override void OnDestroy()
     {
-        WQEntityChunkManager.LoadAddedEntitiesComplete -= OnWorldLoaded;
+        base.OnDestroy();
         DragonMerchantDialog.OnDragonMerchantOrderComplete -= SingleOrderCompleteCallback;
-        NotificationManager.Leaving -= AskForReminders;
     }
 
     public override void Update()
     {
-        if (isLoaded && !WQGameManager.VisitMode && _merchantData is not null)
+        if (IsLoaded && !WQGameManager.VisitMode && _merchantData is not null)
             CheckAndSetState();
     }
 
@@ -85,8 +68,6 @@ public partial class DragonMerchantBehavior : WQTouchBehavior, IUserBlobCallback
                 _merchantData?.levelUnlock ?? 0, "Wholesaler", "Wholesaler_Locked_UnlockLevel", "Wholesaler_Locked_Text", GenericLockedPanel.IconType.SharpEyeSam);
         return true;
     }
-
-    public string GetId() => _merchantId;
 
     public BlobSaveDictionary? GetBlobDataToSave() => new()
     {
@@ -106,17 +87,13 @@ public partial class DragonMerchantBehavior : WQTouchBehavior, IUserBlobCallback
         viewedOrder = QXUtil.GetOrDefault(membersAndValues, "viewedOrder", viewedOrder);
     }
 
-    /// <summary>Only now everything stands that he may order from.</summary>
-    private void OnWorldLoaded()
+    protected override void OnWorldLoaded()
     {
-        WQEntityChunkManager.LoadAddedEntitiesComplete -= OnWorldLoaded;
-        isLoaded = true;
         if (_merchantState != Locked && InventoryHelper.GetFlag(GrantedStamps) == 0)
             ShowWholesalerInfoDialog();
-        ShowPlace(isAtOnce: true);
     }
 
-    private void AskForReminders(NotificationManager reminders)
+    protected override void AskForReminders(NotificationManager reminders)
     {
         if (_merchantData is not { } merchant)
             return;
@@ -211,8 +188,7 @@ public partial class DragonMerchantBehavior : WQTouchBehavior, IUserBlobCallback
         tuning.SetTuningValue(none, 0f);
     }
 
-    /// <param name="isAtOnce">Without the way.</param>
-    private void ShowPlace(bool isAtOnce)
+    protected override void ShowPlace(bool isAtOnce)
     {
         var isHere = _merchantState == Active;
         awaySign.Alive()?.Show(_merchantState == Away, () => _merchantTimestamp + WaitSeconds);
