@@ -26,6 +26,13 @@ public sealed class KilledTests(StartedGame started) : IClassFixture<StartedGame
             dialog.OnConfirm();
         }, "key", () => InputInviteIdDialog.IsTold),
         ["the gift for going online"] = (static () => WQUIManager.Instance!.OpenCustomDialog<OnlineGiftDialog>()!.OnReceive(), "coin", () => Prefs.HasKey("receiveOnlineGift")),
+        ["a contest's prize"] = (static () =>
+        {
+            NotifyManager.Instance.Add(new FmMessage(0, 1, FmMessage.MSG_TYPE_RANK, $"{(int)RankType.MARKETSELL}|1"));
+            var panel = WQUIManager.Instance!.OpenCustomDialog<RankAwardPanle>()!;
+            panel.Setup(RankAward.All.First());
+            panel.OnCollect();
+        }, "key", static () => NotifyManager.Instance.GetAllRankMessages().Count),
         ["a companion"] = (static () =>
         {
             JueseUpDialog.jueseDialog = JueseEnum.KVH1;

@@ -16,6 +16,7 @@ public sealed class ServerModuleTests : PlayerFolderTest
 
     public ServerModuleTests()
     {
+        Prefs.Open(null);
         SocialNet.UserID = Me;
         Prefs.SetString(GameRegister.PLAYERKEY_NAME, "Me");
         MarketConst.ParkOpen = true;

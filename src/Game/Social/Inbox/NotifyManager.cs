@@ -1,21 +1,23 @@
-using System.Text;
-
 namespace Shopvane;
 
 /// <summary>
-/// The inbox. The server hands each message over only once, so they are kept in a file until the player reads them. Its page is
-/// not open yet.
+/// The inbox. The server hands each message over only once, so they are kept with the game until the player reads them. Its
+/// page is not open yet.
 /// </summary>
 public sealed class NotifyManager : Singleton<NotifyManager>
 {
     public const int MAX_COUNT = 20;
 
-    private readonly List<FmMessage> messages = [];
+    private const string Kept = "Inbox";
 
     public NotifyManager()
     {
-        if (File.Exists(FilePath))
-            messages.AddRange(File.ReadAllLines(FilePath).Select(FmMessage.Parse).OfType<FmMessage>());
+        // They once had a file of their own.
+        if (File.Exists(OldFile))
+        {
+            Messages = [.. File.ReadAllLines(OldFile).Select(FmMessage.Parse).OfType<FmMessage>()];
+            File.Delete(OldFile);
+        }
         UnseenPrizes = GetAllRankMessages().Count;
     }
 
@@ -24,34 +26,38 @@ public sealed class NotifyManager : Singleton<NotifyManager>
 
     public int UnseenPrizes { get; private set; }
 
-    private static string FilePath => Path.Combine(Paths.Data, "notify");
+    private static string OldFile => Path.Combine(Paths.Data, "notify");
+
+    private static List<FmMessage> Messages
+    {
+        get => [.. Prefs.GetString(Kept).Split('\n').Select(FmMessage.Parse).OfType<FmMessage>()];
+        set => Prefs.SetString(Kept, string.Join('\n', value));
+    }
 
     /// <summary>A new message; when there are too many, the oldest goes.</summary>
     public void Add(FmMessage message)
     {
-        if (messages.Count >= MAX_COUNT)
-            messages.RemoveAt(0);
-        messages.Add(message);
+        Messages = [.. Messages.TakeLast(MAX_COUNT - 1), message];
         if (message.type == FmMessage.MSG_TYPE_RANK)
             UnseenPrizes++;
         else
             unreadNum++;
         WQEngineNotifications.RaiseAlertManagerUpdate();
-        Save();
     }
 
     /// <summary>False for a message that is not there any more.</summary>
     public bool Remove(FmMessage message)
     {
+        var messages = Messages;
         if (!messages.Remove(message))
             return false;
+        Messages = messages;
         WQEngineNotifications.RaiseAlertManagerUpdate();
-        Save();
         return true;
     }
 
     /// <summary>The prizes that wait, the oldest first.</summary>
-    public List<FmMessage> GetAllRankMessages() => messages.FindAll(static message => message.type == FmMessage.MSG_TYPE_RANK);
+    public List<FmMessage> GetAllRankMessages() => Messages.FindAll(static message => message.type == FmMessage.MSG_TYPE_RANK);
 
     /// <summary>The player has looked at the lists, where prizes wait.</summary>
     public void SeePrizes()
@@ -67,18 +73,6 @@ public sealed class NotifyManager : Singleton<NotifyManager>
     {
         unreadNum = 0;
         WQEngineNotifications.RaiseAlertManagerUpdate();
-        return messages;
-    }
-
-    private void Save()
-    {
-        try
-        {
-            AtomicFile.Write(FilePath, Encoding.UTF8.GetBytes(string.Join('\n', messages)));
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            Log.Exception(e, "The inbox could not be saved");
-        }
+        return Messages;
     }
 }
