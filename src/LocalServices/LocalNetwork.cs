@@ -84,7 +84,7 @@ public sealed class LocalNetwork(LocalAccounts accounts, Func<string> player) : 
     }
 
     public void Friends(Action<IReadOnlyCollection<SocialFriend>?> answer) =>
-        App.Post(() => answer([.. Valley.Friends.Select(static one => new SocialFriend(Network, $"{Neighbour}{one.Id}", one.Name, PlaysGame: true))]));
+        App.Post(() => answer([.. Valley.Friends.Select(static one => Describe(one, isFriend: true)), .. Valley.Strangers.Select(static one => Describe(one, isFriend: false))]));
 
     public void GetRequests(Action<IReadOnlyCollection<SocialRequest>?> answer) =>
         App.Post(() => answer([.. Requests, .. (ValleyBook.Instance?.Gifts ?? []).Select(static gift => Describe(gift, gift.Split('|')))]));
@@ -100,7 +100,9 @@ public sealed class LocalNetwork(LocalAccounts accounts, Func<string> player) : 
         friends ??= [.. Valley.Friends.Select(static one => $"{Neighbour}{one.Id}")];
         Sent.Add((friends, data));
         if (data.GetValueOrDefault("type") is "gift_request")
-            ValleyPost.Answer([.. friends.Select(static id => ulong.Parse(id[Neighbour.Length..], CultureInfo.InvariantCulture))]);
+            ValleyPost.Answer(Numbers(friends));
+        if (data.GetValueOrDefault("type") is "invite")
+            ValleyPost.Invite(Numbers(friends));
         App.Post(() => answer(friends));
     }
 
@@ -121,6 +123,11 @@ public sealed class LocalNetwork(LocalAccounts accounts, Func<string> player) : 
         achievements.Clear();
         App.Post(() => answer(true));
     }
+
+    private static List<ulong> Numbers(IEnumerable<string> friends) => [.. friends.Select(static id => ulong.Parse(id[Neighbour.Length..], CultureInfo.InvariantCulture))];
+
+    /// <summary>At the network everybody knows the player. Only friends are said to play; the others can be invited.</summary>
+    private static SocialFriend Describe(Neighbour one, bool isFriend) => new(Network, $"{Neighbour}{one.Id}", one.Name, PlaysGame: isFriend);
 
     private static SocialRequest Describe(string gift, string[] parts) => new(
         gift, Neighbour + parts[1], "", new OrderedMap { ["type"] = parts[0], ["count"] = "1", ["source"] = "mobile" }, WQTime.CurrentUnix());

@@ -1,3 +1,5 @@
+using QX.Vdk;
+
 namespace Shopvane;
 
 /// <summary>No speed seed is left: friends may bring one, once the player can reach them.</summary>
@@ -21,6 +23,6 @@ public class OutOfSpeedSeedDialog : DialogMOTD
     }
 
     private static void Ask() => FacebookGiftingManager.Instance?.SendRequests(
-        [.. FacebookGiftingManager.Recipients.Select(static friend => friend.UserId)],
+        [.. QXMiSocial.AppFriends.Values.Select(static friend => friend.UserId)],
         static isSent => ToasterHelper.ShowInfoToaster(VLoc.T("Dialogs", isSent ? "OutOfSpeedSeed_Asked" : "OutOfSpeedSeed_AskedToday") ?? "", 2f));
 }

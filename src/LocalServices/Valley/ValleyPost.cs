@@ -7,7 +7,7 @@ namespace Shopvane.LocalServices;
 /// <summary>What neighbours leave in the player's mailbox: their words stand in "config/valley/letters.json".</summary>
 public static class ValleyPost
 {
-    private const string ThanksForLike = "thanks-like";
+    private const string ThanksForLike = "thanks-like", Invited = "invited";
     private const int Wednesday = 3;
 
     private static readonly ChineseLunisolarCalendar Moon = new();
@@ -45,6 +45,14 @@ public static class ValleyPost
             ValleyBook.Instance?.Give("gift", giver.Id, -today);
     }
 
+    /// <summary>Of those whom the player invites, some come by the next day.</summary>
+    public static void Invite(IEnumerable<ulong> asked)
+    {
+        var tomorrow = Valley.DayOf(Clock.LocalNow) + 1;
+        foreach (var id in asked.OrderBy(id => Valley.Luck(id, tomorrow, Draw.Asks)).Take(Valley.Rules.Friends.AskedADay))
+            ValleyBook.Instance?.Promise(Invited, id);
+    }
+
     /// <summary>What a new day brings. Of a long time away only the last days count, so that nobody is buried in paper.</summary>
     /// <param name="away">Days since the player was here last, without today.</param>
     /// <param name="owed">Letters that neighbours have promised, each as "kind|number".</param>
@@ -58,7 +66,12 @@ public static class ValleyPost
         foreach (var promise in owed.Select(static text => text.Split('|')))
             if (ulong.TryParse(promise[^1], NumberStyles.None, CultureInfo.InvariantCulture, out var id) && Valley.Find(id) is { } from)
             {
-                Post(promise[0], from);
+                Post(promise[0] == Invited ? "answer" : promise[0], from);
+                if (promise[0] == Invited)
+                {
+                    FriendSystemServerManager.Instance!.AddFriend(id, true);
+                    LocalNearby.Note($"{id}");
+                }
                 if (promise[0] == ThanksForLike)
                     Like(from);
             }

@@ -10,11 +10,6 @@ public partial class FacebookGiftingManager
 
     public static int MaxGiftsToSend => Setting("GiftingMaxGiftsToSend");
 
-    /// <summary>Friends who can be reached, and had no seed of the player's lately.</summary>
-    public static IEnumerable<SocialFriend> Recipients => QXMiSocial.AppFriends.Values.Where(static friend => friend.Name.Trim().Length > 0);
-
-    public static bool CanSendTo(SocialFriend friend) => SocialManager.Instance?.IsFriendRequestOutdated(friend.Qid, RequestType.SendSpeedSeed) != false;
-
     /// <summary>The thanks for each one more: coins that grow, and a speed seed for the last.</summary>
     public static Currency.Item RewardFor(int number) => number >= MaxGiftsToSend
         ? new Currency.Item { key = kSpeedSeed, amount = 1 }

@@ -67,7 +67,7 @@ public class FindFriendPanel : Component
     }
 
     [Callable]
-    public void OnInvite() => GameCenter.ShareToWX(true, 1, $"{SocialNet.UserID}");
+    public void OnInvite() => MFSMainDialog.ShowInstallInviteMFS();
 
     [Callable]
     public void OnInputInviteId()

@@ -2,9 +2,11 @@ using QX.Vdk;
 
 namespace Shopvane;
 
-/// <summary>A friend who may get something from the player.</summary>
-public class GiftRecipientCard : Component
+/// <summary>A friend to whom the player can send something.</summary>
+public class FriendChoiceCard : Component
 {
+    private SocialFriend shown;
+
     public Sprite ground, face;
     public Label friendName;
     public Checkbox box;
@@ -12,19 +14,27 @@ public class GiftRecipientCard : Component
     /// <summary>Whoever has had one lately.</summary>
     public SceneObject done;
 
-    public void Setup(GiftsDialog dialog, SocialFriend friend)
+    public void Setup(MFSDialog dialog, SocialFriend friend)
     {
-        IconManager.PopulateFriendHead(FacebookGiftingManager.GetFriend(friend.UserId)!, face);
+        shown = friend;
+        face.Alpha = 0f;
+        RankedPlayers.Find(ulong.TryParse(friend.Qid, out var id) ? id : 0, found =>
+        {
+            if (this == null || shown != friend)
+                return;
+            face.Alpha = 1f;
+            IconManager.PopulateFriendHead(found, face);
+        });
         friendName.Text = friend.Name;
-        done.Active = !FacebookGiftingManager.CanSendTo(friend);
+        done.Active = !dialog.CanGet(friend);
         box.Owner.Active = !done.Active;
         box.OnChanged = null;
-        box.IsOn = dialog.IsChosen(friend.UserId);
+        box.IsOn = dialog.IsChosen(friend);
         ShowChoice(box.IsOn);
         box.OnChanged = isOn =>
         {
             ShowChoice(isOn);
-            dialog.Choose(friend.UserId, isOn);
+            dialog.Choose(friend, isOn);
         };
     }
 
