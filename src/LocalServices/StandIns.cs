@@ -53,13 +53,14 @@ public static class StandIns
     public static void Start()
     {
         var named = ReadMap(AddressFile);
-        ServiceAddresses.Current = ReadAddresses(named) with { StorageSecret = Named(named, "storageSecret", Rng.StrongId) };
+        ServiceAddresses.Current = ReadAddresses(named) with { ReceiptKey = Named(named, "receiptKey", static () => LocalEconomy.ReceiptKey), StorageSecret = Named(named, "storageSecret", Rng.StrongId) };
         DeviceInfo.Current = DeviceInfo.Current with { IsOnline = named.GetValueOrDefault("online") is not false };
         HTTP.Request.Handler = Web;
         GameCenter.Sdk = new LocalPublisher();
         PaymentSDK.Service = new LocalPayment();
         OpenStorage(Named(named, StorageFolder, static () => Path.GetFullPath(Path.Combine(Paths.Data, "..", DeviceInfo.Current.AppId + ".copies"))));
         Accounts.AddTo(Calls);
+        new LocalEconomy(GameCenter.Sdk.getUid).AddTo(Calls);
         Statistics.AddTo(Calls);
         QXExperimentManager.Service = new LocalExperiments().Ask;
         SocialNet.Forms = new LocalForms();

@@ -61,6 +61,9 @@ public sealed record ServiceAddresses
     /// <summary>Shared with the storage service, which knows its games by it.</summary>
     public string StorageSecret { get; init; } = "";
 
+    /// <summary>Shared with the online shop's service: both sign with it what the player gets.</summary>
+    public string ReceiptKey { get; init; } = "";
+
     /// <summary>Whether the computer can reach them at all.</summary>
     public Func<bool> IsNetworkOpen { get; init; } = NetworkInterface.GetIsNetworkAvailable;
 }

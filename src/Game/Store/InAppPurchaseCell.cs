@@ -20,8 +20,11 @@ public class InAppPurchaseCell : Component
     {
         buy = onBuy;
         icon.SetSpriteToFit(package.icon);
-        var bonus = IAPManager.BonusOf(package, currency);
-        amount.Text = "×" + LocaleFormatter.formatNumber(IAPManager.AmountOf(package, currency) + bonus);
+        // What an online catalogue offers is all there is: the service decides on presents.
+        var offer = EconomyRoad.OfferFor(package);
+        var bonus = offer is null ? IAPManager.BonusOf(package, currency) : 0;
+        var whole = offer is null ? IAPManager.AmountOf(package, currency) + bonus : EconomyRoad.GoodsOf(offer.Adjustments).Where(item => item.key == currency).Sum(static item => item.amount);
+        amount.Text = "×" + LocaleFormatter.formatNumber(whole);
         bonusLabel.Text = bonus == 0 ? "" : VLoc.T2("Dialogs", "OOC_BonusAmount", "amount", bonus, "itemName", VLoc.TK("Item", currency + "_name", "", bonus)) ?? "";
         PocketMoneyPill.ShowPrice(price, IAPManager.PayPointOf(package));
         discount.Active = package.percentOff > 0;

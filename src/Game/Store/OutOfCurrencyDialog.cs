@@ -42,6 +42,15 @@ public class OutOfCurrencyDialog : Component
 
     private void Buy(ProtoInAppPurchase package)
     {
+        if (EconomyRoad.OfferFor(package) is { } offer)
+        {
+            EconomyRoad.Instance!.Buy(offer, () =>
+            {
+                if (this != null)
+                    Close();
+            });
+            return;
+        }
         List<Currency.Item> goods =
         [
             .. package.currencyAmounts!.Select(amount => new Currency.Item

@@ -48,13 +48,20 @@ public static partial class PaymentSDK
                 return;
             }
             deliver();
-            WQEngineNotifications.RaiseSound("sndMarketBuy");
-            PlayerPurchaseTracker.Instance?.UpdatePurchaseData(IAPManager.PackageAt(chargeIndex)?.id ?? "", price / 100f);
+            Count(IAPManager.PackageAt(chargeIndex)?.id ?? "", price / 100f, chargeIndex, chargePos);
             Prefs.Save();
             WQGameManager.Instance?.SaveUserBlob(true);
-            GameCenter.SendChargeTypeLog(price / 100f, chargeIndex, chargePos);
-            GameCenter.SendDeathTypeLog();
         });
+    }
+
+    /// <summary>All that was paid is counted here, on whatever road it came.</summary>
+    /// <param name="package">Names what was bought; may be empty.</param>
+    public static void Count(string package, float paid, int payPoint, int place)
+    {
+        WQEngineNotifications.RaiseSound("sndMarketBuy");
+        PlayerPurchaseTracker.Instance?.UpdatePurchaseData(package, paid);
+        GameCenter.SendChargeTypeLog(paid, payPoint, place);
+        GameCenter.SendDeathTypeLog();
     }
 
     /// <summary>Gives everything first. What flies to the counters afterwards is only for the eye, and may be missed.</summary>

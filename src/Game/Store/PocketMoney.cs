@@ -48,6 +48,13 @@ public sealed class PocketMoney : SavedComponent
         WQGameManager.RequestSaveUserBlob();
     }
 
+    /// <summary>Nothing was bought for it after all, so it has room whatever came in meanwhile.</summary>
+    public void PayBack(int sum)
+    {
+        Held += sum;
+        WQGameManager.RequestSaveUserBlob();
+    }
+
     /// <summary>Takes all of it or nothing.</summary>
     public bool Take(int price)
     {

@@ -10,5 +10,12 @@ public sealed class StoreFeature : Feature
         new(HudGroup.Today, 8, "Gifts", "welfare", "Market:Gifts") { Place = HudPlace.Market, Dialog = "WelfareDialog" },
     ];
 
-    public override void AddManagers(SceneObject managers) => managers.Add<PocketMoney>();
+    public override IEnumerable<DeveloperCommand> Commands =>
+        [new("online-shop", "gems are sold from the online catalogue, as with the runtime value EconomyClient", static _ => EconomyRoad.Instance!.Open())];
+
+    public override void AddManagers(SceneObject managers)
+    {
+        managers.Add<PocketMoney>();
+        managers.Add<EconomyRoad>();
+    }
 }

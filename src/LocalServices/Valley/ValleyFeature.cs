@@ -7,6 +7,7 @@ public sealed class ValleyFeature : Feature
     public override void AddManagers(SceneObject managers)
     {
         managers.Add<ValleyBook>();
+        managers.Add<LocalStoreFront>();
         managers.Add<StallBook>();
         managers.Add<BackFieldBook>();
     }

@@ -1,0 +1,4 @@
+namespace Economy;
+
+/// <summary>Real money.</summary>
+public sealed record Price(decimal Value, string CurrencyCode);

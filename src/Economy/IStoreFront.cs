@@ -1,0 +1,16 @@
+namespace Economy;
+
+/// <summary>Whoever takes the money. It tells what happened through <see cref="IStoreFrontListener"/>.</summary>
+public interface IStoreFront
+{
+    /// <summary>Tells again of every purchase that was paid and isn't closed.</summary>
+    void Startup(IStoreFrontListener listener);
+
+    void Purchase(Item item, string requestId);
+
+    /// <summary>The player has got what he paid for.</summary>
+    void ClosePurchase(string transactionId);
+
+    /// <summary>The player won't get it: the money goes back.</summary>
+    void RefundPurchase(string transactionId);
+}

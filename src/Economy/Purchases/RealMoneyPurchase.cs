@@ -1,0 +1,40 @@
+namespace Economy;
+
+/// <summary>Something that was paid for.</summary>
+public sealed class RealMoneyPurchase(Receipt receipt)
+{
+    public Receipt Receipt => receipt;
+
+    public TransactionStatus Status { get; internal set; }
+
+    /// <summary>What the service says that the player gets.</summary>
+    public IReadOnlyList<Adjustment> Adjustments { get; internal set; } = [];
+
+    internal OrderedMap Write() => new()
+    {
+        ["transactionIdentifier"] = receipt.TransactionId,
+        ["itemSku"] = receipt.ItemSku,
+        ["receiptData"] = receipt.SignedData,
+        ["receiptSignature"] = receipt.Signature,
+        ["status"] = $"{Status}",
+        ["adjustmentRecords"] = Adjustments.Select(static one => new OrderedMap { ["code"] = one.Code, ["amount"] = one.Amount, ["currency"] = one.IsCurrency, ["duration"] = one.Duration }).ToList(),
+    };
+
+    /// <summary>Null for what can't be read.</summary>
+    internal static RealMoneyPurchase? Read(OrderedMap saved)
+    {
+        if (saved.GetValueOrDefault("transactionIdentifier") is not string id || !Enum.TryParse<TransactionStatus>(saved.GetValueOrDefault("status") as string, out var status))
+            return null;
+        return new RealMoneyPurchase(new Receipt(id, Text("itemSku"), Text("receiptData"), Text("receiptSignature")))
+        {
+            Status = status,
+            Adjustments =
+            [
+                .. (saved.GetValueOrDefault("adjustmentRecords") as List<object?> ?? []).OfType<OrderedMap>()
+                    .Select(static one => new Adjustment($"{one["code"]}", one["amount"] as long? ?? 0, one["currency"] is true, one["duration"] as long? ?? 0)),
+            ],
+        };
+
+        string Text(string key) => saved.GetValueOrDefault(key) as string ?? "";
+    }
+}

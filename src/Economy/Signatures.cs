@@ -1,0 +1,28 @@
+using System.Globalization;
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Economy;
+
+/// <summary>What the service and the client both sign, with a key that only they know: nobody between them can add a gem.</summary>
+/// <param name="receiptKey">128 hexadecimal digits, taken as they are written. Stands in no log.</param>
+public sealed class Signatures(string receiptKey)
+{
+    private readonly byte[] key = Encoding.ASCII.GetBytes(receiptKey);
+
+    public string CheckSum(string data) => Convert.ToHexStringLower(HMACSHA256.HashData(key, Encoding.ASCII.GetBytes(data)));
+
+    /// <summary>Of what a transaction changes. Currencies that it leaves alone count as 0.</summary>
+    public string OfTransaction(string transactionId, IReadOnlyCollection<Adjustment> adjustments, IEnumerable<string> currencies)
+    {
+        var amounts = currencies.Select(code => adjustments.FirstOrDefault(one => one.IsCurrency && one.Code == code)?.Amount ?? 0);
+        var goods = adjustments.Where(static one => !one.IsCurrency).Select(static one => $"{one.Code},{(one.Duration != 0 ? one.Duration : one.Amount)}");
+        return CheckSum($"{transactionId}---{string.Join(',', amounts)}---{string.Join(',', goods)}");
+    }
+
+    public string OfConfiguration(OrderedMap config) => CheckSum(string.Join(',', config.OrderBy(static one => one.Key, StringComparer.Ordinal).Select(static one =>
+        $"{one.Key},{one.Value switch { bool isSet => isSet ? "true" : "false", null => "", var value => Convert.ToString(value, CultureInfo.InvariantCulture) }}")));
+
+    public static bool IsSame(string own, string? given) =>
+        given is not null && CryptographicOperations.FixedTimeEquals(Encoding.ASCII.GetBytes(own), Encoding.ASCII.GetBytes(given));
+}

@@ -1,0 +1,115 @@
+using Economy;
+
+namespace Shopvane;
+
+/// <summary>
+/// Lets the shop sell what an online catalogue offers. It stays closed until the runtime value "EconomyClient" opens it. Its purchases lie in
+/// the saved game beside what they brought.
+/// </summary>
+public sealed class EconomyRoad : SavedComponent, IEconomyGame, IEconomyService
+{
+    private const int Place = 51;
+
+    private static readonly PerRun<IStoreFront?> store = new(static () => null);
+
+    private EconomyManager? manager;
+    private string purchases = "[]";
+    private Action? bought;
+
+    public static EconomyRoad? Instance { get; private set; }
+
+    /// <summary>Takes the money for it.</summary>
+    public static IStoreFront? Store
+    {
+        get => store.Value;
+        set => store.Value = value;
+    }
+
+    public override void Attached() => Instance = this;
+
+    public override void Awake() => WQMECOInitializer.SessionIsReady += OnSession;
+
+    public override void OnDestroy() => WQMECOInitializer.SessionIsReady -= OnSession;
+
+    public override void Update()
+    {
+        if (!WQGameManager.VisitMode)
+            manager?.Update();
+    }
+
+    public void Open()
+    {
+        if (manager is not null || Store is not { } front || ServiceAddresses.Current.ReceiptKey is not { Length: > 0 } key)
+            return;
+        manager = new EconomyManager(key, Paths.Data, this, front, this);
+        ReadPurchases();
+        manager.Startup();
+    }
+
+    /// <summary>What the catalogue sells in a package's place; null while the road is closed.</summary>
+    public static Item? OfferFor(ProtoInAppPurchase package) => package.itemCode is { } code ? Instance.Alive()?.manager?.Catalog.ItemByCode(code) : null;
+
+    /// <param name="done">The player has got it; not called when that happens after another start.</param>
+    public void Buy(Item offer, Action done)
+    {
+        if (manager?.Purchase(offer.Code) == true)
+            bought = done;
+    }
+
+    public static List<Currency.Item> GoodsOf(IEnumerable<Adjustment> adjustments) =>
+        [.. adjustments.Where(static one => one.Amount > 0).Select(static one => new Currency.Item { key = one.Code, amount = (int)Math.Min(one.Amount, int.MaxValue) })];
+
+    bool IEconomyGame.HandlePurchase(RealMoneyPurchase purchase)
+    {
+        if (WQGameManager.VisitMode || !WQEntityChunkManager.AllEntitiesLoaded)
+            return false;
+        PaymentSDK.Deliver(GoodsOf(purchase.Adjustments), "EconomyPurchase", Vector3.Zero);
+        var offer = manager!.Catalog.ItemBySku(purchase.Receipt.ItemSku);
+        var payPoint = offer?.XData.GetValueOrDefault("payPoint") is long point ? (int)point : 0;
+        PaymentSDK.Count(IAPManager.PackageAt(payPoint)?.id ?? "", (float)(offer?.Price?.Value ?? 0m), payPoint, Place);
+        ToasterHelper.ShowInfoToaster(GameText.Of("pay_thanks"), 1.5f);
+        bought?.Invoke();
+        bought = null;
+        return true;
+    }
+
+    /// <summary>The money lies in the same file, so a write that fails loses both.</summary>
+    void IEconomyGame.Save(Action saved)
+    {
+        WQGameManager.RequestSaveUserBlob();
+        WQGameManager.Instance?.SaveUserBlob(true);
+        App.Post(saved);
+    }
+
+    void IEconomyGame.OnPurchaseCancel(string itemSku) { }
+
+    void IEconomyGame.OnPurchaseError(string itemSku, EconomyErrorCode errorCode) => ToasterHelper.ShowInfoToaster(GameText.Of("pay_back"), 2f);
+
+    void IEconomyGame.OnPurchaseWarning(string itemSku) => ToasterHelper.ShowInfoToaster(GameText.Of("pay_later"), 2f);
+
+    void IEconomyGame.OnCatalogChanged() => Log.Info($"The online shop has {manager!.Catalog.Items.Count} offers");
+
+    void IEconomyService.Call(string method, OrderedMap parameters, Action<EconomyAnswer> answer) => DaduClientV2.Singleton.CallImmediate(method, parameters, response =>
+    {
+        // Whoever asked may belong to a game that has begun anew since.
+        if (this != null)
+            answer(new EconomyAnswer(response.Map, !response.Error ? 0 : int.TryParse(response.ErrorType, out var code) && code != 0 ? code : -1, response.ErrorMessage ?? ""));
+    });
+
+    protected override void Exchange(SavedFields fields)
+    {
+        if (manager is not null && !fields.IsReading)
+            purchases = Json.Write(manager.Write().ToList());
+        purchases = fields.Value("purchases", purchases, "[]");
+        if (fields.IsReading)
+            ReadPurchases();
+    }
+
+    private void ReadPurchases() => manager?.Read((Json.Read(purchases) as List<object?> ?? []).OfType<OrderedMap>());
+
+    private void OnSession()
+    {
+        if (SavedValue.Read(WQVRuntime.Values, "EconomyClient", false))
+            Open();
+    }
+}

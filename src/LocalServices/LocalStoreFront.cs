@@ -1,0 +1,83 @@
+using Economy;
+using Shopvane.Engine;
+
+namespace Shopvane.LocalServices;
+
+/// <summary>The online shop's till at the valley's bank. What was paid and not closed lies in the saved game, as the money does.</summary>
+public sealed class LocalStoreFront : SavedComponent, IStoreFront
+{
+    private readonly List<OpenPurchase> open = [];
+    private IStoreFrontListener? listener;
+
+    public override void Awake() => EconomyRoad.Store = this;
+
+    public void Startup(IStoreFrontListener listener)
+    {
+        this.listener = listener;
+        foreach (var purchase in open.ToList())
+            App.Post(() => Tell(purchase));
+    }
+
+    public void Purchase(Item item, string requestId)
+    {
+        var payPoint = (int)(item.XData.GetValueOrDefault("payPoint") as long? ?? 0);
+        var price = PayConstant.getPayPointPrice(payPoint);
+        if (price <= 0 || WQUIManager.Instance?.OpenCustomDialog<PaymentDialog>() is not { } bill)
+            listener!.OnPurchaseError(requestId, EconomyErrorCode.BillingNotSupported);
+        else
+            bill.Setup(payPoint, Currency.Words(EconomyRoad.GoodsOf(item.Adjustments)), IAPManager.PackageAt(payPoint)?.icon ?? "1f6cd-fe0f", isPaid => App.Post(() =>
+            {
+                if (isPaid && PocketMoney.Instance?.Take(price) == true)
+                    Sell(item, price);
+                else
+                    listener!.OnPurchaseCancelled(requestId);
+            }));
+    }
+
+    public void ClosePurchase(string transactionId)
+    {
+        if (open.RemoveAll(purchase => purchase.id == transactionId) > 0)
+            WQGameManager.RequestSaveUserBlob();
+    }
+
+    public void RefundPurchase(string transactionId)
+    {
+        if (open.Find(purchase => purchase.id == transactionId) is { } purchase)
+            PocketMoney.Instance!.PayBack(purchase.price);
+        ClosePurchase(transactionId);
+    }
+
+    protected override void Exchange(SavedFields fields) => fields.Records("open", open);
+
+    private void Sell(Item item, int price)
+    {
+        var id = Rng.StrongId();
+        var data = Json.Write(new OrderedMap { ["transactionId"] = id, ["itemSku"] = item.Sku, ["date"] = Clock.UnixNow });
+        var purchase = new OpenPurchase { id = id, sku = item.Sku, price = price, data = data, signature = LocalEconomy.Sign(data) };
+        open.Add(purchase);
+        WQGameManager.Instance?.SaveUserBlob(true);
+        Tell(purchase);
+    }
+
+    private void Tell(OpenPurchase purchase)
+    {
+        if (this != null)
+            listener!.OnPurchaseSuccess(new Receipt(purchase.id, purchase.sku, purchase.data, purchase.signature));
+    }
+
+    /// <summary>Paid, and not handed over yet.</summary>
+    private sealed class OpenPurchase : SavedRecord
+    {
+        public string id = "", sku = "", data = "", signature = "";
+        public int price;
+
+        protected override void Exchange(SavedFields fields)
+        {
+            id = fields.Value("id", id);
+            sku = fields.Value("sku", sku);
+            data = fields.Value("data", data);
+            signature = fields.Value("signature", signature);
+            price = fields.Value("price", price);
+        }
+    }
+}

@@ -1,0 +1,216 @@
+using Economy;
+
+namespace Shopvane.Tests;
+
+/// <summary>
+/// A purchase is cut off at each single step, and every answer goes wrong in each way: the player has always paid once and got the goods
+/// once, or neither. Money, purchases and goods are of one saved game, as in the real one.
+/// </summary>
+public sealed class EconomyTests : GameTest
+{
+    private const string Key = "0123456789abcdef";
+    private const int Price = 600, Gems = 90;
+
+    private readonly PlayerFolder player = new();
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        player.Dispose();
+    }
+
+    [Fact]
+    public void HoweverOftenTheGameEndsThePlayerPaysAndGetsOnce()
+    {
+        for (var step = 1; ; step++)
+        {
+            var world = new World(Paths.Data) { EndsAt = step };
+            world.Play(this, buys: true);
+            var wasCut = world.Steps >= step;
+            world.EndsAt = int.MaxValue;
+            world.Play(this, buys: false);
+            world.Play(this, buys: false);
+            Assert.True((world.Saved.Money, world.Saved.Gems) is (1000, 0) or (1000 - Price, Gems), $"ended at step {step}: {world.Saved.Money} money, {world.Saved.Gems} gems");
+            if (wasCut)
+                continue;
+            Assert.Equal((1000 - Price, Gems), (world.Saved.Money, world.Saved.Gems));
+            Assert.True(step > 8, "hardly anything was tried");
+            return;
+        }
+    }
+
+    [Theory]
+    [InlineData("silent", Gems)]
+    [InlineData("changed", Gems)]
+    [InlineData("refused", 0)]
+    public void HoweverTheServiceAnswersNothingIsLost(string mood, int expected)
+    {
+        // First each call alone goes wrong, then all of them for a while.
+        for (var call = 0; call < 4; call++)
+        {
+            var world = new World(Paths.Data) { Mood = mood, WrongCall = call };
+            world.Play(this, buys: true);
+            world.Mood = mood == "refused" ? mood : "";
+            world.Play(this, buys: false);
+            var isWhole = (world.Saved.Money, world.Saved.Gems) == (1000 - Price, Gems) || (world.Saved.Money, world.Saved.Gems) == (1000, 0);
+            Assert.True(isWhole, $"{mood} at call {call}: {world.Saved.Money} money, {world.Saved.Gems} gems");
+            if (call == 2)
+                Assert.Equal(expected, world.Saved.Gems);
+        }
+    }
+
+    [Fact]
+    public void TheLastCatalogueServesWhileTheServiceIsSilentUnlessSomebodyChangedIt()
+    {
+        new World(Paths.Data).Play(this, buys: false);
+        var silent = new World(Paths.Data) { Mood = "silent" };
+        silent.Play(this, buys: false);
+        Assert.Equal("90 gems", silent.Manager!.Catalog.ItemByCode("13")!.Name);
+        var file = Path.Combine(Paths.Data, "catalog.economy.db.txt");
+        File.WriteAllText(file, File.ReadAllText(file).Replace("90", "99"));
+        silent.Play(this, buys: false);
+        Assert.Empty(silent.Manager.Catalog.Items);
+        Assert.True(File.Exists(file + ".damaged"));
+    }
+
+    private record struct State(int Money, int Gems, string Purchases, bool IsOpen);
+
+    /// <summary>A game with a bank and a shop around the client. It can end at any step, and then goes on from its last save.</summary>
+    private sealed class World(string folder) : IEconomyGame, IEconomyService, IStoreFront
+    {
+        private readonly Signatures signatures = new(Key);
+        private State now;
+        private IStoreFrontListener listener = null!;
+        private int run, calls;
+
+        public State Saved { get; private set; } = new(1000, 0, "[]", false);
+
+        public EconomyManager? Manager { get; private set; }
+
+        public string Mood { get; set; } = "";
+
+        /// <summary>-1 for all.</summary>
+        public int WrongCall { get; set; } = -1;
+
+        public int EndsAt { get; set; } = int.MaxValue;
+
+        public int Steps { get; private set; }
+
+        private bool HasEnded => Steps >= EndsAt;
+
+        public void Play(EconomyTests test, bool buys)
+        {
+            (now, Steps, calls) = (Saved, 0, 0);
+            run++;
+            Manager = new EconomyManager(Key, folder, this, this, this);
+            Manager.Read(((List<object?>)Json.Read(now.Purchases)!).OfType<OrderedMap>());
+            Manager.Startup();
+            test.Frames(3);
+            if (buys)
+                Manager.Purchase("13");
+            for (var i = 0; i < 5 && !HasEnded; i++)
+            {
+                test.Frames(10);
+                test.Now.Advance(61);
+                Manager.Update();
+            }
+            if (!HasEnded)
+                Write();
+        }
+
+        public void Call(string method, OrderedMap parameters, Action<EconomyAnswer> answer)
+        {
+            var isWrong = WrongCall < 0 || calls++ == WrongCall;
+            Step(() => Step(() => answer(!isWrong ? Answer(method, parameters) : Mood switch
+            {
+                "silent" => new EconomyAnswer(null, -1, "timeout"),
+                "refused" => new EconomyAnswer(null, EconomyAnswer.RejectedForGood, "no"),
+                "changed" => new EconomyAnswer(Json.ReadMap(Json.Write(Answer(method, parameters).Data).Replace("90", "9000"))),
+                _ => Answer(method, parameters),
+            })));
+        }
+
+        public void Startup(IStoreFrontListener storeListener)
+        {
+            listener = storeListener;
+            if (now.IsOpen)
+                Step(() => listener.OnPurchaseSuccess(Receipt));
+        }
+
+        public void Purchase(Item item, string requestId) => Step(() =>
+        {
+            now = now with { Money = now.Money - Price, IsOpen = true };
+            Step(() => listener.OnPurchaseSuccess(Receipt));
+        });
+
+        public void ClosePurchase(string transactionId) => now = now with { IsOpen = false };
+
+        public void RefundPurchase(string transactionId) => now = now with { Money = now.Money + (now.IsOpen ? Price : 0), IsOpen = false };
+
+        public bool HandlePurchase(RealMoneyPurchase purchase)
+        {
+            now = now with { Gems = now.Gems + (int)purchase.Adjustments.Single().Amount };
+            return true;
+        }
+
+        public void Save(Action saved) => Step(() =>
+        {
+            Write();
+            Step(saved);
+        });
+
+        public void OnPurchaseCancel(string itemSku) { }
+
+        public void OnPurchaseError(string itemSku, EconomyErrorCode errorCode) { }
+
+        public void OnPurchaseWarning(string itemSku) { }
+
+        public void OnCatalogChanged() { }
+
+        private static Receipt Receipt => new("t1", "sku.13", "data", "signature");
+
+        private void Write() => Saved = now with { Purchases = Json.Write(Manager!.Write().ToList()) };
+
+        /// <summary>The game may also have saved by itself just before it ends.</summary>
+        private void Step(Action next)
+        {
+            var own = run;
+            App.Post(() =>
+            {
+                if (own != run || HasEnded)
+                    return;
+                Steps++;
+                if (Steps % 2 == 0)
+                    Write();
+                if (!HasEnded)
+                    next();
+            });
+        }
+
+        private EconomyAnswer Answer(string method, OrderedMap parameters) => new(Json.ReadMap(Json.Write(method switch
+        {
+            "VirtualGoods.getStartupData" => new OrderedMap
+            {
+                ["game_config"] = new OrderedMap(), ["game_config_signature"] = signatures.OfConfiguration([]),
+                ["virtual_currency_config"] = new OrderedMap { ["codes"] = new List<object?> { "coin", "key" } },
+                ["original_items"] = new List<object?>
+                {
+                    new OrderedMap
+                    {
+                        ["item_code"] = "13", ["processor_sku"] = "sku.13", ["name"] = "90 gems", ["real_purchase_available"] = true,
+                        ["localized_unit_price_currency_code"] = "USD", ["localized_unit_price_amount"] = 6.0,
+                    },
+                },
+            },
+            "InAppPurchase.handle" => new OrderedMap
+            {
+                ["transaction"] = new OrderedMap
+                {
+                    ["transaction_identifier"] = "t1", ["virtual_currency_adjustments"] = new List<object?> { 0L, (long)Gems },
+                    ["transaction_verification_signature"] = signatures.OfTransaction("t1", [new Adjustment("key", Gems, true)], ["coin", "key"]),
+                },
+            },
+            _ => [],
+        })));
+    }
+}

@@ -1,0 +1,47 @@
+using Economy;
+using QX.Vdk;
+using Shopvane.LocalServices;
+
+namespace Shopvane.Tests;
+
+/// <summary>The shop's service believes only what the till itself has signed.</summary>
+public sealed class ReceiptTests : ServicesTest
+{
+    private const string Data = """{"transactionId":"t1","itemSku":"shopvane.13"}""";
+
+    private string player = "7";
+
+    public ReceiptTests()
+    {
+        Assets.Open(Assets.FindFolder());
+        new LocalEconomy(() => player).AddTo(StandIns.Calls);
+    }
+
+    [Fact]
+    public void AReceiptCountsForOnePlayerAndOneThing()
+    {
+        Assert.Null(Hand("t1", "shopvane.13", Data).ErrorMessage);
+        // An answer may get lost: the same question has the same answer.
+        Assert.Null(Hand("t1", "shopvane.13", Data).ErrorMessage);
+        player = "8";
+        AssertRejected(Hand("t1", "shopvane.13", Data));
+    }
+
+    [Theory]
+    [InlineData("t1", "shopvane.107", Data)]
+    [InlineData("t2", "shopvane.13", Data)]
+    [InlineData("t1", "no such thing", Data)]
+    [InlineData("t1", "shopvane.107", """{"transactionId":"t1","itemSku":"shopvane.107"}""")]
+    [InlineData("t1", "shopvane.13", "[]")]
+    public void WhatTheTillDidNotSignGivesNothing(string transaction, string sku, string data) => AssertRejected(Hand(transaction, sku, data));
+
+    private static void AssertRejected(DaduResponse answer) => Assert.Equal($"{EconomyAnswer.RejectedForGood}", answer.ErrorType);
+
+    private DaduResponse Hand(string transaction, string sku, string data) => Answer<DaduResponse>(done => DaduClientV2.Singleton.CallImmediate(
+        "InAppPurchase.handle",
+        new OrderedMap
+        {
+            ["purchase"] = new OrderedMap { ["transaction_identifier"] = transaction, ["processor_sku"] = sku, ["receipt_data"] = data, ["receipt_signature"] = LocalEconomy.Sign(Data) },
+        },
+        new DaduResponseCallback(done)));
+}
