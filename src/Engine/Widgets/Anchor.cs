@@ -10,6 +10,9 @@ public class Anchor : Component
     /// <summary>From that edge or corner, in UI units.</summary>
     public Vector2 offset;
 
+    /// <summary>In wider windows it stands as if the window were so wide; 0 follows every width.</summary>
+    public float widest;
+
     public override void Awake() => Place();
 
     public override void Update() => Place();
@@ -20,7 +23,7 @@ public class Anchor : Component
         // What is made smaller for a narrow window still reaches its edges.
         var shrunk = Owner.Parent is { } parent ? parent.WorldScale.X / UIRoot.Unit : 1f;
         Owner.LocalPosition = new Vector3(
-            share.X * Screen.UnitWidth / shrunk + offset.X,
+            share.X * (widest > 0f ? MathF.Min(Screen.UnitWidth, widest) : Screen.UnitWidth) / shrunk + offset.X,
             share.Y * Screen.UnitHeight / shrunk + offset.Y,
             Owner.LocalPosition.Z);
     }

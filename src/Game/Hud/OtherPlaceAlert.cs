@@ -1,17 +1,41 @@
 namespace Shopvane;
 
-/// <summary>On the way between market and farm: how much waits for the player in the other place.</summary>
-public class OtherPlaceAlert : WatchingBadge
+/// <summary>On the way between market and farm: a bubble while the other place stands still. It goes with the visit, and stays away for a while.</summary>
+public class OtherPlaceAlert : Component
 {
+    private const float Seconds = 1f, QuietSeconds = 600f;
+
+    private static readonly PerRun<double> quietUntil = new(static () => 0.0);
+
+    public SceneObject bubble;
+
     /// <summary>The button leads to the farm.</summary>
     public bool toFarm;
 
-    protected override int Count => WQGameManager.VisitMode ? 0 : toFarm ? ReadyOnFarm : SoldOut;
+    /// <summary>Most of what grows there waits to be reaped.</summary>
+    private static bool IsFarmStill
+    {
+        get
+        {
+            var grown = SceneObject.FindAll<MillStage>();
+            return grown.Count > 0 && grown.Count(static mill => mill.Tap) * 2 > grown.Count;
+        }
+    }
 
-    private static int ReadyOnFarm =>
-        SceneObject.FindAll<MillStage>().Count(static mill => mill.Tap)
-        + (CraftingManager.Instance?.WorkshopsWithGoods ?? 0)
-        + (HUD.Instance.Alive()?.IsGiftWaiting == true ? 1 : 0);
+    /// <summary>There is nothing to buy.</summary>
+    private static bool IsMarketStill => SuperMarket.Instance.Alive()?.shelfList.FindAll(static shelf => shelf.Owner.Active) is { Count: > 0 } shelves && shelves.TrueForAll(static shelf => shelf.IsIdleAndEmpty);
 
-    private static int SoldOut => SuperMarket.Instance.Alive()?.shelfList.Count(static shelf => shelf.Owner.Active && shelf.IsIdleAndEmpty) ?? 0;
+    public override void OnEnable() => StartRoutine(Watch());
+
+    [Callable]
+    public void OnClick() => quietUntil.Value = Clock.RealTime + QuietSeconds;
+
+    private IEnumerator Watch()
+    {
+        while (true)
+        {
+            bubble.Active = Clock.RealTime >= quietUntil.Value && !WQGameManager.VisitMode && (toFarm ? IsFarmStill : IsMarketStill);
+            yield return Wait.Seconds(Seconds);
+        }
+    }
 }

@@ -12,8 +12,13 @@ public class QuestDoinker : Component
     /// <summary>So much of the tongue lies between the button's middle and an arrow beside it.</summary>
     private const float HintRoom = 30f;
 
-    /// <summary>Progress is told and then leaves by itself.</summary>
-    private const float ProgressSeconds = 4f;
+    /// <summary>It stays out so long, and then in for at least this long: what comes meanwhile waits in the book.</summary>
+    private const float ToldSeconds = 6f, PauseSeconds = 60f;
+
+    /// <summary>News that the player has had the time to read.</summary>
+    private static readonly PerRun<HashSet<(string Quest, WQQuestEventType News)>> told = new(static () => []);
+
+    private static readonly PerRun<double> quietUntil = new(static () => 0.0);
 
     public SceneObject tongue;
 
@@ -50,8 +55,12 @@ public class QuestDoinker : Component
         hint.LocalPosition = new Vector3(tongue.Active ? Math.Max(0f, tongue.LocalPosition.X + length - HintRoom) : 0f, 0f, 0f);
         var isNews = IsTold(_newEvent);
         var isShown = IsTold(_event);
-        if (isShown && _rolledOut && _event == WQQuestEventType.PROGRESS && (shownSeconds += Clock.UnscaledDelta) > ProgressSeconds)
+        if (isShown && _rolledOut && (shownSeconds += Clock.UnscaledDelta) > ToldSeconds)
+        {
+            told.Value.Add((quest!.id, _event));
+            quietUntil.Value = Clock.RealTime + PauseSeconds;
             Dismiss();
+        }
         if (_rolledOutTarget != (isShown && isNews && _event == _newEvent && quest == newQuest))
         {
             _rolledOutTarget = !_rolledOutTarget;
@@ -62,7 +71,7 @@ public class QuestDoinker : Component
             var roll = _rolledOutTarget ? Tween.X(tongue, 0f, OutSeconds).With(Ease.OutBack) : Tween.X(tongue, -hidden, InSeconds).With(Ease.InQuad);
             roll.InRealTime().Then(_rolledOutTarget ? RolledOut : RolledIn);
         }
-        if (_rolledOutTarget || _rolledOut)
+        if (_rolledOutTarget || _rolledOut || Clock.RealTime < quietUntil.Value)
             return;
         (_event, quest, shownSeconds) = (_newEvent, newQuest, 0f);
         if (IsTold(_event))
@@ -101,7 +110,7 @@ public class QuestDoinker : Component
         Dismiss();
         var events = quests.GetQuestEvents();
         foreach (var candidate in quests.GetVisibleQuests())
-            if (NewsOf(candidate, events) is var news && news < _newEvent)
+            if (NewsOf(candidate, events) is var news && news < _newEvent && (news == WQQuestEventType.PROGRESS || !told.Value.Contains((candidate.id, news))))
                 (_newEvent, newQuest) = (news, candidate);
         if (_event == WQQuestEventType.PROGRESS && _newEvent == _event && quest == newQuest)
         {

@@ -31,6 +31,12 @@ public class HudEntry(HudGroup group, int order, string name, string sign, strin
     /// <summary>For what comes and goes.</summary>
     public Func<bool>? IsThere { get; init; }
 
+    /// <summary>On the map, in UI units from its middle. One without a spot gets one that is free.</summary>
+    public Vector2? Spot { get; init; }
+
+    /// <summary>Its picture on the map, if that is not the sign.</summary>
+    public string? Drawing { get; init; }
+
     /// <summary>How much can be taken or answered there now. The book and the people count it on their signs.</summary>
     public Func<int>? Waiting { get; init; }
 

@@ -1,0 +1,15 @@
+namespace Shopvane;
+
+/// <summary>Draws the eye for a moment whenever it appears, and fades away.</summary>
+public class PassesBy : Component
+{
+    private const float Seconds = 3f, FadeSeconds = 0.5f;
+
+    public Panel panel;
+
+    public override void OnEnable()
+    {
+        panel.alpha = 1f;
+        Tween.Alpha(panel, 0f, FadeSeconds).After(Seconds).InRealTime();
+    }
+}

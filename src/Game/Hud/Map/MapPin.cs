@@ -1,0 +1,40 @@
+namespace Shopvane;
+
+/// <summary>A place on the map.</summary>
+public class MapPin : Component
+{
+    private const float Pale = 0.45f;
+
+    public Sprite picture;
+    public Label title;
+
+    /// <summary>Something can be collected there.</summary>
+    public SceneObject bubble;
+    public Sprite sign;
+
+    private HudEntry entry;
+
+    public void Setup(HudEntry place)
+    {
+        entry = place;
+        Owner.Name = place.Name;
+        picture.SetSpriteToFit(place.Drawing ?? place.Sign);
+        title.Key = place.Text;
+        title.Owner.LocalPosition = title.Owner.LocalPosition with { Y = -picture.Owner.LocalScale.Y / 2f - 12f };
+        bubble.Active = place.IsOpen && place.Waiting?.Invoke() > 0;
+        sign.SetSpriteToFit(place.Sign);
+        if (place.IsOpen)
+            return;
+        picture.Alpha = Pale;
+        title.Text = VLoc.T2("Dialogs", "Hud_FromLevel", "place", title.Text, "level", place.OpensAt) ?? "";
+    }
+
+    [Callable]
+    public void OnClick()
+    {
+        if (!entry.IsOpen)
+            return;
+        WQUIManager.Instance!.CloseDialog(GetInParents<WQDialog>()!.Owner, immediately: true);
+        entry.Open();
+    }
+}

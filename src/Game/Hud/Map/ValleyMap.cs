@@ -1,0 +1,53 @@
+namespace Shopvane;
+
+/// <summary>The valley with all places where something can be done. What is still closed is pale and names its level.</summary>
+public class ValleyMap : Component
+{
+    /// <summary>For entries that have no place of their own on the map.</summary>
+    private static readonly Vector2[] FreeSpots = [new(-230f, 20f), new(-410f, 250f), new(560f, -40f), new(420f, -270f), new(60f, 250f)];
+
+    /// <summary>Its first child is the template of all.</summary>
+    public SceneObject pins;
+
+    /// <summary>Where the player is.</summary>
+    public SceneObject here, farm, market;
+
+    private static bool IsInMarket => MarketHud.Instance is { Owner.ActiveInHierarchy: true };
+
+    public override void Start()
+    {
+        var free = 0;
+        pins.Children[0].Active = false;
+        foreach (var entry in HudEntry.In(HudGroup.Places).Where(static entry => entry.IsKnown).DistinctBy(static entry => entry.Name))
+        {
+            if (entry.Spot is null && free == FreeSpots.Length)
+                break;
+            var pin = Instantiate(pins.Children[0], pins);
+            pin.Active = true;
+            var spot = entry.Spot ?? FreeSpots[free++];
+            pin.LocalPosition = new Vector3(spot, 0f);
+            pin.Get<MapPin>()!.Setup(entry);
+        }
+        here.LocalPosition = here.LocalPosition with { X = (IsInMarket ? market : farm).LocalPosition.X };
+        here.LocalPosition = here.LocalPosition with { Y = (IsInMarket ? market : farm).LocalPosition.Y + 84f };
+    }
+
+    [Callable]
+    public void OnFarm()
+    {
+        Get<WQDialog>()!.Close();
+        if (IsInMarket)
+            MarketHud.Instance!.OnBack();
+    }
+
+    /// <summary>Also back to the hall, for whoever has wandered down the street.</summary>
+    [Callable]
+    public void OnMarket()
+    {
+        Get<WQDialog>()!.Close();
+        if (IsInMarket)
+            WayToHall.ToHall();
+        else
+            HUD.Instance!.OnSuperMarketClick();
+    }
+}
