@@ -162,6 +162,12 @@ public static class JourneySteps
                 game.Run(0.5f);
             },
 
+            ["map"] = place =>
+            {
+                game.Tap(MarketHud.Instance is { Owner.ActiveInHierarchy: true } ? "Market_HUD(Clone)/Map" : "Farm_HUD(Clone)/Map");
+                game.Tap("Map(Clone)/" + place);
+            },
+
             ["fly-to"] = thing =>
             {
                 WQRtsCameraController.Instance!.FocusAtLocation((game.Find(thing) ?? throw new JourneyException($"There is no {thing}")).Position, 0f, null, 1f);
