@@ -77,6 +77,23 @@ public sealed class StallTests : IDisposable
         Assert.Equal((0, 50_000 - lot.Total), (FarmStorageManager.GetItemCount("Milk_01"), InventoryHelper.CountOf("coin")));
     }
 
+    /// <summary>Goods can't be taken back, so none may be caught in a place that is locked again.</summary>
+    [Fact]
+    public void TheHarbourBuysCargoWhoseRentedPlaceIsOver()
+    {
+        const int Hour = 3600, Place = 4;
+        Assert.NotNull(CargoBook.Instance!.Rent(Place));
+        game.SaveAndRestart(7 * 24 * Hour - Hour);
+        game.GoToTheFarm();
+        var carrots = ItemManager.Instance!.GetItem("Carrot_01")!;
+        Assert.True(CargoBook.Instance!.PutUp(new SeafarerOffer { itemId = carrots.id, amount = 2, price = carrots.maxSeafaringPrice, index = Place }));
+        game.SaveAndRestart(Hour + 60);
+        game.GoToTheFarm();
+        Assert.Equal((SeafarerOfferStatus.STATUS_SOLD, "0"), (CargoBook.Instance!.Places()[Place].status, CargoBook.Instance.Places()[Place].buyer));
+        Assert.True(CargoBook.Instance.Collect(Place));
+        Assert.Equal(SeafarerOfferStatus.STATUS_DELETED, CargoBook.Instance.Places()[Place].status);
+    }
+
     /// <summary>Whatever a neighbour asks is more than any stall can get for it.</summary>
     [Fact]
     public void NobodyLivesByBuyingAndSelling()

@@ -26,7 +26,7 @@ public class CommunityDialog : Component
 
     public void ShowSold()
     {
-        var sold = SeafarerManager_New.Instance!.Mine.Count(static offer => offer.status == SeafarerOfferStatus.STATUS_SOLD);
+        var sold = SeafarerManager_New.Instance!.Sold;
         soldBadge.Active = sold > 0;
         soldCount.Text = $"{sold}";
     }
@@ -44,7 +44,7 @@ public class CommunityDialog : Component
         if (!isOn)
             return;
         buyPanel.Owner.Active = false;
-        sellPanel.Open(this);
+        sellPanel.Open(SeafarerManager_New.Instance!, ShowSold);
     }
 
     private void ShowBuying(bool isOn, TradingTab tab)

@@ -9,10 +9,16 @@ public class SeafarerOffer : SavedRecord
     public int amount = 1, price = 1;
 
     public int status, index;
+
+    /// <summary>1 for what is traded over the sea.</summary>
+    public int voyage;
+
     public long createdAt;
 
     /// <summary>The end of a rented place, in Unix seconds; 0 for one's own.</summary>
     public long autobuyTime;
+
+    public TradeMarket Market => voyage > 0 ? SeafarerManager.Instance! : SeafarerManager_New.Instance!;
 
     public ProtoInventoryItem? Item => ItemManager.Instance?.GetItem(itemId);
 
@@ -41,6 +47,7 @@ public class SeafarerOffer : SavedRecord
         status = fields.Value("status", status);
         seller = fields.Value("seller", seller, "0");
         buyer = fields.Value("buyer", buyer);
+        voyage = fields.Value("voyage", voyage);
         createdAt = fields.Value("createdAt", createdAt);
         autobuyTime = fields.Value("autobuyTime", autobuyTime);
         index = fields.Value("index", index);

@@ -5,7 +5,10 @@ public class SellerOffers : SavedRecord
 {
     public string seller = "", name = "";
     public int face = 1, level = 1;
+    public bool isFriend;
     public List<SeafarerOffer> offers = [];
+
+    public FriendInfo Friend => new(seller, name, face, level, false);
 
     /// <summary>What can't be read is left out, and so is what can't be bought.</summary>
     public static List<SellerOffers> LoadList(string text)
@@ -22,6 +25,7 @@ public class SellerOffers : SavedRecord
         name = fields.Value("name", name, "player" + seller);
         face = fields.Value("face", face, 1);
         level = fields.Value("level", level, 1);
+        isFriend = fields.Value("friend", isFriend);
         fields.Records("cells", offers);
     }
 }

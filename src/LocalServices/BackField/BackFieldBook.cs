@@ -96,13 +96,16 @@ public sealed class BackFieldBook : SavedComponent
     /// <summary>Goods of the field that the player knows, worth as much together.</summary>
     private void Pack(float worth)
     {
-        var known = Rules.Returns.Kinds.SelectMany(static kind => NeighbourStall.Rules.Kinds[kind]).ToHashSet();
-        var goods = WQProtoDatabase.All<ProtoInventoryItem>().Where(item => item is { offerPrice: > 0, maxSeafaringAmount: > 0 } && known.Contains(item.source1 ?? "") && item.levelUnlock <= WQLevelManager.CurLevel)
-            .OrderBy(static _ => Rng.Value).Take(Rng.Range(Rules.Returns.Parcels[0], Rules.Returns.Parcels[1] + 1)).ToList();
-        foreach (var (i, item) in goods.Index())
+        var kinds = Rules.Returns.Kinds.SelectMany(static kind => NeighbourStall.Rules.Kinds[kind]).ToHashSet();
+        var known = WQProtoDatabase.All<ProtoInventoryItem>().Where(item => item is { offerPrice: > 0, maxSeafaringAmount: > 0 } && kinds.Contains(item.source1 ?? "") && item.levelUnlock <= WQLevelManager.CurLevel)
+            .OrderBy(static item => item.offerPrice).ToList();
+        var parcels = Rng.Range(Rules.Returns.Parcels[0], Rules.Returns.Parcels[1] + 1);
+        var goods = known.FindAll(item => item.offerPrice <= worth / parcels);
+        // What is dear comes first, so that the rest can be made up with what is cheap.
+        foreach (var (i, item) in (goods.Count > 0 ? goods.OrderBy(static _ => Rng.Value).Take(parcels).OrderByDescending(static item => item.offerPrice).ToList() : known[..1]).Index())
         {
-            var amount = Math.Clamp((int)MathF.Round(worth / (goods.Count - i) / item.offerPrice), 1, MostOfAKind);
-            worth = MathF.Max(0f, worth - amount * item.offerPrice);
+            var amount = Math.Clamp((int)(worth / Math.Max(1, Math.Min(parcels, goods.Count) - i) / item.offerPrice), 1, MostOfAKind);
+            worth -= amount * item.offerPrice;
             answer.Add(new ZaduZorudPackage { itemId = item.id, amount = amount });
         }
     }

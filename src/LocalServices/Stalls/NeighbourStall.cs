@@ -3,7 +3,8 @@ using Shopvane.Engine;
 namespace Shopvane.LocalServices;
 
 /// <summary>What lies at a neighbour's stall. It follows from the hour, is made anew every few hours, and sells out little by little.</summary>
-public sealed class NeighbourStall(Neighbour owner, bool isFriend)
+/// <param name="isAtSea">For their harbour in place of their stall.</param>
+public sealed class NeighbourStall(Neighbour owner, bool isAtSea = false)
 {
     private const int Hour = 3600, DrawsForAll = 64, DrawsForOne = 8;
 
@@ -17,6 +18,8 @@ public sealed class NeighbourStall(Neighbour owner, bool isFriend)
     private StallRules.Stall Row =>
         Array.Find(Rules.Stalls, stall => stall.Seller == owner.Id) ?? Rules.Stalls[3 + (int)(owner.Id % (ulong)(Rules.Stalls.Length - 3))];
 
+    private bool IsFriend => Valley.Friends.Contains(owner);
+
     private StallRules.SellingRule Selling => Rules.Selling;
 
     /// <summary>How often the stall has been filled.</summary>
@@ -28,7 +31,7 @@ public sealed class NeighbourStall(Neighbour owner, bool isFriend)
 
     public OrderedMap Describe() => new()
     {
-        ["userId"] = $"{owner.Id}", ["name"] = owner.Name, ["face"] = owner.Face, ["level"] = owner.Level,
+        ["userId"] = $"{owner.Id}", ["name"] = owner.Name, ["face"] = owner.Face, ["level"] = owner.Level, ["friend"] = IsFriend,
         ["cells"] = Offers().Select(static object? (offer) => offer.Save()).ToList(),
     };
 
@@ -47,17 +50,17 @@ public sealed class NeighbourStall(Neighbour owner, bool isFriend)
             return null;
         var item = pool[Math.Min((int)(Draw(1) * pool.Count), pool.Count - 1)];
         var lot = Selling.LotByDifficulty[item.difficulty];
-        var factor = MathF.Max(Selling.LeastPrice, Row.Price + (Draw(3) * 2f - 1f) * Selling.PriceSpread - (isFriend ? Selling.FriendsDiscount : 0f));
+        var factor = MathF.Max(Selling.LeastPrice, Row.Price + (Draw(3) * 2f - 1f) * Selling.PriceSpread - (IsFriend ? Selling.FriendsDiscount : 0f));
         var hours = (float)((Clock.UnixNow + (long)owner.Id * 977) % (Selling.RestockHours * Hour)) / Hour;
         var offer = new SeafarerOffer
         {
-            id = $"{owner.Id}-{Filling}-{index}", itemId = item.id, amount = lot[0] + (int)(Draw(2) * (lot[1] - lot[0] + 0.999f)),
+            id = $"{(isAtSea ? "sea-" : "")}{owner.Id}-{Filling}-{index}", voyage = isAtSea ? 1 : 0, itemId = item.id, amount = lot[0] + (int)(Draw(2) * (lot[1] - lot[0] + 0.999f)),
             price = (int)MathF.Ceiling(item.offerPrice * factor), seller = $"{owner.Id}", index = index,
         };
         var isSold = Draw(4) < Selling.SoldToOthersPerHour * hours || StallBook.Instance!.HasBought(offer.id);
         offer.status = isSold ? SeafarerOfferStatus.STATUS_SOLD : SeafarerOfferStatus.STATUS_SELLING;
         return offer;
 
-        float Draw(int what) => Valley.Luck((ulong)((long)owner.Id * DrawsForAll + index * DrawsForOne + what), (int)Filling, LocalServices.Draw.Stall);
+        float Draw(int what) => Valley.Luck((ulong)((long)owner.Id * DrawsForAll + index * DrawsForOne + what), (int)Filling, isAtSea ? LocalServices.Draw.Harbour : LocalServices.Draw.Stall);
     }
 }

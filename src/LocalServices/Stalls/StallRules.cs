@@ -4,7 +4,7 @@ namespace Shopvane.LocalServices;
 
 /// <summary>How the neighbours sell and buy: "config/trade/stalls.json".</summary>
 /// <param name="Kinds">Groups of fields, animals and workshops whose goods belong together.</param>
-public sealed record StallRules(Dictionary<string, string[]> Kinds, StallRules.Stall[] Stalls, StallRules.SellingRule Selling, StallRules.BuyingRule Buying, StallRules.PlacesRule Places)
+public sealed record StallRules(Dictionary<string, string[]> Kinds, StallRules.Stall[] Stalls, StallRules.SellingRule Selling, StallRules.BuyingRule Buying, StallRules.PlacesRule Places, StallRules.PlacesRule Boat, StallRules.HarboursRule Harbours)
 {
     /// <param name="Sells">Kinds.</param>
     /// <param name="Buys">Kinds that they like best.</param>
@@ -21,5 +21,10 @@ public sealed record StallRules(Dictionary<string, string[]> Kinds, StallRules.S
     /// <param name="NobodyBetween">Hours of the night.</param>
     public sealed record BuyingRule(float[][] MinutesByPrice, float[] Luck, float SameGoods, float Favourite, int[] NobodyBetween, int HarbourBuysAfterHours);
 
-    public sealed record PlacesRule(int Open, int ToRent, int RentDays);
+    /// <param name="AtSea">When a rent runs out there, the harbour buys what lies in the place.</param>
+    public sealed record PlacesRule(int Open, int ToRent, int RentDays, bool AtSea = false);
+
+    /// <param name="Shown">On the sea chart.</param>
+    /// <param name="Friends">So many of them at most are friends.</param>
+    public sealed record HarboursRule(int Shown, int Friends);
 }

@@ -9,6 +9,7 @@ public sealed class ValleyFeature : Feature
         managers.Add<ValleyBook>();
         managers.Add<LocalStoreFront>();
         managers.Add<StallBook>();
+        managers.Add<CargoBook>();
         managers.Add<BackFieldBook>();
     }
 }

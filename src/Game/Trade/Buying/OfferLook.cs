@@ -15,7 +15,7 @@ public class OfferLook : Component
     public void Show(SeafarerOffer offer)
     {
         var item = offer.Item!;
-        var (isLocked, isWaiting) = (item.locked(), SeafarerManager_New.Instance!.IsPending(offer));
+        var (isLocked, isWaiting) = (item.locked(), offer.Market.IsPending(offer));
         ItemName.Write(item.GetItemTitle());
         Count.Text = $"×{offer.amount}";
         PriceTag.Show(null, Price, offer.costItem, offer.Total);

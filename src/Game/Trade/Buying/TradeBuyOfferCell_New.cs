@@ -21,8 +21,8 @@ public class TradeBuyOfferCell_New : Component
     public void OnBuy()
     {
         var lot = offer;
-        var wasEnough = !SeafarerManager_New.Instance!.CanBuy();
-        SeafarerManager_New.Instance.Buy(lot, tab, ItemIcon.Owner.Position, () =>
+        var wasEnough = !lot.Market.CanBuy();
+        lot.Market.Buy(lot, tab, ItemIcon.Owner.Position, () =>
         {
             if (this == null)
                 return;

@@ -14,9 +14,14 @@ public class TradeBuyPanel_New : Component
     private int request;
     private bool isLate;
 
-    private static SeafarerManager_New Market => SeafarerManager_New.Instance!;
+    protected virtual TradeMarket Market => SeafarerManager_New.Instance!;
 
-    private string OfferTab => tab == TradingTab.Global ? "global" : "friends";
+    /// <summary>Tells when others come.</summary>
+    protected virtual string RefreshText => "TradePanelRefresh";
+
+    protected virtual string NobodyText => "Trade_NobodyThere";
+
+    protected string OfferTab => tab == TradingTab.Global ? "global" : "friends";
 
     public void Open(TradingTab which)
     {
@@ -33,7 +38,7 @@ public class TradeBuyPanel_New : Component
         if (!isGlobal || isLate)
             return;
         var seconds = Market.SecondsUntilNextSync();
-        RefreshLabel.Text = VLoc.T2("Dialogs", "TradePanelRefresh", "time", LocaleFormatter.formatDuration(seconds)) ?? "";
+        RefreshLabel.Text = VLoc.T2("Dialogs", RefreshText, "time", LocaleFormatter.formatDuration(seconds)) ?? "";
         if (seconds < 1)
             RefreshOffers();
     }
@@ -44,7 +49,7 @@ public class TradeBuyPanel_New : Component
         if (Market.RefreshesLeft < 1)
             ToasterHelper.ShowInfoToaster(VLoc.T("Dialogs", "Trade_NoMoreToday") ?? "", 2f);
         else
-            GemPurchase.Offer(WQProtoDatabase.GetSetting("SeafaringGlobalOffersRefreshCost"), "global_trading_timer_speedup", "", "global_trading_timer_speedup", static () => Market.RefreshesLeft > 0, () =>
+            GemPurchase.Offer(WQProtoDatabase.GetSetting("SeafaringGlobalOffersRefreshCost"), "global_trading_timer_speedup", "", "global_trading_timer_speedup", () => Market.RefreshesLeft > 0, () =>
             {
                 Market.SpeedUpNextGlobalOfferTime();
                 if (this != null)
@@ -58,7 +63,7 @@ public class TradeBuyPanel_New : Component
         isLate = true;
         spinner.Active = true;
         NoOffersLabel.Owner.Active = false;
-        rows.Fill<TradeBuyRow, SellerOffers>([], static (_, _) => { });
+        Fill([]);
         SpeedUpButtonLabel.Text = $"{(int)WQProtoDatabase.GetSetting("SeafaringGlobalOffersRefreshCost")}";
         refreshesLeft.Text = VLoc.T2("Dialogs", "Trade_RefreshesLeft", "count", Market.RefreshesLeft) ?? "";
         Market.FetchSellers(tab, (sellers, problem) =>
@@ -73,10 +78,16 @@ public class TradeBuyPanel_New : Component
     {
         isLate = problem is not null;
         spinner.Active = false;
-        var stalls = sellers.Where(static one => one.offers.Count > 0).SelectMany(static one => one.offers.Chunk(LotsInARow).Select(lots => (Seller: one, Lots: lots))).ToList();
+        NoOffersLabel.Owner.Active = !Fill([.. sellers.Where(static one => one.offers.Count > 0)]);
+        NoOffersLabel.Text = problem ?? VLoc.T("Dialogs", NobodyText) ?? "";
+    }
+
+    /// <returns>Whether there is anybody.</returns>
+    protected virtual bool Fill(List<SellerOffers> sellers)
+    {
+        var stalls = sellers.SelectMany(static one => one.offers.Chunk(LotsInARow).Select(lots => (Seller: one, Lots: lots))).ToList();
         rows.Fill<TradeBuyRow, (SellerOffers Seller, SeafarerOffer[] Lots)>(stalls, (row, stall) => row.Setup(stall.Seller, stall.Lots, OfferTab));
         rows.GetInParents<DraggablePanel>()?.ResetPosition();
-        NoOffersLabel.Owner.Active = stalls.Count == 0;
-        NoOffersLabel.Text = problem ?? VLoc.T("Dialogs", "Trade_NobodyThere") ?? "";
+        return stalls.Count > 0;
     }
 }

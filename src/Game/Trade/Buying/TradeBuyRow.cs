@@ -16,17 +16,15 @@ public class TradeBuyRow : Component
     {
         seller = one;
         owner.Active = offers[0] == one.offers[0];
-        IconManager.PopulateFriendHead(Friend, face);
+        IconManager.PopulateFriendHead(one.Friend, face);
         (nameLabel.Text, levelLabel.Text) = (one.name, $"{one.level}");
         lots.Fill<TradeBuyOfferCell_New, SeafarerOffer>(offers, (cell, offer) => cell.Setup(offer, tab));
     }
-
-    private FriendInfo Friend => new(seller.seller, seller.name, seller.face, seller.level, false);
 
     [Callable]
     public void VisitFriend()
     {
         WQUIManager.Instance?.CloseDialog(GetInParents<WQDialog>()!.Owner);
-        Haoyou.Visit(Friend);
+        Haoyou.Visit(seller.Friend);
     }
 }

@@ -48,7 +48,7 @@ public class TradeDialsDialog : Component
             return;
         }
         loadingObj.Active = true;
-        SeafarerManager_New.Instance!.Sell(place, item.id, amountScrollCell.Value, priceScrollCell.Value, isAccepted =>
+        place.Market.Sell(place, item.id, amountScrollCell.Value, priceScrollCell.Value, isAccepted =>
         {
             if (stall != null)
                 stall.populateSell();

@@ -47,14 +47,13 @@ public class TradeSellOfferCell_New : Component
     [Callable]
     public void OnClick()
     {
-        var market = SeafarerManager_New.Instance!;
         switch (_offer.status)
         {
             case SeafarerOfferStatus.STATUS_AVALIABLE:
                 WQUIManager.Instance?.OpenCustomDialog<TradeValutDialog>()?.Setup(_offer, _parent);
                 break;
             case SeafarerOfferStatus.STATUS_SOLD:
-                market.Collect(_offer, crate.Owner.Position, Refresh);
+                _offer.Market.Collect(_offer, crate.Owner.Position, Refresh);
                 break;
             case SeafarerOfferStatus.STATUS_SELLING:
                 WQTooltip.AddTooltip(Owner, TooltipPrefab, $"{_offer.Item?.GetItemTitle()}{GameText.Of("on_sale_stays")}");
@@ -63,7 +62,7 @@ public class TradeSellOfferCell_New : Component
     }
 
     [Callable]
-    public void OnRentOffer() => SeafarerManager_New.Instance!.Rent(_offer, Refresh);
+    public void OnRentOffer() => _offer.Market.Rent([_offer], Refresh);
 
     private void Refresh()
     {

@@ -1,37 +1,43 @@
 namespace Shopvane;
 
-/// <summary>The player's own stall: what lies there, what was sold, and room for more.</summary>
+/// <summary>The player's own places in a market: what lies there, what was sold, and room for more.</summary>
 public class TradeSellPanel : Component
 {
     public Grid sellGrid;
-    public SceneObject spinner, figure;
-    public Label speech;
+    public SceneObject spinner;
 
-    private CommunityDialog market;
+    /// <summary>Where the player stands and tells how it goes.</summary>
+    public SceneObject? figure;
 
-    public void Open(CommunityDialog dialog)
+    public Label? speech;
+
+    private TradeMarket? market;
+    private Action shown;
+
+    /// <param name="populated">Hears each time that the places are shown anew.</param>
+    public void Open(TradeMarket own, Action populated)
     {
-        if (market == null)
+        if (market == null && figure != null)
             QXItemModeMove.Place(figure, "prefabs/characters/Player").Alive()?.GetInChildren<Figure>()?.Animation.CrossFade("wave");
-        market = dialog;
+        (market, shown) = (own, populated);
         spinner.Active = true;
-        SeafarerManager_New.Instance!.Request_GetMine(problem =>
+        own.Request_GetMine(problem =>
         {
             if (this == null)
                 return;
             spinner.Active = false;
             populateSell();
             if (problem is not null)
-                speech.Text = problem;
+                speech.Write(problem);
         });
     }
 
     public void populateSell()
     {
-        var places = SeafarerManager_New.Instance!.Mine;
+        var places = market!.Mine;
         sellGrid.Fill<TradeSellOfferCell_New, SeafarerOffer>(places, (cell, place) => cell.Setup(this, place));
-        market.ShowSold();
-        speech.Text = Words(places);
+        shown();
+        speech.Write(Words(places));
     }
 
     /// <summary>Who bought is named; the harbour itself has no name.</summary>

@@ -1,21 +1,21 @@
 namespace Shopvane;
 
-/// <summary>The stand by the water and the boat beside it: a tap leads to the market, and coins float over it when something was sold.</summary>
+/// <summary>The stand by the water, or the boat beside it: a tap leads to the market, and coins float over it when something was sold.</summary>
 public class TapOpenSeafarer : WQTouchBehavior
 {
     private const float PollSeconds = 60f, BubbleHeight = 20f;
 
-    /// <summary>What lies there is the player's own.</summary>
-    public bool showsSales;
+    /// <summary>Cargo in place of the stall.</summary>
+    public bool atSea;
 
     private WQGuitarPick? mark;
 
     public static event Action<TapOpenSeafarer>? TapOpenSeafarerTap;
 
+    private TradeMarket? Market => atSea ? SeafarerManager.Instance : SeafarerManager_New.Instance;
+
     public override void Start()
     {
-        if (!showsSales)
-            return;
         WQGameNotifications.TradingCollectSale += OnCollected;
         StartRoutine(LookNowAndThen());
     }
@@ -31,32 +31,47 @@ public class TapOpenSeafarer : WQTouchBehavior
         return true;
     }
 
-    private void Open() => SeafarerManager_New.OpenBuyDialog(mark != null ? TradingTab.Sell : TradingTab.Global);
+    private void Open()
+    {
+        if (atSea)
+            SeafarerManager.PopSellDialog();
+        else
+            SeafarerManager_New.OpenBuyDialog(mark != null ? TradingTab.Sell : TradingTab.Global);
+    }
 
     private IEnumerator LookNowAndThen()
     {
         while (true)
         {
             if (WQLevelManager.CurLevel >= SeafarerManager_New.UnlockLevel && !WQGameManager.VisitMode)
-                SeafarerManager_New.Instance?.AskCount(SeafarerManager_New.MessageCode.TYPE_CHECKSOLD, "", ShowSold);
+                Look();
             yield return Wait.Seconds(PollSeconds);
         }
     }
 
-    private void OnCollected(string item, int amount) => SeafarerManager_New.Instance?.AskCount(SeafarerManager_New.MessageCode.TYPE_CHECKSOLD, "", ShowSold);
+    private void Look() => Market?.AskCount(TradeMarket.MessageCode.TYPE_CHECKSOLD, "", ShowSold);
+
+    private void OnCollected(string item, int amount) => Look();
 
     private void ShowSold(int count)
     {
         if (this == null || mark != null == count > 0)
             return;
-        if (count > 0)
+        if (count == 0)
         {
-            mark = WQGuitarPickManager.Instance?.SpawnPick(Owner, BubbleHeight, "coin-pile");
-            if (mark != null)
-                mark.ClickHandler += Open;
-            return;
+            mark!.Remove();
+            mark = null;
         }
-        mark!.Remove();
-        mark = null;
+        else if (atSea)
+            SeafarerBoat.Instance?.FetchMoney(Mark);
+        else
+            Mark();
+    }
+
+    private void Mark()
+    {
+        mark = WQGuitarPickManager.Instance?.SpawnPick(Owner, BubbleHeight, "coin-pile");
+        if (mark != null)
+            mark.ClickHandler += Open;
     }
 }

@@ -1,7 +1,7 @@
 namespace Shopvane;
 
 /// <summary>Buying, selling, collecting and renting.</summary>
-public partial class SeafarerManager_New
+public abstract partial class TradeMarket
 {
     private const string Achievements = "Achievements", Trade = "TradePurchase";
 
@@ -49,7 +49,7 @@ public partial class SeafarerManager_New
         {
             InventoryHelper.KeepPromise(offer.itemId, offer.amount);
             Refund(problem);
-        }, offer.itemId, offer.amount, "logic=Shop&type={0}&seller={1}&index={2}&id={3}", (int)MessageCode.TYPE_BUYITEM, offer.seller, offer.index, offer.id);
+        }, offer.itemId, offer.amount, "type={0}&seller={1}&index={2}&id={3}", (int)MessageCode.TYPE_BUYITEM, offer.seller, offer.index, offer.id);
 
         void Refund(string problem)
         {
@@ -66,7 +66,7 @@ public partial class SeafarerManager_New
             return;
         var offer = new SeafarerOffer
         {
-            id = Rng.StrongId(), itemId = item, amount = amount, price = price, seller = $"{SocialNet.UserID}", createdAt = WQTime.CurrentUnix(), index = place.index, autobuyTime = place.autobuyTime,
+            id = Rng.StrongId(), itemId = item, amount = amount, price = price, seller = $"{SocialNet.UserID}", voyage = place.voyage, createdAt = WQTime.CurrentUnix(), index = place.index, autobuyTime = place.autobuyTime,
         };
         purse.Remove(item, amount, "TradeSell");
         Request(place, static () => { }, text =>
@@ -80,7 +80,7 @@ public partial class SeafarerManager_New
             Mine[offer.index] = offer;
             WQGameNotifications.RaiseTradingSellItem(item, amount);
             done(true);
-        }, GiveBack, "", 0, "logic=Shop&type={0}&json={1}", (int)MessageCode.TYPE_SELL, offer.ToJson());
+        }, GiveBack, "", 0, "type={0}&json={1}", (int)MessageCode.TYPE_SELL, offer.ToJson());
 
         void GiveBack(string problem)
         {
@@ -112,24 +112,46 @@ public partial class SeafarerManager_New
         {
             InventoryHelper.KeepPromise(offer.costItem, coins);
             Tell(problem);
-        }, offer.costItem, coins, "logic=Shop&type={0}&index={1}", (int)MessageCode.TYPE_RECEIVE_SOLD, offer.index);
+        }, offer.costItem, coins, "type={0}&index={1}", (int)MessageCode.TYPE_RECEIVE_SOLD, offer.index);
     }
 
-    /// <summary>A locked place for some days. It is paid when the market has given it.</summary>
-    public void Rent(SeafarerOffer place, Action changed)
+    /// <summary>What it costs to rent so many places at once.</summary>
+    public static int RentCost(int places)
     {
         int price = WQProtoDatabase.GetSetting("SeafaringSlotRentalPrice");
-        GemPurchase.Offer(price, "Trade", "rent", "TradeRentOfferCell", () => place.status == SeafarerOfferStatus.STATUS_DELETED && !IsPending(place), () => Request(place, changed, text =>
+        float off = WQProtoDatabase.GetSetting("SeafaringSlotRentAllDiscount");
+        return places > 1 ? Math.Max(1, (int)(places * price * (1f - Math.Clamp(off, 0f, 1f)))) : price;
+    }
+
+    /// <summary>Locked places for some days. What the market refuses is paid back.</summary>
+    public void Rent(IReadOnlyCollection<SeafarerOffer> places, Action changed)
+    {
+        var price = RentCost(places.Count);
+        GemPurchase.Offer(price, "Trade", "rent", "TradeRentOfferCell", () => places.All(place => place.status == SeafarerOfferStatus.STATUS_DELETED && !IsPending(place)), () =>
+        {
+            var rest = price;
+            foreach (var (i, place) in places.Index())
+            {
+                var share = rest / (places.Count - i);
+                rest -= share;
+                Rent(place, share, changed);
+            }
+        });
+    }
+
+    private void Rent(SeafarerOffer place, int paid, Action changed)
+    {
+        Request(place, changed, text =>
         {
             if (SeafarerOffer.LoadFromJson(text) is not { status: SeafarerOfferStatus.STATUS_AVALIABLE } rented)
                 GiveBack(GameText.Of("net_failed"));
             else
                 (place.status, place.autobuyTime) = (rented.status, rented.autobuyTime);
-        }, GiveBack, "", 0, "logic=Shop&type={0}&index={1}", (int)MessageCode.TYPE_GET_RENT, place.index));
+        }, GiveBack, "", 0, "type={0}&index={1}", (int)MessageCode.TYPE_GET_RENT, place.index);
 
         void GiveBack(string problem)
         {
-            InventoryHelper.Currency?.Add(InventoryHelper.HardCurrency, price, "TradeRentOfferCell", true);
+            InventoryHelper.Currency?.Add(InventoryHelper.HardCurrency, paid, "TradeRentOfferCell", true);
             Tell(problem);
         }
     }

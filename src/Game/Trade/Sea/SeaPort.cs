@@ -1,0 +1,26 @@
+namespace Shopvane;
+
+/// <summary>An island of the sea chart, with a neighbour's harbour.</summary>
+public class SeaPort : Component
+{
+    public Sprite pin, face;
+    public Label nameLabel;
+
+    /// <summary>Round the island where the boat lies.</summary>
+    public SceneObject ring;
+
+    private SeaChartDialog chart;
+    private SellerOffers seller;
+
+    public void Show(SeaChartDialog dialog, SellerOffers one)
+    {
+        (chart, seller, Owner.Active) = (dialog, one, true);
+        pin.SpriteName = one.isFriend ? "pin-friend" : "pin-world";
+        IconManager.PopulateFriendHead(one.Friend, face);
+        nameLabel.Text = one.name;
+        ring.Active = false;
+    }
+
+    [Callable]
+    public void OnClick() => chart.SailTo(this, seller);
+}
