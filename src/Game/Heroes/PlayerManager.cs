@@ -67,18 +67,18 @@ public class PlayerManager : Component
         if (first > reached)
             return;
         _levelUpSeen = reached;
-        if (Attention.AreHandsFull)
-            StartRoutine(ShowWhenHandsRest(currency, first, reached));
+        if (!Attention.IsClear)
+            StartRoutine(ShowWhenClear(currency, first, reached));
         else if (!FTUEManager.IsFTUEActive())
             Celebrate(currency, first, reached);
         else
             DialogManager.Instance?.Add(() => Celebrate(currency, first, reached), static () => !FTUEManager.IsFTUEActive());
     }
 
-    /// <summary>A sweep over the fields goes on to its end.</summary>
-    private static IEnumerator ShowWhenHandsRest(WQInventory currency, int first, int reached)
+    /// <summary>A sweep over the fields goes on to its end, and no window closes for a celebration.</summary>
+    private static IEnumerator ShowWhenClear(WQInventory currency, int first, int reached)
     {
-        while (Attention.AreHandsFull || FTUEManager.IsFTUEActive() || currency.GetCount("level") < first - 1)
+        while (!Attention.IsClear || FTUEManager.IsFTUEActive() || currency.GetCount("level") < first - 1)
             yield return null;
         Celebrate(currency, first, reached);
     }

@@ -5,17 +5,28 @@ namespace Shopvane.LocalServices;
 /// <summary>Writes down what comes up before the player, and when: windows, words, celebrations and rush hours.</summary>
 public sealed class Diary : Component
 {
+    /// <summary>What the player does opens something within this time.</summary>
+    private const double AnswerSeconds = 1.2;
+
     private readonly HashSet<string> shown = [];
     private double begun, lastPress;
+    private string taken = "";
 
     /// <summary>Each with its second and, where the player has just pressed something, a "+".</summary>
     public static List<string> Lines { get; } = [];
 
-    public override void Awake() => begun = Clock.RealTime;
+    /// <summary>Windows that came by themselves while the player had no eyes for them, and what they came over.</summary>
+    public static List<string> Intrusions { get; } = [];
+
+    public override void Awake()
+    {
+        begun = Clock.RealTime;
+        Intrusions.Clear();
+    }
 
     public override void Update()
     {
-        if (Pointer.IsDown)
+        if (Pointer.IsDown || Keys.WentDown(Key.Escape))
             lastPress = Clock.RealTime;
         var now = new HashSet<string>();
         if (WQUIManager.Instance is { } ui)
@@ -28,12 +39,18 @@ public sealed class Diary : Component
         if (SuperMarket.Instance.Alive() != null && SuperMarket.Mode() == MarketMode.Burst)
             now.Add("rush hour");
         foreach (var one in now.Except(shown))
+        {
             Note(one);
+            if (taken.Length > 0 && one.StartsWith("window", StringComparison.Ordinal) && Clock.RealTime - lastPress >= AnswerSeconds)
+                Intrusions.Add($"{Lines[^1]} over {taken}");
+        }
         foreach (var one in shown.Except(now))
             Note("    gone: " + one[..Math.Min(one.Length, 40)]);
         shown.Clear();
         shown.UnionWith(now);
+        // Of the frame in which the next one may have been decided.
+        taken = Attention.AreHandsFull ? "full hands" : Attention.IsScreenTaken ? shown.Count > 0 ? string.Join(", ", shown) : "a star or clouds" : "";
     }
 
-    private void Note(string what) => Lines.Add($"{(int)(Clock.RealTime - begun) / 60}:{(int)(Clock.RealTime - begun) % 60:00}{(Clock.RealTime - lastPress < 1.2 ? "+" : " ")} {(MarketHud.showAllDoober ? "shop" : "farm")}  {what}");
+    private void Note(string what) => Lines.Add($"{(int)(Clock.RealTime - begun) / 60}:{(int)(Clock.RealTime - begun) % 60:00}{(Clock.RealTime - lastPress < AnswerSeconds ? "+" : " ")} {(MarketHud.showAllDoober ? "shop" : "farm")}  {what}");
 }

@@ -1,0 +1,31 @@
+using Shopvane.LocalServices;
+
+namespace Shopvane.Tests;
+
+/// <summary>What comes by itself comes in turn: whatever opens a window past <see cref="Attention"/> stands in the list.</summary>
+[Trait("Process", "Journeys")]
+public sealed class AttentionTests(StartedGame started) : IClassFixture<StartedGame>
+{
+    private readonly GameDriver game = started.Play;
+
+    [Fact]
+    public void NoWindowComesOverWhatThePlayerReadsOrDoes()
+    {
+        new SceneObject("Diary").Add<Diary>();
+        var keeper = new Shopkeeper(game);
+        var farmer = new Farmer(game);
+        for (var day = 0; day < 3; day++)
+        {
+            keeper.WorkFor(120f);
+            // Much at once, in the middle of something else.
+            game.Tap("Market_HUD(Clone)/Storehouse");
+            game.Run(1f);
+            HUD.AdjustCurrency("xp", 60 * (day + 1));
+            SuperMarketMgr.AddPrise(40, true);
+            game.Run(20f);
+            keeper.CloseDialogs();
+            farmer.WorkFor(90f);
+        }
+        Assert.Equal("", string.Join("\n", Diary.Intrusions));
+    }
+}
