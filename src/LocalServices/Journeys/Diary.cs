@@ -22,6 +22,7 @@ public sealed class Diary : Component
     {
         begun = Clock.RealTime;
         Intrusions.Clear();
+        Lines.Clear();
     }
 
     public override void Update()

@@ -128,6 +128,17 @@ public static class JourneySteps
             else
                 new SceneObject("Diary").Add<Diary>();
         },
+        // "came A then B": in this order, whatever came between. And nothing came over something else.
+        ["came"] = static words =>
+        {
+            if (Diary.Intrusions.Count > 0)
+                throw new JourneyException(string.Join(Environment.NewLine, Diary.Intrusions));
+            var from = 0;
+            foreach (var wanted in words.Split(" then "))
+                from = Diary.Lines.FindIndex(from, line => line.Contains(wanted, StringComparison.Ordinal) && !line.Contains("gone:", StringComparison.Ordinal)) is >= 0 and var at
+                    ? at + 1
+                    : throw new JourneyException($"{wanted} did not come, or too early:{Environment.NewLine}{string.Join(Environment.NewLine, Diary.Lines)}");
+        },
     };
 
     /// <summary>The shortcuts, and a shopkeeper and his books who go along with one journey.</summary>
