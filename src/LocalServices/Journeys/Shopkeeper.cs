@@ -87,7 +87,8 @@ public sealed class Shopkeeper(GameDriver game)
     private void Work()
     {
         CloseDialogs();
-        if (SuperMarket.Instance == null || SuperMarket.Mode() != MarketMode.Normal)
+        // He listens to who teaches him.
+        if (SuperMarket.Instance == null || SuperMarket.Mode() != MarketMode.Normal || FTUEManager.IsOnRails())
             return;
         if (IsAmbitious && MarketHud.Instance!.energyThumb.Active && SuperMarket.Instance.HasGoods)
         {

@@ -9,6 +9,9 @@ public class WQSpecialEventManager : Component, IGestureListener
     private const float UsualWaitSeconds = 10f, LookSeconds = 0.5f;
     private const int MostLooks = 12;
 
+    /// <summary>Between two of them the player plays.</summary>
+    private const double Rest = 30.0;
+
     private static readonly WQSpecialEventPriority[] Priorities = Enum.GetValues<WQSpecialEventPriority>();
 
     private static int _uniqueId;
@@ -18,6 +21,7 @@ public class WQSpecialEventManager : Component, IGestureListener
     private List<WQSpecialEvent> _events = [];
     private bool _enabled = true;
     private bool _touched;
+    private double restEnds;
 
     /// <summary>Since the last look at the clock the player has touched anything at all.</summary>
     private bool isBusy;
@@ -87,7 +91,10 @@ public class WQSpecialEventManager : Component, IGestureListener
         var next = TakeNext(waiting, heldBack);
         // Showing it may add others.
         _events = [.. waiting, .. heldBack];
-        next?.callback();
+        if (next is null)
+            return;
+        restEnds = Clock.RealTime + Rest;
+        next.callback();
     }
 
     private WQSpecialEvent? TakeNext(List<WQSpecialEvent> waiting, List<WQSpecialEvent> heldBack)
@@ -144,6 +151,8 @@ public class WQSpecialEventManager : Component, IGestureListener
 
     private void PumpSafely()
     {
+        if (Clock.RealTime < restEnds)
+            return;
         try
         {
             PumpQueue();
