@@ -81,12 +81,16 @@ public sealed class LocalLeaderboards
         }
     }
 
-    /// <summary>The best comes first.</summary>
-    private List<OrderedMap> Places(string board) =>
-    [
-        .. (memory.Content.GetValueOrDefault(board) as OrderedMap ?? []).Values.Cast<OrderedMap>().OrderByDescending(static one => SavedNumber(one, "score"))
-            .Select(static (one, place) => new OrderedMap(one) { ["rank"] = place + 1 }),
-    ];
+    /// <summary>The best comes first; neighbours stand behind the player who has as much.</summary>
+    private List<OrderedMap> Places(string board)
+    {
+        var reported = (memory.Content.GetValueOrDefault(board) as OrderedMap ?? []).Values.Cast<OrderedMap>().ToList();
+        return
+        [
+            .. reported.Concat(EventRivals.On(board, reported.FirstOrDefault()?["tier"] as string)).OrderByDescending(static one => SavedNumber(one, "score"))
+                .Select(static (one, place) => new OrderedMap(one) { ["rank"] = place + 1 }),
+        ];
+    }
 
     private static List<object?> Around(List<OrderedMap> places, NameValueCollection query, int own)
     {

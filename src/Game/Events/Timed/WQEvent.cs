@@ -66,7 +66,10 @@ public class WQEvent
     public string Title => VLoc.T("Dialogs", id + "_Name") ?? id;
 
     /// <summary>The first part whose things to do are all done while its prize still waits.</summary>
-    public ProtoPhase? PhaseToCollect => Array.Find(Phases, static phase => phase.quest is { runtimeState: ProtoQuestState.Active } quest && quest.AreTasksComplete());
+    public ProtoPhase? PhaseToCollect => !KnowsPrizes ? null : Array.Find(Phases, static phase => phase.quest is { runtimeState: ProtoQuestState.Active } quest && quest.AreTasksComplete());
+
+    /// <summary>Who asks too early what can be collected gets nothing.</summary>
+    protected virtual bool KnowsPrizes => true;
 
     /// <summary>Of the class that the record names, if there is one.</summary>
     public static WQEvent ParseEvent(ProtoEvent record) =>
@@ -140,7 +143,10 @@ public class WQEvent
     public bool isStarted(bool allowExpired) => Array.Exists(Phases, phase =>
         phase.IsCollected() || phase.quest is { runtimeStartTime: > 0 } quest && (allowExpired || quest.runtimeState == ProtoQuestState.Active));
 
-    public void SetPhaseCompleted(ProtoPhase phase, bool shouldGrantRewards)
+    /// <summary>What the player gets for a part.</summary>
+    public virtual KeyValuePair<string, int> PrizeOf(ProtoPhase phase) => new(phase.rewardId!, phase.rewardAmount);
+
+    public virtual void SetPhaseCompleted(ProtoPhase phase, bool shouldGrantRewards)
     {
         if (phase.quest is not { } quest)
             return;
@@ -167,7 +173,7 @@ public class WQEvent
     public void SetEventFtueStarted() => isEventFtueStarted = true;
 
     /// <summary>It can be played from the beginning. What was won stays with the player.</summary>
-    public void Reset()
+    public virtual void Reset()
     {
         foreach (var phase in Phases)
         {
@@ -188,7 +194,7 @@ public class WQEvent
     /// <summary>What is put up on the farm for it, beside the tent.</summary>
     public string[]? GetEventBuildingsNames() => data.eventBuildingsPrefabNames?.Split(',', ';');
 
-    internal void Exchange(SavedFields fields)
+    internal virtual void Exchange(SavedFields fields)
     {
         if (fields.Part("cir") is { } claims)
             foreach (var phase in Phases)

@@ -164,7 +164,10 @@ public partial class WQEventManager : SavedComponent
             return;
         _year = Clock.LocalNow.Year;
         foreach (var timedEvent in _allEvents)
+        {
             timedEvent.ReadTimes();
+            timedEvent.isEventStarted = false;
+        }
     }
 
     /// <summary>Quests and what was saved of the events are there now.</summary>

@@ -32,15 +32,22 @@ public class MerchantDialog : Component, IHardwareBackButtonHandler
 
     protected bool DismissUnlocked => _merchantData is { } merchant && WQLevelManager.CurLevel >= merchant.canDismissLevel;
 
+    /// <summary>Puts new cards in the place of those that it shows.</summary>
     public virtual void Setup(MerchantMangerComponent merchant)
     {
+        foreach (var cell in _offerCells)
+            DestroyNow(cell.Owner);
+        _offerCells.Clear();
         _merchant = merchant;
         _merchantData = merchant.GetMerchant("");
         if (_merchantData is null || ItemManager.Instance == null)
             return;
-        NameLabel.Write(VLoc.T("Item", merchant.merchantId + "_name"));
-        TitleLabel.Write(_merchantData.GetItemTitle());
-        IntroLabel.Write(VLoc.T("Item", merchant.merchantId + "_description"));
+        if (NameLabel != null)
+            NameLabel.Text = VLoc.T("Item", merchant.merchantId + "_name") ?? "";
+        if (TitleLabel != null)
+            TitleLabel.Text = _merchantData.GetItemTitle();
+        if (IntroLabel != null)
+            IntroLabel.Text = VLoc.T("Item", merchant.merchantId + "_description") ?? "";
         foreach (var offer in merchant.GetRefreshedOffers())
             if (NewOfferCell(offer) is { } cell)
                 _offerCells.Add(cell);

@@ -16,18 +16,26 @@ public partial class MerchantOfferCell
         MissingCost.Write(buyThroughCost.ToString());
         if (!shouldShowToaster)
             return;
+        // It may have run out before the player answers, and another stands in its place.
+        var offer = data;
         if (lines.Length == 1 && ItemManager.Instance?.GetItem(lines[0].itemId) is { } item
             && WQUIManager.Instance?.OpenDialog(ShowItemsDetailDialog)?.Get<ShowItemsDetailDialog>() is { } details)
-            details.Setup(item.id, item.icon, item.GetItemTitle(), item.GetItemDescription(), true, buyThroughCost, BuyThroughCallback);
+            details.Setup(item.id, item.icon, item.GetItemTitle(), item.GetItemDescription(), true, buyThroughCost, BuyIfSame);
         else
-            ToasterHelper.ShowBuyoutToaster(VLoc.T("Dialogs", "Merchant_BuyThrough_Top") ?? "", "", buyThroughCost, BuyThroughCallback, true);
+            ToasterHelper.ShowBuyoutToaster(VLoc.T("Dialogs", "Merchant_BuyThrough_Top") ?? "", "", buyThroughCost, BuyIfSame, true);
+
+        void BuyIfSame()
+        {
+            if (this != null && data == offer)
+                BuyThroughCallback();
+        }
     }
 
     /// <summary>Pays for the missing goods, and sells.</summary>
     public void BuyThroughCallback()
     {
-        var price = buyThroughCost;
-        GemPurchase.Offer(price, "merchant", data?.itemId ?? "", "MerchantOfferBuyThrough", () => this != null && IsOpen && price == buyThroughCost, () =>
+        var (price, offer) = (buyThroughCost, data);
+        GemPurchase.Offer(price, "merchant", data?.itemId ?? "", "MerchantOfferBuyThrough", () => this != null && IsOpen && data == offer && price == buyThroughCost, () =>
         {
             var bought = new System.Text.StringBuilder();
             foreach (var line in lines)

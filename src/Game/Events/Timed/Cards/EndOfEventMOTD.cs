@@ -40,7 +40,7 @@ public class EndOfEventMOTD : EventCard
     {
         if (item != Owner || Event is not { isCleanedUp: false } over || over.GetLastPhase() is not { } last)
             return;
-        (prize, isWon, sellPrice) = (last.rewardId, over.IsComplete(), WQEventManager.Instance!.GetEventInventoryCleanupPrice(over));
+        (prize, isWon, sellPrice) = (last.rewardId, over.IsComplete() && over.PrizeOf(last).Key == last.rewardId, WQEventManager.Instance!.GetEventInventoryCleanupPrice(over));
         coins.Show(sellPrice > 0);
         coinsLabel.Text = LocaleFormatter.formatNumber(sellPrice);
         HandOut(over);
@@ -68,7 +68,9 @@ public class EndOfEventMOTD : EventCard
                 }
             if (phase.quest is not { runtimeStartTime: > 0 } quest || phase.IsCollected() || !quest.AreTasksComplete())
                 continue;
-            Give(phase.rewardId!, phase.rewardAmount);
+            var (won, amount) = over.PrizeOf(phase);
+            if (won != null)
+                Give(won, amount);
             WQEventManager.Instance!.SetPhaseComplete(phase, true);
         }
     }

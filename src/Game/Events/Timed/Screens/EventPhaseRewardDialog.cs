@@ -53,24 +53,31 @@ public class EventPhaseRewardDialog : Component, IWQEventUI, IHardwareBackButton
         var number = Array.IndexOf(CurrentEvent.Phases, phase) + 1;
         var isLast = number == CurrentEvent.Phases.Length;
         title.Text = isLast ? CurrentEvent.Title : VLoc.T2("Dialogs", "Event_PartDone", "number", number) ?? "";
-        RewardSprite.SetSpriteToFit(Prize.IconOf(phase.rewardId!));
-        RewardLabel.Text = Prize.TextOf(phase.rewardId!, phase.rewardAmount);
+        ShowPrize(phase);
         RewardDescriptionLabel.Text = isLast
             ? VLoc.T("Dialogs", "Event_Summer_01_Reward_Subheader_Complete") ?? ""
             : VLoc.T2("Dialogs", "Event_NextPart", "number", number + 1) ?? "";
-        buttonLabel.Text = VLoc.T("Dialogs", Prize.IsForFarm(phase.rewardId!) ? "Event_SetItUp" : "Event_Collect") ?? "";
     }
 
-    protected virtual void CollectPhaseReward(ProtoPhase phase, float marketOpenDelay)
+    protected void ShowPrize(ProtoPhase phase)
     {
-        Grant(phase.rewardId!, phase.rewardAmount, RewardSprite);
+        var (prize, amount) = CurrentEvent.PrizeOf(phase);
+        RewardSprite.SetSpriteToFit(Prize.IconOf(prize));
+        RewardLabel.Text = Prize.TextOf(prize, amount);
+        buttonLabel.Text = VLoc.T("Dialogs", Prize.IsForFarm(prize) ? "Event_SetItUp" : "Event_Collect") ?? "";
+    }
+
+    private void CollectPhaseReward(ProtoPhase phase, float marketOpenDelay)
+    {
+        var (prize, amount) = CurrentEvent.PrizeOf(phase);
+        Grant(prize, amount, RewardSprite);
         WQEventManager.Instance?.SetPhaseComplete(phase, true);
-        if (Prize.IsForFarm(phase.rewardId!))
-            OpenStore(phase.rewardId!, marketOpenDelay);
+        if (Prize.IsForFarm(prize))
+            OpenStore(prize, marketOpenDelay);
     }
 
     /// <summary>Things for the farm wait in the build store, the rest flies to its counter.</summary>
-    protected static void Grant(string id, int amount, Sprite from)
+    private static void Grant(string id, int amount, Sprite from)
     {
         if (Prize.IsForFarm(id))
             InventoryHelper.GrantedMarketItems?.Add(id, 1, "");
@@ -79,7 +86,7 @@ public class EventPhaseRewardDialog : Component, IWQEventUI, IHardwareBackButton
     }
 
     /// <summary>Once the coins have flown. In the market there is nothing to be placed: there the thing waits.</summary>
-    protected static void OpenStore(string id, float delay)
+    private static void OpenStore(string id, float delay)
     {
         if (MarketHud.Instance is not { InSupermarket: true })
             WQEventManager.Instance?.StartRoutine(OpenLater(id, delay));

@@ -1,0 +1,193 @@
+namespace Shopvane;
+
+/// <summary>Takes the orders of the event that runs. They pay points beside coins, and boosts make them count more.</summary>
+public partial class EventMerchantComponent : MerchantMangerComponent
+{
+    private const string UsedBoosts = "UsedBoostCount", FreeBoostTaken = "HAS_ACTIVATED_BOOST_", PurchaseReason = "PurchaseBoost";
+    private const double LookSeconds = 60;
+
+    private double nextLook;
+    private bool isBonusOffered;
+
+    public static EventMerchantComponent? Instance { get; private set; }
+
+    /// <summary>With its id.</summary>
+    public static event Action<string>? OnBoostActivated;
+
+    /// <summary>The event, all its points, and those that were added now.</summary>
+    public static event Action<string, int, int>? OnEventPointsAdded;
+
+    /// <summary>The event with orders that the player takes part in.</summary>
+    public OfferEvent? Event { get; private set; }
+
+    /// <summary>Null when none runs.</summary>
+    public Boost? ActiveBoost { get; private set; }
+
+    public int TotalPoints => Event == null ? 0 : Purse?.GetCount(Event.id) ?? 0;
+
+    /// <summary>Nothing counts after the last second; the days that follow are for collecting.</summary>
+    public bool IsOpen => Event?.IsTimeOver() == false;
+
+    private static WQInventory? Purse => WQPlayer.Instance?.GetInventory("eventPoints");
+
+    /// <summary>A quest for everybody who has collected enough.</summary>
+    public ProtoQuest? Bonus => WQQuestManager.Instance?.GetQuest(Event?.bonusQuestId);
+
+    internal static void RegisterFunctions()
+    {
+        ProtoExpression.RegisterFunction("isWithinRankRange", "'eventId', 'lowerBoundGroup', 'upperBoundGroup'", static args =>
+        {
+            ProtoExpression.CheckArgCount("isWithinRankRange", args, "eventId", "lowerBoundGroup", "upperBoundGroup");
+            return WQEventManager.Instance?.GetEventById(args[0] as string) is OfferEvent timedEvent && timedEvent.IsWithin(args[1] as string, args[2] as string);
+        });
+        ProtoExpression.RegisterFunction("isEventExpiringSoon", "'eventId'", static args =>
+            WQEventManager.Instance?.GetEventById((string)args[0]!) is { } timedEvent
+            && WQTime.CurrentUnix() > timedEvent.endTime - TuningManager.GetDynamicTuningValue(timedEvent.id + "_ExpiringSoonDeltaSeconds"));
+        ProtoExpression.RegisterFunction("isBoostActive", "", static _ => Instance.Alive()?.ActiveBoost is not null);
+    }
+
+    public override void Attached()
+    {
+        Instance = this;
+        WQEventManager.OnEventEligible += Serve;
+        WQEventManager.OnEventReset += Forget;
+    }
+
+    public override void OnDestroy()
+    {
+        WQEventManager.OnEventEligible -= Serve;
+        WQEventManager.OnEventReset -= Forget;
+    }
+
+    public override void Update()
+    {
+        if (Event == null || WQGameManager.VisitMode)
+            return;
+        if (ActiveBoost is { Remaining: 0 })
+            EndBoost();
+        FollowOrders();
+        if (Clock.RealTime < nextLook || !Event.IsActive())
+            return;
+        nextLook = Clock.RealTime + LookSeconds;
+        RefreshOffers();
+        Event.Report(TotalPoints);
+        OfferBonus();
+    }
+
+    public void AddPoints(int points)
+    {
+        if (!IsOpen || Purse is not { } purse)
+            return;
+        var added = ActiveBoost?.Apply(points) ?? points;
+        purse.Add(Event!.id, added, "EventOrder", true);
+        RaiseEventPointsAdded(Event.id, TotalPoints, added);
+        Event.Report(TotalPoints);
+        OfferBonus();
+    }
+
+    public static int GetUsedBoostCount() => InventoryHelper.GetFlag(UsedBoosts);
+
+    public static void RaiseEventPointsAdded(string eventId, int totalPoints, int addedPoints) => OnEventPointsAdded?.Invoke(eventId, totalPoints, addedPoints);
+
+    /// <summary>The first one for gems at an event is a present.</summary>
+    public static bool IsFree(ProtoBoost boost) => boost.currency == InventoryHelper.HardCurrency && InventoryHelper.GetFlag(FreeBoostTaken + boost.typeID) == 0;
+
+    /// <summary>It takes the place of one that runs.</summary>
+    public void PurchaseBoost(ProtoBoost boost)
+    {
+        if (!IsWanted() || InventoryHelper.Currency is not { } purse)
+            return;
+        var price = boost.GetPrice();
+        if (IsFree(boost))
+        {
+            InventoryHelper.SetFlag(FreeBoostTaken + boost.typeID, 1);
+            ActivateBoost(boost);
+            return;
+        }
+        if (boost.currency == InventoryHelper.HardCurrency)
+        {
+            GemPurchase.Offer(price, "merchant", PurchaseReason, PurchaseReason, IsWanted, () => ActivateBoost(boost));
+            return;
+        }
+        KeyValuePair<string, int>[] cost = [new(boost.currency!, price)];
+        if (MissingItems.Check(purse, cost, gems => MissingItems.Buy(purse, cost, gems, PurchaseReason, "merchant", IsWanted, () => ActivateBoost(boost)))
+            && InventoryHelper.DeductRequirements(cost, purse, PurchaseReason))
+            ActivateBoost(boost);
+
+        bool IsWanted() => IsOpen && boost.typeID == Event!.id;
+    }
+
+    public override BlobSaveDictionary? GetBlobDataToSave()
+    {
+        var saved = base.GetBlobDataToSave()!;
+        saved.Add("event", merchantId);
+        if (ActiveBoost is not { } boost)
+            return saved;
+        saved.Add("boostID", boost.Data.id);
+        saved.Add("boostStartTime", boost.StartTime);
+        return saved;
+    }
+
+    public override void RestoreFromBlobData(OrderedMap membersAndValues)
+    {
+        _merchantOffers.Clear();
+        base.RestoreFromBlobData(membersAndValues);
+        merchantId = QXUtil.GetOrDefault(membersAndValues, "event", "");
+        ActiveBoost = WQProtoDatabase.GetDataByTypeAndId<ProtoBoost>(QXUtil.GetOrDefault(membersAndValues, "boostID", "")) is { } record
+            ? new Boost(record, QXUtil.GetOrDefault(membersAndValues, "boostStartTime", 0L))
+            : null;
+    }
+
+    private void ActivateBoost(ProtoBoost boost)
+    {
+        ActiveBoost = new Boost(boost, WQTime.CurrentUnix());
+        InventoryHelper.SetFlag(UsedBoosts, GetUsedBoostCount() + 1);
+        OnBoostActivated?.Invoke(boost.id!);
+        UpdateOfferData();
+    }
+
+    private void EndBoost()
+    {
+        ActiveBoost = null;
+        UpdateOfferData();
+    }
+
+    /// <summary>What is left of another event's orders means nothing here.</summary>
+    private void Serve(WQEvent timedEvent)
+    {
+        if (timedEvent is not OfferEvent { data.leaderboardKey: { Length: > 0 } } orders)
+            return;
+        var merchant = "Merchant_" + orders.id;
+        if (merchant != merchantId)
+            _merchantOffers.Clear();
+        (Event, merchantId, nextLook, isBonusOffered) = (orders, merchant, 0, false);
+        _merchantData = WQProtoDatabase.GetDataByTypeAndId<ProtoMerchant>(merchant);
+    }
+
+    /// <summary>Another year: everybody begins without points.</summary>
+    private void Forget(WQEvent timedEvent)
+    {
+        if (timedEvent is not OfferEvent)
+            return;
+        Purse?.Remove(timedEvent.id, Purse.GetCount(timedEvent.id), "EventReset");
+        InventoryHelper.SetFlag(FreeBoostTaken + timedEvent.id, 0);
+        if (WQQuestManager.Instance?.GetQuest(timedEvent.bonusQuestId) is { } bonus)
+            WQQuestManager.Instance.ResetQuest(bonus);
+        _merchantOffers.Clear();
+        ActiveBoost = null;
+    }
+
+    /// <summary>Shows the prize for everybody as soon as the player has eyes for it; also one from before the game was closed.</summary>
+    private void OfferBonus()
+    {
+        if (isBonusOffered || !HasBonus())
+            return;
+        isBonusOffered = true;
+        WQSpecialEventManager.Instance?.Add(
+            Bonus!.id!, WQSpecialEventPriority.COMPLETE_QUEST, 0,
+            () => HasBonus() ? WQSpecialEventDoubleCheckResult.VALID : WQSpecialEventDoubleCheckResult.INVALID_DROP,
+            () => WQUIManager.Instance?.OpenDialogByName("EventBonusPrize")?.Get<EventBonusRewardDialog>()?.Setup(Bonus!));
+
+        bool HasBonus() => Bonus is { runtimeState: ProtoQuestState.Active } quest && quest.AreTasksComplete();
+    }
+}

@@ -1,0 +1,108 @@
+using QX.Vdk;
+using QX.Vdk.LeaderboardsV2Model;
+using QXFamily;
+
+namespace Shopvane;
+
+/// <summary>An event of orders. Their points give the player a place among the others, and the place decides on the prize.</summary>
+public sealed class OfferEvent(ProtoEvent record) : WQEvent(record)
+{
+    private const int MostPlaces = 999;
+
+    private string? tier;
+    private int lastRank, lastSize;
+
+    /// <summary>The list was written anew.</summary>
+    public static event Action<OfferEvent>? StandingsChanged;
+
+    /// <summary>Who has a place, the best first; empty until the list has come.</summary>
+    public IReadOnlyList<PlayerRank> Standings { get; private set; } = [];
+
+    /// <summary>The player's own place; 0 until it is known.</summary>
+    public int Rank => Own?.playerRank ?? 0;
+
+    public PlayerRank? Own => Standings.FirstOrDefault(static row => row.playerId == SocialNet.UserID);
+
+    /// <summary>A prize for a place can't be told before the list has come.</summary>
+    protected override bool KnowsPrizes => Standings.Count > 0;
+
+    /// <summary>Which places win what, the best first.</summary>
+    public List<PrizePlaces> Places
+    {
+        get
+        {
+            var (places, last, size) = (new List<PrizePlaces>(), 0, Standings.Count > 0 ? Standings.Count : lastSize);
+            foreach (var group in GetLastPhase()?.quest?.rewardGroups ?? [])
+            {
+                var percent = TuningManager.GetDynamicTuningValue($"{id}_Rank_Threshold_{group.shortKey}");
+                var first = last + 1;
+                last = percent == 0 ? size : Math.Max(first, (int)MathF.Round(size * percent / 100f));
+                if (GetLastPhase()!.quest!.rewards.FirstOrDefault(reward => reward.groupId == group.id) is { } reward)
+                    places.Add(new PrizePlaces(group, reward, first, last));
+            }
+            return places;
+        }
+    }
+
+    /// <summary>Null for no place.</summary>
+    public PrizePlaces? PlacesWith(int rank) => Places.Find(places => rank >= places.First && rank <= places.Last);
+
+    /// <param name="above">Those who win this stand before; empty for nobody.</param>
+    /// <param name="last">Down to those who win this.</param>
+    public bool IsWithin(string? above, string? last)
+    {
+        var places = Places;
+        return Rank > Last(above) && Rank <= Last(last);
+
+        int Last(string? key) => places.Find(one => one.Group.shortKey == key)?.Last ?? 0;
+    }
+
+    /// <summary>Tells everybody the player's points, and asks who stands where.</summary>
+    public void Report(int points)
+    {
+        if (DaduClientV2.Singleton.CurrentSessionObject is not { } session)
+            return;
+        // Whoever grows during the event keeps his rivals.
+        tier ??= data.leaderboardTierSelector.EvaluateOrDefault("");
+        var about = Json.Write(new OrderedMap { ["name"] = GameRegister.getPlayerName(), ["Level"] = WQLevelManager.CurLevel, ["Picture"] = "", ["Guild"] = "" });
+        LeaderboardsV2.SetScore(session.PlayerId, data.leaderboardKey!, points, tier, about, _ => AskForStandings());
+    }
+
+    public override KeyValuePair<string, int> PrizeOf(ProtoPhase phase) => PlacesWith(Rank > 0 ? Rank : lastRank)?.Reward is { } reward
+        ? new((reward.marketItem ?? reward.item)!, reward.amount)
+        : default;
+
+    /// <summary>The quest names the prizes of all places.</summary>
+    public override void SetPhaseCompleted(ProtoPhase phase, bool shouldGrantRewards) => base.SetPhaseCompleted(phase, false);
+
+    public override void Reset()
+    {
+        base.Reset();
+        (tier, lastRank, lastSize, Standings) = (null, 0, 0, []);
+    }
+
+    internal override void Exchange(SavedFields fields)
+    {
+        base.Exchange(fields);
+        tier = fields.Value("tier", tier ?? "") is { Length: > 0 } saved ? saved : null;
+        lastRank = fields.Value("rank", lastRank);
+        lastSize = fields.Value("size", lastSize);
+    }
+
+    private void AskForStandings() => LeaderboardsV2.GetLeaderboardData(data.leaderboardKey!, null, 0, MostPlaces, tier, false, true, null, false, answer =>
+    {
+        if (answer.ResponseContainer?.Data is not { PlayerData: { Count: > 0 } places } || DaduClientV2.Singleton.CurrentSessionObject is not { } session)
+            return;
+        Standings = [.. places.Select((place, i) => Read(place, i + 1, session.PlayerId)).OfType<PlayerRank>()];
+        (lastRank, lastSize) = (Rank, Standings.Count);
+        StandingsChanged?.Invoke(this);
+    });
+
+    /// <summary>Null for a row that names nobody.</summary>
+    private static PlayerRank? Read(LeaderboardPlayerData place, int rank, string me)
+    {
+        if (place.PlayerId == me)
+            return new PlayerRank(rank, GameRegister.getPlayerName(), SocialNet.UserID, (int)place.Score);
+        return ulong.TryParse(place.PlayerId, out var player) ? new PlayerRank(rank, Json.ReadMap(place.Extra)?.GetValueOrDefault("name") as string ?? "", player, (int)place.Score) : null;
+    }
+}

@@ -1,0 +1,13 @@
+namespace Shopvane;
+
+/// <summary>The boosts of the event that runs.</summary>
+public class BoostPurchaseDialog : Component
+{
+    public Grid marketCards;
+
+    public override void Start()
+    {
+        if (EventMerchantComponent.Instance.Alive()?.Event is { } orders)
+            marketCards.Fill<BoostMarketCard, ProtoBoost>(Boost.Of(orders), static (card, boost) => card.Setup(boost));
+    }
+}

@@ -1,0 +1,32 @@
+namespace Shopvane;
+
+/// <summary>Somebody has collected enough points for the prize that everybody can have. However the window closes, it pays once.</summary>
+public class EventBonusRewardDialog : Component
+{
+    public Sprite RewardIcon;
+    public Label BodyTextLabel, RewardName;
+
+    private ProtoQuest? quest;
+
+    public void Setup(ProtoQuest bonus)
+    {
+        quest = bonus;
+        var reward = bonus.rewards[0];
+        RewardIcon.SetSpriteToFit(Prize.IconOf(reward.item!));
+        RewardName.Text = Prize.TextOf(reward.item!, reward.amount);
+        BodyTextLabel.Text = VLoc.T2("Dialogs", "Event003_BonusReward_Body", "itemName", RewardName.Text) ?? "";
+    }
+
+    [Callable]
+    public void OnTapCollect() => WQUIManager.Instance?.CloseDialog(Owner);
+
+    [Callable]
+    public void OnDialogClosing()
+    {
+        if (quest is not { runtimeState: ProtoQuestState.Active } bonus)
+            return;
+        quest = null;
+        WQQuestManager.Instance?.CompleteQuest(bonus, false);
+        UIHelper.DooberReward(bonus.rewards[0].item!, bonus.rewards[0].amount, RewardIcon.Owner.Position);
+    }
+}

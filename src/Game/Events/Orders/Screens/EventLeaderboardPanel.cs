@@ -1,0 +1,65 @@
+using QXFamily;
+
+namespace Shopvane;
+
+/// <summary>Who has how many points, everybody or only friends.</summary>
+public class EventLeaderboardPanel : Component, IWQEventUI
+{
+    private const float RowsInView = 5.7f;
+
+    public Grid rows;
+    public DraggablePanel list;
+    public RankPodium podium;
+    public Label rankLabel, countLabel, nobody;
+
+    private OfferEvent? orders;
+    private bool isFriends;
+
+    public override void Attached() => OfferEvent.StandingsChanged += OnStandingsChanged;
+
+    public override void OnDestroy() => OfferEvent.StandingsChanged -= OnStandingsChanged;
+
+    public void Setup(WQEvent currentEvent)
+    {
+        orders = currentEvent as OfferEvent;
+        Show();
+    }
+
+    [Callable]
+    public void OnWorldSelected() => Show(false);
+
+    [Callable]
+    public void OnFriendsSelected() => Show(true);
+
+    private void Show(bool friendsOnly)
+    {
+        isFriends = friendsOnly;
+        Show();
+    }
+
+    private void OnStandingsChanged(OfferEvent changed)
+    {
+        // Faces would flicker under the player's eyes each time that somebody wins a point.
+        if (changed == orders && nobody.Owner.Active)
+            Show();
+    }
+
+    private void Show()
+    {
+        if (orders == null)
+            return;
+        var all = orders.Standings;
+        var friends = FriendSystemServerManager.Instance.Alive()?.Friends;
+        var shown = isFriends ? [.. all.Where(row => row.playerId == SocialNet.UserID || friends?.Any(friend => (ulong)friend == row.playerId) == true).Select(static (row, i) => row with { playerRank = i + 1 })] : all;
+        podium.Show([.. all.Take(3)]);
+        rows.Fill<EventLeaderboardTableCell, PlayerRank>(shown, (cell, row) => cell.Setup(row, isFriends ? null : orders.PlacesWith(row.playerRank)));
+        rankLabel.Text = orders.Rank > 0 ? GameText.Of("rank_award_place", orders.Rank) : "…";
+        countLabel.Text = VLoc.T2("Dialogs", "Event_OfPlayers", "count", all.Count) ?? "";
+        nobody.Owner.Active = all.Count == 0;
+        nobody.Text = VLoc.T("Dialogs", orders.id + "_Leaderboard_Error_MiscNetwork") ?? "";
+        var own = shown.Index().FirstOrDefault(static row => row.Item.playerId == SocialNet.UserID).Index;
+        list.ResetPosition();
+        if (shown.Count > 0)
+            list.ShowFrom(Maths.Clamp01((own + 0.5f - RowsInView / 2f) / MathF.Max(1f, shown.Count - RowsInView)));
+    }
+}

@@ -1,0 +1,57 @@
+namespace Shopvane;
+
+/// <summary>What each place wins, how far it is to the next better prize, and a prize for everybody who has collected enough.</summary>
+public class EventLeaderboardRewardPanel : Component, IWQEventUI
+{
+    public Grid RewardCells;
+    public Slider ProgressBar;
+    public Label ProgressTip, BonusRewardTitle, BonusRewardAmountLabel, progressLabel;
+    public Sprite BonusIcon;
+    public SceneObject bonusTick;
+
+    private OfferEvent? orders;
+
+    public override void Attached() => OfferEvent.StandingsChanged += OnStandingsChanged;
+
+    public override void OnDestroy() => OfferEvent.StandingsChanged -= OnStandingsChanged;
+
+    public void Setup(WQEvent currentEvent)
+    {
+        orders = currentEvent as OfferEvent;
+        if (orders == null)
+            return;
+        RewardCells.Fill<EventLeaderboardRewardCell, PrizePlaces>(orders.Places, (cell, places) => cell.Setup(places, orders.Rank));
+        ProgressTip.Text = Tip(orders);
+        ShowBonus();
+    }
+
+    private static string Tip(OfferEvent orders)
+    {
+        if (orders.Places.FindLast(places => places.Last < orders.Rank) is not { } next)
+            return VLoc.T("Dialogs", orders.Rank > 0 ? "Event003_LeaderboardReward_TipTopTier" : "Event003_LeaderboardReward_TipDefault") ?? "";
+        // Whoever has as much as another stands before him.
+        var missing = orders.Standings[next.Last - 1].value - orders.Own!.value;
+        return missing > 0
+            ? VLoc.T2("Dialogs", "Event003_LeaderboardReward_TipPointsToTier", "count", missing, "tierName", next.Name) ?? ""
+            : VLoc.T("Dialogs", "Event003_LeaderboardReward_TipDefault") ?? "";
+    }
+
+    private void OnStandingsChanged(OfferEvent changed)
+    {
+        if (changed == orders)
+            Setup(changed);
+    }
+
+    private void ShowBonus()
+    {
+        if (EventMerchantComponent.Instance.Alive() is not { Bonus: { rewards: [var reward, ..], tasks: [var task, ..] } bonus } merchant)
+            return;
+        var isCollected = bonus.runtimeState == ProtoQuestState.Complete;
+        BonusRewardTitle.Text = VLoc.T2("Dialogs", isCollected ? "Event003_LeaderboardReward_BonusRewardCompleteTitle" : "Event003_LeaderboardReward_BonusRewardBody", "count", task.amount) ?? "";
+        BonusIcon.SetSpriteToFit(Prize.IconOf(reward.item!));
+        BonusRewardAmountLabel.Text = LocaleFormatter.formatNumber(reward.amount);
+        bonusTick.Active = isCollected;
+        ProgressBar.Value = Math.Min(1f, (float)merchant.TotalPoints / Math.Max(1, task.amount));
+        progressLabel.Text = $"{LocaleFormatter.formatNumber(Math.Min(merchant.TotalPoints, task.amount))}/{LocaleFormatter.formatNumber(task.amount)}";
+    }
+}

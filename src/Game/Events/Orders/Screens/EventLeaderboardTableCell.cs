@@ -1,0 +1,37 @@
+using QXFamily;
+
+namespace Shopvane;
+
+/// <summary>Somebody's place at an event.</summary>
+public class EventLeaderboardTableCell : Component
+{
+    public Sprite card, face, trophyIcon;
+    public SceneObject ownFace;
+    public Label rankLabel, nameLabel, scoreLabel;
+
+    private ulong player;
+
+    /// <param name="places">What the place wins; null where it isn't shown.</param>
+    public void Setup(PlayerRank row, PrizePlaces? places)
+    {
+        player = row.playerId;
+        var isOwn = player == SocialNet.UserID;
+        rankLabel.Text = $"{row.playerRank}";
+        nameLabel.Text = row.playerName;
+        scoreLabel.Text = LocaleFormatter.formatNumber(row.value);
+        card.SetSprite(isOwn ? "card-selected" : "card", keepOldScale: true);
+        trophyIcon.Owner.Active = places is not null;
+        trophyIcon.SetSpriteToFit(places?.Group.icon);
+        ownFace.Active = isOwn;
+        face.Owner.Active = false;
+        if (!isOwn)
+            RankedPlayers.Find(player, found =>
+            {
+                // Meanwhile the row may show somebody else, or be gone.
+                if (this == null || player != row.playerId)
+                    return;
+                face.Owner.Active = true;
+                IconManager.PopulateFriendHead(found, face);
+            });
+    }
+}

@@ -1,0 +1,54 @@
+namespace Shopvane;
+
+/// <summary>An order that also pays points. It runs out some day, and another takes its place.</summary>
+public class EventOfferCell : MerchantOfferCell
+{
+    private static readonly Color Plain = Color.Parse("#4A3320");
+
+    public Label PointsLabel, ExpireLabel;
+
+    /// <summary>Under the points while a boost runs, in its colour.</summary>
+    public Sprite BoostBanner;
+
+    private bool isWaitShown;
+
+    private static EventMerchantComponent? Merchant => EventMerchantComponent.Instance;
+
+    public override void Setup(ProtoMerchantOffer mo, bool isDismiss)
+    {
+        base.Setup(mo, isDismiss);
+        isWaitShown = mo.state == "wait";
+        ShowPoints();
+    }
+
+    /// <summary>To have the missing goods at once costs only a part of their price.</summary>
+    public override void SetUpBuyThrough(bool shouldShowToaster, float percentFullCost) =>
+        base.SetUpBuyThrough(shouldShowToaster, percentFullCost * TuningManager.GetDynamicTuningValue("EventOffer_CompleteOfferPercent") / 100f);
+
+    public override void Update()
+    {
+        base.Update();
+        if (data is null || Merchant.Alive()?.GetOffers() is not { } offers || data.index >= offers.Count)
+            return;
+        var present = offers[data.index];
+        if (present != data || isWaitShown != (present.state == "wait"))
+            Setup(present, true);
+        ExpireLabel.Text = WQTime.SecondsAsFormattedString((int)Math.Max(0, data.dismissTime - WQTime.CurrentUnix()), 2).Trim();
+    }
+
+    public void ShowPoints()
+    {
+        var boost = Merchant.Alive()?.ActiveBoost;
+        BoostBanner.Owner.Active = boost is not null;
+        if (boost is not null)
+            BoostBanner.color = ColorOf(boost.Data);
+        PointsLabel.color = boost is null ? Plain : Color.White;
+        PointsLabel.Text = LocaleFormatter.formatNumber(boost?.Apply(data!.points) ?? data!.points);
+    }
+
+    /// <summary>The data write it as "246,168,48".</summary>
+    private static Color ColorOf(ProtoBoost boost) =>
+        boost.color?.Split(',').Select(static part => int.TryParse(part, out var value) ? Math.Clamp(value, 0, 255) : 0).ToArray() is [var red, var green, var blue]
+            ? new Color(red / 255f, green / 255f, blue / 255f, 1f)
+            : Color.White;
+}

@@ -1,0 +1,91 @@
+using QXFamily;
+
+namespace Shopvane.Tests;
+
+/// <summary>The flower barge from its first order to the prize for the player's place.</summary>
+public sealed class OrderEventTests(StartedGame game) : IClassFixture<StartedGame>
+{
+    private static EventMerchantComponent Merchant => EventMerchantComponent.Instance!;
+
+    [Fact]
+    public void PointsBringAPlaceAndThePlaceBringsOnePrize()
+    {
+        InventoryHelper.Currency!.Add("xp", WQProtoDatabase.GetProtoLevelForLevel(12)!.xpRequirement, "", true);
+        GoTo(new DateTime(2026, 5, 6));
+        var barge = Merchant.Event!;
+        barge.SetEventFtueStarted();
+        WaitFor(() => barge.Rank > 0);
+        Assert.Equal(60, barge.Standings.Count);
+        Assert.Equal(["1-3", "4-20", "21-45", "46-60"], barge.Places.Select(static places => $"{places.First}-{places.Last}"));
+        Assert.Equal(4, Merchant.GetOffers().Select(static offer => offer.itemId).Distinct().Count());
+        Assert.All(Merchant.GetOffers(), static offer => Assert.InRange(offer.dismissTime - WQTime.CurrentUnix(), 7 * 3600, 24 * 3600));
+
+        var boosts = Boost.Of(barge).ToList();
+        var gems = InventoryHelper.CountOf("key");
+        Merchant.PurchaseBoost(boosts[0]);
+        Assert.Equal((boosts[0], gems, false), (Merchant.ActiveBoost!.Data, InventoryHelper.CountOf("key"), EventMerchantComponent.IsFree(boosts[1])));
+        Merchant.AddPoints(4000);
+        Assert.Equal(4800, Merchant.TotalPoints);
+        WaitFor(() => barge.Rank == 1);
+
+        // An order that nobody fills makes room for another, and the boost is over.
+        var stale = Merchant.GetOffers().ToList();
+        GoTo(new DateTime(2026, 5, 7, 12, 0, 0));
+        Assert.Empty(stale.Intersect(Merchant.GetOffers()));
+        Assert.Null(Merchant.ActiveBoost);
+
+        GoTo(new DateTime(2026, 5, 15));
+        Merchant.AddPoints(50);
+        Assert.Equal((4800, 0), (Merchant.TotalPoints, Merchant.GetOffers().Count));
+        WaitFor(() => barge.PhaseToCollect is not null);
+        Assert.Equal("Glasshouse_01", barge.PrizeOf(barge.PhaseToCollect!).Key);
+        // Gifts of the days between pay as their windows close.
+        WQUIManager.Instance!.CloseAllDialogs(true);
+        game.Play.Run(2f);
+        var prize = WQEventManager.Instance!.Open(barge)!.Get<EventRankRewardDialog>()!;
+        var tickets = InventoryHelper.CountOf("RaffleTicket");
+        prize.OnCompleteButtonClicked();
+        prize.OnCompleteButtonClicked();
+        game.Play.Run(3f);
+        Assert.Equal((1, tickets), (InventoryHelper.GrantedMarketItems!.GetCount("Glasshouse_01"), InventoryHelper.CountOf("RaffleTicket")));
+        Assert.True(barge.IsCompleteAndCollected());
+
+        GoTo(new DateTime(2027, 5, 6));
+        Assert.Equal((0, true), (Merchant.TotalPoints, EventMerchantComponent.IsFree(boosts[0])));
+    }
+
+    /// <summary>Rivals have 120, 110, 100 and 40 points.</summary>
+    [Theory]
+    [InlineData(95, "Wheat 20", "{Wheat}: that order moves you up by 2.")]
+    [InlineData(95, "Wheat 2;Corn 4", "{Wheat} and {Corn} together move you up by 1.")]
+    [InlineData(94, "Wheat 2;Corn 2;Egg 2", "All 3 orders together move you up by 1.")]
+    [InlineData(90, "Wheat 2", "10 more points move you up by 1.")]
+    [InlineData(130, "Wheat 2", "Every order counts. Take the one you like.")]
+    public void TheHintNamesTheShortestWayUp(int own, string orders, string hint)
+    {
+        PlayerRank[] standings = [.. new[] { 120, 110, 100, 40 }.Select(static (points, i) => new PlayerRank(i + 1, "", (ulong)i + 1, points))];
+        var open = orders.Split(';').Select(static order => order.Split(' ')).Select(static order => (order[0] + "_01", int.Parse(order[1]))).ToList();
+        foreach (var (item, _) in open)
+            hint = hint.Replace($"{{{item[..^3]}}}", ItemManager.Instance!.GetItem(item)!.GetItemTitle());
+        Assert.Equal(hint, EventOfferPanel.Goal(standings, own, open));
+    }
+
+    private void GoTo(DateTime day)
+    {
+        Clock.Source.Advance((day - Clock.UtcNow).TotalSeconds);
+        game.Play.Run(3f);
+        WQEventManager.Instance!.CheckForActiveEvents();
+        game.Play.Run(3f);
+    }
+
+    /// <summary>Services answer from other threads.</summary>
+    private void WaitFor(Func<bool> condition)
+    {
+        for (var i = 0; i < 1000 && !condition(); i++)
+        {
+            game.Play.Run(0.1f);
+            Thread.Sleep(1);
+        }
+        Assert.True(condition());
+    }
+}
