@@ -18,7 +18,7 @@ try
 {
     var script = ScriptedPlay.Read(args);
     using var claim = script is null ? Paths.Claim(Paths.Data) ?? throw new DesktopException(AlreadyOpen()) : null;
-    using var log = new LogFile();
+    using var log = script is null ? new LogFile() : null;
     AppDomain.CurrentDomain.UnhandledException += static (_, e) => Log.Error($"The program ends: {e.ExceptionObject}");
     using var host = new DesktopHost(new DesktopOptions("Shopvane") { Background = Color.Parse("#7FD0F5") });
     if (script is not null)
