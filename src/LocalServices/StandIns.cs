@@ -62,7 +62,7 @@ public static class StandIns
         Accounts.AddTo(Calls);
         new LocalEconomy(GameCenter.Sdk.getUid).AddTo(Calls);
         Statistics.AddTo(Calls);
-        QXExperimentManager.Service = new LocalExperiments().Ask;
+        new LocalExperiments().AddTo(Calls);
         SocialNet.Forms = new LocalForms();
         Network = new LocalNetwork(Accounts, GameCenter.Sdk.getUid);
         Network.AddTo(Calls);

@@ -5,7 +5,7 @@ namespace Shopvane.Tests;
 
 public sealed class ExperimentTests : IDisposable
 {
-    private QXExperimentManager.AnswerHandler? asked;
+    private readonly LocalServiceCalls service = new(static (_, _) => true);
     private int settled;
 
     public ExperimentTests()
@@ -13,6 +13,10 @@ public sealed class ExperimentTests : IDisposable
         TypeRegistry.Add(typeof(GameExpression).Assembly);
         App.Begin();
         Prefs.Open(null);
+        var web = new LocalWebServer();
+        web.AddLater("calls", service.Answer);
+        HTTP.Request.Handler = web;
+        DeviceInfo.Current = DeviceInfo.Current with { IsOnline = true };
         ExperimentManager.ExperimentsInitialized += () => settled++;
     }
 
@@ -37,11 +41,13 @@ public sealed class ExperimentTests : IDisposable
     public void TheAnswerCountsWheneverItComesAndIsKeptForTheNextStart(float after, int expected)
     {
         SignIn();
+        service.Delay = after;
+        service.AddPublic("experiment.logAndGetMultiWithVariantName", static _ =>
+            new OrderedMap { ["colour"] = new OrderedMap { ["variant"] = 1L }, ["bad"] = new OrderedMap { ["variant"] = "x" }, ["worse"] = 3L });
         Start();
-        Run(after);
+        Run(after - 0.2f);
         Assert.Equal(after > 3f ? 1 : 0, settled);
-        asked!(new OrderedMap { ["colour"] = new OrderedMap { ["variant"] = 1L }, ["bad"] = new OrderedMap { ["variant"] = "x" }, ["worse"] = 3L }, null);
-        Run(0.1f);
+        Run(1f);
 
         Assert.Equal(1, settled);
         Assert.Equal(expected, ExperimentManager.GetExperimentVariant("colour"));
@@ -59,7 +65,8 @@ public sealed class ExperimentTests : IDisposable
     public void TheLocalServiceTellsVariantsUnlessItFails(bool fails, int expected)
     {
         SignIn();
-        QXExperimentManager.Service = new LocalExperiments { Delay = 1f, Fails = fails, Variants = new OrderedMap { ["colour"] = 2L } }.Ask;
+        (service.Delay, service.Answers) = (1f, fails ? AnswerKind.Wrong : AnswerKind.Right);
+        new LocalExperiments { Variants = new OrderedMap { ["colour"] = 2L } }.AddTo(service);
         Start();
         ExperimentManager.Debug_SetExperiment("colour", 1);
         Run(0.5f);
@@ -94,12 +101,16 @@ public sealed class ExperimentTests : IDisposable
     private void SignIn()
     {
         DaduClientV2.Singleton.CurrentSessionObject = new QXUsersession(VDKSNID.Anonymous, "app") { PlayerId = "p" };
-        QXExperimentManager.Service = (_, _, callback) => asked = callback;
+        ServiceAddresses.Current = new ServiceAddresses { ServiceCalls = LocalWebServer.Address + "calls" };
     }
 
     private static void Run(float seconds)
     {
         for (; seconds > 0f; seconds -= 0.1f)
+        {
             App.Frame(0.1f);
+            // Answers come from other threads.
+            Thread.Sleep(5);
+        }
     }
 }

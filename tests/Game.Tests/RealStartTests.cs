@@ -58,6 +58,17 @@ public sealed class RealStartTests : IDisposable
         game.WaitFor(() => App.QuitRequested, "the game stayed");
     }
 
+    [Theory]
+    [InlineData(AnswerKind.Never)]
+    [InlineData(AnswerKind.Wrong)]
+    public void ServicesThatSayNothingUsefulDoNotStopTheStart(AnswerKind kind)
+    {
+        Begin();
+        StandIns.Calls.Answers = kind;
+        game!.WaitFor(() => WQStartupManager.Finished, "the start never ended");
+        Assert.Null(QX.Vdk.DaduClientV2.Singleton.CurrentSessionObject);
+    }
+
     [Fact]
     public void ContentThatCannotBeLoadedDoesNotStopTheStart()
     {
