@@ -11,16 +11,6 @@ public sealed partial class EconomyManager
     /// <summary>The player is choosing or paying; one thing at a time.</summary>
     public bool IsBuying => request is not null;
 
-    /// <summary>Belongs into the saved game.</summary>
-    public IEnumerable<OrderedMap> Write() => purchases.Values.Select(static purchase => purchase.Write());
-
-    public void Read(IEnumerable<OrderedMap> saved)
-    {
-        purchases.Clear();
-        foreach (var purchase in saved.Select(RealMoneyPurchase.Read).OfType<RealMoneyPurchase>())
-            purchases[purchase.Receipt.TransactionId] = purchase;
-    }
-
     /// <returns>False for what isn't for sale, or when something else is being bought.</returns>
     public bool Purchase(string itemCode)
     {

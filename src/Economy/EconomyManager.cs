@@ -27,6 +27,26 @@ public sealed partial class EconomyManager(string receiptKey, string folder, IEc
         store.Startup(this);
     }
 
+    /// <summary>Belongs into the saved game.</summary>
+    public OrderedMap Write() => new()
+    {
+        ["purchases"] = purchases.Values.Select(static purchase => purchase.Write()).ToList(),
+        ["transactions"] = transactions.ConvertAll(static one => one.Write()),
+        ["account"] = Account.Write(),
+    };
+
+    public void Read(OrderedMap saved)
+    {
+        purchases.Clear();
+        foreach (var purchase in Records("purchases").Select(RealMoneyPurchase.Read).OfType<RealMoneyPurchase>())
+            purchases[purchase.Receipt.TransactionId] = purchase;
+        transactions.Clear();
+        transactions.AddRange(Records("transactions").Select(VirtualTransaction.Read).OfType<VirtualTransaction>());
+        Account = Account.Read(saved.GetValueOrDefault("account") as OrderedMap ?? []);
+
+        IEnumerable<OrderedMap> Records(string key) => (saved.GetValueOrDefault(key) as List<object?> ?? []).OfType<OrderedMap>();
+    }
+
     /// <summary>Once a frame: what got stuck goes on now and then.</summary>
     public void Update()
     {
@@ -37,6 +57,7 @@ public sealed partial class EconomyManager(string receiptKey, string folder, IEc
             FetchStartupData();
         foreach (var purchase in purchases.Values.ToList())
             Advance(purchase);
+        SendTransactions();
     }
 
     private void FetchStartupData()
@@ -52,6 +73,8 @@ public sealed partial class EconomyManager(string receiptKey, string folder, IEc
             isFetched = true;
             Catalog = catalog;
             file.Write(catalog);
+            if (Account.Read(data, catalog, signatures) is { } account)
+                Take(account);
             game.OnCatalogChanged();
         });
     }

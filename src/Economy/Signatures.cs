@@ -20,6 +20,12 @@ public sealed class Signatures(string receiptKey)
         return CheckSum($"{transactionId}---{string.Join(',', amounts)}---{string.Join(',', goods)}");
     }
 
+    /// <summary>In the order of the currencies.</summary>
+    public string OfBalances(IEnumerable<long> balances) => CheckSum(string.Join(',', balances));
+
+    public string OfInventory(IEnumerable<KeyValuePair<string, long>> goods) =>
+        CheckSum(string.Join(',', goods.OrderBy(static one => one.Key, StringComparer.Ordinal).Select(static one => $"{one.Key},{one.Value}")));
+
     public string OfConfiguration(OrderedMap config) => CheckSum(string.Join(',', config.OrderBy(static one => one.Key, StringComparer.Ordinal).Select(static one =>
         $"{one.Key},{one.Value switch { bool isSet => isSet ? "true" : "false", null => "", var value => Convert.ToString(value, CultureInfo.InvariantCulture) }}")));
 

@@ -19,6 +19,19 @@ public sealed class LocalEconomy(Func<string> player)
 
     private static string CatalogueFile => Path.Combine(Assets.Folder, "config", "economy-service.json");
 
+    private List<string> Currencies => [.. ((catalogue.GetValueOrDefault("virtual_currency_config") as OrderedMap)?.GetValueOrDefault("codes") as List<object?> ?? []).OfType<string>()];
+
+    private OrderedMap Account
+    {
+        get
+        {
+            var key = "account of " + player();
+            if (ledger.Content.GetValueOrDefault(key) is not OrderedMap account)
+                ledger.Content[key] = account = [];
+            return account;
+        }
+    }
+
     /// <summary>How the local store proves that a receipt is its own.</summary>
     public static string Sign(string receipt) => Convert.ToHexStringLower(HMACSHA256.HashData(Encoding.ASCII.GetBytes(Known(StorePlace)), Encoding.UTF8.GetBytes(receipt)));
 
@@ -26,8 +39,14 @@ public sealed class LocalEconomy(Func<string> player)
     {
         calls.Add("VirtualGoods.getStartupData", (_, _) => new OrderedMap(catalogue)
         {
+            ["player"] = Describe(Account),
             ["game_config"] = new OrderedMap(),
             ["game_config_signature"] = new Signatures(ReceiptKey).OfConfiguration([]),
+        });
+        calls.Add("VirtualGoods.createTransaction", (arguments, _) => new OrderedMap
+        {
+            ["virtual_transactions"] = (arguments.GetValueOrDefault("transactions") as List<object?> ?? []).OfType<OrderedMap>().Select(Book).ToList(),
+            ["player"] = Describe(Account),
         });
         calls.Add("InAppPurchase.screen", (arguments, _) => new OrderedMap { ["reject"] = Find(arguments) is null });
         calls.Add("InAppPurchase.handle", (arguments, _) => Handle(arguments.GetValueOrDefault("purchase") as OrderedMap ?? [], Find(arguments)));
@@ -45,7 +64,7 @@ public sealed class LocalEconomy(Func<string> player)
             throw new ServiceRefusal("The receipt isn't good", $"{EconomyAnswer.RejectedForGood}");
         ledger.Content[id] = player();
         ledger.Save();
-        var currencies = ((List<object?>)((OrderedMap)catalogue["virtual_currency_config"]!)["codes"]!).OfType<string>().ToList();
+        var currencies = Currencies;
         return new OrderedMap
         {
             ["transaction"] = new OrderedMap
@@ -55,6 +74,38 @@ public sealed class LocalEconomy(Func<string> player)
                 ["good_adjustments"] = item.GetValueOrDefault("good_adjustments"),
                 ["transaction_verification_signature"] = new Signatures(ReceiptKey).OfTransaction(id, Adjustment.ReadAll(item, currencies), currencies),
             },
+        };
+    }
+
+    /// <summary>Each transaction counts once, however often it is told.</summary>
+    private OrderedMap Book(OrderedMap transaction)
+    {
+        var (id, date) = (transaction.GetValueOrDefault("transaction_identifier") as string ?? "", transaction.GetValueOrDefault("occurred_at") as string ?? "");
+        var adjustments = Adjustment.ReadAll(transaction, Currencies);
+        var signatures = new Signatures(ReceiptKey);
+        if (!Signatures.IsSame(signatures.OfTransaction($"{id}---{date}", adjustments, Currencies), transaction.GetValueOrDefault("virtual_transaction_receipt") as string)
+            || ledger.Content.GetValueOrDefault(id) is string owner && owner != player())
+            return new OrderedMap { ["transaction_identifier"] = id, ["ok"] = false, ["permanent_failure"] = true };
+        if (!ledger.Content.ContainsKey(id))
+        {
+            ledger.Content[id] = player();
+            var account = Account;
+            foreach (var one in adjustments)
+                account[one.Code] = (account.GetValueOrDefault(one.Code) as long? ?? 0) + one.Amount;
+            ledger.Save();
+        }
+        return new OrderedMap { ["transaction_identifier"] = id, ["ok"] = true, ["transaction_verification_signature"] = signatures.OfTransaction(id, adjustments, Currencies) };
+    }
+
+    private OrderedMap Describe(OrderedMap account)
+    {
+        var signatures = new Signatures(ReceiptKey);
+        var balances = Currencies.ConvertAll(code => account.GetValueOrDefault(code) as long? ?? 0);
+        var goods = account.Where(one => !Currencies.Contains(one.Key)).ToDictionary(static one => one.Key, static one => (long)one.Value!);
+        return new OrderedMap
+        {
+            ["balance"] = balances, ["balance_signature"] = signatures.OfBalances(balances),
+            ["inventory"] = new OrderedMap(goods.Select(static one => KeyValuePair.Create(one.Key, (object?)one.Value))), ["inventory_signature"] = signatures.OfInventory(goods),
         };
     }
 

@@ -83,7 +83,7 @@ public sealed class EconomyTests : GameTest
         private IStoreFrontListener listener = null!;
         private int run, calls;
 
-        public State Saved { get; private set; } = new(1000, 0, "[]", false);
+        public State Saved { get; private set; } = new(1000, 0, "{}", false);
 
         public EconomyManager? Manager { get; private set; }
 
@@ -103,7 +103,7 @@ public sealed class EconomyTests : GameTest
             (now, Steps, calls) = (Saved, 0, 0);
             run++;
             Manager = new EconomyManager(Key, folder, this, this, this);
-            Manager.Read(((List<object?>)Json.Read(now.Purchases)!).OfType<OrderedMap>());
+            Manager.Read(Json.ReadMap(now.Purchases)!);
             Manager.Startup();
             test.Frames(3);
             if (buys)
@@ -169,7 +169,7 @@ public sealed class EconomyTests : GameTest
 
         private static Receipt Receipt => new("t1", "sku.13", "data", "signature");
 
-        private void Write() => Saved = now with { Purchases = Json.Write(Manager!.Write().ToList()) };
+        private void Write() => Saved = now with { Purchases = Json.Write(Manager!.Write()) };
 
         /// <summary>The game may also have saved by itself just before it ends.</summary>
         private void Step(Action next)

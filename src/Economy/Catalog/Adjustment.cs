@@ -4,6 +4,15 @@ namespace Economy;
 /// <param name="Duration">Seconds, for what is only lent.</param>
 public sealed record Adjustment(string Code, long Amount, bool IsCurrency, long Duration = 0)
 {
+    internal static List<OrderedMap> Write(IEnumerable<Adjustment> adjustments) =>
+        [.. adjustments.Select(static one => new OrderedMap { ["code"] = one.Code, ["amount"] = one.Amount, ["currency"] = one.IsCurrency, ["duration"] = one.Duration })];
+
+    internal static List<Adjustment> Read(OrderedMap saved) =>
+    [
+        .. (saved.GetValueOrDefault("adjustmentRecords") as List<object?> ?? []).OfType<OrderedMap>()
+            .Select(static one => new Adjustment($"{one["code"]}", one["amount"] as long? ?? 0, one["currency"] is true, one["duration"] as long? ?? 0)),
+    ];
+
     /// <summary>Currencies come as a list in the order of their codes, goods as single-entry objects.</summary>
     public static List<Adjustment> ReadAll(OrderedMap data, IReadOnlyList<string> currencies)
     {

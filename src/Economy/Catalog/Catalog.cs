@@ -10,7 +10,7 @@ public sealed class Catalog
     /// <param name="data">The service's answer; a row that can't be read is left out.</param>
     public Catalog(OrderedMap data)
     {
-        Source = data;
+        Source = new OrderedMap(data.Where(static part => part.Key != "player"));
         if (data.GetValueOrDefault("virtual_currency_config") is OrderedMap config)
             Currencies = [.. (config.GetValueOrDefault("codes") as List<object?> ?? []).OfType<string>()];
         // Overrides come first: they stand for the original of the same code.

@@ -17,7 +17,7 @@ public sealed class RealMoneyPurchase(Receipt receipt)
         ["receiptData"] = receipt.SignedData,
         ["receiptSignature"] = receipt.Signature,
         ["status"] = $"{Status}",
-        ["adjustmentRecords"] = Adjustments.Select(static one => new OrderedMap { ["code"] = one.Code, ["amount"] = one.Amount, ["currency"] = one.IsCurrency, ["duration"] = one.Duration }).ToList(),
+        ["adjustmentRecords"] = Adjustment.Write(Adjustments),
     };
 
     /// <summary>Null for what can't be read.</summary>
@@ -28,11 +28,7 @@ public sealed class RealMoneyPurchase(Receipt receipt)
         return new RealMoneyPurchase(new Receipt(id, Text("itemSku"), Text("receiptData"), Text("receiptSignature")))
         {
             Status = status,
-            Adjustments =
-            [
-                .. (saved.GetValueOrDefault("adjustmentRecords") as List<object?> ?? []).OfType<OrderedMap>()
-                    .Select(static one => new Adjustment($"{one["code"]}", one["amount"] as long? ?? 0, one["currency"] is true, one["duration"] as long? ?? 0)),
-            ],
+            Adjustments = Adjustment.Read(saved),
         };
 
         string Text(string key) => saved.GetValueOrDefault(key) as string ?? "";

@@ -13,7 +13,7 @@ public sealed class EconomyRoad : SavedComponent, IEconomyGame, IEconomyService
     private static readonly PerRun<IStoreFront?> store = new(static () => null);
 
     private EconomyManager? manager;
-    private string purchases = "[]";
+    private string state = "{}";
     private Action? bought;
 
     public static EconomyRoad? Instance { get; private set; }
@@ -42,7 +42,7 @@ public sealed class EconomyRoad : SavedComponent, IEconomyGame, IEconomyService
         if (manager is not null || Store is not { } front || ServiceAddresses.Current.ReceiptKey is not { Length: > 0 } key)
             return;
         manager = new EconomyManager(key, Paths.Data, this, front, this);
-        ReadPurchases();
+        manager.Read(Json.ReadMap(state) ?? []);
         manager.Startup();
     }
 
@@ -99,13 +99,11 @@ public sealed class EconomyRoad : SavedComponent, IEconomyGame, IEconomyService
     protected override void Exchange(SavedFields fields)
     {
         if (manager is not null && !fields.IsReading)
-            purchases = Json.Write(manager.Write().ToList());
-        purchases = fields.Value("purchases", purchases, "[]");
+            state = Json.Write(manager.Write());
+        state = fields.Value("state", state, "{}");
         if (fields.IsReading)
-            ReadPurchases();
+            manager?.Read(Json.ReadMap(state) ?? []);
     }
-
-    private void ReadPurchases() => manager?.Read((Json.Read(purchases) as List<object?> ?? []).OfType<OrderedMap>());
 
     private void OnSession()
     {
