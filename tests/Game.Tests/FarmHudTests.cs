@@ -85,9 +85,9 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
         Assert.Equal("Suki", game.Text("Visit_HUD(Clone)/Corner/Name"));
         Assert.False(WQGameManager.Instance!.SaveUserBlob(true));
 
-        game.Tap("Left/Like");
+        game.Tap("Visit_HUD(Clone)/Like");
         Assert.Equal("13 likes", game.Text("TopLeft/Likes"));
-        game.Tap("Left/Liked");
+        game.Tap("Visit_HUD(Clone)/Liked");
         Assert.Equal("12 likes", game.Text("TopLeft/Likes"));
 
         // A friend may pick, others may not.

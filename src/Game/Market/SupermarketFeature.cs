@@ -22,7 +22,7 @@ public sealed class SupermarketFeature : Feature
         new MarketEntry(HudGroup.Build, 5, "Skills", "skill-checkout", "Market:Skills") { Praise = 5, Lesson = "Skill", Dialog = nameof(MarketSkillPanel) },
         new MarketEntry(HudGroup.Build, 6, "Robot", "robot-card", "ui_Robot") { Praise = 4, Dialog = nameof(RobotPayUI), Note = static () => WQTime.TimeLeft(SuperMarketMgr.Instance.RobotEndTime) },
 
-        new HudEntry(HudGroup.People, 1, "Friends", "1f91d", "ui_Friends") { Place = HudPlace.Market, Level = 4, Dialog = nameof(FriendSystemPanel), Waiting = static () => FriendSystemManager.InviteRequestList.Count },
+        new HudEntry(HudGroup.People, 1, "Friends", "1f91d", "ui_Friends") { Place = HudPlace.Market, Level = 4, Dialog = nameof(FriendSystemPanel), Row = "hud/rows/friends", Waiting = static () => FriendSystemManager.InviteRequestList.Count },
         new MarketEntry(HudGroup.People, 7, "Stars", "1f483", "Market:Stars") { Praise = 3, Lesson = "StarNpc", Dialog = nameof(MarketStarNpcPanel), Row = "hud/rows/stars" },
 
         new MarketEntry(HudGroup.Places, 2, "Cars", "parking", "Market:Cars") { Praise = MarketConst.ParkUnlockLevel, Spot = new(160f, -29f), Dialog = nameof(MarketCarsPanel), IsThere = static () => MarketConst.ParkOpen, Row = "hud/rows/cars" },

@@ -9,10 +9,10 @@ public sealed class QuestsFeature : Feature
         new(HudGroup.Book, 2, "questbutton", "quest-scroll", "Dialogs:Hud_Stories") { Place = HudPlace.Farm, Dialog = nameof(QuestLog), Deeds = QuestButton.Deeds, Row = "hud/rows/quests" },
         new(HudGroup.Book, 2, "Quests", "quest-scroll", "Dialogs:Hud_Stories") { Place = HudPlace.Market, Dialog = nameof(QuestLog), Deeds = QuestButton.Deeds, Row = "hud/rows/quests" },
         // In the market its praise counts: somebody may not have been on the farm for long.
-        new(HudGroup.Book, 3, "Work", "work-point", "Market:Today") { Place = HudPlace.Farm, Level = 3, Dialog = nameof(EverydayWorkDialog), Deeds = EverydayWorkDialog.Deeds },
-        new MarketEntry(HudGroup.Book, 3, "Work", "work-point", "Market:Today") { Praise = 3, Dialog = nameof(EverydayWorkDialog), Deeds = EverydayWorkDialog.Deeds },
-        new(HudGroup.Book, 5, "Achievements", "cup-gold", "Dialogs:Hud_Milestones") { Place = HudPlace.Farm, Level = 5, Dialog = nameof(AchievementPanel), Deeds = AchievementCell.Deeds },
-        new MarketEntry(HudGroup.Book, 5, "Achievements", "cup-gold", "Dialogs:Hud_Milestones") { Praise = 4, Dialog = nameof(AchievementPanel), Deeds = AchievementCell.Deeds },
+        new(HudGroup.Book, 3, "Work", "work-point", "Market:Today") { Place = HudPlace.Farm, Level = 3, Dialog = nameof(EverydayWorkDialog), Deeds = EverydayWorkDialog.Deeds, Row = "hud/rows/work" },
+        new MarketEntry(HudGroup.Book, 3, "Work", "work-point", "Market:Today") { Praise = 3, Dialog = nameof(EverydayWorkDialog), Deeds = EverydayWorkDialog.Deeds, Row = "hud/rows/work" },
+        new(HudGroup.Book, 5, "Achievements", "cup-gold", "Dialogs:Hud_Milestones") { Place = HudPlace.Farm, Level = 5, Dialog = nameof(AchievementPanel), Deeds = AchievementCell.Deeds, Row = "hud/rows/achievements" },
+        new MarketEntry(HudGroup.Book, 5, "Achievements", "cup-gold", "Dialogs:Hud_Milestones") { Praise = 4, Dialog = nameof(AchievementPanel), Deeds = AchievementCell.Deeds, Row = "hud/rows/achievements" },
         new(HudGroup.Today, 1, "Gift", "sign-in", "ui_DailyGift")
         {
             Level = 2, Opens = static () => HUD.Instance!.signIn(), IsThere = static () => HUD.Instance is { IsGiftTaken: false }, Deeds = SignInEveryDay.Deeds,

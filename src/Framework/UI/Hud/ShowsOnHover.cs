@@ -9,6 +9,10 @@ public class ShowsOnHover : Component
 
     public override void OnDisable() => part.alpha = 0f;
 
+    /// <summary>Who touches it knows enough.</summary>
+    [Callable]
+    public void OnPress(bool pressed) => OnHover(false);
+
     [Callable]
     public void OnHover(bool inside) => Tween.Alpha(part, inside ? 1f : 0f, Seconds).InRealTime();
 }

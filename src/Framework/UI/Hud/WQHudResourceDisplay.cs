@@ -30,7 +30,7 @@ public class WQHudResourceDisplay : Component
     public bool isNotOnHUD;
 
     private Vector3 _originalScale;
-    private Color normalColor;
+    private Color? normalColor;
     private Tween? FinishTweener;
     private int FinishTweenAmount;
     private WQHud? wqHud;
@@ -40,8 +40,6 @@ public class WQHudResourceDisplay : Component
 
     public override void Awake()
     {
-        if (AmountLabel != null)
-            normalColor = AmountLabel.color;
         Register();
     }
 
@@ -115,8 +113,11 @@ public class WQHudResourceDisplay : Component
         ShowPlus(hasRoom);
     }
 
-    protected void ShowOverflow(WQInventory inventory) =>
-        AmountLabel!.color = inventory.IsAboveInventoryCap(ResourceName) ? AboveInventoryMaxColor : normalColor;
+    protected void ShowOverflow(WQInventory inventory)
+    {
+        normalColor ??= AmountLabel!.color;
+        AmountLabel!.color = inventory.IsAboveInventoryCap(ResourceName) ? AboveInventoryMaxColor : normalColor.Value;
+    }
 
     protected void ShowPlus(bool shown)
     {

@@ -33,7 +33,8 @@ public class HudDock : Component
     private void Arrange()
     {
         foreach (var sign in signs)
-            sign.Owner.Active = sign.Get<UnfoldsGroup>()?.IsNeeded != false;
+            if (sign.Get<UnfoldsGroup>() is { } group)
+                sign.Owner.Active = group.IsNeeded;
         var shown = signs.Where(static sign => sign.Owner.Active).Reverse().ToArray();
         board.Active = shown.Length > 0;
         if (shown.Length == 0)

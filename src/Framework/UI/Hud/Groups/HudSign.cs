@@ -11,11 +11,14 @@ public class HudSign : Component
     /// <summary>How the picture stands over its name.</summary>
     public float namedScale = 36f, namedLift = 9f;
 
+    /// <summary>Where players come rarely.</summary>
+    public bool isAlwaysNamed;
+
     private Vector3 scale;
 
     private string Flag => "sign_" + Owner.Name;
 
-    public bool IsNamed => InventoryHelper.GetFlag(Flag) < TimesNamed;
+    public bool IsNamed => isAlwaysNamed || InventoryHelper.GetFlag(Flag) < TimesNamed;
 
     public override void Awake()
     {
@@ -28,7 +31,7 @@ public class HudSign : Component
     [Callable]
     public void OnClick()
     {
-        if (IsNamed)
+        if (IsNamed && !isAlwaysNamed)
             InventoryHelper.SetFlag(Flag, InventoryHelper.GetFlag(Flag) + 1);
         Show();
     }

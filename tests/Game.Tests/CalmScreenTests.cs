@@ -1,0 +1,87 @@
+using System.Numerics;
+using Shopvane.LocalServices;
+
+namespace Shopvane.Tests;
+
+/// <summary>However far the player is, the screen stays calm and holds everything.</summary>
+public sealed class CalmScreenTests(StartedGame started) : IClassFixture<StartedGame>
+{
+    private const int FewestButtons = 4, MostButtons = 8;
+
+    private readonly GameDriver game = started.Play;
+
+    [Fact]
+    public void EveryEntryHasItsPictureAndName()
+    {
+        foreach (var group in Enum.GetValues<HudGroup>())
+            foreach (var entry in HudEntry.In(group))
+            {
+                var label = new SceneObject("Name").Add<Label>();
+                label.Key = entry.Text;
+                Assert.True(label.Text.Length > 0 && label.Text != entry.Text, $"{entry.Name} has no name");
+                Assert.True(WQUIManager.Instance!.GetAtlasForSpriteName(entry.Sign) != null, $"There is no picture {entry.Sign}");
+                Assert.True(entry.Drawing is null || WQUIManager.Instance.GetAtlasForSpriteName(entry.Drawing) != null, $"There is no picture {entry.Drawing}");
+                SceneObject.Destroy(label.Owner);
+            }
+    }
+
+    [Theory]
+    [InlineData(1, 0)]
+    [InlineData(5, 110)]
+    [InlineData(15, 3000)]
+    [InlineData(30, 60000)]
+    public void AFewButtonsAreEnoughAndNoneLiesOverAnother(int level, int praise)
+    {
+        JourneySteps.All["level"](level.ToString());
+        JourneySteps.All["praise"]((praise - SuperMarketMgr.Instance.mPrise).ToString());
+        foreach (var hud in (string[])["Market_HUD(Clone)", "Farm_HUD(Clone)"])
+        {
+            Rest();
+            if (game.Find(hud) == null)
+            {
+                game.Tap("Market_HUD(Clone)/Farm");
+                game.WaitFor(hud + "/Market");
+                game.Run(4f);
+                Rest();
+            }
+            foreach (var width in (int[])[960, 1280, 1720])
+            {
+                game.Resize(width, 720);
+                game.Run(0.7f);
+                var touched = game.Find(hud)!.GetAllInChildren<Button>().FindAll(IsOnScreen);
+                var buttons = touched.FindAll(static button => button.GetInParents<WQHudResourceDisplay>() == null && button.Owner.Name != "Who" && button.GetInParents<QuestDoinker>() is var book && (book == null || button.Owner == book.Owner));
+                Assert.True(buttons.Count is >= FewestButtons and <= MostButtons, $"{hud} at level {level}: {string.Join(' ', buttons.Select(static button => button.Owner.Name))}");
+                foreach (var one in buttons)
+                    foreach (var other in buttons)
+                        Assert.True(one == other || !Overlap(one, other), $"{one.Owner.Name} and {other.Owner.Name} at {width}");
+            }
+            game.Resize(1280, 720);
+        }
+        game.Tap("Farm_HUD(Clone)/Market");
+        game.WaitFor("Market_HUD(Clone)/Farm");
+        game.Run(3f);
+    }
+
+    /// <summary>What comes by itself has come and gone.</summary>
+    private void Rest()
+    {
+        for (var i = 0; i < 3; i++)
+        {
+            game.Run(4f);
+            JourneySteps.For(game)["close-dialogs"]("");
+        }
+        game.Run(1f);
+    }
+
+    private static bool IsOnScreen(Button button) =>
+        button.Get<Collider>() is { Enabled: true } && Fold.WayTo(button.Owner) == button.Owner;
+
+    private static bool Overlap(Button a, Button b)
+    {
+        var (one, other) = (a.Get<Collider>()!.WorldBounds, b.Get<Collider>()!.WorldBounds);
+        // Round ones may touch at their corners.
+        var far = Vector3.Abs(one.Center - other.Center);
+        var room = (one.Size + other.Size) * 0.42f;
+        return far.X < room.X && far.Y < room.Y;
+    }
+}
