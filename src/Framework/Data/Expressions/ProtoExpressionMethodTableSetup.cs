@@ -10,7 +10,7 @@ public sealed class ProtoExpressionMethodTableSetup : Attribute
 
     private static readonly Lazy<Action[]> Methods = new(static () =>
     [
-        .. TypeRegistry.Assemblies.SelectMany(static assembly => assembly.GetTypes()).SelectMany(static type => type.GetMethods(Own))
+        .. TypeRegistry.Assemblies.SelectMany(static assembly => assembly.GetTypes()).Where(static type => !type.IsNested).SelectMany(static type => type.GetMethods(Own))
             .Where(static method => method.IsDefined(typeof(ProtoExpressionMethodTableSetup))).Select(static method => method.CreateDelegate<Action>()),
     ]);
 
