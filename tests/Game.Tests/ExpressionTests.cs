@@ -1,6 +1,6 @@
 namespace Shopvane.Tests;
 
-public class ExpressionTests
+public class ExpressionTests : GameTest
 {
     [Theory]
     [InlineData("", true)]
