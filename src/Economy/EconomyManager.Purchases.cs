@@ -8,8 +8,8 @@ public sealed partial class EconomyManager
     private readonly HashSet<string> underWay = [];
     private (string Id, string Sku)? request;
 
-    /// <summary>The player is choosing or paying; one thing at a time.</summary>
-    public bool IsBuying => request is not null;
+    /// <summary>The player is paying, or the service is asked about it; one thing at a time.</summary>
+    public bool IsBuying => request is not null || underWay.Count > 0;
 
     /// <returns>False for what isn't for sale, or when something else is being bought.</returns>
     public bool Purchase(string itemCode)
@@ -33,6 +33,8 @@ public sealed partial class EconomyManager
 
     void IStoreFrontListener.OnPurchaseSuccess(Receipt receipt)
     {
+        if (request is not null)
+            game.OnPurchasePaid(receipt.ItemSku);
         request = null;
         if (!purchases.TryGetValue(receipt.TransactionId, out var purchase))
             purchases[receipt.TransactionId] = purchase = new RealMoneyPurchase(receipt);

@@ -11,6 +11,9 @@ public interface IEconomyGame
     /// <param name="saved">Called once it is on the disk.</param>
     void Save(Action saved);
 
+    /// <summary>The money is taken. What was bought comes next, unless the service lets wait.</summary>
+    void OnPurchasePaid(string itemSku);
+
     void OnPurchaseCancel(string itemSku);
 
     /// <summary>Nothing was paid, or it was paid back.</summary>

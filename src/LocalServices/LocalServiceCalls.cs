@@ -5,8 +5,7 @@ using Shopvane.Engine;
 namespace Shopvane.LocalServices;
 
 /// <summary>
-/// Answers the calls of <see cref="QX.Vdk.DaduClientV2"/>. A service adds its methods here. How all of them answer can be changed, so
-/// that the game can be tried with services that are late, confused or gone.
+/// Answers the calls of <see cref="QX.Vdk.DaduClientV2"/>. A service adds its methods here.
 /// </summary>
 /// <param name="isSession">Whether a token was issued to an account.</param>
 public sealed class LocalServiceCalls(Func<long, string, bool> isSession)
@@ -16,8 +15,6 @@ public sealed class LocalServiceCalls(Func<long, string, bool> isSession)
 
     /// <summary>Seconds until each answer.</summary>
     public float Delay { get; set; }
-
-    public AnswerKind Answers { get; set; }
 
     /// <summary>For who is signed in.</summary>
     /// <param name="answer">Gets the arguments and the account that asks, and throws a <see cref="ServiceRefusal"/> to say no.</param>
@@ -36,20 +33,15 @@ public sealed class LocalServiceCalls(Func<long, string, bool> isSession)
         using var reader = new StreamReader(request.Content!.ReadAsStream());
         var payload = Json.ReadMap(HttpUtility.ParseQueryString(await reader.ReadToEndAsync().ConfigureAwait(false))["p"]) ?? [];
         var done = new TaskCompletionSource<byte[]?>(TaskCreationOptions.RunContinuationsAsynchronously);
-        App.Post(() => LateAnswer.Give(Answers == AnswerKind.Never ? -1f : Delay, () => done.SetResult(Obey(payload))));
+        App.Post(() => LateAnswer.Give(Delay, () => done.SetResult(Obey(payload))));
         return await done.Task.ConfigureAwait(false);
     }
 
     private byte[] Obey(OrderedMap payload)
     {
-        if (Answers == AnswerKind.Wrong)
-            return "<html>The service is being looked after</html>"u8.ToArray();
         var calls = (payload.GetValueOrDefault("c") as List<object?> ?? []).OfType<OrderedMap>().ToList();
         var caller = Prove(payload.GetValueOrDefault("t") as OrderedMap);
         var answers = calls.ConvertAll(call => Obey(call, caller));
-        // As if the first answer had been lost on its way, and the question asked again.
-        if (Answers == AnswerKind.Twice)
-            answers.AddRange(calls.ConvertAll(call => Obey(call, caller)));
         return Encoding.UTF8.GetBytes(Json.Write(new OrderedMap { ["calls"] = answers }));
     }
 

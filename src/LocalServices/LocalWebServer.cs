@@ -18,6 +18,16 @@ public sealed class LocalWebServer() : DelegatingHandler(HTTP.Request.MakeHandle
     /// <summary>How services answer, by the path under which they do; the others answer rightly.</summary>
     public ConcurrentDictionary<string, AnswerKind> Answers { get; } = [];
 
+    /// <summary>Paths under which somebody answers.</summary>
+    public IReadOnlyList<string> Services
+    {
+        get
+        {
+            lock (answers)
+                return [.. answers.Keys.Order(StringComparer.Ordinal)];
+        }
+    }
+
     /// <summary>More than any caller waits.</summary>
     public TimeSpan Lateness { get; set; } = TimeSpan.FromSeconds(10);
 

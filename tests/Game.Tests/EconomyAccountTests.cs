@@ -23,14 +23,14 @@ public sealed class EconomyAccountTests : ServicesTest, IEconomyService, IStoreF
         var manager = Begin([]);
         WaitFor(() => manager.Catalog.Items.Count > 0);
         Assert.True(manager.Commit("gift", new Adjustment("coin", 100, true), new Adjustment("Shovel_01", 2, false)));
-        StandIns.Calls.Answers = kind;
+        StandIns.Web.Answers["calls"] = kind;
         Assert.True(manager.Commit("spade", new Adjustment("coin", -60, true)));
         Assert.False(manager.Commit("too much", new Adjustment("coin", -41, true)));
         Pass(manager);
         Assert.Equal((40, 2), (manager.Account["coin"], manager.Account["Shovel_01"]));
 
         // The game ends, and goes on from what it saved.
-        StandIns.Calls.Answers = AnswerKind.Right;
+        StandIns.Web.Answers.Clear();
         var next = Begin(Json.ReadMap(Json.Write(manager.Write()))!);
         WaitFor(() => next.Catalog.Items.Count > 0);
         Pass(next);
@@ -79,6 +79,8 @@ public sealed class EconomyAccountTests : ServicesTest, IEconomyService, IStoreF
     bool IEconomyGame.HandlePurchase(RealMoneyPurchase purchase) => true;
 
     void IEconomyGame.Save(Action saved) => saved();
+
+    void IEconomyGame.OnPurchasePaid(string itemSku) { }
 
     void IEconomyGame.OnPurchaseCancel(string itemSku) { }
 

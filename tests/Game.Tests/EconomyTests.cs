@@ -159,6 +159,8 @@ public sealed class EconomyTests : GameTest
             Step(saved);
         });
 
+        public void OnPurchasePaid(string itemSku) { }
+
         public void OnPurchaseCancel(string itemSku) { }
 
         public void OnPurchaseError(string itemSku, EconomyErrorCode errorCode) { }

@@ -5,6 +5,7 @@ namespace Shopvane.Tests;
 
 public sealed class ExperimentTests : IDisposable
 {
+    private readonly LocalWebServer web = new();
     private readonly LocalServiceCalls service = new(static (_, _) => true);
     private int settled;
 
@@ -13,7 +14,6 @@ public sealed class ExperimentTests : IDisposable
         TypeRegistry.Add(typeof(GameExpression).Assembly);
         App.Begin();
         Prefs.Open(null);
-        var web = new LocalWebServer();
         web.AddLater("calls", service.Answer);
         HTTP.Request.Handler = web;
         DeviceInfo.Current = DeviceInfo.Current with { IsOnline = true };
@@ -65,7 +65,7 @@ public sealed class ExperimentTests : IDisposable
     public void TheLocalServiceTellsVariantsUnlessItFails(bool fails, int expected)
     {
         SignIn();
-        (service.Delay, service.Answers) = (1f, fails ? AnswerKind.Wrong : AnswerKind.Right);
+        (service.Delay, web.Answers["calls"]) = (1f, fails ? AnswerKind.Wrong : AnswerKind.Right);
         new LocalExperiments { Variants = new OrderedMap { ["colour"] = 2L } }.AddTo(service);
         Start();
         ExperimentManager.Debug_SetExperiment("colour", 1);

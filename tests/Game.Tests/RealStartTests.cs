@@ -64,7 +64,7 @@ public sealed class RealStartTests : IDisposable
     public void ServicesThatSayNothingUsefulDoNotStopTheStart(AnswerKind kind)
     {
         Begin();
-        StandIns.Calls.Answers = kind;
+        StandIns.Web.Answers["calls"] = kind;
         game!.WaitFor(() => WQStartupManager.Finished, "the start never ended");
         Assert.Null(QX.Vdk.DaduClientV2.Singleton.CurrentSessionObject);
     }

@@ -8,11 +8,11 @@ public sealed class ServiceCallTests : GameTest
 {
     private readonly List<string> heard = [];
     private readonly LocalServiceCalls service = new(static (account, token) => (account, token) == (7, "secret"));
+    private readonly LocalWebServer web = new();
     private int requests, obeyed;
 
     public ServiceCallTests()
     {
-        var web = new LocalWebServer();
         web.AddLater("calls", request =>
         {
             Interlocked.Increment(ref requests);
@@ -43,12 +43,13 @@ public sealed class ServiceCallTests : GameTest
 
     [Theory]
     [InlineData(AnswerKind.Right, "7 1", 1)]
-    [InlineData(AnswerKind.Twice, "7 1", 2)]
-    [InlineData(AnswerKind.Wrong, "0: corrupt response", 0)]
+    [InlineData(AnswerKind.Twice, "7 2", 2)]
+    [InlineData(AnswerKind.Wrong, "0: corrupt response", 1)]
+    [InlineData(AnswerKind.Late, "0: timeout exceeded", 1)]
     [InlineData(AnswerKind.Never, "0: timeout exceeded", 0)]
     public void HoweverTheServiceAnswersTheCallerHearsOnce(AnswerKind kind, string expected, int times)
     {
-        service.Answers = kind;
+        web.Answers["calls"] = kind;
         Client.CallImmediate("mine", null, Hear);
         WaitFor(1);
         Frames(20);

@@ -54,12 +54,12 @@ public sealed class SignInTests : GameTest
     [InlineData(AnswerKind.Wrong, "corrupt response")]
     public void WithoutAnAnswerNobodyIsSignedInAndTheNextTryIsTheSameComputer(AnswerKind kind, string reason)
     {
-        service.Answers = kind;
+        web.Answers["calls"] = kind;
         Assert.Null(SignIn(out var error));
         Assert.Equal(reason, error);
         Assert.Null(DaduClientV2.Singleton.CurrentSessionObject);
         var key = QXUserKeyStore.Stored!.Userkey;
-        service.Answers = AnswerKind.Twice;
+        web.Answers["calls"] = AnswerKind.Twice;
         Assert.NotNull(SignIn(out _));
         Assert.Equal(key, QXUserKeyStore.Stored!.Userkey);
     }

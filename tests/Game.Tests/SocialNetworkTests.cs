@@ -13,7 +13,7 @@ public sealed class SocialNetworkTests(StartedGame started) : IClassFixture<Star
 
     public void Dispose()
     {
-        StandIns.Calls.Answers = AnswerKind.Right;
+        StandIns.Web.Answers.Clear();
         WQEngineNotifications.FriendsDataUpdated -= failures.Add;
         QXMiSocial.Logout(VDKSNID.QXXorb, force: true);
         game.Run(0.5f);
@@ -46,7 +46,7 @@ public sealed class SocialNetworkTests(StartedGame started) : IClassFixture<Star
         game.WaitFor(static () => !QXMiSocial.IsLoadingFriends(VDKSNID.QXXorb), "the first friends never came");
         Prefs.DeleteKey("qidsMap");
         WQEngineNotifications.FriendsDataUpdated += failures.Add;
-        StandIns.Calls.Answers = AnswerKind.Wrong;
+        StandIns.Web.Answers["calls"] = AnswerKind.Wrong;
         QXMiSocial.LoadFriends(VDKSNID.QXXorb);
         game.WaitFor(() => failures.Count > 0, "nobody said that it failed");
         Assert.Equal([true], failures);

@@ -8,11 +8,11 @@ public sealed class TrackingTests : GameTest
 {
     private readonly PlayerFolder player = new();
     private readonly LocalStatistics statistics = new();
+    private readonly LocalWebServer web = new();
     private readonly LocalServiceCalls service = new(static (_, _) => true);
 
     public TrackingTests()
     {
-        var web = new LocalWebServer();
         web.AddLater("calls", service.Answer);
         HTTP.Request.Handler = web;
         SetOnline(true);
@@ -57,34 +57,32 @@ public sealed class TrackingTests : GameTest
     public void NothingIsToldOfSomebodyUnknownAndARefusalIsTriedAgainLater()
     {
         Client.CurrentSessionObject = null;
-        service.Answers = AnswerKind.Wrong;
+        web.Answers["calls"] = AnswerKind.Wrong;
         QXTrack.LogVisit();
         Client.CheckInternetConnectionAndFlush();
         Frames(5);
         SignIn();
         Client.CheckInternetConnectionAndFlush();
         WaitForAnswer();
-        service.Answers = AnswerKind.Right;
+        web.Answers["calls"] = AnswerKind.Right;
         Client.CheckInternetConnectionAndFlush();
         WaitForAnswer();
-        Assert.Empty(statistics.Heard);
+        Assert.Equal(1, statistics.Heard["track.logVisit"]);
         Now.Advance(11);
         Client.CheckInternetConnectionAndFlush();
-        WaitFor(static heard => heard.GetValueOrDefault("track.logVisit") == 1);
+        WaitFor(static heard => heard.GetValueOrDefault("track.logVisit") == 2);
     }
 
     [Fact]
     public void WhatGoesWrongIsToldOnlyToWhoeverWasNamedForIt()
     {
         var lines = new List<string>();
-        var web = new LocalWebServer();
         web.Add("lines", request =>
         {
             lock (lines)
                 lines.Add(request.Content!.ReadAsStringAsync().Result);
             return [];
         });
-        HTTP.Request.Handler = web;
         QXDebug.SplunkLog("nobody listens");
         ServiceAddresses.Current = ServiceAddresses.Current with { LogLines = LocalWebServer.Address + "lines" };
         QXDebug.SplunkLog("a&playerId=1\nb", "Odd");

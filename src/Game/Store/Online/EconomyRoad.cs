@@ -14,7 +14,7 @@ public sealed class EconomyRoad : SavedComponent, IEconomyGame, IEconomyService
 
     private EconomyManager? manager;
     private string state = "{}";
-    private Action? bought;
+    private Action? paid;
 
     public static EconomyRoad? Instance { get; private set; }
 
@@ -49,11 +49,13 @@ public sealed class EconomyRoad : SavedComponent, IEconomyGame, IEconomyService
     /// <summary>What the catalogue sells in a package's place; null while the road is closed.</summary>
     public static Item? OfferFor(ProtoInAppPurchase package) => package.itemCode is { } code ? Instance.Alive()?.manager?.Catalog.ItemByCode(code) : null;
 
-    /// <param name="done">The player has got it; not called when that happens after another start.</param>
+    /// <param name="done">It is paid, and comes as soon as the service has said so.</param>
     public void Buy(Item offer, Action done)
     {
-        if (manager?.Purchase(offer.Code) == true)
-            bought = done;
+        if (manager!.Purchase(offer.Code))
+            paid = done;
+        else
+            ToasterHelper.ShowInfoToaster(GameText.Of("pay_later"), 2f);
     }
 
     public static List<Currency.Item> GoodsOf(IEnumerable<Adjustment> adjustments) =>
@@ -68,8 +70,6 @@ public sealed class EconomyRoad : SavedComponent, IEconomyGame, IEconomyService
         var payPoint = offer?.XData.GetValueOrDefault("payPoint") is long point ? (int)point : 0;
         PaymentSDK.Count(IAPManager.PackageAt(payPoint)?.id ?? "", (float)(offer?.Price?.Value ?? 0m), payPoint, Place);
         ToasterHelper.ShowInfoToaster(GameText.Of("pay_thanks"), 1.5f);
-        bought?.Invoke();
-        bought = null;
         return true;
     }
 
@@ -80,6 +80,8 @@ public sealed class EconomyRoad : SavedComponent, IEconomyGame, IEconomyService
         WQGameManager.Instance?.SaveUserBlob(true);
         App.Post(saved);
     }
+
+    void IEconomyGame.OnPurchasePaid(string itemSku) => paid?.Invoke();
 
     void IEconomyGame.OnPurchaseCancel(string itemSku) { }
 
