@@ -11,6 +11,11 @@ public partial class Currency
     /// <summary>Keys of the language table.</summary>
     public string name = "", desc = "";
 
+    public string icon = "";
+
+    /// <summary>Where it is sold: "3" beside the lucky wheel.</summary>
+    public string type = "";
+
     [Column(Separator = '|')] public List<Item> items = [];
 
     /// <summary>Percent of the offers at random that really come.</summary>

@@ -23,6 +23,8 @@ public sealed class LotteryFeature : Feature
         new(HudGroup.Places, 7, "Lottery", "lucky-ticket", "ui_Lottery") { Place = HudPlace.Farm, Level = 6, Dialog = "YiYuanRoravBao", IsThere = static () => !GameCenter.isClear },
     ];
 
+    public override void AddManagers(SceneObject managers) => managers.Add<SocialDailyBonusManager_New>();
+
     public override bool Read(ushort module, DataStream reader)
     {
         switch (module)

@@ -6,12 +6,12 @@ public static class Prize
     public static string IconOf(string id) =>
         (WQProtoDatabase.GetDataByTypeAndId<IProtoMarketItem>(id)?.marketIcon is { Length: > 0 } icon ? icon : null) ?? Currency.IconOf(id);
 
-    /// <summary>"8 × gem", or "Bird bath" for a single one.</summary>
+    /// <summary>"8 gems", or "Bird bath" for a thing of the farm.</summary>
     public static string TextOf(string id, int amount)
     {
         if (WQProtoDatabase.GetDataByTypeAndId<ProtoData>(id) is not { } record)
             return "";
-        return amount < 2 ? record.GetItemTitle() : VLoc.T2("Dialogs", "Reward_Free_Item", "amount", LocaleFormatter.formatNumber(amount), "itemName", record.GetItemName(amount)) ?? "";
+        return IsForFarm(id) ? record.GetItemTitle() : VLoc.T2("Dialogs", "Reward_Free_Item", "amount", LocaleFormatter.formatNumber(amount), "itemName", record.GetItemName(amount)) ?? "";
     }
 
     /// <summary>It is placed on the farm, from the build store.</summary>

@@ -9,6 +9,9 @@ public class GiftPackageDialog_Small : Component
     public Label titleLabel, descLabel, priceLabel;
     public GiftPackageItem[] rewards = [];
 
+    /// <summary>A package was paid for and handed over.</summary>
+    public static event Action<Currency>? Bought;
+
     private Currency gift;
     private int openPos;
 
@@ -27,6 +30,7 @@ public class GiftPackageDialog_Small : Component
         if (gift.id == FirstPurchase)
             Prefs.SetInt("QxFirstPay", 1);
         PaymentSDK.Deliver(gift.items, "Gift", Vector3.Zero);
+        Bought?.Invoke(gift);
         ToasterHelper.ShowInfoToaster(GameText.Of("pay_thanks"), 1.5f);
         if (this != null)
             WQUIManager.Instance?.CloseDialog(Owner);

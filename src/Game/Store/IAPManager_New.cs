@@ -45,6 +45,8 @@ public static class IAPManager_New
 
     public static Currency? GetGift(int id) => Packages.Value.Find(gift => gift.id == id);
 
+    public static List<Currency> GetGiftListByType(string type) => Packages.Value.FindAll(gift => gift.type == type);
+
     /// <summary>A price in Chinese words; its digits where there are none.</summary>
     public static string GetChineseNumber(int arabNumber) =>
         Numbers.Value.FindLast(number => number.arabNum == arabNumber)?.chineseNum is { Length: > 0 } words ? words : arabNumber.ToString();

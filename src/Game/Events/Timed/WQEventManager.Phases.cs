@@ -2,6 +2,9 @@ namespace Shopvane;
 
 public partial class WQEventManager
 {
+    /// <summary>Parts whose prize waits for its moment, or was shown since the game started.</summary>
+    private readonly HashSet<string> _offered = [];
+
     public SceneObject? ShowEventManagerDialog(string eventId) =>
         GetActiveEventById(eventId) is { } timedEvent ? OpenFor(timedEvent, timedEvent.managerDialogName) : null;
 
@@ -12,7 +15,7 @@ public partial class WQEventManager
     /// <summary>Shows the prize of a part that is done, as soon as the player has eyes for it.</summary>
     public void OfferReward(string eventId)
     {
-        if (GetEventById(eventId) is not { PhaseToCollect: { } phase } timedEvent)
+        if (GetEventById(eventId) is not { PhaseToCollect: { } phase } timedEvent || !_offered.Add(phase.name!))
             return;
         WQSpecialEventManager.Instance?.Add(
             phase.name!, WQSpecialEventPriority.COMPLETE_QUEST, 0,

@@ -98,6 +98,10 @@ public partial class WQEventManager : SavedComponent
             Announce(timedEvent);
         foreach (var timedEvent in ending)
             OnEventEnding?.Invoke(timedEvent);
+        // Also a prize from before the game was closed.
+        foreach (var timedEvent in _activeEvents)
+            if (timedEvent.isEventFtueStarted)
+                OfferReward(timedEvent.id);
     }
 
     /// <summary>Ends one in which nothing is left to do. What still can be earned or collected keeps it going.</summary>

@@ -161,8 +161,6 @@ public class LevelUpDialog : Component
             return;
         if (_data.level % 2 == 0)
             WQUIManager.Instance?.OpenCustomDialog<LevelupBounsDialog>();
-        else if (WQUIManager.Instance?.FindDialogWith("SocialDailyBonusDialog") is { } wheel)
-            WQUIManager.Instance.OpenDialog(wheel);
     }
 
     private LevelUpStageRewardItem? Reward => Array.Find(stages, stage => stage.lv == _data?.level);

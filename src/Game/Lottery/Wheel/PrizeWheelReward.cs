@@ -1,0 +1,25 @@
+namespace Shopvane;
+
+/// <summary>A prize of the lucky wheel.</summary>
+public class PrizeWheelReward
+{
+    private const int Thing = 1;
+
+    public int id, type;
+
+    /// <summary>An item, or the number of a gift package that may be bought once more.</summary>
+    public string itemId = "";
+
+    public int amount;
+
+    /// <summary>Its chance in a hundred.</summary>
+    public int rate;
+
+    public bool IsThing => type == Thing;
+
+    public string Icon => IsThing ? Currency.IconOf(itemId) : Gift?.icon ?? "gift-pack-1";
+
+    public string Name => IsThing ? Prize.TextOf(itemId, amount) : GameText.Of(Gift?.name ?? "");
+
+    private Currency? Gift => int.TryParse(itemId, out var gift) ? IAPManager_New.GetGift(gift) : null;
+}

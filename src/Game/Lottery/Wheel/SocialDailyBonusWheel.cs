@@ -1,0 +1,127 @@
+namespace Shopvane;
+
+/// <summary>
+/// The wheel follows the finger. Let go, it runs thirty turns and more, slower and slower, clicks at each peg, and stops where the prize
+/// lies that was chosen before.
+/// </summary>
+public class SocialDailyBonusWheel : Component
+{
+    private const int Slots = 12, LeastTurns = 30, MostMoreTurns = 5;
+    private const float Field = 360f / Slots, PegRoom = 5f, Overrun = 15f, StillAtCentre = 60f;
+    private const double SecondsBetweenClicks = 0.05;
+
+    /// <summary>What turns: disc, pegs and prizes.</summary>
+    public SceneObject disc;
+
+    public SceneObject pointer;
+
+    private readonly List<float> drags = [];
+    private Vector3? lastTouch;
+    private float left;
+    private bool isBehind, isPast, hasPast;
+    private double nextClick;
+
+    /// <summary>The player has let go; it waits to be told where to stop.</summary>
+    public Action? Released { get; set; }
+
+    /// <summary>It has come to rest.</summary>
+    public Action? Stopped { get; set; }
+
+    public bool CanSpin { get; set; } = true;
+
+    public bool Spinning { get; private set; }
+
+    private float Angle
+    {
+        get => disc.LocalEuler.Z;
+        set => disc.LocalEuler = new Vector3(0f, 0f, value);
+    }
+
+    [Callable]
+    public void OnPress(bool pressed)
+    {
+        lastTouch = pressed ? Pointer.PlaceIn(Owner) : null;
+        if (!pressed && CanSpin && !Spinning && drags.Count > 0)
+            Released?.Invoke();
+    }
+
+    [Callable]
+    public void OnDrag()
+    {
+        if (!CanSpin || Spinning || Pointer.PlaceIn(Owner) is not { } touch || lastTouch is not { } before)
+            return;
+        lastTouch = touch;
+        if (touch.Length() < StillAtCentre || before.Length() < StillAtCentre)
+            return;
+        var way = MathF.IEEERemainder(AngleOf(touch) - AngleOf(before), 360f);
+        if (way == 0f)
+            return;
+        Angle += way;
+        drags.Add(way);
+    }
+
+    /// <param name="slot">From 0 on, as the prizes lie clockwise.</param>
+    public void SpinTo(int slot)
+    {
+        var way = drags.Sum();
+        var isClockwise = way < 0f;
+        var turns = LeastTurns + (int)Math.Clamp(MathF.Abs(way) / 60f, 0f, MostMoreTurns);
+        drags.Clear();
+        var (goal, now) = (slot * Field, Angle);
+        left = isClockwise ? goal - now - 360f * turns : goal + 360f - now + 360f * turns;
+        (Spinning, isPast) = (true, false);
+        WQSoundManager.Instance?.PlaySoundEvent("sndLongSpin01");
+    }
+
+    /// <summary>As if nobody had touched it.</summary>
+    public void ResetWheel()
+    {
+        drags.Clear();
+        Spinning = false;
+    }
+
+    public override void Update()
+    {
+        for (var i = 0; i < Clock.Sixtieths && Spinning; i++)
+            Step();
+    }
+
+    private void Step()
+    {
+        var speed = 2f + 1.25f * MathF.Floor(MathF.Abs(left) / 60f);
+        var isAtPeg = MathF.Abs(Angle % Field - Field / 2f) < PegRoom;
+        if (isAtPeg)
+            speed -= MathF.Min(Rng.Range(5f, 15f) / MathF.Max(MathF.Abs(left), 1f), 0.1f);
+        if (isAtPeg && isBehind)
+            Click();
+        isBehind = !isAtPeg;
+        pointer.LocalEuler = new Vector3(0f, 0f, isAtPeg ? -MathF.Sign(left) : 0f);
+
+        var step = MathF.Min(speed, MathF.Abs(left)) * MathF.Sign(left);
+        Angle += step;
+        left -= step;
+        if (MathF.Abs(left) > 0.01f)
+            return;
+        if (hasPast || isPast)
+        {
+            (Spinning, hasPast) = (false, true);
+            Stopped?.Invoke();
+            return;
+        }
+        // The first time it runs a little too far, and rocks back.
+        isPast = true;
+        var over = MathF.Sign(step) * Overrun;
+        Angle += over;
+        left = -over;
+    }
+
+    private void Click()
+    {
+        if (Clock.RealTime < nextClick)
+            return;
+        nextClick = Clock.RealTime + SecondsBetweenClicks;
+        WQSoundManager.Instance?.PlaySoundEvent("sndWheelClick04");
+    }
+
+    private static float AngleOf(Vector3 place) => MathF.Atan2(place.Y, place.X) * 180f / MathF.PI;
+}

@@ -1,0 +1,40 @@
+namespace Shopvane.Tests;
+
+public sealed class LuckyWheelTests(StartedGame game) : IClassFixture<StartedGame>
+{
+    private const int Spins = 100_000;
+
+    [Fact]
+    public void TheRatesThatAreShownAreThoseThatAreDrawn()
+    {
+        Assert.NotNull(game);
+        Rng.Seed(3);
+        var prizes = SocialDailyBonusManager_New.Rewards;
+        Assert.Equal((12, 100), (prizes.Count, prizes.Sum(static prize => prize.rate)));
+        var drawn = Enumerable.Range(0, Spins).Select(_ => SocialDailyBonusManager_New.Choose(prizes, static all => Rng.Range(0, all))).CountBy(static prize => prize).ToDictionary();
+        Assert.All(prizes, prize => Assert.Equal(prize.rate / 100.0, (double)drawn.GetValueOrDefault(prize) / Spins, 0.006));
+    }
+
+    /// <summary>The wheel still turns when the window closes: the prize is in the purse, once, and the turn is used up.</summary>
+    [Fact]
+    public void WhoLeavesWhileItTurnsHasThePrizeAndNoSecondTry()
+    {
+        var manager = SocialDailyBonusManager_New.Instance!;
+        var left = manager.SpinsLeft;
+        var dialog = WQUIManager.Instance!.OpenCustomDialog<SocialDailyBonusDialog>()!;
+        game.Play.Run(0.5f);
+        var before = Held();
+        dialog.Wheel.Released!();
+        Assert.Equal(left - 1, manager.SpinsLeft);
+        var promised = Held();
+        Assert.Single(promised.Except(before));
+        game.Play.Run(0.5f);
+        WQUIManager.Instance.CloseDialog(dialog.Owner, immediately: true);
+        game.Play.Run(0.5f);
+        Assert.Equal(promised, Held());
+        Assert.All(SocialDailyBonusManager_New.Rewards, static prize => Assert.Equal(0, InventoryHelper.Doobers!.GetCount(prize.itemId)));
+
+        static List<(string, int)> Held() =>
+            [.. SocialDailyBonusManager_New.Rewards.Select(static prize => (prize.itemId, InventoryHelper.CountOf(prize.itemId) + InventoryHelper.Doobers!.GetCount(prize.itemId))).Distinct()];
+    }
+}
