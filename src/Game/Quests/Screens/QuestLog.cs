@@ -3,7 +3,7 @@ namespace Shopvane;
 /// <summary>The player's quests as a strip of cards. It hides while one of them is looked at.</summary>
 public class QuestLog : Component
 {
-    private static readonly Color Chosen = Color.Parse("#FFC93C"), Other = Color.Parse("#FFFFFFA0");
+    private static readonly Color Chosen = Color.Parse("#FFC93C"), Other = Color.Parse("#D9BE93");
 
     public SceneObject itemGrid;
     public WQSnappedPanel snappedPanel;
@@ -12,6 +12,9 @@ public class QuestLog : Component
     public Label SelectedQuestNameLabel;
 
     public SceneObject nameRibbon;
+
+    /// <summary>Beside the strip: what the card in the middle asks for.</summary>
+    public QuestDetails details;
 
     /// <summary>One for each card, the chosen one larger; the first is their template.</summary>
     public Grid dots;
@@ -60,6 +63,28 @@ public class QuestLog : Component
     [Callable]
     public void OnClose() => WQUIManager.Instance?.CloseDialog(Owner);
 
+    public override void Update()
+    {
+        if (Keys.WentDown(Key.Right))
+            OnNext();
+        else if (Keys.WentDown(Key.Left))
+            OnPrevious();
+    }
+
+    [Callable]
+    public void OnNext() => Step(1);
+
+    [Callable]
+    public void OnPrevious() => Step(-1);
+
+    /// <summary>On with the chosen quest.</summary>
+    [Callable]
+    public void OnOpenChosen()
+    {
+        if (oldSelectedCell != null)
+            Open(oldSelectedCell);
+    }
+
     public void Populate()
     {
         foreach (var old in itemGrid.GetAllInChildren<QuestLogCell>())
@@ -96,6 +121,13 @@ public class QuestLog : Component
         OnQuestOpen?.Invoke(quest.id);
         var level = WQLevelManager.CurLevel;
         WQQuestManager.Instance?.ShowDialog(quest, () => OnRestore(goBack || quest.runtimeState == ProtoQuestState.Complete && level == WQLevelManager.CurLevel && IsMoreDone));
+    }
+
+    private void Step(int by)
+    {
+        var cards = itemGrid.GetAllInChildren<QuestLogCell>();
+        if (cards.ElementAtOrDefault(cards.IndexOf(oldSelectedCell!) + by) is { } next)
+            snappedPanel.SelectedItem = next.Owner;
     }
 
     private static bool IsMoreDone => WQQuestManager.Instance?.GetVisibleQuests().Exists(WQQuestManager.CheckQuest) == true;
@@ -149,6 +181,7 @@ public class QuestLog : Component
         oldSelectedCell = card;
         lastSelectedQuest = card.Quest;
         SelectedQuestNameLabel.Text = card.Quest.GetQuestName() ?? "";
+        details.Show(card.Quest, card.NewGroup.Active);
         ShowDots();
     }
 

@@ -1,0 +1,24 @@
+namespace Shopvane;
+
+/// <summary>Beside the quest log's cards: what the chosen quest asks for, and what it brings.</summary>
+public class QuestDetails : Component
+{
+    public Label words;
+
+    /// <summary>The first child of each is the template of all.</summary>
+    public Grid tasks, rewards;
+
+    /// <summary>Leads on: to the giver's thanks, or to his first words.</summary>
+    public SceneObject collect, read;
+
+    public void Show(ProtoQuest quest, bool isNew)
+    {
+        var isDone = WQQuestManager.CheckQuest(quest);
+        words.Text = quest.GetQuestDescription() ?? "";
+        tasks.Fill<QuestStatusDialogCell, (int Number, ProtoQuestTask Task)>(
+            quest.tasks.Index().Select(static task => (task.Index + 1, task.Item)), (row, task) => row.Setup(quest, task.Task, task.Number, quest.runtimeState != ProtoQuestState.Idle));
+        rewards.Fill<maintaskRewardItem, MainTaskReward>(quest.rewards.Select(static reward => new MainTaskReward(reward.item ?? "", reward.amount)), static (cell, reward) => cell.SetUp(reward));
+        collect.Active = isDone;
+        read.Active = isNew && !isDone;
+    }
+}
