@@ -35,6 +35,8 @@ public partial class RuinBehavior
         if (IsPrizedAnimal)
             return;
         AdventureUnlock?.Invoke(RecordId);
+        if (eventId == "completed")
+            FarmIntro.Present(this);
         if (InventoryHelper.GetFlag(AllAdventures) == 0)
             // What the first walk takes is a gift.
             foreach (var (item, count) in EntryRequirements)

@@ -1,0 +1,46 @@
+namespace Shopvane;
+
+/// <summary>Presents a place that has come with new land.</summary>
+public class FarmIntro : Component
+{
+    private const float Near = 680f;
+
+    private static readonly Vector3 belowMiddle = new(0f, 0f, -40f);
+
+    public CloseUp closeUp;
+    public Label NameLabel, DescriptionLabel;
+
+    private RuinBehavior ruin;
+
+    /// <summary>Where a presentation waits for its turn.</summary>
+    private static WQUIManager? queue;
+
+    /// <summary>As soon as no other window is open. Of several new places one is presented; the others have bubbles.</summary>
+    public static void Present(RuinBehavior place)
+    {
+        if (FTUEManager.IsFTUEActive() || WQUIManager.Instance is not { } windows || windows == queue)
+            return;
+        queue = windows;
+        windows.OpenCustomDialogInQueue<FarmIntro>(dialog =>
+        {
+            queue = null;
+            dialog.Get<FarmIntro>()!.Setup(place);
+        });
+    }
+
+    [Callable]
+    public void OnGo()
+    {
+        WQUIManager.Instance?.CloseDialog(Owner);
+        (ruin.Alive()?.FastFinish).Alive()?.ShowSetupDialog();
+    }
+
+    private void Setup(RuinBehavior place)
+    {
+        ruin = place;
+        NameLabel.Text = place.ProtoData?.GetItemTitle() ?? "";
+        DescriptionLabel.Text = place.ProtoData?.GetItemDescription() ?? "";
+        closeUp.LookAt(place.Owner.Position + belowMiddle, Near);
+        GameSounds.PlayStinger("sndPOIstart");
+    }
+}
