@@ -3,7 +3,7 @@ namespace Shopvane;
 public partial class HUD
 {
     /// <summary>From this level on the player is left alone, and may need a hint.</summary>
-    private const int HintLevel = 4;
+    private const int HintLevel = 4, LastHintLevel = 7;
 
     private const float IdleSeconds = 10f;
 
@@ -31,7 +31,7 @@ public partial class HUD
             timecount = 0f;
             return;
         }
-        if (WQGameManager.VisitMode || WQLevelManager.CurLevel < HintLevel)
+        if (WQGameManager.VisitMode || WQLevelManager.CurLevel is < HintLevel or > LastHintLevel)
             return;
         if (InventoryHelper.CountOf("xp") is var xp && xp != last_exp)
         {

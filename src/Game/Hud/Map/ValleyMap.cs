@@ -12,6 +12,9 @@ public class ValleyMap : Component
     /// <summary>Where the player is.</summary>
     public SceneObject here, farm, market;
 
+    /// <summary>Those that the number keys reach, in the order of their entries.</summary>
+    private readonly List<SceneObject> open = [];
+
     private static bool IsInMarket => MarketHud.Instance is { Owner.ActiveInHierarchy: true };
 
     public override void Start()
@@ -27,9 +30,17 @@ public class ValleyMap : Component
             var spot = entry.Spot ?? FreeSpots[free++];
             pin.LocalPosition = new Vector3(spot, 0f);
             pin.Get<MapPin>()!.Setup(entry);
+            if (entry.IsOpen)
+                open.Add(pin);
         }
         here.LocalPosition = here.LocalPosition with { X = (IsInMarket ? market : farm).LocalPosition.X };
         here.LocalPosition = here.LocalPosition with { Y = (IsInMarket ? market : farm).LocalPosition.Y + 84f };
+    }
+
+    public override void Update()
+    {
+        if (Keys.NumberWentDown is > 0 and var number && open.ElementAtOrDefault(number - 1) is { } place)
+            Pointer.Tap(place);
     }
 
     [Callable]
