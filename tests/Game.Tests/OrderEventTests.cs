@@ -13,7 +13,15 @@ public sealed class OrderEventTests(StartedGame game) : IClassFixture<StartedGam
         InventoryHelper.Currency!.Add("xp", WQProtoDatabase.GetProtoLevelForLevel(12)!.xpRequirement, "", true);
         GoTo(new DateTime(2026, 5, 6));
         var barge = Merchant.Event!;
+        var news = MotdManager.Instance!;
+        WQUIManager.Instance!.CloseAllDialogs(true);
+        news.OpenByItself();
+        WaitFor(static () => MotdMainDialog.SelectedMotdId == "FlowerBarge_Invitation");
+        Assert.Null(news.PickAutopop());
         barge.SetEventFtueStarted();
+        news.Pick();
+        Assert.Contains("FlowerBarge_Boosts", news.ActiveCards.Select(static card => card.id));
+        Assert.DoesNotContain("FlowerBarge_Invitation", news.ActiveCards.Select(static card => card.id));
         WaitFor(() => barge.Rank > 0);
         Assert.Equal(60, barge.Standings.Count);
         Assert.Equal(["1-3", "4-20", "21-45", "46-60"], barge.Places.Select(static places => $"{places.First}-{places.Last}"));
@@ -40,7 +48,7 @@ public sealed class OrderEventTests(StartedGame game) : IClassFixture<StartedGam
         WaitFor(() => barge.PhaseToCollect is not null);
         Assert.Equal("Glasshouse_01", barge.PrizeOf(barge.PhaseToCollect!).Key);
         // Gifts of the days between pay as their windows close.
-        WQUIManager.Instance!.CloseAllDialogs(true);
+        WQUIManager.Instance.CloseAllDialogs(true);
         game.Play.Run(2f);
         var prize = WQEventManager.Instance!.Open(barge)!.Get<EventRankRewardDialog>()!;
         var tickets = InventoryHelper.CountOf("RaffleTicket");

@@ -3,6 +3,15 @@ namespace Shopvane;
 /// <summary>What timed events and news add.</summary>
 public sealed class EventsFeature : Feature
 {
+    public override IEnumerable<HudEntry> HudEntries =>
+    [
+        new(HudGroup.People, 5, "Messages", "notice", "Dialogs:Hud_News")
+        {
+            Level = MotdManager.LevelGate, Opens = static () => MotdManager.Instance?.OpenNews(), IsThere = static () => MotdManager.Instance?.ActiveCards.Count > 0,
+            Waiting = static () => MotdManager.Instance?.JewelCount ?? 0,
+        },
+    ];
+
     public override void AddManagers(SceneObject managers)
     {
         managers.Add<WQEventManager>();

@@ -1,7 +1,10 @@
 namespace Shopvane;
 
-/// <summary>Messages of the day. A card comes by itself when the player reaches its level; what he saw of each, and put off, is kept.</summary>
-public class MotdManager : SavedComponent
+/// <summary>
+/// Messages of the day. The runtime values name the cards of the news, in their order, and those of them that may open by themselves: one
+/// a day at most. All other cards come when the player reaches their level. What he saw of each, and put off, is kept.
+/// </summary>
+public partial class MotdManager : SavedComponent
 {
     public static MotdManager? Instance { get; private set; }
 
@@ -18,9 +21,15 @@ public class MotdManager : SavedComponent
     /// <summary>Not now: the card stays away for its own time.</summary>
     public void BeginManualCooldown(ProtoMotd? card)
     {
-        if (card is not { cooldownSeconds: > 0 })
+        if (card is null)
             return;
-        card.runtimeCooldownExpiration = WQTime.CurrentUnix() + card.cooldownSeconds;
+        var seconds = card.cardType is MotdCardType.FreeGiftWithPurchase or MotdCardType.FlashSale
+            ? SavedValue.Read(WQVRuntime.Current, "CooldownBetweenFlashSales", card.cooldownSeconds)
+            : card.cooldownSeconds;
+        if (seconds <= 0)
+            return;
+        card.runtimeCooldownExpiration = WQTime.CurrentUnix() + seconds;
+        Pick();
         WQGameManager.RequestSaveUserBlob();
     }
 
@@ -29,8 +38,9 @@ public class MotdManager : SavedComponent
     {
         if (WQUIManager.Instance is not { } ui)
             return;
+        var news = Listed("MotdEnabledCards").ToList();
         foreach (var card in WQProtoDatabase.All<ProtoMotd>())
-            if (card.levelRequirement == newLevel.level && card.CheckRequirements())
+            if (!news.Contains(card) && card.levelRequirement == newLevel.level && card.CheckRequirements())
                 Attention.WhenFree(() => ui.QueueDialog(ui.GetCustomDialogTemplate(card.prefab ?? ""), dialog =>
                 {
                     card.runtimeAutopopViewedCount++;
@@ -40,6 +50,7 @@ public class MotdManager : SavedComponent
 
     protected override void Exchange(SavedFields fields)
     {
+        nextAutopop = fields.Value("NAA", nextAutopop);
         var cards = fields.Part("cards");
         foreach (var card in WQProtoDatabase.All<ProtoMotd>())
         {
