@@ -38,6 +38,25 @@ public sealed class PocketMoneyTests(StartedGame started) : IClassFixture<Starte
     }
 
     [Fact]
+    public void ShortVisitsAddUp()
+    {
+        game.Skip(2 * WQTime.DAY);
+        WQTime.setServerTime(Clock.UnixNow * 1000);
+        game.Run(60f * MinutesOfPlay);
+        game.Skip(2 * WQTime.DAY);
+        WQTime.setServerTime(Clock.UnixNow * 1000);
+        var before = Purse.Held;
+        for (var visit = 0; visit < 4; visit++)
+        {
+            game.Run(60f * MinutesOfPlay / 4f);
+            game.SaveAndRestart(WQTime.HOUR);
+            game.WaitFor("Market_HUD(Clone)", 60f);
+            game.Run(5f);
+        }
+        Assert.Equal(before + PocketMoney.ADay, Purse.Held);
+    }
+
+    [Fact]
     public void WhoHasTooLittleCannotPay()
     {
         Empty();

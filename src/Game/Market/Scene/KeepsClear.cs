@@ -78,7 +78,7 @@ public class KeepsClear : Component
             wanted = (other.Body.MaxY - Body.Y) / Owner.Parent!.WorldScale.Y + Gap;
             Body = BodyAt(wanted);
         }
-        isRoom = wanted < Highest && InTheWay() == null && IsBelowHud() && AlikeBefore() < most;
+        isRoom = wanted < Highest && InTheWay() == null && IsInView() && AlikeBefore() < most;
         // One that has just appeared is at its place at once.
         var pace = isNew ? 1f : 1f - MathF.Exp(-Quickness * Clock.Delta);
         if (isRoom)
@@ -115,8 +115,14 @@ public class KeepsClear : Component
         return count;
     }
 
-    private bool IsBelowHud() =>
-        Camera.Showing(Owner.Layer) is not { } camera || camera.WorldToViewport(new Vector3(Body.X, Body.MaxY, Owner.Position.Z)).Y < BelowHud;
+    /// <summary>Below the HUD's counters; and nobody can read half a sentence at the window's edge.</summary>
+    private bool IsInView()
+    {
+        if (Camera.Showing(Owner.Layer) is not { } camera)
+            return true;
+        var corner = camera.WorldToViewport(new Vector3(Body.X, Body.MaxY, Owner.Position.Z));
+        return corner.Y < BelowHud && (paper == null || corner.X > 0f && camera.WorldToViewport(new Vector3(Body.MaxX, Body.MaxY, Owner.Position.Z)).X < 1f);
+    }
 
     private Rect BodyAt(float height)
     {

@@ -32,5 +32,8 @@ public class OpenOrderboard : Component
     {
         yield return Wait.Seconds(WaySeconds);
         board.OpenOrder();
+        // Whoever only looked at the orders goes on where he was.
+        if (SceneObject.FindFirst<OrderBoardMerchantDialog>()?.Get<WQDialog>() is { } window)
+            window.CloseDelegate += static () => WQRtsCameraController.Instance.Alive()?.RestorePreFocus();
     }
 }
