@@ -3,7 +3,7 @@ namespace Shopvane;
 /// <summary>Buying, selling, collecting and renting.</summary>
 public abstract partial class TradeMarket
 {
-    private const string Achievements = "Achievements", Trade = "TradePurchase";
+    private const string Achievements = "Achievements", Trade = "TradePurchase", FirstRent = "given_seafarerFreeSlot";
 
     public bool IsPending(SeafarerOffer offer) => pending.Contains(KeyOf(offer));
 
@@ -123,11 +123,20 @@ public abstract partial class TradeMarket
         return places > 1 ? Math.Max(1, (int)(places * price * (1f - Math.Clamp(off, 0f, 1f)))) : price;
     }
 
-    /// <summary>Locked places for some days. What the market refuses is paid back.</summary>
+    /// <summary>The boat's first rented place costs nothing once, to try it.</summary>
+    public bool IsGift(SeafarerOffer place) => place.voyage > 0 && InventoryHelper.GetFlag(FirstRent) == 0 && Mine.Find(static one => one.status == SeafarerOfferStatus.STATUS_DELETED) == place;
+
+    /// <summary>Locked places for some days, or rented ones for longer. What the market refuses is paid back.</summary>
     public void Rent(IReadOnlyCollection<SeafarerOffer> places, Action changed)
     {
+        if (places.Count == 1 && places.First() is var gift && IsGift(gift))
+        {
+            if (!IsPending(gift))
+                Rent(gift, 0, changed);
+            return;
+        }
         var price = RentCost(places.Count);
-        GemPurchase.Offer(price, "Trade", "rent", "TradeRentOfferCell", () => places.All(place => place.status == SeafarerOfferStatus.STATUS_DELETED && !IsPending(place)), () =>
+        GemPurchase.Offer(price, "Trade", "rent", "TradeRentOfferCell", () => places.All(place => (place.status == SeafarerOfferStatus.STATUS_DELETED || place.autobuyTime > 0) && !IsPending(place)), () =>
         {
             var rest = price;
             foreach (var (i, place) in places.Index())
@@ -143,10 +152,15 @@ public abstract partial class TradeMarket
     {
         Request(place, changed, text =>
         {
-            if (SeafarerOffer.LoadFromJson(text) is not { status: SeafarerOfferStatus.STATUS_AVALIABLE } rented)
+            if (SeafarerOffer.LoadFromJson(text) is not { autobuyTime: > 0 } rented)
                 GiveBack(GameText.Of("net_failed"));
             else
+            {
                 (place.status, place.autobuyTime) = (rented.status, rented.autobuyTime);
+                if (paid == 0)
+                    InventoryHelper.SetFlag(FirstRent, 1);
+                RemindOfRent();
+            }
         }, GiveBack, "", 0, "type={0}&index={1}", (int)MessageCode.TYPE_GET_RENT, place.index);
 
         void GiveBack(string problem)
@@ -154,6 +168,16 @@ public abstract partial class TradeMarket
             InventoryHelper.Currency?.Add(InventoryHelper.HardCurrency, paid, "TradeRentOfferCell", true);
             Tell(problem);
         }
+    }
+
+    /// <summary>Some time before the first rent runs out.</summary>
+    private void RemindOfRent()
+    {
+        const string Reminder = "Rental_Slot_Expire";
+        NotificationManager.Instance?.RemoveLocalNotification(NotificationSubtype.Others, Reminder);
+        var time = Mine.Where(static place => place.autobuyTime > 0).Min(static place => place.autobuyTime) - WQProtoDatabase.GetSetting("SeafaringSlotRenewAtSeconds");
+        if (time > WQTime.CurrentUnix())
+            NotificationManager.Instance?.AddLocalNotification(NotificationSubtype.Others, 3, Reminder, VLoc.T("App", "tradeSlotExpiringSoon") ?? "", time, NotificationAggregation.None, "");
     }
 
     private static string KeyOf(SeafarerOffer offer) => $"{offer.seller}/{offer.index}/{offer.id}";

@@ -54,9 +54,12 @@ public abstract class TradePlaces : SavedComponent
 
     public StallPlace? Rent(int index)
     {
-        if (Places().ElementAtOrDefault(index) is not { status: SeafarerOfferStatus.STATUS_DELETED } place)
+        if (Places().ElementAtOrDefault(index) is not { } place || place.status != SeafarerOfferStatus.STATUS_DELETED && place.autobuyTime == 0)
             return null;
-        (place.status, place.autobuyTime) = (SeafarerOfferStatus.STATUS_AVALIABLE, Clock.UnixNow + Rule.RentDays * Day);
+        if (place.status == SeafarerOfferStatus.STATUS_DELETED)
+            place.status = SeafarerOfferStatus.STATUS_AVALIABLE;
+        int most = WQProtoDatabase.GetSetting("SeafaringMaxSlotRentalDurationDays");
+        place.autobuyTime = Math.Min(Math.Max(Clock.UnixNow, place.autobuyTime) + Rule.RentDays * Day, Clock.UnixNow + most * Day);
         WQGameManager.RequestSaveUserBlob();
         return place;
     }

@@ -21,7 +21,7 @@ public partial class FarmSceneDialog
     private void Say(SceneObject speaker, string key, SceneObject? target)
     {
         if (SpeechBubble.AttachSpeechBubble(SpeechBubbleTemplate, speaker, VLoc.T("Dialogs", key) ?? "") is { } bubble)
-            bubble.Offset = new Vector3(150f, 84f, -100f);
+            bubble.Offset = new Vector3(150f, 122f, -100f);
         BouncyArrow.AttachArrow(target, ArrowDirection.Down, 0.02f, 0f);
     }
 

@@ -8,10 +8,10 @@ public class TradeSellDialog : Component
     public CloseUp closeUp;
     public TradeSellPanel cargo;
 
-    /// <summary>For all locked places at once, a little cheaper.</summary>
+    /// <summary>For all locked places at once, a little cheaper; later for keeping those whose rent runs out.</summary>
     public SceneObject rentAll;
 
-    public Label rentAllCost;
+    public Label rentAllCost, rentAllLabel;
 
     /// <summary>The panel hides the lower part of the screen.</summary>
     private static readonly Vector3 belowMiddle = new(0f, 0f, -50f);
@@ -19,6 +19,9 @@ public class TradeSellDialog : Component
     private static SeafarerManager Sea => SeafarerManager.Instance!;
 
     private static List<SeafarerOffer> Locked => Sea.Mine.FindAll(static place => place.status == SeafarerOfferStatus.STATUS_DELETED);
+
+    private static List<SeafarerOffer> Ending =>
+        Sea.Mine.FindAll(static place => place.autobuyTime > 0 && WQTime.SecondsUntil(place.autobuyTime) < WQProtoDatabase.GetSetting("SeafaringSlotRenewAtSeconds"));
 
     public void Setup()
     {
@@ -28,7 +31,7 @@ public class TradeSellDialog : Component
     }
 
     [Callable]
-    public void OnRentAll() => Sea.Rent(Locked, () =>
+    public void OnRentAll() => Sea.Rent(Ending.Count > 0 ? Ending : Locked, () =>
     {
         if (this != null)
             cargo.populateSell();
@@ -43,8 +46,10 @@ public class TradeSellDialog : Component
 
     private void Show()
     {
-        var places = Locked.Count;
-        rentAll.Active = places > 1;
+        var isEnding = Ending.Count > 0;
+        var places = isEnding ? Ending.Count : Locked.Count;
+        rentAll.Active = isEnding || places > 1;
+        rentAllLabel.Text = VLoc.T("Dialogs", isEnding ? "seafarer_renewAll" : "seafarer_rentAll") ?? "";
         rentAllCost.Text = $"{TradeMarket.RentCost(places)}";
     }
 }
