@@ -28,6 +28,7 @@ public sealed class LocalGameLogic : IDisposable
         Add(NetProtocols.C_UI_FRIEND_SEARCH, static request => [Found(request.ReadInt64())]);
         LocalRanks.Serve(this);
         RedPackets = new LocalRedPackets(this);
+        _ = new LocalRaffle(this);
     }
 
     public LocalGameServer Gate { get; }

@@ -94,7 +94,7 @@ public sealed class ServerModuleTests : PlayerFolderTest
         Assert.Equal("[表情]#7", Assert.Single(ChatManager.Instance.WorldMsgDatas).msgs[0].content);
         Assert.Equal(("hello", 1), (ChatManager.Instance.ChatMsgDatas[5].msgs[0].content, ChatManager.Instance.UnReadNum));
         Assert.Equal(new FmMessage(5, Me, 3, "Ann|3|4|20"), Assert.Single(NotifyManager.Instance.GetAllMessages()));
-        Assert.Equal(5, Assert.Single(YiYuanRoravBao.roravBaoInfo).num);
+        Assert.Equal(5, Assert.Single(Raffle.Prizes).num);
         Assert.Equal((FamilyJob.SECOND, "Oaks"), (FamilyInfoMgr.Instance.mSelf.job, FamilyInfoMgr.Instance.mFamilyInfo.name));
         Assert.Equal(["Bob", "Ann"], FriendSystemManager.FriendList.Select(friend => friend.name));
         Assert.Equal(7200, RankMgr.Instance.mRankValid[RankType.FAMILYPERSONCONTRIBUTTION]);

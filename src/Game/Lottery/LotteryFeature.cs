@@ -54,13 +54,13 @@ public sealed class LotteryFeature : Feature
                     redPacketWaits = WQGenericDialog.Open("", GameText.Of("red_packet_waits"), GameText.Of("button_ok"), null);
                 break;
             case NetProtocols.UI_TYPE_BAOINFO:
-                YiYuanRoravBao.TakeInfo(RoravBaoInfo.Read(reader));
+                Raffle.TakeInfo(RoravBaoInfo.Read(reader));
                 break;
             case NetProtocols.UI_TYPE_BAORECORD:
-                reader.Skip("wbbii");
+                Raffle.TakeRecord(RoravBaoRecord.Read(reader));
                 break;
             case NetProtocols.UI_TYPE_BAOAWARD:
-                reader.Skip("bw");
+                Raffle.TakeAward(reader.ReadByte(), reader.ReadString16());
                 break;
             default:
                 return false;

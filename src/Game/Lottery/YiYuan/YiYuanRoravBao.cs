@@ -1,19 +1,75 @@
 namespace Shopvane;
 
-/// <summary>The one-yuan lottery. Its dialog is not open yet; the prizes that the server names are kept for it.</summary>
-public static class YiYuanRoravBao
+/// <summary>The raffle: six prizes with their tickets, and what the player's own tickets have brought.</summary>
+public class YiYuanRoravBao : Component
 {
-    private static readonly PerRun<List<RoravBaoInfo>> Prizes = new(static () => []);
+    private const float AskSeconds = 10f, RockSeconds = 4f;
 
-    public static List<RoravBaoInfo> roravBaoInfo => Prizes.Value;
+    public Label titleLabel, leftLabel, recordNum;
+    public SceneObject infoGroup, recordGroup, waitGroup, recordNumObj, recordButton, backButton, nobody;
+    public Grid infoTable, table;
 
-    /// <summary>News of a known prize takes the place of the old.</summary>
-    public static void TakeInfo(RoravBaoInfo info)
+    private bool isDirty = true;
+
+    public override void Attached() => Raffle.Changed += OnChanged;
+
+    public override void OnDestroy() => Raffle.Changed -= OnChanged;
+
+    public override void Start()
     {
-        var known = roravBaoInfo.FindIndex(other => other.uuid == info.uuid);
-        if (known >= 0)
-            roravBaoInfo[known] = info;
-        else
-            roravBaoInfo.Add(info);
+        Open(isRecords: false);
+        StartRoutine(AskAgain());
+        StartRoutine(Rock());
     }
+
+    /// <summary>The server tells of each prize and ticket on its own: all of them are shown together.</summary>
+    public override void Update()
+    {
+        if (!isDirty)
+            return;
+        isDirty = false;
+        leftLabel.Text = VLoc.T2("Dialogs", "Raffle_Left", "count", Raffle.TicketsLeft) ?? "";
+        recordNumObj.Active = Raffle.ToCollect > 0;
+        recordNum.Text = $"{Raffle.ToCollect}";
+        waitGroup.Active = Raffle.Prizes.Count < Raffle.Pools;
+        nobody.Active = Raffle.Tickets.Count == 0;
+        if (!waitGroup.Active)
+            infoTable.Fill<YiYuanRoravBaoItem, RoravBaoInfo>(Raffle.Prizes, static (card, prize) => card.Setup(prize));
+        table.Fill<YiYuanRoravBaoRecordItem, RoravBaoRecord>(Raffle.Tickets.OrderBy(static ticket => ticket.isCollected), static (row, ticket) => row.Setup(ticket));
+    }
+
+    [Callable]
+    public void LookRecordButtonClick() => Open(isRecords: true);
+
+    [Callable]
+    public void OnBackClick() => Open(isRecords: false);
+
+    private static IEnumerator AskAgain()
+    {
+        while (true)
+        {
+            Raffle.Ask();
+            yield return Wait.Seconds(AskSeconds);
+        }
+    }
+
+    private void Open(bool isRecords)
+    {
+        titleLabel.Text = GameText.Of(isRecords ? "raffle_mine" : "raffle_title");
+        infoGroup.Active = recordButton.Active = !isRecords;
+        recordGroup.Active = backButton.Active = isRecords;
+    }
+
+    /// <summary>Now and then a button reminds of itself.</summary>
+    private IEnumerator Rock()
+    {
+        while (true)
+        {
+            yield return Wait.Seconds(RockSeconds);
+            if (infoTable.Owner.GetAllInChildren<YiYuanRoravBaoItem>(false) is { Count: > 0 } cards)
+                cards[Rng.Range(0, cards.Count)].Rock();
+        }
+    }
+
+    private void OnChanged() => isDirty = true;
 }

@@ -1,0 +1,102 @@
+using System.Globalization;
+using QXGame;
+using QXNet;
+
+namespace Shopvane;
+
+/// <summary>What the player knows of the raffle, and what can be done there. The server holds the pools and draws.</summary>
+public static class Raffle
+{
+    /// <summary>A ticket, in gems.</summary>
+    public const int Cost = 20;
+
+    public const int TicketsADay = 20, Pools = 6;
+
+    private const string Reason = "YiYuanRoravBao", Day = "RoravBaoLastRefreshTime", Left = "RoravBaoRefreshAmount", DayFormat = "yyyy/MM/dd H:mm:ss";
+
+    private static readonly PerRun<List<RoravBaoInfo>> infos = new(static () => []);
+    private static readonly PerRun<List<RoravBaoRecord>> records = new(static () => []);
+
+    /// <summary>The server has told something.</summary>
+    public static event Action? Changed;
+
+    public static List<RoravBaoInfo> Prizes => infos.Value;
+
+    public static List<RoravBaoRecord> Tickets => records.Value;
+
+    public static int ToCollect => Tickets.Count(static ticket => !ticket.isCollected);
+
+    /// <summary>So many tickets can still be bought today.</summary>
+    public static int TicketsLeft =>
+        DateTime.TryParseExact(Prefs.GetString(Day), DayFormat, CultureInfo.InvariantCulture, DateTimeStyles.None, out var day) && day >= Clock.LocalNow.Date
+            ? Math.Clamp(Prefs.GetInt(Left, TicketsADay), 0, TicketsADay)
+            : TicketsADay;
+
+    private static bool IsConnected => NetworkManager.Connector.Alive() is { IsConnected: true };
+
+    public static void Ask()
+    {
+        FmRequest.Send(NetProtocols.C_UI_BAO_INFO);
+        FmRequest.Send(NetProtocols.C_UI_BAO_RECORD);
+    }
+
+    /// <summary>Asks first. Without a connection nothing is paid.</summary>
+    public static void Join(RoravBaoInfo prize)
+    {
+        if (TicketsLeft == 0)
+            ToasterHelper.ShowInfoToaster(GameText.Of("raffle_full_day"));
+        else if (!IsConnected)
+            ToasterHelper.ShowInfoToaster(VLoc.T("Dialogs", "Raffle_Offline") ?? "");
+        else
+            Question.Ask(GameText.Of("raffle_" + prize.id), GameText.Of("raffle_ask", Cost, TicketsLeft), () => Buy(prize));
+    }
+
+    public static void Collect(RoravBaoRecord ticket) => FmRequest.Send(NetProtocols.C_UI_BAO_AWARD, "w", ticket.uuid);
+
+    /// <summary>News of a known prize takes the place of the old. There are six.</summary>
+    public static void TakeInfo(RoravBaoInfo info)
+    {
+        if (info is not { id: >= 0 and < Pools, maxNum: > 0 })
+            return;
+        Put(Prizes, info, other => other.id == info.id);
+        Prizes.Sort(static (a, b) => a.id.CompareTo(b.id));
+    }
+
+    public static void TakeRecord(RoravBaoRecord ticket)
+    {
+        if (ticket.id is >= 0 and < Pools)
+            Put(Tickets, ticket, other => other.uuid == ticket.uuid);
+    }
+
+    /// <summary>The server has handed out what a ticket brings. It is paid once, whether or not anybody looks.</summary>
+    public static void TakeAward(byte result, string uuid)
+    {
+        if (result != 1 || Tickets.Find(ticket => ticket.uuid == uuid) is not { isCollected: false } ticket)
+            return;
+        Put(Tickets, ticket with { isCollected = true }, other => other.uuid == uuid);
+        UIHelper.DooberReward(InventoryHelper.HardCurrency, ticket.num, Vector3.Zero);
+    }
+
+    private static void Buy(RoravBaoInfo prize)
+    {
+        if (TicketsLeft == 0 || !IsConnected || !InventoryHelper.Pay(InventoryHelper.HardCurrency, Cost, Reason, Reason))
+            return;
+        var left = TicketsLeft - 1;
+        Prefs.SetString(Day, Clock.LocalNow.Date.ToString(DayFormat, CultureInfo.InvariantCulture));
+        Prefs.SetInt(Left, left);
+        Prefs.Save();
+        WQEngineNotifications.RaiseSound("sndGift");
+        FmRequest.Send(NetProtocols.C_UI_BAO_CLICK, "i", prize.id);
+        Changed?.Invoke();
+    }
+
+    private static void Put<T>(List<T> list, T news, Predicate<T> isSame)
+    {
+        var known = list.FindIndex(isSame);
+        if (known >= 0)
+            list[known] = news;
+        else
+            list.Add(news);
+        Changed?.Invoke();
+    }
+}

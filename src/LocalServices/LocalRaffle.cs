@@ -1,0 +1,169 @@
+using QXGame;
+using QXNet;
+using Shopvane.Engine;
+
+namespace Shopvane.LocalServices;
+
+/// <summary>
+/// Six pools of tickets. Neighbours buy some every hour, the player as many as he likes; when a pool is full, one ticket of it is drawn. What
+/// is drawn is written down before anybody hears of it.
+/// </summary>
+public sealed class LocalRaffle
+{
+    private const int DrawSeconds = 10, MostRecords = 60;
+
+    private static readonly PerRun<Rules> rules = new(static () => Valley.Read<Rules>("raffle.json"));
+
+    private readonly LocalGameLogic logic;
+    private readonly PerRun<ServiceMemory> memory = new(static () => new ServiceMemory("raffle"));
+
+    public LocalRaffle(LocalGameLogic logic)
+    {
+        this.logic = logic;
+        Add(NetProtocols.C_UI_BAO_INFO, static _ => 0, _ => [.. rules.Value.Pools.Select(Describe)]);
+        Add(NetProtocols.C_UI_BAO_CLICK, static request => request.ReadInt32(), Join);
+        Add(NetProtocols.C_UI_BAO_RECORD, static _ => 0, _ => [.. Tickets.Cast<OrderedMap>().Select(Describe)]);
+        Add(NetProtocols.C_UI_BAO_AWARD, static request => request.ReadString16(), Collect);
+    }
+
+    private OrderedMap Known => memory.Value.Content;
+
+    private List<object?> Tickets
+    {
+        get
+        {
+            if (Known.GetValueOrDefault("tickets") is not List<object?> tickets)
+                Known["tickets"] = tickets = [];
+            return tickets;
+        }
+    }
+
+    /// <summary>Each ticket has the same chance.</summary>
+    /// <returns>The player's ticket that wins; null for a neighbour's.</returns>
+    public static int? Winner(int own, int all) => Random.Shared.Next(all) is var drawn && drawn < own ? drawn : null;
+
+    /// <summary>Requests come on threads of their own, and what is known belongs to the game's.</summary>
+    private void Add<T>(uint operation, Func<DataStream, T> read, Func<T, Action<DataStream>[]> answer) => logic.Add(operation, request =>
+    {
+        var value = read(request);
+        App.Post(() =>
+        {
+            foreach (var pool in rules.Value.Pools)
+                DrawIfFull(pool);
+            foreach (var part in answer(value))
+                logic.Server.Push(LocalGameLogic.Lite(operation, part));
+        });
+        return null;
+    });
+
+    private OrderedMap RunOf(Pool pool)
+    {
+        var key = $"pool{pool.Id}";
+        return Known.GetValueOrDefault(key) as OrderedMap ?? Begin(pool, key, 1);
+    }
+
+    /// <summary>The first neighbours have been there before the player looks.</summary>
+    private OrderedMap Begin(Pool pool, string key, long run)
+    {
+        var before = Valley.Luck((ulong)pool.Id, (int)run + 1, Draw.Raffle) * 0.7f * pool.Tickets / pool.RateOf(run);
+        var begun = new OrderedMap { ["run"] = run, ["start"] = WQTime.CurrentUnix() - (long)(before * 3600f), ["own"] = 0L, ["joined"] = 0L };
+        Known[key] = begun;
+        memory.Value.Save();
+        return begun;
+    }
+
+    private static int Taken(Pool pool, OrderedMap run)
+    {
+        var hours = Math.Max(0, WQTime.CurrentUnix() - Number(run, "start")) / 3600f;
+        return (int)Math.Min(pool.Tickets, Number(run, "own") + hours * pool.RateOf(Number(run, "run")));
+    }
+
+    private void DrawIfFull(Pool pool)
+    {
+        var run = RunOf(pool);
+        var own = (int)Number(run, "own");
+        var full = Math.Max(Number(run, "joined"), Number(run, "start") + (long)((pool.Tickets - own) / pool.RateOf(Number(run, "run")) * 3600f));
+        if (WQTime.CurrentUnix() < full + DrawSeconds)
+            return;
+        var winner = Winner(own, pool.Tickets);
+        for (var i = 0; i < own; i++)
+            Tickets.Insert(0, new OrderedMap
+            {
+                ["uuid"] = $"{pool.Id}-{Number(run, "run")}-{i}", ["pool"] = (long)pool.Id, ["won"] = i == winner, ["gems"] = (long)(i == winner ? pool.Gems : pool.Back), ["collected"] = false,
+            });
+        while (Tickets.Count > MostRecords && Tickets.FindLastIndex(static ticket => ticket is OrderedMap { } one && one["collected"] is true) is >= 0 and var old)
+            Tickets.RemoveAt(old);
+        Begin(pool, $"pool{pool.Id}", Number(run, "run") + 1);
+    }
+
+    /// <summary>Who comes while the winner is drawn has a ticket for the next time.</summary>
+    private Action<DataStream>[] Join(int id)
+    {
+        if (rules.Value.Pools.Find(one => one.Id == id) is not { } pool)
+            return [];
+        var run = RunOf(pool);
+        if (Taken(pool, run) >= pool.Tickets)
+        {
+            run["joined"] = 0L;
+            run["start"] = 0L;
+            DrawIfFull(pool);
+            run = RunOf(pool);
+        }
+        run["own"] = Number(run, "own") + 1;
+        run["joined"] = WQTime.CurrentUnix();
+        memory.Value.Save();
+        return [Describe(pool)];
+    }
+
+    private Action<DataStream>[] Collect(string uuid)
+    {
+        var ticket = Tickets.Cast<OrderedMap>().FirstOrDefault(one => one["uuid"] as string == uuid && one["collected"] is false);
+        if (ticket is not null)
+        {
+            ticket["collected"] = true;
+            memory.Value.Save();
+        }
+        return
+        [
+            part =>
+            {
+                part.WriteUInt16(NetProtocols.UI_TYPE_BAOAWARD);
+                part.WriteByte(ticket is null ? (byte)0 : (byte)1);
+                part.WriteString16(uuid);
+            },
+        ];
+    }
+
+    private Action<DataStream> Describe(Pool pool)
+    {
+        var taken = Taken(pool, RunOf(pool));
+        return part =>
+        {
+            part.WriteUInt16(NetProtocols.UI_TYPE_BAOINFO);
+            part.WriteInt32(pool.Id);
+            part.WriteString16($"pool-{pool.Id}");
+            part.WriteInt32(taken);
+            part.WriteInt32(pool.Tickets);
+            part.WriteByte(taken < pool.Tickets ? (byte)0 : (byte)1);
+        };
+    }
+
+    private static Action<DataStream> Describe(OrderedMap ticket) => part =>
+    {
+        part.WriteUInt16(NetProtocols.UI_TYPE_BAORECORD);
+        part.WriteString16((string)ticket["uuid"]!);
+        part.WriteByte(ticket["collected"] is true ? (byte)1 : (byte)0);
+        part.WriteByte(ticket["won"] is true ? (byte)1 : (byte)0);
+        part.WriteInt32((int)Number(ticket, "gems"));
+        part.WriteInt32((int)Number(ticket, "pool"));
+    };
+
+    private static long Number(OrderedMap map, string key) => LocalGuild.Number(map.GetValueOrDefault(key));
+
+    private sealed record Rules(List<Pool> Pools);
+
+    private sealed record Pool(int Id, int Gems, int Back, int Tickets, float[] NeighboursAnHour)
+    {
+        public float RateOf(long run) => float.Lerp(NeighboursAnHour[0], NeighboursAnHour[1], Valley.Luck((ulong)Id, (int)run, Draw.Raffle));
+    }
+}

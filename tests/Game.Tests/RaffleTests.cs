@@ -1,0 +1,65 @@
+using QXGame;
+using QXNet;
+using Shopvane.LocalServices;
+
+namespace Shopvane.Tests;
+
+public sealed class RaffleTests(StartedGame game) : IClassFixture<StartedGame>
+{
+    [Fact]
+    public void ATicketIsDrawnAlsoWhileNobodyLooksAndPaysOnce()
+    {
+        Ask();
+        var prize = Raffle.Prizes[5];
+        var gems = Gems;
+        Raffle.Join(prize);
+        game.Play.Run(1f);
+        game.Play.Tap("GenericDialog(Clone)/Buttons/First");
+        WaitFor(() => Raffle.Prizes[5].num > prize.num);
+        Assert.Equal((gems - Raffle.Cost, Raffle.TicketsADay - 1), (Gems, Raffle.TicketsLeft));
+
+        Clock.Source.Advance(3 * 86400);
+        Ask();
+        WaitFor(static () => Raffle.ToCollect == 1);
+        Assert.Equal(Raffle.TicketsADay, Raffle.TicketsLeft);
+        var ticket = Raffle.Tickets.Single();
+        Assert.Equal((5, ticket.isWon ? 360 : 9), (ticket.id, ticket.num));
+        gems = Gems;
+        Raffle.Collect(ticket);
+        Raffle.Collect(ticket);
+        WaitFor(static () => Raffle.ToCollect == 0);
+        game.Play.Run(2f);
+        Assert.Equal(gems + ticket.num, Gems);
+        Ask();
+        game.Play.Run(1f);
+        Assert.Equal(gems + ticket.num, Gems);
+    }
+
+    [Fact]
+    public void EachTicketHasTheChanceThatTheCardNames()
+    {
+        var won = Enumerable.Range(0, 100_000).Select(static _ => LocalRaffle.Winner(own: 3, all: 40)).OfType<int>().CountBy(static ticket => ticket).ToList();
+        Assert.Equal(3, won.Count);
+        Assert.All(won, static ticket => Assert.InRange(ticket.Value, 2300, 2700));
+    }
+
+    private static int Gems => InventoryHelper.CountOf("key");
+
+    private void Ask()
+    {
+        WaitFor(static () => NetworkManager.Connector is { IsConnected: true });
+        Raffle.Ask();
+        WaitFor(static () => Raffle.Prizes.Count == Raffle.Pools);
+    }
+
+    /// <summary>The server answers from other threads.</summary>
+    private void WaitFor(Func<bool> condition)
+    {
+        for (var i = 0; i < 1000 && !condition(); i++)
+        {
+            game.Play.Run(0.1f);
+            Thread.Sleep(1);
+        }
+        Assert.True(condition());
+    }
+}
