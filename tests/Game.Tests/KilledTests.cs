@@ -50,6 +50,8 @@ public sealed class KilledTests(StartedGame started) : IClassFixture<StartedGame
         LocalMail.Post("Thank you!", new Currency.Item { key = "key", amount = 100 });
         InventoryHelper.AddItem("currency", "coin", 100_000, "");
         var (give, item, mark) = Table[gift];
+        // A celebration comes over nothing.
+        WQUIManager.Instance!.CloseAllDialogs(true);
         var moments = new List<(object, int)> { Look() };
         give();
         for (var frame = 0; frame < 300; frame++)

@@ -27,12 +27,15 @@ public class PlayerManager : Component
     public override void Start()
     {
         WQEngineNotifications.ResourceChanged += OnResourceChanged;
+        // Whoever left before the celebration has it now.
+        WQEngineNotifications.GameDidLoad += CheckLevelUp;
         WQEngineNotifications.GameDidLoad += TOSDialog.VerifyUserHasAcknowledgedLatest;
     }
 
     public override void OnDestroy()
     {
         WQEngineNotifications.ResourceChanged -= OnResourceChanged;
+        WQEngineNotifications.GameDidLoad -= CheckLevelUp;
         WQEngineNotifications.GameDidLoad -= TOSDialog.VerifyUserHasAcknowledgedLatest;
     }
 
