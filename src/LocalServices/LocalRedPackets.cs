@@ -13,7 +13,8 @@ public sealed class LocalRedPackets
     private readonly LocalGameLogic logic;
     private readonly Lock gate = new();
     private int packets;
-    private Neighbour? giver;
+    private int gems;
+    private RedPacketInfo? giver;
 
     /// <summary>The shares that are taken, the player's first.</summary>
     private List<RedPacketInfo> taken = [];
@@ -28,16 +29,34 @@ public sealed class LocalRedPackets
         });
         logic.Add(NetProtocols.C_UI_PACK_CLICK, request => Locked(() => [Result(IsOpen(request.ReadString16()))]));
         logic.Add(NetProtocols.C_UI_PACK_OPEN, request => Locked(() => Open(request)));
+        logic.Add(NetProtocols.C_UI_PACK_SEND, request =>
+        {
+            var own = ReadPlayer(request);
+            request.Skip("bi");
+            var amount = request.ReadInt32();
+            App.Post(() => HandOutOwn(own, amount));
+            return [];
+        });
     }
 
     /// <summary>A neighbour is generous, and everybody hears of it.</summary>
     /// <param name="neighbour">Null for Mara.</param>
-    public void HandOut(Neighbour? neighbour = null)
+    public void HandOut(Neighbour? neighbour = null) => HandOut(Describe(neighbour ?? Valley.Mara), Valley.Rules.Packets.Gems);
+
+    /// <summary>Who hands it out is known from the login, and there are only three kinds.</summary>
+    private void HandOutOwn(RedPacketInfo own, int amount)
+    {
+        own.uid = (long)SocialNet.UserID;
+        if (RedPacketPost.Kinds.Any(kind => kind.Gems == amount))
+            HandOut(own, amount);
+    }
+
+    private void HandOut(RedPacketInfo from, int amount)
     {
         lock (gate)
         {
             packets++;
-            giver = neighbour ?? Valley.Mara;
+            (giver, gems) = (from, amount);
             taken = [];
             logic.Server.Push(LocalGameLogic.Lite(0, Notice(Id, giver)));
         }
@@ -62,11 +81,10 @@ public sealed class LocalRedPackets
 
     private Action<DataStream>[] Open(DataStream request)
     {
-        var player = new RedPacketInfo { uid = request.ReadInt64(), level = request.ReadInt32(), face = request.ReadInt32(), name = request.ReadString16() };
-        request.ReadString16();
+        var player = ReadPlayer(request);
         if (!IsOpen(request.ReadString16()))
             return [Result(false)];
-        var others = Valley.People.Where(one => one != giver).ToArray();
+        var others = Valley.People.Where(one => (long)one.Id != giver!.uid).ToArray();
         Random.Shared.Shuffle(others);
         taken = [player, .. others.Take(Random.Shared.Next(LeastOthers, RedPacketInfo.RP_PLAYER_NUM)).Select(Describe)];
         var sizes = Cut();
@@ -78,22 +96,29 @@ public sealed class LocalRedPackets
     private static RedPacketInfo Describe(Neighbour one) =>
         new() { uid = (long)one.Id, level = MarketConfManager.instance!.GetPriseLevel(one.Praise), face = one.Face, name = one.Name };
 
+    private static RedPacketInfo ReadPlayer(DataStream request)
+    {
+        var player = new RedPacketInfo { uid = request.ReadInt64(), level = request.ReadInt32(), face = request.ReadInt32(), name = request.ReadString16() };
+        request.ReadString16();
+        return player;
+    }
+
     /// <summary>Everybody gets something.</summary>
-    private static int[] Cut()
+    private int[] Cut()
     {
         var sizes = new int[RedPacketInfo.RP_PLAYER_NUM];
         Array.Fill(sizes, 1);
-        for (var left = Valley.Rules.Packets.Gems - sizes.Length; left > 0; left--)
+        for (var left = gems - sizes.Length; left > 0; left--)
             sizes[Random.Shared.Next(sizes.Length)]++;
         return sizes;
     }
 
-    private static Action<DataStream> Notice(string id, Neighbour giver) => part =>
+    private static Action<DataStream> Notice(string id, RedPacketInfo giver) => part =>
     {
         part.WriteUInt16(NetProtocols.UI_TYPE_REDPACK);
         part.WriteString16(id);
         part.WriteByte(0);
-        Write(part, Describe(giver));
+        Write(part, giver);
     };
 
     private static Action<DataStream> Result(bool mayOpen) => part =>
@@ -102,10 +127,10 @@ public sealed class LocalRedPackets
         part.WriteByte(mayOpen ? (byte)1 : (byte)0);
     };
 
-    private static Action<DataStream> List(List<RedPacketInfo> shares) => part =>
+    private Action<DataStream> List(List<RedPacketInfo> shares) => part =>
     {
         part.WriteUInt16(NetProtocols.UI_TYPE_LIST);
-        part.WriteInt32(Valley.Rules.Packets.Gems);
+        part.WriteInt32(gems);
         part.WriteInt32(RedPacketInfo.RP_PLAYER_NUM);
         part.WriteInt32(shares[0].diamond);
         part.WriteInt32(shares.Count);

@@ -56,6 +56,30 @@ public sealed class RedPacketTests(StartedGame started) : IClassFixture<StartedG
         Assert.Null(game.Find("OpenRedPacket(Clone)"));
     }
 
+    /// <summary>Paid while nobody answers: it goes out with the next connection. No other amount than those for sale is handed out.</summary>
+    [Fact]
+    public void APaidPacketReachesTheValleyOnce()
+    {
+        JourneySteps.For(game)["close-dialogs"]("");
+        game.WaitFor(SocketManager.IsOnline, "The game server does not answer", 20f);
+        SocketManager.Instance!.Disconnect();
+        RedPacketPost.Send(2);
+        Assert.Equal(2, RedPacketPost.LeftToday);
+        SocketManager.Instance.Connect();
+        game.WaitFor(News);
+        game.Tap(News);
+        game.WaitFor("OpenRedPacket(Clone)");
+        game.Run(1f);
+        game.Tap("OpenRedPacket(Clone)/Seal");
+        game.WaitFor("RedPacketList(Clone)");
+        Assert.EndsWith("of 666", game.Find("RedPacketList(Clone)/Own/Tip")!.Get<Label>()!.Text);
+        JourneySteps.For(game)["close-dialogs"]("");
+        RedPacketPost.SendOwed();
+        QXGame.FmRequest.Send(P.C_UI_PACK_SEND, "liiwwbii", 5L, 3, 4, "Ann", "", (byte)0, 10, 50_000);
+        game.Run(2f);
+        Assert.Null(game.Find(News));
+    }
+
     private void TellShares(int own, int places, params int[] shares) => Tell(P.UI_TYPE_LIST, part =>
     {
         foreach (var number in (ReadOnlySpan<int>)[30, places, own, shares.Length])

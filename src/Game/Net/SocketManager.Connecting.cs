@@ -106,6 +106,7 @@ public sealed partial class SocketManager
         Prefs.SetString("QxAddressKey", SocialNet.UserID.ToString(CultureInfo.InvariantCulture));
         Prefs.Save();
         QxLog.Info("net", "socket connect to game logic server success");
+        RedPacketPost.SendOwed();
         if (gameDidLoad)
             MoneyTreeManager.Instance?.AfterOnlineGetTreeState();
         FriendSystemManager.UpdateInviteDatas();

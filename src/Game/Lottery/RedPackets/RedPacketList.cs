@@ -37,6 +37,14 @@ public class RedPacketList : Component
         grid.Fill<RedPacketListItem, RedPacketInfo>(rpis, static (row, share) => row.Setup(share));
     }
 
+    /// <summary>Who got something may like to give something.</summary>
+    [Callable]
+    public void OnSend()
+    {
+        WQUIManager.Instance?.CloseDialog(Owner);
+        WQUIManager.Instance?.OpenDialogByName("SendRedPacket");
+    }
+
     private static void Grant(int gems, Vector3 from)
     {
         var pickup = WQUIManager.Instance!.CreateMyDoober("key", gems, from, 0f, true, 1, 0, MarketHud.Instance.Alive()?.InSupermarket == true);

@@ -1,0 +1,39 @@
+using QXGame;
+
+namespace Shopvane;
+
+/// <summary>Red packets that the player hands out. What was paid for is sent, if need be at the next connection.</summary>
+public static class RedPacketPost
+{
+    public const int MostADay = 3;
+
+    private const string Sent = "REDP_NUM", Day = "REDP_DAY", Owed = "REDP_OWED";
+
+    /// <summary>Their gems, and where they are paid for.</summary>
+    public static readonly (int Gems, int PayPoint)[] Kinds = [(120, 21), (280, 22), (666, 23)];
+
+    public static int LeftToday => MostADay - (Prefs.GetInt(Day) == Today ? Prefs.GetInt(Sent) : 0);
+
+    private static int Today => Clock.LocalNow.DayOfYear;
+
+    /// <summary>It has been paid.</summary>
+    public static void Send(int kind)
+    {
+        Prefs.SetInt(Sent, MostADay - LeftToday + 1);
+        Prefs.SetInt(Day, Today);
+        Prefs.SetString(Owed, Prefs.GetString(Owed) + kind);
+        SendOwed();
+    }
+
+    public static void SendOwed()
+    {
+        if (Prefs.GetString(Owed) is not { Length: > 0 } owed || !SocketManager.IsOnline())
+            return;
+        Prefs.SetString(Owed, "");
+        Prefs.Save();
+        foreach (var kind in owed.Select(static digit => digit - '0').Where(static kind => kind >= 0 && kind < Kinds.Length))
+            FmRequest.Send(
+                NetProtocols.C_UI_PACK_SEND, "liiwwbii", (long)SocialNet.UserID, WQLevelManager.CurLevel, IconManager.OwnHeadId, GameRegister.getPlayerName(), "", (byte)0,
+                RedPacketInfo.RP_PLAYER_NUM, Kinds[kind].Gems);
+    }
+}

@@ -1,0 +1,45 @@
+namespace Shopvane;
+
+/// <summary>Which red packet the player hands out to everybody.</summary>
+public class SelectRedPacketScript : Component
+{
+    private const int Position = 60;
+
+    public Grid cards;
+    public Label leftLabel, sendLabel;
+
+    private int selectedRPIndex = 1;
+
+    public override void Start() => Show();
+
+    public void OnSelectRP(int index)
+    {
+        selectedRPIndex = index;
+        Show();
+    }
+
+    /// <summary>The bill asks for itself.</summary>
+    [Callable]
+    public void OnSend()
+    {
+        if (RedPacketPost.LeftToday <= 0)
+        {
+            ToasterHelper.ShowInfoToaster(VLoc.T2("Dialogs", "RedPacket_Enough", "count", RedPacketPost.MostADay) ?? "");
+            return;
+        }
+        var (kind, packet) = (selectedRPIndex, RedPacketPost.Kinds[selectedRPIndex]);
+        PaymentSDK.doCharge(packet.PayPoint, Position, VLoc.T2("Dialogs", "RedPacket_Goods", "count", packet.Gems) ?? "", () =>
+        {
+            RedPacketPost.Send(kind);
+            if (this != null)
+                WQUIManager.Instance?.CloseDialog(Owner);
+        }, picture: "red-packet");
+    }
+
+    private void Show()
+    {
+        cards.Fill<SelectRP, int>(Enumerable.Range(0, RedPacketPost.Kinds.Length), (card, kind) => card.Setup(this, kind, kind == selectedRPIndex));
+        leftLabel.Text = VLoc.T2("Dialogs", "RedPacket_Left", "count", RedPacketPost.LeftToday, "all", RedPacketPost.MostADay) ?? "";
+        sendLabel.Text = VLoc.T2("Dialogs", "RedPacket_Send", "price", PayConstant.PriceText(RedPacketPost.Kinds[selectedRPIndex].PayPoint)) ?? "";
+    }
+}
