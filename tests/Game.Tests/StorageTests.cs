@@ -158,6 +158,21 @@ public sealed class StorageTests : IDisposable
     }
 
     [Fact]
+    public void ManyQuickTapsPayForOneLevel()
+    {
+        foreach (var (item, _) in FarmStorageManager.LevelUpRequirements(FarmStorageType.Barn)!)
+            Purse.Add(item, 100_000, allowMaxOverflow: true);
+        var level = VaultManager.Instance!.Level;
+        StorageUpgradeDialog.Open(FarmStorageType.Barn);
+        Game.Run(2f);
+        var button = SceneObject.FindFirst<StorageUpgradeDialog>()!.upgradeButton;
+        var place = Camera.Showing(button.Layer)!.WorldToScreen(button.Position);
+        for (var i = 0; i < 30; i++)
+            Game.TapAt((place.X - Screen.Width / 2f) / Screen.PixelsPerUnit, (place.Y - Screen.Height / 2f) / Screen.PixelsPerUnit);
+        Assert.Equal(level + 1, VaultManager.Instance.Level);
+    }
+
+    [Fact]
     public void AGrownSiloTakesWheatWithoutCountingIt()
     {
         Purse.Add(Wheat, 40);
