@@ -6,8 +6,12 @@ public sealed class TradeFeature : Feature
     [
         new(HudGroup.Places, 4, "Harbour", "market-stand", "Dialogs:Trade_Harbour")
         {
-            Place = HudPlace.Farm, Level = SeafarerManager_New.UnlockLevel, Opens = static () => SeafarerManager_New.OpenBuyDialog(TradingTab.Global),
-            Waiting = static () => (SeafarerManager_New.Instance?.Sold ?? 0) + (SeafarerManager.Instance?.Sold ?? 0),
+            Place = HudPlace.Farm, Level = SeafarerManager_New.UnlockLevel, Spot = new(90f, -225f), Drawing = "harbour-house", Opens = static () => QuestHelp.Go(static () => SeafarerManager_New.OpenBuyDialog(TradingTab.Global)),
+            Waiting = static () => SeafarerManager_New.Instance?.Sold ?? 0,
+        },
+        new FarmPlace(4, "Boat", "trading-boat", "Dialogs:Trade_Boat", "Boat")
+        {
+            Place = HudPlace.Farm, Level = SeafarerManager_New.UnlockLevel, Spot = new(400f, -250f), Waiting = static () => SeafarerManager.Instance?.Sold ?? 0,
         },
     ];
 

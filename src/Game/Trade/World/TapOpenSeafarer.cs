@@ -1,6 +1,9 @@
 namespace Shopvane;
 
-/// <summary>The stand by the water, or the boat beside it: a tap leads to the market, and coins float over it when something was sold.</summary>
+/// <summary>
+/// The stand by the water, or the boat beside it: a tap leads to the market, and coins float over it when something was sold. On a visit the
+/// stand is the friend's.
+/// </summary>
 public class TapOpenSeafarer : WQTouchBehavior
 {
     private const float PollSeconds = 60f, BubbleHeight = 20f;
@@ -17,14 +20,21 @@ public class TapOpenSeafarer : WQTouchBehavior
     public override void Start()
     {
         WQGameNotifications.TradingCollectSale += OnCollected;
+        WQGameManager.VisitModeChanged += OnVisitModeChanged;
+        FriendSellDialog.CheckFriSelling += Look;
         StartRoutine(LookNowAndThen());
     }
 
-    public override void OnDestroy() => WQGameNotifications.TradingCollectSale -= OnCollected;
+    public override void OnDestroy()
+    {
+        WQGameNotifications.TradingCollectSale -= OnCollected;
+        WQGameManager.VisitModeChanged -= OnVisitModeChanged;
+        FriendSellDialog.CheckFriSelling -= Look;
+    }
 
     public override bool OnTouch(WQGestureEvent gesture)
     {
-        if (gesture is not WQTapEvent || WQGameManager.VisitMode)
+        if (gesture is not WQTapEvent || atSea && WQGameManager.VisitMode)
             return false;
         TapOpenSeafarerTap?.Invoke(this);
         Open();
@@ -33,7 +43,9 @@ public class TapOpenSeafarer : WQTouchBehavior
 
     private void Open()
     {
-        if (atSea)
+        if (WQGameManager.VisitMode)
+            SeafarerManager_New.Request_GetFriend();
+        else if (atSea)
             SeafarerManager.PopSellDialog();
         else
             SeafarerManager_New.OpenBuyDialog(mark != null ? TradingTab.Sell : TradingTab.Global);
@@ -43,13 +55,33 @@ public class TapOpenSeafarer : WQTouchBehavior
     {
         while (true)
         {
-            if (WQLevelManager.CurLevel >= SeafarerManager_New.UnlockLevel && !WQGameManager.VisitMode)
-                Look();
+            Look();
             yield return Wait.Seconds(PollSeconds);
         }
     }
 
-    private void Look() => Market?.AskCount(TradeMarket.MessageCode.TYPE_CHECKSOLD, "", ShowSold);
+    private void OnVisitModeChanged(bool isVisit)
+    {
+        RemoveMark();
+        Look();
+    }
+
+    private void Look()
+    {
+        if (WQLevelManager.CurLevel < SeafarerManager_New.UnlockLevel)
+            return;
+        var isVisit = WQGameManager.VisitMode;
+        if (!isVisit)
+            Market?.AskCount(TradeMarket.MessageCode.TYPE_CHECKSOLD, "", Show);
+        else if (!atSea && NeighborVisitManager.curFriendInfo is { } friend)
+            Market?.AskCount(TradeMarket.MessageCode.TYPE_FRISELLING, friend.id, Show);
+
+        void Show(int count)
+        {
+            if (isVisit == WQGameManager.VisitMode)
+                ShowSold(count);
+        }
+    }
 
     private void OnCollected(string item, int amount) => Look();
 
@@ -58,19 +90,23 @@ public class TapOpenSeafarer : WQTouchBehavior
         if (this == null || mark != null == count > 0)
             return;
         if (count == 0)
-        {
-            mark!.Remove();
-            mark = null;
-        }
+            RemoveMark();
         else if (atSea)
             SeafarerBoat.Instance?.FetchMoney(Mark);
         else
             Mark();
     }
 
+    private void RemoveMark()
+    {
+        if (mark != null)
+            mark.Remove();
+        mark = null;
+    }
+
     private void Mark()
     {
-        mark = WQGuitarPickManager.Instance?.SpawnPick(Owner, BubbleHeight, "coin-pile");
+        mark = WQGuitarPickManager.Instance?.SpawnPick(Owner, BubbleHeight, WQGameManager.VisitMode ? "sea-trade" : "coin-pile");
         if (mark != null)
             mark.ClickHandler += Open;
     }
