@@ -87,6 +87,23 @@ public sealed class SocialNetworkTests(StartedGame started) : IClassFixture<Star
         Assert.Superset(new HashSet<QidSnid> { new QidSnid(network.Qid, VDKSNID.QXXorb), new QidSnid(own.Qid, VDKSNID.Anonymous), new QidSnid(long.Parse(own.PlayerId), VDKSNID.Anonymous) }, tool.Identities);
     }
 
+    [Fact]
+    public void AGameThatHasAnAccountTakesNoOther()
+    {
+        SignIn();
+        QXMiSocial.Logout(VDKSNID.QXXorb);
+        game.Run(0.5f);
+        bool? isSignedIn = null;
+        SocialManager.Instance!.Connect(VDKSNID.QXXorb, answer => isSignedIn = answer, new SocialAccount("ann@shop.example", "another secret", "Ann"));
+        game.WaitFor(() => isSignedIn is not null, "nobody was told how it ended");
+        Assert.False(isSignedIn);
+        Assert.False(QXMiSocial.IsConnected(VDKSNID.QXXorb));
+        Assert.Contains(WQUIManager.Instance!.GetOpenDialogs(), static dialog => dialog.Get<OopsLoginFailedDialog>() != null);
+        WQUIManager.Instance.CloseAllDialogs(true);
+
+        SignIn();
+    }
+
     private void SignIn()
     {
         var isNew = Secrets.Get("account:" + Account.Email) is null;

@@ -78,14 +78,14 @@ public partial class HUD
         if (NeighborVisitManager.curFriendInfo is not { } friend)
             return;
         Show(addFriendBtn, false);
-        Haoyou.AddFriend(this, friend, () => ShowFriendship(true), () => Show(addFriendBtn, true));
+        Haoyou.AddFriend(this, friend, ShowFriendship, ShowFriendship);
     }
 
     [Callable]
     public void delFriend()
     {
         if (NeighborVisitManager.curFriendInfo is { } friend)
-            Haoyou.RemoveFriend(this, friend, () => ShowFriendship(false));
+            Haoyou.RemoveFriend(this, friend, ShowFriendship);
     }
 
     [Callable]
@@ -93,16 +93,6 @@ public partial class HUD
 
     [Callable]
     public void UnLike() => NeighborVisitManager.IsNeighborLikedByMe = false;
-
-    /// <summary>Who has been at the player's crops.</summary>
-    [Callable]
-    public void visitStealInfo()
-    {
-        if (HaoYouBangZhuDialog.stealInfoList.Count == 0)
-            Tell("visit_no_record");
-        else
-            WQUIManager.Instance?.OpenCustomDialog<HaoYouBangZhuDialog>();
-    }
 
     [Callable]
     public void ShowSpeedSeedVisitIntro() => NeighborVisitManager.Instance?.ShowIntro(true);
@@ -126,12 +116,7 @@ public partial class HUD
         NeighborVisitManager.isGoVisit = false;
         PointAtNews();
         IntroduceVisits();
-        var isBuiltIn = VisitedId == FriendInfo.BuiltInId;
-        ShowFriendship(isBuiltIn || Haoyou.friendInfoDic.ContainsKey(VisitedId));
-        if (!isBuiltIn)
-            return;
-        Show(delFriendBtn, false);
-        Show(friendIcon, false);
+        ShowFriendship();
     }
 
     /// <summary>What a level has brought to visits is pointed at once.</summary>
@@ -159,12 +144,16 @@ public partial class HUD
         ui.QueueDialog(ui.GetCustomDialogTemplate("VisitGuide"), static _ => Prefs.SetString("OpenVisitFtueDialog", "Visited"));
     }
 
-    private void ShowFriendship(bool isFriend)
+    /// <summary>Friends may pick what is ripe. Friendship may also begin or end in the card of whom the player visits.</summary>
+    private void ShowFriendship()
     {
-        NeighborVisitManager.isFriend = isFriend;
+        if (!WQGameManager.VisitMode || addFriendBtn == null)
+            return;
+        var isBuiltIn = VisitedId == FriendInfo.BuiltInId;
+        var isFriend = NeighborVisitManager.isFriend = isBuiltIn || Haoyou.friendInfoDic.ContainsKey(VisitedId);
         Show(addFriendBtn, !isFriend);
-        Show(delFriendBtn, isFriend);
-        Show(friendIcon, isFriend);
+        Show(delFriendBtn, isFriend && !isBuiltIn);
+        Show(friendIcon, isFriend && !isBuiltIn);
         Show(stealBar, isFriend);
     }
 

@@ -110,6 +110,7 @@ public partial class HUD : Component
         WQUIManager.hudActive += OnDisperse;
         GiveNameDialog.UpdatePlayerName += UpdateIcon;
         IconManager.UpdatePlayerHead += UpdateIcon;
+        Haoyou.FriendsChanged += ShowFriendship;
         SignInEveryDay.SignAction += SignSuccess;
     }
 
@@ -122,6 +123,7 @@ public partial class HUD : Component
         WQUIManager.hudActive -= OnDisperse;
         GiveNameDialog.UpdatePlayerName -= UpdateIcon;
         IconManager.UpdatePlayerHead -= UpdateIcon;
+        Haoyou.FriendsChanged -= ShowFriendship;
         SignInEveryDay.SignAction -= SignSuccess;
     }
 

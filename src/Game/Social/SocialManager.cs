@@ -10,6 +10,8 @@ public partial class SocialManager : SavedComponent
 
     private NetworkConnectingDialog? connectDialog;
     private WQGenericMultifunctionDialog? errorDialog;
+    private int attempts;
+    private bool isExplained;
 
     public static SocialManager? Instance { get; private set; }
 
@@ -39,6 +41,7 @@ public partial class SocialManager : SavedComponent
 
     public override void Awake()
     {
+        QXMiSocial.ResolveIdentityConflicts = ResolveIdentityConflicts;
         WQEngineNotifications.AchievementProgress += QXMiSocial.ReportProgress;
         FriendSystemManager.FriendsChanged += LoadFriends;
         WQEntityChunkManager.LoadAddedEntitiesComplete += LoadFriends;
@@ -47,6 +50,8 @@ public partial class SocialManager : SavedComponent
 
     public override void OnDestroy()
     {
+        if (ReferenceEquals(QXMiSocial.ResolveIdentityConflicts?.Target, this))
+            QXMiSocial.ResolveIdentityConflicts = null;
         WQEngineNotifications.AchievementProgress -= QXMiSocial.ReportProgress;
         FriendSystemManager.FriendsChanged -= LoadFriends;
         WQEntityChunkManager.LoadAddedEntitiesComplete -= LoadFriends;
@@ -65,19 +70,23 @@ public partial class SocialManager : SavedComponent
     public void Connect(VDKSNID snid, Action<bool>? successOrFailCallback = null, SocialAccount? account = null)
     {
         ConstructDialog();
-        var isDone = false;
+        var (isDone, attempt) = (false, ++attempts);
+        isExplained = false;
         QXMiSocial.Login(snid, account, Finish);
         StartRoutine(GiveUp());
 
         void Finish(bool isSignedIn)
         {
+            // Whoever has read that it failed must not find himself signed in later.
+            if (isDone && isSignedIn && attempt == attempts)
+                QXMiSocial.Logout(snid);
             if (isDone || this == null)
                 return;
             isDone = true;
             connectDialog.Alive()?.Close();
             if (isSignedIn)
                 OnSocialConnect?.Invoke();
-            else
+            else if (!isExplained)
                 ShowError();
             successOrFailCallback?.Invoke(isSignedIn);
         }
@@ -92,7 +101,11 @@ public partial class SocialManager : SavedComponent
     /// <summary>Asks first.</summary>
     public void Logout(VDKSNID snid) => Question.Ask(VLoc.T("Dialogs", "Account_Logout") ?? "", VLoc.T("Dialogs", "Account_LogoutQuestion") ?? "", () =>
     {
-        QXMiSocial.Logout(snid, static () => OnSocialConnect?.Invoke());
+        QXMiSocial.Logout(snid, static () =>
+        {
+            OnSocialConnect?.Invoke();
+            ToasterHelper.ShowInfoToaster(VLoc.T("Dialogs", "Account_Logout_Success") ?? "", 3f);
+        });
     });
 
     /// <summary>Whoever becomes a friend in the game is one at our own network too.</summary>

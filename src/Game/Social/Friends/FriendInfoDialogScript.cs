@@ -41,7 +41,7 @@ public class FriendInfoDialogScript : Component
         vip.Show(friend.vip);
         var family = FamilyInfoMgr.Instance;
         familyBtn.Active = !friend.IsPlayer && family.mFamilyInfo.name.Length > 0 && family.mSelf.job is FamilyJob.LEADER or FamilyJob.SECOND;
-        visitBtn.Active = !friend.IsPlayer;
+        visitBtn.Active = !friend.IsPlayer && !(WQGameManager.VisitMode && NeighborVisitManager.curFriendInfo?.id == friend.id);
         ShowFriendship();
     }
 

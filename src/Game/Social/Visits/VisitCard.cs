@@ -20,6 +20,9 @@ public class VisitCard : Component
         level.Write(friend.level.ToString());
     }
 
+    [Callable]
+    public void OnCard() => FriendInfoDialogScript.Open(NeighborVisitManager.curFriendInfo);
+
     public void ShowLikes(int count, bool liked)
     {
         LikesAmount.Write(VLoc.T2("App", "visit_likes", "count", count, "thing", VLoc.TK("App", "visit_like_name", "", count)));
