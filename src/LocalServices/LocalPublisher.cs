@@ -70,6 +70,10 @@ public sealed class LocalPublisher : IPublisherSdk
     /// <summary>Without a camera the player types what stands below the code.</summary>
     public void openQrCodePage(Action<string> answer) => WQUIManager.Instance?.OpenCustomDialog<CodePage>()?.Setup(answer);
 
+    public void getMailPage() => TapOpenMail.OpenDialog();
+
+    public int getNeverReadMailNum() => LocalMail.Count;
+
     public void showWifiSettingPage() => UrlOpener.ShowNetworkSettings();
 
     public void sendLogT(int type, params (string Name, object Value)[] fields) =>

@@ -31,6 +31,17 @@ public sealed class GiftCodeTests(StartedGame started) : IClassFixture<StartedGa
         Assert.Equal((4, praise + 5), (market.mEnergy, market.mPrise));
     }
 
+    [Fact]
+    public void ThePublisherGivesAndTakesBack()
+    {
+        var coins = InventoryHelper.CountOf("coin");
+        var number = GameCenter.getItemIdByName("coin");
+        GameCenter.Hear("giveUserReward", $$"""{"data":"0_{{number}}_50,0_{{number}}_-900"}""");
+        game.WaitFor(() => InventoryHelper.CountOf("coin") == coins + 50, "The present does not arrive");
+        GameCenter.Hear("reduceUserItems", $"{number}_20,{number}_-7,{number}");
+        Assert.Equal(coins + 30, InventoryHelper.CountOf("coin"));
+    }
+
     private static int Bread() => StoreHouseManager.storageTotalCount;
 
     private void Try(string code)

@@ -11,7 +11,13 @@ public sealed class PublisherTests : GameTest
 
         public string getToken() => "secret";
 
+        public List<string> Told { get; } = [];
+
         public void getPacksListT(Action<string> packsCallback) => packsCallback(packs);
+
+        public void sendPageLogT(int logid, string json, string remark) => Told.Add(json);
+
+        public void setMapid(int pageId) => Told.Add($"{pageId}");
     }
 
     private sealed class Abroad : IOverseasSdk
@@ -58,6 +64,24 @@ public sealed class PublisherTests : GameTest
         ServiceAddresses.Current = new ServiceAddresses { IsNetworkOpen = static () => true };
         GameCenter.UpdateUserInfo("Ann", "");
         Assert.Equal("Ann", service.Player);
+    }
+
+    [Fact]
+    public void PagesAreCountedUntilThePublisherHasHeard()
+    {
+        var service = new AtHome("");
+        GameCenter.Sdk = service;
+        var pages = LogPageManager.Instance;
+        pages.Add(12);
+        pages.Add(40);
+        pages.Remove(40);
+        pages.Add(12);
+        ServiceAddresses.Current = new ServiceAddresses { IsNetworkOpen = static () => false };
+        pages.OnApplicationPause(true);
+        ServiceAddresses.Current = new ServiceAddresses { IsNetworkOpen = static () => true };
+        pages.OnApplicationPause(true);
+        pages.OnApplicationPause(true);
+        Assert.Equal(["12", "40", "12", "12", """{"logid":10,"data":"12_2,40_1"}"""], service.Told);
     }
 
     private static GameCenter Start()

@@ -60,6 +60,10 @@ public partial class GameCenter : Component
     {
         Instance = this;
         isShowWXShare = Sdk?.checkWXShare() == true;
+        if (GoogleSymble.isGoogle)
+            Overseas?.initAPI(true, static _ => "", Hear);
+        else
+            Sdk?.listen(Hear);
         InitAPIT();
     }
 

@@ -11,6 +11,9 @@ public interface IPublisherSdk
     /// <summary>Answers "1" when the player's account is ready.</summary>
     void initAPIT(int appId, Action<string> initCallback);
 
+    /// <param name="message">Hears what the service says of its own accord, by name and text: "giveUserReward", "reduceUserItems", "discount".</param>
+    void listen(Action<string, string> message) { }
+
     /// <summary>The account's number as text.</summary>
     string getUid();
 

@@ -3,6 +3,8 @@ namespace Shopvane;
 /// <summary>What reminders add.</summary>
 public sealed class RemindersFeature : Feature
 {
+    public override void AddManagers(SceneObject managers) => managers.Add<FriendPushes>();
+
     public override IEnumerable<DeveloperCommand> Commands => [new("reminders", "what would come if the player left now", static _ => ShowReminders())];
 
     private static void ShowReminders()

@@ -1,0 +1,41 @@
+namespace Shopvane;
+
+public partial class GameCenter
+{
+    /// <summary>Where a discounted package was offered, for the publisher's books.</summary>
+    private const int DiscountPage = 52;
+
+    /// <summary>What the publisher says of its own accord: presents, corrections, and packages that bring more than usual.</summary>
+    internal static void Hear(string name, string message)
+    {
+        var about = Json.ReadMap(message) ?? [];
+        var things = SavedValue.Read(about, "data", "").Split(',', StringSplitOptions.RemoveEmptyEntries);
+        switch (name)
+        {
+            case "giveUserReward" or "addUserItem" when things.Length > 0:
+                DooberReward(things);
+                break;
+            case "reduceUserItems":
+                TakeBack(message);
+                break;
+            case "discount" when SavedValue.Read(about, "chargeId", -1) is > 0 and var charge && things.Length > 0:
+                PaymentSDK.doCharge(charge, DiscountPage, IAPManager.PackageAt(charge)?.id ?? "", () => DooberReward(things));
+                break;
+            case "onGotPackListData":
+                Instance.Alive()?.GetPackList();
+                break;
+            default:
+                QxLog.Info($"The publisher's message {name} is not for this game");
+                break;
+        }
+    }
+
+    /// <param name="things">Each as "number_count", with commas between.</param>
+    private static void TakeBack(string things)
+    {
+        foreach (var thing in things.Split(','))
+            if (thing.Split('_') is [var number, var amount, ..] && IAPManager_New.ItemsList.GetValueOrDefault(Whole(number))?.id is { Length: > 0 } item && Whole(amount) is > 0 and var count)
+                InventoryHelper.Currency?.Remove(item, Math.Min(count, InventoryHelper.CountOf(item)), "GiveUserReward_Remove");
+        WQGameManager.RequestSaveUserBlob();
+    }
+}

@@ -1,0 +1,42 @@
+namespace Shopvane;
+
+/// <summary>Counts how often pages are opened. The publisher hears it when the player leaves, and which page is on top at once.</summary>
+public sealed class LogPageManager : QXComm.MondraSingleton<LogPageManager>
+{
+    private const int PageCounts = 10;
+
+    /// <summary>Those that are open, the top one at the end.</summary>
+    private readonly List<int> pages = [];
+
+    private readonly OrderedDictionary<int, int> shown = [];
+
+    public int TopPageId => pages.LastOrDefault();
+
+    public void Add(int pageId)
+    {
+        shown[pageId] = shown.GetValueOrDefault(pageId) + 1;
+        pages.Add(pageId);
+        GameCenter.Sdk?.setMapid(TopPageId);
+    }
+
+    public void Remove(int pageId)
+    {
+        pages.Remove(pageId);
+        GameCenter.Sdk?.setMapid(TopPageId);
+    }
+
+    public override void OnApplicationPause(bool paused)
+    {
+        if (paused)
+            Flush();
+    }
+
+    /// <summary>Without a network they wait for the next time.</summary>
+    public void Flush()
+    {
+        if (shown.Count == 0 || !PaymentSDK.IsNetworkOpen() || GoogleSymble.isGoogle || GameCenter.Sdk is not { } sdk)
+            return;
+        sdk.sendPageLogT(PageCounts, Json.Write(new OrderedMap { ["logid"] = PageCounts, ["data"] = string.Join(',', shown.Select(static page => $"{page.Key}_{page.Value}")) }), "");
+        shown.Clear();
+    }
+}

@@ -1,0 +1,69 @@
+namespace Shopvane;
+
+/// <summary>Tells the player's friends how he is getting on. What happens before they are known is told when they are.</summary>
+public sealed class FriendPushes : SavedComponent
+{
+    private const long FRIEND_RETURNED_NOTIF_WAIT_PERIOD = 7 * 86400;
+
+    /// <summary>At most one of a kind.</summary>
+    private readonly OrderedDictionary<int, Action> pending = [];
+
+    private long unpauseTime;
+
+    public override void Start()
+    {
+        WQLevelManager.LevelUp += OnLevelUp;
+        WQEngineNotifications.FriendsDataUpdated += OnFriends;
+        WQEngineNotifications.GameDidLoad += NoteReturn;
+    }
+
+    public override void OnDestroy()
+    {
+        WQLevelManager.LevelUp -= OnLevelUp;
+        WQEngineNotifications.FriendsDataUpdated -= OnFriends;
+        WQEngineNotifications.GameDidLoad -= NoteReturn;
+    }
+
+    public override void OnApplicationPause(bool paused)
+    {
+        if (!paused && WQEntityChunkManager.AllEntitiesLoaded)
+            NoteReturn();
+    }
+
+    protected override void Exchange(SavedFields fields) => unpauseTime = fields.Value("unpauseTime", unpauseTime);
+
+    /// <param name="isMeant">Whether a friend is told.</param>
+    private void Tell(int eventId, string eventName, string key, object[] replacements, Predicate<SocialFriend>? isMeant = null)
+    {
+        if (QXMiSocial.AppFriends.Count == 0)
+        {
+            pending.TryAdd(eventId, () => Tell(eventId, eventName, key, replacements, isMeant));
+            return;
+        }
+        foreach (var friend in QXMiSocial.AppFriends.Values.Where(friend => isMeant?.Invoke(friend) != false))
+            NotificationManager.PushNotification(friend.Qid, eventId, VLoc.T2("App", key, replacements) ?? "", eventName, "");
+    }
+
+    private void OnFriends(bool isError)
+    {
+        if (isError || QXMiSocial.AppFriends.Count == 0)
+            return;
+        var due = pending.Values.ToList();
+        pending.Clear();
+        due.ForEach(static tell => tell());
+    }
+
+    /// <summary>Only those hear of it who were as far until now.</summary>
+    private void OnLevelUp(WQLevelManager manager, ProtoLevel level) => Tell(
+        NotificationManager.FRIEND_LEVELUP_NOTIF_EVENT_ID, "friend_level_up", "level_pass_notif", ["playerName", GameRegister.getPlayerName(), "level", WQLevelManager.CurLevel],
+        static friend => Haoyou.friendInfoDic.GetValueOrDefault(friend.PlayerId) is { } known && known.level + 1 == WQLevelManager.CurLevel);
+
+    private void NoteReturn()
+    {
+        var now = WQTime.CurrentUnix();
+        if (unpauseTime > 0 && now - unpauseTime >= FRIEND_RETURNED_NOTIF_WAIT_PERIOD)
+            Tell(NotificationManager.FRIEND_RETURNED_NOTIF_EVENT_ID, "friend_returned", "friend_returned_notif", ["friendName", GameRegister.getPlayerName()]);
+        unpauseTime = now;
+        WQGameManager.RequestSaveUserBlob();
+    }
+}

@@ -1,0 +1,20 @@
+using System.Globalization;
+
+namespace Shopvane;
+
+public partial class NotificationManager
+{
+    /// <summary>What others are told of, as the service counts it.</summary>
+    public const int FRIEND_LEVELUP_NOTIF_EVENT_ID = 502134, ALLIANCE_SENT_KNIGHT_NOTIF_EVENT_ID = 502138, ALLIANCE_JOIN_NOTIF_EVENT_ID = 502140,
+        FRIEND_RETURNED_NOTIF_EVENT_ID = 502644;
+
+    /// <summary>Tells another player something, unless it is the player himself.</summary>
+    /// <param name="destinationId">His account.</param>
+    public static void PushNotification(string destinationId, int eventType, string message, string eventName, string trackData)
+    {
+        if (SavedValue.Read(WQVRuntime.Values, "PushNotifsDisabled", false) || message.Length == 0 || destinationId == QXPushNotification.GetPushNotifQid()
+            || !long.TryParse(destinationId, CultureInfo.InvariantCulture, out var qid))
+            return;
+        QXPushNotification.SendPushNotificationToQid(qid, eventType, message, new OrderedMap { ["eventName"] = eventName, ["trackData"] = trackData }, null);
+    }
+}

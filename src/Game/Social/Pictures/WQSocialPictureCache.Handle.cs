@@ -1,0 +1,105 @@
+namespace Shopvane;
+
+public static partial class WQSocialPictureCache
+{
+    /// <summary>One picture. Who wants to show it asks for it, waits for the call, and counts it in <see cref="TextureRefCount"/> while it is on screen.</summary>
+    public sealed class Handle
+    {
+        private const int StandardImagesInMemory = 75;
+        private const string Small = "type=square&width=64&height=64";
+
+        /// <summary>The one that was wanted last stands at the end.</summary>
+        private static readonly PerRun<List<Handle>> handles = new(static () => []);
+
+        private bool loadStarted, loadComplete;
+        private Action? pendingCallbacks;
+
+        private Handle(string url) => Url = url;
+
+        /// <summary>How many pictures are on screen now.</summary>
+        public static int TextureRefCount { get; set; }
+
+        public string Url { get; }
+
+        /// <summary>Null until it is here, and when it can't be had.</summary>
+        public Texture? Texture { get; private set; }
+
+        private static int ImagesToKeepInMemory => SavedValue.Read(WQVRuntime.Values, "SocialCacheImagesToKeepInMemory", StandardImagesInMemory);
+
+        private string Filename => UrlToFullPath("profile/" + Url);
+
+        /// <summary>Null when there are too many already: whoever asked then shows none.</summary>
+        public static Handle? GetHandle(string? url)
+        {
+            if (string.IsNullOrEmpty(url))
+                return null;
+            if (url.Contains("?type", StringComparison.Ordinal))
+                url = url[..(url.LastIndexOf('?') + 1)] + Small;
+            var all = handles.Value;
+            var known = all.Find(handle => handle.Url == url);
+            if (known is not null)
+                all.Remove(known);
+            else if (all.Count >= ImagesToKeepInMemory)
+                return null;
+            all.Add(known ??= new Handle(url));
+            return known;
+        }
+
+        /// <summary>Forgets them all once there are many and none is on screen. They come back from the folder.</summary>
+        public static void ResetCacheIfNeeded()
+        {
+            if (TextureRefCount == 0 && handles.Value.Count > ImagesToKeepInMemory / 2)
+                handles.Value.Clear();
+        }
+
+        /// <param name="callback">Called once when the picture is here, or can't be had.</param>
+        public void LoadTexture(Action? callback)
+        {
+            pendingCallbacks += callback;
+            if (loadComplete)
+                Finish(true);
+            if (loadStarted)
+                return;
+            loadStarted = true;
+            if (File.Exists(Filename) && HeadPhotos.Source?.Read(File.ReadAllBytes(Filename)) is { } kept)
+            {
+                Texture = kept;
+                Finish(true);
+            }
+            else if (Url.StartsWith('/') || !Uri.IsWellFormedUriString(Url, UriKind.Absolute))
+                Finish(false);
+            else
+                new HTTP.Request("get", Url) { lowPriority = true }.Send(Keep);
+        }
+
+        private void Keep(HTTP.Request request)
+        {
+            if (request.response is not { status: < 400 } response || HeadPhotos.Source?.Read(response.Bytes) is not { } picture)
+            {
+                Finish(false);
+                return;
+            }
+            Texture = picture;
+            try
+            {
+                Directory.CreateDirectory(FolderPath);
+                File.WriteAllBytes(Filename, response.Bytes);
+                PurgeUnwantedFiles();
+            }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+            {
+                Log.Info($"A picture is not kept: {e.Message}");
+            }
+            Finish(true);
+        }
+
+        /// <summary>What failed may be tried again.</summary>
+        private void Finish(bool isHere)
+        {
+            loadStarted = loadComplete = isHere;
+            var waiting = pendingCallbacks;
+            pendingCallbacks = null;
+            waiting?.Invoke();
+        }
+    }
+}

@@ -1,0 +1,37 @@
+namespace Shopvane;
+
+/// <summary>Pictures of other players, in memory and in a folder that stays small.</summary>
+public static partial class WQSocialPictureCache
+{
+    private const long kMaxBytesAllowedOnDisk = 1 << 20;
+    private const string kImagePath = "socialimages";
+
+    private static readonly TimeSpan kTimeToKeepFiles = TimeSpan.FromDays(10);
+
+    private static string FolderPath => Path.Combine(Paths.Data, kImagePath);
+
+    public static string UrlToFullPath(string url) => Path.Combine(FolderPath, Uri.EscapeDataString(url));
+
+    /// <summary>Deletes what is old, and then the oldest until the rest is small enough.</summary>
+    public static void PurgeUnwantedFiles()
+    {
+        if (!Directory.Exists(FolderPath))
+            return;
+        var files = new DirectoryInfo(FolderPath).GetFiles().OrderBy(static file => file.LastWriteTimeUtc).ToList();
+        var used = files.Sum(static file => file.Length);
+        foreach (var file in files)
+        {
+            if (used <= kMaxBytesAllowedOnDisk && file.LastWriteTimeUtc >= Clock.UtcNow - kTimeToKeepFiles)
+                return;
+            used -= file.Length;
+            try
+            {
+                file.Delete();
+            }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+            {
+                Log.Info($"An old picture stays: {e.Message}");
+            }
+        }
+    }
+}
