@@ -10,6 +10,9 @@ public sealed class ServiceMemory
     /// <summary>Goes on when the game begins anew in the same process.</summary>
     private static readonly StrongBox<Task> Writing = new(Task.CompletedTask);
 
+    /// <summary>Changed in this frame: however often that was, each is written once.</summary>
+    private static readonly HashSet<ServiceMemory> Changed = [];
+
     private readonly string file;
 
     static ServiceMemory() => AppDomain.CurrentDomain.ProcessExit += static (_, _) => Finish();
@@ -25,18 +28,33 @@ public sealed class ServiceMemory
     public OrderedMap Content { get; private set; }
 
     /// <summary>Returns once all changes are on the disk.</summary>
-    public static void Finish() => Writing.Value!.Wait();
+    public static void Finish()
+    {
+        WriteChanged();
+        Writing.Value!.Wait();
+    }
 
     public void Save()
     {
-        var text = Json.Write(Content);
-        Writing.Value = Writing.Value!.ContinueWith(_ => Write(text), TaskScheduler.Default);
+        if (Changed.Add(this) && Changed.Count == 1)
+            App.Post(WriteChanged);
     }
 
     public void Forget()
     {
         Content = [];
+        Changed.Remove(this);
         Writing.Value = Writing.Value!.ContinueWith(_ => File.Delete(file), TaskScheduler.Default);
+    }
+
+    private static void WriteChanged()
+    {
+        foreach (var memory in Changed)
+        {
+            var text = Json.Write(memory.Content);
+            Writing.Value = Writing.Value!.ContinueWith(_ => memory.Write(text), TaskScheduler.Default);
+        }
+        Changed.Clear();
     }
 
     private OrderedMap Read()

@@ -25,6 +25,11 @@ public sealed partial class LocalGuilds
     public bool BelongsTo(string player, string guildId) =>
         Guilds.Exists(guild => guild.Id == guildId && (guild.Member(player) is not null || Person(player).Values("left").GetValueOrDefault(guildId) is long time && Now - time < 60_000));
 
+    /// <summary>Null for who belongs to none.</summary>
+    public string? GuildIdOf(string player) => GuildOf(player)?.Id;
+
+    public bool Leads(string player, string guildId) => Guilds.Exists(guild => guild.Id == guildId && guild.Member(player)?.Is(LocalGuildPerson.Leader) == true);
+
     internal byte[] Answer(HttpRequestMessage request)
     {
         // ".../guilds/app/id/" comes before what is asked.

@@ -31,12 +31,16 @@ public sealed class LocalConversations
     /// <exception cref="ServiceRefusal">He may not talk there.</exception>
     public long Say(string player, string conversationId, string text, OrderedMap? meta = null) => Say(player, Open(conversationId), text, Json.Write(meta ?? []));
 
-    /// <summary>What was said, the oldest first: who, the words, and what came along.</summary>
-    public List<(string From, string Text, OrderedMap Meta)> Read(string player, string conversationId)
+    /// <summary>What was said, the oldest first.</summary>
+    public List<LocalMessage> Read(string player, string conversationId)
     {
         var conversation = Open(conversationId);
         CheckReader(player, conversation);
-        return [.. conversation.Messages.Values.Cast<OrderedMap>().Select(static said => ($"{said["qid"]}", $"{said["text"]}", Json.ReadMap($"{said["meta"]}") ?? []))];
+        return
+        [
+            .. conversation.Messages.Select(static said => (Number: long.Parse(said.Key, CultureInfo.InvariantCulture), Said: (OrderedMap)said.Value!)).Select(static one =>
+                new LocalMessage(one.Number, $"{one.Said["qid"]}", $"{one.Said["text"]}", Json.ReadMap($"{one.Said["meta"]}") ?? [], (double)one.Said["creationTime"]!)),
+        ];
     }
 
     /// <param name="playerOf">Who has an account.</param>
@@ -92,9 +96,33 @@ public sealed class LocalConversations
         });
     }
 
+    /// <summary>
+    /// What stands beside the words tells who speaks, and the game believes it: here it is made true. News of somebody's place in an
+    /// alliance come from its leaders, invitations from members, and only the owner of a box crosses something out.
+    /// </summary>
+    private string MakeTrue(string player, LocalConversation conversation, string sent)
+    {
+        var meta = Json.ReadMap(sent) ?? [];
+        if (GuildOf(conversation.Id) is { } guild)
+        {
+            meta.Remove("csOP");
+            meta.Remove("csUSER");
+            (meta["fromId"], meta["isLeader"]) = (player, guilds.Leads(player, guild));
+        }
+        else if (conversation.Id.StartsWith("AllianceEvents_", StringComparison.Ordinal))
+            Check(guilds.Leads(player, Text(meta, "allianceNotifId")));
+        else if (conversation.Id.StartsWith("AllianceInvites_", StringComparison.Ordinal))
+        {
+            Check(Text(meta, "replyTo") is "" or "0" ? guilds.GuildIdOf(player) == Text(meta, "guildId") : OwnerOf(conversation.Id) == player);
+            meta["senderPlayerId"] = player;
+        }
+        return Json.Write(meta);
+    }
+
     private long Say(string player, LocalConversation conversation, string text, string meta)
     {
         CheckMember(player, conversation);
+        meta = MakeTrue(player, conversation, meta);
         conversation.Begin(player);
         var number = conversation.Say(player, text, meta);
         conversation.Save();

@@ -33,6 +33,8 @@ public static class Valley
 
     public static IReadOnlyList<ValleyFamily> Families => town.Value.Families;
 
+    public static IReadOnlyList<ValleyAlliance> Alliances => town.Value.Alliances;
+
     /// <summary>In days. It waits for a player who is away.</summary>
     public static float Age => ValleyBook.Instance?.Age ?? 0f;
 
@@ -63,5 +65,5 @@ public static class Valley
 
     private sealed record Farmers(List<Neighbour> UserList, Neighbour EverybodysFriend);
 
-    private sealed record Town(List<Neighbour> People, List<ValleyFamily> Families);
+    private sealed record Town(List<Neighbour> People, List<ValleyFamily> Families, List<ValleyAlliance> Alliances);
 }

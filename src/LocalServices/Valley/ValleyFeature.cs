@@ -11,5 +11,6 @@ public sealed class ValleyFeature : Feature
         managers.Add<StallBook>();
         managers.Add<CargoBook>();
         managers.Add<BackFieldBook>();
+        managers.Add<ValleyAlliances>();
     }
 }

@@ -14,7 +14,9 @@ public sealed record ValleyRules(
     ValleyRules.AwayRule Away,
     ValleyRules.RivalsRule Rivals,
     ValleyRules.FamiliesRule Families,
-    ValleyRules.PacketsRule Packets)
+    ValleyRules.PacketsRule Packets,
+    ValleyRules.ChatRule Chat,
+    ValleyRules.AlliancesRule Alliances)
 {
     /// <param name="Days">The road of the levels, and below that of the praise, point by point.</param>
     /// <param name="ADayAway">What a day without the player counts.</param>
@@ -48,4 +50,9 @@ public sealed record ValleyRules(
     public sealed record FamiliesRule(int[] MemberWeek, int Room, int LevelsForRoom);
 
     public sealed record PacketsRule(int Gems, int Shares, int MaraOnWeekday, int FromHour, int MemberOneDayIn, int OwnBringsShare);
+
+    public sealed record ChatRule(int[] AnswerAfterSeconds, float SecondAnswerChance, float SilentWhenNothingFits);
+
+    /// <param name="AcceptsAfterMinutes">Who has to be asked answers within these.</param>
+    public sealed record AlliancesRule(int[] AcceptsAfterMinutes, int[] AsksForHandsEveryHours, int[] LendsAfterMinutes, int InvitesFromLevel, int InviteEveryDays, int KnocksEveryDays);
 }

@@ -1,28 +1,139 @@
 namespace Shopvane;
 
-/// <summary>Knights on loan.</summary>
-public static class AllianceKnightsManager
+/// <summary>Helpers whom others of the alliance lend to the player. They drive up in the truck, and stay for a day.</summary>
+public sealed class AllianceKnightsManager : SavedComponent
 {
+    private const float ToasterSeconds = 3f;
+
+    /// <summary>Whom the dialog of helping hands can send.</summary>
+    private static readonly string[] Hands = ["Gardener_01", "Fisherman_01", "Trainer_01"];
+
+    /// <summary>Which requests were answered.</summary>
+    private readonly HashSet<long> answered = [];
+
+    /// <summary>On the way, and saved until they are here: whom the game's end has overtaken stands on the farm at the next start.</summary>
+    private static readonly PerRun<List<string>> Coming = new(static () => []);
+
+    private static long lastKnightRequestTimestamp;
+    private static double lastSeenMessageTimestamp;
+
+    private WQConversationMessageCursor? cursor;
+
+    /// <summary>Who has come.</summary>
+    public static event Action<string>? KnightReceived;
+
+    public static int NumKnights => HeroManager.Instance.Alive()?.VisitingHeroesNotExpired ?? 0;
+
+    public static int MaxKnightsAllowed => WQProtoDatabase.GetSetting("MaxKnightsAllowed");
+
+    public static long NextKnightRequestTimestamp => lastKnightRequestTimestamp + WQProtoDatabase.GetSetting("KnightRequestInterval");
+
+    public static bool CanRequestKnights => WQTime.CurrentUnix() >= NextKnightRequestTimestamp && NumKnights < MaxKnightsAllowed;
+
+    /// <summary>Asks the alliance. A request that doesn't arrive takes nothing away.</summary>
+    public static void Request(WQConversationInfo chat)
+    {
+        if (!CanRequestKnights)
+            return;
+        var before = lastKnightRequestTimestamp;
+        lastKnightRequestTimestamp = WQTime.CurrentUnix();
+        var message = new AllianceChatMessage(AllianceChatMessage.kTypeRequestHero);
+        chat.SendMessage(null, message.Meta, problem =>
+        {
+            if (problem is not null)
+            {
+                lastKnightRequestTimestamp = before;
+                AllianceManager.ShowErrorDialog("NOT_CONNECTED_TO_CHAT");
+                return;
+            }
+            AllianceManager.RaiseAllianceRequestHero();
+            ToasterHelper.ShowInfoToaster(VLoc.T("Dialogs", "Knights_RequestToasterDescription") ?? "", 1f);
+            WQEngineNotifications.RaiseSound("sndCoopSendMessage");
+            WQGameManager.RequestSaveUserBlob();
+        });
+    }
+
     /// <summary>A knight drives up and rests on the hay. While another one is on the way it is simply there.</summary>
     /// <param name="owner">Whose it is; "0" for nobody.</param>
-    public static void Receive(string protoId, string owner = "0", string? name = null, string? picture = null)
+    public static void Receive(string protoId, string owner = "0", string? name = null)
     {
-        if (IntroduceFarmHand.IsRunning())
+        var knight = string.Join('|', protoId, owner, name?.Replace('|', ' '));
+        Coming.Value.Add(knight);
+        WQGameManager.RequestSaveUserBlob();
+        if (IntroduceFarmHand.IsRunning() || !IntroduceFarmHand.StartIntroduceFarmHand(protoId, IntroduceFarmHand.HeroSource.SOCIAL))
         {
-            Spawn(protoId);
+            Arrive(knight);
             return;
         }
-        PlayAnimationAction.AnimationComplete += Spawn;
-        if (!IntroduceFarmHand.StartIntroduceFarmHand(protoId, IntroduceFarmHand.HeroSource.SOCIAL))
-            Spawn(protoId);
+        PlayAnimationAction.AnimationComplete += Welcome;
 
-        void Spawn(string id)
+        void Welcome(string id)
         {
             if (id != protoId)
                 return;
-            PlayAnimationAction.AnimationComplete -= Spawn;
-            HeroManager.Instance?.SpawnAndRegisterVisitingHero(protoId, owner, WQTime.CurrentUnix() + AllianceManager.KnightVisitDurationSeconds, name, picture);
-            WQGameManager.RequestSaveUserBlob();
+            PlayAnimationAction.AnimationComplete -= Welcome;
+            Arrive(knight);
         }
+    }
+
+    private static void Arrive(string knight)
+    {
+        if (!Coming.Value.Remove(knight) || knight.Split('|') is not [var protoId, var owner, var name])
+            return;
+        HeroManager.Instance?.SpawnAndRegisterVisitingHero(protoId, owner, WQTime.CurrentUnix() + AllianceManager.KnightVisitDurationSeconds, name.Length > 0 ? name : null, null);
+        WQGameManager.RequestSaveUserBlob();
+    }
+
+    public override void Start()
+    {
+        AllianceChatManager.ConversationChanged += Listen;
+        WQEngineNotifications.GameDidLoad += WelcomeLate;
+        Listen();
+    }
+
+    public override void OnDestroy()
+    {
+        AllianceChatManager.ConversationChanged -= Listen;
+        WQEngineNotifications.GameDidLoad -= WelcomeLate;
+    }
+
+    public override void Update()
+    {
+        // Members may still be on their way: nobody's gift is passed over.
+        if (cursor is not { PendingMessages: > 0 } || WQGameManager.VisitMode || !WQEntityChunkManager.AllEntitiesLoaded || AllianceManager.CurrentAlliance?.LocalPlayer is not { } me)
+            return;
+        foreach (var message in cursor.NextMessages)
+            if (message.CreationTime > lastSeenMessageTimestamp && message.CreationTime > me.JoinDateSeconds)
+            {
+                lastSeenMessageTimestamp = message.CreationTime;
+                Handle(new AllianceChatMessage(message));
+            }
+    }
+
+    protected override void Exchange(SavedFields fields)
+    {
+        var seen = fields.Value("lsmt", (long)(lastSeenMessageTimestamp * 1000.0));
+        lastSeenMessageTimestamp = seen / 1000.0;
+        lastKnightRequestTimestamp = fields.Value("lkrt", lastKnightRequestTimestamp);
+        Coming.Value = fields.Texts("coming", Coming.Value);
+    }
+
+    private static void WelcomeLate() => Coming.Value.ToList().ForEach(Arrive);
+
+    private void Listen()
+    {
+        cursor = AllianceChatManager.Conversation is { } chat ? new WQConversationMessageCursor(chat) : null;
+        answered.Clear();
+    }
+
+    private void Handle(AllianceChatMessage message)
+    {
+        if (message.Type != AllianceChatMessage.kTypeLendHero || message.ToPlayerId != AllianceManager.LocalPlayerId || !Hands.Contains(message.LendHeroId)
+            || !answered.Add(message.ReplyTo) || NumKnights >= MaxKnightsAllowed)
+            return;
+        ToasterHelper.ShowInfoToaster(VLoc.T2("Dialogs", "Knights_ReceivedFromUser", "user", message.PlayerName) ?? "", ToasterSeconds);
+        Receive(message.LendHeroId, message.FromPlayerId, message.PlayerName);
+        WQEngineNotifications.RaiseSound("sndCoopRecvHelpingHand");
+        KnightReceived?.Invoke(message.LendHeroId);
     }
 }

@@ -1,9 +1,9 @@
 namespace Shopvane;
 
-/// <summary>What the farm knows of alliances: from which level there are any, and when the player's helping hands are free again.</summary>
-public class AllianceManager : Component, IUserBlobCallbacks2
+/// <summary>To which alliance the player belongs, from which level there are any, and when the player's helping hands are free again.</summary>
+public partial class AllianceManager : Component, IUserBlobCallbacks2
 {
-    private const string FlowFlag = "AllianceFlowState", Hands = "eat";
+    private const string FlowFlag = "AllianceFlowState", Hands = "eat", Donations = "kdh";
 
     private static readonly PerRun<long[]> hands = new(static () => []);
 
@@ -31,13 +31,22 @@ public class AllianceManager : Component, IUserBlobCallbacks2
 
     public static bool IsUnlocked => WQLevelManager.CurLevel >= AllianceEligibilityLevel;
 
-    /// <summary>Nobody has founded one yet.</summary>
-    public static bool InAlliance => false;
+    public static int MaximumMembersPerAlliance => WQProtoDatabase.GetSetting("MaximumMembersPerAlliance");
+
+    public static int AllianceCreationCost => WQProtoDatabase.GetSetting("AllianceCreationCost");
+
+    /// <summary>So many stars are gold, silver and bronze.</summary>
+    public static int AllianceTier1Threshold => WQProtoDatabase.GetSetting("AllianceTier1Threshold");
+
+    public static int AllianceTier2Threshold => WQProtoDatabase.GetSetting("AllianceTier2Threshold");
+
+    public static int AllianceTier3Threshold => WQProtoDatabase.GetSetting("AllianceTier3Threshold");
+
+    public static bool InAlliance => CurrentAlliance is not null;
 
     public static bool HasRebuiltEmbassy => CurrentAllianceFlowState != AllianceFlowState.NotStarted;
 
-    /// <summary>Hidden until there are other players to found one with.</summary>
-    public static AllianceLaunchStatus LaunchStatus => AllianceLaunchStatus.HiddenForAppleCert;
+    public static AllianceLaunchStatus LaunchStatus => AllianceLaunchStatus.FeatureComplete;
 
     public static AllianceFlowState CurrentAllianceFlowState
     {
@@ -76,11 +85,17 @@ public class AllianceManager : Component, IUserBlobCallbacks2
         WQGameManager.RequestSaveUserBlob();
     }
 
-    public BlobSaveDictionary GetBlobDataToSave() => new() { { Hands, new BlobSaveList(EdictAvailableTimes.GetEnumerator()) } };
+    public BlobSaveDictionary GetBlobDataToSave() => new()
+    {
+        { Donations, new BlobSaveList(KnightsDonatedHistory.GetEnumerator()) },
+        { Hands, new BlobSaveList(EdictAvailableTimes.GetEnumerator()) },
+    };
 
     /// <summary>Who sets the clock back waits no longer than for all hands together.</summary>
     public void RestoreFromBlobData(OrderedMap membersAndValues)
     {
+        KnightsDonatedHistory.Clear();
+        KnightsDonatedHistory.AddRange(QXUtil.GetList<long>(membersAndValues, Donations) ?? []);
         var latest = WQTime.CurrentUnix() + (long)AllianceEdictCooldownSeconds * EdictAvailableTimes.Length;
         foreach (var (i, time) in (QXUtil.GetList<long>(membersAndValues, Hands) ?? []).Take(EdictAvailableTimes.Length).Index())
             EdictAvailableTimes[i] = Math.Min(time, latest);

@@ -18,6 +18,9 @@ public static class NoticeOpenDialog
                 MerchantBehavior.GetInstanceById("OrderBoard_01")?.OnTouch(new WQTapEvent(null));
                 DialogManager.forceOpenOrderBoard = false;
                 break;
+            case "Alliances":
+                AllianceManager.OpenManagerOrLockedDialog();
+                break;
             default:
                 WQUIManager.Instance?.OpenDialogByName(target);
                 break;

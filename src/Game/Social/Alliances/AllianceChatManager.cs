@@ -1,0 +1,72 @@
+namespace Shopvane;
+
+/// <summary>Keeps the player in the chat of his alliance.</summary>
+public sealed class AllianceChatManager : Component
+{
+    private const int History = 50;
+
+    private bool isReady, isBusy, wasCut;
+    private double nextPoll;
+
+    /// <summary>The player is in another chat now.</summary>
+    public static event Action? ConversationChanged;
+
+    /// <summary>Null until the player has joined it.</summary>
+    [Runtime] public static WQConversationInfo? Conversation { get; private set; }
+
+    public static int UnreadCount => Conversation?.GetNewMessageCount() ?? 0;
+
+    public override void Awake()
+    {
+        WQStartupManager.AddInitializer(StartupInitializer, typeof(WQNetStatus), typeof(AllianceManager), typeof(WQConversationManager));
+        AllianceManager.CurrentAllianceChanged += PollSoon;
+    }
+
+    public override void OnDestroy()
+    {
+        AllianceManager.CurrentAllianceChanged -= PollSoon;
+        WQConversationManager.RemoveOnDisconnect(OnCut);
+        Conversation = null;
+    }
+
+    public override void Update()
+    {
+        if (!isReady || isBusy || Clock.RealTime < nextPoll || !SocialManager.FastConnectivityCheck())
+            return;
+        nextPoll = Clock.RealTime + 1.0;
+        var wanted = AllianceManager.CurrentAlliance is { } alliance ? WQConversationInfo.Get(alliance.ChatConversationId) : null;
+        if (!wasCut && wanted == Conversation)
+            return;
+        wasCut = false;
+        Conversation?.Unsubscribe();
+        Conversation = null;
+        if (wanted is null)
+            return;
+        isBusy = true;
+        wanted.JoinAndFetchHistory(null, History, isJoined =>
+        {
+            isBusy = false;
+            if (this == null)
+                return;
+            if (!isJoined)
+            {
+                // It counts as joined all the same, and the next try has to ask again.
+                wanted.Unsubscribe();
+                return;
+            }
+            Conversation = wanted;
+            ConversationChanged?.Invoke();
+        });
+    }
+
+    private IEnumerator StartupInitializer()
+    {
+        isReady = !WQGameManager.VisitMode;
+        WQConversationManager.AddOnDisconnect(OnCut);
+        yield break;
+    }
+
+    private void PollSoon() => nextPoll = 0.0;
+
+    private void OnCut() => wasCut = true;
+}

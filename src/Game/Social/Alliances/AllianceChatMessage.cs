@@ -1,0 +1,82 @@
+namespace Shopvane;
+
+/// <summary>A line of the alliance's chat: words, news, or a knight who is asked for or lent. All but the words stands in the meta data.</summary>
+public sealed class AllianceChatMessage : WQConversationMessage
+{
+    public const string kTypeChat = "chat", kTypeRequestHero = "requestHero", kTypeLendHero = "lendHero", kTypePlayerJoined = "playerJoined", kTypePlayerLeft = "playerLeft",
+        kTypePlayerKicked = "playerKicked";
+
+    /// <summary>To be sent by the player.</summary>
+    public AllianceChatMessage(string type) => Meta = new OrderedMap
+    {
+        ["type"] = type,
+        ["fromId"] = AllianceManager.LocalPlayerId,
+        ["playerName"] = GameRegister.getPlayerName(),
+        ["playerLevel"] = WQLevelManager.CurLevel,
+        ["isLeader"] = AllianceManager.CurrentAlliance?.LocalPlayerIsLeader == true,
+    };
+
+    public AllianceChatMessage(WQConversationMessage received)
+    {
+        (MessageID, FromQid, ConversationID, CreationTime, Text, Visibility, Meta) =
+            (received.MessageID, received.FromQid, received.ConversationID, received.CreationTime, received.Text, received.Visibility, received.Meta ?? []);
+        switch (Read("csOP"))
+        {
+            case "removed":
+                Visibility = MessageVisibility.MessageBlocked;
+                break;
+            case "locmessage":
+                Text = VLoc.T2("Dialogs", received.Text ?? "", "user", Read("csUSER", VLoc.T("Dialogs", "UnknownPlayer") ?? ""));
+                break;
+        }
+    }
+
+    public string Type => Read("type");
+
+    public string FromPlayerId => Read("fromId");
+
+    public string PlayerName => FromCS ? VLoc.T("Dialogs", "AllianceChatPanel_CS_Agent") ?? "" : Read("playerName", AllianceMemberInfo.NameOf(FromPlayerId));
+
+    public int Level => SavedValue.Read(Meta!, "playerLevel", 0);
+
+    public bool IsLeader => SavedValue.Read(Meta!, "isLeader", false);
+
+    /// <summary>Comes from the people who help players.</summary>
+    public bool FromCS => Read("csOP") is "message" or "locmessage";
+
+    public bool FromMyself => FromPlayerId == AllianceManager.LocalPlayerId;
+
+    /// <summary>The number of the request that is answered.</summary>
+    public long ReplyTo
+    {
+        get => SavedValue.Read(Meta!, "replyTo", 0L);
+        init => Meta!["replyTo"] = value;
+    }
+
+    public string ToPlayerId
+    {
+        get => Read("toId");
+        init => Meta!["toId"] = value;
+    }
+
+    /// <summary>Which helping hand comes.</summary>
+    public string LendHeroId
+    {
+        get => Read("lendHeroId");
+        init => Meta!["lendHeroId"] = value;
+    }
+
+    public long LendTimestamp
+    {
+        get => SavedValue.Read(Meta!, "lendTimestamp", 0L);
+        init => Meta!["lendTimestamp"] = value;
+    }
+
+    public string KickedName
+    {
+        get => Read("kickedName");
+        init => Meta!["kickedName"] = value;
+    }
+
+    private string Read(string key, string standard = "") => SavedValue.Read(Meta!, key, standard) is { Length: > 0 } text ? text : standard;
+}

@@ -1,0 +1,60 @@
+namespace Shopvane;
+
+/// <summary>Invitations into alliances, which lie in a letter box of their own.</summary>
+public sealed class AllianceInviteManager : Component
+{
+    private static readonly PerRun<WQPrivateMessenger> Box =
+        new(static () => new WQPrivateMessenger("AllianceInvites_{0}", FetchHistoryMode.Last50Messages, static () => WQGameManager.PlayerID == 0 ? null : AllianceManager.LocalPlayerId));
+
+    private static readonly PerRun<List<AllianceInvite>> Received = new(static () => []);
+
+    /// <summary>Those that wait for an answer.</summary>
+    public static IReadOnlyList<AllianceInvite> ReceivedInvites => Received.Value;
+
+    public override void Update()
+    {
+        if (WQGameManager.VisitMode || !WQEntityChunkManager.AllEntitiesLoaded || !AllianceManager.IsUnlocked || !SocialManager.FastConnectivityCheck())
+            return;
+        Box.Value.Update();
+        if (Box.Value.Cursor is not { PendingMessages: > 0 } cursor)
+            return;
+        foreach (var message in cursor.NextMessages)
+        {
+            var invite = new AllianceInvite(message);
+            if (invite.ReplyTo != 0)
+                Received.Value.RemoveAll(known => known.MessageId == invite.ReplyTo);
+            else if (invite.Alliance.Name.Length > 0 && !invite.Alliance.Equals(AllianceManager.CurrentAlliance))
+                Received.Value.Add(invite);
+        }
+    }
+
+    public static int GetUnreadInvitesCount() => Box.Value.Conversation is { } box ? Received.Value.Count(invite => invite.MessageId > box.MarkedReadMessageID) : 0;
+
+    public static void MarkAllInvitesAsViewed()
+    {
+        if (GetUnreadInvitesCount() > 0)
+            Box.Value.Conversation!.SetMarkedReadMessageID(Received.Value[^1].MessageId, null);
+    }
+
+    /// <summary>It is crossed out in the box, so that it doesn't come back.</summary>
+    public static void DeleteInvite(AllianceInvite invite, Action done) => Box.Value.SendMessageTo(AllianceManager.LocalPlayerId, "", invite.Meta(invite.MessageId), problem =>
+    {
+        if (problem is null)
+            Received.Value.Remove(invite);
+        done();
+    });
+
+    /// <summary>Lets the player choose whom to invite.</summary>
+    public static void ChooseFriend(AllianceInfo alliance)
+    {
+        var friends = Haoyou.friendInfoDic.Values.Where(friend => friend.Uid != 0 && !AllianceManager.IsAllianceMember(friend.id)).OrderBy(static friend => friend.name, StringComparer.CurrentCulture)
+            .Select(friend => (friend.name, (Action)(() => SendInvite(friend, alliance)))).ToArray();
+        if (friends.Length == 0)
+            ToasterHelper.ShowInfoToaster(VLoc.T("Dialogs", "Alliances_NobodyToInvite") ?? "");
+        else
+            OptionsDialog.Open(VLoc.T("Dialogs", "AlliancesTieIn_SendAllianceInvite"), friends);
+    }
+
+    private static void SendInvite(FriendInfo friend, AllianceInfo alliance) => Box.Value.SendMessageTo(friend.id, "", new AllianceInvite(alliance).Meta(0), problem =>
+        ToasterHelper.ShowInfoToaster(VLoc.T2("Dialogs", problem is null ? "AlliancesTieIn_SendAllianceInvite_Success" : "AlliancesTieIn_SendAllianceInvite_Failure", "playerName", friend.name) ?? ""));
+}

@@ -1,0 +1,26 @@
+namespace Shopvane;
+
+public partial class AllianceManager
+{
+    private const string SeenIntro = "SeenAllianceIntro";
+
+    /// <summary>The one way into alliances. Who comes for the first time reads what they are.</summary>
+    /// <param name="guildId">The alliance to be shown; null for the player's own, or the list.</param>
+    public static void OpenManagerOrLockedDialog(string? guildId = null)
+    {
+        if (!IsUnlocked)
+            ToasterHelper.ShowInfoToaster(VLoc.T2("Dialogs", "AllianceLockedPanel_LevelRequired", "level", AllianceEligibilityLevel) ?? "");
+        else if (InventoryHelper.GetFlag(SeenIntro) != 1)
+        {
+            InventoryHelper.SetFlag(SeenIntro, 1);
+            // The first knight belongs to nobody, and shows what the others are good for.
+            if (!HasRebuiltEmbassy)
+                CurrentAllianceFlowState = AllianceFlowState.RebuiltEmbassy;
+            WQGenericDialog.OpenLocalized("Embassy_Title", "AllianceIntro_Body", "Alliances_LookAround", static () => AllianceV2ManagerDialog.Open());
+        }
+        else if (guildId is null)
+            AllianceV2ManagerDialog.Open();
+        else
+            AllianceInfo.GetInfoFromServer(guildId, static (_, alliance) => AllianceV2ManagerDialog.Open(alliance));
+    }
+}

@@ -1,0 +1,42 @@
+using QX.Vdk.GuildsModelV2;
+
+namespace Shopvane;
+
+public partial class AllianceManager
+{
+    private const float RoomLeft = 0.8f;
+    private const int HighestLevel = 10000, BestOnes = 10;
+
+    /// <summary>Alliances with room that the player could join, the busiest first.</summary>
+    public static void BrowseByKnights(int offset, int limit, Action<GuildsV2.CallbackArgs, List<AllianceInfo>?> callback) => GuildsV2.Search.SearchByGuildName(
+        "*", true, null, offset, limit, null,
+        new() { ["memberCount"] = new(1, (int)(MaximumMembersPerAlliance * RoomLeft)), ["levelRequirement"] = new(0, WQLevelManager.CurLevel) },
+        [new("inviteStatus", true), new(kCurrenciesKnightsDonated, true), new("memberCount", false)], null, Handler(callback));
+
+    /// <param name="language">As in "en_US"; empty for all.</param>
+    public static void SearchExtended(
+        string name, string motto, string language, int? minLevel, int? maxLevel, int offset, int limit, Action<GuildsV2.CallbackArgs, List<AllianceInfo>?> callback)
+    {
+        var ranges = new OrderedDictionary<string, GuildsV2.CustomRange> { ["memberCount"] = new(1, MaximumMembersPerAlliance - 1) };
+        if (minLevel is not null || maxLevel is not null)
+            ranges["levelRequirement"] = new(minLevel ?? 0, maxLevel ?? HighestLevel);
+        var fields = new OrderedDictionary<string, string>();
+        if (motto.Length > 0)
+            fields["description"] = motto;
+        if (language.Length > 0)
+            fields["language"] = language;
+        GuildsV2.Search.SearchByGuildName(name, false, null, offset, limit, fields, ranges, [new(kCurrenciesKnightsDonated, true)], null, Handler(callback));
+    }
+
+    /// <param name="knightsFirst">By knights lent; otherwise by stars.</param>
+    public static void GetTopAlliances(bool knightsFirst, Action<GuildsV2.CallbackArgs, List<AllianceInfo>?> callback)
+    {
+        List<GuildsV2.SortCriteria> order = [new(kCurrenciesKnightsDonated, true), new(kCurrenciesStars, true)];
+        if (!knightsFirst)
+            order.Reverse();
+        GuildsV2.Search.SearchByGuildName("*", true, null, 0, BestOnes, null, null, order, null, Handler(callback));
+    }
+
+    private static GuildsV2.Callback<SearchResultSet<GuildDataModel>> Handler(Action<GuildsV2.CallbackArgs, List<AllianceInfo>?> callback) => args =>
+        callback(args, args.Result == GuildsV2.Result.Success ? args.ResponseContainer?.SingleItem?.ResultSet?.ConvertAll(static guild => new AllianceInfo(guild)) : null);
+}

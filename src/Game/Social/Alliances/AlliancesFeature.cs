@@ -1,0 +1,22 @@
+namespace Shopvane;
+
+/// <summary>What alliances add.</summary>
+public sealed class AlliancesFeature : Feature
+{
+    private const int Level = 10;
+
+    public override IEnumerable<HudEntry> HudEntries =>
+    [
+        new(HudGroup.People, 5, "Alliance", "alliance-token", "Dialogs:Embassy_Title") { Level = Level, Opens = static () => AllianceManager.OpenManagerOrLockedDialog(), Waiting = Waiting },
+    ];
+
+    public override void AddManagers(SceneObject managers)
+    {
+        managers.Add<AllianceChatManager>();
+        managers.Add<AllianceKnightsManager>();
+        managers.Add<AllianceInviteManager>();
+    }
+
+    /// <summary>Who wants to join, who invites, and what was said.</summary>
+    private static int Waiting() => (AllianceManager.CurrentAlliance?.Requesters.Count ?? 0) + AllianceInviteManager.GetUnreadInvitesCount() + AllianceChatManager.UnreadCount;
+}

@@ -1,0 +1,31 @@
+namespace Shopvane;
+
+/// <summary>Shows the banner of an alliance.</summary>
+public sealed class AllianceBanner : Component
+{
+    public const int Count = 24;
+
+    /// <summary>How services call them.</summary>
+    private const string Prefix = "alliancesFlag_";
+
+    private static readonly string[] Medals = ["", "medal-bronze", "medal-silver", "medal-gold"];
+
+    public Sprite sprite;
+
+    public static string NameOf(int number) => $"{Prefix}{number:00}";
+
+    /// <summary>What nobody knows is the first one.</summary>
+    public static int NumberOf(string icon) =>
+        icon.StartsWith(Prefix, StringComparison.Ordinal) && int.TryParse(icon[Prefix.Length..], out var number) && number is > 0 and <= Count ? number : 1;
+
+    public static string SpriteOf(string icon) => $"banner-{NumberOf(icon):00}";
+
+    public void Show(string icon) => sprite.SetSpriteToFit(SpriteOf(icon));
+
+    public static void ShowTier(Sprite medal, int tier)
+    {
+        medal.Owner.Active = tier > 0;
+        if (tier > 0)
+            medal.SetSpriteToFit(Medals[tier]);
+    }
+}

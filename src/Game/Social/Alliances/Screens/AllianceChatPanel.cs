@@ -1,0 +1,205 @@
+namespace Shopvane;
+
+/// <summary>The alliance's chat: words, and helping hands who are asked for and sent.</summary>
+public sealed class AllianceChatPanel : Component
+{
+    private const int MessageLimit = 97, Experience = 5;
+    private const float SecondsBetweenLines = 1f;
+
+    public Label Title, MemberCountLabel, RequestLabel;
+    public AllianceBanner Banner;
+    public Table Lines;
+    public DraggablePanel List;
+    public SceneObject LineTemplate, Spinner, RequestButton, NoRequestButton, SendButton, NoSendButton;
+    public TextField InputField;
+
+    private readonly List<AllianceChatTile> tiles = [];
+
+    /// <summary>Who has sent a hand first, by the number of the request.</summary>
+    private readonly Dictionary<long, AllianceChatMessage> answers = [];
+
+    private WQConversationInfo? chat;
+    private WQConversationMessageCursor? cursor;
+    private double nextLine;
+    private bool isOpenSinceBefore;
+    private int scrollsDown;
+
+    public static void Open()
+    {
+        if (AllianceManager.CurrentAlliance is null)
+            WQGenericDialog.OpenLocalized("AllianceError_Title", "AllianceChatPanel_NotInAlliance", "AllianceCommon_OK", null);
+        else if (AllianceChatManager.Conversation is null)
+            AllianceManager.ShowErrorDialog("NOT_CONNECTED_TO_CHAT");
+        else
+            WQUIManager.Instance?.OpenCustomDialog<AllianceChatPanel>();
+    }
+
+    public override void Start()
+    {
+        AllianceManager.KickedFromAlliance += Close;
+        AllianceChatManager.ConversationChanged += Begin;
+        LineTemplate.Active = false;
+        InputField.OnSubmitted = _ => OnSend();
+        if (AllianceManager.CurrentAlliance is { } alliance)
+        {
+            Title.Text = alliance.Name;
+            Banner.Show(alliance.BannerIcon);
+            MemberCountLabel.Text = VLoc.T2("Dialogs", "AllianceChatPanel_Members", "count", alliance.MemberCount) ?? "";
+        }
+        Begin();
+    }
+
+    public override void OnDestroy()
+    {
+        AllianceManager.KickedFromAlliance -= Close;
+        AllianceChatManager.ConversationChanged -= Begin;
+    }
+
+    public override void Update()
+    {
+        SendButton.Active = Clock.RealTime >= nextLine;
+        NoSendButton.Active = !SendButton.Active;
+        ShowRequest();
+        if (cursor is { PendingMessages: > 0 })
+            ReadNews();
+        // The new lines are laid out at this frame's end.
+        if (scrollsDown > 0 && --scrollsDown == 0)
+            List.ShowFrom(1f);
+    }
+
+    [Callable]
+    public void OnSend()
+    {
+        var text = InputField.Text.Trim();
+        if (text.Length == 0 || chat is null || Clock.RealTime < nextLine)
+            return;
+        nextLine = Clock.RealTime + SecondsBetweenLines;
+        InputField.Text = "";
+        chat.SendMessage(NameManager.Instance?.ReplaceDisallowStrs(text) ?? text, new AllianceChatMessage(AllianceChatMessage.kTypeChat).Meta, problem =>
+        {
+            if (problem is null)
+            {
+                WQEngineNotifications.RaiseSound("sndCoopSendMessage");
+                AllianceManager.RaiseAllianceSendChat();
+                return;
+            }
+            // The words are not lost.
+            if (this != null && InputField.Text.Length == 0)
+                InputField.Text = text;
+            AllianceManager.ShowErrorDialog("NOT_CONNECTED_TO_CHAT");
+        });
+    }
+
+    [Callable]
+    public void OnRequestKnight()
+    {
+        if (chat is not null)
+            AllianceKnightsManager.Request(chat);
+    }
+
+    [Callable]
+    public void OnMyAlliance()
+    {
+        Close();
+        AllianceManager.OpenManagerOrLockedDialog();
+    }
+
+    public void Options(AllianceChatMessage message) => AllianceContextMenus.OfMessage(chat!, message, () =>
+    {
+        if (this != null)
+            Begin();
+    });
+
+    /// <summary>Lets the player choose who goes to help.</summary>
+    public void Lend(AllianceChatMessage request) => WQUIManager.Instance?.OpenCustomDialog<HelpingHandDialog>()?.Setup(hand =>
+    {
+        if (this == null || answers.ContainsKey(request.MessageID))
+            return;
+        var lend = new AllianceChatMessage(AllianceChatMessage.kTypeLendHero)
+        {
+            ReplyTo = request.MessageID, ToPlayerId = request.FromPlayerId, LendHeroId = hand, LendTimestamp = WQTime.CurrentUnix(),
+        };
+        chat!.SendMessage(null, lend.Meta, problem =>
+        {
+            if (problem is not null)
+                WQGenericDialog.OpenLocalized("AllianceChatPanel_SendKnightFailureTitle", "AllianceChatPanel_SendKnightErrorBody", "AllianceChatPanel_SendKnightDone", null);
+        });
+        AllianceManager.RaiseAllianceLendHero(request.FromPlayerId);
+    });
+
+    private void Close()
+    {
+        if (this != null)
+            WQUIManager.Instance?.CloseDialog(Owner);
+    }
+
+    private void Begin()
+    {
+        tiles.ForEach(static tile => Destroy(tile.Owner));
+        tiles.Clear();
+        answers.Clear();
+        isOpenSinceBefore = false;
+        chat = AllianceChatManager.Conversation;
+        cursor = chat is null ? null : new WQConversationMessageCursor(chat);
+        Spinner.Active = chat is null;
+    }
+
+    private void ReadNews()
+    {
+        var last = 0L;
+        foreach (var message in cursor!.NextMessages)
+        {
+            last = Math.Max(last, message.MessageID);
+            Handle(new AllianceChatMessage(message));
+        }
+        for (; tiles.Count > MessageLimit; tiles.RemoveAt(0))
+            Destroy(tiles[0].Owner);
+        chat!.SetMarkedReadMessageID(last, null);
+        isOpenSinceBefore = true;
+        scrollsDown = 3;
+    }
+
+    private void Handle(AllianceChatMessage message)
+    {
+        if (message.Type == AllianceChatMessage.kTypeLendHero)
+        {
+            if (!answers.TryAdd(message.ReplyTo, message))
+                return;
+            tiles.Find(tile => tile.Message.MessageID == message.ReplyTo)?.MarkAsAnswered(message);
+            if (isOpenSinceBefore && message.FromMyself)
+                Thank(message);
+            return;
+        }
+        if (message.Type.Length == 0 || chat!.ArePlayerIdMessagesHidden(message.FromPlayerId) && message.Type == AllianceChatMessage.kTypeRequestHero)
+            return;
+        if (isOpenSinceBefore && !message.FromMyself)
+            WQEngineNotifications.RaiseSound("sndCoopRecvMessage");
+        var tile = Instantiate(LineTemplate, Lines.Owner).Get<AllianceChatTile>()!;
+        tile.Owner.Active = true;
+        tile.Setup(this, message);
+        tiles.Add(tile);
+        Lines.Reposition();
+    }
+
+    /// <summary>The player's helper was the first.</summary>
+    private static void Thank(AllianceChatMessage lend)
+    {
+        AllianceManager.TrackDonatedKnight();
+        InventoryHelper.AddItem("flags", "donatedTotal", 1, "Achievements");
+        InventoryHelper.AddItem("flags", "donated" + lend.LendHeroId, 1, "Achievements");
+        InventoryHelper.AddItem("currency", "xp", Experience, "GuildLendReward");
+        WQEngineNotifications.RaiseSound("sndCoopSendHelpingHand");
+        ToasterHelper.ShowInfoToaster(VLoc.T2("Dialogs", "Alliances_Helped", "name", AllianceMemberInfo.NameOf(lend.ToPlayerId), "count", Experience) ?? "");
+    }
+
+    private void ShowRequest()
+    {
+        var canRequest = AllianceKnightsManager.CanRequestKnights;
+        RequestButton.Active = canRequest;
+        NoRequestButton.Active = !canRequest;
+        if (!canRequest)
+            RequestLabel.Text = AllianceKnightsManager.NumKnights >= AllianceKnightsManager.MaxKnightsAllowed
+                ? VLoc.T("Dialogs", "AllianceChatPanel_KnightRequestMax") ?? ""
+                : VLoc.T2("Dialogs", "AllianceChatPanel_KnightCountdown", "time", WQTime.SecondsAsFormattedString((int)WQTime.SecondsUntil(AllianceKnightsManager.NextKnightRequestTimestamp), 2)) ?? "";
+    }
+}

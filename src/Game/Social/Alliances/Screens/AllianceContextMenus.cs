@@ -1,0 +1,69 @@
+namespace Shopvane;
+
+/// <summary>What can be done about somebody, or an alliance. Each is asked once more, and tells how it ended.</summary>
+public static class AllianceContextMenus
+{
+    public static void OfAlliance(AllianceInfo alliance) => OptionsDialog.Open(
+        alliance.Name, Report("AllianceAR_ReportAllianceName", "allianceName", alliance.Id, alliance.Name), Report("AllianceAR_ReportAllianceMotto", "allianceMotto", alliance.Id, alliance.Description));
+
+    /// <param name="changed">The members are others now.</param>
+    public static void OfMember(AllianceInfo alliance, AllianceMemberInfo member, Action changed)
+    {
+        List<(string, Action)> options = [Report("AllianceAR_ReportPlayerName", "playerName", member.Id, member.Name)];
+        if (alliance.Equals(AllianceManager.CurrentAlliance))
+            options.Insert(0, Mute(WQConversationInfo.Get(alliance.ChatConversationId), member.Id));
+        if (alliance.LocalPlayerIsLeader && !member.IsLeader)
+        {
+            options.Add((Text("AllianceMemberTile_PromoteMember"), () => Ask(
+                "AllianceMemberTile_PromoteMember", "AllianceManager_AreYouSure_Promote", "AllianceMemberTile_PromotingMember", member.Name,
+                done => alliance.PromoteMember(member.Id, done), changed)));
+            options.Add((Text("AllianceMemberTile_EjectMember"), () => Ask(
+                "AllianceMemberTile_EjectMember", "AllianceManager_AreYouSure_Eject", "AllianceMemberTile_EjectingMember", member.Name,
+                done => alliance.KickMember(member.Id, member.Name, done), changed)));
+        }
+        OptionsDialog.Open(member.Name, [.. options]);
+    }
+
+    /// <param name="changed">The player may hear somebody no more, or again.</param>
+    public static void OfMessage(WQConversationInfo chat, AllianceChatMessage message, Action changed) => OptionsDialog.Open(
+        message.PlayerName, Mute(chat, message.FromPlayerId, changed), Report("AllianceAR_ReportPlayerName", "playerName", message.FromPlayerId, message.PlayerName),
+        (Text("AllianceAR_ReportMessage"), () => Ask(
+            "AllianceAR_ReportMessage", "AllianceAR_ReportMessage_AreYouSure", "AllianceAR_SendingReport", null, done => chat.ReportMessage(message, null, Simple(done)), changed)));
+
+    /// <summary>Asks, does it, and says how it ended.</summary>
+    /// <param name="name">Whom it is about.</param>
+    /// <param name="succeeded">Runs after a success.</param>
+    public static void Ask(string title, string question, string waiting, string? name, Action<Action<GuildsV2.CallbackArgs>> act, Action? succeeded = null) =>
+        Question.Ask(Text(title), VLoc.T2("Dialogs", question, "playerName", name) ?? "", () =>
+        {
+            var wait = WQGenericMultifunctionDialog.OpenLocalized(title, waiting)?.SwitchToWaiting();
+            act(args =>
+            {
+                wait.Alive()?.Close();
+                if (!AllianceManager.IsError(args))
+                    succeeded?.Invoke();
+            });
+        });
+
+    private static (string, Action) Mute(WQConversationInfo chat, string player, Action? changed = null)
+    {
+        var isMuted = chat.ArePlayerIdMessagesHidden(player);
+        var key = isMuted ? "AllianceAR_UnblockPlayer" : "AllianceAR_BlockPlayer";
+        return (Text(key), () => Ask(key, key + "_AreYouSure", isMuted ? "AllianceAR_UnblockingPlayer" : "AllianceAR_BlockingPlayer", null, done =>
+        {
+            if (isMuted)
+                chat.UnhideMessagesByTheSender(player, Simple(done));
+            else
+                chat.HideMessagesByTheSender(player, Simple(done));
+        }, changed));
+    }
+
+    /// <param name="about">What is reported, as those who read it call it.</param>
+    private static (string, Action) Report(string key, string about, string id, string text) => (Text(key), () => Ask(key, key + "_AreYouSure", "AllianceAR_SendingReport", null, done =>
+        DaduClientV2.Singleton.CallImmediate("CSReport.create", new OrderedMap { ["type"] = about, ["id"] = id, ["text"] = text }, answer => Simple(done)(!answer.Error)),
+        static () => ToasterHelper.ShowInfoToaster(Text("AllianceAR_Success"))));
+
+    private static Action<bool> Simple(Action<GuildsV2.CallbackArgs> done) => isDone => done(isDone ? AllianceProgrammaticResultArgs.Done : AllianceProgrammaticResultArgs.Offline);
+
+    private static string Text(string key) => VLoc.T("Dialogs", key) ?? "";
+}

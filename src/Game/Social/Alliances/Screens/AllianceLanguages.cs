@@ -1,0 +1,19 @@
+namespace Shopvane;
+
+/// <summary>The languages that alliances speak.</summary>
+public static class AllianceLanguages
+{
+    private const string Key = "Alliance_Language_";
+
+    /// <summary>Of the player.</summary>
+    public static string Own => LanguageMgr.Instance?.CurLanguageType == SystemLanguage.Chinese ? "zh_CN" : "en_US";
+
+    /// <param name="locale">Empty for all languages.</param>
+    public static string NameOf(string locale) => VLoc.T("Dialogs", Key + (VLocManager.IsSupported(locale) ? locale : "all")) ?? "";
+
+    /// <summary>Lets the player choose one.</summary>
+    /// <param name="withAll">All of them together are a choice, too.</param>
+    public static void Choose(bool withAll, Action<string> chosen) => OptionsDialog.Open(
+        VLoc.T("Dialogs", "Alliances_Language"),
+        [.. VLocManager.SupportedLanguages.Select(static language => language.Code).Prepend("").Skip(withAll ? 0 : 1).Select(locale => (NameOf(locale), (Action)(() => chosen(locale))))]);
+}

@@ -1,0 +1,64 @@
+using QX.Vdk.GuildsModelV2;
+
+namespace Shopvane;
+
+/// <summary>An alliance in a list.</summary>
+public sealed class AllianceV2AllianceCard : Component
+{
+    private const float BesideName = 26f;
+
+    public Label NameLabel, DescriptionLabel, KnightsCountLabel, StarsCountLabel, MemberCountLabel, LanguageLabel, LevelLabel, StatusLabel;
+
+    /// <summary>On the grey button of an alliance that is full, or out of reach for now.</summary>
+    public Label ClosedLabel;
+
+    public AllianceBanner Banner;
+    public Sprite TierIcon;
+    public SceneObject PrivacyStatus, JoinButton, FullButton;
+
+    private AllianceV2ManagerDialog manager;
+    private AllianceInfo alliance;
+
+    public void Setup(AllianceV2ManagerDialog dialog, AllianceInfo shown)
+    {
+        (manager, alliance) = (dialog, shown);
+        NameLabel.Text = shown.Name;
+        DescriptionLabel.Text = shown.Description.Trim();
+        Banner.Show(shown.BannerIcon);
+        KnightsCountLabel.Text = VLoc.T2("Dialogs", "Alliances_KnightsLent", "count", shown.KnightsDonated) ?? "";
+        StarsCountLabel.Text = LocaleFormatter.formatNumber(shown.Stars);
+        MemberCountLabel.Text = $"{shown.MemberCount}/{AllianceManager.MaximumMembersPerAlliance}";
+        LanguageLabel.Text = AllianceLanguages.NameOf(shown.Language);
+        LevelLabel.Text = VLoc.T2("Dialogs", "Alliances_FromLevel", "level", shown.LevelRequirement) ?? "";
+        StatusLabel.Text = VLoc.T("Dialogs", shown.InviteStatus == GuildInviteStatus.OPEN ? "Alliances_OpenToAll" : "Alliances_ByRequest") ?? "";
+        AllianceBanner.ShowTier(TierIcon, shown.Tier);
+        var end = NameLabel.Owner.LocalPosition.X + NameLabel.PrintedSize.X + BesideName;
+        Place(TierIcon.Owner, end);
+        PrivacyStatus.Active = shown.InviteStatus == GuildInviteStatus.CLOSED;
+        Place(PrivacyStatus, shown.Tier > 0 ? end + 1.4f * BesideName : end);
+        var isOwn = shown.Equals(dialog.Alliance);
+        var isOpen = !shown.IsFull && WQLevelManager.CurLevel >= shown.LevelRequirement;
+        JoinButton.Active = !isOwn && isOpen;
+        FullButton.Active = !isOwn && !isOpen;
+        ClosedLabel.Text = VLoc.T("Dialogs", shown.IsFull ? "Alliances_Full" : "AllianceMemberTile_AcceptInvite") ?? "";
+    }
+
+    [Callable]
+    public void OnMore() => manager.ShowInfo(alliance);
+
+    [Callable]
+    public void OnJoin()
+    {
+        if (alliance.IsFull)
+            AllianceManager.ShowErrorDialog("GUILD_IS_FULL");
+        else if (WQLevelManager.CurLevel < alliance.LevelRequirement)
+            ToasterHelper.ShowInfoToaster(VLoc.T2("Dialogs", "AllianceManager_Tooltip_MinLevelNotMet", "level", alliance.LevelRequirement) ?? "");
+        else
+            manager.Join(alliance);
+    }
+
+    [Callable]
+    public void OnOptions() => AllianceContextMenus.OfAlliance(alliance);
+
+    private static void Place(SceneObject o, float x) => o.LocalPosition = o.LocalPosition with { X = x };
+}

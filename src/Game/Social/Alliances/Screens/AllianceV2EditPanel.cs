@@ -1,0 +1,157 @@
+using QX.Vdk.GuildsModelV2;
+
+namespace Shopvane;
+
+/// <summary>Founds an alliance, or changes the rules of the player's own.</summary>
+public sealed class AllianceV2EditPanel : AllianceV2BasePanel
+{
+    public const int LongestName = 24, LongestMotto = 60;
+
+    public TextField NameInput, DescriptionInput;
+
+    /// <summary>The banner as it will hang, with name and motto below.</summary>
+    public AllianceBanner Preview;
+    public Label PreviewName, PreviewMotto, KeptNameLabel;
+
+    public Grid Banners;
+
+    /// <summary>Stands in the name's place once it can't be changed any more.</summary>
+    public SceneObject KeptName;
+
+    public Slider MinimumLevelSlider;
+    public Label MinimumLevelLabel, LanguageLabel, CommitLabel;
+    public Checkbox Open, ByRequest;
+    public SceneObject CoinIcon;
+
+    /// <summary>Null while founding.</summary>
+    private AllianceInfo? edited;
+    private int banner = 1, minimumLevel;
+    private string locale = "";
+    private bool isBusy;
+
+    public override bool HidesTabs => true;
+
+    public override string TitleKey => edited is null ? "Alliances_New" : "AllianceManager_EditTitle";
+
+    /// <summary>Nobody may ask for more than he has reached himself, nor than the newest member.</summary>
+    private int HighestLevel => Math.Max(AllianceManager.AllianceEligibilityLevel, edited is null ? WQLevelManager.CurLevel : (int)edited.Members.Select(static member => member.Stars).DefaultIfEmpty(0).Min());
+
+    public void Found()
+    {
+        if (Manager.Alliance is not null)
+        {
+            WQGenericDialog.OpenLocalized("AllianceCreateTab_PopupTitle", "AllianceCreateTab_MustLeaveFirst", "AllianceCommon_OK", null);
+            return;
+        }
+        edited = null;
+        Begin("", "", AllianceBanner.NameOf(banner), AllianceManager.AllianceEligibilityLevel, AllianceLanguages.Own, true);
+    }
+
+    public void Edit(AllianceInfo alliance)
+    {
+        edited = alliance;
+        Begin(alliance.Name, alliance.Description, alliance.BannerIcon, (int)alliance.LevelRequirement, alliance.Language, alliance.InviteStatus == GuildInviteStatus.OPEN);
+    }
+
+    public override void Update()
+    {
+        PreviewName.Text = KeptNameLabel.Text = NameInput.Text;
+        PreviewMotto.Text = DescriptionInput.Text;
+    }
+
+    public void ChooseBanner(int number)
+    {
+        banner = number;
+        Preview.Show(AllianceBanner.NameOf(number));
+        Banners.Fill<AllianceV2FlagCard, int>(Enumerable.Range(1, AllianceBanner.Count), (card, one) => card.Setup(this, one, one == banner));
+    }
+
+    [Callable]
+    public void OnLanguage() => AllianceLanguages.Choose(false, ShowLanguage);
+
+    [Callable]
+    public void OnBack()
+    {
+        if (edited is null)
+            Manager.BrowsePanel.Show(AllianceV2BrowsePanel.Page.Browse);
+        else
+            Manager.ShowInfo(edited);
+    }
+
+    [Callable]
+    public void OnCommit()
+    {
+        if (isBusy)
+            return;
+        if (edited is not null)
+        {
+            isBusy = true;
+            edited.EditDetails(DescriptionInput.Text.Trim(), AllianceBanner.NameOf(banner), minimumLevel, locale, Open.IsOn, args => Finish(args, () => Manager.ShowInfo(edited)));
+            return;
+        }
+        var name = NameInput.Text.Trim();
+        var cost = AllianceManager.AllianceCreationCost;
+        if (name.Length == 0)
+            Tell(VLoc.T("Dialogs", "AllianceCreateTab_NoName"));
+        else if (NameManager.Instance is { } words && words.ReplaceDisallowStrs(name + DescriptionInput.Text) != name + DescriptionInput.Text)
+            AllianceManager.ShowErrorDialog("PROFANITY");
+        else if (InventoryHelper.CountOf("coin") < cost)
+            Tell(VLoc.T2("Dialogs", "AllianceCreateTab_NotEnoughMoney", "amount", LocaleFormatter.formatNumber(cost)));
+        else
+        {
+            isBusy = true;
+            var icon = AllianceBanner.NameOf(banner);
+            AllianceInfo.Create(name, DescriptionInput.Text.Trim(), icon, minimumLevel, locale, !Open.IsOn, args =>
+            {
+                // It is founded, and paid for, whether the window is still open or not.
+                if (args.Result == GuildsV2.Result.Success)
+                {
+                    InventoryHelper.Currency?.Remove("coin", Math.Min(cost, InventoryHelper.CountOf("coin")), "CreateAlliance");
+                    WQGameManager.RequestSaveUserBlob();
+                    AllianceManager.SendCustomMessageToChat(args.ResponseContainer!.SingleItem!.Object!.Guild!.GuildId!, new AllianceChatMessage(AllianceChatMessage.kTypePlayerJoined));
+                    AllianceBannerScreen.Open(icon, VLoc.T("Dialogs", "AllianceCreation_Body"));
+                }
+                Finish(args, static () => { });
+            });
+        }
+
+        static void Tell(string? text) => WQGenericDialog.Open(VLoc.T("Dialogs", "AllianceCreateTab_PopupTitle"), text, VLoc.T("Dialogs", "AllianceCommon_OK"), null);
+    }
+
+    private void Finish(GuildsV2.CallbackArgs args, Action done)
+    {
+        if (this == null)
+            return;
+        isBusy = false;
+        if (!Manager.HandleFatalError(args) && !AllianceManager.IsError(args))
+            done();
+    }
+
+    private void Begin(string name, string motto, string icon, int level, string language, bool isOpen)
+    {
+        (NameInput.Text, DescriptionInput.Text) = (name, motto);
+        MinimumLevelSlider.OnChanged = ShowLevel;
+        NameInput.Owner.Active = CoinIcon.Active = edited is null;
+        KeptName.Active = edited is not null;
+        CommitLabel.Text = edited is null ? VLoc.T2("Dialogs", "Alliances_FoundFor", "amount", LocaleFormatter.formatNumber(AllianceManager.AllianceCreationCost)) ?? "" : VLoc.T("Dialogs", "Alliances_Keep") ?? "";
+        ChooseBanner(AllianceBanner.NumberOf(icon));
+        var (lowest, highest) = (AllianceManager.AllianceEligibilityLevel, HighestLevel);
+        MinimumLevelSlider.Value = highest > lowest ? (level - lowest) / (float)(highest - lowest) : 0f;
+        ShowLanguage(language);
+        (isOpen ? Open : ByRequest).IsOn = true;
+        Manager.Switch(this);
+    }
+
+    private void ShowLevel(float value)
+    {
+        var lowest = AllianceManager.AllianceEligibilityLevel;
+        minimumLevel = lowest + (int)MathF.Round((HighestLevel - lowest) * value);
+        MinimumLevelLabel.Text = VLoc.T2("Dialogs", "AllianceCreateTab_MinimumLevel", "level", minimumLevel) ?? "";
+    }
+
+    private void ShowLanguage(string chosen)
+    {
+        locale = chosen;
+        LanguageLabel.Text = AllianceLanguages.NameOf(chosen);
+    }
+}

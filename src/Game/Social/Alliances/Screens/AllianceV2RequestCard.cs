@@ -1,0 +1,56 @@
+namespace Shopvane;
+
+/// <summary>An invitation, or somebody who knocks.</summary>
+public sealed class AllianceV2RequestCard : Component
+{
+    public Sprite Face;
+    public Label NameLabel, TextLabel, AcceptLabel, DeclineLabel;
+    public SceneObject BannerPlace, MoreButton;
+    public AllianceBanner Banner;
+
+    private AllianceV2RequestsPanel panel;
+    private AllianceInvite? invite;
+    private AllianceMemberInfo? requester;
+
+    /// <summary>It is one of the two.</summary>
+    public void Setup(AllianceV2RequestsPanel owner, AllianceInvite? invitation, AllianceMemberInfo? somebody)
+    {
+        (panel, invite, requester) = (owner, invitation, somebody);
+        var name = invitation?.SenderName ?? somebody!.Name;
+        IconManager.Show(somebody?.Face ?? AllianceMemberInfo.FaceOf(invitation!.SenderPlayerId), Face);
+        NameLabel.Text = name;
+        TextLabel.Text = (invitation is null
+            ? VLoc.T2("Dialogs", "AllianceMemberTile_AskedToJoin", "playerName", name)
+            : VLoc.T2("Dialogs", "AllianceMemberTile_InvitedToJoin", "allianceName", invitation.Alliance.Name)) ?? "";
+        AcceptLabel.Text = VLoc.T("Dialogs", invitation is null ? "AllianceMemberTile_AcceptRequest" : "AllianceMemberTile_AcceptInvite") ?? "";
+        DeclineLabel.Text = VLoc.T("Dialogs", invitation is null ? "AllianceMemberTile_DenyRequest" : "AllianceMemberTile_DeclineInvite") ?? "";
+        BannerPlace.Active = MoreButton.Active = invitation is not null;
+        if (invitation is not null)
+            Banner.Show(invitation.Alliance.BannerIcon);
+    }
+
+    [Callable]
+    public void OnAccept()
+    {
+        if (invite is not null)
+            panel.Accept(invite);
+        else
+            panel.Answer(requester!, true);
+    }
+
+    [Callable]
+    public void OnDecline()
+    {
+        if (invite is not null)
+            panel.Decline(invite);
+        else
+            panel.Answer(requester!, false);
+    }
+
+    [Callable]
+    public void OnMore() => AllianceInfo.GetInfoFromServer(invite!.Alliance.Id, (args, alliance) =>
+    {
+        if (panel != null && !panel.Manager.HandleFatalError(args) && !AllianceManager.IsError(args))
+            panel.Manager.ShowInfo(alliance!);
+    });
+}

@@ -1,0 +1,235 @@
+using System.Globalization;
+using Shopvane.Engine;
+
+namespace Shopvane.LocalServices;
+
+/// <summary>
+/// Neighbours found alliances, answer who knocks, help each other and talk. They do it through the same services as the player, who is told
+/// by their rules what they may. What is due follows from what stands there, so that nothing is lost while the game is closed.
+/// </summary>
+public sealed class ValleyAlliances : SavedComponent
+{
+    private const double SecondsBetweenLooks = 10.0, Hour = 3600.0;
+
+    /// <summary>So much longer neighbours wait before they help each other: the player may like to do it.</summary>
+    private const float PlayerFirst = 4f;
+
+    private static readonly string[] Hands = ["Gardener_01", "Fisherman_01", "Trainer_01"];
+
+    private readonly List<(double Due, Action Do)> soon = [];
+    private int lastDay, lastInvitation, lastKnock;
+    private double nextLook;
+
+    private static LocalGuilds Guilds => StandIns.Guilds;
+
+    private static LocalConversations Talk => StandIns.Conversations;
+
+    private static string Player => AllianceManager.LocalPlayerId;
+
+    private static ValleyRules.AlliancesRule Rule => Valley.Rules.Alliances;
+
+    public override void Start() => Talk.Said += Hear;
+
+    public override void OnDestroy() => Talk.Said -= Hear;
+
+    public override void Update()
+    {
+        foreach (var act in soon.Where(static act => act.Due <= Clock.RealTime).ToList())
+        {
+            soon.Remove(act);
+            act.Do();
+        }
+        if (Clock.RealTime < nextLook || !AllianceManager.IsUnlocked || !WQEntityChunkManager.AllEntitiesLoaded || WQGameManager.VisitMode)
+            return;
+        nextLook = Clock.RealTime + SecondsBetweenLooks;
+        LookAround();
+    }
+
+    /// <summary>All that is due now.</summary>
+    public void LookAround()
+    {
+        var today = Valley.DayOf(Clock.LocalNow);
+        if (today != lastDay || Guilds.GuildIdOf($"{Valley.Alliances[0].Members[0]}") is null)
+        {
+            lastDay = today;
+            foreach (var alliance in Valley.Alliances)
+                Gather(alliance);
+            WQGameManager.RequestSaveUserBlob();
+        }
+        AnswerRequests();
+        if (Guilds.GuildIdOf(Player) is { } own)
+        {
+            Help(own);
+            Knock(own, today);
+        }
+        else
+            Invite(today);
+    }
+
+    protected override void Exchange(SavedFields fields)
+    {
+        lastInvitation = fields.Value("invitation", lastInvitation);
+        lastKnock = fields.Value("knock", lastKnock);
+    }
+
+    /// <summary>Who has reached the level joins; what they have is written down.</summary>
+    private static void Gather(ValleyAlliance alliance)
+    {
+        var grown = alliance.Members.Select(Valley.Find).OfType<Neighbour>().Where(one => one.Level >= alliance.LevelRequirement).OrderByDescending(static one => one.Level).ToList();
+        if (grown.Count == 0)
+            return;
+        var leader = $"{grown[0].Id}";
+        if (grown.Select(static one => Guilds.GuildIdOf($"{one.Id}")).FirstOrDefault(static found => found is not null) is not { } id)
+        {
+            Guilds.Ask(leader, "POST", "guild", new OrderedMap
+            {
+                ["name"] = alliance.Name,
+                ["description"] = alliance.Motto,
+                ["creatorPlayerId"] = leader,
+                ["inviteStatus"] = alliance.InviteStatus,
+                ["meta"] = new OrderedMap { ["banner"] = alliance.Banner, ["levelRequirement"] = (long)alliance.LevelRequirement, ["language"] = alliance.Language },
+            });
+            if (Guilds.GuildIdOf(leader) is not { } founded)
+                return;
+            id = founded;
+        }
+        foreach (var one in grown)
+        {
+            var member = $"{one.Id}";
+            if (Guilds.GuildIdOf(member) is null)
+            {
+                Guilds.Ask(member, "POST", $"guild/{id}/pending/player/{member}");
+                Guilds.Ask(leader, "POST", $"guild/{id}/pending/player/{member}");
+            }
+            Guilds.Ask(member, "PUT", $"player/{member}/currencies", new OrderedMap { ["stars"] = (long)one.Level });
+            Guilds.Ask(member, "PUT", $"guild/{id}/meta/membersData", new OrderedMap
+            {
+                [member] = new OrderedMap { ["stars"] = one.Level, ["knightsDonated"] = (int)(7f * alliance.KnightsADay * one.Gives / grown.Sum(static other => other.Gives)), ["playerLikes"] = one.Likes },
+            });
+        }
+        Guilds.Ask(leader, "PUT", $"guild/{id}/currencies", new OrderedMap { ["knightsDonated"] = (long)(alliance.KnightsDonated + alliance.KnightsADay * Valley.Age) });
+    }
+
+    /// <summary>The player has asked to join somewhere.</summary>
+    private static void AnswerRequests()
+    {
+        foreach (var asked in (Guilds.Ask(Player, "GET", $"player/{Player}/requests")["data"] as List<object?> ?? []).Cast<OrderedMap>())
+        {
+            var id = $"{asked["guildId"]}";
+            if (Members(id).Find(one => Guilds.Leads($"{one.Id}", id)) is not { } leader)
+                continue;
+            var pending = (OrderedMap)Guilds.Ask($"{leader.Id}", "GET", $"guild/{id}/pending")["data"]!;
+            var request = ((List<object?>)pending["users"]!).Cast<OrderedMap>().First(static one => (string)one["playerId"]! == Player);
+            if (WQTime.CurrentUnix() < (long)request["joinDate"]! / 1000 + 60f * Between(Rule.AcceptsAfterMinutes, leader.Luck(Valley.DayOf(Clock.LocalNow), Draw.Answer)))
+                continue;
+            Guilds.Ask($"{leader.Id}", "POST", $"guild/{id}/pending/player/{Player}");
+            Talk.Say($"{leader.Id}", "AllianceEvents_" + Player, "", new OrderedMap { ["allianceNotifType"] = nameof(AllianceNotificationType.JoinAccepted), ["allianceNotifId"] = id });
+        }
+    }
+
+    /// <summary>Somebody wants a hand now and then, and who wants one gets it.</summary>
+    private static void Help(string own)
+    {
+        var chat = LocalConversations.GuildChat(own);
+        var said = Talk.Read(Player, chat);
+        var answered = said.Where(static one => Type(one) == AllianceChatMessage.kTypeLendHero).Select(static one => SavedNumber(one, "replyTo")).ToHashSet();
+        var requests = said.FindAll(static one => Type(one) == AllianceChatMessage.kTypeRequestHero);
+        var home = Members(own).FindAll(static one => one.IsHome);
+        foreach (var request in requests.Where(request => !answered.Contains(request.Number)))
+        {
+            var minutes = Between(Rule.LendsAfterMinutes, Valley.Luck(0, (int)request.Number, Draw.Hand)) * (request.From == Player ? 1f : PlayerFirst);
+            if (WQTime.CurrentUnix() < request.Time + 60.0 * minutes || home.Find(one => $"{one.Id}" != request.From) is not { } helper)
+                continue;
+            Say(helper, chat, "", AllianceChatMessage.kTypeLendHero, ("replyTo", request.Number), ("toId", request.From), ("lendHeroId", Hands[request.Number % Hands.Length]),
+                ("lendTimestamp", WQTime.CurrentUnix()));
+        }
+        var last = requests.FindLast(static one => one.From != Player);
+        if (last is not null && (!answered.Contains(last.Number) || WQTime.CurrentUnix() < last.Time + Hour * Between(Rule.AsksForHandsEveryHours, Valley.Luck(0, (int)last.Number, Draw.Wants))))
+            return;
+        if (home.Count > 0)
+            Say(home[Random.Shared.Next(home.Count)], chat, "", AllianceChatMessage.kTypeRequestHero);
+    }
+
+    /// <summary>Somebody would like to join the player's own alliance.</summary>
+    private void Knock(string own, int today)
+    {
+        if (!Guilds.Leads(Player, own) || today < lastKnock + Rule.KnocksEveryDays)
+            return;
+        lastKnock = today;
+        var level = QXUtil.GetOrDefault(Guilds.Ask(Player, "GET", $"guild/{own}/meta/levelRequirement")["data"] as OrderedMap ?? [], "levelRequirement", 0);
+        if (Valley.People.Where(one => one.Level >= level && Guilds.GuildIdOf($"{one.Id}") is null).MaxBy(one => one.Luck(today, Draw.Knock)) is { } one
+            && $"{Guilds.Ask($"{one.Id}", "POST", $"guild/{own}/pending/player/{one.Id}")["code"]}" == "REQUEST_JOIN_OPEN_GUILD_SUCCEEDED")
+            Say(one, LocalConversations.GuildChat(own), "", AllianceChatMessage.kTypePlayerJoined);
+        WQGameManager.RequestSaveUserBlob();
+    }
+
+    private void Invite(int today)
+    {
+        if (WQLevelManager.CurLevel < Rule.InvitesFromLevel || today < lastInvitation + Rule.InviteEveryDays)
+            return;
+        lastInvitation = today;
+        var hosts = Valley.Alliances.Where(static one => one.LevelRequirement <= WQLevelManager.CurLevel).ToList();
+        var host = hosts[Random.Shared.Next(hosts.Count)];
+        if (host.Members.Select(Valley.Find).OfType<Neighbour>().FirstOrDefault(static one => Guilds.GuildIdOf($"{one.Id}") is not null) is not { } sender)
+            return;
+        var id = Guilds.GuildIdOf($"{sender.Id}")!;
+        Talk.Say($"{sender.Id}", "AllianceInvites_" + Player, "", new OrderedMap
+        {
+            ["senderName"] = sender.Name,
+            ["senderIsFriend"] = false,
+            ["senderIsLeader"] = Guilds.Leads($"{sender.Id}", id),
+            ["guildId"] = id,
+            ["allianceName"] = host.Name,
+            ["allianceBanner"] = host.Banner,
+            ["replyTo"] = 0,
+        });
+        WQGameManager.RequestSaveUserBlob();
+    }
+
+    /// <summary>Whoever is at home answers the player, now and then two of them.</summary>
+    private void Hear(string conversation, string from, string text, OrderedMap meta)
+    {
+        if (from != Player || text.Length == 0 || Guilds.GuildIdOf(Player) is not { } own || conversation != LocalConversations.GuildChat(own))
+            return;
+        var rule = Valley.Rules.Chat;
+        var answer = ValleyTalk.Answer(text, out var mustBeSaid);
+        var there = Members(own).FindAll(one => mustBeSaid || one.IsHome);
+        if (answer is null || there.Count == 0)
+            return;
+        var wait = 0.0;
+        foreach (var one in Random.Shared.GetItems(there.ToArray(), 1 + (!mustBeSaid && Random.Shared.NextSingle() < rule.SecondAnswerChance ? 1 : 0)).Distinct())
+        {
+            var words = wait == 0.0 ? answer : ValleyTalk.Answer(text, out _);
+            wait += Between(rule.AnswerAfterSeconds, Random.Shared.NextSingle());
+            if (wait <= rule.AnswerAfterSeconds[1] || words != answer)
+                soon.Add((Clock.RealTime + wait, () => Say(one, conversation, words!, AllianceChatMessage.kTypeChat)));
+        }
+    }
+
+    private static void Say(Neighbour who, string chat, string text, string type, params (string Key, object Value)[] more)
+    {
+        var meta = new OrderedMap { ["type"] = type, ["playerName"] = who.Name, ["playerLevel"] = who.Level };
+        foreach (var (key, value) in more)
+            meta[key] = value;
+        try
+        {
+            Talk.Say($"{who.Id}", chat, text, meta);
+        }
+        catch (ServiceRefusal)
+        {
+            // He has left the alliance meanwhile.
+        }
+    }
+
+    private static List<Neighbour> Members(string guild) =>
+    [
+        .. ((Guilds.Ask(Player, "GET", $"guild/{guild}/members")["data"] as OrderedMap)?["members"] as List<object?> ?? []).Cast<OrderedMap>()
+            .Select(static one => ulong.TryParse($"{one["playerId"]}", CultureInfo.InvariantCulture, out var id) ? Valley.Find(id) : null).OfType<Neighbour>(),
+    ];
+
+    private static string Type(LocalMessage message) => QXUtil.GetOrDefault(message.Meta, "type", "");
+
+    private static long SavedNumber(LocalMessage message, string key) => QXUtil.GetOrDefault(message.Meta, key, 0L);
+
+    private static float Between(int[] range, float luck) => float.Lerp(range[0], range[1], luck);
+}

@@ -1,0 +1,35 @@
+using System.Text.RegularExpressions;
+using Shopvane.Engine;
+
+namespace Shopvane.LocalServices;
+
+/// <summary>What neighbours answer to words of the player's: "config/valley/answers.json".</summary>
+public static class ValleyTalk
+{
+    /// <summary>Whoever is on the line answers these, at any hour.</summary>
+    private static readonly string[] AlwaysAnswered = ["real", "trouble", "private"];
+
+    private static readonly PerRun<Answers> Known = new(static () => Valley.Read<Answers>("valley/answers.json"));
+
+    /// <summary>Null when nothing fits.</summary>
+    /// <param name="mustBeSaid">Not a matter of who is at home.</param>
+    public static string? Answer(string words, out bool mustBeSaid)
+    {
+        var group = Known.Value.Groups.Where(group => group.Fits(words)).MaxBy(static group => group.Weight);
+        mustBeSaid = group is not null && AlwaysAnswered.Contains(group.About);
+        return group?.Lines[Random.Shared.Next(group.Lines.Length)].Said;
+    }
+
+    private sealed record Answers([property: System.Text.Json.Serialization.JsonPropertyName("answers")] Group[] Groups);
+
+    private sealed record Group(string About, int Weight, string[] Words, string[] WordsZh, Line[] Lines)
+    {
+        public bool Fits(string text) =>
+            Words.Any(word => Regex.IsMatch(text, $@"\b{Regex.Escape(word)}\b", RegexOptions.IgnoreCase)) || WordsZh.Any(word => text.Contains(word, StringComparison.OrdinalIgnoreCase));
+    }
+
+    private sealed record Line(string Text, string TextZh)
+    {
+        public string Said => Valley.InPlayersLanguage(Text, TextZh);
+    }
+}

@@ -1,0 +1,105 @@
+using QX.Vdk;
+using Shopvane.LocalServices;
+
+namespace Shopvane.Tests;
+
+/// <summary>Alliances in the running game: the player's own, and those of the neighbours, who act by themselves.</summary>
+public sealed class AllianceTests : IDisposable
+{
+    private const double Hour = 3600.0;
+
+    private readonly StartedGame started = new();
+    private readonly GameDriver game;
+
+    public AllianceTests()
+    {
+        game = started.Play;
+        HUD.SetCurrency("level", 14);
+        game.GoToTheFarm();
+        game.WaitFor(static () => StandIns.Guilds.GuildIdOf($"{Valley.Alliances[0].Members[0]}") is not null, "No neighbour has founded anything", 30f);
+    }
+
+    private static string Me => AllianceManager.LocalPlayerId;
+
+    private static AllianceInfo? Own => AllianceManager.CurrentAlliance;
+
+    private static int Knights => AllianceKnightsManager.NumKnights;
+
+    public void Dispose() => started.Dispose();
+
+    [Fact]
+    public void AnAllianceOfThePlayersGrowsAndIsLeft()
+    {
+        AllianceInfo.Create("Night Bakers", "We knead", AllianceBanner.NameOf(3), 10, "en_US", true, static _ => { });
+        game.WaitFor(static () => Own is { Name: "Night Bakers", LocalPlayerIsLeader: true, InviteStatus: QX.Vdk.GuildsModelV2.GuildInviteStatus.CLOSED }, "It is not founded");
+        game.SaveAndRestart(3.0 * 24.0 * Hour);
+        game.GoToTheFarm();
+        game.WaitFor(static () => Own is { LevelRequirement: 10, Requesters.Count: 1 }, "Nobody wants to join", 60f);
+        var newcomer = Own!.Requesters[0].Id;
+        Own.AcceptRequest(newcomer, null);
+        game.WaitFor(() => StandIns.Guilds.BelongsTo(newcomer, Own.Id), "The newcomer was not let in");
+
+        var left = Own;
+        left.Leave(static _ => { });
+        game.WaitFor(static () => Own is null && AllianceChatManager.Conversation is null, "The player is still there");
+        Assert.True(StandIns.Guilds.Leads(newcomer, left.Id));
+        Assert.Empty(game.TakeErrors());
+    }
+
+    [Fact]
+    public void AskedForAKnightOthersSendOneAndThePlayersHelpIsPaidOnce()
+    {
+        Join();
+        AllianceKnightsManager.Request(AllianceChatManager.Conversation!);
+        AllianceKnightsManager.Request(AllianceChatManager.Conversation!);
+        // Whoever has time is at home in the course of a day.
+        for (var i = 0; i < 24 && Knights == 0; i++)
+        {
+            game.Skip(Hour);
+            game.Run(12f);
+        }
+        Assert.Equal(1, Knights);
+        game.SaveAndRestart();
+        game.GoToTheFarm();
+        game.WaitFor(static () => AllianceChatManager.Conversation is { ReceivedMessages.Count: > 0 }, "The chat is empty", 30f);
+        game.Run(3f);
+        Assert.Equal(1, Knights);
+
+        var chat = AllianceChatManager.Conversation!;
+        var helper = $"{Valley.Alliances.SelectMany(static one => one.Members).First(static one => StandIns.Guilds.GuildIdOf($"{one}") == Own!.Id)}";
+        var request = StandIns.Conversations.Say(helper, Own!.ChatConversationId, "", new OrderedMap { ["type"] = AllianceChatMessage.kTypeRequestHero });
+        AllianceChatPanel.Open();
+        game.Run(1f);
+        // The first experience after a level was set by hand brings all that the level needs.
+        InventoryHelper.AddItem("currency", "xp", 1, "Test");
+        game.Run(1f);
+        var experience = InventoryHelper.CountOf("xp");
+        var lend = new AllianceChatMessage(AllianceChatMessage.kTypeLendHero) { ReplyTo = request, ToPlayerId = helper, LendHeroId = "Gardener_01" };
+        chat.SendMessage(null, lend.Meta, null);
+        chat.SendMessage(null, lend.Meta, null);
+        game.Run(2f);
+        Assert.Equal((experience + 5, 1L), (InventoryHelper.CountOf("xp"), AllianceManager.KnightsDonated));
+    }
+
+    [Fact]
+    public void OnlyLeadersTellOfPlacesAndNobodySpeaksForOthers()
+    {
+        Join();
+        var outsider = $"{Valley.People.First(static one => StandIns.Guilds.GuildIdOf($"{one.Id}") != Own!.Id).Id}";
+        var kicked = new OrderedMap { ["allianceNotifType"] = nameof(AllianceNotificationType.Kicked), ["allianceNotifId"] = Own!.Id };
+        Assert.Throws<ServiceRefusal>(() => StandIns.Conversations.Say(outsider, "AllianceEvents_" + Me, "", kicked));
+        Assert.Throws<ServiceRefusal>(() => StandIns.Conversations.Say(outsider, Own.ChatConversationId, "Let me in"));
+        StandIns.Conversations.Say(Me, Own.ChatConversationId, "", new OrderedMap { ["type"] = "chat", ["fromId"] = outsider, ["isLeader"] = true });
+        var said = StandIns.Conversations.Read(Me, Own.ChatConversationId)[^1].Meta;
+        Assert.Equal((Me, false), (said["fromId"], said["isLeader"]));
+    }
+
+    private void Join()
+    {
+        List<AllianceInfo>? open = null;
+        AllianceManager.BrowseByKnights(0, 20, (_, found) => open = found);
+        game.WaitFor(() => open is { Count: > 0 }, "There is no alliance to join");
+        GuildsV2.Pending.PostRequestOrInvite(open!.First(static one => one.InviteStatus == QX.Vdk.GuildsModelV2.GuildInviteStatus.OPEN).Id, null, static _ => AllianceManager.Refresh(null));
+        game.WaitFor(static () => AllianceChatManager.Conversation is not null, "The player has not joined");
+    }
+}
