@@ -47,6 +47,8 @@ public sealed class KilledTests(StartedGame started) : IClassFixture<StartedGame
     public void WhatIsGivenAndWhatTellsOfItAreInOneSave(string gift)
     {
         game.GoToTheFarm();
+        // Some gifts wait until nothing else is on the screen.
+        new Shopkeeper(game).CloseDialogs();
         LocalMail.Post("Thank you!", new Currency.Item { key = "key", amount = 100 });
         InventoryHelper.AddItem("currency", "coin", 100_000, "");
         var (give, item, mark) = Table[gift];
@@ -54,11 +56,13 @@ public sealed class KilledTests(StartedGame started) : IClassFixture<StartedGame
         WQUIManager.Instance!.CloseAllDialogs(true);
         var moments = new List<(object, int)> { Look() };
         give();
-        for (var frame = 0; frame < 300; frame++)
+        for (var left = 2000; left > 0; left--)
         {
             game.Run(1f / 60f);
-            if (!moments.Contains(Look()))
-                moments.Add(Look());
+            if (moments.Contains(Look()))
+                continue;
+            moments.Add(Look());
+            left = 300;
         }
         Assert.Equal(2, moments.Count);
 
