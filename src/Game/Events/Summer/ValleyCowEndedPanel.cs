@@ -1,0 +1,16 @@
+namespace Shopvane;
+
+/// <summary>The summer cow has gone, and takes the quest along that was not finished.</summary>
+public class ValleyCowEndedPanel : DialogMOTD
+{
+    public override void OnClick()
+    {
+        if (ValleyCowPanel.Find(static quest => quest.runtimeState == ProtoQuestState.Active) is { } quest)
+            WQQuestManager.Instance!.RemoveExpiredQuest(quest);
+        InventoryHelper.SetFlag(ValleyCowBehavior.ToldGoodbye, 1);
+        if (MotdMainDialog != null)
+            MotdMainDialog.DismissCardNow(this);
+        else
+            ClosePanel();
+    }
+}

@@ -1,0 +1,26 @@
+namespace Shopvane.Tests;
+
+public sealed class BoatRaceTests(StartedGame game) : IClassFixture<StartedGame>
+{
+    [Fact]
+    public void BoatsRaceOnceAnHourEachInItsOwnWay()
+    {
+        var pond = SceneObject.Instantiate(Assets.Load<SceneObject>("farm/Boat_Race_01")!);
+        game.Play.Run(0.1f);
+        var race = pond.Get<BoatRaceController>()!;
+        Assert.Equal(3, Start().Distinct().Count());
+        Assert.All(Start(), static way => Assert.Equal(0f, way));
+        Clock.Source.Advance(3600);
+        Assert.Equal(3, Start().Distinct().Count());
+
+        // Way of each boat after a while; all are back after ten seconds.
+        float[] Start()
+        {
+            race.OnTouch(new WQTapEvent(null));
+            game.Play.Run(2f);
+            var ways = race.boats.Select(static boat => boat.Find("Picture")!.LocalPosition.X).ToArray();
+            game.Play.Run(8f);
+            return ways;
+        }
+    }
+}
