@@ -4,7 +4,7 @@ namespace Shopvane;
 public class GiftPackageDialog_Small : Component
 {
     /// <summary>Only once for each player.</summary>
-    private const int FirstPurchase = 1;
+    public const int FirstPurchase = 1;
 
     public Label titleLabel, descLabel, priceLabel;
     public GiftPackageItem[] rewards = [];

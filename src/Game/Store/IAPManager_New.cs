@@ -1,7 +1,7 @@
 namespace Shopvane;
 
 /// <summary>Gift packages, the shop's rows, and how many materials the shop has sold in this period.</summary>
-public static class IAPManager_New
+public static partial class IAPManager_New
 {
     private const string BoughtMaterials = "BuyedMaterial:";
     private const int LevelOfOffers = 5;

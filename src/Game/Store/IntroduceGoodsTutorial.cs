@@ -9,10 +9,9 @@ public class IntroduceGoodsTutorial : Component
     private const float ArrowHeight = 100f, ScrollSeconds = 0.6f;
 
     private static readonly int[] allGoodsIntro = [0, 1, 2, 3, 4], allGoodsIntroItemid = [0, 3, 2, 6, 9];
-    private static readonly string[] Gestures = ["talk1", "wave_01", "celebrate"];
 
-    public SceneObject arrowTips, FirstIntroduceBox;
-    public Figure guide;
+    public SceneObject arrowTips;
+    public ShopKeeper guide;
 
     private readonly List<(int Voice, int Item)> unspeakList = [];
     private IGuidedShop shop;
@@ -27,7 +26,7 @@ public class IntroduceGoodsTutorial : Component
         Refill();
     }
 
-    public override void OnEnable() => arrowTips.Active = FirstIntroduceBox.Active = false;
+    public override void OnEnable() => arrowTips.Active = false;
 
     /// <summary>A shop that closes in the middle can be used the next time.</summary>
     public override void OnDisable() => (forceUnclickable, anotherClick) = (false, true);
@@ -62,6 +61,10 @@ public class IntroduceGoodsTutorial : Component
                 PointAt(cell, ArrowHeight);
                 Speak(voice);
             }
+            else
+            {
+                guide.Chat();
+            }
             unspeakList.Remove((voice, item));
             if (unspeakList.Count == 0)
                 Refill();
@@ -71,14 +74,13 @@ public class IntroduceGoodsTutorial : Component
 
     private IEnumerator StartFirstTutorial(int[] voices, int[] items)
     {
-        forceUnclickable = FirstIntroduceBox.Active = true;
+        forceUnclickable = true;
         yield return Wait.Seconds(0.2f);
         for (var i = 0; i < voices.Length - 1; i++)
         {
             shop.ResetIdleTime();
             if (items[i] == PaymentTabs)
             {
-                FirstIntroduceBox.Active = false;
                 Speak(voices[i]);
                 yield return Wait.Seconds(3f);
                 PointAt(shop.PaymentTab, 0f);
@@ -110,9 +112,7 @@ public class IntroduceGoodsTutorial : Component
 
     private void Speak(int voice)
     {
-        guide.Animation.CrossFade(Rng.Pick(Gestures));
-        guide.Animation.CrossFadeQueued("idle_01");
-        WQEngineNotifications.RaiseSound("ShopGoods_" + voice);
+        guide.Praise(voice);
         shop.ResetIdleTime();
     }
 

@@ -59,6 +59,7 @@ public static partial class PaymentSDK
     public static void Count(string package, float paid, int payPoint, int place)
     {
         WQEngineNotifications.RaiseSound("sndMarketBuy");
+        IAPManager_New.Recharge((int)paid);
         PlayerPurchaseTracker.Instance?.UpdatePurchaseData(package, paid);
         GameCenter.SendChargeTypeLog(paid, payPoint, place);
         GameCenter.SendDeathTypeLog();

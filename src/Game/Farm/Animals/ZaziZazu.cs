@@ -125,7 +125,7 @@ public sealed partial class ZaziZazu : Component
     public void OnShopButtonClick() => shop.OnOpenButtonClick();
 
     [Callable]
-    public void OnMoneyClick() => WQUIManager.Instance?.OpenShopDialog();
+    public void OnMoneyClick() => StorePanel.Open(InventoryHelper.SoftCurrency);
 
     [Callable]
     public void OnAnimalCountButtonClick() => OfferPlace("BuyPlace");

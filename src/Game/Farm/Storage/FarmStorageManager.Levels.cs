@@ -18,7 +18,7 @@ public partial class FarmStorageManager
 
     public static int CurrentItemLimit(FarmStorageType type) => type == FarmStorageType.All
         ? CurrentItemLimit(FarmStorageType.Barn) + CurrentItemLimit(FarmStorageType.Silo)
-        : LevelOf(type, CurrentLevel(type))?.totalItems ?? 0;
+        : (LevelOf(type, CurrentLevel(type))?.totalItems ?? 0) + (type == FarmStorageType.Barn ? IAPManager_New.CurVip.barn : 0);
 
     /// <summary>Above 1 when more lies in it than fits, and infinite for a storage that doesn't stand.</summary>
     public static float FillRatio(FarmStorageType type) => GetTotalItemsCount(type) / (float)CurrentItemLimit(type);

@@ -28,12 +28,8 @@ public partial class MarketHud
     /// <summary>What shops or houses can become.</summary>
     public static void OpenJzPanel(MarketJzCategory category) => HudEntry.Find("Street", HudPlace.Market).Open()?.Get<MarketJzUpGradePanel>()?.SetUp(category);
 
-    /// <summary>Leads to more coins or gems. Until the shop opens, films bring what it will sell.</summary>
-    public static void OfferMore(string item)
-    {
-        if (WQUIManager.Instance?.OpenShopDialog() == null && !OfferFilm(item, GameText.Of(FreeText(item))))
-            OpensLater.Tell("Shop", "1f6cd-fe0f");
-    }
+    /// <summary>Leads to more coins or gems.</summary>
+    public static void OfferMore(string item) => StorePanel.Open(item);
 
     private void OpenStorePanel(string item)
     {

@@ -26,7 +26,7 @@ public partial class MarketHud
     private static string FreeText(string item) => item == "coin" ? "VFreeCoin" : "VFreeCash";
 
     /// <summary>0 for what no film brings.</summary>
-    private static int FilmReward(string item) => GameCenter.Instance is not { } center ? 0 : item switch
+    public static int FilmReward(string item) => GameCenter.Instance is not { } center ? 0 : item switch
     {
         "coin" => center.video_reward_coin,
         "key" => center.video_reward_key,

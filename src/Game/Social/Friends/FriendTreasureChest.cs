@@ -4,7 +4,6 @@ namespace Shopvane;
 public class FriendTreasureChest : Component
 {
     private const string Loot = "DailyTreasureChest_loot", Day = "FriendTreasureChestDay", Number = "FriendTreasureChestNum";
-    private const int MostADay = 3;
 
     /// <summary>It stands at one of them.</summary>
     public SceneObject[] places = [];
@@ -24,7 +23,7 @@ public class FriendTreasureChest : Component
     {
         if (chest != null)
             Destroy(chest.Owner);
-        if (isVisit && openNum < MostADay)
+        if (isVisit && openNum < IAPManager_New.CurVip.box)
             SpawnTreasureChest(Rng.Pick(places).Position);
     }
 

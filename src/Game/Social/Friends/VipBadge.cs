@@ -9,7 +9,13 @@ public class VipBadge : Component
     public void Show(int vip)
     {
         Owner.Active = vip > 0;
+        ShowLevel(vip);
+    }
+
+    /// <summary>Also the one that everybody begins with.</summary>
+    public void ShowLevel(int vip)
+    {
         badge.SpriteName = $"vip-{vip}";
-        number.Text = $"{vip}";
+        number.Text = vip > 0 ? $"{vip}" : "";
     }
 }

@@ -1,0 +1,55 @@
+using System.Globalization;
+
+namespace Shopvane;
+
+/// <summary>The VIP level: it follows from all that was ever spent, and never falls.</summary>
+public static partial class IAPManager_New
+{
+    private const string Total = "QxRecharge", Level = "QxVip", OfDay = "QxDayCharge", DayFormat = "yyyy-MM-dd";
+
+    private static readonly VipPrivilege NoVip = new();
+    private static readonly PerRun<List<VipPrivilege>> Vips = new(static () => ShopTables.Read<VipPrivilege>("Asset_Vip", "Vips>0>Vip"));
+
+    /// <summary>Level 0 first.</summary>
+    public static IReadOnlyList<VipPrivilege> VipPrivilegeList => Vips.Value;
+
+    /// <summary>In whole units of money.</summary>
+    public static int RechargeCount => Prefs.GetInt(Total);
+
+    public static int CurVipLevel => Prefs.GetInt(Level);
+
+    public static VipPrivilege CurVip => Vips.Value.Count == 0 ? NoVip : Vips.Value[Math.Clamp(CurVipLevel, 0, Vips.Value.Count - 1)];
+
+    private static string Today => Clock.LocalNow.ToString(DayFormat, CultureInfo.InvariantCulture);
+
+    public static int CurVipForRecharge(int total) => Vips.Value.TakeWhile(row => total >= row.recharge).LastOrDefault()?.level ?? 0;
+
+    /// <summary>So much more was spent.</summary>
+    public static void Recharge(int money)
+    {
+        var before = CurVipLevel;
+        Prefs.SetInt(Total, RechargeCount + money);
+        Prefs.SetInt(Level, Math.Max(before, CurVipForRecharge(RechargeCount)));
+        Prefs.SetString(OfDay, $"{Today};{GetDayCharge() + money}");
+        GameCenter.Sdk?.setPlayerTotalPrice(RechargeCount);
+        GameCenter.Sdk?.setPlayerDayCharge(GetDayCharge());
+        if (CurVipLevel == before)
+            return;
+        UnlockRoleForVip();
+        IconManager.UpdatePlayerHead?.Invoke();
+        Attention.WhenFree(static () => WQUIManager.Instance?.OpenCustomDialog<UnLockRoleDialog>());
+    }
+
+    /// <summary>What was spent today.</summary>
+    public static int GetDayCharge() =>
+        Prefs.GetString(OfDay).Split(';') is [var day, var sum] && day == Today && int.TryParse(sum, CultureInfo.InvariantCulture, out var money) ? money : 0;
+
+    /// <summary>The face of a level that suits the player.</summary>
+    public static Icon? FaceOf(VipPrivilege vip) => IconManager.getIconById(vip.model.ElementAtOrDefault((int)GameRegister.PlayerSex));
+
+    private static void UnlockRoleForVip()
+    {
+        foreach (var face in Vips.Value.Skip(1).Take(CurVipLevel).SelectMany(static vip => vip.model).Distinct())
+            IconManager.getIconById(face)?.IsLock = false;
+    }
+}

@@ -1,0 +1,164 @@
+namespace Shopvane;
+
+/// <summary>Mr Finch's shop: gems, coins and gift packages, and how far the player is with the next VIP level.</summary>
+public sealed class StorePanel : Component, IGuidedShop
+{
+    /// <summary>Seconds until the shop has new materials.</summary>
+    public const int refreshGapTIme = 300;
+
+    private const string Known = "firstComestore";
+    private const float WindowSeconds = 0.25f, BelowScreen = -700f;
+    private const int GemsPayMore = 16;
+
+    private static readonly int[] TourVoices = [0, 1, 4, 3], TourItems = [6, 2, 10, 0];
+
+    public Checkbox diamondTab, coinTab;
+
+    /// <summary>The large cards come first, and the others begin beside the last of them.</summary>
+    public Grid gifts, amounts;
+
+    public DraggablePanel list;
+    public SceneObject window;
+
+    /// <summary>Offers to show the shop, until it was shown or something was bought.</summary>
+    public SceneObject tourButton;
+
+    public ShopKeeper keeper;
+    public IntroduceGoodsTutorial IntroArrow;
+
+    private float amountsFrom;
+    private bool hasBought;
+
+    public static StorePanel? Instance { get; private set; }
+
+    public TabType curTab { get; private set; } = TabType.Diamond;
+
+    public SceneObject? PaymentTab => coinTab.Owner;
+
+    /// <summary>When the present materials came, in Unix seconds.</summary>
+    public static long getStoreMaterialtime() => long.TryParse(Prefs.GetString("goout"), out var time) ? time : 0;
+
+    /// <summary>Opens the shop where it sells an item, or goes there if it is open.</summary>
+    public static StorePanel? Open(string item)
+    {
+        var shop = Instance.Alive() ?? WQUIManager.Instance?.OpenShopDialog()?.Get<StorePanel>();
+        shop?.ChangeTabCurrency(item == InventoryHelper.SoftCurrency ? TabType.Coin : TabType.Diamond);
+        return shop;
+    }
+
+    public override void Attached() => Instance = this;
+
+    public override void Awake()
+    {
+        amountsFrom = amounts.Owner.LocalPosition.X;
+        GiftPackageDialog_Small.Bought += OnGiftBought;
+        IntroArrow.Init(this);
+    }
+
+    public override void OnDestroy() => GiftPackageDialog_Small.Bought -= OnGiftBought;
+
+    public override void Start()
+    {
+        WQEngineNotifications.RaiseStorePanel(false);
+        WQEngineNotifications.RaiseSound("sndDoorChime");
+        var isFirst = Prefs.GetInt(Known) == 0;
+        Prefs.SetInt(Known, 1);
+        tourButton.Active = false;
+        (curTab == TabType.Coin ? coinTab : diamondTab).IsOn = true;
+        diamondTab.OnChanged = isOn => Choose(isOn, TabType.Diamond);
+        coinTab.OnChanged = isOn => Choose(isOn, TabType.Coin);
+        PopulateCurrency();
+
+        var place = window.LocalPosition;
+        window.LocalPosition = place with { Y = BelowScreen };
+        keeper.Arrive(() =>
+        {
+            Tween.Position(window, place, WindowSeconds).With(Ease.OutBack).InRealTime();
+            keeper.Greet(isFirst);
+            tourButton.Active = isFirst;
+        });
+    }
+
+    /// <returns>False when it is shown already.</returns>
+    public bool ChangeTabCurrency(TabType tab)
+    {
+        if (tab == curTab)
+            return false;
+        curTab = tab;
+        (tab == TabType.Coin ? coinTab : diamondTab).IsOn = true;
+        PopulateCurrency();
+        return true;
+    }
+
+    public bool ShowCurrencies() => ChangeTabCurrency(TabType.Diamond);
+
+    public SceneObject? FindCell(int itemId) =>
+        Array.Find([.. gifts.Owner.Children, .. amounts.Owner.Children], (SceneObject cell) => cell.Active && cell.Get<shopItemGrid>()?.Row.id == itemId);
+
+    public bool ScrollTo(SceneObject cell)
+    {
+        var (_, view, _) = list.Extent;
+        if (MathF.Abs(list.Owner.ToLocal(cell.Position).X) < view / 2f - cell.Get<BoxCollider>()!.size.X / 2f)
+            return false;
+        list.SpringToMiddle(list.Owner.ToLocal(cell.Position));
+        return true;
+    }
+
+    public void ResetIdleTime() => keeper.Wake();
+
+    /// <summary>Something was paid for, here or in a window before the shop.</summary>
+    public void Thank()
+    {
+        hasBought = true;
+        tourButton.Active = false;
+        keeper.Thank();
+        PopulateCurrency();
+    }
+
+    [Callable]
+    public void OnTour()
+    {
+        tourButton.Active = false;
+        ChangeTabCurrency(TabType.Diamond);
+        IntroArrow.StartTutorial(TourVoices, TourItems);
+    }
+
+    [Callable]
+    public void OnVip() => WQUIManager.Instance?.OpenCustomDialog<ToboIntroVipPanel>();
+
+    [Callable]
+    public void OnDialogClosing()
+    {
+        keeper.SayGoodbye(hasBought);
+        WQEngineNotifications.RaiseStorePanel(true);
+    }
+
+    private void Choose(bool isOn, TabType tab)
+    {
+        if (!isOn || !ChangeTabCurrency(tab))
+            return;
+        var isBetterWithGems = tab == TabType.Coin && WQLevelManager.CurLevel >= GemsPayMore;
+        keeper.Say(isBetterWithGems ? GameText.Of("shop_gems_better") : VLoc.T("Dialogs", "Shop_Tab_" + tab) ?? "");
+    }
+
+    private void PopulateCurrency()
+    {
+        var rows = IAPManager_New.StoreCurrencyList.FindAll(row => row.tab + 1 == (int)curTab && IsThere(row));
+        var packages = rows.FindAll(static row => row.type == StoreCurrency.Gift);
+        gifts.Fill<shopItemGrid, StoreCurrency>(packages, (cell, row) => cell.SetGridData(this, row));
+        var others = rows.Except(packages).ToList();
+        amounts.perLine = (others.Count + 1) / 2;
+        amounts.Fill<shopItemGrid, StoreCurrency>(others, (cell, row) => cell.SetGridData(this, row));
+        amounts.Owner.LocalPosition = amounts.Owner.LocalPosition with { X = amountsFrom + (packages.Count - 1) * gifts.cell.X };
+        list.ResetPosition();
+    }
+
+    private static bool IsThere(StoreCurrency row) => row.type switch
+    {
+        StoreCurrency.Gift => IAPManager_New.GetGift(row.giftid) != null && !(row.giftid == GiftPackageDialog_Small.FirstPurchase && Prefs.GetInt("QxFirstPay") == 1),
+        StoreCurrency.Film => QRNSDKAssist.HasPosVideo(QRNSDKAssist.Shortage),
+        _ => PayConstant.getPayPointPrice(row.payid) > 0,
+    };
+
+    private void OnGiftBought(Currency gift) => Thank();
+}

@@ -1,0 +1,90 @@
+namespace Shopvane;
+
+/// <summary>A card of the shop: a package, gems or coins for money, or some of them for a short film.</summary>
+public sealed class shopItemGrid : Component
+{
+    private const int Place = 48;
+
+    public Sprite shopIcon;
+    public Label itemName, pricelabel;
+
+    /// <summary>On cards of amounts: what is on top, and the currency's picture.</summary>
+    public Label? sendMore;
+
+    public Sprite? countIcon;
+
+    /// <summary>Many buy it.</summary>
+    public SceneObject? sailTab;
+
+    /// <summary>The button for money, and the one for a film.</summary>
+    public SceneObject? buyButton, filmButton;
+
+    /// <summary>On cards of packages: what is in it.</summary>
+    public GiftPackageItem[] rewards = [];
+
+    private StorePanel shop;
+
+    public StoreCurrency Row { get; private set; }
+
+    private bool IsFilm => Row.type == StoreCurrency.Film;
+
+    /// <summary>What the online catalogue sells in its place; null while it is closed.</summary>
+    private Economy.Item? Offer =>
+        IAPManager.PackageAt(Row.payid) is { } package && Row.items is [{ key: var item }] && IAPManager.AmountOf(package, item) > 0 ? EconomyRoad.OfferFor(package) : null;
+
+    public void SetGridData(StorePanel Parent, StoreCurrency currency)
+    {
+        (shop, Row) = (Parent, currency);
+        shopIcon.SetSpriteToFit(Row.icon);
+        sailTab.Alive()?.Active = Row.ishotSail > 0;
+        if (Row.type == StoreCurrency.Gift)
+        {
+            var gift = IAPManager_New.GetGift(Row.giftid)!;
+            itemName.Text = GameText.Of(gift.name);
+            PocketMoneyPill.ShowPrice(pricelabel, gift.payId);
+            GiftPackageItem.ShowAll(rewards, gift.items);
+            return;
+        }
+        var (item, amount) = IsFilm ? (Row.items[0].key, MarketHud.FilmReward(Row.items[0].key)) : (Row.items[0].key, Goods()[0].amount);
+        itemName.Text = LocaleFormatter.formatNumber(amount);
+        countIcon!.SetSpriteToFit(Currency.IconOf(item));
+        sendMore!.Text = IsFilm ? GameText.Of("Freevideo") : Row.OnTop;
+        buyButton!.Active = !IsFilm;
+        filmButton!.Active = IsFilm;
+        if (!IsFilm)
+            PocketMoneyPill.ShowPrice(pricelabel, Row.payid);
+    }
+
+    [Callable]
+    public void OnClickBuy()
+    {
+        if (shop.IntroArrow.forceUnclickable)
+            return;
+        shop.ResetIdleTime();
+        if (IsFilm)
+            MarketHud.WatchFor(Row.items[0].key, QRNSDKAssist.Shortage);
+        else if (Row.type == StoreCurrency.Gift)
+            IAPManager_New.OpenGiftDialog(Row.giftid, Place);
+        else if (Offer is { } offer)
+            EconomyRoad.Instance!.Buy(offer, Thank);
+        else
+            PaymentSDK.doCharge(Row.payid, Place, Currency.Words(Row.items), Deliver, () => shop.Alive()?.keeper.Shrug(), Row.icon);
+    }
+
+    private List<Currency.Item> Goods() => Offer is { } offer ? EconomyRoad.GoodsOf(offer.Adjustments) : Row.items;
+
+    private void Deliver()
+    {
+        PaymentSDK.Deliver(Row.items, "IAPCell", this != null ? Owner.Position : Vector3.Zero);
+        Thank();
+    }
+
+    /// <summary>The shop may be closed by now.</summary>
+    private void Thank()
+    {
+        if (shop != null)
+            shop.Thank();
+        else
+            ToasterHelper.ShowInfoToaster(GameText.Of("pay_thanks"), 1.5f);
+    }
+}

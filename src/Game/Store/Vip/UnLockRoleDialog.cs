@@ -1,0 +1,30 @@
+namespace Shopvane;
+
+/// <summary>A new VIP level, and whoever comes with it.</summary>
+public sealed class UnLockRoleDialog : Component
+{
+    public SceneObject modelPos;
+    public VipBadge badge;
+    public Label label_desc;
+
+    private Icon? _icon;
+
+    public override void Start()
+    {
+        WQEngineNotifications.RaiseSound("sndLevelUp");
+        badge.ShowLevel(IAPManager_New.CurVipLevel);
+        label_desc.Text = GameText.Of(IAPManager_New.CurVip.label);
+        _icon = IAPManager_New.FaceOf(IAPManager_New.CurVip);
+        QXItemModeMove.Place(modelPos, _icon?.modelUI)?.Get<Animation>()?.CrossFade(_icon!.showani);
+    }
+
+    /// <summary>The player wears it at once.</summary>
+    [Callable]
+    public void OnChangeRole()
+    {
+        if (_icon != null)
+            IconManager.ChooseHead(_icon.id);
+        GameRegister.requestChange();
+        WQUIManager.Instance?.CloseDialog(Owner);
+    }
+}

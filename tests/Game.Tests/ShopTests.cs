@@ -1,0 +1,57 @@
+namespace Shopvane.Tests;
+
+/// <summary>What Mr Finch sells is handed over once it is paid, and every coin of it counts for the VIP level.</summary>
+public sealed class ShopTests(StartedGame started) : IClassFixture<StartedGame>
+{
+    private const int SmallestGems = 6, Gems = 90, FirstPurchaseRow = 1;
+
+    private readonly GameDriver game = started.Play;
+
+    [Fact]
+    public void WhatIsPaidIsHandedOverAndBringsPrivileges()
+    {
+        var (gems, barn) = (InventoryHelper.CountOf("key"), FarmStorageManager.CurrentItemLimit(FarmStorageType.Barn));
+        var shop = StorePanel.Open("key")!;
+        game.Run(3f);
+        var card = shop.FindCell(SmallestGems)!.Get<shopItemGrid>()!;
+
+        card.OnClickBuy();
+        game.Run(0.5f);
+        WQUIManager.Instance!.CloseDialog(Bill().Owner);
+        game.Run(1f);
+        Assert.Equal((gems, 0), (InventoryHelper.CountOf("key"), IAPManager_New.CurVipLevel));
+
+        card.OnClickBuy();
+        game.Run(0.5f);
+        Bill().OnPay();
+        game.Run(1f);
+        Assert.Equal((gems + Gems, 6, 6), (InventoryHelper.CountOf("key"), IAPManager_New.RechargeCount, IAPManager_New.GetDayCharge()));
+        Assert.Equal((2, barn + 20), (IAPManager_New.CurVipLevel, FarmStorageManager.CurrentItemLimit(FarmStorageType.Barn)));
+        Assert.False(IAPManager_New.FaceOf(IAPManager_New.CurVip)!.IsLock);
+
+        // The first purchase is a package of its own, and only there once.
+        shop.FindCell(FirstPurchaseRow)!.Get<shopItemGrid>()!.OnClickBuy();
+        game.Run(0.5f);
+        Dialog<GiftPackageDialog_Small>().OnBuy();
+        game.Run(0.5f);
+        Bill().OnPay();
+        game.Run(1f);
+        Assert.Null(shop.FindCell(FirstPurchaseRow));
+
+        // The plus of a counter leads to another page of the same shop.
+        Assert.Same(shop, StorePanel.Open("coin"));
+        Assert.Null(shop.FindCell(SmallestGems));
+        WQUIManager.Instance.CloseAllDialogs(true);
+    }
+
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(3, 1)]
+    [InlineData(4, 2)]
+    [InlineData(10_000, 10)]
+    public void TheLevelFollowsFromAllThatWasSpent(int money, int level) => Assert.Equal(level, IAPManager_New.CurVipForRecharge(money));
+
+    private static PaymentDialog Bill() => Dialog<PaymentDialog>();
+
+    private static T Dialog<T>() where T : Component => WQUIManager.Instance!.GetOpenDialogs()[^1].Get<T>()!;
+}
