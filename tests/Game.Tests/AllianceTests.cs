@@ -47,6 +47,19 @@ public sealed class AllianceTests : IDisposable
     }
 
     [Fact]
+    public void WhoStartsOverLeavesFirst()
+    {
+        Join();
+        var me = Me;
+        var dialog = WQUIManager.Instance!.OpenCustomDialog<ResetProgressDialog>()!;
+        game.Run(1f);
+        dialog.Input!.Text = "RESET";
+        dialog.OnResetPlayerClick();
+        game.WaitFor(static () => !WQStartupManager.Finished, "The game does not begin anew");
+        Assert.Null(StandIns.Guilds.GuildIdOf(me));
+    }
+
+    [Fact]
     public void AskedForAKnightOthersSendOneAndThePlayersHelpIsPaidOnce()
     {
         Join();

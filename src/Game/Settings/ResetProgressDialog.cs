@@ -57,8 +57,11 @@ public class ResetProgressDialog : Component
         if (!resetRequested)
             return;
         resetRequested = false;
-        WQGameManager.ResetUserBlob();
-        WQGameManager.Reload();
+        LeaveAlliance(static () =>
+        {
+            WQGameManager.ResetUserBlob();
+            WQGameManager.Reload();
+        });
     }
 
     [Callable]
@@ -74,8 +77,17 @@ public class ResetProgressDialog : Component
             // The reload waits for the next frame: this one is still busy with the click.
             resetRequested = Typed == word;
             if (!resetRequested)
-                LeaveNetworks();
+                LeaveAlliance(LeaveNetworks);
         }
+    }
+
+    /// <summary>Goes on whether that works or not.</summary>
+    private static void LeaveAlliance(Action next)
+    {
+        if (AllianceManager.CurrentAlliance is { } alliance)
+            alliance.Leave(_ => next());
+        else
+            next();
     }
 
     private void LeaveNetworks()
