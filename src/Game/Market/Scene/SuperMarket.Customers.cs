@@ -136,6 +136,7 @@ public partial class SuperMarket
         burst_npc_num = 20;
         yield return null;
         StartRoutine(GenNpcBuyerRandomly());
+        LeaveLitterForGuests();
     }
 
     /// <summary>The shelves' timers and a rush hour that still runs go on where they were.</summary>

@@ -5,6 +5,7 @@ public partial class SuperMarket
 {
     private const float SecondsToNextRubbish = 10f;
     private const int RubbishOdds = 70;
+    private const int LitterForGuests = 3;
 
     public MarketRubbish? rubbish;
 
@@ -21,6 +22,16 @@ public partial class SuperMarket
                 Drop(template, Rng.Pick(free));
             yield return Wait.Seconds(SecondsToNextRubbish);
         }
+    }
+
+    /// <summary>A guest has something to do as well: once a day he finds a few pieces in each market, and what he sweeps counts as at home.</summary>
+    private void LeaveLitterForGuests()
+    {
+        if (rubbish == null || !OnceADay.Take("SweptAt_" + ParkSystemManager.Instance.FriendUid))
+            return;
+        foreach (var place in PathMgr.Owner.GetAllInChildren<MarketRubbishContainer>().OrderBy(static _ => Rng.Value).Take(LitterForGuests))
+            Drop(rubbish, place);
+        MarketTools.Notice("visit_litter", 3f);
     }
 
     private void Drop(MarketRubbish template, MarketRubbishContainer place)
