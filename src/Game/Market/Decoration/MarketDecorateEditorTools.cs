@@ -3,6 +3,8 @@ namespace Shopvane;
 /// <summary>The decoration that is being put up, over its next place: put it here, everywhere, or stop. A finger drags it to other places.</summary>
 public class MarketDecorateEditorTools : Component
 {
+    private static readonly Vector3 LeastHandle = new(150f, 110f, 0f);
+
     public Sprite icon;
 
     /// <summary>What the next one costs, or how many are left in the store.</summary>
@@ -19,6 +21,9 @@ public class MarketDecorateEditorTools : Component
         var setting = MarketDecorationSetting.Instance!;
         DecorateItem.Show(icon, conf, setting.curDecorateContainerID);
         icon.Owner.LocalScale *= setting.PlaceOf(conf.kind, setting.curDecorateContainerID).LocalScale;
+        // The whole picture can be taken, also a tall plant by its leaves.
+        var handle = Get<BoxCollider>()!;
+        (handle.center, handle.size) = (icon.Owner.LocalPosition with { Z = 0f }, Vector3.Max(LeastHandle, icon.Owner.LocalScale with { Z = 0f }));
         var stored = SuperMarketMgr.Instance.GetDecorateCount(conf.id);
         priceIcon.SetSprite(stored > 0 ? "storehouse" : Currency.IconOf(conf.cost.key), keepOldScale: true);
         price.Text = LocaleFormatter.formatNumber(stored > 0 ? stored : conf.cost.amount);
