@@ -27,6 +27,7 @@ public sealed class LocalGameLogic : IDisposable
         Add(NetProtocols.C_UI_FRIEND_INVITE, static _ => [NoInvitations]);
         Add(NetProtocols.C_UI_FRIEND_SEARCH, static request => [Found(request.ReadInt64())]);
         LocalRanks.Serve(this);
+        ValleyChat.Serve(this);
         RedPackets = new LocalRedPackets(this);
         _ = new LocalRaffle(this);
     }

@@ -25,7 +25,7 @@ public sealed class RealStartTests : IDisposable
         Assert.Equal(
             [
                 "WQNetStatus", "WQDebugServer", "WQVDKInitializer", "WQVRuntime", "StatManager", "CrashReportStartupComponent", "WQQXAuthInitializer", "SocialManager", "MobileStorageManager",
-                "WQVoomWrapper", "ExperimentManager", "WQGameManager", "WQConversationManager", "WQMECOInitializer",
+                "WQVoomWrapper", "ExperimentManager", "AllianceManager", "WQGameManager", "WQConversationManager", "WQMECOInitializer", "AllianceChatManager",
             ],
             WQStartupManager.Order.OfType<WQInitializerCoroutine>().Select(routine => WQInitializerGraph.OwnerOf(routine).Name));
         game.WaitFor(() => game.Find("Market_HUD(Clone)") != null && LoadingScreenController.instance == null, "the market's HUD never came");

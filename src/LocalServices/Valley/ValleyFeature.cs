@@ -12,5 +12,6 @@ public sealed class ValleyFeature : Feature
         managers.Add<CargoBook>();
         managers.Add<BackFieldBook>();
         managers.Add<ValleyAlliances>();
+        managers.Add<ValleyChat>();
     }
 }

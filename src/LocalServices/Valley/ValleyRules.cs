@@ -16,6 +16,7 @@ public sealed record ValleyRules(
     ValleyRules.FamiliesRule Families,
     ValleyRules.PacketsRule Packets,
     ValleyRules.ChatRule Chat,
+    ValleyRules.PrivateChatRule PrivateChat,
     ValleyRules.AlliancesRule Alliances)
 {
     /// <param name="Days">The road of the levels, and below that of the praise, point by point.</param>
@@ -51,7 +52,9 @@ public sealed record ValleyRules(
 
     public sealed record PacketsRule(int Gems, int Shares, int MaraOnWeekday, int FromHour, int MemberOneDayIn, int OwnBringsShare);
 
-    public sealed record ChatRule(int[] AnswerAfterSeconds, float SecondAnswerChance, float SilentWhenNothingFits);
+    public sealed record ChatRule(int[] LineEverySeconds, int[] AtNightSeconds, int[] AnswerAfterSeconds, float SecondAnswerChance, float SilentWhenNothingFits);
+
+    public sealed record PrivateChatRule(int[] AnswerAfterSeconds);
 
     /// <param name="AcceptsAfterMinutes">Who has to be asked answers within these.</param>
     public sealed record AlliancesRule(int[] AcceptsAfterMinutes, int[] AsksForHandsEveryHours, int[] LendsAfterMinutes, int InvitesFromLevel, int InviteEveryDays, int KnocksEveryDays);

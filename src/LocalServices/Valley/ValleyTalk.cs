@@ -13,10 +13,14 @@ public static class ValleyTalk
 
     /// <summary>Null when nothing fits.</summary>
     /// <param name="mustBeSaid">Not a matter of who is at home.</param>
-    public static string? Answer(string words, out bool mustBeSaid)
+    public static string? Answer(string words, out bool mustBeSaid) => Answer(words, out mustBeSaid, out _);
+
+    /// <param name="about">What the words are about; empty for nothing known.</param>
+    public static string? Answer(string words, out bool mustBeSaid, out string about)
     {
         var group = Known.Value.Groups.Where(group => group.Fits(words)).MaxBy(static group => group.Weight);
         mustBeSaid = group is not null && AlwaysAnswered.Contains(group.About);
+        about = group?.About ?? "";
         return group?.Lines[Random.Shared.Next(group.Lines.Length)].Said;
     }
 

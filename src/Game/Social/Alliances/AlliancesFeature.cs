@@ -7,7 +7,7 @@ public sealed class AlliancesFeature : Feature
 
     public override IEnumerable<HudEntry> HudEntries =>
     [
-        new(HudGroup.People, 5, "Alliance", "alliance-token", "Dialogs:Embassy_Title") { Level = Level, Opens = static () => AllianceManager.OpenManagerOrLockedDialog(), Waiting = Waiting },
+        new(HudGroup.People, 8, "Alliance", "alliance-token", "Dialogs:Embassy_Title") { Level = Level, Opens = static () => AllianceManager.OpenManagerOrLockedDialog(), Waiting = Waiting },
     ];
 
     public override void AddManagers(SceneObject managers)

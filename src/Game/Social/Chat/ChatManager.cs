@@ -1,13 +1,20 @@
 namespace Shopvane;
 
-/// <summary>What was said to the player in this run: with other players, and to everybody. The screens of the chat are not open yet.</summary>
-public sealed class ChatManager : Singleton<ChatManager>
+/// <summary>What was said: with each other player, kept in a file of its own, and to everybody, for as long as the game runs.</summary>
+public sealed partial class ChatManager : Singleton<ChatManager>
 {
     public const int MAX_WORLD_CHAT_COUNT = 50;
     public const int CHAT_TYPE_NORMAL = 0;
     public const int CHAT_TYPE_RED_PACKET = 1;
 
-    private const string FaceText = "[表情]";
+    public const string FaceText = "[表情]";
+
+    public ChatManager() => LoadAll();
+
+    /// <summary>Something was said to the player alone, or by the player.</summary>
+    public static event Action<ChatMsgData>? Said;
+
+    public static event Action? SaidToAll;
 
     /// <summary>By the other player.</summary>
     public Dictionary<ulong, ChatMsgData> ChatMsgDatas { get; } = [];
@@ -18,19 +25,33 @@ public sealed class ChatManager : Singleton<ChatManager>
     public int UnReadNum => ChatMsgDatas.Values.Sum(static conversation => conversation.unreadNum);
 
     /// <summary>Adds what the player said or was told alone.</summary>
-    public void AddChat(ChatMsg chat)
+    /// <param name="peer">To whom the player speaks for the first time.</param>
+    public void AddChat(ChatMsg chat, FriendInfo? peer = null)
     {
         var isOwn = chat.srcUserId == SocialNet.UserID;
         if (!isOwn && chat.dstUserId != SocialNet.UserID)
             return;
         var other = isOwn ? chat.dstUserId : chat.srcUserId;
         if (!ChatMsgDatas.TryGetValue(other, out var conversation))
-            ChatMsgDatas[other] = conversation = Begin(other, chat);
-        (conversation.face, conversation.vip) = (chat.srcFace, chat.vip);
+            ChatMsgDatas[other] = conversation = isOwn && peer is not null ? Begin(peer) : Begin(other, chat);
+        if (!isOwn)
+            (conversation.name, conversation.level, conversation.face, conversation.vip) = (chat.srcName, chat.srcLevel, chat.srcFace, chat.vip);
         conversation.msgs.Add(new ChatMsgContent(chat.srcUserId, chat.type == 1 ? CHAT_TYPE_RED_PACKET : CHAT_TYPE_NORMAL, ContentOf(chat)));
-        if (isOwn)
+        if (!isOwn)
+        {
+            conversation.unreadNum++;
+            WQEngineNotifications.RaiseAlertManagerUpdate();
+        }
+        Save(conversation);
+        Said?.Invoke(conversation);
+    }
+
+    /// <summary>The player has seen all of it.</summary>
+    public void MarkRead(ChatMsgData conversation)
+    {
+        if (conversation.unreadNum == 0)
             return;
-        conversation.unreadNum++;
+        conversation.unreadNum = 0;
         WQEngineNotifications.RaiseAlertManagerUpdate();
     }
 
@@ -45,7 +66,10 @@ public sealed class ChatManager : Singleton<ChatManager>
         if (WorldMsgDatas.Count >= MAX_WORLD_CHAT_COUNT)
             WorldMsgDatas.RemoveAt(0);
         WorldMsgDatas.Add(entry);
+        SaidToAll?.Invoke();
     }
+
+    private static ChatMsgData Begin(FriendInfo peer) => new() { otherId = peer.Uid, name = peer.name, level = peer.level, face = peer.face, vip = peer.vip };
 
     private static ChatMsgData Begin(ulong other, ChatMsg chat) => new()
     {

@@ -48,6 +48,24 @@ public sealed class ChatMsg
         return message;
     }
 
+    /// <summary>The player's own words. What would cut a kept message apart is taken out of them.</summary>
+    /// <param name="to">0 for everybody.</param>
+    /// <param name="face">The number of a large picture in place of words.</param>
+    public static ChatMsg FromPlayer(ulong to, string text, int? face = null) => new()
+    {
+        srcUserId = SocialNet.UserID,
+        dstUserId = to,
+        srcLevel = WQLevelManager.CurLevel,
+        srcFace = IconManager.OwnHeadId,
+        srcIcon = $"{face}",
+        srcName = Clean(GameRegister.getPlayerName()),
+        msg = face is null ? Clean(text) : ChatManager.FaceText,
+    };
+
+    public static string Clean(string text) => text.Replace('|', '/').ReplaceLineEndings(" ");
+
+    public override string ToString() => string.Join('|', type, srcUserId, dstUserId, srcLevel, srcFace, Clean(srcIcon), Clean(srcName), Clean(msg), vip);
+
     private static bool Number<T>(string text, out T number) where T : INumberBase<T> =>
         T.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out number!);
 }

@@ -6,6 +6,9 @@ public class SelectBigFace : Component
     /// <summary>From this number on it is a show rather than a message.</summary>
     public const int ENTER_SHOW_START_INDEX = 9;
 
+    /// <summary>The picture of a message; what nobody knows is the first one.</summary>
+    public static string PictureOf(string number) => Pictures[int.TryParse(number, out var known) && known > 0 && known <= Pictures.Length ? known - 1 : 0];
+
     private const string Unlocked = "suo";
 
     private static readonly string[] Pictures =

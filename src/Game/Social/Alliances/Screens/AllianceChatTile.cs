@@ -3,7 +3,7 @@ namespace Shopvane;
 /// <summary>A line of the alliance's chat: somebody's words, the player's own, a request for a helping hand, or news.</summary>
 public sealed class AllianceChatTile : Component
 {
-    private const float BubbleRoom = 36f, LeastWidth = 60f;
+    private const float NewsRoom = 36f;
 
     public SceneObject Theirs, Mine, Request, News;
     public Sprite Face, OwnFace, Bubble, OwnBubble, RequestFace, NewsGround;
@@ -47,7 +47,7 @@ public sealed class AllianceChatTile : Component
         else
         {
             NewsLabel.Text = Describe();
-            NewsGround.Owner.LocalScale = NewsGround.Owner.LocalScale with { X = NewsLabel.PrintedSize.X + 2f * BubbleRoom };
+            NewsGround.Owner.LocalScale = NewsGround.Owner.LocalScale with { X = NewsLabel.PrintedSize.X + 2f * NewsRoom };
         }
     }
 
@@ -84,8 +84,7 @@ public sealed class AllianceChatTile : Component
             MessageVisibility.UserHidden or MessageVisibility.UserBlocked => VLoc.T("Dialogs", "AllianceChatPanel_UserBlocked") ?? "",
             _ => VLoc.T("Dialogs", "AllianceChatPanel_MessageBlocked") ?? "",
         };
-        var size = label.PrintedSize;
-        bubble.Owner.LocalScale = bubble.Owner.LocalScale with { X = MathF.Max(LeastWidth, size.X + BubbleRoom), Y = size.Y + BubbleRoom - 8f };
+        ChatLine.Fit(label, bubble);
     }
 
     private string Describe() => (Message.Type switch

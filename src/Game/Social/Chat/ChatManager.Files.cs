@@ -1,0 +1,56 @@
+using System.Globalization;
+using System.Text;
+
+namespace Shopvane;
+
+/// <summary>A file for each conversation, named by the other player's number: seven values about them, then five for each message, with "|" between all.</summary>
+public sealed partial class ChatManager
+{
+    /// <summary>So many of each conversation are kept.</summary>
+    private const int MostKept = 100;
+
+    private const int Header = 7, PerMessage = 5;
+
+    private static string Folder => Path.Combine(Paths.Data, "chat");
+
+    private static void Save(ChatMsgData conversation)
+    {
+        if (conversation.msgs.Count > MostKept)
+            conversation.msgs.RemoveRange(0, conversation.msgs.Count - MostKept);
+        var text = new StringBuilder().AppendJoin('|', conversation.otherId, ChatMsg.Clean(conversation.name), ChatMsg.Clean(conversation.icon), conversation.level, conversation.unreadNum, conversation.face, conversation.vip);
+        foreach (var message in conversation.msgs)
+            text.Append(CultureInfo.InvariantCulture, $"|{message.srcUserId}|{message.type}||{ChatMsg.Clean(message.content)}|0");
+        try
+        {
+            Directory.CreateDirectory(Folder);
+            AtomicFile.Write(Path.Combine(Folder, conversation.otherId.ToString(CultureInfo.InvariantCulture)), Encoding.UTF8.GetBytes(text.ToString()), true);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"A conversation cannot be kept: {e.Message}");
+        }
+    }
+
+    private static bool Number<T>(string text, out T number) where T : INumberBase<T> => T.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out number!);
+
+    private static ChatMsgData? Read(string text)
+    {
+        var parts = text.Split('|');
+        if (parts.Length < Header || !Number(parts[0], out ulong other) || !Number(parts[3], out int level) || !Number(parts[4], out int unread) || !Number(parts[5], out int face) || !Number(parts[6], out int vip))
+            return null;
+        var conversation = new ChatMsgData { otherId = other, name = parts[1], icon = parts[2], level = level, unreadNum = unread, face = face, vip = vip };
+        for (var i = Header; i + PerMessage <= parts.Length; i += PerMessage)
+            if (Number(parts[i], out ulong from) && Number(parts[i + 1], out int type))
+                conversation.msgs.Add(new ChatMsgContent(from, type, parts[i + 3]));
+        return conversation;
+    }
+
+    private void LoadAll()
+    {
+        if (!Directory.Exists(Folder))
+            return;
+        foreach (var file in Directory.GetFiles(Folder))
+            if (Number(Path.GetFileName(file), out ulong other) && Read(File.ReadAllText(file)) is { } conversation && conversation.otherId == other)
+                ChatMsgDatas[other] = conversation;
+    }
+}

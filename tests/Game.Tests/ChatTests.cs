@@ -1,0 +1,49 @@
+namespace Shopvane.Tests;
+
+/// <summary>Conversations between the player and one other.</summary>
+public sealed class ChatTests : PlayerFolderTest
+{
+    private const ulong Ann = 5;
+
+    private static string File => Path.Combine(Paths.Data, "chat", $"{Ann}");
+
+    public ChatTests()
+    {
+        Prefs.Open(null);
+        SocialNet.UserID = 42;
+        Prefs.SetString(GameRegister.PLAYERKEY_NAME, "Me");
+    }
+
+    [Fact]
+    public void AConversationIsReadAsItWasWritten()
+    {
+        new ChatManager().AddChat(ChatMsg.FromPlayer(Ann, "a|b\n[b]c[/b]"), new FriendInfo($"{Ann}", "A|nn", 3, 12, false));
+        new ChatManager().AddChat(ChatMsg.Parse($"0|{Ann}|42|13|4|7|Ann|[表情]|0")!);
+        var known = new ChatManager().ChatMsgDatas[Ann];
+        Assert.Equal(["a/b [b]c[/b]", "[表情]#7"], known.msgs.Select(static one => one.content));
+        Assert.Equal(("Ann", 13, 4, 1), (known.name, known.level, known.face, known.unreadNum));
+    }
+
+    [Fact]
+    public void OnlyTheLatestAreKept()
+    {
+        var chat = new ChatManager();
+        for (var i = 1; i <= 130; i++)
+            chat.AddChat(ChatMsg.FromPlayer(Ann, $"{i}"));
+        Assert.Equal((100, "31", "130"), (new ChatManager().ChatMsgDatas[Ann].msgs.Count, new ChatManager().ChatMsgDatas[Ann].msgs[0].content, new ChatManager().ChatMsgDatas[Ann].msgs[^1].content));
+    }
+
+    /// <summary>A broken file hides nobody else's, and a broken message no other.</summary>
+    [Theory]
+    [InlineData("", null)]
+    [InlineData("5|Ann|x", null)]
+    [InlineData("6|Ann||1|0|1|0", null)]
+    [InlineData("5|Ann||1|0|1|0", "")]
+    [InlineData("5|Ann||1|0|1|0|5|?||bad|0|5|0||good|0|5|0", "good")]
+    public void DamagedFilesGiveWhatIsLeft(string text, string? said)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(File)!);
+        System.IO.File.WriteAllText(File, text);
+        Assert.Equal(said, new ChatManager().ChatMsgDatas.GetValueOrDefault(Ann) is { } known ? string.Concat(known.msgs.Select(static one => one.content)) : null);
+    }
+}
