@@ -10,6 +10,9 @@ public class TradeBuyPanel_New : Component
     public SceneObject SpeedUpButton, spinner;
     public Label SpeedUpButtonLabel, refreshesLeft;
 
+    /// <summary>Among friends: more of them.</summary>
+    public SceneObject? InviteButton;
+
     private TradingTab tab;
     private int request;
     private bool isLate;
@@ -35,6 +38,7 @@ public class TradeBuyPanel_New : Component
         var isGlobal = tab == TradingTab.Global;
         RefreshLabel.Owner.Parent!.Active = isGlobal;
         SpeedUpButton.Active = refreshesLeft.Owner.Active = isGlobal;
+        InviteButton.Show(!isGlobal);
         if (!isGlobal || isLate)
             return;
         var seconds = Market.SecondsUntilNextSync();
@@ -55,6 +59,13 @@ public class TradeBuyPanel_New : Component
                 if (this != null)
                     RefreshOffers();
             });
+    }
+
+    [Callable]
+    public void OnInviteClick()
+    {
+        WQUIManager.Instance?.CloseDialog(GetInParents<WQDialog>()!.Owner);
+        WQUIManager.Instance?.OpenCustomDialog<FriendSettingDialog>();
     }
 
     private void RefreshOffers()
