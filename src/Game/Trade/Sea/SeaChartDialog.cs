@@ -33,7 +33,7 @@ public class SeaChartDialog : TradeBuyPanel_New
         IconManager.PopulateFriendHead(seller.Friend, face);
         rows.Fill<TradeBuyOfferCell_New, SeafarerOffer>(seller.offers, (cell, offer) => cell.Setup(offer, OfferTab));
         rows.GetInParents<DraggablePanel>()?.ResetPosition();
-        StartRoutine(Sail(port.Owner.LocalPosition + new Vector3(-36f, -48f, 0f), ++sailing));
+        StartRoutine(Sail(port.Owner.LocalPosition + new Vector3(-92f, -34f, 0f), ++sailing));
     }
 
     [Callable]
