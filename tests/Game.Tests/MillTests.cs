@@ -126,12 +126,18 @@ public sealed class MillTests : IDisposable
     [Fact]
     public void AWaitEndsAtOnceForASeedOrGemsButNobodyPaysForWhatIsOver()
     {
-        Purse.Add("speedseed", 1);
-        var gems = Purse.GetCount("key");
+        WQProtoDatabase.GetSetting("GiftingLevelGate")!.stringValue = "1";
         Field.OnInteract("coin");
         Open();
         Game.Tap("Pick_Window(Clone)/Grow");
-        Assert.Equal((true, 0, gems), (Field.Tap, Purse.GetCount("speedseed"), Purse.GetCount("key")));
+        Assert.Equal((false, 3), (Field.Tap, Purse.GetCount("speedseed")));
+        Game.Tap("SpeedSeedIntro(Clone)/OK");
+        Game.Run(1f);
+
+        var gems = Purse.GetCount("key");
+        Open();
+        Game.Tap("Pick_Window(Clone)/Grow");
+        Assert.Equal((true, 2, gems), (Field.Tap, Purse.GetCount("speedseed"), Purse.GetCount("key")));
 
         Field.Complete();
         Field.OnInteract("coin");

@@ -6,7 +6,7 @@ namespace Shopvane;
 /// </summary>
 public class FastFinish : WQFastFinish
 {
-    private const string SpeedSeed = "speedseed";
+    public const string SpeedSeed = "speedseed";
     public const float BubbleHeight = 32f;
 
     /// <summary>False for what has nothing to wait for.</summary>
@@ -196,6 +196,12 @@ public class FastFinish : WQFastFinish
             SpeedSeedVisitUsed = true;
             RemovePick();
             RaiseFastFinish(SecondsToPay, _duration, 0);
+            return;
+        }
+        if (!hasFriendsSeed && SpeedSeedIntroDialog.IsEligible())
+        {
+            PickWindowManager.Instance?.ShutdownPickWindow();
+            WQUIManager.Instance?.OpenCustomDialog<SpeedSeedIntroDialog>();
             return;
         }
         if (!hasFriendsSeed && InventoryHelper.CountOf(SpeedSeed) < 1)
