@@ -23,9 +23,9 @@ public sealed class LocalGameLogic : IDisposable
         Add(NetProtocols.C_UI_ENTER_SERVER, static _ => [Time]);
         Add(NetProtocols.C_UI_SEND_SYS_TIME, static _ => [Time]);
         Add(NetProtocols.C_UI_LOAD_PLAYER_INFORMATION, static _ => []);
-        Add(NetProtocols.C_UI_ALLY_TASK_COMMIT, static _ => [NoTasks]);
         Add(NetProtocols.C_UI_FRIEND_INVITE, static _ => [NoInvitations]);
         Add(NetProtocols.C_UI_FRIEND_SEARCH, static request => [Found(request.ReadInt64())]);
+        Families = new LocalFamilies(this);
         LocalRanks.Serve(this);
         ValleyChat.Serve(this);
         RedPackets = new LocalRedPackets(this);
@@ -38,6 +38,8 @@ public sealed class LocalGameLogic : IDisposable
 
     public LocalRedPackets RedPackets { get; }
 
+    public LocalFamilies Families { get; }
+
     /// <param name="operation">The number that a feature sends.</param>
     /// <param name="answer">From the values of the request to the parts of the answer; null answers nothing.</param>
     public void Add(uint operation, Func<DataStream, Action<DataStream>[]?> answer)
@@ -45,6 +47,21 @@ public sealed class LocalGameLogic : IDisposable
         lock (operations)
             operations[operation] = answer;
     }
+
+    /// <summary>For answers from what belongs to the game's own thread. Requests come on others.</summary>
+    /// <param name="operation">The number that a feature sends.</param>
+    /// <param name="read">The values of the request.</param>
+    /// <param name="answer">From them to the parts of the answer, between two frames; null answers nothing.</param>
+    public void AddBetweenFrames<T>(uint operation, Func<DataStream, T> read, Func<T, Action<DataStream>[]?> answer) => Add(operation, request =>
+    {
+        var values = read(request);
+        App.Post(() =>
+        {
+            if (answer(values) is { } parts)
+                Server.Push(Lite(operation, parts));
+        });
+        return null;
+    });
 
     /// <summary>Shows every player a banner.</summary>
     public void Announce(string text, int seconds) => Server.Push(Lite(0, part =>
@@ -79,13 +96,6 @@ public sealed class LocalGameLogic : IDisposable
     {
         part.WriteUInt16(NetProtocols.UI_TYPE_SYS_TIME);
         part.WriteInt64(new DateTimeOffset(Clock.UtcNow).ToUnixTimeMilliseconds());
-    }
-
-    /// <summary>Nobody here has a family yet.</summary>
-    private static void NoTasks(DataStream part)
-    {
-        part.WriteUInt16(NetProtocols.UI_TYPE_VIEW_ALLY_TASK);
-        part.WriteByte(0);
     }
 
     private static void NoInvitations(DataStream part)

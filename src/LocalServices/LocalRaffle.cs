@@ -42,18 +42,11 @@ public sealed class LocalRaffle
     /// <returns>The player's ticket that wins; null for a neighbour's.</returns>
     public static int? Winner(int own, int all) => Random.Shared.Next(all) is var drawn && drawn < own ? drawn : null;
 
-    /// <summary>Requests come on threads of their own, and what is known belongs to the game's.</summary>
-    private void Add<T>(uint operation, Func<DataStream, T> read, Func<T, Action<DataStream>[]> answer) => logic.Add(operation, request =>
+    private void Add<T>(uint operation, Func<DataStream, T> read, Func<T, Action<DataStream>[]> answer) => logic.AddBetweenFrames(operation, read, value =>
     {
-        var value = read(request);
-        App.Post(() =>
-        {
-            foreach (var pool in rules.Value.Pools)
-                DrawIfFull(pool);
-            foreach (var part in answer(value))
-                logic.Server.Push(LocalGameLogic.Lite(operation, part));
-        });
-        return null;
+        foreach (var pool in rules.Value.Pools)
+            DrawIfFull(pool);
+        return answer(value);
     });
 
     private OrderedMap RunOf(Pool pool)

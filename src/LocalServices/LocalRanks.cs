@@ -76,17 +76,29 @@ public static class LocalRanks
 
     private static void WriteFamilies(DataStream part)
     {
-        part.WriteInt32(Valley.Families.Count);
-        foreach (var (place, family) in Valley.Families.OrderByDescending(static family => family.Contribution).Index())
+        var (book, own) = (FamilyBook.Instance!, FamilyBook.Instance!.Own);
+        var all = Valley.Families.Where(family => family.Id != own?.Id).Select(static family => (family.Name, family.Level, family.Contribution, family.Leader)).ToList();
+        if (own is not null)
+            all.Add((own.Name, book.Level, book.Prosperity, own.Leader));
+        part.WriteInt32(all.Count);
+        all.Sort(static (one, other) => other.Contribution.CompareTo(one.Contribution));
+        foreach (var (place, family) in all.Index())
+            Write(place, family);
+        // -1 for who has none.
+        var ownPlace = own is null ? -1 : all.FindIndex(family => family.Name == own.Name);
+        if (ownPlace < 0)
+            part.WriteInt32(-1);
+        else
+            Write(ownPlace, all[ownPlace]);
+
+        void Write(int place, (string Name, int Level, int Contribution, ulong Leader) family)
         {
             part.WriteInt32(place + 1);
             part.WriteString8(family.Name);
             part.WriteByte((byte)family.Level);
             part.WriteInt32(family.Contribution);
-            part.WriteString8(Valley.Find(family.Leader)?.Name ?? "");
+            part.WriteString8(Valley.Find(family.Leader)?.Name ?? GameRegister.getPlayerName());
         }
-        // The player has none.
-        part.WriteInt32(-1);
     }
 
     private static void WritePlayers(DataStream part, RankType type)
@@ -109,6 +121,7 @@ public static class LocalRanks
     {
         RankType.FARMLEVEL => WQLevelManager.CurLevel,
         RankType.MARKETLEVEL => SuperMarketMgr.Instance.mPrise,
+        RankType.FAMILYPERSONCONTRIBUTTION => FamilyBook.Instance?.Share ?? 0,
         RankType.MARKETSELL when SuperMarketMgr.Instance.IncomeDay == Valley.DayOf(Clock.LocalNow) => SuperMarketMgr.Instance.mTodayIncome,
         _ => 0,
     };

@@ -49,6 +49,7 @@ public sealed class WaitNoticeTests : IDisposable
     [Fact]
     public void SilenceIsToldAndTheNoticeGoes()
     {
+        logic.Add(NetProtocols.C_UI_ALLY_LIST_VIEW, static _ => null);
         Ask(-1);
         Until(() => SocketManager.IsOnline() && started.Play.Find(Notice) != null);
         started.Play.Run(9f);

@@ -21,8 +21,10 @@ public sealed partial class XMLNode
     private object? Value(Type type, string attribute, ColumnAttribute column)
     {
         var text = Text(attribute);
-        if (type == typeof(string) || column.IsOptional && string.IsNullOrEmpty(text))
+        if (type == typeof(string))
             return text;
+        if (column.IsOptional && string.IsNullOrEmpty(text))
+            return null;
         if (text is null && (type == typeof(int) || type == typeof(bool)))
             return type == typeof(int) ? 0 : false;
         return Read(attribute, written => Parse(type, written, column.Separator));

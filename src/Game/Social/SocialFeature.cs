@@ -17,7 +17,7 @@ public sealed class SocialFeature : Feature
         {
             Place = HudPlace.Farm, Level = 5, Opens = GiftsDialog.Open, Waiting = static () => FacebookGiftingManager.Instance?.GiftsToAccept.Count ?? 0,
         },
-        new(HudGroup.People, 4, "Family", "alliance", "ui_Family") { Place = HudPlace.Farm, Level = 5, Dialog = "FamilyMainPanel", Opens = FamilyHelper.TryEnterFamily },
+        new(HudGroup.People, 4, "Family", "alliance", "ui_Family") { Place = HudPlace.Farm, Level = 5, Dialog = nameof(FamilyMainPanel), Opens = FamilyHelper.TryEnterFamily, Waiting = static () => FamilyTaskContent.IsBoxReady ? 1 : 0 },
         new(HudGroup.People, 5, "Guests", "1f4cb", "Dialogs:Steal_Guests") { Place = HudPlace.Farm, Level = 5, Dialog = nameof(HaoYouBangZhuDialog), IsThere = static () => HaoYouBangZhuDialog.stealInfoList.Count > 0 },
         new(HudGroup.People, 7, "Chat", "1f4ac", "Dialogs:Chat_Title") { Level = 6, Dialog = nameof(TownSquare), Opens = TownSquare.Open, Waiting = static () => ChatManager.Instance.UnReadNum },
         new(HudGroup.People, 6, "Ranking", "ranking", "ui_Ranking") { Level = 6, Dialog = nameof(RanklistPanel), Waiting = static () => NotifyManager.Instance.UnseenPrizes },
@@ -27,6 +27,7 @@ public sealed class SocialFeature : Feature
     {
         managers.Add<FriendAppendBlobManager>();
         managers.Add<FacebookGiftingManager>();
+        managers.Add<FamilyDataManager>();
     }
 
     public override bool Read(ushort module, DataStream reader)
@@ -56,16 +57,15 @@ public sealed class SocialFeature : Feature
                 reader.Skip("sb");
                 break;
             case NetProtocols.UI_TYPE_VIEW_ALLY_LIST:
-                reader.Skip("i");
-                reader.Skip("hisbiiu", reader.ReadByte());
+                FamilyInfoMgr.Instance.TakeFamilies(reader);
                 FamilyNetTip.Finish(module);
                 break;
             case NetProtocols.UI_TYPE_VIEW_ALLY_ROLES:
-                reader.Skip("uisbhbii", reader.ReadInt16());
                 FamilyNetTip.Close();
+                FamilyInfoMgr.Instance.TakeMembers(reader);
                 break;
             case NetProtocols.UI_TYPE_VIEW_ROLE_CONTRI:
-                reader.Skip("i");
+                FamilyInfoMgr.Instance.mLocalPropersity = reader.ReadInt32();
                 break;
             case NetProtocols.UI_TYPE_VIEW_ALLY_CHAT:
                 reader.Skip("b");

@@ -1,4 +1,5 @@
 using System.Text.Json.Serialization;
+using QXFamily;
 
 namespace Shopvane.LocalServices;
 
@@ -11,7 +12,7 @@ public sealed record ValleyFamily
 
     public string NameZh { get; init; } = "";
 
-    public int Level { get; init; }
+    [JsonPropertyName("level")] public int FirstLevel { get; init; }
 
     /// <summary>What they had brought together before the valley's first day.</summary>
     [JsonPropertyName("contribution")] public int FirstContribution { get; init; }
@@ -21,6 +22,11 @@ public sealed record ValleyFamily
     public int FromLevel { get; init; }
 
     public ulong[] Members { get; init; } = [];
+
+    [JsonIgnore] public int Level => Math.Max(FirstLevel, FamilyConfManager.LevelFor(Contribution));
+
+    /// <summary>How many may belong to it.</summary>
+    [JsonIgnore] public int Room => Valley.Rules.Families.Room + (Level - 1) / Valley.Rules.Families.LevelsForRoom;
 
     [JsonIgnore] public string Name => Valley.InPlayersLanguage(EnglishName, NameZh);
 

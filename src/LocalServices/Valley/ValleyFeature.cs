@@ -8,6 +8,7 @@ public sealed class ValleyFeature : Feature
     {
         managers.Add<ValleyBook>();
         managers.Add<LocalStoreFront>();
+        managers.Add<FamilyBook>();
         managers.Add<StallBook>();
         managers.Add<CargoBook>();
         managers.Add<BackFieldBook>();

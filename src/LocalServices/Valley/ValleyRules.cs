@@ -48,7 +48,13 @@ public sealed record ValleyRules(
     /// <param name="Reach">What part of the player's usual result each rival wants.</param>
     public sealed record RivalsRule(int[] Lists, int Places, int LastResults, float[] Reach, float Luck);
 
-    public sealed record FamiliesRule(int[] MemberWeek, int Room, int LevelsForRoom);
+    /// <param name="Target">What each task of the day asks for, and <paramref name="Done"/> the part that neighbours have done when the player looks.</param>
+    /// <param name="JoinsIn">So many follow each hand-in of the player's.</param>
+    /// <param name="LevelsBack">Goods of these last levels are asked for.</param>
+    /// <param name="OpenUpToLevel">Such families say yes at once.</param>
+    public sealed record FamiliesRule(
+        int TasksADay, int OfThemPlay, int Target, float[] Done, int JoinsIn, int HandInsEach, int[] MemberWeek, int LevelsBack, int Room, int LevelsForRoom, int OpenUpToLevel,
+        int[] AcceptsAfterMinutes, int KnocksEveryDays);
 
     public sealed record PacketsRule(int Gems, int Shares, int MaraOnWeekday, int FromHour, int MemberOneDayIn, int OwnBringsShare);
 

@@ -1,10 +1,18 @@
+using QXGame;
+
 namespace QXFamily;
 
 /// <summary>Sends requests to the game server while a notice tells the player to wait.</summary>
 public static class FamilyHelper
 {
-    /// <summary>Where the HUD's button leads. The families' hall is still being built.</summary>
-    public static void TryEnterFamily() => OpensLater.Tell("Family", "alliance");
+    /// <summary>Into the hall, or to the families that could be joined.</summary>
+    public static void TryEnterFamily() => Send(NetProtocols.C_UI_ALLY_INFORMATION_VIEW, static answer =>
+    {
+        if (answer == NetProtocols.UI_TYPE_VIEW_ALLY)
+            WQUIManager.Instance?.OpenCustomDialog<FamilyMainPanel>();
+        else
+            WQUIManager.Instance?.OpenCustomDialog<FamilyListPanel>();
+    });
 
     /// <summary>Connects first when need be.</summary>
     public static void Send(uint protocleId, Action<int>? finish = null, Action? timeout = null, string format = "", params object?[] values) =>
@@ -18,7 +26,17 @@ public static class FamilyHelper
     {
         FamilyNetTip.Open();
         if (FamilyNetTip.instance is { } tip)
-            (tip.finishCallback, tip.timeoutCallback) = (finish, timeout ?? FamilyNetTip.TellFailure);
+            (tip.request, tip.finishCallback, tip.timeoutCallback) = (protocleId, finish, timeout ?? FamilyNetTip.TellFailure);
         FmRequest.Send(protocleId, format, values);
     }
+
+    /// <summary>The server tells things of its own accord too: they end nobody's waiting.</summary>
+    public static bool IsAnswer(uint request, int code) => request switch
+    {
+        NetProtocols.C_UI_ALLY_INFORMATION_VIEW => code is NetProtocols.UI_TYPE_VIEW_ALLY or NetProtocols.UI_TYPE_VIEW_ALLY_LIST,
+        NetProtocols.C_UI_ALLY_LIST_VIEW => code == NetProtocols.UI_TYPE_VIEW_ALLY_LIST,
+        NetProtocols.C_UI_CREATE_ALLY or NetProtocols.C_UI_ALLY_APPLY or NetProtocols.C_UI_ALLY_TASK_COMMIT or NetProtocols.C_UI_ALLY_SELF_EXIT
+            or NetProtocols.C_UI_ALLY_ROLE_POST_CHANGE => code == request,
+        _ => true,
+    };
 }

@@ -1,13 +1,29 @@
+using QXGame;
 using QXNet;
 
 namespace QXFamily;
 
-/// <summary>What the server has told of the player's family in this run. The families' screens are not open yet.</summary>
+/// <summary>What is known of the player's family. Pages that show it listen here while they are open.</summary>
 public sealed class FamilyInfoMgr : Singleton<FamilyInfoMgr>
 {
+    private readonly HashSet<int> hasApplies = [];
+
+    public Action<FamilyInfo>? refreshFamilyInfoCallback;
+    public Action<IReadOnlyList<FamilyMember>>? openFamilMemberCallback;
+    public Action<IReadOnlyList<FamilyTask>>? openTaskCallback;
+    public Action<int>? propersityCallback;
+
+    /// <summary>The player is in no family any more.</summary>
+    public Action? QuitOrRemoveFamily;
+
     public FamilyInfo mFamilyInfo { get; private set; } = new();
 
-    public FamilyMember mSelf { get; } = new();
+    public FamilyMember mSelf { get; private set; } = new();
+
+    public List<FamilyMember> mFamilyMember { get; } = [];
+
+    /// <summary>Those that could be asked when the server was last looked at.</summary>
+    public List<FamilyItem> mFamilyItem { get; } = [];
 
     /// <summary>What the family's skills do for the player. The first of a kind counts.</summary>
     public List<FamilyMateAddition> mMateAdditions { get; } = [];
@@ -15,11 +31,43 @@ public sealed class FamilyInfoMgr : Singleton<FamilyInfoMgr>
     /// <summary>What the family does together today.</summary>
     public List<FamilyTask> mFamilyTask { get; } = [];
 
+    public bool HasFamily => mFamilyInfo.name.Length > 0;
+
+    /// <summary>The player's own share.</summary>
+    public int mLocalPropersity
+    {
+        get => mSelf.prosperity;
+        set
+        {
+            mSelf.prosperity = value;
+            propersityCallback?.Invoke(value);
+        }
+    }
+
     public void TakeTasks(DataStream reader)
     {
         mFamilyTask.Clear();
         for (int count = reader.ReadByte(); count > 0; count--)
             mFamilyTask.Add(FamilyTask.Read(reader));
+        openTaskCallback?.Invoke(mFamilyTask);
+    }
+
+    public void TakeFamilies(DataStream reader)
+    {
+        reader.Skip("hh");
+        mFamilyItem.Clear();
+        for (int count = reader.ReadByte(); count > 0; count--)
+            mFamilyItem.Add(FamilyItem.Read(reader));
+    }
+
+    public void TakeMembers(DataStream reader)
+    {
+        mFamilyMember.Clear();
+        for (int count = reader.ReadInt16(); count > 0; count--)
+            mFamilyMember.Add(FamilyMember.Read(reader));
+        if (mFamilyMember.Find(static member => member.id == SocialNet.UserID) is { } own)
+            mSelf.job = own.job;
+        openFamilMemberCallback?.Invoke(mFamilyMember);
     }
 
     /// <summary>The player has done something that counts for the family, if it wants that today and he may still help.</summary>
@@ -33,10 +81,15 @@ public sealed class FamilyInfoMgr : Singleton<FamilyInfoMgr>
     public void RefreshInfo(FamilyInfo info)
     {
         mFamilyInfo = info;
+        mSelf.id = SocialNet.UserID;
         if (info.secondLeaders.Contains(SocialNet.UserID))
             mSelf.job = FamilyJob.SECOND;
         else if (info.leaderId == SocialNet.UserID)
             mSelf.job = FamilyJob.LEADER;
+        foreach (var skill in FamilyConfManager.SkillsAt(info.level))
+            RefreshMateAddition((SkillFeature)skill.catogory, skill.level, skill.amount);
+        refreshFamilyInfoCallback?.Invoke(info);
+        WQGameManager.RequestSaveUserBlob();
     }
 
     /// <summary>A skill is open to the family, or has a new level.</summary>
@@ -46,5 +99,23 @@ public sealed class FamilyInfoMgr : Singleton<FamilyInfoMgr>
             (known.level, known.acce_Num) = (level, value);
         else
             mMateAdditions.Add(new FamilyMateAddition(level, feature, value));
+    }
+
+    public void SaveHasApplies(int family) => hasApplies.Add(family);
+
+    public bool HasApplied(int family) => hasApplies.Contains(family);
+
+    public void ForgetApplies() => hasApplies.Clear();
+
+    /// <summary>The player has left, or was sent away.</summary>
+    public void ClearInfo()
+    {
+        (mFamilyInfo, mSelf) = (new FamilyInfo(), new FamilyMember());
+        mFamilyMember.Clear();
+        mMateAdditions.Clear();
+        mFamilyItem.Clear();
+        mFamilyTask.Clear();
+        hasApplies.Clear();
+        QuitOrRemoveFamily?.Invoke();
     }
 }

@@ -8,13 +8,13 @@ public static class FamilyInfoResponse
 {
     public static void Read(DataStream reader)
     {
-        reader.Skip("ii");
-        var info = new FamilyInfo { leaderId = reader.ReadUInt64() };
+        var info = new FamilyInfo { familyRank = reader.ReadInt32(), id = reader.ReadInt32(), leaderId = reader.ReadUInt64() };
         for (int count = reader.ReadByte(); count > 0; count--)
             info.secondLeaders.Add(reader.ReadUInt64());
-        info.name = reader.ReadString8();
-        reader.Skip("bhhsi");
-        reader.Skip("s", reader.ReadByte());
+        (info.name, info.level, info.memberAmount, info.memberAmountLimit) = (reader.ReadString8(), reader.ReadByte(), reader.ReadInt16(), reader.ReadInt16());
+        (info.leaderName, info.prosperity) = (reader.ReadString8(), reader.ReadInt32());
+        for (int count = reader.ReadByte(); count > 0; count--)
+            info.familyNews.Add(reader.ReadString8());
         FamilyInfoMgr.Instance.RefreshInfo(info);
         FamilyNetTip.Finish(NetProtocols.UI_TYPE_VIEW_ALLY);
     }

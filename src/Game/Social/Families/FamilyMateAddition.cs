@@ -1,9 +1,20 @@
 namespace QXFamily;
 
 /// <summary>What a family's skill takes off a time, in thousandths.</summary>
-public sealed class FamilyMateAddition(int level, SkillFeature feature, int share)
+public sealed class FamilyMateAddition : SavedRecord
 {
-    public int level = level;
-    public SkillFeature feature = feature;
-    public int acce_Num = share;
+    public int level = 1;
+    public SkillFeature feature = SkillFeature.Crop;
+    public int acce_Num;
+
+    public FamilyMateAddition() { }
+
+    public FamilyMateAddition(int level, SkillFeature feature, int share) => (this.level, this.feature, acce_Num) = (level, feature, share);
+
+    protected override void Exchange(SavedFields fields)
+    {
+        level = fields.Value("level", level, 1);
+        feature = (SkillFeature)fields.Value("feature", (int)feature, 1);
+        acce_Num = fields.Value("acce_Num", acce_Num);
+    }
 }

@@ -18,6 +18,10 @@ public class FamilyNetTip : Component
     /// <summary>Seconds of patience that are left.</summary>
     public float timeTick = 10f;
 
+    /// <summary>The operation whose answer is awaited; 0 for any.</summary>
+    [Runtime]
+    public uint request;
+
     /// <summary>Hears the number of each answer that somebody may wait for.</summary>
     [Runtime]
     public Action<int>? finishCallback;
@@ -95,7 +99,7 @@ public class FamilyNetTip : Component
     /// <summary>An answer has come. An operation that is done with it needs no time-out any more.</summary>
     public static void Report(int code, bool isDone = false)
     {
-        if (instance is not { finishCallback: { } finish } tip)
+        if (instance is not { finishCallback: { } finish } tip || !FamilyHelper.IsAnswer(tip.request, code))
             return;
         if (isDone)
             tip.timeoutCallback = null;
@@ -106,6 +110,8 @@ public class FamilyNetTip : Component
     public static void Finish(int code)
     {
         var tip = instance;
+        if (tip != null && !FamilyHelper.IsAnswer(tip.request, code))
+            return;
         Report(code);
         // Whoever heard it may already wait for the next one.
         if (tip != null && tip == instance)

@@ -13,6 +13,8 @@ public sealed record FamilyTask(int taskType, int currentNum, int sumNum, byte n
     /// <summary>What is done elsewhere in the game and counts for the family: coins of a friend's tree, small animals fed and stroked.</summary>
     public const int Raid = 3, Feed = 10, Stroke = 11;
 
+    public bool IsDone => currentNum >= sumNum;
+
     public static FamilyTask Read(DataStream reader) =>
         new(reader.ReadByte(), reader.ReadInt32(), reader.ReadInt32(), reader.ReadByte(), reader.ReadString8());
 }

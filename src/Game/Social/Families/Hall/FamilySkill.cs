@@ -1,0 +1,27 @@
+namespace QXFamily;
+
+/// <summary>Something that is done sooner in a family from a level on.</summary>
+public class FamilySkill : Component
+{
+    private static readonly Color Saving = Color.Parse("#3E8E2F"), Later = Color.Parse("#8A6A45");
+
+    public int level;
+    public SkillFeature feature;
+
+    /// <summary>In thousandths.</summary>
+    public int Accer_or_Add_value;
+
+    public Sprite card, icon;
+    public Label saves;
+    public SceneObject skillClose;
+
+    public void SetUp(int curLevel)
+    {
+        var isOpen = curLevel >= level;
+        card.SpriteName = isOpen ? "card" : "card-locked";
+        icon.gray = !isOpen;
+        skillClose.Active = !isOpen;
+        saves.Text = isOpen ? $"−{Accer_or_Add_value / 10} %" : GameText.Of("VLevel", level);
+        saves.color = isOpen ? Saving : Later;
+    }
+}

@@ -1,0 +1,80 @@
+using QXGame;
+
+namespace QXFamily;
+
+/// <summary>For who has no family: those that could be asked, and the way to an own one.</summary>
+public class FamilyListPanel : Component
+{
+    private const int familyCount = 9;
+
+    public Grid grid;
+
+    private List<FamilyItem> unFullFamilyList = [];
+
+    public override void Start()
+    {
+        FamilyInfoMgr.Instance.ForgetApplies();
+        if (FamilyInfoMgr.Instance.mFamilyItem.Count > 0)
+            InitFamilyList();
+        else
+            TryGetFamilyList();
+    }
+
+    /// <summary>Those with room first; of more than fit, chance decides.</summary>
+    public static List<FamilyItem> Choose(IReadOnlyList<FamilyItem> families)
+    {
+        var (full, open) = (families.Where(static family => family.IsFull).ToList(), families.Where(static family => !family.IsFull).ToList());
+        return [.. Some(open, familyCount), .. Some(full, familyCount - open.Count)];
+
+        static IEnumerable<FamilyItem> Some(List<FamilyItem> all, int room) => all.Count <= room ? all : all.OrderBy(static _ => Rng.Range(0, int.MaxValue)).Take(Math.Max(0, room));
+    }
+
+    [Callable]
+    public void OnDirectlyApply()
+    {
+        if (unFullFamilyList.Count == 0)
+            MarketTools.Notice("family_list_none");
+        else if (unFullFamilyList[0].IsFull)
+            MarketTools.Notice("family_no_room");
+        else
+            Apply(unFullFamilyList.Find(static family => !family.IsFull && !FamilyInfoMgr.Instance.HasApplied(family.id)) ?? unFullFamilyList[0]);
+    }
+
+    [Callable]
+    public void OnCreateFamily() => WQUIManager.Instance?.OpenCustomDialog<FamilyCreatePanel>();
+
+    /// <summary>Asks a family. It may say yes at once, later, or what it is looking for.</summary>
+    public void Apply(FamilyItem family)
+    {
+        FamilyInfoMgr.Instance.SaveHasApplies(family.id);
+        Show();
+        FamilyHelper.Send(NetProtocols.C_UI_ALLY_APPLY, _ => FamilyHelper.Send(NetProtocols.C_UI_ALLY_INFORMATION_VIEW, Enter), null, "ihisb",
+            family.id, WQLevelManager.CurLevel, IconManager.OwnHeadId, GameRegister.getPlayerName(), Prefs.GetInt("QxVip"));
+    }
+
+    private static void Enter(int answer)
+    {
+        if (answer != NetProtocols.UI_TYPE_VIEW_ALLY)
+        {
+            MarketTools.Notice("family_asked");
+            return;
+        }
+        WQEngineNotifications.RaiseSound("sndFamilyJoin");
+        WQUIManager.Instance?.CloseAllDialogs(false);
+        WQUIManager.Instance?.OpenCustomDialog<FamilyMainPanel>();
+    }
+
+    private void TryGetFamilyList() => FamilyHelper.Send(NetProtocols.C_UI_ALLY_LIST_VIEW, _ =>
+    {
+        if (this != null)
+            InitFamilyList();
+    }, null, "h", 0);
+
+    private void InitFamilyList()
+    {
+        unFullFamilyList = Choose(FamilyInfoMgr.Instance.mFamilyItem);
+        Show();
+    }
+
+    private void Show() => grid.Fill<FamilyListItem, FamilyItem>(unFullFamilyList, (card, family) => card.SetUp(family, this));
+}

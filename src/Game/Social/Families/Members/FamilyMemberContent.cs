@@ -1,0 +1,64 @@
+using QXGame;
+
+namespace QXFamily;
+
+/// <summary>Who belongs to the family. Its headers sort, and turn round at the next press.</summary>
+public class FamilyMemberContent : Component
+{
+    public Grid grid;
+    public DraggablePanel dragpanel;
+    public SceneObject leave, dissolve;
+
+    private SortOrder sortOrder = SortOrder.DECREASE;
+    private SortType? sortType;
+    private bool isTurned;
+
+    private static FamilyInfoMgr Family => FamilyInfoMgr.Instance;
+
+    public override void OnEnable() => FamilyHelper.Send(NetProtocols.C_UI_ALLY_ROLE_LIST_VIEW);
+
+    public override void Attached() => Family.openFamilMemberCallback += SetUpMember;
+
+    public override void OnDestroy() => Family.openFamilMemberCallback -= SetUpMember;
+
+    public void Sort(FamilyMemberSort header)
+    {
+        (sortType, isTurned) = (header.type, sortOrder == SortOrder.INCREASE);
+        foreach (var other in header.Owner.Parent!.GetAllInChildren<FamilyMemberSort>(true))
+            other.Show(other == header ? sortOrder : null);
+        dragpanel.ResetPosition();
+        SetUpMember(Family.mFamilyMember);
+        sortOrder = 1 - sortOrder;
+    }
+
+    [Callable]
+    public void QuitFamily() => Question.Ask(Family.mFamilyInfo.name, GameText.Of("family_leave"), Leave, VLoc.T("Dialogs", "Family_Leave") ?? "OK", "alliance");
+
+    [Callable]
+    public void DissolveFamily() => Question.Ask(Family.mFamilyInfo.name, GameText.Of("family_dissolve"), Leave, VLoc.T("Dialogs", "Family_Dissolve") ?? "OK", "alliance");
+
+    private static void Leave() => FamilyHelper.Send(NetProtocols.C_UI_ALLY_SELF_EXIT, static _ =>
+    {
+        Family.ClearInfo();
+        WQGameManager.RequestSaveUserBlob();
+        WQUIManager.Instance?.CloseAllDialogs(false);
+    });
+
+    private void SetUpMember(IReadOnlyList<FamilyMember> members)
+    {
+        // The leader stays as long as others do.
+        leave.Active = members.Count > 1 && Family.mSelf.job != FamilyJob.LEADER;
+        dissolve.Active = members.Count == 1;
+        IReadOnlyList<FamilyMember> sorted = sortType is not { } type ? members
+            : [.. isTurned ? members.OrderByDescending(member => ValueOf(member, type)) : members.OrderBy(member => ValueOf(member, type))];
+        grid.Fill<FamilyMemberItem, FamilyMember>(sorted, static (row, member) => row.SetUp(member));
+    }
+
+    private static int ValueOf(FamilyMember member, SortType type) => type switch
+    {
+        SortType.LEVEL => member.level,
+        SortType.JOB => (int)member.job,
+        SortType.PROSPERITY => member.prosperity,
+        _ => member.timeLastLogin,
+    };
+}

@@ -1,0 +1,74 @@
+using QXGame;
+
+namespace QXFamily;
+
+/// <summary>What can be done with a member: visit and befriend for all, jobs for who stands above them.</summary>
+public class FamilyMemberOperation : Component
+{
+    private const int Removed = -1;
+
+    public Label title, job;
+    public Sprite face;
+    public SceneObject befriend, raise, lower, remove, hint;
+
+    private FamilyMember member;
+
+    private static FamilyMember Self => FamilyInfoMgr.Instance.mSelf;
+
+    public void SetUp(FamilyMember of)
+    {
+        member = of;
+        (title.Text, job.Text) = (of.name, FamilyMemberItem.JobName(of.job));
+        IconManager.Show(of.faceIcon, face);
+        befriend.Active = FriendSystemServerManager.Instance?.IsStranger((int)of.id) == true;
+        hint.Active = Self.job > FamilyJob.SECOND || Self.job >= of.job;
+        raise.Active = lower.Active = remove.Active = !hint.Active;
+    }
+
+    [Callable]
+    public void OnVisit()
+    {
+        if (MarketVisitOthersManager.Visit(member.id, VisitFocusArea.Market))
+            WQUIManager.Instance?.CloseAllDialogs(false);
+    }
+
+    [Callable]
+    public void OnAddFriend()
+    {
+        FriendSystemServerManager.Instance?.AddFriend(member.id, true);
+        MarketTools.Notice("friend_added");
+        befriend.Active = false;
+    }
+
+    [Callable]
+    public void OnRaise()
+    {
+        var next = member.job - 1;
+        if (next <= Self.job && next != FamilyJob.LEADER)
+            MarketTools.Notice("member_up_only_below");
+        else if (next == FamilyJob.LEADER)
+            Question.Ask(member.name, GameText.Of("member_hand_over"), () => Change((int)next, "member_up_done"), picture: "alliance");
+        else
+            Change((int)next, "member_up_done");
+    }
+
+    [Callable]
+    public void OnLower()
+    {
+        if (member.job == FamilyJob.NORMAL)
+            MarketTools.Notice("member_lowest");
+        else
+            Change((int)member.job + 1, "member_down_done");
+    }
+
+    [Callable]
+    public void OnRemove() => Question.Ask(member.name, GameText.Of("member_out_sure"), () => Change(Removed, "member_out_done"), picture: "alliance");
+
+    private void Change(int newJob, string done) => FamilyHelper.Send(NetProtocols.C_UI_ALLY_ROLE_POST_CHANGE, _ =>
+    {
+        MarketTools.Notice(done);
+        if (this != null)
+            WQUIManager.Instance?.CloseDialog(Owner);
+        FamilyHelper.Send(NetProtocols.C_UI_ALLY_ROLE_LIST_VIEW);
+    }, null, "lb", member.id, newJob);
+}

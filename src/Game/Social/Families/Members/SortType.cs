@@ -1,0 +1,9 @@
+namespace QXFamily;
+
+public enum SortType
+{
+    LEVEL = 0,
+    JOB = 1,
+    PROSPERITY = 2,
+    LOGINLASTTIME = 3,
+}

@@ -1,0 +1,43 @@
+namespace QXFamily;
+
+/// <summary>What families do and get, from the tables in "config/family". Of several rows that fit, the first counts.</summary>
+public static class FamilyConfManager
+{
+    private static readonly PerRun<List<FamilySkillDescConf>> Skills = new(static () => Read<FamilySkillDescConf>("skills-texts", "FamilySkillDescs>0>FamilySkillDesc"));
+    private static readonly PerRun<List<FamilyTaskConf>> AllTasks = new(static () => Read<FamilyTaskConf>("tasks", "FamilyTasks>0>FamilyTask"));
+    private static readonly PerRun<List<FamilyTaskRewardConf>> Boxes = new(static () => Read<FamilyTaskRewardConf>("box-rewards", "FamilyTaskRewards>0>FamilyTaskReward"));
+    private static readonly PerRun<List<FamilyLevelConf>> Levels = new(static () => Read<FamilyLevelConf>("levels", "FamilyLevels>0>FamilyLevel"));
+    private static readonly PerRun<List<FamilyNewsConf>> News = new(static () => Read<FamilyNewsConf>("news", "FamilyNews>0>News"));
+    private static readonly PerRun<List<FamilyGiftConf>> Gifts = new(static () => Read<FamilyGiftConf>("gifts", "FamilyGifts>0>FamilyGift"));
+
+    public static IReadOnlyList<FamilyTaskConf> Tasks => AllTasks.Value;
+
+    public static int GetMaxFamilyLevel => Levels.Value[^1].level;
+
+    public static FamilyTaskConf? getTaskConf(int id) => AllTasks.Value.Find(task => task.id == id);
+
+    /// <summary>Null beyond the last level.</summary>
+    public static FamilyLevelConf? getLevelConf(int level) => Levels.Value.Find(row => row.level == level);
+
+    /// <summary>Where a family stands that has brought so much together.</summary>
+    public static int LevelFor(int prosperity) => Levels.Value.FindLast(row => row.needContri <= prosperity)?.level ?? 1;
+
+    /// <summary>What is faster in a family of this level.</summary>
+    public static IEnumerable<FamilySkillDescConf> SkillsAt(int level) => Skills.Value.Where(skill => skill.level == level);
+
+    /// <summary>What may be in a box: the first one of a day, the second, and so on.</summary>
+    public static List<FamilyTaskRewardConf> GetBoxRewards(int times) => Boxes.Value.FindAll(row => row.times == times);
+
+    /// <param name="time">As the table writes it.</param>
+    /// <param name="weekofday">"1" for Mondays; null for every day.</param>
+    public static List<FamilyNewsConf> GetNews(string time, string? weekofday) => News.Value.FindAll(row => row.time == time && row.weekofday == weekofday);
+
+    /// <summary>Those that come again and again.</summary>
+    public static List<FamilyNewsConf> GetTips(string interval) => News.Value.FindAll(row => row.intervaltime == interval);
+
+    public static FamilyGiftConf? GetGift(FamilyGiftType type, int job = 0, int level = 0) =>
+        Gifts.Value.Find(gift => gift.type == (int)type && gift.job == job && gift.level == level);
+
+    private static List<T> Read<T>(string table, string rows) where T : class, new() =>
+        Assets.Load<TextAsset>("config/family/" + table) is { } file ? [.. new XmlTable(file.Text, file.AssetPath).Records(rows).Select(static row => row.Row<T>())] : [];
+}

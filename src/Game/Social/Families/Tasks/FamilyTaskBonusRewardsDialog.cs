@@ -1,0 +1,47 @@
+namespace QXFamily;
+
+/// <summary>Nine boxes after a day's work. The first costs nothing, each further one a little more.</summary>
+public class FamilyTaskBonusRewardsDialog : Component
+{
+    public Label labelOpenDesc;
+    public Grid grid;
+
+    private int curOpenTime = 1;
+
+    public override void Start()
+    {
+        grid.Fill<FamilyTaskBonusReward, int>(Enumerable.Range(0, 9), (box, place) => box.Setup(this, place));
+        UpdateData();
+    }
+
+    /// <summary>Opens a box, if the player pays for it.</summary>
+    public void Open(FamilyTaskBonusReward box)
+    {
+        var rows = FamilyConfManager.GetBoxRewards(curOpenTime);
+        var time = curOpenTime;
+        if (rows.Count == 0)
+            MarketTools.Notice("chest_none_left");
+        else if (rows[0].cost == 0)
+            Give(box, rows);
+        else
+            GemPurchase.Offer(rows[0].cost, "Family", "Box", "FamilyTaskItem", () => this != null && time == curOpenTime && !box.isOpened, () => Give(box, rows));
+    }
+
+    /// <summary>Different rows, each as likely as the others.</summary>
+    public static List<FamilyTaskRewardConf> Draw(List<FamilyTaskRewardConf> rows) => [.. rows.OrderBy(static _ => Rng.Range(0, int.MaxValue)).Take(Math.Max(1, rows[0].rawardNum))];
+
+    private void Give(FamilyTaskBonusReward box, List<FamilyTaskRewardConf> rows)
+    {
+        curOpenTime++;
+        box.Show(Draw(rows));
+        WQEngineNotifications.RaiseSound("sndFamilyBox");
+        WQGameManager.RequestSaveUserBlob();
+        UpdateData();
+    }
+
+    private void UpdateData()
+    {
+        var next = FamilyConfManager.GetBoxRewards(curOpenTime).FirstOrDefault();
+        labelOpenDesc.Text = next is null ? "" : next.cost == 0 ? VLoc.T("Dialogs", "FamilyBoxes_First") ?? "" : GameText.Of("box_cost", next.cost);
+    }
+}

@@ -1,0 +1,66 @@
+namespace QXFamily;
+
+/// <summary>What the family does together today. When all of it is done, boxes open.</summary>
+public class FamilyTaskContent : Component
+{
+    private const string BoxesOpened = "task_reward_date_prev";
+    private const float FillSeconds = 1f;
+
+    /// <summary>The boxes of today are open.</summary>
+    public static Action? openBoxCallback;
+
+    public Grid grid;
+    public Slider ProgressBar;
+    public Label progress, hint;
+
+    /// <summary>Around the box while it can be opened.</summary>
+    public SceneObject animDummyVFX, fingerObj;
+
+    private Tween? filling;
+
+    /// <summary>Everything is done, and the boxes are still shut.</summary>
+    public static bool IsBoxReady =>
+        FamilyInfoMgr.Instance.mFamilyTask is { Count: > 0 } tasks && tasks.TrueForAll(static task => task.IsDone) && Prefs.GetString(BoxesOpened) != Today;
+
+    private static string Today => $"{Clock.LocalNow.Year}{Clock.LocalNow.Month}{Clock.LocalNow.Day}";
+
+    public override void Start()
+    {
+        FamilyInfoMgr.Instance.openTaskCallback += SetUp;
+        SetUp(FamilyInfoMgr.Instance.mFamilyTask);
+    }
+
+    public override void OnDestroy() => FamilyInfoMgr.Instance.openTaskCallback -= SetUp;
+
+    [Callable]
+    public void OpenBox()
+    {
+        if (!FamilyInfoMgr.Instance.mFamilyTask.TrueForAll(static task => task.IsDone))
+            ToasterHelper.ShowInfoToaster(VLoc.T("Dialogs", "FamilyBoxes_TooEarly") ?? "", 1.5f);
+        else if (!IsBoxReady)
+            MarketTools.Notice("boxes_once");
+        else if (WQUIManager.Instance?.OpenCustomDialog<FamilyTaskBonusRewardsDialog>() != null)
+        {
+            Prefs.SetString(BoxesOpened, Today);
+            ShowBox();
+            openBoxCallback?.Invoke();
+        }
+    }
+
+    private void SetUp(IReadOnlyList<FamilyTask> tasks)
+    {
+        grid.Fill<FamilyTaskItem, FamilyTask>(tasks, static (card, task) => card.SetUp(task));
+        var (done, all) = (tasks.Sum(static task => task.currentNum), tasks.Sum(static task => task.sumNum));
+        progress.Text = VLoc.T2("Dialogs", "Family_Together", "done", done, "all", all) ?? "";
+        filling?.Kill();
+        if (all > 0)
+            filling = Tween.Value(() => ProgressBar.Value, value => ProgressBar.Value = value, (float)done / all, FillSeconds, this);
+        ShowBox();
+    }
+
+    private void ShowBox()
+    {
+        animDummyVFX.Active = fingerObj.Active = IsBoxReady;
+        hint.Text = VLoc.T("Dialogs", IsBoxReady ? "Family_BoxesWait" : "Family_BoxesLater") ?? "";
+    }
+}

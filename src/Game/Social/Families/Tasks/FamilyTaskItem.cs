@@ -1,0 +1,94 @@
+using QXGame;
+
+namespace QXFamily;
+
+/// <summary>One task of the day, with what it brings and how often the player can still help.</summary>
+public class FamilyTaskItem : Component
+{
+    public Sprite duringSprite;
+    public Label itemLabel, descLabel, jindu, ketijiao;
+    public Slider slider;
+    public Sprite bar;
+    public SceneObject handIn, go, guide, finish;
+
+    /// <summary>What one piece brings: pictures and amounts.</summary>
+    public Sprite[] rewardIcons = [];
+    public Label[] rewardAmounts = [];
+
+    private FamilyTask task;
+    private FamilyTaskConf conf;
+
+    public void SetUp(FamilyTask shown)
+    {
+        task = shown;
+        conf = FamilyConfManager.getTaskConf(shown.taskType) ?? new FamilyTaskConf { taskType = TaskType.NONE };
+        duringSprite.SetSpriteToFit(conf.icon);
+        (itemLabel.Text, descLabel.Text, jindu.Text) = (conf.Name, VLoc.T("Dialogs", conf.desc) ?? "", $"{shown.currentNum}/{shown.sumNum}");
+        slider.Value = shown.sumNum > 0 ? (float)shown.currentNum / shown.sumNum : 1f;
+        bar.SpriteName = shown.IsDone ? "bar-green" : "bar-blue";
+        var isGood = conf.taskType == TaskType.COMMON;
+        handIn.Active = isGood && !shown.IsDone;
+        go.Active = !isGood && !shown.IsDone;
+        guide.Active = isGood && !shown.IsDone;
+        finish.Active = shown.IsDone;
+        ketijiao.Text = shown.IsDone ? "" : VLoc.T2("Dialogs", "Family_LeftForYou", "count", shown.numPersubmit) ?? "";
+        for (var i = 0; i < rewardIcons.Length; i++)
+        {
+            var isThere = i < conf.Rewards.Count;
+            rewardIcons[i].Owner.Active = rewardAmounts[i].Owner.Active = isThere;
+            if (!isThere)
+                continue;
+            rewardIcons[i].SetSpriteToFit(conf.Rewards[i].Icon);
+            rewardAmounts[i].Text = LocaleFormatter.formatNumber(conf.Rewards[i].amount);
+        }
+    }
+
+    [Callable]
+    public void Submit()
+    {
+        if (task.numPersubmit == 0)
+            ToasterHelper.ShowInfoToaster(GameText.Of("task_enough", conf.Name), 1.5f);
+        else if (InventoryHelper.CountOf(conf.itemName) < 1)
+            WQUIManager.Instance?.OpenCustomDialog<FamilyTaskItemOutToaster>()?.SetData(conf, task, Thank);
+        else
+            HandIn(task, () =>
+            {
+                InventoryHelper.Currency?.Remove(conf.itemName, 1, "FamilyTaskItem");
+                Thank();
+            });
+    }
+
+    /// <summary>To a friend's tree, or to the small animals.</summary>
+    [Callable]
+    public void Go()
+    {
+        if (task.numPersubmit == 0)
+        {
+            ToasterHelper.ShowInfoToaster(GameText.Of(conf.taskType == TaskType.TREE ? "task_raids_enough" : "task_care_enough", conf.Name), 1.5f);
+            return;
+        }
+        WQUIManager.Instance?.CloseAllDialogs(false);
+        if (conf.taskType == TaskType.TREE)
+            Haoyou.Visit(FriendInfo.GetNPCInfo());
+        else
+            ZaziZazuManager.OpenZaziZazuDialog();
+    }
+
+    /// <summary>Where the good comes from.</summary>
+    [Callable]
+    public void OnHelpClick() => TuJianDialog.Open(conf.itemName);
+
+    /// <param name="accepted">Pays for it: the family has counted it.</param>
+    internal static void HandIn(FamilyTask task, Action accepted) => FamilyHelper.Send(NetProtocols.C_UI_ALLY_TASK_COMMIT, _ =>
+    {
+        accepted();
+        WQEngineNotifications.RaiseSound("sndFamilyTask");
+        WQGameManager.RequestSaveUserBlob();
+    }, null, "b", task.taskType);
+
+    private void Thank()
+    {
+        for (var i = 0; i < conf.Rewards.Count; i++)
+            MerchantRewards.Drop(conf.Rewards[i].key, conf.Rewards[i].amount, this == null ? null : duringSprite.Owner, i, conf.Rewards.Count);
+    }
+}

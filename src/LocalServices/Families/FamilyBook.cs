@@ -1,0 +1,213 @@
+using QX.Vdk.VLocalization;
+using QXFamily;
+using Shopvane.Engine;
+
+namespace Shopvane.LocalServices;
+
+/// <summary>The player's place in a family. It waits for who is away, however long: nobody is sent off for that.</summary>
+public sealed class FamilyBook : SavedComponent
+{
+    /// <summary>The number of the one that the player founds.</summary>
+    private const int OwnFamily = 100;
+
+    private const int DaysInWeek = 7, KeptNews = 12, SentAway = 9;
+
+    /// <summary>What somebody has brought in all before the next job is theirs: expert, elder, deputy.</summary>
+    private static readonly int[] Promotions = [300, 1000, 2500];
+
+    private readonly List<FamilyDayTask> tasks = [];
+    private readonly List<FamilyRequest> requests = [];
+    private int family, total, share, week, day, joined, membersShare;
+    private OrderedDictionary<string, int> jobs = [];
+    private string ownName = "";
+    private List<string> members = [], news = [];
+
+    public static FamilyBook? Instance { get; private set; }
+
+    public IReadOnlyList<FamilyDayTask> Tasks => tasks;
+
+    /// <summary>The player's, in this week.</summary>
+    public int Share => share;
+
+    public IEnumerable<string> News => news;
+
+    /// <summary>Null for who has none.</summary>
+    public ValleyFamily? Own => family switch
+    {
+        0 => null,
+        OwnFamily => new ValleyFamily { Id = OwnFamily, EnglishName = ownName, NameZh = ownName, Leader = SocialNet.UserID, Members = [.. members.Select(ulong.Parse)] },
+        _ => Valley.Families.FirstOrDefault(one => one.Id == family) is { } joined ? joined with { Members = [.. joined.Members.Where(who => jobs.GetValueOrDefault($"{who}") != SentAway)] } : null,
+    };
+
+    public int Prosperity => total + (IsFounder ? membersShare : Own?.Contribution ?? 0);
+
+    public int Level => FamilyConfManager.LevelFor(Prosperity);
+
+    public int Room => Valley.Rules.Families.Room + (Level - 1) / Valley.Rules.Families.LevelsForRoom;
+
+    public FamilyJob Job => IsFounder ? FamilyJob.LEADER : FamilyJob.NORMAL - Promotions.Count(least => total >= least);
+
+    public bool IsFounder => family == OwnFamily;
+
+    public override void Attached() => Instance = this;
+
+    public override void Update()
+    {
+        if (!WQEntityChunkManager.AllEntitiesLoaded || WQGameManager.VisitMode)
+            return;
+        if (family == 0 && requests.Find(static request => request.answered <= WQTime.CurrentUnix()) is { } accepted)
+        {
+            Join(accepted.family);
+            StandIns.Game.Families.Welcome();
+        }
+        if (family != 0 && Valley.DayOf(Clock.LocalNow) != day)
+        {
+            BeginDay();
+            StandIns.Game.Families.Tell();
+        }
+    }
+
+    public void Ask(ValleyFamily asked)
+    {
+        if (asked.Level <= Valley.Rules.Families.OpenUpToLevel)
+        {
+            Join(asked.Id);
+            return;
+        }
+        if (requests.Exists(request => request.family == asked.Id))
+            return;
+        var minutes = Valley.Rules.Families.AcceptsAfterMinutes;
+        var wait = float.Lerp(minutes[0], minutes[1], Valley.Luck((ulong)asked.Id, Valley.DayOf(Clock.LocalNow), Draw.Asks));
+        requests.Add(new FamilyRequest { family = asked.Id, answered = WQTime.CurrentUnix() + (long)(wait * 60f) });
+        WQGameManager.RequestSaveUserBlob();
+    }
+
+    public void Found(string name)
+    {
+        ownName = name;
+        members.Clear();
+        membersShare = 0;
+        Join(OwnFamily);
+    }
+
+    public void Leave()
+    {
+        (family, total, share) = (0, 0, 0);
+        tasks.Clear();
+        news.Clear();
+        WQGameManager.RequestSaveUserBlob();
+    }
+
+    /// <summary>False when enough is done, by the player or by all.</summary>
+    public bool HandIn(int task)
+    {
+        if (tasks.Find(one => one.id == task) is not { Left: > 0 } wanted)
+            return false;
+        wanted.given++;
+        var worth = FamilyConfManager.getTaskConf(task)?.Contribution ?? 0;
+        total += worth;
+        // On Sundays the family rests.
+        if (Clock.LocalNow.DayOfWeek != DayOfWeek.Sunday)
+            share += worth;
+        if (tasks.TrueForAll(static one => one.Left == 0 && one.Now == Valley.Rules.Families.Target))
+            Note("FamilyNotice_Tasks");
+        WQGameManager.RequestSaveUserBlob();
+        return true;
+    }
+
+    /// <summary>The job that the player has given a neighbour; null for the one they had.</summary>
+    public FamilyJob? JobOf(ulong member) => jobs.TryGetValue($"{member}", out var job) ? (FamilyJob)job : null;
+
+    /// <summary>Only leaders and deputies give jobs, below their own, and step by step.</summary>
+    /// <param name="newJob">Below 0 sends the member away.</param>
+    public bool ChangeJob(ulong who, int newJob)
+    {
+        if (Own is null || Job > FamilyJob.SECOND || FamilyMembers.All().Find(member => member.id == who) is not { } member || member.job <= Job)
+            return false;
+        if (newJob >= 0 && (newJob <= (int)Job || newJob > (int)FamilyJob.NORMAL || Math.Abs(newJob - (int)member.job) != 1))
+            return false;
+        if (newJob < 0 && IsFounder)
+            members.Remove($"{who}");
+        if (newJob >= 0 || !IsFounder)
+            jobs[$"{who}"] = newJob < 0 ? SentAway : newJob;
+        if (newJob < 0)
+            Note("FamilyNotice_Left", "name", member.name);
+        else
+            Note("FamilyNotice_Job", "name", member.name, "job", FamilyMemberItem.JobName((FamilyJob)newJob));
+        WQGameManager.RequestSaveUserBlob();
+        return true;
+    }
+
+    protected override void Exchange(SavedFields fields)
+    {
+        family = fields.Value("family", family);
+        total = fields.Value("total", total);
+        share = fields.Value("share", share);
+        week = fields.Value("week", week);
+        day = fields.Value("day", day);
+        joined = fields.Value("joined", joined);
+        membersShare = fields.Value("membersShare", membersShare);
+        ownName = fields.Value("ownName", ownName);
+        jobs = fields.Counts("jobs", jobs);
+        members = fields.Texts("members", members);
+        news = fields.Texts("news", news);
+        fields.Records("tasks", tasks);
+        fields.Records("requests", requests);
+    }
+
+    private void Join(int id)
+    {
+        requests.Clear();
+        (family, total, share, joined) = (id, 0, 0, Valley.DayOf(Clock.LocalNow));
+        jobs.Clear();
+        news.Clear();
+        Note("FamilyNotice_Joined", "name", GameRegister.getPlayerName());
+        BeginDay();
+    }
+
+    private void BeginDay()
+    {
+        var today = Valley.DayOf(Clock.LocalNow);
+        if (Valley.WeekOf(Clock.LocalNow) != week)
+            (week, share) = (Valley.WeekOf(Clock.LocalNow), 0);
+        if (IsFounder)
+        {
+            GreetNewcomer(today);
+            membersShare += Own!.Members.Sum(who => Valley.Find(who)?.WeekForFamily(week) ?? 0) / DaysInWeek;
+        }
+        day = today;
+        tasks.Clear();
+        tasks.AddRange(Choose(today).Select((task, place) => new FamilyDayTask { id = task.id, done = DoneBefore(today, place) }));
+        WQGameManager.RequestSaveUserBlob();
+    }
+
+    /// <summary>Every few days a neighbour moves over to the player's own family.</summary>
+    private void GreetNewcomer(int today)
+    {
+        if (members.Count + 1 >= Room || (today - joined) % Valley.Rules.Families.KnocksEveryDays != 0)
+            return;
+        if (Valley.People.Where(one => !members.Contains($"{one.Id}")).MinBy(one => (Math.Abs(one.Level - WQLevelManager.CurLevel), one.Luck(today, Draw.Member))) is not { } newcomer)
+            return;
+        members.Add($"{newcomer.Id}");
+        Note("FamilyNotice_Joined", "name", newcomer.Name);
+    }
+
+    private int DoneBefore(int today, int place)
+    {
+        var rule = Valley.Rules.Families;
+        return (int)MathF.Round(rule.Target * float.Lerp(rule.Done[0], rule.Done[1], Valley.Luck((ulong)(family * 10 + place), today, Draw.Tasks)));
+    }
+
+    /// <summary>Goods that the player has learnt to make lately, and something to play.</summary>
+    private static IEnumerable<FamilyTaskConf> Choose(int today)
+    {
+        var rule = Valley.Rules.Families;
+        var shuffled = FamilyConfManager.Tasks.OrderBy(task => Valley.Luck((ulong)task.id, today, Draw.Tasks)).ToList();
+        var goods = shuffled.FindAll(static task => task.taskType == TaskType.COMMON && ItemManager.Instance!.GetItem(task.itemName) is { } item
+            && item.levelUnlock <= WQLevelManager.CurLevel && ItemManager.Instance.CanMakeItem(task.itemName));
+        var recent = goods.FindAll(task => ItemManager.Instance!.GetItem(task.itemName)!.levelUnlock > WQLevelManager.CurLevel - rule.LevelsBack);
+        return recent.Concat(goods.Except(recent)).Take(rule.TasksADay - rule.OfThemPlay).Concat(shuffled.Where(static task => task.taskType != TaskType.COMMON).Take(rule.OfThemPlay));
+    }
+
+    private void Note(string text, params object?[] values) => news = [.. news.TakeLast(KeptNews - 1), "[通知]:" + VLoc.T2("Dialogs", text, values)];
+}

@@ -1,0 +1,87 @@
+using QXFamily;
+using QXGame;
+using Shopvane.LocalServices;
+using Shopvane.Engine;
+
+namespace Shopvane.Tests;
+
+public sealed class FamilyTests(StartedGame game) : IClassFixture<StartedGame>
+{
+    private const int Young = 9, Old = 1;
+
+    private static FamilyInfoMgr Family => FamilyInfoMgr.Instance;
+
+    [Fact]
+    public void TheNeighboursDoTheirPartAndThePlayersOwnIsCountedOnce()
+    {
+        Join();
+        Assert.Equal((4, true), (Family.mFamilyTask.Count, Family.mFamilyTask.TrueForAll(static task => task.currentNum is >= 6 and <= 9 && task.sumNum == 10)));
+        Assert.Equal(20, HelperBonus.FasterCrops);
+        var wanted = Family.mFamilyTask[0];
+        var share = Family.mLocalPropersity;
+        while (Family.mFamilyTask[0] is { numPersubmit: > 0 } task)
+        {
+            var before = task.currentNum;
+            Commit(task);
+            Assert.Equal(Math.Min(10, before + 2), Family.mFamilyTask[0].currentNum);
+        }
+        Assert.True(Family.mFamilyTask[0].IsDone);
+        Assert.InRange(Family.mLocalPropersity - share, Clock.LocalNow.DayOfWeek == DayOfWeek.Sunday ? 0 : 7, 14);
+
+        // Beyond that the server accepts nothing, whatever is sent.
+        var accepted = false;
+        FamilyTaskItem.HandIn(wanted, () => accepted = true);
+        game.Play.Run(3f);
+        Assert.False(accepted);
+
+        // Weeks later the chair is still there, with new tasks.
+        Clock.Source.Advance(40 * 86400);
+        WaitFor(static () => !Family.mFamilyTask[0].IsDone);
+        Assert.True(Family.HasFamily);
+    }
+
+    [Fact]
+    public void AFamilyOfExperiencedFarmersSaysWhomItWants()
+    {
+        if (FamilyBook.Instance!.Own is not null)
+            Leave();
+        var answers = 0;
+        FamilyHelper.Send(NetProtocols.C_UI_ALLY_APPLY, _ => answers++, null, "ihisb", Old, 5, 1, "Me", 0);
+        game.Play.Run(4f);
+        Assert.Equal((0, false), (answers, FamilyBook.Instance.Own is not null));
+    }
+
+    private void Join()
+    {
+        if (FamilyBook.Instance!.Own is not null)
+            Leave();
+        HUD.SetCurrency("level", 6);
+        WQLevelManager.Instance!.Normalize();
+        FamilyHelper.Send(NetProtocols.C_UI_ALLY_APPLY, static _ => FamilyHelper.Send(NetProtocols.C_UI_ALLY_INFORMATION_VIEW), null, "ihisb", Young, 6, 1, "Me", 0);
+        WaitFor(static () => Family.HasFamily && Family.mFamilyTask.Count > 0);
+    }
+
+    private void Leave()
+    {
+        FamilyHelper.Send(NetProtocols.C_UI_ALLY_SELF_EXIT, static _ => Family.ClearInfo());
+        WaitFor(static () => !Family.HasFamily);
+    }
+
+    private void Commit(FamilyTask task)
+    {
+        var isAccepted = false;
+        FamilyTaskItem.HandIn(task, () => isAccepted = true);
+        WaitFor(() => isAccepted);
+    }
+
+    /// <summary>The server answers from other threads.</summary>
+    private void WaitFor(Func<bool> condition)
+    {
+        for (var i = 0; i < 1000 && !condition(); i++)
+        {
+            game.Play.Run(0.1f);
+            Thread.Sleep(1);
+        }
+        Assert.True(condition());
+    }
+}
