@@ -17,7 +17,7 @@ public sealed class SocialFeature : Feature
         {
             Place = HudPlace.Farm, Level = 5, Opens = GiftsDialog.Open, Waiting = static () => FacebookGiftingManager.Instance?.GiftsToAccept.Count ?? 0,
         },
-        new(HudGroup.People, 4, "Family", "alliance", "ui_Family") { Place = HudPlace.Farm, Level = 5, Dialog = nameof(FamilyMainPanel), Opens = FamilyHelper.TryEnterFamily, Waiting = static () => FamilyTaskContent.IsBoxReady ? 1 : 0 },
+        new(HudGroup.People, 4, "Family", "alliance", "ui_Family") { Place = HudPlace.Farm, Level = 5, Dialog = nameof(FamilyMainPanel), Opens = FamilyHelper.TryEnterFamily, Waiting = static () => (FamilyTaskContent.IsBoxReady ? 1 : 0) + FamilyGifts.Waiting },
         new(HudGroup.People, 5, "Guests", "1f4cb", "Dialogs:Steal_Guests") { Place = HudPlace.Farm, Level = 5, Dialog = nameof(HaoYouBangZhuDialog), IsThere = static () => HaoYouBangZhuDialog.stealInfoList.Count > 0 },
         new(HudGroup.People, 7, "Chat", "1f4ac", "Dialogs:Chat_Title") { Level = 6, Dialog = nameof(TownSquare), Opens = TownSquare.Open, Waiting = static () => ChatManager.Instance.UnReadNum },
         new(HudGroup.People, 6, "Ranking", "ranking", "ui_Ranking") { Level = 6, Dialog = nameof(RanklistPanel), Waiting = static () => NotifyManager.Instance.UnseenPrizes },
@@ -54,7 +54,8 @@ public sealed class SocialFeature : Feature
                 RankingResponse.Read(reader);
                 break;
             case NetProtocols.UI_TYPE_EMOJI_CHAT:
-                reader.Skip("sb");
+                var (name, show) = (reader.ReadString8(), reader.ReadByte());
+                EnterShowScript.instance.Alive()?.Setup(name, show);
                 break;
             case NetProtocols.UI_TYPE_VIEW_ALLY_LIST:
                 FamilyInfoMgr.Instance.TakeFamilies(reader);
@@ -68,16 +69,26 @@ public sealed class SocialFeature : Feature
                 FamilyInfoMgr.Instance.mLocalPropersity = reader.ReadInt32();
                 break;
             case NetProtocols.UI_TYPE_VIEW_ALLY_CHAT:
-                reader.Skip("b");
-                reader.Skip("ushiw", reader.ReadByte());
+                FamilyRedPack.Kind = reader.ReadByte();
+                for (int count = reader.ReadByte(); count > 0; count--)
+                    ReadFamilyLine(reader);
                 break;
             case NetProtocols.UI_TYPE_VIEW_RED_ROLES:
-                reader.Skip("busibi");
-                reader.Skip("usib", reader.ReadByte());
+                FamilyRedPack.Read(reader);
                 break;
             default:
                 return false;
         }
         return true;
+    }
+
+    /// <summary>Who speaks is known from the server's own words about them, whatever the line itself says.</summary>
+    private static void ReadFamilyLine(DataStream reader)
+    {
+        var (who, name, level, face) = (reader.ReadUInt64(), reader.ReadString8(), reader.ReadInt16(), reader.ReadInt32());
+        if (ChatMsg.Parse(reader.ReadString16()) is not { } said || who == SocialNet.UserID)
+            return;
+        (said.srcUserId, said.srcName, said.srcLevel, said.srcFace) = (who, name, level, face);
+        ChatManager.Instance.AddFamilyChat(said);
     }
 }

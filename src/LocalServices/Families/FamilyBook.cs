@@ -60,6 +60,7 @@ public sealed class FamilyBook : SavedComponent
             Join(accepted.family);
             StandIns.Game.Families.Welcome();
         }
+        StandIns.Game.Families.Talk.Update();
         if (family != 0 && Valley.DayOf(Clock.LocalNow) != day)
         {
             BeginDay();
@@ -88,6 +89,13 @@ public sealed class FamilyBook : SavedComponent
         members.Clear();
         membersShare = 0;
         Join(OwnFamily);
+    }
+
+    /// <summary>For something else than goods.</summary>
+    public void Thank(int worth)
+    {
+        (total, share) = (total + worth, share + worth);
+        WQGameManager.RequestSaveUserBlob();
     }
 
     public void Leave()

@@ -14,6 +14,7 @@ public sealed class LocalFamilies
     public LocalFamilies(LocalGameLogic logic)
     {
         this.logic = logic;
+        Talk = new FamilyTalk(logic);
         Add(NetProtocols.C_UI_ALLY_LIST_VIEW, static _ => [Families]);
         Add(NetProtocols.C_UI_ALLY_INFORMATION_VIEW, static _ => Book.Own is null ? [Families] : Everything());
         Add(NetProtocols.C_UI_ALLY_ROLE_LIST_VIEW, static _ => [Members]);
@@ -30,6 +31,10 @@ public sealed class LocalFamilies
         // Whoever plays again hears of the family first.
         Add(NetProtocols.C_UI_ADD_MARKET, static _ => FamilyBook.Instance?.Own is null ? null : Everything());
     }
+
+    public FamilyTalk Talk { get; }
+
+    internal static Action<DataStream>[] ShareOfPlayer => [Share];
 
     private static FamilyBook Book => FamilyBook.Instance!;
 

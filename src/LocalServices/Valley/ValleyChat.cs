@@ -10,17 +10,12 @@ namespace Shopvane.LocalServices;
 /// </summary>
 public sealed class ValleyChat : Component
 {
-    private const int Night = 22, Dawn = 5, FirstLines = 3;
+    private const int FirstLines = 3;
 
-    private static readonly string[] Hours = ["dawn", "dawn", "morning", "morning", "morning", "morning", "noon", "noon", "noon", "afternoon", "afternoon", "afternoon", "afternoon", "evening", "evening", "evening", "evening"];
-
-    private static readonly PerRun<Square> Lines = new(static () => Valley.Read<Square>("valley/world-chat.json"));
     private static readonly PerRun<Dictionary<string, Spoken[]>> Voices = new(static () => Valley.Read<Dictionary<string, Spoken[]>>("valley/private-chat.json"));
 
     private readonly List<(double Due, Action Do)> soon = [];
-
-    /// <summary>Said lately; nobody repeats it before all else is said.</summary>
-    private readonly HashSet<Line> said = [];
+    private readonly SmallTalk talk = new();
 
     private bool isPlayerThere;
     private double nextLine;
@@ -40,7 +35,7 @@ public sealed class ValleyChat : Component
         }
         if (!isPlayerThere || Clock.RealTime < nextLine)
             return;
-        nextLine = Clock.RealTime + Between(Clock.LocalNow.Hour is >= Night or < Dawn ? Valley.Rules.Chat.AtNightSeconds : Valley.Rules.Chat.LineEverySeconds);
+        nextLine = Clock.RealTime + SmallTalk.Pause;
         SaySomething();
     }
 
@@ -77,27 +72,18 @@ public sealed class ValleyChat : Component
     private void Enter()
     {
         isPlayerThere = true;
-        nextLine = Clock.RealTime + Between(Valley.Rules.Chat.AnswerAfterSeconds);
+        nextLine = Clock.RealTime + SmallTalk.AnswerPause;
         for (var i = ChatManager.Instance.WorldMsgDatas.Count; i < FirstLines; i++)
             SaySomething();
     }
 
     private void SaySomething()
     {
-        var home = Valley.People.Where(static one => one.IsHome).ToArray();
-        var fitting = Lines.Value.Lines.Where(line => Fits(line.When, Clock.LocalNow) && home.Any(one => one.Talk == line.Talk)).ToArray();
-        if (fitting.Length == 0)
-            return;
-        if (fitting.All(said.Contains))
-            said.ExceptWith(fitting);
-        var line = Random.Shared.GetItems(fitting.Where(line => !said.Contains(line)).ToArray(), 1)[0];
-        said.Add(line);
-        var speaker = Choose(home, line.Talk)!;
-        SayToAll(speaker, line.Said);
-        var wait = 0.0;
-        foreach (var answer in line.Answers ?? [])
-            if (Choose([.. home.Where(one => one != speaker)], answer.Talk) is { } other)
-                soon.Add((Clock.RealTime + (wait += Between(Valley.Rules.Chat.AnswerAfterSeconds)), () => SayToAll(other, answer.Said)));
+        foreach (var (speaker, words, wait) in talk.Next([.. Valley.People.Where(static one => one.IsHome)]))
+            if (wait == 0.0)
+                SayToAll(speaker, words);
+            else
+                soon.Add((Clock.RealTime + wait, () => SayToAll(speaker, words)));
     }
 
     private void AnswerAll(string words)
@@ -107,7 +93,7 @@ public sealed class ValleyChat : Component
         if (answer is null || there.Length == 0)
             return;
         var speaker = Random.Shared.GetItems(there, 1)[0];
-        soon.Add((Clock.RealTime + Between(Valley.Rules.Chat.AnswerAfterSeconds), () => SayToAll(speaker, answer)));
+        soon.Add((Clock.RealTime + SmallTalk.AnswerPause, () => SayToAll(speaker, answer)));
     }
 
     /// <summary>What matters is answered as everybody would; all else in the neighbour's own voice, if there is one.</summary>
@@ -126,7 +112,7 @@ public sealed class ValleyChat : Component
         if (!mustBeSaid && kind is not null && Voices.Value.GetValueOrDefault($"{who.Id}")?.Where(line => line.When == kind).ToArray() is { Length: > 0 } own)
             answer = Random.Shared.GetItems(own, 1)[0].Said;
         if (answer is not null)
-            soon.Add((Clock.RealTime + Between(Valley.Rules.PrivateChat.AnswerAfterSeconds), () => SayToPlayer(who, answer)));
+            soon.Add((Clock.RealTime + SmallTalk.Between(Valley.Rules.PrivateChat.AnswerAfterSeconds), () => SayToPlayer(who, answer)));
     }
 
     private static void SayToAll(Neighbour who, string text) => Push(part =>
@@ -153,38 +139,6 @@ public sealed class ValleyChat : Component
     });
 
     private static void Push(Action<DataStream> part) => StandIns.Game.Server.Push(LocalGameLogic.Lite(0, part));
-
-    private static Neighbour? Choose(Neighbour[] there, string talk) => there.Where(one => one.Talk == talk).ToArray() is { Length: > 0 } alike ? Random.Shared.GetItems(alike, 1)[0] : null;
-
-    private static bool Fits(string when, DateTime now) => when switch
-    {
-        "any" => true,
-        "spring" => now.Month is >= 3 and <= 5,
-        "summer" => now.Month is >= 6 and <= 8,
-        "autumn" => now.Month is >= 9 and <= 11,
-        "winter" => now.Month is 12 or <= 2,
-        "monday" => now.DayOfWeek == DayOfWeek.Monday,
-        "friday" => now.DayOfWeek == DayOfWeek.Friday,
-        "weekend" => now.DayOfWeek is DayOfWeek.Saturday or DayOfWeek.Sunday,
-        "midwinter" => now is { Month: 12, Day: >= 21 and <= 26 },
-        "valentine" => now is { Month: 2, Day: 14 },
-        "halloween" => now is { Month: 10, Day: 31 },
-        _ => when == (now.Hour is >= Night or < Dawn ? "night" : Hours[now.Hour - Dawn]),
-    };
-
-    private static double Between(int[] seconds) => double.Lerp(seconds[0], seconds[1], Random.Shared.NextDouble());
-
-    private sealed record Square(Line[] Lines);
-
-    private sealed record Line(string When, string Talk, string Text, string TextZh, Reply[]? Answers = null)
-    {
-        public string Said => Valley.InPlayersLanguage(Text, TextZh);
-    }
-
-    private sealed record Reply(string Talk, string Text, string TextZh)
-    {
-        public string Said => Valley.InPlayersLanguage(Text, TextZh);
-    }
 
     private sealed record Spoken(string When, string Text, string TextZh)
     {

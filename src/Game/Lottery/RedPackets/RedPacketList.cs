@@ -45,7 +45,7 @@ public class RedPacketList : Component
         WQUIManager.Instance?.OpenDialogByName("SendRedPacket");
     }
 
-    private static void Grant(int gems, Vector3 from)
+    internal static void Grant(int gems, Vector3 from)
     {
         var pickup = WQUIManager.Instance!.CreateMyDoober("key", gems, from, 0f, true, 1, 0, MarketHud.Instance.Alive()?.InSupermarket == true);
         pickup.Position = from;

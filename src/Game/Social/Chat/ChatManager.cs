@@ -16,11 +16,19 @@ public sealed partial class ChatManager : Singleton<ChatManager>
 
     public static event Action? SaidToAll;
 
+    public static event Action? SaidToFamily;
+
     /// <summary>By the other player.</summary>
     public Dictionary<ulong, ChatMsgData> ChatMsgDatas { get; } = [];
 
     /// <summary>The latest to everybody, the oldest first.</summary>
     public List<ChatMsgData> WorldMsgDatas { get; } = [];
+
+    /// <summary>The latest in the family, the oldest first.</summary>
+    public List<ChatMsgData> FamilyMsgDatas { get; } = [];
+
+    /// <summary>Said in the family while the player was not listening.</summary>
+    public int FamilyUnread { get; private set; }
 
     public int UnReadNum => ChatMsgDatas.Values.Sum(static conversation => conversation.unreadNum);
 
@@ -61,12 +69,27 @@ public sealed partial class ChatManager : Singleton<ChatManager>
     {
         if (!local && cm.srcUserId == SocialNet.UserID)
             return;
+        Keep(WorldMsgDatas, cm);
+        SaidToAll?.Invoke();
+    }
+
+    /// <param name="cm">Said in the family, by the player or by others.</param>
+    public void AddFamilyChat(ChatMsg cm)
+    {
+        Keep(FamilyMsgDatas, cm);
+        FamilyUnread++;
+        SaidToFamily?.Invoke();
+    }
+
+    public void ReadFamily() => FamilyUnread = 0;
+
+    private static void Keep(List<ChatMsgData> said, ChatMsg cm)
+    {
         var entry = Begin(cm.srcUserId, cm);
         entry.msgs.Add(new ChatMsgContent(cm.srcUserId, CHAT_TYPE_NORMAL, ContentOf(cm)));
-        if (WorldMsgDatas.Count >= MAX_WORLD_CHAT_COUNT)
-            WorldMsgDatas.RemoveAt(0);
-        WorldMsgDatas.Add(entry);
-        SaidToAll?.Invoke();
+        if (said.Count >= MAX_WORLD_CHAT_COUNT)
+            said.RemoveAt(0);
+        said.Add(entry);
     }
 
     private static ChatMsgData Begin(FriendInfo peer) => new() { otherId = peer.Uid, name = peer.name, level = peer.level, face = peer.face, vip = peer.vip };

@@ -5,7 +5,7 @@ public class FamilyMainPanel : Component
 {
     public Label title, level;
     public FamilyCrest crest;
-    public TabSelect tabTaskSelect;
+    public TabSelect tabTaskSelect, chat, gifts;
 
     public static FamilyMainPanel? instance { get; private set; }
 
@@ -15,24 +15,30 @@ public class FamilyMainPanel : Component
     {
         FamilyInfoMgr.Instance.refreshFamilyInfoCallback += Show;
         FamilyInfoMgr.Instance.openTaskCallback += OnTasks;
-        FamilyTaskContent.openBoxCallback += ShowBonusWarning;
+        FamilyTaskContent.openBoxCallback += ShowWaiting;
         Show(FamilyInfoMgr.Instance.mFamilyInfo);
-        ShowBonusWarning();
+        ShowWaiting();
     }
 
     public override void OnDestroy()
     {
         FamilyInfoMgr.Instance.refreshFamilyInfoCallback -= Show;
         FamilyInfoMgr.Instance.openTaskCallback -= OnTasks;
-        FamilyTaskContent.openBoxCallback -= ShowBonusWarning;
+        FamilyTaskContent.openBoxCallback -= ShowWaiting;
     }
 
     [Callable]
     public void OnFamilyTask() => tabTaskSelect.Select();
 
-    private void OnTasks(IReadOnlyList<FamilyTask> tasks) => ShowBonusWarning();
+    private void OnTasks(IReadOnlyList<FamilyTask> tasks) => ShowWaiting();
 
-    private void ShowBonusWarning() => tabTaskSelect.warningTips.Active = FamilyTaskContent.IsBoxReady;
+    public void ShowWaiting()
+    {
+        tabTaskSelect.warningTips.Active = FamilyTaskContent.IsBoxReady;
+        gifts.warningTips.Active = FamilyGifts.Waiting > 0;
+    }
+
+    public override void Update() => chat.warningTips.Active = ChatManager.Instance.FamilyUnread > 0;
 
     private void Show(FamilyInfo info)
     {

@@ -28,12 +28,14 @@ public class FamilyMemberItem : Component
         roleJob.Text = JobName(member.job);
         jobSign.Owner.Active = member.job < FamilyJob.NORMAL;
         if (jobSign.Owner.Active)
-            jobSign.SpriteName = "job-" + Jobs[(int)member.job];
+            jobSign.SpriteName = SignOf(member.job);
         online.SpriteName = member.timeLastLogin == FamilyMember.IsHere ? "dot-online" : "dot-away";
         roleLastLogin.Text = GetShowTime(member.timeLastLogin);
     }
 
     public static string JobName(FamilyJob job) => Enum.IsDefined(job) ? GameText.Of("job_" + Jobs[(int)job]) : "";
+
+    public static string SignOf(FamilyJob job) => "job-" + Jobs[(int)job];
 
     public static string GetShowTime(int seconds) => seconds switch
     {

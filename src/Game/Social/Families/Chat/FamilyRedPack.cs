@@ -1,0 +1,67 @@
+using QXGame;
+using QXNet;
+
+namespace QXFamily;
+
+/// <summary>The red packet that goes round in the family, and who has had a share of it.</summary>
+public sealed record FamilyRedPack(ulong kelbId, string name, int maxNum, int maxGold, List<RedPacketInfo> redRoles)
+{
+    public const int None = 0, OfMara = 1, OfMember = 2;
+
+    /// <summary>What an own one costs.</summary>
+    private const int Price = 120;
+
+    private static FamilyRedPack? current;
+
+    /// <summary>Who gives one now.</summary>
+    public static int Kind { get; set; }
+
+    private int Own => redRoles.Find(static share => share.uid == (long)SocialNet.UserID)?.diamond ?? 0;
+
+    public static void Read(DataStream reader)
+    {
+        reader.ReadByte();
+        var giver = reader.ReadUInt64();
+        var name = reader.ReadString8();
+        reader.ReadInt32();
+        var (places, gems) = (reader.ReadByte(), reader.ReadInt32());
+        var shares = new List<RedPacketInfo>();
+        for (int count = reader.ReadByte(); count > 0; count--)
+            shares.Add(new RedPacketInfo { uid = (long)reader.ReadUInt64(), name = reader.ReadString8(), face = reader.ReadInt32(), diamond = reader.ReadByte() });
+        current = new FamilyRedPack(giver, name, places, gems, shares);
+        FamilyNetTip.Finish(NetProtocols.UI_TYPE_VIEW_RED_ROLES);
+    }
+
+    /// <summary>Takes the player's share, if there is one left, and shows what everybody got.</summary>
+    public static void Grab() => View(static packet =>
+    {
+        if (packet.Own > 0)
+            packet.Show();
+        else if (packet.redRoles.Count >= packet.maxNum)
+            MarketTools.Notice("packet_gone");
+        else
+            FamilyHelper.Send(NetProtocols.C_UI_ALLY_RED_DRAW, static _ => View(static drawn =>
+            {
+                if (drawn.Own > 0)
+                    RedPacketList.Grant(drawn.Own, Vector3.Zero);
+                drawn.Show();
+            }));
+    });
+
+    /// <summary>Everybody in the family may take a share of it.</summary>
+    public static void Send()
+    {
+        if (!SocketManager.IsOnline())
+            MarketTools.Notice("packet_offline");
+        else
+            GemPurchase.Offer(Price, "FamilyChatScript", "FamilyRedPack", "SendFamilyRedPacket", SocketManager.IsOnline, static () => FmRequest.Send(NetProtocols.C_UI_ALLY_SEND_PACKET));
+    }
+
+    private static void View(Action<FamilyRedPack> then) => FamilyHelper.Send(NetProtocols.C_UI_ALLY_RED_VIEW, _ =>
+    {
+        if (current is not null)
+            then(current);
+    }, null, "i", Kind);
+
+    private void Show() => WQUIManager.Instance?.OpenCustomDialog<RedPacketList>()?.Setup(GameText.Of("red_packet_of", name), Own, maxGold, maxNum, redRoles);
+}

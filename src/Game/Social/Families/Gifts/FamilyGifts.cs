@@ -1,0 +1,84 @@
+using System.Globalization;
+
+namespace QXFamily;
+
+/// <summary>What the family gives its members, and what they have taken already. Days and weeks are the server's.</summary>
+public static class FamilyGifts
+{
+    /// <summary>The weekly chests, and the own share that opens each further one.</summary>
+    public const int Tiers = 5, SharePerTier = 50;
+
+    private const string WeekGift = "Family_ConGiftWeek", WeekKnown = "Family_ConWeekGift_Clear", DayForm = "yyyy-MM-dd HH:mm:ss";
+
+    /// <summary>Weeks are counted from this Monday.</summary>
+    private static readonly DateTime FirstWeek = new(2017, 1, 2);
+
+    private static FamilyInfoMgr Family => FamilyInfoMgr.Instance;
+
+    /// <summary>How much could be taken now.</summary>
+    public static int Waiting => !Family.HasFamily ? 0
+        : (CanTake(FamilyGiftType.SigninGift) ? 1 : 0) + (CanTake(FamilyGiftType.WelfareGift) ? 1 : 0) + (Ranking is null ? 0 : 1) + Enumerable.Range(1, Tiers).Count(CanTakeWeek);
+
+    /// <summary>The prize for the family's place last week, while it waits.</summary>
+    public static RankAward? Ranking => RankAward.All.FirstOrDefault(static award => award.Type == RankType.FAMILYLEVEL);
+
+    /// <summary>When the next place is told.</summary>
+    public static TimeSpan UntilMonday => WQTime.getServerTime() is var now ? now.Date.AddDays(1 + (7 - (int)now.DayOfWeek) % 7) - now : default;
+
+    public static FamilyGiftConf? Of(FamilyGiftType type) => FamilyConfManager.GetGift(type, type == FamilyGiftType.WelfareGift ? (int)Family.mSelf.job : 0);
+
+    public static bool CanTake(FamilyGiftType type) =>
+        !DateTime.TryParseExact(Prefs.GetString(KeyOf(type)), DayForm, CultureInfo.InvariantCulture, DateTimeStyles.None, out var last) || last.Date != WQTime.getServerTime().Date;
+
+    /// <summary>A gift of the day, once.</summary>
+    public static FamilyGiftConf? Take(FamilyGiftType type)
+    {
+        if (!CanTake(type) || Of(type) is not { } gift)
+            return null;
+        Prefs.SetString(KeyOf(type), WQTime.getServerTime().ToString(DayForm, CultureInfo.InvariantCulture));
+        return gift;
+    }
+
+    public static bool IsReached(int tier) => Family.mLocalPropersity >= tier * SharePerTier;
+
+    public static bool IsWeekTaken(int tier)
+    {
+        BeginWeek();
+        return Prefs.GetInt(WeekGift + tier) == 1;
+    }
+
+    public static bool CanTakeWeek(int tier) => IsReached(tier) && !IsWeekTaken(tier);
+
+    public static FamilyGiftConf? TakeWeek(int tier)
+    {
+        if (!CanTakeWeek(tier) || FamilyConfManager.GetGift(FamilyGiftType.ConWeekGift, level: tier) is not { } gift)
+            return null;
+        Prefs.SetInt(WeekGift + tier, 1);
+        return gift;
+    }
+
+    public static int WeekOf(DateTime time) => (int)Math.Ceiling(Math.Ceiling((time - FirstWeek).TotalDays) / 7d);
+
+    /// <summary>With the bonus comes the extra, when luck has it.</summary>
+    public static void Give(FamilyGiftConf gift, SceneObject from)
+    {
+        var isLucky = gift.type == (int)FamilyGiftType.WelfareGift && Rng.Range(0, 100) >= gift.odds;
+        List<Currency.Item> all = [.. gift.bonus ?? [], .. isLucky ? gift.extra ?? [] : []];
+        for (var i = 0; i < all.Count; i++)
+            MerchantRewards.Drop(all[i].key, all[i].amount, from, i, all.Count);
+        WQEngineNotifications.RaiseSound("sndGift");
+        WQGameManager.RequestSaveUserBlob();
+    }
+
+    private static void BeginWeek()
+    {
+        var week = $"{WeekOf(WQTime.getServerTime())}";
+        if (Prefs.GetString(WeekKnown) == week)
+            return;
+        Prefs.SetString(WeekKnown, week);
+        for (var tier = 1; tier <= Tiers; tier++)
+            Prefs.SetInt(WeekGift + tier, 0);
+    }
+
+    private static string KeyOf(FamilyGiftType type) => type == FamilyGiftType.SigninGift ? "Family_SigninGift" : "Family_WelfareGift";
+}

@@ -1,0 +1,137 @@
+using QXGame;
+using QXNet;
+using Shopvane.Engine;
+
+namespace Shopvane.LocalServices;
+
+/// <summary>What the player's family says while the player listens, and the red packets that go round there.</summary>
+public sealed class FamilyTalk
+{
+    private const int FirstLines = 3, MostOthers = 9;
+    private const string GivenOn = "FamilyPacketOn";
+
+    private readonly LocalGameLogic logic;
+    private readonly SmallTalk talk = new();
+    private readonly List<RedPacketInfo> shares = [];
+    private bool isPlayerThere;
+    private double nextLine;
+    private Neighbour? giver;
+    private int gems;
+
+    public FamilyTalk(LocalGameLogic logic)
+    {
+        this.logic = logic;
+        Add(NetProtocols.C_UI_ALLY_CHAT_OPEN, static _ => 0, _ => Enter());
+        Add(NetProtocols.C_UI_ALLY_CHAT_CLOSE, static _ => 0, _ =>
+        {
+            isPlayerThere = false;
+            return null;
+        });
+        Add(NetProtocols.C_UI_ALLY_CHAT, static request => ChatMsg.Parse(request.ReadString16())?.msg, Answer);
+        Add(NetProtocols.C_UI_ALLY_RED_VIEW, static _ => 0, _ => [Packet]);
+        Add(NetProtocols.C_UI_ALLY_RED_DRAW, static _ => 0, _ => DrawShares());
+        Add(NetProtocols.C_UI_ALLY_SEND_PACKET, static _ => 0, _ =>
+        {
+            FamilyBook.Instance!.Thank(Valley.Rules.Packets.OwnBringsShare);
+            return LocalFamilies.ShareOfPlayer;
+        });
+    }
+
+    private static Neighbour[] AtHome => [.. (FamilyBook.Instance!.Own?.Members ?? []).Select(Valley.Find).OfType<Neighbour>().Where(static one => one.IsHome)];
+
+    private int Kind => giver is null || shares.Exists(static share => share.uid == (long)SocialNet.UserID) ? 0 : 2;
+
+    public void Update()
+    {
+        if (!isPlayerThere || Clock.RealTime < nextLine)
+            return;
+        nextLine = Clock.RealTime + SmallTalk.Pause;
+        foreach (var (speaker, words, wait) in talk.Next(AtHome))
+            SayLater(speaker, words, wait);
+    }
+
+    private void Add<T>(uint operation, Func<DataStream, T> read, Func<T, Action<DataStream>[]?> answer) =>
+        logic.AddBetweenFrames(operation, read, values => FamilyBook.Instance?.Own is null ? null : answer(values));
+
+    private Action<DataStream>[] Enter()
+    {
+        isPlayerThere = true;
+        HandOutPacket();
+        for (var i = ChatManager.Instance.FamilyMsgDatas.Count; i < FirstLines; i++)
+            foreach (var (speaker, words, _) in talk.Next(AtHome).Take(1))
+                Say(speaker, words);
+        return [Line(null, "")];
+    }
+
+    private Action<DataStream>[]? Answer(string? words)
+    {
+        if (words is null || ValleyTalk.Answer(words, out var mustBeSaid) is not { } answer)
+            return null;
+        var there = mustBeSaid ? [.. FamilyBook.Instance!.Own!.Members.Select(Valley.Find).OfType<Neighbour>()] : AtHome;
+        if (there.Length > 0)
+            SayLater(Random.Shared.GetItems(there, 1)[0], answer, SmallTalk.AnswerPause);
+        return null;
+    }
+
+    private void SayLater(Neighbour speaker, string words, double wait) => QXFamily.FamilyBackgroundMgr.WaitTime((float)wait, () => Say(speaker, words));
+
+    private void Say(Neighbour speaker, string words) => logic.Server.Push(LocalGameLogic.Lite(0, Line(speaker, words)));
+
+    /// <param name="speaker">Null only tells of the red packet.</param>
+    private Action<DataStream> Line(Neighbour? speaker, string words) => part =>
+    {
+        part.WriteUInt16(NetProtocols.UI_TYPE_VIEW_ALLY_CHAT);
+        part.WriteByte((byte)Kind);
+        part.WriteByte(speaker is null ? (byte)0 : (byte)1);
+        if (speaker is null)
+            return;
+        part.WriteUInt64(speaker.Id);
+        part.WriteString8(speaker.Name);
+        part.WriteInt16((short)speaker.Level);
+        part.WriteInt32(speaker.Face);
+        part.WriteString16($"{new ChatMsg { srcUserId = speaker.Id, srcLevel = speaker.Level, srcFace = speaker.Face, srcName = speaker.Name, msg = words }}");
+    };
+
+    /// <summary>On one day in ten somebody is generous.</summary>
+    private void HandOutPacket()
+    {
+        var (today, rule) = (Valley.DayOf(Clock.LocalNow), Valley.Rules.Packets);
+        if (AtHome is not { Length: > 0 } home || Valley.Luck(0, today, Draw.Packet) >= 1f / rule.MemberOneDayIn || !OnceADay.Take(GivenOn))
+            return;
+        (giver, gems) = (home.MaxBy(static one => one.Gives), rule.Gems);
+        shares.Clear();
+    }
+
+    private Action<DataStream>[] DrawShares()
+    {
+        if (Kind == 0)
+            return [];
+        var others = FamilyBook.Instance!.Own!.Members.Select(Valley.Find).OfType<Neighbour>().Where(one => one != giver).Take(MostOthers);
+        shares.Add(new RedPacketInfo { uid = (long)SocialNet.UserID, name = GameRegister.getPlayerName(), face = IconManager.OwnHeadId });
+        shares.AddRange(others.Select(static one => new RedPacketInfo { uid = (long)one.Id, name = one.Name, face = one.Face }));
+        foreach (var share in shares)
+            share.diamond = 1;
+        for (var left = gems - Valley.Rules.Packets.Shares; left > 0; left--)
+            shares[Random.Shared.Next(shares.Count)].diamond++;
+        return [Line(null, "")];
+    }
+
+    private void Packet(DataStream part)
+    {
+        part.WriteUInt16(NetProtocols.UI_TYPE_VIEW_RED_ROLES);
+        part.WriteByte(2);
+        part.WriteUInt64(giver?.Id ?? 0);
+        part.WriteString8(giver?.Name ?? "");
+        part.WriteInt32(giver?.Face ?? 1);
+        part.WriteByte((byte)(giver is null ? 0 : Valley.Rules.Packets.Shares));
+        part.WriteInt32(gems);
+        part.WriteByte((byte)shares.Count);
+        foreach (var share in shares)
+        {
+            part.WriteUInt64((ulong)share.uid);
+            part.WriteString8(share.name);
+            part.WriteInt32(share.face);
+            part.WriteByte((byte)share.diamond);
+        }
+    }
+}

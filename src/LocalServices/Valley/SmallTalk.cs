@@ -1,0 +1,72 @@
+using Shopvane.Engine;
+
+namespace Shopvane.LocalServices;
+
+/// <summary>What neighbours say to each other: "config/valley/world-chat.json". Nobody repeats a line before all else is said.</summary>
+public sealed class SmallTalk
+{
+    private const int Night = 22, Dawn = 5;
+
+    private static readonly string[] Hours = ["dawn", "dawn", "morning", "morning", "morning", "morning", "noon", "noon", "noon", "afternoon", "afternoon", "afternoon", "afternoon", "evening", "evening", "evening", "evening"];
+
+    private static readonly PerRun<Square> Lines = new(static () => Valley.Read<Square>("valley/world-chat.json"));
+
+    private readonly HashSet<Line> said = [];
+
+    /// <summary>Seconds until the next line; there are fewer at night.</summary>
+    public static double Pause => Between(Clock.LocalNow.Hour is >= Night or < Dawn ? Valley.Rules.Chat.AtNightSeconds : Valley.Rules.Chat.LineEverySeconds);
+
+    public static double AnswerPause => Between(Valley.Rules.Chat.AnswerAfterSeconds);
+
+    /// <summary>A line and its answers, each with the seconds to wait before it is said.</summary>
+    /// <param name="there">Who may speak.</param>
+    public List<(Neighbour Speaker, string Words, double Wait)> Next(Neighbour[] there)
+    {
+        var fitting = Lines.Value.Lines.Where(line => Fits(line.When, Clock.LocalNow) && there.Any(one => one.Talk == line.Talk)).ToArray();
+        if (fitting.Length == 0)
+            return [];
+        if (fitting.All(said.Contains))
+            said.ExceptWith(fitting);
+        var line = Random.Shared.GetItems(fitting.Where(line => !said.Contains(line)).ToArray(), 1)[0];
+        said.Add(line);
+        var speaker = Choose(there, line.Talk)!;
+        List<(Neighbour, string, double)> all = [(speaker, line.Said, 0.0)];
+        var wait = 0.0;
+        foreach (var answer in line.Answers ?? [])
+            if (Choose([.. there.Where(one => one != speaker)], answer.Talk) is { } other)
+                all.Add((other, answer.Said, wait += AnswerPause));
+        return all;
+    }
+
+    internal static double Between(int[] seconds) => double.Lerp(seconds[0], seconds[1], Random.Shared.NextDouble());
+
+    private static Neighbour? Choose(Neighbour[] there, string talk) => there.Where(one => one.Talk == talk).ToArray() is { Length: > 0 } alike ? Random.Shared.GetItems(alike, 1)[0] : null;
+
+    private static bool Fits(string when, DateTime now) => when switch
+    {
+        "any" => true,
+        "spring" => now.Month is >= 3 and <= 5,
+        "summer" => now.Month is >= 6 and <= 8,
+        "autumn" => now.Month is >= 9 and <= 11,
+        "winter" => now.Month is 12 or <= 2,
+        "monday" => now.DayOfWeek == DayOfWeek.Monday,
+        "friday" => now.DayOfWeek == DayOfWeek.Friday,
+        "weekend" => now.DayOfWeek is DayOfWeek.Saturday or DayOfWeek.Sunday,
+        "midwinter" => now is { Month: 12, Day: >= 21 and <= 26 },
+        "valentine" => now is { Month: 2, Day: 14 },
+        "halloween" => now is { Month: 10, Day: 31 },
+        _ => when == (now.Hour is >= Night or < Dawn ? "night" : Hours[now.Hour - Dawn]),
+    };
+
+    private sealed record Square(Line[] Lines);
+
+    private sealed record Line(string When, string Talk, string Text, string TextZh, Reply[]? Answers = null)
+    {
+        public string Said => Valley.InPlayersLanguage(Text, TextZh);
+    }
+
+    private sealed record Reply(string Talk, string Text, string TextZh)
+    {
+        public string Said => Valley.InPlayersLanguage(Text, TextZh);
+    }
+}
