@@ -11,12 +11,9 @@ public sealed class ShortageTests(StartedGame started) : IClassFixture<StartedGa
         var (held, price) = (InventoryHelper.CountOf("key"), 700);
         var profile = WQUIManager.Instance!.OpenDialogByName("ui/dialogs/About");
         game.Run(1f);
-        var wasOpen = false;
-        WQEngineNotifications.RaiseNeedMorePremiumCurrency("test", "", price, () => wasOpen = profile != null, true, "key");
+        WQEngineNotifications.RaiseNeedMorePremiumCurrency("test", "", price, null, true, "key");
         game.WaitFor("OutOfCurrency(Clone)");
         game.Run(1f);
-        Assert.True(wasOpen, "The caller gives up before its windows close");
-        Assert.Null(game.Find("About(Clone)"));
         var offers = IAPManager.GetRecommendPackages("key", price).ConvertAll(static package => IAPManager.AmountOf(package, "key"));
         Assert.Equal(3, offers.Count);
         Assert.Contains(offers, amount => amount >= price);
@@ -26,6 +23,24 @@ public sealed class ShortageTests(StartedGame started) : IClassFixture<StartedGa
         game.Run(2f);
         Assert.Equal(held + offers[1], InventoryHelper.CountOf("key"));
         Assert.Null(game.Find("OutOfCurrency(Clone)"));
+        Assert.True(profile != null, "The way back ends where it began");
+        WQUIManager.Instance.CloseAllDialogs(true);
         Assert.Empty(game.TakeErrors());
+    }
+
+    [Fact]
+    public void WhoLacksCoinsIsLedToThemAndBack()
+    {
+        var about = WQUIManager.Instance!.OpenDialogByName("ui/dialogs/About");
+        WQEngineNotifications.RaiseNeedMorePremiumCurrency("test", "", InventoryHelper.CountOf("coin") + 1, null, true, "coin");
+        game.WaitFor("OutOfCoins(Clone)");
+        game.Run(1f);
+        game.Tap("OutOfCoins(Clone)/Buttons/Shop");
+        game.Run(2f);
+        Assert.Equal(TabType.Coin, StorePanel.Instance!.curTab);
+        game.Tap("Stores(Clone)/Close");
+        game.Run(1f);
+        Assert.Equal([about], WQUIManager.Instance.GetOpenDialogs().Where(static dialog => !dialog.isSuperMarket).Select(static dialog => dialog.Owner));
+        WQUIManager.Instance.CloseAllDialogs(true);
     }
 }

@@ -69,7 +69,12 @@ public static partial class PaymentSDK
     public static void Deliver(IReadOnlyList<Currency.Item> goods, string reason, Vector3 from)
     {
         foreach (var item in goods)
-            InventoryHelper.AddItem("currency", item.key, item.amount, reason);
+        {
+            if (item.key.StartsWith("market_", StringComparison.Ordinal))
+                new MarketReward(item.key, item.amount).Grant();
+            else
+                InventoryHelper.AddItem("currency", item.key, item.amount, reason);
+        }
         for (var i = 0; i < goods.Count && WQUIManager.Instance is { } ui; i++)
         {
             var pickup = ui.CreateDooberForResource(goods[i].key, goods[i].amount, from, 0f, inMarketHud: true);

@@ -1,6 +1,8 @@
 namespace Shopvane;
 
-/// <summary>Tells a player who cannot pay what is missing, and how to get it.</summary>
+/// <summary>
+/// Tells a player who cannot pay what is missing, and leads to it. All windows stay open below, so the way back ends where it began.
+/// </summary>
 public class ShortageNotice : Component
 {
     public override void Start() => WQEngineNotifications.NeedMorePremiumCurrency += Tell;
@@ -9,14 +11,13 @@ public class ShortageNotice : Component
 
     private static void Tell(string statsClass, string statsFamily, int hardCost, Action? cancelCallback, bool closeAllDialog, string hardCostType)
     {
-        // First, so that a dialog that closes doesn't lead back to another one.
         cancelCallback?.Invoke();
-        if (closeAllDialog)
-            WQUIManager.Instance?.CloseAllDialogs(false);
-        var text = GameText.Of("VXNotEnouth", GameText.Of(hardCostType));
-        if (hardCostType == InventoryHelper.HardCurrency && hardCost > InventoryHelper.CountOf(hardCostType) && !FTUEManager.IsOnRails())
+        var canHelp = hardCost > InventoryHelper.CountOf(hardCostType) && !FTUEManager.IsOnRails();
+        if (canHelp && hardCostType == InventoryHelper.HardCurrency)
             OutOfCurrencyDialog.Open(hardCost);
-        else if (!MarketHud.OfferFilm(hardCostType, text))
-            MarketTools.ShowMarketToaster(text, 1.5f);
+        else if (canHelp && hardCostType == InventoryHelper.SoftCurrency)
+            OutOfCoinsDialog.Open(hardCost);
+        else
+            MarketTools.ShowMarketToaster(GameText.Of("VXNotEnouth", GameText.Of(hardCostType)), 1.5f);
     }
 }

@@ -38,8 +38,8 @@ public sealed class MarketGift
 
     private static string TodayText => Today.ToString(DayFormat, CultureInfo.InvariantCulture);
 
-    /// <summary>Today's share waits.</summary>
-    public bool CollectToday() => IsBuyed && Prefs.GetString(Collected + id) != TodayText;
+    /// <summary>Today's share waits. A clock that was turned back brings no day twice.</summary>
+    public bool CollectToday() => IsBuyed && string.CompareOrdinal(Prefs.GetString(Collected + id), TodayText) < 0;
 
     /// <summary>The thirty days begin.</summary>
     public void Begin() => Store(End, Today.AddDays(Days).ToString(EndFormat, CultureInfo.InvariantCulture));

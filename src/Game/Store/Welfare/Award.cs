@@ -1,0 +1,22 @@
+namespace Shopvane;
+
+/// <summary>Something that a treasure may hold. The rarer its category, the better it is.</summary>
+public sealed class Award
+{
+    // Of a hundred draws, by category.
+    private static readonly int[] awardCategoryrate = [60, 30, 10];
+
+    private static readonly PerRun<List<Award>> All = new(static () => ShopTables.Read<Award>("Asset_Award", "Awards>0>Award"));
+
+    public int id, category, catureRate, minLimitLv, maxLimitLv, amount;
+    public string itemId = "";
+
+    /// <summary>For the player's level; a gem if there is nothing else.</summary>
+    public static Currency.Item Draw()
+    {
+        var known = All.Value.Where(static award => award.minLimitLv <= WQLevelManager.CurLevel && WQLevelManager.CurLevel <= award.maxLimitLv).ToLookup(static award => award.category);
+        var category = Weighted.Pick(Enumerable.Range(0, awardCategoryrate.Length).Where(known.Contains), static one => awardCategoryrate[one]);
+        var award = Weighted.Pick(known[category], static one => one.catureRate);
+        return award is null ? new Currency.Item { key = InventoryHelper.HardCurrency, amount = 1 } : new Currency.Item { key = award.itemId, amount = award.amount };
+    }
+}

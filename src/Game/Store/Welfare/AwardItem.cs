@@ -1,0 +1,10 @@
+namespace Shopvane;
+
+/// <summary>What a welfare pack holds, and where it is paid for.</summary>
+public sealed class AwardItem
+{
+    public int id, giftId, PayId;
+
+    /// <summary>None for the praise fund, whose rows are collected one by one.</summary>
+    [Column(Separator = '|', IsOptional = true)] public List<Currency.Item>? nowItmes;
+}

@@ -1,0 +1,37 @@
+namespace Shopvane;
+
+/// <summary>The pack for newcomers, with which a celebrity comes.</summary>
+public sealed class FreshManPage : Component
+{
+    private const int Celebrity = 1;
+
+    public Label titleLabel, textLabel, priceLabel;
+    public GiftPackageItem[] items = [];
+    public SceneObject buyButton, bought;
+
+    private static WelfareGift Pack => WelfareGiftManager.GetGiftByType(WelfareGiftType.Xinshou);
+
+    public override void Start()
+    {
+        titleLabel.Text = GameText.Of(Pack.name);
+        textLabel.Text = GameText.Of(Pack.desc);
+        PocketMoneyPill.ShowPrice(priceLabel, Pack.Offer.PayId);
+        GiftPackageItem.ShowAll(items, Pack.Offer.nowItmes!);
+        ShowState();
+    }
+
+    [Callable]
+    public void OnBuy() => Pack.Buy("welfare", () =>
+    {
+        if (MarketStarNpcManager.Instance is { } stars && !stars.isNpcUnlocked(Celebrity))
+            stars.setNpcUnlock(Celebrity);
+        if (this != null)
+            ShowState();
+    });
+
+    private void ShowState()
+    {
+        buyButton.Active = !Pack.IsBuyed;
+        bought.Active = Pack.IsBuyed;
+    }
+}

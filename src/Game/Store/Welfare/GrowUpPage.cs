@@ -1,0 +1,36 @@
+namespace Shopvane;
+
+/// <summary>The praise fund: what is still in it, and its rows. What was collected leaves the list.</summary>
+public sealed class GrowUpPage : Component
+{
+    public GiftPackageItem[] totals = [];
+    public Label priceLabel;
+    public SceneObject buyButton, bought;
+    public Grid rows;
+
+    private static WelfareGift Fund => WelfareGiftManager.GetGiftByType(WelfareGiftType.Chengzhang);
+
+    public override void Start()
+    {
+        PocketMoneyPill.ShowPrice(priceLabel, Fund.Offer.PayId);
+        Show();
+    }
+
+    [Callable]
+    public void OnBuy() => Fund.Buy("money-tree", () =>
+    {
+        // The window may be closed by now.
+        if (this != null)
+            Show();
+    });
+
+    public void Show()
+    {
+        var left = WelfareGiftManager.GrowUpRewardList.Where(static reward => !reward.AlreadyGet).ToList();
+        GiftPackageItem.ShowAll(totals, [.. left.SelectMany(static reward => reward.items).GroupBy(static item => item.key)
+            .Select(static group => new Currency.Item { key = group.Key, amount = group.Sum(static item => item.amount) })]);
+        buyButton.Active = !Fund.IsBuyed;
+        bought.Active = Fund.IsBuyed;
+        rows.Fill<WelfareGrowUpDialog, GrowUpReward>(left, (row, reward) => row.SetUp(reward, this));
+    }
+}

@@ -1,0 +1,15 @@
+namespace Shopvane;
+
+/// <summary>The gift of a day, by the week of the month and the day of the week. Every month has the same.</summary>
+public sealed class MonthCardRewardItem
+{
+    /// <summary>Stands for a draw.</summary>
+    public const string Box = "box";
+
+    /// <summary>From 0, Monday to Sunday.</summary>
+    public int weekCount;
+
+    public DayOfWeek weekDay;
+
+    public Currency.Item items = new();
+}

@@ -1,0 +1,50 @@
+namespace Shopvane;
+
+/// <summary>A day of the calendar.</summary>
+public sealed class MonthCardRewardItemCell : Component
+{
+    private const float Past = 0.4f, OtherMonth = 0.5f;
+
+    public Panel look;
+    public Sprite ItemIcon;
+    public Label curDayText, ItemCountText, timesLabel;
+
+    /// <summary>It was taken; it is today's and waits; it belongs to another month; it counts more than once.</summary>
+    public SceneObject GetUIObj, FingerTip, otherMonthBlock, times;
+
+    private DateTime _date;
+    private Action changed;
+
+    public void setUp(DateTime date, Action onChanged)
+    {
+        (_date, changed) = (date, onChanged);
+        var (today, gift, count) = (MonthCardRewardManager.Today, MonthCardRewardManager.getRewradItem(date).items, MonthCardRewardManager.Times(date));
+        var (isTaken, isOther) = (MonthCardRewardManager.isGetRewardItem(date), date.Month != today.Month);
+        ItemIcon.SetSpriteToFit(gift.Icon);
+        curDayText.Text = date.Day.ToString();
+        ItemCountText.Text = "×" + LocaleFormatter.formatNumber(gift.amount);
+        GetUIObj.Active = isTaken;
+        FingerTip.Active = date == today && MonthCardRewardManager.CanCollect;
+        otherMonthBlock.Active = isOther;
+        times.Active = count > 1 && !isOther && date >= today;
+        timesLabel.Text = "×" + count;
+        look.alpha = isOther ? OtherMonth : date < today || isTaken ? Past : 1f;
+    }
+
+    [Callable]
+    public void OnRewardItemClicked()
+    {
+        var today = MonthCardRewardManager.Today;
+        if (_date > today)
+            MarketTools.Notice("GNotice13");
+        else if (_date < today)
+            return;
+        else if (!MonthCardRewardManager.CanCollect)
+            MarketTools.Notice("GNotice14");
+        else
+        {
+            MonthCardRewardManager.Collect(ItemIcon.Owner.Position);
+            changed();
+        }
+    }
+}

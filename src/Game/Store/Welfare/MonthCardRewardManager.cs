@@ -1,0 +1,65 @@
+using System.Globalization;
+
+namespace Shopvane;
+
+/// <summary>
+/// The month's calendar: a small gift for each day with a visit, twice as much on Saturdays and three times on Sundays. A day that was taken
+/// lies behind the player for good, so a clock that is turned brings nothing twice.
+/// </summary>
+public static class MonthCardRewardManager
+{
+    private const string Taken = "MonthCardRwd", LastDay = "MonthCardRwdLast", DayFormat = "yyyy-MM-dd";
+    private const int DaysAWeek = 7;
+
+    private static readonly PerRun<Dictionary<(int, DayOfWeek), MonthCardRewardItem>> Rewards = new(static () =>
+        ShopTables.Read<MonthCardRewardItem>("Asset_MonthCardRewrad", "MonthCards>0>MonthCardsItems").ToDictionary(static row => (row.weekCount, row.weekDay)));
+
+    public static DateTime Today => WQTime.getServerTime().Date;
+
+    public static bool CanCollect => DayNumber(Today) > Prefs.GetInt(LastDay);
+
+    public static TimeSpan UntilNext => Today.AddDays(1) - WQTime.getServerTime();
+
+    public static bool isGetRewardItem(DateTime date) => Prefs.GetInt(Key(date)) == 1;
+
+    /// <summary>Which week of its month, from Monday to Sunday.</summary>
+    public static int getWeekCount(DateTime date) => (date.Day - 1 + FromMonday(date.AddDays(1 - date.Day))) / DaysAWeek;
+
+    public static MonthCardRewardItem getRewradItem(DateTime date) => Rewards.Value[(getWeekCount(date), date.DayOfWeek)];
+
+    /// <summary>All days of the weeks that the month has a part in.</summary>
+    public static IEnumerable<DateTime> DaysAround(DateTime date)
+    {
+        var first = date.AddDays(1 - date.Day);
+        var next = first.AddMonths(1);
+        for (var day = first.AddDays(-FromMonday(first)); day < next || day.DayOfWeek != DayOfWeek.Monday; day = day.AddDays(1))
+            yield return day;
+    }
+
+    /// <summary>How often a day's gift counts.</summary>
+    public static int Times(DateTime date) => date.DayOfWeek switch
+    {
+        DayOfWeek.Saturday => 2,
+        DayOfWeek.Sunday => 3,
+        _ => 1,
+    };
+
+    public static void Collect(Vector3 from)
+    {
+        if (!CanCollect)
+            return;
+        var today = Today;
+        Prefs.SetInt(LastDay, DayNumber(today));
+        Prefs.SetInt(Key(today), 1);
+        var gift = getRewradItem(today).items;
+        PaymentSDK.Deliver([.. Enumerable.Range(0, Times(today)).Select(_ => gift.key == MonthCardRewardItem.Box ? BoxRandomReward.Draw() : gift).OfType<Currency.Item>()], "Calendar", from);
+        WQGameManager.Instance?.SaveUserBlob(true);
+        WQEngineNotifications.RaiseAlertManagerUpdate();
+    }
+
+    private static int DayNumber(DateTime date) => DateOnly.FromDateTime(date).DayNumber;
+
+    private static int FromMonday(DateTime date) => ((int)date.DayOfWeek + DaysAWeek - 1) % DaysAWeek;
+
+    private static string Key(DateTime date) => Taken + date.ToString(DayFormat, CultureInfo.InvariantCulture);
+}

@@ -1,0 +1,24 @@
+namespace Shopvane;
+
+/// <summary>The praise fund and the pack for newcomers.</summary>
+public static class WelfareGiftManager
+{
+    private static readonly PerRun<List<WelfareGift>> Gifts = new(static () => ShopTables.Read<WelfareGift>("Asset_WelfareGift", "WelfareGifts>0>WelfareGift"));
+    private static readonly PerRun<List<AwardItem>> Offers = new(static () => ShopTables.Read<AwardItem>("Asset_AwardItems", "AwardItems>0>AwardItem"));
+    private static readonly PerRun<List<GrowUpReward>> Rewards = new(static () => ShopTables.Read<GrowUpReward>("Asset_GrowUpRewards", "GrowUpRewards>0>GrowUpReward"));
+
+    public static IReadOnlyList<AwardItem> AwardItemsList => Offers.Value;
+
+    /// <summary>In the order of their praise levels.</summary>
+    public static IReadOnlyList<GrowUpReward> GrowUpRewardList => Rewards.Value;
+
+    /// <summary>What can be taken now.</summary>
+    public static int Waiting => GrowUpRewardList.Count(static reward => reward.CanCollect) + (MonthCardRewardManager.CanCollect ? 1 : 0);
+
+    public static WelfareGift GetGiftByType(WelfareGiftType type) => Gifts.Value.Find(gift => gift.type == type)!;
+
+    public static bool GiftBuyed(WelfareGiftType type) => GetGiftByType(type).IsBuyed;
+
+    /// <summary>How many of the two could still be bought.</summary>
+    public static int isShowGiftOnNpc() => new[] { WelfareGiftType.Chengzhang, WelfareGiftType.Xinshou }.Count(static type => !GiftBuyed(type));
+}

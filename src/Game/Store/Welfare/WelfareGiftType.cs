@@ -1,0 +1,19 @@
+namespace Shopvane;
+
+/// <summary>The packs of the welfare window. Only the fund and the newcomers' have pages.</summary>
+public enum WelfareGiftType
+{
+    ZuanshiJinbi = 0,
+    Zuanshi = 1,
+    Cangku = 2,
+    Jinbi = 3,
+    Youxibi = 4,
+
+    /// <summary>The praise fund.</summary>
+    Chengzhang = 5,
+
+    /// <summary>For newcomers.</summary>
+    Xinshou = 6,
+    Meigui = 7,
+    Jingxuan = 8,
+}

@@ -1,0 +1,52 @@
+namespace Shopvane.Tests;
+
+/// <summary>The month's calendar and the praise fund.</summary>
+public sealed class WelfareTests : IDisposable
+{
+    private const long Day = 86400;
+
+    private readonly MarketWorld world = new();
+
+    public void Dispose() => world.Dispose();
+
+    [Theory]
+    [InlineData("2026-02-01", 0)]
+    [InlineData("2026-02-08", 1)]
+    [InlineData("2026-06-07", 0)]
+    [InlineData("2026-08-31", 5)]
+    public void AWeekRunsFromMondayToSunday(string date, int week) => Assert.Equal(week, MonthCardRewardManager.getWeekCount(DateTime.Parse(date)));
+
+    [Fact]
+    public void EachDayBringsItsGiftOnceAndATurnedClockNone()
+    {
+        while (MonthCardRewardManager.Today.DayOfWeek != DayOfWeek.Sunday)
+            world.Pass(Day);
+        var (gift, held) = (MonthCardRewardManager.getRewradItem(MonthCardRewardManager.Today).items, world.Currency.GetCount("key"));
+        Assert.Equal("key", gift.key);
+        MonthCardRewardManager.Collect(default);
+        MonthCardRewardManager.Collect(default);
+        world.Pass(-Day);
+        MonthCardRewardManager.Collect(default);
+        // On Sundays it counts three times.
+        Assert.Equal(held + 3 * gift.amount, world.Currency.GetCount("key"));
+        world.Pass(2 * Day);
+        Assert.True(MonthCardRewardManager.CanCollect);
+    }
+
+    [Fact]
+    public void TheFundPaysForReachedLevelsOnceItIsBought()
+    {
+        var first = WelfareGiftManager.GrowUpRewardList[0];
+        SuperMarketMgr.AddPrise(50, true);
+        Assert.True(first.IsReached);
+        first.Collect(default);
+        Assert.False(first.AlreadyGet);
+
+        Prefs.SetString("MonthCard_LeftDay_End" + WelfareGiftManager.GetGiftByType(WelfareGiftType.Chengzhang).id, "2026-01-01");
+        var held = world.Currency.GetCount("key");
+        first.Collect(default);
+        first.Collect(default);
+        Assert.Equal(held + first.items[0].amount, world.Currency.GetCount("key"));
+        Assert.False(WelfareGiftManager.GrowUpRewardList[^1].CanCollect);
+    }
+}
