@@ -24,9 +24,9 @@ public sealed class FreshStartTests(StartedGame started) : IClassFixture<Started
             game.Tap("StoreHousePanel(Clone)/" + StoreHousePanel.instance!.Cards[0].Owner.Name);
             game.Tap("StockConfirmDialog(Clone)/Buy");
             game.Run(1f);
-            if (game.Find("GenericDialog(Clone)/First") is null)
+            if (game.Find("OutOfCoins(Clone)/Buttons/Film") is null)
                 continue;
-            game.Tap("GenericDialog(Clone)/First");
+            game.Tap("OutOfCoins(Clone)/Buttons/Film");
             game.Run(VideoScreen.Seconds + 4f);
         }
     }

@@ -24,7 +24,8 @@ public partial class HUD
     private int hongBaoTime = RedPacketSeconds;
     private bool isOffering;
 
-    private static bool IsNewDay => !TryReadDate(Prefs.GetString(OfferDay), out var last) || last.Date < Clock.LocalNow.Date;
+    /// <summary>No offer has come by itself today.</summary>
+    public static bool IsNewDay => !TryReadDate(Prefs.GetString(OfferDay), out var last) || last.Date < Clock.LocalNow.Date;
 
     /// <summary>The red packet can be opened.</summary>
     public bool IsRedPacketReady => hongBaoTime <= 0;
@@ -87,10 +88,7 @@ public partial class HUD
             return null;
         if (IsMonthCardGiftWaiting && !FTUEManager.IsFTUEActive())
             return IAPManager_New.OpenGiftDialog(MonthCardGift, OpenedByItself);
-        if (!IsNewDay || IAPManager_New.OpenGiftDialog(Prefs.GetInt("QxFirstPay") == 1 ? LaterGift : FirstGift, OpenedByItself, odds: true) is not { } offer)
-            return null;
-        NoteOfferOfDay();
-        return offer;
+        return IAPManager_New.OpenGiftDialog(Prefs.GetInt("QxFirstPay") == 1 ? LaterGift : FirstGift, OpenedByItself, odds: true);
     }
 
     /// <summary>An offer has opened by itself: one a day is enough, here and in the market.</summary>

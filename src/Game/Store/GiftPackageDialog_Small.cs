@@ -1,19 +1,24 @@
 namespace Shopvane;
 
-/// <summary>A gift package of two or three things, for money. Leaving it is as easy as buying.</summary>
+/// <summary>A gift package for money, in a small window or in a large one for more than three things. Leaving it is as easy as buying.</summary>
 public class GiftPackageDialog_Small : Component
 {
-    /// <summary>Only once for each player.</summary>
-    public const int FirstPurchase = 1;
+    private const int FirstPurchase = 1, Welcome = 9;
 
     public Label titleLabel, descLabel, priceLabel;
     public GiftPackageItem[] rewards = [];
+
+    /// <summary>The package itself, in the large window.</summary>
+    public Sprite? picture;
 
     /// <summary>A package was paid for and handed over.</summary>
     public static event Action<Currency>? Bought;
 
     private Currency gift;
     private int openPos;
+
+    /// <summary>Some are sold only once to each player.</summary>
+    public static bool IsSoldOut(int id) => OnceKey(id) is { } once && Prefs.GetInt(once) == 1;
 
     public void Setup(Currency package, int from)
     {
@@ -22,17 +27,25 @@ public class GiftPackageDialog_Small : Component
         descLabel.Text = GameText.Of(gift.desc);
         PocketMoneyPill.ShowPrice(priceLabel, PayConstant.GetPayIdByGift(gift.id));
         GiftPackageItem.ShowAll(rewards, gift.items);
+        picture.SetSpriteToFit(gift.icon);
     }
 
     [Callable]
     public void OnBuy() => PaymentSDK.doCharge(PayConstant.GetPayIdByGift(gift.id), openPos, GameText.Of(gift.name), () =>
     {
-        if (gift.id == FirstPurchase)
-            Prefs.SetInt("QxFirstPay", 1);
+        if (OnceKey(gift.id) is { } once)
+            Prefs.SetInt(once, 1);
         PaymentSDK.Deliver(gift.items, "Gift", Vector3.Zero);
         Bought?.Invoke(gift);
         ToasterHelper.ShowInfoToaster(GameText.Of("pay_thanks"), 1.5f);
         if (this != null)
             WQUIManager.Instance?.CloseDialog(Owner);
-    }, picture: "gift-pack-2");
+    }, picture: gift.icon);
+
+    private static string? OnceKey(int id) => id switch
+    {
+        FirstPurchase => "QxFirstPay",
+        Welcome => "QxXinShowPay",
+        _ => null,
+    };
 }

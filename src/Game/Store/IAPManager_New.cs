@@ -4,7 +4,7 @@ namespace Shopvane;
 public static partial class IAPManager_New
 {
     private const string BoughtMaterials = "BuyedMaterial:";
-    private const int LevelOfOffers = 5;
+    private const int LevelOfOffers = 5, FewThings = 3;
 
     private static readonly PerRun<List<Currency>> Packages = new(ReadPackages);
     private static readonly PerRun<List<StoreCurrency>> Rows = new(ReadRows);
@@ -60,7 +60,7 @@ public static partial class IAPManager_New
             return odds ? null : OpensLater.Tell("GiftPack", "gift-pack-2");
         if (odds && !MayOffer(gift))
             return null;
-        var dialog = WQUIManager.Instance?.OpenCustomDialog<GiftPackageDialog_Small>();
+        var dialog = WQUIManager.Instance?.OpenDialogByName(gift.items.Count > FewThings ? "GiftPackageLarge" : "GiftPackage")?.Get<GiftPackageDialog_Small>();
         dialog?.Setup(gift, openPos);
         return dialog?.Get<WQDialog>();
     }
@@ -71,10 +71,11 @@ public static partial class IAPManager_New
 
     private static bool MayOffer(Currency gift)
     {
-        if (!OffersByChance || Rng.Range(0, 100) >= gift.odds || FTUEManager.IsFTUEActive() || WQLevelManager.CurLevel < LevelOfOffers
+        if (!OffersByChance || !HUD.IsNewDay || Rng.Range(0, 100) >= gift.odds || FTUEManager.IsFTUEActive() || WQLevelManager.CurLevel < LevelOfOffers
             || NextOffers.Value.GetValueOrDefault(gift.id) > Clock.RealTime)
             return false;
         NextOffers.Value[gift.id] = Clock.RealTime + gift.cd;
+        HUD.NoteOfferOfDay();
         return true;
     }
 }

@@ -42,7 +42,7 @@ public partial class MarketHud
         do
             yield return Wait.Seconds(HUD.SecondsBeforeOffers);
         while (IsPlayerBusy);
-        if (!canOpen() || !IAPManager_New.OffersByChance || !OnceADay.Take(OfferDay) || Rng.Range(0, 100) >= OfferOdds)
+        if (!canOpen() || !IAPManager_New.OffersByChance || !HUD.IsNewDay || !OnceADay.Take(OfferDay) || Rng.Range(0, 100) >= OfferOdds)
             yield break;
         HUD.NoteOfferOfDay();
         OpenGiftLimit();

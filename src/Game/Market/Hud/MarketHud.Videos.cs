@@ -3,18 +3,6 @@ namespace Shopvane;
 /// <summary>Gems and coins for short films.</summary>
 public partial class MarketHud
 {
-    /// <summary>Asks whether the player wants a short film for gems or coins; false when there is none.</summary>
-    public static bool OfferFilm(string item, string title)
-    {
-        var reward = FilmReward(item);
-        if (reward <= 0 || FTUEManager.IsOnRails() || !QRNSDKAssist.HasPosVideo(QRNSDKAssist.Shortage))
-            return false;
-        Question.Ask(
-            title, GameText.Of("film_for_shortage", reward, GameText.Of(item)), () => WatchFor(item, QRNSDKAssist.Shortage), FreeText(item),
-            item == "coin" ? "coin-pile" : "gem-pile");
-        return true;
-    }
-
     /// <param name="item">Gems or coins.</param>
     /// <param name="position">Where the film was offered.</param>
     public static void WatchFor(string item, int position)
@@ -22,8 +10,6 @@ public partial class MarketHud
         var amount = FilmReward(item);
         QRNSDKAssist.ShowCommonDomobVideo(position, () => PayForVideo(item, amount), GameText.Of(item == "coin" ? "VGotCoins" : "VGotCash", amount));
     }
-
-    private static string FreeText(string item) => item == "coin" ? "VFreeCoin" : "VFreeCash";
 
     /// <summary>0 for what no film brings.</summary>
     public static int FilmReward(string item) => GameCenter.Instance is not { } center ? 0 : item switch

@@ -10,12 +10,21 @@ public sealed class StorePanel : Component, IGuidedShop
     private const float WindowSeconds = 0.25f, BelowScreen = -700f;
     private const int GemsPayMore = 16;
 
+    /// <summary>The packages that have a page of their own.</summary>
+    private static readonly int[] Packages = [9, 4, 5];
+
     private static readonly int[] TourVoices = [0, 1, 4, 3], TourItems = [6, 2, 10, 0];
 
-    public Checkbox diamondTab, coinTab;
+    public Checkbox diamondTab, coinTab, giftTab;
 
     /// <summary>The large cards come first, and the others begin beside the last of them.</summary>
     public Grid gifts, amounts;
+
+    /// <summary>On the page of gifts: the ways to other windows.</summary>
+    public SceneObject doors;
+
+    /// <summary>Only while an offer stands.</summary>
+    public SceneObject offerDoor;
 
     public DraggablePanel list;
     public SceneObject window;
@@ -64,9 +73,10 @@ public sealed class StorePanel : Component, IGuidedShop
         var isFirst = Prefs.GetInt(Known) == 0;
         Prefs.SetInt(Known, 1);
         tourButton.Active = false;
-        (curTab == TabType.Coin ? coinTab : diamondTab).IsOn = true;
+        TabOf(curTab).IsOn = true;
         diamondTab.OnChanged = isOn => Choose(isOn, TabType.Diamond);
         coinTab.OnChanged = isOn => Choose(isOn, TabType.Coin);
+        giftTab.OnChanged = isOn => Choose(isOn, TabType.Gift);
         PopulateCurrency();
 
         var place = window.LocalPosition;
@@ -85,7 +95,7 @@ public sealed class StorePanel : Component, IGuidedShop
         if (tab == curTab)
             return false;
         curTab = tab;
-        (tab == TabType.Coin ? coinTab : diamondTab).IsOn = true;
+        TabOf(tab).IsOn = true;
         PopulateCurrency();
         return true;
     }
@@ -127,6 +137,18 @@ public sealed class StorePanel : Component, IGuidedShop
     public void OnVip() => WQUIManager.Instance?.OpenCustomDialog<ToboIntroVipPanel>();
 
     [Callable]
+    public void OnMonthCard() => MarketGiftManager.OpenMarketGift(MarketGiftType.Xianjin);
+
+    [Callable]
+    public void OnLittleGifts() => WQUIManager.Instance?.OpenCustomDialog<WelfareDialog>();
+
+    [Callable]
+    public void OnOffer() => MarketHud.OpenGiftLimit();
+
+    [Callable]
+    public void OnCode() => WQUIManager.Instance?.OpenCustomDialog<GiveActivationDialog>();
+
+    [Callable]
     public void OnDialogClosing()
     {
         keeper.SayGoodbye(hasBought);
@@ -143,19 +165,31 @@ public sealed class StorePanel : Component, IGuidedShop
 
     private void PopulateCurrency()
     {
-        var rows = IAPManager_New.StoreCurrencyList.FindAll(row => row.tab + 1 == (int)curTab && IsThere(row));
+        List<StoreCurrency> rows = curTab == TabType.Gift
+            ? [.. Packages.Select(static id => new StoreCurrency { type = StoreCurrency.Gift, giftid = id, icon = IAPManager_New.GetGift(id)?.icon ?? "" }).Where(IsThere)]
+            : IAPManager_New.StoreCurrencyList.FindAll(row => row.tab + 1 == (int)curTab && IsThere(row));
         var packages = rows.FindAll(static row => row.type == StoreCurrency.Gift);
         gifts.Fill<shopItemGrid, StoreCurrency>(packages, (cell, row) => cell.SetGridData(this, row));
         var others = rows.Except(packages).ToList();
         amounts.perLine = (others.Count + 1) / 2;
         amounts.Fill<shopItemGrid, StoreCurrency>(others, (cell, row) => cell.SetGridData(this, row));
         amounts.Owner.LocalPosition = amounts.Owner.LocalPosition with { X = amountsFrom + (packages.Count - 1) * gifts.cell.X };
+        doors.Active = curTab == TabType.Gift;
+        doors.LocalPosition = amounts.Owner.LocalPosition;
+        offerDoor.Active = MarketHud.canOpen();
         list.ResetPosition();
     }
 
+    private Checkbox TabOf(TabType tab) => tab switch
+    {
+        TabType.Coin => coinTab,
+        TabType.Gift => giftTab,
+        _ => diamondTab,
+    };
+
     private static bool IsThere(StoreCurrency row) => row.type switch
     {
-        StoreCurrency.Gift => IAPManager_New.GetGift(row.giftid) != null && !(row.giftid == GiftPackageDialog_Small.FirstPurchase && Prefs.GetInt("QxFirstPay") == 1),
+        StoreCurrency.Gift => IAPManager_New.GetGift(row.giftid) != null && !GiftPackageDialog_Small.IsSoldOut(row.giftid),
         StoreCurrency.Film => QRNSDKAssist.HasPosVideo(QRNSDKAssist.Shortage),
         _ => PayConstant.getPayPointPrice(row.payid) > 0,
     };

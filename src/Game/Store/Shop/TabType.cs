@@ -5,4 +5,7 @@ public enum TabType
 {
     Diamond = 6,
     Coin = 7,
+
+    /// <summary>Packages, and the ways to cards, gifts and codes.</summary>
+    Gift = 8,
 }
