@@ -179,6 +179,20 @@ public sealed class CraftingTests : IDisposable
         Assert.Equal("18/2", game.Text("Crafting(Clone)/Recipe/Requirement(Clone)/Good"));
     }
 
+    [Fact]
+    public void IngredientsForAFullOvenComeBack()
+    {
+        const string First = "Crafting(Clone)/Recipe/Ingredient(Clone)";
+        OpenBakery();
+        for (var i = 0; i < 4; i++)
+        {
+            game.Drag(First, Oven);
+            game.Run(1.5f);
+        }
+        Assert.Equal((2, 14), (Bakery.WaitingJobCount, InventoryHelper.CountOf("Flour_01")));
+        Assert.All(SceneObject.FindAll<CraftingIngredientCell>(), static cell => Assert.Equal(1f, cell.Icon!.Alpha));
+    }
+
     [Theory]
     [InlineData(10, 20, new[] { 12, 14, 16, 17, 18, 19, 20 })]
     [InlineData(20, 10, new[] { 18, 16, 14, 13, 12, 11, 10 })]

@@ -41,8 +41,12 @@ public sealed class LandTests(StartedGame started) : IClassFixture<StartedGame>
         LocalServices.JourneySteps.All["level"]("13");
         LocalServices.JourneySteps.All["have"]("coin 500");
         Land.CompleteExpansion(far.id);
+        var told = new List<bool>();
+        Land.OnTapWorld(near);
+        GloomVacuumController.Instance!.EndInteractionCallback = told.Add;
         Land.CompleteExpansion(near.id);
         Land.CompleteExpansion(near.id);
+        Assert.Equal([true], told);
         Assert.Equal((true, false, 500 - near.unlockCoins), (Land.IsPurchased(near.id), Land.IsPurchased(far.id), InventoryHelper.CountOf("coin")));
         Assert.True(Land.IsExpansionPossible(far));
         Assert.False(WQObstructionManager.Instance.IsAreaObstructed(near.position, 2, 2));

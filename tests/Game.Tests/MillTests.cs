@@ -97,6 +97,11 @@ public sealed class MillTests : IDisposable
         Assert.Single(HeroManager.Instance!.FriHeroList);
         Assert.NotNull(Game.Find("friend"));
         Game.Run(1f);
+        // Who looks and lets it be finds the card again.
+        Game.Tap("HelpCard(Clone)");
+        Game.WaitFor("Pick_Window(Clone)");
+        PickWindowManager.Instance!.ShutdownPickWindow();
+        Game.Run(3f);
         Game.Tap("HelpCard(Clone)");
         Game.Tap("Pick_Window(Clone)/Grow");
         Game.Run(1f);

@@ -81,6 +81,18 @@ public sealed class MoneyTreeTests(StartedGame started) : IClassFixture<StartedG
         game.WaitFor(() => MoneyTreeScript.instance?.state is { state: Seed }, "The server is not asked again", 60f);
     }
 
+    [Fact]
+    public void ARaidThatTheServerNeverHeardOfCanBeTriedAgain()
+    {
+        var (tree, own, server) = (MoneyTreeScript.instance!, MoneyTreeScript.instance!.state, ServiceAddresses.Current);
+        tree.Setup(new MoneyTreeState { uid = 7, state = Ripe, canSteal = true });
+        ServiceAddresses.Current = new ServiceAddresses();
+        tree.Steal();
+        Assert.True(tree.state!.canSteal);
+        ServiceAddresses.Current = server;
+        tree.Setup(own);
+    }
+
     [Theory]
     [InlineData("5|1|30.5|100|105|0|0|0", true, 0)]
     [InlineData("5|1|30.5|100|105|0|0|0|3|2", true, 3)]

@@ -29,6 +29,23 @@ public sealed class StickerTests(StartedGame started) : IClassFixture<StartedGam
     }
 
     [Fact]
+    public void WhoSlidesOverThePicturesSeesEachLargeAndPostsNone()
+    {
+        const string First = "SelectBigFace(Clone)/face(Clone)#1", Third = "SelectBigFace(Clone)/face(Clone)#3";
+        var dialog = WQUIManager.Instance!.OpenCustomDialog<SelectBigFace>()!;
+        dialog.Setup(static _ => throw new InvalidOperationException());
+        game.Run(1f);
+        game.Grab(First);
+        game.CarryTo(Third);
+        Assert.Equal((true, "1f62d"), (dialog.preview.Owner.ActiveInHierarchy, dialog.preview.SpriteName));
+        game.LetGo();
+        game.Run(0.5f);
+        Assert.False(dialog.preview.Owner.Active);
+        game.Tap("SelectBigFace(Clone)/Close");
+        game.Run(1f);
+    }
+
+    [Fact]
     public void WhoWasInvitedIsWelcomedOnce()
     {
         var coins = InventoryHelper.CountOf("coin");

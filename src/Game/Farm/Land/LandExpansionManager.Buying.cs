@@ -110,8 +110,9 @@ public partial class LandExpansionManager
 
     private void Take(ProtoLandExpansion plot)
     {
-        Dismiss();
+        // Whoever hears that the coin is gone asks whether the land was bought.
         main_purchased.Add(plot.id);
+        Dismiss();
         WQGameManager.RequestSaveUserBlob();
         if (plot.buildItem is { Length: > 0 } item)
             WQUIManager.Instance?.SprayDoobersForResource(item, plot.buildAmount, 0, plot.position, 0f);

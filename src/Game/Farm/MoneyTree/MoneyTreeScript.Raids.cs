@@ -35,12 +35,12 @@ public sealed partial class MoneyTreeScript
         Send($"logic=TreeSteal&id={SocialNet.UserID}&fid={tree.uid}&toboLvel={JueseDataManager.LevelOf(JueseEnum.toboEr1)}"
             + $"&motionTobo={JueseDataManager.emotionValueTobor}&tnSkin={JueseDataManager.GetBestUnlockRole(JueseEnum.toboEr1).index}", answer =>
         {
+            tree.canSteal = false;
             var money = SavedValue.Read(answer, "money", 0);
             if (money > 0)
                 MoneyTreeState.ParseTreeJson(answer, tree);
             SendRaider(money);
         }, false);
-        tree.canSteal = false;
     }
 
     /// <summary>He runs to the tree, and what came of it shows there.</summary>

@@ -22,19 +22,27 @@ public class MillCollect : WQTouchBehavior, IUserBlobCallbacks2
 
     private bool loadedFromBlob;
 
+    /// <summary>When it can hold no more, in Unix seconds.</summary>
+    public long FullAt => _lastCollectionTime + (long)_harvestTime * ((_maxItems + _itemGrowthRate - 1) / Math.Max(1, _itemGrowthRate));
+
     private string ProtoId => Get<WQDataScript>()?.ProtoInstanceName ?? "";
 
     public override void Start() => initHarvestTimer();
 
     public override bool OnTouch(WQGestureEvent gesture)
     {
-        if (gesture is not WQTapEvent)
+        if (gesture is not WQTapEvent || WQGameManager.VisitMode)
             return false;
+        CollectOrAsk();
+        return true;
+    }
+
+    private void CollectOrAsk()
+    {
         if (canCollect())
             Collect();
         else
             showFastFinishDialog();
-        return true;
     }
 
     public bool canCollect() => !string.IsNullOrEmpty(_harvestItem) && WQTime.CurrentUnix() >= _lastCollectionTime + _harvestTime;
@@ -42,6 +50,8 @@ public class MillCollect : WQTouchBehavior, IUserBlobCallbacks2
     /// <summary>Begun periods are lost.</summary>
     public void Collect()
     {
+        if (!canCollect())
+            return;
         var periods = (WQTime.CurrentUnix() - _lastCollectionTime) / _harvestTime;
         var amount = (int)Math.Min(_itemGrowthRate * periods, _maxItems);
         if (dropDoober(amount))
@@ -102,8 +112,8 @@ public class MillCollect : WQTouchBehavior, IUserBlobCallbacks2
 
     private void ShowBubble(string icon)
     {
-        _harvestFastFinish = FastFinish.Over(Owner, icon);
-        _harvestFastFinish.IsIdle = (out bool isIdle) => isIdle = !canCollect();
+        _harvestFastFinish = FastFinish.Over(Owner, icon, CollectOrAsk);
+        _harvestFastFinish.IsIdle = (out bool isIdle) => isIdle = WQGameManager.VisitMode;
         _harvestFastFinish.GetTime = (out int duration, out long endTime) => (duration, endTime) = (_harvestTime, _lastCollectionTime + _harvestTime);
     }
 }

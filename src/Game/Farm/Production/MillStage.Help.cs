@@ -8,7 +8,11 @@ public partial class MillStage
     /// <summary>Lower than the bubble that tells of a ripe crop.</summary>
     private const float CardHeight = 18f;
 
+    /// <summary>So often a field looks whether there is room for its card again.</summary>
+    private const double HelpSeconds = 2.0;
+
     private WQGuitarPick? _helpCard;
+    private double _nextFriendUpdateTime;
 
     public bool HasFriendsHelp => _neighborId.Length > 0;
 
@@ -36,9 +40,19 @@ public partial class MillStage
         _helpCard.ClickHandler += PopHelpCard;
     }
 
+    /// <summary>Also after the player has tapped it and then let the seed be.</summary>
+    private void UpdateFriendHelp()
+    {
+        if (!HasFriendsHelp || Clock.Time < _nextFriendUpdateTime || WQUIManager.Instance?.AnyOpenDialogs() == true || ToolInteractController.Instance.Alive()?.IsInteracting == true)
+            return;
+        _nextFriendUpdateTime = Clock.Time + HelpSeconds;
+        ShowFriendHelp();
+    }
+
     private void PopHelpCard()
     {
         ClearHelpCard();
+        _nextFriendUpdateTime = Clock.Time + HelpSeconds;
         OnTap();
     }
 

@@ -84,6 +84,7 @@ public partial class MillStage : WQTouchBehavior, IToolInteractDelegate, IUserBl
             FinishStage();
         SwitchVisualState();
         updateAutoTip();
+        UpdateFriendHelp();
     }
 
     public override void OnDisable() => destroyPick();

@@ -30,6 +30,12 @@ public sealed class ProductionReminders : Component
         foreach (var mill in SceneObject.FindAll<MillStage>())
             if (mill.Wait && mill.Get<WQDataScript>()?.Data is ProtoMill { lootItem: { } item })
                 Ask(NotificationSubtype.Collect, mill.uniqueId, WQTime.CurrentUnix() + mill.remainTime(), NotificationAggregation.CollectReady, item);
+        foreach (var gatherer in SceneObject.FindAll<MillCollect>())
+            if (gatherer.FullAt > WQTime.CurrentUnix() && gatherer.Get<WQDataScript>() is { Data: ProtoMill { lootItem: { } item } } record)
+                Ask(NotificationSubtype.Collect, record.ProtoInstanceName, gatherer.FullAt, NotificationAggregation.CollectReady, item);
+        foreach (var stage in SceneObject.FindAll<ObjectWaitStage>())
+            if (stage is { IsActive: true, ProtoData: IProtoHarvestable { lootItem: { } item } } && stage.Owner.Parent?.Get<StagesManager>() is { } producer)
+                Ask(NotificationSubtype.Collect, producer.uniqueId, stage.End, NotificationAggregation.CollectReady, item);
         foreach (var site in MultiStageConstructionSite.All)
             if (site is { CurrentStage: TimeConstructionStage { IsActive: true } work, Building: { } building } && building.Get<WQDataScript>() is { } script)
                 Ask(NotificationSubtype.Building, "building_ready_" + script.ProtoInstanceName, work.EndTime, NotificationAggregation.BuildingReady, script.ProtoInstanceName);

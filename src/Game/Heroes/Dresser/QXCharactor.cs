@@ -115,8 +115,10 @@ public class QXCharactor : Component, IHardwareBackButtonHandler
             return;
         isLeaving = true;
         Prefs.SetInt(GameRegister.PLAYERKEY_SEX, (int)curGender);
-        if (isFirst)
-            IconManager.ChooseHead(curGender == Gender.Man ? IconManager.OwnBoy : IconManager.OwnGirl);
+        var own = curGender == Gender.Man ? IconManager.OwnBoy : IconManager.OwnGirl;
+        var isOtherFace = isFirst || IconManager.IsOwnFigure(IconManager.OwnHeadId) && IconManager.OwnHeadId != own;
+        if (isOtherFace)
+            IconManager.ChooseHead(own, isFirst ? IconManager.ICON_TYPE_SYSTEM : IconManager.OwnHeadType);
         Prefs.SetString(GameRegister.PLAYERKEY_ROLESUIT, curSuitStr);
         Prefs.SetInt(FirstStart, 1);
         // Who is dressed today needs no offers any more until tomorrow.
@@ -126,6 +128,8 @@ public class QXCharactor : Component, IHardwareBackButtonHandler
         OnChangeSuitEvt?.Invoke();
         if (isFirst)
             GameRegister.PlayerRegister();
+        else if (isOtherFace)
+            GameRegister.requestChange();
         StartRoutine(Leave());
     }
 

@@ -67,6 +67,10 @@ public class IconManager : Component
     /// <summary>Whether a face is the player's own figure, as it is dressed now.</summary>
     public static bool IsOwnFigure(int id) => id is OwnBoy or OwnGirl;
 
+    /// <summary>What the character behind a face wears; null for the player's own figure.</summary>
+    public static string? SuitOfHead(int id) => IsOwnFigure(id) || getIconById(id) is not { } icon ? null
+        : Assets.Load<SceneObject>(icon.modelVisual)?.Get<PlayerSuitClothHelper.PlayerSuitCloth>()?.suit is { Length: > 0 } suit ? suit : null;
+
     public static void ShowOwnHead(Sprite? sprite)
     {
         ShowOwnHead(OwnHeadId, sprite);

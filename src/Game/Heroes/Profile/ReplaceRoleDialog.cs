@@ -21,6 +21,12 @@ public class ReplaceRoleDialog : Component
     {
         if (_iconList.Count == 0)
             _iconList = IconManager.getLockRoleList();
+        if (_iconList.Count == 0)
+        {
+            // The player has them all.
+            OnClose();
+            return;
+        }
         setPage(Rng.Range(0, _iconList.Count));
     }
 

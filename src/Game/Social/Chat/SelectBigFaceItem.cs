@@ -42,6 +42,17 @@ public class SelectBigFaceItem : Component
             selectBigFace.ItemDraged(null);
     }
 
+    /// <summary>Who slides on sees the next one.</summary>
+    [Callable]
+    public void OnDrag(Vector2 delta)
+    {
+        if (Pointer.Travelled < Pointer.TapRoom || Pointer.TouchCamera is not { } camera)
+            return;
+        (time, longPress) = (-1f, true);
+        if (Rays.All(camera.ScreenToRay(Pointer.Position), camera.Mask).Select(static hit => hit.Collider.Owner.Get<SelectBigFaceItem>()).FirstOrDefault(static face => face != null) is { } face)
+            selectBigFace.ItemDraged(face);
+    }
+
     [Callable]
     public void OnClick()
     {

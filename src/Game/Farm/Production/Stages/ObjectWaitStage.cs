@@ -26,7 +26,7 @@ public class ObjectWaitStage : ObjectStage
 
     private int WaitTime => WaitTimeOverride != 0 ? WaitTimeOverride : (ProtoData as IProtoWaitStage)?.waitTime ?? 0;
 
-    private long End => _startTime + WaitTime;
+    public long End => _startTime + WaitTime;
 
     private IProtoHarvestable? Harvest => ProtoData as IProtoHarvestable;
 

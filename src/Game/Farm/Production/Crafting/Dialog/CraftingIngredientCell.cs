@@ -111,6 +111,11 @@ public class CraftingIngredientCell : Component
         {
             GoHome();
         }
+        else if (!_dialog.CheckQueueAvailable())
+        {
+            GoHome();
+            _dialog.ShowQueueFullToaster();
+        }
         else
         {
             foreach (var follower in _chain)

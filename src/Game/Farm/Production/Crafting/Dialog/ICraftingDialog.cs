@@ -6,6 +6,11 @@ public interface ICraftingDialog
     /// <summary>The player has all that the chosen item needs.</summary>
     bool CheckAllIngredients();
 
+    /// <summary>There is room for one more job.</summary>
+    bool CheckQueueAvailable();
+
+    void ShowQueueFullToaster();
+
     /// <summary>Offers to buy what is missing.</summary>
     void ForceShowBuyout();
 

@@ -10,4 +10,7 @@ public class StarNpcFanLeave : BuyerPayEnd
         fan.currentPoint = fan.Entrance;
         base.Enter(buyer);
     }
+
+    /// <summary>Nothing else interests a fan.</summary>
+    protected override int getToShopRage() => 0;
 }

@@ -1,0 +1,44 @@
+using PlayerSuitClothHelper;
+
+namespace Shopvane.Tests;
+
+/// <summary>As whom the player is seen.</summary>
+public sealed class OwnFigureTests(StartedGame started) : IClassFixture<StartedGame>
+{
+    private readonly GameDriver game = started.Play;
+
+    private static string Worn => SceneObject.FindActive("me")!.Get<PlayerSuitCloth>()!.suitStr;
+
+    [Fact]
+    public void AnotherSexChangesThePlayersOwnFaceButNobodyElses()
+    {
+        IconManager.ChooseHead(IconManager.OwnGirl);
+        Become(Gender.Man);
+        Assert.Equal(IconManager.OwnBoy, IconManager.OwnHeadId);
+        IconManager.ChooseHead(5);
+        Become(Gender.Female);
+        Assert.Equal(5, IconManager.OwnHeadId);
+    }
+
+    [Fact]
+    public void WhoeverWasChosenForTheProfileStandsAtTheFarmhouse()
+    {
+        game.GoToTheFarm();
+        IconManager.ChooseHead(11);
+        Assert.Equal("2007|4006|6017|8001|10004", Worn);
+        IconManager.ChooseHead(IconManager.OwnGirl);
+        Assert.Equal(GameRegister.PlayerSuit, Worn);
+    }
+
+    private void Become(Gender gender)
+    {
+        var dresser = WQUIManager.Instance!.OpenCustomDialog<QXCharactor>()!;
+        game.Run(1f);
+        if (gender == Gender.Man)
+            dresser.OnMenGender(true);
+        else
+            dresser.OnWoMenGender(true);
+        dresser.EnterGame();
+        game.WaitFor(static () => QXCharactor.Instance == null, "The dressing room stays open");
+    }
+}
