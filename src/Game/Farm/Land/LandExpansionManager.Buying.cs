@@ -35,7 +35,10 @@ public partial class LandExpansionManager
         if (!isBeside || !IsNearLevel(plot))
         {
             var isTooEarly = WQLevelManager.CurLevel < plot.unlockLevel;
-            ToasterHelper.ShowInfoToaster((isTooEarly ? VLoc.T2("App", "explore_adjacentLevelLocked", "level", plot.unlockLevel) : VLoc.T("App", "explore_adjacent")) ?? "", 2f);
+            if (!isBeside && plot.customErrorText is { Length: > 0 } special)
+                ToasterHelper.ShowInfoToaster(VLoc.T("Dialogs", special) ?? "", 3f, customIcon: plot.customIcon ?? "");
+            else
+                ToasterHelper.ShowInfoToaster((isTooEarly ? VLoc.T2("App", "explore_adjacentLevelLocked", "level", plot.unlockLevel) : VLoc.T("App", "explore_adjacent")) ?? "", 2f);
             if (!isBeside)
                 OnViewAdjacentWarn?.Invoke(plot);
             return true;

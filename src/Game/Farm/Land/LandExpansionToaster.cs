@@ -11,6 +11,12 @@ public class LandExpansionToaster : Component
     /// <summary>How to take the land, once all is there.</summary>
     public SceneObject hint;
 
+    /// <summary>What waits under the mist, if that is known.</summary>
+    public SceneObject CustomTextGroup;
+
+    public Label CustomTextLabel;
+    public Sprite CustomIcon;
+
     private ProtoLandExpansion _expansion;
 
     public static event LandCrownBuyoutHandler? OnLandCrownBuyout;
@@ -28,6 +34,12 @@ public class LandExpansionToaster : Component
         Show(CoinLabel, CoinCheckmark, LocaleFormatter.formatNumber(expansion.unlockCoins, "number"), LandExpansionManager.IsCoinUnlocked(expansion));
         HardBuythroughButtonAmount.Text = expansion.keyCost.ToString("N0");
         hint.Active = land.CanExpand(expansion);
+        CustomTextGroup.Active = expansion.customPurchaseText is { Length: > 0 };
+        if (CustomTextGroup.Active)
+        {
+            CustomTextLabel.Text = VLoc.T("Dialogs", expansion.customPurchaseText!) ?? "";
+            CustomIcon.SetSpriteToFit(expansion.customIcon);
+        }
         OnView?.Invoke(expansion);
     }
 

@@ -3,7 +3,7 @@ namespace Shopvane;
 /// <summary>A companion who stands on the farm: a tap leads to what there is to know; newcomers get a greeting.</summary>
 public class HerosTouch : WQTouchBehavior
 {
-    private const int LastLevelOfGreetings = 4;
+    internal const int LastLevelOfGreetings = 4;
     private const float GreetingSeconds = 2f;
 
     /// <summary>The greeting's sound.</summary>

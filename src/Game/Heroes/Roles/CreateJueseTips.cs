@@ -1,0 +1,45 @@
+namespace Shopvane;
+
+/// <summary>A hungry companion who stands on the farm shows what would be nice to eat. The bubble leads to where they are fed.</summary>
+public class CreateJueseTips : Component
+{
+    private const float BubbleHeight = 6f;
+    private const float SecondsBetweenLooks = 1f;
+
+    public JueseEnum jueseType;
+
+    private WQGuitarPick? pick;
+    private string? shown;
+    private double nextLook;
+
+    /// <summary>Who is at work, on a visit or just learning has other things in mind.</summary>
+    private string? Wish => WQGameManager.VisitMode || WQLevelManager.CurLevel <= HerosTouch.LastLevelOfGreetings || FTUEManager.IsTaughtOnFarm || Get<BuildingHero>() is { IsIdle: false }
+        ? null : JueseDataManager.instance?.WishOf(jueseType);
+
+    public override void Update()
+    {
+        if (Clock.Time < nextLook)
+            return;
+        nextLook = Clock.Time + SecondsBetweenLooks;
+        if (Wish == shown && (shown is null || pick != null))
+            return;
+        Hide();
+        if (Wish is not { } food)
+            return;
+        shown = food;
+        pick = WQGuitarPickManager.Instance?.SpawnPick(Owner, BubbleHeight, Currency.IconOf(food));
+        if (pick != null)
+            pick.ClickHandler += openJueseDialog;
+    }
+
+    public override void OnDisable() => Hide();
+
+    public void openJueseDialog() => DialogManager.Instance?.Add(() => JueseUpDialog.Open(jueseType, JueseUpDialog.TappedOnFarm));
+
+    private void Hide()
+    {
+        if (pick != null)
+            pick.Remove();
+        (pick, shown) = (null, null);
+    }
+}
