@@ -1,3 +1,5 @@
+using Shopvane.LocalServices;
+
 namespace Shopvane.Tests;
 
 /// <summary>A thing that goes through steps in a circle, in the started game.</summary>
@@ -30,6 +32,34 @@ public sealed class StagesTests : IDisposable
         Assert.True(producer.currentStage.OnTap());
         Assert.IsType<ObjectToolInteractStage>(producer.currentStage);
         Assert.Equal([2], collected);
+    }
+
+    /// <summary>Built, dug over and emptied as the player does it.</summary>
+    [Fact]
+    public void AScrapHeapGivesSomethingToBuildWithForAShovel()
+    {
+        const string Heap = "Scrap_Heap_01(Clone)";
+        string[] finds = ["Planks_01", "Nails_01", "Bricks_01", "Rope_01", "Screws_01", "Paint_01"];
+        Game.GoToTheFarm();
+        JourneySteps.All["level"]("11");
+        JourneySteps.All["have"]("coin 2000");
+        JourneySteps.All["have"]("Shovel_01 2");
+        JourneySteps.For(Game)["build"]("Scrap_Heap_01");
+        Game.Run(1f);
+        Game.Tap(Heap);
+        Game.Run(1f);
+        Game.Drag("Tool(Clone)", Heap);
+        Game.Run(1f);
+        Assert.Equal(1, InventoryHelper.CountOf("Shovel_01"));
+        Game.SaveAndRestart(3700);
+        Game.GoToTheFarm();
+        var before = finds.Sum(InventoryHelper.CountOf);
+        var heap = SceneObject.FindAll<StagesManager>().Single();
+        Assert.IsType<ObjectTapStage>(heap.currentStage);
+        heap.OnTouch(new WQTapEvent(default));
+        Game.Run(5f);
+        Assert.Equal(before + 1, finds.Sum(InventoryHelper.CountOf));
+        Assert.IsType<ObjectToolInteractStage>(heap.currentStage);
     }
 
     private StagesManager Make(OrderedMap? saved = null)
