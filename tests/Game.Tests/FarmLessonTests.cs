@@ -52,7 +52,7 @@ public sealed class FarmLessonTests(StartedGame started) : IClassFixture<Started
         var name = GoToField().Name;
         var idle = SceneObject.FindAllActive(name).Where(static field => field.Get<MillStage>()!.Interact).ToList();
         idle.MaxBy(LessonOverlay.DistanceFromMiddle)?.Get<MillStage>()!.OnInteract("coin");
-        Assert.False(LessonOverlay.Find(name)!.Get<MillStage>()!.Interact);
+        Assert.False(LessonTarget.Find(name)!.Get<MillStage>()!.Interact);
     }
 
     [Fact]

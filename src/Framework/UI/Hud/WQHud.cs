@@ -1,7 +1,7 @@
 namespace Shopvane;
 
 /// <summary>On every HUD template: its counters, and which of them shows a resource.</summary>
-public class WQHud : Component
+public class WQHud : Component, IBehindWindows
 {
     public List<WQHudResourceDisplay> ResourceDisplays = [];
 

@@ -18,7 +18,7 @@ public class FarmIntro : Component
     /// <summary>As soon as no other window is open. Of several new places one is presented; the others have bubbles.</summary>
     public static void Present(RuinBehavior place)
     {
-        if (FTUEManager.IsFTUEActive() || WQUIManager.Instance is not { } windows || windows == queue)
+        if (Lessons.IsFTUEActive() || WQUIManager.Instance is not { } windows || windows == queue)
             return;
         queue = windows;
         windows.OpenCustomDialogInQueue<FarmIntro>(dialog =>

@@ -47,7 +47,7 @@ public partial class FarmSceneDialog : Component
     {
         _ruinObject = ruin;
         var record = ruin.ProtoData!;
-        ForcedFlow = FTUEManager.IsFTUEActive() && (ruin.IsPrizedAnimal || ruin.RecordId == "Sunny_Glade_01");
+        ForcedFlow = Lessons.IsFTUEActive() && (ruin.IsPrizedAnimal || ruin.RecordId == "Sunny_Glade_01");
         WQToaster.DismissAllToasters();
         NameLabel.Text = record.GetItemTitle();
         stars.Owner.Active = HelpButton.Active = ruin.IsPrizedAnimal;

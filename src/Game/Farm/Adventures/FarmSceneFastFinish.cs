@@ -66,7 +66,7 @@ public class FarmSceneFastFinish : FastFinish
         GemPurchase.Offer(GetFastFinishCost(), "speedup_adventures", place.RecordId, "POIFastFinish", () => this != null && place.SecondsRemainingForExploration > 0, callback);
 
     /// <summary>Whether there is room for the finds. A lesson goes on in any case.</summary>
-    private bool CheckVault() => FTUEManager.IsFTUEActive()
+    private bool CheckVault() => Lessons.IsFTUEActive()
         || new DooberBatch { LootTables = { place.LootTableId }, OverflowMode = VaultOverflowMode.Abort }
             .TestDooberAttempt(true, HeroManager.Instance?.GetHeroesAtLocation(place.RecordId)) == DooberBatch.Result.Success;
 

@@ -85,7 +85,7 @@ public sealed partial class ZaziZazu : Component
         StartRoutine(AdvanceQuest());
         if (BuyJijiaDialog.IsBought)
             StartRoutine(GetOfflineReward());
-        else if (HasBeenHere && !FTUEManager.IsFTUEActive() && PaymentSDK.IsNetworkOpen() && !GameCenter.isClear)
+        else if (HasBeenHere && !Lessons.IsFTUEActive() && PaymentSDK.IsNetworkOpen() && !GameCenter.isClear)
             BuyJijiaDialog.Offer();
     }
 

@@ -64,7 +64,7 @@ public sealed class ZaziZazuAnimalsBehaivor : Component
     {
         while (true)
         {
-            if (FTUEManager.IsFTUEActive() || direction != AnimalDirection.Idle || Rng.Range(0, 100) < RestPercent)
+            if (Lessons.IsFTUEActive() || direction != AnimalDirection.Idle || Rng.Range(0, 100) < RestPercent)
                 direction = AnimalDirection.Idle;
             else
                 direction = Rng.Pick(Choices(preDirection));

@@ -101,7 +101,7 @@ public sealed partial class ZaziZazuManager : SavedComponent
         }
         if (EggProgress < 1f || zaziZazuAnimalsNum == 0)
             return;
-        if (!HaveEgg() && !FTUEManager.IsFTUEActive())
+        if (!HaveEgg() && !Lessons.IsFTUEActive())
             AddAnimal(ZaziZazuAnimalsCategory.Egg);
         eggStartTime = WQTime.CurrentUnix();
     }

@@ -25,7 +25,7 @@ public sealed class ZaziZazuShop : Component
             return;
         }
         UpdateContentItems();
-        if (!FTUEManager.IsFTUEActive())
+        if (!Lessons.IsFTUEActive())
             OnOpenButtonClick();
     }
 

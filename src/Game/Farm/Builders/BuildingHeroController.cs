@@ -26,7 +26,8 @@ public class BuildingHeroController : Component
     /// <summary>The first lesson of the farm brings them. Who never got it has them all the same.</summary>
     public static bool HaveArrived =>
         WQQuestManager.isQuestCompleted(FirstLesson) ? WQLevelManager.CurLevel > 1 || WQQuestManager.isQuestCompleted(SecondLesson)
-        : !MarketGuideManager.IsQuestActived(FirstLesson) && MarketGuideManager.IsQuestCompleted(LessonBeforeThem);
+        : WQQuestManager.Instance is not { } quests
+            || quests.GetQuest(FirstLesson) is not { runtimeState: ProtoQuestState.Active } && quests.GetQuest(LessonBeforeThem) is null or { runtimeState: ProtoQuestState.Complete };
 
     /// <summary>Where somebody builds, or null.</summary>
     public SceneObject? BusySite => mBuidingHeros.Keys.FirstOrDefault();

@@ -25,7 +25,7 @@ public class DailyTreasureChest : SavedComponent
 
     public override void Update()
     {
-        if (!WQEntityChunkManager.AllEntitiesLoaded || FTUEManager.IsFTUEActive() || WQGameManager.VisitMode)
+        if (!WQEntityChunkManager.AllEntitiesLoaded || Lessons.IsFTUEActive() || WQGameManager.VisitMode)
             return;
         var now = WQTime.CurrentUnix();
         if (now - _timestamp < allWaitTime[0])

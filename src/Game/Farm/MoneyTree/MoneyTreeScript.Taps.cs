@@ -87,7 +87,7 @@ public sealed partial class MoneyTreeScript
     {
         if (!IsInteractionMode || state is not { } tree)
             return false;
-        if (FTUEManager.IsFTUEActive() && WQLevelManager.CurLevel == UnLockLevel && (IsActive("FTUE_MoneyTree_01") || IsActive("FTUE_MoneyTree_02")))
+        if (Lessons.IsFTUEActive() && WQLevelManager.CurLevel == UnLockLevel && (IsActive("FTUE_MoneyTree_01") || IsActive("FTUE_MoneyTree_02")))
             CompleteSteal?.Invoke(null);
         IsInteractionMode = false;
         if (tree.state == MoneyTreeState.MT_STATE_SEED)

@@ -35,7 +35,7 @@ public partial class MillStage
             return;
         if (mill.marketCategory is 1 or 2)
             EverydayWorkManager.RaiseWorkTaskDone((EverydayWorkType)mill.marketCategory);
-        if (needFallCoins && !FTUEManager.IsFTUEActive())
+        if (needFallCoins && !Lessons.IsFTUEActive())
             hasChest = MillStageTreasureChest.Find(Owner.Position, treasureChestOpenCallback) != null;
         _neighborId = "";
         ClearHelpCard();

@@ -166,7 +166,7 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
 
     public void OnHardwareBackButtonPressed(ref BackButtonFlags flags)
     {
-        if (FTUEManager.IsFTUEActive())
+        if (Lessons.IsFTUEActive())
         {
             ToasterHelper.ShowInfoToaster(VLoc.T("Dialogs", "Toaster_BackButtonDisabled") ?? "");
             flags.BackButtonEnabled = flags.CloseDialogInEngine = false;
@@ -196,7 +196,7 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
         Get<WQDialog>()!.CloseDelegate = OnClose;
         hintArrow.Active = false;
         draggablePanel.OnSettled += UpdateUnalertItems;
-        draggablePanel.Enabled = !FTUEManager.IsFTUEActive();
+        draggablePanel.Enabled = !Lessons.IsFTUEActive();
         SetStartingTab();
         // A lesson may want one thing bought: then it chooses the tab.
         var state = MarketForceBuy.shouldBeActive ? ForcedMarketState.Instance : MarketState.Instance;
@@ -208,7 +208,7 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
         OnMarketInit?.Invoke();
         if (GeneralStoreAlertBadge.TotalNewItemAlerts() > 0)
             WQEngineNotifications.RaiseSound("sndMarketHaveNewBuilding");
-        if (FTUEManager.IsFTUEActive())
+        if (Lessons.IsFTUEActive())
             UIHelper.DisableTapOutside(Owner);
     }
 

@@ -88,7 +88,7 @@ public class MarketCard : Component
             return;
         if (isDown)
             market.EngageDragToBuyHint(HintTarget);
-        else if (!_dragToScroll && !FTUEManager.IsFTUEActive())
+        else if (!_dragToScroll && !Lessons.IsFTUEActive())
             market.DisengageDragToBuyHint();
     }
 
@@ -105,7 +105,7 @@ public class MarketCard : Component
             return;
         }
         _dragToScroll = true;
-        if (!FTUEManager.IsFTUEActive())
+        if (!Lessons.IsFTUEActive())
             market.DisengageDragToBuyHint();
     }
 

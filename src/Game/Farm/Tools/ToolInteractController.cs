@@ -73,6 +73,7 @@ public class ToolInteractController : Component, IGestureListener
             _toolUI = WQUIManager.Instance?.CreateUIElement<ToolInteractionWindow>(operationType == MillStage.Opertion_Type.DEFAULT ? ToolUIPrefab : ToolUIPrefab2);
         if (_toolUI == null)
             return;
+        BouncyArrow.HideBehind(_toolUI);
         if (_toolUI.Get<WQUIFollowTarget>() is { } follower)
         {
             follower.Target = targetObject;

@@ -205,11 +205,11 @@ public partial class MarketNpcBuyer : Component, ICharacter
     }
 
     /// <summary>The tutorial holds the market's first customers by the hand.</summary>
-    protected static bool IsGuided => FTUEManager.IsOnRails() && !MarketGuideManager.IsQuestCompleted(GuideQuest);
+    protected static bool IsGuided => Lessons.IsOnRails() && !MarketGuideManager.IsQuestCompleted(GuideQuest);
 
     protected virtual void LoadNpcBuyer()
     {
-        if (FTUEManager.IsOnRails() && InMarket_Self && (MarketGuideManager.IsQuestActived(GuideQuest) || HouseGuideBuyer))
+        if (Lessons.IsOnRails() && InMarket_Self && (MarketGuideManager.IsQuestActived(GuideQuest) || HouseGuideBuyer))
             RoleBuyerPrefab = MarketTools.guideNpcBuyerPrefab;
         else
             RoleBuyerPrefab = MarketTools.GetRolePrefabByGender(gender);

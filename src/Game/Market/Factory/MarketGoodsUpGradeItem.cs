@@ -62,7 +62,7 @@ public class MarketGoodsUpGradeItem : Component
             return;
         if (IsBest)
             Toast("VReachedMaxlV");
-        else if (FTUEManager.IsOnRails())
+        else if (Lessons.IsOnRails())
             Begin();
         else if (!IsPraised)
             MarketTools.Notice("VPraiseNotEnough", ToastSeconds);

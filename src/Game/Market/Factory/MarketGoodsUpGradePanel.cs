@@ -13,7 +13,7 @@ public class MarketGoodsUpGradePanel : Component
 
     public override void Start()
     {
-        if (!FTUEManager.IsOnRails() && !MarketGuideManager.IsFactoryComplete())
+        if (!Lessons.IsOnRails() && !MarketGuideManager.IsFactoryComplete())
             SuperMarket.Teach("QST_FTUE_SuperMarket_Factory_02");
         notes.SetAmount(InventoryHelper.CountOf(notes.ResourceName));
         defaultTab.SendMessage("OnClick");

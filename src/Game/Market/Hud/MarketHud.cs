@@ -36,7 +36,7 @@ public partial class MarketHud : Component
     [Runtime] public SuperMarket? cur_Market;
 
     /// <summary>Also while the tutorial of the market leads the player elsewhere.</summary>
-    public bool InSupermarket => Owner.ActiveInHierarchy || FTUEManager.IsOnRails() && SuperMarket.Instance?.IsGuiding == true;
+    public bool InSupermarket => Owner.ActiveInHierarchy || Lessons.IsOnRails() && SuperMarket.Instance?.IsGuiding == true;
 
     public override void Attached() => Instance = this;
 
@@ -66,7 +66,7 @@ public partial class MarketHud : Component
         ShowsRewards.Value = true;
         noOperationTimer = 0f;
         WQEngineNotifications.RaiseEnterSuperMarket(true);
-        if (!FTUEManager.IsOnRails())
+        if (!Lessons.IsOnRails())
             GameCenter.SendPageTypeLog(2, "10", $"进超市时间：{Clock.LocalNow:T}", "");
     }
 
@@ -83,7 +83,7 @@ public partial class MarketHud : Component
 
     public override void Update()
     {
-        noOperationTimer = Pointer.IsDown || FTUEManager.IsOnRails() ? 0f : noOperationTimer + Clock.UnscaledDelta;
+        noOperationTimer = Pointer.IsDown || Lessons.IsOnRails() ? 0f : noOperationTimer + Clock.UnscaledDelta;
         backHomeTips.Show(noOperationTimer >= IdleSeconds);
         libaoRefresh();
         CelebrateWhenSeen();

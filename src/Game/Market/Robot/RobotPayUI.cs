@@ -25,7 +25,7 @@ public class RobotPayUI : Component
     private bool isFree;
 
     /// <summary>Until it was used, however often the window was closed before.</summary>
-    private static bool IsFirstTry => FTUEManager.IsOnRails() || SuperMarketMgr.Instance.RobotEndTime == 0;
+    private static bool IsFirstTry => Lessons.IsOnRails() || SuperMarketMgr.Instance.RobotEndTime == 0;
 
     public bool AlreadyBuy => SuperMarketMgr.Instance.RobotAlreadyBuy;
 

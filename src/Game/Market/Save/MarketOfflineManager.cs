@@ -44,7 +44,7 @@ public class MarketOfflineManager : Component
         set => Prefs.SetInt(GemsKey, value);
     }
 
-    public bool MarketOnRails => FTUEManager.IsOnRails() && !MarketGuideManager.IsQuestCompleted("QST_FTUE_SuperMarket_05");
+    public bool MarketOnRails => Lessons.IsOnRails() && !MarketGuideManager.IsQuestCompleted("QST_FTUE_SuperMarket_05");
 
     // In all of these the player hasn't really left the market.
     private bool IsBusy => MarketOnRails || SuperMarket.Instance == null || MarketHud.Instance == null;

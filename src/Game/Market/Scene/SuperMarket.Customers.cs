@@ -109,7 +109,7 @@ public partial class SuperMarket
 
     private IEnumerator StartAllLogic()
     {
-        while (MarketHud.isVisitMode || isLessonDue || FTUEManager.IsOnRails())
+        while (MarketHud.isVisitMode || isLessonDue || Lessons.IsOnRails())
             yield return null;
         SetTargets(MarketConst.AddNum);
         yield return null;

@@ -193,7 +193,7 @@ public partial class SuperMarket : IGestureListener
         if (_quest == null)
         {
             // The farm's lessons hold the player's hands themselves.
-            if (InSupermarket && FTUEManager.IsOnRails())
+            if (InSupermarket && Lessons.IsOnRails())
                 FTUEManager.SetOnRails(false);
             return false;
         }

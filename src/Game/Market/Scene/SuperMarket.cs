@@ -2,7 +2,7 @@ namespace Shopvane;
 
 /// <summary>A market that is open on the screen: its shelves, its customers, its queue at the till.</summary>
 [Order(-10)]
-public partial class SuperMarket : Component
+public partial class SuperMarket : Component, IBehindWindows
 {
     /// <summary>The own market; a visited one doesn't take its place.</summary>
     public static SuperMarket? Instance { get; private set; }

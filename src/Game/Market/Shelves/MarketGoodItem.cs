@@ -121,7 +121,7 @@ public class MarketGoodItem : Component
         if (MarketRestockPanel.Instance != null)
             MarketRestockPanel.Instance.CurClickRestoreGood = this;
         var stock = HasStock;
-        if (FTUEManager.IsOnRails() && IsFreeInTutorial && !cur_offer!.authorize)
+        if (Lessons.IsOnRails() && IsFreeInTutorial && !cur_offer!.authorize)
         {
             GiveLicenceOfTutorial();
             StoreHouseManager.addToStorage(cur_conf, FreeAmountOfTutorial);

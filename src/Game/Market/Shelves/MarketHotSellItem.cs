@@ -116,7 +116,7 @@ public class MarketHotSellItem : Component
 
     private IEnumerator CallOut()
     {
-        for (var done = 0f; done < 1f; done += Clock.Delta * (FTUEManager.IsOnRails() ? 1.2f : 1f))
+        for (var done = 0f; done < 1f; done += Clock.Delta * (Lessons.IsOnRails() ? 1.2f : 1f))
         {
             weiJindutiao.Value = done;
             yield return null;

@@ -61,7 +61,7 @@ public partial class MarketShelf
         works.Show(shelfOffer is { state: MarketShelfState.Upgrade });
         if (shangxintip == null)
             return;
-        var due = shelfOffer is { state: MarketShelfState.NONE } && !MarketHud.isVisitMode && !FTUEManager.IsOnRails();
+        var due = shelfOffer is { state: MarketShelfState.NONE } && !MarketHud.isVisitMode && !Lessons.IsOnRails();
         if (due == shangxinTipActive)
             return;
         shangxinTipActive = due;
@@ -89,7 +89,7 @@ public partial class MarketShelf
             return;
         cur_pickWindowSpeedSeed = window;
         var progress = window.Get<MarketSpeedUpgrade>()!;
-        if (FTUEManager.IsOnRails())
+        if (Lessons.IsOnRails())
             progress.button.Name = ShelfState() == MarketShelfState.Upgrade ? "btn-action-Upgrade" : "btn-action-Restock";
         if (ShelfState() == MarketShelfState.Restock)
             progress.speedUpCallback = ShowGoodIconOneByOne;

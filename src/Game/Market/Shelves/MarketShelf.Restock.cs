@@ -96,7 +96,7 @@ public partial class MarketShelf
     /// <summary>Asks before goods are ordered; the tutorial doesn't ask.</summary>
     public static void Restock(MarketGoodConf good, Action conformCallback, int number)
     {
-        if (FTUEManager.IsOnRails())
+        if (Lessons.IsOnRails())
             conformCallback();
         else
             StoreHouseManager.ShowStockConfirmDialog(good, conformCallback, number);

@@ -83,7 +83,7 @@ public partial class MarketShelf
             panel.Close();
             return;
         }
-        if (FTUEManager.IsOnRails())
+        if (Lessons.IsOnRails())
         {
             StartUpgrade(panel);
             return;

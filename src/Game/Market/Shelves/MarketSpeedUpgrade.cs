@@ -69,7 +69,7 @@ public class MarketSpeedUpgrade : Component
 
     public void HideProgress()
     {
-        if (FTUEManager.IsOnRails() || !isShow)
+        if (Lessons.IsOnRails() || !isShow)
             return;
         isShow = false;
         WQDialog.TweenOut(progressUI);
@@ -84,7 +84,7 @@ public class MarketSpeedUpgrade : Component
     {
         if (!IsRunning || isFilling)
             return;
-        if (FTUEManager.IsOnRails() || !GlobalConfigSingleton.config.showSpeedUpConfirm)
+        if (Lessons.IsOnRails() || !GlobalConfigSingleton.config.showSpeedUpConfirm)
         {
             Pay(upSpeedCost);
             return;
@@ -133,7 +133,7 @@ public class MarketSpeedUpgrade : Component
         if (!isFilling && shelf.ShelfState() == MarketShelfState.Upgrade && Track())
             return;
         ShowPrice();
-        if (isShow && !FTUEManager.IsOnRails() && !isFilling)
+        if (isShow && !Lessons.IsOnRails() && !isFilling)
         {
             curwaitSec -= Clock.Delta;
             if (curwaitSec <= 0f)

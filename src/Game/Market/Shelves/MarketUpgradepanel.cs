@@ -24,7 +24,7 @@ public class MarketUpgradepanel : Component
 
     public override void Start()
     {
-        if (FTUEManager.IsOnRails())
+        if (Lessons.IsOnRails())
         {
             FtueBiaoshi.Show(true);
             needCost.Text = GameCenter.Instance?.GameLanguage == SystemLanguage.English ? "Free for this time" : "本次免费";

@@ -29,7 +29,7 @@ public class MarketSkillItem : Component
     public void OnLevelUp()
     {
         var costs = Additions(m_MarketSkill.level)[0].costItem;
-        if (FTUEManager.IsOnRails() && m_MarketSkill.level < m_MarketSkill.maxLevel)
+        if (Lessons.IsOnRails() && m_MarketSkill.level < m_MarketSkill.maxLevel)
             m_MarketSkill.level++;
         else if (costs.Count > 1 && InventoryHelper.CountOf(costs[1].key) < costs[1].amount)
         {

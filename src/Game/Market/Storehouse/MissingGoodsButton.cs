@@ -43,7 +43,7 @@ public class MissingGoodsButton : Component
     private void Show()
     {
         var now = StoreHouseManager.AffordableOf(StoreHouseManager.MissingGoods);
-        button.Active = now.Count > 0 && !FTUEManager.IsOnRails();
+        button.Active = now.Count > 0 && !Lessons.IsOnRails();
         if (now.SequenceEqual(offered))
             return;
         offered = now;

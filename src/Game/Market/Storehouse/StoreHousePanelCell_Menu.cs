@@ -20,7 +20,7 @@ public class StoreHousePanelCell_Menu : MarketGoodItem
     [Callable]
     public override void OnClick()
     {
-        if (FTUEManager.IsOnRails() && IsFreeInTutorial && !isAuthorize)
+        if (Lessons.IsOnRails() && IsFreeInTutorial && !isAuthorize)
             GiveLicenceOfTutorial();
         else if (isLock)
             MarketShelf.QuietNotice("GoodsUnLockedLevelNeed");

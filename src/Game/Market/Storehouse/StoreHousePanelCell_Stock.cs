@@ -52,7 +52,7 @@ public class StoreHousePanelCell_Stock : Component
     {
         if (stock is not { StockEndLeftSec: > 0f } paidFor)
             return;
-        if (FTUEManager.IsOnRails())
+        if (Lessons.IsOnRails())
         {
             FinishNow(paidFor);
             return;

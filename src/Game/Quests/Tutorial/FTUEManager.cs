@@ -1,9 +1,8 @@
 namespace Shopvane;
 
 /// <summary>The first-time tutorial. While it is on rails, the player can only do what it shows.</summary>
-public partial class FTUEManager : Component
+public partial class FTUEManager : Lessons
 {
-    public const string IS_FTUE_ON_RAILS = "is_ftue_on_rails";
     public const string IS_FTUE_COMPLETE = "is_ftue_complete";
 
     /// <summary>The last of the first lessons.</summary>
@@ -18,13 +17,8 @@ public partial class FTUEManager : Component
     /// <summary>What was built last and so began a quest: the camera may want to show it.</summary>
     public static string? objectThatSpawned { get; set; }
 
-    public static bool IsOnRails() => InventoryHelper.GetFlag(IS_FTUE_ON_RAILS) != 0;
-
     /// <summary>A lesson on the farm waits for the player.</summary>
     public static bool IsTaughtOnFarm => WQProtoDatabase.All<ProtoQuest>().Any(static quest => quest is { questLine: FarmGuide, runtimeState: ProtoQuestState.Active });
-
-    /// <summary>On a visit nothing is taught.</summary>
-    public static bool IsFTUEActive() => !WQGameManager.VisitMode && IsOnRails();
 
     /// <summary>Also for who began before there were lessons.</summary>
     public static bool IsFTUEComplete() =>

@@ -65,7 +65,7 @@ public class ForcedQuestFlowState : WQGameState
         {
             "none" => TargetElementType.None,
             null or "" or "any" => TargetElementType.Any,
-            _ when LessonOverlay.Find(elementName) is { } found && !WQTouchManager.IsOnInterface(found) => TargetElementType.GameObj,
+            _ when LessonTarget.Find(elementName) is { } found && !WQTouchManager.IsOnInterface(found) => TargetElementType.GameObj,
             _ => TargetElementType.HUDElem,
         };
     }
@@ -109,7 +109,7 @@ public class ForcedQuestFlowState : WQGameState
         if (elemType == TargetElementType.Any && gestureMatch(gesture))
             ActionSatisfied();
         else if (elemType == TargetElementType.GameObj && gestureMatch(gesture)
-            && LessonOverlay.Find(validElement ?? "") is { } target && EntityTouchController.Instance is { } touch && touch.GestureHitsObject(gesture, target))
+            && LessonTarget.Find(validElement ?? "") is { } target && EntityTouchController.Instance is { } touch && touch.GestureHitsObject(gesture, target))
         {
             touch.HandleGestureOnObject(gesture, target);
             ActionSatisfied();
@@ -127,7 +127,7 @@ public class ForcedQuestFlowState : WQGameState
 
     /// <summary>A sign of the HUD may be touched to reach what is wanted.</summary>
     private static bool Unfolds(SceneObject touched, string name) =>
-        touched.Get<UnfoldsGroup>() != null && LessonOverlay.Find(name) is { } wanted && Fold.WayTo(wanted) == touched;
+        touched.Get<UnfoldsGroup>() != null && LessonTarget.Find(name) is { } wanted && Fold.WayTo(wanted) == touched;
 
     private static bool IsOrIsIn(SceneObject touched, string name)
     {

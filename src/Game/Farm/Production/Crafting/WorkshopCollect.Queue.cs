@@ -35,7 +35,7 @@ public partial class WorkshopCollect
     public void BuyQueueSlot(WQButtonCallDelegate button)
     {
         var (price, reason) = (QueueSlotCost, "BuyQueueSlots:" + (Get<WQDataScript>()?.ProtoInstanceName ?? _workshopId));
-        GemPurchase.Offer(price, "buyQueueSlot", "", reason, () => this != null && !FTUEManager.IsFTUEActive() && QueueSlotCost == price, () =>
+        GemPurchase.Offer(price, "buyQueueSlot", "", reason, () => this != null && !Lessons.IsFTUEActive() && QueueSlotCost == price, () =>
         {
             _waitingQueueSlots++;
             WQGameManager.RequestSaveUserBlob();

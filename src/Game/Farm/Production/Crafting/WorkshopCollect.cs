@@ -122,7 +122,7 @@ public partial class WorkshopCollect : WQTouchBehavior, IUserBlobCallbacks2
         var isOver = state == CraftingState.Done && crafting.GetJobByName(_workshopId) is not null;
         if (isOver || state != CraftingState.Working && WaitingJobCount > 0)
         {
-            if (CraftingDialog != null && FTUEManager.IsFTUEActive())
+            if (CraftingDialog != null && Lessons.IsFTUEActive())
                 WQUIManager.Instance?.CloseDialog(CraftingDialog.Owner);
             crafting.OnJobCompleted(_workshopId);
         }

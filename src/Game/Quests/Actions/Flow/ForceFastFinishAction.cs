@@ -29,7 +29,7 @@ public class ForceFastFinishAction(WQProtoAction data) : WQProtoActionController
         ForcedQuestFlowState.forcePhase("tap", Button, 0);
         ForcedQuestFlowState.callback = ForceComplete;
         window.DismissAction += ForcedQuestFlowState.ActionSatisfied;
-        if (LessonOverlay.Find(Button) is { } button)
+        if (LessonTarget.Find(Button) is { } button)
             BouncyArrow.AttachArrow(button, ArrowDirection.Left, 0.1f, 0f);
     }
 

@@ -5,7 +5,7 @@ public class WaitForStateAction(WQProtoAction data) : WQProtoActionController(da
 {
     public override void Update()
     {
-        if (LessonOverlay.Find(Data.param1 ?? "") is not { } place)
+        if (LessonTarget.Find(Data.param1 ?? "") is not { } place)
             _isComplete = true;
         else if (place.GetInChildren<WorkshopCollect>() is { } workshop)
             _isComplete = string.Equals(CraftingManager.Instance.Alive()?.GetState(workshop.GetId()).ToString(), Data.param2, StringComparison.OrdinalIgnoreCase);

@@ -12,7 +12,7 @@ public class OverrideMillWaitTimeAction(WQProtoAction data) : InstantAction(data
     private void OnWaitStarted(MillStage stage, string itemId)
     {
         // The hand with the seeds may have passed over other fields first.
-        if (!LessonOverlay.IsNamed(stage.Owner, Data.param1))
+        if (!LessonTarget.IsNamed(stage.Owner, Data.param1))
             return;
         MillStage.ObjectWaitStarted -= OnWaitStarted;
         stage.WaitTimeOverride = GetInt(Data.param2);

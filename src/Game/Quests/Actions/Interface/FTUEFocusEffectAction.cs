@@ -6,7 +6,7 @@ public class FTUEFocusEffectAction(WQProtoAction data) : InstantAction(data)
     protected override void Perform()
     {
         if (GetBool(Data.param1))
-            Spotlight.Show(LessonOverlay.Find(Data.param2 ?? ""));
+            Spotlight.Show(LessonTarget.Find(Data.param2 ?? ""));
         else
             Spotlight.Hide();
     }

@@ -31,7 +31,7 @@ public class LimitInteractionAction : WQProtoActionController
         }
         if (NeedsTarget)
         {
-            target = LessonOverlay.Find(Name);
+            target = LessonTarget.Find(Name);
             if (target == null)
             {
                 _isComplete = true;

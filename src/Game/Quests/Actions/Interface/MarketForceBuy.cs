@@ -11,14 +11,14 @@ public class MarketForceBuy(WQProtoAction data) : WQProtoActionController(data)
     public override void Start()
     {
         _hasStarted = true;
-        if (ForcedMarketState.Instance is not { } store || LessonOverlay.Find(StoreButton) is not { } button)
+        if (ForcedMarketState.Instance is not { } store || LessonTarget.Find(StoreButton) is not { } button)
         {
             _hasStarted = false;
             return;
         }
         shouldBeActive = true;
         if (MarketController.Instance is { } purchases && !string.IsNullOrEmpty(Data.param2))
-            purchases.PlacementLocationGuideObject = LessonOverlay.Find(Data.param2);
+            purchases.PlacementLocationGuideObject = LessonTarget.Find(Data.param2);
         ForcedMarketState.exitCallback = OnTaken;
         store.setupState(Data.param1 ?? "", OnGivenBack);
         ForcedQuestFlowState.activateState();

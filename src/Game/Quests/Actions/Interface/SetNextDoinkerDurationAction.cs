@@ -7,7 +7,7 @@ public class SetNextDoinkerDurationAction(WQProtoAction data) : InstantAction(da
 
     protected override void Perform()
     {
-        if (LessonOverlay.Find(QuestButton) is not { } button)
+        if (LessonTarget.Find(QuestButton) is not { } button)
             return;
         var seconds = GetFloat(Data.param1);
         if (seconds == 0f)

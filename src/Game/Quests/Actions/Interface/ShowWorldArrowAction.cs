@@ -16,7 +16,7 @@ public class ShowWorldArrowAction(WQProtoAction data) : InstantAction(data)
         var offset = GetInt(Data.param5) * Unit;
         if (string.IsNullOrEmpty(Data.param4))
             BouncyArrow.AttachArrowToWorld(null, new Vector3(GetFloat(Data.param1), 0f, GetFloat(Data.param2)), ArrowDirection.Down, offset, 0f);
-        else if (LessonOverlay.Find(Data.param4) is { } target)
+        else if (LessonTarget.Find(Data.param4) is { } target)
         {
             // Over what has a size the arrow finds its height by itself.
             BouncyArrow.AttachArrow(target, Enum.TryParse<ArrowDirection>(Data.param6, out var way) ? way : ArrowDirection.Down, target.Get<Collider>() == null ? offset : 0f, 0f);

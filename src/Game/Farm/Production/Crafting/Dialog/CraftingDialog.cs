@@ -70,7 +70,7 @@ public partial class CraftingDialog : Component, IHardwareBackButtonHandler, ICr
     {
         _workshop = wc;
         CraftingViewDialog?.Invoke(_locationId);
-        _forcedFlow = FTUEManager.IsFTUEActive();
+        _forcedFlow = Lessons.IsFTUEActive();
         WQEngineNotifications.PanelSnapped += SnapCallback;
         WQGameNotifications.CraftingIngredient += CraftingIngredientCallback;
         if (WorkshopManager.Instance?.GetWorkshop(_locationId) is { } record && ItemManager.Instance != null)
@@ -104,7 +104,7 @@ public partial class CraftingDialog : Component, IHardwareBackButtonHandler, ICr
 
     public void OnHardwareBackButtonPressed(ref BackButtonFlags flags)
     {
-        if (!FTUEManager.IsFTUEActive())
+        if (!Lessons.IsFTUEActive())
             return;
         ToasterHelper.ShowInfoToaster(VLoc.T("Dialogs", "Toaster_BackButtonDisabled") ?? "", 1f);
         flags.BackButtonEnabled = flags.CloseDialogInEngine = false;

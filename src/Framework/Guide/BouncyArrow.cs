@@ -23,6 +23,9 @@ public partial class BouncyArrow : Component
     private ArrowType _arrowType;
     private Vector2 offset;
 
+    /// <summary>What the player has in hand.</summary>
+    private Component? tool;
+
     /// <summary>Low on the screen the hand comes from above: it must not hang out of the window.</summary>
     private bool isHandAbove;
 
@@ -66,6 +69,13 @@ public partial class BouncyArrow : Component
             Instance.Owner.Active = false;
     }
 
+    /// <summary>Whoever has it in hand needs no arrow to a place behind it.</summary>
+    public static void HideBehind(Component? tool)
+    {
+        if (Instance != null)
+            Instance.tool = tool;
+    }
+
     public override void LateUpdate()
     {
         // What it pointed at may have gone with its dialog.
@@ -107,12 +117,11 @@ public partial class BouncyArrow : Component
         Lead_Finger.LocalEuler = new Vector3(0f, 0f, isHandAbove ? 180f : 0f);
     }
 
-    /// <summary>Not over a window or a tool that stands in front of the place, the hall or the HUD.</summary>
+    /// <summary>Not over a window or a tool that stands in front of the place.</summary>
     private void ShowPicture()
     {
-        var isBehind = !WQTouchManager.IsOnInterface(_target) || _target!.GetInParents<WQHud>() != null || _target.GetInParents<SuperMarket>() != null;
-        var isHidden = isBehind
-            && (WQUIManager.Instance is { HasOpenWindow: true } || ToolInteractController.Instance is { IsInteracting: true });
+        var isBehind = !WQTouchManager.IsOnInterface(_target) || _target!.GetInParents<IBehindWindows>() != null;
+        var isHidden = isBehind && (WQUIManager.Instance is { HasOpenWindow: true } || tool != null);
         Lead_Arrow.Active = !isHidden && _arrowType == ArrowType.Arrow;
         Lead_Finger.Active = !isHidden && _arrowType == ArrowType.Finger;
     }

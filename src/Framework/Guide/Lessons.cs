@@ -1,0 +1,12 @@
+namespace Shopvane;
+
+/// <summary>Whether a lesson has the player by the hand.</summary>
+public abstract class Lessons : Component
+{
+    public const string IS_FTUE_ON_RAILS = "is_ftue_on_rails";
+
+    public static bool IsOnRails() => InventoryHelper.GetFlag(IS_FTUE_ON_RAILS) != 0;
+
+    /// <summary>On a visit nothing is taught.</summary>
+    public static bool IsFTUEActive() => !WQGameManager.VisitMode && IsOnRails();
+}
