@@ -6,8 +6,8 @@ using Microsoft.CodeAnalysis.Diagnostics;
 namespace Shopvane.Analyzers;
 
 /// <summary>
-/// Folders that must not know each other. The file walls.txt beside the project names them, a line each: "Market | Farm" keeps
-/// either from naming the other's types.
+/// Folders that must not know each other. The file walls.txt beside the project names them, a line each: "Market | Farm, Social/Chat"
+/// keeps Market and either of the others from naming each other's types.
 /// </summary>
 [DiagnosticAnalyzer(LanguageNames.CSharp)]
 public sealed class WallAnalyzer : DiagnosticAnalyzer
@@ -27,21 +27,22 @@ public sealed class WallAnalyzer : DiagnosticAnalyzer
             if (start.Options.AdditionalFiles.FirstOrDefault(static file => Path.GetFileName(file.Path) == "walls.txt") is not { } file)
                 return;
             var root = Path.GetDirectoryName(file.Path) + Path.DirectorySeparatorChar;
-            var walls = file.GetText()!.Lines.Select(static line => line.ToString().Split('|')).Where(static pair => pair.Length == 2)
-                .SelectMany(static pair => new[] { (pair[0].Trim(), pair[1].Trim()), (pair[1].Trim(), pair[0].Trim()) }).ToLookup(static pair => pair.Item1, static pair => pair.Item2);
+            var walls = file.GetText()!.Lines.Select(static line => line.ToString().Split('|')).Where(static sides => sides.Length == 2)
+                .SelectMany(static sides => sides[1].Split(',').Select(other => (One: sides[0].Trim() + '/', Other: other.Trim() + '/')))
+                .SelectMany(static wall => new[] { wall, (One: wall.Other, Other: wall.One) }).ToArray();
             start.RegisterSemanticModelAction(c =>
             {
-                var own = FolderOf(c.SemanticModel.SyntaxTree, root);
-                if (!walls.Contains(own))
+                var own = Array.FindAll(walls, wall => IsIn(c.SemanticModel.SyntaxTree, root, wall.One));
+                if (own.Length == 0)
                     return;
                 foreach (var name in c.SemanticModel.SyntaxTree.GetRoot(c.CancellationToken).DescendantNodes().OfType<SimpleNameSyntax>())
                     if (c.SemanticModel.GetSymbolInfo(name, c.CancellationToken).Symbol is INamedTypeSymbol { DeclaringSyntaxReferences: { Length: > 0 } places }
-                        && FolderOf(places[0].SyntaxTree, root) is var other && walls[own].Contains(other))
-                        c.ReportDiagnostic(Diagnostic.Create(Rule, name.GetLocation(), own, other, name.Identifier.Text));
+                        && Array.Find(own, wall => IsIn(places[0].SyntaxTree, root, wall.Other)) is { One: not null } broken)
+                        c.ReportDiagnostic(Diagnostic.Create(Rule, name.GetLocation(), broken.One.TrimEnd('/'), broken.Other.TrimEnd('/'), name.Identifier.Text));
             });
         });
     }
 
-    private static string FolderOf(SyntaxTree tree, string root) =>
-        tree.FilePath.StartsWith(root, StringComparison.Ordinal) ? tree.FilePath.Substring(root.Length).Split('/', '\\')[0] : "";
+    private static bool IsIn(SyntaxTree tree, string root, string folder) =>
+        tree.FilePath.StartsWith(root, StringComparison.Ordinal) && tree.FilePath.Substring(root.Length).Replace('\\', '/').StartsWith(folder, StringComparison.Ordinal);
 }
