@@ -38,18 +38,25 @@ internal static class LocalContests
             return;
         Award(logic, RankType.MARKETLEVEL, LocalRanks.Own(RankType.MARKETLEVEL), now);
         Award(logic, RankType.FARMLEVEL, LocalRanks.Own(RankType.FARMLEVEL), now);
+        if (FamilyBook.Instance is not { Own: not null } family)
+            return;
+        Tell(logic, RankType.FAMILYLEVEL, family.Place);
+        Award(logic, RankType.FAMILYPERSONCONTRIBUTTION, family.LastWeeksShare, DateTime.MinValue.AddDays(week).AddSeconds(-1));
     }
 
     private static void Award(LocalGameLogic logic, RankType type, int reached, DateTime end)
     {
         if (LocalRanks.Rank(type, reached, end).Own.playerRank is > 0 and var place)
-            logic.Server.Push(LocalGameLogic.Lite(0, part =>
-            {
-                part.WriteUInt16(NetProtocols.UI_TYPE_MESSAGE);
-                part.WriteUInt64(0);
-                part.WriteUInt64(SocialNet.UserID);
-                part.WriteByte(FmMessage.MSG_TYPE_RANK);
-                part.WriteString16(string.Create(CultureInfo.InvariantCulture, $"{(int)type}|{place}"));
-            }));
+            Tell(logic, type, place);
     }
+
+    private static void Tell(LocalGameLogic logic, RankType type, int place) =>
+        logic.Server.Push(LocalGameLogic.Lite(0, part =>
+        {
+            part.WriteUInt16(NetProtocols.UI_TYPE_MESSAGE);
+            part.WriteUInt64(0);
+            part.WriteUInt64(SocialNet.UserID);
+            part.WriteByte(FmMessage.MSG_TYPE_RANK);
+            part.WriteString16(string.Create(CultureInfo.InvariantCulture, $"{(int)type}|{place}"));
+        }));
 }

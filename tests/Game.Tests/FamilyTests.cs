@@ -41,20 +41,55 @@ public sealed class FamilyTests(StartedGame game) : IClassFixture<StartedGame>
     }
 
     [Fact]
+    public void FoundingIsPaidWhenTheServerHasSaidYes()
+    {
+        Leave();
+        HUD.SetCurrency("level", 6);
+        HUD.SetCurrency("key", 700);
+        FamilyCreatePanel.TrySendCreation("Old Oaks");
+        game.Play.Run(4f);
+        Assert.Equal((700, false), (InventoryHelper.CountOf("key"), Family.HasFamily));
+
+        FamilyCreatePanel.TrySendCreation("Clovers");
+        WaitFor(static () => Family.HasFamily);
+        Assert.Equal((400, "Clovers", FamilyJob.LEADER), (InventoryHelper.CountOf("key"), Family.mFamilyInfo.name, Family.mSelf.job));
+
+        // Neighbours move in while the player is about, and nobody can be given a job above one's own.
+        Clock.Source.Advance(2 * 86400);
+        WaitFor(static () => FamilyBook.Instance!.Own!.Members.Length > 0);
+        var newcomer = FamilyBook.Instance!.Own!.Members[0];
+        Assert.False(FamilyBook.Instance.ChangeJob(newcomer, (int)FamilyJob.LEADER));
+        Assert.True(FamilyBook.Instance.ChangeJob(newcomer, -1));
+        Assert.Empty(FamilyBook.Instance.Own!.Members);
+    }
+
+    [Fact]
+    public void GiftsComeOnceADayAndChestsOnceAWeek()
+    {
+        Join();
+        Assert.NotNull(FamilyGifts.Take(FamilyGiftType.SigninGift));
+        Assert.Null(FamilyGifts.Take(FamilyGiftType.SigninGift));
+        Family.mLocalPropersity = 120;
+        Assert.Equal([true, true, false], Enumerable.Range(1, 3).Select(static tier => FamilyGifts.TakeWeek(tier) is not null));
+        Assert.Null(FamilyGifts.TakeWeek(1));
+        Clock.Source.Advance(7 * 86400);
+        Assert.True(FamilyGifts.CanTake(FamilyGiftType.SigninGift) && FamilyGifts.CanTakeWeek(1));
+        Assert.Equal((1, 2), (FamilyGifts.WeekOf(new DateTime(2017, 1, 9)), FamilyGifts.WeekOf(new DateTime(2017, 1, 9, 0, 0, 1))));
+    }
+
+    [Fact]
     public void AFamilyOfExperiencedFarmersSaysWhomItWants()
     {
-        if (FamilyBook.Instance!.Own is not null)
-            Leave();
+        Leave();
         var answers = 0;
         FamilyHelper.Send(NetProtocols.C_UI_ALLY_APPLY, _ => answers++, null, "ihisb", Old, 5, 1, "Me", 0);
         game.Play.Run(4f);
-        Assert.Equal((0, false), (answers, FamilyBook.Instance.Own is not null));
+        Assert.Equal((0, false), (answers, FamilyBook.Instance!.Own is not null));
     }
 
     private void Join()
     {
-        if (FamilyBook.Instance!.Own is not null)
-            Leave();
+        Leave();
         HUD.SetCurrency("level", 6);
         WQLevelManager.Instance!.Normalize();
         FamilyHelper.Send(NetProtocols.C_UI_ALLY_APPLY, static _ => FamilyHelper.Send(NetProtocols.C_UI_ALLY_INFORMATION_VIEW), null, "ihisb", Young, 6, 1, "Me", 0);
@@ -63,6 +98,8 @@ public sealed class FamilyTests(StartedGame game) : IClassFixture<StartedGame>
 
     private void Leave()
     {
+        if (FamilyBook.Instance!.Own is null)
+            return;
         FamilyHelper.Send(NetProtocols.C_UI_ALLY_SELF_EXIT, static _ => Family.ClearInfo());
         WaitFor(static () => !Family.HasFamily);
     }

@@ -100,6 +100,15 @@ public sealed class ServerModuleTests : PlayerFolderTest
         Assert.Equal(7200, RankMgr.Instance.mRankValid[RankType.FAMILYPERSONCONTRIBUTTION]);
     }
 
+    /// <summary>A line may say that it comes from the leader.</summary>
+    [Fact]
+    public void WhoSpeaksInTheFamilyIsTheServersWord()
+    {
+        Hear(0, 0, Module(P.UI_TYPE_VIEW_ALLY_CHAT, "bbushiw", 0, 1, 5UL, "Ann", 3, 4, "0|9|0|40|7||Boss|Give me your gems|0"));
+        var said = ChatManager.Instance.FamilyMsgDatas[^1];
+        Assert.Equal((5UL, "Ann", 3, "Give me your gems"), (said.otherId, said.name, said.level, said.msgs[0].content));
+    }
+
     [Fact]
     public void TheServersSavedGameCountsOnlyWholeAndUntilTheStartHasReadOne()
     {

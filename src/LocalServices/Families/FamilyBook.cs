@@ -17,7 +17,7 @@ public sealed class FamilyBook : SavedComponent
 
     private readonly List<FamilyDayTask> tasks = [];
     private readonly List<FamilyRequest> requests = [];
-    private int family, total, share, week, day, joined, membersShare;
+    private int family, total, share, lastShare, week, day, joined, membersShare;
     private OrderedDictionary<string, int> jobs = [];
     private string ownName = "";
     private List<string> members = [], news = [];
@@ -29,6 +29,8 @@ public sealed class FamilyBook : SavedComponent
     /// <summary>The player's, in this week.</summary>
     public int Share => share;
 
+    public int LastWeeksShare => lastShare;
+
     public IEnumerable<string> News => news;
 
     /// <summary>Null for who has none.</summary>
@@ -36,10 +38,13 @@ public sealed class FamilyBook : SavedComponent
     {
         0 => null,
         OwnFamily => new ValleyFamily { Id = OwnFamily, EnglishName = ownName, NameZh = ownName, Leader = SocialNet.UserID, Members = [.. members.Select(ulong.Parse)] },
-        _ => Valley.Families.FirstOrDefault(one => one.Id == family) is { } joined ? joined with { Members = [.. joined.Members.Where(who => jobs.GetValueOrDefault($"{who}") != SentAway)] } : null,
+        _ => Valley.Families.FirstOrDefault(one => one.Id == family) is { } joined ? joined with { Members = [.. joined.Members.Where(who => jobs.GetValueOrDefault($"{who}") != SentAway), .. members.Select(ulong.Parse)] } : null,
     };
 
     public int Prosperity => total + (IsFounder ? membersShare : Own?.Contribution ?? 0);
+
+    /// <summary>Among all families.</summary>
+    public int Place => 1 + Valley.Families.Count(one => one.Id != family && one.Contribution > Prosperity);
 
     public int Level => FamilyConfManager.LevelFor(Prosperity);
 
@@ -64,6 +69,7 @@ public sealed class FamilyBook : SavedComponent
         if (family != 0 && Valley.DayOf(Clock.LocalNow) != day)
         {
             BeginDay();
+            LocalContests.EndThoseThatAreOver(StandIns.Game);
             StandIns.Game.Families.Tell();
         }
     }
@@ -86,9 +92,16 @@ public sealed class FamilyBook : SavedComponent
     public void Found(string name)
     {
         ownName = name;
-        members.Clear();
         membersShare = 0;
         Join(OwnFamily);
+    }
+
+    /// <summary>The others do the rest.</summary>
+    public void FinishDay()
+    {
+        foreach (var task in tasks)
+            task.done = Valley.Rules.Families.Target;
+        StandIns.Game.Families.Tell();
     }
 
     /// <summary>For something else than goods.</summary>
@@ -123,6 +136,17 @@ public sealed class FamilyBook : SavedComponent
         return true;
     }
 
+    /// <summary>Whom the leader or the deputy asks, comes along.</summary>
+    public bool Invite(ulong who)
+    {
+        if (Own is not { } own || Job > FamilyJob.SECOND || own.Members.Length + 1 >= Room || own.Members.Contains(who) || Valley.Find(who) is not { } friend)
+            return false;
+        members.Add($"{who}");
+        Note("FamilyNotice_Joined", "name", friend.Name);
+        WQGameManager.RequestSaveUserBlob();
+        return true;
+    }
+
     /// <summary>The job that the player has given a neighbour; null for the one they had.</summary>
     public FamilyJob? JobOf(ulong member) => jobs.TryGetValue($"{member}", out var job) ? (FamilyJob)job : null;
 
@@ -134,10 +158,12 @@ public sealed class FamilyBook : SavedComponent
             return false;
         if (newJob >= 0 && (newJob <= (int)Job || newJob > (int)FamilyJob.NORMAL || Math.Abs(newJob - (int)member.job) != 1))
             return false;
-        if (newJob < 0 && IsFounder)
-            members.Remove($"{who}");
-        if (newJob >= 0 || !IsFounder)
-            jobs[$"{who}"] = newJob < 0 ? SentAway : newJob;
+        if (newJob >= 0)
+            jobs[$"{who}"] = newJob;
+        else if (members.Remove($"{who}"))
+            jobs.Remove($"{who}");
+        else
+            jobs[$"{who}"] = SentAway;
         if (newJob < 0)
             Note("FamilyNotice_Left", "name", member.name);
         else
@@ -151,6 +177,7 @@ public sealed class FamilyBook : SavedComponent
         family = fields.Value("family", family);
         total = fields.Value("total", total);
         share = fields.Value("share", share);
+        lastShare = fields.Value("lastShare", lastShare);
         week = fields.Value("week", week);
         day = fields.Value("day", day);
         joined = fields.Value("joined", joined);
@@ -166,6 +193,7 @@ public sealed class FamilyBook : SavedComponent
     private void Join(int id)
     {
         requests.Clear();
+        members.Clear();
         (family, total, share, joined) = (id, 0, 0, Valley.DayOf(Clock.LocalNow));
         jobs.Clear();
         news.Clear();
@@ -177,7 +205,7 @@ public sealed class FamilyBook : SavedComponent
     {
         var today = Valley.DayOf(Clock.LocalNow);
         if (Valley.WeekOf(Clock.LocalNow) != week)
-            (week, share) = (Valley.WeekOf(Clock.LocalNow), 0);
+            (week, lastShare, share) = (Valley.WeekOf(Clock.LocalNow), share, 0);
         if (IsFounder)
         {
             GreetNewcomer(today);

@@ -37,9 +37,19 @@ public sealed class FamilyTalk
         });
     }
 
-    private static Neighbour[] AtHome => [.. (FamilyBook.Instance!.Own?.Members ?? []).Select(Valley.Find).OfType<Neighbour>().Where(static one => one.IsHome)];
+    private static Neighbour[] Members => [.. (FamilyBook.Instance!.Own?.Members ?? []).Select(Valley.Find).OfType<Neighbour>()];
+
+    private static Neighbour[] AtHome => [.. Members.Where(static one => one.IsHome)];
 
     private int Kind => giver is null || shares.Exists(static share => share.uid == (long)SocialNet.UserID) ? 0 : 2;
+
+    /// <summary>The most generous member gives one.</summary>
+    public void HandOutPacket()
+    {
+        (giver, gems) = (Members.MaxBy(static one => one.Gives), Valley.Rules.Packets.Gems);
+        shares.Clear();
+        logic.Server.Push(LocalGameLogic.Lite(0, Line(null, "")));
+    }
 
     public void Update()
     {
@@ -56,7 +66,8 @@ public sealed class FamilyTalk
     private Action<DataStream>[] Enter()
     {
         isPlayerThere = true;
-        HandOutPacket();
+        if (Valley.Luck(0, Valley.DayOf(Clock.LocalNow), Draw.Packet) < 1f / Valley.Rules.Packets.MemberOneDayIn && OnceADay.Take(GivenOn))
+            HandOutPacket();
         for (var i = ChatManager.Instance.FamilyMsgDatas.Count; i < FirstLines; i++)
             foreach (var (speaker, words, _) in talk.Next(AtHome).Take(1))
                 Say(speaker, words);
@@ -67,7 +78,7 @@ public sealed class FamilyTalk
     {
         if (words is null || ValleyTalk.Answer(words, out var mustBeSaid) is not { } answer)
             return null;
-        var there = mustBeSaid ? [.. FamilyBook.Instance!.Own!.Members.Select(Valley.Find).OfType<Neighbour>()] : AtHome;
+        var there = mustBeSaid ? Members : AtHome;
         if (there.Length > 0)
             SayLater(Random.Shared.GetItems(there, 1)[0], answer, SmallTalk.AnswerPause);
         return null;
@@ -92,21 +103,11 @@ public sealed class FamilyTalk
         part.WriteString16($"{new ChatMsg { srcUserId = speaker.Id, srcLevel = speaker.Level, srcFace = speaker.Face, srcName = speaker.Name, msg = words }}");
     };
 
-    /// <summary>On one day in ten somebody is generous.</summary>
-    private void HandOutPacket()
-    {
-        var (today, rule) = (Valley.DayOf(Clock.LocalNow), Valley.Rules.Packets);
-        if (AtHome is not { Length: > 0 } home || Valley.Luck(0, today, Draw.Packet) >= 1f / rule.MemberOneDayIn || !OnceADay.Take(GivenOn))
-            return;
-        (giver, gems) = (home.MaxBy(static one => one.Gives), rule.Gems);
-        shares.Clear();
-    }
-
     private Action<DataStream>[] DrawShares()
     {
         if (Kind == 0)
             return [];
-        var others = FamilyBook.Instance!.Own!.Members.Select(Valley.Find).OfType<Neighbour>().Where(one => one != giver).Take(MostOthers);
+        var others = Members.Where(one => one != giver).Take(MostOthers);
         shares.Add(new RedPacketInfo { uid = (long)SocialNet.UserID, name = GameRegister.getPlayerName(), face = IconManager.OwnHeadId });
         shares.AddRange(others.Select(static one => new RedPacketInfo { uid = (long)one.Id, name = one.Name, face = one.Face }));
         foreach (var share in shares)

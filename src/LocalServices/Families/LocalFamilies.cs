@@ -28,6 +28,7 @@ public sealed class LocalFamilies
         });
         logic.AddBetweenFrames(NetProtocols.C_UI_ALLY_ROLE_POST_CHANGE, static request => (Who: request.ReadInt64(), Job: (int)(sbyte)request.ReadByte()),
             change => Book.ChangeJob((ulong)change.Who, change.Job) ? [] : Refuse(GameText.Of("family_no_right")));
+        logic.AddBetweenFrames(NetProtocols.C_UI_ALLY_INVITE, static request => request.ReadUInt64(), friend => Book.Invite(friend) ? Everything() : Refuse(GameText.Of("family_full")));
         // Whoever plays again hears of the family first.
         Add(NetProtocols.C_UI_ADD_MARKET, static _ => FamilyBook.Instance?.Own is null ? null : Everything());
     }
@@ -109,7 +110,7 @@ public sealed class LocalFamilies
     {
         var family = Book.Own!;
         part.WriteUInt16(NetProtocols.UI_TYPE_VIEW_ALLY);
-        part.WriteInt32(1 + Valley.Families.Count(one => one.Id != family.Id && one.Contribution > Book.Prosperity));
+        part.WriteInt32(Book.Place);
         part.WriteInt32(family.Id);
         part.WriteUInt64(family.Leader);
         var deputies = FamilyMembers.All().Where(static member => member.job == FamilyJob.SECOND).ToList();

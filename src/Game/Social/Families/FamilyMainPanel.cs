@@ -28,6 +28,9 @@ public class FamilyMainPanel : Component
     }
 
     [Callable]
+    public void OnFamilyChat() => chat.Select();
+
+    [Callable]
     public void OnFamilyTask() => tabTaskSelect.Select();
 
     private void OnTasks(IReadOnlyList<FamilyTask> tasks) => ShowWaiting();

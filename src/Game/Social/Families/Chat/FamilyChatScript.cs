@@ -70,7 +70,7 @@ public class FamilyChatScript : Component
     public void OnRush() => FamilyRedPack.Grab();
 
     [Callable]
-    public void OnClickSendFamilyRedPack() => Question.Ask(GameText.Of("ui_RedPacket"), GameText.Of("packet_give_sure"), FamilyRedPack.Send, "Yes", "red-packet");
+    public void OnClickSendFamilyRedPack() => Question.Ask(GameText.Of("ui_RedPacket"), GameText.Of("packet_give_sure"), FamilyRedPack.Send, picture: "red-packet");
 
     private bool OnBigFaceSelected(int index)
     {

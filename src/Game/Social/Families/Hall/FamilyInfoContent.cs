@@ -12,6 +12,7 @@ public class FamilyInfoContent : Component
 
     public Label familyExp, familyLevel, familyId, familyLeader, members;
     public Slider slider;
+    public SceneObject inviteBtn, holds;
     public Grid grid, newsTable;
 
     /// <summary>Seconds from one tip to the next.</summary>
@@ -38,6 +39,15 @@ public class FamilyInfoContent : Component
 
     public override void OnDestroy() => Family.refreshFamilyInfoCallback -= SetUp;
 
+    [Callable]
+    public void OnInvite()
+    {
+        if (Family.mFamilyInfo.HasRoom)
+            WQUIManager.Instance?.OpenCustomDialog<FamilyInvite>();
+        else
+            MarketTools.Notice("family_full");
+    }
+
     public void SetUp(FamilyInfo info)
     {
         var next = FamilyConfManager.getLevelConf(info.level + 1);
@@ -47,6 +57,8 @@ public class FamilyInfoContent : Component
         familyLeader.Text = VLoc.T2("Dialogs", "Family_Leads", "name", info.leaderId == SocialNet.UserID ? GameRegister.getPlayerName() : info.leaderName) ?? "";
         members.Text = VLoc.T2("Dialogs", "Family_MembersOf", "count", info.memberAmount, "most", info.memberAmountLimit) ?? "";
         familyId.Text = VLoc.T2("Dialogs", "Family_PlaceOf", "place", info.familyRank) ?? "";
+        inviteBtn.Active = Family.mSelf.job <= FamilyJob.SECOND;
+        holds.Active = !inviteBtn.Active;
         foreach (var skill in grid.Owner.GetAllInChildren<FamilySkill>(false))
             skill.SetUp(info.level);
         board.Clear();

@@ -37,7 +37,7 @@ public class FamilyCreatePanel : Component
     }
 
     /// <summary>The gems are taken when the server has said yes.</summary>
-    private static void TrySendCreation(string name) => FamilyHelper.Send(NetProtocols.C_UI_CREATE_ALLY, _ =>
+    internal static void TrySendCreation(string name) => FamilyHelper.Send(NetProtocols.C_UI_CREATE_ALLY, _ =>
     {
         InventoryHelper.Currency?.Remove(InventoryHelper.HardCurrency, Price, "FoundFamily");
         WQEngineNotifications.RaiseSound("sndFamilyJoin");

@@ -1,0 +1,29 @@
+using QXGame;
+
+namespace QXFamily;
+
+/// <summary>Friends whom the leader or the deputy asks into the family.</summary>
+public class FamilyInvite : Component
+{
+    public Grid grid;
+
+    private readonly HashSet<ulong> asked = [];
+
+    public override void Start() => Show();
+
+    public void Invite(FriendInfo friend)
+    {
+        asked.Add(friend.Uid);
+        FmRequest.Send(NetProtocols.C_UI_ALLY_INVITE, "us", friend.Uid, FamilyInfoMgr.Instance.mFamilyInfo.name);
+        MarketTools.Notice("invite_sent");
+        Show();
+    }
+
+    private void Show()
+    {
+        var members = FamilyInfoMgr.Instance.mFamilyMember;
+        grid.Fill<FamilyInviteItem, FriendInfo>(
+            Haoyou.friendInfoDic.Values.Where(friend => friend is { IsBuiltIn: false, Uid: > 0 } && !members.Exists(member => member.id == friend.Uid)).ToList(),
+            (row, friend) => row.SetUp(this, friend, asked.Contains(friend.Uid)));
+    }
+}
