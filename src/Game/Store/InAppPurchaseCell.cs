@@ -26,7 +26,7 @@ public class InAppPurchaseCell : Component
         var whole = offer is null ? IAPManager.AmountOf(package, currency) + bonus : EconomyRoad.GoodsOf(offer.Adjustments).Where(item => item.key == currency).Sum(static item => item.amount);
         amount.Text = "×" + LocaleFormatter.formatNumber(whole);
         bonusLabel.Text = bonus == 0 ? "" : VLoc.T2("Dialogs", "OOC_BonusAmount", "amount", bonus, "itemName", VLoc.TK("Item", currency + "_name", "", bonus)) ?? "";
-        PocketMoneyPill.ShowPrice(price, IAPManager.PayPointOf(package));
+        PocketMoneyPill.ShowPrice(price, PackageSale.PayPointOf(package));
         discount.Active = package.percentOff > 0;
         discountLabel.Text = $"−{package.percentOff}%";
     }

@@ -42,30 +42,14 @@ public class OutOfCurrencyDialog : Component
 
     private void Buy(ProtoInAppPurchase package)
     {
-        if (EconomyRoad.OfferFor(package) is { } offer)
+        var goods = PackageSale.GoodsOf(package);
+        foreach (var item in goods)
+            item.amount += item.key == Gems ? IAPManager.BonusOf(package, Gems) : 0;
+        PackageSale.Buy(package, goods, Place, () =>
         {
-            EconomyRoad.Instance!.Buy(offer, () =>
-            {
-                if (this != null)
-                    Close();
-            });
-            return;
-        }
-        List<Currency.Item> goods =
-        [
-            .. package.currencyAmounts!.Select(amount => new Currency.Item
-            {
-                key = amount.Key,
-                amount = amount.Value + (amount.Key == Gems ? IAPManager.BonusOf(package, Gems) : 0),
-            }),
-        ];
-        PaymentSDK.doCharge(IAPManager.PayPointOf(package), Place, Currency.Words(goods), () =>
-        {
-            PaymentSDK.Deliver(goods, "OutOfCurrency", Vector3.Zero);
-            ToasterHelper.ShowInfoToaster(GameText.Of("pay_thanks"), 1.5f);
             if (this != null)
                 Close();
-        }, picture: package.icon);
+        });
     }
 
     private void Close() => WQUIManager.Instance?.CloseDialog(Owner);

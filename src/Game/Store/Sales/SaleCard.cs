@@ -1,0 +1,43 @@
+namespace Shopvane;
+
+/// <summary>A card of the news that sells something. Nothing of this kind opens by itself.</summary>
+public abstract class SaleCard : DialogMOTD
+{
+    protected const int Place = 52;
+
+    /// <summary>Empty for an offer that stays.</summary>
+    public Label timerLabel;
+
+    public override void Start()
+    {
+        if (MotdData is { limitedTimeSeconds: > 0, runtimeLimitedTimeExpiration: 0 } card)
+        {
+            card.runtimeLimitedTimeExpiration = WQTime.CurrentUnix() + card.limitedTimeSeconds;
+            WQGameManager.RequestSaveUserBlob();
+        }
+        Show();
+    }
+
+    public override void Update()
+    {
+        var end = MotdData?.runtimeLimitedTimeExpiration ?? 0;
+        timerLabel.Text = end == 0 ? "" : VLoc.T2("Dialogs", "FGWP_Timer", "time", WQTime.TimeLeft(end)) ?? "";
+        if (end > 0 && end <= WQTime.CurrentUnix())
+            MotdMainDialog?.DismissCardNow(this);
+    }
+
+    protected abstract void Show();
+
+    /// <summary>An offer of a season is made once.</summary>
+    protected void OnBought()
+    {
+        if (MotdData is { } card)
+        {
+            (card.runtimeLimitedTimeExpiration, card.runtimeViewed) = (0, false);
+            MotdManager.Instance?.BeginManualCooldown(card);
+        }
+        // The card may be gone by now.
+        if (this != null)
+            MotdMainDialog?.DismissCardNow(this);
+    }
+}

@@ -1,0 +1,27 @@
+namespace Shopvane.Tests;
+
+/// <summary>Cards of the news that sell something.</summary>
+public sealed class SaleCardTests(StartedGame started) : IClassFixture<StartedGame>
+{
+    private readonly GameDriver game = started.Play;
+
+    [Theory]
+    [InlineData("StarterPack", "Buy", 150)]
+    [InlineData("GiftWithGems", "Buy", 190)]
+    [InlineData("Sale_Spring", "Cells/Two/Buy", 255)]
+    public void AnOfferIsPaidForOnceAndLeavesTheNews(string id, string button, int gems)
+    {
+        PocketMoney.Instance!.PayIn(10_000);
+        var (card, held) = (WQProtoDatabase.GetDataByTypeAndId<ProtoMotd>(id)!, InventoryHelper.CountOf("key"));
+        MotdMainDialog.OpenCustomMotd(card);
+        game.Run(1f);
+        Assert.Equal(card.limitedTimeSeconds > 0, card.runtimeLimitedTimeExpiration > 0);
+        game.Tap($"{card.prefab}(Clone)/{button}");
+        game.Tap("Payment(Clone)/Pay");
+        game.Run(2f);
+        Assert.Equal(held + gems, InventoryHelper.CountOf("key"));
+        Assert.Null(game.Find(card.prefab + "(Clone)"));
+        Assert.True(card.runtimeCooldownExpiration > 0 || !card.customRequirements.EvaluateOrDefault(true), "It is still offered");
+        Assert.Empty(game.TakeErrors());
+    }
+}
