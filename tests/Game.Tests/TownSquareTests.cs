@@ -8,6 +8,20 @@ public sealed class TownSquareTests : IDisposable
 
     public void Dispose() => started.Dispose();
 
+    [Fact]
+    public void AFriendWritesFirstOnceADay()
+    {
+        var game = started.Play;
+        HUD.SetCurrency("level", 7);
+        game.WaitFor(static () => ChatManager.Instance.UnReadNum == 1, "Nobody writes", 40f);
+        game.SaveAndRestart();
+        game.WaitFor(static () => WQStartupManager.Finished && SocketManager.IsOnline(), "The game is not connected", 60f);
+        game.Run(45f);
+        Assert.Equal(1, ChatManager.Instance.UnReadNum);
+        game.SaveAndRestart(86400.0);
+        game.WaitFor(static () => ChatManager.Instance.UnReadNum == 2, "Nobody writes on the next day", 90f);
+    }
+
     /// <summary>Mara has a voice of her own, and puts it aside.</summary>
     [Fact]
     public void WhoIsInNeedGetsTheKindAnswer()

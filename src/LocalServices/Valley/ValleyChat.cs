@@ -8,9 +8,10 @@ namespace Shopvane.LocalServices;
 /// Neighbours on the town square, who talk while the player is there, and in letters to the player alone. Whoever has a voice in
 /// "config/valley/private-chat.json" speaks with it.
 /// </summary>
-public sealed class ValleyChat : Component
+public sealed class ValleyChat : SavedComponent
 {
-    private const int FirstLines = 3;
+    private const int FirstLines = 3, OpensAtLevel = 6;
+    private const double SecondsBetweenLooks = 20.0;
 
     private static readonly PerRun<Dictionary<string, Spoken[]>> Voices = new(static () => Valley.Read<Dictionary<string, Spoken[]>>("valley/private-chat.json"));
 
@@ -18,7 +19,10 @@ public sealed class ValleyChat : Component
     private readonly SmallTalk talk = new();
 
     private bool isPlayerThere;
-    private double nextLine;
+    private double nextLine, nextLook;
+
+    /// <summary>On which friends wrote first, and how many did.</summary>
+    private int greetedDay, greeted;
 
     private static ValleyChat? Instance { get; set; }
 
@@ -33,10 +37,21 @@ public sealed class ValleyChat : Component
             soon.Remove(act);
             act.Do();
         }
+        if (Clock.RealTime >= nextLook)
+        {
+            nextLook = Clock.RealTime + SecondsBetweenLooks;
+            WriteFirst();
+        }
         if (!isPlayerThere || Clock.RealTime < nextLine)
             return;
         nextLine = Clock.RealTime + SmallTalk.Pause;
         SaySomething();
+    }
+
+    protected override void Exchange(SavedFields fields)
+    {
+        greetedDay = fields.Value("day", greetedDay);
+        greeted = fields.Value("greeted", greeted);
     }
 
     /// <summary>Requests come on threads of their own.</summary>
@@ -66,6 +81,26 @@ public sealed class ValleyChat : Component
                 act(chat);
         });
         return null;
+    }
+
+    /// <summary>A friend has a word for the player now and then. Whose last one was not read yet doesn't write again.</summary>
+    private void WriteFirst()
+    {
+        if (WQLevelManager.CurLevel < OpensAtLevel || !SocketManager.IsOnline() || WQGameManager.VisitMode || !WQEntityChunkManager.AllEntitiesLoaded)
+            return;
+        var today = Valley.DayOf(Clock.LocalNow);
+        if (today != greetedDay)
+            (greetedDay, greeted) = (today, 0);
+        if (greeted >= Valley.Rules.PrivateChat.FirstWordADay)
+            return;
+        var friends = Valley.Friends.Where(static one => one.IsHome && Voices.Value.ContainsKey($"{one.Id}")
+            && ChatManager.Instance.ChatMsgDatas.GetValueOrDefault(one.Id) is not { unreadNum: > 0 }).ToArray();
+        if (friends.Length == 0)
+            return;
+        greeted++;
+        var writer = Random.Shared.GetItems(friends, 1)[0];
+        SayToPlayer(writer, Random.Shared.GetItems(Voices.Value[$"{writer.Id}"].Where(static line => line.When == "talk").ToArray(), 1)[0].Said);
+        WQGameManager.RequestSaveUserBlob();
     }
 
     /// <summary>Somebody has been talking before.</summary>

@@ -60,7 +60,7 @@ public sealed record ValleyRules(
 
     public sealed record ChatRule(int[] LineEverySeconds, int[] AtNightSeconds, int[] AnswerAfterSeconds, float SecondAnswerChance, float SilentWhenNothingFits);
 
-    public sealed record PrivateChatRule(int[] AnswerAfterSeconds);
+    public sealed record PrivateChatRule(int[] AnswerAfterSeconds, int FirstWordADay);
 
     /// <param name="AcceptsAfterMinutes">Who has to be asked answers within these.</param>
     public sealed record AlliancesRule(int[] AcceptsAfterMinutes, int[] AsksForHandsEveryHours, int[] LendsAfterMinutes, int InvitesFromLevel, int InviteEveryDays, int KnocksEveryDays);
