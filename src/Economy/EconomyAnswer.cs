@@ -8,6 +8,8 @@ public readonly record struct EconomyAnswer(OrderedMap? Data, int ErrorCode = 0,
     /// <summary>The service says no, and will say so again.</summary>
     public const int RejectedForGood = 428;
 
+    public bool IsGood => ErrorCode == 0 && Data is not null;
+
     public bool IsRejected => ErrorCode == RejectedForGood;
 
     /// <summary>An answer may hold receipts, which belong in no log.</summary>

@@ -4,7 +4,7 @@ public sealed partial class EconomyManager
 {
     private const int MostKept = 50;
 
-    private readonly OrderedDictionary<string, RealMoneyPurchase> purchases = [];
+    private readonly OrderedDictionary<string, TransactionRecord> purchases = [];
     private readonly HashSet<string> underWay = [];
     private (string Id, string Sku)? request;
 
@@ -14,16 +14,23 @@ public sealed partial class EconomyManager
     /// <returns>False for what isn't for sale, or when something else is being bought.</returns>
     public bool Purchase(string itemCode)
     {
-        if (IsBuying || Catalog.ItemByCode(itemCode) is not { Price: not null } item)
+        if (IsBuying || Catalog.ItemByCode(itemCode) is not { Sku: { } sku, Price: { } price, LocalizedPrice: { } localized } item)
             return false;
         var id = Rng.StrongId();
-        request = (id, item.Sku);
-        service.Call("InAppPurchase.screen", new OrderedMap { ["purchase"] = new OrderedMap { ["processor_sku"] = item.Sku } }, answer =>
+        request = (id, sku);
+        Count("screen", "initiated");
+        var question = new OrderedMap
+        {
+            ["processor_sku"] = sku, ["variant_code"] = item.VariantCode,
+            ["unit_price_currency_code"] = price.CurrencyCode, ["unit_price_amount"] = price.Value,
+            ["localized_unit_price_currency_code"] = localized.CurrencyCode, ["localized_unit_price_amount"] = localized.Value,
+        };
+        Call("InAppPurchase.screen", new OrderedMap { ["purchase"] = question }, answer =>
         {
             if (request?.Id != id)
                 return;
             // Only a clear no is one: a silent service keeps nobody from buying.
-            if (answer.Data?.GetValueOrDefault("reject") is true)
+            if (answer.IsGood && answer.Data.GetBool("reject"))
                 OnPurchaseError(id, EconomyErrorCode.PurchaseRejected);
             else
                 store.Purchase(item, id);
@@ -33,11 +40,15 @@ public sealed partial class EconomyManager
 
     void IStoreFrontListener.OnPurchaseSuccess(Receipt receipt)
     {
+        var paid = request?.Id;
         if (request is not null)
             game.OnPurchasePaid(receipt.ItemSku);
         request = null;
         if (!purchases.TryGetValue(receipt.TransactionId, out var purchase))
-            purchases[receipt.TransactionId] = purchase = new RealMoneyPurchase(receipt);
+            purchases[receipt.TransactionId] = purchase = new TransactionRecord
+            {
+                TransactionIdentifier = receipt.TransactionId, Reason = "Purchase", Purchase = RealMoneyPurchase.Of(receipt, Catalog.ItemBySku(receipt.ItemSku), paid),
+            };
         Advance(purchase);
     }
 
@@ -57,7 +68,7 @@ public sealed partial class EconomyManager
         game.OnPurchaseError(stopped.Sku, errorCode);
     }
 
-    private void Advance(RealMoneyPurchase purchase)
+    private void Advance(TransactionRecord purchase)
     {
         switch (purchase.Status)
         {
@@ -74,14 +85,14 @@ public sealed partial class EconomyManager
                 Settle(purchase, "InAppPurchase.recordFailure");
                 break;
             case TransactionStatus.Reconciled:
-                store.ClosePurchase(purchase.Receipt.TransactionId);
+                store.ClosePurchase(purchase.TransactionIdentifier);
                 break;
         }
     }
 
-    private void HandToService(RealMoneyPurchase purchase) => Call("InAppPurchase.handle", purchase, TransactionStatus.Pending, answer =>
+    private void HandToService(TransactionRecord purchase) => Call("InAppPurchase.handle", purchase, answer =>
     {
-        var (id, sku) = (purchase.Receipt.TransactionId, purchase.Receipt.ItemSku);
+        var (id, sku) = (purchase.TransactionIdentifier, purchase.Purchase!.ItemSku!);
         if (answer.IsRejected)
         {
             // In one go, so that a saved game holds the money or the purchase.
@@ -89,37 +100,33 @@ public sealed partial class EconomyManager
             store.RefundPurchase(id);
             game.OnPurchaseError(sku, EconomyErrorCode.ServerRejectedRequest);
             game.Save(() => Advance(purchase));
-            return;
         }
-        if (answer.Data?.GetValueOrDefault("transaction") is OrderedMap transaction && Equals(transaction.GetValueOrDefault("transaction_identifier"), id))
+        else if (answer.IsGood && Parser.ParseTransaction(answer.Data.GetDictionary("transaction"), shop.CurrencyCodes, signatures) is { } transaction && transaction.TransactionIdentifier == id)
         {
-            var adjustments = Adjustment.ReadAll(transaction, Catalog.Currencies);
-            if (Signatures.IsSame(signatures.OfTransaction(id, adjustments, Catalog.Currencies), transaction.GetValueOrDefault("transaction_verification_signature") as string))
-            {
-                purchase.Adjustments = adjustments;
-                purchase.Status = TransactionStatus.Processed;
-                Give(purchase);
-                return;
-            }
-            Log.Warning($"The answer to the {purchase.Receipt} isn't the service's own");
+            purchase.AdjustmentRecords = transaction.AdjustmentRecords;
+            purchase.EconomyDigest = transaction.EconomyDigest;
+            purchase.Status = TransactionStatus.Processed;
+            Give(purchase);
         }
-        game.OnPurchaseWarning(sku);
+        else
+            game.OnPurchaseWarning(sku);
     });
 
-    private void Give(RealMoneyPurchase purchase)
+    private void Give(TransactionRecord purchase)
     {
         if (!game.HandlePurchase(purchase))
             return;
         purchase.Status = TransactionStatus.Finished;
+        Count("realMoneyPurchase", "finished");
         game.Save(() => Advance(purchase));
     }
 
-    private void Settle(RealMoneyPurchase purchase, string method)
+    private void Settle(TransactionRecord purchase, string method)
     {
-        store.ClosePurchase(purchase.Receipt.TransactionId);
-        Call(method, purchase, purchase.Status, answer =>
+        store.ClosePurchase(purchase.TransactionIdentifier);
+        Call(method, purchase, answer =>
         {
-            if (answer.ErrorCode != 0)
+            if (!answer.IsGood)
                 return;
             purchase.Status = TransactionStatus.Reconciled;
             while (purchases.Count > MostKept && purchases.GetAt(0).Value.Status == TransactionStatus.Reconciled)
@@ -128,26 +135,16 @@ public sealed partial class EconomyManager
     }
 
     /// <summary>An answer counts only if nothing else has happened to the purchase meanwhile.</summary>
-    private void Call(string method, RealMoneyPurchase purchase, TransactionStatus status, Action<EconomyAnswer> answered)
+    private void Call(string method, TransactionRecord purchase, Action<EconomyAnswer> answered)
     {
-        var receipt = purchase.Receipt;
-        if (!underWay.Add(receipt.TransactionId))
+        var (id, status) = (purchase.TransactionIdentifier, purchase.Status);
+        if (!underWay.Add(id))
             return;
-        service.Call(
-            method,
-            new OrderedMap
-            {
-                ["purchase"] = new OrderedMap
-                {
-                    ["processor_sku"] = receipt.ItemSku, ["transaction_identifier"] = receipt.TransactionId, ["quantity"] = 1L,
-                    ["receipt_data"] = receipt.SignedData, ["receipt_signature"] = receipt.Signature,
-                },
-            },
-            answer =>
-            {
-                underWay.Remove(receipt.TransactionId);
-                if (purchase.Status == status && purchases.ContainsKey(receipt.TransactionId))
-                    answered(answer);
-            });
+        Call(method, new OrderedMap { ["purchase"] = ((RealMoneyPurchase)purchase.Purchase!).ToRequest() }, answer =>
+        {
+            underWay.Remove(id);
+            if (purchase.Status == status && purchases.ContainsKey(id))
+                answered(answer);
+        });
     }
 }

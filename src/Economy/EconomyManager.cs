@@ -4,24 +4,29 @@ namespace Economy;
 /// Sells what an online catalogue offers. Whatever breaks on the way, the player has paid once and got the goods once, or neither: each step
 /// is written down with the saved game, and each can be done again.
 /// </summary>
-/// <param name="receiptKey">Shared with the service.</param>
 /// <param name="folder">Where the last catalogue is kept.</param>
-public sealed partial class EconomyManager(string receiptKey, string folder, IEconomyService service, IStoreFront store, IEconomyGame game) : IStoreFrontListener
+public sealed partial class EconomyManager(EconomyConfiguration configuration, string folder, IEconomyService service, IStoreFront store, IEconomyGame game) : IStoreFrontListener
 {
     private const double SecondsBetweenLooks = 60.0;
 
-    private readonly Signatures signatures = new(receiptKey);
-    private readonly CatalogFile file = new(Path.Combine(folder, "catalog.economy.db.txt"), new Signatures(receiptKey));
+    private readonly Signatures signatures = new(configuration.ClientReceiptKey);
+    private readonly ShopFile file = new(Path.Combine(folder, "catalog.economy.db.txt"), new Signatures(configuration.ClientReceiptKey), configuration.DeviceLanguage);
+    private ShopData shop = ShopData.Empty;
     private bool isFetched, isFetching;
     private double nextLook;
 
-    public Catalog Catalog { get; private set; } = Catalog.Empty;
+    public Catalog Catalog => shop.Catalog;
+
+    public IReadOnlyList<Currency> Currencies => shop.Currencies;
+
+    public IReadOnlyList<Good> Goods => shop.Goods;
 
     public void Startup()
     {
-        Catalog = file.Read();
+        shop = file.Read();
         if (Catalog.Items.Count > 0)
             game.OnCatalogChanged();
+        Count("startup", "initiated", sampleRate: 0.01);
         FetchStartupData();
         nextLook = Clock.RealTime + SecondsBetweenLooks;
         store.Startup(this);
@@ -30,21 +35,23 @@ public sealed partial class EconomyManager(string receiptKey, string folder, IEc
     /// <summary>Belongs into the saved game.</summary>
     public OrderedMap Write() => new()
     {
-        ["purchases"] = purchases.Values.Select(static purchase => purchase.Write()).ToList(),
-        ["transactions"] = transactions.ConvertAll(static one => one.Write()),
-        ["account"] = Account.Write(),
+        ["purchases"] = purchases.Values.Select(static one => one.ToDictionary()).ToList(),
+        ["transactions"] = transactions.ConvertAll(static one => one.ToDictionary()),
+        ["account"] = Account.ToDictionary(),
+        ["messages"] = messages.ConvertAll(static one => one.ToDictionary()),
+        ["counters"] = counters.ToDictionary(),
     };
 
     public void Read(OrderedMap saved)
     {
         purchases.Clear();
-        foreach (var purchase in Records("purchases").Select(RealMoneyPurchase.Read).OfType<RealMoneyPurchase>())
-            purchases[purchase.Receipt.TransactionId] = purchase;
+        foreach (var purchase in saved.GetRecords("purchases", TransactionRecord.FromDictionary).Where(static one => one.Purchase is RealMoneyPurchase { ItemSku: not null }))
+            purchases[purchase.TransactionIdentifier] = purchase;
         transactions.Clear();
-        transactions.AddRange(Records("transactions").Select(VirtualTransaction.Read).OfType<VirtualTransaction>());
-        Account = Account.Read(saved.GetValueOrDefault("account") as OrderedMap ?? []);
-
-        IEnumerable<OrderedMap> Records(string key) => (saved.GetValueOrDefault(key) as List<object?> ?? []).OfType<OrderedMap>();
+        transactions.AddRange(saved.GetRecords("transactions", TransactionRecord.FromDictionary));
+        Account = DictionaryUtils.ReadOr(null, () => PlayerData.FromDictionary(saved.GetDictionary("account"))) ?? new PlayerData();
+        messages = saved.GetRecords("messages", PlayerMessage.FromDictionary);
+        counters = CountersCollection.FromDictionary(saved.GetDictionary("counters"));
     }
 
     /// <summary>Once a frame: what got stuck goes on now and then.</summary>
@@ -58,6 +65,7 @@ public sealed partial class EconomyManager(string receiptKey, string folder, IEc
         foreach (var purchase in purchases.Values.ToList())
             Advance(purchase);
         SendTransactions();
+        SendCounters();
     }
 
     private void FetchStartupData()
@@ -65,25 +73,33 @@ public sealed partial class EconomyManager(string receiptKey, string folder, IEc
         if (isFetching)
             return;
         isFetching = true;
-        service.Call("VirtualGoods.getStartupData", [], answer =>
+        var question = new OrderedMap { ["lastCatalogFetchDate"] = DateUtils.DateToISO8601(shop.CatalogTimestamp), ["lastGoodsFetchDate"] = DateUtils.DateToISO8601(shop.GoodsTimestamp) };
+        if (configuration.PushNotificationToken is { } contact)
+            question["contactToken"] = contact;
+        question["acknowledgedPlayerMessages"] = AcknowledgedPlayerMessages;
+        Call("VirtualGoods.getStartupData", question, answer =>
         {
             isFetching = false;
-            if (answer.Data is not { } data || !IsTrusted(data) || new Catalog(data) is not { Currencies.Count: > 0 } catalog)
+            if (!answer.IsGood || !IsTrusted(answer.Data!) || DictionaryUtils.ReadOr(null, () => shop.With(answer.Data!)) is not { Currencies.Count: > 0 } next)
                 return;
             isFetched = true;
-            Catalog = catalog;
-            file.Write(catalog);
-            if (Account.Read(data, catalog, signatures) is { } account)
-                Take(account);
+            shop = next;
+            file.Write(shop);
+            TakePlayer(answer.Data!);
+            Count("startup", "success", sampleRate: 0.01);
             game.OnCatalogChanged();
         });
     }
 
+    /// <summary>The switch that turns signatures off doesn't count: whoever sends it would need none.</summary>
     private bool IsTrusted(OrderedMap data)
     {
-        if (Signatures.IsSame(signatures.OfConfiguration(data.GetValueOrDefault("game_config") as OrderedMap ?? []), data.GetValueOrDefault("game_config_signature") as string))
+        if (Parser.ParseGameConfig(data) is { } config && Signatures.IsSame(signatures.OfConfiguration(config.RawData), config.GameConfigSignature))
             return true;
         Log.Warning("A catalogue came that the service didn't sign");
+        Count("signatureError", "gameConfigData", counter: "economyExceptions");
         return false;
     }
+
+    private void Call(string method, OrderedMap parameters, Action<EconomyAnswer> answered) => service.Call(method, configuration.AddBasicRequestParameters(parameters), answered);
 }

@@ -5,7 +5,7 @@ public interface IEconomyGame
 {
     /// <summary>Gives the player what was bought, at once and all of it.</summary>
     /// <returns>False when that isn't possible now; it is asked again later.</returns>
-    bool HandlePurchase(RealMoneyPurchase purchase);
+    bool HandlePurchase(TransactionRecord purchase);
 
     /// <summary>Writes the game.</summary>
     /// <param name="saved">Called once it is on the disk.</param>

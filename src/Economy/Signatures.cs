@@ -13,10 +13,10 @@ public sealed class Signatures(string receiptKey)
     public string CheckSum(string data) => Convert.ToHexStringLower(HMACSHA256.HashData(key, Encoding.ASCII.GetBytes(data)));
 
     /// <summary>Of what a transaction changes. Currencies that it leaves alone count as 0.</summary>
-    public string OfTransaction(string transactionId, IReadOnlyCollection<Adjustment> adjustments, IEnumerable<string> currencies)
+    public string OfTransaction(string transactionId, IReadOnlyCollection<AccountAdjustmentRecord> adjustments, IEnumerable<string> currencies)
     {
-        var amounts = currencies.Select(code => adjustments.FirstOrDefault(one => one.IsCurrency && one.Code == code)?.Amount ?? 0);
-        var goods = adjustments.Where(static one => !one.IsCurrency).Select(static one => $"{one.Code},{(one.Duration != 0 ? one.Duration : one.Amount)}");
+        var amounts = currencies.Select(code => adjustments.FirstOrDefault(one => one.IsCurrencyAdjustment() && one.Code == code)?.GetAmountPlusOrMinus() ?? 0);
+        var goods = adjustments.Where(static one => one.IsGoodAdjustment()).Select(static one => $"{one.Code},{(one.Duration != 0 ? one.Duration : one.GetAmountPlusOrMinus())}");
         return CheckSum($"{transactionId}---{string.Join(',', amounts)}---{string.Join(',', goods)}");
     }
 
@@ -25,6 +25,10 @@ public sealed class Signatures(string receiptKey)
 
     public string OfInventory(IEnumerable<KeyValuePair<string, long>> goods) =>
         CheckSum(string.Join(',', goods.OrderBy(static one => one.Key, StringComparer.Ordinal).Select(static one => $"{one.Key},{one.Value}")));
+
+    /// <summary>A date counts in one form only, however it was sent.</summary>
+    public string OfExpiries(IEnumerable<KeyValuePair<string, DateTime>> goods) =>
+        CheckSum(string.Join(',', goods.OrderBy(static one => one.Key, StringComparer.Ordinal).Select(static one => $"{one.Key},{DateUtils.DateToISO8601(one.Value)}")));
 
     public string OfConfiguration(OrderedMap config) => CheckSum(string.Join(',', config.OrderBy(static one => one.Key, StringComparer.Ordinal).Select(static one =>
         $"{one.Key},{one.Value switch { bool isSet => isSet ? "true" : "false", null => "", var value => Convert.ToString(value, CultureInfo.InvariantCulture) }}")));

@@ -12,6 +12,7 @@ public sealed class LocalEconomy(Func<string> player)
     private const string KeyPlace = "EconomyReceiptKey", StorePlace = "EconomyStoreKey";
 
     private readonly ServiceMemory ledger = new("economy");
+    private readonly Signatures signatures = new(ReceiptKey);
     private readonly OrderedMap catalogue = Json.ReadMap(File.Exists(CatalogueFile) ? File.ReadAllText(CatalogueFile) : "") ?? [];
 
     /// <summary>Shared with the game; made once on each computer.</summary>
@@ -19,98 +20,193 @@ public sealed class LocalEconomy(Func<string> player)
 
     private static string CatalogueFile => Path.Combine(Assets.Folder, "config", "economy-service.json");
 
-    private List<string> Currencies => [.. ((catalogue.GetValueOrDefault("virtual_currency_config") as OrderedMap)?.GetValueOrDefault("codes") as List<object?> ?? []).OfType<string>()];
-
-    private OrderedMap Account
-    {
-        get
-        {
-            var key = "account of " + player();
-            if (ledger.Content.GetValueOrDefault(key) is not OrderedMap account)
-                ledger.Content[key] = account = [];
-            return account;
-        }
-    }
+    private IReadOnlyList<string> Currencies => [.. Parser.ParseCurrencies(catalogue).Select(static one => one.Code)];
 
     /// <summary>How the local store proves that a receipt is its own.</summary>
     public static string Sign(string receipt) => Convert.ToHexStringLower(HMACSHA256.HashData(Encoding.ASCII.GetBytes(Known(StorePlace)), Encoding.UTF8.GetBytes(receipt)));
 
     public void AddTo(LocalServiceCalls calls)
     {
-        calls.Add("VirtualGoods.getStartupData", (_, _) => new OrderedMap(catalogue)
+        calls.Add("VirtualGoods.getStartupData", (arguments, _) =>
         {
-            ["player"] = Describe(Account),
-            ["game_config"] = new OrderedMap(),
-            ["game_config_signature"] = new Signatures(ReceiptKey).OfConfiguration([]),
+            var config = catalogue.GetDictionary("game_config") ?? [];
+            return new OrderedMap(catalogue)
+            {
+                // Whoever edits the catalogue may also take things out of it.
+                ["force_update_items"] = true,
+                ["force_update_goods"] = true,
+                ["player"] = DescribePlayer(arguments),
+                ["game_config"] = config,
+                ["game_config_signature"] = signatures.OfConfiguration(config),
+            };
         });
-        calls.Add("VirtualGoods.createTransaction", (arguments, _) => new OrderedMap
+        calls.Add("VirtualGoods.getUserState", (arguments, _) => new OrderedMap { ["player"] = DescribePlayer(arguments) });
+        calls.Add("VirtualGoods.createTransaction", (arguments, _) =>
         {
-            ["virtual_transactions"] = (arguments.GetValueOrDefault("transactions") as List<object?> ?? []).OfType<OrderedMap>().Select(Book).ToList(),
-            ["player"] = Describe(Account),
+            var transactions = arguments.GetRecords("transactions", static one => one);
+            var (key, answer) = arguments.GetDictionary("transaction") is { } single ? ("virtual_transaction", (object)Book(single))
+                : ("virtual_transactions", transactions.ConvertAll(BookOrRefuse));
+            return new OrderedMap { [key] = answer, ["player"] = DescribePlayer([]) };
         });
-        calls.Add("InAppPurchase.screen", (arguments, _) => new OrderedMap { ["reject"] = Find(arguments) is null });
-        calls.Add("InAppPurchase.handle", (arguments, _) => Handle(arguments.GetValueOrDefault("purchase") as OrderedMap ?? [], Find(arguments)));
+        calls.Add("VirtualGoods.prepareIncentive", (arguments, _) => new OrderedMap { ["prepared"] = Find(arguments.GetDictionary("incentive"))?.Stereotype == Stereotype.Reward });
+        calls.Add("VirtualGoods.getCustomAttributes", (arguments, _) => new OrderedMap
+        {
+            ["custom_attributes"] = arguments.GetString("blobKey") is { } blob ? new OrderedMap { [blob] = Own("attributes").GetDictionary(blob) ?? [] } : Own("attributes"),
+        });
+        calls.Add("VirtualGoods.setCustomAttributes", (arguments, _) =>
+        {
+            foreach (var (blob, values) in arguments.GetDictionary("customAttributes") ?? [])
+                Own("attributes")[blob] = values;
+            ledger.Save();
+            return new OrderedMap { ["custom_attributes"] = Own("attributes") };
+        });
+        calls.Add("VirtualGoods.setPlayerCounters", static (_, _) => new OrderedMap { ["ok"] = true });
+        calls.Add("InAppPurchase.screen", (arguments, _) => new OrderedMap { ["reject"] = Find(arguments.GetDictionary("purchase")) is null });
+        calls.Add("InAppPurchase.handle", (arguments, _) => Handle(arguments.GetDictionary("purchase") ?? []));
         calls.Add("InAppPurchase.finish", static (_, _) => new OrderedMap { ["ok"] = true });
         calls.Add("InAppPurchase.recordFailure", static (_, _) => new OrderedMap { ["ok"] = true });
+        calls.Add("InAppPurchase.getTransactionHistory", (_, _) => new OrderedMap { ["player"] = new OrderedMap { ["transactions"] = Own("purchases").Values.ToList() } });
     }
 
     /// <summary>Asked twice it says the same twice: the game gives only once.</summary>
-    private OrderedMap Handle(OrderedMap purchase, OrderedMap? item)
+    private OrderedMap Handle(OrderedMap purchase)
     {
-        var (id, receipt) = (purchase.GetValueOrDefault("transaction_identifier") as string ?? "", purchase.GetValueOrDefault("receipt_data") as string ?? "");
-        if (item is null || !Signatures.IsSame(Sign(receipt), purchase.GetValueOrDefault("receipt_signature") as string)
-            || Json.ReadMap(receipt) is not { } signed || !Equals(signed["transactionId"], id) || !Equals(signed["itemSku"], item["processor_sku"])
+        var (id, receipt) = (purchase.GetString("transaction_identifier") ?? "", purchase.GetString("receipt_data") ?? "");
+        if (Find(purchase) is not { } item || !Signatures.IsSame(Sign(receipt), purchase.GetString("receipt_signature"))
+            || Json.ReadMap(receipt) is not { } signed || signed.GetString("transactionId") != id || signed.GetString("itemSku") != item.Sku
             || ledger.Content.GetValueOrDefault(id) is string owner && owner != player())
-            throw new ServiceRefusal("The receipt isn't good", $"{EconomyAnswer.RejectedForGood}");
+            throw Refuse("The receipt isn't good");
         ledger.Content[id] = player();
-        ledger.Save();
-        var currencies = Currencies;
-        return new OrderedMap
+        var transaction = Describe(id, item.Adjustments);
+        Own("purchases")[id] = new OrderedMap(transaction)
         {
-            ["transaction"] = new OrderedMap
-            {
-                ["transaction_identifier"] = id,
-                ["virtual_currency_adjustments"] = item["virtual_currency_adjustments"],
-                ["good_adjustments"] = item.GetValueOrDefault("good_adjustments"),
-                ["transaction_verification_signature"] = new Signatures(ReceiptKey).OfTransaction(id, Adjustment.ReadAll(item, currencies), currencies),
-            },
+            ["real"] = true, ["occurred_at"] = purchase.GetString("occurred_at"), ["item_code"] = item.Code, ["processor_sku"] = item.Sku, ["quantity"] = 1,
+            ["total_price_amount"] = item.Price?.Value, ["total_price_currency_code"] = item.Price?.CurrencyCode,
         };
+        ledger.Save();
+        return new OrderedMap { ["transaction"] = transaction };
+    }
+
+    private OrderedMap BookOrRefuse(OrderedMap transaction)
+    {
+        try
+        {
+            return new OrderedMap(Book(transaction)) { ["ok"] = true };
+        }
+        catch (ServiceRefusal refusal)
+        {
+            return new OrderedMap { ["transaction_identifier"] = transaction.GetString("transaction_identifier"), ["ok"] = false, ["permanent_failure"] = true, ["error_message"] = refusal.Message };
+        }
     }
 
     /// <summary>Each transaction counts once, however often it is told.</summary>
     private OrderedMap Book(OrderedMap transaction)
     {
-        var (id, date) = (transaction.GetValueOrDefault("transaction_identifier") as string ?? "", transaction.GetValueOrDefault("occurred_at") as string ?? "");
-        var adjustments = Adjustment.ReadAll(transaction, Currencies);
-        var signatures = new Signatures(ReceiptKey);
-        if (!Signatures.IsSame(signatures.OfTransaction($"{id}---{date}", adjustments, Currencies), transaction.GetValueOrDefault("virtual_transaction_receipt") as string)
-            || ledger.Content.GetValueOrDefault(id) is string owner && owner != player())
-            return new OrderedMap { ["transaction_identifier"] = id, ["ok"] = false, ["permanent_failure"] = true };
-        if (!ledger.Content.ContainsKey(id))
+        var id = transaction.GetString("transaction_identifier") ?? Rng.StrongId();
+        if (ledger.Content.GetValueOrDefault(id) is string owner && owner != player())
+            throw Refuse("It is another player's");
+        var isKnown = ledger.Content.ContainsKey(id);
+        var record = new TransactionRecord { TransactionIdentifier = id };
+        foreach (var one in transaction.GetString("coupon_code") is { } coupon ? Redeem(coupon, isKnown) : Verify(transaction))
+            record.AddAdjustment(one);
+        if (!isKnown)
         {
             ledger.Content[id] = player();
-            var account = Account;
-            foreach (var one in adjustments)
-                account[one.Code] = (account.GetValueOrDefault(one.Code) as long? ?? 0) + one.Amount;
+            Credit(player(), record.AdjustmentRecords);
+            if (transaction.GetString("receiver_qid") is { } receiver && Find(transaction) is { } present)
+                Send(receiver, id, [.. Times(present, transaction)]);
             ledger.Save();
         }
-        return new OrderedMap { ["transaction_identifier"] = id, ["ok"] = true, ["transaction_verification_signature"] = signatures.OfTransaction(id, adjustments, Currencies) };
+        return Describe(id, record.AdjustmentRecords);
     }
 
-    private OrderedMap Describe(OrderedMap account)
+    /// <summary>What a transaction changes, if this client wrote it.</summary>
+    private IEnumerable<AccountAdjustmentRecord> Verify(OrderedMap transaction)
     {
-        var signatures = new Signatures(ReceiptKey);
-        var balances = Currencies.ConvertAll(code => account.GetValueOrDefault(code) as long? ?? 0);
-        var goods = account.Where(one => !Currencies.Contains(one.Key)).ToDictionary(static one => one.Key, static one => (long)one.Value!);
+        var (start, receipt) = ($"{transaction.GetString("transaction_identifier")}---{transaction.GetString("occurred_at")}", transaction.GetString("virtual_transaction_receipt"));
+        if (!transaction.ContainsKey("processor_sku"))
+        {
+            var adjustments = Parser.ParseAdjustments(transaction, Currencies);
+            return Signatures.IsSame(signatures.OfTransaction(start, adjustments, Currencies), receipt) ? adjustments : throw Refuse("The receipt isn't good");
+        }
+        if (Find(transaction) is not { } item)
+            throw Refuse("Nobody sells it");
+        // An incentive is the service's own present.
+        if (receipt is null && item.Stereotype == Stereotype.Reward)
+            return item.Adjustments;
+        if (!Signatures.IsSame(signatures.CheckSum($"{start}---{item.Sku}"), receipt))
+            throw Refuse("The receipt isn't good");
+        var contents = transaction.ContainsKey("receiver_qid") ? [] : Times(item, transaction);
+        if (item.IsFree || item.Stereotype is Stereotype.Spend or Stereotype.Exchange or Stereotype.Reward)
+            return contents;
+        var price = item.VirtualPrices?.ElementAtOrDefault(transaction.GetInt("virtual_currency_price_ordinal")) ?? throw Refuse("It has no such price");
+        return contents.Prepend(AccountAdjustmentRecord.Currency(price.CurrencyCode!, -(long)price.Value * transaction.GetInt("quantity")));
+    }
+
+    private IReadOnlyList<AccountAdjustmentRecord> Redeem(string coupon, bool isKnown)
+    {
+        if (catalogue.GetDictionary("coupons").GetDictionary(coupon) is not { } contents)
+            throw new ServiceRefusal("COUPON_CODE_UNKNOWN", "422");
+        if (!isKnown && !Own("coupons").TryAdd(coupon, true))
+            throw new ServiceRefusal("COUPON_CODE_USED_BY_PLAYER", "422");
+        return Parser.ParseAdjustments(contents, Currencies);
+    }
+
+    private void Credit(string who, IReadOnlyCollection<AccountAdjustmentRecord> adjustments)
+    {
+        var account = PlayerData.FromDictionary(Of(who, "account"));
+        account.Adjust(adjustments);
+        ledger.Content[$"account of {who}"] = account.ToDictionary();
+    }
+
+    private void Send(string receiver, string id, IReadOnlyCollection<AccountAdjustmentRecord> adjustments)
+    {
+        Credit(receiver, adjustments);
+        Of(receiver, "messages")[id] = new OrderedMap(Describe(id, adjustments)) { ["type"] = "player_gift", ["date"] = DateUtils.DateToISO8601(Clock.UtcNow), ["sending_player_qid"] = player() };
+    }
+
+    private OrderedMap Describe(string id, IReadOnlyCollection<AccountAdjustmentRecord> adjustments)
+    {
+        var transaction = new OrderedMap { ["transaction_identifier"] = id };
+        Parser.AddAdjustmentsToJson(adjustments, transaction, Currencies);
+        transaction["transaction_verification_signature"] = signatures.OfTransaction(id, adjustments, Currencies);
+        return transaction;
+    }
+
+    /// <param name="arguments">Tell which messages the player has read.</param>
+    private OrderedMap DescribePlayer(OrderedMap arguments)
+    {
+        foreach (var read in (arguments.GetString("acknowledgedPlayerMessages") ?? "").Split(','))
+            if (Own("messages").Remove(read))
+                ledger.Save();
+        var account = PlayerData.FromDictionary(Own("account"));
+        var balances = Currencies.Select(code => account.KeyedBalances.GetValueOrDefault(code)).ToList();
+        var saved = account.ToDictionary();
         return new OrderedMap
         {
             ["balance"] = balances, ["balance_signature"] = signatures.OfBalances(balances),
-            ["inventory"] = new OrderedMap(goods.Select(static one => KeyValuePair.Create(one.Key, (object?)one.Value))), ["inventory_signature"] = signatures.OfInventory(goods),
+            ["inventory"] = saved["inventory"], ["inventory_signature"] = signatures.OfInventory(account.Inventory),
+            ["inventory_expiries"] = saved["inventoryExpiries"], ["inventory_expiries_signature"] = signatures.OfExpiries(account.InventoryExpiries),
+            ["player_messages"] = Own("messages"),
         };
     }
 
-    private OrderedMap? Find(OrderedMap arguments) => (catalogue.GetValueOrDefault("original_items") as List<object?> ?? []).OfType<OrderedMap>()
-        .FirstOrDefault(item => Equals(item["processor_sku"], (arguments.GetValueOrDefault("purchase") as OrderedMap)?.GetValueOrDefault("processor_sku")));
+    private Item? Find(OrderedMap? wanted) => wanted.GetString("processor_sku") is { } sku ? Parser.ParseCatalog(catalogue, Currencies).ItemBySku(sku) : null;
+
+    private OrderedMap Own(string what) => Of(player(), what);
+
+    private OrderedMap Of(string who, string what)
+    {
+        var key = $"{what} of {who}";
+        if (ledger.Content.GetValueOrDefault(key) is not OrderedMap known)
+            ledger.Content[key] = known = [];
+        return known;
+    }
+
+    private static IEnumerable<AccountAdjustmentRecord> Times(Item item, OrderedMap transaction) =>
+        item.Adjustments.Select(one => one with { Amount = checked(one.Amount * transaction.GetInt("quantity")), Duration = 0 });
+
+    private static ServiceRefusal Refuse(string why) => new(why, $"{EconomyAnswer.RejectedForGood}");
 
     private static string Known(string place)
     {

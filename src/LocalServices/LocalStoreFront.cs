@@ -20,7 +20,7 @@ public sealed class LocalStoreFront : SavedComponent, IStoreFront
 
     public void Purchase(Item item, string requestId)
     {
-        var payPoint = (int)(item.XData.GetValueOrDefault("payPoint") as long? ?? 0);
+        var payPoint = item.XData.OptInt("payPoint", 0);
         var price = PayConstant.getPayPointPrice(payPoint);
         if (price <= 0 || WQUIManager.Instance?.OpenCustomDialog<PaymentDialog>() is not { } bill)
             listener!.OnPurchaseError(requestId, EconomyErrorCode.BillingNotSupported);
@@ -53,7 +53,7 @@ public sealed class LocalStoreFront : SavedComponent, IStoreFront
     {
         var id = Rng.StrongId();
         var data = Json.Write(new OrderedMap { ["transactionId"] = id, ["itemSku"] = item.Sku, ["date"] = Clock.UnixNow });
-        var purchase = new OpenPurchase { id = id, sku = item.Sku, price = price, data = data, signature = LocalEconomy.Sign(data) };
+        var purchase = new OpenPurchase { id = id, sku = item.Sku!, price = price, data = data, signature = LocalEconomy.Sign(data) };
         open.Add(purchase);
         WQGameManager.Instance?.SaveUserBlob(true);
         Tell(purchase);

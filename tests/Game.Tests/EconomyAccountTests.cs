@@ -7,10 +7,12 @@ namespace Shopvane.Tests;
 /// <summary>What is spent of an online account holds here at once, and counts once at the service.</summary>
 public sealed class EconomyAccountTests : ServicesTest, IEconomyService, IStoreFront, IEconomyGame
 {
+    private string player = "7";
+
     public EconomyAccountTests()
     {
         Assets.Open(Assets.FindFolder());
-        new LocalEconomy(static () => "7").AddTo(StandIns.Calls);
+        new LocalEconomy(() => player).AddTo(StandIns.Calls);
     }
 
     [Theory]
@@ -22,10 +24,10 @@ public sealed class EconomyAccountTests : ServicesTest, IEconomyService, IStoreF
         DaduRequestV2.Patience.Value = 0.3f;
         var manager = Begin([]);
         WaitFor(() => manager.Catalog.Items.Count > 0);
-        Assert.True(manager.Commit("gift", new Adjustment("coin", 100, true), new Adjustment("Shovel_01", 2, false)));
+        Assert.True(manager.Commit("gift", AccountAdjustmentRecord.Currency("coin", 100), AccountAdjustmentRecord.Good("Shovel_01", 2)));
         StandIns.Web.Answers["calls"] = kind;
-        Assert.True(manager.Commit("spade", new Adjustment("coin", -60, true)));
-        Assert.False(manager.Commit("too much", new Adjustment("coin", -41, true)));
+        Assert.True(manager.Commit("spade", AccountAdjustmentRecord.Currency("coin", -60)));
+        Assert.False(manager.Commit("too much", AccountAdjustmentRecord.Currency("coin", -41)));
         Pass(manager);
         Assert.Equal((40, 2), (manager.Account["coin"], manager.Account["Shovel_01"]));
 
@@ -42,10 +44,55 @@ public sealed class EconomyAccountTests : ServicesTest, IEconomyService, IStoreF
         Assert.Equal((40, 2), (stranger.Account["coin"], stranger.Account["Shovel_01"]));
     }
 
+    [Fact]
+    public void TheServiceAnswersAllThatAShopAsks()
+    {
+        var manager = Begin([]);
+        WaitFor(() => manager.Catalog.Items.Count > 0);
+        var codes = new List<EconomyErrorCode>();
+        foreach (var coupon in (string[])["WELCOME", "WELCOME", "no such thing"])
+        {
+            var asked = codes.Count;
+            manager.ApplyCoupon(coupon, (code, _) => codes.Add(code));
+            WaitFor(() => codes.Count > asked);
+        }
+        Assert.Equal([EconomyErrorCode.None, EconomyErrorCode.AlreadyUsedCouponCodeError, EconomyErrorCode.InvalidCouponCodeError], codes);
+        Assert.Equal((100, 1), (manager.Account["coin"], manager.Account["Shovel_01"]));
+
+        var item = manager.Catalog.Items.First(static one => one.GetVirtualPrice("coin")?.Value > 0);
+        var price = (long)item.GetVirtualPrice("coin")!.Value;
+        var good = item.Adjustments.First(static one => one.IsGoodAdjustment());
+        Assert.False(manager.PurchaseVirtual(item, "coin", 3));
+        manager.Commit("pay", AccountAdjustmentRecord.Currency("coin", 4 * price));
+        Assert.True(manager.PurchaseVirtual(item, "coin", 3));
+        Assert.True(manager.PurchaseVirtualGift(item, "coin", 1, Snid.QX, "8"));
+        Assert.Throws<ArgumentException>(() => manager.SpendVirtual(item, 1));
+        manager.Commit("lend", AccountAdjustmentRecord.Good("hat", 1, 3600));
+        Pass(manager);
+        Assert.Empty((List<OrderedMap>)manager.Write()["transactions"]!);
+        Assert.Equal((100, (good.Code == "Shovel_01" ? 1 : 0) + (3 * good.Amount)), (manager.Account["coin"], manager.Account[good.Code]));
+        Assert.True(manager.Account.InventoryExpiries.ContainsKey("hat"));
+
+        // The other player finds the present, and a word with it until he has read it.
+        player = "8";
+        var other = Begin([]);
+        WaitFor(() => other.PlayerMessages.Count > 0);
+        Assert.Equal((good.Amount, "7"), (other.Account[good.Code], other.PlayerMessages[0].SenderQid));
+        other.AcknowledgePlayerMessage(other.PlayerMessages[0].Code);
+        other.FetchPlayerDetails();
+        WaitFor(() => other.PlayerMessages.Count == 0);
+
+        OrderedMap? attributes = null;
+        other.StoreCustomAttributes(null, new OrderedMap { ["a"] = "1" }, static (_, _) => { });
+        other.FetchCustomAttributes(null, (_, all) => attributes = all);
+        WaitFor(() => attributes is not null);
+        Assert.Equal("""{"default":{"a":"1"}}""", Json.Write(attributes));
+    }
+
     private EconomyManager Begin(OrderedMap saved)
     {
         File.Delete(Path.Combine(Paths.Data, "catalog.economy.db.txt"));
-        var manager = new EconomyManager(LocalEconomy.ReceiptKey, Paths.Data, this, this, this);
+        var manager = new EconomyManager(new EconomyConfiguration { ClientReceiptKey = LocalEconomy.ReceiptKey }, Paths.Data, this, this, this);
         manager.Read(saved);
         manager.Startup();
         return manager;
@@ -66,7 +113,7 @@ public sealed class EconomyAccountTests : ServicesTest, IEconomyService, IStoreF
     }
 
     void IEconomyService.Call(string method, OrderedMap parameters, Action<EconomyAnswer> answer) =>
-        DaduClientV2.Singleton.CallImmediate(method, parameters, response => answer(new EconomyAnswer(response.Map, response.Error ? -1 : 0)));
+        DaduClientV2.Singleton.CallImmediate(method, parameters, response => answer(new EconomyAnswer(response.Map, response.Error ? -1 : 0, response.ErrorMessage ?? "")));
 
     void IStoreFront.Startup(IStoreFrontListener listener) { }
 
@@ -76,7 +123,7 @@ public sealed class EconomyAccountTests : ServicesTest, IEconomyService, IStoreF
 
     void IStoreFront.RefundPurchase(string transactionId) { }
 
-    bool IEconomyGame.HandlePurchase(RealMoneyPurchase purchase) => true;
+    bool IEconomyGame.HandlePurchase(TransactionRecord purchase) => true;
 
     void IEconomyGame.Save(Action saved) => saved();
 

@@ -102,7 +102,7 @@ public sealed class EconomyTests : GameTest
         {
             (now, Steps, calls) = (Saved, 0, 0);
             run++;
-            Manager = new EconomyManager(Key, folder, this, this, this);
+            Manager = new EconomyManager(new EconomyConfiguration { ClientReceiptKey = Key }, folder, this, this, this);
             Manager.Read(Json.ReadMap(now.Purchases)!);
             Manager.Startup();
             test.Frames(3);
@@ -120,6 +120,8 @@ public sealed class EconomyTests : GameTest
 
         public void Call(string method, OrderedMap parameters, Action<EconomyAnswer> answer)
         {
+            if (method == "Track.logCount")
+                return;
             var isWrong = WrongCall < 0 || calls++ == WrongCall;
             Step(() => Step(() => answer(!isWrong ? Answer(method, parameters) : Mood switch
             {
@@ -147,9 +149,9 @@ public sealed class EconomyTests : GameTest
 
         public void RefundPurchase(string transactionId) => now = now with { Money = now.Money + (now.IsOpen ? Price : 0), IsOpen = false };
 
-        public bool HandlePurchase(RealMoneyPurchase purchase)
+        public bool HandlePurchase(TransactionRecord purchase)
         {
-            now = now with { Gems = now.Gems + (int)purchase.Adjustments.Single().Amount };
+            now = now with { Gems = now.Gems + (int)purchase.AdjustmentRecords.Single().Amount };
             return true;
         }
 
@@ -194,12 +196,14 @@ public sealed class EconomyTests : GameTest
             "VirtualGoods.getStartupData" => new OrderedMap
             {
                 ["game_config"] = new OrderedMap(), ["game_config_signature"] = signatures.OfConfiguration([]),
-                ["virtual_currency_config"] = new OrderedMap { ["codes"] = new List<object?> { "coin", "key" } },
+                ["virtual_currency_config"] = new OrderedMap { ["codes"] = new List<object?> { "coin", "key" }, ["singular_names"] = new List<object?> { "coin", "gem" }, ["plural_names"] = new List<object?> { "coins", "gems" }, ["number_of_virtual_currencies"] = 2 },
+                ["last_items_timestamp"] = "2026-01-01T00:00:00Z",
                 ["original_items"] = new List<object?>
                 {
                     new OrderedMap
                     {
                         ["item_code"] = "13", ["processor_sku"] = "sku.13", ["name"] = "90 gems", ["real_purchase_available"] = true,
+                        ["unit_price_currency_code"] = "USD", ["unit_price_amount"] = 6.0,
                         ["localized_unit_price_currency_code"] = "USD", ["localized_unit_price_amount"] = 6.0,
                     },
                 },
@@ -209,7 +213,7 @@ public sealed class EconomyTests : GameTest
                 ["transaction"] = new OrderedMap
                 {
                     ["transaction_identifier"] = "t1", ["virtual_currency_adjustments"] = new List<object?> { 0L, (long)Gems },
-                    ["transaction_verification_signature"] = signatures.OfTransaction("t1", [new Adjustment("key", Gems, true)], ["coin", "key"]),
+                    ["transaction_verification_signature"] = signatures.OfTransaction("t1", [AccountAdjustmentRecord.Currency("key", Gems)], ["coin", "key"]),
                 },
             },
             _ => [],

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Economy;
 
 namespace Shopvane;
@@ -41,7 +42,13 @@ public sealed class EconomyRoad : SavedComponent, IEconomyGame, IEconomyService
     {
         if (manager is not null || Store is not { } front || ServiceAddresses.Current.ReceiptKey is not { Length: > 0 } key)
             return;
-        manager = new EconomyManager(key, Paths.Data, this, front, this);
+        var (device, session) = (DeviceInfo.Current, DaduClientV2.Singleton.CurrentSessionObject);
+        var configuration = new EconomyConfiguration
+        {
+            ClientReceiptKey = key, GameVersion = device.AppVersion, Snid = Snid.Anonymous, Qid = session?.Qid.ToString(CultureInfo.InvariantCulture),
+            DeviceLanguage = PlayerLanguage.Locale, DeviceLocale = device.Locale,
+        };
+        manager = new EconomyManager(configuration, Paths.Data, this, front, this);
         manager.Read(Json.ReadMap(state) ?? []);
         manager.Startup();
     }
@@ -58,16 +65,16 @@ public sealed class EconomyRoad : SavedComponent, IEconomyGame, IEconomyService
             ToasterHelper.ShowInfoToaster(GameText.Of("pay_later"), 2f);
     }
 
-    public static List<Currency.Item> GoodsOf(IEnumerable<Adjustment> adjustments) =>
-        [.. adjustments.Where(static one => one.Amount > 0).Select(static one => new Currency.Item { key = one.Code, amount = (int)Math.Min(one.Amount, int.MaxValue) })];
+    public static List<Currency.Item> GoodsOf(IEnumerable<AccountAdjustmentRecord> adjustments) =>
+        [.. adjustments.Where(static one => one.IsGrant() && one.Amount > 0).Select(static one => new Currency.Item { key = one.Code, amount = (int)Math.Min(one.Amount, int.MaxValue) })];
 
-    bool IEconomyGame.HandlePurchase(RealMoneyPurchase purchase)
+    bool IEconomyGame.HandlePurchase(TransactionRecord purchase)
     {
         if (WQGameManager.VisitMode || !WQEntityChunkManager.AllEntitiesLoaded)
             return false;
-        PaymentSDK.Deliver(GoodsOf(purchase.Adjustments), "EconomyPurchase", Vector3.Zero);
-        var offer = manager!.Catalog.ItemBySku(purchase.Receipt.ItemSku);
-        var payPoint = offer?.XData.GetValueOrDefault("payPoint") is long point ? (int)point : 0;
+        PaymentSDK.Deliver(GoodsOf(purchase.AdjustmentRecords), "EconomyPurchase", Vector3.Zero);
+        var offer = manager!.Catalog.ItemBySku(purchase.Purchase!.ItemSku!);
+        var payPoint = (offer?.XData).OptInt("payPoint", 0);
         PaymentSDK.Count(IAPManager.PackageAt(payPoint)?.id ?? "", (float)(offer?.Price?.Value ?? 0m), payPoint, Place);
         ToasterHelper.ShowInfoToaster(GameText.Of("pay_thanks"), 1.5f);
         return true;

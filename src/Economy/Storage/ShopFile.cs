@@ -2,19 +2,20 @@ using System.Text;
 
 namespace Economy;
 
-/// <summary>The last catalogue, for as long as the service is silent. A changed or damaged file is set aside.</summary>
-internal sealed class CatalogFile(string path, Signatures signatures)
+/// <summary>The shop as last heard of, for as long as the service is silent. A changed or damaged file is set aside.</summary>
+internal sealed class ShopFile(string path, Signatures signatures, string language)
 {
     private const string CheckSum = "checksum", Data = "jsonData";
 
-    public Catalog Read()
+    public ShopData Read()
     {
         try
         {
             if (!File.Exists(path))
-                return Catalog.Empty;
-            if (Json.ReadMap(File.ReadAllText(path)) is { } kept && kept.GetValueOrDefault(Data) is string text && Signatures.IsSame(signatures.CheckSum(text), kept.GetValueOrDefault(CheckSum) as string))
-                return new Catalog(Json.ReadMap(text) ?? []);
+                return ShopData.Empty;
+            if (Json.ReadMap(File.ReadAllText(path)) is { } kept && kept.GetString(Data) is { } text && Signatures.IsSame(signatures.CheckSum(text), kept.GetString(CheckSum))
+                && DictionaryUtils.ReadOr(null, () => ShopData.FromDictionary(Json.ReadMap(text) ?? [], language)) is { } shop)
+                return shop;
             Log.Warning("The kept catalogue is damaged");
             File.Move(path, path + ".damaged", true);
         }
@@ -22,12 +23,12 @@ internal sealed class CatalogFile(string path, Signatures signatures)
         {
             Log.Warning($"The kept catalogue cannot be read: {e.Message}");
         }
-        return Catalog.Empty;
+        return ShopData.Empty;
     }
 
-    public void Write(Catalog catalog)
+    public void Write(ShopData shop)
     {
-        var text = Json.Write(catalog.Source);
+        var text = Json.Write(shop.ToDictionary(language));
         try
         {
             AtomicFile.Write(path, Encoding.UTF8.GetBytes(Json.Write(new OrderedMap { [CheckSum] = signatures.CheckSum(text), [Data] = text })));

@@ -1,0 +1,118 @@
+using System.Globalization;
+
+namespace Economy;
+
+public sealed partial class EconomyManager
+{
+    private CountersCollection counters = new();
+    private bool isSendingCounters;
+
+    /// <summary>Asks the service what the player has.</summary>
+    public void FetchPlayerDetails(Action<EconomyErrorCode>? done = null) =>
+        Call("VirtualGoods.getUserState", new OrderedMap { ["acknowledgedPlayerMessages"] = AcknowledgedPlayerMessages }, answer =>
+        {
+            var isKnown = answer.IsGood && TakePlayer(answer.Data!);
+            done?.Invoke(isKnown ? EconomyErrorCode.None : EconomyErrorCode.ServerCommunicationError);
+        });
+
+    /// <summary>All that the player ever paid money for.</summary>
+    public void FetchRealMoneyPurchaseHistory(Action<EconomyErrorCode, IReadOnlyList<TransactionRecord>> done) =>
+        Call("InAppPurchase.getTransactionHistory", new OrderedMap { ["pageSize"] = "1000" }, answer =>
+        {
+            if (answer.IsGood)
+                done(EconomyErrorCode.None, Parser.ParseRealMoneyPurchases(answer.Data!, shop.CurrencyCodes, signatures));
+            else
+                done(EconomyErrorCode.ServerCommunicationError, []);
+        });
+
+    /// <param name="done">Gets what the coupon brought; it is on the account already.</param>
+    public void ApplyCoupon(string couponCode, Action<EconomyErrorCode, TransactionRecord?> done)
+    {
+        var coupon = new OrderedMap { ["transaction_identifier"] = Guid.NewGuid().ToString(), ["occurred_at"] = DateUtils.DateToISO8601(Clock.UtcNow), ["coupon_code"] = couponCode };
+        Call("VirtualGoods.createTransaction", new OrderedMap { ["transaction"] = coupon }, answer =>
+        {
+            if (answer.ErrorCode != 0)
+            {
+                // Services that can't send a reason apart write it as their message.
+                var isUsed = answer.Data.OptString("error_reason", answer.Message) is "COUPON_CODE_USED_BY_PLAYER" or "COUPON_CODE_USED_UP";
+                done(isUsed ? EconomyErrorCode.AlreadyUsedCouponCodeError : EconomyErrorCode.InvalidCouponCodeError, null);
+            }
+            else if (answer.IsGood && TakePlayer(answer.Data!))
+                done(EconomyErrorCode.None, DictionaryUtils.ReadOr(null, () => Parser.ParseTransaction(answer.Data.GetDictionary("virtual_transaction"), shop.CurrencyCodes, signatures)));
+            else
+                done(EconomyErrorCode.ServerCommunicationError, null);
+        });
+    }
+
+    /// <summary>Asks whether the player may have it.</summary>
+    public void PrepareIncentive(Item item, OrderedMap? xData, Action<EconomyErrorCode> done) =>
+        Call("VirtualGoods.prepareIncentive", new OrderedMap { ["incentive"] = Incentive(item, xData) }, answer => done(
+            answer.ErrorCode != 0 ? EconomyErrorCode.ServerCommunicationError : answer.Data.GetBool("prepared") ? EconomyErrorCode.None : EconomyErrorCode.PrepareIncentiveError));
+
+    public void ApplyIncentive(Item item, OrderedMap? xData, Action<EconomyErrorCode> done) =>
+        Call("VirtualGoods.createTransaction", new OrderedMap { ["transaction"] = Incentive(item, xData) }, answer => done(
+            answer.ErrorCode is 422 or EconomyAnswer.RejectedForGood ? EconomyErrorCode.ApplyIncentiveError
+            : answer.IsGood && TakePlayer(answer.Data!) ? EconomyErrorCode.None : EconomyErrorCode.ServerCommunicationError));
+
+    /// <param name="blobKey">Null for all.</param>
+    /// <param name="done">Gets texts by blob and name.</param>
+    public void FetchCustomAttributes(string? blobKey, Action<EconomyErrorCode, OrderedMap> done) =>
+        Call("VirtualGoods.getCustomAttributes", blobKey is null ? [] : new OrderedMap { ["blobKey"] = blobKey }, answer => TellAttributes(answer, done));
+
+    public void StoreCustomAttributes(string? blobKey, OrderedMap attributes, Action<EconomyErrorCode, OrderedMap> done) =>
+        Call("VirtualGoods.setCustomAttributes", new OrderedMap { ["customAttributes"] = new OrderedMap { [blobKey ?? "default"] = attributes } }, answer => TellAttributes(answer, done));
+
+    /// <summary>Counts something that the player did today.</summary>
+    public void IncrementCounter(string counterType, int value) => counters.Add(counterType, value, Clock.LocalNow);
+
+    private static OrderedMap Incentive(Item item, OrderedMap? xData)
+    {
+        var incentive = new OrderedMap { ["processor_sku"] = item.Sku ?? throw new ArgumentException("Item is null or does not contain sku", nameof(item)), ["variant_code"] = item.VariantCode };
+        if (xData is not null)
+            incentive["x_data"] = xData;
+        return incentive;
+    }
+
+    private static void TellAttributes(EconomyAnswer answer, Action<EconomyErrorCode, OrderedMap> done)
+    {
+        if (answer.ErrorCode != 0)
+            done(EconomyErrorCode.ServerCommunicationError, []);
+        else if (answer.Data.GetDictionary("custom_attributes") is { } blobs)
+            done(EconomyErrorCode.None, new OrderedMap(blobs.Where(static blob => blob.Value is OrderedMap)
+                .Select(static blob => KeyValuePair.Create(blob.Key, (object?)new OrderedMap(((OrderedMap)blob.Value!).Where(static one => one.Value is string))))));
+        else
+            done(EconomyErrorCode.ParseError, []);
+    }
+
+    private void SendCounters()
+    {
+        if (isSendingCounters || counters.IsEmpty)
+            return;
+        isSendingCounters = true;
+        var sent = counters;
+        counters = new CountersCollection();
+        Call("VirtualGoods.setPlayerCounters", new OrderedMap { ["playerCounters"] = sent.ToDictionary() }, answer =>
+        {
+            isSendingCounters = false;
+            if (answer.ErrorCode != 0)
+                counters.Add(sent);
+        });
+    }
+
+    /// <summary>Tells the makers how their shop does. Nobody waits for an answer.</summary>
+    private void Count(string kingdom, string phylum, string counter = "economyEvent", double sampleRate = 1)
+    {
+        if (configuration.Snid == Snid.Glk)
+            return;
+        var gameId = configuration.GameId.ToString(CultureInfo.InvariantCulture);
+        service.Call(
+            "Track.logCount",
+            new OrderedMap
+            {
+                ["value"] = 1, ["sampleRate"] = sampleRate, ["kingdom"] = kingdom, ["phylum"] = phylum, ["class"] = gameId,
+                ["family"] = configuration.GameSkuId.ToString(CultureInfo.InvariantCulture), ["counter"] = counter, ["clientDeviceTs"] = (double)Clock.UnixNow,
+                ["overrideSnid"] = ((int)configuration.Snid).ToString(CultureInfo.InvariantCulture), ["qid"] = configuration.Qid, ["overrideAppId"] = gameId, ["clientId"] = "3",
+            },
+            static _ => { });
+    }
+}

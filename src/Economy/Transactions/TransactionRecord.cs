@@ -1,0 +1,131 @@
+namespace Economy;
+
+/// <summary>A change of the player's account: what was bought, given or spent at one time.</summary>
+public sealed class TransactionRecord
+{
+    private readonly List<AccountAdjustmentRecord> adjustmentRecords = [];
+
+    public required string TransactionIdentifier { get; init; }
+
+    public DateTime Date { get; init; } = Clock.UtcNow;
+
+    public TransactionStatus Status { get; internal set; }
+
+    public IReadOnlyList<AccountAdjustmentRecord> AdjustmentRecords
+    {
+        get => adjustmentRecords;
+        internal set
+        {
+            adjustmentRecords.Clear();
+            adjustmentRecords.AddRange(value);
+        }
+    }
+
+    /// <summary>Null for what wasn't bought.</summary>
+    public Purchase? Purchase { get; init; }
+
+    public string? Reason { get; init; } = "";
+
+    /// <summary>-1 while none are counted.</summary>
+    public int Checkpoint { get; init; } = -1;
+
+    /// <summary>Which branch of the account's history it belongs to; -1 when that isn't known.</summary>
+    public int Track { get; init; } = -1;
+
+    /// <summary>Whose present it is.</summary>
+    public Snid ReceiverSnid { get; init; }
+
+    public string? ReceiverQid { get; init; }
+
+    public bool IsTransfer { get; init; }
+
+    /// <summary>Proves to the service that this client wrote it.</summary>
+    public string? EconomyDigest { get; internal set; }
+
+    public bool IsEmpty() => adjustmentRecords.TrueForAll(static one => one is { Amount: 0, Duration: 0 });
+
+    public bool IsGift() => Purchase is not null && ReceiverSnid != Snid.None && ReceiverQid is not null;
+
+    public bool IsAtFinalState() => Status is TransactionStatus.Finished or TransactionStatus.Failed;
+
+    /// <summary>What is of the same currency or good becomes one.</summary>
+    public void AddAdjustment(AccountAdjustmentRecord adjustment)
+    {
+        var same = adjustmentRecords.FindIndex(one => one.Code == adjustment.Code && one.IsCurrencyAdjustment() == adjustment.IsCurrencyAdjustment());
+        if (same < 0)
+            adjustmentRecords.Add(adjustment);
+        else
+            adjustmentRecords[same] = adjustmentRecords[same].CombineWithAdjustment(adjustment);
+    }
+
+    /// <summary>As the service wants it, with a receipt that only this client can write.</summary>
+    internal OrderedMap ToRequest(Signatures signatures, ShopData shop)
+    {
+        var date = DateUtils.DateToISO8601(Date);
+        EconomyDigest = Purchase is null ? signatures.OfTransaction($"{TransactionIdentifier}---{date}", adjustmentRecords, shop.CurrencyCodes)
+            : signatures.CheckSum($"{TransactionIdentifier}---{date}---{Purchase.ItemSku}");
+        var request = new OrderedMap { ["transaction_identifier"] = TransactionIdentifier, ["occurred_at"] = date };
+        if (Purchase is not null)
+        {
+            request["processor_sku"] = Purchase.ItemSku;
+            request["variant_code"] = Purchase.ItemVariantCode;
+            request["quantity"] = Purchase.Quantity;
+            if (Purchase.ItemPrice is { } price)
+                request["virtual_currency_price_ordinal"] = shop.CurrencyCodes.IndexOf(price.CurrencyCode!);
+            else if (shop.Catalog.ItemBySkuAndVariantCode(Purchase.ItemSku, Purchase.ItemVariantCode)?.Stereotype == Stereotype.Purchasable)
+                request["free"] = "true";
+        }
+        else
+        {
+            Parser.AddAdjustmentsToJson(adjustmentRecords, request, shop.CurrencyCodes);
+            request["reason"] = Reason;
+        }
+        request["virtual_transaction_receipt"] = EconomyDigest;
+        if (ReceiverSnid != Snid.None && ReceiverQid is not null)
+            (request["receiver_snid"], request["receiver_qid"]) = ((int)ReceiverSnid, ReceiverQid);
+        if (Checkpoint >= 0)
+            request["checkpoint"] = Checkpoint;
+        if (Track >= 0)
+            request["track"] = Track;
+        return request;
+    }
+
+    public OrderedMap ToDictionary()
+    {
+        var saved = new OrderedMap
+        {
+            ["class"] = "transactionRecord",
+            ["transactionIdentifier"] = TransactionIdentifier,
+            ["date"] = DateUtils.DateToISO8601(Date),
+            ["status"] = $"{Status}",
+            ["adjustmentRecords"] = adjustmentRecords.ConvertAll(static one => one.ToDictionary()),
+        };
+        if (Purchase is not null)
+            saved["purchase"] = Purchase.ToDictionary();
+        saved["reason"] = Reason;
+        saved["checkpoint"] = Checkpoint;
+        saved["track"] = Track;
+        saved["receiverSnid"] = $"{ReceiverSnid}";
+        saved["receiverQid"] = ReceiverQid;
+        saved["transfer"] = IsTransfer;
+        saved["economyDigest"] = EconomyDigest;
+        return saved;
+    }
+
+    /// <exception cref="ArgumentException">A state, network or adjustment is of no kind.</exception>
+    public static TransactionRecord FromDictionary(OrderedMap saved) => new()
+    {
+        TransactionIdentifier = saved.GetString("transactionIdentifier") ?? "",
+        Date = DateUtils.DateFromISO8601(saved.GetString("date")),
+        Status = Enum.Parse<TransactionStatus>(saved.GetString("status") ?? ""),
+        AdjustmentRecords = saved.GetRecords("adjustmentRecords", AccountAdjustmentRecord.FromDictionary),
+        Purchase = Purchase.FromDictionary(saved.GetDictionary("purchase")),
+        Reason = saved.GetString("reason"),
+        Checkpoint = saved.GetInt("checkpoint"),
+        Track = saved.GetInt("track"),
+        ReceiverSnid = Enum.Parse<Snid>(saved.GetString("receiverSnid") ?? ""),
+        ReceiverQid = saved.GetString("receiverQid"),
+        IsTransfer = saved.GetBool("transfer"),
+        EconomyDigest = saved.GetString("economyDigest"),
+    };
+}
