@@ -113,21 +113,25 @@ public sealed class MarketHudTests : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void FilmsStandInForTheShop()
+    public void ThePlusOfTheGemsLeadsToTheShopAndBackAndFilmsPayThere()
     {
+        const int FilmCard = 13;
         game.Run(2f);
         var gems = Gems;
         game.Tap("Gems/More");
-        game.WaitFor("GenericDialog(Clone)");
+        game.WaitFor("Stores(Clone)");
+        game.Run(2f);
         game.Strike(Key.Escape);
         game.Run(2f);
         Assert.False(MarketHUDTweenManager.Instance!.beenTweenOut);
         Assert.Equal(gems, Gems);
 
         game.Tap("Gems/More");
-        game.Tap("GenericDialog(Clone)/First");
+        game.Run(3f);
+        StorePanel.Instance!.FindCell(FilmCard)!.Get<shopItemGrid>()!.OnClickBuy();
         game.Run(VideoScreen.Seconds + 4f);
         Assert.Equal(gems + GameCenter.Instance!.video_reward_key, Gems);
+        WQUIManager.Instance!.CloseAllDialogs(true);
     }
 
     [Fact]
@@ -246,7 +250,9 @@ public sealed class MarketHudTests : IClassFixture<StartedGame>
 
         game.Tap("Once/Film");
         game.Run(VideoScreen.Seconds + 4f);
-        Assert.Equal(gems + GameCenter.Instance!.video_reward_key, Gems);
+        game.Tap("FreeVideo(Clone)/Cards/Two");
+        game.Run(1f);
+        Assert.Equal(gems + 5, Gems);
     }
 
     [Fact]

@@ -29,7 +29,7 @@ public sealed class SupermarketFeature : Feature
         new MarketEntry(HudGroup.Places, 8, "Offer", "gift-pack-2", "Market:Offer") { Spot = new(250f, -240f), Opens = MarketHud.OpenGiftLimit, IsThere = MarketHud.canOpen, Note = static () => WQTime.TimeLeft(SuperMarketMgr.Instance.LimitEndTime) },
 
         new MarketEntry(HudGroup.Book, 4, "Missions", "place-market", "Dialogs:Hud_ShopTasks") { Place = HudPlace.Both, Praise = 2, Dialog = nameof(MarketMissionPanel), Deeds = static () => [.. RandomMissionItem.Deeds(), .. MainTaskItem.Deeds(), .. missionItem.Deeds()] },
-        new MarketEntry(HudGroup.Today, 3, "Film", "film", "Market:Film") { Praise = 4, Opens = static () => MarketHud.WatchFor("key", QRNSDKAssist.MarketGift), IsThere = static () => QRNSDKAssist.HasPosVideo(QRNSDKAssist.MarketGift) },
+        new MarketEntry(HudGroup.Today, 3, "Film", "film", "Market:Film") { Praise = 4, Opens = FreeVideoDialog.Watch, IsThere = static () => QRNSDKAssist.HasPosVideo(QRNSDKAssist.MarketGift) },
         new MarketEntry(HudGroup.Today, 5, "MonthCard", "month-card", "ui_Gifts") { Praise = MarketHud.LevelOfOffers, Dialog = nameof(MarketGiftPanel), Opens = static () => MarketGiftManager.OpenMarketGift(MarketGiftType.Xianjin) },
     ];
 

@@ -23,8 +23,8 @@ public sealed class StorePanel : Component, IGuidedShop
     /// <summary>On the page of gifts: the ways to other windows.</summary>
     public SceneObject doors;
 
-    /// <summary>Only while an offer stands.</summary>
-    public SceneObject offerDoor;
+    /// <summary>Only while an offer stands, and while there is something left to buy.</summary>
+    public SceneObject offerDoor, lookDoor, robotDoor;
 
     public DraggablePanel list;
     public SceneObject window;
@@ -146,6 +146,15 @@ public sealed class StorePanel : Component, IGuidedShop
     public void OnOffer() => MarketHud.OpenGiftLimit();
 
     [Callable]
+    public void OnLooks() => WQUIManager.Instance?.OpenCustomDialog<ReplaceRoleDialog>();
+
+    [Callable]
+    public void OnCompanions() => JueseUpDialog.Open(JueseEnum.QUELT, JueseUpDialog.OpenedByHud);
+
+    [Callable]
+    public void OnRobot() => WQUIManager.Instance?.OpenCustomDialog<BuyJijiaDialog>();
+
+    [Callable]
     public void OnCode() => WQUIManager.Instance?.OpenCustomDialog<GiveActivationDialog>();
 
     [Callable]
@@ -177,6 +186,8 @@ public sealed class StorePanel : Component, IGuidedShop
         doors.Active = curTab == TabType.Gift;
         doors.LocalPosition = amounts.Owner.LocalPosition;
         offerDoor.Active = MarketHud.canOpen();
+        lookDoor.Active = IconManager.getLockRoleList().Count > 0;
+        robotDoor.Active = !BuyJijiaDialog.IsBought;
         list.ResetPosition();
     }
 

@@ -1,0 +1,64 @@
+namespace Shopvane;
+
+/// <summary>Three cards after a film, and one of them is the player's. What it holds follows from how many there were today, not from luck.</summary>
+public sealed class FreeVideoDialog : Component
+{
+    private const string Collects = "FreeVideoCollects";
+    private const int Exceed = 2;
+    private const float OthersAfter = 1f;
+
+    private static readonly int[] awards = [5, 2, 2, 10, 2, 2, 2, 5], fixAwards = [2, 5, 10];
+
+    public FreeVideoCell[] cells = [];
+
+    private int curAward;
+    private bool clicked;
+
+    private static string Gems => InventoryHelper.HardCurrency;
+
+    /// <summary>Shows a film, and the cards after it.</summary>
+    public static void Watch() => QRNSDKAssist.ShowCommonDomobVideo(QRNSDKAssist.MarketGift, static () => WQUIManager.Instance?.OpenCustomDialog<FreeVideoDialog>(), "");
+
+    public override void Awake()
+    {
+        var key = QRNSDKAssist.KeyOfToday(Collects);
+        var before = Prefs.GetInt(key);
+        Prefs.SetInt(key, before + 1);
+        curAward = before < awards.Length ? awards[before] : Exceed;
+        // The film was watched: the gems come even if the game ends now.
+        InventoryHelper.Promise(Gems, curAward);
+    }
+
+    public void Collect(FreeVideoCell cell)
+    {
+        if (clicked)
+            return;
+        cell.Show(Gems, curAward);
+        cell.Choose();
+        Give(cell.Owner.Position);
+        var others = fixAwards.Where(award => award != curAward).ToList();
+        foreach (var other in cells.Where(one => one != cell))
+        {
+            var award = Rng.Pick(others);
+            others.Remove(award);
+            other.Show(Gems, award);
+            other.Turn(true, OthersAfter);
+        }
+    }
+
+    /// <summary>Who leaves without a choice has the gems all the same.</summary>
+    [Callable]
+    public void OnDialogClosing()
+    {
+        if (!clicked)
+            Give(Vector3.Zero);
+    }
+
+    private void Give(Vector3 from)
+    {
+        clicked = true;
+        InventoryHelper.KeepPromise(Gems, curAward);
+        PaymentSDK.Deliver([new Currency.Item { key = Gems, amount = curAward }], "FreeVideo", from);
+        WQGameManager.RequestSaveUserBlob();
+    }
+}

@@ -1,0 +1,28 @@
+namespace Shopvane.Tests;
+
+/// <summary>Three cards lie on the table after a film.</summary>
+public sealed class FilmCardTests(StartedGame started) : IClassFixture<StartedGame>
+{
+    private readonly GameDriver game = started.Play;
+
+    [Fact]
+    public void OneCardPaysAndSoDoesLeaving()
+    {
+        var held = InventoryHelper.CountOf("key");
+        var cards = WQUIManager.Instance!.OpenCustomDialog<FreeVideoDialog>()!;
+        game.Run(1f);
+        cards.Collect(cards.cells[1]);
+        cards.Collect(cards.cells[0]);
+        game.Run(2f);
+        Assert.Equal(held + 5, InventoryHelper.CountOf("key"));
+        Assert.All(cards.cells, static card => Assert.True(card.front.Active));
+        WQUIManager.Instance.CloseDialog(cards.Owner);
+
+        // The second film of a day.
+        game.Run(1f);
+        WQUIManager.Instance.CloseDialog(WQUIManager.Instance.OpenCustomDialog<FreeVideoDialog>()!.Owner);
+        game.Run(1f);
+        Assert.Equal(held + 7, InventoryHelper.CountOf("key"));
+        Assert.Equal(0, InventoryHelper.Doobers!.GetCount("key"));
+    }
+}
