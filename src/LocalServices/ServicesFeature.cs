@@ -1,3 +1,5 @@
+using Shopvane.Engine;
+
 namespace Shopvane.LocalServices;
 
 /// <summary>Lets a developer play with services that are late, confused or gone.</summary>
@@ -6,7 +8,10 @@ public sealed class ServicesFeature : Feature
     private const string Everything = "all";
 
     public override IEnumerable<DeveloperCommand> Commands =>
-        [new("service PATH KIND", "how a service answers: right, late, twice, wrong or never; PATH as in \"calls\" or \"guilds/\", or all", static words => Change(words[0], words[1]))];
+    [
+        new("ads-asked", "what the advertising engine was asked", static _ => Log.Info(string.Join('\n', LocalAdEngine.Heard))),
+        new("service PATH KIND", "how a service answers: right, late, twice, wrong or never; PATH as in \"calls\" or \"guilds/\", or all", static words => Change(words[0], words[1])),
+    ];
 
     private static void Change(string path, string kind)
     {

@@ -115,6 +115,7 @@ public static class StandIns
             Guilds = Private(Named(named, "guilds", static () => LocalWebServer.Address + "guilds")),
             Leaderboards = Private(Named(named, "leaderboards", static () => LocalWebServer.Address + "leaderboards")),
             LogLines = named.ContainsKey("logLines") ? Private(Named(named, "logLines", static () => "")) : "",
+            AdEngine = Private(Named(named, "adEngine", static () => LocalWebServer.Address + "ads")),
             Storage = Private(Named(named, "storage", static () => LocalWebServer.Address + "storage")),
         };
         // This computer is there without a network too.
@@ -145,6 +146,8 @@ public static class StandIns
         server.AddBetweenFrames("leaderboards/", static request => Leaderboards.Answer(request));
         server.AddBetweenFrames("guilds/", static request => Guilds.Answer(request));
         server.AddBetweenFrames("Vandrel/Tobo?logic=Tree", LocalTrees.Answer);
+        server.AddBetweenFrames("ads", LocalAdEngine.Answer);
+        server.Add("ads/pictures/", LocalAdEngine.Picture);
         server.Add("Vandrel/Tobo", LocalProfiles.Answer);
         server.Add("vandrel/sendfile.php", LocalProfiles.TakePhoto);
         server.Add("vandrel/uploads/", LocalProfiles.GivePhoto);

@@ -52,6 +52,9 @@ public sealed record ServiceAddresses
     /// <summary>Keeps who is the best at what.</summary>
     public string Leaderboards { get; init; } = "";
 
+    /// <summary>The advertising engine; empty for none.</summary>
+    public string AdEngine { get; init; } = "";
+
     /// <summary>Where the copies lie, when that is a folder of the player's choice.</summary>
     public string StorageFolder { get; init; } = "";
 

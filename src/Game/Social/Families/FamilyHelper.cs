@@ -6,13 +6,17 @@ namespace QXFamily;
 public static class FamilyHelper
 {
     /// <summary>Into the hall, or to the families that could be joined.</summary>
-    public static void TryEnterFamily() => Send(NetProtocols.C_UI_ALLY_INFORMATION_VIEW, static answer =>
+    public static void TryEnterFamily() => TryEnterFamily(static () => WQUIManager.Instance?.OpenCustomDialog<FamilyMainPanel>(), static () => WQUIManager.Instance?.OpenCustomDialog<FamilyListPanel>());
+
+    /// <param name="enter">For who belongs to a family.</param>
+    /// <param name="join">For everybody else.</param>
+    internal static void TryEnterFamily(Action enter, Action join)
     {
-        if (answer == NetProtocols.UI_TYPE_VIEW_ALLY)
-            WQUIManager.Instance?.OpenCustomDialog<FamilyMainPanel>();
+        if (WQLevelManager.CurLevel < RanklistPanel.FamilyLevel)
+            MarketTools.Notice("family_level_short");
         else
-            WQUIManager.Instance?.OpenCustomDialog<FamilyListPanel>();
-    });
+            Send(NetProtocols.C_UI_ALLY_INFORMATION_VIEW, answer => (answer == NetProtocols.UI_TYPE_VIEW_ALLY ? enter : join)());
+    }
 
     /// <summary>Connects first when need be.</summary>
     public static void Send(uint protocleId, Action<int>? finish = null, Action? timeout = null, string format = "", params object?[] values) =>

@@ -21,6 +21,9 @@ public static class NoticeOpenDialog
             case "Alliances":
                 AllianceManager.OpenManagerOrLockedDialog();
                 break;
+            case "Family":
+                QXFamily.FamilyHelper.TryEnterFamily();
+                break;
             default:
                 WQUIManager.Instance?.OpenDialogByName(target);
                 break;

@@ -1,5 +1,3 @@
-using QXGame;
-
 namespace QXFamily;
 
 /// <summary>The family's hall on the farm. Now and then a ribbon over it reminds members to look in.</summary>
@@ -39,17 +37,7 @@ public class FamilyTouchTap : WQTouchBehavior
     }
 
     /// <summary>Members come in where the others talk.</summary>
-    private static void TryEnterFamily()
-    {
-        if (WQLevelManager.CurLevel < RanklistPanel.FamilyLevel)
-            MarketTools.Notice("family_level_short");
-        else
-            FamilyHelper.Send(NetProtocols.C_UI_ALLY_INFORMATION_VIEW, static answer =>
-            {
-                if (answer == NetProtocols.UI_TYPE_VIEW_ALLY)
-                    WQUIManager.Instance?.OpenCustomDialog<FamilyMainPanel>()?.OnFamilyChat();
-                else
-                    Question.Ask(GameText.Of("family_house"), GameText.Of("packet_needs_family"), static () => WQUIManager.Instance?.OpenCustomDialog<FamilyListPanel>(), picture: "alliance");
-            });
-    }
+    private static void TryEnterFamily() => FamilyHelper.TryEnterFamily(
+        static () => WQUIManager.Instance?.OpenCustomDialog<FamilyMainPanel>()?.OnFamilyChat(),
+        static () => Question.Ask(GameText.Of("family_house"), GameText.Of("packet_needs_family"), static () => WQUIManager.Instance?.OpenCustomDialog<FamilyListPanel>(), picture: "alliance"));
 }

@@ -1,0 +1,16 @@
+namespace Shopvane;
+
+public sealed class AdsFeature : Feature
+{
+    public override IEnumerable<DeveloperCommand> Commands =>
+        [new("ads on|off", "advertising, which is off by itself, until the game ends", static words => AdManager.Wanted = words[0] == "on")];
+
+    public override void AddManagers(SceneObject managers)
+    {
+        managers.Add<AdManager>();
+        managers.Add<CrossPromoManager>();
+        managers.Add<CurrencyTransactionsBlobManager>();
+    }
+
+    public override void AddFunctions() => CrossPromoManager.AddFunction();
+}

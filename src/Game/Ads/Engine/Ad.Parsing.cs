@@ -1,0 +1,79 @@
+using static Vap.VAPJsonUtils;
+
+namespace Vap;
+
+public sealed partial class Ad
+{
+    private const string UnknownError = "Unknown error occurred";
+
+    /// <summary>The ads for each place, in the engine's order. What this game can't show is left out.</summary>
+    public static Dictionary<string, Ad[]> ParseAds(OrderedMap? answer)
+    {
+        var ads = new Dictionary<string, Ad[]>();
+        foreach (var slot in (ListFromObject(DataOf(answer), "adSlots") ?? []).OfType<OrderedMap>())
+            if (StringFromObject(slot, "name") is { Length: > 0 } name)
+                ads[name] = [.. (ListFromObject(slot, "lineItems") ?? []).OfType<OrderedMap>().Select(item => Parse(name, slot, item)).OfType<Ad>()];
+        return ads;
+    }
+
+    public static Dictionary<string, AdError> ParseErrors(OrderedMap? answer)
+    {
+        var errors = new Dictionary<string, AdError>();
+        foreach (var error in (ListFromObject(DataOf(answer), "errors") ?? []).OfType<OrderedMap>())
+            if (StringFromObject(error, "adSlotName") is { Length: > 0 } name)
+                errors[name] = new AdError(name, StringFromObject(error, "description", UnknownError)!, StringFromObject(error, "unfulfilledCause"), Clock.UtcNow.AddSeconds(Math.Clamp(IntFromObject(error, "backoffSeconds", 0), 0, int.MaxValue)));
+        return errors;
+    }
+
+    private static Ad? Parse(string slotName, OrderedMap slot, OrderedMap item)
+    {
+        if (StringFromObject(item, "impressionId") is not { Length: > 0 } impression)
+            return null;
+        var ad = new Ad(slotName, impression);
+        ad.readAdSlotValues(slot);
+        return ad.readLineItemAndCreative(item) ? ad : null;
+    }
+
+    private static long Nested(OrderedMap json, string key, long standard) => IntFromObject(DictionaryFromArray(ListFromObject(json, key), 0), "value", standard);
+
+    private void readAdSlotValues(OrderedMap? json)
+    {
+        if (json is null)
+            return;
+        InterstitialCloseDelay = IntFromObject(json, "interstitialCloseDelay", InterstitialCloseDelay);
+        LoadTimeout = IntFromObject(json, "loadTimeout", LoadTimeout);
+        SlotType = StringFromObject(json, "type", SlotType);
+        ToastDuration = Nested(json, "toastDuration", ToastDuration);
+        var (claim, signature) = (StringFromObject(json, "w2eRewardClaim"), StringFromObject(json, "w2eRewardClaimSignature"));
+        var reward = DictionaryFromArray(ListFromObject(json, "w2eRewards"), 0);
+        var (type, value) = (StringFromObject(reward, "type"), StringFromObject(reward, "value"));
+        if (claim is null || signature is null || type is null || value is null)
+            return;
+        Credit = new AdCredit(SlotName, claim, signature, StringFromObject(json, "w2eProviderPayload"), StringFromObject(json, "w2eProviderPayloadSignature"), ImpressionId);
+        Reward = new AdReward(type, value);
+        W2EActivityId = StringFromObject(json, "w2eActivityId", W2EActivityId);
+    }
+
+    /// <summary>False for what can't be shown here, and for whom we don't look out: an ad for certain players only.</summary>
+    private bool readLineItemAndCreative(OrderedMap item)
+    {
+        LineItemId = IntFromObject(item, "id", -1);
+        var creative = DictionaryFromArray(ListFromObject(item, "creatives"), 0);
+        CreativeId = IntFromObject(creative, "id", -1);
+        if (LineItemId == -1 || CreativeId == -1 || DictionaryFromObject(item, "clientTargeting") is not null)
+            return false;
+        var type = StringFromObject(creative, "type")?.ToUpperInvariant();
+        if (type is not ("IMAGE" or "IMAGE_WITH_RICH_PAYLOAD" or "IMAGE_WITH_RICH_URL" or "RICH"))
+            return false;
+        CreativeType = type == "RICH" ? AdCreativeType.MRAID : AdCreativeType.Image;
+        (RedirectURL, NetworkId) = (StringFromObject(creative, "redirect"), StringFromObject(creative, "providerId"));
+        CloseAdOnClickThru = BoolFromObject(creative, "closeAdOnClickthrough", false);
+        readAdSlotValues(DictionaryFromObject(creative, "adSlotOverrides"));
+        foreach (var content in (ListFromObject(creative, "contents") ?? []).OfType<OrderedMap>().Select(AdContent.Parse).OfType<AdContent>())
+            if (content.IsContentClass("content") && (content.IsUrlPayload || CreativeType == AdCreativeType.MRAID))
+                MainContent ??= content;
+            else if (content.IsContentClass("clickthrough") && content.IsUrlPayload)
+                RedirectContent ??= content;
+        return MainContent is not null && (type is "IMAGE" or "RICH" || RedirectContent is not null);
+    }
+}

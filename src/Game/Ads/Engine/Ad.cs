@@ -1,0 +1,45 @@
+namespace Vap;
+
+/// <summary>An ad that was chosen for a place in the game.</summary>
+public sealed partial class Ad(string slotName, string impressionId)
+{
+    public string SlotName => slotName;
+
+    public string ImpressionId => impressionId;
+
+    public AdCreativeType CreativeType { get; private set; }
+
+    public string? SlotType { get; private set; }
+
+    public string? NetworkId { get; private set; }
+
+    public string? RedirectURL { get; private set; }
+
+    public long LineItemId { get; private set; } = -1;
+
+    public long CreativeId { get; private set; } = -1;
+
+    /// <summary>Seconds until it can be closed.</summary>
+    public long InterstitialCloseDelay { get; private set; } = -1;
+
+    public long LoadTimeout { get; private set; } = -1;
+
+    public long ToastDuration { get; private set; } = -1;
+
+    public bool CloseAdOnClickThru { get; private set; }
+
+    public AdContent? MainContent { get; private set; }
+
+    public AdContent? RedirectContent { get; private set; }
+
+    public AdCredit? Credit { get; private set; }
+
+    public AdReward? Reward { get; private set; }
+
+    public string? W2EActivityId { get; private set; }
+
+    public string? ImageURL => CreativeType == AdCreativeType.Image ? MainContent?.Payload : null;
+
+    /// <summary>Where a click leads; null for nowhere. Only the web can be opened, never a file or a program.</summary>
+    public string? Target => CreativeType != AdCreativeType.Image ? null : RedirectContent?.Payload ?? (AdContent.IsWebAddress(RedirectURL) ? RedirectURL : null);
+}

@@ -1,0 +1,7 @@
+namespace Vap;
+
+public enum AdCreativeType
+{
+    MRAID = 0,
+    Image = 1,
+}

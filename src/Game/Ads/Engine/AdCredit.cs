@@ -1,0 +1,34 @@
+namespace Vap;
+
+/// <summary>A claim for having watched an ad. Its texts are signed by the engine, and only carried here.</summary>
+public sealed class AdCredit(string slotName, string? rewardClaim, string? rewardClaimSignature, string? providerPayload, string? providerSignature, string? impressionId)
+{
+    public string SlotName => slotName;
+
+    public string? RewardClaim => rewardClaim;
+
+    public string? ImpressionId => impressionId;
+
+    /// <summary>Whoever showed the ad confirms that it was watched.</summary>
+    public void updatePayload(string? payload, string? signature)
+    {
+        if (payload is not null && signature is not null)
+            (providerPayload, providerSignature) = (payload, signature);
+    }
+
+    public OrderedMap createJsonDictionary()
+    {
+        var map = new OrderedMap();
+        Add("w2eRewardClaim", rewardClaim);
+        Add("w2eRewardClaimSignature", rewardClaimSignature);
+        Add("w2eProviderPayload", providerPayload);
+        Add("w2eProviderPayloadSignature", providerSignature);
+        return map;
+
+        void Add(string key, string? value)
+        {
+            if (value is not null)
+                map[key] = value;
+        }
+    }
+}

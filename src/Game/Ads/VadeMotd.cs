@@ -1,0 +1,59 @@
+using Vap;
+
+namespace Shopvane;
+
+/// <summary>A message card with another game: its picture, and its page if the player wants to see it.</summary>
+public sealed class VadeMotd : DialogMOTD
+{
+    public Picture picture;
+
+    private Ad? ad;
+    private bool isViewed;
+
+    public override void Awake() => WQEngineNotifications.PanelSnapped += OnPanelSnapped;
+
+    public override void OnDestroy() => WQEngineNotifications.PanelSnapped -= OnPanelSnapped;
+
+    public override void Start()
+    {
+        ad = CrossPromoManager.Instance.Alive()?.ActiveAd;
+        if (ad?.ImageURL is { } address)
+            AdPictures.Load(address, texture =>
+            {
+                if (this == null)
+                    return;
+                if (texture is null)
+                    Dismiss();
+                else
+                    picture.texture = texture;
+            });
+        else
+            Dismiss();
+    }
+
+    public override void OnClick()
+    {
+        if (ad is not null)
+        {
+            ad.reportEvent(ad.createClickEvent());
+            UrlOpener.Show(ad.Target);
+        }
+        ClosePanel();
+    }
+
+    private void Dismiss()
+    {
+        if (MotdMainDialog.Alive() is { } row)
+            row.DismissCardNow(this);
+        else
+            ClosePanel();
+    }
+
+    private void OnPanelSnapped(SceneObject panel, SceneObject item)
+    {
+        if (item != Owner || isViewed || ad is null)
+            return;
+        isViewed = true;
+        ad.reportEvent(ad.createImpressionEvent());
+    }
+}
