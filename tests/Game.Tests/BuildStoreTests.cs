@@ -79,6 +79,28 @@ public sealed class BuildStoreTests(StartedGame started) : IClassFixture<Started
     }
 
     /// <summary>Out of the store by its button, or drawn out of it to a place.</summary>
+    [Fact]
+    public void AllMissingStampsAreNamedTogether()
+    {
+        game.GoToTheFarm();
+        JourneySteps.All["level"]("14");
+        JourneySteps.For(game)["close-dialogs"]("");
+        // The wholesaler, who comes with this level, has looked into the purse by then.
+        game.Run(3f);
+        JourneySteps.For(game)["close-dialogs"]("");
+        JourneySteps.All["have"]("Stamp_Common_01 3");
+        Take("Letter_Garden_01");
+        game.Tap("Placement_HUD(Clone)/Confirm");
+        game.WaitFor("GenericDialog(Clone)");
+        game.Run(1f);
+        var words = string.Join(' ', game.Find("GenericDialog(Clone)")!.GetAllInChildren<Label>().Select(static label => label.Text.ReplaceLineEndings(" ")));
+        Assert.Contains(Currency.Words([KeyValuePair.Create("Stamp_Common_01", 2), KeyValuePair.Create("Stamp_Uncommon_01", 1)]), words);
+        // Two common ones at 2 gems, and a fine one at 5.
+        Assert.Contains("9", game.Text("GenericDialog(Clone)/Buttons/First"));
+        game.Tap("GenericDialog(Clone)/Buttons/Second");
+        game.Run(1f);
+    }
+
     private void Take(string id, Vector2 way = default)
     {
         Market.OpenDialog(id);

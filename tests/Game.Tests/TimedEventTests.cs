@@ -28,6 +28,13 @@ public sealed class TimedEventTests(StartedGame game) : IClassFixture<StartedGam
         Assert.True(regatta.GetLastChanceBuyTimeLeft() > 0, "Who missed the last prize can buy it for a day");
         Assert.Null(MotdMainDialog.GetProtoMotdToShow(MotdCardType.EndOfEvent, "Regatta"));
         WQUIManager.Instance!.CloseAllDialogs(true);
+        game.Play.Run(1f);
+        game.Play.GoToTheFarm();
+        Market.OpenDialog("Pocket_Lighthouse_01");
+        game.Play.WaitFor("Market(Clone)");
+        game.Play.Run(1f);
+        Assert.Equal(["Pocket_Lighthouse_01"], SceneObject.FindAll<MarketCard>().Where(static card => card.specialEventLimitedTime.ActiveInHierarchy).Select(static card => card.ItemId));
+        WQUIManager.Instance!.CloseAllDialogs(true);
 
         GoTo(new DateTime(2027, 6, 5));
         Assert.Equal((false, 0, 0), (regatta.isEventFtueStarted, part.CountDone(), part.intermediateRewards!.Count(static reward => reward.runtimeClaimed)));

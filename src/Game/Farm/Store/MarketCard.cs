@@ -20,6 +20,9 @@ public class MarketCard : Component
     /// <summary>What it takes besides.</summary>
     public Label alsoCosts;
 
+    /// <summary>It can be had for a short time only.</summary>
+    public SceneObject specialEventLimitedTime;
+
     public Label quotaLabel;
 
     /// <summary>What somebody to be hired is like.</summary>
@@ -73,6 +76,7 @@ public class MarketCard : Component
         lockedLook.Active = lockLabel.Owner.Active = IsLocked;
         openLook.Active = buyButton.Active = !IsLocked;
         quotaLabel.Owner.Active &= !IsLocked;
+        specialEventLimitedTime.Active = !IsLocked && !marketItem.isGranted && marketItem.limitedTimeExpression.EvaluateOrDefault(false);
         aboutLabel.Text = !IsLocked && marketItem is ProtoHero ? VLoc.T("Item", ItemId + "_description") ?? "" : "";
         itemIcon.color = IsLocked ? Faded : Color.White;
     }

@@ -26,12 +26,26 @@ public partial class MarketController
         var text = VLoc.T2(
             "Dialogs", "BuyItems_Body", "itemName", record.GetItemNameToken(1), "amount", LocaleFormatter.formatNumber(gap),
             "currency", VLoc.TK("Item", missing + "_name", "", gap));
+        if (InventoryHelper.GetRemainingItems(costs, purse).Any(static need => ItemManager.Instance?.GetItem(need.Key) is not { hardCashPrice: > 0 } && need.Key != InventoryHelper.SoftCurrency))
+        {
+            // No gems can stand in for it, and nothing is given away.
+            cancel?.Invoke();
+            ToasterHelper.ShowInfoToaster(VLoc.T2("Dialogs", "BuyItems_Title", "currency", VLoc.TK("Item", missing + "_name", "", 3)) ?? "", 3f, customIcon: ItemManager.Instance?.GetItem(missing)?.icon ?? "");
+            return;
+        }
+        var title = VLoc.T2("Dialogs", "BuyItems_Title", "currency", VLoc.TK("Item", missing + "_name", "", 3));
+        if (InventoryHelper.GetRemainingItems(costs, purse) is { Count: > 1 } all)
+        {
+            // Only stamps of several kinds are asked for together.
+            title = VLoc.T("Dialogs", "BuyStamps_Title");
+            text = VLoc.T2("Dialogs", "BuyStamps_Body", "itemName", record.GetItemNameToken(1), "missing", Currency.Words([.. all]));
+        }
         var gems = InventoryHelper.GetRemainingItemsCost(costs, purse);
         List<string> buttons = [$"{VLoc.T("App", "BuyEm")} {gems:N0}", VLoc.T("App", "No") ?? ""];
         // Who lacks coins may also have it built for money; decorations are there to be saved for.
         if ((MarketCategory)item.marketCategory != MarketCategory.Decoration && missing == InventoryHelper.SoftCurrency && !GameCenter.isClear && PaymentSDK.IsNetworkOpen())
             buttons.Add(VLoc.T2("Dialogs", "BuyItems_QuickBuild", "price", PayConstant.PriceText(QuickBuild)) ?? "");
-        if (WQGenericMultifunctionDialog.Open(VLoc.T2("Dialogs", "BuyItems_Title", "currency", VLoc.TK("Item", missing + "_name", "", 3)), text, [.. buttons]) is not { } dialog)
+        if (WQGenericMultifunctionDialog.Open(title, text, [.. buttons]) is not { } dialog)
         {
             cancel?.Invoke();
             return;

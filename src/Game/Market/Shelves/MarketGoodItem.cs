@@ -162,7 +162,7 @@ public class MarketGoodItem : Component
 
     private void PayLicence(string item, int price)
     {
-        if (this == null || SuperMarketMgr.Instance.isGoodsAuthorize(cur_conf.id) || !InventoryHelper.Pay(item, price, occasion: "GoodsPrise"))
+        if (this == null || SuperMarketMgr.Instance.isGoodsAuthorize(cur_conf.id) || !InventoryHelper.Pay(item, price, "GoodsPrise", "GoodsPrise"))
             return;
         SuperMarketMgr.Instance.SaveConsumeLog(ConsumeType.Authorize, price, 1, item);
         GameCenter.SendPageTypeLog(2, "6", $"商品授权：{cur_conf.name},花费{price}{(item == "coin" ? "金币" : "现金")}", "");

@@ -89,7 +89,7 @@ public partial class MarketShelf
             return;
         }
         var cost = UpgradeCost;
-        if (!InventoryHelper.Pay(cost.key, cost.amount))
+        if (!InventoryHelper.Pay(cost.key, cost.amount, "ShelfUpgrade"))
         {
             panel.Close();
             return;

@@ -181,7 +181,7 @@ public class MarketSpeedUpgrade : Component
 
     private void Pay(int price)
     {
-        if (!InventoryHelper.Pay("key", price))
+        if (!InventoryHelper.Pay("key", price, "ShelfSpeedup"))
             return;
         var isUpgrade = shelf.ShelfState() == MarketShelfState.Upgrade;
         SuperMarketMgr.Instance.SaveConsumeLog(ConsumeType.Upspeed, price, 1, "key");

@@ -42,7 +42,7 @@ public class StockConfirmDialog : Component
         var confirm = conformCallback;
         conformCallback = null;
         OnClose();
-        if (confirm is null || !StoreHouseManager.HasPlaceForOrder || !InventoryHelper.Pay("coin", coin))
+        if (confirm is null || !StoreHouseManager.HasPlaceForOrder || !InventoryHelper.Pay("coin", coin, "Restock"))
             return;
         GameCenter.SendPageTypeLog(2, "22", "确认进货", "");
         confirm();

@@ -31,7 +31,7 @@ public class StoreHouseExpandPanel : Component
     {
         if (isBought || StoreHouseManager.isMaxLevel || StoreHouseManager.GetStorageConfigForLevel() is not { } row)
             return;
-        if (!InventoryHelper.Pay(row.unlockItem!, row.unlockCount, occasion: "StoreHouseExpand"))
+        if (!InventoryHelper.Pay(row.unlockItem!, row.unlockCount, "StoreHouseExpand", "StoreHouseExpand"))
             return;
         isBought = true;
         StoreHouseManager.StorageLevelAdd();

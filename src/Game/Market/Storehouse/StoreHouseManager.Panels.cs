@@ -58,7 +58,7 @@ public partial class StoreHouseManager
         // Bought once already.
         if (slot.index != StockUnlockCount)
             return;
-        if (InventoryHelper.Pay(slot.unlockItem!, slot.unlockCount, occasion: "AddStockSlot"))
+        if (InventoryHelper.Pay(slot.unlockItem!, slot.unlockCount, "AddStockSlot", "AddStockSlot"))
         {
             AddStockSlot();
             SocialNet.SendUserInfo();

@@ -78,7 +78,7 @@ public class StoreHousePanelCell_Stock : Component
         // It may have arrived while the question was open: then there is nothing left to pay for.
         if (!StoreHouseManager.StoreHouseStockList.Contains(order) || order.StockEndLeftSec <= 0f)
             return;
-        if (!InventoryHelper.Pay("key", price, occasion: "StoreHouseStockSpeedup"))
+        if (!InventoryHelper.Pay("key", price, "StoreHouseStockSpeedup", "StoreHouseStockSpeedup"))
             return;
         GameCenter.SendPageTypeLog(2, "23", $"加速进货：花费{price}现金", "");
         FinishNow(order);

@@ -7,6 +7,8 @@ public class OverrideMillWaitTimeAction(WQProtoAction data) : InstantAction(data
     {
         MillStage.ObjectWaitStarted -= OnWaitStarted;
         MillStage.ObjectWaitStarted += OnWaitStarted;
+        ObjectWaitStage.ObjectWaitStarted -= OnStageStarted;
+        ObjectWaitStage.ObjectWaitStarted += OnStageStarted;
     }
 
     private void OnWaitStarted(MillStage stage, string itemId)
@@ -14,7 +16,21 @@ public class OverrideMillWaitTimeAction(WQProtoAction data) : InstantAction(data
         // The hand with the seeds may have passed over other fields first.
         if (!LessonTarget.IsNamed(stage.Owner, Data.param1))
             return;
-        MillStage.ObjectWaitStarted -= OnWaitStarted;
+        StopListening();
         stage.WaitTimeOverride = GetInt(Data.param2);
+    }
+
+    private void OnStageStarted(ObjectWaitStage stage, string itemId)
+    {
+        if (stage.Owner.Parent is not { } producer || !LessonOverlay.IsNamed(producer, Data.param1))
+            return;
+        StopListening();
+        stage.WaitTimeOverride = GetInt(Data.param2);
+    }
+
+    private void StopListening()
+    {
+        MillStage.ObjectWaitStarted -= OnWaitStarted;
+        ObjectWaitStage.ObjectWaitStarted -= OnStageStarted;
     }
 }
