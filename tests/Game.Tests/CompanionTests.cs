@@ -45,6 +45,21 @@ public sealed class CompanionTests(StartedGame started) : IClassFixture<StartedG
     }
 
     [Fact]
+    public void AHungryBuilderShowsWhatWouldBeNiceUntilHeHasEaten()
+    {
+        LocalServices.JourneySteps.All["level"]("9");
+        game.GoToTheFarm();
+        var tips = SceneObject.FindAll<CreateJueseTips>().First(static one => one.jueseType == JueseEnum.toboEr1 && one.Owner.ActiveInHierarchy);
+        int Bubbles() => SceneObject.FindAll<WQGuitarPick>().Count(pick => pick.Get<WQUIFollowTarget>()?.Target == tips.Owner);
+        game.Run(2f);
+        Assert.Equal(0, Bubbles());
+        Prefs.SetInt("emotionValueTobor", 30);
+        game.WaitFor(() => Bubbles() == 1, "He keeps it to himself");
+        JueseDataManager.Cheer(JueseEnum.toboEr1, 50);
+        game.WaitFor(() => Bubbles() == 0, "He still wants it");
+    }
+
+    [Fact]
     public void CoinsFallTenTimesADay()
     {
         Prefs.DeleteKey("JueseFallCoinDate");

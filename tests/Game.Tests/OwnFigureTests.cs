@@ -30,6 +30,15 @@ public sealed class OwnFigureTests(StartedGame started) : IClassFixture<StartedG
         Assert.Equal(GameRegister.PlayerSuit, Worn);
     }
 
+    [Fact]
+    public void WhomTheServerMissedIsIntroducedAtTheNextStart()
+    {
+        Become(Gender.Man);
+        Prefs.DeleteKey("QxRegister");
+        game.SaveAndRestart();
+        game.WaitFor(static () => GameRegister.IsRegistered, "Nobody knows the player", 60f);
+    }
+
     private void Become(Gender gender)
     {
         var dresser = WQUIManager.Instance!.OpenCustomDialog<QXCharactor>()!;

@@ -140,6 +140,9 @@ public class IconManager : Component
     {
         if (!WQGameManager.VisitMode && IsNewcomer && QXCharactor.Instance == null)
             WQUIManager.Instance?.OpenCustomDialog<QXCharactor>();
+        // The server may have been silent when the player was dressed for the first time.
+        else if (!WQGameManager.VisitMode && !GameRegister.IsRegistered && Prefs.HasKey(GameRegister.PLAYERKEY_SEX))
+            GameRegister.PlayerRegister();
     }
 
     public static void Show(int id, Sprite? sprite) => sprite.SetSprite(getIconById(id)?.iconname, keepOldScale: true);
