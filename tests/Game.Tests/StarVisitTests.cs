@@ -58,6 +58,10 @@ public sealed class StarVisitTests(StartedGame started) : IClassFixture<StartedG
     public void FansFollowTheirStarInAndGoHome(bool areAround)
     {
         GlobalConfigSingleton.config._StarFansSurround = areAround;
+        // Who stood around the star has no eyes for the shops of the street.
+        if (areAround)
+            LocalServices.JourneySteps.All["full-street"]("");
+        var isShopping = false;
         PlanFirst();
         game.Skip(MarketConfManager.instance!.marketStarNpcs[Star].countDownValue + 1);
         game.WaitFor(() => Stars.curRuning, "The star does not come");
@@ -74,7 +78,14 @@ public sealed class StarVisitTests(StartedGame started) : IClassFixture<StartedG
             game.WaitFor(() => fans.Exists(static fan => fan.isOnClickBubble && fan.ClickBubble!.Active), "No fan has a present");
             game.WaitFor(() => fans.Exists(static fan => fan != null && fan.cur_State is BuyerBuy), "No fan goes to a shelf", 60f);
         }
-        game.WaitFor(() => fans.TrueForAll(static fan => fan == null), "The fans do not go home", 240f);
+        game.WaitFor(
+            () =>
+            {
+                isShopping |= areAround && fans.Exists(static fan => fan != null && fan.cur_State is BuyerGotoShop);
+                return fans.TrueForAll(static fan => fan == null);
+            },
+            "The fans do not go home", 240f);
+        Assert.False(isShopping);
         Assert.Empty(Stars.GetStarNpcs());
         game.WaitFor(() => !Stars.curRuning, "The star does not leave", 240f);
         GlobalConfigSingleton.config._StarFansSurround = false;
