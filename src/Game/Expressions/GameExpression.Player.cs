@@ -19,6 +19,7 @@ public static partial class GameExpression
             ProtoExpression.CheckArgCount("isFTUEActive", args);
             return FTUEManager.IsFTUEActive();
         });
+        ProtoExpression.RegisterFunction("isLookForSale", "", static _ => IconManager.getLockRoleList().Count > 0);
         ProtoExpression.RegisterFunction("isFTUEComplete", "", _ => true);
         RegisterForText("isGranted", "itemId", id => WQProtoDatabase.GetDataByTypeAndId<IProtoMarketItem>(id)?.isGranted == true);
         RegisterForText("isGrantedItemUsed", "itemId", id => InventoryHelper.GrantedMarketItems?.IsItemUsed(id) == true);

@@ -120,7 +120,7 @@ public class MarketCarItem : MarketParkTimer
             return;
         ParkSystemServerManager.Instance!.BuyCar(ParkSystemManager.SelfUid, carConf.id);
         WQSoundManager.Instance?.PlaySoundEvent("sndMarketHaveNewBuilding");
-        MarketTools.ShowMarketToaster(GameText.Of("BuyCarTips", carConf.name), 1.5f);
+        MarketTools.ShowMarketToaster(GameText.Of(price == carConf.upgradeTicket ? "ExchangeCarTips" : "BuyCarTips", carConf.name), 1.5f);
         MarketCarsPanel.Instance!.UpdateCapacityMsg();
         SetUp(carConf);
     }
