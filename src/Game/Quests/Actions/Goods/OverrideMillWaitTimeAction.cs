@@ -22,7 +22,7 @@ public class OverrideMillWaitTimeAction(WQProtoAction data) : InstantAction(data
 
     private void OnStageStarted(ObjectWaitStage stage, string itemId)
     {
-        if (stage.Owner.Parent is not { } producer || !LessonOverlay.IsNamed(producer, Data.param1))
+        if (stage.Owner.Parent is not { } producer || !LessonTarget.IsNamed(producer, Data.param1))
             return;
         StopListening();
         stage.WaitTimeOverride = GetInt(Data.param2);
