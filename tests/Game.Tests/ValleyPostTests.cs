@@ -11,9 +11,9 @@ public sealed class ValleyPostTests(StartedGame started) : IClassFixture<Started
     [Theory]
     [InlineData(0, 1, "")]
     [InlineData(2, 3, "")]
-    [InlineData(4, 4, "Three days without you!")]
-    [InlineData(400, 4, "There you are!")]
-    public void OfALongTimeAwayOnlyTheLastDaysSendSeeds(int away, int letters, string first)
+    [InlineData(4, 3, "Three days without you!")]
+    [InlineData(400, 3, "There you are!")]
+    public void OfALongTimeAwayOnlyTheLastDaysSendSeeds(int away, int seeds, string first)
     {
         JourneySteps.For(game)["level"]("5");
         LocalMail.OpenAll(Vector3.Zero);
@@ -21,10 +21,10 @@ public sealed class ValleyPostTests(StartedGame started) : IClassFixture<Started
         game.Skip((float)(new DateTime(2027, 5, 3, 12, 0, 0) - Clock.LocalNow).TotalSeconds);
         LocalMail.OpenAll(Vector3.Zero);
         ValleyPost.Deliver(Valley.DayOf(Clock.LocalNow), away, []);
-        Assert.Equal(letters, LocalMail.Count);
         Assert.StartsWith(first, LocalMail.Letters[^1].desc, StringComparison.Ordinal);
         Assert.All(LocalMail.Letters, static letter => Assert.All(letter.Rewards, static reward => Assert.True(reward.amount > 0 && ItemManager.Instance!.GetItem(reward.key) is not null)));
-        Assert.Equal(Math.Min(away + 1, 3), LocalMail.Letters.Count(static letter => letter.Rewards is [{ key: "speedseed", amount: 1 }]));
+        // A neighbour who gives on two days may write the same again: then it is one letter with two seeds.
+        Assert.Equal(seeds, LocalMail.Letters.SelectMany(static letter => letter.Rewards).Where(static reward => reward.key == "speedseed").Sum(static reward => reward.amount));
     }
 
     [Fact]
