@@ -19,12 +19,15 @@ public sealed class TownSquare : Component
 
     private bool IsPrivate => TabPrivate.IsOn;
 
-    public static void Open() => SocketManager.Instance?.TrySend(static problem =>
+    public static void Open() => Open(0);
+
+    /// <param name="uid">With whom the player wants a word; 0 for nobody in particular.</param>
+    public static void Open(ulong uid) => SocketManager.Instance?.TrySend(problem =>
     {
         if (problem.Length > 0)
             ToasterHelper.ShowInfoToaster(problem);
         else
-            WQUIManager.Instance?.OpenCustomDialog<TownSquare>();
+            WQUIManager.Instance?.OpenCustomDialog<TownSquare>()?.TalkTo(uid);
     });
 
     public override void Start()
@@ -60,7 +63,7 @@ public sealed class TownSquare : Component
     /// <summary>Shows the conversation with somebody.</summary>
     public void TalkTo(ulong uid)
     {
-        if (uid == SocialNet.UserID || People().Find(one => one.Uid == uid) is not { } friend)
+        if (uid == 0 || uid == SocialNet.UserID || People().Find(one => one.Uid == uid) is not { } friend)
             return;
         peer = friend;
         if (IsPrivate)

@@ -20,6 +20,9 @@ public class FriendInfoDialogScript : Component
 
     public SceneObject visitBtn;
 
+    /// <summary>For friends, once the player has found the square.</summary>
+    public SceneObject talkBtn;
+
     /// <summary>Only leaders and deputies may bring somebody along.</summary>
     public SceneObject familyBtn;
 
@@ -49,6 +52,9 @@ public class FriendInfoDialogScript : Component
     public void OnVisit() => Haoyou.Visit(friendInfo);
 
     [Callable]
+    public void OnTalk() => TownSquare.Open(friendInfo.Uid);
+
+    [Callable]
     public void OnAddFriend()
     {
         addBtn.Active = false;
@@ -76,6 +82,7 @@ public class FriendInfoDialogScript : Component
         seen.Text = VLoc.T("Dialogs", known.online ? "PlayerCard_Home" : "PlayerCard_Out") ?? "";
         onlineMark.SpriteName = known.online ? "dot-online" : "dot-away";
         addBtn.Active = !IsFriend && !friendInfo.IsPlayer;
+        talkBtn.Active = IsFriend && friendInfo.Uid != 0 && WQLevelManager.CurLevel >= SocialFeature.LevelOfSquare;
         deleteBtn.Active = IsFriend && !friendInfo.IsBuiltIn;
     }
 }
