@@ -5,7 +5,8 @@ public class FarmPlace(int order, string name, string sign, string text, string 
 {
     public override SceneObject? Open()
     {
-        QuestHelp.LeadTo(() => SceneObject.FindActive(thing));
+        // Signs and windows may bear the same name.
+        QuestHelp.LeadTo(() => SceneObject.FindAllActive(thing).FirstOrDefault(static found => found.Layer == Layer.Entities));
         return null;
     }
 }

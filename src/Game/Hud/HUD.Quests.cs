@@ -31,8 +31,13 @@ public partial class HUD
             timecount = 0f;
             return;
         }
-        if (WQGameManager.VisitMode || WQLevelManager.CurLevel is < HintLevel or > LastHintLevel)
+        if (WQGameManager.VisitMode || WQLevelManager.CurLevel < HintLevel)
             return;
+        if (WQLevelManager.CurLevel > LastHintLevel)
+        {
+            SetTaskArrow(false);
+            return;
+        }
         if (InventoryHelper.CountOf("xp") is var xp && xp != last_exp)
         {
             SetTaskArrow(false);

@@ -20,7 +20,7 @@ public sealed class LotteryFeature : Feature
         },
         new(HudGroup.Today, 9, "Draw", "lucky-ticket", "Market:Draw") { Place = HudPlace.Market, Dialog = "TotalLuckDrawDialog" },
         new(HudGroup.Today, 9, "Wheel", "lucky-wheel", "Market:Wheel") { Place = HudPlace.Market, Dialog = "SocialDailyBonusDialog" },
-        new(HudGroup.Places, 7, "Lottery", "lucky-ticket", "ui_Lottery") { Place = HudPlace.Farm, Level = 6, Dialog = "YiYuanRoravBao", IsThere = static () => !GameCenter.isClear },
+        new(HudGroup.Places, 7, "Lottery", "lucky-ticket", "ui_Lottery") { Place = HudPlace.Farm, Level = 6, Spot = new(-310f, -165f), Drawing = "raffle-drum", Dialog = "YiYuanRoravBao", IsThere = static () => !GameCenter.isClear },
     ];
 
     public override void AddManagers(SceneObject managers) => managers.Add<SocialDailyBonusManager_New>();

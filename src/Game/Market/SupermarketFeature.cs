@@ -26,7 +26,7 @@ public sealed class SupermarketFeature : Feature
         new MarketEntry(HudGroup.People, 7, "Stars", "1f483", "Market:Stars") { Praise = 3, Lesson = "StarNpc", Dialog = nameof(MarketStarNpcPanel), Row = "hud/rows/stars" },
 
         new MarketEntry(HudGroup.Places, 2, "Cars", "parking", "Market:Cars") { Praise = MarketConst.ParkUnlockLevel, Spot = new(160f, -29f), Dialog = nameof(MarketCarsPanel), IsThere = static () => MarketConst.ParkOpen, Row = "hud/rows/cars" },
-        new MarketEntry(HudGroup.Places, 8, "Offer", "gift-pack-2", "Market:Offer") { Spot = new(250f, -240f), Opens = MarketHud.OpenGiftLimit, IsThere = MarketHud.canOpen, Note = static () => WQTime.TimeLeft(SuperMarketMgr.Instance.LimitEndTime) },
+        new MarketEntry(HudGroup.Places, 8, "Offer", "gift-pack-2", "Market:Offer") { Spot = new(10f, -205f), Opens = MarketHud.OpenGiftLimit, IsThere = MarketHud.canOpen, Note = static () => WQTime.TimeLeft(SuperMarketMgr.Instance.LimitEndTime) },
 
         new MarketEntry(HudGroup.Book, 4, "Missions", "place-market", "Dialogs:Hud_ShopTasks") { Place = HudPlace.Both, Praise = 2, Dialog = nameof(MarketMissionPanel), Deeds = static () => [.. RandomMissionItem.Deeds(), .. MainTaskItem.Deeds(), .. missionItem.Deeds()] },
         new MarketEntry(HudGroup.Today, 3, "Film", "film", "Market:Film") { Praise = 4, Opens = FreeVideoDialog.Watch, IsThere = static () => QRNSDKAssist.HasPosVideo(QRNSDKAssist.MarketGift) },

@@ -5,6 +5,7 @@ public class RobotPayUI : Component
 {
     private const string Lesson = "QST_FTUE_SuperMarket_Robot";
     private const int SecondsAnHour = 3600;
+    private const int FreeSeconds = MarketConst.RobotFreeTime * 60;
 
     /// <summary>Then the window goes, and the robot can be seen at work.</summary>
     private const float ThanksSeconds = 1.2f;
@@ -16,6 +17,10 @@ public class RobotPayUI : Component
 
     /// <summary>Shown while the robot can be rented, and while it works.</summary>
     public SceneObject checklist, timeRemain;
+
+    /// <summary>Tells how long the robot stays for nothing.</summary>
+    public SceneObject trial;
+    public Label trialTime;
 
     public SceneObject buyButton;
     public Sprite iconCash;
@@ -32,6 +37,7 @@ public class RobotPayUI : Component
     public override void Start()
     {
         SuperMarket.Teach(Lesson);
+        trialTime.Text = WQTime.SecondsAsFormattedString(FreeSeconds);
         for (var i = 0; i < options.Length; i++)
         {
             var detail = BuyDetails[i];
@@ -66,7 +72,7 @@ public class RobotPayUI : Component
         if (AlreadyBuy)
             return;
         if (IsFirstTry)
-            Rent(MarketConst.RobotFreeTime * 60);
+            Rent(FreeSeconds);
         else if (InventoryHelper.Pay("key", buyRobotDetail.cost, "buyRobot"))
         {
             Rent(buyRobotDetail.hours * SecondsAnHour);
@@ -95,6 +101,7 @@ public class RobotPayUI : Component
     {
         isFree = IsFirstTry;
         checklist.Active = !AlreadyBuy && !isFree;
+        trial.Active = !AlreadyBuy && isFree;
         buyButton.Active = !AlreadyBuy;
         timeRemain.Active = AlreadyBuy;
         iconCash.Owner.Active = !isFree;

@@ -165,11 +165,14 @@ public class LevelUpDialog : Component
 
     private LevelUpStageRewardItem? Reward => Array.Find(stages, stage => stage.lv == _data?.level);
 
+    /// <summary>A celebration shows nothing for money to who can't pay it.</summary>
+    private static bool CanPayOffer => PocketMoney.Instance?.Held >= PayConstant.getPayPointPrice(PayConstant.GetPayIdByGift(Gift));
+
     private void ShowOffer()
     {
         shareBtn.Active = GameCenter.Instance is { isShowWXShare: true };
         var gift = IAPManager_New.GetGift(Gift);
-        obj1.Active = !GameCenter.isClear && gift != null && WQLevelManager.CurLevel >= FirstGiftLevel;
+        obj1.Active = !GameCenter.isClear && gift != null && WQLevelManager.CurLevel >= FirstGiftLevel && CanPayOffer;
         if (gift is not { items: [var coins, var gems, ..] })
             return;
         (label_coin.Text, label_key.Text) = (LocaleFormatter.formatNumber(coins.amount), LocaleFormatter.formatNumber(gems.amount));

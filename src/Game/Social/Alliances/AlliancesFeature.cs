@@ -8,6 +8,7 @@ public sealed class AlliancesFeature : Feature
     public override IEnumerable<HudEntry> HudEntries =>
     [
         new(HudGroup.People, 8, "Alliance", "alliance-token", "Dialogs:Embassy_Title") { Level = Level, Opens = static () => AllianceManager.OpenManagerOrLockedDialog(), Waiting = Waiting },
+        new(HudGroup.Places, 6, "Castle", "alliance-token", "Dialogs:Embassy_Title") { Level = Level, Opens = static () => AllianceManager.OpenManagerOrLockedDialog(), Spot = new(130f, 150f), Drawing = "castle-keep" },
     ];
 
     public override void AddManagers(SceneObject managers)
