@@ -6,7 +6,7 @@ public class FarmPlace(int order, string name, string sign, string text, string 
     public override SceneObject? Open()
     {
         // Signs and windows may bear the same name.
-        QuestHelp.LeadTo(() => SceneObject.FindAllActive(thing).FirstOrDefault(static found => found.Layer == Layer.Entities));
+        QuestHelp.LeadTo(() => SceneObject.FindAllActive(thing).FirstOrDefault(static found => found.Layer == "Entities"));
         return null;
     }
 }

@@ -5,9 +5,15 @@ public class DismissFarmHud : Component
 {
     public override void Awake() => HUDTween.RaiseTween(HUDTweenType.disperse);
 
-    public override void OnDestroy()
+    public override void OnDestroy() => BringBack("");
+
+    /// <summary>Another dialog, which may know nothing of the HUD, can have opened in this one's place: then it comes back after that.</summary>
+    private static void BringBack(string closedDialog)
     {
-        if (WQUIManager.Instance?.AnyOpenDialogs() == false)
+        WQEngineNotifications.UICloseDialog -= BringBack;
+        if (WQUIManager.Instance?.AnyOpenDialogs() == true)
+            WQEngineNotifications.UICloseDialog += BringBack;
+        else
             HUDTween.RaiseReset(HUDTweenType.disperse);
     }
 }
