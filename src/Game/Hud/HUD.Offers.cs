@@ -68,13 +68,6 @@ public partial class HUD
     public void UpdateShopTipsTime() => IAPManager_New.SetMaterialBuyedCount(0);
 
     [Callable]
-    public void OnStoreShop()
-    {
-        CancelInvoke(nameof(UpdateShopTipsTime));
-        WQUIManager.Instance?.OpenShopDialog();
-    }
-
-    [Callable]
     public void OnMonthCard() => _ = IAPManager_New.OpenGiftDialog(MonthCardGift, OpenedByButton) ?? OpensLater.Tell("GiftPack", "gift-pack-2");
 
     [Callable]
