@@ -33,6 +33,11 @@ public sealed class EconomyConfiguration
 
     public int TrackClientId { get; init; }
 
+    public int ClientId { get; init; } = 1;
+
+    /// <summary>The game's name on the player's network.</summary>
+    public string? FacebookAppId { get; init; }
+
     public bool IsDeveloperMode { get; init; }
 
     /// <summary>Texts of the catalogue come in it; in another one they are fetched anew.</summary>

@@ -14,12 +14,20 @@ public sealed partial class EconomyManager(EconomyConfiguration configuration, s
     private ShopData shop = ShopData.Empty;
     private bool isFetched, isFetching;
     private double nextLook;
+    private TimeSpan serverTimeOffset;
 
     public Catalog Catalog => shop.Catalog;
 
     public IReadOnlyList<Currency> Currencies => shop.Currencies;
 
     public IReadOnlyList<Good> Goods => shop.Goods;
+
+    /// <summary>The service's clock, as far as it has told it.</summary>
+    public DateTime ServerTime => Clock.UtcNow + serverTimeOffset;
+
+    /// <summary>Nobody needs the same lasting thing twice.</summary>
+    public bool ShouldOfferForPurchase(Item item) => item.Adjustments.Where(static one => one.IsGoodAdjustment()).ToList() is not { Count: > 0 } goods
+        || goods.Exists(one => Goods.FirstOrDefault(good => good.Code == one.Code) is not { IsDurable: true } || Account[one.Code] == 0);
 
     public void Startup()
     {
@@ -30,6 +38,7 @@ public sealed partial class EconomyManager(EconomyConfiguration configuration, s
         FetchStartupData();
         nextLook = Clock.RealTime + SecondsBetweenLooks;
         store.Startup(this);
+        store.UpdateItemPrices(Catalog.GetAllItemSkus());
     }
 
     /// <summary>Belongs into the saved game.</summary>
@@ -68,6 +77,23 @@ public sealed partial class EconomyManager(EconomyConfiguration configuration, s
         SendCounters();
     }
 
+    void IStoreFrontListener.OnItemInfo(IReadOnlyCollection<StoreItemInfo> items)
+    {
+        var bySku = Catalog.AllItems.ToLookup(static item => item.Sku);
+        foreach (var info in items)
+            foreach (var item in bySku[info.ItemSku])
+            {
+                if (info.LocalizedName is { } name)
+                    item.SetLocalizedNameFromPaymentSource(name);
+                if (info.LocalizedDescription is { } description)
+                    item.SetLocalizedDescriptionFromPaymentSource(description);
+                if (info.LocalizedPrice is { } price)
+                    item.SetLocalizedPriceFromPaymentSource(price);
+            }
+        file.Write(shop);
+        game.OnCatalogChanged();
+    }
+
     private void FetchStartupData()
     {
         if (isFetching)
@@ -86,8 +112,11 @@ public sealed partial class EconomyManager(EconomyConfiguration configuration, s
             shop = next;
             file.Write(shop);
             TakePlayer(answer.Data!);
+            if (answer.Data.GetString("serverTime") is { } time)
+                serverTimeOffset = DictionaryUtils.ReadOr(serverTimeOffset, () => DateUtils.DateFromISO8601(time) - Clock.UtcNow);
             Count("startup", "success", sampleRate: 0.01);
             game.OnCatalogChanged();
+            store.UpdateItemPrices(Catalog.GetAllItemSkus());
         });
     }
 

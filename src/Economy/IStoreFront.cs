@@ -8,6 +8,9 @@ public interface IStoreFront
 
     void Purchase(Item item, string requestId);
 
+    /// <summary>Asks for its own names and prices; they come through <see cref="IStoreFrontListener.OnItemInfo"/>, or don't.</summary>
+    void UpdateItemPrices(IReadOnlyCollection<string> itemSkus);
+
     /// <summary>The player has got what he paid for.</summary>
     void ClosePurchase(string transactionId);
 

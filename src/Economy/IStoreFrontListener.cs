@@ -5,6 +5,9 @@ public interface IStoreFrontListener
 {
     void OnPurchaseSuccess(Receipt receipt);
 
+    /// <summary>What the store calls its things, and what it takes for them. What it leaves out stays as it was.</summary>
+    void OnItemInfo(IReadOnlyCollection<StoreItemInfo> items);
+
     void OnPurchaseCancelled(string requestId);
 
     void OnPurchaseError(string requestId, EconomyErrorCode errorCode);

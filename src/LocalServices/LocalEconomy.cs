@@ -36,6 +36,7 @@ public sealed class LocalEconomy(Func<string> player)
                 ["force_update_items"] = true,
                 ["force_update_goods"] = true,
                 ["player"] = DescribePlayer(arguments),
+                ["serverTime"] = DateUtils.DateToISO8601(Clock.UtcNow),
                 ["game_config"] = config,
                 ["game_config_signature"] = signatures.OfConfiguration(config),
             };

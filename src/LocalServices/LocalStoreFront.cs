@@ -34,6 +34,13 @@ public sealed class LocalStoreFront : SavedComponent, IStoreFront
             }));
     }
 
+    public void UpdateItemPrices(IReadOnlyCollection<string> itemSkus) => App.Post(() =>
+    {
+        if (this != null && itemSkus.Count > 0)
+            listener!.OnItemInfo([.. itemSkus.Select(static sku => (Sku: sku, PayPoint: int.TryParse(sku.Split('.')[^1], out var payPoint) ? payPoint : 0))
+                .Where(static one => PayConstant.getPayPointPrice(one.PayPoint) > 0).Select(static one => new StoreItemInfo(one.Sku, null, null, PayConstant.PriceText(one.PayPoint)))]);
+    });
+
     public void ClosePurchase(string transactionId)
     {
         if (open.RemoveAll(purchase => purchase.id == transactionId) > 0)

@@ -116,6 +116,7 @@ public static class StandIns
             Leaderboards = Private(Named(named, "leaderboards", static () => LocalWebServer.Address + "leaderboards")),
             LogLines = named.ContainsKey("logLines") ? Private(Named(named, "logLines", static () => "")) : "",
             AdEngine = Private(Named(named, "adEngine", static () => LocalWebServer.Address + "ads")),
+            OnlineShop = named.ContainsKey("onlineShop") ? Private(Named(named, "onlineShop", static () => "")) : "",
             Storage = Private(Named(named, "storage", static () => LocalWebServer.Address + "storage")),
         };
         // This computer is there without a network too.

@@ -63,6 +63,8 @@ public sealed class EconomyAccountTests : ServicesTest, IEconomyService, IStoreF
         var price = (long)item.GetVirtualPrice("coin")!.Value;
         var good = item.Adjustments.First(static one => one.IsGoodAdjustment());
         Assert.False(manager.PurchaseVirtual(item, "coin", 3));
+        Assert.True(manager.ShouldOfferForPurchase(item));
+        Assert.InRange(manager.ServerTime - Clock.UtcNow, TimeSpan.FromMinutes(-1), TimeSpan.FromMinutes(1));
         manager.Commit("pay", AccountAdjustmentRecord.Currency("coin", 4 * price));
         Assert.True(manager.PurchaseVirtual(item, "coin", 3));
         Assert.True(manager.PurchaseVirtualGift(item, "coin", 1, Snid.QX, "8"));
@@ -118,6 +120,8 @@ public sealed class EconomyAccountTests : ServicesTest, IEconomyService, IStoreF
     void IStoreFront.Startup(IStoreFrontListener listener) { }
 
     void IStoreFront.Purchase(Item item, string requestId) { }
+
+    void IStoreFront.UpdateItemPrices(IReadOnlyCollection<string> itemSkus) { }
 
     void IStoreFront.ClosePurchase(string transactionId) { }
 

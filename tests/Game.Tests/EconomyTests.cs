@@ -65,7 +65,8 @@ public sealed class EconomyTests : GameTest
         new World(Paths.Data).Play(this, buys: false);
         var silent = new World(Paths.Data) { Mood = "silent" };
         silent.Play(this, buys: false);
-        Assert.Equal("90 gems", silent.Manager!.Catalog.ItemByCode("13")!.Name);
+        var offer = silent.Manager!.Catalog.ItemByCode("13")!;
+        Assert.Equal(("90 gems", "6 gold"), (offer.Name, offer.LocalizedPrice!.DisplayPrice));
         var file = Path.Combine(Paths.Data, "catalog.economy.db.txt");
         File.WriteAllText(file, File.ReadAllText(file).Replace("90", "99"));
         silent.Play(this, buys: false);
@@ -144,6 +145,8 @@ public sealed class EconomyTests : GameTest
             now = now with { Money = now.Money - Price, IsOpen = true };
             Step(() => listener.OnPurchaseSuccess(Receipt));
         });
+
+        public void UpdateItemPrices(IReadOnlyCollection<string> itemSkus) => listener.OnItemInfo([.. itemSkus.Select(static sku => new StoreItemInfo(sku, null, null, "6 gold"))]);
 
         public void ClosePurchase(string transactionId) => now = now with { IsOpen = false };
 

@@ -75,6 +75,12 @@ public sealed class HttpTests : GameTest
         Assert.DoesNotContain("secret", asked[1]);
         Assert.StartsWith("POST", asked[1]);
         Assert.Throws<InvalidOperationException>(request.Send);
+
+        asked.Clear();
+        request = new HTTP.Request("post", Address + "here", "secret"u8.ToArray()) { staysOnServer = true };
+        request.Send();
+        WaitFor(() => request.isDone);
+        Assert.Equal((null, 1), (request.response, asked.Count));
     }
 
     [Fact]

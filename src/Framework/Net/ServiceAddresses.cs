@@ -64,6 +64,9 @@ public sealed record ServiceAddresses
     /// <summary>Shared with the storage service, which knows its games by it.</summary>
     public string StorageSecret { get; init; } = "";
 
+    /// <summary>The online shop's service, where it isn't among <see cref="ServiceCalls"/>; ends with "/".</summary>
+    public string OnlineShop { get; init; } = "";
+
     /// <summary>Shared with the online shop's service: both sign with it what the player gets.</summary>
     public string ReceiptKey { get; init; } = "";
 

@@ -1,3 +1,6 @@
+using System.Globalization;
+using Economy;
+
 namespace Shopvane;
 
 /// <summary>A package of gems for money.</summary>
@@ -27,6 +30,8 @@ public class InAppPurchaseCell : Component
         amount.Text = "×" + LocaleFormatter.formatNumber(whole);
         bonusLabel.Text = bonus == 0 ? "" : VLoc.T2("Dialogs", "OOC_BonusAmount", "amount", bonus, "itemName", VLoc.TK("Item", currency + "_name", "", bonus)) ?? "";
         PocketMoneyPill.ShowPrice(price, PackageSale.PayPointOf(package));
+        if (offer?.LocalizedPrice is { } localized)
+            price.Text = PriceText.Of(localized, CultureInfo.GetCultureInfo(PlayerLanguage.Locale.Replace('_', '-')));
         discount.Active = package.percentOff > 0;
         discountLabel.Text = $"−{package.percentOff}%";
     }

@@ -43,6 +43,9 @@ public sealed partial class Request(string method, string address, byte[]? body 
     /// <summary>Seconds that a caller waits for the request.</summary>
     internal float callerPatience { get; init; } = 6f;
 
+    /// <summary>For a body that only this server may read: a redirect to another one ends the request.</summary>
+    public bool staysOnServer { get; init; }
+
     /// <summary>Lets it fail at once, to try the game without a server.</summary>
     public bool artificialFailure { get; set; }
 
@@ -108,6 +111,8 @@ public sealed partial class Request(string method, string address, byte[]? body 
                 var target = Target(answer.headers.Get("Location"));
                 // Another server is none of the old one's business.
                 carriesSecrets &= Uri.Compare(uri, target, UriComponents.SchemeAndServer, UriFormat.SafeUnescaped, StringComparison.OrdinalIgnoreCase) == 0;
+                if (staysOnServer && !carriesSecrets)
+                    throw new InvalidOperationException("Redirected to another server");
                 uri = target;
                 redirects--;
                 continue;

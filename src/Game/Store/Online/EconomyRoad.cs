@@ -42,13 +42,18 @@ public sealed class EconomyRoad : SavedComponent, IEconomyGame, IEconomyService
     {
         if (manager is not null || Store is not { } front || ServiceAddresses.Current.ReceiptKey is not { Length: > 0 } key)
             return;
+        var address = ServiceAddresses.Current.OnlineShop;
         var (device, session) = (DeviceInfo.Current, DaduClientV2.Singleton.CurrentSessionObject);
         var configuration = new EconomyConfiguration
         {
             ClientReceiptKey = key, GameVersion = device.AppVersion, Snid = Snid.Anonymous, Qid = session?.Qid.ToString(CultureInfo.InvariantCulture),
+            Snuid = session?.Qid.ToString(CultureInfo.InvariantCulture),
+            // The calls that all services share prove by themselves who asks.
+            Token = address.Length > 0 ? session?.SessionToken : null,
             DeviceLanguage = PlayerLanguage.Locale, DeviceLocale = device.Locale,
         };
-        manager = new EconomyManager(configuration, Paths.Data, this, front, this);
+        IEconomyService service = address.Length > 0 ? new EconomyServiceCalls(address, session?.SessionToken) : this;
+        manager = new EconomyManager(configuration, Paths.Data, service, front, this);
         manager.Read(Json.ReadMap(state) ?? []);
         manager.Startup();
     }

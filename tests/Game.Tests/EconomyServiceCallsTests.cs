@@ -1,0 +1,53 @@
+using System.Text;
+using Economy;
+using Shopvane.LocalServices;
+
+namespace Shopvane.Tests;
+
+/// <summary>What goes over the line to an online shop with an address of its own.</summary>
+public sealed class EconomyServiceCallsTests : GameTest
+{
+    [Theory]
+    [InlineData("\"{\\\"reject\\\":true}\"", true)]
+    [InlineData("{\"reject\":true}", false)]
+    [InlineData("\"nonsense\"", false)]
+    [InlineData("", false)]
+    public void AnAnswerIsATextThatHoldsJson(string body, bool isGood)
+    {
+        var (asked, answer) = Ask(new EconomyServiceCalls(LocalWebServer.Address + "shop/", "tok"), "InAppPurchase.screen", new OrderedMap { ["a"] = 1 }, body);
+        Assert.Equal(isGood, answer.IsGood);
+        Assert.Equal("POST /shop/InAppPurchase/screen token tok {\"a\":1}", asked);
+    }
+
+    [Theory]
+    [InlineData("InAppPurchase.finish", "POST /shop/transactions/finish  {\"transaction\":1}")]
+    [InlineData("VirtualGoods.getStartupData", "GET /shop/startup  ")]
+    [InlineData("InAppPurchase.getTransactionHistory", "GET /shop/account  {\"transactions\":\"true\"}")]
+    public void TheOtherDoorHasAnAddressForEachQuestion(string method, string expected)
+    {
+        var service = new EconomyEndpoints(LocalWebServer.Address + "shop/", new EconomyConfiguration { ClientReceiptKey = "", Qid = "7" });
+        var (asked, answer) = Ask(service, method, new OrderedMap { ["purchase"] = 1, ["device"] = "x" }, "{}");
+        Assert.True(answer.IsGood);
+        Assert.Equal(expected, asked);
+    }
+
+    private (string Asked, EconomyAnswer Answer) Ask(IEconomyService service, string method, OrderedMap parameters, string body)
+    {
+        var web = new LocalWebServer();
+        HTTP.Request.Handler = web;
+        var asked = "";
+        web.Add("shop/", request =>
+        {
+            asked = $"{request.Method} {request.RequestUri!.AbsolutePath} {request.Headers.Authorization} {request.Content?.ReadAsStringAsync().Result}";
+            return Encoding.UTF8.GetBytes(body);
+        });
+        EconomyAnswer? answer = null;
+        service.Call(method, parameters, told => answer = told);
+        for (var i = 0; i < 3000 && answer is null; i++)
+        {
+            Frames();
+            Thread.Sleep(1);
+        }
+        return (asked, answer!.Value);
+    }
+}
