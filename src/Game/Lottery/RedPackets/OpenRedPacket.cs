@@ -33,7 +33,7 @@ public class OpenRedPacket : Component
         if (AwaitsShare)
             return;
         AwaitsShare = true;
-        WQEngineNotifications.RaiseSound("sndGift");
+        WQEngineNotifications.RaiseSound("sndRedPacketOpen");
         Tween.Scale(openBtn, Vector3.Zero, 0.3f).With(Ease.InBack);
         FmRequest.Send(
             NetProtocols.C_UI_PACK_OPEN, "liiwww", (long)SocialNet.UserID, WQLevelManager.CurLevel, IconManager.OwnHeadId, GameRegister.getPlayerName(), "", redPacketInfo.id);
@@ -42,8 +42,10 @@ public class OpenRedPacket : Component
     /// <summary>Others were faster.</summary>
     public static void SOpen(byte result)
     {
-        if (result == 0)
-            Instance.Alive()?.Close();
+        if (result != 0 || Instance == null)
+            return;
+        WQEngineNotifications.RaiseSound("sndRedPacketEmpty");
+        Instance.Close();
     }
 
     [Callable]

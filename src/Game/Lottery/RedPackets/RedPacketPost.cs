@@ -22,6 +22,7 @@ public static class RedPacketPost
         Prefs.SetInt(Sent, MostADay - LeftToday + 1);
         Prefs.SetInt(Day, Today);
         Prefs.SetString(Owed, Prefs.GetString(Owed) + kind);
+        WQEngineNotifications.RaiseSound("sndRedPacketSend");
         SendOwed();
     }
 

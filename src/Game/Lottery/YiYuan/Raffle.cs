@@ -85,7 +85,7 @@ public static class Raffle
         Prefs.SetString(Day, Clock.LocalNow.Date.ToString(DayFormat, CultureInfo.InvariantCulture));
         Prefs.SetInt(Left, left);
         Prefs.Save();
-        WQEngineNotifications.RaiseSound("sndGift");
+        WQEngineNotifications.RaiseSound("sndRaffleTicket");
         FmRequest.Send(NetProtocols.C_UI_BAO_CLICK, "i", prize.id);
         Changed?.Invoke();
     }

@@ -29,5 +29,6 @@ public class IntroduceLocalHero(WQProtoAction data) : WQProtoActionController(da
     {
         PlayAnimationAction.AnimationComplete -= IntroductionComplete;
         _isComplete = true;
+        WQGameNotifications.RaiseHeroIntroShown();
     }
 }
