@@ -34,8 +34,8 @@ public sealed class FirstHourSoundsTests(StartedGame started) : IClassFixture<St
         Tap("Once/Film", "film", VideoScreen.Seconds - 1f);
         // The shop is silent while it runs.
         Assert.Equal("film", ears.All[^1].Name);
-        Hear("notice gem", () => game.Run(4f));
-        Assert.Equal(1, ears.Count("gem"));
+        game.Run(4f);
+        Tap("FreeVideo(Clone)/Cards/Two", "gem");
 
         keeper.CloseDialogs();
         Tap("Market_HUD(Clone)/Storehouse", "tap dialog-open");

@@ -41,13 +41,8 @@ public sealed class VadeMotd : DialogMOTD
         ClosePanel();
     }
 
-    private void Dismiss()
-    {
-        if (MotdMainDialog.Alive() is { } row)
-            row.DismissCardNow(this);
-        else
-            ClosePanel();
-    }
+    /// <summary>Without a picture it has no place among the news.</summary>
+    private void Dismiss() => MotdMainDialog.Alive()?.DismissCardNow(this);
 
     private void OnPanelSnapped(SceneObject panel, SceneObject item)
     {
