@@ -49,7 +49,7 @@ internal static class PlacesBench
             JourneySteps.All["level"]("4");
             Measure("farm");
             closeDialogs("");
-            game.Tap("Left/Friends");
+            game.Tap("Farm_HUD(Clone)/Friends");
             game.Tap("Friends(Clone)/Cards/Card(Clone)/Visit");
             game.WaitFor("Visit_HUD(Clone)/Home");
             Measure("neighbour");
