@@ -18,7 +18,7 @@ internal static class FileCopies
                 continue;
             foreach (var file in Directory.EnumerateFiles(from, "*", SearchOption.AllDirectories))
             {
-                if (!IsContent(folder, Path.GetExtension(file)))
+                if (!IsContent(folder, Path.GetExtension(file)) || LanguageTable.IsPart(file))
                     continue;
                 Check(file, problems);
                 Copy(file, output.Keep(Path.GetRelativePath(source, file)));

@@ -30,6 +30,7 @@ foreach (var kit in Directory.EnumerateDirectories(Path.Combine(source, "art")).
     new PictureKit(kit, cache, problems).Build(written);
 FileCopies.Run(source, written, problems);
 StringPackages.Run(source, written, problems);
+LanguageTable.Run(source, written, problems);
 var records = DataFiles.Run(source, written, problems);
 MarketTables.Run(source, problems);
 if (problems.Count == 0)

@@ -31,9 +31,12 @@ internal static class TextKeys
     {
         foreach (var table in Files(source, "*.txt"))
             foreach (var line in File.ReadLines(table))
-                if (line.IndexOf('=') is > 0 and var end && line[0] != '#')
-                    yield return line[..end].Trim();
+                if (KeyOf(line) is { } key)
+                    yield return key;
     }
+
+    /// <summary>The key of a table's line; null for headings and gaps.</summary>
+    public static string? KeyOf(string line) => line.IndexOf('=') is > 0 and var end && line[0] != '#' ? line[..end].Trim() : null;
 
     private static IEnumerable<string> Files(string source, string pattern) =>
         Path.Combine(source, "text") is var folder && Directory.Exists(folder) ? Directory.EnumerateFiles(folder, pattern) : [];

@@ -1,0 +1,30 @@
+namespace Shopvane.ContentBuilder;
+
+/// <summary>Joins language-table.txt with what features add to it in files of their own, such as language-table.Shop.txt.</summary>
+internal static class LanguageTable
+{
+    private const string Name = "language-table";
+
+    /// <summary>One of the files that the table is joined from: the game only reads the whole.</summary>
+    public static bool IsPart(string file) =>
+        Path.GetFileName(file).StartsWith(Name + ".", StringComparison.Ordinal) && file.EndsWith(".txt", StringComparison.Ordinal);
+
+    public static void Run(string source, OutputFolder output, Problems problems)
+    {
+        var folder = Path.Combine(source, "text");
+        if (!Directory.Exists(folder))
+            return;
+        var all = new List<string>();
+        var keys = new HashSet<string>();
+        foreach (var file in Directory.EnumerateFiles(folder).Where(IsPart).Order(StringComparer.Ordinal))
+        {
+            var lines = File.ReadAllLines(file);
+            for (var i = 0; i < lines.Length; i++)
+                if (TextKeys.KeyOf(lines[i]) is { } key && !keys.Add(key))
+                    problems.Add(file, i + 1, "CB012", $"the text '{key}' stands in the table already");
+            all.AddRange(lines);
+        }
+        if (all.Count > 0)
+            File.WriteAllLines(output.Keep($"text/{Name}.txt"), all);
+    }
+}
