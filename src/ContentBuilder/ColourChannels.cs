@@ -1,5 +1,5 @@
-using System.Text.Json;
 using System.Text.RegularExpressions;
+using Shopvane.Engine;
 
 namespace Shopvane.ContentBuilder;
 
@@ -12,16 +12,11 @@ internal sealed partial class ColourChannels
 {
     private static readonly string[] Pure = ["#FF0000", "#00FF00", "#0000FF"];
 
-    private readonly Dictionary<string, string[]> codes;
+    private readonly IReadOnlyDictionary<string, string[]> codes;
 
-    private ColourChannels(Dictionary<string, string[]> codes) => this.codes = codes;
+    private ColourChannels(IReadOnlyDictionary<string, string[]> codes) => this.codes = codes;
 
-    public static ColourChannels Read(string rigFile)
-    {
-        using var rig = JsonDocument.Parse(File.ReadAllText(rigFile));
-        return new ColourChannels(rig.RootElement.GetProperty("channels").EnumerateObject()
-            .ToDictionary(c => c.Name, c => c.Value.EnumerateArray().Select(code => code.GetString()!).ToArray()));
-    }
+    public static ColourChannels Read(string rigFile) => new(FigureRig.Parse(File.ReadAllText(rigFile)).Codes);
 
     /// <summary>The picture's own name first, then "name.channel" for each channel that it uses.</summary>
     public IEnumerable<(string Name, string Svg)> Split(string name, string svg)

@@ -8,7 +8,8 @@ using Shopvane.Engine;
 namespace Shopvane.ContentBuilder;
 
 /// <summary>One folder of pictures becomes one atlas: the pixels of all in one file, and a list of where each picture lies.</summary>
-internal sealed class PictureKit(string folder, PictureCache cache, Problems problems)
+/// <param name="drawn">Pictures that stand in no file, with the names that they would have.</param>
+internal sealed class PictureKit(string folder, PictureCache cache, Problems problems, IEnumerable<(string Name, string Svg)>? drawn = null)
 {
     /// <summary>Raise this when the files that the game reads take another form.</summary>
     private const string Form = "3";
@@ -17,6 +18,7 @@ internal sealed class PictureKit(string folder, PictureCache cache, Problems pro
 
     private static readonly string[] Endings = [".svg", ".webp", ".png"];
 
+    private readonly Dictionary<string, string> drawings = (drawn ?? []).ToDictionary(static one => one.Name, static one => one.Svg);
     private readonly string name = Path.GetFileName(folder);
     private readonly List<(XElement Element, string[] Names)> entries = [];
     private ColourChannels? channels;
@@ -29,7 +31,7 @@ internal sealed class PictureKit(string folder, PictureCache cache, Problems pro
     {
         ReadEntries();
         var files = Directory.EnumerateFiles(folder).Where(f => Endings.Contains(Path.GetExtension(f))).Order(StringComparer.Ordinal).ToList();
-        var jobs = files.SelectMany(Prepare).SelectMany(WithGrey).ToList();
+        var jobs = files.Concat(drawings.Keys.Select(picture => Path.Combine(folder, picture + ".svg"))).SelectMany(Prepare).SelectMany(WithGrey).ToList();
         var (list, pixels) = (output.Keep($"art/{name}.atlas"), output.Keep($"pixels/{name}"));
         var fingerprint = PictureCache.Hash(Encoding.UTF8.GetBytes(string.Join('\n', jobs.Select(j => $"{j.Name} {j.Hash} {j.Entry}{string.Join(' ', j.Entry.OtherNames)}"))), Form);
         if (IsUpToDate(list, pixels, fingerprint))
@@ -85,7 +87,7 @@ internal sealed class PictureKit(string folder, PictureCache cache, Problems pro
     {
         var picture = Path.GetFileNameWithoutExtension(file);
         var entry = EntryFor(picture);
-        var bytes = File.ReadAllBytes(file);
+        var bytes = drawings.TryGetValue(picture, out var drawing) ? Encoding.UTF8.GetBytes(drawing) : File.ReadAllBytes(file);
         if (Path.GetExtension(file) != ".svg")
             return [new Job(picture, entry, 0f, 0f, entry.Density, PictureCache.Hash(bytes, "file"), () => PictureDrawing.Decode(bytes), file)];
         try

@@ -27,7 +27,7 @@ var stamp = Path.Combine(output, "content.stamp");
 
 var written = new OutputFolder(output);
 foreach (var kit in Directory.EnumerateDirectories(Path.Combine(source, "art")).Order(StringComparer.Ordinal))
-    new PictureKit(kit, cache, problems).Build(written);
+    new PictureKit(kit, cache, problems, Path.GetFileName(kit) == "portraits" ? Portraits.Of(source) : null).Build(written);
 FileCopies.Run(source, written, problems);
 StringPackages.Run(source, written, problems);
 LanguageTable.Run(source, written, problems);

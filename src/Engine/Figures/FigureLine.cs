@@ -19,6 +19,25 @@ internal sealed partial class FigureLine(string picture, int joint, bool isHead,
     public FigureDrawing? Of(FigureRig rig, FigureLook look, FigureClip clip, string face)
     {
         Span<char> name = stackalloc char[LongestName];
+        if (Write(name, rig, look, clip, face) is not { } length)
+            return null;
+        var lookup = known.GetAlternateLookup<ReadOnlySpan<char>>();
+        if (lookup.TryGetValue(name[..length], out var found))
+            return found;
+        var written = name[..length].ToString();
+        return known[written] = FigureDrawing.Of(rig, written, joint, isHead, isFar, isFlipped);
+    }
+
+    /// <summary>The picture's name, and the joint that it hangs on.</summary>
+    public (string? Picture, int Joint) NameFor(FigureRig rig, FigureLook look, FigureClip clip, string face)
+    {
+        Span<char> name = stackalloc char[LongestName];
+        return (Write(name, rig, look, clip, face) is { } length ? name[..length].ToString() : null, joint);
+    }
+
+    /// <summary>Writes the picture's name and tells how long it is.</summary>
+    private int? Write(Span<char> name, FigureRig rig, FigureLook look, FigureClip clip, string face)
+    {
         var length = 0;
         for (var i = 0; i < pieces.Length; i++)
         {
@@ -28,11 +47,7 @@ internal sealed partial class FigureLine(string picture, int joint, bool isHead,
             piece.CopyTo(name[length..]);
             length += piece.Length;
         }
-        var lookup = known.GetAlternateLookup<ReadOnlySpan<char>>();
-        if (lookup.TryGetValue(name[..length], out var found))
-            return found;
-        var written = name[..length].ToString();
-        return known[written] = FigureDrawing.Of(rig, written, joint, isHead, isFar, isFlipped);
+        return length;
     }
 
     private static string? ValueOf(string field, FigureRig rig, FigureLook look, FigureClip clip, string face)

@@ -26,6 +26,9 @@ public sealed class FigureRig : Asset
 
     public IReadOnlyList<string> Channels { get; private set; } = [];
 
+    /// <summary>The three codes by which the drawings of the parts name a channel's tones, light first.</summary>
+    public IReadOnlyDictionary<string, string[]> Codes { get; private set; } = new Dictionary<string, string[]>();
+
     public IReadOnlyDictionary<string, FigureLook> Outfits => outfits;
 
     /// <summary>The three tones of a colour for one of the channels: a name of the palette, or "#RRGGBB".</summary>
@@ -35,6 +38,21 @@ public sealed class FigureRig : Asset
 
     /// <summary>The clip that stands behind a name used by the game, such as "idle_char".</summary>
     public string ClipOf(string name) => clipNames.GetValueOrDefault(name, name);
+
+    /// <summary>
+    /// The pictures of somebody who stands still and looks at the player, the farthest first, each with its upper left corner: counted from
+    /// the floor between the feet, to the right and downwards.
+    /// </summary>
+    public IEnumerable<(string Picture, Vector2 Corner)> Portrait(FigureLook look)
+    {
+        var skeleton = Kinds[PeopleKind].Views[FigureView.Front];
+        var points = new Vector2[skeleton.Names.Length];
+        for (var i = 0; i < points.Length; i++)
+            points[i] = skeleton.Offsets[i] + (skeleton.Parents[i] < 0 ? Vector2.Zero : points[skeleton.Parents[i]]);
+        foreach (var line in skeleton.Lines)
+            if (line.NameFor(this, look, Kinds[PeopleKind].Clips["idle"], "smile") is ({ } picture, var joint) && Parts.TryGetValue(picture, out var part))
+                yield return (picture, points[joint] - part.Pivot);
+    }
 
     /// <summary>The names that the game has for clips.</summary>
     internal IReadOnlyCollection<string> ClipNames => clipNames.Keys;
@@ -62,6 +80,7 @@ public sealed class FigureRig : Asset
         var rig = new FigureRig
         {
             Channels = [.. root.GetProperty("channels").EnumerateObject().Select(c => c.Name)],
+            Codes = root.GetProperty("channels").EnumerateObject().ToDictionary(static c => c.Name, static c => c.Value.EnumerateArray().Select(static code => code.GetString()!).ToArray()),
             FarTint = Color.Parse(root.GetProperty("farTint").GetString()!),
         };
         foreach (var part in root.GetProperty("parts").EnumerateObject())

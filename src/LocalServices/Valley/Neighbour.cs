@@ -23,7 +23,10 @@ public sealed record Neighbour
     /// <summary>0 for a man, 1 for a woman.</summary>
     public int Sex { get; init; }
 
-    public int Face { get; init; }
+    /// <summary>One of the game's, for who has no suit.</summary>
+    [JsonPropertyName("face")] public int StandardFace { get; init; }
+
+    [JsonIgnore] public int Face => Suit.Length > 0 ? (int)Id : StandardFace;
 
     /// <summary>On the valley's first day.</summary>
     [JsonPropertyName("level")] public int FirstLevel { get; init; }

@@ -28,6 +28,8 @@ public sealed class ValleyBook : SavedComponent
     public static void MoveIn()
     {
         var shops = MarketConfManager.instance!.lstPlayersConf;
+        foreach (var one in Valley.People.Where(static one => one.Suit.Length > 0))
+            IconManager.AddNeighbour(one.Face, one.Sex, one.Suit);
         foreach (var one in Valley.People.Append(Valley.Mara))
             if (!shops.Exists(shop => (ulong)shop.uid == one.Id))
                 shops.Add(new PlayerConf { uid = (int)one.Id, gender = one.Sex, name = $"{one.NameZh}|{one.EnglishName}", headIcon = one.Face });

@@ -61,7 +61,7 @@ public class FarmSceneFarmHandCell : Component
 
     public void AddFigure(SceneObject place)
     {
-        if (Hero is { IsFriend: true, FriInfo: { } friend } && QXItemModeMove.Place(place, IconManager.getIconById(friend.face)?.modelVisual) != null)
+        if (Hero is { IsFriend: true, FriInfo: { } friend } && IconManager.PlaceFigure(place, friend.face) != null)
             return;
         var look = UIHelper.AttachVisual(place, record?.id ?? "");
         if (look == null && WQAssetManager.Load<SceneObject>("heroes/ui/helping-hand") is { } guest)

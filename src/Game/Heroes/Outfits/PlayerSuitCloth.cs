@@ -39,9 +39,17 @@ public class PlayerSuitCloth : Component
     {
         this.kelbId = kelbId.ToString(CultureInfo.InvariantCulture);
         this.suitStr = suitStr;
-        var pieces = suitStr.Split('|');
-        if (pieces.Length != Pieces || Get<Figure>() is not { } figure)
-            return;
+        if (Get<Figure>() is { } figure && LookIn(suitStr, PlayerSuitClothConfManager.GetConfById) is { } look)
+            figure.Look = look;
+    }
+
+    /// <summary>How somebody looks in a suit; null for what is none.</summary>
+    /// <param name="find">Finds a piece of the wardrobe by its number.</param>
+    public FigureLook? LookIn(string suitStr, Func<int, PlyerSuitClothConf?> find)
+    {
+        var pieces = suitStr.Split('|').Select(piece => int.TryParse(piece, out var id) ? find(id) : null).ToArray();
+        if (pieces.Length != Pieces)
+            return null;
         var look = new FigureLook(new Dictionary<string, string>(), new Dictionary<string, string>());
         Wear(look, hairList, pieces[0]);
         Wear(look, faceList, pieces[1]);
@@ -49,12 +57,12 @@ public class PlayerSuitCloth : Component
         Colour(look, "hair", pieces[3]);
         Colour(look, "skin", pieces[4]);
         Put(look, always);
-        figure.Look = look;
+        return look;
     }
 
-    private static void Wear(FigureLook look, string[] list, string piece)
+    private static void Wear(FigureLook look, string[] list, PlyerSuitClothConf? row)
     {
-        if (RowOf(piece) is { } row && int.TryParse(row.numInPrefab, out var at) && at >= 0 && at < list.Length)
+        if (row is not null && int.TryParse(row.numInPrefab, out var at) && at >= 0 && at < list.Length)
             Put(look, list[at]);
     }
 
@@ -68,11 +76,9 @@ public class PlayerSuitCloth : Component
                 look.SetColour(channel, colour);
     }
 
-    private static void Colour(FigureLook look, string channel, string piece)
+    private static void Colour(FigureLook look, string channel, PlyerSuitClothConf? row)
     {
-        if (RowOf(piece)?.ReadColour() is { } colour)
+        if (row?.ReadColour() is { } colour)
             look.SetColour(channel, colour.ToString());
     }
-
-    private static PlyerSuitClothConf? RowOf(string piece) => int.TryParse(piece, out var id) ? PlayerSuitClothConfManager.GetConfById(id) : null;
 }

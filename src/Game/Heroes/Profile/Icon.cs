@@ -24,6 +24,9 @@ public sealed class Icon
     /// <summary>The character as a guest, in the world and in dialogs.</summary>
     public string model = "", modelVisual = "", modelUI = "";
 
+    /// <summary>What somebody wears who shares the character with others; null for its own clothes.</summary>
+    public string? suit;
+
     public string audio = "";
 
     /// <summary>What it does while it waits; the first goes on and on.</summary>

@@ -9,12 +9,14 @@ public class IconManager : Component
     /// <summary>For <see cref="OwnHeadType"/>: one of the game's heads, or a photo.</summary>
     public const int ICON_TYPE_SYSTEM = 0, ICON_TYPE_UPLOAD = 1;
 
-    private const string OwnHead = "QxIconId", HeadType = "QxIconType", UploadCount = "QxUpLoadId", Bust = "prefabs/characters/own-bust", Photo = "photo";
+    private const string OwnHead = "QxIconId", HeadType = "QxIconType", UploadCount = "QxUpLoadId", Bust = "prefabs/characters/own-bust", Photo = "photo", NeighbourModel = "prefabs/characters/heads/neighbour";
 
     /// <summary>From here on somebody is no newcomer.</summary>
     private const string FirstCustomer = "QST_FTUE_SuperMarket_03";
 
     private static readonly PerRun<List<Icon>> Icons = new(static () => []);
+
+    private static readonly PerRun<Dictionary<int, Icon>> Neighbours = new(static () => []);
 
     /// <summary>The table of heads.</summary>
     public TextAsset? Asset_Icon;
@@ -47,7 +49,31 @@ public class IconManager : Component
 
     public override void OnDestroy() => WQEntityChunkManager.LoadAddedEntitiesComplete -= OnEntitiesLoaded;
 
-    public static Icon? getIconById(int id) => Icons.Value.Find(icon => icon.id == id);
+    public static Icon? getIconById(int id) => Neighbours.Value.GetValueOrDefault(id) ?? Icons.Value.Find(icon => icon.id == id);
+
+    /// <summary>Somebody has a face of their own, which nobody else can choose: the picture "face-" with its number.</summary>
+    public static void AddNeighbour(int face, int sex, string suit) => Neighbours.Value[face] =
+        new Icon { id = face, sex = sex, suit = suit, iconname = $"face-{face}", model = NeighbourModel, modelVisual = NeighbourModel, modelUI = NeighbourModel };
+
+    /// <summary>Whoever belongs to a face, as a child of an object; null for nobody.</summary>
+    public static SceneObject? AddFigure(int face, SceneObject parent)
+    {
+        if (getIconById(face) is not { } icon || WQAssetManager.Load<SceneObject>(icon.modelVisual) is not { } model)
+            return null;
+        var figure = UIHelper.AddChild(parent, model);
+        if (icon.suit is { } suit)
+            figure.Get<PlayerSuitClothHelper.PlayerSuitCloth>()?.suit = suit;
+        return figure;
+    }
+
+    /// <summary>The same in a dialog, in place of who stood there, looking at the player.</summary>
+    public static SceneObject? PlaceFigure(SceneObject place, int face)
+    {
+        QXItemModeMove.Place(place, null);
+        var figure = AddFigure(face, place);
+        figure.Alive()?.LocalRotation = QXItemModeMove.ToPlayer;
+        return figure;
+    }
 
     public static void ChooseHead(int id, int type = ICON_TYPE_SYSTEM)
     {

@@ -67,10 +67,12 @@ public class MarketCashier : Component
     {
         foreach (var old in cashierParent.Children)
             Destroy(old);
-        var template = WQAssetManager.Load<SceneObject>(OwnerOfVisited() ?? "prefabs/characters/" + MarketTools.GetCashierPrefabByGender((int)GameRegister.PlayerSex));
-        if (template == null)
+        // Somebody else's market has somebody else behind the till.
+        AnimGo = MarketHud.isVisitMode && MarketVisitOthersManager.GetOthersInfoByUid(ParkSystemManager.Instance.FriendUid) is { } owner
+            ? IconManager.AddFigure(owner.iconId, cashierParent)
+            : WQAssetManager.Load<SceneObject>("prefabs/characters/" + MarketTools.GetCashierPrefabByGender((int)GameRegister.PlayerSex)) is { } own ? MarketTools.AddChild(own, cashierParent) : null;
+        if (AnimGo == null)
             return;
-        AnimGo = MarketTools.AddChild(template, cashierParent);
         AnimGo.LocalPosition = Vector3.Zero;
         figure = AnimGo.GetInChildren<Animation>();
         showIn = IdleSeconds;
@@ -109,10 +111,6 @@ public class MarketCashier : Component
         ShowSeconds();
         MarketHud.ShowSkillInfoTips(sellTimer.Owner, SkillEffectType.JiezhangShijian, skillTipPlace);
     }
-
-    /// <summary>Somebody else's market has somebody else behind the till.</summary>
-    private static string? OwnerOfVisited() => MarketHud.isVisitMode && MarketVisitOthersManager.GetOthersInfoByUid(ParkSystemManager.Instance.FriendUid) is { } owner
-        ? IconManager.getIconById(owner.iconId)?.modelVisual : null;
 
     private void Say(NpcBubbleType npcType, NpcBubbleKey key)
     {

@@ -28,10 +28,10 @@ public class FriendSystemCell : Component
     }
 
     [Callable]
-    public void OnFriendDetails() => WQUIManager.Instance?.OpenCustomDialog<FriendDetails>()?.SetUp(friend);
+    public void OnFriendDetails() => FriendInfoDialogScript.Open(FriendInfo.From(friend));
 
     [Callable]
-    public void OnVisit() => FriendDetails.Visit(friend);
+    public void OnVisit() => FriendInfoDialogScript.Visit(FriendInfo.From(friend));
 
     [Callable]
     public void OnAddFriendButtonClicked() => WQUIManager.Instance?.OpenCustomDialog<FriendQuestMessage>()?.Init(friend.uid, () => btnText.Text = GameText.Of("addFriendSuccBtn"));

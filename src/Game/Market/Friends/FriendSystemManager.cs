@@ -30,16 +30,12 @@ public static class FriendSystemManager
 
     public static event Action? OnInviteDatasUpdate;
 
-    public static event Action? OnDeleteFriend;
-
     /// <summary>Somebody has become a friend, or is none any more.</summary>
     public static event Action? FriendsChanged;
 
     internal static void RaiseFriendsChanged() => FriendsChanged?.Invoke();
 
     internal static void RaiseInviteDatasUpdate() => OnInviteDatasUpdate?.Invoke();
-
-    public static void RaiseDeleteFriend() => OnDeleteFriend?.Invoke();
 
     public static bool isFriend(ulong uid) => FriendList.Exists(friend => friend.uid == uid);
 

@@ -27,14 +27,14 @@ public class FriendSystemPanel : Component
 
     public override void Start()
     {
-        FriendSystemManager.OnDeleteFriend += OnFriendsSelected;
+        FriendSystemManager.FriendsChanged += OnFriendsChanged;
         FriendSystemManager.OnInviteDatasUpdate += OnInvitesChanged;
         FriendsTab.SendMessage("OnClick");
     }
 
     public override void OnDestroy()
     {
-        FriendSystemManager.OnDeleteFriend -= OnFriendsSelected;
+        FriendSystemManager.FriendsChanged -= OnFriendsChanged;
         FriendSystemManager.OnInviteDatasUpdate -= OnInvitesChanged;
     }
 
@@ -83,6 +83,13 @@ public class FriendSystemPanel : Component
 
     /// <summary>After a card has changed its list.</summary>
     public void Refresh() => Show(shown);
+
+    /// <summary>Friendships also end on somebody's card.</summary>
+    private void OnFriendsChanged()
+    {
+        if (shown == FriendSystemManager.FriendList)
+            Refresh();
+    }
 
     /// <summary>Somebody may ask while the player looks.</summary>
     private void OnInvitesChanged()

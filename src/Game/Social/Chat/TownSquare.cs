@@ -19,10 +19,10 @@ public sealed class TownSquare : Component
 
     private bool IsPrivate => TabPrivate.IsOn;
 
-    public static void Open() => Open(0);
+    public static void Open() => Open(null);
 
-    /// <param name="uid">With whom the player wants a word; 0 for nobody in particular.</param>
-    public static void Open(ulong uid) => SocketManager.Instance?.TrySend(problem =>
+    /// <param name="uid">With whom the player wants a word; null for nobody in particular.</param>
+    public static void Open(ulong? uid) => SocketManager.Instance?.TrySend(problem =>
     {
         if (problem.Length > 0)
             ToasterHelper.ShowInfoToaster(problem);
@@ -61,9 +61,9 @@ public sealed class TownSquare : Component
     }
 
     /// <summary>Shows the conversation with somebody.</summary>
-    public void TalkTo(ulong uid)
+    public void TalkTo(ulong? uid)
     {
-        if (uid == 0 || uid == SocialNet.UserID || People().Find(one => one.Uid == uid) is not { } friend)
+        if (uid is null || uid == SocialNet.UserID || People().Find(one => one.Uid == uid) is not { } friend)
             return;
         peer = friend;
         if (IsPrivate)
@@ -87,9 +87,7 @@ public sealed class TownSquare : Component
     [Callable]
     public void OnVisit()
     {
-        if (peer is { IsBuiltIn: true })
-            Haoyou.VisitNPCHandle();
-        else if (peer is not null)
+        if (peer is not null)
             Haoyou.Visit(peer);
     }
 

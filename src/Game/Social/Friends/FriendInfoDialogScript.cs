@@ -26,6 +26,13 @@ public class FriendInfoDialogScript : Component
     /// <summary>Only leaders and deputies may bring somebody along.</summary>
     public SceneObject familyBtn;
 
+    /// <summary>In the market: how their shop is praised, by its marks.</summary>
+    public SceneObject shop;
+
+    public Sprite[] shopMarks = [];
+
+    private static bool IsMarket => MarketHud.Instance is { InSupermarket: true };
+
     private bool IsFriend => Haoyou.friendInfoDic.ContainsKey(friendInfo.id);
 
     public static void Open(FriendInfo? friend)
@@ -37,19 +44,33 @@ public class FriendInfoDialogScript : Component
     public void Setup(FriendInfo friend)
     {
         friendInfo = friend;
-        QXItemModeMove.Place(figure, IconManager.getIconById(friend.face)?.modelVisual).Alive()?.GetInChildren<Figure>()?.Animation.CrossFade("wave");
+        IconManager.PlaceFigure(figure, friend.face).Alive()?.GetInChildren<Figure>()?.Animation.CrossFade("wave");
         lblName.Text = friend.name;
         lblLevel.Text = friend.level.ToString();
         sign.Text = friend.sign;
         vip.Show(friend.vip);
+        var tables = MarketConfManager.instance!;
+        var market = IsMarket ? tables.GetPlayerConfById((int)friend.Uid) : null;
+        shop.Active = market is not null;
+        if (market is not null)
+            PraiseMarks.Show(shopMarks, tables.GetMarketPriseLevelConfByPriseLevel(NeighbourMarket.PraiseLevelOf(market)));
         var family = FamilyInfoMgr.Instance;
         familyBtn.Active = !friend.IsPlayer && family.mFamilyInfo.name.Length > 0 && family.mSelf.job is FamilyJob.LEADER or FamilyJob.SECOND;
         visitBtn.Active = !friend.IsPlayer && !(WQGameManager.VisitMode && NeighborVisitManager.curFriendInfo?.id == friend.id);
         ShowFriendship();
     }
 
+    /// <summary>From the market one goes to the market. Without a car park of one's own there is nothing to do in another.</summary>
+    public static void Visit(FriendInfo friend)
+    {
+        if (!IsMarket)
+            Haoyou.Visit(friend);
+        else if (MarketVisitOthersManager.Visit(friend.Uid, MarketConst.ParkSysUnlock ? VisitFocusArea.Parks : VisitFocusArea.Market))
+            WQUIManager.Instance?.CloseAllDialogs(false);
+    }
+
     [Callable]
-    public void OnVisit() => Haoyou.Visit(friendInfo);
+    public void OnVisit() => Visit(friendInfo);
 
     [Callable]
     public void OnTalk() => TownSquare.Open(friendInfo.Uid);
@@ -82,7 +103,7 @@ public class FriendInfoDialogScript : Component
         seen.Text = VLoc.T("Dialogs", known.online ? "PlayerCard_Home" : "PlayerCard_Out") ?? "";
         onlineMark.SpriteName = known.online ? "dot-online" : "dot-away";
         addBtn.Active = !IsFriend && !friendInfo.IsPlayer;
-        talkBtn.Active = IsFriend && friendInfo.Uid != 0 && WQLevelManager.CurLevel >= SocialFeature.LevelOfSquare;
+        talkBtn.Active = IsFriend && (friendInfo.Uid != 0 || friendInfo.IsBuiltIn) && WQLevelManager.CurLevel >= SocialFeature.LevelOfSquare;
         deleteBtn.Active = IsFriend && !friendInfo.IsBuiltIn;
     }
 }

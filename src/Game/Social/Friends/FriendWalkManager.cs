@@ -34,11 +34,9 @@ public class FriendWalkManager : Component
 
     private void addFriHero(HeroBehavior hero)
     {
-        if (WQAssetManager.Load<SceneObject>(IconManager.getIconById(hero.FriInfo?.face ?? 0)?.modelVisual ?? "") is not { } look)
-            return;
         var walker = Instantiate(friend, Owner);
         walker.Name = "friend";
-        UIHelper.AddChild(walker, look);
+        IconManager.AddFigure(hero.FriInfo?.face ?? 0, walker);
         friObjs.Add(hero.UniqueId, walker);
     }
 

@@ -28,12 +28,12 @@ public class RankPodium : Component
                 continue;
             var place = i;
             if (best[i].playerId == SocialNet.UserID)
-                Place(place, "prefabs/characters/Player");
+                Cheer(place, QXItemModeMove.Place(places[place], "prefabs/characters/Player"));
             else
                 RankedPlayers.Find(best[i].playerId, found =>
                 {
                     if (this != null && shown == best)
-                        Place(place, IconManager.getIconById(found.face)?.modelUI);
+                        Cheer(place, IconManager.PlaceFigure(places[place], found.face));
                 });
         }
     }
@@ -54,5 +54,5 @@ public class RankPodium : Component
         }
     }
 
-    private void Place(int place, string? model) => QXItemModeMove.Place(places[place], model).Alive()?.GetInChildren<Figure>()?.Animation.CrossFade(Joy[place]);
+    private static void Cheer(int place, SceneObject? figure) => figure.Alive()?.GetInChildren<Figure>()?.Animation.CrossFade(Joy[place]);
 }

@@ -17,10 +17,10 @@ public class VisitHost : Component
     {
         StopRoutines();
         Destroy(welcoming);
-        if (!isVisit || IconManager.getIconById(NeighborVisitManager.curFriendInfo?.face ?? 0) is not { } head || WQAssetManager.Load<SceneObject>(head.modelVisual) is not { } look)
+        if (!isVisit)
             return;
         welcoming = Instantiate(host, Owner);
-        UIHelper.AddChild(welcoming, look);
+        IconManager.AddFigure(NeighborVisitManager.curFriendInfo?.face ?? 0, welcoming);
         StartRoutine(Welcome(welcoming));
     }
 

@@ -1,0 +1,95 @@
+using System.Globalization;
+using System.Text;
+using System.Text.Json;
+using System.Text.RegularExpressions;
+using System.Xml.Linq;
+using PlayerSuitClothHelper;
+using Shopvane.Engine;
+
+namespace Shopvane.ContentBuilder;
+
+/// <summary>Draws a face for each neighbour with a suit of their own, from the pictures of which the figure is made: "face-1001".</summary>
+internal sealed partial class Portraits
+{
+    private const float Side = 128f, Zoom = 3.3f, FloorAt = 312.8f, Below = -56f;
+
+    /// <summary>Light colours to stand before.</summary>
+    private static readonly (string Top, string Bottom)[] Grounds =
+        [("#BDE2FB", "#F2F9FF"), ("#BFEBC4", "#F3FBF2"), ("#FFE08F", "#FFF9E8"), ("#D9C8F6", "#F8F4FF"), ("#FFCFC2", "#FFF5F1")];
+
+    private readonly string parts;
+    private readonly FigureRig rig;
+    private readonly PlayerSuitCloth wardrobe;
+    private readonly Dictionary<int, PlyerSuitClothConf> pieces;
+
+    private Portraits(string source)
+    {
+        parts = Path.Combine(source, "art/characters");
+        rig = FigureRig.Parse(File.ReadAllText(Path.Combine(parts, "rig.json")));
+        var lists = XDocument.Load(Path.Combine(source, "templates/prefabs/characters/parts/wardrobe.xml")).Descendants(nameof(PlayerSuitCloth)).Single();
+        wardrobe = new PlayerSuitCloth { hairList = List("hairList"), faceList = List("faceList"), clothList = List("clothList") };
+        var table = Path.Combine(source, "config/market/playerClothData.xml");
+        pieces = new XmlTable(File.ReadAllText(table), table).Records("PlayerSuitCloths>0>PlayerSuitCloth").Select(static row => row.Row<PlyerSuitClothConf>()).ToDictionary(static piece => piece.id);
+
+        string[] List(string attribute) => ((string?)lists.Attribute(attribute) ?? "").Split('|');
+    }
+
+    /// <summary>Their names and drawings; none for content without neighbours.</summary>
+    public static IEnumerable<(string Name, string Svg)> Of(string source)
+    {
+        var files = new[] { "neighbours.json", "town.json" }.Select(file => Path.Combine(source, "config", file)).Where(File.Exists).ToList();
+        if (files.Count == 0)
+            return [];
+        var portraits = new Portraits(source);
+        return files.SelectMany(static file => Suits(file)).Select(one => ($"face-{one.Id}", portraits.Draw(one.Id, one.Suit))).ToList();
+    }
+
+    private static List<(int Id, string Suit)> Suits(string file)
+    {
+        using var table = JsonDocument.Parse(File.ReadAllText(file));
+        return
+        [
+            .. from list in table.RootElement.EnumerateObject()
+               where list.Value.ValueKind == JsonValueKind.Array
+               from one in list.Value.EnumerateArray()
+               where one.TryGetProperty("suit", out _)
+               select (int.Parse(one.GetProperty("id").ToString(), CultureInfo.InvariantCulture), one.GetProperty("suit").GetString()!),
+        ];
+    }
+
+    private string Draw(int id, string suit)
+    {
+        var look = wardrobe.LookIn(suit, number => pieces.GetValueOrDefault(number)) ?? throw new InvalidDataException($"{id} wears no suit: {suit}");
+        var (top, bottom) = Grounds[id % Grounds.Length];
+        var svg = new StringBuilder(string.Create(CultureInfo.InvariantCulture, $"""
+            <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 {Side} {Side}"><defs><clipPath id="c"><rect width="{Side}" height="{Side}" rx="36"/></clipPath>
+            <linearGradient id="b" x1="0" y1="0" x2="0" y2="1"><stop offset="0" stop-color="{top}"/><stop offset="1" stop-color="{bottom}"/></linearGradient></defs>
+            <rect width="{Side}" height="{Side}" rx="36" fill="url(#b)"/><g clip-path="url(#c)"><g transform="translate({Side / 2f} {FloorAt}) scale({Zoom})">
+            """));
+        foreach (var (picture, corner) in rig.Portrait(look))
+        {
+            var file = Path.Combine(parts, picture + ".svg");
+            if (corner.Y < Below && File.Exists(file))
+                svg.Append(CultureInfo.InvariantCulture, $"<g transform=\"translate({corner.X} {corner.Y})\">{Inside(File.ReadAllText(file), picture, look)}</g>");
+        }
+        return svg.Append("</g></g></svg>").ToString();
+    }
+
+    /// <summary>What a part draws, in this look's colours. Names that parts give their gradients get the part's before them.</summary>
+    private string Inside(string svg, string picture, FigureLook look)
+    {
+        var tones = new Dictionary<string, string>(StringComparer.OrdinalIgnoreCase);
+        foreach (var (channel, codes) in rig.Codes)
+        {
+            var colour = rig.Colour(channel, look.Colour(channel));
+            foreach (var (code, tone) in codes.Zip([colour.Light, colour.Middle, colour.Dark]))
+                tones[code] = tone.ToString()[..7];
+        }
+        var drawing = string.Concat(XElement.Parse(svg).Nodes().Select(static node => node.ToString(SaveOptions.DisableFormatting)));
+        drawing = Code().Replace(drawing, found => tones.GetValueOrDefault(found.Value, found.Value));
+        return drawing.Replace("id=\"", $"id=\"{picture}-").Replace("url(#", $"url(#{picture}-");
+    }
+
+    [GeneratedRegex("#[0-9A-Fa-f]{6}\\b")]
+    private static partial Regex Code();
+}
