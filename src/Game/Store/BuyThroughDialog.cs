@@ -24,6 +24,34 @@ public sealed class BuyThroughDialog : Component
         animalCategory?.ShowOn(dialog.animalSprite);
     }
 
+    /// <summary>Takes a price in coins or gems and goes on. Gems can stand in for missing coins, if the player wants that.</summary>
+    /// <param name="price">What it costs.</param>
+    /// <param name="title">Of the window that asks.</param>
+    /// <param name="shortage">Said when there are too few coins.</param>
+    /// <param name="place">Told with the occasion to whoever sells gems, when there are too few.</param>
+    /// <param name="occasion">What was to be bought.</param>
+    /// <param name="then">Delivers.</param>
+    /// <param name="animal">The small animal that it is about.</param>
+    public static void Pay(Currency.Item price, string title, string shortage, string place, string occasion, Action then, ZaziZazuAnimalsCategory? animal = null)
+    {
+        if (InventoryHelper.Currency is not { } purse)
+            return;
+        KeyValuePair<string, int>[] cost = [KeyValuePair.Create(price.key, price.amount)];
+        if (price.key == InventoryHelper.HardCurrency || InventoryHelper.CheckItems(cost, purse))
+        {
+            if (InventoryHelper.Pay(price.key, price.amount, occasion, place))
+                then();
+            return;
+        }
+        Open(title, shortage, VLoc.T("Dialogs", "LittleFarm_Buy") ?? "", $"{InventoryHelper.GetRemainingItemsCost(cost, purse)}", () =>
+        {
+            if (InventoryHelper.DeductRequirements(cost, purse, occasion))
+                then();
+            else
+                WQEngineNotifications.RaiseNeedMorePremiumCurrency(place, occasion, InventoryHelper.GetRemainingItemsCost(cost, purse));
+        }, animalCategory: animal);
+    }
+
     [Callable]
     public void OnBuyThroughButtonClick()
     {

@@ -24,28 +24,12 @@ public sealed partial class ZaziZazu
 
     /// <summary>For whatever it costs. Gems can stand in for missing coins.</summary>
     /// <param name="shortage">Said when there are too few.</param>
-    public static void Pay(Currency.Item price, string shortage, ZaziZazuAnimalsCategory? portrait, Action then, string reason = "FastMateAnimals")
-    {
-        var purse = InventoryHelper.Currency!;
-        if (price.key == InventoryHelper.HardCurrency)
+    public static void Pay(Currency.Item price, string shortage, ZaziZazuAnimalsCategory? portrait, Action then, string reason = "FastMateAnimals") =>
+        BuyThroughDialog.Pay(price, Text("Title"), shortage, Place, reason, () =>
         {
-            Pay(price.amount, then, reason);
-            return;
-        }
-        KeyValuePair<string, int>[] cost = [KeyValuePair.Create(price.key, price.amount)];
-        if (InventoryHelper.CheckItems(cost, purse))
-            Deduct();
-        else
-            BuyThroughDialog.Open(Text("Title"), shortage, Text("Buy"), $"{InventoryHelper.GetRemainingItemsCost(cost, purse)}", Deduct, animalCategory: portrait);
-
-        void Deduct()
-        {
-            if (InventoryHelper.DeductRequirements(cost, purse, reason))
-                then();
-            else
-                WQEngineNotifications.RaiseNeedMorePremiumCurrency(Place, "FastGrowAnimals", InventoryHelper.GetRemainingItemsCost(cost, purse));
-        }
-    }
+            then();
+            WQGameManager.RequestSaveUserBlob();
+        }, portrait);
 
     /// <summary>A new animal out of the shop. In a full field it offers a place first.</summary>
     public static void Buy(ZaziZazuAnimalsCategory kind, Action? then = null)

@@ -7,6 +7,9 @@ public sealed class ZaziZazuShopItem : Component
     public Sprite iconSprite, costSprite;
     public SceneObject hotSaleGroup;
 
+    /// <summary>Green for coins, orange for gems.</summary>
+    public Sprite button;
+
     private ZaziZazuAnimalsCategory zaziZazuAnimalsCategory = null!;
 
     public void Setup(ZaziZazuAnimalsCategory kind)
@@ -15,9 +18,10 @@ public sealed class ZaziZazuShopItem : Component
         nameLabel.Text = kind.Title;
         kind.ShowOn(iconSprite);
         PriceTag.Show(costSprite, costLabel, kind.buyPrice.key, kind.buyPrice.amount);
+        button.SpriteName = kind.buyPrice.key == InventoryHelper.HardCurrency ? "button-orange" : "button-green";
         hotSaleGroup.Active = kind.isHot == 1;
     }
 
     [Callable]
-    public void OnBuyButtonClick() => ZaziZazu.Buy(zaziZazuAnimalsCategory);
+    public void OnBuyButtonClick() => ZaziZazu.Buy(zaziZazuAnimalsCategory, static () => StorePanel.Instance.Alive()?.LetGo());
 }

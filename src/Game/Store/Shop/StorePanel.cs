@@ -15,7 +15,17 @@ public sealed class StorePanel : Component, IGuidedShop
 
     private static readonly int[] TourVoices = [0, 1, 4, 3], TourItems = [6, 2, 10, 0];
 
-    public Checkbox diamondTab, coinTab, giftTab;
+    public Checkbox diamondTab, coinTab, giftTab, toolsTab;
+
+    /// <summary>Only there for who comes from the little farm.</summary>
+    public Checkbox animalsTab;
+
+    public Grid animals;
+
+    /// <summary>Takes the place of the list and of the VIP level below it.</summary>
+    public MaterialPage materials;
+
+    public SceneObject vip;
 
     /// <summary>The large cards come first, and the others begin beside the last of them.</summary>
     public Grid gifts, amounts;
@@ -45,7 +55,7 @@ public sealed class StorePanel : Component, IGuidedShop
     public SceneObject? PaymentTab => coinTab.Owner;
 
     /// <summary>When the present materials came, in Unix seconds.</summary>
-    public static long getStoreMaterialtime() => long.TryParse(Prefs.GetString("goout"), out var time) ? time : 0;
+    public static long getStoreMaterialtime() => MaterialShelf.FilledAt;
 
     /// <summary>Opens the shop where it sells an item, or goes there if it is open.</summary>
     public static StorePanel? Open(string item)
@@ -77,6 +87,9 @@ public sealed class StorePanel : Component, IGuidedShop
         diamondTab.OnChanged = isOn => Choose(isOn, TabType.Diamond);
         coinTab.OnChanged = isOn => Choose(isOn, TabType.Coin);
         giftTab.OnChanged = isOn => Choose(isOn, TabType.Gift);
+        toolsTab.OnChanged = isOn => Choose(isOn, TabType.tools);
+        animalsTab.OnChanged = isOn => Choose(isOn, TabType.animals);
+        animalsTab.Owner.Active = ZaziZazu.Instance is { isVisitMode: false };
         PopulateCurrency();
 
         var place = window.LocalPosition;
@@ -123,6 +136,13 @@ public sealed class StorePanel : Component, IGuidedShop
         tourButton.Active = false;
         keeper.Thank();
         PopulateCurrency();
+    }
+
+    /// <summary>What was bought waits outside.</summary>
+    public void LetGo()
+    {
+        hasBought = true;
+        WQUIManager.Instance?.CloseDialog(Owner);
     }
 
     [Callable]
@@ -188,6 +208,11 @@ public sealed class StorePanel : Component, IGuidedShop
         offerDoor.Active = MarketHud.canOpen();
         lookDoor.Active = IconManager.getLockRoleList().Count > 0;
         robotDoor.Active = !BuyJijiaDialog.IsBought;
+        animals.Fill<ZaziZazuShopItem, ZaziZazuAnimalsCategory>(curTab == TabType.animals ? ZaziZazuManager.Instance!.GetBuyableAnimalsList() : [], static (cell, kind) => cell.Setup(kind));
+        animals.perLine = (animals.Owner.Children.Count) / 2;
+        animals.Reposition();
+        list.Owner.Active = vip.Active = curTab != TabType.tools;
+        materials.Owner.Active = curTab == TabType.tools;
         list.ResetPosition();
     }
 
@@ -195,6 +220,8 @@ public sealed class StorePanel : Component, IGuidedShop
     {
         TabType.Coin => coinTab,
         TabType.Gift => giftTab,
+        TabType.tools => toolsTab,
+        TabType.animals => animalsTab,
         _ => diamondTab,
     };
 

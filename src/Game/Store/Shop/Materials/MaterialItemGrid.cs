@@ -1,0 +1,67 @@
+namespace Shopvane;
+
+/// <summary>A card of the shelf of seeds and tools.</summary>
+public sealed class MaterialItemGrid : Component
+{
+    public Sprite shopIcon, priceIcon;
+    public Label itemName, sailCount, pricelabel, disCount;
+
+    /// <summary>The price in coins stands on a green button, the one in gems on an orange one.</summary>
+    public SceneObject coinButton, gemButton;
+
+    public SceneObject Hotsail, SailedOut, discountTag;
+    public Sprite card;
+    public WQTooltip TooltipPrefab;
+
+    private MaterialPage page;
+    private ShopMaterial material;
+
+    private Currency.Item Goods => material.items[0];
+
+    private string Title => WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(Goods.key)?.GetItemTitle() ?? "";
+
+    public void SetGridData(MaterialPage parent, ShopMaterial row)
+    {
+        (page, material) = (parent, row);
+        var (isSold, price) = (MaterialShelf.IsSold(row), row.Price);
+        itemName.Text = Title;
+        shopIcon.SetSpriteToFit(Goods.Icon);
+        sailCount.Text = "×" + LocaleFormatter.formatNumber(Goods.amount);
+        PriceTag.Show(priceIcon, pricelabel, price.key, price.amount);
+        gemButton.Active = !isSold && price.key == InventoryHelper.HardCurrency;
+        coinButton.Active = !isSold && !gemButton.Active;
+        priceIcon.Owner.Active = pricelabel.Owner.Active = !isSold;
+        Hotsail.Active = !isSold && row.sailtab > 0;
+        discountTag.Active = !isSold && row.discount is > 0 and < 10;
+        disCount.Text = $"−{100 - 10 * row.discount} %";
+        SailedOut.Active = isSold;
+        card.SpriteName = isSold ? "card-locked" : "card";
+    }
+
+    [Callable]
+    public void OnClickBuy()
+    {
+        if (MaterialShelf.IsSold(material))
+            return;
+        var room = FarmStorageManager.CheckForOverflow(Goods.key, Goods.amount);
+        if (!room.success)
+        {
+            FarmStorageManager.ShowUpgradeDialog(room);
+            return;
+        }
+        // The shelf may change while the player is asked: what was asked about counts.
+        var (bought, place) = (material, Owner.Position);
+        BuyThroughDialog.Pay(bought.Price, Title, VLoc.T2("Dialogs", "Shop_TooFewCoins", "item", Currency.Words(bought.items)) ?? "", "storesPanel", "buyMaterial", () =>
+        {
+            MaterialShelf.Take(bought, place);
+            WQEngineNotifications.RaiseSound("sndMarketBuy");
+            if (page != null)
+                page.Bought();
+        });
+    }
+
+    /// <summary>A touch on the picture tells what it is good for.</summary>
+    [Callable]
+    public void ShowTooltip() =>
+        WQTooltip.AddTooltip(Owner, TooltipPrefab, WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(Goods.key)?.GetItemDescription() ?? "");
+}

@@ -1,0 +1,90 @@
+using System.Globalization;
+
+namespace Shopvane;
+
+/// <summary>Twelve materials that Mr Finch sells for coins and gems, once each. Every five minutes there are others, or at once for a few gems.</summary>
+public static class MaterialShelf
+{
+    public const int SwapPrice = 5;
+
+    private const string OnShelf = "MTRKD", SoldMark = "matesIDssa", Sold = "suailed", Since = "goout", Swaps = "ShopRefreshAmount", SwapDay = "ShopLastRefreshTime";
+    private const string DayFormat = "yyyy/MM/dd";
+    private const int SwapsADay = 20;
+
+    private static readonly int[] DrawnOfGroup = [7, 2, 2, 1];
+    private static readonly PerRun<List<ShopMaterial>> All = new(static () => ShopTables.Read<ShopMaterial>("Asset_StoreMaterial", "Materials>0>Material"));
+
+    /// <summary>What lies there now; what has no place at the player's level any more is gone.</summary>
+    public static List<ShopMaterial> Materials =>
+        [.. Prefs.GetString(OnShelf).Split('_', StringSplitOptions.RemoveEmptyEntries).Select(static id => All.Value.Find(row => row.id.ToString(CultureInfo.InvariantCulture) == id)).OfType<ShopMaterial>().Where(static row => row.IsFor(WQLevelManager.CurLevel))];
+
+    /// <summary>When it was filled, in Unix seconds.</summary>
+    public static long FilledAt => long.TryParse(Prefs.GetString(Since), CultureInfo.InvariantCulture, out var time) ? time : 0;
+
+    public static int SecondsLeft => (int)(WQTime.EndOfWait(FilledAt + StorePanel.refreshGapTIme, StorePanel.refreshGapTIme) - WQTime.CurrentUnix());
+
+    public static int SwapsLeft => IsSwapDay ? Prefs.GetInt(Swaps, SwapsADay) : SwapsADay;
+
+    /// <summary>A day that lies ahead was noted by a wrong clock, and counts until it has come.</summary>
+    private static bool IsSwapDay =>
+        DateTime.TryParseExact(Prefs.GetString(SwapDay), DayFormat, CultureInfo.InvariantCulture, DateTimeStyles.None, out var day) && Clock.LocalNow.Date <= day;
+
+    public static bool IsSold(ShopMaterial material) => Prefs.GetString(SoldMark + material.id) == Sold;
+
+    /// <summary>Fills it anew when its time is over.</summary>
+    /// <returns>False while the old goods lie there.</returns>
+    public static bool RefillIfDue()
+    {
+        if (SecondsLeft > 0 && Materials.Count > 0)
+            return false;
+        Fill();
+        return true;
+    }
+
+    public static void Swap(Action then)
+    {
+        if (SwapsLeft < 1 || !InventoryHelper.Pay(InventoryHelper.HardCurrency, SwapPrice, "shopPanelRefresh", "storesPanel"))
+            return;
+        Prefs.SetInt(Swaps, SwapsLeft - 1);
+        if (!IsSwapDay)
+            Prefs.SetString(SwapDay, Clock.LocalNow.ToString(DayFormat, CultureInfo.InvariantCulture));
+        Fill();
+        then();
+    }
+
+    /// <summary>It was paid for: hands it over, and its place stays empty.</summary>
+    public static void Take(ShopMaterial material, Vector3 from)
+    {
+        Prefs.SetString(SoldMark + material.id, Sold);
+        IAPManager_New.SetMaterialBuyedCount(IAPManager_New.GetMaterialBuyedCount() + 1);
+        PaymentSDK.Deliver(material.items, "shopItemGrid", from);
+        WQGameManager.RequestSaveUserBlob();
+    }
+
+    /// <summary>At random from each group, the offers that stand out first.</summary>
+    internal static List<ShopMaterial> Draw(IReadOnlyList<ShopMaterial> rows, int level)
+    {
+        var drawn = new List<ShopMaterial>();
+        for (var group = 1; group <= DrawnOfGroup.Length; group++)
+        {
+            var pool = rows.Where(row => row.group == group && row.IsFor(level)).ToList();
+            for (var count = DrawnOfGroup[group - 1]; count > 0 && pool.Count > 0; count--)
+            {
+                var at = Rng.Range(0, pool.Count);
+                drawn.Add(pool[at]);
+                pool.RemoveAt(at);
+            }
+        }
+        return [.. drawn.OrderBy(static row => row.sailtab < 1).ThenBy(static row => row.discount <= 0)];
+    }
+
+    private static void Fill()
+    {
+        var drawn = Draw(All.Value, WQLevelManager.CurLevel);
+        foreach (var material in drawn)
+            Prefs.SetString(SoldMark + material.id, "unsailed");
+        Prefs.SetString(OnShelf, string.Concat(drawn.Select(static material => "_" + material.id)));
+        Prefs.SetString(Since, WQTime.CurrentUnix().ToString(CultureInfo.InvariantCulture));
+        IAPManager_New.SetMaterialBuyedCount(0);
+    }
+}

@@ -1,0 +1,58 @@
+using System.Numerics;
+
+namespace Shopvane.Tests;
+
+/// <summary>Mr Finch's shelf of seeds and tools: what is drawn, bought once, and changed.</summary>
+public sealed class MaterialShelfTests(StartedGame started) : IClassFixture<StartedGame>
+{
+    private readonly GameDriver game = started.Play;
+
+    [Fact]
+    public void DrawsFromEachGroupWhatSuitsTheLevelAndPutsFirstWhatStandsOut()
+    {
+        List<ShopMaterial> rows =
+        [
+            .. Enumerable.Range(1, 9).Select(static id => new ShopMaterial { id = id, group = 1, MinlimitLv = 1, MaxlimitLv = 9 }),
+            new() { id = 20, group = 2, MinlimitLv = 1, MaxlimitLv = 9, discount = 5 },
+            new() { id = 21, group = 2, MinlimitLv = 1, MaxlimitLv = 9, sailtab = 1 },
+            new() { id = 22, group = 2, MinlimitLv = 4, MaxlimitLv = 9 },
+            new() { id = 30, group = 3, MinlimitLv = 3, MaxlimitLv = 3, sailtab = 2, discount = 3 },
+            new() { id = 40, group = 4, MinlimitLv = 1, MaxlimitLv = 2 },
+        ];
+
+        var seen = new HashSet<int>();
+        for (var i = 0; i < 200; i++)
+        {
+            var drawn = MaterialShelf.Draw(rows, 3).ConvertAll(static row => row.id);
+            Assert.Equal([30, 21, 20], drawn[..3]);
+            Assert.Equal(7, drawn[3..].Distinct().Count(static id => id < 10));
+            seen.UnionWith(drawn);
+        }
+        // Each has its chance.
+        Assert.Equal(12, seen.Count);
+    }
+
+    [Fact]
+    public void WhatIsBoughtIsGoneUntilTheShelfIsFilledAnew()
+    {
+        InventoryHelper.AddItem("currency", "key", 200, "test");
+        MaterialShelf.RefillIfDue();
+        var material = MaterialShelf.Materials[0];
+        var held = InventoryHelper.CountOf(material.items[0].key);
+        MaterialShelf.Take(material, Vector3.Zero);
+        Assert.Equal((held + material.items[0].amount, true, 1), (InventoryHelper.CountOf(material.items[0].key), MaterialShelf.IsSold(material), IAPManager_New.GetMaterialBuyedCount()));
+        Assert.False(MaterialShelf.RefillIfDue());
+
+        // For gems it is filled at once, twenty times a day and no more.
+        var gems = InventoryHelper.CountOf("key");
+        for (var i = 0; i < 25; i++)
+            MaterialShelf.Swap(static () => { });
+        Assert.Equal((gems - 100, 0, 0), (InventoryHelper.CountOf("key"), MaterialShelf.SwapsLeft, IAPManager_New.GetMaterialBuyedCount()));
+        Assert.DoesNotContain(MaterialShelf.Materials, MaterialShelf.IsSold);
+
+        game.Skip(330);
+        Assert.True(MaterialShelf.RefillIfDue());
+        game.Skip(86_400);
+        Assert.Equal(20, MaterialShelf.SwapsLeft);
+    }
+}
