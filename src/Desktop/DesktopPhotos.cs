@@ -7,7 +7,7 @@ namespace Shopvane.Desktop;
 /// <param name="choose">Asks for a file.</param>
 internal sealed class DesktopPhotos(Action<Action<string>> choose) : IPhotoSource
 {
-    private const int Side = 256;
+    private const int Side = 256, LargestSide = 640;
 
     public void Take(string file, Action<bool> done) => choose(chosen =>
     {
@@ -18,4 +18,6 @@ internal sealed class DesktopPhotos(Action<Action<string>> choose) : IPhotoSourc
     });
 
     public Texture? Read(byte[] photo) => Photos.ReadRounded(photo, Side);
+
+    public Texture? ReadWhole(byte[] picture) => Photos.ReadWhole(picture, LargestSide);
 }

@@ -33,12 +33,33 @@ public static class Photos
         return new Texture(side, side, rounded.GetPixelSpan().ToArray());
     }
 
-    private static SKBitmap? Read(byte[] photo, int side)
+    /// <summary>All of a picture, made smaller if it is larger than that.</summary>
+    public static Texture? ReadWhole(byte[] picture, int longestSide)
+    {
+        using var whole = Decode(picture);
+        if (whole is null)
+            return null;
+        var scale = Math.Min(1f, longestSide / (float)Math.Max(whole.Width, whole.Height));
+        var (width, height) = (Math.Max(1, (int)(whole.Width * scale)), Math.Max(1, (int)(whole.Height * scale)));
+        using var image = SKImage.FromBitmap(whole);
+        using var drawn = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using (var canvas = new SKCanvas(drawn))
+        {
+            canvas.Clear(SKColors.Transparent);
+            canvas.DrawImage(image, new SKRect(0f, 0f, width, height), new SKSamplingOptions(SKCubicResampler.Mitchell));
+        }
+        return new Texture(width, height, drawn.GetPixelSpan().ToArray());
+    }
+
+    private static SKBitmap? Decode(byte[] photo)
     {
         using var codec = SKCodec.Create(new MemoryStream(photo));
-        if (codec is null || codec.Info.Width > LargestSide || codec.Info.Height > LargestSide)
-            return null;
-        using var whole = SKBitmap.Decode(codec);
+        return codec is null || codec.Info.Width > LargestSide || codec.Info.Height > LargestSide ? null : SKBitmap.Decode(codec);
+    }
+
+    private static SKBitmap? Read(byte[] photo, int side)
+    {
+        using var whole = Decode(photo);
         if (whole is null)
             return null;
         var part = Math.Min(whole.Width, whole.Height);

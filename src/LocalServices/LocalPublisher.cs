@@ -21,7 +21,7 @@ public sealed class LocalPublisher : IPublisherSdk
     public string Status { get; set; } = "1";
 
     /// <summary>The switches, as the publisher's server would send them.</summary>
-    public OrderedMap Switches { get; set; } = new() { ["HollarinLoad"] = "1", ["GeneralControl"] = "1", ["iscode"] = 1L };
+    public OrderedMap Switches { get; set; } = new() { ["HollarinLoad"] = "1", ["GeneralControl"] = "1", ["iscode"] = 1L, ["Youlechang"] = "1_2_3_4" };
 
     public void initAPIT(int appId, Action<string> answer) => Answer(answer, () => Status);
 
@@ -69,10 +69,6 @@ public sealed class LocalPublisher : IPublisherSdk
 
     /// <summary>Without a camera the player types what stands below the code.</summary>
     public void openQrCodePage(Action<string> answer) => WQUIManager.Instance?.OpenCustomDialog<CodePage>()?.Setup(answer);
-
-    public void getMailPage() => TapOpenMail.OpenDialog();
-
-    public int getNeverReadMailNum() => LocalMail.Count;
 
     public void showWifiSettingPage() => UrlOpener.ShowNetworkSettings();
 

@@ -10,6 +10,7 @@ public sealed class ServicesFeature : Feature
     public override IEnumerable<DeveloperCommand> Commands =>
     [
         new("ads-asked", "what the advertising engine was asked", static _ => Log.Info(string.Join('\n', LocalAdEngine.Heard))),
+        new("abroad on|off", "the edition whose publisher is another one, until the game ends", static words => GameCenter.Instance!.ChooseEdition(words[0] == "on")),
         new("service PATH KIND", "how a service answers: right, late, twice, wrong or never; PATH as in \"calls\" or \"guilds/\", or all", static words => Change(words[0], words[1])),
     ];
 

@@ -56,7 +56,9 @@ public static class StandIns
         ServiceAddresses.Current = ReadAddresses(named) with { ReceiptKey = Named(named, "receiptKey", static () => LocalEconomy.ReceiptKey), StorageSecret = Named(named, "storageSecret", Rng.StrongId) };
         DeviceInfo.Current = DeviceInfo.Current with { IsOnline = named.GetValueOrDefault("online") is not false };
         HTTP.Request.Handler = Web;
-        GameCenter.Sdk = new LocalPublisher();
+        var publisher = new LocalPublisher();
+        (GameCenter.Sdk, GameCenter.Overseas) = (publisher, new LocalOverseas(publisher));
+        GoogleSymble.isGoogle = named.GetValueOrDefault("abroad") is true;
         PaymentSDK.Service = new LocalPayment();
         OpenStorage(Named(named, StorageFolder, static () => Path.GetFullPath(Path.Combine(Paths.Data, "..", DeviceInfo.Current.AppId + ".copies"))));
         Accounts.AddTo(Calls);

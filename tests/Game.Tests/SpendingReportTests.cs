@@ -7,6 +7,13 @@ public sealed class SpendingReportTests(StartedGame started) : IClassFixture<Sta
 {
     private readonly GameDriver game = started.Play;
 
+    private sealed class Reader : IPhotoSource
+    {
+        public void Take(string file, Action<bool> done) => done(false);
+
+        public Texture? Read(byte[] photo) => photo.Length == "a picture".Length ? new Texture(40, 30, null) : null;
+    }
+
     [Theory]
     [InlineData("FastFinish:Wheat", "key", -50, "ConsumeItemId 114, ConsumeDistance -9999, ConsumeCardNum 0, ConsumeDiamondNum 50")]
     [InlineData("CraftStart:Beachfront_Grill_01", "coin", -7, "ConsumeItemId 107, ConsumeDistance -9999, ConsumeCardNum 7, ConsumeDiamondNum 0")]
@@ -44,6 +51,18 @@ public sealed class SpendingReportTests(StartedGame started) : IClassFixture<Sta
         text = "<html>";
         Refresh();
         Assert.Equal(packed, IAPManager_New.GetGift(1)!.name);
+    }
+
+    [Fact]
+    public void APictureThatWasDrawnLaterComesWithTheTable()
+    {
+        var text = Assets.Load<TextAsset>("config/shop/Asset_StoreCurrency")!.Text.Replace("icon=\"gems-jar\"", "icon=\"spring-basket\"");
+        HeadPhotos.Source = new Reader();
+        StandIns.Web.Add("published/shop/Asset_StoreCurrency.xml", _ => System.Text.Encoding.UTF8.GetBytes(text));
+        StandIns.Web.Add("published/shop/icons/spring-basket.png", static _ => "a picture"u8.ToArray());
+        Refresh();
+        Assert.Equal(40f, WQUIManager.Instance!.GetSpriteWithName("spring-basket")?.Size.X);
+        HeadPhotos.Source = null;
     }
 
     private void Refresh()

@@ -7,5 +7,5 @@ public static class AdPictures
 
     /// <param name="done">Hears null when it can't be shown.</param>
     public static void Load(string address, Action<Texture?> done) => new HTTP.Request("GET", address).Send(answered =>
-        done(answered.response is { status: 200, Bytes: { Length: > 0 and < LargestPicture } bytes } ? HeadPhotos.Source?.Read(bytes) : null));
+        done(answered.response is { status: 200, Bytes: { Length: > 0 and < LargestPicture } bytes } ? HeadPhotos.Source?.ReadWhole(bytes) : null));
 }

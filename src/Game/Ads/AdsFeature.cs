@@ -9,6 +9,7 @@ public sealed class AdsFeature : Feature
     {
         managers.Add<AdManager>();
         managers.Add<CrossPromoManager>();
+        managers.Add<PromotionManager>();
         managers.Add<CurrencyTransactionsBlobManager>();
     }
 

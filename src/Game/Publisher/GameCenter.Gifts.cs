@@ -9,6 +9,11 @@ public partial class GameCenter
     /// <param name="answered">Hears whether it was good.</param>
     public static void ExchangeCDKey(string cdkey, Action<bool> answered)
     {
+        if (GoogleSymble.isGoogle && Overseas is { } abroad)
+        {
+            AskAboutCode(abroad, cdkey, answered);
+            return;
+        }
         if (Sdk is null)
         {
             answered(false);

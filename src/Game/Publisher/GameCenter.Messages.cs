@@ -9,26 +9,39 @@ public partial class GameCenter
     internal static void Hear(string name, string message)
     {
         var about = Json.ReadMap(message) ?? [];
-        var things = SavedValue.Read(about, "data", "").Split(',', StringSplitOptions.RemoveEmptyEntries);
+        var things = Presents(about);
         switch (name)
         {
-            case "giveUserReward" or "addUserItem" when things.Length > 0:
+            case "giveUserReward" or "addUserItem" or "AddItem" when things.Count > 0:
                 DooberReward(things);
                 break;
             case "reduceUserItems":
                 TakeBack(message);
                 break;
-            case "discount" when SavedValue.Read(about, "chargeId", -1) is > 0 and var charge && things.Length > 0:
+            case "discount" when SavedValue.Read(about, "chargeId", -1) is > 0 and var charge && things.Count > 0:
                 PaymentSDK.doCharge(charge, DiscountPage, IAPManager.PackageAt(charge)?.id ?? "", () => DooberReward(things));
                 break;
+            case "onGotCDKey":
+                CodeAnswered(things);
+                break;
             case "onGotPackListData":
+                TakeSwitches(about);
                 Instance.Alive()?.GetPackList();
+                break;
+            case "onMailCountChanged":
+                LettersChanged?.Invoke();
                 break;
             default:
                 QxLog.Info($"The publisher's message {name} is not for this game");
                 break;
         }
     }
+
+    /// <summary>Each as "any_number_count": a list, or a text with commas. Status 0 gives nothing.</summary>
+    private static List<string> Presents(OrderedMap answer) =>
+        SavedValue.Read(answer, "status", "1") == "0" ? []
+        : answer.GetValueOrDefault("data") is List<object?> list ? [.. list.OfType<string>()]
+        : [.. SavedValue.Read(answer, "data", "").Split(',', StringSplitOptions.RemoveEmptyEntries)];
 
     /// <param name="things">Each as "number_count", with commas between.</param>
     private static void TakeBack(string things)

@@ -2,36 +2,48 @@ using System.Globalization;
 
 namespace Shopvane;
 
+/// <summary>The publisher's own pages. Where it has none, the answer is false, and the game shows what it has itself.</summary>
 public partial class GameCenter
 {
+    /// <summary>The publisher has written, or its letters were read.</summary>
+    public static event Action? LettersChanged;
+
     /// <summary>Asks for today's reward of a month card. The switches tell what came of it.</summary>
     /// <param name="isSecond">Of the second of the two cards.</param>
     public void ReceiveTodayMonthCard(bool isSecond = false) => Sdk?.commonMethodT(isSecond ? "game/getVipRewardCu" : "game/getVipReward", "", GetPackList);
 
-    public static void ShowEmailPage() => Show(static sdk => sdk.getMailPage(), static sdk => sdk.showMailDialog());
+    public static bool ShowEmailPage() => Show(static sdk => sdk.getMailPage(), static sdk => sdk.showMailDialog());
 
-    public static void ShowAdPage() => Show(static sdk => sdk.getAdPage(), static sdk => sdk.getAdPage());
+    public static bool ShowAdPage() => Show(static sdk => sdk.getAdPage(), static sdk => sdk.getAdPage());
 
-    public static void ShowActivityPage() => Show(static sdk => sdk.getActivityPage(), static sdk => sdk.showActivityDialog());
+    public static bool ShowActivityPage() => Show(static sdk => sdk.getActivityPage(), static sdk => sdk.showActivityDialog());
+
+    public static bool ShowWebPage() => Show(static sdk => sdk.showWebPage($"{SocialNet.UserID}"), static _ => false);
 
     public static int GetNeverReadMailNum() => (GoogleSymble.isGoogle ? Overseas?.getNeverReadMailNum() : Sdk?.getNeverReadMailNum()) ?? 0;
 
-    private static void Show(Action<IPublisherSdk> page, Action<IOverseasSdk> pageAbroad)
+    private static bool Show(Func<IPublisherSdk, bool> page, Func<IOverseasSdk, bool> pageAbroad)
     {
-        if (GoogleSymble.isGoogle && Overseas is { } abroad)
-            pageAbroad(abroad);
-        else if (!GoogleSymble.isGoogle && Sdk is { } sdk)
-        {
-            TellAboutPlayer(sdk);
-            page(sdk);
-        }
+        if (GoogleSymble.isGoogle)
+            return Overseas is { } abroad && pageAbroad(abroad);
+        if (Sdk is not { } sdk)
+            return false;
+        TellAboutPlayer(sdk);
+        return page(sdk);
     }
 
     /// <summary>The publisher's pages speak to the player by what he has.</summary>
     private static void TellAboutPlayer(IPublisherSdk sdk)
     {
         sdk.setPlayerLevel(WQLevelManager.CurLevel);
+        sdk.setPlayerDayCharge(IAPManager_New.GetDayCharge());
+        sdk.setPlayerTotalPrice(IAPManager_New.RechargeCount);
         sdk.setPlayerScore(int.TryParse(Prefs.GetString("friendCurNum"), CultureInfo.InvariantCulture, out var friends) ? friends : 0);
-        sdk.setPlayerDropCount(string.Join(',', new[] { "coin", "key" }.Select(static item => $"{getItemIdByName(item)}_{InventoryHelper.CountOf(item)}_1")));
+        sdk.setPlayerDropCount(getDropCount());
+        sdk.setPlayerData(string.Concat(IconManager.allIconList.Where(static icon => !icon.IsLock).Select(static icon => $"{icon.id}_")));
     }
+
+    /// <summary>The VIP level and what is in the purse.</summary>
+    private static string getDropCount() =>
+        $"{getItemIdByName("vip")}_{IAPManager_New.CurVipLevel}_1,{getItemIdByName("coin")}_{InventoryHelper.CountOf("coin")}_1,{getItemIdByName("key")}_{InventoryHelper.CountOf("key")}_1";
 }

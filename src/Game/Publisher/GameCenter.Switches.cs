@@ -76,6 +76,8 @@ public partial class GameCenter
         foreach (var name in SwitchNames)
             if (Overseas?.getRemoteStringParam(name) is { Length: > 0 } value)
                 switches[name] = value;
+            else if (toldSwitches.Value.GetValueOrDefault(name) is { } told)
+                switches[name] = told;
         return switches;
     }
 

@@ -59,12 +59,7 @@ public partial class GameCenter : Component
     public override void Start()
     {
         Instance = this;
-        isShowWXShare = Sdk?.checkWXShare() == true;
-        if (GoogleSymble.isGoogle)
-            Overseas?.initAPI(true, static _ => "", Hear);
-        else
-            Sdk?.listen(Hear);
-        InitAPIT();
+        Connect();
     }
 
     /// <summary>Signs in anew, unless that is under way.</summary>
@@ -117,9 +112,25 @@ public partial class GameCenter : Component
 
     /// <param name="shareType">What it shows: 3 is a new level.</param>
     /// <param name="content">The picture's name.</param>
-    public static void ShareToWX(bool isShareFriend, int shareType, string content) => Sdk?.shareToWx(isShareFriend, shareType, content);
+    public static void ShareToWX(bool isShareFriend, int shareType, string content)
+    {
+        if (GoogleSymble.isGoogle)
+            Overseas?.shareFBWithCallback(content, static result => QxLog.Info($"Shared: {result == 1}"));
+        else
+            Sdk?.shareToWx(isShareFriend, shareType, content);
+    }
 
     public static void ShowWifiSettingPage() => Sdk?.showWifiSettingPage();
+
+    private void Connect()
+    {
+        isShowWXShare = (GoogleSymble.isGoogle ? Overseas?.canShare() : Sdk?.checkWXShare()) == true;
+        if (GoogleSymble.isGoogle)
+            Overseas?.initAPI(true, Question, Hear);
+        else
+            Sdk?.listen(Hear);
+        InitAPIT();
+    }
 
     private void initCallback(string answer)
     {

@@ -11,7 +11,7 @@ public interface IOverseasSdk
 
     /// <param name="question">Answers "getUserData" and "GetActivityNeedDataJson" at once.</param>
     /// <param name="message">Hears what the service has to say, by name and text: "giveUserReward", "reduceUserItems", "onGotCDKey",
-    /// "onGotPackListData", "onMailCountChanged", "jumpPage", "UseUIMode", "QRNMissionOrders".</param>
+    /// "onGotPackListData", "onMailCountChanged".</param>
     void initAPI(bool isHorizontal, Func<string, string> question, Action<string, string> message) { }
 
     string getChannelId() => "9999999";
@@ -21,15 +21,15 @@ public interface IOverseasSdk
 
     int getNeverReadMailNum() => 0;
 
-    void getAdPage() { }
+    // Its pages. False says that it has none of that kind.
+    bool getAdPage() => false;
 
-    void showMailDialog() { }
+    bool showMailDialog() => false;
 
-    void showActivityDialog() { }
+    bool showActivityDialog() => false;
 
-    void jumpToGP() { }
-
-    void exitGame() { }
+    /// <summary>The game's page at the store, where it can be rated.</summary>
+    bool jumpToGP() => false;
 
     /// <summary>The answer comes as the message "onGotCDKey".</summary>
     void getCDKey(string code) { }
@@ -39,8 +39,6 @@ public interface IOverseasSdk
 
     /// <summary>A log entry: 1 a round played, 2 something bought, 3 a payment, 8 a page.</summary>
     void sendLog(int logType, params (string Name, object Value)[] fields) { }
-
-    void setProducts(string[] products, string[] subscriptions) { }
 
     /// <param name="charge">A JSON object with "cId", "month", "type", "code", "price" and "name".</param>
     /// <param name="answer">Whether it was paid, and what the store says.</param>
@@ -61,6 +59,10 @@ public interface IOverseasSdk
 
     void SendGamePromotionLog(int position, string adId) { }
 
+    bool canShare() => false;
+
+    /// <param name="imagePath">The picture's name.</param>
+    /// <param name="onResult">1 when it was shared.</param>
     void shareFBWithCallback(string imagePath, Action<int> onResult) => App.Post(() => onResult(0));
 
     /// <summary>Answers a JSON object with "score" and "score_ext" in "data".</summary>

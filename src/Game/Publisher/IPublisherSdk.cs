@@ -62,21 +62,19 @@ public interface IPublisherSdk
 
     void setPlayerData(string icons) { }
 
-    void getMailPage() { }
+    // Its pages. False says that it has none of that kind.
+    bool getMailPage() => false;
 
-    void getAdPage() { }
+    bool getAdPage() => false;
 
     bool getActivityPage() => false;
 
     /// <param name="key">The player's key: no address outside the game may carry it.</param>
-    void showWebPage(string key) { }
+    bool showWebPage(string key) => false;
 
     int getNeverReadMailNum() => 0;
 
     void showWifiSettingPage() { }
-
-    /// <summary>Asks the player; answers only when the game is to close.</summary>
-    void exitGameT(Action onConfirmExit) { }
 
     /// <summary>A log entry: 1 the player's state, 2 something bought, 3 a payment, 8 a page.</summary>
     /// <param name="fields">By the names of the log: "PageFrom", "ConsumeItemId" and so on.</param>

@@ -31,6 +31,8 @@ public sealed class LogPageManager : QXComm.MondraSingleton<LogPageManager>
             Flush();
     }
 
+    public override void OnApplicationQuit() => Flush();
+
     /// <summary>Without a network they wait for the next time.</summary>
     public void Flush()
     {

@@ -10,10 +10,16 @@ public static class QRNSDKAssist
     public const int MarketGift = -7;
     public const int CustomerGift = -8;
 
+    /// <summary>The publisher's number for films among its adverts.</summary>
+    private const int Film = 1;
+
     private const int MostPerDay = 20;
 
     /// <summary>Films that give something, rather than end a wait.</summary>
     private const int MostPaidPerDay = 3;
+
+    /// <summary>No film takes so long: whoever hasn't answered by then never will.</summary>
+    private const float LongestFilm = 120f;
 
     /// <summary>A film was watched to its end.</summary>
     public static event Action? OnVideoSuccess;
@@ -31,9 +37,13 @@ public static class QRNSDKAssist
         set => Prefs.SetInt(KeyOfToday("paidVideoRecordKey"), value);
     }
 
+    /// <summary>Abroad the films are the publisher's.</summary>
+    private static IOverseasSdk? Abroad => GoogleSymble.isGoogle ? GameCenter.Overseas : null;
+
     /// <summary>Whether there is a film for this place now.</summary>
     public static bool HasPosVideo(int position) =>
-        position < 0 && todayPlayVideoCount < MostPerDay && (position == SpeedUp || PaidToday < MostPaidPerDay);
+        position < 0 && todayPlayVideoCount < MostPerDay && (position == SpeedUp || PaidToday < MostPaidPerDay)
+        && (Abroad is not { } sdk || sdk.hasAdType(Film) && Json.Read(sdk.getVideoPosInfo()) is List<object?> places && places.Contains((long)position));
 
     /// <summary>Shows a film, unless the tutorial leads the player.</summary>
     /// <param name="successCallback">Runs when it was watched to its end.</param>
@@ -42,12 +52,16 @@ public static class QRNSDKAssist
     {
         if (pos >= 0 || FTUEManager.IsOnRails())
             return;
-        if (!HasPosVideo(pos) || WQUIManager.Instance?.OpenDialogByName("VideoScreen")?.Get<VideoScreen>() is not { } screen)
-        {
+        if (!HasPosVideo(pos))
             MarketTools.Notice("VideoPlayFail");
-            return;
-        }
-        screen.Play(pos == SpeedUp ? "ui_VideoText" : "ui_VideoReward", () =>
+        else if (Abroad is { } sdk)
+            ShowAdAndVideo(sdk, pos, Watched);
+        else if (WQUIManager.Instance?.OpenDialogByName("VideoScreen")?.Get<VideoScreen>() is { } screen)
+            screen.Play(pos == SpeedUp ? "ui_VideoText" : "ui_VideoReward", Watched);
+        else
+            MarketTools.Notice("VideoPlayFail");
+
+        void Watched()
         {
             successCallback?.Invoke();
             todayPlayVideoCount++;
@@ -56,10 +70,41 @@ public static class QRNSDKAssist
             OnVideoSuccess?.Invoke();
             if (successTostText.Length > 0)
                 MarketTools.ShowMarketToaster(successTostText, 1.5f);
-        });
+        }
     }
 
     /// <summary>A preference that begins anew each day.</summary>
     public static string KeyOfToday(string key) =>
         key + WQTime.ToLocalDateTime(WQTime.CurrentUnix()).Date.ToString(CultureInfo.InvariantCulture);
+
+    /// <summary>The game is silent meanwhile. One answer counts, and if none comes, the sound is back all the same.</summary>
+    private static void ShowAdAndVideo(IOverseasSdk sdk, int position, Action watched)
+    {
+        var isOver = false;
+        GameSounds.MuteForFilm();
+        sdk.ShowWithCallbackName(position, Answer);
+        GameCenter.Instance.Alive()?.StartRoutine(GiveUp());
+
+        // The detail is the kind of advert, and for "OnCD" also the seconds until the next.
+        void Answer(string outcome, string detail)
+        {
+            if (isOver)
+                return;
+            isOver = true;
+            GameSounds.ApplySavedLevels();
+            var parts = detail.Split('_');
+            if (!int.TryParse(parts[0], CultureInfo.InvariantCulture, out var kind) || kind != Film)
+                return;
+            if (outcome is "OnSuccess" or "OnVIPSkip")
+                watched();
+            else
+                MarketTools.ShowMarketToaster(outcome == "OnCD" ? GameText.Of("VideoCD", parts[^1]) : GameText.Of("VideoPlayFail"), 1.5f);
+        }
+
+        IEnumerator GiveUp()
+        {
+            yield return Wait.RealSeconds(LongestFilm);
+            Answer("OnFail", $"{Film}");
+        }
+    }
 }

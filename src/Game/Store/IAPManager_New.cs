@@ -32,6 +32,9 @@ public static partial class IAPManager_New
     /// <summary>What the publisher's numbers stand for.</summary>
     public static IReadOnlyDictionary<int, Items> ItemsList => Things.Value;
 
+    /// <summary>The pictures that the shop's rows and packages name.</summary>
+    public static IEnumerable<string> Icons => [.. Rows.Value.Select(static row => row.icon), .. Packages.Value.SelectMany(static gift => gift.items.Select(static item => item.icon).Prepend(gift.icon))];
+
     /// <summary>Newer tables have come.</summary>
     public static void ReadAgain() => (Packages.Value, Rows.Value) = (ReadPackages(), ReadRows());
 

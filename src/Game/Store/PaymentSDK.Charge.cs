@@ -12,7 +12,7 @@ public static partial class PaymentSDK
     /// <summary>What takes the money; without it nothing is for sale.</summary>
     public static IPaymentService? Service
     {
-        get => service.Value;
+        get => GoogleSymble.isGoogle && GameCenter.Overseas is { } abroad ? new GameCenter.Till(abroad) : service.Value;
         set => service.Value = value;
     }
 

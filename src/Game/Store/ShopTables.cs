@@ -43,6 +43,8 @@ internal static class ShopTables
         }
         if (isNew)
             IAPManager_New.ReadAgain();
+        foreach (var icon in IAPManager_New.Icons.Distinct().Where(ShopPictures.IsMissing).ToList())
+            yield return ShopPictures.Fetch(icon, $"{place}shop/icons/{icon}.png", Path.Combine(Folder, icon + ".png"));
     }
 
     private static bool Keep(string name, string text)

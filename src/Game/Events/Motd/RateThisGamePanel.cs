@@ -20,8 +20,11 @@ public class RateThisGamePanel : Component, IMotdData
     [Runtime]
     public MotdMainDialog? MotdMainDialog { get; set; }
 
-    /// <summary>The design data's function of this name.</summary>
-    public static object canShowRateGameMotd(object?[] args) => InventoryHelper.GetFlag(NeverAskAgain) == 0 && InventoryHelper.GetFlag(RatedVersion) == 0;
+    /// <summary>The address comes from a server: only web pages are ever opened.</summary>
+    private static string StorePage => SavedValue.Read(WQVRuntime.Current, "RateUsURL" + GameHelper.PlatformId, "");
+
+    /// <summary>The design data's function of this name. Nobody is asked where there is no place to rate the game.</summary>
+    public static object canShowRateGameMotd(object?[] args) => (GoogleSymble.isGoogle || StorePage.Length > 0) && InventoryHelper.GetFlag(NeverAskAgain) == 0 && InventoryHelper.GetFlag(RatedVersion) == 0;
 
     public override void Start()
     {
@@ -62,8 +65,7 @@ public class RateThisGamePanel : Component, IMotdData
             ToasterHelper.ShowMDSToaster(ToastSeconds);
             return;
         }
-        // The address comes from a server: only web pages are ever opened.
-        if (SavedValue.Read(WQVRuntime.Current, "RateUsURL" + GameHelper.PlatformId, "") is { Length: > 0 } page)
+        if ((!GoogleSymble.isGoogle || GameCenter.Overseas?.jumpToGP() != true) && StorePage is { Length: > 0 } page)
             UrlOpener.Show(page);
         InventoryHelper.SetFlag(RatedVersion, (int)QXConstants.AppVersionRequiredByForcedUpdate);
         Leave();

@@ -9,4 +9,7 @@ public interface IPhotoSource
 
     /// <summary>A photo as a round portrait; null for what is no picture.</summary>
     Texture? Read(byte[] photo);
+
+    /// <summary>Any other picture, as it is; null for what is none.</summary>
+    Texture? ReadWhole(byte[] picture) => Read(picture);
 }

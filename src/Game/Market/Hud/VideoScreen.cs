@@ -11,14 +11,15 @@ public class VideoScreen : Component
     /// <summary>The film's own sound.</summary>
     public AudioSource tune;
 
-    private Action? reward;
+    private Action? reward, skipped;
     private float seen;
 
     /// <param name="text">Why it is worth watching, as a key of the language table.</param>
-    public void Play(string text, Action watched)
+    /// <param name="left">It was closed too early.</param>
+    public void Play(string text, Action watched, Action? left = null)
     {
         promise.Text = GameText.Of(text);
-        reward = watched;
+        (reward, skipped) = (watched, left);
         tune.clip = WQAssetManager.Load<SoundClip>("Sounds/film");
         tune.mute = Prefs.GetInt(GameSounds.kMuteSFX) == 1;
         tune.Play();
@@ -33,6 +34,7 @@ public class VideoScreen : Component
         progress.Value = Math.Min(1f, seen / Seconds);
         if (seen < Seconds)
             return;
+        skipped = null;
         OnClose();
         earned();
     }
@@ -50,5 +52,7 @@ public class VideoScreen : Component
     {
         tune.Stop();
         GameSounds.ApplySavedLevels();
+        skipped?.Invoke();
+        skipped = null;
     }
 }

@@ -1,16 +1,77 @@
 namespace Shopvane;
 
-/// <summary>A game of the fair.</summary>
+/// <summary>A game of the fair, with the number of neighbours who play it.</summary>
 public class GameCenterCard : Component
 {
+    public Sprite spriteIcon;
+    public Picture picture;
+    public Label labelName, labelNum;
+
+    private Games game = null!;
+    private PromotionDataVO? promoted;
+    private int curNum;
+
     /// <summary>The class on the root of the game's dialog.</summary>
-    public string dialog = "";
+    private string Dialog => game.type switch
+    {
+        GameType.Cow => nameof(CatchCow),
+        GameType.Cards => nameof(MagicCardDialog),
+        GameType.Raffle => "YiYuanRoravBao",
+        _ => "SocialDailyBonusDialog",
+    };
+
+    public void SetUp(Games shown)
+    {
+        game = shown;
+        Owner.Name = $"{game.type}";
+        spriteIcon.SetSpriteToFit(game.icon);
+        labelName.Key = game.name;
+        if (game.type == GameType.More)
+        {
+            labelNum.Text = VLoc.T("Dialogs", "Fair_More") ?? "";
+            PromotionManager.pushLoadEnd += Promote;
+            Promote();
+            return;
+        }
+        curNum = Rng.Range(game.minNum, game.maxNum);
+        StartRoutine(Count());
+    }
+
+    public override void OnDestroy() => PromotionManager.pushLoadEnd -= Promote;
 
     [Callable]
     public void EnterGame()
     {
         var ui = WQUIManager.Instance!;
-        if (ui.OpenDialog(ui.FindDialogWith(dialog)) is not null && GetInParents<GameCenterUI>() is { } fair)
+        if (game.type == GameType.More)
+        {
+            if (promoted is not null)
+                PromotionDetailUI.OpenUI(promoted);
+            else
+                ToasterHelper.ShowInfoToaster(VLoc.T("Dialogs", "Fair_Soon") ?? "", 1.5f);
+        }
+        else if (ui.OpenDialog(ui.FindDialogWith(Dialog)) is not null && GetInParents<GameCenterUI>() is { } fair)
             ui.CloseDialog(fair.Owner);
+    }
+
+    /// <summary>The last card shows one of the publisher's other games, once its picture is there.</summary>
+    private void Promote()
+    {
+        if (promoted is not null || PromotionManager.Instance.Alive()?.GetPromontion(PromotionType.ICON, true) is not { } found)
+            return;
+        promoted = found;
+        (labelName.Text, picture.texture) = (found.title, found.iconTexture);
+        (picture.Owner.Active, spriteIcon.Owner.Active) = (true, false);
+        PromotionManager.Shown(found);
+    }
+
+    private IEnumerator Count()
+    {
+        while (true)
+        {
+            labelNum.Text = VLoc.T2("Dialogs", "Fair_Players", "count", curNum) ?? "";
+            yield return Wait.Seconds(game.refreshTime);
+            curNum = game.Next(curNum);
+        }
     }
 }

@@ -5,20 +5,32 @@ public class ClickOpenMail : Component
 {
     public Label number;
 
+    /// <summary>The farm's letters, and those of the publisher.</summary>
+    public static int Unread => LocalMail.Count + GameCenter.GetNeverReadMailNum();
+
     public override void Awake()
     {
         LocalMail.Changed += Show;
+        GameCenter.LettersChanged += Show;
         Show();
     }
 
-    public override void OnDestroy() => LocalMail.Changed -= Show;
+    public override void OnDestroy()
+    {
+        LocalMail.Changed -= Show;
+        GameCenter.LettersChanged -= Show;
+    }
 
     [Callable]
-    public void OnClick() => TapOpenMail.OpenDialog();
+    public void OnClick()
+    {
+        if (GameCenter.GetNeverReadMailNum() == 0 || !GameCenter.ShowEmailPage())
+            TapOpenMail.OpenDialog();
+    }
 
     private void Show()
     {
-        Owner.Active = LocalMail.Count > 0;
-        number.Text = LocalMail.Count.ToString();
+        Owner.Active = Unread > 0;
+        number.Text = Unread.ToString();
     }
 }

@@ -18,7 +18,8 @@ public class TapOpenNotice : WQTouchBehavior
             return false;
         Prefs.SetString(Read, Newest);
         news.Show(false);
-        WQUIManager.Instance?.OpenDialog(noticeDialog);
+        if (!GameCenter.ShowActivityPage())
+            WQUIManager.Instance?.OpenDialog(noticeDialog);
         return true;
     }
 }

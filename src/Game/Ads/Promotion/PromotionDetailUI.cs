@@ -1,0 +1,25 @@
+namespace Shopvane;
+
+/// <summary>Tells of a promoted game, and leads there if the player wants to.</summary>
+public sealed class PromotionDetailUI : Component
+{
+    public Picture img;
+    public Label title, description;
+
+    private PromotionDataVO data = null!;
+
+    public static void OpenUI(PromotionDataVO game) => WQUIManager.Instance?.OpenCustomDialog<PromotionDetailUI>()?.SetData(game);
+
+    [Callable]
+    public void OnClickOpen()
+    {
+        PromotionManager.OpenUrl(data);
+        WQUIManager.Instance?.CloseDialog(Owner);
+    }
+
+    private void SetData(PromotionDataVO shown)
+    {
+        data = shown;
+        (img.texture, title.Text, description.Text) = (shown.imgTexture, shown.title, shown.description);
+    }
+}

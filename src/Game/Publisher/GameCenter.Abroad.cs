@@ -1,0 +1,74 @@
+namespace Shopvane;
+
+/// <summary>What is done in another way for players abroad.</summary>
+public partial class GameCenter
+{
+    private static readonly PerRun<OrderedMap> toldSwitches = new(static () => []);
+    private static readonly PerRun<Action<bool>?> codeAsked = new(static () => null);
+
+    /// <summary>The edition has changed while the game runs, as developers do it.</summary>
+    public void ChooseEdition(bool isAbroad)
+    {
+        GoogleSymble.isGoogle = isAbroad;
+        initialisingUntil = 0.0;
+        Connect();
+    }
+
+    /// <summary>What the publisher's pages ask about the player.</summary>
+    private static string Question(string name) => name == "GetActivityNeedDataJson"
+        ? Json.Write(new OrderedMap
+        {
+            ["score"] = SuperMarketMgr.Instance.curPriseLevel, ["dropCount"] = getDropCount(), ["level"] = WQLevelManager.CurLevel,
+            ["dayCharge"] = IAPManager_New.GetDayCharge(), ["totalPrice"] = IAPManager_New.RechargeCount,
+        })
+        : "";
+
+    /// <summary>Switches that were sent without a question. Those that have a name of their own at the service count first.</summary>
+    private static void TakeSwitches(OrderedMap message)
+    {
+        foreach (var (name, value) in message.GetValueOrDefault("param") as OrderedMap ?? [])
+            if (name.Length > 0 && value is not null)
+                toldSwitches.Value[name] = value;
+    }
+
+    private static void AskAboutCode(IOverseasSdk sdk, string code, Action<bool> answered)
+    {
+        codeAsked.Value?.Invoke(false);
+        codeAsked.Value = answered;
+        sdk.getCDKey(code);
+    }
+
+    /// <summary>Gifts come only to whoever has asked.</summary>
+    private static void CodeAnswered(List<string> gifts)
+    {
+        if (codeAsked.Value is not { } answered)
+            return;
+        codeAsked.Value = null;
+        if (gifts.Count > 0)
+            DooberReward(gifts);
+        answered(gifts.Count > 0);
+    }
+
+    /// <summary>The shop's till abroad.</summary>
+    internal sealed class Till(IOverseasSdk sdk) : IPaymentService
+    {
+        public void Charge(int payPoint, string goods, string picture, int price, Action<bool> answer)
+        {
+            var charge = new OrderedMap
+            {
+                ["cId"] = $"{payPoint}", ["month"] = 0, ["type"] = "gp", ["code"] = IAPManager.PackageAt(payPoint)?.id ?? $"{payPoint}",
+                ["price"] = (price / 100m).ToString(System.Globalization.CultureInfo.InvariantCulture), ["name"] = goods,
+            };
+            var isOver = false;
+            sdk.Buy(Json.Write(charge), false, (isPaid, message) =>
+            {
+                if (isOver)
+                    return;
+                isOver = true;
+                if (!isPaid)
+                    QxLog.Info("Pay OnFail : " + message);
+                answer(isPaid);
+            });
+        }
+    }
+}

@@ -1,0 +1,13 @@
+namespace Shopvane;
+
+/// <summary>The small games of the fair.</summary>
+public enum GameType
+{
+    /// <summary>Other games of ours.</summary>
+    More = 0,
+
+    Cow = 1,
+    Cards = 2,
+    Raffle = 3,
+    Wheel = 4,
+}

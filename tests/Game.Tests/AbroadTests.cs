@@ -1,0 +1,103 @@
+using Shopvane.LocalServices;
+
+namespace Shopvane.Tests;
+
+/// <summary>The other edition: films, payments and codes take another road, and each is answered once.</summary>
+public sealed class AbroadTests : IClassFixture<StartedGame>, IDisposable
+{
+    private readonly GameDriver game;
+    private readonly IOverseasSdk own = GameCenter.Overseas!;
+    private readonly Service service = new();
+
+    public AbroadTests(StartedGame started)
+    {
+        game = started.Play;
+        GameCenter.Overseas = service;
+        GameCenter.Instance!.ChooseEdition(true);
+    }
+
+    public void Dispose()
+    {
+        GameCenter.Overseas = own;
+        GameCenter.Instance!.ChooseEdition(false);
+    }
+
+    [Theory]
+    [InlineData("OnSuccess", "1", true)]
+    [InlineData("OnVIPSkip", "1", true)]
+    [InlineData("OnSuccess", "0", false)]
+    [InlineData("OnSkip", "1", false)]
+    [InlineData("OnCD", "1_30", false)]
+    public void OnlyAFilmThatWasSeenPaysAndOnlyOnce(string outcome, string detail, bool pays)
+    {
+        var (paid, seen) = (0, QRNSDKAssist.todayPlayVideoCount);
+        QRNSDKAssist.ShowCommonDomobVideo(QRNSDKAssist.SpeedUp, () => paid++, "");
+        service.Film!(outcome, detail);
+        service.Film("OnSuccess", "1");
+        Assert.Equal((pays ? 1 : 0, seen + (pays ? 1 : 0)), (paid, QRNSDKAssist.todayPlayVideoCount));
+        Assert.False(QRNSDKAssist.HasPosVideo(QRNSDKAssist.CustomerGift));
+    }
+
+    [Fact]
+    public void WhatWasPaidIsDeliveredOnceAndAFailureFreesTheTill()
+    {
+        var delivered = 0;
+        PaymentSDK.doCharge(14, 0, "Gems", () => delivered++);
+        Assert.Equal("14", Json.ReadMap(service.Bill!)!["cId"]);
+        service.Paid!(false, "{}");
+        PaymentSDK.doCharge(14, 0, "Gems", () => delivered++);
+        service.Paid(true, "");
+        service.Paid(true, "");
+        Assert.Equal((1, -1), (delivered, PaymentSDK.curPayId));
+    }
+
+    [Fact]
+    public void ACodeBringsItsGiftsOnlyToWhoHasAsked()
+    {
+        const string Gifts = """{"status":"1","data":["0_1_150"]}""";
+        var (coins, answers) = (InventoryHelper.CountOf("coin"), new List<bool>());
+        service.Tell!("onGotCDKey", Gifts);
+        GameCenter.ExchangeCDKey("A", answers.Add);
+        service.Tell("onGotCDKey", """{"status":"0","data":["0_1_150"]}""");
+        GameCenter.ExchangeCDKey("B", answers.Add);
+        service.Tell("onGotCDKey", Gifts);
+        service.Tell("onGotCDKey", Gifts);
+        game.Run(4f);
+        Assert.Equal([false, true], answers);
+        Assert.Equal(coins + 150, InventoryHelper.CountOf("coin"));
+    }
+
+    [Fact]
+    public void TheFairShowsOtherGamesToWhoAllowsAdvertising()
+    {
+        GameCenter.Overseas = own;
+        static string Cards(string wanted) => string.Concat(Games.Open(wanted).Select(static game => game.id));
+        Assert.Equal(("13", "", ""), (Cards("3_1"), Cards("0"), Cards("1_0")));
+        AdManager.Wanted = true;
+        Assert.Equal(("135", "5"), (Cards("3_1_9"), Cards("0")));
+        PromotionManager.Instance!.LoadData();
+        // Without a window no picture can be read: nothing is shown rather than an empty frame.
+        game.Run(2f);
+        Assert.Null(PromotionManager.Instance.GetPromontion(PromotionType.ICON, false));
+        AdManager.Wanted = null;
+    }
+
+    private sealed class Service : IOverseasSdk
+    {
+        public Action<string, string>? Film, Tell;
+        public Action<bool, string>? Paid;
+        public string? Bill;
+
+        public string getUid() => "300000001";
+
+        public void initAPI(bool isHorizontal, Func<string, string> question, Action<string, string> message) => Tell = message;
+
+        public bool hasAdType(int type) => type == 1;
+
+        public string getVideoPosInfo() => "[-6]";
+
+        public void ShowWithCallbackName(int position, Action<string, string> answer) => Film = answer;
+
+        public void Buy(string charge, bool isMonthly, Action<bool, string> answer) => (Bill, Paid) = (charge, answer);
+    }
+}
