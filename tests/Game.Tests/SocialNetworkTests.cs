@@ -104,6 +104,21 @@ public sealed class SocialNetworkTests(StartedGame started) : IClassFixture<Star
         SignIn();
     }
 
+    [Fact]
+    public void FriendsHearOfANewWorkshopAndNotOfAPresent()
+    {
+        SignIn();
+        game.WaitFor(static () => QXMiSocial.AppFriends.Count > 0, "the friends never came");
+        var before = Heard();
+        WQGameNotifications.RaiseMarketBuyComplete("Loom_01", new ProtoDecoration(), "", true);
+        WQGameNotifications.RaiseMarketBuyComplete("Picket_Fence_01", new ProtoDecoration(), "", false);
+        WQGameNotifications.RaiseMarketBuyComplete("Loom_01", new ProtoDecoration(), "", false);
+        game.WaitFor(() => Heard() > before, "nobody was told", 60f);
+        Assert.Equal(QXMiSocial.AppFriends.Count, Heard() - before);
+
+        static int Heard() => StandIns.Statistics.Heard.GetValueOrDefault("pushnotification.send");
+    }
+
     private void SignIn()
     {
         var isNew = Secrets.Get("account:" + Account.Email) is null;

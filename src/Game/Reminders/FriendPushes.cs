@@ -1,7 +1,7 @@
 namespace Shopvane;
 
 /// <summary>Tells the player's friends how he is getting on. What happens before they are known is told when they are.</summary>
-public sealed class FriendPushes : SavedComponent
+public sealed partial class FriendPushes : SavedComponent
 {
     private const long FRIEND_RETURNED_NOTIF_WAIT_PERIOD = 7 * 86400;
 
@@ -15,6 +15,9 @@ public sealed class FriendPushes : SavedComponent
         WQLevelManager.LevelUp += OnLevelUp;
         WQEngineNotifications.FriendsDataUpdated += OnFriends;
         WQEngineNotifications.GameDidLoad += NoteReturn;
+        WQEventManager.OnPhaseProgress += OnPhaseProgress;
+        WQEventManager.OnPhaseComplete += OnPhaseComplete;
+        WQGameNotifications.MarketBuyComplete += OnBought;
     }
 
     public override void OnDestroy()
@@ -22,6 +25,9 @@ public sealed class FriendPushes : SavedComponent
         WQLevelManager.LevelUp -= OnLevelUp;
         WQEngineNotifications.FriendsDataUpdated -= OnFriends;
         WQEngineNotifications.GameDidLoad -= NoteReturn;
+        WQEventManager.OnPhaseProgress -= OnPhaseProgress;
+        WQEventManager.OnPhaseComplete -= OnPhaseComplete;
+        WQGameNotifications.MarketBuyComplete -= OnBought;
     }
 
     public override void OnApplicationPause(bool paused)

@@ -6,7 +6,8 @@ public partial class NotificationManager
 {
     /// <summary>What others are told of, as the service counts it.</summary>
     public const int FRIEND_LEVELUP_NOTIF_EVENT_ID = 502134, ALLIANCE_SENT_KNIGHT_NOTIF_EVENT_ID = 502138, ALLIANCE_JOIN_NOTIF_EVENT_ID = 502140,
-        FRIEND_RETURNED_NOTIF_EVENT_ID = 502644;
+        FRIEND_RETURNED_NOTIF_EVENT_ID = 502644, FRIEND_BUY_ITEM_EVENT_ID = 503248, FRIEND_START_EVENT_EVENT_ID = 503249, FRIEND_EARNED_EVENT_REWARD_EVENT_ID = 503250,
+        FRIEND_EARNED_INTERMEDIATE_EVENT_REWARD_EVENT_ID = 503544;
 
     /// <summary>Tells another player something, unless it is the player himself.</summary>
     /// <param name="destinationId">His account.</param>
