@@ -38,6 +38,8 @@ public sealed class MillTests : IDisposable
         Game.Run(4f);
         Assert.False(Field.OnInteract("coin") || Field.Takes("coin", MillStage.Opertion_Type.SOW));
         Assert.True(chest.OnTouch(new WQTapEvent(default)));
+        Game.Run(1f);
+        Game.Tap("HopeBox(Clone)/Take");
         Game.Run(4f);
         Assert.True(Field.OnInteract("coin") && Field.Wait);
     }

@@ -205,6 +205,8 @@ public sealed class StorageTests : IDisposable
             Game.WaitFor("TreasureChest(Clone)");
             Game.Run(1f);
             Game.Tap("TreasureChest(Clone)");
+            Game.Run(0.5f);
+            Game.Tap("HopeBox(Clone)/Take");
             Game.Run(2f);
             Assert.Equal(i + 1, opened);
             Assert.Null(Game.Find("TreasureChest(Clone)"));

@@ -68,6 +68,9 @@ public static partial class IAPManager_New
         return dialog?.Get<WQDialog>();
     }
 
+    /// <summary>A package that another window may offer beside what it is for; null while the player is left in peace.</summary>
+    public static Currency? OfferNow(int id) => GetGift(id) is { } gift && MayOffer(gift) ? gift : null;
+
     private static List<Currency> ReadPackages() => ShopTables.Read<Currency>("Asset_GiftPackage", "Hotsells>0>Hotsell");
 
     private static List<StoreCurrency> ReadRows() => ShopTables.Read<StoreCurrency>("Asset_StoreCurrency", "StoreShops>0>StoreShop");

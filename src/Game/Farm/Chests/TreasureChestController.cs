@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>A chest on the farm: a tap opens it, and what is in it drops out, if barn and silo have room for that.</summary>
+/// <summary>A chest on the farm: a tap shows what is in it, and that drops out once the player wants it, if barn and silo have room.</summary>
 public class TreasureChestController : WQTouchBehavior
 {
     private const string OpenClip = "chest_open_01";
@@ -23,12 +23,12 @@ public class TreasureChestController : WQTouchBehavior
     /// <summary>Over one that waits for the player.</summary>
     public SceneObject? sign;
 
-    /// <summary>Seconds until it opens by itself; -1 for never.</summary>
+    /// <summary>Seconds until it shows by itself what is in it; -1 for never.</summary>
     public float WaitTime = 3f;
 
     private bool _isActivated;
     private float _timer = -1f;
-    private bool isPromised, isUnderMist;
+    private bool isPromised, isUnderMist, wasSeen, hasExtras;
 
     /// <summary>The contents of any chest drop out of it.</summary>
     public static event Action<IReadOnlyDictionary<string, int>>? OnRewardsApplied;
@@ -82,7 +82,7 @@ public class TreasureChestController : WQTouchBehavior
     {
         if (gesture is not WQTapEvent || _isActivated || isUnderMist)
             return false;
-        BeginOpening();
+        BeforeOpening();
         return true;
     }
 
@@ -96,8 +96,24 @@ public class TreasureChestController : WQTouchBehavior
         _timer += Clock.Delta;
         if (_timer < WaitTime)
             return;
-        _timer = -1f;
-        BeginOpening();
+        _timer = WaitTime = -1f;
+        Attention.WhenFree(() =>
+        {
+            if (this != null)
+                BeforeOpening();
+        });
+    }
+
+    /// <summary>What falls out once its lid is up.</summary>
+    public void BeginOpening()
+    {
+        if (_isActivated)
+            return;
+        _isActivated = true;
+        HopeBox.CountOpened();
+        treasureChestAnimation.Play(OpenClip);
+        Tween.Pause(LidUpAfter, this).Then(() => picture.Sprite = openPicture);
+        particles.Alive()?.Play();
     }
 
     private Dictionary<string, int> Contents()
@@ -133,15 +149,37 @@ public class TreasureChestController : WQTouchBehavior
         }
     }
 
-    private void BeginOpening()
+    /// <summary>Drawn once, however often the player looks.</summary>
+    private void AddExtras()
     {
-        Fill();
-        if (_isActivated || !DooberBatch.CheckVaultLimits(Contents(), true))
+        if (wasSeen)
             return;
-        _isActivated = true;
-        treasureChestAnimation.Play(OpenClip);
-        Tween.Pause(LidUpAfter, this).Then(() => picture.Sprite = openPicture);
-        particles.Alive()?.Play();
+        wasSeen = true;
+        foreach (var extra in HopeBox.DrawExtras())
+        {
+            hasExtras = true;
+            currencyIds.Add(extra.key);
+            currencyAmounts.Add(extra.amount);
+            dooberAmounts.Add(0);
+            if (isPromised)
+                InventoryHelper.Promise(extra.key, extra.amount);
+        }
+    }
+
+    /// <summary>Shows what is in it. In a lesson it simply opens: nothing else there could be touched.</summary>
+    private void BeforeOpening()
+    {
+        if (_isActivated)
+            return;
+        Fill();
+        AddExtras();
+        var finds = Contents();
+        if (!DooberBatch.CheckVaultLimits(finds, true))
+            return;
+        if (Lessons.IsFTUEActive() || WQUIManager.Instance?.OpenDialogByName("HopeBox")?.Get<HopeBox>() is not { } window)
+            BeginOpening();
+        else
+            window.Setup(this, finds, hasExtras);
     }
 
     /// <summary>What was in it leaps out of the open chest, which stands for a moment longer.</summary>
