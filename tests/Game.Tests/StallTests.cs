@@ -108,6 +108,19 @@ public sealed class StallTests : IDisposable
         Assert.True(seen > 50);
     }
 
+    /// <summary>Newcomers find something they know at the first stalls.</summary>
+    [Fact]
+    public void SomeSellersWithGoodsForEverybodyStandInFront()
+    {
+        var (dear, few, many, empty) = (Seller("Grapes_01", 9), Seller("Egg_01", 1), Seller("Carrot_01", 3), Seller("Egg_01", 0));
+        Assert.Equal([many, few, dear, empty], SellerOffers.PrioritizeUsersByOfferLevel([dear, few, empty, many]));
+
+        static SellerOffers Seller(string item, int lots) => new()
+        {
+            offers = [.. Enumerable.Range(0, lots).Select(_ => new SeafarerOffer { itemId = item, status = SeafarerOfferStatus.STATUS_SELLING })],
+        };
+    }
+
     private List<SeafarerOffer> Offers(string seller)
     {
         List<SeafarerOffer> found = [];

@@ -1,11 +1,24 @@
 namespace Shopvane;
 
-/// <summary>Its window has a tune of its own, as long as it is open.</summary>
+/// <summary>Its window has a tune of its own, as long as it is open. From window to window the same one goes on.</summary>
 public sealed class DialogMusic : Component
 {
+    private static readonly PerRun<List<DialogMusic>> open = new(static () => []);
+
     public string cue = "";
 
-    public override void Start() => GameSounds.Loop(ProtoSoundGroup.music, cue);
+    public override void Start()
+    {
+        open.Value.Add(this);
+        GameSounds.Loop(ProtoSoundGroup.music, cue);
+    }
 
-    public override void OnDestroy() => GameSounds.ChangePlace();
+    public override void OnDestroy()
+    {
+        open.Value.Remove(this);
+        if (open.Value is [.., var last])
+            GameSounds.Loop(ProtoSoundGroup.music, last.cue);
+        else
+            GameSounds.ChangePlace();
+    }
 }

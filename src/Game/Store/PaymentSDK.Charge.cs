@@ -58,7 +58,7 @@ public static partial class PaymentSDK
     /// <param name="package">Names what was bought; may be empty.</param>
     public static void Count(string package, float paid, int payPoint, int place)
     {
-        WQEngineNotifications.RaiseSound("sndMarketBuy");
+        WQEngineNotifications.RaiseSound("sndPaymentDone");
         IAPManager_New.Recharge((int)paid);
         PlayerPurchaseTracker.Instance?.UpdatePurchaseData(package, paid);
         GameCenter.SendChargeTypeLog(paid, payPoint, place);

@@ -15,6 +15,7 @@ public class CommunityDialog : Component
     public void Setup(TradingTab tab)
     {
         OpenTab(tab);
+        WQEngineNotifications.RaiseSound("sndStallOpen");
         SeafarerManager_New.Instance!.Request_GetMine(problem =>
         {
             if (this != null && problem is null)

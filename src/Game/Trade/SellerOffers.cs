@@ -5,10 +5,21 @@ public class SellerOffers : SavedRecord
 {
     public string seller = "", name = "";
     public int face = 1, level = 1;
-    public bool isFriend;
+    public bool isFriend, isMate;
     public List<SeafarerOffer> offers = [];
 
     public FriendInfo Friend => new(seller, name, face, level, false);
+
+    /// <summary>Of the lots still on sale: how many there are, and the level that the last of them opens with.</summary>
+    private (int Lots, int Level) OnSale => offers.FindAll(static offer => offer.status == SeafarerOfferStatus.STATUS_SELLING) is { Count: > 0 } lots ? (lots.Count, lots.Max(static lot => lot.Item!.levelUnlock)) : default;
+
+    /// <summary>Some who have goods for everybody stand in front, those with the most of them first.</summary>
+    public static List<SellerOffers> PrioritizeUsersByOfferLevel(List<SellerOffers> sellers)
+    {
+        int highest = WQProtoDatabase.GetSetting("SeafaringEnsureOffersBelowLevel"), most = WQProtoDatabase.GetSetting("SeafaringEnsureOffersBelowLevelAmount");
+        var first = sellers.Where(one => one.OnSale is { Lots: > 0, Level: var level } && level <= highest).OrderByDescending(static one => one.OnSale.Lots).Take(most).ToList();
+        return [.. first, .. sellers.Except(first)];
+    }
 
     /// <summary>What can't be read is left out, and so is what can't be bought.</summary>
     public static List<SellerOffers> LoadList(string text)
@@ -26,6 +37,7 @@ public class SellerOffers : SavedRecord
         face = fields.Value("face", face, 1);
         level = fields.Value("level", level, 1);
         isFriend = fields.Value("friend", isFriend);
+        isMate = fields.Value("alliance", isMate);
         fields.Records("cells", offers);
     }
 }

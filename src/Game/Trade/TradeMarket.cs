@@ -83,6 +83,7 @@ public abstract partial class TradeMarket : SavedComponent
             var sellers = SellerOffers.LoadList(text);
             if (isGlobal)
             {
+                sellers = SellerOffers.PrioritizeUsersByOfferLevel(sellers);
                 (globalSellers, nextGlobalOfferSync) = (sellers, WQTime.CurrentUnix() + WQProtoDatabase.GetSetting("SeafaringRandomOfferTime"));
                 WQGameManager.RequestSaveUserBlob();
             }

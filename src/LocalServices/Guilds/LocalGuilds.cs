@@ -28,6 +28,9 @@ public sealed partial class LocalGuilds
     /// <summary>Null for who belongs to none.</summary>
     public string? GuildIdOf(string player) => GuildOf(player)?.Id;
 
+    /// <summary>Who is in the same guild, the player included.</summary>
+    public IEnumerable<string> MatesOf(string player) => GuildOf(player)?.Members.Select(static member => member.Id) ?? [];
+
     public bool Leads(string player, string guildId) => Guilds.Exists(guild => guild.Id == guildId && guild.Member(player)?.Is(LocalGuildPerson.Leader) == true);
 
     internal byte[] Answer(HttpRequestMessage request)

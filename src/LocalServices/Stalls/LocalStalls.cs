@@ -12,7 +12,7 @@ public sealed class LocalStalls(TradePlaces own, bool isAtSea)
         SeafarerManager_New.MessageCode.TYPE_GET_MINE => Json.Write(new OrderedMap { ["time"] = Clock.UnixNow, ["cells"] = List(own.Places()) }),
         SeafarerManager_New.MessageCode.TYPE_SELL => SeafarerOffer.LoadFromJson(form["json"] ?? "") is { } offer && own.PutUp(offer) ? "1" : "0",
         SeafarerManager_New.MessageCode.TYPE_GET_WORLD => Describe(isAtSea ? Harbours() : Open()),
-        SeafarerManager_New.MessageCode.TYPE_GET_FRIEND => Describe(Valley.Friends.Where(static one => one != Valley.Mara)),
+        SeafarerManager_New.MessageCode.TYPE_GET_FRIEND => Describe(Friends().Concat(Mates()).Distinct()),
         SeafarerManager_New.MessageCode.TYPE_GET_RENT => own.Rent(Number(form["index"])) is { } place ? Json.Write(place.Save()) : "{}",
         SeafarerManager_New.MessageCode.TYPE_BUYITEM => Sell(form["seller"] ?? "", form["id"] ?? ""),
         SeafarerManager_New.MessageCode.TYPE_RECEIVE_SOLD => own.Collect(Number(form["index"])) ? "success" : "",
@@ -23,19 +23,29 @@ public sealed class LocalStalls(TradePlaces own, bool isAtSea)
     };
 
     /// <summary>Some of those who are out now, others each time.</summary>
-    private static IEnumerable<Neighbour> Open()
+    private IEnumerable<Neighbour> Open()
     {
         var friends = Valley.Friends.ToHashSet();
-        return Valley.People.Where(one => !friends.Contains(one) && Array.Exists(NeighbourStall.Rules.Stalls, stall => stall.Seller == one.Id) && new NeighbourStall(one).IsOpenAt(Clock.LocalNow))
+        return Valley.People.Where(one => !friends.Contains(one) && Array.Exists(NeighbourStall.Rules.Stalls, stall => stall.Seller == one.Id) && new NeighbourStall(one).IsOpenAt(Clock.LocalNow) && HasGoods(one))
             .OrderBy(static _ => Rng.Value).Take(NeighbourStall.Rules.Selling.StallsShown);
     }
 
-    /// <summary>Friends first, nearest to home, and others each time.</summary>
-    private static IEnumerable<Neighbour> Harbours()
+    private static IEnumerable<Neighbour> Friends() => Valley.Friends.Where(static one => one != Valley.Mara);
+
+    /// <summary>The others of the player's alliance.</summary>
+    public static IEnumerable<Neighbour> Mates() => StandIns.Guilds.MatesOf(AllianceManager.LocalPlayerId).Select(Find).OfType<Neighbour>();
+
+    /// <summary>Who only makes what the player does not know yet has nothing to show.</summary>
+    private bool HasGoods(Neighbour one) => new NeighbourStall(one, isAtSea).Offers().Exists(static offer => offer.status == SeafarerOfferStatus.STATUS_SELLING);
+
+    /// <summary>Friends first, nearest to home, then some of the alliance, and others each time.</summary>
+    private IEnumerable<Neighbour> Harbours()
     {
         var (friends, rule) = (Valley.Friends.ToHashSet(), NeighbourStall.Rules.Harbours);
-        var near = friends.Where(static one => one != Valley.Mara).OrderBy(static _ => Rng.Value).Take(rule.Friends).ToList();
-        return [.. near, .. Valley.People.Where(one => !friends.Contains(one)).OrderBy(static _ => Rng.Value).Take(rule.Shown - near.Count)];
+        List<Neighbour> near = [.. Some(Friends(), rule.Friends), .. Some(Mates().Where(one => !friends.Contains(one)), rule.Friends)];
+        return near.Concat(Some(Valley.People.Where(one => !friends.Contains(one) && !near.Contains(one)), rule.Shown)).Take(rule.Shown);
+
+        IEnumerable<Neighbour> Some(IEnumerable<Neighbour> people, int most) => people.Where(HasGoods).OrderBy(static _ => Rng.Value).Take(most);
     }
 
     /// <summary>Mara's goods never run out, so she asks the most.</summary>

@@ -31,7 +31,7 @@ public sealed class NeighbourStall(Neighbour owner, bool isAtSea = false)
 
     public OrderedMap Describe() => new()
     {
-        ["userId"] = $"{owner.Id}", ["name"] = owner.Name, ["face"] = owner.Face, ["level"] = owner.Level, ["friend"] = IsFriend,
+        ["userId"] = $"{owner.Id}", ["name"] = owner.Name, ["face"] = owner.Face, ["level"] = owner.Level, ["friend"] = IsFriend, ["alliance"] = LocalStalls.Mates().Contains(owner),
         ["cells"] = Offers().Select(static object? (offer) => offer.Save()).ToList(),
     };
 
@@ -41,6 +41,13 @@ public sealed class NeighbourStall(Neighbour owner, bool isAtSea = false)
         var able = Row.Sells.SelectMany(kind => Rules.Kinds[kind]).SelectMany(static group => goods.Value.GetValueOrDefault(group) ?? []).OrderBy(static item => item.id, StringComparer.Ordinal).ToList();
         var (here, soon) = (able.FindAll(item => item.levelUnlock <= level), able.FindAll(item => item.levelUnlock > level && item.levelUnlock <= level + Selling.AheadOfLevel));
         return [.. Enumerable.Range(0, Row.Offers).Select(index => Make(index, here, soon)).OfType<SeafarerOffer>()];
+    }
+
+    /// <summary>Nobody asks 1,463 for a crate.</summary>
+    private static int RoundUp(float price)
+    {
+        var step = price switch { < 50f => 1, < 500f => 5, < 5000f => 50, _ => 500 };
+        return (int)MathF.Ceiling(price / step) * step;
     }
 
     private SeafarerOffer? Make(int index, List<ProtoInventoryItem> here, List<ProtoInventoryItem> soon)
@@ -55,7 +62,7 @@ public sealed class NeighbourStall(Neighbour owner, bool isAtSea = false)
         var offer = new SeafarerOffer
         {
             id = $"{(isAtSea ? "sea-" : "")}{owner.Id}-{Filling}-{index}", voyage = isAtSea ? 1 : 0, itemId = item.id, amount = lot[0] + (int)(Draw(2) * (lot[1] - lot[0] + 0.999f)),
-            price = (int)MathF.Ceiling(item.offerPrice * factor), seller = $"{owner.Id}", index = index,
+            price = RoundUp(item.offerPrice * factor), seller = $"{owner.Id}", index = index,
         };
         var isSold = Draw(4) < Selling.SoldToOthersPerHour * hours || StallBook.Instance!.HasBought(offer.id);
         offer.status = isSold ? SeafarerOfferStatus.STATUS_SOLD : SeafarerOfferStatus.STATUS_SELLING;

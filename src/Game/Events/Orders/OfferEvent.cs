@@ -94,6 +94,8 @@ public sealed class OfferEvent(ProtoEvent record) : WQEvent(record)
         if (answer.ResponseContainer?.Data is not { PlayerData: { Count: > 0 } places } || DaduClientV2.Singleton.CurrentSessionObject is not { } session)
             return;
         Standings = [.. places.Select((place, i) => Read(place, i + 1, session.PlayerId)).OfType<PlayerRank>()];
+        if (Rank < lastRank)
+            WQEngineNotifications.RaiseSound("sndRankUp");
         (lastRank, lastSize) = (Rank, Standings.Count);
         StandingsChanged?.Invoke(this);
     });

@@ -21,6 +21,6 @@ public class MasteryLevelUp : Component
         LevelLabel.Text = VLoc.T2("Dialogs", "MasteryLevelUp_Description", "name", site.ProtoData!.GetItemTitle(), "level", level, "stars", VLoc.TK("Dialogs", "MasteryLevelUp_Description_Star", count: level)) ?? "";
         CompletedGroup.Active = level >= site.GetHighestMasteryLevel();
         Rewards.Fill<ItemCell, string>(site.GetMasteryNextRewards(), static (cell, item) => cell.Show(item));
-        GameSounds.PlayStinger("sndFHMastery");
+        GameSounds.PlayStinger(level >= site.GetHighestMasteryLevel() ? "sndFHMastery" : "sndStarUp");
     }
 }

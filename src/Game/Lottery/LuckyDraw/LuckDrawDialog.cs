@@ -85,7 +85,7 @@ public class LuckDrawDialog : Component
 
     private IEnumerator ShowBook(List<LuckDrawCategoryConf> drawn, bool isTen)
     {
-        WQSoundManager.Instance?.PlaySoundEvent("sndGift");
+        WQSoundManager.Instance?.PlaySoundEvent("sndShelvesChangeFx");
         machine.Play();
         yield return Wait.Seconds(ShakeSeconds);
         isDrawing = false;

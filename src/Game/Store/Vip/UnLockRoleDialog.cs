@@ -11,7 +11,7 @@ public sealed class UnLockRoleDialog : Component
 
     public override void Start()
     {
-        WQEngineNotifications.RaiseSound("sndLevelUp");
+        WQEngineNotifications.RaiseSound("sndBadgeUp");
         badge.ShowLevel(IAPManager_New.CurVipLevel);
         label_desc.Text = GameText.Of(IAPManager_New.CurVip.label);
         _icon = IAPManager_New.FaceOf(IAPManager_New.CurVip);

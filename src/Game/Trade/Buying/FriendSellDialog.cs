@@ -18,6 +18,7 @@ public class FriendSellDialog : Component
         label_Title.Text = GameText.Of("stall_of", friend.name ?? "");
         IconManager.PopulateFriendHead(friend, face);
         Show([]);
+        WQEngineNotifications.RaiseSound("sndStallOpen");
         Spinner.Active = true;
         SeafarerManager_New.Instance!.FetchFriend(friend.id, (offers, problem) =>
         {

@@ -15,7 +15,7 @@ public class SeaPort : Component
     public void Show(SeaChartDialog dialog, SellerOffers one)
     {
         (chart, seller, Owner.Active) = (dialog, one, true);
-        pin.SpriteName = one.isFriend ? "pin-friend" : "pin-world";
+        pin.SpriteName = one.isFriend ? "pin-friend" : one.isMate ? "pin-alliance" : "pin-world";
         IconManager.PopulateFriendHead(one.Friend, face);
         nameLabel.Text = one.name;
         ring.Active = false;

@@ -55,8 +55,13 @@ public class TradeDialsDialog : Component
             if (this == null)
                 return;
             loadingObj.Active = false;
-            if (isAccepted)
-                WQUIManager.Instance?.CloseDialog(GetInParents<WQDialog>()!.Owner);
+            if (!isAccepted)
+                return;
+            WQUIManager.Instance?.CloseDialog(GetInParents<WQDialog>()!.Owner);
+            if (place.voyage > 0)
+                SeafarerBoat.Instance.Alive()?.Load();
+            else
+                WQEngineNotifications.RaiseSound("sndStallPutOut");
         });
     }
 

@@ -30,12 +30,8 @@ public class TradeSellOfferCell_New : Component
             return;
         crate.Show(isSold ? "coin" : offer.Item?.icon, isSold ? 3 : offer.amount);
         label_itemPrice.Text = LocaleFormatter.formatNumber(offer.Total);
-        if (!isSold)
-            return;
-        if (TradeSellPanel.Buyer(offer) is { } friend)
-            IconManager.PopulateFriendHead(friend, buyer);
-        else
-            buyer.SetSpriteToFit("portrait-shopkeeper");
+        if (isSold)
+            TradeSellPanel.ShowBuyer(offer, buyer);
     }
 
     public override void Update()

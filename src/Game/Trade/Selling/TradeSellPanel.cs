@@ -48,6 +48,15 @@ public class TradeSellPanel : Component
         return VLoc.T("Dialogs", places.Exists(static place => place.status == SeafarerOfferStatus.STATUS_SELLING) ? "Trade_Waiting" : "Trade_Empty") ?? "";
     }
 
+    /// <summary>Who has bought a lot.</summary>
+    public static void ShowBuyer(SeafarerOffer offer, Sprite face)
+    {
+        if (Buyer(offer) is { } friend)
+            IconManager.PopulateFriendHead(friend, face);
+        else
+            face.SetSpriteToFit("portrait-shopkeeper");
+    }
+
     /// <summary>Null for the harbour.</summary>
     public static FriendInfo? Buyer(SeafarerOffer offer) =>
         MarketConfManager.instance?.lstPlayersConf.Find(shop => $"{shop.uid}" == offer.buyer) is { uid: > 0 } buyer

@@ -3,7 +3,17 @@ namespace Shopvane;
 /// <summary>The player's boat. It sails for the money when cargo was sold, and rides the waves beside the jetty otherwise.</summary>
 public class SeafarerBoat : Component
 {
-    private const float AtSeaSeconds = 2f;
+    private const float AtSeaSeconds = 2f, CarrySeconds = 1.2f;
+
+    /// <summary>From the shore to the deck, while the boat is home.</summary>
+    public SceneObject gangway;
+
+    /// <summary>Brings crates on board.</summary>
+    public SceneObject sailor;
+
+    private static readonly Vector3 shore = new(34f, 44f, 40f);
+
+    private Vector3 deck;
 
     public static SeafarerBoat? Instance { get; private set; }
 
@@ -11,6 +21,19 @@ public class SeafarerBoat : Component
     [Runtime] public bool IsOut { get; private set; }
 
     public override void Attached() => Instance = this;
+
+    public override void Start() => deck = sailor.LocalPosition;
+
+    /// <summary>A crate comes over the gangway.</summary>
+    public void Load()
+    {
+        if (IsOut || sailor.Active)
+            return;
+        sailor.Active = true;
+        sailor.LocalPosition = deck + shore;
+        WQEngineNotifications.RaiseSound("sndCrateLoad");
+        Tween.Position(sailor, deck, CarrySeconds).Then(() => sailor.Active = false);
+    }
 
     /// <summary>There and back.</summary>
     public void FetchMoney(Action back)
@@ -23,6 +46,7 @@ public class SeafarerBoat : Component
         IEnumerator Sail()
         {
             var way = Get<Animation>()!;
+            gangway.Active = false;
             WQEngineNotifications.RaiseSound("sndShipDepart");
             way.Play("boat-out");
             yield return Wait.Seconds(way["boat-out"]!.Length + AtSeaSeconds);
@@ -30,6 +54,7 @@ public class SeafarerBoat : Component
             way.Play("boat-in");
             yield return Wait.Seconds(way["boat-in"]!.Length);
             IsOut = false;
+            gangway.Active = true;
             way.Play("boat-bob");
             back();
         }

@@ -87,14 +87,29 @@ public class TapOpenSeafarer : WQTouchBehavior
 
     private void ShowSold(int count)
     {
-        if (this == null || mark != null == count > 0)
+        if (this == null)
             return;
-        if (count == 0)
-            RemoveMark();
-        else if (atSea)
-            SeafarerBoat.Instance?.FetchMoney(Mark);
-        else
-            Mark();
+        if (Get<SoldLots>() is { } lots)
+        {
+            // For more than what waits already the boat has to go out again.
+            if (count > lots.Count)
+                SeafarerBoat.Instance?.FetchMoney(ShowLots);
+            else if (count < lots.Count)
+                ShowLots();
+        }
+        else if (mark != null != count > 0)
+        {
+            if (count == 0)
+                RemoveMark();
+            else
+                Mark();
+        }
+
+        void ShowLots() => Market!.Request_GetMine(problem =>
+        {
+            if (this != null && !WQGameManager.VisitMode && problem is null)
+                lots.Show(Market.Mine);
+        });
     }
 
     private void RemoveMark()
@@ -102,10 +117,13 @@ public class TapOpenSeafarer : WQTouchBehavior
         if (mark != null)
             mark.Remove();
         mark = null;
+        Get<SoldLots>()?.Show([]);
     }
 
     private void Mark()
     {
+        if (!WQGameManager.VisitMode)
+            GameSounds.PlayOnFarm("sndStallSold");
         mark = WQGuitarPickManager.Instance?.SpawnPick(Owner, BubbleHeight, WQGameManager.VisitMode ? "sea-trade" : "coin-pile");
         if (mark != null)
             mark.ClickHandler += Open;

@@ -52,6 +52,8 @@ public class EventPhaseRewardDialog : Component, IWQEventUI, IHardwareBackButton
     {
         var number = Array.IndexOf(CurrentEvent.Phases, phase) + 1;
         var isLast = number == CurrentEvent.Phases.Length;
+        if (isLast)
+            Owner.Add<DialogMusic>().cue = "sndMusicFeast";
         title.Text = isLast ? CurrentEvent.Title : VLoc.T2("Dialogs", "Event_PartDone", "number", number) ?? "";
         ShowPrize(phase);
         RewardDescriptionLabel.Text = isLast

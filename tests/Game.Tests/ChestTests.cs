@@ -1,0 +1,34 @@
+namespace Shopvane.Tests;
+
+/// <summary>A chest on the land may be filled to the brim for pocket money.</summary>
+public sealed class ChestTests : IDisposable
+{
+    private readonly StartedGame started = new();
+
+    public void Dispose() => started.Dispose();
+
+    [Fact]
+    public void WhoPaysGetsThePackageAndTheChestOnce()
+    {
+        var game = started.Play;
+        HUD.SetCurrency("level", 14);
+        Prefs.SetString("FirstLoginData_Day", "2000-01-01");
+        PocketMoney.Instance!.PayIn(2500);
+        game.GoToTheFarm();
+        game.WaitFor("TreasureChest(Clone)");
+        game.Run(1f);
+        IAPManager_New.OffersByChance = true;
+        game.Tap("TreasureChest(Clone)");
+        game.Run(1f);
+        IAPManager_New.OffersByChance = false;
+        var chest = SceneObject.FindFirst<TreasureChestController>()!;
+        var inside = chest.currencyIds.Zip(chest.currencyAmounts).Where(static find => find.First == "coin").Sum(static find => find.Second);
+        var coins = InventoryHelper.CountOf("coin");
+        game.Tap("HopeBox(Clone)/Offer/Buy");
+        game.Run(1f);
+        game.Tap("Payment(Clone)/Pay");
+        game.Run(8f);
+        Assert.Null(game.Find("HopeBox(Clone)"));
+        Assert.Equal(coins + 15_000 + inside, InventoryHelper.CountOf("coin"));
+    }
+}
