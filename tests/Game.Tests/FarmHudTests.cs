@@ -205,6 +205,38 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
     }
 
     [Fact]
+    public void WhoRestsAfterWorkIsToldOfTheBookOnceADay()
+    {
+        var arrow = ArrowQuestIcon.instance!.questArrow!;
+        JourneySteps.All["level"]("5");
+        game.Run(4f);
+        JourneySteps.For(game)["close-dialogs"]("");
+        WQAlertManager.RemoveAlertsByCategory(WQQuestManager.NEW_QUEST_ALERT_CATEGORY);
+        Work();
+        game.WaitFor(static () => FTUENotifDialog.IsShown, "Nobody speaks", 11f);
+        Assert.False(arrow.Active);
+        game.Run(1f);
+        game.TapAt(0f, 250f);
+        game.Run(0.1f);
+        Assert.Equal((false, true), (FTUENotifDialog.IsShown, arrow.Active));
+        JourneySteps.For(game)["close-dialogs"]("");
+
+        Work();
+        game.Run(11f);
+        Assert.Equal((false, true), (FTUENotifDialog.IsShown, arrow.Active));
+
+        void Work()
+        {
+            for (var i = 0; i < 10; i++)
+            {
+                InventoryHelper.Currency!.Add("xp", 1, "test");
+                game.Run(5f);
+            }
+            Assert.False(FTUENotifDialog.IsShown);
+        }
+    }
+
+    [Fact]
     public void AGiftTakenBeforeItsButtonCameIsNotOfferedAgain()
     {
         var level = Count("level");

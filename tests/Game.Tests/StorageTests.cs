@@ -172,6 +172,30 @@ public sealed class StorageTests : IDisposable
         Assert.Equal(level + 1, VaultManager.Instance.Level);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhoHasMoreRoomIsLedToAnOrderThatCanBeFilled(bool canBeFilled)
+    {
+        HUD.SetCurrency("level", 6);
+        Game.GoToTheFarm();
+        foreach (var (item, _) in FarmStorageManager.LevelUpRequirements(FarmStorageType.Barn)!)
+            Purse.Add(item, 1000, allowMaxOverflow: true);
+        var order = OrderboardShortCut.instance!.Get<MerchantMangerComponent>()!.GetRefreshedOffers()[0];
+        if (canBeFilled)
+            foreach (var line in order.items!)
+                Purse.Add(line.itemId!, line.amount, allowMaxOverflow: true);
+
+        StorageUpgradeDialog.Open(FarmStorageType.Barn);
+        Game.Run(1f);
+        var window = SceneObject.FindFirst<StorageUpgradeDialog>()!;
+        window.OnUpgradeButtonClick();
+        window.OnClose();
+        Game.Run(1f);
+        Assert.Equal(canBeFilled, SceneObject.FindFirst<OrderBoardMerchantDialog>() != null);
+        Assert.Equal(!canBeFilled, SceneObject.FindFirst<StorageDialog>() != null);
+    }
+
     [Fact]
     public void AGrownSiloTakesWheatWithoutCountingIt()
     {

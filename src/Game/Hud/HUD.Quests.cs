@@ -15,8 +15,10 @@ public partial class HUD
     /// <summary>Shows or hides the arrow that points to the quests.</summary>
     public static void SetTaskArrow(bool vis)
     {
-        if (ArrowQuestIcon.instance is { questArrow: { } arrow })
-            arrow.Active = vis;
+        if (vis)
+            ArrowQuestIcon.instance.Alive()?.StartArrow();
+        else
+            ArrowQuestIcon.instance.Alive()?.ExitArrow();
     }
 
     private void PrepareQuestArrow() => last_exp = InventoryHelper.CountOf("xp");
@@ -46,7 +48,9 @@ public partial class HUD
         timecount += Clock.Delta;
         if (timecount <= IdleSeconds)
             return;
-        if (ArrowTinyIcon.instance?.arrow.Alive()?.Active != true)
+        if (ArrowQuestIcon.instance.Alive() is { } sign && sign.CanArrow() && OnceADay.Take(nameof(ArrowQuestIcon)))
+            sign.StartNotify();
+        else if (!FTUENotifDialog.IsShown)
             SetTaskArrow(true);
         timecount = 0f;
     }

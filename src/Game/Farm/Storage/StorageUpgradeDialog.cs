@@ -42,7 +42,7 @@ public class StorageUpgradeDialog : Component
 
     public ParticleSystem? effect1;
 
-    private bool isLeaving;
+    private bool isLeaving, hasGrown, isClosedByButton;
     private Vector3 buildingSize, besideOther;
 
     /// <summary>Somebody looks at what the next level needs.</summary>
@@ -54,13 +54,13 @@ public class StorageUpgradeDialog : Component
     /// <summary>What doesn't stand can't grow: it has to be built first.</summary>
     private bool IsMissing => Type == FarmStorageType.Silo && SiloManager.Instance?.isSiloPlaced() == false;
 
-    /// <summary>In a window of its own, which leads back to the goods: room can be made there too.</summary>
+    /// <summary>In a window of its own, which leads back to the goods, or on to orders.</summary>
     public static void Open(FarmStorageType type)
     {
         if (WQUIManager.Instance?.OpenCustomDialog<StorageUpgradeDialog>() is not { } upgrade)
             return;
         upgrade.Setup(type);
-        upgrade.Get<WQDialog>()!.CloseDelegate = upgrade.ShowGoods;
+        upgrade.Get<WQDialog>()!.CloseDelegate = upgrade.GoOn;
     }
 
     public override void Awake()
@@ -81,7 +81,11 @@ public class StorageUpgradeDialog : Component
     }
 
     [Callable]
-    public void OnClose() => WQUIManager.Instance?.CloseDialog(Owner);
+    public void OnClose()
+    {
+        isClosedByButton = true;
+        WQUIManager.Instance?.CloseDialog(Owner);
+    }
 
     [Callable]
     public void OnUpgradeButtonClick()
@@ -128,6 +132,7 @@ public class StorageUpgradeDialog : Component
             FarmStorageManager.Upgrade(Type);
         if (this == null)
             return;
+        hasGrown = true;
         effect1.Alive()?.Play();
         upgradeButton.Get<Button>()!.Renew();
         upgrade2Button.Alive()?.Get<Button>()?.Renew();
@@ -202,9 +207,14 @@ public class StorageUpgradeDialog : Component
         });
     }
 
-    private void ShowGoods()
+    /// <summary>Whoever has the room that he wanted may fill an order next. Anybody else can make room among the goods.</summary>
+    private void GoOn()
     {
-        if (!isLeaving && !App.IsQuitting)
+        if (isLeaving || App.IsQuitting)
+            return;
+        if (hasGrown && isClosedByButton && OrderboardShortCut.instance.Alive() is { HasCompleteOrder: true } board)
+            board.OpenOrderNext();
+        else
             WQUIManager.Instance?.OpenCustomDialog<StorageDialog>()?.SetCategoryByCategoryId(Type);
     }
 }

@@ -118,8 +118,7 @@ public class MerchantBehavior : WQTouchBehavior
             dialog.OfferChanged += _visual.CheckAndUpdateVisual;
     }
 
-    /// <summary>The player has all that the first offer asks for.</summary>
+    /// <summary>The player has all that one of the offers asks for.</summary>
     public bool haveCompleteMerchant() =>
-        _merchantManager != null && InventoryHelper.Currency is { } purse && _merchantManager.GetRefreshedOffers() is [var first, ..]
-        && (first.items ?? []).All(line => purse.GetCount(line.itemId) >= line.amount);
+        _merchantManager != null && WQLevelManager.CurLevel >= (_data?.levelUnlock ?? 0) && _merchantManager.GetRefreshedOffers().Any(static offer => offer.check());
 }

@@ -1,24 +1,48 @@
 namespace Shopvane;
 
-/// <summary>The arrow over the HUD's task button: there is something to do.</summary>
+/// <summary>The arrow over the HUD's task button: there is something to do. The first time on a day somebody says so.</summary>
 public class ArrowQuestIcon : Component
 {
+    /// <summary>The arrow has not been seen for so long.</summary>
+    private const float waitTime = 45f;
+
+    private const float LeastSeconds = 0.7f;
+    private const string Words = "ArrowQuestIcon", Speaker = "Orla_Fennimore_01";
+
     public SceneObject? questArrow;
+
+    private double time;
 
     public static ArrowQuestIcon? instance { get; private set; }
 
     public override void Attached() => instance = this;
 
-    public override void Start() => Hide();
-
-    /// <summary>Quests wait. Where the arrow to the small animals stands, one is enough.</summary>
-    public void StartArrow()
+    public override void Start()
     {
-        if (ArrowTinyIcon.instance?.arrow.Alive()?.Active != true)
-            questArrow.Show(true);
+        time = Clock.Time;
+        questArrow.Show(false);
     }
 
-    public void ExitArrow() => Hide();
+    /// <summary>Something waits in the book.</summary>
+    public void StartArrow() => questArrow.Show(true);
+
+    public void ExitArrow()
+    {
+        if (questArrow.Alive()?.Active != true)
+            return;
+        time = Clock.Time;
+        questArrow.Show(false);
+    }
+
+    /// <summary>The player has nothing to do, and may be spoken to.</summary>
+    public bool CanArrow() => questArrow.Alive()?.Active == false && Clock.Time - time > waitTime && Attention.IsFree;
+
+    /// <summary>Somebody tells of the book. The arrow comes once the player goes on.</summary>
+    public void StartNotify()
+    {
+        FTUENotifDialog.ShowDialog("Dialogs", Words, Speaker);
+        Routines.Run(FTUENotifDialog.Instance!.Owner, LeaveWhenRead());
+    }
 
     /// <summary>The player has seen it.</summary>
     [Callable]
@@ -26,8 +50,17 @@ public class ArrowQuestIcon : Component
     {
         if (HUD.Instance != null)
             HUD.Instance.timecount = 0f;
-        Hide();
+        ExitArrow();
     }
 
-    private void Hide() => questArrow.Show(false);
+    /// <summary>The press that ends it does what it was meant for.</summary>
+    private IEnumerator LeaveWhenRead()
+    {
+        yield return Wait.Seconds(LeastSeconds);
+        while (FTUENotifDialog.IsShown && !Pointer.WentDown && WQUIManager.Instance is { HasOpenWindow: false })
+            yield return null;
+        FTUENotifDialog.HideDialog();
+        if (this != null)
+            StartArrow();
+    }
 }
