@@ -15,9 +15,10 @@ public class AchievementCell : Component
     public Sprite Icon, RewardIcon, Group;
     public Slider Meter;
 
+    public WQTooltip TooltipPrefab;
+
     private AchievementPanel panel;
     private ProtoAchievement achievement;
-
 
     public override void Awake() => WQEngineNotifications.AchievementProgress += OnAchievementProgress;
 
@@ -48,6 +49,16 @@ public class AchievementCell : Component
         Group.color = Group.color.WithAlpha(0f);
         Tween.Alpha(Group, 1f, FieldSeconds).After(FieldSeconds).InRealTime();
         panel.AlertUpdate();
+    }
+
+    /// <summary>How to get there, as long as the player isn't.</summary>
+    [Callable]
+    public void ShowIconTooltip()
+    {
+        if (WQAchievementManager.GetProgress(achievement.id) >= 100f)
+            return;
+        var key = WQLevelManager.CurLevel < achievement.levelUnlock ? "Achievements_Locked_Tooltip_" : "Achievements_Unlocked_Tooltip_";
+        WQTooltip.AddTooltip(Group.Owner, TooltipPrefab, VLoc.T2(Texts, key + achievement.id, "level", achievement.levelUnlock) ?? "");
     }
 
     /// <summary>Those whose rewards wait.</summary>
