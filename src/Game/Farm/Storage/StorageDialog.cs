@@ -94,7 +94,7 @@ public class StorageDialog : Component
     public void OnLevelUpClick()
     {
         WQUIManager.Instance?.CloseDialog(Owner);
-        StorageUpgradeDialog.Open(Type);
+        StorageUpgradeDialog.Open(Type, true);
     }
 
     public void SetCategoryByCategoryId(FarmStorageType type)

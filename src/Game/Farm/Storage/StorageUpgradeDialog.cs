@@ -42,7 +42,7 @@ public class StorageUpgradeDialog : Component
 
     public ParticleSystem? effect1;
 
-    private bool isLeaving, hasGrown, isClosedByButton;
+    private bool isLeaving, isFromGoods, hasGrown, isClosedByButton;
     private Vector3 buildingSize, besideOther;
 
     /// <summary>Somebody looks at what the next level needs.</summary>
@@ -55,11 +55,13 @@ public class StorageUpgradeDialog : Component
     private bool IsMissing => Type == FarmStorageType.Silo && SiloManager.Instance?.isSiloPlaced() == false;
 
     /// <summary>In a window of its own, which leads back to the goods, or on to orders.</summary>
-    public static void Open(FarmStorageType type)
+    /// <param name="isFromGoods">The player was looking through his goods, and goes on there.</param>
+    public static void Open(FarmStorageType type, bool isFromGoods = false)
     {
         if (WQUIManager.Instance?.OpenCustomDialog<StorageUpgradeDialog>() is not { } upgrade)
             return;
         upgrade.Setup(type);
+        upgrade.isFromGoods = isFromGoods;
         upgrade.Get<WQDialog>()!.CloseDelegate = upgrade.GoOn;
     }
 
@@ -212,7 +214,7 @@ public class StorageUpgradeDialog : Component
     {
         if (isLeaving || App.IsQuitting)
             return;
-        if (hasGrown && isClosedByButton && OrderboardShortCut.instance.Alive() is { HasCompleteOrder: true } board)
+        if (!isFromGoods && hasGrown && isClosedByButton && OrderboardShortCut.instance.Alive() is { HasCompleteOrder: true } board)
             board.OpenOrderNext();
         else
             WQUIManager.Instance?.OpenCustomDialog<StorageDialog>()?.SetCategoryByCategoryId(Type);
