@@ -45,6 +45,25 @@ public sealed class MarketTaskTests(StartedGame started) : IClassFixture<Started
     }
 
     [Fact]
+    public void AHotSaleCountsOnceHoweverOftenItsShelfIsLookedAt()
+    {
+        EverydayWorkManager.Instance!.ClearData();
+        var shelf = SuperMarket.Instance!.shelfList.First(static one => one.shelfOffer is { cur_goodId: -1 } && one.goods.Count > 0);
+        var goods = shelf.goods[0];
+        shelf.RestockFromStorage(goods, SuperMarketMgr.GetGoodData2ShelfData(goods.id, shelf.shelfId)!, 5);
+        shelf.OnClick();
+        game.Run(0.5f);
+        SceneObject.FindFirst<MarketHotSellItem>()!.OnStartHotSell();
+        game.Run(2f);
+        for (var look = 0; look < 3; look++)
+        {
+            shelf.OnClick();
+            game.Run(0.5f);
+        }
+        Assert.Equal((MarketShelfState.HotSell, 1), (shelf.ShelfState(), EverydayWorkManager.Instance.getTaskDoneTimes((int)EverydayWorkType.设置热卖)));
+    }
+
+    [Fact]
     public void AnErrandsPraiseCountsForTheMarket()
     {
         var before = SuperMarketMgr.Instance.mPrise;

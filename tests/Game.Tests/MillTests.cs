@@ -166,7 +166,7 @@ public sealed class MillTests : IDisposable
     public void AFullSiloKeepsTheCropOnTheField()
     {
         var work = 0;
-        QuestHooks.GenericEvent += id => work += id == "Work_1" ? 1 : 0;
+        WQEngineNotifications.DeedDone += (deed, _, _) => work += deed == DeedKind.CropHarvested ? 1 : 0;
         Field.OnInteract("coin");
         Field.OnPayToRush(0, 0, 1);
         Purse.Add(Wheat, 49);

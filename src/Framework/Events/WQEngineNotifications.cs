@@ -8,6 +8,9 @@ public static class WQEngineNotifications
 {
     public delegate void AlertAddHandler(string id, string category);
 
+    /// <param name="which">The thing's number, where the kind names one.</param>
+    public delegate void DeedHandler(DeedKind kind, int amount, long which);
+
     public delegate void EntityArtSwappedHandler(SceneObject oldGo, SceneObject newGo);
 
     public delegate void InventoryCurrencyChangedHandler(string reason, string currency, int amount);
@@ -55,6 +58,9 @@ public static class WQEngineNotifications
 
     /// <summary>A user session was authenticated.</summary>
     public static event Action<QX.Vdk.QXUsersession, bool>? Authenticate;
+
+    /// <summary>The player has done something that counts somewhere.</summary>
+    public static event DeedHandler? DeedDone;
 
     /// <summary>A button action was performed (the button's own component).</summary>
     public static event Action<WQButtonAction>? ButtonAction;
@@ -309,6 +315,8 @@ public static class WQEngineNotifications
     public static void RaiseStoryPosted(
         string actionPath, string objectType, string objectPath) =>
         StoryPostedEvent?.Invoke(actionPath, objectType, objectPath);
+
+    public static void RaiseDeed(DeedKind kind, int amount = 1, long which = 0) => DeedDone?.Invoke(kind, amount, which);
 
     public static void RaiseUICloseDialog(string dialogId) => UICloseDialog?.Invoke(dialogId);
 

@@ -8,7 +8,7 @@ public sealed class FarmFeature : Feature
         new(HudGroup.Places, 2, "SmallAnimals", "animal-farm", "ui_SmallAnimals") { Place = HudPlace.Farm, Level = 4, Spot = new(-490f, 179f), Drawing = "animal-pond", Dialog = nameof(ZaziZazu), Opens = ZaziZazuManager.OpenZaziZazuDialog },
         new(HudGroup.Places, 5, "Adventures", "adventure-map", "Dialogs:Adventure_Map")
         {
-            Place = HudPlace.Farm, Level = 4, Spot = new(330f, 130f), Drawing = "site-mine", Opens = static () => QuestHelp.Go(static () => WQUIManager.Instance?.OpenCustomDialog<AdventureMapDialog>()),
+            Place = HudPlace.Farm, Level = 4, Spot = new(330f, 130f), Drawing = "site-mine", Opens = static () => OnTheFarm.Go(static () => WQUIManager.Instance?.OpenCustomDialog<AdventureMapDialog>()),
             Waiting = static () => AdventureMapDialog.Ready,
         },
         new FarmPlace(4, "Tree", "money-tree", "ui_MoneyTree", "MoneyTree") { Place = HudPlace.Farm, Level = 6, Spot = new(-210f, 250f) },

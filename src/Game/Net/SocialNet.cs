@@ -61,7 +61,7 @@ public partial class SocialNet : Component
         // From here on only what goes wrong is worth a line in a player's log.
         if (!DebugHelp.isDebug())
             QxLog.tags.Value.Clear();
-        EverydayWorkManager.RaiseWorkTaskDone(EverydayWorkType.登录游戏);
+        WQEngineNotifications.RaiseDeed(DeedKind.CameIn);
         GameCenter.UpdateUserInfo(GameRegister.getPlayerName(), "");
         LearnFriends();
         HaoYouBangZhuDialog.Ask();

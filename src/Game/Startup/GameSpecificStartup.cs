@@ -37,6 +37,7 @@ public sealed class GameSpecificStartup : Component
         Owner.Add<WQQuestHooks>();
         Owner.Add<QuestHooks>();
         Owner.Add<QuestRewardManager>();
+        Owner.Add<DeedCounter>();
         Owner.Add<EverydayWorkManager>();
         Owner.Add<RandomMissionManager>();
         Owner.Add<MidLevelManager>();

@@ -6,7 +6,7 @@ public sealed class TradeFeature : Feature
     [
         new(HudGroup.Places, 4, "Harbour", "market-stand", "Dialogs:Trade_Harbour")
         {
-            Place = HudPlace.Farm, Level = SeafarerManager_New.UnlockLevel, Spot = new(385f, 10f), Drawing = "harbour-house", Opens = static () => QuestHelp.Go(static () => SeafarerManager_New.OpenBuyDialog(TradingTab.Global)),
+            Place = HudPlace.Farm, Level = SeafarerManager_New.UnlockLevel, Spot = new(385f, 10f), Drawing = "harbour-house", Opens = static () => OnTheFarm.Go(static () => SeafarerManager_New.OpenBuyDialog(TradingTab.Global)),
             Waiting = static () => SeafarerManager_New.Instance?.Sold ?? 0,
         },
         new FarmPlace(4, "Boat", "trading-boat", "Dialogs:Trade_Boat", "Boat")

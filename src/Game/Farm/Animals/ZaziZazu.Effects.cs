@@ -48,7 +48,7 @@ public sealed partial class ZaziZazu
     /// <summary>A child of two who are in the best of moods. It is theirs at once, and is seen when the white light has gone.</summary>
     public void Breed(ZaziZazuAnimals animal1, ZaziZazuAnimals animal2, int child)
     {
-        EverydayWorkManager.RaiseWorkTaskDone(EverydayWorkType.牧场);
+        WQEngineNotifications.RaiseDeed(DeedKind.SmallAnimalsBred);
         Conceive(animal1, animal2, child);
         Invoke(nameof(ShowSuccessDialog), SuccessDelay);
         CameraFade.StartAlphaFade(Color.White, false, 1f, WhiteDelay, static () => CameraFade.StartAlphaFade(Color.White, true, 1f, 0.5f));

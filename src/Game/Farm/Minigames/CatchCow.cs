@@ -228,7 +228,7 @@ public sealed class CatchCow : Component
 
     private IEnumerator Success()
     {
-        EverydayWorkManager.RaiseWorkTaskDone(EverydayWorkType.套牛);
+        WQEngineNotifications.RaiseDeed(DeedKind.CowCaught);
         WQEngineNotifications.RaiseSound("sndCowCaught");
         WalkPet.DooberReward(InventoryHelper.HardCurrency, CatchedCow!.Score, CatchedCow.Owner.Position, inMarketHud: true);
         RemoveCows();

@@ -34,7 +34,7 @@ public partial class MillStage
         if (!CheckOverflow(multiple))
             return;
         if (mill.marketCategory is 1 or 2)
-            EverydayWorkManager.RaiseWorkTaskDone((EverydayWorkType)mill.marketCategory);
+            WQEngineNotifications.RaiseDeed(mill.marketCategory == 1 ? DeedKind.CropHarvested : DeedKind.AnimalHarvested);
         if (needFallCoins && !Lessons.IsFTUEActive())
             hasChest = MillStageTreasureChest.Find(Owner.Position, treasureChestOpenCallback) != null;
         _neighborId = "";

@@ -56,7 +56,7 @@ public class MarketHouseControl : MarketBuilding
     protected override void Give(int times)
     {
         var praise = times * HouseData!.CurHouseConf!.haoping;
-        RandomMissionManager.Count(RandomMissionType.HousePraise, praise);
+        WQEngineNotifications.RaiseDeed(DeedKind.HousePraise, praise);
         MarketHud.Instance!.EarnPraise(bubble.Position with { Z = 0f }, praise);
     }
 }

@@ -60,7 +60,7 @@ public class MarketShopControl : MarketBuilding
     {
         var shop = ShopData!.CurShopConf!;
         MarketDoober.Burst(bubble.Position, "coin", times * shop.currency);
-        RandomMissionManager.Count(RandomMissionType.StreetCoins, times * shop.currency);
+        WQEngineNotifications.RaiseDeed(DeedKind.StreetCoins, times * shop.currency);
         SuperMarket.Instance?.PlayCoinSound();
         var notes = 0;
         for (var i = 0; i < times; i++)

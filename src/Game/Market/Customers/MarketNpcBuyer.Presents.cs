@@ -88,7 +88,7 @@ public partial class MarketNpcBuyer
                 Grant(slot, countDoober[slot], "npcDoober");
                 break;
         }
-        MarketMissionManager.Count(MarketMissionId.PresentsTaken);
+        WQEngineNotifications.RaiseDeed(DeedKind.PresentTaken);
     }
 
     private IEnumerator CreateClickBubble()

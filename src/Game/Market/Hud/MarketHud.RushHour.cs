@@ -32,8 +32,6 @@ public partial class MarketHud
             MarketTools.Notice("VRushNeedsGoods");
             return;
         }
-        MarketMissionManager.Count(MarketMissionId.RushHours);
-        RandomMissionManager.Count(RandomMissionType.RushHours);
         var addTimes = MarketSkillManager.RateOf(SkillEffectType.Shuangshiyishijian);
         var seconds = SuperMarket.Instance.RushSeconds;
         SuperMarketMgr.Instance.mBurstEndTime = WQTime.CurrentUnix() + seconds;
@@ -41,7 +39,7 @@ public partial class MarketHud
         SuperMarket.Instance.ChangeMode(MarketMode.Burst, true, addTimes);
         if (shuangshiyiUIaddTimePos != null)
             ShowSkillInfoTips(shuangshiyiUIaddTimePos, SkillEffectType.Shuangshiyishijian, Vector3.Zero);
-        EverydayWorkManager.RaiseWorkTaskDone(EverydayWorkType.超市双十一);
+        WQEngineNotifications.RaiseDeed(DeedKind.RushHour);
         WQEngineNotifications.RaiseSound("sndRushStart");
     }
 

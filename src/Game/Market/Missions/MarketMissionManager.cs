@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The supermarket's missions. Whatever happens in the market tells it by the mission's id; ids without a mission are passed over.</summary>
+/// <summary>The supermarket's missions. They count what the player does.</summary>
 public class MarketMissionManager : Component
 {
     public static MarketMissionManager? Instance { get; private set; }
@@ -13,17 +13,31 @@ public class MarketMissionManager : Component
     private static readonly MarketMissionId[] missionIndex =
         [MarketMissionId.Drinks, MarketMissionId.FrozenFood, MarketMissionId.Snacks, MarketMissionId.HouseholdGoods, MarketMissionId.Fruit];
 
+    private static readonly Dictionary<DeedKind, MarketMissionId> Deeds = new()
+    {
+        [DeedKind.LitterSwept] = MarketMissionId.Litter,
+        [DeedKind.GoodsOrdered] = MarketMissionId.GoodsOrdered,
+        [DeedKind.HotSale] = MarketMissionId.HotSales,
+        [DeedKind.RushHour] = MarketMissionId.RushHours,
+        [DeedKind.StarCame] = MarketMissionId.Stars,
+        [DeedKind.MarketUpgraded] = MarketMissionId.MarketUpgrades,
+        [DeedKind.ShelfUpgraded] = MarketMissionId.ShelfUpgrades,
+        [DeedKind.Income] = MarketMissionId.Income,
+        [DeedKind.PresentTaken] = MarketMissionId.PresentsTaken,
+        [DeedKind.CustomerServed] = MarketMissionId.CustomersServed,
+    };
+
     public override void Awake()
     {
         Instance = this;
+        WQEngineNotifications.DeedDone += OnDeed;
         if (Asset_MarketMisssion != null)
             marketMisssionList.AddRange(new XmlTable(Asset_MarketMisssion.Text, Asset_MarketMisssion.AssetPath).Select("missionDatas>0>missionData").Select(MarketMission.Load));
     }
 
     public MarketMission? GetMissionById(int id) => marketMisssionList.Find(m => m.id == id);
 
-    /// <summary>Something has happened that a mission counts.</summary>
-    public static void Count(MarketMissionId id, int amount = 1) => Instance?.OnMissionProcessChanged((int)id, amount);
+    public override void OnDestroy() => WQEngineNotifications.DeedDone -= OnDeed;
 
     public void OnMissionProcessChanged(int id, int num)
     {
@@ -34,7 +48,7 @@ public class MarketMissionManager : Component
     public void OnMissionSellGoods(int goodkind, int num)
     {
         if (goodkind >= 1 && goodkind <= missionIndex.Length)
-            Count(missionIndex[goodkind - 1], num);
+            OnMissionProcessChanged((int)missionIndex[goodkind - 1], num);
     }
 
     /// <summary>The kind of goods whose sales a mission counts, or 0.</summary>
@@ -43,6 +57,14 @@ public class MarketMissionManager : Component
     public void OnMissionPriseChange(int id, int level) => SetProgress(id, level);
 
     public void OnMissionSkillLevelUp(int id, int level) => SetProgress(id, level);
+
+    private void OnDeed(DeedKind kind, int amount, long which)
+    {
+        if (kind == DeedKind.GoodsSold)
+            OnMissionSellGoods((int)which / 1000, amount);
+        else if (Deeds.TryGetValue(kind, out var mission))
+            OnMissionProcessChanged((int)mission, amount);
+    }
 
     private void SetProgress(int id, int value)
     {

@@ -76,11 +76,11 @@ public class missionItem : Component
 
     private static string KeyOf(MarketMission mission) => (MarketMissionId)mission.id switch
     {
-        MarketMissionId.Litter => EverydayWorkManager.KeyOf(EverydayWorkType.清理垃圾),
-        MarketMissionId.HotSales => EverydayWorkManager.KeyOf(EverydayWorkType.设置热卖),
-        MarketMissionId.RushHours => EverydayWorkManager.KeyOf(EverydayWorkType.超市双十一),
-        MarketMissionId.Stars => EverydayWorkManager.KeyOf(EverydayWorkType.明星任务),
-        MarketMissionId.ShelfUpgrades => EverydayWorkManager.KeyOf(EverydayWorkType.货架升级),
+        MarketMissionId.Litter => Deed.KeyOf(DeedKind.LitterSwept),
+        MarketMissionId.HotSales => Deed.KeyOf(DeedKind.HotSale),
+        MarketMissionId.RushHours => Deed.KeyOf(DeedKind.RushHour),
+        MarketMissionId.Stars => Deed.KeyOf(DeedKind.StarServed),
+        MarketMissionId.ShelfUpgrades => Deed.KeyOf(DeedKind.ShelfUpgraded),
         _ => "goal_" + mission.id,
     };
 

@@ -105,8 +105,7 @@ public partial class SuperMarketMgr : Singleton<SuperMarketMgr>
         else
             FmRequest.Send(NetProtocols.C_UI_ADD_MARKET_MONEY, "iw", delta, GameRegister.getPlayerName());
         MarketNotifications.RaiseMarketTodayIncomeChange(market.mTodayIncome);
-        MarketMissionManager.Count(MarketMissionId.Income, delta);
-        RandomMissionManager.Count(RandomMissionType.Income, delta);
+        WQEngineNotifications.RaiseDeed(DeedKind.Income, delta);
     }
 
     /// <summary>With a new day the income begins anew.</summary>

@@ -48,8 +48,7 @@ public class MarketRubbish : Component
         if (sweep)
             return false;
         sweep = true;
-        MarketMissionManager.Count(MarketMissionId.Litter);
-        RandomMissionManager.Count(RandomMissionType.Litter);
+        WQEngineNotifications.RaiseDeed(DeedKind.LitterSwept);
         return true;
     }
 
@@ -57,7 +56,6 @@ public class MarketRubbish : Component
     {
         if (this == null)
             return;
-        EverydayWorkManager.RaiseWorkTaskDone(EverydayWorkType.清理垃圾);
         if (MarketExtraRewardsManager.Instance.Alive()?.GetExtraReward() is { } found)
             Give(found);
         SuperMarket.Instance.Alive()?.marketRubbishPool.Remove(this);

@@ -99,13 +99,11 @@ public class MarketHotSellItem : Component
         remaiTipGo.Show(false);
         unHotsell.LocalScale = Vector3.One;
         shezhiLabel.Text = GameText.Of("OnHotSale");
-        EverydayWorkManager.RaiseWorkTaskDone(EverydayWorkType.设置热卖);
     }
 
     private void StartHotSell(MarketShelfData offer)
     {
-        MarketMissionManager.Count(MarketMissionId.HotSales);
-        RandomMissionManager.Count(RandomMissionType.HotSales, name: offer.cur_goodId.ToString());
+        WQEngineNotifications.RaiseDeed(DeedKind.HotSale, which: offer.cur_goodId);
         offer.state = MarketShelfState.HotSell;
         jinduGo.Active = true;
         unHotsell.LocalScale = new Vector3(0.6f, 0.6f, 1f);

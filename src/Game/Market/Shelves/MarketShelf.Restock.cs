@@ -10,7 +10,6 @@ public partial class MarketShelf
         if (count == 0)
             return false;
         RestockFromStorage(conf, record, count);
-        MainTaskManager.setTaskGoodsShangjia(conf.id, 1);
         return true;
     }
 
@@ -18,7 +17,7 @@ public partial class MarketShelf
     public void RestockFromStorage(MarketGoodConf conf, MarketShelfGoodData record, int count)
     {
         stockCount = count;
-        EverydayWorkManager.RaiseWorkTaskDone(EverydayWorkType.超市上货);
+        WQEngineNotifications.RaiseDeed(DeedKind.GoodsLaid, which: conf.id);
         shelfOffer!.state = MarketShelfState.Restock;
         record.restockEndTime = WQTime.CurrentUnix() + MarketSkillManager.StockSeconds(conf);
         cur_GoodsOffer = record;
@@ -41,7 +40,7 @@ public partial class MarketShelf
             return;
         var record = cur_GoodsOffer!;
         record.remainNum += StoreHouseManager.removeFromStorage(cur_GoodsConf!, record.totalNum - record.remainNum);
-        EverydayWorkManager.RaiseWorkTaskDone(EverydayWorkType.超市上货);
+        WQEngineNotifications.RaiseDeed(DeedKind.GoodsLaid, which: record.id);
         ShowGoods();
         TapReaction();
         WQEngineNotifications.RaiseSound("sndShelfRestockComp");

@@ -11,8 +11,7 @@ public partial class MarketShelf
         if (cur_GoodsOffer is not { remainNum: > 0 } record)
             return false;
         var amount = starNpcId == -1 ? 1 : record.remainNum;
-        MarketMissionManager.Instance?.OnMissionSellGoods(record.id / 1000, amount);
-        RandomMissionManager.Count(RandomMissionType.GoodsSold, amount, record.id.ToString());
+        WQEngineNotifications.RaiseDeed(DeedKind.GoodsSold, amount, record.id);
 
         record.remainNum -= amount;
         RefreshGoodsNum();

@@ -105,8 +105,7 @@ public partial class MarketShelf
             ClearGoodsToStorehouse();
         shelfOffer!.state = MarketShelfState.Upgrade;
         shelfOffer.upgradeEndTime = WQTime.CurrentUnix() + shelfConf!.upgradeTime;
-        MarketMissionManager.Count(MarketMissionId.ShelfUpgrades);
-        EverydayWorkManager.RaiseWorkTaskDone(EverydayWorkType.货架升级);
+        WQEngineNotifications.RaiseDeed(DeedKind.ShelfUpgraded);
         Destroy(cur_ShanxinghuojiaUI);
         ShowRestockProgress();
         WQEngineNotifications.RaiseSound("sndUpgradeStart");

@@ -66,7 +66,7 @@ public class MarketSkillItem : Component
 
     private void Learn()
     {
-        EverydayWorkManager.RaiseWorkTaskDone(EverydayWorkType.技能升级);
+        WQEngineNotifications.RaiseDeed(DeedKind.SkillUpgraded);
         m_MarketSkill.level++;
         var now = Additions(m_MarketSkill.level)[0];
         if (now.type != (int)SkillEffectType.JinhuoShuliang)

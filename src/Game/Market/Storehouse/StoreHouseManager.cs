@@ -215,11 +215,8 @@ public partial class StoreHouseManager : SavedComponent
     public static void DeliverBought(int goods, int amount)
     {
         FindOrAdd(goods).AddCount(amount);
-        if (amount < 1)
-            return;
-        MarketMissionManager.Count(MarketMissionId.GoodsOrdered, amount);
-        MainTaskManager.setTaskGoodsJinhuo(goods, 1);
-        RandomMissionManager.Count(RandomMissionType.GoodsOrdered, amount);
+        if (amount > 0)
+            WQEngineNotifications.RaiseDeed(DeedKind.GoodsOrdered, amount, goods);
     }
 
     private static StoreHouseGoods? Find(int goodsId) => StoreHouseStorageList.Find(g => g.GoodsId == goodsId);

@@ -4,7 +4,6 @@ namespace Shopvane;
 public class UpgradeMarket : Component
 {
     private const float TipSeconds = 1.5f;
-    private const int MarketLevelTask = 1;
 
     public Label needKeyLable;
     public Sprite needPayIcon;
@@ -65,8 +64,7 @@ public class UpgradeMarket : Component
             return;
         SuperMarketMgr.Instance.SaveConsumeLog(ConsumeType.Expand, price.amount, 1, price.key);
         GameCenter.SendPageTypeLog(2, "11", $"扩建花费{price.amount}{(price.key == "coin" ? "金币" : "现金")}", "");
-        MarketMissionManager.Count(MarketMissionId.MarketUpgrades);
-        MainTaskManager.SetTaskLevelBykind(MarketLevelTask, next.level);
+        WQEngineNotifications.RaiseDeed(DeedKind.MarketUpgraded, which: next.level);
         OnClose();
         onConfirm?.Invoke();
     }

@@ -84,7 +84,7 @@ public class OrderBoardMerchantDialog : MerchantDialog
     protected override void OfferCellSoldCallback(MerchantOfferCell cell)
     {
         merchantCount++;
-        EverydayWorkManager.RaiseWorkTaskDone(EverydayWorkType.订单);
+        WQEngineNotifications.RaiseDeed(DeedKind.OrderSent);
         base.OfferCellSoldCallback(cell);
     }
 

@@ -57,7 +57,7 @@ public partial class DragonMerchantBehavior
         if (_pendingRewardCollect)
             return;
         _pendingRewardCollect = true;
-        EverydayWorkManager.RaiseWorkTaskDone(EverydayWorkType.飞机订单);
+        WQEngineNotifications.RaiseDeed(DeedKind.WholesalerServed);
         if (InventoryHelper.Flags is { } flags)
         {
             foreach (var count in (ReadOnlySpan<string>)["totalDragonMerchantOrders", Consecutive, "totalDragonMerchantOrdersCompleted"])

@@ -44,7 +44,7 @@ public class EverydayWorkDialog : Component
             Collect = place => EverydayWorkRweardUIItem.Collect(reward, place),
         });
         var works = config.workConfig.Where(work => work.IsPossible && manager.getTaskDoneTimes(work.id) < work.times).Select(work =>
-            new Deed(EverydayWorkManager.KeyOf((EverydayWorkType)work.id), work.Icon, GameText.Of(work.description), manager.getTaskDoneTimes(work.id), work.times)
+            new Deed(DeedCounter.KeyOf((EverydayWorkType)work.id), work.Icon, GameText.Of(work.description), manager.getTaskDoneTimes(work.id), work.times)
             {
                 Rewards = [("work-point", (work.times - manager.getTaskDoneTimes(work.id)) * work.point)],
                 Lead = () => EverydayWorkGuide.Lead((EverydayWorkType)work.id),

@@ -11,16 +11,16 @@ public static class EverydayWorkGuide
                 QuestHelp.LeadTo(() => WQEntitiesManager.Instance?.getEntitiesForGuidWork((int)type).FirstOrDefault());
                 break;
             case EverydayWorkType.好友:
-                QuestHelp.Go(static () => WQUIManager.Instance?.OpenCustomDialog<Haoyou>());
+                OnTheFarm.Go(static () => WQUIManager.Instance?.OpenCustomDialog<Haoyou>());
                 break;
             case EverydayWorkType.牧场:
-                QuestHelp.Go(ZaziZazuManager.OpenZaziZazuDialog);
+                OnTheFarm.Go(ZaziZazuManager.OpenZaziZazuDialog);
                 break;
             case EverydayWorkType.套牛:
-                QuestHelp.Go(static () => WQUIManager.Instance?.OpenDialogByName("CatchCow"));
+                OnTheFarm.Go(static () => WQUIManager.Instance?.OpenDialogByName("CatchCow"));
                 break;
             case EverydayWorkType.分享:
-                QuestHelp.Go(static () =>
+                OnTheFarm.Go(static () =>
                 {
                     GameCenter.ShareToWX(false, 0, "share.jpg");
                     EverydayWorkManager.RaiseWorkTaskDone(EverydayWorkType.分享);

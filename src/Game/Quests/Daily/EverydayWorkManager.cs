@@ -41,7 +41,6 @@ public class EverydayWorkManager : SavedComponent
         WQEngineNotifications.FastFinish += OnFastFinish;
         WQGameNotifications.AdventureEvent += OnAdventure;
         WQGameNotifications.TradingBuyItem += OnTradingBuyItem;
-        WQDialog.DialogOpening += OnDialogOpening;
     }
 
     public override void OnDestroy()
@@ -49,7 +48,6 @@ public class EverydayWorkManager : SavedComponent
         WQEngineNotifications.FastFinish -= OnFastFinish;
         WQGameNotifications.AdventureEvent -= OnAdventure;
         WQGameNotifications.TradingBuyItem -= OnTradingBuyItem;
-        WQDialog.DialogOpening -= OnDialogOpening;
     }
 
     /// <summary>One completion of a daily work. Quests count it too.</summary>
@@ -62,8 +60,9 @@ public class EverydayWorkManager : SavedComponent
 
     public static void ShowDialog() => WQUIManager.Instance?.OpenCustomDialog<EverydayWorkDialog>();
 
-    /// <summary>By which quests, errands and goals know that they count the same deed.</summary>
-    public static string KeyOf(EverydayWorkType type) => QuestEvent + (int)type;
+    /// <summary>The work that a quest's task counts, by the name of its event; null for another.</summary>
+    public static EverydayWorkType? WorkOf(string? questEvent) =>
+        questEvent?.StartsWith(QuestEvent, StringComparison.Ordinal) == true && int.TryParse(questEvent.AsSpan(QuestEvent.Length), out var work) ? (EverydayWorkType)work : null;
 
     public int getTaskDoneTimes(int id) => Today.tasks[id];
 
@@ -126,12 +125,6 @@ public class EverydayWorkManager : SavedComponent
     }
 
     private static void OnTradingBuyItem(string tab, string itemId) => RaiseWorkTaskDone(EverydayWorkType.摊位大亨);
-
-    private static void OnDialogOpening(SceneObject dialog, bool isSlide)
-    {
-        if (dialog.Get<RanklistPanel>() != null)
-            RaiseWorkTaskDone(EverydayWorkType.排行榜);
-    }
 
     private void Count(EverydayWorkType type)
     {

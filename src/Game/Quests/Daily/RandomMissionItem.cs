@@ -58,10 +58,10 @@ public class RandomMissionItem : Component
 
     private static string KeyOf(RandomMission errand) => (RandomMissionType)errand.missionType switch
     {
-        RandomMissionType.RushHours => EverydayWorkManager.KeyOf(EverydayWorkType.超市双十一),
-        RandomMissionType.Litter => EverydayWorkManager.KeyOf(EverydayWorkType.清理垃圾),
-        RandomMissionType.Stars => EverydayWorkManager.KeyOf(EverydayWorkType.明星任务),
-        RandomMissionType.HotSales => EverydayWorkManager.KeyOf(EverydayWorkType.设置热卖),
+        RandomMissionType.RushHours => Deed.KeyOf(DeedKind.RushHour),
+        RandomMissionType.Litter => Deed.KeyOf(DeedKind.LitterSwept),
+        RandomMissionType.Stars => Deed.KeyOf(DeedKind.StarServed),
+        RandomMissionType.HotSales => Deed.KeyOf(DeedKind.HotSale),
         _ => $"errand_{errand.missionType}_{errand.missionName}",
     };
 

@@ -23,10 +23,10 @@ public class RandomMissionManager : SavedComponent
 
     public override void Attached() => Instance = this;
 
-    /// <param name="name">The goods or star that it happened to, for missions that name one.</param>
-    public static void Count(RandomMissionType type, int amount = 1, string? name = null)
+    /// <param name="name">The goods or star that it happened to: some missions want a certain one.</param>
+    public static void Count(RandomMissionType type, int amount, string name)
     {
-        if (Instance?.dailyMissionDatas.Find(mission => mission.missionType == (int)type) is { } wanted && (name is null || wanted.missionName == name))
+        if (Instance?.dailyMissionDatas.Find(mission => mission.missionType == (int)type) is { } wanted && (wanted.missionName.Length == 0 || wanted.missionName == name))
             wanted.completeNum += amount;
     }
 

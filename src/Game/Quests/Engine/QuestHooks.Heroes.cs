@@ -9,7 +9,7 @@ public partial class QuestHooks
         WQGameNotifications.UnlockHero += OnUnlockHero;
         WQGameManager.VisitModeChanging += OnVisitModeChanging;
         PlayAnimationAction.AnimationComplete += OnAnimationComplete;
-        NeighborVisitManager.OnUseFriendshipFertilizer += OnSeedForFriend;
+        WQEngineNotifications.DeedDone += OnDeed;
     }
 
     private void LeaveHeroes()
@@ -19,7 +19,7 @@ public partial class QuestHooks
         WQGameNotifications.UnlockHero -= OnUnlockHero;
         WQGameManager.VisitModeChanging -= OnVisitModeChanging;
         PlayAnimationAction.AnimationComplete -= OnAnimationComplete;
-        NeighborVisitManager.OnUseFriendshipFertilizer -= OnSeedForFriend;
+        WQEngineNotifications.DeedDone -= OnDeed;
     }
 
     private void OnAdventureEvent(string itemId, string eventId, List<string> heroes, Dictionary<string, int> rewards, string soundID) =>
@@ -51,7 +51,11 @@ public partial class QuestHooks
             Count(QuestTaskType.VisitFriend);
     }
 
-    private void OnSeedForFriend() => Count(QuestTaskType.UseFriendshipFertilizer);
+    private void OnDeed(DeedKind kind, int amount, long which)
+    {
+        if (kind == DeedKind.SeedForFriend)
+            Count(QuestTaskType.UseFriendshipFertilizer);
+    }
 
     private void OnAnimationComplete(string animationId) => Count(QuestTaskType.AnimationComplete, task => task.param.IsOpenOr(animationId));
 }

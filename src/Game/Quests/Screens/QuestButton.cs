@@ -21,8 +21,8 @@ public static class QuestButton
             var isDone = WQQuestManager.CheckQuest(quest);
             if ((quest.tasks.FirstOrDefault(static task => !WQQuestManager.CheckTask(task)) ?? quest.tasks.LastOrDefault()) is not { } task)
                 continue;
-            var isWork = quest.tasks.Length == 1 && task.param?.StartsWith(EverydayWorkManager.QuestEvent, StringComparison.Ordinal) == true;
-            yield return new Deed(isWork && !isDone ? task.param! : "quest_" + quest.id, task.icon ?? "", quest.GetQuestName() ?? "", task.runtimeProgress, task.amount)
+            var work = quest.tasks.Length == 1 && !isDone ? EverydayWorkManager.WorkOf(task.param) : null;
+            yield return new Deed(work is { } counted ? DeedCounter.KeyOf(counted) : "quest_" + quest.id, task.icon ?? "", quest.GetQuestName() ?? "", task.runtimeProgress, task.amount)
             {
                 Rewards = [.. quest.rewards.Select(static reward => (reward.item ?? "", reward.amount))],
                 Collect = isDone ? _ => quests.ShowDialog(quest, null) : null,

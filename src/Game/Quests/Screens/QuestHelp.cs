@@ -13,29 +13,29 @@ public static class QuestHelp
         switch (task.type)
         {
             case QuestTaskType.MarketBuy when param.Length > 0:
-                return Go(() => Market.OpenDialog(param.Split(',')[0]));
+                return OnTheFarm.Go(() => Market.OpenDialog(param.Split(',')[0]));
             case QuestTaskType.BuildingConstructionComplete:
-                return Go(() => Market.OpenDialog(param.Replace("_Group", "_01")));
+                return OnTheFarm.Go(() => Market.OpenDialog(param.Replace("_Group", "_01")));
             case QuestTaskType.Crafting when param.Length > 0:
-                return Go(() => GameActionUtils.GotoCrafting(param, null));
+                return OnTheFarm.Go(() => GameActionUtils.GotoCrafting(param, null));
             case QuestTaskType.LandExpansion when param.Length > 0:
-                return Go(() => GameActionUtils.gotoLandExpansion([param]));
+                return OnTheFarm.Go(() => GameActionUtils.gotoLandExpansion([param]));
             case QuestTaskType.LandExpansion when NextPlot() is { } plot:
-                return Go(() => GameActionUtils.gotoLandExpansion([plot.id]));
+                return OnTheFarm.Go(() => GameActionUtils.gotoLandExpansion([plot.id]));
             case QuestTaskType.ResourceChanged when TuJianDialog.Knows(param):
-                return Go(() => GameActionUtils.GotoCrafting(param, null));
-            case QuestTaskType.GenericEvent when param.StartsWith(EverydayWorkManager.QuestEvent, StringComparison.Ordinal) && int.TryParse(param[EverydayWorkManager.QuestEvent.Length..], out var work):
-                EverydayWorkGuide.Lead((EverydayWorkType)work);
+                return OnTheFarm.Go(() => GameActionUtils.GotoCrafting(param, null));
+            case QuestTaskType.GenericEvent when EverydayWorkManager.WorkOf(param) is { } work:
+                EverydayWorkGuide.Lead(work);
                 return true;
             case QuestTaskType.GenericEvent when param == QuestHooks.StarInvited:
                 EverydayWorkGuide.Lead(EverydayWorkType.明星任务);
                 return true;
         }
-        return Find(task) is { } place && Go(() => PointAt(place));
+        return Find(task) is { } place && OnTheFarm.Go(() => PointAt(place));
     }
 
     /// <summary>To something on the farm that is looked for once the player is there; it may be nowhere.</summary>
-    public static void LeadTo(Func<SceneObject?> find) => Go(() =>
+    public static void LeadTo(Func<SceneObject?> find) => OnTheFarm.Go(() =>
     {
         if (find() is { } place)
             PointAt(place);
@@ -92,24 +92,5 @@ public static class QuestHelp
         // Not so far that half of the view is mist.
         WQRtsCameraController.Instance.Alive()?.FocusAtClampedLocation(place.Position, 0f);
         ShowArrow();
-    }
-
-    /// <summary>All of these are on the farm: whoever asks in the shop is taken there first.</summary>
-    public static bool Go(Action lead)
-    {
-        WQUIManager.Instance?.CloseAllDialogs(false);
-        Routines.Run(WQUIManager.Instance!.Owner, LeadWhenThere(lead));
-        return true;
-    }
-
-    private static IEnumerator LeadWhenThere(Action lead)
-    {
-        while (WQUIManager.Instance?.AnyOpenDialogs() == true)
-            yield return null;
-        if (HUD.Instance.Alive()?.Owner.ActiveInHierarchy != true)
-            MarketHud.Instance.Alive()?.OnBack();
-        while (HUD.Instance.Alive()?.Owner.ActiveInHierarchy != true || CloudTransition.Instance?.IsPlaying == true)
-            yield return null;
-        lead();
     }
 }

@@ -46,6 +46,7 @@ public class RanklistPanel : Component
 
     public override void Start()
     {
+        WQEngineNotifications.RaiseDeed(DeedKind.RanksSeen);
         if (IsMarket)
             tabs.Sort(RankType.MARKETLEVEL, RankType.MARKETSELL);
         WQEngineNotifications.AlertManagerUpdate += ShowPrizes;

@@ -12,9 +12,6 @@ public partial class NeighborVisitManager
     /// <summary>Seeds that were spent on friends' farms, with the thanks still to come.</summary>
     private int _usedSpeedSeed;
 
-    /// <summary>A seed that was spent on a friend's farm counts at home.</summary>
-    public static event Action? OnUseFriendshipFertilizer;
-
     public static int MySpeedSeed => InventoryHelper.CountOf(currencyName);
 
     public static int MostSpeedSeeds => InventoryHelper.Currency?.GetMaxValue(currencyName) ?? 0;
@@ -90,7 +87,7 @@ public partial class NeighborVisitManager
         var place = HUD.getHUDElementByName("Friends")?.Position ?? Vector3.Zero;
         for (; _usedSpeedSeed > 0 && !WQGameManager.VisitMode; _usedSpeedSeed--)
         {
-            OnUseFriendshipFertilizer?.Invoke();
+            WQEngineNotifications.RaiseDeed(DeedKind.SeedForFriend);
             var spent = Math.Clamp(MostSpeedSeeds - MySpeedSeed - _usedSpeedSeed + 1, 1, MostSpeedSeeds);
             if (AwardTable(spent) is { } thanks)
                 LootTableManager.Instance!.SpawnHarvestPackageAt(thanks, place, true, 1);

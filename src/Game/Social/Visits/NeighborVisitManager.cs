@@ -111,8 +111,8 @@ public partial class NeighborVisitManager : SavedComponent
         {
             WQToaster.DismissAllToasters();
             WQTooltip.DismissAllTooltips();
-            if (curFriendInfo is { } friend)
-                EverydayWorkManager.Instance?.OnVisitNeighborHome(friend.Uid.ToString());
+            if (curFriendInfo != null)
+                WQEngineNotifications.RaiseDeed(DeedKind.FriendVisited, which: NeighborPlayerID);
             WQGameManager.Instance?.SaveUserBlob(true);
         }
         WQGameManager.VisitModeLoading = true;

@@ -14,5 +14,8 @@ public sealed record Deed(string Key, string Picture, string Text, int Count, in
     /// <summary>Shows where it is done.</summary>
     public Action? Lead { get; init; }
 
+    /// <summary>The key of what is told by <see cref="WQEngineNotifications.DeedDone"/>.</summary>
+    public static string KeyOf(DeedKind kind) => "deed_" + kind;
+
     public float Progress => Goal == 0 ? 1f : Math.Clamp((float)Count / Goal, 0f, 1f);
 }

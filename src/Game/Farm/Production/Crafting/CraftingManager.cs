@@ -192,7 +192,7 @@ public partial class CraftingManager : Component, IUserBlobCallbacks2
         if (done.Count == 0)
             completedJobs.Remove(workshopId);
         WQGameManager.RequestSaveUserBlob();
-        EverydayWorkManager.RaiseWorkTaskDone(EverydayWorkType.生产);
+        WQEngineNotifications.RaiseDeed(DeedKind.WorkshopJob);
         return job;
     }
 }

@@ -73,7 +73,7 @@ public class BuyerPayQueue : IBuyerState
         {
             // A till that needs no time at all still takes the money.
             Settle();
-            MarketMissionManager.Count(MarketMissionId.CustomersServed);
+            WQEngineNotifications.RaiseDeed(DeedKind.CustomerServed);
             Exit(buyerentity);
             return;
         }

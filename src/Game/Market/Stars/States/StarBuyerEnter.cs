@@ -10,8 +10,7 @@ public class StarBuyerEnter : IBuyerState
     public void Enter(ICharacter buyer)
     {
         var star = (MarketStarNpcBuyer)buyer;
-        MarketMissionManager.Count(MarketMissionId.Stars);
-        RandomMissionManager.Count(RandomMissionType.Stars, name: star.getNpcConfig().id.ToString());
+        WQEngineNotifications.RaiseDeed(DeedKind.StarCame, which: star.getNpcConfig().id);
         star.VisableNode.Active = false;
         if (GlobalConfigSingleton.OpenStarFans)
             MarketStarNpcManager.Instance!.CreateStarNpcFans(star);

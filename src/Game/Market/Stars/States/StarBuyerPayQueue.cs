@@ -14,7 +14,7 @@ public class StarBuyerPayQueue : BuyerPayQueue
     public override void Exit(ICharacter buyer)
     {
         starBuyer.SetTaskState(StarNpcTaskState.DoneSuccess);
-        EverydayWorkManager.RaiseWorkTaskDone(EverydayWorkType.明星任务);
+        WQEngineNotifications.RaiseDeed(DeedKind.StarServed);
         base.Exit(buyer);
     }
 

@@ -1,0 +1,24 @@
+namespace Shopvane;
+
+/// <summary>For what can only be done on the farm: whoever asks in the shop is taken there first.</summary>
+public static class OnTheFarm
+{
+    /// <summary>Closes what is open, and goes on once the farm is there.</summary>
+    public static bool Go(Action lead)
+    {
+        WQUIManager.Instance?.CloseAllDialogs(false);
+        Routines.Run(WQUIManager.Instance!.Owner, LeadWhenThere(lead));
+        return true;
+    }
+
+    private static IEnumerator LeadWhenThere(Action lead)
+    {
+        while (WQUIManager.Instance?.AnyOpenDialogs() == true)
+            yield return null;
+        if (HUD.Instance.Alive()?.Owner.ActiveInHierarchy != true)
+            MarketHud.Instance.Alive()?.OnBack();
+        while (HUD.Instance.Alive()?.Owner.ActiveInHierarchy != true || CloudTransition.Instance?.IsPlaying == true)
+            yield return null;
+        lead();
+    }
+}
