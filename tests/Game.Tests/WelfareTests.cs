@@ -34,6 +34,54 @@ public sealed class WelfareTests : IDisposable
     }
 
     [Fact]
+    public void AClockThatRanAheadCostsNothingAndBringsNothingExtra()
+    {
+        MonthCardRewardManager.Collect(default);
+        // It was wrong by years, and one gift was taken meanwhile: that was tomorrow's.
+        world.Pass(1000 * Day);
+        MonthCardRewardManager.Collect(default);
+        world.Pass(-999 * Day);
+        Assert.False(MonthCardRewardManager.CanCollect);
+        world.Pass(Day);
+        Assert.True(MonthCardRewardManager.CanCollect);
+        MonthCardRewardManager.Collect(default);
+
+        // Who turns it day by day has taken them in advance.
+        for (var i = 0; i < 3; i++)
+        {
+            world.Pass(Day);
+            MonthCardRewardManager.Collect(default);
+        }
+        world.Pass(-3 * Day);
+        for (var i = 0; i < 4; i++)
+        {
+            Assert.False(MonthCardRewardManager.CanCollect);
+            world.Pass(Day);
+        }
+        Assert.True(MonthCardRewardManager.CanCollect);
+    }
+
+    [Fact]
+    public void APackForAMonthIsPaidOutDailyAndOthersCanBeBoughtAgain()
+    {
+        PaymentSDK.Service = new WillingBank();
+        var (month, coins) = (WelfareGiftManager.GetGiftByType(WelfareGiftType.Zuanshi), WelfareGiftManager.GetGiftByType(WelfareGiftType.Jinbi));
+        var (gems, held) = (world.Currency.GetCount("key"), world.Currency.GetCount("coin"));
+        month.Buy(month.Offer, "", static () => { });
+        for (var day = 0; day < 40; day++)
+        {
+            month.Pass.Collect(month.Offer.nextItems!, "", default);
+            month.Pass.Collect(month.Offer.nextItems!, "", default);
+            world.Pass(Day);
+        }
+        Assert.Equal((gems + 100 + 30 * 4, false), (world.Currency.GetCount("key"), month.IsBuyed));
+
+        coins.Buy(coins.Offer, "", static () => { });
+        coins.Buy(coins.Offer, "", static () => { });
+        Assert.Equal(held + 2 * coins.Offer.nowItmes![0].amount, world.Currency.GetCount("coin"));
+    }
+
+    [Fact]
     public void TheFundPaysForReachedLevelsOnceItIsBought()
     {
         var first = WelfareGiftManager.GrowUpRewardList[0];
@@ -48,5 +96,10 @@ public sealed class WelfareTests : IDisposable
         first.Collect(default);
         Assert.Equal(held + first.items[0].amount, world.Currency.GetCount("key"));
         Assert.False(WelfareGiftManager.GrowUpRewardList[^1].CanCollect);
+    }
+
+    private sealed class WillingBank : IPaymentService
+    {
+        public void Charge(int payPoint, string goods, string picture, int price, Action<bool> answer) => answer(true);
     }
 }

@@ -5,7 +5,8 @@ namespace Shopvane;
 /// </summary>
 public sealed class BuyJijiaDialog : Component
 {
-    private const int PayId = 23;
+    public const int PayId = 23;
+
     private const float TurnPerUnit = 0.6f;
     private const string Bought = "isJijiaBuyed", BoughtAt = "JijiaBuyedTime", OfferDay = "jijia_offer_day";
 
@@ -25,6 +26,14 @@ public sealed class BuyJijiaDialog : Component
             WQUIManager.Instance?.OpenCustomDialog<BuyJijiaDialog>();
     }
 
+    /// <param name="then">Runs with the payment.</param>
+    public static void Buy(Action then) => PaymentSDK.doCharge(PayId, 0, VLoc.T("Dialogs", "LittleFarm_Robot") ?? "", () =>
+    {
+        Prefs.SetInt(Bought, 1);
+        Prefs.SetString(BoughtAt, Clock.LocalNow.ToString(System.Globalization.CultureInfo.InvariantCulture));
+        then();
+    }, picture: "robot-card");
+
     public override void Start() => PocketMoneyPill.ShowPrice(costLabel, PayId);
 
     [Callable]
@@ -43,13 +52,11 @@ public sealed class BuyJijiaDialog : Component
     }
 
     [Callable]
-    public void OnBuyRole() => PaymentSDK.doCharge(PayId, 0, VLoc.T("Dialogs", "LittleFarm_Robot") ?? "", () =>
+    public void OnBuyRole() => Buy(() =>
     {
-        Prefs.SetInt(Bought, 1);
-        Prefs.SetString(BoughtAt, Clock.LocalNow.ToString(System.Globalization.CultureInfo.InvariantCulture));
         if (this != null)
             OnClose();
-    }, picture: "robot-card");
+    });
 
     [Callable]
     public void OnClose() => WQUIManager.Instance?.CloseDialog(Owner);

@@ -1,14 +1,9 @@
-using System.Globalization;
-
 namespace Shopvane;
 
 /// <summary>Something of the market for money. A month's gift also brings something on each of thirty days.</summary>
 public sealed class MarketGift
 {
-    public const int Days = 30;
-
-    private const string End = "MonthCard_LeftDay_End", Collected = "Prev_MonthCard_Rewards_Date";
-    private const string EndFormat = "yyyy-MM-dd", DayFormat = "yyyyMMdd";
+    public const int Days = MonthPass.Days;
 
     public int id;
 
@@ -29,30 +24,19 @@ public sealed class MarketGift
     [Column(Separator = '|', IsOptional = true)] public List<Currency.Item>? dailyItems;
 
     /// <summary>How many days a month's gift still gives something.</summary>
-    public int LeftDays => DateTime.TryParseExact(Prefs.GetString(End + id), EndFormat, CultureInfo.InvariantCulture, DateTimeStyles.None, out var end)
-        ? Math.Clamp((end - Today).Days, 0, Days) : 0;
+    public int LeftDays => Pass.LeftDays;
 
     public bool IsBuyed => LeftDays > 0;
 
-    private static DateTime Today => WQTime.getServerTime().Date;
+    private MonthPass Pass => new(id);
 
-    private static string TodayText => Today.ToString(DayFormat, CultureInfo.InvariantCulture);
-
-    /// <summary>Today's share waits. A clock that was turned back brings no day twice.</summary>
-    public bool CollectToday() => IsBuyed && string.CompareOrdinal(Prefs.GetString(Collected + id), TodayText) < 0;
+    /// <summary>Today's share waits.</summary>
+    public bool CollectToday() => Pass.CanCollect;
 
     /// <summary>The thirty days begin.</summary>
-    public void Begin() => Store(End, Today.AddDays(Days).ToString(EndFormat, CultureInfo.InvariantCulture));
+    public void Begin() => Pass.Begin();
 
-    /// <summary>Hands over today's share, once.</summary>
-    public void Collect()
-    {
-        if (!CollectToday())
-            return;
-        Store(Collected, TodayText);
-        PaymentSDK.Deliver(dailyItems!, nameof(MarketGift), Vector3.Zero);
-        WQGameManager.Instance?.SaveUserBlob(true);
-    }
+    public void Collect() => Pass.Collect(dailyItems!, nameof(MarketGift), Vector3.Zero);
 
     /// <summary>Asks for the money, and hands over what it is for.</summary>
     /// <param name="paid">Runs with the payment, so that both are saved together.</param>
@@ -61,10 +45,4 @@ public sealed class MarketGift
         paid();
         PaymentSDK.Deliver(buyingItems, nameof(MarketGift), Vector3.Zero);
     }, picture: isMonth ? "month-card" : "gift-pack-3");
-
-    private void Store(string key, string value)
-    {
-        Prefs.SetString(key + id, value);
-        Prefs.Save();
-    }
 }

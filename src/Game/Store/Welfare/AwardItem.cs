@@ -7,4 +7,7 @@ public sealed class AwardItem
 
     /// <summary>None for the praise fund, whose rows are collected one by one.</summary>
     [Column(Separator = '|', IsOptional = true)] public List<Currency.Item>? nowItmes;
+
+    /// <summary>What a pack for a month brings each day.</summary>
+    [Column(Separator = '|', IsOptional = true)] public List<Currency.Item>? nextItems;
 }

@@ -21,7 +21,7 @@ public sealed class FreshManPage : Component
     }
 
     [Callable]
-    public void OnBuy() => Pack.Buy("welfare", () =>
+    public void OnBuy() => Pack.Buy(Pack.Offer, "welfare", () =>
     {
         if (MarketStarNpcManager.Instance is { } stars && !stars.isNpcUnlocked(Celebrity))
             stars.setNpcUnlock(Celebrity);

@@ -17,7 +17,7 @@ public sealed class GrowUpPage : Component
     }
 
     [Callable]
-    public void OnBuy() => Fund.Buy("money-tree", () =>
+    public void OnBuy() => Fund.Buy(Fund.Offer, "money-tree", () =>
     {
         // The window may be closed by now.
         if (this != null)

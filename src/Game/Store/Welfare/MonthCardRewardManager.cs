@@ -3,8 +3,7 @@ using System.Globalization;
 namespace Shopvane;
 
 /// <summary>
-/// The month's calendar: a small gift for each day with a visit, twice as much on Saturdays and three times on Sundays. A day that was taken
-/// lies behind the player for good, so a clock that is turned brings nothing twice.
+/// The month's calendar: a small gift for each day with a visit, twice as much on Saturdays and three times on Sundays.
 /// </summary>
 public static class MonthCardRewardManager
 {
@@ -16,7 +15,9 @@ public static class MonthCardRewardManager
 
     public static DateTime Today => WQTime.getServerTime().Date;
 
-    public static bool CanCollect => DayNumber(Today) > Prefs.GetInt(LastDay);
+    public static bool CanCollect => !isGetRewardItem(Today) && Claim.IsOpen(Prefs.GetInt(LastDay) is > 0 and var last ? DateOnly.FromDayNumber(last).ToDateTime(default) : null, Today);
+
+    private static DailyClaim Claim => new(Taken);
 
     public static TimeSpan UntilNext => Today.AddDays(1) - WQTime.getServerTime();
 
@@ -51,6 +52,7 @@ public static class MonthCardRewardManager
         var today = Today;
         Prefs.SetInt(LastDay, DayNumber(today));
         Prefs.SetInt(Key(today), 1);
+        Claim.Note(today);
         var gift = getRewradItem(today).items;
         PaymentSDK.Deliver([.. Enumerable.Range(0, Times(today)).Select(_ => gift.key == MonthCardRewardItem.Box ? BoxRandomReward.Draw() : gift).OfType<Currency.Item>()], "Calendar", from);
         WQGameManager.Instance?.SaveUserBlob(true);

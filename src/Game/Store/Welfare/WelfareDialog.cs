@@ -1,14 +1,14 @@
 namespace Shopvane;
 
-/// <summary>The month's calendar, the praise fund and the pack for newcomers. It opens where something can be taken.</summary>
+/// <summary>The month's calendar, the praise fund, the pack for newcomers, all other packs and the little farm's robot. It opens where something can be taken.</summary>
 public sealed class WelfareDialog : Component
 {
-    public Checkbox everyDay, growUp, freshMan;
+    public Checkbox everyDay, growUp, freshMan, packs, robot;
 
     /// <summary>One for each tab.</summary>
     public SceneObject[] pages = [];
 
-    public WQAlertBadge everyDayBadge, growUpBadge;
+    public WQAlertBadge everyDayBadge, growUpBadge, packsBadge;
 
     public override void Awake() => WQEngineNotifications.AlertManagerUpdate += ShowBadges;
 
@@ -16,7 +16,7 @@ public sealed class WelfareDialog : Component
 
     public override void Start()
     {
-        Checkbox[] tabs = [everyDay, growUp, freshMan];
+        Checkbox[] tabs = [everyDay, growUp, freshMan, packs, robot];
         for (var i = 0; i < tabs.Length; i++)
         {
             var page = pages[i];
@@ -31,6 +31,8 @@ public sealed class WelfareDialog : Component
     {
         if (MonthCardRewardManager.CanCollect)
             return everyDay;
+        if (WelfareGiftManager.WaitingShares > 0)
+            return packs;
         if (WelfareGiftManager.Waiting > 0 || !WelfareGiftManager.GiftBuyed(WelfareGiftType.Chengzhang))
             return growUp;
         return WelfareGiftManager.GiftBuyed(WelfareGiftType.Xinshou) ? everyDay : freshMan;
@@ -39,6 +41,7 @@ public sealed class WelfareDialog : Component
     private void ShowBadges()
     {
         everyDayBadge.UpdateNumAlerts(MonthCardRewardManager.CanCollect ? 1 : 0);
+        packsBadge.UpdateNumAlerts(WelfareGiftManager.WaitingShares);
         growUpBadge.UpdateNumAlerts(WelfareGiftManager.GrowUpRewardList.Count(static reward => reward.CanCollect));
     }
 }

@@ -1,8 +1,6 @@
-using System.Globalization;
-
 namespace Shopvane;
 
-/// <summary>A pack of the welfare window, bought once.</summary>
+/// <summary>A pack of the welfare window.</summary>
 public sealed class WelfareGift
 {
     private const string Bought = "MonthCard_LeftDay_End";
@@ -14,15 +12,28 @@ public sealed class WelfareGift
 
     public WelfareGiftType type;
 
-    public bool IsBuyed => Prefs.GetString(Bought + id).Length > 0;
+    /// <summary>Brings something on each of thirty days.</summary>
+    public bool isMonth;
 
-    public AwardItem Offer => WelfareGiftManager.AwardItemsList.First(offer => offer.giftId == id);
+    public bool IsBuyed => isMonth ? Pass.LeftDays > 0 : Prefs.GetString(Bought + id).Length > 0;
 
+    /// <summary>All others can be bought again.</summary>
+    public bool IsOnlyOnce => type is WelfareGiftType.Chengzhang or WelfareGiftType.Xinshou or WelfareGiftType.Meigui;
+
+    public MonthPass Pass => new(id);
+
+    public AwardItem Offer => Offers.First();
+
+    /// <summary>Some packs come in several sizes.</summary>
+    public IEnumerable<AwardItem> Offers => WelfareGiftManager.AwardItemsList.Where(offer => offer.giftId == id);
+
+    /// <param name="offer">Which size.</param>
     /// <param name="then">Runs with the payment, so that both are saved together.</param>
-    public void Buy(string picture, Action then) => PaymentSDK.doCharge(Offer.PayId, 1, GameText.Of(name), () =>
+    public void Buy(AwardItem offer, string picture, Action then) => PaymentSDK.doCharge(offer.PayId, 1, GameText.Of(name), () =>
     {
-        Prefs.SetString(Bought + id, WQTime.getServerTime().ToString("yyyy-MM-dd", CultureInfo.InvariantCulture));
-        PaymentSDK.Deliver(Offer.nowItmes ?? [], "WelfareGift", Vector3.Zero);
+        if (!IsBuyed)
+            Pass.Begin();
+        PaymentSDK.Deliver(offer.nowItmes ?? [], "WelfareGift", Vector3.Zero);
         then();
         WQEngineNotifications.RaiseAlertManagerUpdate();
     }, picture: picture);

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The praise fund and the pack for newcomers.</summary>
+/// <summary>The packs of the welfare window: the praise fund, the one for newcomers, and those that anybody can buy at any time.</summary>
 public static class WelfareGiftManager
 {
     private static readonly PerRun<List<WelfareGift>> Gifts = new(static () => ShopTables.Read<WelfareGift>("Asset_WelfareGift", "WelfareGifts>0>WelfareGift"));
@@ -12,8 +12,14 @@ public static class WelfareGiftManager
     /// <summary>In the order of their praise levels.</summary>
     public static IReadOnlyList<GrowUpReward> GrowUpRewardList => Rewards.Value;
 
+    /// <summary>Those without a page of their own.</summary>
+    public static IEnumerable<WelfareGift> Packs => Gifts.Value.Where(static gift => gift.type is not (WelfareGiftType.Chengzhang or WelfareGiftType.Xinshou));
+
+    /// <summary>Packs whose share of today waits.</summary>
+    public static int WaitingShares => Packs.Count(static gift => gift.isMonth && gift.Pass.CanCollect);
+
     /// <summary>What can be taken now.</summary>
-    public static int Waiting => GrowUpRewardList.Count(static reward => reward.CanCollect) + (MonthCardRewardManager.CanCollect ? 1 : 0);
+    public static int Waiting => WaitingShares + GrowUpRewardList.Count(static reward => reward.CanCollect) + (MonthCardRewardManager.CanCollect ? 1 : 0);
 
     public static WelfareGift GetGiftByType(WelfareGiftType type) => Gifts.Value.Find(gift => gift.type == type)!;
 

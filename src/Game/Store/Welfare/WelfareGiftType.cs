@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The packs of the welfare window. Only the fund and the newcomers' have pages.</summary>
+/// <summary>The packs of the welfare window. The fund and the newcomers' have pages of their own.</summary>
 public enum WelfareGiftType
 {
     ZuanshiJinbi = 0,
