@@ -8,6 +8,9 @@ public sealed class EconomyConfiguration
     /// <summary>Of the protocol, not of the game.</summary>
     public const string kQXEconomyVersion = "2.11";
 
+    /// <summary>Whoever is known later goes on with what this one has.</summary>
+    internal const string UnknownLogin = "UNKNOWN";
+
     /// <summary>128 hexadecimal digits, shared with the service.</summary>
     public required string ClientReceiptKey { get; init; }
 
@@ -29,6 +32,9 @@ public sealed class EconomyConfiguration
     /// <summary>The player's session. A request without one names nobody.</summary>
     public string? Token { get; init; }
 
+    /// <summary>The player's name in this game.</summary>
+    public string? PlayerId { get; init; }
+
     public Snid TrackSnid { get; init; }
 
     public int TrackClientId { get; init; }
@@ -38,7 +44,22 @@ public sealed class EconomyConfiguration
     /// <summary>The game's name on the player's network.</summary>
     public string? FacebookAppId { get; init; }
 
+    /// <summary>Asks as often as the other values say, however often that is.</summary>
     public bool IsDeveloperMode { get; init; }
+
+    public TestEnvironment TestEnvironment { get; init; }
+
+    /// <summary>Lets a test service believe in another time.</summary>
+    public DateTime? ClientTime { get; init; }
+
+    /// <summary>Seconds between two looks at the player's account; below 0 for none.</summary>
+    public double SyncInterval { get; init; } = 900;
+
+    /// <summary>Seconds after which a look takes in the catalogue too.</summary>
+    public double FullSyncThreshold { get; init; } = 21600;
+
+    /// <summary>The shop deals in currencies only.</summary>
+    public bool DisableGoods { get; init; }
 
     /// <summary>Texts of the catalogue come in it; in another one they are fetched anew.</summary>
     public string DeviceLanguage { get; init; } = "";
@@ -47,11 +68,24 @@ public sealed class EconomyConfiguration
 
     public string? PushNotificationToken { get; init; }
 
+    /// <summary>Whose account is kept here.</summary>
+    public string LoginIdentification => PlayerId is { Length: > 0 } player ? player
+        : Snuid is { Length: > 0 } ? $"SNID-{Snid}-SNUID-{Snuid}"
+        : Qid is { Length: > 0 } ? $"SNID-{Snid}-QID-{Qid}"
+        : UnknownLogin;
+
+    /// <summary>Where the payment script of a web page lies, and where the one that takes no money; that one's name may hold "{GAME_ID}".</summary>
+    public string PaymentsHost { get; init; } = "";
+
+    public string PaymentsTestHost { get; init; } = "";
+
     /// <summary>Adds what every request tells of itself.</summary>
     public OrderedMap AddBasicRequestParameters(OrderedMap parameters)
     {
         var device = DeviceInfo.Current;
         parameters["economySdkVersion"] = kQXEconomyVersion;
+        if (ClientTime is { } time)
+            parameters["clientTime"] = time.ToString(CultureInfo.InvariantCulture);
         parameters["device"] = new OrderedMap
         {
             ["os"] = null, ["osVersion"] = device.OperatingSystem, ["manufacturer"] = "Unknown", ["model"] = device.Model, ["layoutSize"] = "Unknown",
@@ -72,6 +106,10 @@ public sealed class EconomyConfiguration
         else if (Token is not null)
             (parameters["snid"], parameters["userId"], parameters["sessionToken"]) = ((int)Snid, Snuid, Token);
         parameters["developerMode"] = IsDeveloperMode;
+        if (TestEnvironment is TestEnvironment.Smoke or TestEnvironment.SmokeHybrid)
+            parameters["environment"] = "smoke";
+        else if (TestEnvironment is TestEnvironment.Staging or TestEnvironment.StagingHybrid)
+            parameters["environment"] = "staging";
         parameters["requestId"] = Guid.NewGuid().ToString();
         return parameters;
     }

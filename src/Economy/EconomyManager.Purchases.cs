@@ -2,23 +2,45 @@ namespace Economy;
 
 public sealed partial class EconomyManager
 {
-    private const int MostKept = 50;
+    private const int MostKept = 50, MostPolls = 12;
+    private const double SecondsBetweenPolls = 5, ScreeningPatience = 3;
 
     private readonly OrderedDictionary<string, TransactionRecord> purchases = [];
     private readonly HashSet<string> underWay = [];
+    private readonly EconomyTimer poll = new(), screening = new();
     private (string Id, string Sku)? request;
+    private Action? pay;
+    private (string Id, string Sku, int Polls)? awaited;
 
-    /// <summary>The player is paying, or the service is asked about it; one thing at a time.</summary>
-    public bool IsBuying => request is not null || underWay.Count > 0;
+    /// <summary>The player is at the till.</summary>
+    public bool IsPaying => request is not null;
 
+    /// <summary>The player is paying, or the service is asked what there is for it; one thing at a time.</summary>
+    public bool IsBuying => IsPaying || underWay.Any(id => purchases[id].Status == TransactionStatus.Pending);
+
+    /// <param name="additionalProperties">Lie with the purchase until the game hands it over.</param>
     /// <returns>False for what isn't for sale, or when something else is being bought.</returns>
-    public bool Purchase(string itemCode)
+    public bool Purchase(string itemCode, OrderedMap? additionalProperties = null)
     {
         if (IsBuying || Catalog.ItemByCode(itemCode) is not { Sku: { } sku, Price: { } price, LocalizedPrice: { } localized } item)
             return false;
         var id = Rng.StrongId();
         request = (id, sku);
-        Count("screen", "initiated");
+        statistics.RealMoneyPurchase("initiated");
+        if (configuration.IsDeveloperMode)
+        {
+            store.Purchase(item, id, additionalProperties);
+            return true;
+        }
+        pay = () =>
+        {
+            pay = null;
+            screening.Stop();
+            statistics.RealMoneyPurchase("callPaymentProcessor");
+            store.Purchase(item, id, additionalProperties);
+        };
+        screening.Start(ScreeningPatience);
+        statistics.Screen();
         var question = new OrderedMap
         {
             ["processor_sku"] = sku, ["variant_code"] = item.VariantCode,
@@ -27,28 +49,58 @@ public sealed partial class EconomyManager
         };
         Call("InAppPurchase.screen", new OrderedMap { ["purchase"] = question }, answer =>
         {
-            if (request?.Id != id)
+            if (request?.Id != id || pay is null)
                 return;
+            statistics.Screen(answer.ErrorCode == 0 ? EconomyErrorCode.None : EconomyErrorCode.ServerCommunicationError);
             // Only a clear no is one: a silent service keeps nobody from buying.
             if (answer.IsGood && answer.Data.GetBool("reject"))
-                OnPurchaseError(id, EconomyErrorCode.PurchaseRejected);
-            else
-                store.Purchase(item, id);
+            {
+                statistics.RealMoneyPurchase("screenRejected");
+                (request, pay) = (null, null);
+                game.OnPurchaseError(sku, EconomyErrorCode.PurchaseRejected);
+                return;
+            }
+            pay();
         });
         return true;
     }
 
+    /// <summary>For what lasts, and was bought on another computer.</summary>
+    public void RestoreNonConsumablePurchases() => store.RestorePurchases();
+
+    /// <summary>Something was paid for elsewhere, and the service sees by itself to what it brings: looks for it there during the next minute.</summary>
+    public void HandleNonGrantedPurchase(string transactionId, string itemSku)
+    {
+        awaited = (transactionId, itemSku, 0);
+        poll.Start(SecondsBetweenPolls);
+    }
+
     void IStoreFrontListener.OnPurchaseSuccess(Receipt receipt)
     {
-        var paid = request?.Id;
-        if (request is not null)
+        statistics.RealMoneyPurchase("success");
+        if (request is { } own && (receipt.RequestId is null || receipt.RequestId == own.Id))
+        {
+            request = null;
             game.OnPurchasePaid(receipt.ItemSku);
-        request = null;
-        if (!purchases.TryGetValue(receipt.TransactionId, out var purchase))
+        }
+        if (purchases.TryGetValue(receipt.TransactionId, out var purchase))
+            statistics.RealMoneyPurchase(purchase.Status switch { TransactionStatus.Pending => "retrySend", TransactionStatus.Processed => "retryHandle", _ => "retryClose" });
+        else
+        {
+            var item = (receipt.VariantCode is { } variant ? Catalog.ItemBySkuAndVariantCode(receipt.ItemSku, variant) : null) ?? Catalog.ItemBySku(receipt.ItemSku);
             purchases[receipt.TransactionId] = purchase = new TransactionRecord
             {
-                TransactionIdentifier = receipt.TransactionId, Reason = "Purchase", Purchase = RealMoneyPurchase.Of(receipt, Catalog.ItemBySku(receipt.ItemSku), paid),
+                TransactionIdentifier = receipt.TransactionId, Reason = "Purchase", Purchase = RealMoneyPurchase.Of(receipt, item),
             };
+            game.OnChanged();
+            statistics.RealMoneyPurchase("send");
+            if (shop.GameConfig.DuplicateCreateIap())
+            {
+                // The service wants to see it come later.
+                Warn(purchase.Purchase!);
+                return;
+            }
+        }
         Advance(purchase);
     }
 
@@ -57,15 +109,35 @@ public sealed partial class EconomyManager
         if (request is not { } stopped || stopped.Id != requestId)
             return;
         request = null;
+        statistics.RealMoneyPurchase("cancelled");
         game.OnPurchaseCancel(stopped.Sku);
     }
 
-    public void OnPurchaseError(string requestId, EconomyErrorCode errorCode)
+    void IStoreFrontListener.OnPurchaseError(string requestId, EconomyErrorCode errorCode)
     {
         if (request is not { } stopped || stopped.Id != requestId)
             return;
         request = null;
+        purchases[requestId] = new TransactionRecord
+        {
+            TransactionIdentifier = requestId, Reason = "Purchase", Purchase = RealMoneyPurchase.Failed(requestId, stopped.Sku, $"{errorCode}"), Status = TransactionStatus.Failed,
+        };
+        statistics.RealMoneyPurchase("failure", $"{errorCode}");
         game.OnPurchaseError(stopped.Sku, errorCode);
+    }
+
+    void IStoreFrontListener.OnRestoreInitiated()
+    {
+        statistics.Restore("initiated");
+        game.OnRestoreNonConsumablePurchasesInitiated();
+    }
+
+    void IStoreFrontListener.OnRestoreCompleted() => statistics.Restore("completed");
+
+    void IStoreFrontListener.OnRestoreError(EconomyErrorCode errorCode)
+    {
+        statistics.Restore("failure", $"{errorCode}");
+        game.OnRestoreNonConsumablePurchasesError(errorCode);
     }
 
     private void Advance(TransactionRecord purchase)
@@ -81,8 +153,13 @@ public sealed partial class EconomyManager
             case TransactionStatus.Finished:
                 Settle(purchase, "InAppPurchase.finish");
                 break;
-            case TransactionStatus.Failed:
+            case TransactionStatus.Failed when ((RealMoneyPurchase)purchase.Purchase!).HasError:
                 Settle(purchase, "InAppPurchase.recordFailure");
+                break;
+            case TransactionStatus.Failed:
+                // It was the service's own no.
+                store.ClosePurchase(purchase.TransactionIdentifier);
+                Reconcile(purchase);
                 break;
             case TransactionStatus.Reconciled:
                 store.ClosePurchase(purchase.TransactionIdentifier);
@@ -92,32 +169,46 @@ public sealed partial class EconomyManager
 
     private void HandToService(TransactionRecord purchase) => Call("InAppPurchase.handle", purchase, answer =>
     {
-        var (id, sku) = (purchase.TransactionIdentifier, purchase.Purchase!.ItemSku!);
+        var id = purchase.TransactionIdentifier;
         if (answer.IsRejected)
         {
             // In one go, so that a saved game holds the money or the purchase.
             purchase.Status = TransactionStatus.Failed;
             store.RefundPurchase(id);
-            game.OnPurchaseError(sku, EconomyErrorCode.ServerRejectedRequest);
+            statistics.RealMoneyPurchase("receiptRejected");
+            game.OnPurchaseError(purchase.Purchase!.ItemSku!, EconomyErrorCode.ServerRejectedRequest);
             game.Save(() => Advance(purchase));
         }
-        else if (answer.IsGood && Parser.ParseTransaction(answer.Data.GetDictionary("transaction"), shop.CurrencyCodes, signatures) is { } transaction && transaction.TransactionIdentifier == id)
+        else if (!answer.IsGood)
+            Warn(purchase.Purchase!);
+        else if (DictionaryUtils.ReadOr(null, () => Parser.ParseTransaction(answer.Data.GetDictionary("transaction"), shop.CurrencyCodes, signatures)) is { } transaction
+            && transaction.TransactionIdentifier == id)
         {
             purchase.AdjustmentRecords = transaction.AdjustmentRecords;
             purchase.EconomyDigest = transaction.EconomyDigest;
             purchase.Status = TransactionStatus.Processed;
+            statistics.RealMoneyPurchase("handle");
             Give(purchase);
         }
         else
-            game.OnPurchaseWarning(sku);
+        {
+            statistics.Exception("signatureError", "transaction");
+            Warn(purchase.Purchase!);
+        }
     });
+
+    private void Warn(Purchase purchase)
+    {
+        statistics.RealMoneyPurchase("warning");
+        game.OnPurchaseWarning(purchase.ItemSku!);
+    }
 
     private void Give(TransactionRecord purchase)
     {
         if (!game.HandlePurchase(purchase))
             return;
         purchase.Status = TransactionStatus.Finished;
-        Count("realMoneyPurchase", "finished");
+        statistics.RealMoneyPurchase("finished");
         game.Save(() => Advance(purchase));
     }
 
@@ -126,11 +217,42 @@ public sealed partial class EconomyManager
         store.ClosePurchase(purchase.TransactionIdentifier);
         Call(method, purchase, answer =>
         {
-            if (!answer.IsGood)
+            if (answer.IsGood)
+                Reconcile(purchase);
+        });
+    }
+
+    private void Reconcile(TransactionRecord purchase)
+    {
+        purchase.Status = TransactionStatus.Reconciled;
+        while (purchases.Count > MostKept && purchases.GetAt(0).Value.Status == TransactionStatus.Reconciled)
+            purchases.RemoveAt(0);
+        game.OnChanged();
+    }
+
+    private void LookForAwaited()
+    {
+        if (awaited is not { } wanted)
+            return;
+        FetchRealMoneyPurchaseHistory((_, history) =>
+        {
+            if (awaited?.Id != wanted.Id)
                 return;
-            purchase.Status = TransactionStatus.Reconciled;
-            while (purchases.Count > MostKept && purchases.GetAt(0).Value.Status == TransactionStatus.Reconciled)
-                purchases.RemoveAt(0);
+            if (history.FirstOrDefault(one => one.TransactionIdentifier == wanted.Id) is { } found)
+            {
+                found.Status = TransactionStatus.Processed;
+                if (purchases.TryAdd(wanted.Id, found))
+                    Give(found);
+            }
+            else if (wanted.Polls + 1 < MostPolls)
+            {
+                awaited = wanted with { Polls = wanted.Polls + 1 };
+                return;
+            }
+            else
+                game.OnPurchaseWarning(wanted.Sku);
+            awaited = null;
+            poll.Stop();
         });
     }
 

@@ -1,19 +1,26 @@
-using System.Globalization;
-
 namespace Economy;
 
 public sealed partial class EconomyManager
 {
-    private CountersCollection counters = new();
+    private CountersCollection counters = new(), sentCounters = new();
     private bool isSendingCounters;
 
     /// <summary>Asks the service what the player has.</summary>
-    public void FetchPlayerDetails(Action<EconomyErrorCode>? done = null) =>
-        Call("VirtualGoods.getUserState", new OrderedMap { ["acknowledgedPlayerMessages"] = AcknowledgedPlayerMessages }, answer =>
+    public void FetchPlayerDetails(Action<EconomyErrorCode>? done = null)
+    {
+        statistics.Fetch("fetchPlayerDetails");
+        Call("VirtualGoods.getUserState", AccountQuestion([]), answer =>
         {
-            var isKnown = answer.IsGood && TakePlayer(answer.Data!);
-            done?.Invoke(isKnown ? EconomyErrorCode.None : EconomyErrorCode.ServerCommunicationError);
+            var result = answer.IsGood && TakePlayer(answer.Data!, isFetched: true) ? EconomyErrorCode.None : EconomyErrorCode.ServerCommunicationError;
+            statistics.Fetch("fetchPlayerDetails", result);
+            done?.Invoke(result);
         });
+    }
+
+    /// <summary>Asks what is new in the catalogue.</summary>
+    public void FetchCatalog(Action<EconomyErrorCode>? done = null) => FetchShop("fetchCatalog", "VirtualGoods.getCatalog", done);
+
+    public void FetchCurrenciesAndGoods(Action<EconomyErrorCode>? done = null) => FetchShop("fetchCurrenciesAndGoods", "VirtualGoods.getCurrenciesAndGoods", done);
 
     /// <summary>All that the player ever paid money for.</summary>
     public void FetchRealMoneyPurchaseHistory(Action<EconomyErrorCode, IReadOnlyList<TransactionRecord>> done) =>
@@ -63,7 +70,13 @@ public sealed partial class EconomyManager
         Call("VirtualGoods.setCustomAttributes", new OrderedMap { ["customAttributes"] = new OrderedMap { [blobKey ?? "default"] = attributes } }, answer => TellAttributes(answer, done));
 
     /// <summary>Counts something that the player did today.</summary>
-    public void IncrementCounter(string counterType, int value) => counters.Add(counterType, value, Clock.LocalNow);
+    public void IncrementCounter(string counterType, int value) => IncrementCounter(counterType, value, Clock.LocalNow);
+
+    public void IncrementCounter(string counterType, int value, DateTime date)
+    {
+        counters.Add(counterType, value, date);
+        game.OnChanged();
+    }
 
     private static OrderedMap Incentive(Item item, OrderedMap? xData)
     {
@@ -84,35 +97,45 @@ public sealed partial class EconomyManager
             done(EconomyErrorCode.ParseError, []);
     }
 
-    private void SendCounters()
+    private OrderedMap CatalogQuestion() => new()
     {
-        if (isSendingCounters || counters.IsEmpty)
-            return;
-        isSendingCounters = true;
-        var sent = counters;
-        counters = new CountersCollection();
-        Call("VirtualGoods.setPlayerCounters", new OrderedMap { ["playerCounters"] = sent.ToDictionary() }, answer =>
+        ["lastCatalogFetchDate"] = DateUtils.DateToISO8601(shop.CatalogTimestamp), ["lastGoodsFetchDate"] = DateUtils.DateToISO8601(shop.GoodsTimestamp),
+    };
+
+    private void FetchShop(string what, string method, Action<EconomyErrorCode>? done)
+    {
+        statistics.Fetch(what);
+        Call(method, CatalogQuestion(), answer =>
         {
-            isSendingCounters = false;
-            if (answer.ErrorCode != 0)
-                counters.Add(sent);
+            var result = answer.ErrorCode != 0 ? EconomyErrorCode.ServerCommunicationError : EconomyErrorCode.ParseError;
+            if (answer.IsGood && DictionaryUtils.ReadOr(null, () => shop.With(answer.Data!)) is { } next)
+            {
+                // How the client works is told, and signed, with the start only.
+                shop = next with { GameConfig = shop.GameConfig, Goods = configuration.DisableGoods ? [] : next.Goods };
+                file.Write(shop);
+                store.UpdateItemPrices(Catalog.GetAllItemSkus());
+                game.OnCatalogChanged();
+                result = EconomyErrorCode.None;
+            }
+            statistics.Fetch(what, result);
+            done?.Invoke(result);
         });
     }
 
-    /// <summary>Tells the makers how their shop does. Nobody waits for an answer.</summary>
-    private void Count(string kingdom, string phylum, string counter = "economyEvent", double sampleRate = 1)
+    /// <summary>What doesn't arrive is sent again with the next ones.</summary>
+    private void SendCounters()
     {
-        if (configuration.Snid == Snid.Glk)
+        if (isSendingCounters || counters.IsEmpty && sentCounters.IsEmpty)
             return;
-        var gameId = configuration.GameId.ToString(CultureInfo.InvariantCulture);
-        service.Call(
-            "Track.logCount",
-            new OrderedMap
-            {
-                ["value"] = 1, ["sampleRate"] = sampleRate, ["kingdom"] = kingdom, ["phylum"] = phylum, ["class"] = gameId,
-                ["family"] = configuration.GameSkuId.ToString(CultureInfo.InvariantCulture), ["counter"] = counter, ["clientDeviceTs"] = (double)Clock.UnixNow,
-                ["overrideSnid"] = ((int)configuration.Snid).ToString(CultureInfo.InvariantCulture), ["qid"] = configuration.Qid, ["overrideAppId"] = gameId, ["clientId"] = "3",
-            },
-            static _ => { });
+        isSendingCounters = true;
+        (sentCounters, counters) = (new CountersCollection(sentCounters, counters), new CountersCollection());
+        Call("VirtualGoods.setPlayerCounters", new OrderedMap { ["playerCounters"] = sentCounters.ToDictionary() }, answer =>
+        {
+            isSendingCounters = false;
+            if (answer.ErrorCode != 0)
+                return;
+            sentCounters = new CountersCollection();
+            game.OnChanged();
+        });
     }
 }

@@ -7,14 +7,21 @@ namespace Economy;
 /// <param name="folder">Where the last catalogue is kept.</param>
 public sealed partial class EconomyManager(EconomyConfiguration configuration, string folder, IEconomyService service, IStoreFront store, IEconomyGame game) : IStoreFrontListener
 {
-    private const double SecondsBetweenLooks = 60.0;
+    // Seconds. Only a developer may ask more often.
+    private const double LeastSync = 600, LeastFullSync = 1800, LeastSending = 60, CounterInterval = 180;
 
     private readonly Signatures signatures = new(configuration.ClientReceiptKey);
+    private readonly EconomyStatistics statistics = new(configuration, service);
     private readonly ShopFile file = new(Path.Combine(folder, "catalog.economy.db.txt"), new Signatures(configuration.ClientReceiptKey), configuration.DeviceLanguage);
+    private readonly EconomyTimer sender = new(), sync = new(), counterSender = new();
     private ShopData shop = ShopData.Empty;
-    private bool isFetched, isFetching;
-    private double nextLook;
+    private string? login;
+    private bool isFetched, isFetching, isSyncing;
+    private double lastFullSync;
     private TimeSpan serverTimeOffset;
+
+    /// <summary>Which start this is: answers to an earlier one come too late.</summary>
+    private int run;
 
     public Catalog Catalog => shop.Catalog;
 
@@ -29,52 +36,98 @@ public sealed partial class EconomyManager(EconomyConfiguration configuration, s
     public bool ShouldOfferForPurchase(Item item) => item.Adjustments.Where(static one => one.IsGoodAdjustment()).ToList() is not { Count: > 0 } goods
         || goods.Exists(one => Goods.FirstOrDefault(good => good.Code == one.Code) is not { IsDurable: true } || Account[one.Code] == 0);
 
-    public void Startup()
+    /// <param name="lastSyncedCheckpoint">Where the game's own history stands, for a game that counts its transactions. Others commit each at once.</param>
+    public void Startup(int lastSyncedCheckpoint = NoCheckpoint)
     {
+        Stop();
+        statistics.Startup("initiated");
         shop = file.Read();
-        if (Catalog.Items.Count > 0)
+        WelcomePlayer();
+        BeginCheckpoints(lastSyncedCheckpoint);
+        if (Currencies.Count > 0)
+        {
+            statistics.Startup("success");
             game.OnCatalogChanged();
-        Count("startup", "initiated", sampleRate: 0.01);
+        }
+        StartSender(LeastSending);
+        StartTimer(sync, configuration.SyncInterval, LeastSync);
+        counterSender.Start(CounterInterval);
+        lastFullSync = Clock.RealTime;
         FetchStartupData();
-        nextLook = Clock.RealTime + SecondsBetweenLooks;
         store.Startup(this);
         store.UpdateItemPrices(Catalog.GetAllItemSkus());
+    }
+
+    /// <summary>Whatever is still asked goes unheard. What it was about is asked again after the next start.</summary>
+    public void Stop()
+    {
+        run++;
+        (isFetched, isFetching, isSyncing, isSending, isSendingCounters, request, pay) = (false, false, false, false, false, null, null);
+        underWay.Clear();
+        StopSyncTimer();
+        sender.Stop();
+        counterSender.Stop();
+        poll.Stop();
+    }
+
+    public void StopSyncTimer() => sync.Stop();
+
+    /// <summary>Forgets the player and the catalogue, but nothing that was paid with money. The next start asks for all of it anew.</summary>
+    public void ClearAllData()
+    {
+        statistics.Exception("clearData");
+        Stop();
+        ForgetAccount();
+        shop = ShopData.Empty;
+        file.Write(shop);
+        game.OnChanged();
     }
 
     /// <summary>Belongs into the saved game.</summary>
     public OrderedMap Write() => new()
     {
+        ["loginIdentification"] = login,
         ["purchases"] = purchases.Values.Select(static one => one.ToDictionary()).ToList(),
         ["transactions"] = transactions.ConvertAll(static one => one.ToDictionary()),
         ["account"] = Account.ToDictionary(),
+        ["track"] = track,
         ["messages"] = messages.ConvertAll(static one => one.ToDictionary()),
-        ["counters"] = counters.ToDictionary(),
+        ["counters"] = new CountersCollection(sentCounters, counters).ToDictionary(),
     };
 
     public void Read(OrderedMap saved)
     {
+        login = saved.GetString("loginIdentification");
         purchases.Clear();
         foreach (var purchase in saved.GetRecords("purchases", TransactionRecord.FromDictionary).Where(static one => one.Purchase is RealMoneyPurchase { ItemSku: not null }))
             purchases[purchase.TransactionIdentifier] = purchase;
         transactions.Clear();
         transactions.AddRange(saved.GetRecords("transactions", TransactionRecord.FromDictionary));
         Account = DictionaryUtils.ReadOr(null, () => PlayerData.FromDictionary(saved.GetDictionary("account"))) ?? new PlayerData();
+        track = saved.GetInt("track");
         messages = saved.GetRecords("messages", PlayerMessage.FromDictionary);
-        counters = CountersCollection.FromDictionary(saved.GetDictionary("counters"));
+        (counters, sentCounters) = (CountersCollection.FromDictionary(saved.GetDictionary("counters")), new CountersCollection());
     }
 
     /// <summary>Once a frame: what got stuck goes on now and then.</summary>
     public void Update()
     {
-        if (Clock.RealTime < nextLook)
-            return;
-        nextLook = Clock.RealTime + SecondsBetweenLooks;
-        if (!isFetched)
-            FetchStartupData();
-        foreach (var purchase in purchases.Values.ToList())
-            Advance(purchase);
-        SendTransactions();
-        SendCounters();
+        if (sender.IsDue())
+        {
+            if (!isFetched)
+                FetchStartupData();
+            foreach (var purchase in purchases.Values.ToList())
+                Advance(purchase);
+            SendTransactions();
+        }
+        if (sync.IsDue())
+            Synchronise();
+        if (counterSender.IsDue())
+            SendCounters();
+        if (screening.IsDue())
+            pay?.Invoke();
+        if (poll.IsDue())
+            LookForAwaited();
     }
 
     void IStoreFrontListener.OnItemInfo(IReadOnlyCollection<StoreItemInfo> items)
@@ -94,30 +147,118 @@ public sealed partial class EconomyManager(EconomyConfiguration configuration, s
         game.OnCatalogChanged();
     }
 
+    private void StartTimer(EconomyTimer timer, double interval, double least) => timer.Start(configuration.IsDeveloperMode || interval < 0 ? interval : Math.Max(interval, least));
+
+    /// <summary>The service may set the pace.</summary>
+    private void StartSender(double least)
+    {
+        var interval = shop.GameConfig.TransactionSenderInterval() / 1000.0;
+        StartTimer(sender, interval > 0 ? interval : LeastSending, least);
+    }
+
+    /// <summary>What another player had is none of this one's. What was paid with money stays: it lies in the same saved game as the money.</summary>
+    private void WelcomePlayer()
+    {
+        var now = configuration.LoginIdentification;
+        if (login is null)
+            statistics.Startup("newUser");
+        else if (login == now || IsUnknown(login) || IsUnknown(now))
+            statistics.Startup("existingUser");
+        else
+        {
+            ForgetAccount();
+            statistics.Startup("differentUser");
+        }
+        if (login is null || !IsUnknown(now))
+            login = now;
+    }
+
+    private static bool IsUnknown(string name) => name.StartsWith(EconomyConfiguration.UnknownLogin, StringComparison.Ordinal);
+
+    private void ForgetAccount()
+    {
+        transactions.Clear();
+        (Account, messages, track) = (new PlayerData(), [], NoCheckpoint);
+        (counters, sentCounters) = (new CountersCollection(), new CountersCollection());
+    }
+
+    /// <summary>Not while the service works on the account: its answer would be older than the account.</summary>
+    private void Synchronise()
+    {
+        if (isSending)
+            return;
+        if (Clock.RealTime - lastFullSync >= (configuration.IsDeveloperMode ? configuration.FullSyncThreshold : Math.Max(configuration.FullSyncThreshold, LeastFullSync)))
+        {
+            FetchStartupData();
+            return;
+        }
+        isSyncing = true;
+        FetchPlayerDetails(result =>
+        {
+            isSyncing = false;
+            Tell(result, false);
+        });
+    }
+
     private void FetchStartupData()
     {
         if (isFetching)
             return;
-        isFetching = true;
-        var question = new OrderedMap { ["lastCatalogFetchDate"] = DateUtils.DateToISO8601(shop.CatalogTimestamp), ["lastGoodsFetchDate"] = DateUtils.DateToISO8601(shop.GoodsTimestamp) };
+        isFetching = isSyncing = true;
+        statistics.Fetch("fetchStartupData");
+        var question = CatalogQuestion();
         if (configuration.PushNotificationToken is { } contact)
             question["contactToken"] = contact;
-        question["acknowledgedPlayerMessages"] = AcknowledgedPlayerMessages;
-        Call("VirtualGoods.getStartupData", question, answer =>
+        Call("VirtualGoods.getStartupData", AccountQuestion(question), answer =>
         {
-            isFetching = false;
-            if (!answer.IsGood || !IsTrusted(answer.Data!) || DictionaryUtils.ReadOr(null, () => shop.With(answer.Data!)) is not { Currencies.Count: > 0 } next)
-                return;
-            isFetched = true;
-            shop = next;
-            file.Write(shop);
-            TakePlayer(answer.Data!);
-            if (answer.Data.GetString("serverTime") is { } time)
-                serverTimeOffset = DictionaryUtils.ReadOr(serverTimeOffset, () => DateUtils.DateFromISO8601(time) - Clock.UtcNow);
-            Count("startup", "success", sampleRate: 0.01);
-            game.OnCatalogChanged();
-            store.UpdateItemPrices(Catalog.GetAllItemSkus());
+            isFetching = isSyncing = false;
+            var result = TakeStartupData(answer);
+            statistics.Fetch("fetchStartupData", result);
+            if (result == EconomyErrorCode.None)
+            {
+                if (!isFetched)
+                    statistics.Startup("success");
+                (isFetched, DidOfflineAccountCreation, lastFullSync) = (true, false, Clock.RealTime);
+                store.UpdateItemPrices(Catalog.GetAllItemSkus());
+            }
+            else if (Currencies.Count == 0 && !DoOfflineStartup())
+                statistics.Startup("failure", $"{result}");
+            Tell(result, true);
         });
+    }
+
+    private void Tell(EconomyErrorCode result, bool isFull)
+    {
+        if (result == EconomyErrorCode.None)
+            game.OnSync(isFull);
+        else
+            game.OnSyncFailed(result);
+    }
+
+    private EconomyErrorCode TakeStartupData(EconomyAnswer answer)
+    {
+        if (answer.ErrorCode != 0)
+            return answer.ErrorCode == 404 ? EconomyErrorCode.DeveloperError : EconomyErrorCode.ServerCommunicationError;
+        if (answer.Data is not { } data)
+            return EconomyErrorCode.ParseError;
+        if (!IsTrusted(data))
+            return EconomyErrorCode.ServerCommunicationError;
+        if (DictionaryUtils.ReadOr(null, () => shop.With(data)) is not { Currencies.Count: > 0 } next)
+            return EconomyErrorCode.ParseError;
+        var before = shop;
+        shop = configuration.DisableGoods ? next with { Goods = [] } : next;
+        if (shop.GameConfig.TransactionSenderInterval() != before.GameConfig.TransactionSenderInterval())
+            StartSender(0);
+        if (data.GetDictionary("player") is not null && !TakePlayer(data, isFetched: true))
+        {
+            shop = before with { GameConfig = shop.GameConfig };
+            return EconomyErrorCode.ServerCommunicationError;
+        }
+        file.Write(shop);
+        if (data.GetString("serverTime") is { } time)
+            serverTimeOffset = DictionaryUtils.ReadOr(serverTimeOffset, () => DateUtils.DateFromISO8601(time) - Clock.UtcNow);
+        game.OnCatalogChanged();
+        return EconomyErrorCode.None;
     }
 
     /// <summary>The switch that turns signatures off doesn't count: whoever sends it would need none.</summary>
@@ -126,9 +267,17 @@ public sealed partial class EconomyManager(EconomyConfiguration configuration, s
         if (Parser.ParseGameConfig(data) is { } config && Signatures.IsSame(signatures.OfConfiguration(config.RawData), config.GameConfigSignature))
             return true;
         Log.Warning("A catalogue came that the service didn't sign");
-        Count("signatureError", "gameConfigData", counter: "economyExceptions");
+        statistics.Exception("signatureError", "gameConfigData");
         return false;
     }
 
-    private void Call(string method, OrderedMap parameters, Action<EconomyAnswer> answered) => service.Call(method, configuration.AddBasicRequestParameters(parameters), answered);
+    private void Call(string method, OrderedMap parameters, Action<EconomyAnswer> answered)
+    {
+        var own = run;
+        service.Call(method, configuration.AddBasicRequestParameters(parameters), answer =>
+        {
+            if (own == run)
+                answered(answer);
+        });
+    }
 }

@@ -24,4 +24,27 @@ public interface IEconomyGame
 
     /// <summary>There is something for sale, or something else than before.</summary>
     void OnCatalogChanged();
+
+    /// <summary>What <see cref="EconomyManager.Write"/> tells is new, and belongs into the next save.</summary>
+    void OnChanged();
+
+    /// <summary>The service has told how things stand.</summary>
+    /// <param name="isFull">With the catalogue.</param>
+    void OnSync(bool isFull) { }
+
+    void OnSyncFailed(EconomyErrorCode errorCode) { }
+
+    /// <summary>The service has confirmed it.</summary>
+    void OnTransactionFinished(TransactionRecord transaction) { }
+
+    /// <summary>It has not reached the service, and is sent again.</summary>
+    void OnTransactionWarning(TransactionRecord transaction) { }
+
+    /// <summary>The account doesn't hold enough for it, or the service has refused it.</summary>
+    void OnTransactionFailed(TransactionRecord transaction, EconomyErrorCode errorCode) { }
+
+    /// <summary>The store begins to tell again what was bought once and for all.</summary>
+    void OnRestoreNonConsumablePurchasesInitiated() { }
+
+    void OnRestoreNonConsumablePurchasesError(EconomyErrorCode errorCode) { }
 }

@@ -11,4 +11,10 @@ public interface IStoreFrontListener
     void OnPurchaseCancelled(string requestId);
 
     void OnPurchaseError(string requestId, EconomyErrorCode errorCode);
+
+    void OnRestoreInitiated();
+
+    void OnRestoreCompleted();
+
+    void OnRestoreError(EconomyErrorCode errorCode);
 }

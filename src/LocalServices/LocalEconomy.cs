@@ -20,6 +20,9 @@ public sealed class LocalEconomy(Func<string> player)
 
     private static string CatalogueFile => Path.Combine(Assets.Folder, "config", "economy-service.json");
 
+    /// <summary>Which branch of the player's history goes on.</summary>
+    private int Track => Own("branch").OptInt("track", 0);
+
     private IReadOnlyList<string> Currencies => [.. Parser.ParseCurrencies(catalogue).Select(static one => one.Code)];
 
     /// <summary>How the local store proves that a receipt is its own.</summary>
@@ -27,14 +30,13 @@ public sealed class LocalEconomy(Func<string> player)
 
     public void AddTo(LocalServiceCalls calls)
     {
+        calls.Add("VirtualGoods.getCatalog", (_, _) => DescribeShop());
+        calls.Add("VirtualGoods.getCurrenciesAndGoods", (_, _) => DescribeShop());
         calls.Add("VirtualGoods.getStartupData", (arguments, _) =>
         {
             var config = catalogue.GetDictionary("game_config") ?? [];
-            return new OrderedMap(catalogue)
+            return new OrderedMap(DescribeShop())
             {
-                // Whoever edits the catalogue may also take things out of it.
-                ["force_update_items"] = true,
-                ["force_update_goods"] = true,
                 ["player"] = DescribePlayer(arguments),
                 ["serverTime"] = DateUtils.DateToISO8601(Clock.UtcNow),
                 ["game_config"] = config,
@@ -49,6 +51,7 @@ public sealed class LocalEconomy(Func<string> player)
                 : ("virtual_transactions", transactions.ConvertAll(BookOrRefuse));
             return new OrderedMap { [key] = answer, ["player"] = DescribePlayer([]) };
         });
+        calls.Add("VirtualGoods.revertTransaction", (arguments, _) => Revert(arguments.GetDictionary("revertTransaction")));
         calls.Add("VirtualGoods.prepareIncentive", (arguments, _) => new OrderedMap { ["prepared"] = Find(arguments.GetDictionary("incentive"))?.Stereotype == Stereotype.Reward });
         calls.Add("VirtualGoods.getCustomAttributes", (arguments, _) => new OrderedMap
         {
@@ -68,6 +71,9 @@ public sealed class LocalEconomy(Func<string> player)
         calls.Add("InAppPurchase.recordFailure", static (_, _) => new OrderedMap { ["ok"] = true });
         calls.Add("InAppPurchase.getTransactionHistory", (_, _) => new OrderedMap { ["player"] = new OrderedMap { ["transactions"] = Own("purchases").Values.ToList() } });
     }
+
+    /// <summary>Whoever edits the catalogue may also take things out of it, so it comes whole.</summary>
+    private OrderedMap DescribeShop() => new(catalogue) { ["force_update_items"] = true, ["force_update_goods"] = true };
 
     /// <summary>Asked twice it says the same twice: the game gives only once.</summary>
     private OrderedMap Handle(OrderedMap purchase)
@@ -112,13 +118,44 @@ public sealed class LocalEconomy(Func<string> player)
             record.AddAdjustment(one);
         if (!isKnown)
         {
+            if (transaction.ContainsKey("track") && transaction.GetInt("track") != Track)
+                throw Refuse("The account has gone back since");
+            var receiver = transaction.GetString("receiver_qid");
+            // What is sent has no price: the sender gives it away.
+            var isTransfer = receiver is not null && !transaction.ContainsKey("processor_sku");
+            List<AccountAdjustmentRecord> own = [.. record.AdjustmentRecords.Select(one => isTransfer ? one.GetInverse() : one)];
+            if (isTransfer && own.Exists(one => one.IsGrant() || PlayerData.FromDictionary(Own("account"))[one.Code] < one.Amount))
+                throw Refuse("Nobody can give what he hasn't got");
             ledger.Content[id] = player();
-            Credit(player(), record.AdjustmentRecords);
-            if (transaction.GetString("receiver_qid") is { } receiver && Find(transaction) is { } present)
-                Send(receiver, id, [.. Times(present, transaction)]);
+            Credit(player(), own);
+            if (transaction.GetInt("checkpoint") is >= 0 and var checkpoint)
+                Own("history")[id] = new OrderedMap { ["checkpoint"] = checkpoint, ["adjustments"] = own.ConvertAll(static one => one.ToDictionary()) };
+            if (isTransfer)
+                Send(receiver!, id, record.AdjustmentRecords, "player_transfer");
+            else if (receiver is not null && Find(transaction) is { } present)
+                Send(receiver, id, [.. Times(present, transaction)], "player_gift");
             ledger.Save();
         }
-        return Describe(id, record.AdjustmentRecords);
+        var answer = Describe(id, record.AdjustmentRecords);
+        if (transaction.TryGetValue("checkpoint", out var known))
+            answer["checkpoint"] = known;
+        return answer;
+    }
+
+    /// <summary>Takes back what came after a checkpoint. What is told of it later counts no more.</summary>
+    private OrderedMap Revert(OrderedMap? wanted)
+    {
+        var checkpoint = wanted.GetInt("checkpoint");
+        if (checkpoint < 0 || wanted.GetInt("track") != Track)
+            throw new ServiceRefusal("INVALID_TRACK_CHECKPOINT", "422");
+        foreach (var (id, entry) in Own("history").Where(one => (one.Value as OrderedMap).GetInt("checkpoint") > checkpoint).ToList())
+        {
+            Credit(player(), (entry as OrderedMap).GetRecords("adjustments", static one => AccountAdjustmentRecord.FromDictionary(one).GetInverse()));
+            Own("history").Remove(id);
+        }
+        Own("branch")["track"] = Track + 1;
+        ledger.Save();
+        return new OrderedMap { ["player"] = DescribePlayer([]) };
     }
 
     /// <summary>What a transaction changes, if this client wrote it.</summary>
@@ -160,10 +197,10 @@ public sealed class LocalEconomy(Func<string> player)
         ledger.Content[$"account of {who}"] = account.ToDictionary();
     }
 
-    private void Send(string receiver, string id, IReadOnlyCollection<AccountAdjustmentRecord> adjustments)
+    private void Send(string receiver, string id, IReadOnlyCollection<AccountAdjustmentRecord> adjustments, string type)
     {
         Credit(receiver, adjustments);
-        Of(receiver, "messages")[id] = new OrderedMap(Describe(id, adjustments)) { ["type"] = "player_gift", ["date"] = DateUtils.DateToISO8601(Clock.UtcNow), ["sending_player_qid"] = player() };
+        Of(receiver, "messages")[id] = new OrderedMap(Describe(id, adjustments)) { ["type"] = type, ["date"] = DateUtils.DateToISO8601(Clock.UtcNow), ["sending_player_qid"] = player() };
     }
 
     private OrderedMap Describe(string id, IReadOnlyCollection<AccountAdjustmentRecord> adjustments)
@@ -188,6 +225,7 @@ public sealed class LocalEconomy(Func<string> player)
             ["balance"] = balances, ["balance_signature"] = signatures.OfBalances(balances),
             ["inventory"] = saved["inventory"], ["inventory_signature"] = signatures.OfInventory(account.Inventory),
             ["inventory_expiries"] = saved["inventoryExpiries"], ["inventory_expiries_signature"] = signatures.OfExpiries(account.InventoryExpiries),
+            ["track"] = Track,
             ["player_messages"] = Own("messages"),
         };
     }

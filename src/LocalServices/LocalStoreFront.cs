@@ -18,21 +18,32 @@ public sealed class LocalStoreFront : SavedComponent, IStoreFront
             App.Post(() => Tell(purchase));
     }
 
-    public void Purchase(Item item, string requestId)
+    public void Purchase(Item item, string requestId, OrderedMap? additionalProperties)
     {
         var payPoint = item.XData.OptInt("payPoint", 0);
         var price = PayConstant.getPayPointPrice(payPoint);
         if (price <= 0 || WQUIManager.Instance?.OpenCustomDialog<PaymentDialog>() is not { } bill)
             listener!.OnPurchaseError(requestId, EconomyErrorCode.BillingNotSupported);
         else
-            bill.Setup(payPoint, Currency.Words(EconomyRoad.GoodsOf(item.Adjustments)), IAPManager.PackageAt(payPoint)?.icon ?? "1f6cd-fe0f", isPaid => App.Post(() =>
+            bill.Setup(payPoint, Currency.Words(EconomyRoad.GoodsOf(item.Adjustments, additionalProperties)), PackageSale.PackageOf(item.Code)?.icon ?? "1f6cd-fe0f", isPaid => App.Post(() =>
             {
                 if (isPaid && PocketMoney.Instance?.Take(price) == true)
-                    Sell(item, price);
+                    Sell(item, price, requestId, additionalProperties);
                 else
                     listener!.OnPurchaseCancelled(requestId);
             }));
     }
+
+    /// <summary>Nothing that the bank sells for money lasts for ever, so only what is still open can be told again.</summary>
+    public void RestorePurchases() => App.Post(() =>
+    {
+        if (this == null)
+            return;
+        listener!.OnRestoreInitiated();
+        foreach (var purchase in open.ToList())
+            Tell(purchase);
+        listener.OnRestoreCompleted();
+    });
 
     public void UpdateItemPrices(IReadOnlyCollection<string> itemSkus) => App.Post(() =>
     {
@@ -54,13 +65,22 @@ public sealed class LocalStoreFront : SavedComponent, IStoreFront
         ClosePurchase(transactionId);
     }
 
+    /// <summary>What a friend has open there is none of the player's.</summary>
+    public override void RestoreFromBlobData(OrderedMap membersAndValues)
+    {
+        if (!WQGameManager.VisitMode)
+            base.RestoreFromBlobData(membersAndValues);
+    }
+
     protected override void Exchange(SavedFields fields) => fields.Records("open", open);
 
-    private void Sell(Item item, int price)
+    private static string? NullIfEmpty(string text) => text.Length > 0 ? text : null;
+
+    private void Sell(Item item, int price, string requestId, OrderedMap? properties)
     {
         var id = Rng.StrongId();
         var data = Json.Write(new OrderedMap { ["transactionId"] = id, ["itemSku"] = item.Sku, ["date"] = Clock.UnixNow });
-        var purchase = new OpenPurchase { id = id, sku = item.Sku!, price = price, data = data, signature = LocalEconomy.Sign(data) };
+        var purchase = new OpenPurchase { id = id, sku = item.Sku!, price = price, data = data, signature = LocalEconomy.Sign(data), requestId = requestId, variant = item.VariantCode ?? "", properties = Json.Write(properties) };
         open.Add(purchase);
         WQGameManager.Instance?.SaveUserBlob(true);
         Tell(purchase);
@@ -69,13 +89,16 @@ public sealed class LocalStoreFront : SavedComponent, IStoreFront
     private void Tell(OpenPurchase purchase)
     {
         if (this != null)
-            listener!.OnPurchaseSuccess(new Receipt(purchase.id, purchase.sku, purchase.data, purchase.signature));
+            listener!.OnPurchaseSuccess(new Receipt(purchase.id, purchase.sku, purchase.data, purchase.signature)
+            {
+                RequestId = NullIfEmpty(purchase.requestId), VariantCode = NullIfEmpty(purchase.variant), AdditionalProperties = Json.ReadMap(purchase.properties),
+            });
     }
 
     /// <summary>Paid, and not handed over yet.</summary>
     private sealed class OpenPurchase : SavedRecord
     {
-        public string id = "", sku = "", data = "", signature = "";
+        public string id = "", sku = "", data = "", signature = "", requestId = "", variant = "", properties = "";
         public int price;
 
         protected override void Exchange(SavedFields fields)
@@ -84,6 +107,9 @@ public sealed class LocalStoreFront : SavedComponent, IStoreFront
             sku = fields.Value("sku", sku);
             data = fields.Value("data", data);
             signature = fields.Value("signature", signature);
+            requestId = fields.Value("requestId", requestId);
+            variant = fields.Value("variant", variant);
+            properties = fields.Value("properties", properties);
             price = fields.Value("price", price);
         }
     }

@@ -119,6 +119,7 @@ public static class StandIns
             LogLines = named.ContainsKey("logLines") ? Private(Named(named, "logLines", static () => "")) : "",
             AdEngine = Private(Named(named, "adEngine", static () => LocalWebServer.Address + "ads")),
             OnlineShop = named.ContainsKey("onlineShop") ? Private(Named(named, "onlineShop", static () => "")) : "",
+            OnlineShopEndpoints = named.ContainsKey("onlineShopEndpoints") ? Private(Named(named, "onlineShopEndpoints", static () => "")) : "",
             Storage = Private(Named(named, "storage", static () => LocalWebServer.Address + "storage")),
         };
         // This computer is there without a network too.

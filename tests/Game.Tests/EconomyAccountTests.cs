@@ -91,12 +91,70 @@ public sealed class EconomyAccountTests : ServicesTest, IEconomyService, IStoreF
         Assert.Equal("""{"default":{"a":"1"}}""", Json.Write(attributes));
     }
 
-    private EconomyManager Begin(OrderedMap saved)
+    [Fact]
+    public void WhatTheGameHasNotSavedCanBeTakenBackOnEitherSide()
+    {
+        var manager = Begin([], checkpoint: 0);
+        WaitFor(() => manager.Catalog.Items.Count > 0);
+        manager.Incur("first", AccountAdjustmentRecord.Currency("coin", 100));
+        manager.CommitIncurredTransactions();
+        Pass(manager);
+        Assert.Equal(1, manager.LastSyncedCheckpoint);
+        var saved = Json.ReadMap(Json.Write(manager.Write()))!;
+
+        // The service learns of more than the game has saved, and the game goes back.
+        manager.Incur("second", AccountAdjustmentRecord.Currency("coin", 30));
+        manager.CommitIncurredTransactions();
+        Pass(manager);
+        var again = Begin(saved, checkpoint: 1);
+        WaitFor(() => again.Account["coin"] == 130);
+        var results = new List<EconomyErrorCode>();
+        again.DiscardServerTransactionsAndCommitIncurred(results.Add);
+        WaitFor(() => results.Count == 1);
+        again.FetchPlayerDetails();
+        WaitFor(() => again.Account["coin"] == 100);
+
+        // What is held here never reached the service.
+        again.Incur("third", AccountAdjustmentRecord.Currency("coin", 5));
+        Pass(again);
+        again.DiscardLocalTransactions(1);
+        WaitFor(() => again.Account["coin"] == 100);
+        again.Incur("fourth", AccountAdjustmentRecord.Currency("coin", 7));
+        again.CommitIncurredTransactions();
+        Pass(again);
+        Assert.Equal((107, 2), (again.Account["coin"], again.LastSyncedCheckpoint));
+
+        // The first game stands on a branch that has ended.
+        manager.DiscardServerTransactionsAndCommitIncurred(results.Add);
+        WaitFor(() => results.Count == 2);
+        Assert.Equal([EconomyErrorCode.None, EconomyErrorCode.InvalidRevertCheckpointError], results);
+    }
+
+    [Fact]
+    public void WhatIsSentToAnotherPlayerLeavesTheAccount()
+    {
+        var manager = Begin([]);
+        WaitFor(() => manager.Catalog.Items.Count > 0);
+        manager.Commit("pay", AccountAdjustmentRecord.Currency("coin", 50));
+        manager.Transfer("help", Snid.QX, "8", AccountAdjustmentRecord.Currency("coin", 20));
+        Pass(manager);
+        Assert.Equal(30, manager.Account["coin"]);
+        manager.Transfer("too much", Snid.QX, "8", AccountAdjustmentRecord.Currency("coin", 31));
+        Pass(manager);
+        Assert.Equal(30, manager.Account["coin"]);
+        Assert.Throws<ArgumentException>(() => manager.Transfer("theft", Snid.QX, "8", AccountAdjustmentRecord.Currency("coin", -1)));
+        player = "8";
+        var other = Begin([]);
+        WaitFor(() => other.PlayerMessages.Count > 0);
+        Assert.Equal((20, PlayerMessageType.PlayerTransfer), (other.Account["coin"], other.PlayerMessages[0].Type));
+    }
+
+    private EconomyManager Begin(OrderedMap saved, int checkpoint = -1)
     {
         File.Delete(Path.Combine(Paths.Data, "catalog.economy.db.txt"));
         var manager = new EconomyManager(new EconomyConfiguration { ClientReceiptKey = LocalEconomy.ReceiptKey }, Paths.Data, this, this, this);
         manager.Read(saved);
-        manager.Startup();
+        manager.Startup(checkpoint);
         return manager;
     }
 
@@ -115,11 +173,14 @@ public sealed class EconomyAccountTests : ServicesTest, IEconomyService, IStoreF
     }
 
     void IEconomyService.Call(string method, OrderedMap parameters, Action<EconomyAnswer> answer) =>
-        DaduClientV2.Singleton.CallImmediate(method, parameters, response => answer(new EconomyAnswer(response.Map, response.Error ? -1 : 0, response.ErrorMessage ?? "")));
+        DaduClientV2.Singleton.CallImmediate(method, parameters, response =>
+            answer(new EconomyAnswer(response.Map, !response.Error ? 0 : int.TryParse(response.ErrorType, out var code) ? code : -1, response.ErrorMessage ?? "")));
 
     void IStoreFront.Startup(IStoreFrontListener listener) { }
 
-    void IStoreFront.Purchase(Item item, string requestId) { }
+    void IStoreFront.Purchase(Item item, string requestId, OrderedMap? additionalProperties) { }
+
+    void IStoreFront.RestorePurchases() { }
 
     void IStoreFront.UpdateItemPrices(IReadOnlyCollection<string> itemSkus) { }
 
@@ -140,4 +201,6 @@ public sealed class EconomyAccountTests : ServicesTest, IEconomyService, IStoreF
     void IEconomyGame.OnPurchaseWarning(string itemSku) { }
 
     void IEconomyGame.OnCatalogChanged() { }
+
+    void IEconomyGame.OnChanged() { }
 }

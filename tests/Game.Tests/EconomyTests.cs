@@ -9,7 +9,7 @@ namespace Shopvane.Tests;
 public sealed class EconomyTests : GameTest
 {
     private const string Key = "0123456789abcdef";
-    private const int Price = 600, Gems = 90;
+    private const int Price = 600, Gems = 90 + Bonus, Bonus = 18;
 
     private readonly PlayerFolder player = new();
 
@@ -59,6 +59,30 @@ public sealed class EconomyTests : GameTest
         }
     }
 
+    [Theory]
+    [InlineData("Pending", Gems - Bonus)]
+    [InlineData("Processed", Gems - Bonus)]
+    [InlineData("Finished", 0)]
+    [InlineData("Reconciled", 0)]
+    public void WhatTheFirstGamesWroteOfAPurchaseStillCounts(string status, int expected)
+    {
+        var old = new OrderedMap
+        {
+            ["purchases"] = new List<object?>
+            {
+                new OrderedMap
+                {
+                    ["transactionIdentifier"] = "t1", ["itemSku"] = "sku.13", ["receiptData"] = "data", ["receiptSignature"] = "signature", ["status"] = status,
+                    ["adjustmentRecords"] = new List<object?> { new OrderedMap { ["code"] = "key", ["amount"] = 90, ["currency"] = true, ["duration"] = 0 } },
+                },
+            },
+        };
+        var world = new World(Paths.Data) { Saved = new State(1000 - Price, 0, Json.Write(old), true) };
+        world.Play(this, buys: false);
+        world.Play(this, buys: false);
+        Assert.Equal((1000 - Price, expected, false), (world.Saved.Money, world.Saved.Gems, world.Saved.IsOpen));
+    }
+
     [Fact]
     public void TheLastCatalogueServesWhileTheServiceIsSilentUnlessSomebodyChangedIt()
     {
@@ -74,7 +98,7 @@ public sealed class EconomyTests : GameTest
         Assert.True(File.Exists(file + ".damaged"));
     }
 
-    private record struct State(int Money, int Gems, string Purchases, bool IsOpen);
+    private record struct State(int Money, int Gems, string Purchases, bool IsOpen, string Properties = "");
 
     /// <summary>A game with a bank and a shop around the client. It can end at any step, and then goes on from its last save.</summary>
     private sealed class World(string folder) : IEconomyGame, IEconomyService, IStoreFront
@@ -84,7 +108,7 @@ public sealed class EconomyTests : GameTest
         private IStoreFrontListener listener = null!;
         private int run, calls;
 
-        public State Saved { get; private set; } = new(1000, 0, "{}", false);
+        public State Saved { get; set; } = new(1000, 0, "{}", false);
 
         public EconomyManager? Manager { get; private set; }
 
@@ -108,7 +132,7 @@ public sealed class EconomyTests : GameTest
             Manager.Startup();
             test.Frames(3);
             if (buys)
-                Manager.Purchase("13");
+                Manager.Purchase("13", new OrderedMap { ["bonus"] = Bonus });
             for (var i = 0; i < 5 && !HasEnded; i++)
             {
                 test.Frames(10);
@@ -140,9 +164,9 @@ public sealed class EconomyTests : GameTest
                 Step(() => listener.OnPurchaseSuccess(Receipt));
         }
 
-        public void Purchase(Item item, string requestId) => Step(() =>
+        public void Purchase(Item item, string requestId, OrderedMap? additionalProperties) => Step(() =>
         {
-            now = now with { Money = now.Money - Price, IsOpen = true };
+            now = now with { Money = now.Money - Price, IsOpen = true, Properties = Json.Write(additionalProperties) };
             Step(() => listener.OnPurchaseSuccess(Receipt));
         });
 
@@ -154,7 +178,8 @@ public sealed class EconomyTests : GameTest
 
         public bool HandlePurchase(TransactionRecord purchase)
         {
-            now = now with { Gems = now.Gems + (int)purchase.AdjustmentRecords.Single().Amount };
+            var bonus = ((RealMoneyPurchase)purchase.Purchase!).XData.OptInt("bonus", 0);
+            now = now with { Gems = now.Gems + (int)purchase.AdjustmentRecords.Single().Amount + bonus };
             return true;
         }
 
@@ -174,7 +199,11 @@ public sealed class EconomyTests : GameTest
 
         public void OnCatalogChanged() { }
 
-        private static Receipt Receipt => new("t1", "sku.13", "data", "signature");
+        public void OnChanged() { }
+
+        public void RestorePurchases() { }
+
+        private Receipt Receipt => new("t1", "sku.13", "data", "signature") { AdditionalProperties = Json.ReadMap(now.Properties) };
 
         private void Write() => Saved = now with { Purchases = Json.Write(Manager!.Write()) };
 
@@ -215,8 +244,8 @@ public sealed class EconomyTests : GameTest
             {
                 ["transaction"] = new OrderedMap
                 {
-                    ["transaction_identifier"] = "t1", ["virtual_currency_adjustments"] = new List<object?> { 0L, (long)Gems },
-                    ["transaction_verification_signature"] = signatures.OfTransaction("t1", [AccountAdjustmentRecord.Currency("key", Gems)], ["coin", "key"]),
+                    ["transaction_identifier"] = "t1", ["virtual_currency_adjustments"] = new List<object?> { 0L, (long)Gems - Bonus },
+                    ["transaction_verification_signature"] = signatures.OfTransaction("t1", [AccountAdjustmentRecord.Currency("key", Gems - Bonus)], ["coin", "key"]),
                 },
             },
             _ => [],

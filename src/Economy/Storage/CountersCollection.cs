@@ -7,6 +7,13 @@ internal sealed class CountersCollection
 {
     private readonly OrderedDictionary<string, OrderedDictionary<string, int>> days = [];
 
+    /// <summary>The sum of all.</summary>
+    public CountersCollection(params ReadOnlySpan<CountersCollection> parts)
+    {
+        foreach (var part in parts)
+            Add(part);
+    }
+
     public bool IsEmpty => days.Count == 0;
 
     public void Add(string name, int value, DateTime date) => Add(date.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture), name, value);

@@ -5,6 +5,8 @@ public sealed class RealMoneyPurchase : Purchase
 {
     internal const string ClassName = "realMoneyPurchase";
 
+    private const string ErrorMessage = "error_message";
+
     public RealMoneyPurchase() { }
 
     internal RealMoneyPurchase(OrderedMap saved)
@@ -36,19 +38,27 @@ public sealed class RealMoneyPurchase : Purchase
 
     public OrderedMap? XData { get; init; }
 
+    /// <summary>The service hasn't heard of its failure yet.</summary>
+    internal bool HasError => XData?.ContainsKey(ErrorMessage) == true;
+
     protected override string Class => ClassName;
 
     /// <param name="item">Null when the catalogue doesn't sell it any more.</param>
-    public static RealMoneyPurchase Of(Receipt receipt, Item? item, string? requestId)
+    public static RealMoneyPurchase Of(Receipt receipt, Item? item)
     {
         var purchase = new RealMoneyPurchase
         {
-            TransactionIdentifier = receipt.TransactionId, ItemSku = receipt.ItemSku, ReceiptData = receipt.SignedData, ReceiptSignature = receipt.Signature, RequestId = requestId,
+            TransactionIdentifier = receipt.TransactionId, ItemSku = receipt.ItemSku, ReceiptData = receipt.SignedData, ReceiptSignature = receipt.Signature,
+            RequestId = receipt.RequestId, ItemVariantCode = receipt.VariantCode, XData = receipt.AdditionalProperties,
         };
         if (item is not null)
             purchase.PopulatePurchaseFromItem(item);
         return purchase;
     }
+
+    /// <summary>The store has said no; the service wants to know why.</summary>
+    internal static RealMoneyPurchase Failed(string requestId, string itemSku, string error) =>
+        new() { TransactionIdentifier = requestId, RequestId = requestId, ItemSku = itemSku, XData = new OrderedMap { [ErrorMessage] = error } };
 
     public override void PopulatePurchaseFromItem(Item item)
     {

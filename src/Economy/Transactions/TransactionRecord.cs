@@ -30,7 +30,7 @@ public sealed class TransactionRecord
     public int Checkpoint { get; init; } = -1;
 
     /// <summary>Which branch of the account's history it belongs to; -1 when that isn't known.</summary>
-    public int Track { get; init; } = -1;
+    public int Track { get; internal set; } = -1;
 
     /// <summary>Whose present it is.</summary>
     public Snid ReceiverSnid { get; init; }
@@ -113,7 +113,7 @@ public sealed class TransactionRecord
     }
 
     /// <exception cref="ArgumentException">A state, network or adjustment is of no kind.</exception>
-    public static TransactionRecord FromDictionary(OrderedMap saved) => new()
+    public static TransactionRecord FromDictionary(OrderedMap saved) => !saved.ContainsKey("class") ? FromFirstForm(saved) : new TransactionRecord
     {
         TransactionIdentifier = saved.GetString("transactionIdentifier") ?? "",
         Date = DateUtils.DateFromISO8601(saved.GetString("date")),
@@ -128,4 +128,20 @@ public sealed class TransactionRecord
         IsTransfer = saved.GetBool("transfer"),
         EconomyDigest = saved.GetString("economyDigest"),
     };
+
+    /// <summary>A purchase as the first games with an online shop wrote it: without a kind, and with its receipt at the top.</summary>
+    private static TransactionRecord FromFirstForm(OrderedMap saved)
+    {
+        var (id, sku) = (saved.GetString("transactionIdentifier") ?? "", saved.GetString("itemSku") ?? "");
+        return new TransactionRecord
+        {
+            TransactionIdentifier = id,
+            Status = Enum.Parse<TransactionStatus>(saved.GetString("status") ?? ""),
+            AdjustmentRecords = saved.GetRecords("adjustmentRecords", static one => one.GetBool("currency")
+                ? AccountAdjustmentRecord.Currency(one.GetString("code") ?? "", one.GetLong("amount"))
+                : AccountAdjustmentRecord.Good(one.GetString("code") ?? "", one.GetLong("amount"), one.GetLong("duration"))),
+            Purchase = RealMoneyPurchase.Of(new Receipt(id, sku, saved.GetString("receiptData") ?? "", saved.GetString("receiptSignature") ?? ""), null),
+            Reason = "Purchase",
+        };
+    }
 }

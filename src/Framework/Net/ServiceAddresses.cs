@@ -67,6 +67,9 @@ public sealed record ServiceAddresses
     /// <summary>The online shop's service, where it isn't among <see cref="ServiceCalls"/>; ends with "/".</summary>
     public string OnlineShop { get; init; } = "";
 
+    /// <summary>The same for a service with an address for each question.</summary>
+    public string OnlineShopEndpoints { get; init; } = "";
+
     /// <summary>Shared with the online shop's service: both sign with it what the player gets.</summary>
     public string ReceiptKey { get; init; } = "";
 

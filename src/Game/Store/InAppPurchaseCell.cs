@@ -1,6 +1,3 @@
-using System.Globalization;
-using Economy;
-
 namespace Shopvane;
 
 /// <summary>A package of gems for money.</summary>
@@ -23,15 +20,11 @@ public class InAppPurchaseCell : Component
     {
         buy = onBuy;
         icon.SetSpriteToFit(package.icon);
-        // What an online catalogue offers is all there is: the service decides on presents.
-        var offer = EconomyRoad.OfferFor(package);
-        var bonus = offer is null ? IAPManager.BonusOf(package, currency) : 0;
-        var whole = offer is null ? IAPManager.AmountOf(package, currency) + bonus : EconomyRoad.GoodsOf(offer.Adjustments).Where(item => item.key == currency).Sum(static item => item.amount);
+        var bonus = IAPManager.BonusOf(package, currency);
+        var whole = PackageSale.GoodsOf(package, currency).Where(item => item.key == currency).Sum(static item => item.amount);
         amount.Text = "×" + LocaleFormatter.formatNumber(whole);
         bonusLabel.Text = bonus == 0 ? "" : VLoc.T2("Dialogs", "OOC_BonusAmount", "amount", bonus, "itemName", VLoc.TK("Item", currency + "_name", "", bonus)) ?? "";
-        PocketMoneyPill.ShowPrice(price, PackageSale.PayPointOf(package));
-        if (offer?.LocalizedPrice is { } localized)
-            price.Text = PriceText.Of(localized, CultureInfo.GetCultureInfo(PlayerLanguage.Locale.Replace('_', '-')));
+        PackageSale.ShowPrice(price, package);
         discount.Active = package.percentOff > 0;
         discountLabel.Text = $"−{package.percentOff}%";
     }

@@ -40,17 +40,11 @@ public class OutOfCurrencyDialog : Component
         }
     }
 
-    private void Buy(ProtoInAppPurchase package)
+    private void Buy(ProtoInAppPurchase package) => PackageSale.Buy(package, PackageSale.GoodsOf(package, Gems), Place, () =>
     {
-        var goods = PackageSale.GoodsOf(package);
-        foreach (var item in goods)
-            item.amount += item.key == Gems ? IAPManager.BonusOf(package, Gems) : 0;
-        PackageSale.Buy(package, goods, Place, () =>
-        {
-            if (this != null)
-                Close();
-        });
-    }
+        if (this != null)
+            Close();
+    });
 
     private void Close() => WQUIManager.Instance?.CloseDialog(Owner);
 }

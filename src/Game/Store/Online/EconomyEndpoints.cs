@@ -42,6 +42,8 @@ public sealed class EconomyEndpoints(string address, EconomyConfiguration config
                 body[name] = value;
         if (method == "InAppPurchase.getTransactionHistory")
             body["transactions"] = "true";
+        if (parameters.TryGetValue("checkpoint", out var checkpoint) && target.Body.Length == 0)
+            body["checkpoint"] = Convert.ToString(checkpoint, CultureInfo.InvariantCulture);
         var request = new Request(target.Body.Length > 0 ? "POST" : "GET", address + target.Path, body.Count > 0 ? Encoding.UTF8.GetBytes(Json.Write(body)) : null) { staysOnServer = true };
         foreach (var (name, value) in Headers(method, parameters))
             if (value is not null)
@@ -70,7 +72,10 @@ public sealed class EconomyEndpoints(string address, EconomyConfiguration config
         yield return ("me_locale", "en_US");
         yield return ("content-type", "application/json");
         if (configuration.IsDeveloperMode)
+        {
             yield return ("me_env", "test");
+            yield return ("me_client_time", configuration.ClientTime is { } time ? DateUtils.DateToISO8601(time) : null);
+        }
         if (method != "VirtualGoods.getStartupData")
             yield break;
         yield return ("acknowledged_player_messages", parameters.GetString("acknowledgedPlayerMessages"));

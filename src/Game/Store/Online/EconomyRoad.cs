@@ -10,12 +10,14 @@ namespace Shopvane;
 public sealed class EconomyRoad : SavedComponent, IEconomyGame, IEconomyService
 {
     private const int Place = 51;
+    private const string Bonus = "bonus";
 
     private static readonly PerRun<IStoreFront?> store = new(static () => null);
 
     private EconomyManager? manager;
     private string state = "{}";
-    private Action? paid;
+    private (long Qid, string PlayerId, string Token) account;
+    private Action? paid, cancelled;
 
     public static EconomyRoad? Instance { get; private set; }
 
@@ -26,6 +28,9 @@ public sealed class EconomyRoad : SavedComponent, IEconomyGame, IEconomyService
         set => store.Value = value;
     }
 
+    private static (long Qid, string PlayerId, string Token) CurrentAccount =>
+        DaduClientV2.Singleton.CurrentSessionObject is { } session ? (session.Qid, session.PlayerId, session.SessionToken) : default;
+
     public override void Attached() => Instance = this;
 
     public override void Awake() => WQMECOInitializer.SessionIsReady += OnSession;
@@ -34,38 +39,54 @@ public sealed class EconomyRoad : SavedComponent, IEconomyGame, IEconomyService
 
     public override void Update()
     {
-        if (!WQGameManager.VisitMode)
-            manager?.Update();
+        if (WQGameManager.VisitMode || manager is null)
+            return;
+        // Another account has another purse at the shop. What is being paid for ends first.
+        if (account != CurrentAccount && !manager.IsBuying)
+        {
+            state = Json.Write(manager.Write());
+            manager.Stop();
+            manager = null;
+            Open();
+        }
+        manager?.Update();
     }
 
     public void Open()
     {
-        if (manager is not null || Store is not { } front || ServiceAddresses.Current.ReceiptKey is not { Length: > 0 } key)
+        if (manager is not null || WQGameManager.VisitMode || Store is not { } front || ServiceAddresses.Current.ReceiptKey is not { Length: > 0 } key)
             return;
-        var address = ServiceAddresses.Current.OnlineShop;
+        var (calls, endpoints) = (ServiceAddresses.Current.OnlineShop, ServiceAddresses.Current.OnlineShopEndpoints);
         var (device, session) = (DeviceInfo.Current, DaduClientV2.Singleton.CurrentSessionObject);
+        account = CurrentAccount;
         var configuration = new EconomyConfiguration
         {
             ClientReceiptKey = key, GameVersion = device.AppVersion, Snid = Snid.Anonymous, Qid = session?.Qid.ToString(CultureInfo.InvariantCulture),
-            Snuid = session?.Qid.ToString(CultureInfo.InvariantCulture),
+            Snuid = session?.Qid.ToString(CultureInfo.InvariantCulture), PlayerId = session?.PlayerId,
             // The calls that all services share prove by themselves who asks.
-            Token = address.Length > 0 ? session?.SessionToken : null,
+            Token = calls.Length > 0 ? session?.SessionToken : null,
             DeviceLanguage = PlayerLanguage.Locale, DeviceLocale = device.Locale,
         };
-        IEconomyService service = address.Length > 0 ? new EconomyServiceCalls(address, session?.SessionToken) : this;
+        IEconomyService service = calls.Length > 0 ? new EconomyServiceCalls(calls, session?.SessionToken) : endpoints.Length > 0 ? new EconomyEndpoints(endpoints, configuration) : this;
         manager = new EconomyManager(configuration, Paths.Data, service, front, this);
         manager.Read(Json.ReadMap(state) ?? []);
         manager.Startup();
     }
 
     /// <summary>What the catalogue sells in a package's place; null while the road is closed.</summary>
-    public static Item? OfferFor(ProtoInAppPurchase package) => package.itemCode is { } code ? Instance.Alive()?.manager?.Catalog.ItemByCode(code) : null;
+    public static Item? OfferFor(ProtoInAppPurchase package) =>
+        package.itemCode is { } code && Instance.Alive()?.manager?.Catalog.ItemByCode(code) is { Sku: not null, Price: not null, LocalizedPrice: not null } offer ? offer : null;
 
+    /// <param name="bonus">What the game adds to the offer.</param>
     /// <param name="done">It is paid, and comes as soon as the service has said so.</param>
-    public void Buy(Item offer, Action done)
+    /// <param name="refused">The player has changed his mind.</param>
+    public void Buy(Item offer, IEnumerable<Currency.Item> bonus, Action done, Action? refused = null)
     {
-        if (manager!.Purchase(offer.Code))
-            paid = done;
+        if (manager!.IsPaying)
+            return;
+        var extra = new OrderedMap(bonus.Select(static item => KeyValuePair.Create(item.key, (object?)item.amount)));
+        if (manager.Purchase(offer.Code, extra.Count > 0 ? new OrderedMap { [Bonus] = extra } : null))
+            (paid, cancelled) = (done, refused);
         else
             ToasterHelper.ShowInfoToaster(GameText.Of("pay_later"), 2f);
     }
@@ -73,14 +94,26 @@ public sealed class EconomyRoad : SavedComponent, IEconomyGame, IEconomyService
     public static List<Currency.Item> GoodsOf(IEnumerable<AccountAdjustmentRecord> adjustments) =>
         [.. adjustments.Where(static one => one.IsGrant() && one.Amount > 0).Select(static one => new Currency.Item { key = one.Code, amount = (int)Math.Min(one.Amount, int.MaxValue) })];
 
+    /// <param name="properties">Of the purchase: they tell what the game has added.</param>
+    public static List<Currency.Item> GoodsOf(IEnumerable<AccountAdjustmentRecord> adjustments, OrderedMap? properties)
+    {
+        var goods = GoodsOf(adjustments);
+        foreach (var item in goods)
+            item.amount += Math.Max(0, properties.GetDictionary(Bonus).OptInt(item.key, 0));
+        return goods;
+    }
+
     bool IEconomyGame.HandlePurchase(TransactionRecord purchase)
     {
         if (WQGameManager.VisitMode || !WQEntityChunkManager.AllEntitiesLoaded)
             return false;
-        PaymentSDK.Deliver(GoodsOf(purchase.AdjustmentRecords), "EconomyPurchase", Vector3.Zero);
-        var offer = manager!.Catalog.ItemBySku(purchase.Purchase!.ItemSku!);
-        var payPoint = (offer?.XData).OptInt("payPoint", 0);
-        PaymentSDK.Count(IAPManager.PackageAt(payPoint)?.id ?? "", (float)(offer?.Price?.Value ?? 0m), payPoint, Place);
+        var bought = (RealMoneyPurchase)purchase.Purchase!;
+        PaymentSDK.Deliver(GoodsOf(purchase.AdjustmentRecords, bought.XData), "EconomyPurchase", Vector3.Zero);
+        var offer = manager!.Catalog.ItemBySku(bought.ItemSku!);
+        var package = PackageSale.PackageOf(bought.ItemCode ?? offer?.Code);
+        if (package is not null)
+            PackageSale.Remember(package);
+        PaymentSDK.Count(package?.id ?? "", (float)((bought.ItemPrice ?? offer?.Price)?.Value ?? 0m), (bought.ItemXData ?? offer?.XData).OptInt("payPoint", 0), Place);
         ToasterHelper.ShowInfoToaster(GameText.Of("pay_thanks"), 1.5f);
         return true;
     }
@@ -95,13 +128,25 @@ public sealed class EconomyRoad : SavedComponent, IEconomyGame, IEconomyService
 
     void IEconomyGame.OnPurchasePaid(string itemSku) => paid?.Invoke();
 
-    void IEconomyGame.OnPurchaseCancel(string itemSku) { }
+    void IEconomyGame.OnPurchaseCancel(string itemSku) => cancelled?.Invoke();
 
     void IEconomyGame.OnPurchaseError(string itemSku, EconomyErrorCode errorCode) => ToasterHelper.ShowInfoToaster(GameText.Of("pay_back"), 2f);
 
     void IEconomyGame.OnPurchaseWarning(string itemSku) => ToasterHelper.ShowInfoToaster(GameText.Of("pay_later"), 2f);
 
     void IEconomyGame.OnCatalogChanged() => Log.Info($"The online shop has {manager!.Catalog.Items.Count} offers");
+
+    void IEconomyGame.OnChanged() => WQGameManager.RequestSaveUserBlob();
+
+    /// <summary>Nobody else changes what the player has there, so one look a visit is enough.</summary>
+    void IEconomyGame.OnSync(bool isFull) => manager!.StopSyncTimer();
+
+    /// <summary>What a friend has bought is none of the player's.</summary>
+    public override void RestoreFromBlobData(OrderedMap membersAndValues)
+    {
+        if (!WQGameManager.VisitMode)
+            base.RestoreFromBlobData(membersAndValues);
+    }
 
     void IEconomyService.Call(string method, OrderedMap parameters, Action<EconomyAnswer> answer) => DaduClientV2.Singleton.CallImmediate(method, parameters, response =>
     {

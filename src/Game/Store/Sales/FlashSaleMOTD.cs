@@ -18,7 +18,7 @@ public sealed class FlashSaleMOTD : SaleCard
         {
             cells[i].Owner.Active = i < packages.Count;
             if (packages.ElementAtOrDefault(i) is { } package)
-                cells[i].Setup(package, InventoryHelper.HardCurrency, () => PackageSale.Buy(package, PackageSale.GoodsOf(package), Place, OnBought));
+                cells[i].Setup(package, InventoryHelper.HardCurrency, () => PackageSale.Buy(package, PackageSale.GoodsOf(package, InventoryHelper.HardCurrency), Place, OnBought));
         }
     }
 }

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Economy;
 
 namespace Shopvane;
 
@@ -11,19 +12,40 @@ public static class PackageSale
     public static int PayPointOf(ProtoInAppPurchase package) =>
         package.itemCode?.Split('_')[^1] is { } code && int.TryParse(code, CultureInfo.InvariantCulture, out var point) && PayConstant.getPayPointPrice(point) > 0 ? point : 0;
 
-    public static List<Currency.Item> GoodsOf(ProtoInAppPurchase package) =>
-        EconomyRoad.OfferFor(package) is { } offer
-            ? EconomyRoad.GoodsOf(offer.Adjustments)
-            : [.. (package.currencyAmounts ?? []).Select(static amount => new Currency.Item { key = amount.Key, amount = amount.Value })];
+    /// <summary>Which package an offer of the online catalogue stands for.</summary>
+    public static ProtoInAppPurchase? PackageOf(string? itemCode) => itemCode is null ? null : WQProtoDatabase.All<ProtoInAppPurchase>().FirstOrDefault(package => package.itemCode == itemCode);
 
-    /// <param name="goods">What is handed over, if the online catalogue doesn't see to that.</param>
+    /// <param name="bonusOn">The currency that has a bonus for this player, if the package is shown with one.</param>
+    public static List<Currency.Item> GoodsOf(ProtoInAppPurchase package, string? bonusOn = null)
+    {
+        List<Currency.Item> goods = Offered(package) ?? [.. (package.currencyAmounts ?? []).Select(static amount => new Currency.Item { key = amount.Key, amount = amount.Value })];
+        foreach (var item in goods)
+            item.amount += item.key == bonusOn ? IAPManager.BonusOf(package, item.key) : 0;
+        return goods;
+    }
+
+    /// <summary>Writes the price as whoever sells it does.</summary>
+    public static void ShowPrice(Label label, ProtoInAppPurchase package)
+    {
+        PocketMoneyPill.ShowPrice(label, PayPointOf(package));
+        if (EconomyRoad.OfferFor(package)?.LocalizedPrice is { } localized)
+            label.Text = PriceText.Of(localized, CultureInfo.GetCultureInfo(PlayerLanguage.Locale.Replace('_', '-')));
+    }
+
+    /// <summary>Some packages are sold only once.</summary>
+    public static void Remember(ProtoInAppPurchase package)
+    {
+        if (package.id!.StartsWith(StarterPack, StringComparison.Ordinal))
+            InventoryHelper.SetFlag(HasStarterPack, 1);
+    }
+
     /// <param name="place">From where it was asked, for the statistics.</param>
     /// <param name="done">It is paid.</param>
     public static void Buy(ProtoInAppPurchase package, IReadOnlyList<Currency.Item> goods, int place, Action done)
     {
         if (EconomyRoad.OfferFor(package) is { } offer)
         {
-            EconomyRoad.Instance!.Buy(offer, Finish);
+            EconomyRoad.Instance!.Buy(offer, BonusIn(goods, Offered(package)!), Finish);
             return;
         }
         PaymentSDK.doCharge(PayPointOf(package), place, Currency.Words(goods), () =>
@@ -35,9 +57,13 @@ public static class PackageSale
 
         void Finish()
         {
-            if (package.id!.StartsWith(StarterPack, StringComparison.Ordinal))
-                InventoryHelper.SetFlag(HasStarterPack, 1);
+            Remember(package);
             done();
         }
     }
+
+    private static List<Currency.Item>? Offered(ProtoInAppPurchase package) => EconomyRoad.OfferFor(package) is { } offer ? EconomyRoad.GoodsOf(offer.Adjustments) : null;
+
+    private static IEnumerable<Currency.Item> BonusIn(IEnumerable<Currency.Item> goods, List<Currency.Item> offered) =>
+        goods.Select(item => new Currency.Item { key = item.key, amount = item.amount - offered.Where(one => one.key == item.key).Sum(static one => one.amount) }).Where(static item => item.amount > 0);
 }

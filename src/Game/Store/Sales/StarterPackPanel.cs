@@ -20,7 +20,7 @@ public sealed class StarterPackPanel : SaleCard
         var value = MathF.Round(PayConstant.getPayPointPrice(point) / (100f - percent));
         valueLabel.Text = VLoc.T2("Dialogs", "StarterPackAValue", "amount", PayConstant.Words(100 * (int)value)) ?? "";
         percentOffLabel.Text = $"−{percent}%";
-        PocketMoneyPill.ShowPrice(costLabel, point);
+        PackageSale.ShowPrice(costLabel, package);
         GiftPackageItem.ShowAll(items, PackageSale.GoodsOf(package));
     }
 }

@@ -28,9 +28,11 @@ public sealed class shopItemGrid : Component
 
     private bool IsFilm => Row.type == StoreCurrency.Film;
 
-    /// <summary>What the online catalogue sells in its place; null while it is closed.</summary>
-    private Economy.Item? Offer =>
-        IAPManager.PackageAt(Row.payid) is { } package && Row.items is [{ key: var item }] && IAPManager.AmountOf(package, item) > 0 ? EconomyRoad.OfferFor(package) : null;
+    /// <summary>What the online catalogue can sell in its place.</summary>
+    private ProtoInAppPurchase? Package => !IsFilm && IAPManager.PackageAt(Row.payid) is { } package && Row.items is [{ key: var item }] && IAPManager.AmountOf(package, item) > 0 ? package : null;
+
+    /// <summary>Null while the catalogue is closed.</summary>
+    private Economy.Item? Offer => Package is { } package ? EconomyRoad.OfferFor(package) : null;
 
     public void SetGridData(StorePanel Parent, StoreCurrency currency)
     {
@@ -51,7 +53,9 @@ public sealed class shopItemGrid : Component
         sendMore!.Text = IsFilm ? GameText.Of("Freevideo") : Row.OnTop;
         buyButton!.Active = !IsFilm;
         filmButton!.Active = IsFilm;
-        if (!IsFilm)
+        if (Package is { } package)
+            PackageSale.ShowPrice(pricelabel, package);
+        else if (!IsFilm)
             PocketMoneyPill.ShowPrice(pricelabel, Row.payid);
     }
 
@@ -66,9 +70,9 @@ public sealed class shopItemGrid : Component
         else if (Row.type == StoreCurrency.Gift)
             IAPManager_New.OpenGiftDialog(Row.giftid, Place);
         else if (Offer is { } offer)
-            EconomyRoad.Instance!.Buy(offer, Thank);
+            EconomyRoad.Instance!.Buy(offer, [], Thank, Shrug);
         else
-            PaymentSDK.doCharge(Row.payid, Place, Currency.Words(Row.items), Deliver, () => shop.Alive()?.keeper.Shrug(), Row.icon);
+            PaymentSDK.doCharge(Row.payid, Place, Currency.Words(Row.items), Deliver, Shrug, Row.icon);
     }
 
     private List<Currency.Item> Goods() => Offer is { } offer ? EconomyRoad.GoodsOf(offer.Adjustments) : Row.items;
@@ -78,6 +82,8 @@ public sealed class shopItemGrid : Component
         PaymentSDK.Deliver(Row.items, "IAPCell", this != null ? Owner.Position : Vector3.Zero);
         Thank();
     }
+
+    private void Shrug() => shop.Alive()?.keeper.Shrug();
 
     /// <summary>The shop may be closed by now.</summary>
     private void Thank()

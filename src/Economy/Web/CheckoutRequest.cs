@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Economy;
 
-/// <summary>What a shop in a web page asks the payment script for. No page hosts this game yet, so nobody takes it.</summary>
+/// <summary>What a shop in a web page asks the payment script for.</summary>
 public sealed record CheckoutRequest(
     int GameId, int GameSkuId, Snid Snid, int ClientId, string? AppId, string? Snuid, string? Qid, string ItemCode, string? ProcessorSku, string Locale, long Quantity,
     string? Reference, string? BeforeCallback, string? AfterCallback)

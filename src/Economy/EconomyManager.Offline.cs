@@ -1,0 +1,30 @@
+namespace Economy;
+
+public sealed partial class EconomyManager
+{
+    private (IReadOnlyCollection<string> Currencies, IReadOnlyDictionary<string, long> Balances, IReadOnlyDictionary<string, long> Goods)? firstAccount;
+
+    /// <summary>The account was made here, because nobody answered the first start. The service's own takes its place as soon as it can be asked.</summary>
+    public bool DidOfflineAccountCreation { get; private set; }
+
+    /// <summary>Lets a player begin who has never reached the service.</summary>
+    /// <param name="currencyCodes">In the order in which the service lists amounts.</param>
+    public void AllowOfflineAccountCreation(
+        IReadOnlyCollection<string> currencyCodes, IReadOnlyDictionary<string, long> initialCurrencyGrants, IReadOnlyDictionary<string, long> initialGoodGrants) =>
+        firstAccount = (currencyCodes, initialCurrencyGrants, initialGoodGrants);
+
+    public void DisallowOfflineAccountCreation() => firstAccount = null;
+
+    private bool DoOfflineStartup()
+    {
+        if (firstAccount is not { } first)
+            return false;
+        shop = new ShopData(Catalog, [.. first.Currencies.Select(static (code, i) => new Currency(code, $"currency-{i}", $"currency-{i}"))], Goods, shop.GameConfig);
+        file.Write(shop);
+        Account = new PlayerData { KeyedBalances = new(first.Balances), Inventory = new(first.Goods) };
+        DidOfflineAccountCreation = true;
+        statistics.Startup("success");
+        game.OnChanged();
+        return true;
+    }
+}

@@ -1,0 +1,13 @@
+namespace Economy;
+
+/// <summary>Waits for the value of one script in the page, and goes with it.</summary>
+public sealed class JavascriptEvaluator : Component
+{
+    public Action<string>? Callback { get; set; }
+
+    public void ReceiveValue(string receivedValue)
+    {
+        Callback?.Invoke(receivedValue);
+        Destroy(Owner);
+    }
+}

@@ -1,0 +1,169 @@
+using Economy;
+
+namespace Shopvane.Tests;
+
+/// <summary>An online shop begins with whatever is there: an answer, what it kept, or what the game allows a stranger.</summary>
+public sealed class EconomyStartTests : GameTest, IEconomyService, IStoreFront, IEconomyGame
+{
+    private const string Key = "0123456789abcdef";
+
+    private readonly PlayerFolder player = new();
+    private readonly Signatures signatures = new(Key);
+    private readonly List<(string Method, OrderedMap Parameters)> asked = [];
+    private readonly List<string> told = [];
+    private bool isSilent;
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        player.Dispose();
+    }
+
+    [Fact]
+    public void WhoNeverReachedTheServiceBeginsWithWhatTheGameAllowsAndIsTakenInLater()
+    {
+        isSilent = true;
+        var manager = new EconomyManager(new EconomyConfiguration { ClientReceiptKey = Key }, Paths.Data, this, this, this);
+        manager.AllowOfflineAccountCreation(["coin", "key"], new Dictionary<string, long> { ["coin"] = 50 }, new Dictionary<string, long> { ["hat"] = 1 });
+        manager.Startup();
+        Assert.Equal((true, 50, 1), (manager.DidOfflineAccountCreation, manager.Account["coin"], manager.Account["hat"]));
+        Assert.True(manager.Commit("spend", AccountAdjustmentRecord.Currency("coin", -20)));
+        Assert.Equal(0, Count("VirtualGoods.createTransaction"));
+        isSilent = false;
+        Later(manager, 61);
+        Assert.False(manager.DidOfflineAccountCreation);
+        Assert.Equal(1, Count("VirtualGoods.createTransaction"));
+    }
+
+    [Fact]
+    public void AnotherPlayerFindsNothingOfTheFormerOneButWhatWasPaidWithMoney()
+    {
+        var first = Begin("7", []);
+        first.Commit("earn", AccountAdjustmentRecord.Currency("coin", 5));
+        ((IStoreFrontListener)first).OnPurchaseSuccess(new Receipt("t1", "sku", "data", "signature"));
+        var saved = Json.ReadMap(Json.Write(first.Write()))!;
+        Assert.Equal(5, Begin("7", saved).Account["coin"]);
+        var second = Begin("8", saved);
+        Assert.Equal(0, second.Account["coin"]);
+        Assert.Single((List<OrderedMap>)second.Write()["purchases"]!);
+    }
+
+    [Fact]
+    public void TheAccountIsLookedAtEveryQuarterOfAnHourAndTheCatalogueEverySixHours()
+    {
+        var manager = Begin("7", []);
+        // A pause of any length leads to one look, not to all that were missed.
+        foreach (var minutes in (int[])[14, 2, 40, 14, 1])
+            Later(manager, minutes * 60);
+        Assert.Equal((1, 3), (Count("VirtualGoods.getStartupData"), Count("VirtualGoods.getUserState")));
+        Later(manager, 5 * 3600);
+        Assert.Equal((2, 3), (Count("VirtualGoods.getStartupData"), Count("VirtualGoods.getUserState")));
+        Assert.Equal(["sync True", "sync False", "sync False", "sync False", "sync True"], told);
+    }
+
+    [Fact]
+    public void AnswersToAnEarlierStartComeTooLate()
+    {
+        Action<EconomyAnswer>? late = null;
+        var slow = new SlowService(answer => late ??= answer);
+        var manager = new EconomyManager(new EconomyConfiguration { ClientReceiptKey = Key }, Paths.Data, slow, this, this);
+        manager.Startup();
+        manager.Stop();
+        late!(Answer("VirtualGoods.getStartupData"));
+        Assert.Empty(manager.Currencies);
+    }
+
+    [Fact]
+    public void WhatHappensIsCountedWithTheGamesOwnNumbersBehindIt()
+    {
+        isSilent = true;
+        Begin("7", []);
+        var failure = asked.Last(static call => call.Method == "Track.logCount").Parameters;
+        Assert.Equal(
+            ["startup", "failure", "ServerCommunicationError", "387", "388"],
+            ((string[])["kingdom", "phylum", "class", "family", "genus"]).Select(key => failure.GetString(key)));
+    }
+
+    private int Count(string method) => asked.Count(call => call.Method == method);
+
+    private EconomyManager Begin(string login, OrderedMap saved)
+    {
+        var manager = new EconomyManager(new EconomyConfiguration { ClientReceiptKey = Key, PlayerId = login, GameId = 387, GameSkuId = 388 }, Paths.Data, this, this, this);
+        manager.Read(saved);
+        manager.Startup();
+        return manager;
+    }
+
+    private void Later(EconomyManager manager, double seconds)
+    {
+        Now.Advance(seconds);
+        manager.Update();
+    }
+
+    private EconomyAnswer Answer(string method) => new(Json.ReadMap(Json.Write(method switch
+    {
+        "VirtualGoods.getStartupData" => new OrderedMap
+        {
+            ["game_config"] = new OrderedMap(), ["game_config_signature"] = signatures.OfConfiguration([]),
+            ["virtual_currency_config"] = new OrderedMap
+            {
+                ["codes"] = new List<object?> { "coin", "key" }, ["singular_names"] = new List<object?> { "coin", "gem" }, ["plural_names"] = new List<object?> { "coins", "gems" }, ["number_of_virtual_currencies"] = 2,
+            },
+        },
+        "VirtualGoods.getUserState" => new OrderedMap
+        {
+            ["player"] = new OrderedMap
+            {
+                ["balance"] = new List<object?> { 0L, 0L }, ["balance_signature"] = signatures.OfBalances([0, 0]),
+                ["inventory_signature"] = signatures.OfInventory([]), ["inventory_expiries_signature"] = signatures.OfExpiries([]),
+            },
+        },
+        _ => null,
+    })));
+
+    void IEconomyService.Call(string method, OrderedMap parameters, Action<EconomyAnswer> answer)
+    {
+        asked.Add((method, parameters));
+        answer(isSilent ? new EconomyAnswer(null, -1, "timeout") : Answer(method));
+    }
+
+    void IStoreFront.Startup(IStoreFrontListener listener) { }
+
+    void IStoreFront.Purchase(Item item, string requestId, OrderedMap? additionalProperties) { }
+
+    void IStoreFront.RestorePurchases() { }
+
+    void IStoreFront.UpdateItemPrices(IReadOnlyCollection<string> itemSkus) { }
+
+    void IStoreFront.ClosePurchase(string transactionId) { }
+
+    void IStoreFront.RefundPurchase(string transactionId) { }
+
+    bool IEconomyGame.HandlePurchase(TransactionRecord purchase) => true;
+
+    void IEconomyGame.Save(Action saved) => saved();
+
+    void IEconomyGame.OnPurchasePaid(string itemSku) { }
+
+    void IEconomyGame.OnPurchaseCancel(string itemSku) { }
+
+    void IEconomyGame.OnPurchaseError(string itemSku, EconomyErrorCode errorCode) { }
+
+    void IEconomyGame.OnPurchaseWarning(string itemSku) { }
+
+    void IEconomyGame.OnCatalogChanged() { }
+
+    void IEconomyGame.OnChanged() { }
+
+    void IEconomyGame.OnSync(bool isFull) => told.Add($"sync {isFull}");
+
+    /// <summary>Keeps its first caller waiting.</summary>
+    private sealed class SlowService(Action<Action<EconomyAnswer>> keep) : IEconomyService
+    {
+        public void Call(string method, OrderedMap parameters, Action<EconomyAnswer> answer)
+        {
+            if (method == "VirtualGoods.getStartupData")
+                keep(answer);
+        }
+    }
+}
