@@ -5,8 +5,9 @@ using Shopvane.LocalServices;
 namespace Shopvane.Tests;
 
 /// <summary>What is spent of an online account holds here at once, and counts once at the service.</summary>
-public sealed class EconomyAccountTests : ServicesTest, IEconomyService, IStoreFront, IEconomyGame
+public sealed class EconomyAccountTests : ServicesTest, IEconomyService
 {
+    private readonly QuietShop shop = new();
     private string player = "7";
 
     public EconomyAccountTests()
@@ -152,7 +153,7 @@ public sealed class EconomyAccountTests : ServicesTest, IEconomyService, IStoreF
     private EconomyManager Begin(OrderedMap saved, int checkpoint = -1)
     {
         File.Delete(Path.Combine(Paths.Data, "catalog.economy.db.txt"));
-        var manager = new EconomyManager(new EconomyConfiguration { ClientReceiptKey = LocalEconomy.ReceiptKey }, Paths.Data, this, this, this);
+        var manager = new EconomyManager(new EconomyConfiguration { ClientReceiptKey = LocalEconomy.ReceiptKey }, Paths.Data, this, shop, shop);
         manager.Read(saved);
         manager.Startup(checkpoint);
         return manager;
@@ -175,32 +176,4 @@ public sealed class EconomyAccountTests : ServicesTest, IEconomyService, IStoreF
     void IEconomyService.Call(string method, OrderedMap parameters, Action<EconomyAnswer> answer) =>
         DaduClientV2.Singleton.CallImmediate(method, parameters, response =>
             answer(new EconomyAnswer(response.Map, !response.Error ? 0 : int.TryParse(response.ErrorType, out var code) ? code : -1, response.ErrorMessage ?? "")));
-
-    void IStoreFront.Startup(IStoreFrontListener listener) { }
-
-    void IStoreFront.Purchase(Item item, string requestId, OrderedMap? additionalProperties) { }
-
-    void IStoreFront.RestorePurchases() { }
-
-    void IStoreFront.UpdateItemPrices(IReadOnlyCollection<string> itemSkus) { }
-
-    void IStoreFront.ClosePurchase(string transactionId) { }
-
-    void IStoreFront.RefundPurchase(string transactionId) { }
-
-    bool IEconomyGame.HandlePurchase(TransactionRecord purchase) => true;
-
-    void IEconomyGame.Save(Action saved) => saved();
-
-    void IEconomyGame.OnPurchasePaid(string itemSku) { }
-
-    void IEconomyGame.OnPurchaseCancel(string itemSku) { }
-
-    void IEconomyGame.OnPurchaseError(string itemSku, EconomyErrorCode errorCode) { }
-
-    void IEconomyGame.OnPurchaseWarning(string itemSku) { }
-
-    void IEconomyGame.OnCatalogChanged() { }
-
-    void IEconomyGame.OnChanged() { }
 }

@@ -3,14 +3,14 @@ using Economy;
 namespace Shopvane.Tests;
 
 /// <summary>An online shop begins with whatever is there: an answer, what it kept, or what the game allows a stranger.</summary>
-public sealed class EconomyStartTests : GameTest, IEconomyService, IStoreFront, IEconomyGame
+public sealed class EconomyStartTests : GameTest, IEconomyService
 {
     private const string Key = "0123456789abcdef";
 
     private readonly PlayerFolder player = new();
     private readonly Signatures signatures = new(Key);
     private readonly List<(string Method, OrderedMap Parameters)> asked = [];
-    private readonly List<string> told = [];
+    private readonly QuietShop shop = new();
     private bool isSilent;
 
     public override void Dispose()
@@ -23,7 +23,7 @@ public sealed class EconomyStartTests : GameTest, IEconomyService, IStoreFront, 
     public void WhoNeverReachedTheServiceBeginsWithWhatTheGameAllowsAndIsTakenInLater()
     {
         isSilent = true;
-        var manager = new EconomyManager(new EconomyConfiguration { ClientReceiptKey = Key }, Paths.Data, this, this, this);
+        var manager = new EconomyManager(new EconomyConfiguration { ClientReceiptKey = Key }, Paths.Data, this, shop, shop);
         manager.AllowOfflineAccountCreation(["coin", "key"], new Dictionary<string, long> { ["coin"] = 50 }, new Dictionary<string, long> { ["hat"] = 1 });
         manager.Startup();
         Assert.Equal((true, 50, 1), (manager.DidOfflineAccountCreation, manager.Account["coin"], manager.Account["hat"]));
@@ -58,7 +58,7 @@ public sealed class EconomyStartTests : GameTest, IEconomyService, IStoreFront, 
         Assert.Equal((1, 3), (Count("VirtualGoods.getStartupData"), Count("VirtualGoods.getUserState")));
         Later(manager, 5 * 3600);
         Assert.Equal((2, 3), (Count("VirtualGoods.getStartupData"), Count("VirtualGoods.getUserState")));
-        Assert.Equal(["sync True", "sync False", "sync False", "sync False", "sync True"], told);
+        Assert.Equal(["full", "account", "account", "account", "full"], shop.Syncs);
     }
 
     [Fact]
@@ -66,7 +66,7 @@ public sealed class EconomyStartTests : GameTest, IEconomyService, IStoreFront, 
     {
         Action<EconomyAnswer>? late = null;
         var slow = new SlowService(answer => late ??= answer);
-        var manager = new EconomyManager(new EconomyConfiguration { ClientReceiptKey = Key }, Paths.Data, slow, this, this);
+        var manager = new EconomyManager(new EconomyConfiguration { ClientReceiptKey = Key }, Paths.Data, slow, shop, shop);
         manager.Startup();
         manager.Stop();
         late!(Answer("VirtualGoods.getStartupData"));
@@ -88,7 +88,7 @@ public sealed class EconomyStartTests : GameTest, IEconomyService, IStoreFront, 
 
     private EconomyManager Begin(string login, OrderedMap saved)
     {
-        var manager = new EconomyManager(new EconomyConfiguration { ClientReceiptKey = Key, PlayerId = login, GameId = 387, GameSkuId = 388 }, Paths.Data, this, this, this);
+        var manager = new EconomyManager(new EconomyConfiguration { ClientReceiptKey = Key, PlayerId = login, GameId = 387, GameSkuId = 388 }, Paths.Data, this, shop, shop);
         manager.Read(saved);
         manager.Startup();
         return manager;
@@ -126,36 +126,6 @@ public sealed class EconomyStartTests : GameTest, IEconomyService, IStoreFront, 
         asked.Add((method, parameters));
         answer(isSilent ? new EconomyAnswer(null, -1, "timeout") : Answer(method));
     }
-
-    void IStoreFront.Startup(IStoreFrontListener listener) { }
-
-    void IStoreFront.Purchase(Item item, string requestId, OrderedMap? additionalProperties) { }
-
-    void IStoreFront.RestorePurchases() { }
-
-    void IStoreFront.UpdateItemPrices(IReadOnlyCollection<string> itemSkus) { }
-
-    void IStoreFront.ClosePurchase(string transactionId) { }
-
-    void IStoreFront.RefundPurchase(string transactionId) { }
-
-    bool IEconomyGame.HandlePurchase(TransactionRecord purchase) => true;
-
-    void IEconomyGame.Save(Action saved) => saved();
-
-    void IEconomyGame.OnPurchasePaid(string itemSku) { }
-
-    void IEconomyGame.OnPurchaseCancel(string itemSku) { }
-
-    void IEconomyGame.OnPurchaseError(string itemSku, EconomyErrorCode errorCode) { }
-
-    void IEconomyGame.OnPurchaseWarning(string itemSku) { }
-
-    void IEconomyGame.OnCatalogChanged() { }
-
-    void IEconomyGame.OnChanged() { }
-
-    void IEconomyGame.OnSync(bool isFull) => told.Add($"sync {isFull}");
 
     /// <summary>Keeps its first caller waiting.</summary>
     private sealed class SlowService(Action<Action<EconomyAnswer>> keep) : IEconomyService

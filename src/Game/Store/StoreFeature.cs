@@ -10,9 +10,6 @@ public sealed class StoreFeature : Feature
         new(HudGroup.Today, 8, "Gifts", "welfare", "Dialogs:Welfare_Title") { Level = 3, Dialog = nameof(WelfareDialog), Waiting = static () => WelfareGiftManager.Waiting },
     ];
 
-    public override IEnumerable<DeveloperCommand> Commands =>
-        [new("online-shop", "gems are sold from the online catalogue, as with the runtime value EconomyClient", static _ => EconomyRoad.Instance!.Open())];
-
     public override void AddManagers(SceneObject managers)
     {
         managers.Add<PocketMoney>();

@@ -4,8 +4,8 @@ using Economy;
 namespace Shopvane;
 
 /// <summary>
-/// Lets the shop sell what an online catalogue offers. It stays closed until the runtime value "EconomyClient" opens it. Its purchases lie in
-/// the saved game beside what they brought.
+/// Lets the shop sell what an online catalogue offers, unless the runtime value "EconomyClient" is false. Its purchases lie in the saved game
+/// beside what they brought.
 /// </summary>
 public sealed class EconomyRoad : SavedComponent, IEconomyGame, IEconomyService
 {
@@ -114,7 +114,9 @@ public sealed class EconomyRoad : SavedComponent, IEconomyGame, IEconomyService
         if (package is not null)
             PackageSale.Remember(package);
         PaymentSDK.Count(package?.id ?? "", (float)((bought.ItemPrice ?? offer?.Price)?.Value ?? 0m), (bought.ItemXData ?? offer?.XData).OptInt("payPoint", 0), Place);
-        ToasterHelper.ShowInfoToaster(GameText.Of("pay_thanks"), 1.5f);
+        // In his own shop Mr Finch thanks by himself.
+        if (StorePanel.Instance == null)
+            ToasterHelper.ShowInfoToaster(GameText.Of("pay_thanks"), 1.5f);
         return true;
     }
 
@@ -166,7 +168,7 @@ public sealed class EconomyRoad : SavedComponent, IEconomyGame, IEconomyService
 
     private void OnSession()
     {
-        if (SavedValue.Read(WQVRuntime.Values, "EconomyClient", false))
+        if (SavedValue.Read(WQVRuntime.Values, "EconomyClient", true))
             Open();
     }
 }

@@ -1,0 +1,89 @@
+using Shopvane.LocalServices;
+
+namespace Shopvane.Tests;
+
+/// <summary>The started game with its online shop, killed again and again while the player buys gems.</summary>
+[Trait("Process", "Saves")]
+public sealed class OnlineShopTests : IDisposable
+{
+    private const int Row = 6, Gems = 90, Price = 600;
+
+    private readonly StartedGame started = new();
+    private readonly string killed = Directory.CreateTempSubdirectory("shopvane-").FullName;
+
+    public void Dispose()
+    {
+        started.Dispose();
+        Directory.Delete(killed, true);
+    }
+
+    private static (int Money, int Gems) Purse => (PocketMoney.Instance!.Held, InventoryHelper.CountOf("key"));
+
+    [Fact]
+    public void HoweverTheGameIsKilledThePlayerPaysAndGetsOnce()
+    {
+        var game = started.Play;
+        WaitForShop();
+        WQGameManager.Instance!.SaveUserBlob(true);
+        var before = Purse;
+        StorePanel.Open("key");
+        game.Run(3f);
+        StorePanel.Instance!.FindCell(Row)!.Get<shopItemGrid>()!.OnClickBuy();
+        game.WaitFor(static () => Bill is not null, "No bill comes");
+        // Slow enough for a kill between any two steps.
+        StandIns.Calls.Delay = 0.3f;
+        Bill!.OnPay();
+
+        var moments = new List<string>();
+        var purses = new List<(int, int)>();
+        foreach (var seconds in (float[])[0.1f, 0.15f, 0.15f, 0.15f, 0.15f, 0.15f, 0.15f, 2f])
+        {
+            game.Run(seconds);
+            moments.Add(Path.Combine(killed, $"{moments.Count}"));
+            purses.Add(Purse);
+            Copy(Path.GetDirectoryName(Paths.Data)!, moments[^1]);
+        }
+        Assert.Equal((before.Money - Price, before.Gems + Gems), Purse);
+        // At least one of them lies between paying and getting.
+        Assert.Contains((before.Money - Price, before.Gems), purses);
+        var results = moments.ConvertAll(folder =>
+        {
+            game.SaveAndRestart(playerFolder: Path.Combine(folder, "player"));
+            game.WaitFor(() => WQStartupManager.Finished, "The game has not started", 60f);
+            WaitForShop();
+            game.Run(2f);
+            return Purse;
+        });
+        Assert.All(results, purse => Assert.Contains(purse, new[] { before, (before.Money - Price, before.Gems + Gems) }));
+        Assert.Equal((before.Money - Price, before.Gems + Gems), results[^1]);
+
+        void WaitForShop() => game.WaitFor(static () => EconomyRoad.OfferFor(IAPManager.PackageAt(13)!) is not null, "The online shop stays closed", 30f);
+    }
+
+    [Fact]
+    public void TheLocalCatalogueSellsWhatTheDesignDataPromises()
+    {
+        started.Play.WaitFor(static () => EconomyRoad.OfferFor(IAPManager.PackageAt(13)!) is not null, "The online shop stays closed", 30f);
+        foreach (var package in WQProtoDatabase.All<ProtoInAppPurchase>().Where(static one => one.showToUser && PackageSale.PayPointOf(one) > 0))
+        {
+            var offer = EconomyRoad.OfferFor(package);
+            Assert.True(offer is not null, $"{package.id} is missing");
+            Assert.Equal(
+                package.currencyAmounts!.Select(static one => $"{one.Key} {one.Value}").Order(),
+                EconomyRoad.GoodsOf(offer.Adjustments).Select(static one => $"{one.key} {one.amount}").Order());
+            Assert.Equal(PayConstant.getPayPointPrice(PackageSale.PayPointOf(package)), 100 * offer.Price!.Value);
+        }
+    }
+
+    private static PaymentDialog? Bill => WQUIManager.Instance!.GetOpenDialogs().LastOrDefault()?.Get<PaymentDialog>();
+
+    /// <summary>What a kill would leave: a file that is still being written counts for nothing.</summary>
+    private static void Copy(string folder, string to)
+    {
+        Directory.CreateDirectory(to);
+        foreach (var file in Directory.GetFiles(folder).Where(static file => !file.EndsWith(".new", StringComparison.Ordinal)))
+            File.Copy(file, Path.Combine(to, Path.GetFileName(file)));
+        foreach (var inner in Directory.GetDirectories(folder))
+            Copy(inner, Path.Combine(to, Path.GetFileName(inner)));
+    }
+}
