@@ -43,6 +43,9 @@ public sealed class LocalGameServer : IDisposable
     /// <summary>Turns a whole frame into what really goes out, piece by piece: for trying the game with a server that misbehaves.</summary>
     public Func<byte[], IEnumerable<byte[]>> Sending { get; set; } = static frame => [frame];
 
+    /// <summary>How it answers from now on.</summary>
+    public AnswerKind Answers { get; set; }
+
     /// <param name="protocol">The first byte of the request.</param>
     /// <param name="message">The number of the request.</param>
     /// <param name="answer">From the payload of a request to that of its answer; null sends none. Runs on any thread.</param>
@@ -121,6 +124,25 @@ public sealed class LocalGameServer : IDisposable
     }
 
     private async Task Send(NetworkStream stream, byte[] payload)
+    {
+        switch (Answers)
+        {
+            case AnswerKind.Never:
+                return;
+            case AnswerKind.Late:
+                await Task.Delay(StandIns.Web.Lateness, closing.Token).ConfigureAwait(false);
+                break;
+            case AnswerKind.Wrong:
+                payload = "<html>"u8.ToArray();
+                break;
+            case AnswerKind.Twice:
+                await SendNow(stream, payload).ConfigureAwait(false);
+                break;
+        }
+        await SendNow(stream, payload).ConfigureAwait(false);
+    }
+
+    private async Task SendNow(NetworkStream stream, byte[] payload)
     {
         var frame = new byte[payload.Length + 4];
         BinaryPrimitives.WriteInt32BigEndian(frame, payload.Length);

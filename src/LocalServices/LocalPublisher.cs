@@ -14,6 +14,9 @@ public sealed class LocalPublisher : IPublisherSdk
     /// <summary>Seconds until each answer; below 0 none ever comes.</summary>
     public float Delay { get; set; }
 
+    /// <summary>How it answers whatever has an answer.</summary>
+    public AnswerKind Answers { get; set; }
+
     /// <summary>Saves what the window shows under a path; without a window nothing can be shared.</summary>
     public Action<string>? TakePicture { get; set; }
 
@@ -107,5 +110,16 @@ public sealed class LocalPublisher : IPublisherSdk
         return token;
     }
 
-    private void Answer(Action<string> answer, Func<string> text) => LateAnswer.Give(Delay, () => answer(text()));
+    private void Answer(Action<string> answer, Func<string> text)
+    {
+        if (Answers == AnswerKind.Never)
+            return;
+        LateAnswer.Give(Answers == AnswerKind.Late ? (float)StandIns.Web.Lateness.TotalSeconds : Delay, () =>
+        {
+            var said = Answers == AnswerKind.Wrong ? "<html>" : text();
+            answer(said);
+            if (Answers == AnswerKind.Twice)
+                answer(said);
+        });
+    }
 }

@@ -5,19 +5,25 @@ namespace Shopvane.LocalServices;
 /// <summary>Lets a developer play with services that are late, confused or gone.</summary>
 public sealed class ServicesFeature : Feature
 {
-    private const string Everything = "all";
+    private const string Everything = "all", Publisher = "publisher", Game = "game";
 
     public override IEnumerable<DeveloperCommand> Commands =>
     [
         new("ads-asked", "what the advertising engine was asked", static _ => Log.Info(string.Join('\n', LocalAdEngine.Heard))),
         new("abroad on|off", "the edition whose publisher is another one, until the game ends", static words => GameCenter.Instance!.ChooseEdition(words[0] == "on")),
-        new("service PATH KIND", "how a service answers: right, late, twice, wrong or never; PATH as in \"calls\" or \"guilds/\", or all", static words => Change(words[0], words[1])),
+        new("service PATH KIND", "how a service answers: right, late, twice, wrong or never; PATH as in \"calls\" or \"guilds/\", publisher, game or all", static words => Change(words[0], words[1])),
     ];
 
     private static void Change(string path, string kind)
     {
-        if (!Enum.TryParse<AnswerKind>(kind, true, out var answers) || path != Everything && !StandIns.Web.Services.Contains(path))
-            throw new FormatException($"There is {string.Join(", ", StandIns.Web.Services)}");
+        if (!Enum.TryParse<AnswerKind>(kind, true, out var answers) || path is not (Everything or Publisher or Game) && !StandIns.Web.Services.Contains(path))
+            throw new FormatException($"There is {Publisher}, {Game}, {string.Join(", ", StandIns.Web.Services)}");
+        if (path is Everything or Publisher && GameCenter.Sdk is LocalPublisher publisher)
+            publisher.Answers = answers;
+        if (path is Everything or Game)
+            StandIns.Game.Server.Answers = answers;
+        if (path is Publisher or Game)
+            return;
         foreach (var service in path == Everything ? StandIns.Web.Services : [path])
             StandIns.Web.Answers[service] = answers;
     }

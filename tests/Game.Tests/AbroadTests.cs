@@ -60,10 +60,12 @@ public sealed class AbroadTests : IClassFixture<StartedGame>, IDisposable
         GameCenter.ExchangeCDKey("A", answers.Add);
         service.Tell("onGotCDKey", """{"status":"0","data":["0_1_150"]}""");
         GameCenter.ExchangeCDKey("B", answers.Add);
+        // The player has long been told that it failed.
+        game.Run(16f);
         service.Tell("onGotCDKey", Gifts);
         service.Tell("onGotCDKey", Gifts);
         game.Run(4f);
-        Assert.Equal([false, true], answers);
+        Assert.Equal([false, false], answers);
         Assert.Equal(coins + 150, InventoryHelper.CountOf("coin"));
     }
 

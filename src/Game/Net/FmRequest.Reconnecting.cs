@@ -6,6 +6,19 @@ public sealed partial class FmRequest
 {
     private const float ConnectSeconds = 5f;
 
+    /// <summary>Connects if need be, while a notice lets the player wait. He is told when that fails.</summary>
+    public static void WhenConnected(Action ready)
+    {
+        if (SocketManager.Instance is { } session)
+            WhenConnected(session, refusal =>
+            {
+                if (refusal.Length > 0)
+                    FamilyNetTip.ShowTip(refusal);
+                else
+                    ready();
+            });
+    }
+
     /// <summary>For requests that must not get lost: connects first when need be, and lets the player wait with a notice until the answer is there.</summary>
     /// <param name="sendProto">The number of the operation.</param>
     /// <param name="responProto">The number of the answer that counts; below 1 the first does.</param>
@@ -23,24 +36,14 @@ public sealed partial class FmRequest
             timeOutCallback?.Invoke();
             return;
         }
-        var isAnswered = false;
-        FamilyNetTip.Open();
-        FamilyBackgroundMgr.WaitTime(ConnectSeconds, () =>
+        WhenConnected(session, refusal =>
         {
-            // A player waits: no connection may take longer.
-            if (!isAnswered && SocketManager.socketState == SocketManager.SOCKET_CONNECTING && session != null)
-                session.Disconnect();
-        });
-        session.TrySend(refusal =>
-        {
-            isAnswered = true;
             if (refusal.Length > 0)
             {
                 QxLog.Info("net", refusal);
                 Fail(refusal);
                 return;
             }
-            FamilyNetTip.Close();
             FamilyHelper.SendMsg(sendProto, Finish, () => Fail(GameText.Of("net_server_failed")), format, values);
         });
 
@@ -58,5 +61,25 @@ public sealed partial class FmRequest
             session.Disconnect();
             FamilyNetTip.ShowTip(text);
         }
+    }
+
+    /// <param name="call">Gets an empty text when the notice has gone and the caller may send, else what to tell the player.</param>
+    private static void WhenConnected(SocketManager session, Action<string> call)
+    {
+        var isAnswered = false;
+        FamilyNetTip.Open();
+        FamilyBackgroundMgr.WaitTime(ConnectSeconds, () =>
+        {
+            // A player waits: no connection may take longer.
+            if (!isAnswered && SocketManager.socketState == SocketManager.SOCKET_CONNECTING && session != null)
+                session.Disconnect();
+        });
+        session.TrySend(refusal =>
+        {
+            isAnswered = true;
+            if (refusal.Length == 0)
+                FamilyNetTip.Close();
+            call(refusal);
+        });
     }
 }

@@ -4,7 +4,6 @@ namespace Shopvane;
 public partial class GameCenter
 {
     private static readonly PerRun<OrderedMap> toldSwitches = new(static () => []);
-    private static readonly PerRun<Action<bool>?> codeAsked = new(static () => null);
 
     /// <summary>The edition has changed while the game runs, as developers do it.</summary>
     public void ChooseEdition(bool isAbroad)
@@ -31,22 +30,12 @@ public partial class GameCenter
                 toldSwitches.Value[name] = value;
     }
 
-    private static void AskAboutCode(IOverseasSdk sdk, string code, Action<bool> answered)
-    {
-        codeAsked.Value?.Invoke(false);
-        codeAsked.Value = answered;
-        sdk.getCDKey(code);
-    }
-
     /// <summary>Gifts come only to whoever has asked.</summary>
-    private static void CodeAnswered(List<string> gifts)
+    private static void CodeAnswered(string answer)
     {
-        if (codeAsked.Value is not { } answered)
-            return;
+        var asked = codeAsked.Value;
         codeAsked.Value = null;
-        if (gifts.Count > 0)
-            DooberReward(gifts);
-        answered(gifts.Count > 0);
+        asked?.Invoke(answer);
     }
 
     /// <summary>The shop's till abroad.</summary>

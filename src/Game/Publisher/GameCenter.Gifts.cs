@@ -4,29 +4,52 @@ namespace Shopvane;
 
 public partial class GameCenter
 {
-    /// <summary>Asks the publisher what a gift code brings, and gives it.</summary>
+    private const float CodePatience = 15f;
+
+    private static readonly PerRun<Action<string>?> codeAsked = new(static () => null);
+
+    /// <summary>Asks the publisher what a gift code brings, and gives it, even when the answer comes after the player was told that none did.</summary>
     /// <param name="cdkey">As the player typed it.</param>
-    /// <param name="answered">Hears whether it was good.</param>
+    /// <param name="answered">Hears once whether it was good.</param>
     public static void ExchangeCDKey(string cdkey, Action<bool> answered)
     {
+        var (isTold, isGiven) = (false, false);
         if (GoogleSymble.isGoogle && Overseas is { } abroad)
         {
-            AskAboutCode(abroad, cdkey, answered);
-            return;
+            codeAsked.Value = Take;
+            abroad.getCDKey(cdkey);
         }
-        if (Sdk is null)
+        else if (Sdk is { } sdk)
+            sdk.getCDKeyT(cdkey, Take);
+        else
+            Tell(false);
+        if (!isTold)
+            Instance.Alive()?.StartRoutine(GiveUp());
+
+        void Take(string text)
         {
-            answered(false);
-            return;
-        }
-        Sdk.getCDKeyT(cdkey, text =>
-        {
+            if (isGiven)
+                return;
+            isGiven = true;
             var answer = Json.ReadMap(text) ?? [];
             var isGood = SavedValue.Read(answer, "status", 0) == 1;
-            if (isGood && answer.GetValueOrDefault("data") is List<object?> gifts)
-                DooberReward(gifts.OfType<string>());
-            answered(isGood);
-        });
+            if (isGood)
+                DooberReward(Presents(answer));
+            Tell(isGood);
+        }
+
+        void Tell(bool isGood)
+        {
+            if (!isTold)
+                answered(isGood);
+            isTold = true;
+        }
+
+        IEnumerator GiveUp()
+        {
+            yield return Wait.RealSeconds(CodePatience);
+            Tell(false);
+        }
     }
 
     /// <param name="gifts">Each as "any_number_count".</param>
@@ -41,6 +64,8 @@ public partial class GameCenter
                 LevelUp();
             else if (thing.StartsWith("buyrole", StringComparison.Ordinal))
                 PetManager.GetPetById(Whole(thing["buyrole".Length..]))?.IsLock = false;
+            else if (thing.StartsWith("icon", StringComparison.Ordinal))
+                IconManager.getIconById(Whole(thing["icon".Length..]))?.IsLock = false;
             else if (thing.StartsWith("goods", StringComparison.Ordinal) && MarketConfManager.instance?.GetGoodDataById(Whole(thing["goods".Length..])) is { } good)
                 flying.Add((thing, good, count));
             else

@@ -22,7 +22,7 @@ public partial class GameCenter
                 PaymentSDK.doCharge(charge, DiscountPage, IAPManager.PackageAt(charge)?.id ?? "", () => DooberReward(things));
                 break;
             case "onGotCDKey":
-                CodeAnswered(things);
+                CodeAnswered(message);
                 break;
             case "onGotPackListData":
                 TakeSwitches(about);

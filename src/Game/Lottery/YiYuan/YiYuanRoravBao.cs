@@ -3,10 +3,10 @@ namespace Shopvane;
 /// <summary>The raffle: six prizes with their tickets, and what the player's own tickets have brought.</summary>
 public class YiYuanRoravBao : Component
 {
-    private const float AskSeconds = 10f, RockSeconds = 4f;
+    private const float AskSeconds = 10f, Patience = 12f, RockSeconds = 4f;
 
     public Label titleLabel, leftLabel, recordNum;
-    public SceneObject infoGroup, recordGroup, waitGroup, recordNumObj, recordButton, backButton, nobody;
+    public SceneObject infoGroup, recordGroup, waitGroup, recordNumObj, recordButton, backButton, nobody, silence;
     public Grid infoTable, table;
 
     private bool isDirty = true;
@@ -19,6 +19,7 @@ public class YiYuanRoravBao : Component
     {
         Open(isRecords: false);
         StartRoutine(AskAgain());
+        StartRoutine(TellOfSilence());
         StartRoutine(Rock());
     }
 
@@ -34,7 +35,8 @@ public class YiYuanRoravBao : Component
         waitGroup.Active = Raffle.Prizes.Count < Raffle.Pools;
         nobody.Active = Raffle.Tickets.Count == 0;
         if (!waitGroup.Active)
-            infoTable.Fill<YiYuanRoravBaoItem, RoravBaoInfo>(Raffle.Prizes, static (card, prize) => card.Setup(prize));
+            silence.Active = false;
+        infoTable.Fill<YiYuanRoravBaoItem, RoravBaoInfo>(waitGroup.Active ? [] : Raffle.Prizes, static (card, prize) => card.Setup(prize));
         table.Fill<YiYuanRoravBaoRecordItem, RoravBaoRecord>(Raffle.Tickets.OrderBy(static ticket => ticket.isCollected), static (row, ticket) => row.Setup(ticket));
     }
 
@@ -51,6 +53,12 @@ public class YiYuanRoravBao : Component
             Raffle.Ask();
             yield return Wait.Seconds(AskSeconds);
         }
+    }
+
+    private IEnumerator TellOfSilence()
+    {
+        yield return Wait.RealSeconds(Patience);
+        silence.Active = waitGroup.Active;
     }
 
     private void Open(bool isRecords)

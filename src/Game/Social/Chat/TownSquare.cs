@@ -22,13 +22,7 @@ public sealed class TownSquare : Component
     public static void Open() => Open(null);
 
     /// <param name="uid">With whom the player wants a word; null for nobody in particular.</param>
-    public static void Open(ulong? uid) => SocketManager.Instance?.TrySend(problem =>
-    {
-        if (problem.Length > 0)
-            ToasterHelper.ShowInfoToaster(problem);
-        else
-            WQUIManager.Instance?.OpenCustomDialog<TownSquare>()?.TalkTo(uid);
-    });
+    public static void Open(ulong? uid) => FmRequest.WhenConnected(() => WQUIManager.Instance?.OpenCustomDialog<TownSquare>()?.TalkTo(uid));
 
     public override void Start()
     {
