@@ -6,7 +6,7 @@ using Shopvane.Engine;
 namespace Shopvane.LocalServices;
 
 /// <summary>The web server's side of the money trees: the player's own, and those of the neighbours, who plant again after a raid.</summary>
-internal static class LocalTrees
+public static class LocalTrees
 {
     private const int Ripe = MoneyTreeState.MT_STATE_MATURE, Growing = MoneyTreeState.MT_STATE_GROWING;
     private const int GuardLevel = 3, SecondsToNotice = 10 * WQTime.MINUTE;
@@ -30,6 +30,30 @@ internal static class LocalTrees
 
     /// <summary>A neighbour's tree is ripe, and the player has not been there.</summary>
     public static bool CanRaid(string friend) => Read(Id(friend)) is { Stolen: 0 } tree && tree.State == Ripe;
+
+    /// <summary>
+    /// Whoever leaves a ripe tree alone for long may find a friend below it: one tree in four is shaken, and one a day at most.
+    /// </summary>
+    /// <returns>The coins that are gone; below 0 what somebody left who was caught. Null when nobody came.</returns>
+    public static int? ShakeOwn()
+    {
+        var (id, rule) = (SocialNet.UserID, Valley.Rules.TreeRaids);
+        if (Read(id) is not { State: Ripe, Stolen: 0 } tree || WQTime.CurrentUnix() < tree.RipeAt + rule.RipeHours * WQTime.HOUR
+            || Valley.Luck(0, (int)(tree.RipeAt / WQTime.MINUTE), Draw.Raid) >= rule.Chance || !OnceADay.Take("MoneyTreeShakenOn"))
+            return null;
+        tree = tree with { Stolen = Shake(tree, 0f) };
+        Write(id, tree);
+        return tree.Stolen;
+    }
+
+    /// <summary>What a visitor gets, below 0 for who is caught by the guard.</summary>
+    /// <param name="skill">How much more than usual.</param>
+    private static int Shake(Tree tree, float skill)
+    {
+        var share = Math.Max(1, (int)(tree.Coins * VashTreeState.STEAL_PERCENT * (1f + skill)));
+        var isCaught = Rng.Range(0f, 1f) <= MoneyTreeManager.Instance!.GetMateAddition(MateAddition.MA_VASH, tree.Guard, 0);
+        return isCaught ? -Math.Max(1, VashTreeState.FineFor(share)) : share;
+    }
 
     private static OrderedMap Status(ulong id) => Read(id) is { } tree ? Tell(id, tree) : new OrderedMap { ["status"] = 1 };
 
@@ -59,14 +83,10 @@ internal static class LocalTrees
     {
         if (Read(friend) is not { State: Ripe, Stolen: 0 } tree || friend == SocialNet.UserID)
             return Refuse("nothing to pick");
-        var trees = MoneyTreeManager.Instance!;
-        var share = Math.Max(1, (int)(tree.Coins * VashTreeState.STEAL_PERCENT * (1f + trees.GetMateAddition(MateAddition.MA_TOBO_ER, helper, mood))));
-        var fine = Math.Max(1, VashTreeState.FineFor(share));
-        var isCaught = Rng.Range(0f, 1f) <= trees.GetMateAddition(MateAddition.MA_VASH, tree.Guard, 0);
-        tree = tree with { Stolen = isCaught ? -fine : share, RaidedAt = WQTime.CurrentUnix() };
+        tree = tree with { Stolen = Shake(tree, MoneyTreeManager.Instance!.GetMateAddition(MateAddition.MA_TOBO_ER, helper, mood)), RaidedAt = WQTime.CurrentUnix() };
         Write(friend, tree);
         var answer = Tell(friend, tree);
-        answer["money"] = isCaught ? -fine : share;
+        answer["money"] = tree.Stolen;
         return answer;
     }
 
@@ -121,8 +141,8 @@ internal static class LocalTrees
     /// <param name="Coins">That it bears.</param>
     /// <param name="RipeAt">In Unix seconds; 0 for an empty place.</param>
     /// <param name="Guard">The guard's level.</param>
-    /// <param name="Stolen">What the player took; below 0 for who was caught.</param>
-    /// <param name="RaidedAt">In Unix seconds; 0 for never.</param>
+    /// <param name="Stolen">What a visitor took; below 0 for who was caught.</param>
+    /// <param name="RaidedAt">By the player, in Unix seconds; 0 for never.</param>
     private sealed record Tree(int Level, int Coins, long RipeAt, int Guard, int Stolen, long RaidedAt)
     {
         public int State => RipeAt == 0 ? MoneyTreeState.MT_STATE_SEED : WQTime.CurrentUnix() >= RipeAt ? Ripe : Growing;

@@ -137,4 +137,29 @@ public sealed class MoneyTreeTests(StartedGame started) : IClassFixture<StartedG
             return tree.festive.All(static part => part.Active);
         }
     }
+
+    [Fact]
+    public void ATreeThatStandsRipeForLongIsShakenOnceADayAtMost()
+    {
+        game.GoToTheFarm();
+        JourneySteps.All["level"]("6");
+        var config = Trees.GetConfig(6);
+        var shaken = 0;
+        for (var day = 0; day < 40; day++)
+        {
+            game.Skip(WQTime.DAY);
+            Prefs.SetString($"TreeOf_{SocialNet.UserID}", $"6|{config.baseProduct}|{WQTime.CurrentUnix() - 3 * WQTime.HOUR}|0|0|0");
+            if (LocalTrees.ShakeOwn() is not { } coins)
+                continue;
+            shaken++;
+            Assert.Equal(Math.Max(1, (int)(config.baseProduct * VashTreeState.STEAL_PERCENT)), coins);
+            Assert.Null(LocalTrees.ShakeOwn());
+            Trees.LookAgain();
+            game.Run(0.5f);
+            Assert.Equal(config.baseProduct - coins, Trees.MyState.Left);
+        }
+        Assert.InRange(shaken, 3, 20);
+        Prefs.SetString($"TreeOf_{SocialNet.UserID}", $"6|{config.baseProduct}|{WQTime.CurrentUnix() - WQTime.HOUR}|0|0|0");
+        Assert.Null(LocalTrees.ShakeOwn());
+    }
 }

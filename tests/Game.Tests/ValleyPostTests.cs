@@ -28,6 +28,38 @@ public sealed class ValleyPostTests(StartedGame started) : IClassFixture<Started
     }
 
     [Fact]
+    public void AWishIsPaidWhenItIsGrantedAndForgottenWhenItIsNot()
+    {
+        JourneySteps.For(game)["level"]("12");
+        // The day's own post.
+        game.Run(1f);
+        LocalMail.ForgetWishes();
+        LocalMail.OpenAll(Vector3.Zero);
+        var today = Valley.DayOf(Clock.LocalNow);
+        var evenDay = today + today % Valley.Rules.AsksForGoods.EveryDays;
+        ValleyPost.Deliver(evenDay, 0, []);
+        var letter = Assert.Single(LocalMail.Letters, static letter => letter.Wish is not null);
+        var (wish, pay) = (letter.Wish!, letter.Rewards.Single().amount);
+        JourneySteps.All["have"]($"{wish.key} {wish.amount - 1}");
+        LocalMail.Open(letter, Vector3.Zero);
+        LocalMail.OpenAll(Vector3.Zero);
+        Assert.Equal(letter.Write(), Assert.Single(LocalMail.Letters).Write());
+        Assert.Equal(wish.amount - 1, InventoryHelper.CountOf(wish.key));
+
+        JourneySteps.All["have"]($"{wish.key} {wish.amount + 1}");
+        game.Run(8f);
+        var coins = InventoryHelper.CountOf("coin");
+        LocalMail.Open(letter, Vector3.Zero);
+        game.Run(8f);
+        Assert.Equal((1, 0), (InventoryHelper.CountOf(wish.key), LocalMail.Count));
+        Assert.True(InventoryHelper.CountOf("coin") >= coins + pay);
+
+        ValleyPost.Deliver(evenDay, 0, []);
+        ValleyPost.Deliver(evenDay + 1, 0, []);
+        Assert.DoesNotContain(LocalMail.Letters, static letter => letter.Wish is not null);
+    }
+
+    [Fact]
     public void WhoGotHelpWritesOnceTheNextDay()
     {
         JourneySteps.For(game)["level"]("5");
@@ -39,7 +71,7 @@ public sealed class ValleyPostTests(StartedGame started) : IClassFixture<Started
         Assert.Equal(0, LocalMail.Count);
         game.Skip(WQTime.DAY);
         game.Run(1f);
-        var thanks = Assert.Single(LocalMail.Letters, static letter => letter.desc.EndsWith("\nSuki", StringComparison.Ordinal) && letter.Rewards is [{ key: "coin" }]);
+        var thanks = Assert.Single(LocalMail.Letters, static letter => letter.Text.EndsWith("\nSuki", StringComparison.Ordinal) && letter.Rewards is [{ key: "coin" }]);
         Assert.True(thanks.Rewards[0].amount > 1);
     }
 }

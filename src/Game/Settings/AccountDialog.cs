@@ -9,10 +9,23 @@ public class AccountDialog : Component
     public SceneObject account;
     public Label nameLabel;
 
+    /// <summary>In place of the title of the page where one signs in.</summary>
+    public Label whyLabel;
+
     private Action? then;
 
     /// <param name="then">What the player needs the account for.</param>
-    public static void Open(Action? then = null) => WQUIManager.Instance?.OpenCustomDialog<AccountDialog>()?.then = then;
+    /// <param name="why">A text of the package Dialogs that tells it.</param>
+    public static void Open(Action? then = null, string? why = null)
+    {
+        if (WQUIManager.Instance?.OpenCustomDialog<AccountDialog>() is not { } dialog)
+            return;
+        dialog.then = then;
+        if (why is null)
+            return;
+        dialog.whyLabel.Text = VLoc.T("Dialogs", why) ?? "";
+        dialog.login.TitleLabel.Owner.Active = false;
+    }
 
     public override void Start()
     {

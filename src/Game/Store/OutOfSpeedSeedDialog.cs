@@ -19,7 +19,7 @@ public class OutOfSpeedSeedDialog : DialogMOTD
         if (SocialManager.IsConnected)
             Ask();
         else
-            AccountDialog.Open(Ask);
+            AccountDialog.Open(Ask, "Account_WhySeeds");
     }
 
     private static void Ask() => FacebookGiftingManager.Instance?.SendRequests(

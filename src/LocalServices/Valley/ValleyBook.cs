@@ -1,3 +1,4 @@
+using QX.Vdk.VLocalization;
 using Shopvane.Engine;
 
 namespace Shopvane.LocalServices;
@@ -22,7 +23,13 @@ public sealed class ValleyBook : SavedComponent
 
     public override void Attached() => Instance = this;
 
-    public override void Start() => MoveIn();
+    public override void Start()
+    {
+        LocalMail.WishGranted += ThankForGoods;
+        MoveIn();
+    }
+
+    public override void OnDestroy() => LocalMail.WishGranted -= ThankForGoods;
 
     /// <summary>The neighbours' shops open in the street.</summary>
     public static void MoveIn()
@@ -47,8 +54,11 @@ public sealed class ValleyBook : SavedComponent
         if (today == lastDay)
             return;
         if (lastDay == 0)
+        {
+            ValleyPost.Send("welcome", Valley.Mara);
             foreach (var friend in Valley.Rules.Friends.AtFirst)
                 FriendSystemServerManager.Instance!.AddFriend(friend, true);
+        }
         else if (today > lastDay)
             (daysPlayed, daysAway) = (daysPlayed + 1, daysAway + today - lastDay - 1);
         var away = lastDay == 0 ? 0 : Math.Max(0, today - lastDay - 1);
@@ -123,10 +133,24 @@ public sealed class ValleyBook : SavedComponent
         if ((helpTimer += Clock.Delta) < SecondsBetweenHelp || !Attention.IsFree)
             return;
         helpTimer = 0f;
+        if (HUD.Instance is { Owner.ActiveInHierarchy: true } && LocalTrees.ShakeOwn() is { } coins)
+            TellOfTree(coins, today);
         if (today - lastHelp < Valley.Rules.Helps.EveryDays || WQLevelManager.CurLevel < Valley.Rules.Visits.FromLevel || !NeighbourHelp.Come())
             return;
         lastHelp = today;
         WQGameManager.RequestSaveUserBlob();
+    }
+
+    private void ThankForGoods(ulong neighbour) => Promise("thanks-goods", neighbour);
+
+    private static void TellOfTree(int coins, int today)
+    {
+        MoneyTreeManager.Instance!.LookAgain();
+        if (Valley.Friends.Where(static one => one != Valley.Mara).MinBy(one => one.Luck(today, Draw.Raid)) is not { } guest)
+            return;
+        ToasterHelper.ShowInfoToaster(VLoc.T2("Dialogs", coins > 0 ? "MoneyTree_Shaken" : "MoneyTree_Guarded", "name", guest.Name, "coins", LocaleFormatter.formatNumber(Math.Abs(coins))) ?? "", 4f);
+        if (coins < 0)
+            ValleyPost.Send("sorry-raid", guest);
     }
 
     private static void ShowPraise()

@@ -14,13 +14,11 @@ public static class ValleyPost
     private static readonly PerRun<List<Letter>> Letters = new(static () => Valley.Read<Bag>("valley/letters.json").Letters);
 
     /// <summary>Posts one letter of its kind; nothing for a kind without any.</summary>
-    public static void Send(string kind, Neighbour from)
+    /// <param name="more">What else lies in it.</param>
+    public static void Send(string kind, Neighbour from, params Currency.Item[] more)
     {
-        var fitting = Letters.Value.FindAll(letter => letter.When == kind);
-        if (fitting.Count == 0)
-            return;
-        var letter = fitting[(int)(from.Luck(Valley.DayOf(Clock.LocalNow), Draw.Thanks) * (fitting.Count - 0.01f))];
-        LocalMail.Post($"{Valley.InPlayersLanguage(letter.Text, letter.TextZh)}\n{from.Name}", [.. letter.Rewards.Select(Pack)]);
+        if (Choose(kind, from) is { } letter)
+            LocalMail.Post(letter.SignedBy(from), [.. letter.Rewards.Select(Pack), .. more]);
     }
 
     /// <summary>A neighbour likes the player's farm.</summary>
@@ -87,6 +85,7 @@ public static class ValleyPost
         if ((int)Clock.LocalNow.DayOfWeek == Wednesday)
             foreach (var from in Valley.Friends.OrderBy(one => one.Luck(today, Draw.Parcel)).Take(Math.Min(Valley.Rules.Parcels.Most, Valley.Friends.Count() / Valley.Rules.Parcels.FriendsForEach)).ToList())
                 SendParcel(from, today);
+        AskForGoods(today);
 
         void Post(string kind, Neighbour from)
         {
@@ -103,15 +102,33 @@ public static class ValleyPost
         return step < 0 ? [] : [.. friends.OrderBy(one => one.Luck(day, Draw.Seeds) / one.Gives).Take(rule.ADay[step])];
     }
 
+    /// <summary>Every other day a friend is short of something that the player can make. Nothing happens to who doesn't help.</summary>
+    private static void AskForGoods(int today)
+    {
+        var rule = Valley.Rules.AsksForGoods;
+        LocalMail.ForgetWishes();
+        if (today % rule.EveryDays != 0 || ItemManager.Instance is not { } items)
+            return;
+        foreach (var one in Valley.Friends.Where(static one => one != Valley.Mara).OrderBy(one => one.Luck(today, Draw.Wants)))
+            if (one.Buys.Where(items.CanMakeItem).Select(items.GetItem).FirstOrDefault(static item => item is { offerPrice: > 0 } && item.levelUnlock <= WQLevelManager.CurLevel) is { } good && Choose("wish", one) is { } letter)
+            {
+                var pieces = (int)MathF.Round(float.Lerp(rule.Pieces[0], rule.Pieces[1], one.Luck(today, Draw.Takes)));
+                LocalMail.Ask(letter.SignedBy(one), one.Id, new Currency.Item { key = good.id, amount = pieces },
+                    new Currency.Item { key = InventoryHelper.SoftCurrency, amount = (int)MathF.Ceiling(good.offerPrice * pieces * rule.Pays) });
+                return;
+            }
+    }
+
+    private static Letter? Choose(string kind, Neighbour from) => Letters.Value.FindAll(letter => letter.When == kind) is { Count: > 0 } fitting
+        ? fitting[(int)(from.Luck(Valley.DayOf(Clock.LocalNow), Draw.Thanks) * (fitting.Count - 0.01f))] : null;
+
     /// <summary>Of whatever grows there just now.</summary>
     private static void SendParcel(Neighbour from, int today)
     {
         var pieces = Valley.Rules.Parcels.Pieces;
         var good = from.Grows[today % from.Grows.Length] + "_01";
-        if (ItemManager.Instance?.GetItem(good) is { } item)
-            LocalMail.Post(
-                (VLoc.T2("Dialogs", "Valley_Parcel", "good", item.GetItemName()) ?? "") + "\n" + from.Name,
-                new Currency.Item { key = good, amount = (int)MathF.Round(float.Lerp(pieces[0], pieces[1], from.Luck(today, Draw.Takes))) });
+        if (ItemManager.Instance?.GetItem(good) is not null)
+            Send("parcel", from, new Currency.Item { key = good, amount = (int)MathF.Round(float.Lerp(pieces[0], pieces[1], from.Luck(today, Draw.Takes))) });
     }
 
     private static string? Feast(DateTime day)
@@ -142,5 +159,8 @@ public static class ValleyPost
     private sealed record Bag(List<Letter> Letters);
 
     /// <param name="When">What kind of letter it is.</param>
-    private sealed record Letter(string When, string[] Rewards, string Text, string TextZh);
+    private sealed record Letter(string When, string[] Rewards, string Text, string TextZh)
+    {
+        public string SignedBy(Neighbour from) => MailListInfo.InBoth($"{Text}\n{from.EnglishName}", $"{TextZh}\n{from.NameZh}");
+    }
 }

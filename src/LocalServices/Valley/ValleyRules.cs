@@ -10,7 +10,9 @@ public sealed record ValleyRules(
     ValleyRules.VisitsRule Visits,
     ValleyRules.SeedsRule Seeds,
     ValleyRules.ParcelsRule Parcels,
+    ValleyRules.TreeRaidsRule TreeRaids,
     ValleyRules.HelpsRule Helps,
+    ValleyRules.AsksForGoodsRule AsksForGoods,
     ValleyRules.AwayRule Away,
     ValleyRules.RivalsRule Rivals,
     ValleyRules.FamiliesRule Families,
@@ -41,7 +43,13 @@ public sealed record ValleyRules(
 
     public sealed record ParcelsRule(int FriendsForEach, int Most, int[] Pieces);
 
+    /// <param name="RipeHours">So long a tree must have stood ripe.</param>
+    public sealed record TreeRaidsRule(int RipeHours, float Chance);
+
     public sealed record HelpsRule(int EveryDays);
+
+    /// <param name="Pays">In prices of the order board.</param>
+    public sealed record AsksForGoodsRule(int EveryDays, int[] Pieces, float Pays);
 
     public sealed record AwayRule(int LettersAtMost);
 

@@ -26,6 +26,16 @@ public sealed partial class MoneyTreeManager
         });
     }
 
+    /// <summary>Something has happened to the player's tree that only the server knows.</summary>
+    public void LookAgain() => RequestTreeState(SocialNet.UserID, tree =>
+    {
+        if (tree is null || this == null)
+            return;
+        myState = tree;
+        if (!WQGameManager.VisitMode)
+            ReturnHome();
+    });
+
     /// <param name="uid">Whose tree.</param>
     /// <param name="callback">Gets null when there is none, or no answer.</param>
     public static void RequestTreeState(ulong uid, Action<MoneyTreeState?> callback) => Request(uid, (tree, _) => callback(tree));

@@ -23,7 +23,7 @@ public class GiftsDialog : MFSDialog
         if (SocialManager.IsConnected)
             WQUIManager.Instance?.OpenCustomDialog<GiftsDialog>();
         else
-            AccountDialog.Open(static () => WQUIManager.Instance?.OpenCustomDialog<GiftsDialog>());
+            AccountDialog.Open(static () => WQUIManager.Instance?.OpenCustomDialog<GiftsDialog>(), "Account_WhySeeds");
     }
 
     public override void Start()

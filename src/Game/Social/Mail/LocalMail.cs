@@ -8,6 +8,9 @@ public static class LocalMail
     /// <summary>A letter has come or was opened.</summary>
     public static event Action? Changed;
 
+    /// <summary>A neighbour got what they asked for.</summary>
+    public static event Action<ulong>? WishGranted;
+
     public static int Count => Prefs.GetInt("MailNum");
 
     public static List<MailListInfo> Letters =>
@@ -25,6 +28,17 @@ public static class LocalMail
         Keep([new MailListInfo(text, rewards), .. letters]);
     }
 
+    /// <summary>A neighbour would like to have something of the player's, and pays for it.</summary>
+    public static void Ask(string text, ulong from, Currency.Item wish, Currency.Item pay) => Keep([new MailListInfo(text, [pay], from, wish), .. Letters]);
+
+    /// <summary>Whoever was not helped has found somebody else.</summary>
+    public static void ForgetWishes()
+    {
+        var letters = Letters;
+        if (letters.RemoveAll(static letter => letter.Wish is not null) > 0)
+            Keep(letters);
+    }
+
     /// <summary>Empties one and throws it away.</summary>
     /// <param name="letter">As <see cref="Letters"/> gave it.</param>
     /// <param name="from">Where its rewards begin to fly.</param>
@@ -33,19 +47,33 @@ public static class LocalMail
         var letters = Letters;
         // Who taps twice is paid once.
         var place = letters.FindIndex(other => other.Write() == letter.Write());
-        if (place < 0)
+        if (place < 0 || !Give(letter.Wish))
             return;
         letters.RemoveAt(place);
         Keep(letters);
         PaymentSDK.Deliver(letter.Rewards, "Mail", from);
+        if (letter.Wish is not null)
+            WishGranted?.Invoke(letter.From);
     }
 
-    /// <summary>Empties all at once: what is alike flies together.</summary>
+    /// <summary>Empties all at once: what is alike flies together. Nobody gives anything away by that.</summary>
     public static void OpenAll(Vector3 from)
     {
-        var rewards = Sum(Letters.SelectMany(static letter => letter.Rewards)).ToList();
-        Keep([]);
-        PaymentSDK.Deliver(rewards, "Mail", from);
+        var (wishes, letters) = (Letters.FindAll(static letter => letter.Wish is not null), Letters.FindAll(static letter => letter.Wish is null));
+        Keep(wishes);
+        PaymentSDK.Deliver([.. Sum(letters.SelectMany(static letter => letter.Rewards))], "Mail", from);
+    }
+
+    /// <summary>False when the player has too little of it; then they hear what is missing.</summary>
+    private static bool Give(Currency.Item? wish)
+    {
+        var missing = wish is null ? 0 : wish.amount - InventoryHelper.CountOf(wish.key);
+        if (missing > 0)
+            ToasterHelper.ShowInfoToaster(
+                VLoc.T2("Dialogs", "NeedMoreItems", "itemNum", missing, "itemName", ItemManager.Instance?.GetItem(wish!.key)?.GetItemNameToken(2)) ?? "", 3f, customIcon: Currency.IconOf(wish!.key));
+        else if (wish is not null)
+            InventoryHelper.Currency!.Remove(wish.key, wish.amount, "Wish");
+        return missing <= 0;
     }
 
     private static IEnumerable<Currency.Item> Sum(IEnumerable<Currency.Item> rewards) =>

@@ -10,19 +10,28 @@ public class MailList : Component
     public Sprite[] rewardSprites = [];
     public Label[] rewardLabel = [];
 
+    /// <summary>Between what is asked for and the pay.</summary>
+    public SceneObject arrow;
+
+    public Label take;
+
     private MailListInfo letter = null!;
 
     public void SetUp(MailListInfo shown)
     {
         letter = shown;
-        descLabel.Text = letter.desc;
+        descLabel.Text = letter.Text;
+        var isWish = letter.Wish is not null;
+        arrow.Active = isWish;
+        take.Text = VLoc.T("Dialogs", isWish ? "Mail_Give" : "Mail_Collect") ?? "";
+        var things = isWish ? letter.Rewards.Prepend(letter.Wish!).ToList() : letter.Rewards;
         for (var i = 0; i < bgSprites.Length; i++)
         {
-            bgSprites[i].Active = i < letter.Rewards.Count;
-            if (letter.Rewards.ElementAtOrDefault(i) is not { } reward)
+            bgSprites[i].Active = i < things.Count;
+            if (i >= things.Count)
                 continue;
-            rewardSprites[i].SetSpriteToFit(Currency.IconOf(reward.key));
-            rewardLabel[i].Text = "×" + reward.amount;
+            rewardSprites[i].SetSpriteToFit(Currency.IconOf(things[i].key));
+            rewardLabel[i].Text = isWish && i == 0 ? $"{Math.Min(things[0].amount, InventoryHelper.CountOf(things[0].key))}/{things[0].amount}" : "×" + LocaleFormatter.formatNumber(things[i].amount);
         }
     }
 

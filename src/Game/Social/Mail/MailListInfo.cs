@@ -3,10 +3,19 @@ using System.Globalization;
 namespace Shopvane;
 
 /// <summary>A letter in the farm's mailbox.</summary>
-/// <param name="desc">As the player reads it.</param>
+/// <param name="desc">The words, as <see cref="InBoth"/> writes them or in one language only.</param>
 /// <param name="Rewards">What lies in the envelope: one or two things.</param>
-public sealed record MailListInfo(string desc, IReadOnlyList<Currency.Item> Rewards)
+/// <param name="From">Who wants to know whether the player could help; 0 for most letters.</param>
+/// <param name="Wish">What that neighbour asks for. The rewards are the pay.</param>
+public sealed record MailListInfo(string desc, IReadOnlyList<Currency.Item> Rewards, ulong From = 0, Currency.Item? Wish = null)
 {
+    private const char OrInChinese = '\u001f';
+
+    /// <summary>As the player reads it today, whatever language was spoken when it came.</summary>
+    public string Text => desc.Split(OrInChinese) is not [var english, var chinese] ? desc : LanguageMgr.Instance?.CurLanguageType == SystemLanguage.Chinese ? chinese : english;
+
+    public static string InBoth(string english, string chinese) => english + OrInChinese + chinese;
+
     public static MailListInfo? Read(string text)
     {
         if (Json.ReadMap(text) is not { } letter)
@@ -16,13 +25,21 @@ public sealed record MailListInfo(string desc, IReadOnlyList<Currency.Item> Rewa
             let parts = reward.Split(',')
             where parts.Length == 2 && parts[0].Length > 0 && int.TryParse(parts[1], NumberStyles.None, CultureInfo.InvariantCulture, out _)
             select new Currency.Item { key = parts[0], amount = int.Parse(parts[1], CultureInfo.InvariantCulture) };
-        return new MailListInfo(Uri.UnescapeDataString(SavedValue.Read(letter, "desc", "")), [.. rewards]);
+        var wish = SavedValue.Read(letter, "wish", "").Split(',') is [{ Length: > 0 } good, var pieces] && int.TryParse(pieces, NumberStyles.None, CultureInfo.InvariantCulture, out var count)
+            ? new Currency.Item { key = good, amount = count } : null;
+        return new MailListInfo(Uri.UnescapeDataString(SavedValue.Read(letter, "desc", "")), [.. rewards], (ulong)SavedValue.Read(letter, "from", 0L), wish);
     }
 
     /// <summary>Two rewards always, the second perhaps empty; no "$" anywhere.</summary>
-    public string Write() => Json.Write(new OrderedMap
+    public string Write()
     {
-        ["reward"] = string.Join('|', Rewards.Select(static reward => $"{reward.key},{reward.amount}").Append(",0").Take(2)),
-        ["desc"] = Uri.EscapeDataString(desc),
-    });
+        var letter = new OrderedMap
+        {
+            ["reward"] = string.Join('|', Rewards.Select(static reward => $"{reward.key},{reward.amount}").Append(",0").Take(2)),
+            ["desc"] = Uri.EscapeDataString(desc),
+        };
+        if (Wish is { } wish)
+            (letter["from"], letter["wish"]) = ((long)From, $"{wish.key},{wish.amount}");
+        return Json.Write(letter);
+    }
 }

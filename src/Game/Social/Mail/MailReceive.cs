@@ -26,7 +26,7 @@ public class MailReceive : Component
         var letters = LocalMail.Letters;
         MailNum.Text = letters.Count.ToString();
         noPost.Active = letters.Count == 0;
-        takeAll.Active = letters.Count > 1;
+        takeAll.Active = letters.Count(static letter => letter.Wish is null) > 1;
         itemGrid.Fill<MailList, MailListInfo>(letters, static (row, letter) => row.SetUp(letter));
     }
 }

@@ -14,10 +14,6 @@ public class TapOpenMail : WQTouchBehavior
     {
         instance = this;
         LocalMail.Changed += ShowNews;
-        if (!Prefs.HasKey("MailNum") && !WQGameManager.VisitMode)
-            LocalMail.Post(
-                VLoc.T("Dialogs", "Mail_Welcome") ?? "",
-                new Currency.Item { key = InventoryHelper.SoftCurrency, amount = 100 }, new Currency.Item { key = "speedseed", amount = 2 });
         ShowNews();
     }
 

@@ -14,7 +14,7 @@ public class MFSMainDialog : MFSDialog
         if (SocialManager.IsConnected)
             Open();
         else
-            AccountDialog.Open(Open);
+            AccountDialog.Open(Open, "Account_WhyInvite");
 
         static void Open() => WQUIManager.Instance?.OpenCustomDialog<MFSMainDialog>();
     }
