@@ -102,11 +102,13 @@ internal sealed unsafe class GlDevice
     private readonly uint program, simpleProgram;
     private readonly Buffers[] buffers = new Buffers[FramesUnderWay];
     private readonly BandReader bands = new();
+    private readonly BlurredScreen blurred;
     private int frame;
 
     public GlDevice(GL gl)
     {
         this.gl = gl;
+        blurred = new BlurredScreen(gl);
         simpleProgram = Link(SimpleFragments);
         program = Link(Fragments);
         gl.UseProgram(program);
@@ -142,7 +144,9 @@ internal sealed unsafe class GlDevice
         for (var b = 0; b < list.BatchCount; b++)
         {
             var batch = list.Batch(b);
-            if (batch.Pictures is { } pictures)
+            if (ReferenceEquals(batch.Pictures, Texture.Backdrop))
+                BindBlurred(width, height);
+            else if (batch.Pictures is { } pictures)
                 Bind(pictures, 0);
             if (batch.Letters is { } letters)
                 Bind(letters, 1);
@@ -189,6 +193,12 @@ internal sealed unsafe class GlDevice
             target, 0, size, MapBufferAccessMask.WriteBit | MapBufferAccessMask.UnsynchronizedBit | MapBufferAccessMask.InvalidateRangeBit);
         data.CopyTo(new Span<T>(place, data.Length));
         gl.UnmapBuffer(target);
+    }
+
+    private void BindBlurred(int width, int height)
+    {
+        gl.ActiveTexture(TextureUnit.Texture0);
+        gl.BindTexture(TextureTarget.Texture2D, blurred.Take(width, height));
     }
 
     private void Bind(Texture texture, int slot)

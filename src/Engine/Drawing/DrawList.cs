@@ -327,7 +327,8 @@ public sealed class DrawList
                 {
                     last = quadTextures[q];
                     var texture = textures[last];
-                    if (batch is null || isSimple != batch.IsSimple && (!isSimple || Pixels(q) > WorthOwnCall) || !batch.Takes(texture))
+                    var isCut = batch is null || isSimple != batch.IsSimple && (!isSimple || Pixels(q) > WorthOwnCall);
+                    if (isCut || ReferenceEquals(texture, Texture.Backdrop) || !batch!.Takes(texture))
                     {
                         batch = NewBatch(isSimple);
                         batch.Takes(texture);

@@ -42,6 +42,9 @@ public class Texture : Asset
     /// <summary>Stands for plain areas, which need no pixels.</summary>
     public static Texture White => white ??= new Texture(1, 1, null);
 
+    /// <summary>Stands for what the screen shows so far, blurred. The device takes it when it comes to it.</summary>
+    public static Texture Backdrop { get; } = new(1, 1, null);
+
     internal uint Mode => IsMask ? Vertex.Letter : ReferenceEquals(this, white) ? Vertex.Plain : Vertex.Picture;
 
     public void Touch(int fromRow, int toRow)
