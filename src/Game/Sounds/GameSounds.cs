@@ -202,6 +202,8 @@ public static class GameSounds
             if (step == "started")
                 PlayStinger("sndPOIstart");
         };
+        RuinBehavior.RuinBehaviorTap += static _ => Play("sndSelectPOI");
+        FarmSceneFastFinish.FarmSceneReady += static () => PlayOnFarm("sndPOIReady");
         FarmSceneCollectDialog.OnAdventureCollectOpen += static () => PlayStinger("sndPOIfinish");
         WQGameNotifications.HeroIntroShown += static () => PlayStinger("sndNewHero");
     }

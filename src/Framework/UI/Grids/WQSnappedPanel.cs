@@ -11,6 +11,12 @@ public class WQSnappedPanel : Component
     /// <summary>Its active children are the items.</summary>
     public SceneObject Grid;
 
+    /// <summary>Else the items stand above each other.</summary>
+    public bool Horizontal = true;
+
+    /// <summary>So few items stand in the middle together and can't be dragged.</summary>
+    public int AutoCenterThresh;
+
     private SceneObject? _selected, _forced;
 
     public IReadOnlyList<SceneObject> Items => Grid.Children.ToList().FindAll(static item => item.Active);
@@ -37,12 +43,16 @@ public class WQSnappedPanel : Component
             return;
         if (nearest != _selected)
             Choose(nearest);
-        if (!Panel.IsRunning && Panel.content.Alive() is { } content && MathF.Abs(DistanceOf(nearest)) >= 1f)
-            Panel.SpringTo(new Vector2(content.LocalPosition.X - DistanceOf(nearest), content.LocalPosition.Y));
+        var isScrollable = Items.Count > AutoCenterThresh;
+        Panel.horizontal = isScrollable && Horizontal;
+        Panel.vertical = isScrollable && !Horizontal;
+        var way = isScrollable ? DistanceOf(nearest) : Items.Average(DistanceOf);
+        if (!Panel.IsRunning && Panel.content.Alive() is { } content && MathF.Abs(way) >= 1f)
+            Panel.SpringTo(new Vector2(content.LocalPosition.X, content.LocalPosition.Y) - (Horizontal ? new Vector2(way, 0f) : new Vector2(0f, way)));
     }
 
     /// <summary>Where the item stands, from the middle.</summary>
-    protected float DistanceOf(SceneObject item) => Owner.ToLocal(item.Position).X;
+    protected float DistanceOf(SceneObject item) => Owner.ToLocal(item.Position) is var place && Horizontal ? place.X : place.Y;
 
     /// <summary>What counts when the nearest is picked.</summary>
     protected virtual float PickDistance(SceneObject item) => DistanceOf(item);

@@ -77,6 +77,10 @@ public class MotdMainDialog : Component
             DestroyNow(dialog);
         if (card.Get<IMotdData>() is { } data)
             (data.MotdData, data.MotdMainDialog) = (record, this);
+        // A card is as good a place to take the strip as the room beside it.
+        foreach (var touched in card.GetAllInChildren<Collider>(true))
+            if (touched.Get<Button>() == null)
+                touched.Owner.Add<DragContent>();
         cards.Add(card);
     }
 

@@ -9,6 +9,9 @@ public class FarmSceneFastFinish : FastFinish
     private SceneObject? dialog;
     private bool wasReady, wasExploring;
 
+    /// <summary>The heroes are done, and their finds wait.</summary>
+    public static event Action? FarmSceneReady;
+
     public void Setup(RuinBehavior ruin)
     {
         (place, YOffset) = (ruin, ruin.FastFinishYOffset);
@@ -32,7 +35,10 @@ public class FarmSceneFastFinish : FastFinish
         base.Update();
         var isReady = ReadyToCollect();
         if (isReady && !wasReady)
+        {
             HeroManager.Instance?.UpdateHeroLocations();
+            FarmSceneReady?.Invoke();
+        }
         wasReady = isReady;
     }
 

@@ -91,6 +91,7 @@ public partial class MarketHud
             ShowPraise(praise);
             return;
         }
+        WQEngineNotifications.RaiseSound("sndCoins");
         MarketDoober.Burst(till.Owner.Position, "coin", coins);
         // This only shows where it comes from.
         DooberReward(till.Owner.Position with { Z = -1f }, "market_prise", praise, action: () => ShowPraise(praise)).addInventory = false;

@@ -63,20 +63,6 @@ public class QuestLog : Component
     [Callable]
     public void OnClose() => WQUIManager.Instance?.CloseDialog(Owner);
 
-    public override void Update()
-    {
-        if (Keys.WentDown(Key.Right))
-            OnNext();
-        else if (Keys.WentDown(Key.Left))
-            OnPrevious();
-    }
-
-    [Callable]
-    public void OnNext() => Step(1);
-
-    [Callable]
-    public void OnPrevious() => Step(-1);
-
     /// <summary>On with the chosen quest.</summary>
     [Callable]
     public void OnOpenChosen()
@@ -121,13 +107,6 @@ public class QuestLog : Component
         OnQuestOpen?.Invoke(quest.id);
         var level = WQLevelManager.CurLevel;
         WQQuestManager.Instance?.ShowDialog(quest, () => OnRestore(goBack || quest.runtimeState == ProtoQuestState.Complete && level == WQLevelManager.CurLevel && IsMoreDone));
-    }
-
-    private void Step(int by)
-    {
-        var cards = itemGrid.GetAllInChildren<QuestLogCell>();
-        if (cards.ElementAtOrDefault(cards.IndexOf(oldSelectedCell!) + by) is { } next)
-            snappedPanel.SelectedItem = next.Owner;
     }
 
     private static bool IsMoreDone => WQQuestManager.Instance?.GetVisibleQuests().Exists(WQQuestManager.CheckQuest) == true;
