@@ -10,7 +10,7 @@ public static class SavedPreferences
     /// <summary>How the names of what belongs to the computer begin.</summary>
     private static readonly string[] Settings =
     [
-        "mute", "volume", "fullscreen", "language",
+        "mute", "volume", "fullscreen", "language", "hud-",
         "FirstTimeGame", "DeviceId", "PlayerID", "LocalPublisher", "QxUid", "QxAddressKey", "QXServerRegister",
         "CasKey_", "SecondCopy", "Experiments", "LastVRTResponse",
         "Progress", "SubProgress", "SuperProgress", "MarketRecordSummary", "MarketOfflineManager",

@@ -19,7 +19,7 @@ public class FadesAtRest : Component
     {
         if (Pointer.IsUsed || Pointer.Position != pointer || FTUEManager.IsOnRails())
             (pointer, lastMove) = (Pointer.Position, Clock.RealTime);
-        var goal = IsCarrying ? Carrying : Clock.RealTime - lastMove > RestSeconds ? Resting : 1f;
+        var goal = IsCarrying ? Carrying : HudLook.Fades && Clock.RealTime - lastMove > RestSeconds ? Resting : 1f;
         foreach (var panel in panels)
             panel.alpha += Math.Clamp(goal - panel.alpha, -Speed * Clock.UnscaledDelta, Speed * Clock.UnscaledDelta);
     }

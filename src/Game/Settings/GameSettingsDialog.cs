@@ -13,6 +13,13 @@ public partial class GameSettingsDialog : Component
     /// <summary>On while the desktop may remind the player.</summary>
     public Checkbox reminderToggle;
 
+    /// <summary>On while the signs of the screen step back when nobody needs them.</summary>
+    public Checkbox fadeToggle;
+
+    /// <summary>How large those signs are.</summary>
+    public Slider signSize;
+    public Label signSizeLabel;
+
     public Label playerIdLabel, versionLabel, buildIdLabel, languageLabel;
     public Button ResetProgressButton;
 
@@ -34,6 +41,15 @@ public partial class GameSettingsDialog : Component
         Screen.FullScreenChanged += ShowFullScreen;
         reminderToggle.IsOn = NotificationManager.AreRemindersOn;
         reminderToggle.OnChanged = static isOn => NotificationManager.AreRemindersOn = isOn;
+        fadeToggle.IsOn = HudLook.Fades;
+        fadeToggle.OnChanged = static isOn => HudLook.Fades = isOn;
+        signSize.Value = (HudLook.Size - HudLook.Smallest) / (HudLook.Largest - HudLook.Smallest);
+        signSize.OnChanged = share =>
+        {
+            HudLook.Size = float.Lerp(HudLook.Smallest, HudLook.Largest, share);
+            ShowSignSize();
+        };
+        ShowSignSize();
         var account = PlayerId();
         playerIdLabel.Text = account == 0 ? GameText.Of("ui_NotRegistered") : account.ToString(CultureInfo.InvariantCulture);
         versionLabel.Text = DeviceInfo.Current.AppVersion;
@@ -111,6 +127,8 @@ public partial class GameSettingsDialog : Component
         var name = VLocManager.SupportedLanguages.First(language => language.Code == chosen).NativeName;
         languageLabel.Text = chosen == VLocManager.Instance!.Locale ? name : GameText.Of("ui_NextStart", name);
     }
+
+    private void ShowSignSize() => signSizeLabel.Text = HudLook.Size.ToString("0 %", CultureInfo.InvariantCulture);
 
     /// <summary>A key changes it as well.</summary>
     private void ShowFullScreen(bool isFull)

@@ -22,12 +22,12 @@ public static class InventorySales
             return price;
         }
 
-        /// <summary>Asks before a large sum is spent, if the player is one of those who are asked, and then goes on.</summary>
+        /// <summary>Asks before a large sum is spent, and then goes on. Some players are asked about smaller ones too.</summary>
         public static void ConfirmCurrencyDeduction(string id, int amount, WQInventory inventory, Action confirmCallback, bool forceConfirmation = false)
         {
             var isAsked = (forceConfirmation || inventory.NeedConfirm(id, amount)) && ExperimentManager.GetExperimentVariant("shopm_key_spend_confirmation") == 2;
             if (!isAsked)
-                confirmCallback();
+                LargeSum.Ask(id, amount, confirmCallback);
             else
                 ToasterHelper.ShowBuyoutToaster(VLoc.T("Dialogs", "Crafting_ToasterTop") ?? "", VLoc.T("Dialogs", "Crafting_ToasterBottom") ?? "", amount, confirmCallback, true);
         }

@@ -9,13 +9,16 @@ public class FitsWindow : Component
     /// <summary>Of the content, in UI units.</summary>
     public float width;
 
+    /// <summary>For a HUD: as large as the player likes it, where the window has room for that.</summary>
+    public bool isAsLiked;
+
     public override void Start() => Fit();
 
     public override void Update() => Fit();
 
     private void Fit()
     {
-        var scale = MathF.Min(1f, Screen.UnitWidth / (width + 2f * Margin));
+        var scale = MathF.Min(isAsLiked ? HudLook.Size : 1f, Screen.UnitWidth / (width + 2f * Margin));
         Owner.LocalScale = new Vector3(scale, scale, 1f);
     }
 }

@@ -16,8 +16,12 @@ public partial class JueseUpDialog
             PaymentSDK.doCharge(companion.payId, OpenPos, titleLabel.Text, () => Unlock(companion));
         else if (companion.costType == InventoryHelper.HardCurrency)
             GemPurchase.Offer(companion.costValue, "JueseUpDialog", "companion", "BuyJuese", () => companion.IsLock, () => Unlock(companion));
-        else if (InventoryHelper.Pay(companion.costType ?? "", companion.costValue, "BuyJuese"))
-            Unlock(companion);
+        else
+            LargeSum.Ask(companion.costType ?? "", companion.costValue, () =>
+            {
+                if (companion.IsLock && InventoryHelper.Pay(companion.costType ?? "", companion.costValue, "BuyJuese"))
+                    Unlock(companion);
+            });
     }
 
     /// <summary>One level, for what it costs, or for money when the player is short of that.</summary>
@@ -30,8 +34,12 @@ public partial class JueseUpDialog
             OfferMoney(companion, next.costID);
         else if (next.costID == InventoryHelper.HardCurrency)
             GemPurchase.Offer(next.costValue, "JueseUpDialog", "jueseLevelup", LevelReason, () => companion.Level == level, () => Raise(companion, 1));
-        else if (next.costValue == 0 || InventoryHelper.Pay(next.costID, next.costValue, LevelReason))
-            Raise(companion, 1);
+        else
+            LargeSum.Ask(next.costID, next.costValue, () =>
+            {
+                if (companion.Level == level && (next.costValue == 0 || InventoryHelper.Pay(next.costID, next.costValue, LevelReason)))
+                    Raise(companion, 1);
+            });
     }
 
     /// <summary>Ten levels at once, for money.</summary>

@@ -19,12 +19,22 @@ public partial class MarketHud
         Instance.Alive()?.GotRedPacket(packet);
     }
 
-    /// <summary>A newer one takes the place of the last.</summary>
+    /// <summary>A newer one takes the place of the last. The strip waits for a quiet moment.</summary>
     public void GotRedPacket(RedPacketInfo rpi)
     {
         redPacketInfo = rpi;
-        lblRPTitle.Text = GameText.Of("red_packet_from", rpi.name);
-        redPacketTitle.Active = true;
+        if (redPacketTitle.Active)
+            Show();
+        else
+            Attention.WhenFree(Show);
+
+        void Show()
+        {
+            if (this == null || redPacketInfo != rpi)
+                return;
+            lblRPTitle.Text = GameText.Of("red_packet_from", rpi.name);
+            redPacketTitle.Active = true;
+        }
     }
 
     [Callable]
@@ -53,7 +63,9 @@ public partial class MarketHud
     /// <summary>All shares of a packet are taken, or the player has one.</summary>
     public void RPOver(string id)
     {
-        if (redPacketInfo?.id == id)
-            redPacketTitle.Active = false;
+        if (redPacketInfo?.id != id)
+            return;
+        redPacketInfo = null;
+        redPacketTitle.Active = false;
     }
 }
