@@ -10,6 +10,12 @@ public partial class MarketHud
     public void OnLuckDraw() => Lead("Draw");
 
     [Callable]
+    public void OnStars() => Lead("Stars");
+
+    [Callable]
+    public void OnLetters() => HudEntry.Find("Mail", HudPlace.Market).Open();
+
+    [Callable]
     public void OnShopCoinButtonClick() => OpenStorePanel("coin");
 
     [Callable]
