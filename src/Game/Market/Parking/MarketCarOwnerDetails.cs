@@ -9,6 +9,9 @@ public class MarketCarOwnerDetails : MarketParkTimer
     /// <summary>Behind the player's own car, and behind everybody else's.</summary>
     public SceneObject Bg_Self, Bg_Others;
 
+    /// <summary>The player's own car has earned all that it can here.</summary>
+    public SceneObject ready;
+
     public void SetUp(Park park)
     {
         IconManager.ShowOwnHead(park.carUserHeadIcon, userIcon);
@@ -18,5 +21,9 @@ public class MarketCarOwnerDetails : MarketParkTimer
         ParkTimer(park.car);
     }
 
-    protected override void ShowTime(Car car, int seconds) => lblTotalEarns.Text = LocaleFormatter.formatNumber(car.GetCarEarn(seconds));
+    protected override void ShowTime(Car car, int seconds)
+    {
+        lblTotalEarns.Text = LocaleFormatter.formatNumber(car.GetCarEarn(seconds));
+        ready.Active = Bg_Self.Active && car.IsDone;
+    }
 }
