@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>On a visit: an owner who is no friend yet can be asked here.</summary>
+/// <summary>What a guest may do for the owner of a market: become a friend, like the shop, write.</summary>
 public class VisiteHud : Component
 {
     private ulong? asked;
@@ -10,13 +10,37 @@ public class VisiteHud : Component
     /// <summary>The owner was asked just now.</summary>
     public SceneObject btnSent;
 
+    /// <summary>One for who doesn't like the shop yet, and one for who does.</summary>
+    public SceneObject like, liked;
+
+    /// <summary>For friends, once the player has found the square.</summary>
+    public SceneObject write;
+
     private static ulong Host => ParkSystemManager.Instance.FriendUid;
+
+    private static bool IsLiked => SocialManager.Instance?.IsLiked((long)Host) == true;
 
     public override void Update()
     {
         btnSent.Active = asked == Host;
         btnAdd.Active = !btnSent.Active && !FriendSystemManager.isFriend(Host);
+        liked.Active = IsLiked;
+        like.Active = !IsLiked;
+        write.Active = FriendInfoDialogScript.MayTalk(Host);
     }
+
+    [Callable]
+    public void OnLike()
+    {
+        var likes = FriendAppendBlobManager.Instance;
+        if (IsLiked)
+            likes?.UnlikePlayer((long)Host);
+        else
+            likes?.LikePlayer((long)Host);
+    }
+
+    [Callable]
+    public void OnWrite() => FriendInfoDialogScript.Talk(Host);
 
     [Callable]
     public void OnAddFriend() => WQUIManager.Instance?.OpenCustomDialog<FriendQuestMessage>()?.Init(Host, () =>

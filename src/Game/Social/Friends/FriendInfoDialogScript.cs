@@ -73,7 +73,12 @@ public class FriendInfoDialogScript : Component
     public void OnVisit() => Visit(friendInfo);
 
     [Callable]
-    public void OnTalk() => TownSquare.Open(friendInfo.Uid);
+    public void OnTalk() => Talk(friendInfo.Uid);
+
+    public static void Talk(ulong uid) => TownSquare.Open(uid);
+
+    /// <summary>Once the player has found the square, friends can be written to.</summary>
+    public static bool MayTalk(ulong uid) => FriendSystemManager.isFriend(uid) && WQLevelManager.CurLevel >= SocialFeature.LevelOfSquare;
 
     [Callable]
     public void OnAddFriend()
