@@ -94,7 +94,7 @@ public sealed class SavedFields(OrderedMap? saved = null)
     public void Numbers(string key, List<long> numbers)
     {
         if (saved != null)
-            numbers.AddRange((QXUtil.GetList<long>(saved, key) ?? []).Except(numbers).ToList());
+            numbers.AddRange((saved.GetValueOrDefault(key) as List<object?> ?? []).OfType<long>().Except(numbers).ToList());
         else
             Written.Add(key, new BlobSaveList(numbers.GetEnumerator()));
     }

@@ -6,7 +6,7 @@ namespace Shopvane;
 /// Reminds the player of what is ready while the game is closed or minimised. A feature registers a reminder when its timer starts,
 /// and takes it back when it is cancelled or collected; which of them are shown is decided when the player leaves.
 /// </summary>
-public partial class NotificationManager : Component, IUserBlobCallbacks2
+public partial class NotificationManager : SavedComponent
 {
     /// <summary>1 when the player wants to be left alone.</summary>
     public const string kMuteReminders = "mutereminders";
@@ -106,17 +106,16 @@ public partial class NotificationManager : Component, IUserBlobCallbacks2
         QXLocalNotifications.CancelAllLocalNotifications();
     }
 
-    public BlobSaveDictionary GetBlobDataToSave() => new()
+    public override void RestoreFromBlobData(OrderedMap membersAndValues)
     {
-        { "dayZeroStartTime", _dayZeroStartTime },
-        { "sentNotifTimes", new BlobSaveList(_sentNotifTimeStamps.GetEnumerator()) },
-    };
-
-    public void RestoreFromBlobData(OrderedMap membersAndValues)
-    {
-        _dayZeroStartTime = QXUtil.GetOrDefault(membersAndValues, "dayZeroStartTime", _dayZeroStartTime);
         _sentNotifTimeStamps.Clear();
-        _sentNotifTimeStamps.AddRange((QXUtil.GetList<object?>(membersAndValues, "sentNotifTimes") ?? []).OfType<long>());
+        base.RestoreFromBlobData(membersAndValues);
+    }
+
+    protected override void Exchange(SavedFields fields)
+    {
+        _dayZeroStartTime = fields.Value("dayZeroStartTime", _dayZeroStartTime, _dayZeroStartTime);
+        fields.Numbers("sentNotifTimes", _sentNotifTimeStamps);
     }
 
     internal static void RaiseLocalNotificationScheduled(string type, string creativeId, string trackData, long time) =>

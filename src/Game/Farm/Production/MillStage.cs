@@ -143,18 +143,21 @@ public partial class MillStage : WQTouchBehavior, IToolInteractDelegate, IUserBl
     public static int GetRemainingItems(IEnumerable<KeyValuePair<string, int>> requirement, WQInventory fromInventory) =>
         InventoryHelper.GetRemainingItems(requirement, fromInventory).Values.Sum();
 
-    public BlobSaveDictionary GetBlobDataToSave() => new()
-    {
-        { "uniqueId", uniqueId }, { "startTime", _startTime }, { "neighbor", _neighborId }, { "seedTime", seedTime },
-    };
+    public BlobSaveDictionary GetBlobDataToSave() => SavedFields.Write(Exchange);
 
     public void RestoreFromBlobData(OrderedMap membersAndValues)
     {
-        uniqueId = QXUtil.GetOrDefault(membersAndValues, "uniqueId", uniqueId);
-        _neighborId = QXUtil.GetOrDefault(membersAndValues, "neighbor", _neighborId);
-        seedTime = QXUtil.GetOrDefault(membersAndValues, "seedTime", seedTime);
+        Exchange(new SavedFields(membersAndValues));
         // Where the clock was set back since, the wait begins anew: it never takes longer than that.
-        _startTime = Math.Min(QXUtil.GetOrDefault(membersAndValues, "startTime", _startTime), WQTime.CurrentUnix());
+        _startTime = Math.Min(_startTime, WQTime.CurrentUnix());
+    }
+
+    private void Exchange(SavedFields fields)
+    {
+        uniqueId = fields.Value("uniqueId", uniqueId, uniqueId);
+        _startTime = fields.Value("startTime", _startTime, _startTime);
+        _neighborId = fields.Value("neighbor", _neighborId, _neighborId);
+        seedTime = fields.Value("seedTime", seedTime, seedTime);
     }
 
     private bool IsCrop => IsPlant(Owner.Name);

@@ -1,15 +1,14 @@
 namespace Shopvane;
 
-/// <summary>Whether the silo stands, at which level, and how often the player may still sell out of the storages.</summary>
-public class SiloManager : SavedComponent
+/// <summary>The silo's level, -1 without one and 0 while it is being built, and how often the player may still sell out of the storages.</summary>
+public class SiloManager : LevelledStorage
 {
     public const string SILO_PROTO_ID = "Silo_01";
 
-    private const int NotPlaced = -1, UnderConstruction = 0, FirstLevel = 1;
+    private const int NotPlaced = -1, UnderConstruction = 0;
     private const int Unlimited = -1;
     private const int SellsBetweenRefills = 5;
 
-    private int _level = NotPlaced;
     private int _sellsLeft = Unlimited;
 
     /// <summary>When the allowance began to run down; 0 while it is full.</summary>
@@ -17,19 +16,9 @@ public class SiloManager : SavedComponent
 
     public static SiloManager? Instance { get; private set; }
 
-    /// <summary>-1 without a silo, 0 while it is being built.</summary>
-    public int Level
-    {
-        get => _level;
-        set
-        {
-            if (_level == value)
-                return;
-            _level = value;
-            WQGameManager.RequestSaveUserBlob();
-            WQGameNotifications.RaiseStorageUpgrade(FarmStorageType.Silo);
-        }
-    }
+    public SiloManager() => _level = NotPlaced;
+
+    protected override FarmStorageType Type => FarmStorageType.Silo;
 
     /// <summary>How many sales are left, -1 for any number. It can only be lowered; <see cref="Refill"/> fills it up.</summary>
     public int SellsLeft

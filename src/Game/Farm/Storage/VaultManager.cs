@@ -1,26 +1,13 @@
 namespace Shopvane;
 
 /// <summary>The barn's level, which its room follows from.</summary>
-public class VaultManager : SavedComponent
+public class VaultManager : LevelledStorage
 {
-    private const int FirstLevel = 1;
-
-    private int _level = FirstLevel;
+    public VaultManager() => _level = FirstLevel;
 
     public static VaultManager? Instance { get; private set; }
 
-    public int Level
-    {
-        get => _level;
-        set
-        {
-            if (_level == value)
-                return;
-            _level = value;
-            WQGameManager.RequestSaveUserBlob();
-            WQGameNotifications.RaiseStorageUpgrade(FarmStorageType.Barn);
-        }
-    }
+    protected override FarmStorageType Type => FarmStorageType.Barn;
 
     public override void Attached()
     {

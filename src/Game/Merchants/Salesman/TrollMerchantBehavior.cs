@@ -73,18 +73,15 @@ public partial class TrollMerchantBehavior : TravellingMerchant, IUserBlobCallba
         }
     }
 
-    public BlobSaveDictionary? GetBlobDataToSave() => new()
-    {
-        { "state", _merchantState },
-        { "activetimestamp", _merchantActiveTimestamp },
-        { "waittimestamp", _merchantWaitTimestamp },
-    };
+    public BlobSaveDictionary? GetBlobDataToSave() => SavedFields.Write(Exchange);
 
-    public void RestoreFromBlobData(OrderedMap membersAndValues)
+    public void RestoreFromBlobData(OrderedMap membersAndValues) => Exchange(new SavedFields(membersAndValues));
+
+    private void Exchange(SavedFields fields)
     {
-        _merchantState = QXUtil.GetOrDefault(membersAndValues, "state", _merchantState);
-        _merchantActiveTimestamp = QXUtil.GetOrDefault(membersAndValues, "activetimestamp", _merchantActiveTimestamp);
-        _merchantWaitTimestamp = QXUtil.GetOrDefault(membersAndValues, "waittimestamp", _merchantWaitTimestamp);
+        _merchantState = fields.Value("state", _merchantState, _merchantState);
+        _merchantActiveTimestamp = fields.Value("activetimestamp", _merchantActiveTimestamp, _merchantActiveTimestamp);
+        _merchantWaitTimestamp = fields.Value("waittimestamp", _merchantWaitTimestamp, _merchantWaitTimestamp);
     }
 
     protected override void OnWorldLoaded()
