@@ -76,7 +76,7 @@ public static class LocalTrees
         if (Read(id) is not { State: Ripe } tree)
             return Refuse("nothing is ripe");
         Prefs.DeleteKey(Key(id));
-        return Tell(id, tree with { Coins = 0, RipeAt = 0 });
+        return Promise(Tell(id, tree with { Coins = 0, RipeAt = 0 }), tree.Coins - tree.Stolen);
     }
 
     private static OrderedMap Raid(ulong friend, int helper, int mood)
@@ -87,6 +87,14 @@ public static class LocalTrees
         Write(friend, tree);
         var answer = Tell(friend, tree);
         answer["money"] = tree.Stolen;
+        return tree.Stolen > 0 ? Promise(answer, tree.Stolen) : answer;
+    }
+
+    /// <summary>The answer needs a moment, and the game may be killed in it: the coins are the player's from now on.</summary>
+    private static OrderedMap Promise(OrderedMap answer, int coins)
+    {
+        InventoryHelper.Promise(InventoryHelper.SoftCurrency, coins);
+        answer[MoneyTreeScript.Promised] = coins;
         return answer;
     }
 

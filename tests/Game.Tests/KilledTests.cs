@@ -51,7 +51,28 @@ public sealed class KilledTests(StartedGame started) : IClassFixture<StartedGame
         new Shopkeeper(game).CloseDialogs();
         LocalMail.Post("Thank you!", new Currency.Item { key = "key", amount = 100 });
         InventoryHelper.AddItem("currency", "coin", 100_000, "");
-        var (give, item, mark) = Table[gift];
+        GiveInOneSave(Table[gift]);
+    }
+
+    [Fact]
+    public void TheMoneyTreesServerTakesTheCropWhenTheCoinsAreThePlayers()
+    {
+        game.GoToTheFarm();
+        new Shopkeeper(game).CloseDialogs();
+        Prefs.SetInt(MoneyTreeManager.FirstCrop, 1);
+        var crop = $"TreeOf_{SocialNet.UserID}";
+        Prefs.SetString(crop, "5|300|1|0|0|0");
+        MoneyTreeState? tree = null;
+        MoneyTreeManager.RequestTreeState(SocialNet.UserID, found => tree = found);
+        game.WaitFor(() => tree != null, "The server knows no tree");
+        MoneyTreeManager.Instance!.MyState = tree!;
+        MoneyTreeManager.Instance.ReturnHome();
+        GiveInOneSave((static () => MoneyTreeScript.instance!.Harvest(), "coin", () => Prefs.HasKey(crop)));
+    }
+
+    private void GiveInOneSave((Action Give, string Item, Func<object> Mark) gift)
+    {
+        var (give, item, mark) = gift;
         // A celebration comes over nothing.
         WQUIManager.Instance!.CloseAllDialogs(true);
         var moments = new List<(object, int)> { Look() };

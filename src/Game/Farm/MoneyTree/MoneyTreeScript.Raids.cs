@@ -39,13 +39,14 @@ public sealed partial class MoneyTreeScript
             var money = SavedValue.Read(answer, "money", 0);
             if (money > 0)
                 MoneyTreeState.ParseTreeJson(answer, tree);
-            SendRaider(money);
+            SendRaider(money, SavedValue.Read(answer, Promised, 0));
         }, false);
     }
 
     /// <summary>He runs to the tree, and what came of it shows there.</summary>
-    private void SendRaider(int coins)
+    private void SendRaider(int coins, int promised = 0)
     {
+        InventoryHelper.Promise(Coin, Math.Max(0, coins - promised));
         if (NeighborVisitManager.curFriendInfo is { } friend)
             NeighborVisitManager.curFriendInfo = friend with { canSteal = false };
         WQEngineNotifications.RaiseSound("sndThiefSneak");
@@ -60,6 +61,7 @@ public sealed partial class MoneyTreeScript
         if (coins > 0)
         {
             Tell(MoneyTreeTipsDialog)?.Setup(2, LocaleFormatter.formatNumber(coins, "number"));
+            InventoryHelper.KeepPromise(Coin, coins);
             createDoober(coins, WonHeight);
             FamilyInfoMgr.Instance.Help(FamilyTask.Raid);
             return;

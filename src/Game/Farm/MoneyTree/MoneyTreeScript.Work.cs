@@ -4,6 +4,9 @@ namespace Shopvane;
 public sealed partial class MoneyTreeScript
 {
     private const int MostPickups = 8;
+    /// <summary>Coins that a server on this computer has noted down as the player's already.</summary>
+    public const string Promised = "promised";
+
     private const string Reason = "MoneyTreeScriptCost";
 
     /// <summary>Tells what was planted, or won on a raid.</summary>
@@ -63,6 +66,7 @@ public sealed partial class MoneyTreeScript
         {
             var coins = tree.Left;
             MoneyTreeState.ParseTreeJson(answer, tree);
+            InventoryHelper.KeepPromise(Coin, SavedValue.Read(answer, Promised, 0));
             Reap(coins);
         });
     }
