@@ -62,7 +62,6 @@ public class ChestConfirm : Component, IHardwareBackButtonHandler
         if (chest.Alive()?.Get<OrderboardBonusReward>() is not { } crate)
             return;
         crate.Open();
-        crate.dialog.openChestCount++;
-        WQUIManager.Instance?.CloseDialog(crate.dialog.Owner);
+        crate.dialog.OnOpened();
     }
 }

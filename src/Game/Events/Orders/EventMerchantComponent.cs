@@ -51,12 +51,14 @@ public partial class EventMerchantComponent : MerchantMangerComponent
         Instance = this;
         WQEventManager.OnEventEligible += Serve;
         WQEventManager.OnEventReset += Forget;
+        WQEventManager.OnCleanUpEvent += RemovePoints;
     }
 
     public override void OnDestroy()
     {
         WQEventManager.OnEventEligible -= Serve;
         WQEventManager.OnEventReset -= Forget;
+        WQEventManager.OnCleanUpEvent -= RemovePoints;
     }
 
     public override void Update()
@@ -84,6 +86,9 @@ public partial class EventMerchantComponent : MerchantMangerComponent
         Event.Report(TotalPoints);
         OfferBonus();
     }
+
+    /// <summary>In coins, once the event has gone. Its places are won by then, and nothing else takes them.</summary>
+    public static int WorthOfPoints(string eventId) => (Purse?.GetCount(eventId) ?? 0) * (WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>("Event_Points")?.sellPrice ?? 0);
 
     public static int GetUsedBoostCount() => InventoryHelper.GetFlag(UsedBoosts);
 
@@ -164,12 +169,14 @@ public partial class EventMerchantComponent : MerchantMangerComponent
         _merchantData = WQProtoDatabase.GetDataByTypeAndId<ProtoMerchant>(merchant);
     }
 
+    private static void RemovePoints(WQEvent timedEvent) => Purse?.Remove(timedEvent.id, Purse.GetCount(timedEvent.id), "EventReset");
+
     /// <summary>Another year: everybody begins without points.</summary>
     private void Forget(WQEvent timedEvent)
     {
         if (timedEvent is not OfferEvent)
             return;
-        Purse?.Remove(timedEvent.id, Purse.GetCount(timedEvent.id), "EventReset");
+        RemovePoints(timedEvent);
         InventoryHelper.SetFlag(FreeBoostTaken + timedEvent.id, 0);
         if (WQQuestManager.Instance?.GetQuest(timedEvent.bonusQuestId) is { } bonus)
             WQQuestManager.Instance.ResetQuest(bonus);

@@ -54,7 +54,8 @@ public partial class WQEventManager
     }
 
     /// <summary>In coins, what the player's things are worth that only this event has a use for.</summary>
-    public int GetEventInventoryCleanupPrice(WQEvent timedEvent) => Leftovers(timedEvent).Sum(static left => left.Item.sellPrice * left.Count);
+    public int GetEventInventoryCleanupPrice(WQEvent timedEvent) =>
+        Leftovers(timedEvent).Sum(static left => left.Item.sellPrice * left.Count) + EventMerchantComponent.WorthOfPoints(timedEvent.id);
 
     /// <summary>Takes an event that is over out of the game. Who calls it pays for what was left.</summary>
     public void CleanUpEvent(WQEvent eventToCleanUp)

@@ -5,7 +5,7 @@ public class YiYuanRoravBaoRecordItem : Component
 {
     public Sprite iconSprite, card;
     public Label descLabel, amountLabel, collectedLabel;
-    public SceneObject getButton, collected;
+    public SceneObject getButton, collected, shareButton;
 
     private RoravBaoRecord ticket;
 
@@ -19,6 +19,7 @@ public class YiYuanRoravBaoRecordItem : Component
         amountLabel.Text = collectedLabel.Text = LocaleFormatter.formatNumber(record.num);
         getButton.Active = !record.isCollected;
         collected.Active = record.isCollected;
+        shareButton.Active = record.isWon;
     }
 
     [Callable]

@@ -38,7 +38,7 @@ public class OrderboardBonusReward : WQButtonAction
         if (ReadyToCollect)
             Collect();
         else if (!_isPreview)
-            WQUIManager.Instance?.OpenDialog(dialog.ConfirmPrefab)?.Get<ChestConfirm>()?.setup(Owner, ChestConfirm.ChestType.sell_chest);
+            dialog.Open(this);
         else if (ItemManager.Instance?.GetItem(_reward?.rewardId) is { } item)
             WQTooltip.AddTooltip(Owner, ToolTipPrefab, $"{_reward!.rewardAmount}  {item.GetItemName()}");
     }

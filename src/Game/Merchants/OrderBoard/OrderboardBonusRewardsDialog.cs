@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The bonus bar is full: the player chooses a crate, which is opened for nothing. However the dialog closes, its prize is not lost.</summary>
+/// <summary>The bonus bar is full: the player chooses a crate, which is opened for nothing. Further ones cost gems. However the dialog closes, its prize is not lost.</summary>
 public class OrderboardBonusRewardsDialog : Component
 {
     /// <summary>Beyond it nobody counts the full bars any more.</summary>
@@ -13,6 +13,9 @@ public class OrderboardBonusRewardsDialog : Component
     public OrderboardBonusReward[] Rewards = [];
     public SceneObject? CloseButton;
     public WQDialog? ConfirmPrefab;
+
+    /// <summary>Leaves the other crates alone.</summary>
+    public SceneObject? EnoughButton;
 
     private bool isPreview;
 
@@ -57,6 +60,33 @@ public class OrderboardBonusRewardsDialog : Component
         Instruction.Alive()?.Owner.Show(false);
         foreach (var (crate, reward) in Rewards.Zip(manager.GetRewardsForOrderboardBonus(bonus)))
             crate.Setup(reward, false, true);
+    }
+
+    private static int Price => WQProtoDatabase.GetSetting("OrderBonusCrateCost");
+
+    /// <summary>A crate is chosen, and paid for if it is not the first.</summary>
+    public void Open(OrderboardBonusReward crate)
+    {
+        var opened = openChestCount;
+        if (opened == 0)
+            Show();
+        else
+            GemPurchase.Offer(Price, "merchant", "box sell", "sell box", () => this != null && opened == openChestCount, Show);
+
+        void Show() => WQUIManager.Instance?.OpenDialog(ConfirmPrefab)?.Get<ChestConfirm>()?.setup(crate.Owner, ChestConfirm.ChestType.sell_chest);
+    }
+
+    /// <summary>Its prizes are taken.</summary>
+    public void OnOpened()
+    {
+        if (++openChestCount == Rewards.Length || Price == 0)
+        {
+            WQUIManager.Instance?.CloseDialog(Owner);
+            return;
+        }
+        CloseButton.Show(true);
+        EnoughButton.Show(true);
+        UpdateCotent(VLoc.T2("Dialogs", "OrderboardBonus_More", "count", Price) ?? "");
     }
 
     /// <summary>A crate was opened in its place: its prize comes before any other.</summary>

@@ -13,7 +13,7 @@ public class EndOfEventMOTD : EventCard
 
     private string? prize;
     private int sellPrice;
-    private bool isWon;
+    private bool isWon, isSeen;
 
     public override void Awake() => WQEngineNotifications.PanelSnapped += OnPanelSnapped;
 
@@ -22,8 +22,17 @@ public class EndOfEventMOTD : EventCard
     public override void Start()
     {
         base.Start();
-        if (Event == null)
+        if (Event?.GetLastPhase() is not { } last)
+        {
             MotdMainDialog?.DismissCardNow(this);
+            return;
+        }
+        (prize, isWon, sellPrice) = (last.rewardId, Event.IsComplete() && Event.PrizeOf(last).Key == last.rewardId, WQEventManager.Instance!.GetEventInventoryCleanupPrice(Event));
+        coins.Show(sellPrice > 0);
+        coinsLabel.Text = LocaleFormatter.formatNumber(sellPrice);
+        Write();
+        if (isSeen)
+            CleanUp();
     }
 
     public override void OnClick()
@@ -35,23 +44,35 @@ public class EndOfEventMOTD : EventCard
 
     private bool IsGranted => WQProtoDatabase.GetDataByTypeAndId<IProtoMarketItem>(prize) is { isGranted: true };
 
-    /// <summary>Only once the player sees the card.</summary>
+    /// <summary>The first card is in the middle before it has begun.</summary>
     private void OnPanelSnapped(SceneObject panel, SceneObject item)
     {
-        if (item != Owner || Event is not { isCleanedUp: false } over || over.GetLastPhase() is not { } last)
+        if (item != Owner)
             return;
-        (prize, isWon, sellPrice) = (last.rewardId, over.IsComplete() && over.PrizeOf(last).Key == last.rewardId, WQEventManager.Instance!.GetEventInventoryCleanupPrice(over));
-        coins.Show(sellPrice > 0);
-        coinsLabel.Text = LocaleFormatter.formatNumber(sellPrice);
+        isSeen = true;
+        if (Event != null)
+            CleanUp();
+    }
+
+    /// <summary>Only once the player sees the card.</summary>
+    private void CleanUp()
+    {
+        if (Event is not { isCleanedUp: false } over)
+            return;
         HandOut(over);
         if (!isWon && Prize.IsForFarm(prize!))
             WQEventManager.Instance!.StartLastChanceBuyTime(over.id);
         WQEventManager.Instance!.CleanUpEvent(over);
         if (sellPrice > 0)
             UIHelper.DooberReward(InventoryHelper.SoftCurrency, sellPrice, coins.Position);
+        Write();
+    }
+
+    private void Write()
+    {
         var waits = IsGranted;
         lastChanceOrCongratsLabel.Text = VLoc.T("Dialogs", isWon ? "Event_MOTD_End_Congratulations" : "Event_MOTD_End_LastChance") ?? "";
-        text.Text = VLoc.T("Dialogs", over.id + (waits ? "_MOTD_End_ClaimItem" : isWon ? "_MOTD_End_ItemWon" : "_MOTD_End_BuyItem")) ?? "";
+        text.Text = VLoc.T("Dialogs", Event!.id + (waits ? "_MOTD_End_ClaimItem" : isWon ? "_MOTD_End_ItemWon" : "_MOTD_End_BuyItem")) ?? "";
         buttonLabel.Text = VLoc.T("Dialogs", waits || !isWon ? "Event_MOTD_End_GoToStore" : "Event_MOTD_End_Thanks") ?? "";
     }
 
