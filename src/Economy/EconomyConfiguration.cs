@@ -58,6 +58,9 @@ public sealed class EconomyConfiguration
     /// <summary>Seconds after which a look takes in the catalogue too.</summary>
     public double FullSyncThreshold { get; init; } = 21600;
 
+    /// <summary>How the client works until the service has said it.</summary>
+    public GameConfigData GameConfig { get; init; } = GameConfigData.Empty;
+
     /// <summary>The shop deals in currencies only.</summary>
     public bool DisableGoods { get; init; }
 

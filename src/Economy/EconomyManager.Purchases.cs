@@ -3,11 +3,11 @@ namespace Economy;
 public sealed partial class EconomyManager
 {
     private const int MostKept = 50, MostPolls = 12;
-    private const double SecondsBetweenPolls = 5, ScreeningPatience = 3;
+    private const double SecondsBetweenPolls = 5, Patience = 3;
 
     private readonly OrderedDictionary<string, TransactionRecord> purchases = [];
     private readonly HashSet<string> underWay = [];
-    private readonly EconomyTimer poll = new(), screening = new();
+    private readonly EconomyTimer poll = new(), screening = new(), handling = new();
     private (string Id, string Sku)? request;
     private Action? pay;
     private (string Id, string Sku, int Polls)? awaited;
@@ -39,7 +39,7 @@ public sealed partial class EconomyManager
             statistics.RealMoneyPurchase("callPaymentProcessor");
             store.Purchase(item, id, additionalProperties);
         };
-        screening.Start(ScreeningPatience);
+        screening.Start(Patience);
         statistics.Screen();
         var question = new OrderedMap
         {
@@ -81,6 +81,7 @@ public sealed partial class EconomyManager
         if (request is { } own && (receipt.RequestId is null || receipt.RequestId == own.Id))
         {
             request = null;
+            handling.Start(Patience);
             game.OnPurchasePaid(receipt.ItemSku);
         }
         if (purchases.TryGetValue(receipt.TransactionId, out var purchase))
@@ -196,6 +197,14 @@ public sealed partial class EconomyManager
             Warn(purchase.Purchase!);
         }
     });
+
+    /// <summary>Who has just paid wants to know why nothing comes.</summary>
+    private void WarnOfSilence()
+    {
+        handling.Stop();
+        if (purchases.Values.LastOrDefault(static one => one.Status == TransactionStatus.Pending) is { } open)
+            game.OnPurchaseWarning(open.Purchase!.ItemSku!);
+    }
 
     private void Warn(Purchase purchase)
     {

@@ -42,6 +42,8 @@ public sealed partial class EconomyManager(EconomyConfiguration configuration, s
         Stop();
         statistics.Startup("initiated");
         shop = file.Read();
+        if (shop.GameConfig.RawData.Count == 0)
+            shop = shop with { GameConfig = configuration.GameConfig };
         WelcomePlayer();
         BeginCheckpoints(lastSyncedCheckpoint);
         if (Currencies.Count > 0)
@@ -68,6 +70,7 @@ public sealed partial class EconomyManager(EconomyConfiguration configuration, s
         sender.Stop();
         counterSender.Stop();
         poll.Stop();
+        handling.Stop();
     }
 
     public void StopSyncTimer() => sync.Stop();
@@ -126,6 +129,8 @@ public sealed partial class EconomyManager(EconomyConfiguration configuration, s
             SendCounters();
         if (screening.IsDue())
             pay?.Invoke();
+        if (handling.IsDue())
+            WarnOfSilence();
         if (poll.IsDue())
             LookForAwaited();
     }

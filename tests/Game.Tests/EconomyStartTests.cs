@@ -84,6 +84,17 @@ public sealed class EconomyStartTests : GameTest, IEconomyService
             ((string[])["kingdom", "phylum", "class", "family", "genus"]).Select(key => failure.GetString(key)));
     }
 
+    [Fact]
+    public void WhatWasPaidElsewhereIsFoundInTheServicesHistoryAndGivenOnce()
+    {
+        var manager = Begin("7", []);
+        manager.HandleNonGrantedPurchase("t1", "sku");
+        for (var i = 0; i < 5; i++)
+            Later(manager, 5);
+        Assert.Equal((3, 1), (Count("InAppPurchase.getTransactionHistory"), shop.Given.Count));
+        Assert.Equal(40, shop.Given[0].AdjustmentRecords.Single().Amount);
+    }
+
     private int Count(string method) => asked.Count(call => call.Method == method);
 
     private EconomyManager Begin(string login, OrderedMap saved)
@@ -116,6 +127,21 @@ public sealed class EconomyStartTests : GameTest, IEconomyService
             {
                 ["balance"] = new List<object?> { 0L, 0L }, ["balance_signature"] = signatures.OfBalances([0, 0]),
                 ["inventory_signature"] = signatures.OfInventory([]), ["inventory_expiries_signature"] = signatures.OfExpiries([]),
+            },
+        },
+        "InAppPurchase.getTransactionHistory" when Count(method) > 2 => new OrderedMap
+        {
+            ["player"] = new OrderedMap
+            {
+                ["transactions"] = new List<object?>
+                {
+                    new OrderedMap
+                    {
+                        ["transaction_identifier"] = "t1", ["real"] = true, ["processor_sku"] = "sku", ["total_price_amount"] = 6, ["total_price_currency_code"] = "USD",
+                        ["occurred_at"] = "2026-01-01T00:00:00Z", ["virtual_currency_adjustments"] = new List<object?> { 0L, 40L },
+                        ["transaction_verification_signature"] = signatures.OfTransaction("t1", [AccountAdjustmentRecord.Currency("key", 40)], ["coin", "key"]),
+                    },
+                },
             },
         },
         _ => null,

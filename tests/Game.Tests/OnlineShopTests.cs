@@ -1,3 +1,4 @@
+using QX.Vdk;
 using Shopvane.LocalServices;
 
 namespace Shopvane.Tests;
@@ -73,6 +74,16 @@ public sealed class OnlineShopTests : IDisposable
                 EconomyRoad.GoodsOf(offer.Adjustments).Select(static one => $"{one.key} {one.amount}").Order());
             Assert.Equal(PayConstant.getPayPointPrice(PackageSale.PayPointOf(package)), 100 * offer.Price!.Value);
         }
+    }
+
+    [Fact]
+    public void AnotherAccountGetsAShopOfItsOwnWhileTheGameGoesOn()
+    {
+        started.Play.WaitFor(static () => EconomyRoad.OfferFor(IAPManager.PackageAt(13)!) is not null, "The online shop stays closed", 30f);
+        DaduClientV2.Singleton.CurrentSessionObject!.PlayerId = "4711";
+        started.Play.Run(0.1f);
+        Assert.Contains("4711", Json.Write(EconomyRoad.Instance!.GetBlobDataToSave()));
+        Assert.NotNull(EconomyRoad.OfferFor(IAPManager.PackageAt(13)!));
     }
 
     private static PaymentDialog? Bill => WQUIManager.Instance!.GetOpenDialogs().LastOrDefault()?.Get<PaymentDialog>();

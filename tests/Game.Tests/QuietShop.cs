@@ -8,6 +8,8 @@ public class QuietShop : IStoreFront, IEconomyGame
     /// <summary>How each look at the service ended.</summary>
     public List<string> Syncs { get; } = [];
 
+    public List<TransactionRecord> Given { get; } = [];
+
     public void Startup(IStoreFrontListener listener) { }
 
     public void Purchase(Item item, string requestId, OrderedMap? additionalProperties) { }
@@ -20,7 +22,11 @@ public class QuietShop : IStoreFront, IEconomyGame
 
     public void RefundPurchase(string transactionId) { }
 
-    public bool HandlePurchase(TransactionRecord purchase) => true;
+    public bool HandlePurchase(TransactionRecord purchase)
+    {
+        Given.Add(purchase);
+        return true;
+    }
 
     public void Save(Action saved) => saved();
 

@@ -19,6 +19,9 @@ public sealed class EconomyRoad : SavedComponent, IEconomyGame, IEconomyService
     private (long Qid, string PlayerId, string Token) account;
     private Action? paid, cancelled;
 
+    /// <summary>Something is paid for, and the service doesn't answer: until that has ended it takes no more money.</summary>
+    private bool isWaiting;
+
     public static EconomyRoad? Instance { get; private set; }
 
     /// <summary>Takes the money for it.</summary>
@@ -66,6 +69,7 @@ public sealed class EconomyRoad : SavedComponent, IEconomyGame, IEconomyService
             // The calls that all services share prove by themselves who asks.
             Token = calls.Length > 0 ? session?.SessionToken : null,
             DeviceLanguage = PlayerLanguage.Locale, DeviceLocale = device.Locale,
+            GameConfig = Parser.ParseGameConfig(Json.ReadMap(Assets.Load<TextAsset>("config/QXEconomyGameConfigData")?.Text)) ?? GameConfigData.Empty,
         };
         IEconomyService service = calls.Length > 0 ? new EconomyServiceCalls(calls, session?.SessionToken) : endpoints.Length > 0 ? new EconomyEndpoints(endpoints, configuration) : this;
         manager = new EconomyManager(configuration, Paths.Data, service, front, this);
@@ -84,11 +88,16 @@ public sealed class EconomyRoad : SavedComponent, IEconomyGame, IEconomyService
     {
         if (manager!.IsPaying)
             return;
+        if (isWaiting)
+        {
+            TellThatItComes();
+            return;
+        }
         var extra = new OrderedMap(bonus.Select(static item => KeyValuePair.Create(item.key, (object?)item.amount)));
         if (manager.Purchase(offer.Code, extra.Count > 0 ? new OrderedMap { [Bonus] = extra } : null))
             (paid, cancelled) = (done, refused);
         else
-            ToasterHelper.ShowInfoToaster(GameText.Of("pay_later"), 2f);
+            TellThatItComes();
     }
 
     public static List<Currency.Item> GoodsOf(IEnumerable<AccountAdjustmentRecord> adjustments) =>
@@ -108,6 +117,7 @@ public sealed class EconomyRoad : SavedComponent, IEconomyGame, IEconomyService
         if (WQGameManager.VisitMode || !WQEntityChunkManager.AllEntitiesLoaded)
             return false;
         var bought = (RealMoneyPurchase)purchase.Purchase!;
+        isWaiting = false;
         PaymentSDK.Deliver(GoodsOf(purchase.AdjustmentRecords, bought.XData), "EconomyPurchase", Vector3.Zero);
         var offer = manager!.Catalog.ItemBySku(bought.ItemSku!);
         var package = PackageSale.PackageOf(bought.ItemCode ?? offer?.Code);
@@ -132,9 +142,19 @@ public sealed class EconomyRoad : SavedComponent, IEconomyGame, IEconomyService
 
     void IEconomyGame.OnPurchaseCancel(string itemSku) => cancelled?.Invoke();
 
-    void IEconomyGame.OnPurchaseError(string itemSku, EconomyErrorCode errorCode) => ToasterHelper.ShowInfoToaster(GameText.Of("pay_back"), 2f);
+    void IEconomyGame.OnPurchaseError(string itemSku, EconomyErrorCode errorCode)
+    {
+        isWaiting = false;
+        ToasterHelper.ShowInfoToaster(GameText.Of("pay_back"), 2f);
+    }
 
-    void IEconomyGame.OnPurchaseWarning(string itemSku) => ToasterHelper.ShowInfoToaster(GameText.Of("pay_later"), 2f);
+    void IEconomyGame.OnPurchaseWarning(string itemSku)
+    {
+        // Said once; the shop asks again every minute.
+        if (!isWaiting)
+            TellThatItComes();
+        isWaiting = true;
+    }
 
     void IEconomyGame.OnCatalogChanged() => Log.Info($"The online shop has {manager!.Catalog.Items.Count} offers");
 
@@ -165,6 +185,8 @@ public sealed class EconomyRoad : SavedComponent, IEconomyGame, IEconomyService
         if (fields.IsReading)
             manager?.Read(Json.ReadMap(state) ?? []);
     }
+
+    private static void TellThatItComes() => ToasterHelper.ShowInfoToaster(GameText.Of("pay_later"), 2f);
 
     private void OnSession()
     {
