@@ -106,12 +106,13 @@ public sealed class LocalNetwork(LocalAccounts accounts, Func<string> player) : 
         App.Post(() => answer(friends));
     }
 
-    public void EnsurePost(Action<bool> answer) => App.Post(() => answer(true));
+    public void EnsurePost(Action<bool> answer) => App.Post(() => answer(SocialManager.TellsStories));
 
     public void PostStory(string actionPath, string objectType, string objectPath, IReadOnlyDictionary<string, string>? optionalArgs, Action<bool> answer)
     {
-        Log.Info($"The player tells everybody: {actionPath} {objectPath}");
-        App.Post(() => answer(true));
+        if (SocialManager.TellsStories)
+            ValleyPost.AnswerStory(objectType);
+        App.Post(() => answer(SocialManager.TellsStories));
     }
 
     public void LoadAchievements(Action<IReadOnlyDictionary<string, float>> answer) => App.Post(() => answer(achievements));

@@ -10,7 +10,6 @@ public static partial class GameExpression
         Register("isEligibleForFbIncentive", [], _ =>
             InventoryHelper.GetFlag("hasClaimedFBIncentiveReward") == 0
             && SavedValue.Read(WQVRuntime.Values, "IncentivizedFBConnectEnabled", 0) != 0);
-        // Nobody has been asked for a permission yet.
-        Register("canPromptForPermission", [], _ => SocialManager.Instance != null);
+        Register("canPromptForPermission", [], _ => SocialManager.Instance is { PromptedForPermission: false });
     }
 }

@@ -12,6 +12,8 @@ public class AccountDialog : Component
     /// <summary>In place of the title of the page where one signs in.</summary>
     public Label whyLabel;
 
+    public Checkbox stories;
+
     private Action? then;
 
     /// <param name="then">What the player needs the account for.</param>
@@ -33,6 +35,8 @@ public class AccountDialog : Component
         create.Closed += OnClosed;
         login.CreateAccountRequested += ShowCreate;
         SocialManager.OnSocialConnect += Show;
+        stories.IsOn = SocialManager.TellsStories;
+        stories.OnChanged = static isOn => SocialManager.TellsStories = isOn;
         Show();
     }
 

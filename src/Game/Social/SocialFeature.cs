@@ -30,6 +30,7 @@ public sealed class SocialFeature : Feature
     {
         managers.Add<FriendAppendBlobManager>();
         managers.Add<FacebookGiftingManager>();
+        managers.Add<FacebookStoryManager>();
         managers.Add<FamilyDataManager>();
     }
 

@@ -12,6 +12,8 @@ public partial class SocialManager
     /// <summary>Somebody likes the player's farm, or no longer.</summary>
     public static event Action? LikesChanged;
 
+    public bool PromptedForPermission { get; private set; }
+
     public int NumFriendsWhoLikeMe => _friendsWhoLikeMe.Count;
 
     private static long SeedCooldown => ExperimentManager.GetExperimentVariant("shopm_customfbmfs_gift_cooldown") switch { 4 => 3, 3 => 6, 2 => 9, _ => 12 } * WQTime.HOUR;
@@ -51,6 +53,7 @@ public partial class SocialManager
         fields.Numbers("friendsWhoLikeMe", _friendsWhoLikeMe);
         fields.Numbers("friendsILike", _friendsILike);
         fields.Numbers("seenAppFriends", _seenAppFriends);
+        PromptedForPermission = fields.Value("promptedForPermission", PromptedForPermission);
         if (fields.Part("friendRequestTimestamps") is not { } requests)
             return;
         foreach (var (kind, times) in _friendRequestTimestamps)

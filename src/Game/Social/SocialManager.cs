@@ -13,6 +13,13 @@ public partial class SocialManager : SavedComponent
     private int attempts;
     private bool isExplained;
 
+    /// <summary>Friends at the player's networks may hear what happens here. The player decides.</summary>
+    public static bool TellsStories
+    {
+        get => Prefs.GetInt("TellsStories", 1) == 1;
+        set => Prefs.SetInt("TellsStories", value ? 1 : 0);
+    }
+
     public static SocialManager? Instance { get; private set; }
 
     /// <summary>"FriendInvite" or "FriendLiked".</summary>
@@ -85,7 +92,10 @@ public partial class SocialManager : SavedComponent
             isDone = true;
             connectDialog.Alive()?.Close();
             if (isSignedIn)
+            {
+                PromptForPermission(snid);
                 OnSocialConnect?.Invoke();
+            }
             else if (!isExplained)
                 ShowError();
             successOrFailCallback?.Invoke(isSignedIn);
@@ -96,6 +106,17 @@ public partial class SocialManager : SavedComponent
             yield return Wait.RealSeconds(connectionTimeout);
             Finish(false);
         }
+    }
+
+    /// <summary>Whether the game may tell stories there is asked once.</summary>
+    private void PromptForPermission(VDKSNID snid)
+    {
+        if (!PromptedForPermission)
+            QXMiSocial.EnsurePost(snid, _ =>
+            {
+                PromptedForPermission = true;
+                WQGameManager.RequestSaveUserBlob();
+            });
     }
 
     /// <summary>Asks first.</summary>

@@ -43,6 +43,14 @@ public static class ValleyPost
             ValleyBook.Instance?.Give("gift", giver.Id, -today);
     }
 
+    /// <summary>A friend has heard what the player did, and writes tomorrow.</summary>
+    public static void AnswerStory(string about)
+    {
+        var today = Valley.DayOf(Clock.LocalNow);
+        if (OnceADay.Take("StoryAnsweredOn") && Valley.Friends.MinBy(one => one.Luck(today, Draw.Answer)) is { } friend)
+            ValleyBook.Instance?.Promise("story-" + about, friend.Id);
+    }
+
     /// <summary>Of those whom the player invites, some come by the next day.</summary>
     public static void Invite(IEnumerable<ulong> asked)
     {
