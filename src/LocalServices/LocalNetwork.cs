@@ -101,6 +101,9 @@ public sealed class LocalNetwork(LocalAccounts accounts, Func<string> player) : 
         Sent.Add((friends, data));
         if (data.GetValueOrDefault("type") is "gift_request")
             ValleyPost.Answer(Numbers(friends));
+        if (data.GetValueOrDefault("type") is "welcome_gift")
+            foreach (var friend in Numbers(friends))
+                ValleyBook.Instance?.Promise("welcomed", friend);
         if (data.GetValueOrDefault("type") is "invite")
             ValleyPost.Invite(Numbers(friends));
         App.Post(() => answer(friends));

@@ -10,6 +10,7 @@ public static partial class GameExpression
         Register("isEligibleForFbIncentive", [], _ =>
             InventoryHelper.GetFlag("hasClaimedFBIncentiveReward") == 0
             && SavedValue.Read(WQVRuntime.Values, "IncentivizedFBConnectEnabled", 0) != 0);
+        Register("canWelcomeFriends", [], _ => WelcomeWagonMOTDDialog.CanShow);
         Register("canPromptForPermission", [], _ => SocialManager.Instance is { PromptedForPermission: false });
     }
 }

@@ -31,6 +31,7 @@ public sealed class SocialFeature : Feature
         managers.Add<FriendAppendBlobManager>();
         managers.Add<FacebookGiftingManager>();
         managers.Add<FacebookStoryManager>();
+        managers.Add<WelcomeWagonManager>();
         managers.Add<FamilyDataManager>();
     }
 

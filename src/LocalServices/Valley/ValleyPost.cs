@@ -31,8 +31,26 @@ public static class ValleyPost
     /// <summary>The player has written to somebody. Who is liked writes back, and likes the player's farm too.</summary>
     public static void Hear(string player, string text)
     {
+        if (text.StartsWith(WelcomeWagonManager.WELCOME_ME_APPEND_BLOB_KEY, StringComparison.Ordinal) && ulong.TryParse(player, NumberStyles.None, CultureInfo.InvariantCulture, out var asked))
+            App.Post(() => Welcome(asked));
         if (text.StartsWith("likeFrom:", StringComparison.Ordinal) && ulong.TryParse(player, NumberStyles.None, CultureInfo.InvariantCulture, out var id) && Valley.Find(id) is not null)
             App.Post(() => ValleyBook.Instance?.Promise(ThanksForLike, id));
+    }
+
+    /// <summary>The player is new at the network. The first friends who hear of it bring something.</summary>
+    private static void Welcome(ulong friend)
+    {
+        if (ValleyBook.Instance is { } book && Valley.Find(friend) is not null && book.Gifts.Count(static gift => gift.StartsWith("welcome_gift", StringComparison.Ordinal)) < WelcomeWagonManager.GiftSendCount)
+            book.Give("welcome_gift", friend, Valley.DayOf(Clock.LocalNow));
+    }
+
+    /// <summary>Whoever became a friend last has an account now, and would like a welcome.</summary>
+    private static void AskForWelcome()
+    {
+        if (!LocalNetwork.IsRemembered || Valley.Friends.LastOrDefault(static one => one != Valley.Mara && !Valley.Rules.Friends.AtFirst.Contains(one.Id)) is not { } newest)
+            return;
+        StandIns.Storage.Append($"{WQGameManager.PlayerID}", $"{WelcomeWagonManager.WELCOME_ME_APPEND_BLOB_KEY}:{newest.Id};");
+        FriendAppendBlobManager.Instance?.CheckSoon();
     }
 
     /// <summary>The player has asked friends for a seed. Once a day one of them has one left.</summary>
@@ -94,6 +112,7 @@ public static class ValleyPost
             foreach (var from in Valley.Friends.OrderBy(one => one.Luck(today, Draw.Parcel)).Take(Math.Min(Valley.Rules.Parcels.Most, Valley.Friends.Count() / Valley.Rules.Parcels.FriendsForEach)).ToList())
                 SendParcel(from, today);
         AskForGoods(today);
+        AskForWelcome();
 
         void Post(string kind, Neighbour from)
         {

@@ -18,7 +18,7 @@ public partial class FacebookGiftingManager
     /// <param name="snuids">Friends by their ids at the network.</param>
     /// <param name="callback">Gets whether they went out.</param>
     public void SendGifts(IReadOnlyCollection<string> snuids, Action<bool>? callback = null) =>
-        Send(snuids, kGift, "FriendsGifting", RequestType.SendSpeedSeed, sent =>
+        Send(snuids, kGift, Words("FriendsGifting"), 1, RequestType.SendSpeedSeed, sent =>
         {
             _giftRequests.RemoveAll(request => sent.Contains(request.fromId));
             OnGiftSent?.Invoke(kGift, sent.Count);
@@ -27,13 +27,29 @@ public partial class FacebookGiftingManager
 
     /// <summary>Asks friends for a seed.</summary>
     public void SendRequests(IReadOnlyCollection<string> snuids, Action<bool>? callback = null) =>
-        Send(snuids, kGiftRequest, "FriendsGiftRequest", RequestType.RequestSpeedSeed, static sent => OnGiftRequestSent?.Invoke(kGiftRequest, sent.Count), callback);
+        Send(snuids, kGiftRequest, Words("FriendsGiftRequest"), 1, RequestType.RequestSpeedSeed, static sent => OnGiftRequestSent?.Invoke(kGiftRequest, sent.Count), callback);
 
-    private static void Send(IReadOnlyCollection<string> snuids, string type, string words, RequestType kind, Action<IReadOnlyCollection<string>> sent, Action<bool>? callback)
+    /// <summary>For those who are new at the network.</summary>
+    /// <param name="count">Seeds for each.</param>
+    /// <param name="callback">Gets whom they reached; null when nothing was sent.</param>
+    public void SendWelcomeGifts(IReadOnlyCollection<string> snuids, int count, Action<IReadOnlyCollection<string>?> callback)
     {
-        var data = new OrderedMap { ["type"] = type, ["count"] = "1", ["source"] = kMobileSource };
+        IReadOnlyCollection<string>? reached = null;
+        Send(snuids, kWelcomeGift, ("WelcomeWagonGift_requestTitle", "WelcomeWagonGift_requestBody"), count, RequestType.SendSpeedSeed, sent =>
+        {
+            reached = sent;
+            OnGiftSent?.Invoke(kWelcomeGift, sent.Count);
+            WQGameManager.RequestSaveUserBlob();
+        }, _ => callback(reached));
+    }
+
+    private static (string Title, string Message) Words(string occasion) => (occasion + "_FB_Title", occasion + "_FB_Message");
+
+    private static void Send(IReadOnlyCollection<string> snuids, string type, (string Title, string Message) words, int count, RequestType kind, Action<IReadOnlyCollection<string>> sent, Action<bool>? callback)
+    {
+        var data = new OrderedMap { ["type"] = type, ["count"] = $"{count}", ["source"] = kMobileSource };
         QXMiSocial.SendRequestToFriendsWithSnuids(
-            snuids, VDKSNID.QXXorb, VLoc.T("Dialogs", words + "_FB_Title") ?? "", VLoc.T2("Dialogs", words + "_FB_Message", "playerName", GameRegister.getPlayerName()) ?? "", data, reached =>
+            snuids, VDKSNID.QXXorb, VLoc.T("Dialogs", words.Title) ?? "", VLoc.T2("Dialogs", words.Message, "playerName", GameRegister.getPlayerName(), "friendName", GameRegister.getPlayerName()) ?? "", data, reached =>
             {
                 foreach (var friend in QXMiSocial.Friends.Where(friend => reached?.Contains(friend.UserId) == true))
                     SocialManager.Instance?.SetFriendRequestTime(friend.Qid, kind);

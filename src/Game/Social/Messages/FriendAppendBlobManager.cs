@@ -49,13 +49,18 @@ public class FriendAppendBlobManager : Component
     public void SpeedSeedSent(long playerId, string id) => SendMessage(playerId, (SeedFrom, Own), (SeedFor, id));
 
     /// <summary>Writes to another player.</summary>
-    public static void SendMessage(long toPlayerId, params (string Key, string Value)[] data)
+    public static void SendMessage(long toPlayerId, params (string Key, string Value)[] data) => SendMessage(toPlayerId, data, null);
+
+    /// <param name="toPlayerId">Whom to write to.</param>
+    /// <param name="data">What the other's game understands.</param>
+    /// <param name="delivered">Told when it lies there.</param>
+    public static void SendMessage(long toPlayerId, (string Key, string Value)[] data, Action? delivered)
     {
         // Whoever named a thing on a farm could write messages of their own with these.
         if (data.Any(static one => $"{one.Key}{one.Value}".AsSpan().ContainsAny(':', ';')))
             return;
         var to = toPlayerId.ToString(CultureInfo.InvariantCulture);
-        MobileStorageManager.Instance?.SaveAppendBlob(blobName, string.Concat(data.Select(static one => $"{one.Key}:{one.Value};")), to, null, null);
+        MobileStorageManager.Instance?.SaveAppendBlob(blobName, string.Concat(data.Select(static one => $"{one.Key}:{one.Value};")), to, (_, _) => delivered?.Invoke(), null);
     }
 
     private void Begin()
@@ -108,6 +113,8 @@ public class FriendAppendBlobManager : Component
                 social.RemoveFriendWhoLikesMe(from);
             else if (key == SeedFrom)
                 sender = from;
+            else if (key == WelcomeWagonManager.WELCOME_ME_APPEND_BLOB_KEY)
+                WelcomeWagonManager.Instance?.OnFriendAppendBlobUpdated(value);
         }
     }
 }

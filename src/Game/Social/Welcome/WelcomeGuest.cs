@@ -1,0 +1,17 @@
+using QX.Vdk;
+
+namespace Shopvane;
+
+/// <summary>Somebody who would like to be welcomed.</summary>
+public class WelcomeGuest : Component
+{
+    public SceneObject figure;
+    public Label friendName;
+
+    public void Setup(SocialFriend friend)
+    {
+        friendName.Text = friend.Name;
+        if (FacebookGiftingManager.GetFriend(friend.UserId) is { } known)
+            IconManager.PlaceFigure(figure, known.face).Alive()?.GetInChildren<Figure>()?.Animation.CrossFade("wave");
+    }
+}
