@@ -16,7 +16,7 @@ public class OnceADayList : Component
         while (true)
         {
             var number = 0;
-            rows.Fill<HudRow, HudEntry>(HudEntry.In(HudGroup.Today, place).Where(static entry => entry.IsOpen && entry.IsKnown), (row, entry) =>
+            rows.Fill<HudRow, HudEntry>(HudEntry.In(HudGroup.Today, place).Where(static entry => entry is { IsOpen: true, IsKnown: true, HasOwnPlace: false }), (row, entry) =>
             {
                 row.Setup(entry);
                 row.Show(++number);

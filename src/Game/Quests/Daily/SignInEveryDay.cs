@@ -6,6 +6,7 @@ namespace Shopvane;
 /// </summary>
 public class SignInEveryDay : Component
 {
+    private const int GiftsOfADay = 3;
     private const float LongestWait = 6f, SecondsAfterStamp = 0.5f;
 
     /// <summary>The gifts that are shown until the server answers.</summary>
@@ -146,22 +147,10 @@ public class SignInEveryDay : Component
         signButton.Owner.Active = true;
         TakeRewards(answer);
         isAnswered = true;
-        FindToday();
+        (signedDays, todayIndex) = SignInRecord.Week(serverTime, days.Length);
         select(days[todayIndex]);
         if (todayIndex < signedDays)
             SignAction?.Invoke(true);
-    }
-
-    private void FindToday()
-    {
-        signedDays = SignInRecord.SignedDays;
-        var passed = SignInRecord.LastTime is { } last ? (serverTime - last).Days : -1;
-        if (signedDays <= 0 || signedDays > days.Length || passed is < 0 or > 1 || signedDays == days.Length && passed == 1)
-        {
-            (signedDays, todayIndex) = (0, 0);
-            return;
-        }
-        todayIndex = signedDays - 1 + passed;
     }
 
     private void TakeRewards(OrderedMap? source)
@@ -170,11 +159,14 @@ public class SignInEveryDay : Component
             rewardList = [.. table.OfType<OrderedMap>()];
     }
 
-    private IEnumerable<(int Slot, string Item, int Amount)> Gifts(int day)
+    private IEnumerable<(int Slot, string Item, int Amount)> Gifts(int day) => day < rewardList.Count ? GiftsOf(rewardList[day]) : [];
+
+    /// <param name="day">A row of the calendar.</param>
+    internal static IEnumerable<(int Slot, string Item, int Amount)> GiftsOf(OrderedMap day)
     {
-        for (var slot = 0; slot < rewardSprites.Length && day < rewardList.Count; slot++)
-            if (SavedValue.Read(rewardList[day], $"num{slot + 1}", 0) is > 0 and var amount
-                && SavedValue.Read(rewardList[day], $"awardtype{slot + 1}", "") is var item && WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(item) != null)
+        for (var slot = 0; slot < GiftsOfADay; slot++)
+            if (SavedValue.Read(day, $"num{slot + 1}", 0) is > 0 and var amount
+                && SavedValue.Read(day, $"awardtype{slot + 1}", "") is var item && WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(item) != null)
                 yield return (slot, item, DailyCoins.Grown(item, amount));
     }
 

@@ -24,6 +24,15 @@ internal static class SignInRecord
     /// <summary>Both values were once kept in the preferences; the first gift after that moves them.</summary>
     private static bool IsMovedOver => InventoryHelper.GetFlag(Time) > 0;
 
+    /// <summary>How many gifts of the present calendar are taken, and which day of it is today, from 0.</summary>
+    /// <param name="length">Of the calendar, in days.</param>
+    public static (int Taken, int Today) Week(DateTime now, int length)
+    {
+        var taken = SignedDays;
+        var passed = LastTime is { } last ? (now - last).Days : -1;
+        return taken <= 0 || taken > length || passed is < 0 or > 1 || taken == length && passed == 1 ? (0, 0) : (taken, taken - 1 + passed);
+    }
+
     /// <param name="day">Counted from 1.</param>
     public static void Sign(int day, DateTime time)
     {

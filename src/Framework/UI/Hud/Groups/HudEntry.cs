@@ -46,6 +46,9 @@ public class HudEntry(HudGroup group, int order, string name, string sign, strin
     /// <summary>A few words below the name, such as the time that is left; empty for none.</summary>
     public Func<string>? Note { get; init; }
 
+    /// <summary>Its page has a place of its own for it, outside of the list.</summary>
+    public bool HasOwnPlace { get; init; }
+
     /// <summary>For an entry that shows more than others: a template made of "hud/row".</summary>
     public string? Row { get; init; }
 

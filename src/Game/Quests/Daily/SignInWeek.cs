@@ -1,0 +1,35 @@
+namespace Shopvane;
+
+/// <summary>The calendar of daily gifts in one line, on the page of what is to do today.</summary>
+public class SignInWeek : Component
+{
+    private const float Seconds = 0.5f;
+
+    /// <summary>The gifts of its days.</summary>
+    public TextAsset gifts;
+
+    public SignInDay[] days = [];
+    public Button collect;
+
+    public override void OnEnable() => StartRoutine(Watch());
+
+    [Callable]
+    public void OnCollect() => HUD.Instance.Alive()?.signIn();
+
+    private IEnumerator Watch()
+    {
+        var rows = Json.ReadMap(gifts.Text)!.GetValueOrDefault("reward") as List<object?> ?? [];
+        while (true)
+        {
+            var (taken, today) = SignInRecord.Week(WQTime.getServerTime(), days.Length);
+            for (var i = 0; i < days.Length; i++)
+            {
+                var (_, item, count) = SignInEveryDay.GiftsOf((OrderedMap)rows[i]!).FirstOrDefault();
+                days[i].Show(item ?? "", count, i < taken, i == today);
+                days[i].selected.Active = i == today;
+            }
+            collect.IsUsable = HUD.Instance is { IsGiftWaiting: true };
+            yield return Wait.RealSeconds(Seconds);
+        }
+    }
+}
