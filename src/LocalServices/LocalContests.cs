@@ -51,12 +51,5 @@ internal static class LocalContests
     }
 
     private static void Tell(LocalGameLogic logic, RankType type, int place) =>
-        logic.Server.Push(LocalGameLogic.Lite(0, part =>
-        {
-            part.WriteUInt16(NetProtocols.UI_TYPE_MESSAGE);
-            part.WriteUInt64(0);
-            part.WriteUInt64(SocialNet.UserID);
-            part.WriteByte(FmMessage.MSG_TYPE_RANK);
-            part.WriteString16(string.Create(CultureInfo.InvariantCulture, $"{(int)type}|{place}"));
-        }));
+        logic.Tell(0, FmMessage.MSG_TYPE_RANK, string.Create(CultureInfo.InvariantCulture, $"{(int)type}|{place}"));
 }

@@ -28,6 +28,7 @@ public sealed class LocalGameLogic : IDisposable
         Families = new LocalFamilies(this);
         LocalRanks.Serve(this);
         ValleyChat.Serve(this);
+        ValleyInbox.Serve(this);
         RedPackets = new LocalRedPackets(this);
         _ = new LocalRaffle(this);
     }
@@ -70,6 +71,18 @@ public sealed class LocalGameLogic : IDisposable
         part.WriteInt32(22);
         part.WriteString16(text);
         part.WriteInt32(seconds);
+    }));
+
+    /// <summary>A message for the player alone.</summary>
+    /// <param name="from">0 for the game itself.</param>
+    /// <param name="type">One of those of <see cref="FmMessage"/>.</param>
+    public void Tell(ulong from, byte type, string content) => Server.Push(Lite(0, part =>
+    {
+        part.WriteUInt16(NetProtocols.UI_TYPE_MESSAGE);
+        part.WriteUInt64(from);
+        part.WriteUInt64(SocialNet.UserID);
+        part.WriteByte(type);
+        part.WriteString16(content);
     }));
 
     public void Dispose()

@@ -86,6 +86,7 @@ public sealed class LocalRaffle
             });
         while (Tickets.Count > MostRecords && Tickets.FindLastIndex(static ticket => ticket is OrderedMap { } one && one["collected"] is true) is >= 0 and var old)
             Tickets.RemoveAt(old);
+        ValleyChat.Announce(SquareNews.DescribeWinner(winner is null ? Valley.People.MinBy(one => one.Luck((int)Number(run, "run"), Draw.Raffle))!.Name : GameRegister.getPlayerName(), pool.Gems));
         Begin(pool, $"pool{pool.Id}", Number(run, "run") + 1);
     }
 

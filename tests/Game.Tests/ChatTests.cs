@@ -33,6 +33,25 @@ public sealed class ChatTests : PlayerFolderTest
         Assert.Equal((100, "31", "130"), (new ChatManager().ChatMsgDatas[Ann].msgs.Count, new ChatManager().ChatMsgDatas[Ann].msgs[0].content, new ChatManager().ChatMsgDatas[Ann].msgs[^1].content));
     }
 
+    /// <summary>Whatever the sender claims, nothing larger than what is for sale comes out.</summary>
+    [Theory]
+    [InlineData("120", 120)]
+    [InlineData("9999999", 666)]
+    [InlineData("-5", 0)]
+    [InlineData("gems", 0)]
+    public void ARedPacketIsOpenedOnce(string claimed, int gems)
+    {
+        var chat = new ChatManager();
+        chat.AddChat(ChatMsg.Parse($"1|{Ann}|42|13|4||Ann|{claimed}|0")!);
+        var known = chat.ChatMsgDatas[Ann];
+        Assert.Equal(gems, chat.OpenPacket(known, known.msgs[0]));
+        Assert.Equal(0, chat.OpenPacket(known, known.msgs[0]));
+        var kept = new ChatManager();
+        Assert.Equal(0, kept.OpenPacket(kept.ChatMsgDatas[Ann], kept.ChatMsgDatas[Ann].msgs[0]) * gems);
+        chat.AddChat(new ChatMsg { type = 1, srcUserId = 42, dstUserId = Ann, msg = "120" });
+        Assert.Equal(0, chat.OpenPacket(known, known.msgs[1]));
+    }
+
     /// <summary>A broken file hides nobody else's, and a broken message no other.</summary>
     [Theory]
     [InlineData("", null)]

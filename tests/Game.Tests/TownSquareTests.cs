@@ -31,9 +31,9 @@ public sealed class TownSquareTests : IDisposable
         TownSquare.Open();
         game.Tap("TownSquare(Clone)/Tabs/Alone");
         game.Run(1f);
-        game.Tap("TownSquare(Clone)/Field");
+        game.Tap("TownSquare(Clone)/Private/Row/Field");
         game.Type("I want to die");
-        game.Tap("TownSquare(Clone)/Send");
+        game.Tap("TownSquare(Clone)/Private/Row/Send");
         game.WaitFor(static () => ChatManager.Instance.ChatMsgDatas.GetValueOrDefault(Valley.Mara.Id) is { msgs.Count: 2 }, "She says nothing", 30f);
         Assert.Contains("emergency number", ChatManager.Instance.ChatMsgDatas[Valley.Mara.Id].msgs[1].content);
         Assert.Equal(0, ChatManager.Instance.UnReadNum);

@@ -31,7 +31,7 @@ public sealed class LotteryFeature : Feature
         {
             case NetProtocols.UI_TYPE_REDPACK:
                 QxLog.Info("Get Red Packet");
-                MarketHud.SGotRedPacket(reader);
+                RedPacketNews.Take(reader);
                 // Now and then it comes once more, for the chat.
                 if (reader.HoldsMore(LeastRedPacket))
                     reader.Skip(RedPacket);
@@ -39,14 +39,13 @@ public sealed class LotteryFeature : Feature
             case NetProtocols.UI_TYPE_RESULT:
                 var result = reader.ReadByte();
                 OpenRedPacket.SOpen(result);
-                MarketHud.Instance.Alive()?.ClickRedPacket(result);
+                RedPacketNews.ClickRedPacket(result);
                 break;
             case NetProtocols.UI_TYPE_LIST:
                 RedPacketList.SList(reader);
                 break;
             case NetProtocols.UI_TYPE_RP_OVER:
-                var id = reader.ReadString16();
-                MarketHud.Instance.Alive()?.RPOver(id);
+                RedPacketNews.RPOver(reader.ReadString16());
                 break;
             case NetProtocols.UI_TYPE_REDPACKSIZE:
                 // The player's own packet waits behind others.

@@ -22,7 +22,7 @@ public sealed class SocialFeature : Feature
         new(HudGroup.People, 4, "Family", "alliance", "ui_Family") { Place = HudPlace.Farm, Level = 5, Dialog = nameof(FamilyMainPanel), Opens = FamilyHelper.TryEnterFamily, Waiting = static () => (FamilyTaskContent.IsBoxReady ? 1 : 0) + FamilyGifts.Waiting },
         new(HudGroup.Places, 8, "FamilyHall", "alliance", "ui_Family") { Place = HudPlace.Farm, Level = 5, Spot = new(-470f, -150f), Drawing = "family-hall", Opens = FamilyHelper.TryEnterFamily },
         new(HudGroup.People, 5, "Guests", "1f4cb", "Dialogs:Steal_Guests") { Place = HudPlace.Farm, Level = 5, Dialog = nameof(HaoYouBangZhuDialog), IsThere = static () => HaoYouBangZhuDialog.stealInfoList.Count > 0 },
-        new(HudGroup.People, 7, "Chat", "1f4ac", "Dialogs:Chat_Title") { Level = LevelOfSquare, Dialog = nameof(TownSquare), Opens = TownSquare.Open, Waiting = static () => ChatManager.Instance.UnReadNum },
+        new(HudGroup.People, 7, "Chat", "1f4ac", "Dialogs:Chat_Title") { Level = LevelOfSquare, Dialog = nameof(TownSquare), Opens = TownSquare.Open, Waiting = static () => ChatManager.Instance.UnReadNum + NotifyManager.Instance.unreadNum },
         new(HudGroup.People, 6, "Ranking", "ranking", "ui_Ranking") { Level = 6, Dialog = nameof(RanklistPanel), Waiting = static () => NotifyManager.Instance.UnseenPrizes },
     ];
 
@@ -33,6 +33,7 @@ public sealed class SocialFeature : Feature
         managers.Add<FacebookStoryManager>();
         managers.Add<WelcomeWagonManager>();
         managers.Add<FamilyDataManager>();
+        managers.Add<SquareNews>();
     }
 
     public override bool Read(ushort module, DataStream reader)
@@ -44,6 +45,18 @@ public sealed class SocialFeature : Feature
                 break;
             case NetProtocols.UI_TYPE_CHAT:
                 ChatManager.Instance.AddWorldChat(ChatMsg.Read(reader), false);
+                break;
+            case NetProtocols.UI_TYPE_CHATGROUP:
+                ChatManager.Instance.GroupId = reader.ReadString16();
+                break;
+            case NetProtocols.UI_TYPE_USERINFO:
+                var (online, uid, cid, eid) = (reader.ReadByte() == 1, reader.ReadUInt64(), reader.ReadInt64(), reader.ReadInt64());
+                TownSquare.SGotUserInfo(uid, (uint)cid, (uint)eid, online);
+                break;
+            case NetProtocols.UI_TYPE_ANI:
+                var (who, entrance) = (reader.ReadString16(), reader.ReadString16());
+                if (int.TryParse(entrance, out var number))
+                    EnterShowScript.instance.Alive()?.Setup(who, number);
                 break;
             case NetProtocols.UI_TYPE_MESSAGE:
                 SocketManager.Receive(reader.ReadUInt64(), reader.ReadUInt64(), reader.ReadByte(), reader.ReadString16());

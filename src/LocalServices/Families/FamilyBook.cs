@@ -107,7 +107,8 @@ public sealed class FamilyBook : SavedComponent
     /// <summary>For something else than goods.</summary>
     public void Thank(int worth)
     {
-        (total, share) = (total + worth, share + worth);
+        Earn(worth);
+        share += worth;
         WQGameManager.RequestSaveUserBlob();
     }
 
@@ -126,7 +127,7 @@ public sealed class FamilyBook : SavedComponent
             return false;
         wanted.given++;
         var worth = FamilyConfManager.getTaskConf(task)?.Contribution ?? 0;
-        total += worth;
+        Earn(worth);
         // On Sundays the family rests.
         if (Clock.LocalNow.DayOfWeek != DayOfWeek.Sunday)
             share += worth;
@@ -143,6 +144,7 @@ public sealed class FamilyBook : SavedComponent
             return false;
         members.Add($"{who}");
         Note("FamilyNotice_Joined", "name", friend.Name);
+        ValleyInbox.TellOfYes(friend);
         WQGameManager.RequestSaveUserBlob();
         return true;
     }
@@ -190,7 +192,7 @@ public sealed class FamilyBook : SavedComponent
         fields.Records("requests", requests);
     }
 
-    private void Join(int id)
+    internal void Join(int id)
     {
         requests.Clear();
         members.Clear();
@@ -226,6 +228,15 @@ public sealed class FamilyBook : SavedComponent
             return;
         members.Add($"{newcomer.Id}");
         Note("FamilyNotice_Joined", "name", newcomer.Name);
+    }
+
+    /// <summary>Whoever brings much has another job one day.</summary>
+    private void Earn(int worth)
+    {
+        var before = Job;
+        total += worth;
+        if (Job < before)
+            ValleyInbox.TellOfJob(Own!.Name, Job);
     }
 
     private int DoneBefore(int today, int place)

@@ -148,6 +148,7 @@ public sealed class ValleyBook : SavedComponent
         MoneyTreeManager.Instance!.LookAgain();
         if (Valley.Friends.Where(static one => one != Valley.Mara).MinBy(one => one.Luck(today, Draw.Raid)) is not { } guest)
             return;
+        ValleyInbox.TellOfRaid(guest, coins);
         ToasterHelper.ShowInfoToaster(VLoc.T2("Dialogs", coins > 0 ? "MoneyTree_Shaken" : "MoneyTree_Guarded", "name", guest.Name, "coins", LocaleFormatter.formatNumber(Math.Abs(coins))) ?? "", 4f);
         if (coins < 0)
             ValleyPost.Send("sorry-raid", guest);
@@ -171,6 +172,7 @@ public sealed class ValleyBook : SavedComponent
             .MinBy(one => (Math.Abs(one.Level - WQLevelManager.CurLevel), one.Luck(today, Draw.Asks)));
         if (asking is null || !market.AddFriend(asking.Id, false))
             return;
+        ValleyInbox.AskForFriendship(asking);
         lastRequest = today;
         if (requests.Find(request => request.uid == (int)asking.Id) is not { } known)
             requests.Add(known = new FriendshipRequest { uid = (int)asking.Id });

@@ -1,3 +1,4 @@
+using QX.Vdk.VLocalization;
 using QXGame;
 using QXNet;
 using Shopvane.Engine;
@@ -10,8 +11,15 @@ namespace Shopvane.LocalServices;
 /// </summary>
 public sealed class ValleyChat : SavedComponent
 {
+    private const int AfterHeader = 25;
     private const int FirstLines = 3, OpensAtLevel = 6;
     private const double SecondsBetweenLooks = 20.0;
+
+    /// <summary>One line in so many is news of a small animal, or an entrance.</summary>
+    private const int NewsOneLineIn = 6;
+
+    /// <summary>One first word in so many comes with a red packet, of so many gems.</summary>
+    private const int PacketOneDayIn = 15, PacketGems = 6;
 
     private static readonly PerRun<Dictionary<string, Spoken[]>> Voices = new(static () => Valley.Read<Dictionary<string, Spoken[]>>("valley/private-chat.json"));
 
@@ -57,7 +65,27 @@ public sealed class ValleyChat : SavedComponent
     /// <summary>Requests come on threads of their own.</summary>
     internal static void Serve(LocalGameLogic logic)
     {
-        logic.Add(NetProtocols.C_UI_CHAT_GROUP_ENTER, static _ => Later(static chat => chat.Enter()));
+        logic.Add(NetProtocols.C_UI_CHAT_GROUP_ENTER, static request =>
+        {
+            var group = request.ReadInt32();
+            Later(static chat => chat.Enter());
+            return [part => Write(part, NetProtocols.UI_TYPE_CHATGROUP, $"valley-{group}")];
+        });
+        logic.AddBetweenFrames(NetProtocols.C_UI_USERINFO, static request => (ulong)request.ReadInt64(), static who => [part => DescribeState(part, who)]);
+        // Who makes the entrance is known from the login.
+        logic.AddBetweenFrames(NetProtocols.C_UI_ANI, static request =>
+        {
+            request.ReadString16();
+            return request.ReadString16();
+        }, static show => [part => Write(part, NetProtocols.UI_TYPE_ANI, GameRegister.getPlayerName(), show)]);
+        logic.Server.Add(NetProtocols.STATELESS_MESSAGE_PROTOCOL, NetProtocols.CHAT_REQUEST, static payload =>
+        {
+            var request = new DataStream(payload) { Position = AfterHeader };
+            var to = request.ReadUInt64();
+            request.Skip("ii");
+            Hear(to, ChatMsg.Read(request));
+            return null;
+        });
         logic.Add(NetProtocols.C_UI_CHAT_GROUP_LEAVE, static _ => Later(static chat => chat.isPlayerThere = false));
         logic.Add(NetProtocols.C_UI_CHAT, static request =>
         {
@@ -69,8 +97,34 @@ public sealed class ValleyChat : SavedComponent
             request.ReadUInt64();
             var to = request.ReadUInt64();
             request.ReadInt32();
-            return ChatMsg.Parse(request.ReadString16()) is { } heard && Valley.Find(to) is { } neighbour ? Later(chat => chat.Answer(neighbour, heard.msg)) : null;
+            if (ChatMsg.Parse(request.ReadString16()) is { } heard)
+                Hear(to, heard);
+            return null;
         });
+    }
+
+    private static void Hear(ulong to, ChatMsg heard)
+    {
+        if (Valley.Find(to) is { } neighbour)
+            Later(chat => chat.Answer(neighbour, heard));
+    }
+
+    private static void Write(DataStream part, ushort type, params ReadOnlySpan<string> texts)
+    {
+        part.WriteUInt16(type);
+        foreach (var text in texts)
+            part.WriteString16(text);
+    }
+
+    /// <summary>Neighbours can be reached under their own number.</summary>
+    private static void DescribeState(DataStream part, ulong who)
+    {
+        var isHome = who == Valley.Mara.Id || Valley.Find(who) is { IsHome: true };
+        part.WriteUInt16(NetProtocols.UI_TYPE_USERINFO);
+        part.WriteByte(isHome ? (byte)1 : (byte)0);
+        part.WriteUInt64(who);
+        part.WriteInt64((long)who);
+        part.WriteInt64((long)who);
     }
 
     private static Action<DataStream>[]? Later(Action<ValleyChat> act)
@@ -99,6 +153,8 @@ public sealed class ValleyChat : SavedComponent
             return;
         greeted++;
         var writer = Random.Shared.GetItems(friends, 1)[0];
+        if (Valley.Luck(0, today, Draw.Packet) < 1f / PacketOneDayIn)
+            GivePacket(writer);
         SayToPlayer(writer, Random.Shared.GetItems(Voices.Value[$"{writer.Id}"].Where(static line => line.When == "talk").ToArray(), 1)[0].Said);
         WQGameManager.RequestSaveUserBlob();
     }
@@ -114,7 +170,13 @@ public sealed class ValleyChat : SavedComponent
 
     private void SaySomething()
     {
-        foreach (var (speaker, words, wait) in talk.Next([.. Valley.People.Where(static one => one.IsHome)]))
+        var there = Valley.People.Where(static one => one.IsHome).ToArray();
+        if (there.Length > 0 && Random.Shared.Next(NewsOneLineIn) == 0)
+        {
+            TellNews(Random.Shared.GetItems(there, 1)[0]);
+            return;
+        }
+        foreach (var (speaker, words, wait) in talk.Next(there))
             if (wait == 0.0)
                 SayToAll(speaker, words);
             else
@@ -132,9 +194,14 @@ public sealed class ValleyChat : SavedComponent
     }
 
     /// <summary>What matters is answered as everybody would; all else in the neighbour's own voice, if there is one.</summary>
-    private void Answer(Neighbour who, string words)
+    private void Answer(Neighbour who, ChatMsg heard)
     {
-        var answer = ValleyTalk.Answer(words, out var mustBeSaid, out var about);
+        if (heard.type == ChatManager.CHAT_TYPE_RED_PACKET)
+        {
+            soon.Add((Clock.RealTime + SmallTalk.AnswerPause, () => SayToPlayer(who, VLoc.T("Dialogs", "Chat_PacketThanks") ?? "")));
+            return;
+        }
+        var answer = ValleyTalk.Answer(heard.msg, out var mustBeSaid, out var about);
         var kind = about switch
         {
             "hello" or "morning" => "hello",
@@ -150,28 +217,40 @@ public sealed class ValleyChat : SavedComponent
             soon.Add((Clock.RealTime + SmallTalk.Between(Valley.Rules.PrivateChat.AnswerAfterSeconds), () => SayToPlayer(who, answer)));
     }
 
-    private static void SayToAll(Neighbour who, string text) => Push(part =>
+    /// <summary>Somebody comes in with a bang, or has a small animal to show.</summary>
+    private static void TellNews(Neighbour who)
+    {
+        if (Random.Shared.Next(2) == 0 || !BuiltInFarm.Exists($"{who.Id}"))
+            ComeIn(who);
+        else
+            ShowAnimal(who);
+    }
+
+    internal static void ComeIn(Neighbour who) =>
+        Push(part => Write(part, NetProtocols.UI_TYPE_ANI, who.Name, $"{Random.Shared.Next(SelectBigFace.ENTER_SHOW_START_INDEX, SelectBigFace.Count + 1)}"));
+
+    internal static void ShowAnimal(Neighbour who)
+    {
+        var animals = ZaziZazuManager.Instance!.zaziZazuAnimalsCategorys.FindAll(static kind => !kind.IsEgg);
+        SayToAll(who, SquareNews.RaisedAnimal + animals[(int)(who.Luck(0, Draw.Likes) * (animals.Count - 0.01f))].name);
+    }
+
+    /// <summary>A few gems for the player alone.</summary>
+    internal static void GivePacket(Neighbour who) => SayToPlayer(who, $"{PacketGems}", ChatManager.CHAT_TYPE_RED_PACKET);
+
+    /// <summary>The game itself has news for everybody.</summary>
+    internal static void Announce(string text) => SayToAll(new ChatMsg { srcFace = 1, msg = text });
+
+    private static void SayToAll(Neighbour who, string text) => SayToAll(new ChatMsg { srcUserId = who.Id, srcLevel = who.Level, srcFace = who.Face, srcName = who.Name, msg = text });
+
+    private static void SayToAll(ChatMsg said) => Push(part =>
     {
         part.WriteUInt16(NetProtocols.UI_TYPE_CHAT);
-        part.WriteInt32(0);
-        part.WriteUInt64(who.Id);
-        part.WriteUInt64(0);
-        part.WriteInt32(who.Level);
-        part.WriteInt32(who.Face);
-        part.WriteString16("");
-        part.WriteString16(who.Name);
-        part.WriteString16(text);
-        part.WriteInt32(0);
+        said.Write(part);
     });
 
-    private static void SayToPlayer(Neighbour who, string text) => Push(part =>
-    {
-        part.WriteUInt16(NetProtocols.UI_TYPE_MESSAGE);
-        part.WriteUInt64(who.Id);
-        part.WriteUInt64(SocialNet.UserID);
-        part.WriteByte((byte)FmMessage.MSG_TYPE_CHAT);
-        part.WriteString16($"{new ChatMsg { srcUserId = who.Id, dstUserId = SocialNet.UserID, srcLevel = who.Level, srcFace = who.Face, srcName = who.Name, msg = text }}");
-    });
+    private static void SayToPlayer(Neighbour who, string text, int type = ChatManager.CHAT_TYPE_NORMAL) => StandIns.Game.Tell(
+        who.Id, FmMessage.MSG_TYPE_CHAT, $"{new ChatMsg { type = type, srcUserId = who.Id, dstUserId = SocialNet.UserID, srcLevel = who.Level, srcFace = who.Face, srcName = who.Name, msg = text }}");
 
     private static void Push(Action<DataStream> part) => StandIns.Game.Server.Push(LocalGameLogic.Lite(0, part));
 

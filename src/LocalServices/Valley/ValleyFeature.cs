@@ -1,9 +1,30 @@
+using System.Globalization;
+
 using Shopvane.Engine;
 
 namespace Shopvane.LocalServices;
 
 public sealed class ValleyFeature : Feature
 {
+    public override IEnumerable<DeveloperCommand> Commands =>
+    [
+        new("message TYPE CONTENT", "a neighbour or the game writes to the inbox, as in \"message 3 Tobi|12|5|240\"", static words =>
+            StandIns.Game.Tell(Valley.Friends.Last().Id, byte.Parse(words[0], CultureInfo.InvariantCulture), string.Join(' ', words[1..]))),
+        new("square entrance|animal|packet|family", "somebody makes an entrance or has a small animal to show, sends a red packet, or asks about families", static words =>
+        {
+            if (words[0] == "packet")
+                ValleyChat.GivePacket(Valley.Friends.Last());
+            else if (words[0] == "entrance")
+                ValleyChat.ComeIn(Valley.Friends.Last());
+            else if (words[0] == "animal")
+                ValleyChat.ShowAnimal(Valley.Friends.Last());
+            else if (FamilyBook.Instance!.Own is null)
+                ValleyInbox.InviteIntoFamily(Valley.DayOf(Clock.LocalNow));
+            else
+                ValleyInbox.ApplyForFamily(Valley.DayOf(Clock.LocalNow));
+        }),
+    ];
+
     public override void AddManagers(SceneObject managers)
     {
         managers.Add<ValleyBook>();
@@ -14,5 +35,6 @@ public sealed class ValleyFeature : Feature
         managers.Add<BackFieldBook>();
         managers.Add<ValleyAlliances>();
         managers.Add<ValleyChat>();
+        managers.Add<ValleyInbox>();
     }
 }

@@ -62,7 +62,7 @@ public sealed record ValleyRules(
     /// <param name="OpenUpToLevel">Such families say yes at once.</param>
     public sealed record FamiliesRule(
         int TasksADay, int OfThemPlay, int Target, float[] Done, int JoinsIn, int HandInsEach, int[] MemberWeek, int LevelsBack, int Room, int LevelsForRoom, int OpenUpToLevel,
-        int[] AcceptsAfterMinutes, int KnocksEveryDays);
+        int[] AcceptsAfterMinutes, int KnocksEveryDays, int InvitesEveryDays);
 
     public sealed record PacketsRule(int Gems, int Shares, int MaraOnWeekday, int FromHour, int MemberOneDayIn, int OwnBringsShare);
 

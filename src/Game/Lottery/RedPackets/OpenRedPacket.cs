@@ -12,6 +12,7 @@ public class OpenRedPacket : Component
     public SceneObject openBtn;
 
     private RedPacketInfo redPacketInfo;
+    private Action? take;
 
     public static OpenRedPacket? Instance { get; private set; }
 
@@ -27,6 +28,14 @@ public class OpenRedPacket : Component
         IconManager.Show(rpi.face, playerIcon);
     }
 
+    /// <summary>A packet for the player alone.</summary>
+    /// <param name="open">Gives what lies in it.</param>
+    public void Setup(string giver, int face, Action open)
+    {
+        Setup(new RedPacketInfo { name = giver, face = face });
+        take = open;
+    }
+
     [Callable]
     public void OnOpen()
     {
@@ -35,6 +44,12 @@ public class OpenRedPacket : Component
         AwaitsShare = true;
         WQEngineNotifications.RaiseSound("sndRedPacketOpen");
         Tween.Scale(openBtn, Vector3.Zero, 0.3f).With(Ease.InBack);
+        if (take is not null)
+        {
+            Close();
+            take();
+            return;
+        }
         FmRequest.Send(
             NetProtocols.C_UI_PACK_OPEN, "liiwww", (long)SocialNet.UserID, WQLevelManager.CurLevel, IconManager.OwnHeadId, GameRegister.getPlayerName(), "", redPacketInfo.id);
     }

@@ -7,7 +7,7 @@ public static class RedPacketPost
 {
     public const int MostADay = 3;
 
-    private const string Sent = "REDP_NUM", Day = "REDP_DAY", Owed = "REDP_OWED";
+    private const string Sent = "REDP_NUM", Day = "REDP_DAY", Owed = "REDP_OWED", OwedToFriends = "REDP_OWED_TO";
 
     /// <summary>Their gems, and where they are paid for.</summary>
     public static readonly (int Gems, int PayPoint)[] Kinds = [(120, 21), (280, 22), (666, 23)];
@@ -17,24 +17,33 @@ public static class RedPacketPost
     private static int Today => Clock.LocalNow.DayOfYear;
 
     /// <summary>It has been paid.</summary>
-    public static void Send(int kind)
+    /// <param name="receiver">0 for everybody.</param>
+    public static void Send(int kind, ulong receiver = 0)
     {
         Prefs.SetInt(Sent, MostADay - LeftToday + 1);
         Prefs.SetInt(Day, Today);
-        Prefs.SetString(Owed, Prefs.GetString(Owed) + kind);
+        if (receiver == 0)
+            Prefs.SetString(Owed, Prefs.GetString(Owed) + kind);
+        else
+            Prefs.SetString(OwedToFriends, $"{Prefs.GetString(OwedToFriends)}{receiver}:{Kinds[kind].Gems};");
         WQEngineNotifications.RaiseSound("sndRedPacketSend");
         SendOwed();
     }
 
     public static void SendOwed()
     {
-        if (Prefs.GetString(Owed) is not { Length: > 0 } owed || !SocketManager.IsOnline())
+        var (owed, friends) = (Prefs.GetString(Owed), Prefs.GetString(OwedToFriends));
+        if (owed.Length + friends.Length == 0 || !SocketManager.IsOnline())
             return;
         Prefs.SetString(Owed, "");
+        Prefs.SetString(OwedToFriends, "");
         Prefs.Save();
         foreach (var kind in owed.Select(static digit => digit - '0').Where(static kind => kind >= 0 && kind < Kinds.Length))
             FmRequest.Send(
                 NetProtocols.C_UI_PACK_SEND, "liiwwbii", (long)SocialNet.UserID, WQLevelManager.CurLevel, IconManager.OwnHeadId, GameRegister.getPlayerName(), "", (byte)0,
                 RedPacketInfo.RP_PLAYER_NUM, Kinds[kind].Gems);
+        foreach (var packet in friends.Split(';', StringSplitOptions.RemoveEmptyEntries))
+            if (packet.Split(':') is [var to, var gems] && ulong.TryParse(to, out var friend))
+                ChatManager.Instance.SendPacket(friend, gems);
     }
 }

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Which red packet the player hands out to everybody.</summary>
+/// <summary>Which red packet the player hands out, to everybody or to one friend.</summary>
 public class SelectRedPacketScript : Component
 {
     private const int Position = 60;
@@ -9,6 +9,9 @@ public class SelectRedPacketScript : Component
     public Label leftLabel, sendLabel;
 
     private int selectedRPIndex = 1;
+
+    /// <summary>Who gets it; 0 for everybody.</summary>
+    [Runtime] public ulong Receiver { get; set; }
 
     public override void Start() => Show();
 
@@ -27,10 +30,10 @@ public class SelectRedPacketScript : Component
             ToasterHelper.ShowInfoToaster(VLoc.T2("Dialogs", "RedPacket_Enough", "count", RedPacketPost.MostADay) ?? "");
             return;
         }
-        var (kind, packet) = (selectedRPIndex, RedPacketPost.Kinds[selectedRPIndex]);
+        var (kind, packet, receiver) = (selectedRPIndex, RedPacketPost.Kinds[selectedRPIndex], Receiver);
         PaymentSDK.doCharge(packet.PayPoint, Position, VLoc.T2("Dialogs", "RedPacket_Goods", "count", packet.Gems) ?? "", () =>
         {
-            RedPacketPost.Send(kind);
+            RedPacketPost.Send(kind, receiver);
             if (this != null)
                 WQUIManager.Instance?.CloseDialog(Owner);
         }, picture: "red-packet");

@@ -35,6 +35,12 @@ public class FriendSystemServerManager : SavedComponent
     /// <returns>Null for a yes, else the key of what to tell the player.</returns>
     public string? Ask(ulong uid)
     {
+        // Who was asked first makes no new request.
+        if (dicInviteFriends.Exists(invitation => (ulong)invitation.uid == uid))
+        {
+            AcceptOneInvite(uid);
+            return null;
+        }
         var today = DateOnly.FromDateTime(Clock.LocalNow).DayNumber;
         if (askedOn != today)
             (askedOn, askedToday) = (today, 0);

@@ -77,6 +77,8 @@ public partial class MarketHud : Component
         MarketNotifications.MarketMask += ShowMask;
         MarketNotifications.LimitChange += LimitChangeCallback;
         MarketNotifications.LimitBuyed += LimitBuyedCallback;
+        RedPacketNews.Changed += ShowRedPacket;
+        ShowRedPacket();
         StartRoutine(AutoGift());
         Init();
     }
@@ -109,6 +111,7 @@ public partial class MarketHud : Component
         MarketNotifications.MarketMask -= ShowMask;
         MarketNotifications.LimitChange -= LimitChangeCallback;
         MarketNotifications.LimitBuyed -= LimitBuyedCallback;
+        RedPacketNews.Changed -= ShowRedPacket;
         Unsubscribe();
         isVisitMode = false;
         GameCenter.SendPageTypeLog(2, "10", $"超市等级:{SuperMarketMgr.Instance.curPriseLevel}", "");

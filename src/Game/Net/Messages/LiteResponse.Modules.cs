@@ -35,17 +35,11 @@ public sealed partial class LiteResponse
     {
         switch (type)
         {
-            case NetProtocols.UI_TYPE_CHANGESCENE or NetProtocols.UI_TYPE_CHATGROUP:
+            case NetProtocols.UI_TYPE_CHANGESCENE:
                 reader.Skip("w");
                 break;
             case NetProtocols.UI_TYPE_CHANNELINFO:
                 reader.Skip("bw", reader.ReadByte());
-                break;
-            case NetProtocols.UI_TYPE_USERINFO:
-                reader.Skip("blll");
-                break;
-            case NetProtocols.UI_TYPE_ANI:
-                reader.Skip("ww");
                 break;
             default:
                 return false;

@@ -3,7 +3,7 @@ namespace Shopvane;
 /// <summary>Somebody with whom the player talks, or could.</summary>
 public sealed class ChatFriendCard : Component
 {
-    public Sprite Ground, Face;
+    public Sprite Ground, Face, Dot;
     public Label NameLabel, LevelLabel, LastLabel, UnreadLabel;
     public SceneObject Unread;
 
@@ -16,14 +16,15 @@ public sealed class ChatFriendCard : Component
         var conversation = ChatManager.Instance.ChatMsgDatas.GetValueOrDefault(shown.Uid);
         Ground.SpriteName = isChosen ? "card-selected" : "card";
         IconManager.Show(shown.face, Face);
+        Dot.SpriteName = shown.online ? "dot-online" : "dot-away";
         NameLabel.Text = shown.name;
         LevelLabel.Text = VLoc.T2("Dialogs", "Alliances_Level", "level", shown.level) ?? "";
         LevelLabel.Owner.LocalPosition = LevelLabel.Owner.LocalPosition with { X = NameLabel.Owner.LocalPosition.X + NameLabel.PrintedSize.X + 10f };
         LastLabel.Text = conversation?.msgs.LastOrDefault() is { } last
-            ? last.content.StartsWith(ChatManager.FaceText, StringComparison.Ordinal) ? "…" : last.content
+            ? last.IsPacket || last.content.StartsWith(ChatManager.FaceText, StringComparison.Ordinal) ? "…" : last.content
             : VLoc.T("Dialogs", "Chat_FirstLine") ?? "";
         Unread.Active = conversation is { unreadNum: > 0 };
-        UnreadLabel.Text = $"{conversation?.unreadNum}";
+        UnreadLabel.Text = $"{Math.Min(99, conversation?.unreadNum ?? 0)}";
     }
 
     [Callable]

@@ -1,37 +1,61 @@
 namespace Shopvane;
 
-/// <summary>What somebody has said: a bubble with words, or a large picture.</summary>
+/// <summary>What somebody has said: a bubble with words, a large picture, a red packet, or news that lead somewhere.</summary>
 public sealed class ChatLine : Component
 {
-    private const float Room = 36f, LeastWidth = 60f;
+    private const float Room = 36f, LeastWidth = 60f, Gap = 10f, ButtonWidth = 84f;
+    private const string Packet = "red-packet", Raffle = "lucky-ticket";
 
-    public SceneObject Theirs, Mine;
-    public Sprite Face, OwnFace, Bubble, OwnBubble, Picture, OwnPicture;
-    public Label NameLabel, LevelLabel, Text, OwnText;
+    public SceneObject Theirs, Mine, Look;
+    public Sprite Face, OwnFace, Bubble, OwnBubble, Picture, OwnPicture, Thing;
+    public Label NameLabel, LevelLabel, Text, OwnText, LookLabel;
+    public VipBadge Vip;
 
     private ChatMsgData who;
+    private ChatMsgContent said;
 
-    public void Setup(ChatMsgData speaker, ChatMsgContent said)
+    public void Setup(ChatMsgData speaker, ChatMsgContent line)
     {
-        who = speaker;
-        var isMine = said.srcUserId == SocialNet.UserID;
+        (who, said) = (speaker, line);
+        var isMine = line.srcUserId == SocialNet.UserID;
         (Mine.Active, Theirs.Active) = (isMine, !isMine);
+        Look.Active = Thing.Owner.Active = false;
         if (isMine)
         {
             IconManager.ShowOwnHead(OwnFace);
-            Write(said.content, OwnText, OwnBubble, OwnPicture);
+            Write(OwnText, OwnBubble, OwnPicture);
             return;
         }
         IconManager.Show(speaker.face, Face);
-        NameLabel.Text = speaker.name;
-        LevelLabel.Text = VLoc.T2("Dialogs", "Alliances_Level", "level", speaker.level) ?? "";
-        LevelLabel.Owner.LocalPosition = LevelLabel.Owner.LocalPosition with { X = NameLabel.Owner.LocalPosition.X + NameLabel.PrintedSize.X + 10f };
-        Write(said.content, Text, Bubble, Picture);
+        NameLabel.Text = speaker.name.Length == 0 ? VLoc.T("Dialogs", "Chat_GameName") ?? "" : speaker.name;
+        LevelLabel.Text = speaker.level > 0 ? VLoc.T2("Dialogs", "Alliances_Level", "level", speaker.level) ?? "" : "";
+        Vip.Show(speaker.vip);
+        PutBehind(LevelLabel.Owner, NameLabel);
+        PutBehind(Vip.Owner, LevelLabel, 12f);
+        Write(Text, Bubble, Picture);
+        if (line.IsPacket)
+            ShowThing(Packet, !line.IsOpened);
+        else if (SquareNews.AnimalIn(line.content) is { } animal)
+            ShowThing(animal, true);
+        else if (SquareNews.IsRaffle(speaker, line.content))
+            ShowThing(Raffle, true);
     }
 
     /// <summary>A face leads to its owner's conversation.</summary>
     [Callable]
     public void OnFace() => GetInParents<TownSquare>()?.TalkTo(who.otherId);
+
+    /// <summary>Opens the packet, or goes to see what the news tell of.</summary>
+    [Callable]
+    public void OnLook()
+    {
+        if (said.IsPacket)
+            WQUIManager.Instance?.OpenCustomDialog<OpenRedPacket>()?.Setup(who.name, who.face, TakePacket);
+        else if (SquareNews.IsRaffle(who, said.content))
+            WQUIManager.Instance?.OpenDialogByName("Raffle");
+        else
+            SquareNews.VisitLittleFarm(Haoyou.friendInfoDic.GetValueOrDefault($"{who.otherId}") ?? new FriendInfo($"{who.otherId}", who.name, who.face, who.level, false));
+    }
 
     /// <summary>The bubble grows with its words.</summary>
     public static void Fit(Label label, Sprite bubble)
@@ -40,17 +64,51 @@ public sealed class ChatLine : Component
         bubble.Owner.LocalScale = bubble.Owner.LocalScale with { X = MathF.Max(LeastWidth, size.X + Room), Y = size.Y + Room - 8f };
     }
 
-    private static void Write(string content, Label label, Sprite bubble, Sprite picture)
+    private void TakePacket()
     {
-        var isPicture = content.StartsWith(ChatManager.FaceText + "#", StringComparison.Ordinal);
+        var gems = ChatManager.Instance.OpenPacket(who, said);
+        if (gems == 0)
+            return;
+        RedPacketList.Grant(gems, System.Numerics.Vector3.Zero);
+        WQUIManager.Instance?.OpenCustomDialog<RedPacketList>()?.Setup(
+            GameText.Of("red_packet_of", who.name), gems, gems, 1,
+            [new RedPacketInfo { uid = (long)SocialNet.UserID, name = GameRegister.getPlayerName(), face = IconManager.OwnHeadId, diamond = gems }]);
+        if (this != null)
+            GetInParents<TownSquare>()?.ShowConversation();
+    }
+
+    private void Write(Label label, Sprite bubble, Sprite picture)
+    {
+        var isPicture = !said.IsPacket && said.content.StartsWith(ChatManager.FaceText + "#", StringComparison.Ordinal);
         picture.Owner.Active = isPicture;
         label.Owner.Active = bubble.Owner.Active = !isPicture;
         if (isPicture)
         {
-            picture.SetSprite(SelectBigFace.PictureOf(content[(ChatManager.FaceText.Length + 1)..]), keepOldScale: true);
+            picture.SetSprite(SelectBigFace.PictureOf(said.content[(ChatManager.FaceText.Length + 1)..]), keepOldScale: true);
             return;
         }
-        label.Text = content;
+        label.Text = said.IsPacket ? VLoc.T("Dialogs", Mine.Active ? "Chat_PacketGiven" : said.IsOpened ? "Chat_PacketTaken" : "Chat_Packet") ?? "" : SquareNews.Read(said.content);
         Fit(label, bubble);
     }
+
+    /// <summary>Behind the words, inside the bubble.</summary>
+    private void ShowThing(string sprite, bool leadsOn)
+    {
+        var x = Text.Owner.LocalPosition.X + Text.PrintedSize.X + Gap;
+        var size = Thing.Owner.LocalScale;
+        Thing.Owner.Active = true;
+        Thing.SetSpriteToFit(sprite);
+        Place(Thing.Owner, x + size.X / 2f);
+        x += size.X + Gap;
+        Look.Active = leadsOn;
+        LookLabel.Text = VLoc.T("Dialogs", said.IsPacket ? "Chat_Open" : "Chat_Look") ?? "";
+        Place(Look, x + ButtonWidth / 2f);
+        if (leadsOn)
+            x += ButtonWidth + Gap;
+        Bubble.Owner.LocalScale = Bubble.Owner.LocalScale with { X = x - Bubble.Owner.LocalPosition.X };
+    }
+
+    private static void PutBehind(SceneObject next, Label label, float gap = 10f) => Place(next, label.Owner.LocalPosition.X + label.PrintedSize.X + gap);
+
+    private static void Place(SceneObject o, float x) => o.LocalPosition = o.LocalPosition with { X = x };
 }

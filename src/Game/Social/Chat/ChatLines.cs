@@ -5,9 +5,15 @@ public sealed class ChatLines : Component
 {
     private const int Most = 60;
 
+    /// <summary>Who reads so near to the end wants to see what comes.</summary>
+    private const float Near = 60f;
+
     public Table Lines;
     public DraggablePanel List;
     public SceneObject Template;
+
+    /// <summary>Leads back to the latest, for who reads further up.</summary>
+    public SceneObject? NewLines;
 
     private readonly List<SceneObject> shown = [];
     private int scrollsDown;
@@ -19,7 +25,12 @@ public sealed class ChatLines : Component
         // New lines are laid out at the frame's end.
         if (scrollsDown > 0 && --scrollsDown == 0)
             List.ShowFrom(1f);
+        if (NewLines.Alive() is { Active: true } && IsAtEnd)
+            NewLines.Show(false);
     }
+
+    [Callable]
+    public void OnNewLines() => List.ShowFrom(1f);
 
     public void Clear()
     {
@@ -29,6 +40,7 @@ public sealed class ChatLines : Component
 
     public void Add(ChatMsgData speaker, ChatMsgContent said)
     {
+        var follows = scrollsDown > 0 || shown.Count == 0 || said.srcUserId == SocialNet.UserID || NewLines == null || IsAtEnd;
         var line = Instantiate(Template, Lines.Owner);
         line.Active = true;
         line.Get<ChatLine>()!.Setup(speaker, said);
@@ -39,6 +51,11 @@ public sealed class ChatLines : Component
             shown.RemoveAt(0);
         }
         Lines.Reposition();
-        scrollsDown = 3;
+        if (follows)
+            scrollsDown = 3;
+        else
+            NewLines.Show(true);
     }
+
+    private bool IsAtEnd => List.Extent is var (length, view, before) && length - view - before < Near;
 }

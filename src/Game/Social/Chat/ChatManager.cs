@@ -18,6 +18,9 @@ public sealed partial class ChatManager : Singleton<ChatManager>
 
     public static event Action? SaidToFamily;
 
+    /// <summary>The group of players with whom the player stands on the square; empty while there is none.</summary>
+    public string GroupId { get; set; } = "";
+
     /// <summary>By the other player.</summary>
     public Dictionary<ulong, ChatMsgData> ChatMsgDatas { get; } = [];
 
@@ -52,6 +55,43 @@ public sealed partial class ChatManager : Singleton<ChatManager>
         }
         Save(conversation);
         Said?.Invoke(conversation);
+    }
+
+    /// <summary>Says something to one other, who hears it at once, or when they play again.</summary>
+    public void SendPrivate(ChatMsg said, FriendInfo? peer)
+    {
+        if (peer is { online: true, cid: not 0 })
+            NetworkManager.Connector.Alive()?.Send(new ChatRequest(said, peer.cid, peer.eid));
+        else
+            FmRequest.Send(NetProtocols.C_UI_OFFLINE_MESSAGE, "uuiw", said.srcUserId, said.dstUserId, (int)FmMessage.MSG_TYPE_CHAT, $"{said}");
+        AddChat(said, peer);
+    }
+
+    /// <summary>A red packet for one other, who gets it when they play again.</summary>
+    public void SendPacket(ulong to, string gems)
+    {
+        var packet = ChatMsg.FromPlayer(to, gems);
+        packet.type = CHAT_TYPE_RED_PACKET;
+        SendPrivate(packet, Haoyou.friendInfoDic.GetValueOrDefault($"{to}"));
+    }
+
+    /// <summary>Says something to everybody.</summary>
+    public void SendWorld(ChatMsg said)
+    {
+        FmRequest.Send(NetProtocols.C_UI_CHAT, "iuuiiwwwi", said.type, said.srcUserId, said.dstUserId, said.srcLevel, said.srcFace, said.srcIcon, said.srcName, said.msg, said.vip);
+        AddWorldChat(said, true);
+    }
+
+    /// <summary>The player opens a red packet that somebody has sent.</summary>
+    /// <returns>Its gems; 0 for one that was opened before.</returns>
+    public int OpenPacket(ChatMsgData conversation, ChatMsgContent packet)
+    {
+        var place = conversation.msgs.FindIndex(one => ReferenceEquals(one, packet));
+        if (place < 0 || packet.srcUserId == SocialNet.UserID || packet.Gems <= 0 || packet.IsOpened)
+            return 0;
+        conversation.msgs[place] = packet with { content = packet.content + ChatMsgContent.Opened };
+        Save(conversation);
+        return packet.Gems;
     }
 
     /// <summary>The player has seen all of it.</summary>

@@ -36,6 +36,19 @@ public sealed class ChatMsg
         vip = reader.Left >= sizeof(int) ? reader.ReadInt32() : 0,
     };
 
+    public void Write(DataStream writer)
+    {
+        writer.WriteInt32(type);
+        writer.WriteUInt64(srcUserId);
+        writer.WriteUInt64(dstUserId);
+        writer.WriteInt32(srcLevel);
+        writer.WriteInt32(srcFace);
+        writer.WriteString16(srcIcon);
+        writer.WriteString16(srcName);
+        writer.WriteString16(msg);
+        writer.WriteInt32(vip);
+    }
+
     /// <summary>Null for a text that is no message.</summary>
     public static ChatMsg? Parse(string text)
     {
@@ -60,6 +73,7 @@ public sealed class ChatMsg
         srcIcon = $"{face}",
         srcName = Clean(GameRegister.getPlayerName()),
         msg = face is null ? Clean(text) : ChatManager.FaceText,
+        vip = Prefs.GetInt("QxVip"),
     };
 
     public static string Clean(string text) => text.Replace('|', '/').ReplaceLineEndings(" ");

@@ -1,4 +1,18 @@
+using System.Globalization;
+
 namespace Shopvane;
 
 /// <summary>One message inside a conversation.</summary>
-public sealed record ChatMsgContent(ulong srcUserId, int type, string content);
+/// <param name="content">Words, a large picture's number, or how many gems lie in a red packet.</param>
+public sealed record ChatMsgContent(ulong srcUserId, int type, string content)
+{
+    /// <summary>Behind the gems of a packet that was opened.</summary>
+    internal const string Opened = "#";
+
+    /// <summary>No larger packet can be bought; who claims that lies.</summary>
+    private static readonly int Most = RedPacketPost.Kinds.Max(static kind => kind.Gems);
+
+    public bool IsPacket => type == ChatManager.CHAT_TYPE_RED_PACKET;
+    public bool IsOpened => content.EndsWith(Opened, StringComparison.Ordinal);
+    public int Gems => IsPacket && int.TryParse(content.AsSpan().TrimEnd('#'), NumberStyles.None, CultureInfo.InvariantCulture, out var gems) ? Math.Min(gems, Most) : 0;
+}

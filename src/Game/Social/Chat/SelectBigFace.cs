@@ -9,6 +9,8 @@ public class SelectBigFace : Component
     /// <summary>The picture of a message; what nobody knows is the first one.</summary>
     public static string PictureOf(string number) => Pictures[int.TryParse(number, out var known) && known > 0 && known <= Pictures.Length ? known - 1 : 0];
 
+    public static int Count => Pictures.Length;
+
     private const string Unlocked = "suo";
 
     private static readonly string[] Pictures =

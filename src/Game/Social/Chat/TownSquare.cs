@@ -1,40 +1,63 @@
 namespace Shopvane;
 
-/// <summary>Where the valley talks: everybody with everybody, or the player with one.</summary>
+/// <summary>Where the valley talks: everybody with everybody, or the player with one. What waits for an answer lies there as well.</summary>
 public sealed class TownSquare : Component
 {
-    private const float SecondsBetweenLines = 1f;
+    private const float TALK_CD_TIME = 1f, EnterSeconds = 10f;
+    private const int Most = 99;
 
-    public Checkbox TabAll, TabPrivate;
-    public SceneObject All, Private, PrivateBadge, SendButton, NoSendButton, VisitButton;
-    public Label PrivateBadgeLabel, PeerLabel;
+    public Checkbox TabAll, TabPrivate, TabMessages;
+    public SceneObject All, Private, Messages, PrivateBadge, MessagesBadge, VisitButton, PacketNews, Spinner, Failure;
+    public Label PrivateBadgeLabel, MessagesBadgeLabel, PeerLabel, StateLabel, PacketLabel;
+    public Sprite PeerDot;
     public ChatLines AllLines, PrivateLines;
     public Grid Friends;
-    public TextField InputField;
+
+    private static TownSquare? instance;
 
     private FriendInfo? peer;
-    private double nextLine;
+    private double nextLine, givesUp;
 
     private static ChatManager Chat => ChatManager.Instance;
 
+    /// <summary>Nobody reads faster than that.</summary>
+    public bool CanPost => Clock.RealTime >= nextLine;
+
     private bool IsPrivate => TabPrivate.IsOn;
+    private bool IsThere => Chat.GroupId.Length > 0;
 
     public static void Open() => Open(null);
 
     /// <param name="uid">With whom the player wants a word; null for nobody in particular.</param>
     public static void Open(ulong? uid) => FmRequest.WhenConnected(() => WQUIManager.Instance?.OpenCustomDialog<TownSquare>()?.TalkTo(uid));
 
+    /// <summary>Whether somebody plays just now, and where the server reaches them.</summary>
+    public static void SGotUserInfo(ulong uid, uint cid, uint eid, bool online)
+    {
+        if (instance.Alive() is not { peer: { } asked } square || asked.Uid != uid)
+            return;
+        square.peer = asked with { cid = cid, eid = eid, online = online };
+        square.ShowState();
+    }
+
+    public override void Attached() => instance = this;
+
     public override void Start()
     {
         ChatManager.SaidToAll += ShowLatest;
         ChatManager.Said += ShowAnswer;
         Haoyou.FriendsChanged += ShowFriends;
-        TabAll.OnChanged = TabPrivate.OnChanged = _ => Switch();
-        InputField.OnSubmitted = _ => OnSend();
+        RedPacketNews.Changed += ShowPacket;
+        TabAll.OnChanged = TabPrivate.OnChanged = TabMessages.OnChanged = isOn =>
+        {
+            if (isOn)
+                Switch();
+        };
         foreach (var said in Chat.WorldMsgDatas)
             AllLines.Add(said, said.msgs[0]);
-        FmRequest.Send(NetProtocols.C_UI_CHAT_GROUP_ENTER, "i", 0);
+        TryEnterWorldChatRoom();
         Haoyou.RefreshFriends();
+        ShowPacket();
         Switch();
     }
 
@@ -43,15 +66,42 @@ public sealed class TownSquare : Component
         ChatManager.SaidToAll -= ShowLatest;
         ChatManager.Said -= ShowAnswer;
         Haoyou.FriendsChanged -= ShowFriends;
+        RedPacketNews.Changed -= ShowPacket;
         FmRequest.Send(NetProtocols.C_UI_CHAT_GROUP_LEAVE);
     }
 
     public override void Update()
     {
-        SendButton.Active = Clock.RealTime >= nextLine;
-        NoSendButton.Active = !SendButton.Active;
-        PrivateBadge.Active = Chat.UnReadNum > 0;
-        PrivateBadgeLabel.Text = $"{Math.Min(99, Chat.UnReadNum)}";
+        Count(Chat.UnReadNum, PrivateBadge, PrivateBadgeLabel);
+        Count(NotifyManager.Instance.unreadNum, MessagesBadge, MessagesBadgeLabel);
+        Spinner.Active = !IsThere && !Failure.Active;
+        if (!Spinner.Active || Clock.RealTime < givesUp)
+            return;
+        SocketManager.Instance?.Disconnect();
+        Failure.Active = true;
+    }
+
+    /// <summary>Joins the others of the player's age. Who has come before comes back.</summary>
+    [Callable]
+    public void TryEnterWorldChatRoom()
+    {
+        Chat.GroupId = "";
+        Failure.Active = false;
+        givesUp = Clock.RealTime + EnterSeconds;
+        SocketManager.Instance?.TrySend(problem =>
+        {
+            if (this == null)
+                return;
+            Failure.Active = problem.Length > 0;
+            if (problem.Length == 0)
+                FmRequest.Send(NetProtocols.C_UI_CHAT_GROUP_ENTER, "i", Prefs.GetInt("QxAgeGroup"));
+        });
+    }
+
+    public override void OnApplicationFocus(bool focused)
+    {
+        if (focused && !SocketManager.IsOnline() && SocketManager.IsNetworkOpen)
+            TryEnterWorldChatRoom();
     }
 
     /// <summary>Shows the conversation with somebody.</summary>
@@ -67,66 +117,105 @@ public sealed class TownSquare : Component
     }
 
     [Callable]
-    public void OnSend()
-    {
-        var text = InputField.Text.Trim();
-        if (text.Length == 0 || !Post(NameManager.Instance?.ReplaceDisallowStrs(text) ?? text, null))
-            return;
-        InputField.Text = "";
-    }
-
-    [Callable]
-    public void OnPictures() => WQUIManager.Instance?.OpenCustomDialog<SelectBigFace>()?.Setup(number => this != null && Post("", number));
-
-    [Callable]
     public void OnVisit()
     {
         if (peer is not null)
             Haoyou.Visit(peer);
     }
 
-    /// <returns>False when it has to wait; the words stay.</returns>
-    private bool Post(string text, int? picture)
+    [Callable]
+    public void OnRush() => RedPacketNews.Grab();
+
+    [Callable]
+    public void OnRanks() => WQUIManager.Instance?.OpenDialogByName("RankLists");
+
+    [Callable]
+    public void OnName() => WQUIManager.Instance?.OpenDialogByName("Profile");
+
+    /// <summary>For everybody, or for whom the player talks with.</summary>
+    public void OnRedPacket()
     {
-        if (Clock.RealTime < nextLine || IsPrivate && peer is null)
+        if (!SocketManager.IsOnline())
+            ToasterHelper.ShowInfoToaster(GameText.Of("packet_offline"));
+        else if (!IsPrivate || peer is not null)
+            WQUIManager.Instance?.OpenCustomDialog<SelectRedPacketScript>()?.Receiver = IsPrivate ? peer!.Uid : 0;
+    }
+
+    /// <summary>The last of them are entrances. In private only the player sees them.</summary>
+    public bool OnBigFaceSelected(int index)
+    {
+        if (index < SelectBigFace.ENTER_SHOW_START_INDEX)
+            return Post("", index);
+        if (IsPrivate)
+            TabAll.IsOn = true;
+        if (!IsThere || !SocketManager.IsOnline())
+            return false;
+        FmRequest.Send(NetProtocols.C_UI_ANI, "ww", GameRegister.getPlayerName(), $"{index}");
+        return true;
+    }
+
+    /// <returns>False when it has to wait.</returns>
+    public bool Post(string text, int? picture = null)
+    {
+        if (!CanPost || (IsPrivate ? peer is null : !IsThere))
             return false;
         if (!SocketManager.IsOnline())
         {
             ToasterHelper.ShowInfoToaster(GameText.Of("net_server_failed"));
             return false;
         }
-        nextLine = Clock.RealTime + SecondsBetweenLines;
-        var said = ChatMsg.FromPlayer(IsPrivate ? peer!.Uid : 0, text, picture);
+        nextLine = Clock.RealTime + TALK_CD_TIME;
         if (IsPrivate)
-        {
-            // The server hands it on at once, or keeps it for who is away.
-            FmRequest.Send(NetProtocols.C_UI_OFFLINE_MESSAGE, "uuiw", said.srcUserId, said.dstUserId, (int)FmMessage.MSG_TYPE_CHAT, $"{said}");
-            Chat.AddChat(said, peer);
-        }
+            Chat.SendPrivate(ChatMsg.FromPlayer(peer!.Uid, text, picture), peer);
         else
-        {
-            FmRequest.Send(NetProtocols.C_UI_CHAT, "iuuiiwwwi", said.type, said.srcUserId, said.dstUserId, said.srcLevel, said.srcFace, said.srcIcon, said.srcName, said.msg, said.vip);
-            Chat.AddWorldChat(said, true);
-        }
+            Chat.SendWorld(ChatMsg.FromPlayer(0, text, picture));
         return true;
+    }
+
+    public void ShowConversation()
+    {
+        PrivateLines.Clear();
+        if (peer is null || Chat.ChatMsgDatas.GetValueOrDefault(peer.Uid) is not { } conversation)
+            return;
+        Chat.MarkRead(conversation);
+        conversation.msgs.ForEach(said => PrivateLines.Add(conversation, said));
+    }
+
+    private static void Count(int waiting, SceneObject badge, Label number)
+    {
+        badge.Active = waiting > 0;
+        if (waiting > 0)
+            number.Text = $"{Math.Min(Most, waiting)}";
     }
 
     private void Switch()
     {
-        All.Active = !IsPrivate;
+        All.Active = TabAll.IsOn;
         Private.Active = IsPrivate;
+        Messages.Active = TabMessages.IsOn;
         if (!IsPrivate)
             return;
         peer ??= People().FirstOrDefault();
-        PrivateLines.Clear();
-        PeerLabel.Text = peer?.name ?? "";
-        VisitButton.Active = peer is not null;
-        if (peer is not null && Chat.ChatMsgDatas.GetValueOrDefault(peer.Uid) is { } conversation)
-        {
-            Chat.MarkRead(conversation);
-            conversation.msgs.ForEach(said => PrivateLines.Add(conversation, said));
-        }
+        if (peer is not null)
+            FmRequest.Send(NetProtocols.C_UI_USERINFO, "l", (long)peer.Uid);
+        ShowState();
+        ShowConversation();
         ShowFriends();
+    }
+
+    private void ShowState()
+    {
+        PeerLabel.Text = peer?.name ?? "";
+        VisitButton.Active = PeerDot.Owner.Active = peer is not null;
+        PeerDot.SpriteName = peer is { online: true } ? "dot-online" : "dot-away";
+        StateLabel.Text = peer is null ? "" : VLoc.T("Dialogs", peer.online ? "Chat_Home" : "Chat_Away") ?? "";
+    }
+
+    private void ShowPacket()
+    {
+        PacketNews.Active = RedPacketNews.Current is not null;
+        if (RedPacketNews.Current is { } packet)
+            PacketLabel.Text = VLoc.T2("Dialogs", "Chat_PacketNews", "name", packet.name) ?? "";
     }
 
     private void ShowLatest() => AllLines.Add(Chat.WorldMsgDatas[^1], Chat.WorldMsgDatas[^1].msgs[0]);
@@ -157,7 +246,7 @@ public sealed class TownSquare : Component
         var people = Haoyou.friendInfoDic.Values.Where(static friend => friend.Uid != 0 || friend.IsBuiltIn).ToList();
         foreach (var said in Chat.ChatMsgDatas.Values.Concat(Chat.WorldMsgDatas))
             if (said.otherId != SocialNet.UserID && !people.Exists(one => one.Uid == said.otherId))
-                people.Add(new FriendInfo($"{said.otherId}", said.name, said.face, said.level, false));
+                people.Add(new FriendInfo($"{said.otherId}", said.name, said.face, said.level, false) { vip = said.vip });
         return [.. people.OrderByDescending(static one => Chat.ChatMsgDatas.GetValueOrDefault(one.Uid)?.unreadNum ?? 0).ThenByDescending(static one => Chat.ChatMsgDatas.ContainsKey(one.Uid))];
     }
 }

@@ -8,6 +8,9 @@ public static class BuiltInFarm
 {
     private const int SecondsToRipen = 15 * WQTime.MINUTE;
     private const string Ripe = "0,1";
+    private const int AnimalsEach = 6;
+
+    public static bool Exists(string friendId) => WQProtoDatabase.GetDataByTypeAndId<ProtoMapZone>("Farm_" + friendId) is not null;
 
     /// <summary>The packed save; null for who has none.</summary>
     public static byte[]? Pack(string friendId)
@@ -21,6 +24,7 @@ public static class BuiltInFarm
                 entities[bin] = new List<object?>();
         foreach (var (bin, things) in farm)
             entities[bin] = things;
+        entities["static"] = new List<object?> { new OrderedMap { ["members"] = new OrderedMap { [nameof(ZaziZazuManager)] = SmallAnimals(friendId) } } };
         return Zip.Compress(Encoding.UTF8.GetBytes(Json.Write(new OrderedMap { ["entities"] = entities })));
     }
 
@@ -54,6 +58,16 @@ public static class BuiltInFarm
         var picked = Picked(friendId);
         if (picked.Remove(key))
             Remember(friendId, picked);
+    }
+
+    /// <summary>Some of each family, up to one that the owner is proud of.</summary>
+    private static OrderedMap SmallAnimals(string friendId)
+    {
+        var kinds = ZaziZazuManager.Instance?.zaziZazuAnimalsCategorys.FindAll(static kind => !kind.IsEgg) ?? [];
+        var animals = new OrderedMap();
+        for (var (i, first) = (0, friendId.Sum(static digit => digit)); i < AnimalsEach && kinds.Count > 0; i++)
+            animals[$"{i + 1}"] = new OrderedMap { ["id"] = i + 1, ["level"] = 3 + i, ["category"] = kinds[(first + i * 4) % kinds.Count].id };
+        return animals;
     }
 
     /// <summary>Trees give nothing to visitors yet.</summary>

@@ -35,14 +35,43 @@ public partial class Haoyou
             CloudTransition.yunDispear(CloudSeconds);
             return;
         }
-        var response = request!.response!;
-        if (!int.TryParse(response.headers.Get("memoryLen"), NumberStyles.None, CultureInfo.InvariantCulture, out var length) || length > response.Bytes.Length)
+        var (farm, fields) = Unpack(request!.response!);
+        Remember(fields);
+        GoTo(farm);
+    }
+
+    /// <summary>Fetches what a friend has saved, to look into it here.</summary>
+    public static void Fetch(FriendInfo friend, Action done)
+    {
+        if (friend.IsBuiltIn)
+            Finish(BuiltInFarm.Pack(friend.id));
+        else
+            SocialNet.sendWithCheck(request =>
+            {
+                if (!SocialNet.checkRequestForErrors(request, true))
+                    Finish(Unpack(request!.response!).Farm);
+            }, "logic=Access&fid={0}", friend.id);
+
+        void Finish(byte[]? farm)
         {
-            GoTo(null);
-            return;
+            if (Keep(farm))
+                done();
         }
-        Remember(Json.ReadMap(Encoding.UTF8.GetString(response.Bytes.AsSpan(length))));
-        GoTo(length == 0 ? BuiltInFarm.Pack(FriendInfo.BuiltInId) : response.Bytes[..length]);
+    }
+
+    /// <summary>Without a length that fits, there is no farm.</summary>
+    private static (byte[]? Farm, OrderedMap? Fields) Unpack(HTTP.Response response) =>
+        !int.TryParse(response.headers.Get("memoryLen"), NumberStyles.None, CultureInfo.InvariantCulture, out var length) || length > response.Bytes.Length
+            ? (null, null)
+            : (length == 0 ? BuiltInFarm.Pack(FriendInfo.BuiltInId) : response.Bytes[..length], Json.ReadMap(Encoding.UTF8.GetString(response.Bytes.AsSpan(length))));
+
+    /// <summary>False when there is nothing to keep; the player is told.</summary>
+    private static bool Keep(byte[]? farm)
+    {
+        if (farm is not null && WQBlobIO.IsWhole(farm) && new WQBlobIO(WQGameManager.FriendBlobName, false) { CompressedContents = farm }.WriteContentsToLocalStorageImmediate())
+            return true;
+        ToasterHelper.ShowInfoToaster(GameText.Of("friend_no_farm"), 1.5f);
+        return false;
     }
 
     private static void Remember(OrderedMap? fields)
@@ -54,9 +83,8 @@ public partial class Haoyou
 
     private static void GoTo(byte[]? farm)
     {
-        if (farm is null || !WQBlobIO.IsWhole(farm) || !new WQBlobIO(WQGameManager.FriendBlobName, false) { CompressedContents = farm }.WriteContentsToLocalStorageImmediate())
+        if (!Keep(farm))
         {
-            ToasterHelper.ShowInfoToaster(GameText.Of("friend_no_farm"), 1.5f);
             CloudTransition.yunDispear(CloudSeconds);
             return;
         }

@@ -1,9 +1,6 @@
 namespace Shopvane;
 
-/// <summary>
-/// The inbox. The server hands each message over only once, so they are kept with the game until the player reads them. Its
-/// page is not open yet.
-/// </summary>
+/// <summary>The inbox. The server hands each message over only once, so they are kept with the game until the player has answered them.</summary>
 public sealed class NotifyManager : Singleton<NotifyManager>
 {
     public const int MAX_COUNT = 20;
@@ -34,14 +31,29 @@ public sealed class NotifyManager : Singleton<NotifyManager>
         set => Prefs.SetString(Kept, string.Join('\n', value));
     }
 
-    /// <summary>A new message; when there are too many, the oldest goes.</summary>
+    /// <summary>Gets each new message but prizes, which then counts as read.</summary>
+    public Action<FmMessage>? addMsgCall { get; set; }
+
+    /// <summary>A new message. When there are too many, the oldest goes in which no reward lies.</summary>
     public void Add(FmMessage message)
     {
-        Messages = [.. Messages.TakeLast(MAX_COUNT - 1), message];
+        var messages = Messages;
+        if (messages.Count >= MAX_COUNT)
+            messages.RemoveAt(Math.Max(0, messages.FindIndex(static old => !old.HoldsReward)));
+        // Whoever writes again has thought it over.
+        messages.RemoveAll(old => old.type is FmMessage.MSG_TYPE_FAMILY_INVITE or FmMessage.MSG_TYPE_FAMILY_INVITE_RESULT && old.srcId == message.srcId);
+        if (message.type == FmMessage.MSG_TYPE_FAMILY_FORCEEXIT)
+        {
+            QXFamily.FamilyInfoMgr.Instance.ClearInfo();
+            messages.RemoveAll(static old => RankAward.Read(old) is { } award && old.type == FmMessage.MSG_TYPE_RANK && award.Type.IsOfFamilies());
+        }
+        Messages = [.. messages, message];
         if (message.type == FmMessage.MSG_TYPE_RANK)
             UnseenPrizes++;
-        else
+        else if (addMsgCall is null)
             unreadNum++;
+        else
+            addMsgCall(message);
         WQEngineNotifications.RaiseAlertManagerUpdate();
     }
 

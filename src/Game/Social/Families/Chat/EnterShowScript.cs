@@ -7,6 +7,9 @@ public class EnterShowScript : Component
 
     public SceneObject banner;
     public Sprite face;
+
+    /// <summary>Where they are seen, if there is room for that.</summary>
+    public SceneObject? figure;
     public Label nameLabel;
 
     private readonly Queue<(string Name, int Show)> waiting = [];
@@ -14,9 +17,9 @@ public class EnterShowScript : Component
 
     public static EnterShowScript? instance { get; private set; }
 
-    public override void Attached() => instance = this;
+    public override void OnEnable() => instance = this;
 
-    public void Setup(string playerName, int show) => waiting.Enqueue((playerName, Math.Max(show, SelectBigFace.ENTER_SHOW_START_INDEX)));
+    public void Setup(string playerName, int show) => waiting.Enqueue((playerName, Math.Clamp(show, SelectBigFace.ENTER_SHOW_START_INDEX, SelectBigFace.Count)));
 
     public override void Update()
     {
@@ -26,7 +29,16 @@ public class EnterShowScript : Component
             return;
         left = Seconds;
         face.SetSprite(SelectBigFace.PictureOf($"{next.Show}"), keepOldScale: true);
-        nameLabel.Text = VLoc.T2("Dialogs", "Family_IsHere", "name", next.Name) ?? "";
+        nameLabel.Text = VLoc.T2("Dialogs", figure == null ? "Family_IsHere" : $"Chat_Show_{next.Show}", "name", next.Name) ?? "";
+        if (figure != null)
+            ShowFigure(next.Name);
         WQEngineNotifications.RaiseSound("sndFamilyNews");
+    }
+
+    private void ShowFigure(string name)
+    {
+        var model = name == GameRegister.getPlayerName() ? "prefabs/characters/Player"
+            : IconManager.getIconById(MarketConfManager.instance!.lstPlayersConf.Find(one => one.NameInPlayersLanguage == name)?.headIcon ?? 1)?.modelVisual;
+        QXItemModeMove.Place(figure!, model).Alive()?.GetInChildren<Figure>()?.Animation.CrossFade("celebrate");
     }
 }

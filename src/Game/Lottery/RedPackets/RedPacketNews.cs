@@ -1,0 +1,49 @@
+using QXNet;
+
+namespace Shopvane;
+
+/// <summary>The red packet that somebody hands out to everybody just now, and the way to a share of it.</summary>
+public static class RedPacketNews
+{
+    private static readonly PerRun<RedPacketInfo?> Latest = new(static () => null);
+
+    public static event Action? Changed;
+
+    /// <summary>Null when all shares are taken, or the player has one.</summary>
+    public static RedPacketInfo? Current => Latest.Value;
+
+    /// <summary>A newer one takes the place of the last.</summary>
+    public static void Take(DataStream reader) => Show(RedPacketInfo.ReadNotice(reader));
+
+    public static void Grab()
+    {
+        if (SocketManager.IsOnline() && Current is { } packet)
+            FmRequest.Send(NetProtocols.C_UI_PACK_CLICK, "w", packet.id);
+        else
+            ClickRedPacket(0);
+    }
+
+    /// <summary>The server's word whether there is a share left.</summary>
+    public static void ClickRedPacket(byte result)
+    {
+        if (result != 1)
+        {
+            Show(null);
+            MarketTools.Notice("red_packet_gone");
+        }
+        else if (Current is { } packet && OpenRedPacket.Instance == null)
+            WQUIManager.Instance?.OpenCustomDialog<OpenRedPacket>()?.Setup(packet);
+    }
+
+    public static void RPOver(string id)
+    {
+        if (Current?.id == id)
+            Show(null);
+    }
+
+    private static void Show(RedPacketInfo? packet)
+    {
+        Latest.Value = packet;
+        Changed?.Invoke();
+    }
+}

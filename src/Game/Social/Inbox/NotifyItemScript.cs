@@ -1,0 +1,178 @@
+using System.Globalization;
+using QXFamily;
+using Shopvane.Engine;
+
+namespace Shopvane;
+
+/// <summary>A message in the inbox, with what can be answered to it.</summary>
+public sealed class NotifyItemScript : Component
+{
+    private const int Coins = 0;
+    private const float ButtonStep = 132f, RewardStep = 186f;
+
+    public Sprite ground, spriteIcon, rewardIcon;
+    public SceneObject face, present, reward, visitBtn, acceptBtn, rejectBtn;
+    public Label labelName, labelLevel, labelMessage, rewardLabel, acceptLabel;
+
+    private NotifyPageScript notifyPage;
+    private FmMessage fmMessage;
+    private string[] parts = [];
+
+    private bool IsAboutFamily => fmMessage.type is FmMessage.MSG_TYPE_FAMILY_APPLY or FmMessage.MSG_TYPE_FAMILY_INVITE;
+    private FriendInfo Sender => new(fmMessage.srcId.ToString(CultureInfo.InvariantCulture), Part(0), Number(2), Number(1), false);
+    private int SystemRewardNum => Math.Abs(Number(2));
+
+    public static bool CanShow(FmMessage message) => message.type switch
+    {
+        FmMessage.MSG_TYPE_FRIEND or FmMessage.MSG_TYPE_MONEY_TREE or FmMessage.MSG_TYPE_SYSTEM_REWARD => message.content.Split('|').Length >= 3,
+        FmMessage.MSG_TYPE_CHAT or FmMessage.MSG_TYPE_RANK => false,
+        _ => message.type is > 0 and <= FmMessage.MSG_TYPE_FAMILY_INVITE_RESULT,
+    };
+
+    public void Setup(FmMessage message, NotifyPageScript page)
+    {
+        (fmMessage, notifyPage, parts) = (message, page, message.content.Split('|'));
+        var isReward = message.type == FmMessage.MSG_TYPE_SYSTEM_REWARD;
+        ground.SpriteName = isReward ? "card-selected" : "card";
+        face.Active = !isReward;
+        present.Active = isReward;
+        reward.Active = isReward && SystemRewardNum > 0;
+        visitBtn.Active = message.type is FmMessage.MSG_TYPE_FRIEND or FmMessage.MSG_TYPE_MONEY_TREE;
+        rejectBtn.Active = message.type == FmMessage.MSG_TYPE_FRIEND || IsAboutFamily;
+        acceptLabel.Text = Text(reward.Active ? "Mail_Collect" : rejectBtn.Active ? "Inbox_Accept" : "Inbox_AllRight");
+        var place = rejectBtn.LocalPosition.X - (rejectBtn.Active ? ButtonStep : 0f);
+        Place(acceptBtn, place);
+        Place(visitBtn, place - ButtonStep);
+        Place(reward, place - RewardStep);
+        labelMessage.Text = Describe();
+        ShowSender();
+        if (!reward.Active)
+            return;
+        rewardIcon.SetSpriteToFit(Currency.IconOf(RewardKey));
+        rewardLabel.Text = "×" + LocaleFormatter.formatNumber(SystemRewardNum);
+    }
+
+    /// <summary>To the sender's farm.</summary>
+    [Callable]
+    public void OnVisit() => Haoyou.Visit(Haoyou.friendInfoDic.GetValueOrDefault(Sender.id) ?? Sender);
+
+    /// <summary>Yes, thank you, or simply read.</summary>
+    [Callable]
+    public void OnAccept()
+    {
+        switch (fmMessage.type)
+        {
+            case FmMessage.MSG_TYPE_FRIEND:
+                Haoyou.AddFriend(this, Sender, Remove);
+                break;
+            case FmMessage.MSG_TYPE_SYSTEM_REWARD when SystemRewardNum > 0:
+                // Who taps twice is paid once.
+                if (NotifyManager.Instance.Remove(fmMessage))
+                    PaymentSDK.Deliver([new Currency.Item { key = RewardKey, amount = SystemRewardNum }], "Inbox", rewardIcon.Owner.Position);
+                Remove();
+                break;
+            case FmMessage.MSG_TYPE_FAMILY_APPLY or FmMessage.MSG_TYPE_FAMILY_INVITE:
+                AnswerFamily(true);
+                break;
+            default:
+                Remove();
+                break;
+        }
+    }
+
+    [Callable]
+    public void OnReject()
+    {
+        if (IsAboutFamily)
+            AnswerFamily(false);
+        else
+            Remove();
+    }
+
+    private string RewardKey => Number(1) == Coins ? InventoryHelper.SoftCurrency : InventoryHelper.HardCurrency;
+
+    private void Remove() => notifyPage.Remove(fmMessage);
+
+    /// <summary>Who has joined a family sees it at once.</summary>
+    private void AnswerFamily(bool isWelcome)
+    {
+        var answer = isWelcome ? 0 : 1;
+        if (fmMessage.type == FmMessage.MSG_TYPE_FAMILY_APPLY)
+        {
+            if (!SocketManager.IsOnline())
+            {
+                Haoyou.Tell(GameText.Of("net_server_failed"));
+                return;
+            }
+            FmRequest.Send(NetProtocols.C_UI_ALLY_APPLY_RESULT, "blsihw", answer, (long)fmMessage.srcId, Part(2), Number(1), Number(0), $"{answer}|{FamilyInfoMgr.Instance.mFamilyInfo.name}");
+            Remove();
+            return;
+        }
+        object?[] values = [answer, (long)fmMessage.srcId, Number(4), IconManager.OwnHeadId, Prefs.GetInt("QxVip"), WQLevelManager.CurLevel];
+        if (isWelcome)
+            FamilyHelper.Send(NetProtocols.C_UI_ALLY_INVITE_RESULT, _ =>
+            {
+                NotifyManager.Instance.Remove(fmMessage);
+                WQUIManager.Instance?.CloseAllDialogs(false);
+                FamilyHelper.TryEnterFamily();
+            }, null, "bliibh", values);
+        else
+        {
+            FmRequest.Send(NetProtocols.C_UI_ALLY_INVITE_RESULT, "bliibh", values);
+            Remove();
+        }
+    }
+
+    /// <summary>What concerns the player's own place in a family comes from nobody else.</summary>
+    private void ShowSender()
+    {
+        var (name, level, head) = fmMessage.type switch
+        {
+            FmMessage.MSG_TYPE_SYSTEM_REWARD => (Text("Inbox_FromGame"), 0, 1),
+            FmMessage.MSG_TYPE_FRIEND or FmMessage.MSG_TYPE_MONEY_TREE => (Part(0), Number(1), Number(2)),
+            FmMessage.MSG_TYPE_FAMILY_FORCEEXIT or FmMessage.MSG_TYPE_FAMILY_PROMOTION or FmMessage.MSG_TYPE_FAMILY_DEMOTION => (GameRegister.getPlayerName(), WQLevelManager.CurLevel, 0),
+            _ => (Part(2), Number(0), Number(1)),
+        };
+        if (head == 0)
+            IconManager.ShowOwnHead(spriteIcon);
+        else
+            IconManager.Show(head, spriteIcon);
+        labelName.Text = name;
+        labelLevel.Text = level > 0 ? Text("Alliances_Level", "level", level) : "";
+        labelLevel.Owner.LocalPosition = labelLevel.Owner.LocalPosition with { X = labelName.Owner.LocalPosition.X + labelName.PrintedSize.X + 10f };
+    }
+
+    private string Describe()
+    {
+        switch (fmMessage.type)
+        {
+            case FmMessage.MSG_TYPE_FRIEND:
+                return Text("Inbox_Friend");
+            case FmMessage.MSG_TYPE_MONEY_TREE:
+                return parts.Length < 4 ? Text("Inbox_AtTree") : Number(3) > 0 ? Text("Inbox_Raid", "coins", Number(3)) : Text("Inbox_RaidFailed", "coins", -Number(3));
+            case FmMessage.MSG_TYPE_SYSTEM_REWARD:
+                return Part(0);
+            case FmMessage.MSG_TYPE_FAMILY_APPLY:
+                return Text("Inbox_Applies");
+            case FmMessage.MSG_TYPE_FAMILY_INVITE:
+                return Text("Inbox_Invites", "name", Part(3));
+            case FmMessage.MSG_TYPE_FAMILY_SELFEXIT:
+                return Text(fmMessage.srcId == fmMessage.dstId ? "Inbox_Dissolved" : "Inbox_Left");
+            case FmMessage.MSG_TYPE_FAMILY_FORCEEXIT:
+                return Text("Inbox_SentAway", "name", Part(0));
+            case FmMessage.MSG_TYPE_FAMILY_PROMOTION or FmMessage.MSG_TYPE_FAMILY_DEMOTION:
+                FamilyInfoMgr.Instance.mSelf.job = (FamilyJob)Number(1);
+                return Text(fmMessage.type == FmMessage.MSG_TYPE_FAMILY_PROMOTION ? "Inbox_Promoted" : "Inbox_Demoted", "name", Part(0), "job", FamilyMemberItem.JobName((FamilyJob)Number(1)));
+            default:
+                return Text(Number(3) == 0 ? "Inbox_SaidYes" : "Inbox_SaidNo");
+        }
+    }
+
+    private static void Place(SceneObject o, float x) => o.LocalPosition = o.LocalPosition with { X = x };
+
+    private string Part(int place) => parts.ElementAtOrDefault(place) ?? "";
+
+    private int Number(int place) => int.TryParse(Part(place), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number) ? number : 0;
+
+    private static string Text(string key, params object?[] values) => VLoc.T2("Dialogs", key, values) ?? "";
+}

@@ -1,0 +1,54 @@
+namespace Shopvane;
+
+/// <summary>Lines on the town square that lead somewhere: who has raised a small animal, and who has won in the raffle.</summary>
+public sealed class SquareNews : Component
+{
+    /// <summary>Before the kind's name. It is the same in every language.</summary>
+    public const string RaisedAnimal = "123456789我培养出了";
+
+    private const string WonFirst = "恭喜玩家", WonLast = "抢宝中获得奖品";
+
+    public override void Awake() => ZaziZazuMoodSuccess.ToldEverybody += Tell;
+
+    public override void OnDestroy() => ZaziZazuMoodSuccess.ToldEverybody -= Tell;
+
+    /// <summary>The picture of the small animal that a line tells of; null for all other lines.</summary>
+    public static string? AnimalIn(string line) => KindIn(line)?.forward[0];
+
+    /// <summary>Only the game itself tells of winners: "恭喜玩家", the name, "抢宝中获得奖品", the gems.</summary>
+    public static bool IsRaffle(ChatMsgData speaker, string line) =>
+        speaker is { otherId: 0, name.Length: 0 } && line.StartsWith(WonFirst, StringComparison.Ordinal) && line.Contains(WonLast, StringComparison.Ordinal);
+
+    public static string DescribeWinner(string name, int gems) => $"{WonFirst}{name}{WonLast}{gems}";
+
+    /// <summary>As the player reads it.</summary>
+    public static string Read(string line)
+    {
+        if (line.StartsWith(RaisedAnimal, StringComparison.Ordinal))
+            return VLoc.T2("Dialogs", "Chat_RaisedAnimal", "animal", KindIn(line)?.Title ?? line[RaisedAnimal.Length..]) ?? "";
+        return line.StartsWith(WonFirst, StringComparison.Ordinal) && line.IndexOf(WonLast, StringComparison.Ordinal) is > 0 and var end
+            ? VLoc.T2("Dialogs", "Chat_RaffleWon", "name", line[WonFirst.Length..end], "gems", line[(end + WonLast.Length)..]) ?? ""
+            : line;
+    }
+
+    /// <summary>The friend's small animals, without going to the farm around them.</summary>
+    public static void VisitLittleFarm(FriendInfo friend)
+    {
+        ZaziZazu.curFriendInfo = friend;
+        Haoyou.Fetch(friend, static () => ZaziZazuManager.Instance?.LoadFriendBlob());
+    }
+
+    private static ZaziZazuAnimalsCategory? KindIn(string line) =>
+        line.StartsWith(RaisedAnimal, StringComparison.Ordinal) ? ZaziZazuManager.Instance?.GetCategoryByName(line[RaisedAnimal.Length..]) : null;
+
+    private static void Tell(ZaziZazuAnimalsCategory kind)
+    {
+        if (!SocketManager.IsOnline())
+        {
+            ToasterHelper.ShowInfoToaster(GameText.Of("net_server_failed"));
+            return;
+        }
+        ChatManager.Instance.SendWorld(ChatMsg.FromPlayer(0, RaisedAnimal + kind.name));
+        ToasterHelper.ShowInfoToaster(VLoc.T("Dialogs", "Chat_Told") ?? "");
+    }
+}

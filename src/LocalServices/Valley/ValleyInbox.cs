@@ -1,0 +1,112 @@
+using System.Globalization;
+using QX.Vdk.VLocalization;
+using QXFamily;
+using QXGame;
+using Shopvane.Engine;
+
+namespace Shopvane.LocalServices;
+
+/// <summary>What neighbours want from the player, as short messages: friendship, a place in a family, coins from the money tree.</summary>
+public sealed class ValleyInbox : Component
+{
+    private const double SecondsBetweenLooks = 30.0;
+    private const string Greeted = "InboxGreeted", InvitedBy = "FamilyInvitation", Applied = "FamilyApplication";
+
+    /// <summary>What waits until the player is connected.</summary>
+    private static readonly PerRun<List<Action>> Waiting = new(static () => []);
+
+    private double nextLook;
+
+    private static string Describe(Neighbour one) => string.Create(CultureInfo.InvariantCulture, $"{one.Level}|{one.Face}|{one.Name}");
+
+    public override void Update()
+    {
+        if (Clock.RealTime < nextLook || !WQEntityChunkManager.AllEntitiesLoaded || WQGameManager.VisitMode || !SocketManager.IsOnline())
+            return;
+        nextLook = Clock.RealTime + SecondsBetweenLooks;
+        Waiting.Value.ForEach(static tell => tell());
+        Waiting.Value.Clear();
+        if (WQLevelManager.CurLevel < SocialFeature.LevelOfSquare)
+            return;
+        if (Prefs.GetInt(Greeted) == 0)
+        {
+            Prefs.SetInt(Greeted, 1);
+            Tell(0, FmMessage.MSG_TYPE_SYSTEM_REWARD, $"{VLoc.T("Dialogs", "Inbox_Welcome")}|1|3");
+        }
+        var today = Valley.DayOf(Clock.LocalNow);
+        if (today % Valley.Rules.Families.InvitesEveryDays != 0 || !OnceADay.Take("FamilyAskedOn"))
+            return;
+        if (FamilyBook.Instance!.Own is null)
+            InviteIntoFamily(today);
+        else if (FamilyBook.Instance.Job <= FamilyJob.SECOND)
+            ApplyForFamily(today);
+    }
+
+    /// <summary>Somebody would like to be the player's friend.</summary>
+    public static void AskForFriendship(Neighbour one) =>
+        Waiting.Value.Add(() => Tell(one.Id, FmMessage.MSG_TYPE_FRIEND, string.Create(CultureInfo.InvariantCulture, $"{one.Name}|{one.Level}|{one.Face}")));
+
+    /// <summary>Somebody was at the player's money tree.</summary>
+    /// <param name="coins">Below 1 for who was caught and has dropped so many.</param>
+    public static void TellOfRaid(Neighbour one, int coins) =>
+        Tell(one.Id, FmMessage.MSG_TYPE_MONEY_TREE, string.Create(CultureInfo.InvariantCulture, $"{one.Name}|{one.Level}|{one.Face}|{coins}"));
+
+    /// <summary>The player has earned another job in the family.</summary>
+    public static void TellOfJob(string family, FamilyJob job) => Waiting.Value.Add(() => Tell(0, FmMessage.MSG_TYPE_FAMILY_PROMOTION, $"{family}|{(int)job}"));
+
+    /// <summary>Whom the player has asked into the family has come.</summary>
+    public static void TellOfYes(Neighbour one) => Tell(one.Id, FmMessage.MSG_TYPE_FAMILY_INVITE_RESULT, Describe(one) + "|0");
+
+    /// <summary>A member of a family that would take the player asks.</summary>
+    public static void InviteIntoFamily(int today)
+    {
+        var fitting = Valley.Families.Where(static one => one.FromLevel <= WQLevelManager.CurLevel && one.Members.Length < one.Room).ToList();
+        if (fitting.Count == 0)
+            return;
+        var family = fitting[(int)(Valley.Luck(0, today, Draw.Member) * (fitting.Count - 0.01f))];
+        if (Valley.Find(family.Leader) is not { } leader)
+            return;
+        Prefs.SetInt(InvitedBy, family.Id);
+        Tell(leader.Id, FmMessage.MSG_TYPE_FAMILY_INVITE, $"{Describe(leader)}|{family.Name}|{family.Id}");
+    }
+
+    /// <summary>Who leads a family is asked for a place in it.</summary>
+    internal static void ApplyForFamily(int today)
+    {
+        var members = FamilyBook.Instance!.Own!.Members;
+        if (Valley.People.Where(one => !members.Contains(one.Id)).MinBy(one => one.Luck(today, Draw.Member)) is not { } applicant)
+            return;
+        Prefs.SetString(Applied, $"{applicant.Id}");
+        Tell(applicant.Id, FmMessage.MSG_TYPE_FAMILY_APPLY, Describe(applicant));
+    }
+
+    /// <summary>Only what was asked can be answered, and once.</summary>
+    internal static void Serve(LocalGameLogic logic)
+    {
+        logic.AddBetweenFrames(NetProtocols.C_UI_ALLY_INVITE_RESULT, static request =>
+        {
+            var isYes = request.ReadByte() == 0;
+            request.ReadInt64();
+            return (isYes, Family: request.ReadInt32());
+        }, static answer =>
+        {
+            if (Prefs.GetInt(InvitedBy) != answer.Family || answer.Family == 0)
+                return [];
+            Prefs.DeleteKey(InvitedBy);
+            if (answer.isYes && FamilyBook.Instance!.Own is null)
+                FamilyBook.Instance.Join(answer.Family);
+            return [];
+        });
+        logic.AddBetweenFrames(NetProtocols.C_UI_ALLY_APPLY_RESULT, static request => (IsYes: request.ReadByte() == 0, Who: (ulong)request.ReadInt64()), static answer =>
+        {
+            if (Prefs.GetString(Applied) != $"{answer.Who}")
+                return [];
+            Prefs.DeleteKey(Applied);
+            if (answer.IsYes)
+                FamilyBook.Instance!.Invite(answer.Who);
+            return [];
+        });
+    }
+
+    private static void Tell(ulong from, byte type, string content) => StandIns.Game.Tell(from, type, content);
+}

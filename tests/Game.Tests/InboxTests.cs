@@ -1,0 +1,89 @@
+using QXFamily;
+using Shopvane.LocalServices;
+
+namespace Shopvane.Tests;
+
+public sealed class InboxTests : PlayerFolderTest
+{
+    private readonly NotifyManager inbox;
+
+    public InboxTests()
+    {
+        Prefs.Open(null);
+        inbox = new NotifyManager();
+    }
+
+    [Fact]
+    public void RewardsOutliveTheRest()
+    {
+        Add(0, FmMessage.MSG_TYPE_SYSTEM_REWARD, "Thanks|1|5");
+        for (ulong who = 1; who <= 25; who++)
+            Add(who, FmMessage.MSG_TYPE_FRIEND, "Ann|3|4");
+        var kept = inbox.GetAllMessages();
+        Assert.Equal((20, FmMessage.MSG_TYPE_SYSTEM_REWARD, 7UL), (kept.Count, kept[0].type, kept[1].srcId));
+    }
+
+    [Fact]
+    public void WhoWritesAgainTakesAnInvitationBack()
+    {
+        Add(7, FmMessage.MSG_TYPE_FAMILY_INVITE, "3|4|Ann|Oaks|9");
+        Add(8, FmMessage.MSG_TYPE_FAMILY_INVITE, "3|4|Bob|Elms|10");
+        Add(7, FmMessage.MSG_TYPE_FRIEND, "Ann|3|4");
+        Assert.Equal([8UL, 7UL], inbox.GetAllMessages().Select(static message => message.srcId));
+    }
+
+    [Fact]
+    public void WhoIsSentAwayHasNoFamilyAndNoneOfItsPrizes()
+    {
+        FamilyInfoMgr.Instance.mFamilyInfo.name = "Oaks";
+        Add(0, FmMessage.MSG_TYPE_RANK, $"{(int)RankType.FAMILYLEVEL}|2");
+        Add(0, FmMessage.MSG_TYPE_RANK, $"{(int)RankType.FARMLEVEL}|3");
+        Add(0, FmMessage.MSG_TYPE_FAMILY_FORCEEXIT, "Oaks");
+        Assert.False(FamilyInfoMgr.Instance.HasFamily);
+        Assert.Equal([RankType.FARMLEVEL], RankAward.All.Select(static award => award.Type));
+    }
+
+    [Fact]
+    public void AnOpenPageReadsWhatComes()
+    {
+        var read = 0;
+        Action<FmMessage> page = _ => read++;
+        inbox.addMsgCall += page;
+        Add(1, FmMessage.MSG_TYPE_FRIEND, "Ann|3|4");
+        inbox.addMsgCall -= page;
+        Add(2, FmMessage.MSG_TYPE_FRIEND, "Bob|3|4");
+        Assert.Equal((1, 1), (read, inbox.unreadNum));
+    }
+
+    private void Add(ulong from, byte type, string content) => inbox.Add(new FmMessage(from, 42, type, content));
+}
+
+/// <summary>Messages that the player answers, with the servers of this computer.</summary>
+public sealed class InboxAnswerTests(StartedGame started) : IClassFixture<StartedGame>
+{
+    private const string Yes = "TownSquare(Clone)/Messages/List/List/Cards/Card(Clone)/Yes";
+
+    private readonly GameDriver game = started.Play;
+
+    [Fact]
+    public void OnlyTheFamilyThatHasAskedTakesThePlayer()
+    {
+        JourneySteps.For(game)["close-dialogs"]("");
+        game.WaitFor(SocketManager.IsOnline, "The game server does not answer", 20f);
+        HUD.SetCurrency("level", 7);
+        QXGame.FmRequest.Send(QXGame.NetProtocols.C_UI_ALLY_INVITE_RESULT, "bliibh", 0, 1L, Valley.Families[0].Id, 1, 0, 7);
+        game.Run(2f);
+        Assert.Null(FamilyBook.Instance!.Own);
+
+        ValleyInbox.InviteIntoFamily(1);
+        game.Run(1f);
+        var asked = NotifyManager.Instance.GetAllMessages()[^1];
+        TownSquare.Open();
+        game.Tap("TownSquare(Clone)/Tabs/Inbox");
+        game.Run(1f);
+        game.Tap(Yes);
+        game.WaitFor("FamilyHall(Clone)");
+        Assert.Equal(asked.content.Split('|')[3], FamilyInfoMgr.Instance.mFamilyInfo.name);
+        Assert.DoesNotContain(asked, NotifyManager.Instance.GetAllMessages());
+    }
+}
