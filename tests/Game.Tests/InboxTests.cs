@@ -5,13 +5,9 @@ namespace Shopvane.Tests;
 
 public sealed class InboxTests : PlayerFolderTest
 {
-    private readonly NotifyManager inbox;
+    private static NotifyManager inbox => NotifyManager.Instance;
 
-    public InboxTests()
-    {
-        Prefs.Open(null);
-        inbox = new NotifyManager();
-    }
+    public InboxTests() => Prefs.Open(null);
 
     [Fact]
     public void RewardsOutliveTheRest()
@@ -38,7 +34,7 @@ public sealed class InboxTests : PlayerFolderTest
         FamilyInfoMgr.Instance.mFamilyInfo.name = "Oaks";
         Add(0, FmMessage.MSG_TYPE_RANK, $"{(int)RankType.FAMILYLEVEL}|2");
         Add(0, FmMessage.MSG_TYPE_RANK, $"{(int)RankType.FARMLEVEL}|3");
-        Add(0, FmMessage.MSG_TYPE_FAMILY_FORCEEXIT, "Oaks");
+        SocketManager.Receive(0, 42, FmMessage.MSG_TYPE_FAMILY_FORCEEXIT, "Oaks");
         Assert.False(FamilyInfoMgr.Instance.HasFamily);
         Assert.Equal([RankType.FARMLEVEL], RankAward.All.Select(static award => award.Type));
     }

@@ -1,3 +1,5 @@
+using QXFamily;
+
 namespace Shopvane;
 
 /// <summary>
@@ -92,6 +94,8 @@ public sealed partial class SocketManager : Component
     /// <summary>A message for the player: what another one says goes to the chat, all else to the inbox. Nobody speaks in another's name.</summary>
     public static void Receive(ulong srcId, ulong dstId, byte type, string content)
     {
+        if (type == FmMessage.MSG_TYPE_FAMILY_FORCEEXIT)
+            FamilyInfoMgr.Instance.ClearInfo();
         if (type != FmMessage.MSG_TYPE_CHAT)
             NotifyManager.Instance.Add(new FmMessage(srcId, dstId, type, content));
         else if (ChatMsg.Parse(content) is { } chat && chat.srcUserId == srcId)

@@ -12,6 +12,9 @@ public static class RedPacketPost
     /// <summary>Their gems, and where they are paid for.</summary>
     public static readonly (int Gems, int PayPoint)[] Kinds = [(120, 21), (280, 22), (666, 23)];
 
+    /// <summary>One is on its way to a friend, with so many gems.</summary>
+    public static event Action<ulong, string>? SentToFriend;
+
     public static int LeftToday => MostADay - (Prefs.GetInt(Day) == Today ? Prefs.GetInt(Sent) : 0);
 
     private static int Today => Clock.LocalNow.DayOfYear;
@@ -44,6 +47,6 @@ public static class RedPacketPost
                 RedPacketInfo.RP_PLAYER_NUM, Kinds[kind].Gems);
         foreach (var packet in friends.Split(';', StringSplitOptions.RemoveEmptyEntries))
             if (packet.Split(':') is [var to, var gems] && ulong.TryParse(to, out var friend))
-                ChatManager.Instance.SendPacket(friend, gems);
+                SentToFriend?.Invoke(friend, gems);
     }
 }

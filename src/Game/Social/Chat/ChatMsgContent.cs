@@ -10,7 +10,7 @@ public sealed record ChatMsgContent(ulong srcUserId, int type, string content)
     internal const string Opened = "#";
 
     /// <summary>No larger packet can be bought; who claims that lies.</summary>
-    private static readonly int Most = RedPacketPost.Kinds.Max(static kind => kind.Gems);
+    private const int Most = 666;
 
     public bool IsPacket => type == ChatManager.CHAT_TYPE_RED_PACKET;
     public bool IsOpened => content.EndsWith(Opened, StringComparison.Ordinal);

@@ -43,10 +43,7 @@ public sealed class NotifyManager : Singleton<NotifyManager>
         // Whoever writes again has thought it over.
         messages.RemoveAll(old => old.type is FmMessage.MSG_TYPE_FAMILY_INVITE or FmMessage.MSG_TYPE_FAMILY_INVITE_RESULT && old.srcId == message.srcId);
         if (message.type == FmMessage.MSG_TYPE_FAMILY_FORCEEXIT)
-        {
-            QXFamily.FamilyInfoMgr.Instance.ClearInfo();
-            messages.RemoveAll(static old => RankAward.Read(old) is { } award && old.type == FmMessage.MSG_TYPE_RANK && award.Type.IsOfFamilies());
-        }
+            messages.RemoveAll(static old => old.type == FmMessage.MSG_TYPE_RANK && RankAward.Read(old) is { } award && award.Type.IsOfFamilies());
         Messages = [.. messages, message];
         if (message.type == FmMessage.MSG_TYPE_RANK)
             UnseenPrizes++;

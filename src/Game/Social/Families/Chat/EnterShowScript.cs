@@ -29,7 +29,7 @@ public class EnterShowScript : Component
             return;
         left = Seconds;
         face.SetSprite(SelectBigFace.PictureOf($"{next.Show}"), keepOldScale: true);
-        nameLabel.Text = VLoc.T2("Dialogs", figure == null ? "Family_IsHere" : $"Chat_Show_{next.Show}", "name", next.Name) ?? "";
+        nameLabel.Text = figure == null ? VLoc.T2("Dialogs", "Family_IsHere", "name", next.Name) ?? "" : $"{next.Name} {VLoc.T("Dialogs", $"EnterShow_{next.Show}")}";
         if (figure != null)
             ShowFigure(next.Name);
         WQEngineNotifications.RaiseSound("sndFamilyNews");

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Lines on the town square that lead somewhere: who has raised a small animal, and who has won in the raffle.</summary>
+/// <summary>What other parts of the game have to say on the town square: who has raised a small animal, who has won in the raffle, and red packets for friends.</summary>
 public sealed class SquareNews : Component
 {
     /// <summary>Before the kind's name. It is the same in every language.</summary>
@@ -8,9 +8,17 @@ public sealed class SquareNews : Component
 
     private const string WonFirst = "恭喜玩家", WonLast = "抢宝中获得奖品";
 
-    public override void Awake() => ZaziZazuMoodSuccess.ToldEverybody += Tell;
+    public override void Awake()
+    {
+        ZaziZazuMoodSuccess.ToldEverybody += Tell;
+        RedPacketPost.SentToFriend += SendPacket;
+    }
 
-    public override void OnDestroy() => ZaziZazuMoodSuccess.ToldEverybody -= Tell;
+    public override void OnDestroy()
+    {
+        ZaziZazuMoodSuccess.ToldEverybody -= Tell;
+        RedPacketPost.SentToFriend -= SendPacket;
+    }
 
     /// <summary>The picture of the small animal that a line tells of; null for all other lines.</summary>
     public static string? AnimalIn(string line) => KindIn(line)?.forward[0];
@@ -40,6 +48,8 @@ public sealed class SquareNews : Component
 
     private static ZaziZazuAnimalsCategory? KindIn(string line) =>
         line.StartsWith(RaisedAnimal, StringComparison.Ordinal) ? ZaziZazuManager.Instance?.GetCategoryByName(line[RaisedAnimal.Length..]) : null;
+
+    private static void SendPacket(ulong friend, string gems) => ChatManager.Instance.SendPacket(friend, gems);
 
     private static void Tell(ZaziZazuAnimalsCategory kind)
     {

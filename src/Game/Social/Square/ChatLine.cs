@@ -43,7 +43,11 @@ public sealed class ChatLine : Component
 
     /// <summary>A face leads to its owner's conversation.</summary>
     [Callable]
-    public void OnFace() => GetInParents<TownSquare>()?.TalkTo(who.otherId);
+    public void OnFace()
+    {
+        if (who.name.Length > 0)
+            GetInParents<TownSquare>()?.TalkTo(who.otherId);
+    }
 
     /// <summary>Opens the packet, or goes to see what the news tell of.</summary>
     [Callable]
