@@ -8,7 +8,7 @@ public partial class HUD
     private const string RedPacketReady = "redPacketReady";
     private const int MaterialsPerPeriod = 12;
     private const int MonthCardGift = 6;
-    private const string OfferDay = "FirstLoginData_Day";
+    internal const string OfferDay = "FirstLoginData_Day";
     private const int FirstGift = 1;
     private const int LaterGift = 3;
 

@@ -107,7 +107,7 @@ public partial class GameCenter
         packageRefreshCallBack?.Invoke();
     }
 
-    private void Read(OrderedMap switches)
+    internal void Read(OrderedMap switches)
     {
         Prefs.SetString("commentCount", Text("commentCount", "-1"));
         theMonthCardLeftDay = Int("IsMonthcardbuyed");

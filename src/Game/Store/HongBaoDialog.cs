@@ -1,12 +1,15 @@
 namespace Shopvane;
 
-/// <summary>A red packet: it opens by itself after a few seconds, and its gifts cost nothing.</summary>
+/// <summary>
+/// A red packet: it opens by itself after a few seconds, and shows a gift package. The packages that we ship for it cost nothing; another
+/// one would tell its price.
+/// </summary>
 public class HongBaoDialog : Component, IHardwareBackButtonHandler
 {
     private const float closeTime = 6f, Pale = 0.45f;
+    private const int FreePacket = 111, OtherPacket = 112, Place = 59;
 
-    public string[] items = [];
-    public int[] amounts = [];
+    private static int index;
 
     /// <summary>Where each gift lies.</summary>
     public Sprite[] rewardSprite = [];
@@ -22,10 +25,18 @@ public class HongBaoDialog : Component, IHardwareBackButtonHandler
     public SceneObject closedObj;
     public SceneObject hongBaoObj;
 
+    /// <summary>For a package without a price, and for one that has a price.</summary>
+    public SceneObject takeButton, buyButton, laterButton;
+
+    public Label costLabel;
+
+    private Currency currency;
     private float curTime;
     private bool isTaken;
 
     public static HongBaoDialog? Instance { get; private set; }
+
+    private bool HasPrice => PayConstant.getPayPointPrice(currency.payId) > 0;
 
     public override void Attached() => Instance = this;
 
@@ -33,11 +44,19 @@ public class HongBaoDialog : Component, IHardwareBackButtonHandler
     {
         hongBaoObj.Active = false;
         gifts.alpha = Pale;
-        for (var i = 0; i < items.Length; i++)
+        currency = IAPManager_New.GetGift(++index % 2 == 1 ? FreePacket : OtherPacket)!;
+        for (var i = 0; i < rewardSprite.Length; i++)
         {
-            rewardSprite[i].SetSprite(Currency.IconOf(items[i]), keepOldScale: true);
-            rewardLabel[i].Text = "×" + amounts[i];
+            rewardSprite[i].Owner.Parent!.Active = i < currency.items.Count;
+            if (i >= currency.items.Count)
+                continue;
+            rewardSprite[i].SetSprite(Currency.IconOf(currency.items[i].key), keepOldScale: true);
+            rewardLabel[i].Text = "×" + LocaleFormatter.formatNumber(currency.items[i].amount);
         }
+        takeButton.Active = !HasPrice;
+        buyButton.Active = laterButton.Active = HasPrice;
+        if (HasPrice)
+            PocketMoneyPill.ShowPrice(costLabel, currency.payId);
     }
 
     public override void Update()
@@ -63,7 +82,7 @@ public class HongBaoDialog : Component, IHardwareBackButtonHandler
     [Callable]
     public void OnCancel()
     {
-        if (hongBaoObj.Active && !isTaken)
+        if (hongBaoObj.Active && !isTaken && !HasPrice)
             OnOkButtonClick();
         else
             Close();
@@ -76,13 +95,22 @@ public class HongBaoDialog : Component, IHardwareBackButtonHandler
     }
 
     [Callable]
+    public void OnBuy() => PaymentSDK.doCharge(currency.payId, Place, GameText.Of(currency.name), () =>
+    {
+        PaymentSDK.Deliver(currency.items, "HongBao", Vector3.Zero);
+        if (this != null)
+            Close();
+    }, picture: currency.icon);
+
+    [Callable]
     public void OnOkButtonClick()
     {
         isTaken = true;
-        for (var i = 0; i < items.Length; i++)
+        var items = currency.items;
+        for (var i = 0; i < items.Count; i++)
         {
             var place = rewardSprite[i].Owner.Position;
-            var pickup = WQUIManager.Instance!.CreateMyDoober(items[i], amounts[i], place, 0f, true, items.Length, i, MarketHud.Instance?.InSupermarket == true);
+            var pickup = WQUIManager.Instance!.CreateMyDoober(items[i].key, items[i].amount, place, 0f, true, items.Count, i, MarketHud.Instance?.InSupermarket == true);
             pickup.Position = place;
             pickup.Get<MyDoober>()!.pauseTime = 1f;
         }

@@ -4,25 +4,16 @@ namespace Shopvane;
 public static partial class IAPManager_New
 {
     private const string BoughtMaterials = "BuyedMaterial:";
-    private const int LevelOfOffers = 5, FewThings = 3;
+    private const int FewThings = 3;
 
     private static readonly PerRun<List<Currency>> Packages = new(ReadPackages);
     private static readonly PerRun<List<StoreCurrency>> Rows = new(ReadRows);
     private static readonly PerRun<Dictionary<int, Items>> Things = new(static () => ShopTables.Read<Items>("Asset_Items", "Items>0>Item").ToDictionary(static item => item.itemId));
     private static readonly PerRun<List<Number>> Numbers = new(static () => ShopTables.Read<Number>("Asset_Number", "Numbers>0>Number"));
     private static readonly PerRun<List<InviteReward>> Invitations = new(static () => ShopTables.Read<InviteReward>("Asset_InviteReward", "Rewards>0>Reward"));
-    private static readonly PerRun<Dictionary<int, double>> NextOffers = new(static () => []);
-    private static readonly PerRun<bool> offersByChance = new(static () => true);
 
     /// <summary>Hears the new count.</summary>
     public static Action<int>? MaterialCountChangedCall { get; set; }
-
-    /// <summary>The game may interrupt the player with a package.</summary>
-    public static bool OffersByChance
-    {
-        get => offersByChance.Value;
-        set => offersByChance.Value = value;
-    }
 
     public static List<StoreCurrency> StoreCurrencyList => Rows.Value;
 
@@ -61,27 +52,16 @@ public static partial class IAPManager_New
     {
         if (GetGift(id) is not { } gift)
             return odds ? null : OpensLater.Tell("GiftPack", "gift-pack-2");
-        if (odds && !MayOffer(gift))
+        if (!HasPlaceLeft(id, openPos) || odds && !MayOffer(gift))
             return null;
         var dialog = WQUIManager.Instance?.OpenDialogByName(gift.items.Count > FewThings ? "GiftPackageLarge" : "GiftPackage")?.Get<GiftPackageDialog_Small>();
+        if (dialog != null)
+            CountShown(id, openPos);
         dialog?.Setup(gift, openPos);
         return dialog?.Get<WQDialog>();
     }
 
-    /// <summary>A package that another window may offer beside what it is for; null while the player is left in peace.</summary>
-    public static Currency? OfferNow(int id) => GetGift(id) is { } gift && MayOffer(gift) ? gift : null;
-
     private static List<Currency> ReadPackages() => ShopTables.Read<Currency>("Asset_GiftPackage", "Hotsells>0>Hotsell");
 
     private static List<StoreCurrency> ReadRows() => ShopTables.Read<StoreCurrency>("Asset_StoreCurrency", "StoreShops>0>StoreShop");
-
-    private static bool MayOffer(Currency gift)
-    {
-        if (!OffersByChance || !HUD.IsNewDay || Rng.Range(0, 100) >= gift.odds || FTUEManager.IsFTUEActive() || WQLevelManager.CurLevel < LevelOfOffers
-            || NextOffers.Value.GetValueOrDefault(gift.id) > Clock.RealTime)
-            return false;
-        NextOffers.Value[gift.id] = Clock.RealTime + gift.cd;
-        HUD.NoteOfferOfDay();
-        return true;
-    }
 }

@@ -10,9 +10,19 @@ public sealed class StoreFeature : Feature
         new(HudGroup.Today, 8, "Gifts", "welfare", "Dialogs:Welfare_Title") { Level = 3, Dialog = nameof(WelfareDialog), Waiting = static () => WelfareGiftManager.Waiting },
     ];
 
+    public override IEnumerable<DeveloperCommand> Commands =>
+    [
+        new("offers", "today's package may be offered now, also in a journey", static _ =>
+        {
+            IAPManager_New.OffersByChance = true;
+            Prefs.SetString(HUD.OfferDay, "");
+        }),
+    ];
+
     public override void AddManagers(SceneObject managers)
     {
         managers.Add<PocketMoney>();
         managers.Add<EconomyRoad>();
+        managers.Add<AutoBox>();
     }
 }

@@ -12,15 +12,23 @@ public class Firework : Component
     /// <summary>Before the first burst, in seconds.</summary>
     public float delay;
 
+    private Vector3 size;
+
     public override void Start()
     {
         picture.Alpha = 0f;
+        size = picture.Owner.LocalScale;
+        StartRoutine(Burst());
+    }
+
+    public void Again()
+    {
+        StopRoutines();
         StartRoutine(Burst());
     }
 
     private IEnumerator Burst()
     {
-        var size = picture.Owner.LocalScale;
         yield return Wait.RealSeconds(delay);
         for (var left = Seconds; left > 0f; left -= BurstSeconds + FadeSeconds + 0.5f)
         {

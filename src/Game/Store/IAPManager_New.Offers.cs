@@ -1,0 +1,64 @@
+using System.Globalization;
+
+namespace Shopvane;
+
+/// <summary>
+/// Whether a package may be offered: by itself only once a day, by chance, and not to beginners. The server can name places where one comes
+/// more or less often, and how often a day it is shown there at most.
+/// </summary>
+public static partial class IAPManager_New
+{
+    private const int LevelOfOffers = 5;
+
+    private static readonly PerRun<Dictionary<int, double>> NextOffers = new(static () => []);
+    private static readonly PerRun<bool> offersByChance = new(static () => true);
+
+    /// <summary>The game may interrupt the player with a package.</summary>
+    public static bool OffersByChance
+    {
+        get => offersByChance.Value;
+        set => offersByChance.Value = value;
+    }
+
+    /// <summary>A package that another window may offer beside what it is for; null while the player is left in peace.</summary>
+    public static Currency? OfferNow(int id) => GetGift(id) is { } gift && MayOffer(gift) ? gift : null;
+
+    private static bool MayOffer(Currency gift)
+    {
+        if (!OffersByChance || !HUD.IsNewDay || Rng.Range(0, 100) >= OddsOf(gift) || FTUEManager.IsFTUEActive() || WQLevelManager.CurLevel < LevelOfOffers
+            || NextOffers.Value.GetValueOrDefault(gift.id) > Clock.RealTime)
+            return false;
+        NextOffers.Value[gift.id] = Clock.RealTime + ServerValue(gift.id, "cd", gift.cd);
+        HUD.NoteOfferOfDay();
+        return true;
+    }
+
+    private static int OddsOf(Currency gift) => PlaceOf(gift.id)?.Odds ?? ServerValue(gift.id, "odds", gift.odds);
+
+    private static int ServerValue(int gift, string name, int standard) =>
+        (GameCenter.Instance.Alive()?.param?.GetValueOrDefault("hotsell") as OrderedMap)?.GetValueOrDefault(gift.ToString(CultureInfo.InvariantCulture)) is OrderedMap values
+            ? SavedValue.Read(values, name, standard) : standard;
+
+    private static GiftsboxEntry? PlaceOf(int gift) => GiftsboxEntry.All.LastOrDefault(entry => entry.Box == gift);
+
+    private static bool HasPlaceLeft(int gift, int place) =>
+        PlaceOf(gift) is not { Most: > 0 } rule || rule.Place != place || ShownToday(gift) <= rule.Most;
+
+    /// <summary>1 on a new day as well as after the first time.</summary>
+    private static int ShownToday(int gift) => IsFromToday(gift) ? Prefs.GetInt(CountKey(gift), 1) : 1;
+
+    private static void CountShown(int gift, int place)
+    {
+        if (PlaceOf(gift)?.Place != place)
+            return;
+        Prefs.SetInt(CountKey(gift), IsFromToday(gift) ? Prefs.GetInt(CountKey(gift)) + 1 : 1);
+        Prefs.SetString(DateKey(gift), Clock.LocalNow.ToString(CultureInfo.InvariantCulture));
+    }
+
+    private static bool IsFromToday(int gift) =>
+        DateTime.TryParse(Prefs.GetString(DateKey(gift)), CultureInfo.InvariantCulture, out var last) && last.Date == Clock.LocalNow.Date;
+
+    private static string DateKey(int gift) => $"gift{gift}datetime";
+
+    private static string CountKey(int gift) => $"gift{gift}time";
+}
