@@ -16,7 +16,7 @@ public sealed partial class EconomyManager
     public bool IsPaying => request is not null;
 
     /// <summary>The player is paying, or the service is asked what there is for it; one thing at a time.</summary>
-    public bool IsBuying => IsPaying || underWay.Any(id => purchases[id].Status == TransactionStatus.Pending);
+    public bool IsBuying => IsPaying || purchases.Values.Any(one => one.Status == TransactionStatus.Pending && underWay.Contains(one.TransactionIdentifier));
 
     /// <param name="additionalProperties">Lie with the purchase until the game hands it over.</param>
     /// <returns>False for what isn't for sale, or when something else is being bought.</returns>

@@ -112,7 +112,7 @@ public sealed partial class EconomyManager
             {
                 // How the client works is told, and signed, with the start only.
                 shop = next with { GameConfig = shop.GameConfig, Goods = configuration.DisableGoods ? [] : next.Goods };
-                file.Write(shop);
+                keeper.Start(SecondsUntilKept);
                 store.UpdateItemPrices(Catalog.GetAllItemSkus());
                 game.OnCatalogChanged();
                 result = EconomyErrorCode.None;

@@ -8,12 +8,12 @@ namespace Economy;
 public sealed partial class EconomyManager(EconomyConfiguration configuration, string folder, IEconomyService service, IStoreFront store, IEconomyGame game) : IStoreFrontListener
 {
     // Seconds. Only a developer may ask more often.
-    private const double LeastSync = 600, LeastFullSync = 1800, LeastSending = 60, CounterInterval = 180;
+    private const double LeastSync = 600, LeastFullSync = 1800, LeastSending = 60, CounterInterval = 180, SecondsUntilKept = 5;
 
     private readonly Signatures signatures = new(configuration.ClientReceiptKey);
     private readonly EconomyStatistics statistics = new(configuration, service);
     private readonly ShopFile file = new(Path.Combine(folder, "catalog.economy.db.txt"), new Signatures(configuration.ClientReceiptKey), configuration.DeviceLanguage);
-    private readonly EconomyTimer sender = new(), sync = new(), counterSender = new();
+    private readonly EconomyTimer sender = new(), sync = new(), counterSender = new(), keeper = new();
     private ShopData shop = ShopData.Empty;
     private string? login;
     private bool isFetched, isFetching, isSyncing;
@@ -71,6 +71,7 @@ public sealed partial class EconomyManager(EconomyConfiguration configuration, s
         counterSender.Stop();
         poll.Stop();
         handling.Stop();
+        keeper.Stop();
     }
 
     public void StopSyncTimer() => sync.Stop();
@@ -127,6 +128,12 @@ public sealed partial class EconomyManager(EconomyConfiguration configuration, s
             Synchronise();
         if (counterSender.IsDue())
             SendCounters();
+        // The news of a start come in several parts.
+        if (keeper.IsDue())
+        {
+            keeper.Stop();
+            file.Write(shop);
+        }
         if (screening.IsDue())
             pay?.Invoke();
         if (handling.IsDue())
@@ -148,7 +155,7 @@ public sealed partial class EconomyManager(EconomyConfiguration configuration, s
                 if (info.LocalizedPrice is { } price)
                     item.SetLocalizedPriceFromPaymentSource(price);
             }
-        file.Write(shop);
+        keeper.Start(SecondsUntilKept);
         game.OnCatalogChanged();
     }
 
@@ -259,7 +266,7 @@ public sealed partial class EconomyManager(EconomyConfiguration configuration, s
             shop = before with { GameConfig = shop.GameConfig };
             return EconomyErrorCode.ServerCommunicationError;
         }
-        file.Write(shop);
+        keeper.Start(SecondsUntilKept);
         if (data.GetString("serverTime") is { } time)
             serverTimeOffset = DictionaryUtils.ReadOr(serverTimeOffset, () => DateUtils.DateFromISO8601(time) - Clock.UtcNow);
         game.OnCatalogChanged();

@@ -7,6 +7,8 @@ internal sealed class ShopFile(string path, Signatures signatures, string langua
 {
     private const string CheckSum = "checksum", Data = "jsonData";
 
+    private string? written;
+
     public ShopData Read()
     {
         try
@@ -15,7 +17,10 @@ internal sealed class ShopFile(string path, Signatures signatures, string langua
                 return ShopData.Empty;
             if (Json.ReadMap(File.ReadAllText(path)) is { } kept && kept.GetString(Data) is { } text && Signatures.IsSame(signatures.CheckSum(text), kept.GetString(CheckSum))
                 && DictionaryUtils.ReadOr(null, () => ShopData.FromDictionary(Json.ReadMap(text) ?? [], language)) is { } shop)
+            {
+                written = text;
                 return shop;
+            }
             Log.Warning("The kept catalogue is damaged");
             File.Move(path, path + ".damaged", true);
         }
@@ -29,9 +34,12 @@ internal sealed class ShopFile(string path, Signatures signatures, string langua
     public void Write(ShopData shop)
     {
         var text = Json.Write(shop.ToDictionary(language));
+        if (text == written)
+            return;
         try
         {
             AtomicFile.Write(path, Encoding.UTF8.GetBytes(Json.Write(new OrderedMap { [CheckSum] = signatures.CheckSum(text), [Data] = text })));
+            written = text;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
