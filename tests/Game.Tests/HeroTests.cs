@@ -103,7 +103,7 @@ public sealed class HeroTests : IDisposable
     private void Hire(string id)
     {
         MarketController.Instance!.BuyHero(WQProtoDatabase.GetDataByTypeAndId<ProtoHero>(id)!, "FarmHands");
-        game.Tap("GenericDialog(Clone)/First");
+        game.Tap("PremiumPurchaseConfirm(Clone)/Buy");
     }
 
     private static void AssertAtHome(string id)

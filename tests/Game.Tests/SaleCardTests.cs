@@ -24,4 +24,16 @@ public sealed class SaleCardTests(StartedGame started) : IClassFixture<StartedGa
         Assert.True(card.runtimeCooldownExpiration > 0 || !card.customRequirements.EvaluateOrDefault(true), "It is still offered");
         Assert.Empty(game.TakeErrors());
     }
+
+    [Theory]
+    [InlineData(10, false)]
+    [InlineData(20, true)]
+    [InlineData(40, false)]
+    public void WhoComesBackIsToldOfExtraGemsOnlyWhileHeGetsThem(int days, bool isTold)
+    {
+        var tracker = PlayerPurchaseTracker.Instance!;
+        tracker.RestoreFromBlobData(Json.ReadMap($$"""{"lastTransactionTimestamp":{{WQTime.CurrentUnix() - days * WQTime.DAY}}}""")!);
+        Assert.Equal(isTold, IAPManager.GetCurrentBonusPercent() > 0f);
+        Assert.Equal(isTold, WQProtoDatabase.GetDataByTypeAndId<ProtoMotd>("GemsForWhoComesBack")!.customRequirements.EvaluateOrDefault(true));
+    }
 }

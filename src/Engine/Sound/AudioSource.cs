@@ -7,7 +7,6 @@ namespace Shopvane.Engine;
 public sealed class AudioSource : Component
 {
     private float time;
-    private bool isPaused;
 
     public SoundClip? clip;
     public float volume = 1f;
@@ -20,6 +19,8 @@ public sealed class AudioSource : Component
     public bool playOnAwake;
 
     public bool IsPlaying { get; private set; }
+
+    public bool IsPaused { get; private set; }
 
     /// <summary>Seconds into the clip.</summary>
     public float Time
@@ -36,9 +37,9 @@ public sealed class AudioSource : Component
     internal int Round { get; private set; }
 
     /// <summary>What the device plays it at.</summary>
-    internal float Loudness => mute || isPaused ? 0f : Maths.Clamp01(volume);
+    internal float Loudness => mute || IsPaused ? 0f : Maths.Clamp01(volume);
 
-    internal bool IsHeld => isPaused;
+    internal bool IsHeld => IsPaused;
 
     public override void OnEnable()
     {
@@ -51,7 +52,7 @@ public sealed class AudioSource : Component
     /// <summary>Begins the clip from its start, also when it plays already.</summary>
     public void Play()
     {
-        isPaused = false;
+        IsPaused = false;
         IsPlaying = clip != null && IsActiveAndEnabled;
         Time = 0f;
         if (IsPlaying)
@@ -62,18 +63,18 @@ public sealed class AudioSource : Component
     {
         if (!IsPlaying)
             return;
-        IsPlaying = isPaused = false;
+        IsPlaying = IsPaused = false;
         time = 0f;
         Round++;
     }
 
-    public void Pause() => isPaused = IsPlaying;
+    public void Pause() => IsPaused = IsPlaying;
 
-    public void Resume() => isPaused = false;
+    public void Resume() => IsPaused = false;
 
     internal void Step(float seconds)
     {
-        if (isPaused || clip == null)
+        if (IsPaused || clip == null)
             return;
         time += seconds * pitch;
         if (time < clip.Length)

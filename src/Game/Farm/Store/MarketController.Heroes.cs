@@ -9,13 +9,10 @@ public partial class MarketController
     /// <summary>At most one at a time, as with things.</summary>
     public void BuyHero(ProtoHero hero, string category)
     {
-        var costs = hero.purchaseCosts ?? [];
-        if (hero.isGranted || costs.Length == 0)
+        if (hero.isGranted || hero.purchaseCosts is not { Length: > 0 })
             Hire(hero, category);
         else
-            Question.Ask(
-                hero.GetItemTitle(), VLoc.T2("Dialogs", "MarketCardHero_Ask", "price", Currency.Words(costs)) ?? "",
-                () => Hire(hero, category), "MarketCardHero_Yes", hero.icon);
+            PremiumPurchaseConfirm.Open(hero, () => Hire(hero, category));
     }
 
     private static void Hire(ProtoHero hero, string category)

@@ -28,6 +28,16 @@ public abstract class SaleCard : DialogMOTD
 
     protected abstract void Show();
 
+    protected void ShowPackages(InAppPurchaseCell[] cells, List<ProtoInAppPurchase> packages)
+    {
+        for (var i = 0; i < cells.Length; i++)
+        {
+            cells[i].Owner.Active = i < packages.Count;
+            if (packages.ElementAtOrDefault(i) is { } package)
+                cells[i].Setup(package, InventoryHelper.HardCurrency, () => PackageSale.Buy(package, PackageSale.GoodsOf(package, InventoryHelper.HardCurrency), Place, OnBought));
+        }
+    }
+
     /// <summary>An offer of a season is made once.</summary>
     protected void OnBought()
     {
