@@ -1,3 +1,4 @@
+using System.Text;
 using Shopvane.Engine;
 using Vap;
 
@@ -11,6 +12,7 @@ public static class LocalAdEngine
     private const int Kept = 20;
 
     private static readonly PerRun<List<string>> Asked = new(static () => []);
+    private static readonly PerRun<HashSet<string>> Paid = new(static () => []);
 
     /// <summary>The latest questions, without whoever asked.</summary>
     public static IReadOnlyList<string> Heard => Asked.Value;
@@ -30,10 +32,44 @@ public static class LocalAdEngine
         if (Asked.Value.Count > Kept)
             Asked.Value.RemoveAt(0);
         var call = VAPJsonUtils.DictionaryFromArray(VAPJsonUtils.ListFromObject(envelope, "c"), 0);
-        var slots = VAPJsonUtils.ListFromObject(VAPJsonUtils.DictionaryFromObject(call, "al"), "adSlotNames") ?? [];
-        var ads = Valley.Read<Dictionary<string, System.Text.Json.JsonElement>>("ads/ads.json");
-        var answers = string.Join(',', slots.OfType<string>().Where(ads.ContainsKey).Select(slot => ads[slot].GetRawText()));
-        var errors = string.Join(',', slots.OfType<string>().Where(slot => !ads.ContainsKey(slot)).Select(static slot => Json.Write(new OrderedMap { ["adSlotName"] = slot, ["description"] = "Nothing to show" })));
-        return System.Text.Encoding.UTF8.GetBytes($$"""{"calls":[{"data":{"adSlots":[{{answers}}],"errors":[{{errors}}]} }]}""");
+        var arguments = VAPJsonUtils.DictionaryFromObject(call, "al");
+        var data = $"{call?.GetValueOrDefault("m")}".EndsWith(".completeActivity", StringComparison.Ordinal)
+            ? Pay(VAPJsonUtils.DictionaryFromObject(arguments, "activityPayload")) : Choose(VAPJsonUtils.ListFromObject(arguments, "adSlotNames") ?? []);
+        return Encoding.UTF8.GetBytes(Json.Write(new OrderedMap { ["calls"] = new List<object?> { new OrderedMap { ["data"] = data } } }));
     }
+
+    private static OrderedMap Choose(List<object?> places)
+    {
+        var ads = Json.ReadMap(File.ReadAllText(Path.Combine(Assets.Folder, "config", "ads", "ads.json"))) ?? [];
+        var (slots, errors) = (new List<object?>(), new List<object?>());
+        foreach (var place in places.OfType<string>())
+        {
+            if (ads.GetValueOrDefault(place) is not OrderedMap ad)
+            {
+                errors.Add(new OrderedMap { ["adSlotName"] = place, ["description"] = "Nothing to show" });
+                continue;
+            }
+            if (VAPJsonUtils.DictionaryFromArray(VAPJsonUtils.ListFromObject(ad, "w2eRewards"), 0) is { } reward)
+            {
+                var claim = Convert.ToBase64String(Encoding.UTF8.GetBytes(Json.Write(new OrderedMap { ["reward"] = reward, ["id"] = Rng.StrongId() })));
+                (ad["w2eRewardClaim"], ad["w2eRewardClaimSignature"]) = (claim, LocalEconomy.Sign(claim));
+            }
+            slots.Add(ad);
+        }
+        return new OrderedMap { ["adSlots"] = slots, ["errors"] = errors };
+    }
+
+    /// <summary>Each claim that the engine has signed is paid once.</summary>
+    private static OrderedMap Pay(OrderedMap? credit)
+    {
+        var (claim, signature) = ($"{credit?.GetValueOrDefault("w2eRewardClaim")}", $"{credit?.GetValueOrDefault("w2eRewardClaimSignature")}");
+        if (signature != LocalEconomy.Sign(claim))
+            return Refuse("Nobody has promised that", 40960);
+        if (!Paid.Value.Add(claim))
+            return Refuse("It was paid before", 40964);
+        return new OrderedMap { ["reward"] = Json.ReadMap(Encoding.UTF8.GetString(Convert.FromBase64String(claim)))!["reward"] };
+    }
+
+    private static OrderedMap Refuse(string why, int code) =>
+        new() { ["errors"] = new List<object?> { new OrderedMap { ["description"] = why, ["code"] = code } } };
 }

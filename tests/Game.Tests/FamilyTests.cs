@@ -64,6 +64,31 @@ public sealed class FamilyTests(StartedGame game) : IClassFixture<StartedGame>
     }
 
     [Fact]
+    public void AFamilyWhoseYesWasLostIsPaidWhenItIsSeen()
+    {
+        Leave();
+        HUD.SetCurrency("level", 6);
+        HUD.SetCurrency("key", 700);
+        FamilyHelper.Send(NetProtocols.C_UI_SEND_SYS_TIME);
+        WaitFor(static () => SocketManager.IsOnline());
+        game.Play.Run(1f);
+        StandIns.Game.Server.Answers = AnswerKind.Never;
+        FamilyCreatePanel.TrySendCreation("Larks");
+        WaitFor(static () => FamilyBook.Instance!.Own is not null);
+        game.Play.Run(12f);
+        Assert.Equal((700, false), (InventoryHelper.CountOf("key"), Family.HasFamily));
+        StandIns.Game.Server.Answers = AnswerKind.Right;
+        for (var i = 0; i < 2; i++)
+        {
+            FamilyHelper.Send(NetProtocols.C_UI_ALLY_INFORMATION_VIEW);
+            WaitFor(static () => Family.HasFamily);
+            game.Play.Run(2f);
+        }
+        Assert.Equal(400, InventoryHelper.CountOf("key"));
+        Leave();
+    }
+
+    [Fact]
     public void GiftsComeOnceADayAndChestsOnceAWeek()
     {
         Join();

@@ -3,11 +3,12 @@ using Vap;
 namespace Shopvane;
 
 /// <summary>The way to ads, which nobody sees unless the runtime value "Advertising" or the console says so. One ad is kept for each place.</summary>
-public sealed class AdManager : Component
+public sealed partial class AdManager : Component
 {
-    private const string Switch = "Advertising", ProductionEnv = "VadeProductionEnv";
+    private const string Switch = "Advertising", ProductionEnv = "VadeProductionEnv", AutopopAds = "VadeAutopopAds", MoreGames = "more-games";
 
     private readonly Dictionary<string, Slot> cache = [];
+    private bool isPopWaiting;
 
     public static AdManager? Instance { get; private set; }
 
@@ -17,6 +18,25 @@ public sealed class AdManager : Component
     public static bool IsOn => Wanted ?? SavedValue.Read(WQVRuntime.Values, Switch, false);
 
     public override void Attached() => Instance = this;
+
+    public override void Awake() => WQEngineNotifications.GameDidLoad += RequestAutoPopAds;
+
+    public override void Start() => StartRoutine(CheckAgain());
+
+    public override void OnDestroy() => WQEngineNotifications.GameDidLoad -= RequestAutoPopAds;
+
+    public override void OnApplicationPause(bool paused)
+    {
+        if (!paused && WQEntityChunkManager.AllEntitiesLoaded && credits.Count == 0)
+            RequestAutoPopAds();
+    }
+
+    /// <summary>The player wants to see what else there is to play.</summary>
+    public static void ShowMoreGames() => Instance!.RequestAd(MoreGames, static ad =>
+    {
+        if (!AdView.Open(ad))
+            TellNothing(null);
+    }, TellNothing);
 
     /// <summary>Asks for an ad, or gives the one that is known. Of several who ask at the same time, all are answered.</summary>
     public void RequestAd(string adSlotName, Action<Ad> onReceivedAd, Action<AdError?> onReceivedError)
@@ -36,12 +56,40 @@ public sealed class AdManager : Component
         }
         cache[adSlotName] = slot = new Slot();
         slot.Waiting.Add((onReceivedAd, onReceivedError));
-        VAPAdEngineMethodCall.VAP_PLUGIN = SavedValue.Read(WQVRuntime.Values, ProductionEnv, true) ? "adengine" : "adengine-staging";
-        new VAPAdEngineMethodCall("selectAds", new OrderedMap { ["adSlotNames"] = new List<object?> { adSlotName } }).send(answer => Answer(adSlotName, slot, answer));
+        SelectAds([adSlotName], answer => Answer(adSlotName, slot, answer));
     }
 
     /// <summary>It was seen: the next one may come.</summary>
     public void Dismiss(Ad ad) => cache.Remove(ad.SlotName);
+
+    private static void TellNothing(AdError? error) => ToasterHelper.ShowInfoToaster(VLoc.T("Dialogs", "Ad_None") ?? "", 2f);
+
+    private static void SelectAds(List<object?> places, Action<OrderedMap?> answered)
+    {
+        VAPAdEngineMethodCall.VAP_PLUGIN = SavedValue.Read(WQVRuntime.Values, ProductionEnv, true) ? "adengine" : "adengine-staging";
+        new VAPAdEngineMethodCall("selectAds", new OrderedMap { ["adSlotNames"] = places }).send(answered);
+    }
+
+    /// <summary>Ads that come by themselves: one at a time, and not into what the player does.</summary>
+    private void RequestAutoPopAds()
+    {
+        if (!IsOn || isPopWaiting || WQVRuntime.Values.GetValueOrDefault(AutopopAds) is not List<object?> { Count: > 0 } places)
+            return;
+        isPopWaiting = true;
+        SelectAds(places, answer =>
+        {
+            var ad = Ad.ParseAds(answer).Values.SelectMany(static ads => ads).FirstOrDefault(static ad => ad.CreativeType == AdCreativeType.MRAID);
+            if (ad is null)
+                isPopWaiting = false;
+            else
+                Attention.WhenFree(() =>
+                {
+                    isPopWaiting = false;
+                    if (IsOn)
+                        AdView.Open(ad);
+                });
+        });
+    }
 
     private void Answer(string name, Slot slot, OrderedMap? answer)
     {

@@ -2,9 +2,21 @@ using QX.Vdk;
 
 namespace Shopvane;
 
-/// <summary>Tells our services that the game was installed, opened, understood and closed.</summary>
-public class StatManager : Component
+/// <summary>
+/// Tells our services that the game was installed, opened, understood and closed. What features count is kept for developers, and goes nowhere.
+/// </summary>
+public sealed partial class StatManager : SavedComponent
 {
+    private const long NoSession = -62_135_596_800_000;
+
+    private long lastSessionStart = NoSession;
+    private int sessionCountToday = 1;
+    private OrderedDictionary<string, int> currencyPurchased = [];
+
+    public static StatManager? Instance { get; private set; }
+
+    public override void Attached() => Instance = this;
+
     public override void Awake()
     {
         WQStartupManager.AddInitializer(StartupInitializer, typeof(WQVDKInitializer));
@@ -14,6 +26,17 @@ public class StatManager : Component
     public override void OnDestroy() => WQEngineNotifications.GameDidLoad -= OnGameLoaded;
 
     public override void OnApplicationQuit() => QXInstalltracker.TrackAppClose();
+
+    /// <summary>During an event its part belongs to the name.</summary>
+    public static string GetEventStatsToken(string baseToken, WQEvent? theEvent) => theEvent?.GetEventStatsGenus() is { Length: > 0 } genus ? $"{baseToken}_{genus}" : baseToken;
+
+    /// <summary>Other editions of the game write these too; here they only stay as they are.</summary>
+    protected override void Exchange(SavedFields fields)
+    {
+        lastSessionStart = fields.Value("ssdt", lastSessionStart, NoSession);
+        sessionCountToday = fields.Value("sc", sessionCountToday, 1);
+        currencyPurchased = fields.Counts("currencyPurchased", currencyPurchased);
+    }
 
     private static void OnGameLoaded()
     {

@@ -6,6 +6,7 @@ namespace Shopvane;
 public static class QRNSDKAssist
 {
     public const int Shortage = -3;
+    public const int FamilyGift = -4;
     public const int SpeedUp = -6;
     public const int MarketGift = -7;
     public const int CustomerGift = -8;

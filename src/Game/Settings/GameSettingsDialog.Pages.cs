@@ -37,6 +37,10 @@ public partial class GameSettingsDialog
     [Callable]
     public void OnPlayerSupportClick() => ShowPlayerSupportPage();
 
+    /// <summary>For who allows advertising.</summary>
+    [Callable]
+    public void OnMoreGamesClick() => AdManager.ShowMoreGames();
+
     [Callable]
     public void OnBlogClick() => WhenOnline(HasAddress("BlogURL_" + QXConstants.LocaleCode) ? "BlogURL_" + QXConstants.LocaleCode : "BlogURLAndroid", VisitUrl);
 

@@ -28,6 +28,7 @@ public partial class GameSettingsDialog : Component
 
     /// <summary>Away while the publisher takes no gift codes.</summary>
     public SceneObject? giftCodeButton;
+    public SceneObject? moreGamesButton;
 
     public static bool TakesGiftCodes => GoogleSymble.isGoogle || GameCenter.Instance is { isCode: 1 };
 
@@ -57,6 +58,7 @@ public partial class GameSettingsDialog : Component
             ? new DateTime(manifest.BuildTime).ToString("yyyy-MM-dd", CultureInfo.InvariantCulture)
             : "–";
         giftCodeButton.Show(TakesGiftCodes);
+        moreGamesButton.Show(AdManager.IsOn);
         supportButton.Show(HasSupportPage);
         SetResetButtonVisibility(ExperimentManager.GetExperimentVariant("shopm_reset_onoff") != 2);
         ShowLanguage();

@@ -16,6 +16,13 @@ public sealed class AdCredit(string slotName, string? rewardClaim, string? rewar
             (providerPayload, providerSignature) = (payload, signature);
     }
 
+    /// <summary>What it says itself, in case the engine has paid before and its answer got lost.</summary>
+    public OrderedMap? ReadClaim()
+    {
+        var bytes = new byte[rewardClaim?.Length ?? 0];
+        return Convert.TryFromBase64String(rewardClaim ?? "", bytes, out var length) ? Json.ReadMap(System.Text.Encoding.UTF8.GetString(bytes, 0, length)) : null;
+    }
+
     public OrderedMap createJsonDictionary()
     {
         var map = new OrderedMap();

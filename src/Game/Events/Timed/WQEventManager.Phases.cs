@@ -92,7 +92,10 @@ public partial class WQEventManager
         if (eventType == WQQuestEventType.PROGRESS)
             FollowProgress(timedEvent, phase);
         else if (phase.quest!.runtimeState != ProtoQuestState.Active)
+        {
+            StatManager.TrackMilestone("event_started", timedEvent.GetEventStatsGenus());
             OnPhaseStarted?.Invoke(timedEvent, phase);
+        }
     }
 
     private void FollowProgress(WQEvent timedEvent, ProtoPhase phase)

@@ -86,6 +86,7 @@ public sealed class FamilyInfoMgr : Singleton<FamilyInfoMgr>
             mSelf.job = FamilyJob.SECOND;
         else if (info.leaderId == SocialNet.UserID)
             mSelf.job = FamilyJob.LEADER;
+        FamilyCreatePanel.Settle(info);
         foreach (var skill in FamilyConfManager.SkillsAt(info.level))
             RefreshMateAddition((SkillFeature)skill.catogory, skill.level, skill.amount);
         refreshFamilyInfoCallback?.Invoke(info);

@@ -1,4 +1,5 @@
 using System.Globalization;
+using QXGame;
 
 namespace QXFamily;
 
@@ -35,6 +36,8 @@ public static class FamilyGifts
     {
         if (!CanTake(type) || Of(type) is not { } gift)
             return null;
+        if (type != FamilyGiftType.WelfareGift)
+            FmRequest.Send(type == FamilyGiftType.SigninGift ? NetProtocols.C_UI_ALLY_BOX_SIGN : NetProtocols.C_UI_ALLY_AD);
         Prefs.SetString(KeyOf(type), WQTime.getServerTime().ToString(DayForm, CultureInfo.InvariantCulture));
         return gift;
     }
@@ -80,5 +83,5 @@ public static class FamilyGifts
             Prefs.SetInt(WeekGift + tier, 0);
     }
 
-    private static string KeyOf(FamilyGiftType type) => type == FamilyGiftType.SigninGift ? "Family_SigninGift" : "Family_WelfareGift";
+    private static string KeyOf(FamilyGiftType type) => "Family_" + type;
 }

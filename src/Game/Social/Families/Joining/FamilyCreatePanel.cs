@@ -8,6 +8,7 @@ public class FamilyCreatePanel : Component
     public const int Price = 300;
 
     private const int LeastLevel = 5;
+    private const string Asked = "Family_Founding";
 
     public TextField nameInput;
     public SceneObject TooltipContainer;
@@ -36,13 +37,36 @@ public class FamilyCreatePanel : Component
             GemPurchase.Ask(Price, "Family", "Found", () => TrySendCreation(name));
     }
 
-    /// <summary>The gems are taken when the server has said yes.</summary>
-    internal static void TrySendCreation(string name) => FamilyHelper.Send(NetProtocols.C_UI_CREATE_ALLY, _ =>
+    /// <summary>The gems are taken when the server has said yes, or else when it first tells of the family.</summary>
+    internal static void TrySendCreation(string name)
     {
-        InventoryHelper.Currency?.Remove(InventoryHelper.HardCurrency, Price, "FoundFamily");
+        Prefs.SetString(Asked, name);
+        FamilyHelper.Send(NetProtocols.C_UI_CREATE_ALLY, _ => Welcome(name), null, "ssibh", name, GameRegister.getPlayerName(), IconManager.OwnHeadId, Prefs.GetInt("QxVip"), WQLevelManager.CurLevel);
+    }
+
+    /// <summary>The answer may have been lost on its way, and the family is there all the same.</summary>
+    internal static void Settle(FamilyInfo own)
+    {
+        if (own.leaderId == SocialNet.UserID)
+            Pay(own.name);
+        Prefs.DeleteKey(Asked);
+    }
+
+    private static void Welcome(string name)
+    {
+        Pay(name);
         WQEngineNotifications.RaiseSound("sndFamilyJoin");
         WQUIManager.Instance?.CloseAllDialogs(false);
         ToasterHelper.ShowInfoToaster(GameText.Of("family_founded_short", name), 1.5f);
         FamilyHelper.TryEnterFamily();
-    }, null, "ssibh", name, GameRegister.getPlayerName(), IconManager.OwnHeadId, Prefs.GetInt("QxVip"), WQLevelManager.CurLevel);
+    }
+
+    private static void Pay(string name)
+    {
+        if (Prefs.GetString(Asked) != name)
+            return;
+        Prefs.DeleteKey(Asked);
+        InventoryHelper.Currency?.Remove(InventoryHelper.HardCurrency, Math.Min(Price, InventoryHelper.CountOf(InventoryHelper.HardCurrency)), "FoundFamily");
+        WQGameManager.RequestSaveUserBlob();
+    }
 }

@@ -7,9 +7,12 @@ public class FamilyMemberOperation : Component
 {
     private const int Removed = -1;
 
+    /// <summary>Its room, with a little around it.</summary>
+    private static readonly Vector2 Room = new(520f, 192f);
+
     public Label title, job;
     public Sprite face;
-    public SceneObject befriend, raise, lower, remove, hint;
+    public SceneObject opePanel, befriend, raise, lower, remove;
 
     private FamilyMember member;
 
@@ -21,8 +24,24 @@ public class FamilyMemberOperation : Component
         (title.Text, job.Text) = (of.name, FamilyMemberItem.JobName(of.job));
         IconManager.Show(of.faceIcon, face);
         befriend.Active = FriendSystemServerManager.Instance?.IsStranger((int)of.id) == true;
-        hint.Active = Self.job > FamilyJob.SECOND || Self.job >= of.job;
-        raise.Active = lower.Active = remove.Active = !hint.Active;
+        raise.Active = lower.Active = remove.Active = Self.job <= FamilyJob.SECOND && Self.job < of.job;
+        SetPos(Pointer.Position);
+    }
+
+    /// <summary>Below the touch, and wholly on the screen.</summary>
+    private void SetPos(Vector2 touch)
+    {
+        var (side, edge) = ((new Vector2(Screen.UnitWidth, Screen.UnitHeight) - Room) / 2f, new Vector2(Screen.Width, Screen.Height) / 2f);
+        var place = (touch - edge) / Screen.PixelsPerUnit - new Vector2(0f, Room.Y / 2f);
+        opePanel.LocalPosition = new Vector3(Vector2.Clamp(place, -side, side), 0f);
+    }
+
+    /// <summary>Who they are: a friend's card, or what the family knows of them.</summary>
+    [Callable]
+    public void OnView()
+    {
+        WQUIManager.Instance?.CloseDialog(Owner);
+        FriendInfoDialogScript.Open(Haoyou.friendInfoDic.GetValueOrDefault($"{member.id}") ?? new FriendInfo($"{member.id}", member.name, member.faceIcon, member.level, member.timeLastLogin == FamilyMember.IsHere) { vip = member.vip });
     }
 
     [Callable]

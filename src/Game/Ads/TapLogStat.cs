@@ -1,0 +1,15 @@
+namespace Shopvane;
+
+/// <summary>Counts the taps on something in the world, and leaves them to whoever wants them.</summary>
+public sealed class TapLogStat : WQTouchBehavior
+{
+    public string Counter = "", Kingdom = StatManager.kUnspecifiedFieldValue, Phylum = StatManager.kUnspecifiedFieldValue, Class = StatManager.kUnspecifiedFieldValue,
+        Family = StatManager.kUnspecifiedFieldValue, Genus = StatManager.kUnspecifiedFieldValue;
+
+    public override bool OnTouch(WQGestureEvent gesture)
+    {
+        if (gesture is WQTapEvent && Counter.Length > 0)
+            StatManager.TrackCount(Counter, Kingdom, Phylum, Class, Family, Genus);
+        return false;
+    }
+}
