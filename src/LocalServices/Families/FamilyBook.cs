@@ -17,7 +17,7 @@ public sealed class FamilyBook : SavedComponent
 
     private readonly List<FamilyDayTask> tasks = [];
     private readonly List<FamilyRequest> requests = [];
-    private int family, total, share, lastShare, week, day, joined, membersShare;
+    private int family, level, total, share, lastShare, week, day, joined, membersShare;
     private OrderedDictionary<string, int> jobs = [];
     private string ownName = "";
     private List<string> members = [], news = [];
@@ -177,6 +177,7 @@ public sealed class FamilyBook : SavedComponent
     protected override void Exchange(SavedFields fields)
     {
         family = fields.Value("family", family);
+        level = fields.Value("level", level);
         total = fields.Value("total", total);
         share = fields.Value("share", share);
         lastShare = fields.Value("lastShare", lastShare);
@@ -194,9 +195,11 @@ public sealed class FamilyBook : SavedComponent
 
     internal void Join(int id)
     {
+        // From this week on the family's place counts, also for who has sold nothing yet.
+        LocalContests.EndThoseThatAreOver(StandIns.Game);
         requests.Clear();
         members.Clear();
-        (family, total, share, joined) = (id, 0, 0, Valley.DayOf(Clock.LocalNow));
+        (family, level, total, share, joined) = (id, 0, 0, 0, Valley.DayOf(Clock.LocalNow));
         jobs.Clear();
         news.Clear();
         Note("FamilyNotice_Joined", "name", GameRegister.getPlayerName());
@@ -207,7 +210,14 @@ public sealed class FamilyBook : SavedComponent
     {
         var today = Valley.DayOf(Clock.LocalNow);
         if (Valley.WeekOf(Clock.LocalNow) != week)
+        {
+            if (week > 0 && joined < today)
+                Note("FamilyNotice_Place", "place", Place);
             (week, lastShare, share) = (Valley.WeekOf(Clock.LocalNow), share, 0);
+        }
+        if (level > 0 && Level > level)
+            Note("FamilyNotice_Level", "level", Level);
+        level = Level;
         if (IsFounder)
         {
             GreetNewcomer(today);

@@ -18,7 +18,7 @@ public class RankAwardPanle : Component, IHardwareBackButtonHandler
     {
         award = won;
         var isListed = won.Rank <= LastOfList;
-        numlabel.Text = GameText.Of(!isListed ? "rank_award_none" : won.Type == RankType.MARKETSELL ? "rank_award_yesterday" : "rank_award_week", won.Rank);
+        numlabel.Text = isListed && won.Type == RankType.FAMILYLEVEL ? VLoc.T2("Dialogs", "Family_RankAward", "place", won.Rank) ?? "" : GameText.Of(!isListed ? "rank_award_none" : won.Type == RankType.MARKETSELL ? "rank_award_yesterday" : "rank_award_week", won.Rank);
         place.Text = GameText.Of("rank_award_place", won.Rank);
         cup.SetSprite(won.Rank <= 3 ? "cup-gold" : isListed ? "cup-silver" : "cup-bronze", keepOldScale: true);
         items.Fill<RankAwardItem, Currency.Item>(won.Items, static (cell, item) => cell.Setup(item));
