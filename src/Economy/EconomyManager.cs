@@ -71,7 +71,7 @@ public sealed partial class EconomyManager(EconomyConfiguration configuration, s
         counterSender.Stop();
         poll.Stop();
         handling.Stop();
-        keeper.Stop();
+        KeepShop();
     }
 
     public void StopSyncTimer() => sync.Stop();
@@ -128,12 +128,8 @@ public sealed partial class EconomyManager(EconomyConfiguration configuration, s
             Synchronise();
         if (counterSender.IsDue())
             SendCounters();
-        // The news of a start come in several parts.
         if (keeper.IsDue())
-        {
-            keeper.Stop();
-            file.Write(shop);
-        }
+            KeepShop();
         if (screening.IsDue())
             pay?.Invoke();
         if (handling.IsDue())
@@ -157,6 +153,14 @@ public sealed partial class EconomyManager(EconomyConfiguration configuration, s
             }
         keeper.Start(SecondsUntilKept);
         game.OnCatalogChanged();
+    }
+
+    /// <summary>The news of a start come in several parts, and are written together.</summary>
+    private void KeepShop()
+    {
+        if (keeper.IsRunning)
+            file.Write(shop);
+        keeper.Stop();
     }
 
     private void StartTimer(EconomyTimer timer, double interval, double least) => timer.Start(configuration.IsDeveloperMode || interval < 0 ? interval : Math.Max(interval, least));

@@ -8,6 +8,8 @@ internal sealed class EconomyTimer
     /// <summary>Seconds; 0 and less for never.</summary>
     public double Interval { get; private set; }
 
+    public bool IsRunning => next < double.PositiveInfinity;
+
     /// <summary>The first time comes after one interval.</summary>
     public void Start(double interval)
     {
