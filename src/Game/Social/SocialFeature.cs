@@ -36,6 +36,9 @@ public sealed class SocialFeature : Feature
         managers.Add<SquareNews>();
     }
 
+    public override void AddSounds() =>
+        ChatManager.Said += static talk => WQEngineNotifications.RaiseSound(talk.msgs[^1].srcUserId == SocialNet.UserID ? "sndCoopSendMessage" : "sndCoopRecvMessage");
+
     public override bool Read(ushort module, DataStream reader)
     {
         switch (module)

@@ -25,11 +25,11 @@ public static class LocalMail
             rewards = [.. Sum([.. letters[same].Rewards, .. rewards])];
             letters.RemoveAt(same);
         }
-        Keep([new MailListInfo(text, rewards), .. letters]);
+        Deliver(new MailListInfo(text, rewards), letters);
     }
 
     /// <summary>A neighbour would like to have something of the player's, and pays for it.</summary>
-    public static void Ask(string text, ulong from, Currency.Item wish, Currency.Item pay) => Keep([new MailListInfo(text, [pay], from, wish), .. Letters]);
+    public static void Ask(string text, ulong from, Currency.Item wish, Currency.Item pay) => Deliver(new MailListInfo(text, [pay], from, wish), Letters);
 
     /// <summary>Whoever was not helped has found somebody else.</summary>
     public static void ForgetWishes()
@@ -78,6 +78,12 @@ public static class LocalMail
 
     private static IEnumerable<Currency.Item> Sum(IEnumerable<Currency.Item> rewards) =>
         rewards.GroupBy(static reward => reward.key).Select(static alike => new Currency.Item { key = alike.Key, amount = alike.Sum(static reward => reward.amount) });
+
+    private static void Deliver(MailListInfo letter, List<MailListInfo> others)
+    {
+        Keep([letter, .. others]);
+        WQEngineNotifications.RaiseSound("sndLetter");
+    }
 
     private static void Keep(List<MailListInfo> letters)
     {
