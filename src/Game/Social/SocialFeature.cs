@@ -36,8 +36,18 @@ public sealed class SocialFeature : Feature
         managers.Add<SquareNews>();
     }
 
-    public override void AddSounds() =>
-        ChatManager.Said += static talk => WQEngineNotifications.RaiseSound(talk.msgs[^1].srcUserId == SocialNet.UserID ? "sndCoopSendMessage" : "sndCoopRecvMessage");
+    public override void AddSounds()
+    {
+        ChatManager.Said += static talk => WQEngineNotifications.RaiseSound(IsOwn(talk) ? "sndCoopSendMessage" : "sndCoopRecvMessage");
+        // The square is never silent: only the player's own lines are heard there.
+        ChatManager.SaidToAll += static () =>
+        {
+            if (IsOwn(ChatManager.Instance.WorldMsgDatas[^1]))
+                WQEngineNotifications.RaiseSound("sndCoopSendMessage");
+        };
+
+        static bool IsOwn(ChatMsgData talk) => talk.msgs[^1].srcUserId == SocialNet.UserID;
+    }
 
     public override bool Read(ushort module, DataStream reader)
     {

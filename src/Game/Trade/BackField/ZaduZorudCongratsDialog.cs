@@ -11,7 +11,9 @@ public class ZaduZorudCongratsDialog : Component
     public void Setup()
     {
         ZaduZorudManager.Changed += Show;
-        Description.Text = VLoc.T2("Dialogs", "zaduzorud_congrats_description", "playerName", Manager.State!.webFarmName) ?? "";
+        // With the first truck come gems, and a word about them.
+        var isFirst = Manager.State!.incoming.Exists(static parcel => parcel.itemId == InventoryHelper.HardCurrency && parcel.amount > 1);
+        Description.Text = VLoc.T2("Dialogs", isFirst ? "WelcomeWagon_Body" : "zaduzorud_congrats_description", "playerName", Manager.State.webFarmName) ?? "";
         Show();
     }
 

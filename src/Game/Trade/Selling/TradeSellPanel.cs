@@ -32,6 +32,11 @@ public class TradeSellPanel : Component
         });
     }
 
+    [Callable]
+    public void OnHelp() => WQGenericDialog.Open(
+        VLoc.T("Dialogs", "Trade_Rent"), VLoc.T2("Dialogs", market is SeafarerManager ? "ExtraSlotsInfoGuide_Body" : "Trade_RentHelp", "days", (int)WQProtoDatabase.GetSetting("SeafaringSlotRentalDurationDays")),
+        VLoc.T("Dialogs", "ExtraSlotsInfoGuide_ButtonOK"), null);
+
     public void populateSell()
     {
         var places = market!.Mine;
