@@ -10,6 +10,9 @@ public sealed partial class FriendPushes : SavedComponent
 
     private long unpauseTime;
 
+    /// <summary>The alliance that the player has just joined; its members are still to come.</summary>
+    private string? joined;
+
     public override void Start()
     {
         WQLevelManager.LevelUp += OnLevelUp;
@@ -18,6 +21,9 @@ public sealed partial class FriendPushes : SavedComponent
         WQEventManager.OnPhaseProgress += OnPhaseProgress;
         WQEventManager.OnPhaseComplete += OnPhaseComplete;
         WQGameNotifications.MarketBuyComplete += OnBought;
+        AllianceManager.BecameMember += NoteAlliance;
+        AllianceManager.CurrentAllianceChanged += TellAllies;
+        AllianceManager.KnightSent += TellOfKnight;
     }
 
     public override void OnDestroy()
@@ -28,6 +34,9 @@ public sealed partial class FriendPushes : SavedComponent
         WQEventManager.OnPhaseProgress -= OnPhaseProgress;
         WQEventManager.OnPhaseComplete -= OnPhaseComplete;
         WQGameNotifications.MarketBuyComplete -= OnBought;
+        AllianceManager.BecameMember -= NoteAlliance;
+        AllianceManager.CurrentAllianceChanged -= TellAllies;
+        AllianceManager.KnightSent -= TellOfKnight;
     }
 
     public override void OnApplicationPause(bool paused)
@@ -63,6 +72,20 @@ public sealed partial class FriendPushes : SavedComponent
     private void OnLevelUp(WQLevelManager manager, ProtoLevel level) => Tell(
         NotificationManager.FRIEND_LEVELUP_NOTIF_EVENT_ID, "friend_level_up", "level_pass_notif", ["playerName", GameRegister.getPlayerName(), "level", WQLevelManager.CurLevel],
         static friend => Haoyou.friendInfoDic.GetValueOrDefault(friend.PlayerId) is { } known && known.level + 1 == WQLevelManager.CurLevel);
+
+    private void NoteAlliance(string alliance) => joined = alliance;
+
+    private void TellAllies()
+    {
+        if (joined is null || AllianceManager.CurrentAlliance is not { } alliance || alliance.Id != joined)
+            return;
+        joined = null;
+        Tell(NotificationManager.ALLIANCE_JOIN_NOTIF_EVENT_ID, "farm_co-op", "joined_club_notif", ["friendName", GameRegister.getPlayerName(), "farmClubName", alliance.Name],
+            static friend => AllianceManager.IsAllianceMember(friend.PlayerId));
+    }
+
+    private void TellOfKnight(string receiver) => Tell(
+        NotificationManager.ALLIANCE_SENT_KNIGHT_NOTIF_EVENT_ID, "co-op_farm_hand_sent", "knight_sent_notif", ["friendName", GameRegister.getPlayerName()], friend => friend.PlayerId == receiver);
 
     private void NoteReturn()
     {

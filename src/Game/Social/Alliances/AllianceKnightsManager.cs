@@ -131,6 +131,19 @@ public sealed class AllianceKnightsManager : SavedComponent
         if (message.Type != AllianceChatMessage.kTypeLendHero || message.ToPlayerId != AllianceManager.LocalPlayerId || !Hands.Contains(message.LendHeroId)
             || !answered.Add(message.ReplyTo) || NumKnights >= MaxKnightsAllowed)
             return;
+        if (AllianceManager.IsAllianceMember(message.FromPlayerId))
+            Welcome(message);
+        else
+            // Whoever has just joined isn't on the list yet.
+            AllianceManager.CurrentAlliance!.Refresh(_ =>
+            {
+                if (AllianceManager.IsAllianceMember(message.FromPlayerId))
+                    Welcome(message);
+            });
+    }
+
+    private static void Welcome(AllianceChatMessage message)
+    {
         ToasterHelper.ShowInfoToaster(VLoc.T2("Dialogs", "Knights_ReceivedFromUser", "user", message.PlayerName) ?? "", ToasterSeconds);
         Receive(message.LendHeroId, message.FromPlayerId, message.PlayerName);
         WQEngineNotifications.RaiseSound("sndCoopRecvHelpingHand");

@@ -15,10 +15,18 @@ public partial class AllianceManager
     /// <summary>The player belongs to another one now, or to none.</summary>
     public static event Action? CurrentAllianceChanged;
 
+    /// <summary>The player has just become a member, and others may like to hear of it. Unlike <see cref="AllianceJoin"/> it doesn't come with every start.</summary>
+    public static event Action<string>? BecameMember;
+
+    /// <summary>The player's helper was the first to come; with whom he helps.</summary>
+    public static event Action<string>? KnightSent;
+
     /// <summary>What others have decided.</summary>
     public static event Action? RequestAccepted, RequestRejected, PromotedToLeader, DemotedToMember, KickedFromAlliance;
 
     public static void RaiseAllianceCreate(bool autoAccept, int maxLevel, string language) => AllianceCreate?.Invoke(autoAccept, maxLevel, language);
+
+    public static void RaiseBecameMember(string allianceId) => BecameMember?.Invoke(allianceId);
 
     public static void RaiseAllianceQuit(string allianceId) => AllianceQuit?.Invoke(allianceId);
 

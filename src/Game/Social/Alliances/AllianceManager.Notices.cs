@@ -39,6 +39,7 @@ public partial class AllianceManager
             case AllianceNotificationType.JoinAccepted:
                 ShowWithName("AllianceToaster_JoinAccepted", allianceId);
                 SendCustomMessageToChat(allianceId, new AllianceChatMessage(AllianceChatMessage.kTypePlayerJoined));
+                RaiseBecameMember(allianceId);
                 Refresh(null);
                 RequestAccepted?.Invoke();
                 break;

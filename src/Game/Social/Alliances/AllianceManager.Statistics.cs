@@ -17,8 +17,9 @@ public partial class AllianceManager
     private static int StarsOfPlayer => Math.Min(WQLevelManager.CurLevel, WQProtoDatabase.GetMaxLevel()?.level ?? int.MaxValue);
 
     /// <summary>The player has helped somebody.</summary>
-    public static void TrackDonatedKnight()
+    public static void TrackDonatedKnight(string receiver)
     {
+        KnightSent?.Invoke(receiver);
         KnightsDonatedHistory.Add(WQTime.CurrentUnix());
         UpdatePlayerKnightsDonated();
     }

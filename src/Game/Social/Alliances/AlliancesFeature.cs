@@ -8,7 +8,8 @@ public sealed class AlliancesFeature : Feature
     public override IEnumerable<HudEntry> HudEntries =>
     [
         new(HudGroup.People, 8, "Alliance", "alliance-token", "Dialogs:Embassy_Title") { Level = Level, Opens = static () => AllianceManager.OpenManagerOrLockedDialog(), Waiting = Waiting },
-        new(HudGroup.Places, 6, "Castle", "alliance-token", "Dialogs:Embassy_Title") { Level = Level, Opens = static () => AllianceManager.OpenManagerOrLockedDialog(), Spot = new(130f, 150f), Drawing = "castle-keep" },
+        new(HudGroup.People, 9, "AllianceChat", "1f4ac", "Dialogs:AllianceChat_Short") { Level = Level, Opens = AllianceChatPanel.Open, IsThere = static () => AllianceManager.InAlliance, Waiting = static () => AllianceChatManager.UnreadCount },
+        new(HudGroup.Places, 6, "Castle", "alliance-token", "Dialogs:CastleKeep_Title") { Level = 5, Dialog = "CastleKeepDialog", Spot = new(130f, 150f), Drawing = "castle-keep" },
     ];
 
     public override void AddManagers(SceneObject managers)
@@ -18,6 +19,6 @@ public sealed class AlliancesFeature : Feature
         managers.Add<AllianceInviteManager>();
     }
 
-    /// <summary>Who wants to join, who invites, and what was said.</summary>
-    private static int Waiting() => (AllianceManager.CurrentAlliance?.Requesters.Count ?? 0) + AllianceInviteManager.GetUnreadInvitesCount() + AllianceChatManager.UnreadCount;
+    /// <summary>Who wants to join, and who invites.</summary>
+    private static int Waiting() => (AllianceManager.CurrentAlliance?.Requesters.Count ?? 0) + AllianceInviteManager.GetUnreadInvitesCount();
 }

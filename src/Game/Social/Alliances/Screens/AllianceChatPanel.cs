@@ -164,7 +164,11 @@ public sealed class AllianceChatPanel : Component
         if (message.Type == AllianceChatMessage.kTypeLendHero)
         {
             if (!answers.TryAdd(message.ReplyTo, message))
+            {
+                if (isOpenSinceBefore && message.FromMyself)
+                    WQGenericDialog.OpenLocalized("AllianceChatPanel_SendKnightFailureTitle", "AllianceChatPanel_SendKnightFailureBody", "AllianceChatPanel_SendKnightDone", null);
                 return;
+            }
             tiles.Find(tile => tile.Message.MessageID == message.ReplyTo)?.MarkAsAnswered(message);
             if (isOpenSinceBefore && message.FromMyself)
                 Thank(message);
@@ -184,7 +188,7 @@ public sealed class AllianceChatPanel : Component
     /// <summary>The player's helper was the first.</summary>
     private static void Thank(AllianceChatMessage lend)
     {
-        AllianceManager.TrackDonatedKnight();
+        AllianceManager.TrackDonatedKnight(lend.ToPlayerId);
         InventoryHelper.AddItem("flags", "donatedTotal", 1, "Achievements");
         InventoryHelper.AddItem("flags", "donated" + lend.LendHeroId, 1, "Achievements");
         InventoryHelper.AddItem("currency", "xp", Experience, "GuildLendReward");

@@ -161,6 +161,7 @@ public sealed class AllianceV2ManagerDialog : Component
             switch (args.ResponseCodeAsEnum)
             {
                 case QX.Vdk.GuildsModelV2.ResultCode.SUCCESS or QX.Vdk.GuildsModelV2.ResultCode.REQUEST_JOIN_OPEN_GUILD_SUCCEEDED:
+                    AllianceManager.RaiseBecameMember(alliance.Id);
                     AllianceManager.SendCustomMessageToChat(alliance.Id, new AllianceChatMessage(AllianceChatMessage.kTypePlayerJoined));
                     AllianceManager.Refresh(null);
                     WQEngineNotifications.RaiseSound("sndCoopJoin");

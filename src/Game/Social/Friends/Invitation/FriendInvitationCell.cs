@@ -3,7 +3,7 @@ namespace Shopvane;
 /// <summary>A friend who could come, or is here already.</summary>
 public class FriendInvitationCell : Component
 {
-    private const int MostGuests = 8;
+    public const int MostGuests = 8;
 
     private FriendInvitationDialog dialog;
     private FriendInfo friendInfo;

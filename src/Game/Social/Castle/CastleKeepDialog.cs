@@ -1,0 +1,106 @@
+namespace Shopvane;
+
+/// <summary>Who comes to help on the farm: friends, prized animals, and knights whom allies lend.</summary>
+public sealed class CastleKeepDialog : Component
+{
+    /// <summary>Of those who have gone home already.</summary>
+    private const int MostExpired = 3;
+
+    public Checkbox defaultTab, knightsTab;
+    public SceneObject friendsPage, knightsPage, knightUnlockedPage, notInAllianceGroup, bannerPlace;
+    public Grid heroGrid, animalGrid, knightGrid;
+    public Label heroesCount, LikesLabel, knightUnlockedInfoLabel, notInAllianceLabel, allianceLabel;
+    public AllianceBanner banner;
+
+    public static void Open()
+    {
+        if (WQLevelManager.CurLevel < RanklistPanel.FamilyLevel)
+            ToasterHelper.ShowInfoToaster(VLoc.T2("Dialogs", "CastleKeep_Locked", "level", RanklistPanel.FamilyLevel) ?? "");
+        else
+            WQUIManager.Instance?.OpenCustomDialog<CastleKeepDialog>();
+    }
+
+    public override void Start()
+    {
+        defaultTab.OnChanged = _ => ShowPage();
+        WQGameNotifications.HeroRosterUpdate += Show;
+        AllianceManager.CurrentAllianceChanged += Show;
+        animalGrid.Fill<CastleKeepAnimalCard, ProtoRuin>(WQProtoDatabase.All<ProtoRuin>().Where(static record => record.ruinType == RuinType.PrizedAnimal), (card, record) => card.Setup(record, this));
+        var likes = SocialManager.Instance?.NumFriendsWhoLikeMe ?? 0;
+        LikesLabel.Text = VLoc.T2("Dialogs", "Farmhouse_likes", "amount", likes, "likes", VLoc.TK("Dialogs", "Farmhouse_likes_Like", count: likes)) ?? "";
+        Show();
+        ShowPage();
+    }
+
+    public override void OnDestroy()
+    {
+        WQGameNotifications.HeroRosterUpdate -= Show;
+        AllianceManager.CurrentAllianceChanged -= Show;
+    }
+
+    public void Close() => WQUIManager.Instance?.CloseDialog(Owner);
+
+    /// <summary>Closes, and looks at something on the farm.</summary>
+    public void GoTo(System.Numerics.Vector3 place)
+    {
+        Close();
+        WQRtsCameraController.FocusCameraAt(place, null);
+    }
+
+    public void Invite() => WQUIManager.Instance?.OpenCustomDialog<FriendInvitationDialog>()?.Setup(Show);
+
+    /// <summary>Allies are asked in their chat.</summary>
+    [Callable]
+    public void OnGoToAllianceChatClick()
+    {
+        if (!AllianceManager.InAlliance)
+        {
+            OnJoinAllianceClick();
+            return;
+        }
+        Close();
+        AllianceChatPanel.Open();
+    }
+
+    [Callable]
+    public void OnJoinAllianceClick()
+    {
+        Close();
+        AllianceManager.OpenManagerOrLockedDialog();
+    }
+
+    private void ShowPage()
+    {
+        friendsPage.Active = defaultTab.IsOn;
+        knightsPage.Active = !defaultTab.IsOn;
+    }
+
+    private void Show()
+    {
+        if (this == null || HeroManager.Instance is not { } heroes)
+            return;
+        var friends = heroes.FriHeroList;
+        heroesCount.Text = VLoc.T2("Dialogs", "CastleKeep_Count", "count", friends.Count, "most", FriendInvitationCell.MostGuests) ?? "";
+        heroGrid.Fill<CastleKeepCard, HeroBehavior?>(friends.Count < FriendInvitationCell.MostGuests ? friends.Append<HeroBehavior?>(null) : friends, (card, hero) => card.Setup(hero, this));
+        ShowAlliance(heroes.VisitingHeroes.FindAll(static hero => !hero.IsFriend));
+    }
+
+    private void ShowAlliance(List<HeroBehavior> knights)
+    {
+        var alliance = AllianceManager.CurrentAlliance;
+        bannerPlace.Active = alliance is not null;
+        if (alliance is not null)
+            banner.Show(alliance.BannerIcon);
+        allianceLabel.Text = VLoc.T("Dialogs", alliance is null ? "Embassy_Title" : "Alliances_Mine") ?? "";
+        // Who has left an alliance keeps the knights that are here.
+        knightUnlockedPage.Active = alliance is not null || knights.Count > 0;
+        notInAllianceGroup.Active = !knightUnlockedPage.Active;
+        notInAllianceLabel.Text = (AllianceManager.IsUnlocked ? VLoc.T("Dialogs", "CastleKeep_FromAllies") : VLoc.T2("Dialogs", "AllianceLockedPanel_LevelRequired", "level", AllianceManager.AllianceEligibilityLevel)) ?? "";
+        knightUnlockedInfoLabel.Text = knights.FindLast(static hero => hero.IsFreeKnight) is { } free
+            ? VLoc.T("Dialogs", free.IsExploring ? "CastleKeep_UsedFirstKnight" : free.IsSpent ? "CastleKeep_KnightCompletedExploration" : "CastleKeep_HowToUseKnights") ?? "" : "";
+        var here = knights.Where(static hero => hero.CurrentState != HeroState.EXPIRED).Concat(knights.Where(static hero => hero.CurrentState == HeroState.EXPIRED).Take(MostExpired)).ToList();
+        var room = Math.Max(0, AllianceKnightsManager.MaxKnightsAllowed - AllianceKnightsManager.NumKnights);
+        knightGrid.Fill<CastleKeepKnightCard, (HeroBehavior? Knight, int Place)>(
+            here.Select(static knight => ((HeroBehavior?)knight, 0)).Concat(Enumerable.Range(0, room).Select(static place => ((HeroBehavior?)null, place))), (card, one) => card.Setup(one.Knight, one.Place == 0 ? room : 0, this));
+    }
+}
