@@ -42,6 +42,9 @@ public sealed class LocalNetwork(LocalAccounts accounts, Func<string> player) : 
     /// <summary>What the player sent and told, for whoever wants to answer.</summary>
     public List<(IReadOnlyCollection<string> To, OrderedMap Data)> Sent { get; } = [];
 
+    /// <summary>How far the player had come whenever the game told.</summary>
+    public List<string> LevelsTold { get; } = [];
+
     public void AddTo(LocalServiceCalls calls)
     {
         calls.Add("Qids.map", static (arguments, _) =>
@@ -51,6 +54,11 @@ public sealed class LocalNetwork(LocalAccounts accounts, Func<string> player) : 
                 if (id.StartsWith(Neighbour, StringComparison.Ordinal))
                     known[id] = new OrderedMap { [$"{(int)VDKSNID.QX}"] = id[Neighbour.Length..] };
             return known;
+        });
+        calls.Add("UserData.setLevel", (arguments, _) =>
+        {
+            LevelsTold.Add($"{arguments.GetValueOrDefault("level")}");
+            return new OrderedMap();
         });
         calls.Add("Identities.associate", (arguments, caller) =>
         {

@@ -40,6 +40,39 @@ public sealed class SocialNetworkTests(StartedGame started) : IClassFixture<Star
     }
 
     [Fact]
+    public void ThePresentForSigningInComesOnce()
+    {
+        SignIn();
+        var gems = InventoryHelper.CountOf("key");
+        SocialManager.GrantFBIncentiveRewards(default);
+        SocialManager.GrantFBIncentiveRewards(default);
+        Assert.Equal(gems + SocialManager.GetFBIncentiveCrownAmount, InventoryHelper.CountOf("key"));
+        WQUIManager.Instance!.CloseAllDialogs(false);
+    }
+
+    [Fact]
+    public void EachLevelIsToldUntilTheServiceHasIt()
+    {
+        var hooks = Assert.Single(SceneObject.FindActive("Managers")!.GetAllInChildren<XPromoHooks>());
+        var told = StandIns.Network.LevelsTold;
+        hooks.SetLevel("6");
+        SignIn();
+        told.Clear();
+        StandIns.Web.Answers["calls"] = AnswerKind.Wrong;
+        hooks.SetLevel("7");
+        game.Run(2f);
+        StandIns.Web.Answers.Clear();
+        told.Clear();
+        hooks.SetLevel("7");
+        game.WaitFor(() => told.Contains("7"), "The service hears of no level");
+        game.Run(0.5f);
+        hooks.SetLevel("7");
+        game.Run(0.5f);
+        // The game tells the present level by itself, too.
+        Assert.Single(told, static level => level == "7");
+    }
+
+    [Fact]
     public void WhatTheServicesDontAnswerLeavesNobodyWaiting()
     {
         SignIn();
@@ -65,7 +98,7 @@ public sealed class SocialNetworkTests(StartedGame started) : IClassFixture<Star
 
         SignIn();
         StandIns.Network.Requests.Add(new SocialRequest("r1", "neighbour2001", "Some seeds", new OrderedMap { ["type"] = "gift" }, 0));
-        QXMiSocial.GetRequests((requests, take) => take(requests.Single().Id));
+        QXMiSocial.GetRequests((requests, take) => take(requests.Single(static one => one.Id == "r1").Id));
         QXMiSocial.SendRequestToFriendsWithSnuids(["neighbour2001"], VDKSNID.QXXorb, "A gift", "For you", [], to => sentTo = to);
         QXMiSocial.PostStory("grow", "crop", "wheat", isPosted => posted = isPosted);
         QXMiSocial.ReportProgress("Baker", 40f);

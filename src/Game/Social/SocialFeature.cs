@@ -32,6 +32,7 @@ public sealed class SocialFeature : Feature
         managers.Add<FacebookGiftingManager>();
         managers.Add<FacebookStoryManager>();
         managers.Add<WelcomeWagonManager>();
+        managers.Add<XPromoHooks>();
         managers.Add<FamilyDataManager>();
         managers.Add<SquareNews>();
     }

@@ -50,6 +50,7 @@ public partial class SocialManager : SavedComponent
     {
         QXMiSocial.ResolveIdentityConflicts = ResolveIdentityConflicts;
         WQEngineNotifications.AchievementProgress += QXMiSocial.ReportProgress;
+        WQEngineNotifications.GameDidLoad += ShowFBIncentiveRewardDialog;
         FriendSystemManager.FriendsChanged += LoadFriends;
         WQEntityChunkManager.LoadAddedEntitiesComplete += LoadFriends;
         WQStartupManager.AddInitializer(StartupInitializer, typeof(WQVDKInitializer), typeof(WQQXAuthInitializer), typeof(WQNetStatus));
@@ -60,6 +61,7 @@ public partial class SocialManager : SavedComponent
         if (ReferenceEquals(QXMiSocial.ResolveIdentityConflicts?.Target, this))
             QXMiSocial.ResolveIdentityConflicts = null;
         WQEngineNotifications.AchievementProgress -= QXMiSocial.ReportProgress;
+        WQEngineNotifications.GameDidLoad -= ShowFBIncentiveRewardDialog;
         FriendSystemManager.FriendsChanged -= LoadFriends;
         WQEntityChunkManager.LoadAddedEntitiesComplete -= LoadFriends;
     }
@@ -95,6 +97,7 @@ public partial class SocialManager : SavedComponent
             {
                 PromptForPermission(snid);
                 OnSocialConnect?.Invoke();
+                ShowFBIncentiveRewardDialog();
             }
             else if (!isExplained)
                 ShowError();

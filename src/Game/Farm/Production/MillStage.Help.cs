@@ -11,18 +11,25 @@ public partial class MillStage
     /// <summary>So often a field looks whether there is room for its card again.</summary>
     private const double HelpSeconds = 2.0;
 
+    private const char BetweenHelpers = ',';
+
     private WQGuitarPick? _helpCard;
     private double _nextFriendUpdateTime;
 
     public bool HasFriendsHelp => _neighborId.Length > 0;
 
-    private OthersInfo? Helper => ulong.TryParse(_neighborId, out var uid) ? MarketVisitOthersManager.GetOthersInfoByUid(uid) : null;
+    /// <summary>In the order in which they came.</summary>
+    private IEnumerable<OthersInfo> Helpers => _neighborId.Split(BetweenHelpers).Select(static id => ulong.TryParse(id, out var uid) ? MarketVisitOthersManager.GetOthersInfoByUid(uid) : null).OfType<OthersInfo>();
 
     public void FastFinishFromVisit(long playerId)
     {
         if (Interact)
             return;
-        _neighborId = playerId.ToString(CultureInfo.InvariantCulture);
+        var id = playerId.ToString(CultureInfo.InvariantCulture);
+        if (!_neighborId.Split(BetweenHelpers).Contains(id))
+            _neighborId = HasFriendsHelp ? _neighborId + BetweenHelpers + id : id;
+        if (_helpCard != null)
+            _helpCard.Get<FriendGiftingHUDCard>()?.Setup(Helpers.Select(static one => one.iconId));
         ShowFriendHelp();
         WQGameManager.RequestSaveUserBlob();
     }
@@ -36,7 +43,7 @@ public partial class MillStage
         if (_helpCard == null)
             return;
         NeighborVisitManager.CurrentFriendshipFertilizerCount++;
-        IconManager.Show(Helper?.iconId ?? 0, _helpCard.tou);
+        _helpCard.Get<FriendGiftingHUDCard>()?.Setup(Helpers.Select(static one => one.iconId));
         _helpCard.ClickHandler += PopHelpCard;
     }
 

@@ -35,7 +35,7 @@ public partial class MillStage
         RaiseObjectWaitViewFastFinish(ProtoId, remainTime());
         waiting.OnFastFinish = OnPayToRush;
         var tokens = HarvestTokens(Mill);
-        tokens["name"] = Helper?.name ?? "";
+        tokens["name"] = Helpers.FirstOrDefault()?.name ?? "";
         waiting.hasFriendsSeed = useSpeedSeed && HasFriendsHelp;
         waiting.Setup(waiting.hasFriendsSeed ? "FastFinish_FriendsSeed" : useSpeedSeed ? "FastFinish_SpeedSeed" : "FastFinish_SpeedSeedTitle", InventoryHelper.HardCurrency, 0, tokens);
         waiting.ShowFastFinishPrompt(waiting.hasFriendsSeed ? "farm/finish/friends-seed" : useSpeedSeed ? "farm/finish/speed-seed" : "farm/finish/gems");

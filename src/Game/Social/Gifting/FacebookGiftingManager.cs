@@ -54,6 +54,8 @@ public partial class FacebookGiftingManager : SavedComponent
     /// <summary>They are the player's from now on.</summary>
     public void AcceptGifts(IReadOnlyCollection<Gift> gifts, Vector3 from)
     {
+        if (SpeedSeedInventoryCapDialog.IsFull())
+            return;
         var taken = gifts.Where(_giftsToAccept.Remove).ToList();
         foreach (var gift in taken)
             _numGiftsAcceptedPerFriend[gift.fromId] = _numGiftsAcceptedPerFriend.GetValueOrDefault(gift.fromId) + 1;

@@ -3,6 +3,9 @@ namespace Shopvane;
 /// <summary>Now and then a friend from the neighbourhood brings a speed seed to something that grows on the farm, and stays for the day.</summary>
 public static class NeighbourHelp
 {
+    private const int FriendsForCompany = 10;
+    private const float CompanyChance = 0.3f;
+
     /// <summary>False when nobody has time, or nothing to do.</summary>
     public static bool Come()
     {
@@ -10,7 +13,11 @@ public static class NeighbourHelp
         if (growing.Count == 0 || FriendSystemManager.FriendList.Count == 0)
             return false;
         var friend = Rng.Pick(FriendSystemManager.FriendList);
-        NeighborVisitManager.SpeedSeedReceived((long)friend.uid, Rng.Pick(growing).GetId());
+        var field = Rng.Pick(growing).GetId();
+        NeighborVisitManager.SpeedSeedReceived((long)friend.uid, field);
+        // Who has many friends may see two of them over one field.
+        if (FriendSystemManager.FriendList.Count >= FriendsForCompany && Rng.Value < CompanyChance)
+            NeighborVisitManager.SpeedSeedReceived((long)Rng.Pick(FriendSystemManager.FriendList).uid, field);
         if (HeroManager.Instance is { } heroes && heroes.GetHero($"{friend.uid}") == null)
             heroes.SpawnAndIntroduceFriend(FriendInfo.From(friend));
         if (HUD.Instance is { Owner.ActiveInHierarchy: true })

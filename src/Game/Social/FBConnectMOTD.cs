@@ -1,0 +1,15 @@
+namespace Shopvane;
+
+/// <summary>Tells what signing in brings, and leads there.</summary>
+public class FBConnectMOTD : DialogMOTD
+{
+    public Label CrownAmount;
+
+    public override void Start() => CrownAmount.Text = $"{SocialManager.GetFBIncentiveCrownAmount}";
+
+    public override void OnClick()
+    {
+        ClosePanel();
+        AccountDialog.Open(null, "Account_WhySeeds");
+    }
+}

@@ -1,0 +1,48 @@
+using System.Globalization;
+using QX.Vdk;
+
+namespace Shopvane;
+
+/// <summary>Tells the user-data service how far a player has come whom friends know from a network.</summary>
+public class XPromoHooks : Component
+{
+    private const float PatienceSeconds = 10f;
+
+    /// <summary>What the service has taken last.</summary>
+    private string? currentLevel;
+
+    public override void Awake()
+    {
+        WQLevelManager.LevelUp += OnLevelUp;
+        WQEngineNotifications.GameDidLoad += OnGameDidLoad;
+    }
+
+    public override void OnDestroy()
+    {
+        WQLevelManager.LevelUp -= OnLevelUp;
+        WQEngineNotifications.GameDidLoad -= OnGameDidLoad;
+    }
+
+    public void SetLevel(string level)
+    {
+        if (level == currentLevel || !SocialManager.IsConnected || (QXUsersessionManager.GetSession(VDKSNID.Facebook) ?? QXUsersessionManager.GetSession(VDKSNID.QXXorb)) is not { } session)
+            return;
+        var arguments = new OrderedMap { ["snid"] = (int)session.SnId, ["qid"] = $"{session.Qid}", ["appId"] = DeviceInfo.Current.AppId, ["level"] = level };
+        DaduClientV2.Singleton.CallImmediate("UserData.setLevel", arguments, answer =>
+        {
+            if (!answer.Error)
+                currentLevel = level;
+        });
+    }
+
+    private void OnLevelUp(WQLevelManager manager, ProtoLevel level) => SetLevel(level.level.ToString(CultureInfo.InvariantCulture));
+
+    private void OnGameDidLoad() => StartRoutine(TellOnceConnected());
+
+    private IEnumerator TellOnceConnected()
+    {
+        while (!SocialManager.IsConnected)
+            yield return Wait.Seconds(PatienceSeconds);
+        SetLevel(WQLevelManager.CurLevel.ToString(CultureInfo.InvariantCulture));
+    }
+}
