@@ -51,6 +51,15 @@ public sealed class ShopTests(StartedGame started) : IClassFixture<StartedGame>
     [InlineData(10_000, 10)]
     public void TheLevelFollowsFromAllThatWasSpent(int money, int level) => Assert.Equal(level, IAPManager_New.CurVipForRecharge(money));
 
+    [Theory]
+    [InlineData(5, 6)]
+    [InlineData(25, 31)]
+    [InlineData(50, 61)]
+    [InlineData(100, 120)]
+    [InlineData(250, 300)]
+    [InlineData(1000, 1200)]
+    public void SomebodySpecialGetsAFifthOnTop(int amount, int more) => Assert.Equal(more, SpecialUserGiftManager.More(amount));
+
     private static PaymentDialog Bill() => Dialog<PaymentDialog>();
 
     private static T Dialog<T>() where T : Component => WQUIManager.Instance!.GetOpenDialogs()[^1].Get<T>()!;

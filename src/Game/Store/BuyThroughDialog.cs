@@ -5,23 +5,27 @@ public sealed class BuyThroughDialog : Component
 {
     public Label titleLabel, descriptionLabel, buttonLabel, amountLabel;
 
-    /// <summary>The small animal that it is about.</summary>
+    /// <summary>What it is about.</summary>
     public Sprite animalSprite;
+
+    /// <summary>What it costs, what the player has, and the gap.</summary>
+    public Label priceLabel, heldLabel, missingLabel;
 
     private Action? callback, cancelCallback;
 
-    public static void Open(
+    public static BuyThroughDialog? Open(
         string title, string description, string buttonText, string amountText, Action callback, Action? cancelCallback = null,
         ZaziZazuAnimalsCategory? animalCategory = null)
     {
         if (WQUIManager.Instance?.OpenCustomDialog<BuyThroughDialog>() is not { } dialog)
-            return;
+            return null;
         (dialog.titleLabel.Text, dialog.descriptionLabel.Text) = (title, description);
         (dialog.buttonLabel.Text, dialog.amountLabel.Text) = (buttonText, amountText);
         (dialog.callback, dialog.cancelCallback) = (callback, cancelCallback);
         dialog.Get<WQDialog>()!.DismissedOnTap += cancelCallback;
         dialog.animalSprite.Owner.Active = animalCategory is not null;
         animalCategory?.ShowOn(dialog.animalSprite);
+        return dialog;
     }
 
     /// <summary>Takes a price in coins or gems and goes on. Gems can stand in for missing coins, if the player wants that.</summary>
@@ -32,7 +36,8 @@ public sealed class BuyThroughDialog : Component
     /// <param name="occasion">What was to be bought.</param>
     /// <param name="then">Delivers.</param>
     /// <param name="animal">The small animal that it is about.</param>
-    public static void Pay(Currency.Item price, string title, string shortage, string place, string occasion, Action then, ZaziZazuAnimalsCategory? animal = null)
+    /// <param name="picture">What else it is about.</param>
+    public static void Pay(Currency.Item price, string title, string shortage, string place, string occasion, Action then, ZaziZazuAnimalsCategory? animal = null, string? picture = null)
     {
         if (InventoryHelper.Currency is not { } purse)
             return;
@@ -43,13 +48,23 @@ public sealed class BuyThroughDialog : Component
                 then();
             return;
         }
-        Open(title, shortage, VLoc.T("Dialogs", "LittleFarm_Buy") ?? "", $"{InventoryHelper.GetRemainingItemsCost(cost, purse)}", () =>
+        var (held, rest) = (purse.GetCount(price.key), InventoryHelper.GetRemainingItemsCost(cost, purse));
+        var dialog = Open(title, shortage, VLoc.T("Dialogs", "Coins_BuyWith") ?? "", LocaleFormatter.formatNumber(rest), () =>
         {
             if (InventoryHelper.DeductRequirements(cost, purse, occasion))
                 then();
             else
                 WQEngineNotifications.RaiseNeedMorePremiumCurrency(place, occasion, InventoryHelper.GetRemainingItemsCost(cost, purse));
         }, animalCategory: animal);
+        if (dialog is null)
+            return;
+        dialog.priceLabel.Text = LocaleFormatter.formatNumber(price.amount);
+        dialog.heldLabel.Text = LocaleFormatter.formatNumber(held);
+        dialog.missingLabel.Text = LocaleFormatter.formatNumber(price.amount - held);
+        if (picture is null)
+            return;
+        dialog.animalSprite.Owner.Active = true;
+        dialog.animalSprite.SetSpriteToFit(picture);
     }
 
     [Callable]

@@ -20,6 +20,15 @@ public class GiftPackageDialog_Small : Component
     /// <summary>Some are sold only once to each player.</summary>
     public static bool IsSoldOut(int id) => OnceKey(id) is { } once && Prefs.GetInt(once) == 1;
 
+    /// <summary>A package is paid for.</summary>
+    internal static void HandOver(Currency gift, IReadOnlyList<Currency.Item> items)
+    {
+        if (OnceKey(gift.id) is { } once)
+            Prefs.SetInt(once, 1);
+        PaymentSDK.Deliver(items, "Gift", Vector3.Zero);
+        Bought?.Invoke(gift);
+    }
+
     public void Setup(Currency package, int from)
     {
         (gift, openPos) = (package, from);
@@ -33,10 +42,7 @@ public class GiftPackageDialog_Small : Component
     [Callable]
     public void OnBuy() => PaymentSDK.doCharge(PayConstant.GetPayIdByGift(gift.id), openPos, GameText.Of(gift.name), () =>
     {
-        if (OnceKey(gift.id) is { } once)
-            Prefs.SetInt(once, 1);
-        PaymentSDK.Deliver(gift.items, "Gift", Vector3.Zero);
-        Bought?.Invoke(gift);
+        HandOver(gift, gift.items);
         ToasterHelper.ShowInfoToaster(GameText.Of("pay_thanks"), 1.5f);
         if (this != null)
             WQUIManager.Instance?.CloseDialog(Owner);

@@ -19,6 +19,9 @@ public sealed class EconomyRoad : SavedComponent, IEconomyGame, IEconomyService
     private (long Qid, string PlayerId, string Token) account;
     private Action? paid, cancelled;
 
+    /// <summary>What is being bought now, and how to ask for it again.</summary>
+    private (string Goods, string Price, string Picture, Action Again)? order;
+
     /// <summary>Something is paid for, and the service doesn't answer: until that has ended it takes no more money.</summary>
     private bool isWaiting;
 
@@ -95,7 +98,10 @@ public sealed class EconomyRoad : SavedComponent, IEconomyGame, IEconomyService
         }
         var extra = new OrderedMap(bonus.Select(static item => KeyValuePair.Create(item.key, (object?)item.amount)));
         if (manager.Purchase(offer.Code, extra.Count > 0 ? new OrderedMap { [Bonus] = extra } : null))
+        {
             (paid, cancelled) = (done, refused);
+            order = (Currency.Words(GoodsOf(offer.Adjustments)), PackageSale.PriceOf(offer), PackageSale.PackageOf(offer.Code)?.icon ?? "gems-jar", () => Buy(offer, bonus, done, refused));
+        }
         else
             TellThatItComes();
     }
@@ -118,6 +124,8 @@ public sealed class EconomyRoad : SavedComponent, IEconomyGame, IEconomyService
             return false;
         var bought = (RealMoneyPurchase)purchase.Purchase!;
         isWaiting = false;
+        order = null;
+        PaymentWaitDialog.End();
         PaymentSDK.Deliver(GoodsOf(purchase.AdjustmentRecords, bought.XData), "EconomyPurchase", Vector3.Zero);
         var offer = manager!.Catalog.ItemBySku(bought.ItemSku!);
         var package = PackageSale.PackageOf(bought.ItemCode ?? offer?.Code);
@@ -138,14 +146,28 @@ public sealed class EconomyRoad : SavedComponent, IEconomyGame, IEconomyService
         App.Post(saved);
     }
 
-    void IEconomyGame.OnPurchasePaid(string itemSku) => paid?.Invoke();
+    void IEconomyGame.OnPurchasePaid(string itemSku)
+    {
+        paid?.Invoke();
+        if (order is { } now)
+            PaymentWaitDialog.Begin(now.Picture);
+    }
 
-    void IEconomyGame.OnPurchaseCancel(string itemSku) => cancelled?.Invoke();
+    void IEconomyGame.OnPurchaseCancel(string itemSku)
+    {
+        order = null;
+        cancelled?.Invoke();
+    }
 
     void IEconomyGame.OnPurchaseError(string itemSku, EconomyErrorCode errorCode)
     {
         isWaiting = false;
-        ToasterHelper.ShowInfoToaster(GameText.Of("pay_back"), 2f);
+        PaymentWaitDialog.End();
+        if (order is { } failed)
+            GiftPayFailDialog.Open(failed.Goods, failed.Price, failed.Picture, failed.Again);
+        else
+            ToasterHelper.ShowInfoToaster(GameText.Of("pay_back"), 2f);
+        order = null;
     }
 
     void IEconomyGame.OnPurchaseWarning(string itemSku)

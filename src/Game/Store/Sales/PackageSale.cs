@@ -28,9 +28,12 @@ public static class PackageSale
     public static void ShowPrice(Label label, ProtoInAppPurchase package)
     {
         PocketMoneyPill.ShowPrice(label, PayPointOf(package));
-        if (EconomyRoad.OfferFor(package)?.LocalizedPrice is { } localized)
-            label.Text = PriceText.Of(localized, CultureInfo.GetCultureInfo(PlayerLanguage.Locale.Replace('_', '-')));
+        if (EconomyRoad.OfferFor(package) is { } offer)
+            label.Text = PriceOf(offer);
     }
+
+    /// <summary>Of something in the online catalogue.</summary>
+    public static string PriceOf(Economy.Item offer) => PriceText.Of(offer.LocalizedPrice!, CultureInfo.GetCultureInfo(PlayerLanguage.Locale.Replace('_', '-')));
 
     /// <summary>Some packages are sold only once.</summary>
     public static void Remember(ProtoInAppPurchase package)

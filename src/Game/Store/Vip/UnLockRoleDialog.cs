@@ -9,12 +9,12 @@ public sealed class UnLockRoleDialog : Component
 
     private Icon? _icon;
 
-    public override void Start()
+    public void SetUp(VipPrivilege vip)
     {
         WQEngineNotifications.RaiseSound("sndBadgeUp");
-        badge.ShowLevel(IAPManager_New.CurVipLevel);
-        label_desc.Text = GameText.Of(IAPManager_New.CurVip.label);
-        _icon = IAPManager_New.FaceOf(IAPManager_New.CurVip);
+        badge.ShowLevel(vip.level);
+        label_desc.Text = GameText.Of(vip.label);
+        _icon = IAPManager_New.FaceOf(vip);
         QXItemModeMove.Place(modelPos, _icon?.modelUI)?.Get<Animation>()?.CrossFade(_icon!.showani);
     }
 

@@ -51,13 +51,13 @@ public sealed class MaterialItemGrid : Component
         }
         // The shelf may change while the player is asked: what was asked about counts.
         var (bought, place) = (material, Owner.Position);
-        BuyThroughDialog.Pay(bought.Price, Title, VLoc.T2("Dialogs", "Shop_TooFewCoins", "item", Currency.Words(bought.items)) ?? "", "storesPanel", "buyMaterial", () =>
+        BuyThroughDialog.Pay(bought.Price, VLoc.T("Dialogs", "Coins_Short") ?? "", VLoc.T2("Dialogs", "Shop_TooFewCoins", "item", Currency.Words(bought.items)) ?? "", "storesPanel", "buyMaterial", () =>
         {
             MaterialShelf.Take(bought, place);
             WQEngineNotifications.RaiseSound("sndMarketBuy");
             if (page != null)
                 page.Bought();
-        });
+        }, picture: Goods.Icon);
     }
 
     /// <summary>A touch on the picture tells what it is good for.</summary>

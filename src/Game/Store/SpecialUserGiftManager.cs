@@ -1,0 +1,20 @@
+namespace Shopvane;
+
+/// <summary>Sells a package to somebody special, with a fifth on top of everything.</summary>
+public static class SpecialUserGiftManager
+{
+    private const float WithBonus = 1.2f;
+
+    public static void Confirm(Currency gift, int openPos, Action<Currency>? paid = null) => PaymentSDK.doCharge(gift.payId, openPos, GameText.Of(gift.name), () =>
+    {
+        GiftPackageDialog_Small.HandOver(gift, [.. gift.items.Select(static item => new Currency.Item { key = item.key, amount = More(item.amount), icon = item.icon })]);
+        paid?.Invoke(gift);
+    }, picture: gift.icon);
+
+    /// <summary>Rounded up, and round numbers stay round.</summary>
+    internal static int More(int amount)
+    {
+        var more = (int)MathF.Ceiling(WithBonus * amount);
+        return amount % 100 == 0 ? more / 10 * 10 : more;
+    }
+}
