@@ -109,4 +109,23 @@ public sealed class MarketStreetTests(StartedGame started) : IClassFixture<Start
         InventoryHelper.Currency.Remove("coin", 100_000, "");
         Assert.InRange(Coins, before - price, before - price + 200);
     }
+
+    /// <summary>Somebody goes there at once, and the lesson ends when the player has read what it says.</summary>
+    [Fact]
+    public void TheFirstGuestShowsWhatABreakfastShopIsFor()
+    {
+        const string lesson = "QST_FTUE_SuperMarket_Breakfast";
+        WQQuestManager.Instance!.ResetQuest(WQQuestManager.Instance.GetQuest(lesson)!);
+        var shop = Array.Find(MarketShopsManager.Instance!.MarketShops, static s => s.shopCategory == ShopCategory.Breakfast)!;
+        MarketNpcBuyer? guest = null;
+        MarketNotifications.BuyerEnterShop += Enter;
+        shop.Improve(JzUpgradeType.Unlock);
+        game.WaitFor(() => guest != null && FTUENotifDialog.OffersNext, "Nobody comes for breakfast", 30f);
+        MarketNotifications.BuyerEnterShop -= Enter;
+        game.TapAt(0f, 0f);
+        game.WaitFor(() => MarketGuideManager.IsQuestCompleted(lesson), "The lesson goes on", 5f);
+        Assert.False(FTUENotifDialog.IsShown);
+
+        void Enter(MarketNpcBuyer buyer) => guest = buyer;
+    }
 }

@@ -16,10 +16,6 @@ public partial class WQUIManager
     [Runtime]
     public WQHud? CurrentMarketHud { get; set; }
 
-    /// <summary>The family panel's own, while that is open.</summary>
-    [Runtime]
-    public JZHud? CurrentJzHud { get; set; }
-
     /// <summary>Shows the HUD of a game state that was entered.</summary>
     public void SwitchHUD(SceneObject? template)
     {

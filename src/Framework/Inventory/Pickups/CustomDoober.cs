@@ -124,7 +124,7 @@ public abstract class CustomDoober : RewardPickup
             .Then(collect);
     }
 
-    protected virtual Vector3 getDesPos() => FindDestination(WQUIManager.Instance!.CurrentHud, WQUIManager.Instance.CurrentJzHud, WQUIManager.Instance.CurrentMarketHud);
+    protected virtual Vector3 getDesPos() => FindDestination(WQUIManager.Instance!.CurrentHud, WQUIManager.Instance.CurrentMarketHud);
 
     protected abstract void addDesc(Vector3 position);
 

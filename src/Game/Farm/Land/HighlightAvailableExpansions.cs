@@ -119,6 +119,7 @@ public class HighlightAvailableExpansions : Component
             foreach (var (goat, _) in goats)
                 Destroy(goat);
             WQGameNotifications.RaiseLandExpansion(plot.id, "uncovered");
+            WQGameNotifications.RaiseLandExpansionDegloom([plot.id!]);
         }
         finally
         {

@@ -87,6 +87,7 @@ public partial class MillStage
         // From here on real time counts.
         _unixTimeOffset = _startTime - (long)Clock.RealTime;
         RaiseObjectWaitStarted(this, ProtoId);
+        WQGameNotifications.RaiseEntityTend(ProtoId);
         RefreshWaiting();
     }
 }

@@ -43,6 +43,9 @@ public abstract class MarketBuilding : Component
 
     protected abstract string UnlockTip { get; }
 
+    /// <summary>Shows the player what it is good for when the first one opens.</summary>
+    protected virtual string Lesson => "";
+
     private long Earned => Math.Min(WQTime.CurrentUnix() - Data.EarningSince, MostSeconds) / Math.Max(1, Data.Now?.Period ?? 1);
 
     public override void Start()
@@ -100,7 +103,10 @@ public abstract class MarketBuilding : Component
         WQSoundManager.Instance?.PlaySoundEvent("starNpcUpgrade");
         MarketTools.TweenIn(Owner, Owner.LocalScale, 0.5f);
         MarketTools.ShowMarketToaster(type == JzUpgradeType.Star ? GameText.Of("StarLevelUpTips", Title) : UnlockTip, 1.5f);
-        Invoke(nameof(OpenUpGradePanel), ReopenSeconds);
+        if (type == JzUpgradeType.Unlock && MarketGuideManager.GetQuest(Lesson, out _))
+            SuperMarket.Teach(Lesson);
+        else
+            Invoke(nameof(OpenUpGradePanel), ReopenSeconds);
     }
 
     /// <summary>What it looks like at a level.</summary>

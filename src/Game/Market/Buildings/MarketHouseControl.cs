@@ -24,6 +24,8 @@ public class MarketHouseControl : MarketBuilding
 
     protected override MarketJzCategory Category => MarketJzCategory.House;
 
+    protected override string Lesson => "QST_FTUE_SuperMarket_House";
+
     protected override string UnlockTip => GameText.Of("HouseUnlockTips");
 
     public override void Awake()

@@ -30,6 +30,8 @@ public class MarketShopControl : MarketBuilding
 
     protected override MarketJzCategory Category => MarketJzCategory.Shop;
 
+    protected override string Lesson => shopCategory == ShopCategory.Breakfast ? "QST_FTUE_SuperMarket_Breakfast" : "";
+
     protected override string UnlockTip => GameText.Of("ShopUnlockTips", Title);
 
     public override void Awake()

@@ -14,7 +14,7 @@ public static class MarketGuideManager
     private static readonly string[] StartedByFeatures =
     [
         "QST_FTUE_SuperMarket_06", "QST_FTUE_SuperMarket_07", "QST_FTUE_StorageHouse_1", "QST_FTUE_StorageHouse_2", "QST_FTUE_SuperMarket_House",
-        "QST_FTUE_SuperMarket_Robot", "QST_FTUE_SuperMarket_Factory_01", "QST_FTUE_SuperMarket_Factory_02",
+        "QST_FTUE_SuperMarket_Breakfast", "QST_FTUE_SuperMarket_Robot", "QST_FTUE_SuperMarket_Factory_01", "QST_FTUE_SuperMarket_Factory_02",
     ];
 
     public static ProtoQuestState QuestState(string id) => Find(id)?.runtimeState ?? ProtoQuestState.Complete;

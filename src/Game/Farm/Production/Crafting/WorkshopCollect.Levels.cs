@@ -37,6 +37,7 @@ public partial class WorkshopCollect
         _level++;
         ShowLevel();
         WQGameManager.RequestSaveUserBlob();
+        WQGameNotifications.RaiseEntityUpgrade(Record!.id!);
         return true;
     }
 

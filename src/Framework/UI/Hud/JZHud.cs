@@ -1,4 +1,0 @@
-namespace Shopvane;
-
-/// <summary>The counters of the family panel.</summary>
-public class JZHud : WQHud;
