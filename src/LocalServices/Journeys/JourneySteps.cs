@@ -120,6 +120,12 @@ public static class JourneySteps
         ["grow"] = static _ => MarketHud.Instance!.UpgradeToNext(),
         ["stock"] = static _ => Stock(),
         ["look"] = Look,
+        // "pan X Y": the farm's view moves by so many UI units.
+        ["pan"] = static words =>
+        {
+            var way = Array.ConvertAll(words.Split(' '), static w => float.Parse(w, CultureInfo.InvariantCulture));
+            WQRtsCameraController.Instance!.Pan(new Vector2(way[0], way[1]) * Screen.PixelsPerUnit);
+        },
         // Writes down what comes up before the player, or shows what it has written.
         ["diary"] = static words =>
         {
