@@ -25,6 +25,13 @@ public sealed class CalmScreenTests(StartedGame started) : IClassFixture<Started
             }
     }
 
+    [Fact]
+    public void ATouchOnARowIsHeardOnce()
+    {
+        foreach (var entry in Enum.GetValues<HudGroup>().SelectMany(static group => HudEntry.In(group)).Where(static entry => entry.Row != null))
+            Assert.True(Assets.Load<SceneObject>(entry.Row!)!.GetAll<Component>().All(static part => part is HudRow or Button || part.GetType().GetMethod("OnClick") == null), $"{entry.Name} would open twice");
+    }
+
     [Theory]
     [InlineData(1, 0)]
     [InlineData(5, 110)]

@@ -21,8 +21,7 @@ public class ClickOpenMail : Component
         GameCenter.LettersChanged -= Show;
     }
 
-    [Callable]
-    public void OnClick()
+    public static void Open()
     {
         if (GameCenter.GetNeverReadMailNum() == 0 || !GameCenter.ShowEmailPage())
             TapOpenMail.OpenDialog();
