@@ -14,6 +14,8 @@ public sealed class CompanionTests(StartedGame started) : IClassFixture<StartedG
         purse.Add("Corn_01", 1, "");
         var dialog = Open();
         dialog.OnBuyRole();
+        // Most of what the player has: he is asked.
+        game.Tap("GenericDialog(Clone)/First");
         Assert.Equal((false, 1000), (bruno.IsLock, purse.GetCount("coin")));
         dialog.levelup();
         dialog.levelup();

@@ -43,6 +43,7 @@ public sealed class CraftingTests : IDisposable
         Assert.Equal((14, 2), (InventoryHelper.CountOf("Flour_01"), Bakery.WaitingJobCount));
         Have("key", 10);
         game.Tap("Crafting(Clone)/Queue/Buy");
+        game.Tap("GenericDialog(Clone)/First");
         game.Drag(Bread, Oven);
         Assert.Equal((0, 3, 15), (InventoryHelper.CountOf("key"), Bakery.WaitingJobCount, Bakery.QueueSlotCost));
 
