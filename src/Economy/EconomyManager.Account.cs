@@ -9,6 +9,9 @@ public sealed partial class EconomyManager
 
     private List<PlayerMessage> messages = [];
 
+    /// <summary>How often the account was changed here.</summary>
+    private int changes;
+
     /// <summary>With all that was changed here, whether the service knows it yet or not.</summary>
     public PlayerData Account { get; private set; } = new();
 
@@ -173,6 +176,7 @@ public sealed partial class EconomyManager
         Account.Adjust(transaction.AdjustmentRecords);
         transaction.Status = isHeld ? TransactionStatus.Incurred : TransactionStatus.Pending;
         transactions.Add(transaction);
+        changes++;
         game.OnChanged();
         if (!isHeld)
             SendWhenEnough();
@@ -193,21 +197,21 @@ public sealed partial class EconomyManager
     }
 
     /// <summary>What the service doesn't know yet comes on top.</summary>
-    /// <param name="isFetched">The service only tells, and may not have heard yet of what is on its way: then that one's answer counts.</param>
-    private bool TakePlayer(OrderedMap data, bool isFetched = false)
+    /// <param name="askedAfter">For an answer that only tells: how many changes there were when it was asked. It may not know of later ones, whose own answers count.</param>
+    private bool TakePlayer(OrderedMap data, int? askedAfter = null)
     {
         if (DictionaryUtils.ReadOr(null, () => Parser.ParsePlayerData(data, shop.CurrencyCodes, signatures)) is not { } account)
         {
             statistics.Exception("signatureError", "playerData");
             return false;
         }
-        if (!isFetched || transactions.Count == 0)
+        if (askedAfter is null || transactions.Count == 0 && askedAfter == changes)
         {
             foreach (var transaction in transactions)
                 account.Adjust(transaction.AdjustmentRecords);
             Account = account;
         }
-        if (isFetched)
+        if (askedAfter is not null)
         {
             track = data.GetDictionary("player").GetInt("track");
             messages = Parser.ParsePlayerMessages(data, shop.CurrencyCodes, signatures)?.ToList() ?? messages;

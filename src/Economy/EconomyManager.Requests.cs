@@ -9,9 +9,10 @@ public sealed partial class EconomyManager
     public void FetchPlayerDetails(Action<EconomyErrorCode>? done = null)
     {
         statistics.Fetch("fetchPlayerDetails");
+        var before = changes;
         Call("VirtualGoods.getUserState", AccountQuestion([]), answer =>
         {
-            var result = answer.IsGood && TakePlayer(answer.Data!, isFetched: true) ? EconomyErrorCode.None : EconomyErrorCode.ServerCommunicationError;
+            var result = answer.IsGood && TakePlayer(answer.Data!, before) ? EconomyErrorCode.None : EconomyErrorCode.ServerCommunicationError;
             statistics.Fetch("fetchPlayerDetails", result);
             done?.Invoke(result);
         });

@@ -225,10 +225,11 @@ public sealed partial class EconomyManager(EconomyConfiguration configuration, s
         var question = CatalogQuestion();
         if (configuration.PushNotificationToken is { } contact)
             question["contactToken"] = contact;
+        var before = changes;
         Call("VirtualGoods.getStartupData", AccountQuestion(question), answer =>
         {
             isFetching = isSyncing = false;
-            var result = TakeStartupData(answer);
+            var result = TakeStartupData(answer, before);
             statistics.Fetch("fetchStartupData", result);
             if (result == EconomyErrorCode.None)
             {
@@ -251,7 +252,7 @@ public sealed partial class EconomyManager(EconomyConfiguration configuration, s
             game.OnSyncFailed(result);
     }
 
-    private EconomyErrorCode TakeStartupData(EconomyAnswer answer)
+    private EconomyErrorCode TakeStartupData(EconomyAnswer answer, int askedAfter)
     {
         if (answer.ErrorCode != 0)
             return answer.ErrorCode == 404 ? EconomyErrorCode.DeveloperError : EconomyErrorCode.ServerCommunicationError;
@@ -265,7 +266,7 @@ public sealed partial class EconomyManager(EconomyConfiguration configuration, s
         shop = configuration.DisableGoods ? next with { Goods = [] } : next;
         if (shop.GameConfig.TransactionSenderInterval() != before.GameConfig.TransactionSenderInterval())
             StartSender(0);
-        if (data.GetDictionary("player") is not null && !TakePlayer(data, isFetched: true))
+        if (data.GetDictionary("player") is not null && !TakePlayer(data, askedAfter))
         {
             shop = before with { GameConfig = shop.GameConfig };
             return EconomyErrorCode.ServerCommunicationError;

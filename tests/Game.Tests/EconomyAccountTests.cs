@@ -86,8 +86,7 @@ public sealed class EconomyAccountTests : ServicesTest, IEconomyService
         WaitFor(() => other.PlayerMessages.Count == 0);
 
         OrderedMap? attributes = null;
-        other.StoreCustomAttributes(null, new OrderedMap { ["a"] = "1" }, static (_, _) => { });
-        other.FetchCustomAttributes(null, (_, all) => attributes = all);
+        other.StoreCustomAttributes(null, new OrderedMap { ["a"] = "1" }, (_, _) => other.FetchCustomAttributes(null, (_, all) => attributes = all));
         WaitFor(() => attributes is not null);
         Assert.Equal("""{"default":{"a":"1"}}""", Json.Write(attributes));
     }

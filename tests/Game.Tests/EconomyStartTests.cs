@@ -13,6 +13,9 @@ public sealed class EconomyStartTests : GameTest, IEconomyService
     private readonly QuietShop shop = new();
     private bool isSilent;
 
+    /// <summary>Takes the way back to whoever asks, instead of an answer.</summary>
+    private Action<Action<EconomyAnswer>>? keep;
+
     public override void Dispose()
     {
         base.Dispose();
@@ -62,12 +65,25 @@ public sealed class EconomyStartTests : GameTest, IEconomyService
     }
 
     [Fact]
+    public void AnOlderWordOfTheServiceUndoesNothing()
+    {
+        var manager = Begin("7", []);
+        Action<EconomyAnswer>? late = null;
+        keep = answer => late = answer;
+        manager.FetchPlayerDetails();
+        keep = null;
+        manager.Commit("earn", AccountAdjustmentRecord.Currency("coin", 5));
+        Assert.Empty((List<OrderedMap>)manager.Write()["transactions"]!);
+        late!(Answer("VirtualGoods.getUserState"));
+        Assert.Equal(5, manager.Account["coin"]);
+    }
+
+    [Fact]
     public void AnswersToAnEarlierStartComeTooLate()
     {
         Action<EconomyAnswer>? late = null;
-        var slow = new SlowService(answer => late ??= answer);
-        var manager = new EconomyManager(new EconomyConfiguration { ClientReceiptKey = Key }, Paths.Data, slow, shop, shop);
-        manager.Startup();
+        keep = answer => late ??= answer;
+        var manager = Begin("7", []);
         manager.Stop();
         late!(Answer("VirtualGoods.getStartupData"));
         Assert.Empty(manager.Currencies);
@@ -121,13 +137,11 @@ public sealed class EconomyStartTests : GameTest, IEconomyService
                 ["codes"] = new List<object?> { "coin", "key" }, ["singular_names"] = new List<object?> { "coin", "gem" }, ["plural_names"] = new List<object?> { "coins", "gems" }, ["number_of_virtual_currencies"] = 2,
             },
         },
-        "VirtualGoods.getUserState" => new OrderedMap
+        "VirtualGoods.getUserState" => new OrderedMap { ["player"] = Player(0) },
+        "VirtualGoods.createTransaction" when asked[^1].Parameters.GetDictionary("transaction").GetString("transaction_identifier") is { } id => new OrderedMap
         {
-            ["player"] = new OrderedMap
-            {
-                ["balance"] = new List<object?> { 0L, 0L }, ["balance_signature"] = signatures.OfBalances([0, 0]),
-                ["inventory_signature"] = signatures.OfInventory([]), ["inventory_expiries_signature"] = signatures.OfExpiries([]),
-            },
+            ["player"] = Player(5),
+            ["virtual_transaction"] = new OrderedMap { ["transaction_identifier"] = id, ["transaction_verification_signature"] = signatures.OfTransaction(id, [], ["coin", "key"]) },
         },
         "InAppPurchase.getTransactionHistory" when Count(method) > 2 => new OrderedMap
         {
@@ -147,19 +161,18 @@ public sealed class EconomyStartTests : GameTest, IEconomyService
         _ => null,
     })));
 
+    private OrderedMap Player(long coins) => new()
+    {
+        ["balance"] = new List<object?> { coins, 0L }, ["balance_signature"] = signatures.OfBalances([coins, 0]),
+        ["inventory_signature"] = signatures.OfInventory([]), ["inventory_expiries_signature"] = signatures.OfExpiries([]),
+    };
+
     void IEconomyService.Call(string method, OrderedMap parameters, Action<EconomyAnswer> answer)
     {
         asked.Add((method, parameters));
-        answer(isSilent ? new EconomyAnswer(null, -1, "timeout") : Answer(method));
-    }
-
-    /// <summary>Keeps its first caller waiting.</summary>
-    private sealed class SlowService(Action<Action<EconomyAnswer>> keep) : IEconomyService
-    {
-        public void Call(string method, OrderedMap parameters, Action<EconomyAnswer> answer)
-        {
-            if (method == "VirtualGoods.getStartupData")
-                keep(answer);
-        }
+        if (keep is not null && method != "Track.logCount")
+            keep(answer);
+        else
+            answer(isSilent ? new EconomyAnswer(null, -1, "timeout") : Answer(method));
     }
 }
