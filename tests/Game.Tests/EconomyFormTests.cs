@@ -112,4 +112,37 @@ public sealed class EconomyFormTests : GameTest
             """.Replace("SIGNATURE", signatures.CheckSum("true---5,0,0---")))!;
         Assert.Equal(["hello SendMessage None", "true PlayerGift None"], Parser.ParsePlayerMessages(data, Codes, signatures)!.Select(static one => $"{one.Code} {one.Type} {one.SenderSnid}"));
     }
+
+    [Fact]
+    public void APageGetsTheScriptOfItsGameAndAnswersEachQuestionOnce()
+    {
+        var page = new Page();
+        var payments = new WebPayments(
+            new EconomyConfiguration { ClientReceiptKey = "", GameId = 77, Snid = Snid.QXLive, TestEnvironment = TestEnvironment.Staging, PaymentsTestHost = "https://{GAME_ID}.example/pay" }, page);
+        payments.Load();
+        payments.PerformCheckout(new Item { Code = "13", Adjustments = [AccountAdjustmentRecord.Currency("key", 500)] }, new OrderedMap { ["reference"] = "r" });
+        Assert.Equal(("https://77.example/pay/javascripts/v_purchase.js", "77", 500, "r"), (page.Script, page.Request!.AppId, page.Request.Quantity, page.Request.Reference));
+
+        var heard = new List<string>();
+        payments.Evaluate("shop", "1 + 1", heard.Add);
+        page.Answer!.ReceiveValue("2");
+        Frames();
+        Assert.True(page.Answer == null);
+        Assert.Equal(["2"], heard);
+    }
+
+    private sealed class Page : IPaymentPage
+    {
+        public string? Script { get; private set; }
+
+        public CheckoutRequest? Request { get; private set; }
+
+        public JavascriptEvaluator? Answer { get; private set; }
+
+        public void Load(string scriptAddress) => Script = scriptAddress;
+
+        public void Checkout(CheckoutRequest request) => Request = request;
+
+        public void Evaluate(string objectName, string script, JavascriptEvaluator answer) => Answer = answer;
+    }
 }

@@ -21,12 +21,15 @@ public sealed class EconomyServiceCallsTests : GameTest
 
     [Theory]
     [InlineData("InAppPurchase.finish", "POST /shop/transactions/finish  {\"transaction\":1}")]
-    [InlineData("VirtualGoods.getStartupData", "GET /shop/startup  ")]
+    [InlineData("VirtualGoods.getStartupData", "GET /shop/startup  {\"checkpoint\":\"12\"}")]
     [InlineData("InAppPurchase.getTransactionHistory", "GET /shop/account  {\"transactions\":\"true\"}")]
     public void TheOtherDoorHasAnAddressForEachQuestion(string method, string expected)
     {
         var service = new EconomyEndpoints(LocalWebServer.Address + "shop/", new EconomyConfiguration { ClientReceiptKey = "", Qid = "7" });
-        var (asked, answer) = Ask(service, method, new OrderedMap { ["purchase"] = 1, ["device"] = "x" }, "{}");
+        var parameters = new OrderedMap { ["purchase"] = 1, ["device"] = "x" };
+        if (method == "VirtualGoods.getStartupData")
+            parameters["checkpoint"] = 12;
+        var (asked, answer) = Ask(service, method, parameters, "{}");
         Assert.True(answer.IsGood);
         Assert.Equal(expected, asked);
     }

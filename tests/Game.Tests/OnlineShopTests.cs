@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using QX.Vdk;
 using Shopvane.LocalServices;
 
@@ -80,8 +81,16 @@ public sealed class OnlineShopTests : IDisposable
     public void AnotherAccountGetsAShopOfItsOwnWhileTheGameGoesOn()
     {
         started.Play.WaitFor(static () => EconomyRoad.OfferFor(IAPManager.PackageAt(13)!) is not null, "The online shop stays closed", 30f);
+        // Its service may have moved meanwhile.
+        var asked = new ConcurrentQueue<string>();
+        StandIns.Web.Add("elsewhere/", request =>
+        {
+            asked.Enqueue($"{request.Method} {request.RequestUri!.AbsolutePath}");
+            return "{}"u8.ToArray();
+        });
+        ServiceAddresses.Current = ServiceAddresses.Current with { OnlineShopEndpoints = LocalWebServer.Address + "elsewhere/" };
         DaduClientV2.Singleton.CurrentSessionObject!.PlayerId = "4711";
-        started.Play.Run(0.1f);
+        started.Play.WaitFor(() => asked.Contains("GET /elsewhere/startup"), "Nobody asks there");
         Assert.Contains("4711", Json.Write(EconomyRoad.Instance!.GetBlobDataToSave()));
         Assert.NotNull(EconomyRoad.OfferFor(IAPManager.PackageAt(13)!));
     }
