@@ -2,6 +2,9 @@ namespace Shopvane;
 
 public static class RankTypes
 {
+    /// <summary>The player's level that opens the lists.</summary>
+    public const int Level = 6;
+
     /// <summary>Only members of a family have a place there.</summary>
     public static bool IsOfFamilies(this RankType type) => type is RankType.FAMILYLEVEL or RankType.FAMILYPERSONCONTRIBUTTION or RankType.FAMILYREDPACK;
 

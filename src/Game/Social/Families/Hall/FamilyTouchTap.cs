@@ -1,10 +1,13 @@
 namespace QXFamily;
 
-/// <summary>The family's hall on the farm. Now and then a ribbon over it reminds members to look in.</summary>
+/// <summary>The family's hall on the farm, or the board of the best beside it. Now and then a ribbon over them reminds of looking in.</summary>
 public class FamilyTouchTap : WQTouchBehavior
 {
     /// <summary>Seconds without the ribbon, and with it.</summary>
     public float timeTick = 60f, validTime = 30f;
+
+    /// <summary>It is the board, which everybody can read.</summary>
+    public bool isRanking;
 
     public SceneObject news;
 
@@ -14,7 +17,7 @@ public class FamilyTouchTap : WQTouchBehavior
     {
         set
         {
-            news.Active = value && FamilyInfoMgr.Instance.HasFamily && !WQGameManager.VisitMode;
+            news.Active = value && (isRanking ? WQLevelManager.CurLevel >= RankTypes.Level : FamilyInfoMgr.Instance.HasFamily) && !WQGameManager.VisitMode;
             left = value ? validTime : timeTick;
         }
     }
@@ -32,7 +35,12 @@ public class FamilyTouchTap : WQTouchBehavior
         if (gesture is not WQTapEvent)
             return false;
         IsShown = false;
-        TryEnterFamily();
+        if (!isRanking)
+            TryEnterFamily();
+        else if (WQLevelManager.CurLevel >= RankTypes.Level)
+            WQUIManager.Instance?.OpenCustomDialog<RanklistPanel>();
+        else
+            ToasterHelper.ShowUnockInfoToaster(RankTypes.Level, 2f);
         return true;
     }
 
