@@ -21,6 +21,10 @@ public sealed class CrossPromoManager : Component
 
     public override void Attached() => Instance = this;
 
+    public override void Awake() => AdManager.OnGrantAdReward += OnPaid;
+
+    public override void OnDestroy() => AdManager.OnGrantAdReward -= OnPaid;
+
     public override void Update()
     {
         var now = WQTime.CurrentUnix();
@@ -34,4 +38,7 @@ public sealed class CrossPromoManager : Component
         if (named.Length > 0)
             AdManager.Instance!.RequestAd(named, ad => ActiveAd = named == activeCrossPromoId ? ad : ActiveAd, static _ => { });
     }
+
+    /// <summary>Whoever has been paid for an ad is left alone, until another game is named.</summary>
+    private void OnPaid(string adSlotName) => ActiveAd = null;
 }

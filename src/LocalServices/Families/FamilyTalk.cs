@@ -30,11 +30,12 @@ public sealed class FamilyTalk
         Add(NetProtocols.C_UI_ALLY_CHAT, static request => ChatMsg.Parse(request.ReadString16())?.msg, Answer);
         Add(NetProtocols.C_UI_ALLY_RED_VIEW, static _ => 0, _ => [Packet]);
         Add(NetProtocols.C_UI_ALLY_RED_DRAW, static _ => 0, _ => DrawShares());
-        Add(NetProtocols.C_UI_ALLY_SEND_PACKET, static _ => 0, _ =>
-        {
-            FamilyBook.Instance!.Thank(Valley.Rules.Packets.OwnBringsShare);
-            return LocalFamilies.ShareOfPlayer;
-        });
+        foreach (var present in (ReadOnlySpan<uint>)[NetProtocols.C_UI_ALLY_SEND_PACKET, NetProtocols.C_UI_ALLY_BOX_CONTRI])
+            Add(present, static _ => 0, _ =>
+            {
+                FamilyBook.Instance!.Thank(Valley.Rules.Packets.OwnBringsShare);
+                return LocalFamilies.ShareOfPlayer;
+            });
     }
 
     private static Neighbour[] Members => [.. (FamilyBook.Instance!.Own?.Members ?? []).Select(Valley.Find).OfType<Neighbour>()];

@@ -8,6 +8,7 @@ public class FamilyWelfarerContent : Component
     internal const int OpenedHere = 68;
 
     private const float PackPause = 5f;
+    private const int Hamper = 3;
 
     /// <summary>A full bar is a little beyond the last chest.</summary>
     private const float FullBar = 260f;
@@ -37,6 +38,7 @@ public class FamilyWelfarerContent : Component
     {
         Family.propersityCallback += Init;
         WQEngineNotifications.AlertManagerUpdate += Show;
+        GiftPackageDialog_Small.Bought += OnBought;
         Show();
     }
 
@@ -44,6 +46,7 @@ public class FamilyWelfarerContent : Component
     {
         Family.propersityCallback -= Init;
         WQEngineNotifications.AlertManagerUpdate -= Show;
+        GiftPackageDialog_Small.Bought -= OnBought;
     }
 
     /// <summary>What it brings is given for the whole film only, and once a day.</summary>
@@ -75,6 +78,13 @@ public class FamilyWelfarerContent : Component
             last = open[Rng.Range(0, open.Count)];
             last.Play();
         }
+    }
+
+    /// <summary>The large hamper is meant for the hall: the family counts it as a share.</summary>
+    private static void OnBought(Currency gift)
+    {
+        if (gift.id == Hamper)
+            FmRequest.Send(NetProtocols.C_UI_ALLY_BOX_CONTRI);
     }
 
     private void Init(int share)
