@@ -12,7 +12,7 @@ public sealed class AdView : Component
     public Label text, wait;
     public SceneObject close, look;
 
-    private Ad ad = null!;
+    private Ad? ad;
     private string? target;
     private float left;
 
@@ -32,13 +32,15 @@ public sealed class AdView : Component
         left -= Clock.UnscaledDelta;
         wait.Text = left > 0f ? $"{MathF.Ceiling(left)}" : "";
         close.Active = left <= 0f;
-        if (left <= 0f && ad.Credit is { } credit)
+        if (left <= 0f && ad?.Credit is { } credit)
             AdManager.Instance!.Earn(credit);
     }
 
     [Callable]
     public void OnLook()
     {
+        if (ad is null)
+            return;
         ad.reportEvent(ad.createClickEvent());
         UrlOpener.Show(target);
         if (ad.CloseAdOnClickThru)
@@ -52,6 +54,8 @@ public sealed class AdView : Component
     [Callable]
     public void OnDialogClosing()
     {
+        if (ad is null)
+            return;
         ad.reportEvent(ad.createCloseEvent());
         AdManager.Instance.Alive()?.Dismiss(ad);
     }
