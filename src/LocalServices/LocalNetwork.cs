@@ -12,6 +12,7 @@ public sealed class LocalNetwork(LocalAccounts accounts, Func<string> player) : 
 {
     private const VDKSNID Network = VDKSNID.QXXorb;
     private const string SignedIn = "NetworkAccount", Number = "qid", Neighbour = "neighbour";
+    private const float PlaysOtherGame = 0.25f;
     private const int Rounds = 100_000, Bytes = 32, FirstAccount = 100_000_000, LastAccount = 1_000_000_000;
 
     private readonly Dictionary<string, float> achievements = [];
@@ -53,6 +54,25 @@ public sealed class LocalNetwork(LocalAccounts accounts, Func<string> player) : 
             foreach (var id in (arguments.GetValueOrDefault("uids") as List<object?> ?? []).OfType<string>())
                 if (id.StartsWith(Neighbour, StringComparison.Ordinal))
                     known[id] = new OrderedMap { [$"{(int)VDKSNID.QX}"] = id[Neighbour.Length..] };
+            return known;
+        });
+        calls.Add("UserData.getFriendsByApp", static (arguments, _) =>
+        {
+            var players = new OrderedMap();
+            foreach (var app in Enum.GetValues<QXApps>())
+                players[$"{(int)app}"] = Asked(arguments).Where(one => Valley.Luck(one.Id, (int)app, Draw.Likes) < PlaysOtherGame).Select(static object? (one) => $"{one.Id}").ToList();
+            return players;
+        });
+        calls.Add("UserData.getUserAttributes", static (arguments, _) =>
+        {
+            var known = new OrderedMap();
+            foreach (var one in Asked(arguments))
+                known[$"{one.Id}"] = new OrderedMap
+                {
+                    ["likely_to_install_shopmob"] = one.Luck(0, Draw.Asks).ToString(CultureInfo.InvariantCulture),
+                    ["likelyhood_to_churn_score"] = (1f - one.Pace).ToString(CultureInfo.InvariantCulture),
+                    ["lastdate"] = (one.IsHome ? Clock.UtcNow : Clock.UtcNow.Date).ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture),
+                };
             return known;
         });
         calls.Add("UserData.setLevel", (arguments, _) =>
@@ -143,6 +163,9 @@ public sealed class LocalNetwork(LocalAccounts accounts, Func<string> player) : 
 
     private static SocialRequest Describe(string gift, string[] parts) => new(
         gift, Neighbour + parts[1], "", new OrderedMap { ["type"] = parts[0], ["count"] = "1", ["source"] = "mobile" }, WQTime.CurrentUnix());
+
+    private static IEnumerable<Neighbour> Asked(OrderedMap arguments) =>
+        (arguments.GetValueOrDefault("qids") as List<object?> ?? []).Select(static qid => ulong.TryParse($"{qid}", CultureInfo.InvariantCulture, out var id) ? Valley.Find(id) : null).OfType<Neighbour>();
 
     private static bool Fits(SocialAccount account) =>
         Read(account.Email) is { } known

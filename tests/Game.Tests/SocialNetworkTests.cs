@@ -75,10 +75,12 @@ public sealed class SocialNetworkTests(StartedGame started) : IClassFixture<Star
     [Fact]
     public void WhatTheServicesDontAnswerLeavesNobodyWaiting()
     {
-        SignIn();
-        game.WaitFor(static () => !QXMiSocial.IsLoadingFriends(VDKSNID.QXXorb), "the first friends never came");
-        Prefs.DeleteKey("qidsMap");
         WQEngineNotifications.FriendsDataUpdated += failures.Add;
+        SignIn();
+        game.WaitFor(() => failures.Count > 0, "the first friends never came");
+        game.Run(1f);
+        failures.Clear();
+        Prefs.DeleteKey("qidsMap");
         StandIns.Web.Answers["calls"] = AnswerKind.Wrong;
         QXMiSocial.LoadFriends(VDKSNID.QXXorb);
         game.WaitFor(() => failures.Count > 0, "nobody said that it failed");

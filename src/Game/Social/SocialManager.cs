@@ -49,6 +49,7 @@ public partial class SocialManager : SavedComponent
     public override void Awake()
     {
         QXMiSocial.ResolveIdentityConflicts = ResolveIdentityConflicts;
+        QXMiSocial.ProcessFriends = ProcessFriends;
         WQEngineNotifications.AchievementProgress += QXMiSocial.ReportProgress;
         WQEngineNotifications.GameDidLoad += ShowFBIncentiveRewardDialog;
         FriendSystemManager.FriendsChanged += LoadFriends;
@@ -59,7 +60,7 @@ public partial class SocialManager : SavedComponent
     public override void OnDestroy()
     {
         if (ReferenceEquals(QXMiSocial.ResolveIdentityConflicts?.Target, this))
-            QXMiSocial.ResolveIdentityConflicts = null;
+            (QXMiSocial.ResolveIdentityConflicts, QXMiSocial.ProcessFriends) = (null, null);
         WQEngineNotifications.AchievementProgress -= QXMiSocial.ReportProgress;
         WQEngineNotifications.GameDidLoad -= ShowFBIncentiveRewardDialog;
         FriendSystemManager.FriendsChanged -= LoadFriends;

@@ -9,6 +9,7 @@ namespace Shopvane.LocalServices;
 /// </summary>
 public sealed class ValleyAlliances : SavedComponent
 {
+    private const string Invitations = "AllianceInvites_";
     private const double SecondsBetweenLooks = 10.0, Hour = 3600.0;
 
     /// <summary>So much longer neighbours wait before they help each other: the player may like to do it.</summary>
@@ -101,13 +102,17 @@ public sealed class ValleyAlliances : SavedComponent
                 Guilds.Ask(member, "POST", $"guild/{id}/pending/player/{member}");
                 Guilds.Ask(leader, "POST", $"guild/{id}/pending/player/{member}");
             }
-            Guilds.Ask(member, "PUT", $"player/{member}/currencies", new OrderedMap { ["stars"] = (long)one.Level });
-            Guilds.Ask(member, "PUT", $"guild/{id}/meta/membersData", new OrderedMap
-            {
-                [member] = new OrderedMap { ["stars"] = one.Level, ["knightsDonated"] = (int)(7f * alliance.KnightsADay * one.Gives / grown.Sum(static other => other.Gives)), ["playerLikes"] = one.Likes },
-            });
+            Describe(one, id, (int)(7f * alliance.KnightsADay * one.Gives / grown.Sum(static other => other.Gives)));
         }
         Guilds.Ask(leader, "PUT", $"guild/{id}/currencies", new OrderedMap { ["knightsDonated"] = (long)(alliance.KnightsDonated + alliance.KnightsADay * Valley.Age) });
+    }
+
+    /// <summary>What a member's card tells.</summary>
+    private static void Describe(Neighbour one, string alliance, int knights)
+    {
+        var member = $"{one.Id}";
+        Guilds.Ask(member, "PUT", $"player/{member}/currencies", new OrderedMap { ["stars"] = (long)one.Level });
+        Guilds.Ask(member, "PUT", $"guild/{alliance}/meta/membersData", new OrderedMap { [member] = new OrderedMap { ["stars"] = one.Level, ["knightsDonated"] = knights, ["playerLikes"] = one.Likes } });
     }
 
     /// <summary>The player has asked to join somewhere.</summary>
@@ -157,10 +162,30 @@ public sealed class ValleyAlliances : SavedComponent
             return;
         lastKnock = today;
         var level = QXUtil.GetOrDefault(Guilds.Ask(Player, "GET", $"guild/{own}/meta/levelRequirement")["data"] as OrderedMap ?? [], "levelRequirement", 0);
-        if (Valley.People.Where(one => one.Level >= level && Guilds.GuildIdOf($"{one.Id}") is null).MaxBy(one => one.Luck(today, Draw.Knock)) is { } one
-            && $"{Guilds.Ask($"{one.Id}", "POST", $"guild/{own}/pending/player/{one.Id}")["code"]}" == "REQUEST_JOIN_OPEN_GUILD_SUCCEEDED")
-            Say(one, LocalConversations.GuildChat(own), "", AllianceChatMessage.kTypePlayerJoined);
+        if (Valley.People.Where(one => one.Level >= level && Guilds.GuildIdOf($"{one.Id}") is null).MaxBy(one => one.Luck(today, Draw.Knock)) is { } one)
+            Join(one, own);
         WQGameManager.RequestSaveUserBlob();
+    }
+
+    /// <summary>Where one has to ask, they ask.</summary>
+    private static void Join(Neighbour one, string alliance)
+    {
+        if ($"{Guilds.Ask($"{one.Id}", "POST", $"guild/{alliance}/pending/player/{one.Id}")["code"]}" == "REQUEST_JOIN_OPEN_GUILD_SUCCEEDED")
+        {
+            Describe(one, alliance, 0);
+            Say(one, LocalConversations.GuildChat(alliance), "", AllianceChatMessage.kTypePlayerJoined);
+        }
+    }
+
+    /// <summary>The player would like somebody to join. Who has an alliance stays there, and writes why.</summary>
+    private static void AnswerInvitation(Neighbour asked)
+    {
+        if (Guilds.GuildIdOf(Player) is not { } own)
+            return;
+        if (asked != Valley.Mara && Guilds.GuildIdOf($"{asked.Id}") is null)
+            Join(asked, own);
+        else
+            ValleyBook.Instance?.Promise("has-alliance", asked.Id);
     }
 
     private void Invite(int today)
@@ -173,7 +198,7 @@ public sealed class ValleyAlliances : SavedComponent
         if (host.Members.Select(Valley.Find).OfType<Neighbour>().FirstOrDefault(static one => Guilds.GuildIdOf($"{one.Id}") is not null) is not { } sender)
             return;
         var id = Guilds.GuildIdOf($"{sender.Id}")!;
-        Talk.Say($"{sender.Id}", "AllianceInvites_" + Player, "", new OrderedMap
+        Talk.Say($"{sender.Id}", Invitations + Player, "", new OrderedMap
         {
             ["senderName"] = sender.Name,
             ["senderIsFriend"] = false,
@@ -189,6 +214,8 @@ public sealed class ValleyAlliances : SavedComponent
     /// <summary>Whoever is at home answers the player, now and then two of them.</summary>
     private void Hear(string conversation, string from, string text, OrderedMap meta)
     {
+        if (from == Player && conversation.StartsWith(Invitations, StringComparison.Ordinal) && ulong.TryParse(conversation[Invitations.Length..], CultureInfo.InvariantCulture, out var id) && Valley.Find(id) is { } asked)
+            soon.Add((Clock.RealTime + SmallTalk.AnswerPause, () => AnswerInvitation(asked)));
         if (from != Player || text.Length == 0 || Guilds.GuildIdOf(Player) is not { } own || conversation != LocalConversations.GuildChat(own))
             return;
         var rule = Valley.Rules.Chat;

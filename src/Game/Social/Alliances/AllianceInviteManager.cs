@@ -55,6 +55,11 @@ public sealed class AllianceInviteManager : Component
             OptionsDialog.Open(VLoc.T("Dialogs", "AlliancesTieIn_SendAllianceInvite"), friends);
     }
 
-    private static void SendInvite(FriendInfo friend, AllianceInfo alliance) => Box.Value.SendMessageTo(friend.id, "", new AllianceInvite(alliance).Meta(0), problem =>
+    /// <param name="playerId">Who shall join.</param>
+    /// <param name="alliance">The player's own.</param>
+    /// <param name="done">Gets what went wrong; null for nothing.</param>
+    public static void SendInvite(string playerId, AllianceInfo alliance, Action<string?> done) => Box.Value.SendMessageTo(playerId, "", new AllianceInvite(alliance).Meta(0), done);
+
+    private static void SendInvite(FriendInfo friend, AllianceInfo alliance) => SendInvite(friend.id, alliance, problem =>
         ToasterHelper.ShowInfoToaster(VLoc.T2("Dialogs", problem is null ? "AlliancesTieIn_SendAllianceInvite_Success" : "AlliancesTieIn_SendAllianceInvite_Failure", "playerName", friend.name) ?? ""));
 }

@@ -58,6 +58,8 @@ public class GiftsDialog : MFSDialog
 
     protected override IEnumerable<SocialFriend> GetFriendsToShow() => QXMiSocial.AppFriends.Values;
 
+    protected override List<SocialFriend> Sort(List<SocialFriend> friends) => MFSCustomSorting.SortForSpeedSeed(friends);
+
     protected override void Refresh()
     {
         var waiting = Gifts.GiftsToAccept.Concat(Gifts.GiftRequests).Where(static gift => FacebookGiftingManager.GetFriend(gift.fromId) is not null).ToList();

@@ -11,6 +11,9 @@ public class FriendChoiceCard : Component
     public Label friendName;
     public Checkbox box;
 
+    /// <summary>Which other game of ours they play.</summary>
+    public Label plays;
+
     /// <summary>Whoever has had one lately.</summary>
     public SceneObject done;
 
@@ -26,6 +29,7 @@ public class FriendChoiceCard : Component
             IconManager.PopulateFriendHead(found, face);
         });
         friendName.Text = friend.Name;
+        plays.Text = SocialManager.TraitsOf(friend).PlayedApps.ToList() is [var app, ..] ? VLoc.T("Dialogs", $"Game_{app}") ?? "" : "";
         done.Active = !dialog.CanGet(friend);
         box.Owner.Active = !done.Active;
         box.OnChanged = null;

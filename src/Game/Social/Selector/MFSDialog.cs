@@ -28,7 +28,10 @@ public abstract class MFSDialog : Component
 
     protected abstract IEnumerable<SocialFriend> GetFriendsToShow();
 
-    private IEnumerable<SocialFriend> Friends => GetFriendsToShow().Where(static friend => friend.Name.Trim().Length > 0).Take(MAX_FRIENDS_DISPLAY_FB);
+    /// <summary>Those who come first are seen.</summary>
+    protected abstract List<SocialFriend> Sort(List<SocialFriend> friends);
+
+    private IEnumerable<SocialFriend> Friends => Sort([.. GetFriendsToShow().Where(static friend => friend.Name.Trim().Length > 0)]).Take(MAX_FRIENDS_DISPLAY_FB);
 
     public override void Start()
     {

@@ -3,10 +3,23 @@ using QX.Vdk.VLocalization;
 
 namespace Shopvane;
 
-/// <summary>Invites friends of the account who don't play yet.</summary>
+/// <summary>Invites friends of the account: those who don't play yet into the valley, and those who do into the player's alliance.</summary>
 public class MFSMainDialog : MFSDialog
 {
-    protected override RequestType Kind => RequestType.Invite;
+    /// <summary>The part of all its texts' names that tells the occasion.</summary>
+    private string _textLocKey = "Invite";
+
+    private AllianceInfo? alliance;
+    private string searched = "";
+
+    public Label Title, Desc;
+
+    /// <summary>Those who play our other game only.</summary>
+    public Checkbox plovOnly;
+
+    public TextField SearchBar;
+
+    protected override RequestType Kind => alliance is null ? RequestType.Invite : RequestType.AllianceInvite;
 
     /// <summary>Without an account nobody knows whom to ask.</summary>
     public static void ShowInstallInviteMFS()
@@ -19,16 +32,40 @@ public class MFSMainDialog : MFSDialog
         static void Open() => WQUIManager.Instance?.OpenCustomDialog<MFSMainDialog>();
     }
 
+    public static void ShowAllianceInviteMFS(AllianceInfo alliance) => WQUIManager.Instance?.OpenCustomDialog<MFSMainDialog>()?.Setup(alliance);
+
+    public override void Start()
+    {
+        Title.Text = VLoc.T("Dialogs", $"MFS_{_textLocKey}_Title") ?? "";
+        Desc.Text = VLoc.T("Dialogs", $"MFS_{_textLocKey}_Desc") ?? "";
+        plovOnly.OnChanged = _ => Refresh();
+        base.Start();
+    }
+
+    public override void Update()
+    {
+        if (searched == SearchBar.Text.Trim())
+            return;
+        searched = SearchBar.Text.Trim();
+        Refresh();
+    }
+
     [Callable]
     public void OnInviteClick()
     {
         send.IsUsable = false;
+        var (chosen, kind) = (Chosen, Kind);
         QXMiSocial.SendRequestToFriendsWithSnuids(
-            Chosen, VDKSNID.QXXorb, VLoc.T("Dialogs", "MFS_FB_Invite_Title") ?? "", VLoc.T("Dialogs", "MFS_FB_Invite_Msg") ?? "", new OrderedMap { ["type"] = "invite" }, reached =>
+            chosen, VDKSNID.QXXorb, VLoc.T("Dialogs", $"MFS_FB_{_textLocKey}_Title") ?? "", VLoc.T("Dialogs", $"MFS_FB_{_textLocKey}_Msg") ?? "",
+            new OrderedMap { ["type"] = alliance is null ? "invite" : "alliance" }, reached =>
             {
-                foreach (var friend in QXMiSocial.NonAppFriends.Values.Where(friend => reached?.Contains(friend.UserId) == true).ToList())
-                    SocialManager.Instance?.SetFriendRequestTime(RequestName(friend), Kind);
-                if (reached is { Count: > 0 })
+                foreach (var friend in QXMiSocial.Friends.Where(friend => reached?.Contains(friend.UserId) == true).ToList())
+                {
+                    SocialManager.Instance?.SetFriendRequestTime(RequestName(friend), kind);
+                    if (alliance is not null)
+                        AllianceInviteManager.SendInvite(friend.PlayerId, alliance, static _ => { });
+                }
+                if (reached is { Count: > 0 } && alliance is null)
                     SocialManager.RaiseSocialEvent("FriendInvite");
                 ToasterHelper.ShowInfoToaster(VLoc.T2("Dialogs", reached is { Count: > 0 } ? "ToasterInviteSent" : "ToasterInviteNoneSent", "count", reached?.Count ?? 0) ?? "", 2f);
                 if (this != null)
@@ -36,11 +73,20 @@ public class MFSMainDialog : MFSDialog
             });
     }
 
-    protected override IEnumerable<SocialFriend> GetFriendsToShow() => QXMiSocial.NonAppFriends.Values.Where(CanGet);
+    /// <summary>Whoever looks for somebody also finds those who were asked lately.</summary>
+    protected override IEnumerable<SocialFriend> GetFriendsToShow() =>
+        from friend in alliance is null ? QXMiSocial.NonAppFriends.Values : QXMiSocial.AppFriends.Values.Where(static friend => !AllianceManager.IsAllianceMember(friend.PlayerId))
+        where searched.Length > 0 ? friend.Name.Contains(searched, StringComparison.CurrentCultureIgnoreCase) : CanGet(friend)
+        where !plovOnly.IsOn || SocialManager.TraitsOf(friend).PlayedApps.Contains(QXApps.orchard)
+        select friend;
+
+    protected override List<SocialFriend> Sort(List<SocialFriend> friends) => alliance is null ? MFSCustomSorting.SortForInstallInvite(friends) : MFSCustomSorting.SortForAllianceInvite(friends);
 
     protected override void ShowSum(int count)
     {
         base.ShowSum(count);
         sendText.Text = VLoc.T2("Dialogs", "Gifts_Send", "count", count) ?? "";
     }
+
+    private void Setup(AllianceInfo into) => (alliance, _textLocKey) = (into, "AllianceRequest");
 }

@@ -77,7 +77,13 @@ public sealed class AllianceV2InfoPanel : AllianceV2BasePanel
     public void OnTalk() => AllianceChatPanel.Open();
 
     [Callable]
-    public void OnInvite() => AllianceInviteManager.ChooseFriend(alliance);
+    public void OnInvite()
+    {
+        if (SocialManager.IsConnected)
+            MFSMainDialog.ShowAllianceInviteMFS(alliance);
+        else
+            AllianceInviteManager.ChooseFriend(alliance);
+    }
 
     [Callable]
     public void OnEdit() => Manager.EditPanel.Edit(alliance);
