@@ -5,7 +5,6 @@ namespace Shopvane;
 /// <summary>Offers a package with a window, where and as often as the server wants, and never in a lesson.</summary>
 public sealed class AutoBox : Component
 {
-    private const int OpenedByItself = 47;
     private const float Delay = 0.8f;
 
     /// <summary>The server's numbers of boxes, and the package of each.</summary>
@@ -47,12 +46,12 @@ public sealed class AutoBox : Component
     private void OnDialogOpened(string dialog)
     {
         if (Pages.TryGetValue(dialog, out var page) && Draw(page) is { } gift)
-            Tween.Pause(Delay, this).InRealTime().Then(() => IAPManager_New.OpenGiftDialog(gift, OpenedByItself));
+            Tween.Pause(Delay, this).InRealTime().Then(() => IAPManager_New.OpenGiftDialog(gift, IAPManager_New.OpenedInGame));
     }
 
     private static void OnVisitModeChanged(bool visits)
     {
         if (!visits && Draw(BackFromFriends) is { } gift)
-            Attention.WhenFree(() => IAPManager_New.OpenGiftDialog(gift, OpenedByItself));
+            Attention.WhenFree(() => IAPManager_New.OpenGiftDialog(gift, IAPManager_New.OpenedInGame));
     }
 }

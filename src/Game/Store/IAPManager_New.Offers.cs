@@ -8,6 +8,9 @@ namespace Shopvane;
 /// </summary>
 public static partial class IAPManager_New
 {
+    /// <summary>Told to the statistics: something in the game led to it, and no button.</summary>
+    public const int OpenedInGame = 47;
+
     private const int LevelOfOffers = 5;
 
     private static readonly PerRun<Dictionary<int, double>> NextOffers = new(static () => []);
@@ -22,6 +25,9 @@ public static partial class IAPManager_New
 
     /// <summary>A package that another window may offer beside what it is for; null while the player is left in peace.</summary>
     public static Currency? OfferNow(int id) => GetGift(id) is { } gift && MayOffer(gift) ? gift : null;
+
+    /// <summary>By chance, and once the player has eyes for it.</summary>
+    public static void QueueOpenGiftDialog(GiftType gift) => Attention.WhenFree(() => OpenGiftDialog((int)gift, OpenedInGame, odds: true));
 
     private static bool MayOffer(Currency gift)
     {

@@ -3,7 +3,7 @@ namespace Shopvane;
 /// <summary>Offers a gift package to a player who has done nothing for a while, and not again too soon.</summary>
 public class NoInputOpenGift : Component
 {
-    private const int FirstGift = 1, LaterGift = 3, IdleGift = 105, LeastLevel = 7, OpenedByItself = 47;
+    private const int FirstGift = 1, LaterGift = 3, IdleGift = 105, LeastLevel = 7;
 
     private double lastOpentime = double.NegativeInfinity, noInputTime;
     private int duration = 10, cd = 30;
@@ -24,6 +24,6 @@ public class NoInputOpenGift : Component
             || WQUIManager.Instance == null || !Attention.IsFree)
             return;
         lastOpentime = now;
-        IAPManager_New.OpenGiftDialog(Prefs.GetInt("QxFirstPay") == 1 ? LaterGift : FirstGift, OpenedByItself, odds: true);
+        IAPManager_New.OpenGiftDialog(Prefs.GetInt("QxFirstPay") == 1 ? LaterGift : FirstGift, IAPManager_New.OpenedInGame, odds: true);
     }
 }

@@ -49,7 +49,10 @@ public class HighlightAvailableExpansions : Component
     {
         updateHighlight = true;
         if (eventId == "completed" && !WQGameManager.VisitMode && LandExpansionManager.Instance?.GetLandExpansion(id) is { } plot)
+        {
             Routines.Run(Owner, Graze(plot));
+            IAPManager_New.QueueOpenGiftDialog(GiftType.Chaozhi);
+        }
     }
 
     private void ResourceChangedCallback(string? inventoryName, string itemName, int amount, int delta, bool allowMaxOverflow) =>

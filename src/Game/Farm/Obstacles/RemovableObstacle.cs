@@ -3,8 +3,6 @@ namespace Shopvane;
 /// <summary>Debris on the player's land. The right tool clears it, and something useful comes to light.</summary>
 public class RemovableObstacle : WQTouchBehavior, IToolInteractDelegate
 {
-    private const int ToolsGift = 4, OpenedByClearing = 47;
-
     private const float NoticeSeconds = 4f, MissingToolSeconds = 3f;
 
     /// <summary>From the first blow until it is gone.</summary>
@@ -81,7 +79,7 @@ public class RemovableObstacle : WQTouchBehavior, IToolInteractDelegate
         WQEntitiesManager.Instance?.RemoveEntity(Owner);
         WQGameManager.RequestSaveUserBlob();
         Routines.Run(Owner, Clear(record));
-        IAPManager_New.OpenGiftDialog(ToolsGift, OpenedByClearing, odds: true);
+        IAPManager_New.QueueOpenGiftDialog(GiftType.Storage);
     }
 
     private IEnumerator Clear(ProtoObstacles record)

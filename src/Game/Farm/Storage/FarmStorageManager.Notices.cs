@@ -28,6 +28,7 @@ public partial class FarmStorageManager
             ToasterHelper.ShowInfoToaster(VLoc.T("Dialogs", isSilo ? "NeedMoreSiloSpace" : "NeedMoreVaultSpace") ?? "", NoRoomSeconds);
         else
             StorageUpgradeDialog.Open(type);
+        IAPManager_New.QueueOpenGiftDialog(GiftType.Storage);
     }
 
     private void OnStorageChange(FarmStorageType type, string itemName, int delta)
