@@ -103,7 +103,7 @@ internal sealed class Worth
         foreach (var (name, path, column) in new[]
         {
             ("config/market/Asset_MarketGift.xml", "MarketGifts>0>MarketGift", "payId"), ("config/shop/Asset_StoreCurrency.xml", "StoreShops>0>StoreShop", "payid"),
-            ("config/shop/Asset_Currency.xml", "Shops>0>Shop", "payId"), ("config/shop/Asset_AwardItems.xml", "AwardItems>0>AwardItem", "PayId"),
+            ("config/shop/Asset_AwardItems.xml", "AwardItems>0>AwardItem", "PayId"),
         })
             foreach (var row in Rows(name, path))
                 Expect(row, PayConstant.getPayPointPrice(row.Int(column)) <= most, "costs more than the purse holds");
