@@ -8,6 +8,7 @@ namespace Shopvane.LocalServices;
 /// <summary>The web server's side of sign-in and friends: some neighbours with farms of their own, and a gift for each day.</summary>
 public sealed class LocalForms : IFormServer
 {
+    private const string Notices = "Notice.xml";
     private const int LevelOfStalls = 7, Recommended = 5;
 
     public void Send(string form, Action<HTTP.Request?> answer)
@@ -45,6 +46,11 @@ public sealed class LocalForms : IFormServer
                 var response = new HTTP.Response([.. farm, .. Encoding.UTF8.GetBytes(Json.Write(BuiltInFarm.Fields(friend)))]);
                 response.headers.Set("memoryLen", farm.Length.ToString(CultureInfo.InvariantCulture));
                 return response;
+            // The time of the list is its version.
+            case ("Notice", "0"):
+                return Text(StandIns.PublishedFile(Notices) is { } file ? $"{new DateTimeOffset(File.GetLastWriteTimeUtc(file)).ToUnixTimeSeconds()},0" : "0,0");
+            case ("Notice", "2") when StandIns.PublishedFile(Notices) is { } list:
+                return Text(File.ReadAllText(list));
             case ("Steal", _):
                 return Text(BuiltInFarm.Pick(friend, form["key"] ?? "") ? "ok:1" : "no:" + GameText.Of("visit_nothing_ripe"));
             case ("SpeedSeed", _):

@@ -154,16 +154,19 @@ public static class StandIns
         server.Add("ads/pictures/", LocalAdEngine.Picture);
         server.Add("Vandrel/Tobo", LocalProfiles.Answer);
         server.Add("vandrel/sendfile.php", LocalProfiles.TakePhoto);
-        server.Add("vandrel/uploads/", LocalProfiles.GivePhoto);
+        server.Add("vandrel/uploads/", static request => LocalProfiles.GivePhoto(request) ?? Published(request.RequestUri!));
         return server;
     }
 
     /// <summary>New content as the content builder's "publish" writes it, from a folder that a designer names: {"publishedFolder": "…"}.</summary>
-    private static byte[]? Published(Uri address)
+    private static byte[]? Published(Uri address) => PublishedFile(Path.GetFileName(address.AbsolutePath)) is { } file ? File.ReadAllBytes(file) : null;
+
+    /// <summary>Where it lies; null when it isn't there.</summary>
+    internal static string? PublishedFile(string name)
     {
         var folder = ReadMap(AddressFile).GetValueOrDefault("publishedFolder") as string ?? "";
-        var file = Path.Combine(folder, Path.GetFileName(address.AbsolutePath));
-        return folder.Length > 0 && File.Exists(file) ? File.ReadAllBytes(file) : null;
+        var file = Path.Combine(folder, name);
+        return folder.Length > 0 && File.Exists(file) ? file : null;
     }
 
     /// <summary>What we would say after an outage: a list in a file that is only there when there is something to say.</summary>

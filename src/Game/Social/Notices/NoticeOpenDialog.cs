@@ -18,6 +18,15 @@ public static class NoticeOpenDialog
                 MerchantBehavior.GetInstanceById("OrderBoard_01")?.OnTouch(new WQTapEvent(null));
                 DialogManager.forceOpenOrderBoard = false;
                 break;
+            case "IAPMain":
+                HudEntry.Find("Finch", HudPlace.Farm).Choose();
+                break;
+            case "dailyBonus":
+                HudEntry.Find("Wheel", HudPlace.Market).Choose();
+                break;
+            case "sellingFlow":
+                HudEntry.Find("Harbour", HudPlace.Farm).Choose();
+                break;
             case "Alliances":
                 AllianceManager.OpenManagerOrLockedDialog();
                 break;

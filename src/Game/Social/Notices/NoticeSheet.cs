@@ -1,8 +1,15 @@
+using System.Numerics;
+
 namespace Shopvane;
 
 /// <summary>A notice, pinned to the board.</summary>
 public class NoticeSheet : Component
 {
+    /// <summary>So much of its size a published notice is shown.</summary>
+    private const float Shown = 396f / 481f;
+
+    private static readonly Vector2 ButtonPlace = new(0f, -166f);
+
     public Sprite picture;
     public Label title, text;
 
@@ -14,6 +21,9 @@ public class NoticeSheet : Component
 
     public Label[] buttonLabels = [];
 
+    /// <summary>Covers the sheet with a published notice.</summary>
+    public Picture whole;
+
     private NoticeCurrency notice = null!;
 
     private bool HasGift => notice.type == "JHM";
@@ -21,6 +31,14 @@ public class NoticeSheet : Component
     public void Setup(NoticeCurrency shown)
     {
         notice = shown;
+        whole.texture = DownloadNoticePic.PictureOf(notice.picname);
+        whole.Owner.Active = notice.IsPublished;
+        if (notice.IsPublished)
+        {
+            ShowPublished();
+            return;
+        }
+        Place(ButtonPlace);
         picture.SetSpriteToFit(notice.picname);
         title.Text = Words("Title");
         text.Text = Words("Text");
@@ -39,6 +57,24 @@ public class NoticeSheet : Component
             NoticeOpenDialog.OpenGiftCode(notice.desc);
         else
             NoticeOpenDialog.Open(notice.desc);
+    }
+
+    /// <summary>The picture says all but what the button does.</summary>
+    private void ShowPublished()
+    {
+        title.Text = text.Text = "";
+        gift.Active = HasGift;
+        way.Active = !HasGift;
+        button.Active = notice.type != "Normal";
+        foreach (var label in buttonLabels)
+            label.Text = VLoc.T("Dialogs", HasGift ? "NoticeBoard_UseCode" : "NoticeBoard_Show") ?? "";
+        Place(notice.posbtnx == 0 && notice.posbtny == 0 ? ButtonPlace : new Vector2(notice.posbtnx, notice.posbtny) * Shown);
+    }
+
+    private void Place(Vector2 at)
+    {
+        foreach (var label in buttonLabels)
+            label.Owner.Parent!.LocalPosition = new Vector3(at, label.Owner.Parent.LocalPosition.Z);
     }
 
     private string Words(string part) => VLoc.T("Dialogs", $"Notice_{notice.picname}_{part}") ?? "";

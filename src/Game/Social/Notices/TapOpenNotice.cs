@@ -10,16 +10,26 @@ public class TapOpenNotice : WQTouchBehavior
 
     private static string Newest => NoticeCurrency.NoticeCurrencyList.FirstOrDefault()?.picname ?? "";
 
-    public override void Start() => news.Show(Prefs.GetString(Read) != Newest);
+    public override void Start()
+    {
+        DownloadNoticePic.Changed += ShowNews;
+        ShowNews();
+        DownloadNoticePic.noticeVersionCheck();
+    }
+
+    public override void OnDestroy() => DownloadNoticePic.Changed -= ShowNews;
 
     public override bool OnTouch(WQGestureEvent gesture)
     {
         if (gesture is not WQTapEvent)
             return false;
+        DownloadNoticePic.noticeVersionCheck();
         Prefs.SetString(Read, Newest);
         news.Show(false);
         if (!GameCenter.ShowActivityPage())
             WQUIManager.Instance?.OpenDialog(noticeDialog);
         return true;
     }
+
+    private void ShowNews() => news.Show(Prefs.GetString(Read) != Newest);
 }

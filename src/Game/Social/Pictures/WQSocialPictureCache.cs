@@ -10,6 +10,9 @@ public static partial class WQSocialPictureCache
 
     private static string FolderPath => Path.Combine(Paths.Data, kImagePath);
 
+    /// <summary>A picture as it is; null for what is none.</summary>
+    public static Texture? ReadWhole(byte[] file) => HeadPhotos.Source?.ReadWhole(file);
+
     public static string UrlToFullPath(string url) => Path.Combine(FolderPath, Uri.EscapeDataString(url));
 
     /// <summary>Deletes what is old, and then the oldest until the rest is small enough.</summary>

@@ -6,6 +6,9 @@ public static class AllianceContextMenus
     public static void OfAlliance(AllianceInfo alliance) => OptionsDialog.Open(
         alliance.Name, Report("AllianceAR_ReportAllianceName", "allianceName", alliance.Id, alliance.Name), Report("AllianceAR_ReportAllianceMotto", "allianceMotto", alliance.Id, alliance.Description));
 
+    public static void OfInvite(AllianceInvite invite) => OptionsDialog.Open(
+        invite.Alliance.Name, Report("AllianceAR_ReportAllianceName", "allianceName", invite.Alliance.Id, invite.Alliance.Name), Report("AllianceAR_ReportPlayerName", "playerName", invite.SenderPlayerId, invite.SenderName));
+
     /// <param name="changed">The members are others now.</param>
     public static void OfMember(AllianceInfo alliance, AllianceMemberInfo member, Action changed)
     {

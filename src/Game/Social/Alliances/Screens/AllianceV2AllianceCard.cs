@@ -14,7 +14,7 @@ public sealed class AllianceV2AllianceCard : Component
 
     public AllianceBanner Banner;
     public Sprite TierIcon;
-    public SceneObject PrivacyStatus, JoinButton, FullButton;
+    public SceneObject PrivacyStatus, JoinButton, FullButton, MoreOptionsButton;
 
     private AllianceV2ManagerDialog manager;
     private AllianceInfo alliance;
@@ -36,10 +36,12 @@ public sealed class AllianceV2AllianceCard : Component
         Place(TierIcon.Owner, end);
         PrivacyStatus.Active = shown.InviteStatus == GuildInviteStatus.CLOSED;
         Place(PrivacyStatus, shown.Tier > 0 ? end + 1.4f * BesideName : end);
-        var isOwn = shown.Equals(dialog.Alliance);
+        // Who belongs to one already has nothing to join.
+        var isMember = dialog.Alliance is not null;
+        MoreOptionsButton.Active = !shown.Equals(dialog.Alliance);
         var isOpen = !shown.IsFull && WQLevelManager.CurLevel >= shown.LevelRequirement;
-        JoinButton.Active = !isOwn && isOpen;
-        FullButton.Active = !isOwn && !isOpen;
+        JoinButton.Active = !isMember && isOpen;
+        FullButton.Active = !isMember && !isOpen;
         ClosedLabel.Text = VLoc.T("Dialogs", shown.IsFull ? "Alliances_Full" : "AllianceMemberTile_AcceptInvite") ?? "";
     }
 

@@ -46,7 +46,7 @@ public sealed class AllianceV2InfoPanel : AllianceV2BasePanel
         OwnButtons.Active = IsOwn;
         OtherButtons.Active = !IsOwn;
         EditButton.Active = alliance.LocalPlayerIsLeader;
-        JoinButton.Active = !alliance.IsFull && Manager.Alliance is null && alliance.InviteStatus != GuildInviteStatus.SECRET;
+        JoinButton.Active = !alliance.IsFull && !IsOwn && alliance.InviteStatus != GuildInviteStatus.SECRET;
         var members = alliance.Members.OrderByDescending(static member => member.Stars).ThenBy(static member => member.Name, StringComparer.CurrentCulture).ToList();
         PlayerList.Fill<AllianceV2MemberCard, AllianceMemberInfo>(members, (card, member) => card.Setup(this, alliance, member));
         Spinner.Active = members.Count == 0;

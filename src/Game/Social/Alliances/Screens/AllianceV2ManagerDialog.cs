@@ -68,12 +68,14 @@ public sealed class AllianceV2ManagerDialog : Component
         TabTopAlliances.OnChanged = isOn => OnTab(isOn, () => BrowsePanel.Show(AllianceV2BrowsePanel.Page.ByKnights));
         TabRequests.OnChanged = isOn => OnTab(isOn, () => Switch(RequestsPanel));
         AllianceManager.CurrentAllianceChanged += Rebuild;
+        AllianceManager.PromotedToLeader += ShowNewRights;
         Wait();
     }
 
     public override void OnDestroy()
     {
         AllianceManager.CurrentAllianceChanged -= Rebuild;
+        AllianceManager.PromotedToLeader -= ShowNewRights;
         if (current == this)
             current = null;
     }
@@ -192,6 +194,12 @@ public sealed class AllianceV2ManagerDialog : Component
         if (Alliance is not null)
             InfoPanel.Show(Alliance, null);
     }
+
+    private void ShowNewRights() => AllianceManager.Refresh(args =>
+    {
+        if (this != null && !HandleFatalError(args) && activePanel == InfoPanel)
+            InfoPanel.Refresh();
+    });
 
     /// <summary>The player may belong to another one now.</summary>
     private void Rebuild()

@@ -5,7 +5,7 @@ public sealed class AllianceV2MemberCard : Component
 {
     private const float BesideName = 22f;
 
-    public Sprite Face, Ground;
+    public Sprite Face, Ground, LikeIcon;
     public Label NameLabel, StarsLabel, KnightsDonatedLabel, LikesLabel;
     public SceneObject IsLeaderIcon, IsFriendIcon, VisitButton, MoreOptionsButton;
 
@@ -24,7 +24,7 @@ public sealed class AllianceV2MemberCard : Component
         NameLabel.Text = shown.Name;
         StarsLabel.Text = LocaleFormatter.formatNumber(shown.Stars);
         KnightsDonatedLabel.Text = VLoc.T2("Dialogs", "Alliances_Lent", "count", shown.KnightsDonated) ?? "";
-        LikesLabel.Text = LocaleFormatter.formatNumber(shown.PlayersThatLikeMe);
+        ShowLikes();
         var mark = NameLabel.Owner.LocalPosition.X + NameLabel.PrintedSize.X + BesideName;
         foreach (var (icon, isShown) in new[] { (IsLeaderIcon, shown.IsLeader), (IsFriendIcon, shown.IsFriend) })
         {
@@ -36,8 +36,24 @@ public sealed class AllianceV2MemberCard : Component
         VisitButton.Active = MoreOptionsButton.Active = !shown.IsMe;
     }
 
+    /// <summary>Once given, it stays.</summary>
+    [Callable]
+    public void OnLike()
+    {
+        if (!member.IsMe && long.TryParse(member.Id, out var id) && FriendAppendBlobManager.Instance?.LikePlayer(id) == true)
+            ShowLikes();
+    }
+
     [Callable]
     public void OnVisit() => Haoyou.Visit(new FriendInfo(member.Id, member.Name, member.Face, (int)member.Stars, false));
+
+    /// <summary>The others hear of the player's own heart only later.</summary>
+    private void ShowLikes()
+    {
+        var isLiked = long.TryParse(member.Id, out var id) && SocialManager.Instance?.IsLiked(id) == true;
+        LikeIcon.SpriteName = isLiked || member.IsMe ? "heart-on" : "heart-off";
+        LikesLabel.Text = LocaleFormatter.formatNumber(member.PlayersThatLikeMe + (isLiked ? 1 : 0));
+    }
 
     [Callable]
     public void OnOptions() => AllianceContextMenus.OfMember(alliance, member, panel.MembersChanged);

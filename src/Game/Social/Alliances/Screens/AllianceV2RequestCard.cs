@@ -5,7 +5,7 @@ public sealed class AllianceV2RequestCard : Component
 {
     public Sprite Face;
     public Label NameLabel, TextLabel, AcceptLabel, DeclineLabel;
-    public SceneObject BannerPlace, MoreButton;
+    public SceneObject BannerPlace, MoreButton, MoreOptionsButton;
     public AllianceBanner Banner;
 
     private AllianceV2RequestsPanel panel;
@@ -24,7 +24,7 @@ public sealed class AllianceV2RequestCard : Component
             : VLoc.T2("Dialogs", "AllianceMemberTile_InvitedToJoin", "allianceName", invitation.Alliance.Name)) ?? "";
         AcceptLabel.Text = VLoc.T("Dialogs", invitation is null ? "AllianceMemberTile_AcceptRequest" : "AllianceMemberTile_AcceptInvite") ?? "";
         DeclineLabel.Text = VLoc.T("Dialogs", invitation is null ? "AllianceMemberTile_DenyRequest" : "AllianceMemberTile_DeclineInvite") ?? "";
-        BannerPlace.Active = MoreButton.Active = invitation is not null;
+        BannerPlace.Active = MoreButton.Active = MoreOptionsButton.Active = invitation is not null;
         if (invitation is not null)
             Banner.Show(invitation.Alliance.BannerIcon);
     }
@@ -41,11 +41,18 @@ public sealed class AllianceV2RequestCard : Component
     [Callable]
     public void OnDecline()
     {
-        if (invite is not null)
-            panel.Decline(invite);
-        else
-            panel.Answer(requester!, false);
+        var (title, question) = invite is null ? ("AllianceMemberTile_DenyRequest", "AllianceManager_AreYouSure_Reject") : ("AllianceMemberTile_DeclineInvite", "AllianceManager_AreYouSure_DeclineInvite");
+        Question.Ask(VLoc.T("Dialogs", title) ?? "", VLoc.T2("Dialogs", question, "playerName", NameLabel.Text) ?? "", () =>
+        {
+            if (invite is not null)
+                panel.Decline(invite);
+            else
+                panel.Answer(requester!, false);
+        });
     }
+
+    [Callable]
+    public void OnOptions() => AllianceContextMenus.OfInvite(invite!);
 
     [Callable]
     public void OnMore() => AllianceInfo.GetInfoFromServer(invite!.Alliance.Id, (args, alliance) =>

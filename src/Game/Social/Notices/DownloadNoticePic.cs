@@ -1,0 +1,93 @@
+using System.Globalization;
+using System.Text;
+using Shopvane.Engine;
+
+namespace Shopvane;
+
+/// <summary>Notices that the web server publishes: a list, and a picture for each. They stay until there are others.</summary>
+public static class DownloadNoticePic
+{
+    /// <summary>The version of the list that is kept.</summary>
+    private const string Version = "noticeListVersion";
+
+    private const double SecondsBetweenChecks = 10.0;
+    private const int LargestPicture = 4 << 20;
+
+    private static readonly PerRun<double> NextCheck = new(static () => 0.0);
+    private static readonly PerRun<Dictionary<string, Texture?>> Pictures = new(static () => []);
+
+    /// <summary>The list is another one, or one more picture is here.</summary>
+    public static event Action? Changed;
+
+    private static string Folder => Path.Combine(Paths.Data, "Notice");
+    private static string ListFile => Path.Combine(Folder, "Notice.xml");
+
+    /// <summary>Asks whether there is something new.</summary>
+    public static void noticeVersionCheck()
+    {
+        if (GoogleSymble.isGoogle || Clock.RealTime < NextCheck.Value)
+            return;
+        NextCheck.Value = Clock.RealTime + SecondsBetweenChecks;
+        SocialNet.send(static reply =>
+        {
+            if (SocialNet.checkRequestForErrors(reply, false) || !int.TryParse(reply!.response!.Text.Split(',')[0], NumberStyles.None, CultureInfo.InvariantCulture, out var version) || version == 0)
+                return;
+            if (Prefs.GetInt(Version) < version || !File.Exists(ListFile))
+                SocialNet.send(list => TakeList(list, version), "logic=Notice&type=2&channel={0}", GameCenter.ChannelId);
+            else
+                FetchPictures(false);
+        }, "logic=Notice&type=0");
+    }
+
+    /// <summary>Those whose picture is here; without it there would be an empty sheet.</summary>
+    public static IEnumerable<NoticeCurrency> Read() => !File.Exists(ListFile) ? [] : Parse(File.ReadAllText(ListFile)).Where(static notice => PictureOf(notice.picname) is not null);
+
+    public static Texture? PictureOf(string name)
+    {
+        if (!Pictures.Value.TryGetValue(name, out var picture))
+            Pictures.Value[name] = picture = File.Exists(FileOf(name)) ? WQSocialPictureCache.ReadWhole(File.ReadAllBytes(FileOf(name))) : null;
+        return picture;
+    }
+
+    /// <summary>A list that can't be read leaves the old one, and is asked for again.</summary>
+    private static void TakeList(HTTP.Request? reply, int version)
+    {
+        if (SocialNet.checkRequestForErrors(reply, false) || Parse(reply!.response!.Text).Count == 0)
+            return;
+        Directory.CreateDirectory(Folder);
+        AtomicFile.Write(ListFile, Encoding.UTF8.GetBytes(reply.response.Text));
+        Prefs.SetInt(Version, version);
+        FetchPictures(true);
+    }
+
+    private static List<NoticeCurrency> Parse(string list)
+    {
+        try
+        {
+            // The names become those of files.
+            return [.. new XmlTable(list, "Notice.xml").Select("Notices>0>Notice").Select(static row => row.Row<NoticeCurrency>()).Where(static notice => notice.picname.Length > 0 && notice.picname.All(static c => char.IsAsciiLetterOrDigit(c) || c is '_' or '-'))];
+        }
+        catch (InvalidDataException e)
+        {
+            Log.Warning($"The notices can't be read: {e.Message}");
+            return [];
+        }
+    }
+
+    /// <param name="all">Also those that are here: they may have changed.</param>
+    private static void FetchPictures(bool all)
+    {
+        foreach (var name in Parse(File.ReadAllText(ListFile)).Select(static notice => notice.picname).Where(name => all || !File.Exists(FileOf(name))))
+            new HTTP.Request("GET", $"{SocialNet.ip}/vandrel/uploads/{name}.png").Send(reply =>
+            {
+                if (SocialNet.checkRequestForErrors(reply, false) || reply.response!.Bytes.Length > LargestPicture || WQSocialPictureCache.ReadWhole(reply.response.Bytes) is not { } picture)
+                    return;
+                AtomicFile.Write(FileOf(name), reply.response.Bytes);
+                Pictures.Value[name] = picture;
+                NoticeCurrency.Reload();
+                Changed?.Invoke();
+            });
+    }
+
+    private static string FileOf(string name) => Path.Combine(Folder, name + ".png");
+}
