@@ -18,6 +18,9 @@ public static class InventoryExtensions
     public static bool HasExpansion(this ProtoInventoryItem item) =>
         LandExpansionManager.Instance is { } land && item.locations().Exists(land.IsPurchased);
 
+    /// <summary>By its buildings, or by its land.</summary>
+    public static bool IsAtHome(this ProtoInventoryItem item) => item.CanCraft() || item.HasExpansion();
+
     /// <summary>The player's level is too low for it.</summary>
     public static bool locked(this ProtoInventoryItem item) => WQLevelManager.Instance == null || WQLevelManager.CurLevel < item.levelUnlock;
 
@@ -35,7 +38,7 @@ public static class InventoryExtensions
         if (!above.Add(item.id))
             return false;
         var isMade = item.locations().Count > 0
-            ? item.CanCraft() || item.HasExpansion()
+            ? item.IsAtHome()
             : !items.MillsByItem.TryGetValue(item.id, out var mills) || WQEntitiesManager.GetWorldEntitiesByGroupName(mills).Count > 0;
         var isPossible = isMade && (item.purchaseCosts ?? []).All(cost => items.CanMakeItem(cost.Key, above));
         above.Remove(item.id);

@@ -44,6 +44,7 @@ public class BuildingHeroController : Component
         WQGuitarPick.CompleteProgressEvent += GuitarPickProgressComplete;
         WQEntityChunkManager.LoadAddedEntitiesComplete += OnEntitiesLoaded;
         CloudSyncInfo.DetailsRead += TakeDetails;
+        WQGameNotifications.HeroIntroShown += CheerIfToboDaIdle;
     }
 
     public override void OnDestroy()
@@ -51,6 +52,7 @@ public class BuildingHeroController : Component
         WQGuitarPick.CompleteProgressEvent -= GuitarPickProgressComplete;
         WQEntityChunkManager.LoadAddedEntitiesComplete -= OnEntitiesLoaded;
         CloudSyncInfo.DetailsRead -= TakeDetails;
+        WQGameNotifications.HeroIntroShown -= CheerIfToboDaIdle;
     }
 
     public override void Update()
@@ -104,6 +106,7 @@ public class BuildingHeroController : Component
                 buildingHeros[i].setRenderVisible(visible);
     }
 
+    /// <summary>Somebody new has come to the farm.</summary>
     public void CheerIfToboDaIdle() => buildingHeros[0].Cheer();
 
     /// <summary>A builder gets off the truck.</summary>

@@ -24,7 +24,7 @@ public class MissingGoodsButton : Component
         LargeSum.Ask(InventoryHelper.SoftCurrency, wanted.Sum(StoreHouseManager.PriceOf), () =>
         {
             foreach (var one in wanted)
-                if (StoreHouseManager.HasPlaceForOrder && StoreHouseManager.HasRoomForOrder && InventoryHelper.Pay(InventoryHelper.SoftCurrency, StoreHouseManager.PriceOf(one)))
+                if (StoreHouseManager.HasPlaceForOrder && StoreHouseManager.HasRoomForOrder && InventoryHelper.Pay(InventoryHelper.SoftCurrency, StoreHouseManager.PriceOf(one), "Restock"))
                     StoreHouseManager.RaiseStockGoods(one);
             if (this != null)
                 Show();

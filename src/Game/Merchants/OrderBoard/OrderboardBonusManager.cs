@@ -11,7 +11,7 @@ public partial class OrderboardBonusManager : Component, IUserBlobCallbacks2
     public delegate void UpgradeLevelHandler();
 
     private const int FewLevels = 30;
-    private const float SecondsToFull = 0.5f;
+    private const float SecondsToFull = 0.5f, NewsSeconds = 4f;
 
     private readonly long _resetProgressBarInterval = 2 * WQTime.DAY;
 
@@ -96,8 +96,12 @@ public partial class OrderboardBonusManager : Component, IUserBlobCallbacks2
             return;
         bonus.runtimeNumberOfFills++;
         ResetCountdownTimerAndProgress();
-        if (bonus.runtimeNumberOfFills >= bonus.numberofFills)
-            UpgradeToNextLevel();
+        if (bonus.runtimeNumberOfFills < bonus.numberofFills)
+            return;
+        UpgradeToNextLevel();
+        // What the new level will bring.
+        if (_currentBonus is { } next && next != bonus)
+            Attention.WhenFree(() => ToasterHelper.ShowOrderboardBonusToaster(next, NewsSeconds));
     }
 
     public void UpgradeToNextLevel()

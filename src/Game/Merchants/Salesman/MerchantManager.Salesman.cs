@@ -126,7 +126,7 @@ public partial class MerchantManager
         foreach (var source in merchant.sources ?? [])
             if (ItemManager.Instance?.GetItem(source.itemId) is { } item)
                 AddItemToDragonOfferPool(pool, pool, pool, item, SourceType.mill, merchantId, level);
-        if (merchant.checkCraftingAbility && pool.FindAll(static offer => offer.protoItem!.CanCraft()) is { Count: > 0 } makeable)
+        if (merchant.checkCraftingAbility && pool.FindAll(static offer => offer.protoItem!.IsAtHome()) is { Count: > 0 } makeable)
             pool = makeable;
         if (pool.Count == 0)
             return null;

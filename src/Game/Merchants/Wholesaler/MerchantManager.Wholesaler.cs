@@ -127,7 +127,7 @@ public partial class MerchantManager
         // Goods that can be made, if there are enough of them.
         static List<ProtoMerchantOffer> Choose(List<ProtoMerchantOffer> pool, int least)
         {
-            var makeable = pool.FindAll(static offer => offer.protoItem!.CanCraft());
+            var makeable = pool.FindAll(static offer => offer.protoItem!.IsAtHome());
             return [.. (makeable.Count >= least ? makeable : pool).OrderByDescending(static offer => offer.chances)];
         }
     }
