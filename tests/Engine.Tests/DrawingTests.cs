@@ -136,6 +136,35 @@ public sealed class DrawingTests : EngineTest
     }
 
     [Fact]
+    public void Ground_that_rests_looks_as_if_it_were_drawn_anew()
+    {
+        var camera = AddCamera();
+        var color = Color.White;
+        var resting = Ground();
+        foreach (var change in (Action[])[static () => { }, () => camera.Owner.LocalPosition += new Vector3(2f, 0f, 0f), () => color = Color.Black])
+        {
+            change();
+            resting.color = color;
+            Drawn();
+            var kept = Drawn();
+            Assert.NotEmpty(kept);
+            resting.Owner.Active = false;
+            var anew = Ground();
+            Assert.Equal(Drawn(), kept);
+            SceneObject.Destroy(anew.Owner);
+            resting.Owner.Active = true;
+        }
+
+        GroundShape Ground()
+        {
+            var shape = new SceneObject("Ground").Add<GroundShape>();
+            (shape.lines, shape.bands, shape.color) = (["0 0, 3 0, 3 2"], [new GroundBand { width = 1f }], color);
+            shape.Owner.LocalEuler = new Vector3(-90f, 0f, 0f);
+            return shape;
+        }
+    }
+
+    [Fact]
     public void A_material_tints_fades_and_lights_up_what_shares_it()
     {
         AddCamera();

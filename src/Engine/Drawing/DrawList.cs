@@ -74,6 +74,8 @@ public sealed class DrawList
         ((p.X * toScreen.M11 + toScreen.M41) / 2f + 0.5f) * Screen.Width,
         ((p.Y * toScreen.M22 + toScreen.M42) / 2f + 0.5f) * Screen.Height);
 
+    internal KeptQuads.State StateFor(Color color) => new(toScreen, State, color, SharedPages.Round);
+
     internal Texture TextureOf(int quad) => textures[quadTextures[quad]];
 
     /// <summary>Quads of an earlier frame, four corners each.</summary>

@@ -17,6 +17,9 @@ internal static class SharedPages
 
     private static readonly PerRun<State> Current = new(() => new State());
 
+    /// <summary>Rises when pictures lose their places.</summary>
+    public static int Round { get; private set; }
+
     private sealed class State
     {
         /// <summary>The first holds what a screen needs.</summary>
@@ -34,6 +37,7 @@ internal static class SharedPages
     /// <summary>Pictures that are seen from now on fill the first page anew.</summary>
     public static void Clear()
     {
+        Round++;
         var pages = Current.Value.Pages;
         foreach (var page in pages)
             page.Clear();

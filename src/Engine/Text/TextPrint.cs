@@ -5,9 +5,7 @@ namespace Shopvane.Engine;
 /// <summary>The letters of a text that rests, as they were written last. As long as nothing has changed they are shown again without being looked up.</summary>
 internal sealed class TextPrint
 {
-    private Vertex[] corners = [];
-    private Texture[] textures = [];
-    private int quadCount;
+    private readonly KeptQuads letters = new();
     private State shown;
 
     /// <summary>All that the letters on the screen depend on, beside the text itself.</summary>
@@ -26,7 +24,7 @@ internal sealed class TextPrint
     {
         if (shown != state)
             return false;
-        list.Write(corners.AsSpan(0, quadCount * 4), textures);
+        letters.Repeat(list);
         return true;
     }
 
@@ -35,12 +33,7 @@ internal sealed class TextPrint
     /// <param name="state">How they were written.</param>
     public void Keep(DrawList list, int first, in State state)
     {
-        quadCount = list.QuadCount - first;
-        if (textures.Length < quadCount)
-            (textures, corners) = (new Texture[quadCount], new Vertex[quadCount * 4]);
-        list.Vertices[(first * 4)..].CopyTo(corners);
-        for (var i = 0; i < quadCount; i++)
-            textures[i] = list.TextureOf(first + i);
+        letters.Keep(list, first);
         shown = state;
     }
 }

@@ -26,19 +26,27 @@ public class GroundShape : Renderer
 
     public List<GroundBand> bands = [];
 
-    private (Mesh Mesh, Texture Texture)[]? layers;
+    private (Mesh Mesh, Texture Texture, KeptQuads Kept)[]? layers;
 
     protected internal override void Draw(DrawList list)
     {
         layers ??= [.. bands.Select(Build)];
         for (var i = 0; i < layers.Length; i++)
         {
+            var (mesh, texture, kept) = layers[i];
+            var state = list.StateFor(bands[i].color * color);
+            var flows = bands[i].flow != Vector2.Zero;
+            if (!flows && kept.TryRepeat(list, state))
+                continue;
+            var first = list.QuadCount;
             var shift = bands[i].flow * (float)(Clock.Time % 1000.0);
-            list.Mesh(layers[i].Mesh, layers[i].Texture, new Rect(shift.X, shift.Y, 1f, 1f), bands[i].color * color);
+            list.Mesh(mesh, texture, new Rect(shift.X, shift.Y, 1f, 1f), state.Color);
+            if (!flows)
+                kept.Keep(list, first, state);
         }
     }
 
-    private (Mesh, Texture) Build(GroundBand band)
+    private (Mesh, Texture, KeptQuads) Build(GroundBand band)
     {
         var mesh = new Mesh();
         foreach (var line in lines)
@@ -51,7 +59,7 @@ public class GroundShape : Renderer
             else
                 Shapes.AddArea(mesh, points, tile * unit);
         }
-        return (mesh, Assets.Load<Atlas>(kit)?[band.sprite]?.Texture ?? Texture.White);
+        return (mesh, Assets.Load<Atlas>(kit)?[band.sprite]?.Texture ?? Texture.White, new KeptQuads());
     }
 
     private List<Vector2> Read(string line)

@@ -16,6 +16,7 @@ public class GroundTiles : Renderer
     /// <summary>The size of one picture in the world.</summary>
     public float size = 4f;
 
+    private readonly KeptQuads kept = new();
     private (string[] Names, AtlasSprite?[] Found) pictures = ([], []);
 
     protected internal override void Draw(DrawList list)
@@ -23,7 +24,14 @@ public class GroundTiles : Renderer
         if (Camera.Main is not { } camera || sprites.Length == 0)
             return;
         if (!ReferenceEquals(pictures.Names, sprites))
+        {
             pictures = (sprites, Array.ConvertAll(sprites, s => Assets.Load<Atlas>(kit)?[s]));
+            kept.Forget();
+        }
+        var state = list.StateFor(color);
+        if (kept.TryRepeat(list, state))
+            return;
+        var first = list.QuadCount;
         var (min, max) = Seen(camera);
         Span<Vector3> corners = stackalloc Vector3[4];
         for (var x = min.X; x <= max.X; x++)
@@ -35,6 +43,7 @@ public class GroundTiles : Renderer
                 (corners[0], corners[1], corners[2], corners[3]) = (new(left, 0f, far), new(right, 0f, far), new(right, 0f, near), new(left, 0f, near));
                 list.Quad(picture.Texture, corners, picture.Uv, color);
             }
+        kept.Keep(list, first, state);
     }
 
     /// <summary>The columns and rows on the screen.</summary>
