@@ -36,7 +36,7 @@ public sealed class LocalOverseas(LocalPublisher home) : IOverseasSdk
     public void ShowWithCallbackName(int position, Action<string, string> answer)
     {
         if (WQUIManager.Instance?.OpenDialogByName("VideoScreen")?.Get<VideoScreen>() is { } screen)
-            screen.Play("ui_VideoText", () => answer("OnSuccess", Film), () => answer("OnSkip", Film));
+            screen.Play(position == QRNSDKAssist.SpeedUp ? "ui_VideoText" : "ui_VideoReward", () => answer("OnSuccess", Film), () => answer("OnSkip", Film));
         else
             App.Post(() => answer("OnNoData", Film));
     }

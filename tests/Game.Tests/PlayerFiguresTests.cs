@@ -52,6 +52,12 @@ public sealed class PlayerFiguresTests : GameTest
         var stored = new EngagementTracker.ExponentialPeriodicAverage(false);
         stored.Set(100f);
         Assert.Equal(100 / 14.0, stored.CurrentAverage, 4);
+
+        // Who sets his clock back a month doesn't wait a month for the next day.
+        Clock.Source.Advance(-30.0 * WQTime.DAY);
+        actions.Increment(10f);
+        Clock.Source.Advance(WQTime.DAY);
+        Assert.Equal(10 * 0.2803143 + (1 - 0.2803143) * 2.8031433, actions.CurrentAverage, 4);
     }
 
     private static void Expect(float spent, uint times, float average, bool isRecent, bool isLapsed) => Assert.Equal(

@@ -41,6 +41,14 @@ public sealed class SavedFields(OrderedMap? saved = null)
         return value;
     }
 
+    public double Value(string key, double value, double standard = 0.0)
+    {
+        if (saved != null)
+            return SavedValue.Read(saved, key, standard);
+        Written.Add(key, value);
+        return value;
+    }
+
     public bool Value(string key, bool value, bool standard = false)
     {
         if (saved != null)

@@ -9,6 +9,8 @@ internal static class SavedValue
 
     public static float Read(OrderedMap saved, string key, float standard) => Read(saved, key, standard, QXUtil.GetOrDefault);
 
+    public static double Read(OrderedMap saved, string key, double standard) => Read(saved, key, standard, QXUtil.GetOrDefault);
+
     public static bool Read(OrderedMap saved, string key, bool standard) => Read(saved, key, standard, QXUtil.GetOrDefault);
 
     public static string Read(OrderedMap saved, string key, string standard) => Read(saved, key, standard, QXUtil.GetOrDefault);

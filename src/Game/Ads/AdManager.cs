@@ -32,11 +32,15 @@ public sealed partial class AdManager : Component
     }
 
     /// <summary>The player wants to see what else there is to play.</summary>
-    public static void ShowMoreGames() => Instance!.RequestAd(MoreGames, static ad =>
+    public static void ShowMoreGames()
     {
-        if (!AdView.Open(ad))
-            TellNothing(null);
-    }, TellNothing);
+        if (!GameCenter.ShowAdPage())
+            Instance!.RequestAd(MoreGames, static ad =>
+            {
+                if (!AdView.Open(ad))
+                    TellNothing(null);
+            }, TellNothing);
+    }
 
     /// <summary>Asks for an ad, or gives the one that is known. Of several who ask at the same time, all are answered.</summary>
     public void RequestAd(string adSlotName, Action<Ad> onReceivedAd, Action<AdError?> onReceivedError)

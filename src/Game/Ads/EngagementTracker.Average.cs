@@ -10,7 +10,7 @@ public sealed partial class EngagementTracker
 
         private static readonly double Weight = 1 - Math.Pow(0.01, 1 / DropOffDays);
 
-        private float previousAverage, accumulation;
+        private double previousAverage, accumulation;
 
         // In ticks of the local time; 0 before the first day.
         private long nextRollover;
@@ -58,10 +58,12 @@ public sealed partial class EngagementTracker
         private bool IsNewDay()
         {
             var now = Clock.LocalNow.Ticks;
+            // The clock was set back: no day is longer than a day.
+            nextRollover = Math.Min(nextRollover, now + TimeSpan.TicksPerDay);
             if (now < nextRollover)
                 return false;
             var days = nextRollover == 0 ? 1 : (now - nextRollover) / (double)TimeSpan.TicksPerDay + 1;
-            previousAverage = (float)(Weight * accumulation + (1 - Math.Pow(Weight, days)) * previousAverage);
+            previousAverage = Weight * accumulation + (1 - Math.Pow(Weight, days)) * previousAverage;
             nextRollover = now + TimeSpan.TicksPerDay;
             WQGameManager.RequestSaveUserBlob();
             return true;
