@@ -52,6 +52,25 @@ public sealed class ChatTests : PlayerFolderTest
         Assert.Equal(0, chat.OpenPacket(known, known.msgs[1]));
     }
 
+    [Fact]
+    public void WhoIsMutedIsHeardNoMoreUntilThePlayerWantsIt()
+    {
+        var chat = new ChatManager();
+        chat.Mute(Ann, true);
+        Say();
+        Assert.Empty(new ChatManager().ChatMsgDatas);
+        Assert.Empty(chat.WorldMsgDatas);
+        chat.Mute(Ann, false);
+        Say();
+        Assert.Equal((1, 1), (chat.UnReadNum, chat.WorldMsgDatas.Count));
+
+        void Say()
+        {
+            chat.AddChat(ChatMsg.Parse($"0|{Ann}|42|13|4||Ann|Hello|0")!);
+            chat.AddWorldChat(ChatMsg.Parse($"0|{Ann}|0|13|4||Ann|Hello|0")!, false);
+        }
+    }
+
     /// <summary>A broken file hides nobody else's, and a broken message no other.</summary>
     [Theory]
     [InlineData("", null)]

@@ -22,6 +22,23 @@ public sealed class TownSquareTests : IDisposable
         game.WaitFor(static () => ChatManager.Instance.UnReadNum == 2, "Nobody writes on the next day", 90f);
     }
 
+    /// <summary>Who plays just now is spoken to directly, and gets red packets, too.</summary>
+    [Fact]
+    public void WhoIsThereHearsAtOnce()
+    {
+        const ulong Suki = 1001;
+        var game = started.Play;
+        game.WaitFor(static () => SocketManager.IsOnline(), "The game is not connected");
+        var peer = new FriendInfo($"{Suki}", "Suki", 3, 12, false, online: true) { cid = 5 };
+        ChatManager.Instance.SendPrivate(ChatMsg.FromPlayer(Suki, "Hello!"), peer);
+        game.WaitFor(static () => Said() == 2, "She says nothing", 30f);
+        RedPacketPost.Send(0, Suki);
+        game.WaitFor(static () => Said() == 4, "She doesn't say thanks", 30f);
+        Assert.Equal((true, 120), (ChatManager.Instance.ChatMsgDatas[Suki].msgs[2].IsPacket, ChatManager.Instance.ChatMsgDatas[Suki].msgs[2].Gems));
+
+        static int Said() => ChatManager.Instance.ChatMsgDatas.GetValueOrDefault(Suki)?.msgs.Count ?? 0;
+    }
+
     /// <summary>Mara has a voice of her own, and puts it aside.</summary>
     [Fact]
     public void WhoIsInNeedGetsTheKindAnswer()

@@ -10,10 +10,12 @@ public sealed class ValleyFeature : Feature
     [
         new("message TYPE CONTENT", "a neighbour or the game writes to the inbox, as in \"message 3 Tobi|12|5|240\"", static words =>
             StandIns.Game.Tell(Valley.Friends.Last().Id, byte.Parse(words[0], CultureInfo.InvariantCulture), string.Join(' ', words[1..]))),
-        new("square entrance|animal|packet|family", "somebody makes an entrance or has a small animal to show, sends a red packet, or asks about families", static words =>
+        new("square entrance|animal|raffle|packet|family", "somebody makes an entrance or has a small animal to show, sends a red packet, or asks about families", static words =>
         {
             if (words[0] == "packet")
                 ValleyChat.GivePacket(Valley.Friends.Last());
+            else if (words[0] == "raffle")
+                ValleyChat.Announce(SquareNews.DescribeWinner(Valley.Friends.Last().Name, 500));
             else if (words[0] == "entrance")
                 ValleyChat.ComeIn(Valley.Friends.Last());
             else if (words[0] == "animal")

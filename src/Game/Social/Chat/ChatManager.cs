@@ -7,6 +7,8 @@ public sealed partial class ChatManager : Singleton<ChatManager>
     public const int CHAT_TYPE_NORMAL = 0;
     public const int CHAT_TYPE_RED_PACKET = 1;
 
+    private const string MutedPlayers = "MutedPlayers";
+
     public const string FaceText = "[表情]";
 
     public ChatManager() => LoadAll();
@@ -35,12 +37,19 @@ public sealed partial class ChatManager : Singleton<ChatManager>
 
     public int UnReadNum => ChatMsgDatas.Values.Sum(static conversation => conversation.unreadNum);
 
+    /// <summary>The player hears nothing from them, neither alone nor among all.</summary>
+    public bool IsMuted(ulong who) => Muted.Contains($"{who}");
+
+    public void Mute(ulong who, bool isMuted) => Prefs.SetString(MutedPlayers, string.Join(',', Muted.Where(one => one != $"{who}").Concat(isMuted ? [$"{who}"] : [])));
+
+    private static string[] Muted => Prefs.GetString(MutedPlayers).Split(',', StringSplitOptions.RemoveEmptyEntries);
+
     /// <summary>Adds what the player said or was told alone.</summary>
     /// <param name="peer">To whom the player speaks for the first time.</param>
     public void AddChat(ChatMsg chat, FriendInfo? peer = null)
     {
         var isOwn = chat.srcUserId == SocialNet.UserID;
-        if (!isOwn && chat.dstUserId != SocialNet.UserID)
+        if (!isOwn && (chat.dstUserId != SocialNet.UserID || IsMuted(chat.srcUserId)))
             return;
         var other = isOwn ? chat.dstUserId : chat.srcUserId;
         if (!ChatMsgDatas.TryGetValue(other, out var conversation))
@@ -107,7 +116,7 @@ public sealed partial class ChatManager : Singleton<ChatManager>
     /// <param name="local">The player said it just now. The server's echo of that is passed over.</param>
     public void AddWorldChat(ChatMsg cm, bool local)
     {
-        if (!local && cm.srcUserId == SocialNet.UserID)
+        if (!local && (cm.srcUserId == SocialNet.UserID || IsMuted(cm.srcUserId)))
             return;
         Keep(WorldMsgDatas, cm);
         SaidToAll?.Invoke();

@@ -14,6 +14,8 @@ public sealed class ChatLine : Component
     private ChatMsgData who;
     private ChatMsgContent said;
 
+    private FriendInfo Speaker => Haoyou.friendInfoDic.GetValueOrDefault($"{who.otherId}") ?? new FriendInfo($"{who.otherId}", who.name, who.face, who.level, false) { vip = who.vip };
+
     public void Setup(ChatMsgData speaker, ChatMsgContent line)
     {
         (who, said) = (speaker, line);
@@ -41,12 +43,12 @@ public sealed class ChatLine : Component
             ShowThing(Raffle, true);
     }
 
-    /// <summary>A face leads to its owner's conversation.</summary>
+    /// <summary>A face leads to its owner's card.</summary>
     [Callable]
     public void OnFace()
     {
         if (who.name.Length > 0)
-            GetInParents<TownSquare>()?.TalkTo(who.otherId);
+            FriendInfoDialogScript.Open(Speaker);
     }
 
     /// <summary>Opens the packet, or goes to see what the news tell of.</summary>
@@ -58,7 +60,7 @@ public sealed class ChatLine : Component
         else if (SquareNews.IsRaffle(who, said.content))
             WQUIManager.Instance?.OpenDialogByName("Raffle");
         else
-            SquareNews.VisitLittleFarm(Haoyou.friendInfoDic.GetValueOrDefault($"{who.otherId}") ?? new FriendInfo($"{who.otherId}", who.name, who.face, who.level, false));
+            SquareNews.VisitLittleFarm(Speaker);
     }
 
     /// <summary>The bubble grows with its words.</summary>

@@ -29,7 +29,17 @@ public sealed class TownSquare : Component
     public static void Open() => Open(null);
 
     /// <param name="uid">With whom the player wants a word; null for nobody in particular.</param>
-    public static void Open(ulong? uid) => FmRequest.WhenConnected(() => WQUIManager.Instance?.OpenCustomDialog<TownSquare>()?.TalkTo(uid));
+    public static void Open(ulong? uid) => FmRequest.WhenConnected(() =>
+    {
+        if (instance.Alive() is { } square)
+        {
+            // Somebody's card lies over it.
+            WQUIManager.Instance?.GetOpenDialogs()[^1].CloseDialog(false, false);
+            square.TalkTo(uid);
+        }
+        else
+            WQUIManager.Instance?.OpenCustomDialog<TownSquare>()?.TalkTo(uid);
+    });
 
     /// <summary>Whether somebody plays just now, and where the server reaches them.</summary>
     public static void SGotUserInfo(ulong uid, uint cid, uint eid, bool online)
@@ -121,6 +131,14 @@ public sealed class TownSquare : Component
     {
         if (peer is not null)
             Haoyou.Visit(peer);
+    }
+
+    /// <summary>Nobody has to listen to everybody.</summary>
+    [Callable]
+    public void OnOptions()
+    {
+        if (peer is { } who)
+            AllianceContextMenus.OfTalker(who.name, who.id, Chat.IsMuted(who.Uid), () => Chat.Mute(who.Uid, !Chat.IsMuted(who.Uid)));
     }
 
     [Callable]

@@ -27,6 +27,13 @@ public static class AllianceContextMenus
         OptionsDialog.Open(member.Name, [.. options]);
     }
 
+    /// <summary>Somebody outside of all alliances.</summary>
+    public static void OfTalker(string name, string id, bool isMuted, Action change)
+    {
+        var key = isMuted ? "AllianceAR_UnblockPlayer" : "AllianceAR_BlockPlayer";
+        OptionsDialog.Open(name, (Text(key), () => Question.Ask(Text(key), Text(key + "_AreYouSure"), change)), Report("AllianceAR_ReportPlayerName", "playerName", id, name));
+    }
+
     /// <param name="changed">The player may hear somebody no more, or again.</param>
     public static void OfMessage(WQConversationInfo chat, AllianceChatMessage message, Action changed) => OptionsDialog.Open(
         message.PlayerName, Mute(chat, message.FromPlayerId, changed), Report("AllianceAR_ReportPlayerName", "playerName", message.FromPlayerId, message.PlayerName),

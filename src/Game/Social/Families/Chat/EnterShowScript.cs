@@ -37,8 +37,8 @@ public class EnterShowScript : Component
 
     private void ShowFigure(string name)
     {
-        var model = name == GameRegister.getPlayerName() ? "prefabs/characters/Player"
-            : IconManager.getIconById(MarketConfManager.instance!.lstPlayersConf.Find(one => one.NameInPlayersLanguage == name)?.headIcon ?? 1)?.modelVisual;
-        QXItemModeMove.Place(figure!, model).Alive()?.GetInChildren<Figure>()?.Animation.CrossFade("celebrate");
+        var placed = name == GameRegister.getPlayerName() ? QXItemModeMove.Place(figure!, "prefabs/characters/Player")
+            : IconManager.PlaceFigure(figure!, MarketConfManager.instance!.lstPlayersConf.Find(one => one.NameInPlayersLanguage == name)?.headIcon ?? 1);
+        placed.Alive()?.GetInChildren<Figure>()?.Animation.CrossFade("celebrate");
     }
 }
