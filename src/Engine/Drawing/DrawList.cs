@@ -57,6 +57,9 @@ public sealed class DrawList
     /// <summary>The same for both directions, in a space that is upright.</summary>
     internal Vector2 UnitInPixels => new Vector2(toScreen.M11 * Screen.Width, toScreen.M22 * Screen.Height) / 2f;
 
+    /// <summary>What changes the colours of the present renderer.</summary>
+    internal (Color Shade, ColorEffect Effect) Light => (over, effect);
+
     /// <summary>What changes the colours and limits of the present renderer.</summary>
     internal DrawState State => new(over, effect, isClipped ? (clipMin, clipMax) : default, (Screen.Width, Screen.Height));
 
@@ -282,9 +285,12 @@ public sealed class DrawList
     /// Adds the colours of a figure's part to its base picture: the texture's red, green and blue say how much
     /// of the light, middle and dark tone there is.
     /// </summary>
-    public void ChannelLayer(Texture texture, Rect uv, ColorSet tones, Color tint)
+    internal void ChannelLayer(Texture texture, Rect uv, in MixedTones tones) => Layer(texture, uv, tones.Light, tones.Middle, tones.Dark, Vertex.Channels);
+
+    /// <summary>A colour's tones as the present renderer shows them.</summary>
+    internal MixedTones Mix(ColorSet tones, Color tint)
     {
-        Layer(texture, uv, Tone(tones.Light), Tone(tones.Middle), Tone(tones.Dark), Vertex.Channels);
+        return new MixedTones(Tone(tones.Light), Tone(tones.Middle), Tone(tones.Dark));
 
         uint Tone(Color tone) => Premultiplied(Changed(tone * tint));
     }

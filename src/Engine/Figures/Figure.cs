@@ -17,6 +17,12 @@ public sealed class Figure : Renderer
     /// <summary>The outfit's colours in the order of the rig's channels.</summary>
     private ColorSet[] tones = [];
 
+    /// <summary>The tones as they are shown, and once more for the far side.</summary>
+    private MixedTones[] mixed = [];
+
+    /// <summary>What they were mixed for; null when the tones are others.</summary>
+    private ((Color, ColorEffect), Color)? mixedFor;
+
     private FigureRig? rig;
     private FigureKind? kind;
     private FigureLook look = null!;
@@ -117,11 +123,13 @@ public sealed class Figure : Renderer
         pose.Set(skeleton, tracks, t, pole, Maths.Clamp01(1f - sinceChange / FadeSeconds), view == FigureView.Side ? body.Lean : 0f);
 
         list.FaceCamera();
+        var shown = DrawingsFor(view, t);
+        MixTones(list);
         if (hasShadow && Shadow is { } shadow)
             list.Quad(shadow.Texture, shadow.Uv, Rect.Around(Vector2.Zero, new Vector2(42f, 15f) * body.Scale), color);
         // Front and back views are drawn as they are; only the side turns round.
         var side = isMirrored && view == FigureView.Side ? -body.Scale : body.Scale;
-        foreach (var drawing in DrawingsFor(view, t))
+        foreach (var drawing in shown)
             if (drawing is not null)
                 DrawPart(list, drawing, body, side);
     }
@@ -157,7 +165,20 @@ public sealed class Figure : Renderer
         if (part.Base is { } picture)
             list.Layer(picture.Texture, picture.Uv, tint);
         foreach (var (mask, channel) in part.Masks)
-            list.ChannelLayer(mask.Texture, mask.Uv, tones[channel], tint);
+            list.ChannelLayer(mask.Texture, mask.Uv, mixed[part.IsFar ? channel + tones.Length : channel]);
+    }
+
+    /// <summary>All parts of a colour share its tones, and as a rule they are those of the last frame.</summary>
+    private void MixTones(DrawList list)
+    {
+        var now = (list.Light, color);
+        if (mixedFor == now)
+            return;
+        mixedFor = now;
+        if (mixed.Length == 0)
+            mixed = new MixedTones[tones.Length * 2];
+        for (var i = 0; i < tones.Length; i++)
+            (mixed[i], mixed[i + tones.Length]) = (list.Mix(tones[i], color), list.Mix(tones[i], color * rig!.FarTint));
     }
 
     /// <summary>The pictures for a view and the face of this moment; looked up once for each.</summary>
@@ -167,6 +188,7 @@ public sealed class Figure : Renderer
         {
             lookVersion = look.Version;
             drawings.Clear();
+            mixedFor = null;
             if (tones.Length == 0)
                 tones = new ColorSet[rig!.Channels.Count];
             for (var i = 0; i < tones.Length; i++)
