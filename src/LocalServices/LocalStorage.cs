@@ -31,6 +31,14 @@ public sealed class LocalStorage(string folder, string secret)
             new StoredText(Path.Combine(folder, player, FriendAppendBlobManager.blobName + ".appendBlob")).Write(text, null, true);
     }
 
+    /// <summary>Puts a player's copy there, as another computer does.</summary>
+    public void Keep(string player, string name, string text)
+    {
+        Directory.CreateDirectory(Path.Combine(folder, player));
+        lock (gate)
+            new StoredText(Path.Combine(folder, player, name + ".blob")).Write(text, null, false);
+    }
+
     /// <summary>The player whose copies lie here: the first who came, and then whoever names this folder.</summary>
     public string Welcome(string player)
     {

@@ -33,7 +33,7 @@ public static class StandIns
     /// <summary>Where players have friends.</summary>
     public static LocalNetwork Network { get; private set; } = null!;
 
-    private static LocalAccounts Accounts => OwnAccounts.Value;
+    public static LocalAccounts Accounts => OwnAccounts.Value;
 
     public static LocalGameLogic Game => LogicServer.Value;
 

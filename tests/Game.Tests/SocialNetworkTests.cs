@@ -39,6 +39,38 @@ public sealed class SocialNetworkTests(StartedGame started) : IClassFixture<Star
         Assert.Null(QXMiSocial.PlayerName(VDKSNID.QXXorb));
     }
 
+    /// <summary>Somebody has played with the account before, under another number.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void TheGameOfAnAccountIsOfferedOnceIfThereIsOne(bool hasCopy)
+    {
+        SignIn();
+        var account = QXUsersessionManager.GetSession(VDKSNID.QXXorb)!.Qid;
+        QXMiSocial.Logout(VDKSNID.QXXorb);
+        game.Run(0.5f);
+        var other = hasCopy ? "4242" : "4343";
+        StandIns.Accounts.Tie(account, VDKSNID.QXXorb, other);
+        WQGameManager.Instance!.SaveUserBlob(true);
+        if (hasCopy)
+            StandIns.Storage.Keep(other, "v2", Convert.ToBase64String(Zip.Compress("""{"MetaData":{"Details":{"xp":0}}}"""u8.ToArray())));
+        SignIn();
+        var isOffered = false;
+        for (var i = 0; i < 300 && !isOffered; i++)
+        {
+            // The storage service answers in real time.
+            Thread.Sleep(2);
+            game.Run(0.6f);
+            isOffered = game.Find("SavedGames(Clone)") is not null;
+        }
+        Assert.Equal(hasCopy, isOffered);
+        if (isOffered)
+            game.Tap("SavedGames(Clone)/Local/Choose");
+        // The player's own copies are kept again.
+        game.Run(1f);
+        Assert.Equal(0, WQGameManager.WaitingCloudSyncs);
+    }
+
     [Fact]
     public void ThePresentForSigningInComesOnce()
     {

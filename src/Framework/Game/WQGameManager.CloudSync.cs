@@ -29,6 +29,9 @@ public partial class WQGameManager
         }
     }
 
+    /// <summary>Comparisons that are still to come.</summary>
+    public static int WaitingCloudSyncs => Instance?.customCloudSyncs.Count ?? 0;
+
     /// <summary>Has the exchange run as soon as it may, with another blob first if one is given.</summary>
     public static void CloudSyncNow(WQCloudSyncV2? customSync = null)
     {

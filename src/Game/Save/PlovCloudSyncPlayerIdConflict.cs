@@ -7,12 +7,22 @@ namespace Shopvane;
 public sealed class PlovCloudSyncPlayerIdConflict(Func<string> playerIdPredicate, string blobType, IWQLocalBlobStorage localBlobStore, UniqueIDTracker? idTracker = null)
     : PlovCloudSync(playerIdPredicate, blobType, localBlobStore, idTracker)
 {
+    /// <summary>Not everybody keeps a copy, and an own save waits behind this one.</summary>
+    private const int MostTries = 3;
+
     private long? preservedAdminModificationCounter;
+    private int tries;
 
     public override WQCloudSyncV2 New(Func<string> playerIdPredicate, string blobType, IWQLocalBlobStorage localBlobStore, UniqueIDTracker? idTracker = null) =>
         new PlovCloudSyncPlayerIdConflict(playerIdPredicate, blobType, localBlobStore, idTracker);
 
     public override void NormalSync(SyncResultHandler callback)
+    {
+        tries++;
+        Look((result, extra) => callback(result == SyncResult.StorageError && tries >= MostTries ? SyncResult.NoActionTaken : result, extra));
+    }
+
+    private void Look(SyncResultHandler callback)
     {
         if (!LocalBlobStore.IsValid())
             Complete(callback, SyncResult.NoActionTaken);

@@ -13,6 +13,9 @@ public partial class SocialManager
 
     private static string NameOf(VDKSNID snid) => snid == VDKSNID.QXXorb ? VLoc.T("Dialogs", "Account_Network") ?? "" : $"{snid}";
 
+    /// <summary>Whoever has played with the account under another number chooses which game goes on.</summary>
+    public Action<string>? OfferGameOf { get; set; }
+
     private void ResolveIdentityConflicts(QXUsersession session, Action<bool> callback)
     {
         var (own, other) = (new WQIdentityTool(), new WQIdentityTool());
@@ -30,7 +33,12 @@ public partial class SocialManager
             var conflicts = own.Identities.Contains(account) ? [] : HasConflictingIdentities(own.Identities, [.. other.Identities, account]);
             if (isWhole && conflicts.Count == 0)
             {
-                QXAuth.Connect(session.SnId, (accepted, _, _) => callback(accepted is not null));
+                QXAuth.Connect(session.SnId, (accepted, before, _) =>
+                {
+                    if (accepted is not null && before is { Length: > 0 } && before != $"{WQGameManager.PlayerID}")
+                        OfferGameOf?.Invoke(before);
+                    callback(accepted is not null);
+                });
                 return;
             }
             if (isWhole && this != null && WQUIManager.Instance?.OpenCustomDialog<OopsLoginFailedDialog>() is { } dialog)
