@@ -7,15 +7,32 @@ public class AdventureMapDialog : Component
     public SceneObject card;
     public Label cardName, cardText, cardLevel;
 
+    /// <summary>Prized animals, and who is at home and could go.</summary>
+    public Grid pens, home;
+
     /// <summary>Where finds wait for the player.</summary>
     public static int Ready => HeroManager.Instance?.GetUnlockedAdventureIds().Count(static id => HeroManager.Instance.GetRuin(id) is { IsExploring: true, SecondsRemainingForExploration: < 1 }) ?? 0;
+
+    public override void Start()
+    {
+        var heroes = HeroManager.Instance!;
+        pens.Fill<AdventureMapPen, RuinBehavior>(
+            WQProtoDatabase.All<ProtoRuin>().Select(record => heroes.GetRuin(record.id).Alive()).OfType<RuinBehavior>().Where(static site => site is { IsPrizedAnimal: true, IntroSeen: true }), static (card, pen) => card.Setup(pen));
+        home.Fill<FarmSceneFarmHandCell, string>(
+            heroes.Heros.Where(static hero => hero.Value.IsAvailable).Select(static hero => hero.Key).Order(Comparer<string>.Create(heroes.CompareHero)), static (card, hand) => card.Setup(hand));
+    }
+
+    public void GoTo(RuinBehavior place)
+    {
+        WQUIManager.Instance?.CloseDialog(Owner, immediately: true);
+        QuestHelp.LeadTo(() => place.Alive()?.Owner);
+    }
 
     public void Choose(AdventureMapPin pin)
     {
         if (pin.Place is { IntroSeen: true } place)
         {
-            WQUIManager.Instance?.CloseDialog(Owner, immediately: true);
-            QuestHelp.LeadTo(() => place.Alive()?.Owner);
+            GoTo(place);
             return;
         }
         card.Active = true;

@@ -1,0 +1,27 @@
+namespace Shopvane;
+
+/// <summary>A prized animal of the player's on the map of adventures, with its stars.</summary>
+public class AdventureMapPen : Component
+{
+    public Sprite picture;
+    public Label title;
+    public MasteryStars stars;
+
+    /// <summary>Somebody waits there with gifts.</summary>
+    public SceneObject bubble;
+
+    private RuinBehavior site;
+
+    public void Setup(RuinBehavior pen)
+    {
+        (site, Owner.Name) = (pen, pen.RecordId);
+        picture.SetSpriteToFit(pen.ProtoData!.icon);
+        title.Text = pen.ProtoData.GetItemTitle();
+        stars.Show(pen, pen.MasteryPoints);
+    }
+
+    public override void Update() => bubble.Active = site.Alive() is { IsExploring: true, SecondsRemainingForExploration: < 1 };
+
+    [Callable]
+    public void OnClick() => GetInParents<AdventureMapDialog>()!.GoTo(site);
+}
