@@ -3,8 +3,17 @@ namespace Shopvane;
 /// <summary>A chest on the farm: a tap shows what is in it, and that drops out once the player wants it, if barn and silo have room.</summary>
 public class TreasureChestController : WQTouchBehavior
 {
+    /// <summary>Opens to a tap, or only to a press that lasts.</summary>
+    public enum ActivationType
+    {
+        Tap = 0,
+        Hold = 1,
+    }
+
     private const string OpenClip = "chest_open_01";
     private const float JumpHeight = 120f, JumpSeconds = 0.5f, LeaveAfter = 0.7f, LeaveSeconds = 0.25f, LidUpAfter = 0.34f;
+
+    public ActivationType activationType;
 
     /// <summary>Side by side: what is in it, how many, and how many come in one pickup.</summary>
     public List<string> currencyIds = [];
@@ -80,7 +89,7 @@ public class TreasureChestController : WQTouchBehavior
 
     public override bool OnTouch(WQGestureEvent gesture)
     {
-        if (gesture is not WQTapEvent || _isActivated || isUnderMist)
+        if (_isActivated || isUnderMist || !(activationType == ActivationType.Tap ? gesture is WQTapEvent : gesture is WQHoldEvent))
             return false;
         BeforeOpening();
         return true;

@@ -6,7 +6,13 @@ public class FriendSellDialog : Component
     private const int Places = 8;
 
     public Label label_Title, speech;
+
+    /// <summary>For friends without a figure.</summary>
     public Sprite face;
+
+    /// <summary>Where the friend stands.</summary>
+    public SceneObject figure;
+
     public SceneObject Spinner;
     public Grid sellGrid;
 
@@ -17,6 +23,8 @@ public class FriendSellDialog : Component
     {
         label_Title.Text = GameText.Of("stall_of", friend.name ?? "");
         IconManager.PopulateFriendHead(friend, face);
+        face.Owner.Parent!.Active = IconManager.PlaceFigure(figure, friend.face) == null;
+        Play("wave");
         Show([]);
         WQEngineNotifications.RaiseSound("sndStallOpen");
         Spinner.Active = true;
@@ -30,8 +38,13 @@ public class FriendSellDialog : Component
         });
     }
 
+    /// <summary>Somebody has bought.</summary>
+    public void Cheer() => Play("cheer");
+
     [Callable]
     public void OnDialogClosing() => CheckFriSelling?.Invoke();
+
+    private void Play(string clip) => figure.GetInChildren<Figure>()?.Animation.CrossFade(clip);
 
     private void Show(List<SeafarerOffer> offers) =>
         sellGrid.Fill<FriendSellOfferCell, SeafarerOffer?>(Enumerable.Range(0, Places).Select(offers.ElementAtOrDefault), static (cell, offer) => cell.Setup(offer));

@@ -26,8 +26,12 @@ public class FriendSellOfferCell : Component
             return;
         SeafarerManager_New.Instance!.Buy(lot, "friends", crate.Owner.Position, () =>
         {
-            if (this != null && offer == lot)
+            if (this == null)
+                return;
+            if (offer == lot)
                 Setup(lot);
+            if (lot.status == SeafarerOfferStatus.STATUS_SOLD && lot.buyer.Length > 0)
+                GetInParents<FriendSellDialog>()?.Cheer();
         });
     }
 }
