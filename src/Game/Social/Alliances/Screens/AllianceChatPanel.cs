@@ -4,7 +4,7 @@ namespace Shopvane;
 public sealed class AllianceChatPanel : Component
 {
     private const int MessageLimit = 97, Experience = 5;
-    private const float SecondsBetweenLines = 1f;
+    private const float SecondsBetweenLines = 1f, SecondsToSend = 5f;
 
     public Label Title, MemberCountLabel, RequestLabel;
     public AllianceBanner Banner;
@@ -20,7 +20,11 @@ public sealed class AllianceChatPanel : Component
 
     private WQConversationInfo? chat;
     private WQConversationMessageCursor? cursor;
-    private double nextLine;
+    private double nextLine, givesUp;
+
+    /// <summary>While a helper is on the way to somebody.</summary>
+    private WQGenericMultifunctionDialog? wait;
+
     private bool isOpenSinceBefore;
     private int scrollsDown;
 
@@ -53,6 +57,8 @@ public sealed class AllianceChatPanel : Component
     {
         AllianceManager.KickedFromAlliance -= Close;
         AllianceChatManager.ConversationChanged -= Begin;
+        // It has no buttons of its own.
+        EndWaiting(null);
     }
 
     public override void Update()
@@ -60,6 +66,8 @@ public sealed class AllianceChatPanel : Component
         SendButton.Active = Clock.RealTime >= nextLine;
         NoSendButton.Active = !SendButton.Active;
         ShowRequest();
+        if (wait.Alive() is not null && Clock.RealTime >= givesUp)
+            EndWaiting("AllianceChatPanel_SendKnightErrorBody");
         if (cursor is { PendingMessages: > 0 })
             ReadNews();
         // The new lines are laid out at this frame's end.
@@ -119,10 +127,12 @@ public sealed class AllianceChatPanel : Component
         {
             ReplyTo = request.MessageID, ToPlayerId = request.FromPlayerId, LendHeroId = hand, LendTimestamp = WQTime.CurrentUnix(),
         };
+        wait = WQGenericMultifunctionDialog.OpenLocalized("AllianceChatPanel_SendKnightWaitTitle", "AllianceChatPanel_SendKnightWaitBody")?.SwitchToWaiting();
+        givesUp = Clock.RealTime + SecondsToSend;
         chat!.SendMessage(null, lend.Meta, problem =>
         {
             if (problem is not null)
-                WQGenericDialog.OpenLocalized("AllianceChatPanel_SendKnightFailureTitle", "AllianceChatPanel_SendKnightErrorBody", "AllianceChatPanel_SendKnightDone", null);
+                EndWaiting("AllianceChatPanel_SendKnightErrorBody");
         });
         AllianceManager.RaiseAllianceLendHero(request.FromPlayerId);
     });
@@ -166,12 +176,15 @@ public sealed class AllianceChatPanel : Component
             if (!answers.TryAdd(message.ReplyTo, message))
             {
                 if (isOpenSinceBefore && message.FromMyself)
-                    WQGenericDialog.OpenLocalized("AllianceChatPanel_SendKnightFailureTitle", "AllianceChatPanel_SendKnightFailureBody", "AllianceChatPanel_SendKnightDone", null);
+                    EndWaiting("AllianceChatPanel_SendKnightFailureBody");
                 return;
             }
             tiles.Find(tile => tile.Message.MessageID == message.ReplyTo)?.MarkAsAnswered(message);
             if (isOpenSinceBefore && message.FromMyself)
+            {
+                EndWaiting(null);
                 Thank(message);
+            }
             return;
         }
         if (message.Type.Length == 0 || chat!.ArePlayerIdMessagesHidden(message.FromPlayerId) && message.Type == AllianceChatMessage.kTypeRequestHero)
@@ -183,6 +196,17 @@ public sealed class AllianceChatPanel : Component
         tile.Setup(this, message);
         tiles.Add(tile);
         Lines.Reposition();
+    }
+
+    /// <param name="problem">Why nobody goes; null when all is well.</param>
+    private void EndWaiting(string? problem)
+    {
+        if (wait.Alive() is not { } waiting)
+            return;
+        waiting.Close();
+        wait = null;
+        if (problem is not null)
+            WQGenericDialog.OpenLocalized("AllianceChatPanel_SendKnightFailureTitle", problem, "AllianceChatPanel_SendKnightDone", null);
     }
 
     /// <summary>The player's helper was the first.</summary>
