@@ -7,12 +7,25 @@ public sealed class CrashReportStartupComponent : Component
 {
     private const float BytesPerMegabyte = 1048576f;
 
+    /// <summary>Making room takes a moment, so it isn't done all the time.</summary>
+    private const double SecondsBetweenLooks = 300.0;
+
     private bool receivedMemoryWarning;
+    private double nextLook = SecondsBetweenLooks;
 
     public override void Awake() => WQStartupManager.AddInitializer(StartupInitializer, typeof(WQVDKInitializer));
 
-    /// <summary>The system calls it by name.</summary>
-    [Callable]
+    public override void Update()
+    {
+        if (Clock.RealTime < nextLook)
+            return;
+        nextLook = Clock.RealTime + SecondsBetweenLooks;
+        var memory = GC.GetGCMemoryInfo();
+        if (memory.MemoryLoadBytes >= memory.HighMemoryLoadThresholdBytes && memory.HighMemoryLoadThresholdBytes > 0)
+            appDidReceiveMemoryWarning($"{memory.MemoryLoadBytes / BytesPerMegabyte:0} MB of the computer's memory are taken");
+    }
+
+    /// <summary>The computer's memory is nearly full.</summary>
     public void appDidReceiveMemoryWarning(string message)
     {
         if (!receivedMemoryWarning)

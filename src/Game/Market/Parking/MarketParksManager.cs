@@ -47,7 +47,7 @@ public class MarketParksManager : Component
                 ParkSystemNpcManager.SimParkAI((long)parkUid);
             UpdateParksMsg();
             if (!IsOwn && MarketVisitOthersManager.FocusArea == VisitFocusArea.Parks)
-                MarketSpringBg.Get(market.Bg)?.DoAction(bays[2].Owner, 1f);
+                MarketSpringBg.Get(market.Bg)?.DoAction((bays.ElementAtOrDefault(2) ?? bays.LastOrDefault()).Alive()?.Owner, 1f);
         }
         MarketNotifications.MarketPriseLevel += OpenWithPraise;
         MarketNotifications.ParkDataChange += ParkDataChangeCallback;

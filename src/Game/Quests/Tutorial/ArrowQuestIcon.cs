@@ -11,6 +11,9 @@ public class ArrowQuestIcon : Component
 
     public SceneObject? questArrow;
 
+    /// <summary>The button below it.</summary>
+    public SceneObject book;
+
     private double time;
 
     public static ArrowQuestIcon? instance { get; private set; }
@@ -41,6 +44,7 @@ public class ArrowQuestIcon : Component
     public void StartNotify()
     {
         FTUENotifDialog.ShowDialog("Dialogs", Words, Speaker);
+        BouncyArrow.AttachArrow(book, ArrowDirection.Down, 0f, 0f);
         Routines.Run(FTUENotifDialog.Instance!.Owner, LeaveWhenRead());
     }
 
@@ -60,6 +64,7 @@ public class ArrowQuestIcon : Component
         while (FTUENotifDialog.IsShown && !Pointer.WentDown && WQUIManager.Instance is { HasOpenWindow: false })
             yield return null;
         FTUENotifDialog.HideDialog();
+        BouncyArrow.DetachArrow(book);
         if (this != null)
             StartArrow();
     }
