@@ -46,6 +46,16 @@ public sealed class GuestTests(StartedGame started) : IClassFixture<StartedGame>
     }
 
     [Fact]
+    public void OnlyFriendsAreNamedAsGuests()
+    {
+        game.WaitFor(static () => Haoyou.friendInfoDic.Count > 1, "The friends' list does not come", 60f);
+        var friend = Haoyou.friendInfoDic.Values.First(static one => !one.IsBuiltIn).id;
+        var old = HaoYouBangZhuDialog.stealInfoList.ToList();
+        HaoYouBangZhuDialog.stealInfoList.AddRange([new OrderedMap { ["id"] = friend }, new OrderedMap { ["id"] = "987654" }]);
+        Assert.Equal(friend, Assert.Single(HaoYouBangZhuDialog.Guests.Except(old))["id"]);
+    }
+
+    [Fact]
     public void FriendsLeaveOneOfEveryHarvestAndTheRestOfTheirShareCountsNextTime()
     {
         HaoYouBangZhuDialog.stealNum["Wheat_Crop_01|Field"] = 3;

@@ -20,6 +20,10 @@ public class HaoYouBangZhuDialog : Component
     /// <summary>The server's last report.</summary>
     public static List<OrderedMap> stealInfoList => Report.Value;
 
+    /// <summary>Those of them who are on the friends' list, once that is known.</summary>
+    public static IEnumerable<OrderedMap> Guests =>
+        stealInfoList.Where(static guest => Haoyou.friendInfoDic.Count == 0 || Haoyou.friendInfoDic.ContainsKey(SavedValue.Read(guest, "id", "")));
+
     /// <summary>Asks who came by while the player was away.</summary>
     public static void Ask() => SocialNet.send(static request =>
     {
@@ -30,12 +34,12 @@ public class HaoYouBangZhuDialog : Component
         foreach (var (building, count) in stealInfoList.SelectMany(Taken))
             stealNum[building] = stealNum.GetValueOrDefault(building) + count;
         saveSteal();
-        if (OnceADay.Take("FriendsWereHere"))
+        if (Guests.Any() && OnceADay.Take("FriendsWereHere"))
             WQSpecialEventManager.Instance?.Add(
                 $"{nameof(HaoYouBangZhuDialog)}{WQTime.CurrentUnix()}", WQSpecialEventPriority.MARKETING, static () => WQUIManager.Instance?.OpenCustomDialog<HaoYouBangZhuDialog>());
     }, "logic=StealInfo");
 
-    public override void Start() => itemTable.Fill<HaoYouBangZhuTiao, OrderedMap>(stealInfoList, static (row, friend) => row.Setup(friend));
+    public override void Start() => itemTable.Fill<HaoYouBangZhuTiao, OrderedMap>(Guests, static (row, friend) => row.Setup(friend));
 
     /// <summary>Takes from a harvest what friends have had of it already. One is always left.</summary>
     public static void LeaveOut(string building, string item, Dictionary<string, int> harvest)
