@@ -31,18 +31,6 @@ public sealed record MarketWay(string? Entry, Func<SceneObject?>? Place = null)
     public static MarketWay ToGoods(MarketGoodConf goods) => To(() =>
         (SuperMarket.Instance!.shelfList.Find(shelf => shelf.cur_GoodsConf?.id == goods.id && shelf.CanSell()) ?? SuperMarket.Instance.shelfList.Find(shelf => shelf.Kind == goods.kind))?.Owner);
 
-    public static MarketWay ToWork(EverydayWorkType type) => type switch
-    {
-        EverydayWorkType.清理垃圾 => ToLitter,
-        EverydayWorkType.超市双十一 => ToEnergy,
-        EverydayWorkType.设置热卖 => ToFullShelf,
-        EverydayWorkType.货架升级 => ToLowestShelf,
-        EverydayWorkType.明星任务 => ToScreen("Stars"),
-        EverydayWorkType.技能升级 => ToScreen("Skills"),
-        EverydayWorkType.排行榜 => ToScreen("Ranking"),
-        _ => ToEmptyShelf,
-    };
-
     /// <summary>Takes the player there, also from the farm.</summary>
     public void Lead()
     {

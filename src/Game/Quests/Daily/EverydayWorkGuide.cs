@@ -42,10 +42,23 @@ public static class EverydayWorkGuide
                 LeadTo("Market_Stand_01");
                 break;
             default:
-                MarketWay.ToWork(type).Lead();
+                WayTo(type).Lead();
                 break;
         }
     }
+
+    /// <summary>To what is done in the market.</summary>
+    public static MarketWay WayTo(EverydayWorkType type) => type switch
+    {
+        EverydayWorkType.清理垃圾 => MarketWay.ToLitter,
+        EverydayWorkType.超市双十一 => MarketWay.ToEnergy,
+        EverydayWorkType.设置热卖 => MarketWay.ToFullShelf,
+        EverydayWorkType.货架升级 => MarketWay.ToLowestShelf,
+        EverydayWorkType.明星任务 => MarketWay.ToScreen("Stars"),
+        EverydayWorkType.技能升级 => MarketWay.ToScreen("Skills"),
+        EverydayWorkType.排行榜 => MarketWay.ToScreen("Ranking"),
+        _ => MarketWay.ToEmptyShelf,
+    };
 
     private static void LeadTo(string name) => QuestHelp.LeadTo(() => GameActionUtils.FindObjectByName(name));
 }

@@ -25,7 +25,7 @@ public class EverydayWorkItem
 
     /// <summary>Nobody is sent to what the game, the farm or the market doesn't have yet.</summary>
     public bool IsPossible => (dialog is null || WQUIManager.Instance?.FindDialogWith(dialog) != null) && WQLevelManager.CurLevel >= level
-        && (MarketHud.Instance == null || MarketWay.ToWork((EverydayWorkType)id).IsOpen);
+        && (MarketHud.Instance == null || EverydayWorkGuide.WayTo((EverydayWorkType)id).IsOpen);
 
     public string Icon => LanguageMgr.Instance?.CurLanguageType == SystemLanguage.Chinese ? icon : icon_En;
 }
