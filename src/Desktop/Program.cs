@@ -24,6 +24,9 @@ try
     if (script is not null)
         return script.Play(host, isDebug);
     Launch.Begin(isDebug);
+    // The page of an invitation opens the game with its address.
+    if (args is [var link] && Uri.IsWellFormedUriString(link, UriKind.Absolute))
+        Prefs.SetString(LaunchLinks.Received, link);
     QXLocalNotifications.Service = new DesktopReminders();
     HeadPhotos.Source = new DesktopPhotos(FileChooser.Open);
     if (GameCenter.Sdk is LocalPublisher publisher)

@@ -104,7 +104,7 @@ public sealed class LocalForms : IFormServer
     }
 
     internal static OrderedMap Describe(Neighbour one) =>
-        new() { ["id"] = $"{one.Id}", ["name"] = one.Name, ["sex"] = one.Sex, ["face"] = one.Face, ["level"] = one.Level, ["likes"] = one.Likes, ["sign"] = one.About, ["shopStatus"] = one.Level >= LevelOfStalls ? 1 : 0 };
+        new() { ["id"] = $"{one.Id}", ["name"] = one.Name, ["sex"] = one.Sex, ["face"] = one.Face, ["level"] = one.Level, ["likes"] = one.Likes, ["sign"] = one.About, ["guildId"] = StandIns.Guilds.GuildIdOf($"{one.Id}") ?? "", ["shopStatus"] = one.Level >= LevelOfStalls ? 1 : 0 };
 
     private static string Refusal(string key) => Json.Write(new OrderedMap { ["error"] = GameText.Of(key) });
 

@@ -9,7 +9,7 @@ public static class VSR
     /// <param name="successCallback">Gets whether it counted.</param>
     public static void AcceptViral(string viralId, Action<bool> successCallback)
     {
-        if (QXUsersessionManager.GetSession(VDKSNID.Facebook) is not { Qid: not 0 } session || !Uri.TryCreate(SavedValue.Read(WQVRuntime.Current, "WebViralURL", ""), UriKind.Absolute, out var address))
+        if ((QXUsersessionManager.GetSession(VDKSNID.Facebook) ?? QXUsersessionManager.GetSession(VDKSNID.QXXorb)) is not { Qid: not 0 } session || !Uri.TryCreate(SavedValue.Read(WQVRuntime.Current, "WebViralURL", ""), UriKind.Absolute, out var address))
         {
             successCallback(false);
             return;

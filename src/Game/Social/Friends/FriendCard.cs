@@ -19,6 +19,9 @@ public class FriendCard : Component
     public Sprite onlineMark;
     public SceneObject deleteBtn;
 
+    /// <summary>The player hasn't seen them here before.</summary>
+    public SceneObject newFlag;
+
     private FriendInfo? friendInfo;
     private bool wasHeld;
 
@@ -31,6 +34,7 @@ public class FriendCard : Component
         friendPanel.Active = friend is not null;
         ground.SpriteName = friend is null ? "inset" : friend.IsBuiltIn ? "card-selected" : "card";
         deleteBtn.Active = CanBeTaken;
+        newFlag.Active = friend is not null && !CanBeTaken && Haoyou.NewFriends.Contains(friend);
         Owner.LocalEuler = Vector3.Zero;
         if (friend is null)
             return;

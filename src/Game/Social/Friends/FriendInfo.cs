@@ -23,6 +23,9 @@ public sealed record FriendInfo(string id, string name, int face, int level, boo
     /// <summary>How many others like their farm.</summary>
     public int likes { get; init; }
 
+    /// <summary>Their alliance; empty for none.</summary>
+    public string guildId { get; init; } = "";
+
     /// <summary>What they say about themselves.</summary>
     public string sign { get; init; } = "";
 
@@ -62,6 +65,7 @@ public sealed record FriendInfo(string id, string name, int face, int level, boo
             vip = SavedValue.Read(user, "vip", 0),
             likes = SavedValue.Read(user, "likes", 0),
             sign = SavedValue.Read(user, "sign", ""),
+            guildId = SavedValue.Read(user, "guildId", ""),
             isShopOpen = SavedValue.Read(user, "shopStatus", 0) == 1,
         };
     }

@@ -31,6 +31,14 @@ public class FriendInfoDialogScript : Component
 
     public Sprite[] shopMarks = [];
 
+    /// <summary>Of their alliance, which it leads to.</summary>
+    public AllianceBanner banner;
+
+    /// <summary>Whether the player likes their farm, and how many do.</summary>
+    public Sprite heart;
+
+    public Label likes;
+
     private static bool IsMarket => MarketHud.Instance is { InSupermarket: true };
 
     private bool IsFriend => Haoyou.friendInfoDic.ContainsKey(friendInfo.id);
@@ -57,6 +65,16 @@ public class FriendInfoDialogScript : Component
         var family = FamilyInfoMgr.Instance;
         familyBtn.Active = !friend.IsPlayer && family.mFamilyInfo.name.Length > 0 && family.mSelf.job is FamilyJob.LEADER or FamilyJob.SECOND;
         visitBtn.Active = !friend.IsPlayer && !(WQGameManager.VisitMode && NeighborVisitManager.curFriendInfo?.id == friend.id);
+        banner.Owner.Active = false;
+        if (friend.guildId.Length > 0 && AllianceManager.IsUnlocked)
+            AllianceInfo.GetInfoFromServer(friend.guildId, (_, alliance) =>
+            {
+                if (this == null || alliance is null)
+                    return;
+                banner.Owner.Active = true;
+                banner.Show(alliance.BannerIcon);
+            });
+        ShowLikes();
         ShowFriendship();
     }
 
@@ -81,6 +99,19 @@ public class FriendInfoDialogScript : Component
     public static bool MayTalk(ulong uid) => FriendSystemManager.isFriend(uid) && WQLevelManager.CurLevel >= SocialFeature.LevelOfSquare;
 
     [Callable]
+    public void OnBanner() => AllianceManager.OpenManagerOrLockedDialog(friendInfo.guildId);
+
+    [Callable]
+    public void OnLike()
+    {
+        if (friendInfo.IsPlayer || FriendAppendBlobManager.Instance is not { } messages)
+            return;
+        if (!messages.LikePlayer((long)friendInfo.Uid))
+            messages.UnlikePlayer((long)friendInfo.Uid);
+        ShowLikes();
+    }
+
+    [Callable]
     public void OnAddFriend()
     {
         addBtn.Active = false;
@@ -99,6 +130,13 @@ public class FriendInfoDialogScript : Component
     {
         FmRequest.Send(NetProtocols.C_UI_ALLY_INVITE, "us", friendInfo.Uid, FamilyInfoMgr.Instance.mFamilyInfo.name);
         Haoyou.Tell(GameText.Of("invite_sent"));
+    }
+
+    private void ShowLikes()
+    {
+        var isLiked = SocialManager.Instance?.IsLiked((long)friendInfo.Uid) == true;
+        heart.SpriteName = isLiked ? "heart-on" : "heart-off";
+        likes.Text = LocaleFormatter.formatNumber(friendInfo.likes + (isLiked ? 1 : 0));
     }
 
     private void ShowFriendship()

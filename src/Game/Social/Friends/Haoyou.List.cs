@@ -18,6 +18,9 @@ public partial class Haoyou
     /// <summary>Every friend of the last answer by id: whom everybody has, and then the highest level first.</summary>
     public static Dictionary<string, FriendInfo> friendInfoDic => friends.Value;
 
+    /// <summary>Those whom the player hasn't seen in the list.</summary>
+    public static IEnumerable<FriendInfo> NewFriends => friendInfoDic.Values.Where(static friend => !friend.IsBuiltIn && SocialManager.Instance?.IsSeen((long)friend.Uid) == false);
+
     public static int MostFriends => Limit.Value;
 
     /// <summary>Why there is no list.</summary>

@@ -39,7 +39,13 @@ public partial class Haoyou : Component
         RefreshFriends();
     }
 
-    public override void OnDestroy() => FriendsChanged -= Show;
+    /// <summary>Whoever was here is known from now on.</summary>
+    public override void OnDestroy()
+    {
+        FriendsChanged -= Show;
+        foreach (var friend in NewFriends.ToList())
+            SocialManager.Instance?.MarkAppFriendAsSeen((long)friend.Uid);
+    }
 
     /// <summary>Where the add-friend dialog begins.</summary>
     public static void OpenAddFriendDialog(FriendTabName tab) => WQUIManager.Instance?.OpenCustomDialog<FriendSettingDialog>()?.SetDefaultTab(tab);

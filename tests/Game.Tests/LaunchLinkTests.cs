@@ -1,0 +1,37 @@
+using QX.Vdk;
+using Shopvane.LocalServices;
+
+namespace Shopvane.Tests;
+
+/// <summary>Whoever opens the game by a friend's link thanks the friend once.</summary>
+public sealed class LaunchLinkTests(StartedGame started) : IClassFixture<StartedGame>
+{
+    private readonly GameDriver game = started.Play;
+
+    [Fact]
+    public void OnlyInvitationsFromOurOwnPagesCount()
+    {
+        var accepted = new List<string>();
+        WQVRuntime.Current["WebViralURL"] = LocalWebServer.Address + "viral.php";
+        StandIns.Web.Add("viral.php", request =>
+        {
+            accepted.Add(request.Content!.ReadAsStringAsync().Result);
+            return """{"tom":{"resultCode":"SUCCESS"}}"""u8.ToArray();
+        });
+        JourneySteps.All["account"]("Ann");
+        game.WaitFor(static () => SocialManager.IsConnected, "The player is not signed in");
+        foreach (var link in (string[])["no link", LocalWebServer.Address + "viral.php?a=1&a=2", "https://elsewhere.example/viral.php?viralId=eve", LocalWebServer.Address + "other?viralId=eve", "fb1://x?target_url=" + Uri.EscapeDataString(LocalWebServer.Address + "viral.php?viralId=tom")])
+        {
+            Prefs.SetString(LaunchLinks.Received, link);
+            game.Run(1.5f);
+        }
+        game.WaitFor(() =>
+        {
+            Thread.Sleep(2);
+            return accepted.Count > 0;
+        }, "Nobody is thanked", 30f);
+        game.Run(5f);
+        Assert.Equal(["viralId=tom"], accepted);
+        Assert.False(Prefs.HasKey(LaunchLinks.Received));
+    }
+}
