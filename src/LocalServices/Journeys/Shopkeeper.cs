@@ -143,7 +143,7 @@ public sealed class Shopkeeper(GameDriver game)
     {
         if (GoodsForShelves.Where(g => IsOpen(g) && !MaySell(g) && CanSpare(g.LicencePrice)).MinBy(static g => g.LicencePrice.Count) is not { } wanted)
             return false;
-        TapCard(wanted);
+        Pay(wanted.LicencePrice, () => TapCard(wanted));
         game.WaitFor(() => MaySell(wanted), $"There is no licence for {wanted.name}");
         Licences++;
         return true;
@@ -161,7 +161,7 @@ public sealed class Shopkeeper(GameDriver game)
         if (next.Costs is null)
             return false;
         game.Tap("Market_HUD(Clone)/Skills");
-        game.Tap("SkillPanel(Clone)/Btn_Levelup_" + next.id);
+        Pay((next.Costs[0].key, next.Costs[0].amount), () => game.Tap("SkillPanel(Clone)/Btn_Levelup_" + next.id));
         game.WaitFor(() => skills.GetMarketSkill(next.id)!.level > next.level, "The skill is not learned");
         return true;
     }
@@ -183,6 +183,15 @@ public sealed class Shopkeeper(GameDriver game)
         game.Tap("Market_HUD(Clone)/Storehouse");
         game.Tap("StoreHousePanel(Clone)/More/Cost");
         return true;
+    }
+
+    /// <summary>Buys by a tap, and says yes when the game asks about a large sum.</summary>
+    public void Pay((string Item, int Count) price, Action tap)
+    {
+        var isAsked = LargeSum.IsLarge(price.Item, price.Count);
+        tap();
+        if (isAsked)
+            game.Tap("GenericDialog(Clone)/First");
     }
 
     /// <summary>Taps goods in the storehouse, and scrolls down to them first.</summary>

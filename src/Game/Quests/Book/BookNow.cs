@@ -48,8 +48,11 @@ public class BookNow : Component
     public void OnCollectAll()
     {
         var rows = lines.Owner.GetAllInChildren<DeedRow>();
-        foreach (var line in Gather().Where(static line => line.IsReady))
-            line.Collect((rows.Find(row => row.Line.Key == line.Key) ?? rows[0]).Owner);
+        // Behind a goal the next one of its row may be reached already. What can't be fetched now stays for another time.
+        var tried = new HashSet<(string, string, int)>();
+        while (Gather().Where(line => line.IsReady && tried.Add(line.Identity)).ToList() is { Count: > 0 } ready)
+            foreach (var line in ready)
+                line.CollectAmongOthers((rows.Find(row => row.Line.Key == line.Key) ?? rows[0]).Owner);
         Show();
     }
 

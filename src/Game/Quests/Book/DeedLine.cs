@@ -24,4 +24,17 @@ public sealed class DeedLine(string key, (HudEntry Page, Deed Deed)[] parts)
         foreach (var (_, deed) in parts)
             deed.Collect?.Invoke(place);
     }
+
+    /// <summary>Without a window for each.</summary>
+    public void CollectAmongOthers(SceneObject place)
+    {
+        foreach (var (_, deed) in parts)
+            if (deed.CollectAtOnce is { } collect)
+                collect();
+            else
+                deed.Collect?.Invoke(place);
+    }
+
+    /// <summary>The same for one and the next of a row of goals only if both look the same.</summary>
+    public (string Key, string Text, int Goal) Identity => (key, Main.Text, Main.Goal);
 }

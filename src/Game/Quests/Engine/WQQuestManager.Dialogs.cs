@@ -65,6 +65,39 @@ public partial class WQQuestManager
             callback?.Invoke();
     }
 
+    /// <summary>Collects a quest that is done, from a list which shows the next of its line by itself.</summary>
+    public void Collect(ProtoQuest quest) => ShowDialog(quest, WQQuestDialogType.COMPLETE, () =>
+    {
+        if (quest.runtimeState == ProtoQuestState.Active)
+            CompleteQuest(quest, true);
+    });
+
+    /// <summary>Shows the player the way to a task. Only a new quest says something first.</summary>
+    public void Lead(ProtoQuest quest, ProtoQuestTask task)
+    {
+        var isNew = WQAlertManager.Instance?.AlertExistsForIdAndCategory(quest.id, NEW_QUEST_ALERT_CATEGORY) == true;
+        if (!isNew && quest.runtimeState == ProtoQuestState.Active)
+            Go();
+        else if (!quest.showIntroDialog)
+            ShowDialog(quest, null);
+        else
+        {
+            WQAlertManager.RemoveAlertById(quest.id);
+            ShowDialog(quest, WQQuestDialogType.INTRO, () =>
+            {
+                if (quest.runtimeState == ProtoQuestState.Idle)
+                    StartQuest(quest);
+                Go();
+            });
+        }
+
+        void Go()
+        {
+            if (quest.runtimeState != ProtoQuestState.Active || !QuestHelp.Lead(task))
+                ShowDialog(quest, null);
+        }
+    }
+
     public void ShowDialog(ProtoQuest quest, WQQuestDialogType dialogType, Action? callback)
     {
         PostQuestEvent(quest.id, WQQuestEventType.NONE);

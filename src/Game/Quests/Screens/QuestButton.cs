@@ -25,8 +25,11 @@ public static class QuestButton
             yield return new Deed(work is { } counted ? DeedCounter.KeyOf(counted) : "quest_" + quest.id, task.icon ?? "", quest.GetQuestName() ?? "", task.runtimeProgress, task.amount)
             {
                 Rewards = [.. quest.rewards.Select(static reward => (reward.item ?? "", reward.amount))],
-                Collect = isDone ? _ => quests.ShowDialog(quest, null) : null,
-                Lead = () => quests.ShowDialog(quest, null),
+                Collect = isDone ? _ => quests.Collect(quest) : null,
+                // A piece of the vane is worth a moment of its own.
+                CollectAtOnce = isDone && !quest.rewards.Any(static reward => reward.item?.StartsWith("Vane_", StringComparison.Ordinal) == true)
+                    ? () => quests.CompleteQuest(quest, true) : null,
+                Lead = () => quests.Lead(quest, task),
             };
         }
     }

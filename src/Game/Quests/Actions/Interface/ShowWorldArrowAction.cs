@@ -27,11 +27,11 @@ public class ShowWorldArrowAction(WQProtoAction data) : InstantAction(data)
             TryLater();
     }
 
-    /// <summary>No farther than needed: the rest of the place stays where the player knows it.</summary>
+    /// <summary>No farther than needed: the rest of the place stays where the player knows it. A view on its way to whoever speaks would lose the target again, and stops.</summary>
     private static void BringIntoView(SceneObject target)
     {
         var distance = LessonOverlay.DistanceFromMiddle(target);
-        if (distance > WellInView && WQRtsCameraController.Instance is { } camera)
-            WQRtsCameraController.FocusCameraAt(Vector3.Lerp(target.Position, camera.GetCameraFocus(Vector3.Zero), Near / distance), null);
+        if ((distance > WellInView || WQRtsCameraController.IsOnItsWay) && WQRtsCameraController.Instance is { } camera)
+            WQRtsCameraController.FocusCameraAt(Vector3.Lerp(target.Position, camera.GetCameraFocus(Vector3.Zero), distance > WellInView ? Near / distance : 1f), null);
     }
 }
