@@ -7,6 +7,14 @@ public class TapConstructionStage : ConstructionStage
 
     public string completedPickIconName = "tick";
 
+    /// <summary>Stands before the site as long as it waits for the tap.</summary>
+    public ConstructionGiftBox? giftBox;
+
+    /// <summary>Where, from the site.</summary>
+    public Vector3 giftPlace;
+
+    private ConstructionGiftBox? _box;
+
     private WQGuitarPick? _guitarPick;
 
     public override string saveName => "tap";
@@ -25,7 +33,10 @@ public class TapConstructionStage : ConstructionStage
         if (!IsWaiting)
             RemoveBubble();
         else if (_guitarPick == null)
+        {
             _guitarPick = SpawnBubble(completedPickIconName);
+            PlaceBox();
+        }
     }
 
     public override void OnInteract()
@@ -40,8 +51,20 @@ public class TapConstructionStage : ConstructionStage
     {
     }
 
+    private void PlaceBox()
+    {
+        if (giftBox == null || _box != null)
+            return;
+        // It outlives the site by a leap.
+        _box = Instantiate(giftBox, Owner.Parent);
+        _box.Owner.Position = Owner.Position + giftPlace;
+        _box.touchCallBack = OnInteract;
+    }
+
     private void RemoveBubble()
     {
+        _box.Alive()?.Dismiss();
+        _box = null;
         if (_guitarPick != null)
             _guitarPick.Remove();
     }

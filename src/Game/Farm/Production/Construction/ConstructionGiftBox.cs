@@ -1,0 +1,36 @@
+namespace Shopvane;
+
+/// <summary>Stands before a building that waits to be unwrapped. A tap does that, and the box springs away.</summary>
+public class ConstructionGiftBox : WQTouchBehavior
+{
+    /// <summary>Its clip is how the box goes.</summary>
+    public Animation? anim;
+
+    private bool isGoing;
+
+    [Runtime] public Action? touchCallBack { get; set; }
+
+    public override bool OnTouch(WQGestureEvent gesture)
+    {
+        if (gesture is not WQTapEvent)
+            return false;
+        touchCallBack?.Invoke();
+        Dismiss();
+        return true;
+    }
+
+    public void Dismiss()
+    {
+        if (isGoing)
+            return;
+        isGoing = true;
+        if (anim.Alive()?.Play() != true)
+            Destroy(Owner);
+    }
+
+    public override void Update()
+    {
+        if (isGoing && anim.Alive()?.IsPlaying() != true)
+            Destroy(Owner);
+    }
+}
