@@ -18,6 +18,8 @@ public sealed class ValleyChat : SavedComponent
     /// <summary>One line in so many is news of a small animal, or an entrance.</summary>
     private const int NewsOneLineIn = 6;
 
+    private const int NightOwlOneIn = 8;
+
     /// <summary>One first word in so many comes with a red packet, of so many gems.</summary>
     private const int PacketOneDayIn = 15, PacketGems = 6;
 
@@ -53,7 +55,7 @@ public sealed class ValleyChat : SavedComponent
         if (!isPlayerThere || Clock.RealTime < nextLine)
             return;
         nextLine = Clock.RealTime + SmallTalk.Pause;
-        SaySomething();
+        SaySomething(WhoIsUp());
     }
 
     protected override void Exchange(SavedFields fields)
@@ -165,12 +167,15 @@ public sealed class ValleyChat : SavedComponent
         isPlayerThere = true;
         nextLine = Clock.RealTime + SmallTalk.AnswerPause;
         for (var i = ChatManager.Instance.WorldMsgDatas.Count; i < FirstLines; i++)
-            SaySomething();
+            SaySomething([.. Valley.People]);
     }
 
-    private void SaySomething()
+    /// <summary>Who is up. Late at night that may be nobody, but somebody always finds no sleep.</summary>
+    private static Neighbour[] WhoIsUp() =>
+        Valley.People.Where(static one => one.IsHome).ToArray() is { Length: > 0 } home ? home : [.. Valley.People.Where(static one => one.Id % NightOwlOneIn == 0)];
+
+    private void SaySomething(Neighbour[] there)
     {
-        var there = Valley.People.Where(static one => one.IsHome).ToArray();
         if (there.Length > 0 && Random.Shared.Next(NewsOneLineIn) == 0)
         {
             TellNews(Random.Shared.GetItems(there, 1)[0]);
@@ -186,7 +191,7 @@ public sealed class ValleyChat : SavedComponent
     private void AnswerAll(string words)
     {
         var answer = ValleyTalk.Answer(words, out var mustBeSaid);
-        var there = Valley.People.Where(one => mustBeSaid || one.IsHome).ToArray();
+        var there = mustBeSaid ? [.. Valley.People] : WhoIsUp();
         if (answer is null || there.Length == 0)
             return;
         var speaker = Random.Shared.GetItems(there, 1)[0];

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The common message with one button; a tap beside it cancels.</summary>
+/// <summary>The common message with one button; a tap beside it cancels. Whoever can say no sees a cross for it.</summary>
 public static class WQGenericDialog
 {
     public static WQGenericMultifunctionDialog? Open(string? titleText, string? bodyText, string? actionText, Action? callback, Action? cancelCallback = null)
@@ -10,14 +10,20 @@ public static class WQGenericDialog
         dialog.DismissOnAnyButton = true;
         dialog.DismissOnFocusOutside = true;
         dialog.SetButtonCallbacks([callback]);
-        dialog.HardwareBackButtonMessage = () =>
+        dialog.HardwareBackButtonMessage = Cancel;
+        if (cancelCallback != null)
+        {
+            dialog.SetOutOfBoundsCallback(cancelCallback);
+            dialog.ShowCloseButton = true;
+            dialog.SetCloseCallback(Cancel);
+        }
+        return dialog;
+
+        void Cancel()
         {
             dialog.Close();
             cancelCallback?.Invoke();
-        };
-        if (cancelCallback != null)
-            dialog.SetOutOfBoundsCallback(cancelCallback);
-        return dialog;
+        }
     }
 
     public static void OpenLocalized(string? titleLocKey, string? bodyLocKey, string? actionLocKey, Action? callback, Action? cancelCallback = null) =>

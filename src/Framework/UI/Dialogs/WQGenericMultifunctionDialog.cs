@@ -243,6 +243,8 @@ public class WQGenericMultifunctionDialog : Component, IHardwareBackButtonHandle
         var more = new Vector3(0f, shown ? RoomOfTitle : -RoomOfTitle, 0f);
         Frame.LocalScale += more;
         Frame.LocalPosition += more / 2f;
+        if (CloseButton != null)
+            CloseButton.Owner.LocalPosition += more;
     }
 
     private void Localize()

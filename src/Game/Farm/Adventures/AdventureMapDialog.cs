@@ -38,6 +38,8 @@ public class AdventureMapDialog : Component
         card.Active = true;
         cardName.Text = pin.Record.GetItemTitle();
         cardText.Text = VLoc.T("Dialogs", pin.Record.id + "_locked_msg1") ?? "";
-        cardLevel.Text = VLoc.T2("Dialogs", pin.Record.id + "_locked_unlockLevel", "level", pin.Record.levelUnlock) ?? "";
+        cardLevel.Text = (WQLevelManager.CurLevel < pin.Record.levelUnlock
+            ? VLoc.T2("Dialogs", pin.Record.id + "_locked_unlockLevel", "level", pin.Record.levelUnlock)
+            : VLoc.T("Dialogs", "Adventures_UnderMist")) ?? "";
     }
 }

@@ -24,7 +24,7 @@ public class TradeSellOfferCell_New : Component
         itemPanel.Active = pricePanel.Active = isSold || offer.status == SeafarerOfferStatus.STATUS_SELLING;
         soldPanel.Active = isSold;
         timePanel.Active = offer.autobuyTime > 0;
-        label_rentCost.Text = $"{(offer.Market.IsGift(offer) ? 0 : TradeMarket.RentCost(1))}";
+        label_rentCost.Text = offer.Market.IsGift(offer) ? VLoc.T("Dialogs", "FREE") ?? "" : $"{TradeMarket.RentCost(1)}";
         label_rentDays.Text = VLoc.T2("Dialogs", "seafarer_rentalMessage", "days", (int)WQProtoDatabase.GetSetting("SeafaringSlotRentalDurationDays")) ?? "";
         if (!itemPanel.Active)
             return;
