@@ -46,6 +46,20 @@ public sealed class GuestTests(StartedGame started) : IClassFixture<StartedGame>
     }
 
     [Fact]
+    public void WhoseWayIsBlockedStaysAtHomeAfterAWhile()
+    {
+        game.GoToTheFarm();
+        // As while another farm still loads.
+        WQGameManager.VisitModeLoading = true;
+        NeighborVisitManager.Instance!.DelayedVisit();
+        game.Run(40f);
+        Assert.False(NeighborVisitManager.isGoVisit);
+        WQGameManager.VisitModeLoading = false;
+        game.Run(5f);
+        Assert.False(WQGameManager.VisitMode);
+    }
+
+    [Fact]
     public void OnlyFriendsAreNamedAsGuests()
     {
         game.WaitFor(static () => Haoyou.friendInfoDic.Count > 1, "The friends' list does not come", 60f);

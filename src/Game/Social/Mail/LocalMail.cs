@@ -87,7 +87,9 @@ public static class LocalMail
 
     private static void Keep(List<MailListInfo> letters)
     {
-        Prefs.SetString("MailInfo", string.Join(Mark, letters.Select(static letter => letter.Write())));
+        // What another version of the game has written may be read by it again.
+        var unread = Prefs.GetString("MailInfo").Split(Mark, StringSplitOptions.RemoveEmptyEntries).Where(static letter => MailListInfo.Read(letter) is null);
+        Prefs.SetString("MailInfo", string.Join(Mark, letters.Select(static letter => letter.Write()).Concat(unread)));
         Prefs.SetInt("MailNum", letters.Count);
         Prefs.Save();
         Changed?.Invoke();

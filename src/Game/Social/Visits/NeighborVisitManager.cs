@@ -3,7 +3,7 @@ namespace Shopvane;
 /// <summary>Brings the player to a friend's farm, and knows whom the player visits there.</summary>
 public partial class NeighborVisitManager : SavedComponent
 {
-    private const float RetrySeconds = 3f;
+    private const float RetrySeconds = 3f, PatienceSeconds = 30f;
 
     /// <summary>Who is visited is known from <see cref="curFriendInfo"/> alone.</summary>
     private const string AnyVisit = "0112358";
@@ -95,27 +95,44 @@ public partial class NeighborVisitManager : SavedComponent
 
     private static IEnumerator GoVisitFriend()
     {
+        var latest = Clock.RealTime + PatienceSeconds;
         while (CloudTransition.Instance?.IsPlaying == true)
             yield return null;
         while (WQUIManager.Instance?.AnyOpenDialogs() == true || !VisitsAllowed())
         {
+            if (Clock.RealTime >= latest)
+            {
+                StayAtHome();
+                yield break;
+            }
             WQUIManager.Instance?.CloseAllDialogs(false);
             yield return Wait.Seconds(RetrySeconds);
         }
-        VisitFriend();
-    }
-
-    private static void VisitFriend()
-    {
         if (!WQGameManager.VisitMode)
         {
             WQToaster.DismissAllToasters();
             WQTooltip.DismissAllTooltips();
             if (curFriendInfo != null)
                 WQEngineNotifications.RaiseDeed(DeedKind.FriendVisited, which: NeighborPlayerID);
-            WQGameManager.Instance?.SaveUserBlob(true);
+            // What is not on the disk now would be lost on the way home.
+            bool? isSaved = null;
+            App.AtFrameEnd(() => isSaved = WQGameManager.Instance?.SaveUserBlob(true) == true);
+            while (isSaved is null)
+                yield return null;
+            if (isSaved == false)
+            {
+                StayAtHome();
+                yield break;
+            }
         }
         WQGameManager.VisitModeLoading = true;
         WQGameManager.ChangeVisitMode(AnyVisit);
+    }
+
+    private static void StayAtHome()
+    {
+        isGoVisit = false;
+        CloudTransition.yunDispear(0f);
+        Haoyou.Tell(VLoc.T("Dialogs", "Visit_Failed") ?? "");
     }
 }
