@@ -33,6 +33,9 @@ public static class Launch
         {
             foreach (var news in WQProtoDatabase.All<ProtoMarketingPopup>())
                 WQMarketingPopupManager.SetMarketingSeen(news.id);
+            // Only events still come by themselves.
+            foreach (var card in WQProtoDatabase.All<ProtoMotd>().Where(static card => card.autopopMaxViews > 0))
+                card.runtimeAutopopViewedCount = card.autopopMaxViews;
             InventoryHelper.SetFlag(CraftingDialog.UpgradeGuideShown, 1);
             InventoryHelper.SetFlag(Haoyou.Introduced, 1);
             InventoryHelper.SetFlag(CraftingDialog.TentGuideShown, 1);
