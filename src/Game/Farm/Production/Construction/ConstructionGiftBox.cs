@@ -14,8 +14,11 @@ public class ConstructionGiftBox : WQTouchBehavior
     {
         if (gesture is not WQTapEvent)
             return false;
-        touchCallBack?.Invoke();
-        Dismiss();
+        // Whoever hears it may have reasons to leave the box where it is.
+        if (touchCallBack is { } heard)
+            heard();
+        else
+            Dismiss();
         return true;
     }
 

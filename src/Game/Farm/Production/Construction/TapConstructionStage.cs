@@ -37,6 +37,9 @@ public class TapConstructionStage : ConstructionStage
             _guitarPick = SpawnBubble(completedPickIconName);
             PlaceBox();
         }
+        // The site may be carried elsewhere.
+        if (_box != null)
+            _box.Owner.Position = Owner.Position + giftPlace;
     }
 
     public override void OnInteract()
@@ -57,7 +60,6 @@ public class TapConstructionStage : ConstructionStage
             return;
         // It outlives the site by a leap.
         _box = Instantiate(giftBox, Owner.Parent);
-        _box.Owner.Position = Owner.Position + giftPlace;
         _box.touchCallBack = OnInteract;
     }
 
