@@ -28,9 +28,6 @@ public partial class CraftingManager : Component, IUserBlobCallbacks2
     /// <summary>The running job of each workshop.</summary>
     public IReadOnlyDictionary<string, CraftingJob> Jobs => jobs;
 
-    /// <summary>How many have something done for the player.</summary>
-    public int WorkshopsWithGoods => jobs.Where(static job => job.Value.State == CraftingState.Done).Select(static job => job.Key).Union(completedJobs.Keys).Count();
-
     public override void Attached()
     {
         if (GetType() == typeof(CraftingManager))
