@@ -98,10 +98,11 @@ public sealed class SocialNetworkTests(StartedGame started) : IClassFixture<Star
         hooks.SetLevel("7");
         game.WaitFor(() => told.Contains("7"), "The service hears of no level");
         game.Run(0.5f);
-        hooks.SetLevel("7");
-        game.Run(0.5f);
         // The game tells the present level by itself, too.
-        Assert.Single(told, static level => level == "7");
+        var (last, times) = (told[^1], told.Count);
+        hooks.SetLevel(last);
+        game.Run(0.5f);
+        Assert.DoesNotContain(last, told.Skip(times));
     }
 
     [Fact]

@@ -4,7 +4,7 @@ public partial class MotdManager
 {
     private const double LookSeconds = 10;
 
-    private double nextLook;
+    private double start, nextLook;
     private long nextAutopop;
     private bool isAutopopWaiting;
 
@@ -24,7 +24,8 @@ public partial class MotdManager
             return;
         nextLook = Clock.RealTime + LookSeconds;
         Pick();
-        if (PickAutopop() is not null && !isAutopopWaiting)
+        // Who has just come wants to look around first.
+        if (Clock.RealTime - start >= HUD.SecondsBeforeOffers && PickAutopop() is not null && !isAutopopWaiting)
         {
             isAutopopWaiting = true;
             Attention.WhenFree(OpenByItself);

@@ -13,6 +13,7 @@ public partial class MotdManager : SavedComponent
     public override void Awake()
     {
         base.Awake();
+        start = Clock.RealTime;
         WQLevelManager.LevelUp += OnLevelUp;
     }
 

@@ -202,6 +202,18 @@ public static class JourneySteps
             },
             // What the game has opened by itself meanwhile, such as a quest that is done.
             ["close-dialogs"] = _ => keeper.CloseDialogs(),
+            // The same, until nothing else has wanted to be read for a while.
+            ["settle"] = _ =>
+            {
+                for (var quiet = 0; quiet < 8; quiet++)
+                {
+                    game.Run(1f);
+                    if (!WQUIManager.Instance!.AnyOpenDialogs())
+                        continue;
+                    keeper.CloseDialogs();
+                    quiet = -1;
+                }
+            },
             // Goes on at another computer of the player, which shares the second copy of the game.
             ["computer"] = name => game.SaveAndRestart(playerFolder: Path.Combine(Paths.Data, "..", name)),
             // Opened with the first line, checked with every other.
