@@ -99,6 +99,10 @@ public sealed class MillTests : IDisposable
         Assert.Single(HeroManager.Instance!.FriHeroList);
         Assert.NotNull(Game.Find("friend"));
         Game.Run(1f);
+        // Two helpers take turns on the card.
+        var before = Game.Find("HelpCard(Clone)/Face")!.Get<Sprite>()!.SpriteName;
+        NeighborVisitManager.SpeedSeedReceived(before == "face-1003" ? 1002 : 1003, Field.GetId());
+        Game.WaitFor(() => Game.Find("HelpCard(Clone)/Face")!.Get<Sprite>()!.SpriteName != before, "The second helper is not seen", 5f);
         // Who looks and lets it be finds the card again.
         Game.Tap("HelpCard(Clone)");
         Game.WaitFor("Pick_Window(Clone)");

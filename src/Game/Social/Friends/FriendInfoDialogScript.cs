@@ -109,6 +109,7 @@ public class FriendInfoDialogScript : Component
         if (!messages.LikePlayer((long)friendInfo.Uid))
             messages.UnlikePlayer((long)friendInfo.Uid);
         ShowLikes();
+        VisitState.ShowLikes();
     }
 
     [Callable]
