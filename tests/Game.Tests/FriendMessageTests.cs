@@ -57,6 +57,24 @@ public sealed class FriendMessageTests(StartedGame started) : IClassFixture<Star
         }
     }
 
+    [Fact]
+    public void PlayersReadOfEachOtherInFewWords()
+    {
+        JourneySteps.For(game)["level"]("7");
+        IReadOnlyDictionary<string, OrderedMap>? found = null;
+        WaitFor(() =>
+        {
+            SocialManager.GetGameDataForFriends([Own, "1001"], summaries => found = summaries);
+            return found?.GetValueOrDefault(Own)?["Level"] is "7";
+        });
+        Assert.Single(found!);
+        // Whoever asks for nobody, or for many, is answered once.
+        var answers = 0;
+        SocialManager.GetGameDataForFriends([], _ => answers++);
+        SocialManager.GetGameDataForFriends([.. Enumerable.Range(0, 1200).Select(static i => $"{i}")], _ => answers++);
+        WaitFor(() => answers == 2);
+    }
+
     /// <summary>The service answers in real time.</summary>
     private void WaitFor(Func<bool> condition) => game.WaitFor(() =>
     {

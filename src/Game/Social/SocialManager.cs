@@ -158,6 +158,8 @@ public partial class SocialManager : SavedComponent
     private IEnumerator StartupInitializer()
     {
         StartRoutine(SignInAgain());
+        WQGameManager.Instance?.SetSingleUserBlobSummaryObject(this);
+        StartRoutine(SaveSummaryBlob());
         yield break;
     }
 

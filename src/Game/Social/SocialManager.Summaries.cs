@@ -1,0 +1,79 @@
+using System.Globalization;
+using QX.Vdk;
+
+namespace Shopvane;
+
+/// <summary>The few words by which players know each other: each writes their own, and everybody may read them.</summary>
+public partial class SocialManager : IUserBlobSummaryCallbacks
+{
+    private const string SummaryBlob = "summary", SummaryData = "SummaryData", Failed = "0.0";
+    private const int MostAtOnce = 500;
+    private const float SecondsBetweenSummaries = 15f;
+
+    private static string Own => WQGameManager.PlayerID.ToString(CultureInfo.InvariantCulture);
+
+    public OrderedMap GetBlobSummaryDataToSave()
+    {
+        var summary = new OrderedMap { ["Level"] = $"{WQLevelManager.CurLevel}" };
+        if (AllianceManager.CurrentAlliance is { } alliance)
+            summary["Guild"] = alliance.Id;
+        summary["Name"] = GameRegister.getPlayerName();
+        if (DaduClientV2.Singleton.CurrentSessionObject is { Qid: not 0 } session)
+            summary["SNQID"] = $"{session.Qid}";
+        summary["LanguageLocale"] = PlayerLanguage.Locale;
+        summary["NumLikes"] = NumFriendsWhoLikeMe;
+        return summary;
+    }
+
+    /// <param name="ids">Of players.</param>
+    /// <param name="callback">Gets what they tell of themselves, by id; called once, also when nobody can be asked.</param>
+    public static void GetGameDataForFriends(IReadOnlyCollection<string> ids, Action<IReadOnlyDictionary<string, OrderedMap>> callback)
+    {
+        var (found, left) = (new Dictionary<string, OrderedMap>(), new Queue<string[]>(ids.Chunk(MostAtOnce)));
+        Next();
+
+        void Next()
+        {
+            if (MobileStorageManager.Instance is not { IsInitialized: true } storage || !left.TryDequeue(out var batch))
+            {
+                callback(found);
+                return;
+            }
+            storage.GetMultipleIdBlobs(SummaryBlob, [.. batch], (_, reply) =>
+            {
+                foreach (var (id, entry) in Entries(reply))
+                    if (entry.GetValueOrDefault("status_code") is not Failed
+                        && Json.ReadMap((entry.GetValueOrDefault("data") as OrderedMap)?.GetValueOrDefault("blob") as string)?.GetValueOrDefault(SummaryData) is OrderedMap summary)
+                        found[id] = summary;
+                Next();
+            }, (_, _) => Next());
+        }
+    }
+
+    private static IEnumerable<(string Key, OrderedMap Value)> Entries(OrderedMap reply) =>
+        (reply.GetValueOrDefault(SummaryBlob) as OrderedMap ?? []).Where(static entry => entry.Value is OrderedMap).Select(static entry => (entry.Key, (OrderedMap)entry.Value!));
+
+    /// <summary>Writes the player's own whenever it has changed.</summary>
+    private IEnumerator SaveSummaryBlob()
+    {
+        string? stored = null;
+        while (true)
+        {
+            yield return Wait.RealSeconds(SecondsBetweenSummaries);
+            if (!FastConnectivityCheck() || WQGameManager.VisitMode || !WQEntityChunkManager.AllEntitiesLoaded || MobileStorageManager.Instance is not { IsInitialized: true } storage)
+                continue;
+            var text = Json.Write(new OrderedMap { [SummaryData] = GetBlobSummaryDataToSave() });
+            if (text != stored)
+                storage.SaveBlob(SummaryBlob, text, Own, (_, reply) =>
+                {
+                    if (Entries(reply).Any(static entry => entry.Value.GetValueOrDefault("status_code") is not Failed))
+                        stored = text;
+                    else
+                        LookFirst();
+                }, (_, _) => LookFirst());
+
+            // Whoever was refused has to know what lies there.
+            void LookFirst() => storage.GetBlob(SummaryBlob, Own, null, null);
+        }
+    }
+}
