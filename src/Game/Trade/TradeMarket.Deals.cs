@@ -175,7 +175,7 @@ public abstract partial class TradeMarket
     {
         const string Reminder = "Rental_Slot_Expire";
         NotificationManager.Instance?.RemoveLocalNotification(NotificationSubtype.Others, Reminder);
-        var time = Mine.Where(static place => place.autobuyTime > 0).Min(static place => place.autobuyTime) - WQProtoDatabase.GetSetting("SeafaringSlotRenewAtSeconds");
+        var time = Mine.Where(static place => place.autobuyTime > 0).Select(static place => place.autobuyTime).DefaultIfEmpty().Min() - WQProtoDatabase.GetSetting("SeafaringSlotRenewAtSeconds");
         if (time > WQTime.CurrentUnix())
             NotificationManager.Instance?.AddLocalNotification(NotificationSubtype.Others, 3, Reminder, VLoc.T("App", "tradeSlotExpiringSoon") ?? "", time, NotificationAggregation.None, "");
     }

@@ -66,6 +66,7 @@ public abstract partial class TradeMarket : SavedComponent
     public void Request_GetMine(Action<string?> done) => Send(text =>
     {
         Mine = SeafarerOffer.LoadList(Json.ReadMap(text)?.GetValueOrDefault("cells"));
+        RemindOfRent();
         done(null);
     }, done, "type={0}", (int)MessageCode.TYPE_GET_MINE);
 

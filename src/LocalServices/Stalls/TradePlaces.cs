@@ -1,3 +1,4 @@
+using QX.Vdk.VLocalization;
 using Shopvane.Engine;
 
 namespace Shopvane.LocalServices;
@@ -27,6 +28,7 @@ public abstract class TradePlaces : SavedComponent
             else if (place is { status: SeafarerOfferStatus.STATUS_AVALIABLE, autobuyTime: > 0 } && place.autobuyTime <= Clock.UnixNow)
                 (place.status, place.autobuyTime) = (SeafarerOfferStatus.STATUS_DELETED, 0);
         }
+        TellOfSale();
         return places;
     }
 
@@ -38,6 +40,7 @@ public abstract class TradePlaces : SavedComponent
         (place.id, place.itemId, place.amount, place.price, place.createdAt, place.seller, place.buyer) = (offer.id, offer.itemId, offer.amount, offer.price, Clock.UnixNow, offer.seller, "");
         FindBuyer(place, item);
         place.status = SeafarerOfferStatus.STATUS_SELLING;
+        TellOfSale();
         WQGameManager.RequestSaveUserBlob();
         return true;
     }
@@ -79,6 +82,20 @@ public abstract class TradePlaces : SavedComponent
             time = time.Date.AddHours(rule.NobodyBetween[1]).AddMinutes(Rng.Range(1, 30));
         var fans = minutes < rule.HarbourBuysAfterHours * 60 ? Fans(item, time).ToList() : [];
         (place.sellsAt, place.sellsTo) = (Clock.UnixNow + (long)(time - Clock.LocalNow).TotalSeconds, fans.Count > 0 ? $"{Rng.Pick(fans).Id}" : "0");
+    }
+
+    /// <summary>Who is away then hears of the next lot that finds a buyer.</summary>
+    private void TellOfSale()
+    {
+        if (NotificationManager.Instance is not { } reminders)
+            return;
+        var reminder = Rule.AtSea ? "CargoSold" : "StallSold";
+        reminders.RemoveLocalNotification(NotificationSubtype.Others, reminder);
+        if (places.Where(static place => place.status == SeafarerOfferStatus.STATUS_SELLING).MinBy(static place => place.sellsAt) is not { Item: { } item } next)
+            return;
+        var buyer = ulong.TryParse(next.sellsTo, out var id) && Valley.Find(id) is { } neighbour ? neighbour.Name : VLoc.T("Dialogs", "Trade_Harbour") ?? "";
+        reminders.AddLocalNotification(
+            NotificationSubtype.Others, 3, reminder, VLoc.T2("App", "seafarer_notif", "friendName", buyer, "itemName", item.GetItemNameToken(next.amount)) ?? "", next.sellsAt, NotificationAggregation.None, "");
     }
 
     /// <summary>Who is out at that time, knows the goods and likes them.</summary>
