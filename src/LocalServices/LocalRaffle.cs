@@ -6,16 +6,16 @@ namespace Shopvane.LocalServices;
 
 /// <summary>
 /// Six pools of tickets. Neighbours buy some every hour, the player as many as he likes; when a pool is full, one ticket of it is drawn. What
-/// is drawn is written down before anybody hears of it.
+/// is drawn is written down before anybody hears of it, and in the saved game: tickets and the gems that paid for them are of one moment.
 /// </summary>
 public sealed class LocalRaffle
 {
     private const int DrawSeconds = 10, MostRecords = 60;
+    private const string Book = "RaffleBook";
 
     private static readonly PerRun<Rules> rules = new(static () => Valley.Read<Rules>("raffle.json"));
 
     private readonly LocalGameLogic logic;
-    private readonly PerRun<ServiceMemory> memory = new(static () => new ServiceMemory("raffle"));
 
     public LocalRaffle(LocalGameLogic logic)
     {
@@ -26,7 +26,8 @@ public sealed class LocalRaffle
         Add(NetProtocols.C_UI_BAO_AWARD, static request => request.ReadString16(), Collect);
     }
 
-    private OrderedMap Known => memory.Value.Content;
+    /// <summary>As it stood in the book when the last request came.</summary>
+    private OrderedMap Known { get; set; } = [];
 
     private List<object?> Tickets
     {
@@ -44,15 +45,23 @@ public sealed class LocalRaffle
 
     private void Add<T>(uint operation, Func<DataStream, T> read, Func<T, Action<DataStream>[]> answer) => logic.AddBetweenFrames(operation, read, value =>
     {
+        // Older games had a file of its own for it.
+        Known = Json.ReadMap(Prefs.GetString(Book)) ?? new ServiceMemory("raffle").Content;
         foreach (var pool in rules.Value.Pools)
             DrawIfFull(pool);
         return answer(value);
     });
 
+    private void Save() => Prefs.SetString(Book, Json.Write(Known));
+
     private OrderedMap RunOf(Pool pool)
     {
         var key = $"pool{pool.Id}";
-        return Known.GetValueOrDefault(key) as OrderedMap ?? Begin(pool, key, 1);
+        var run = Known.GetValueOrDefault(key) as OrderedMap ?? Begin(pool, key, 1);
+        // After the clock was set back it goes on from now.
+        foreach (var time in (ReadOnlySpan<string>)["start", "joined"])
+            run[time] = WQTime.EndOfWait(Number(run, time), 0);
+        return run;
     }
 
     /// <summary>The first neighbours have been there before the player looks.</summary>
@@ -61,7 +70,7 @@ public sealed class LocalRaffle
         var before = Valley.Luck((ulong)pool.Id, (int)run + 1, Draw.Raffle) * 0.7f * pool.Tickets / pool.RateOf(run);
         var begun = new OrderedMap { ["run"] = run, ["start"] = WQTime.CurrentUnix() - (long)(before * 3600f), ["own"] = 0L, ["joined"] = 0L };
         Known[key] = begun;
-        memory.Value.Save();
+        Save();
         return begun;
     }
 
@@ -105,7 +114,7 @@ public sealed class LocalRaffle
         }
         run["own"] = Number(run, "own") + 1;
         run["joined"] = WQTime.CurrentUnix();
-        memory.Value.Save();
+        Save();
         return [Describe(pool)];
     }
 
@@ -115,7 +124,7 @@ public sealed class LocalRaffle
         if (ticket is not null)
         {
             ticket["collected"] = true;
-            memory.Value.Save();
+            Save();
         }
         return
         [

@@ -125,6 +125,14 @@ public static class LocalTrees
             is [var level, var coins, var ripeAt, var guard, var stolen, var raidedAt])
         {
             var tree = new Tree((int)level, (int)coins, ripeAt, (int)guard, (int)stolen, raidedAt);
+            var now = WQTime.CurrentUnix();
+            // After the clock was set back nothing grows longer than from the beginning, and nobody was there tomorrow.
+            if (raidedAt > now || ripeAt > now && ripeAt > now + SecondsToNotice + MoneyTreeManager.Instance!.GetConfig(tree.Level).growSeconds)
+            {
+                raidedAt = Math.Min(raidedAt, now);
+                tree = tree with { RaidedAt = raidedAt, RipeAt = WQTime.EndOfWait(ripeAt, MoneyTreeManager.Instance!.GetConfig(tree.Level).growSeconds) };
+                Write(id, tree);
+            }
             // The owner finds out, picks the rest and plants anew.
             return raidedAt == 0 || WQTime.CurrentUnix() < raidedAt + SecondsToNotice
                 ? tree

@@ -54,8 +54,13 @@ public sealed class ConversationTests : ServicesTest
         Frames(20);
         Assert.Equal(2, heard.Count);
 
+        // One message in a thousand is of a whole second, which is no broken number in the file.
+        var file = new ServiceMemory("talk-square");
+        ((OrderedMap)((OrderedMap)file.Content["messages"]!)["1"]!)["creationTime"] = 1_777_622_400L;
+        file.Save();
         ServiceMemory.Finish();
-        Assert.Equal("Grüß dich", new LocalConversations(StandIns.Guilds, StandIns.Realtime).Read(Me, "square")[0].Text);
+        var first = new LocalConversations(StandIns.Guilds, StandIns.Realtime).Read(Me, "square")[0];
+        Assert.Equal(("Grüß dich", 1_777_622_400.0), (first.Text, first.Time));
     }
 
     [Fact]

@@ -22,7 +22,7 @@ public sealed class RaffleTests(StartedGame game) : IClassFixture<StartedGame>
         Ask();
         WaitFor(static () => Raffle.ToCollect == 1);
         Assert.Equal(Raffle.TicketsADay, Raffle.TicketsLeft);
-        var ticket = Raffle.Tickets.Single();
+        var ticket = Raffle.Tickets.Single(static one => !one.isCollected);
         Assert.Equal((5, ticket.isWon ? 360 : 9), (ticket.id, ticket.num));
         gems = Gems;
         Raffle.Collect(ticket);
@@ -32,6 +32,32 @@ public sealed class RaffleTests(StartedGame game) : IClassFixture<StartedGame>
         Assert.Equal(gems + ticket.num, Gems);
         Ask();
         game.Play.Run(1f);
+        Assert.Equal(gems + ticket.num, Gems);
+    }
+
+    /// <summary>The ticket counts as collected when the answer with its gems is lost.</summary>
+    [Fact]
+    public void GemsWhoseAnswerWasLostCome()
+    {
+        HUD.SetCurrency("key", 100);
+        Ask();
+        StandIns.Game.Server.Answers = AnswerKind.Never;
+        Raffle.Join(Raffle.Prizes[5]);
+        game.Play.Run(1f);
+        game.Play.Tap("GenericDialog(Clone)/Buttons/First");
+        Settle();
+        Clock.Source.Advance(10 * 86400);
+        StandIns.Game.Server.Answers = AnswerKind.Right;
+        WaitFor(static () => HasToCollect(1));
+        var (ticket, gems) = (Raffle.Tickets.Single(static one => !one.isCollected), Gems);
+        StandIns.Game.Server.Answers = AnswerKind.Never;
+        Raffle.Collect(ticket);
+        Settle();
+        Assert.Equal(gems, Gems);
+        StandIns.Game.Server.Answers = AnswerKind.Right;
+        WaitFor(static () => HasToCollect(0));
+        Ask();
+        Settle();
         Assert.Equal(gems + ticket.num, Gems);
     }
 
@@ -50,6 +76,22 @@ public sealed class RaffleTests(StartedGame game) : IClassFixture<StartedGame>
         WaitFor(static () => NetworkManager.Connector is { IsConnected: true });
         Raffle.Ask();
         WaitFor(static () => Raffle.Prizes.Count == Raffle.Pools);
+    }
+
+    /// <summary>After a silence the game connects anew, and what it asks meanwhile is lost.</summary>
+    private static bool HasToCollect(int tickets)
+    {
+        Raffle.Ask();
+        return Raffle.ToCollect == tickets;
+    }
+
+    private void Settle()
+    {
+        for (var i = 0; i < 40; i++)
+        {
+            Thread.Sleep(5);
+            game.Play.Run(0.1f);
+        }
     }
 
     /// <summary>The server answers from other threads.</summary>

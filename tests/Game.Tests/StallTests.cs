@@ -51,6 +51,20 @@ public sealed class StallTests : IDisposable
     }
 
     [Fact]
+    public void QuickTapsPayGemsOnce()
+    {
+        HUD.SetCurrency("key", 50);
+        SeafarerManager_New.OpenBuyDialog(TradingTab.Global);
+        game.Tap("Community(Clone)/Others/Now");
+        for (var i = 0; i < 10; i++)
+            game.TapAt(Pointer.UiPosition.X, Pointer.UiPosition.Y);
+        Assert.Equal(49, InventoryHelper.CountOf("key"));
+        game.Run(1f);
+        game.Tap("Community(Clone)/Others/Now");
+        Assert.Equal(48, InventoryHelper.CountOf("key"));
+    }
+
+    [Fact]
     public void RefusedGoodsComeBackWhole()
     {
         Market.Sell(First, "Carrot_01", 8, 1_000_000, static isAccepted => Assert.False(isAccepted));

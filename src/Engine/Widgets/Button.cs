@@ -38,6 +38,9 @@ public class Button : Component
         }
     }
 
+    /// <summary>Whose click is being answered.</summary>
+    public static Button? Clicked { get; private set; }
+
     /// <summary>When it began to offer what it offers now.</summary>
     internal double Since { get; private set; }
 
@@ -83,8 +86,16 @@ public class Button : Component
         }
         else if (Enabled)
         {
-            click?.Invoke();
-            OnClicked?.Invoke();
+            Clicked = this;
+            try
+            {
+                click?.Invoke();
+                OnClicked?.Invoke();
+            }
+            finally
+            {
+                Clicked = null;
+            }
         }
     }
 

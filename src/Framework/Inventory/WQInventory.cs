@@ -74,6 +74,9 @@ public class WQInventory : Component, IUserBlobCallbacks2, IUserBlobCallbacksUni
             return;
         if (!_inventory.TryGetValue(itemName, out var count))
             throw new InvalidOperationException(itemName + " not found in inventory.");
+        // Nobody pays gems again by a double click.
+        if (itemName == InventoryHelper.HardCurrency)
+            Button.Clicked?.Renew();
         if (amount == count)
             _inventory.Remove(itemName);
         else

@@ -65,6 +65,14 @@ public sealed class SavedFields(OrderedMap? saved = null)
         return value;
     }
 
+    /// <summary>When a wait ends, in Unix seconds. After the clock was set back it is no longer than from the beginning.</summary>
+    /// <param name="seconds">How long it can be; 0 for a moment that must be past.</param>
+    public long WaitEnd(string key, long end, int seconds)
+    {
+        end = Value(key, end);
+        return IsReading ? WQTime.EndOfWait(end, seconds) : end;
+    }
+
     /// <summary>How many there are of each thing. Only numbers above 0 are read; what was never saved stays as it is.</summary>
     [return: NotNullIfNotNull(nameof(counts))]
     public OrderedDictionary<string, int>? Counts(string key, OrderedDictionary<string, int>? counts)

@@ -25,6 +25,14 @@ public sealed class LotteryFeature : Feature
 
     public override void AddManagers(SceneObject managers) => managers.Add<SocialDailyBonusManager_New>();
 
+    public override bool Answered(uint operation, byte result)
+    {
+        if (operation != NetProtocols.C_UI_BAO_CLICK)
+            return false;
+        Raffle.TakeTicket();
+        return true;
+    }
+
     public override bool Read(ushort module, DataStream reader)
     {
         switch (module)

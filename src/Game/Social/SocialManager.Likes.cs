@@ -64,7 +64,7 @@ public partial class SocialManager
         }
     }
 
-    private static bool IsOutdatedTimestamp(long time, long interval) => WQTime.CurrentUnix() - time > interval;
+    private static bool IsOutdatedTimestamp(long time, long interval) => WQTime.CurrentUnix() is var now && (now - time > interval || time > now);
 
     private static bool Add(List<long> list, long id) => !list.Contains(id) && Changed(() => list.Add(id));
 

@@ -105,6 +105,8 @@ public class HongBaoDialog : Component, IHardwareBackButtonHandler
     [Callable]
     public void OnOkButtonClick()
     {
+        if (isTaken)
+            return;
         isTaken = true;
         var items = currency.items;
         for (var i = 0; i < items.Count; i++)

@@ -59,7 +59,8 @@ public abstract partial class TradeMarket : SavedComponent
     /// <summary>Whether today's purchases leave room for one more.</summary>
     public bool CanBuy()
     {
-        buyQueue.RemoveAll(static time => long.Parse(time, CultureInfo.InvariantCulture) < WQTime.CurrentUnix() - Day);
+        // What was bought tomorrow was bought by a wrong clock.
+        buyQueue.RemoveAll(static time => !long.TryParse(time, CultureInfo.InvariantCulture, out var bought) || bought < WQTime.CurrentUnix() - Day || bought > WQTime.CurrentUnix());
         return buyQueue.Count == 0 || buyQueue.Count < WQProtoDatabase.GetSetting("SeafaringBuyLimit");
     }
 
@@ -102,7 +103,7 @@ public abstract partial class TradeMarket : SavedComponent
 
     protected override void Exchange(SavedFields fields)
     {
-        nextGlobalOfferSync = fields.Value("nextGlobalOfferSync", nextGlobalOfferSync);
+        nextGlobalOfferSync = fields.WaitEnd("nextGlobalOfferSync", nextGlobalOfferSync, WQProtoDatabase.GetSetting("SeafaringRandomOfferTime"));
         refreshDay = fields.Value("refreshDay", refreshDay);
         refreshes = fields.Value("refreshes", refreshes);
         buyQueue = fields.Texts("buyQueue", buyQueue);

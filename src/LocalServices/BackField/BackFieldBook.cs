@@ -50,9 +50,9 @@ public sealed class BackFieldBook : SavedComponent
         fields.Records("truck", truck);
         parcelsEver = fields.Value("parcelsEver", parcelsEver);
         trips = fields.Value("trips", trips);
-        nextSendTime = fields.Value("nextSendTime", nextSendTime);
-        carriedInAt = fields.Value("carriedInAt", carriedInAt);
-        answersAt = fields.Value("answersAt", answersAt);
+        nextSendTime = fields.WaitEnd("nextSendTime", nextSendTime, Rules.Cooldown);
+        carriedInAt = fields.WaitEnd("carriedInAt", carriedInAt, Rules.CarriedInAfter);
+        answersAt = fields.WaitEnd("answersAt", answersAt, Rules.AnswersAfter[1]);
     }
 
     private object Describe()

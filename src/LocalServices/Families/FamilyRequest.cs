@@ -11,6 +11,6 @@ public sealed class FamilyRequest : SavedRecord
     protected override void Exchange(SavedFields fields)
     {
         family = fields.Value("family", family);
-        answered = fields.Value("answered", answered);
+        answered = fields.WaitEnd("answered", answered, (int)(Valley.Rules.Families.AcceptsAfterMinutes[1] * WQTime.MINUTE));
     }
 }

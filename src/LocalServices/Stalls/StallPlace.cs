@@ -9,7 +9,7 @@ public sealed class StallPlace : SeafarerOffer
     protected override void Exchange(SavedFields fields)
     {
         base.Exchange(fields);
-        sellsAt = fields.Value("sellsAt", sellsAt);
+        sellsAt = fields.WaitEnd("sellsAt", sellsAt, NeighbourStall.Rules.Buying.HarbourBuysAfterHours * WQTime.HOUR + WQTime.DAY);
         sellsTo = fields.Value("sellsTo", sellsTo);
     }
 }

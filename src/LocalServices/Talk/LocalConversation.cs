@@ -52,7 +52,7 @@ internal sealed class LocalConversation
             throw new ServiceRefusal("Too much is sent along");
         var number = LocalGuild.Number(memory.Content.GetValueOrDefault("last")) + 1;
         // No two messages of one moment: their times tell them apart.
-        var time = Math.Max(Now, (memory.Content.GetValueOrDefault("modifiedTime") as double? ?? 0.0) + 0.001);
+        var time = Math.Max(Now, QXUtil.GetOrDefault(memory.Content, "modifiedTime", 0.0) + 0.001);
         (memory.Content["last"], memory.Content["modifiedTime"]) = (number, time);
         Messages[$"{number}"] = new OrderedMap { ["qid"] = player, ["creationTime"] = time, ["text"] = text.Length > LongestText ? text[..LongestText] : text, ["meta"] = meta };
         while (Messages.Count > MostMessages)

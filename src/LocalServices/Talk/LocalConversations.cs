@@ -39,7 +39,7 @@ public sealed class LocalConversations
         return
         [
             .. conversation.Messages.Select(static said => (Number: long.Parse(said.Key, CultureInfo.InvariantCulture), Said: (OrderedMap)said.Value!)).Select(static one =>
-                new LocalMessage(one.Number, $"{one.Said["qid"]}", $"{one.Said["text"]}", Json.ReadMap($"{one.Said["meta"]}") ?? [], (double)one.Said["creationTime"]!)),
+                new LocalMessage(one.Number, $"{one.Said["qid"]}", $"{one.Said["text"]}", Json.ReadMap($"{one.Said["meta"]}") ?? [], QXUtil.GetOrDefault(one.Said, "creationTime", 0.0))),
         ];
     }
 

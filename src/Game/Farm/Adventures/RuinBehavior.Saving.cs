@@ -22,6 +22,6 @@ public partial class RuinBehavior
         MasteryPoints = fields.Value("mpoints", MasteryPoints);
         _state = fields.Value("state", (int)_state) == (int)State.Exploring ? State.Exploring : State.Idle;
         if (IsExploring)
-            _explorationCompletionTimestamp = fields.Value("endTime", _explorationCompletionTimestamp);
+            _explorationCompletionTimestamp = fields.WaitEnd("endTime", _explorationCompletionTimestamp, ProtoData?.timeRequiredForCompletionSeconds ?? 0);
     }
 }

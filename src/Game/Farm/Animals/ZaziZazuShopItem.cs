@@ -22,6 +22,11 @@ public sealed class ZaziZazuShopItem : Component
         hotSaleGroup.Active = kind.isHot == 1;
     }
 
+    /// <summary>A double click buys one.</summary>
     [Callable]
-    public void OnBuyButtonClick() => ZaziZazu.Buy(zaziZazuAnimalsCategory, static () => StorePanel.Instance.Alive()?.LetGo());
+    public void OnBuyButtonClick()
+    {
+        Button.Clicked?.Renew();
+        ZaziZazu.Buy(zaziZazuAnimalsCategory, static () => StorePanel.Instance.Alive()?.LetGo());
+    }
 }

@@ -11,15 +11,25 @@ public class OpenRedPacket : Component
     /// <summary>Breaks when the packet is opened, and is not there twice.</summary>
     public SceneObject openBtn;
 
+    private static readonly PerRun<bool> awaitsShare = new(static () => false);
+
     private RedPacketInfo redPacketInfo;
     private Action? take;
 
     public static OpenRedPacket? Instance { get; private set; }
 
-    /// <summary>The player has broken the seal: the next list brings the share.</summary>
-    public bool AwaitsShare { get; private set; }
+    /// <summary>The player has broken the seal.</summary>
+    public bool IsOpened { get; private set; }
 
     public override void Attached() => Instance = this;
+
+    /// <summary>True once for the list that comes after a seal was broken, also when the player has gone on meanwhile.</summary>
+    public static bool TakeShare()
+    {
+        var isAwaited = awaitsShare.Value;
+        awaitsShare.Value = false;
+        return isAwaited;
+    }
 
     public void Setup(RedPacketInfo rpi)
     {
@@ -39,9 +49,9 @@ public class OpenRedPacket : Component
     [Callable]
     public void OnOpen()
     {
-        if (AwaitsShare)
+        if (IsOpened)
             return;
-        AwaitsShare = true;
+        IsOpened = true;
         WQEngineNotifications.RaiseSound("sndRedPacketOpen");
         Tween.Scale(openBtn, Vector3.Zero, 0.3f).With(Ease.InBack);
         if (take is not null)
@@ -50,6 +60,7 @@ public class OpenRedPacket : Component
             take();
             return;
         }
+        awaitsShare.Value = true;
         FmRequest.Send(
             NetProtocols.C_UI_PACK_OPEN, "liiwww", (long)SocialNet.UserID, WQLevelManager.CurLevel, IconManager.OwnHeadId, GameRegister.getPlayerName(), "", redPacketInfo.id);
     }
@@ -57,7 +68,10 @@ public class OpenRedPacket : Component
     /// <summary>Others were faster.</summary>
     public static void SOpen(byte result)
     {
-        if (result != 0 || Instance == null)
+        if (result != 0)
+            return;
+        awaitsShare.Value = false;
+        if (Instance == null)
             return;
         WQEngineNotifications.RaiseSound("sndRedPacketEmpty");
         Instance.Close();

@@ -22,8 +22,11 @@ public class RedPacketList : Component
         if (shares.Count >= places)
             shares.MaxBy(static share => share.diamond)!.luckyest = true;
         var packet = OpenRedPacket.Instance.Alive();
-        if (packet is { AwaitsShare: true } && own > 0)
-            Grant(own, packet.Owner.Position);
+        if (OpenRedPacket.TakeShare())
+            Grant(own, packet?.Owner.Position ?? Vector3.Zero);
+        else if (packet is { IsOpened: true })
+            // The same list once more.
+            return;
         var title = packet?.lblTitle.Text ?? "";
         packet?.Close();
         WQUIManager.Instance?.OpenCustomDialog<RedPacketList>()?.Setup(title, own, total, places, shares);

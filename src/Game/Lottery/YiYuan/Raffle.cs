@@ -12,10 +12,11 @@ public static class Raffle
 
     public const int TicketsADay = 20, Pools = 6;
 
-    private const string Reason = "YiYuanRoravBao", Day = "RoravBaoLastRefreshTime", Left = "RoravBaoRefreshAmount", DayFormat = "yyyy/MM/dd H:mm:ss";
+    private const string Reason = "YiYuanRoravBao", Day = "RoravBaoLastRefreshTime", Left = "RoravBaoRefreshAmount", Claims = "RaffleClaims", Owed = "RaffleOwed", DayFormat = "yyyy/MM/dd H:mm:ss";
 
     private static readonly PerRun<List<RoravBaoInfo>> infos = new(static () => []);
     private static readonly PerRun<List<RoravBaoRecord>> records = new(static () => []);
+    private static readonly PerRun<bool> isOwedSent = new(static () => false);
 
     /// <summary>The server has told something.</summary>
     public static event Action? Changed;
@@ -32,10 +33,23 @@ public static class Raffle
             ? Math.Clamp(Prefs.GetInt(Left, TicketsADay), 0, TicketsADay)
             : TicketsADay;
 
+    /// <summary>Tickets whose gems the player has asked for.</summary>
+    private static string[] Claimed
+    {
+        get => Prefs.GetString(Claims).Split(';', StringSplitOptions.RemoveEmptyEntries);
+        set => Prefs.SetString(Claims, string.Join(';', value));
+    }
+
     private static bool IsConnected => NetworkManager.Connector.Alive() is { IsConnected: true };
 
     public static void Ask()
     {
+        if (!isOwedSent.Value && IsConnected)
+        {
+            isOwedSent.Value = true;
+            foreach (var pool in Prefs.GetString(Owed))
+                FmRequest.Send(NetProtocols.C_UI_BAO_CLICK, "i", pool - '0');
+        }
         FmRequest.Send(NetProtocols.C_UI_BAO_INFO);
         FmRequest.Send(NetProtocols.C_UI_BAO_RECORD);
     }
@@ -51,7 +65,13 @@ public static class Raffle
             Question.Ask(GameText.Of("raffle_" + prize.id), GameText.Of("raffle_ask", Cost, TicketsLeft), () => Buy(prize));
     }
 
-    public static void Collect(RoravBaoRecord ticket) => FmRequest.Send(NetProtocols.C_UI_BAO_AWARD, "w", ticket.uuid);
+    /// <summary>Remembered until it is paid: the answer may get lost, or the game may end before it comes.</summary>
+    public static void Collect(RoravBaoRecord ticket)
+    {
+        if (!Claimed.Contains(ticket.uuid))
+            Claimed = [.. Claimed, ticket.uuid];
+        FmRequest.Send(NetProtocols.C_UI_BAO_AWARD, "w", ticket.uuid);
+    }
 
     /// <summary>News of a known prize takes the place of the old. There are six.</summary>
     public static void TakeInfo(RoravBaoInfo info)
@@ -62,10 +82,16 @@ public static class Raffle
         Prizes.Sort(static (a, b) => a.id.CompareTo(b.id));
     }
 
+    /// <summary>The server has written down a ticket that was paid for.</summary>
+    public static void TakeTicket() => Prefs.SetString(Owed, string.Concat(Prefs.GetString(Owed).Skip(1)));
+
     public static void TakeRecord(RoravBaoRecord ticket)
     {
-        if (ticket.id is >= 0 and < Pools)
-            Put(Tickets, ticket, other => other.uuid == ticket.uuid);
+        if (ticket.id is < 0 or >= Pools)
+            return;
+        Put(Tickets, ticket, other => other.uuid == ticket.uuid);
+        if (ticket.isCollected && Claimed.Contains(ticket.uuid))
+            Pay(ticket);
     }
 
     /// <summary>The server has handed out what a ticket brings. It is paid once, whether or not anybody looks.</summary>
@@ -74,6 +100,12 @@ public static class Raffle
         if (result != 1 || Tickets.Find(ticket => ticket.uuid == uuid) is not { isCollected: false } ticket)
             return;
         Put(Tickets, ticket with { isCollected = true }, other => other.uuid == uuid);
+        Pay(ticket);
+    }
+
+    private static void Pay(RoravBaoRecord ticket)
+    {
+        Claimed = [.. Claimed.Where(uuid => uuid != ticket.uuid)];
         UIHelper.DooberReward(InventoryHelper.HardCurrency, ticket.num, Vector3.Zero);
     }
 
@@ -84,6 +116,8 @@ public static class Raffle
         var left = TicketsLeft - 1;
         Prefs.SetString(Day, Clock.LocalNow.Date.ToString(DayFormat, CultureInfo.InvariantCulture));
         Prefs.SetInt(Left, left);
+        // If the game ends before the server has heard of it, it hears at the next start.
+        Prefs.SetString(Owed, $"{Prefs.GetString(Owed)}{prize.id}");
         Prefs.Save();
         WQEngineNotifications.RaiseSound("sndRaffleTicket");
         FmRequest.Send(NetProtocols.C_UI_BAO_CLICK, "i", prize.id);

@@ -87,6 +87,9 @@ public class MarketStarNpcPanelCell : Component
     public void OnClickUpgrade()
     {
         var manager = MarketStarNpcManager.Instance!;
+        // The next gift costs more than what the button still shows.
+        if (manager.getNpcLevel(_config.id) > showLv)
+            return;
         if (manager.getNpcLevel(_config.id) >= _config.maxLv)
             Toast(GameText.Of("MaxRelationshipTip", _config.name));
         else

@@ -114,7 +114,7 @@ public sealed class AllianceKnightsManager : SavedComponent
     {
         var seen = fields.Value("lsmt", (long)(lastSeenMessageTimestamp * 1000.0));
         lastSeenMessageTimestamp = seen / 1000.0;
-        lastKnightRequestTimestamp = fields.Value("lkrt", lastKnightRequestTimestamp);
+        lastKnightRequestTimestamp = fields.WaitEnd("lkrt", lastKnightRequestTimestamp, 0);
         Coming.Value = fields.Texts("coming", Coming.Value);
     }
 

@@ -13,6 +13,9 @@ public sealed record FamilyRedPack(ulong kelbId, string name, int maxNum, int ma
 
     private static FamilyRedPack? current;
 
+    /// <summary>The player has asked for a share and not seen it yet: the answer may be late.</summary>
+    private static readonly PerRun<bool> isShareAwaited = new(static () => false);
+
     /// <summary>Who gives one now.</summary>
     public static int Kind { get; set; }
 
@@ -36,16 +39,14 @@ public sealed record FamilyRedPack(ulong kelbId, string name, int maxNum, int ma
     public static void Grab() => View(static packet =>
     {
         if (packet.Own > 0)
-            packet.Show();
+            packet.TakeShare();
         else if (packet.redRoles.Count >= packet.maxNum)
             MarketTools.Notice("packet_gone");
         else
-            FamilyHelper.Send(NetProtocols.C_UI_ALLY_RED_DRAW, static _ => View(static drawn =>
-            {
-                if (drawn.Own > 0)
-                    RedPacketList.Grant(drawn.Own, Vector3.Zero);
-                drawn.Show();
-            }));
+        {
+            isShareAwaited.Value = true;
+            FamilyHelper.Send(NetProtocols.C_UI_ALLY_RED_DRAW, static _ => View(static drawn => drawn.TakeShare()));
+        }
     });
 
     /// <summary>Everybody in the family may take a share of it.</summary>
@@ -62,6 +63,16 @@ public sealed record FamilyRedPack(ulong kelbId, string name, int maxNum, int ma
         if (current is not null)
             then(current);
     }, null, "i", Kind);
+
+    private void TakeShare()
+    {
+        if (Own > 0 && isShareAwaited.Value)
+        {
+            isShareAwaited.Value = false;
+            RedPacketList.Grant(Own, Vector3.Zero);
+        }
+        Show();
+    }
 
     private void Show() => WQUIManager.Instance?.OpenCustomDialog<RedPacketList>()?.Setup(GameText.Of("red_packet_of", name), Own, maxGold, maxNum, redRoles);
 }

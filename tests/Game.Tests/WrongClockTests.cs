@@ -1,0 +1,52 @@
+using System.Numerics;
+using Shopvane.LocalServices;
+
+namespace Shopvane.Tests;
+
+/// <summary>The computer's clock was weeks ahead while the player played, and is right again at the next start.</summary>
+public sealed class WrongClockTests : IDisposable
+{
+    private const int Ahead = 60 * 86400;
+
+    private readonly StartedGame started = new();
+
+    private static TradeMarket Market => SeafarerManager_New.Instance!;
+
+    public void Dispose() => started.Dispose();
+
+    [Fact]
+    public void NobodyWaitsForTheDayThatTheClockShowed()
+    {
+        var game = started.Play;
+        HUD.SetCurrency("level", 20);
+        HUD.SetCurrency("Carrot_01", 30);
+        game.SaveAndRestart(Ahead);
+        game.GoToTheFarm();
+        game.Run(15f);
+        Market.Request_GetMine(static _ => { });
+        game.Run(0.5f);
+        Market.Sell(Market.Mine[0], "Carrot_01", 8, ItemManager.Instance!.GetItem("Carrot_01")!.offerPrice, Assert.True);
+        ZaduZorudManager.Instance!.SendOutgoingPackages([new ZaduZorudPackage { itemId = "Carrot_01", amount = 10 }]);
+        Market.FetchSellers(TradingTab.Global, static (_, _) => { });
+        for (var bought = 0; Market.CanBuy() && bought < 100; bought++)
+        {
+            Market.FetchFriend(FriendInfo.BuiltInId, static (offers, _) => Market.Buy(offers.First(static offer => offer.itemId == "Egg_01"), "friends", Vector3.Zero, static () => { }));
+            game.Run(0.2f);
+            HUD.SetCurrency("Egg_01", 0);
+            HUD.SetCurrency("coin", 50_000);
+        }
+        Assert.False(Market.CanBuy());
+
+        game.SaveAndRestart(-Ahead);
+        game.GoToTheFarm();
+        Assert.True(Market.CanBuy());
+        Assert.InRange(Market.SecondsUntilNextSync(), 0, 86400);
+        game.SaveAndRestart(3 * 86400);
+        game.GoToTheFarm();
+        game.Run(15f);
+        Market.Request_GetMine(static _ => { });
+        game.Run(0.5f);
+        Assert.Equal(1, Market.Sold);
+        Assert.NotEmpty(ZaduZorudManager.Instance!.State!.incoming);
+    }
+}
