@@ -14,7 +14,7 @@ public partial class MarketHud
     /// <summary>Whose market this is, and the way home.</summary>
     public SceneObject[] visitParts = [];
 
-    public Label? otherLevel;
+    public Label? otherLevel, otherName;
 
     [Runtime] public SuperMarket? friend_Market;
 

@@ -159,6 +159,8 @@ public partial class MarketHud : Component
     {
         var other = isVisitMode ? MarketVisitOthersManager.GetOthersInfoByUid(ParkSystemManager.Instance.FriendUid) : null;
         label_userName.Write(other?.name ?? GameRegister.getPlayerName());
+        if (other is not null)
+            otherName.Write(VLoc.T2("Market", "Visit", "name", other.name) ?? "");
         IconManager.ShowOwnHead(other?.iconId ?? IconManager.OwnHeadId, userFace);
     }
 

@@ -93,9 +93,15 @@ public class MerchantBehavior : WQTouchBehavior
             PopMerchantDialog();
     }
 
-    private bool PopFirstTimeDialog(string flagName) =>
-        _data is { } he && PickWindowManager.Instance is { } windows
-        && windows.CreateFirstTimePickWindow(Owner, he.GetItemTitle(), he.GetItemDescription() ?? "", flagName, PopMerchantDialog, he.icon);
+    private bool PopFirstTimeDialog(string flagName)
+    {
+        if (_data is not { } he || PickWindowManager.Instance is not { } windows
+            || !windows.CreateFirstTimePickWindow(Owner, he.GetItemTitle(), he.GetItemDescription() ?? "", flagName, PopMerchantDialog, he.icon))
+            return false;
+        // Whoever taps it away has met him too, and finds his offers at the next tap.
+        InventoryHelper.SetFlag(flagName, 1);
+        return true;
+    }
 
     private void ShowLocked()
     {

@@ -72,7 +72,8 @@ public sealed class AllianceV2BrowsePanel : AllianceV2BasePanel
             Spinner.Active = false;
             if (AllianceManager.IsError(args))
                 return;
-            Fill(found ?? []);
+            // Talking is easier in one's own language.
+            Fill(found is null ? [] : page == Page.Browse ? [.. found.OrderByDescending(static alliance => alliance.Language == AllianceLanguages.Own)] : found);
             Empty.Active = found is not { Count: > 0 };
         }
     }
