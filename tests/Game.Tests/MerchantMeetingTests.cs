@@ -25,6 +25,16 @@ public sealed class MerchantMeetingTests(StartedGame started) : IClassFixture<St
         game.Run(0.5f);
         Assert.Equal("Vivienne's table", game.Text("PickWindowFirstTime(Clone)/Name"));
         Assert.Null(game.Find("VintnerBoard(Clone)"));
+        // A tap beside it is an answer too.
+        PickWindowManager.Instance!.ShutdownPickWindow();
+        vivienne.OnTouch(new WQTapEvent(null));
+        game.WaitFor("VintnerBoard(Clone)");
+        steps["close-dialogs"]("");
+
+        InventoryHelper.SetFlag("VintnerBoard_01_Met", 0);
+        game.Run(1f);
+        vivienne.OnTouch(new WQTapEvent(null));
+        game.Run(0.5f);
         game.Tap("PickWindowFirstTime(Clone)/Go");
         game.WaitFor("VintnerBoard(Clone)");
         Assert.Null(game.Find("PickWindowFirstTime(Clone)"));
