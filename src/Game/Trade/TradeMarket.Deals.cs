@@ -173,11 +173,11 @@ public abstract partial class TradeMarket
     /// <summary>Some time before the first rent runs out.</summary>
     private void RemindOfRent()
     {
-        const string Reminder = "Rental_Slot_Expire";
-        NotificationManager.Instance?.RemoveLocalNotification(NotificationSubtype.Others, Reminder);
+        var reminder = "Rental_Slot_Expire" + Logic;
+        NotificationManager.Instance?.RemoveLocalNotification(NotificationSubtype.Others, reminder);
         var time = Mine.Where(static place => place.autobuyTime > 0).Select(static place => place.autobuyTime).DefaultIfEmpty().Min() - WQProtoDatabase.GetSetting("SeafaringSlotRenewAtSeconds");
         if (time > WQTime.CurrentUnix())
-            NotificationManager.Instance?.AddLocalNotification(NotificationSubtype.Others, 3, Reminder, VLoc.T("App", "tradeSlotExpiringSoon") ?? "", time, NotificationAggregation.None, "");
+            NotificationManager.Instance?.AddLocalNotification(NotificationSubtype.Others, 3, reminder, VLoc.T("App", "tradeSlotExpiringSoon") ?? "", time, NotificationAggregation.None, "");
     }
 
     private static string KeyOf(SeafarerOffer offer) => $"{offer.seller}/{offer.index}/{offer.id}";
