@@ -42,6 +42,16 @@ public sealed class OrderEventTests(StartedGame game) : IClassFixture<StartedGam
         Assert.Empty(stale.Intersect(Merchant.GetOffers()));
         Assert.Null(Merchant.ActiveBoost);
 
+        // Whoever turns an order down waits for the next one.
+        WQUIManager.Instance.CloseAllDialogs(true);
+        WQEventManager.Instance!.Open(barge);
+        game.Play.Run(2f);
+        var card = SceneObject.FindAll<EventOfferCell>().First(static one => one.DismissButton!.Owner.ActiveInHierarchy);
+        card.DismissButton!.OnActivateMethod!(card.DismissButton);
+        game.Play.Run(1f);
+        Assert.True(card.WaitGroup!.Active);
+        WQUIManager.Instance.CloseAllDialogs(true);
+
         GoTo(new DateTime(2026, 5, 15));
         Merchant.AddPoints(50);
         Assert.Equal((4800, 0), (Merchant.TotalPoints, Merchant.GetOffers().Count));

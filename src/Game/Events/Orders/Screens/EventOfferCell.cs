@@ -16,8 +16,9 @@ public class EventOfferCell : MerchantOfferCell
 
     public override void Setup(ProtoMerchantOffer mo, bool isDismiss)
     {
-        base.Setup(mo, isDismiss);
+        // First, since the card looks at itself while it is set up.
         isWaitShown = mo.state == "wait";
+        base.Setup(mo, isDismiss);
         ShowPoints();
     }
 
