@@ -130,7 +130,7 @@ public partial class GameSettingsDialog : Component
         languageLabel.Text = chosen == VLocManager.Instance!.Locale ? name : GameText.Of("ui_NextStart", name);
     }
 
-    private void ShowSignSize() => signSizeLabel.Text = HudLook.Size.ToString("0 %", CultureInfo.InvariantCulture);
+    private void ShowSignSize() => signSizeLabel.Text = HudLook.Size.ToString("0%", CultureInfo.InvariantCulture);
 
     /// <summary>A key changes it as well.</summary>
     private void ShowFullScreen(bool isFull)

@@ -15,7 +15,7 @@ public class LuckDrawInstruction : Component
         foreach (var (i, rarity) in Classes.Index())
         {
             var chance = machine.ChanceOfOne(rarity);
-            ofOne[i].Text = chance > 0 ? chance.ToString("0.# %", CultureInfo.CurrentCulture) : VLoc.T("Dialogs", "Luck_Never") ?? "";
+            ofOne[i].Text = chance > 0 ? chance.ToString("0.#%", CultureInfo.CurrentCulture) : VLoc.T("Dialogs", "Luck_Never") ?? "";
             ofTen[i].Text = VLoc.T2("Dialogs", "Luck_About", "count", machine.AverageOfTen(rarity).ToString("0.0", CultureInfo.CurrentCulture)) ?? "";
         }
     }

@@ -10,6 +10,6 @@ public class PrizeWheelChance : Component
     {
         icon.SetSpriteToFit(prize.Icon);
         nameLabel.Text = prize.Name;
-        chance.Text = $"{prize.rate} %";
+        chance.Text = $"{prize.rate}%";
     }
 }

@@ -21,7 +21,7 @@ public class FamilySkill : Component
         card.SpriteName = isOpen ? "card" : "card-locked";
         icon.gray = !isOpen;
         skillClose.Active = !isOpen;
-        saves.Text = isOpen ? $"−{Accer_or_Add_value / 10} %" : GameText.Of("VLevel", level);
+        saves.Text = isOpen ? $"−{Accer_or_Add_value / 10}%" : GameText.Of("VLevel", level);
         saves.color = isOpen ? Saving : Later;
     }
 }

@@ -33,7 +33,7 @@ public sealed class MaterialItemGrid : Component
         priceIcon.Owner.Active = pricelabel.Owner.Active = !isSold;
         Hotsail.Active = !isSold && row.sailtab > 0;
         discountTag.Active = !isSold && row.discount is > 0 and < 10;
-        disCount.Text = $"−{100 - 10 * row.discount} %";
+        disCount.Text = $"−{100 - 10 * row.discount}%";
         SailedOut.Active = isSold;
         card.SpriteName = isSold ? "card-locked" : "card";
     }
