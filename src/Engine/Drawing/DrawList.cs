@@ -35,6 +35,9 @@ public sealed class DrawList
     private bool isClipped;
     private Vector2 clipMin, clipMax;
 
+    /// <summary>Half the window, in pixels.</summary>
+    private Vector2 half;
+
     public ReadOnlySpan<Vertex> Vertices => vertices.AsSpan(0, quadCount * 4);
 
     internal int QuadCount => quadCount;
@@ -61,7 +64,7 @@ public sealed class DrawList
     internal (Color Shade, ColorEffect Effect) Light => (over, effect);
 
     /// <summary>What changes the colours and limits of the present renderer.</summary>
-    internal DrawState State => new(over, effect, isClipped ? (clipMin, clipMax) : default, (Screen.Width, Screen.Height));
+    internal DrawState State => new(over, effect, isClipped ? (clipMin, clipMax) : default, half);
 
     /// <summary>How much of the present renderer its groups let through.</summary>
     public float Alpha => over.A;
@@ -102,6 +105,7 @@ public sealed class DrawList
         quadCount = itemCount = indexCount = batchCount = BesideCount = 0;
         textures.Clear();
         frame++;
+        half = new Vector2(Screen.Width, Screen.Height) / 2f;
         GlyphCache.Tidy();
     }
 
@@ -126,7 +130,7 @@ public sealed class DrawList
         isClipped = clip.HasValue;
         if (clip is { } c)
             (clipMin, clipMax) = c;
-        PixelScale = new Vector2(toScreen.M21 * Screen.Width, toScreen.M22 * Screen.Height).Length() / 2f / MathF.Max(1f, toScreen.M44);
+        PixelScale = (new Vector2(toScreen.M21, toScreen.M22) * half).Length() / MathF.Max(1f, toScreen.M44);
     }
 
     internal void EndItem()
@@ -365,7 +369,7 @@ public sealed class DrawList
         return MathF.Abs((b.X - a.X) * (c.Y - b.Y) - (b.Y - a.Y) * (c.X - b.X));
     }
 
-    private static Vector2 OnScreen(in Vertex v) => new(v.X / v.W * Screen.Width / 2f, v.Y / v.W * Screen.Height / 2f);
+    private Vector2 OnScreen(in Vertex v) => new Vector2(v.X, v.Y) / v.W * half;
 
     private DrawBatch NewBatch(bool isSimple)
     {
@@ -464,7 +468,7 @@ public sealed class DrawList
     }
 
     /// <summary>How many pixels of the screen one of the picture's takes up, where it is stretched least.</summary>
-    private static float Scale(Texture picture, ReadOnlySpan<Vertex> corners)
+    private float Scale(Texture picture, ReadOnlySpan<Vertex> corners)
     {
         return MathF.Sqrt(MathF.Min(Along(corners[0], corners[1]), Along(corners[1], corners[2])));
 
