@@ -17,6 +17,10 @@ public class FriendCard : Component
     public SceneObject stealObj, shopObj, quietObj;
 
     public Sprite onlineMark;
+
+    /// <summary>Once the player has found the square.</summary>
+    public SceneObject talkBtn;
+
     public SceneObject deleteBtn;
 
     /// <summary>The player hasn't seen them here before.</summary>
@@ -46,6 +50,7 @@ public class FriendCard : Component
         quietObj.Active = !stealObj.Active && !shopObj.Active;
         onlineMark.SpriteName = friend.online ? "dot-online" : "dot-away";
         sprite_vip.Show(friend.vip);
+        talkBtn.Active = WQLevelManager.CurLevel >= SocialFeature.LevelOfSquare;
     }
 
     public override void Update()
@@ -82,6 +87,13 @@ public class FriendCard : Component
     {
         if (IsTap())
             FriendInfoDialogScript.Open(friendInfo);
+    }
+
+    [Callable]
+    public void OnTalk()
+    {
+        if (friendInfo is not null)
+            FriendInfoDialogScript.Talk(friendInfo.Uid);
     }
 
     [Callable]
