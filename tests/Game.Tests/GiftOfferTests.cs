@@ -1,3 +1,5 @@
+using Shopvane.LocalServices;
+
 namespace Shopvane.Tests;
 
 /// <summary>Where and how often packages are offered, as the server wants it.</summary>
@@ -27,6 +29,24 @@ public sealed class GiftOfferTests(StartedGame started) : IClassFixture<StartedG
         Assert.Equal([3, null], [AutoBox.Draw(3), AutoBox.Draw(3)]);
         Assert.Null(AutoBox.Draw(4));
         Assert.Null(AutoBox.Draw(5));
+        Publish("");
+    }
+
+    [Fact]
+    public void APackageComesByItselfOnlyToWhoCanPayIt()
+    {
+        JourneySteps.All["level"]("10");
+        game.Run(1f);
+        WQUIManager.Instance!.CloseAllDialogs(true);
+        // Journeys begin as if today's offer had been there.
+        Prefs.SetString("FirstLoginData_Day", "2026-01-01");
+        IAPManager_New.OffersByChance = true;
+        Publish("3_47_100_9");
+        var purse = PocketMoney.Instance!;
+        purse.PayBack(-purse.Held);
+        Assert.Null(IAPManager_New.OfferNow(Hamper));
+        purse.PayIn(10_000);
+        Assert.NotNull(IAPManager_New.OfferNow(Hamper));
         Publish("");
     }
 

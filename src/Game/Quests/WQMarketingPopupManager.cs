@@ -41,7 +41,8 @@ public class WQMarketingPopupManager : Component
             if (popup.retry || popup.eligible())
                 WQSpecialEventManager.Instance?.Add(
                     popup.id, WQSpecialEventPriority.MARKETING, rank,
-                    () => popup.eligible() && Clock.RealTime - start >= HUD.SecondsBeforeOffers ? WQSpecialEventDoubleCheckResult.VALID : WQSpecialEventDoubleCheckResult.INVALID_RETRY,
+                    // Who comes home to empty shelves has something else to do.
+                    () => popup.eligible() && Clock.RealTime - start >= HUD.SecondsBeforeOffers && SuperMarket.Instance is not { HasGoods: false } ? WQSpecialEventDoubleCheckResult.VALID : WQSpecialEventDoubleCheckResult.INVALID_RETRY,
                     () => Show(popup));
             rank--;
         }
@@ -57,11 +58,16 @@ public class WQMarketingPopupManager : Component
     private static void Show(ProtoMarketingPopup popup)
     {
         SetMarketingSeen(popup.id);
-        WQGenericDialog.Open("", popup.GetMarketingBody(), popup.GetMarketingActionText(), () =>
+        var dialog = WQGenericDialog.Open(VLoc.T("Dialogs", "Hud_News"), popup.GetMarketingBody(), popup.GetMarketingActionText(), () =>
         {
             // Whoever follows one is not disturbed by the next.
             WQSpecialEventManager.Instance?.StopPriority(WQSpecialEventPriority.MARKETING);
             popup.DoEvent();
         }, static () => { });
+        if (dialog is null)
+            return;
+        dialog.ShowPicture("notice");
+        dialog.ShowCloseButton = true;
+        dialog.SetCloseCallback(dialog.Close);
     }
 }

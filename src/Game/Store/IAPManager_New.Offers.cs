@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Shopvane;
 
 /// <summary>
-/// Whether a package may be offered: by itself only once a day, by chance, and not to beginners. The server can name places where one comes
+/// Whether a package may be offered: by itself only once a day, by chance, and neither to beginners nor to who can't pay it. The server can name places where one comes
 /// more or less often, and how often a day it is shown there at most.
 /// </summary>
 public static partial class IAPManager_New
@@ -31,7 +31,8 @@ public static partial class IAPManager_New
 
     private static bool MayOffer(Currency gift)
     {
-        if (!OffersByChance || !HUD.IsNewDay || Rng.Range(0, 100) >= OddsOf(gift) || FTUEManager.IsFTUEActive() || WQLevelManager.CurLevel < LevelOfOffers
+        if (!OffersByChance || !HUD.IsNewDay || PocketMoney.Instance?.Held < PayConstant.getPayPointPrice(gift.payId)
+            || Rng.Range(0, 100) >= OddsOf(gift) || FTUEManager.IsFTUEActive() || WQLevelManager.CurLevel < LevelOfOffers
             || NextOffers.Value.GetValueOrDefault(gift.id) > Clock.RealTime)
             return false;
         NextOffers.Value[gift.id] = Clock.RealTime + ServerValue(gift.id, "cd", gift.cd);

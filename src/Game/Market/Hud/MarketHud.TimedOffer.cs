@@ -31,7 +31,7 @@ public partial class MarketHud
 
     private static bool IsPlayerBusy => !MarketGuideManager.IsQuestCompleted(LastLesson) || !Attention.IsFree;
 
-    /// <summary>At the start, when nothing else wants to be read: the gift for coming again, and then the offer.</summary>
+    /// <summary>At the start, when nothing else wants to be read: the gift for coming again, and then the offer, if the player could pay it.</summary>
     private static IEnumerator AutoGift()
     {
         do
@@ -42,7 +42,7 @@ public partial class MarketHud
         do
             yield return Wait.Seconds(HUD.SecondsBeforeOffers);
         while (IsPlayerBusy);
-        if (!canOpen() || !IAPManager_New.OffersByChance || !HUD.IsNewDay || !OnceADay.Take(OfferDay) || Rng.Range(0, 100) >= OfferOdds)
+        if (!canOpen() || !CanPayOffer || !IAPManager_New.OffersByChance || !HUD.IsNewDay || !OnceADay.Take(OfferDay) || Rng.Range(0, 100) >= OfferOdds)
             yield break;
         HUD.NoteOfferOfDay();
         OpenGiftLimit();

@@ -66,13 +66,12 @@ public class BookNow : Component
             .OrderByDescending(static line => line.IsReady).ThenByDescending(static line => line.Progress),
     ];
 
-    /// <summary>At least one story is among them, if there is any.</summary>
+    /// <summary>At least one story is among them, if there is any: that of the golden vane leads through the first days.</summary>
     private static IEnumerable<DeedLine> Choose(List<DeedLine> all)
     {
         var shown = all.Take(MostLines).ToList();
-        if (shown.Exists(static line => line.IsStory) || all.Find(static line => line.IsStory) is not { } story)
-            return shown;
-        shown[^1] = story;
+        if ((all.Find(static line => line.Rewards.Any(static reward => QuestButton.IsPieceOfVane(reward.Item))) ?? all.Find(static line => line.IsStory)) is { } story && !shown.Contains(story))
+            shown[^1] = story;
         return shown;
     }
 

@@ -12,6 +12,8 @@ public static class QuestButton
             WQUIManager.Instance?.OpenCustomDialog<QuestLog>();
     }
 
+    public static bool IsPieceOfVane(string? item) => item?.StartsWith("Vane_", StringComparison.Ordinal) == true;
+
     /// <summary>What is done waits with its giver's thanks; the others show their next task.</summary>
     public static IEnumerable<Deed> Deeds()
     {
@@ -27,7 +29,7 @@ public static class QuestButton
                 Rewards = [.. quest.rewards.Select(static reward => (reward.item ?? "", reward.amount))],
                 Collect = isDone ? _ => quests.Collect(quest) : null,
                 // A piece of the vane is worth a moment of its own.
-                CollectAtOnce = isDone && !quest.rewards.Any(static reward => reward.item?.StartsWith("Vane_", StringComparison.Ordinal) == true)
+                CollectAtOnce = isDone && !quest.rewards.Any(static reward => IsPieceOfVane(reward.item))
                     ? () => quests.CompleteQuest(quest, true) : null,
                 Lead = () => quests.Lead(quest, task),
             };
