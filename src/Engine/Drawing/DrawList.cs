@@ -32,7 +32,7 @@ public sealed class DrawList
     private uint extra0, extra1;
     private readonly Vertex[] layers = new Vertex[4];
     private bool areLayersBehind, areLayersInside;
-    private bool isClipped;
+    private bool isClipped, isStraight;
     private Vector2 clipMin, clipMax;
 
     /// <summary>Half the window, in pixels.</summary>
@@ -130,6 +130,7 @@ public sealed class DrawList
         isClipped = clip.HasValue;
         if (clip is { } c)
             (clipMin, clipMax) = c;
+        isStraight = !isClipped && IsUpright;
         PixelScale = (new Vector2(toScreen.M21, toScreen.M22) * half).Length() / MathF.Max(1f, toScreen.M44);
     }
 
@@ -147,11 +148,15 @@ public sealed class DrawList
         var min = new Vector2(area.X * toScreen.M11 + toScreen.M41, area.Y * toScreen.M22 + toScreen.M42);
         var max = new Vector2(area.MaxX * toScreen.M11 + toScreen.M41, area.MaxY * toScreen.M22 + toScreen.M42);
         (clipMin, clipMax) = isClipped ? (Vector2.Max(min, clipMin), Vector2.Min(max, clipMax)) : (min, max);
-        isClipped = true;
+        (isClipped, isStraight) = (true, false);
         return old;
     }
 
-    internal void Restore((bool, Vector2, Vector2) limits) => (isClipped, clipMin, clipMax) = limits;
+    internal void Restore((bool, Vector2, Vector2) limits)
+    {
+        (isClipped, clipMin, clipMax) = limits;
+        isStraight = !isClipped && IsUpright;
+    }
 
     /// <summary>Whatever way the object looks, what follows is drawn straight towards the camera. Only a lean to the side stays.</summary>
     public void FaceCamera()
@@ -162,6 +167,7 @@ public sealed class DrawList
         var facing = Matrix4x4.CreateScale(scale) * Matrix4x4.CreateRotationZ(lean) * Matrix4x4.CreateFromQuaternion(cameraTurn);
         facing.Translation = world.Translation;
         toScreen = facing * view;
+        isStraight = false;
     }
 
     /// <summary>Changes the colours of what the present renderer draws next, on top of what its groups and camera do.</summary>
@@ -170,11 +176,50 @@ public sealed class DrawList
     /// <summary>A rectangle in the renderer's space, y upwards.</summary>
     public void Quad(Texture texture, Rect uv, Rect place, Color color)
     {
+        if (isStraight)
+        {
+            StraightQuad(texture, uv, place, color);
+            return;
+        }
         Quad(
             texture,
             new Vector2(place.X, place.MaxY), new Vector2(place.MaxX, place.MaxY), new Vector2(place.MaxX, place.Y), new Vector2(place.X, place.Y),
             uv,
             color);
+    }
+
+    /// <summary>What nearly all of an interface is made of: neither turned nor cut.</summary>
+    private void StraightQuad(Texture texture, in Rect uv, in Rect place, Color color)
+    {
+        var shade = Premultiplied(color);
+        if (shade == 0 && extra0 == 0)
+            return;
+        var scale = new Vector2(toScreen.M11, toScreen.M22);
+        var start = new Vector2(place.X, place.Y) * scale + new Vector2(toScreen.M41, toScreen.M42);
+        var size = new Vector2(place.Width, place.Height) * scale;
+        var (min, max) = (Vector2.Min(start, start + size), Vector2.Max(start, start + size));
+        if (max.X < -1f || min.X > 1f || max.Y < -1f || min.Y > 1f)
+        {
+            BesideCount++;
+            return;
+        }
+        var area = new Rect(0f, 0f, 1f, 1f);
+        if (texture is SharedPicture picture)
+        {
+            var pixels = Vector2.Abs(size * half / new Vector2(uv.Width * picture.Width, uv.Height * picture.Height));
+            (texture, area) = picture.Place(picture.IsWhole ? 1f : MathF.Min(pixels.X, pixels.Y));
+        }
+        Use(texture);
+        var (left, right, top, bottom) = (area.X + uv.X * area.Width, area.X + uv.MaxX * area.Width, area.Y + uv.Y * area.Height, area.Y + uv.MaxY * area.Height);
+        var corner = new Vertex { X = start.X, Y = start.Y + size.Y, W = 1f, U = left, V = top, Color = shade, Extra0 = extra0, Extra1 = extra1, Mode = texture.Mode };
+        var corners = NextQuad(texture);
+        corners[0] = corner;
+        (corner.X, corner.U) = (start.X + size.X, right);
+        corners[1] = corner;
+        (corner.Y, corner.V) = (start.Y, bottom);
+        corners[2] = corner;
+        (corner.X, corner.U) = (start.X, left);
+        corners[3] = corner;
     }
 
     /// <summary>Any four corners, from the upper left one clockwise.</summary>
@@ -539,18 +584,24 @@ public sealed class DrawList
 
     private void Emit(in Vertex a, in Vertex b, in Vertex c, in Vertex d, Rect area, Texture texture, uint? mode)
     {
-        var v = quadCount * 4;
-        if (v + 4 > vertices.Length)
-            Array.Resize(ref vertices, vertices.Length * 2);
-        if (quadCount == quadTextures.Length)
-            Array.Resize(ref quadTextures, quadCount * 2);
-        var corners = vertices.AsSpan(v, 4);
+        var corners = NextQuad(texture);
         var kind = mode ?? texture.Mode;
         Place(a, ref corners[0], area, kind);
         Place(b, ref corners[1], area, kind);
         Place(c, ref corners[2], area, kind);
         Place(d, ref corners[3], area, kind);
+    }
+
+    /// <summary>Room for one quad more.</summary>
+    private Span<Vertex> NextQuad(Texture texture)
+    {
+        var v = quadCount * 4;
+        if (v + 4 > vertices.Length)
+            Array.Resize(ref vertices, vertices.Length * 2);
+        if (quadCount == quadTextures.Length)
+            Array.Resize(ref quadTextures, quadCount * 2);
         quadTextures[quadCount++] = texture.FrameIndex;
+        return vertices.AsSpan(v, 4);
     }
 
     /// <summary>Part by part: a vertex that is copied whole and then changed costs twice as much.</summary>
