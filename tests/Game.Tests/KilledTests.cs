@@ -1,3 +1,4 @@
+using QXFamily;
 using Shopvane.LocalServices;
 
 namespace Shopvane.Tests;
@@ -38,6 +39,27 @@ public sealed class KilledTests(StartedGame started) : IClassFixture<StartedGame
             JueseUpDialog.jueseDialog = JueseEnum.KVH1;
             WQUIManager.Instance!.OpenCustomDialog<JueseUpDialog>()!.levelup();
         }, "coin", () => JueseDataManager.LevelOf(JueseEnum.KVH1)),
+        ["a red packet from Mr Finch"] = (static () =>
+        {
+            var packet = WQUIManager.Instance!.OpenCustomDialog<HongBaoDialog>()!;
+            packet.Start();
+            packet.Unwrap();
+            packet.OnOkButtonClick();
+            packet.OnOkButtonClick();
+        }, "coin", static () => 0),
+        ["a month card's day"] = (static () =>
+        {
+            var card = new MonthPass(77);
+            card.Begin();
+            card.Collect([new Currency.Item { key = "key", amount = 5 }], "", default);
+            card.Collect([new Currency.Item { key = "key", amount = 5 }], "", default);
+        }, "key", static () => Prefs.GetString("Prev_MonthCard_Rewards_Date77")),
+        ["gems for pocket money"] = (static () =>
+        {
+            PaymentSDK.doCharge(PayConstant.GetPayIdByGift(1), 0, "", static () => PaymentSDK.Deliver([new Currency.Item { key = "key", amount = 5 }], "", default));
+            SceneObject.FindFirst<PaymentDialog>()!.OnPay();
+        }, "key", static () => PocketMoney.Instance!.Held),
+        ["the family's gift of the day"] = (static () => FamilyGifts.Give(FamilyGifts.Take(FamilyGiftType.SigninGift)!, WQUIManager.Instance!.Owner), "coin", static () => FamilyGifts.CanTake(FamilyGiftType.SigninGift)),
         ["a chest in a field"] = (static () => MillStageTreasureChest.SpawnTreasureChest(default, static () => { })!.WaitTime = 1f, "coin", () => 0),
         ["a new level"] = (static () => InventoryHelper.AddItem("currency", "xp", WQProtoDatabase.GetProtoLevelForLevel(3)!.xpRequirement, ""), "speedseed", () => WQLevelManager.CurLevel),
     };

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Text;
 using Shopvane.LocalServices;
 
 namespace Shopvane.Tests;
@@ -160,6 +161,39 @@ public sealed class SavedGameTests : IDisposable
         InventoryHelper.Currency!.Add("key", 1);
         game.Run(20);
         Assert.Equal(21, SavedGems());
+    }
+
+    [Fact]
+    public void OneOddValueCostsNothingElse()
+    {
+        InventoryHelper.Currency!.Add("key", 77);
+        var gems = Gems;
+        var odd = new OrderedMap { ["RequiredAppVersion"] = "new", ["StockUnlockCount"] = -5L, ["family"] = 77_777L, ["ownName"] = "Larks", ["news"] = 5L, ["buyQueue"] = 5L };
+        betweenRuns = () =>
+        {
+            var saved = ReadFile();
+            Damage(saved);
+            File.WriteAllBytes(Path.Combine(Paths.Data, "MarketRecord"), BlobScramble.Encode(Zip.Compress(Encoding.UTF8.GetBytes(Json.Write(saved)))));
+        };
+        game.TakeErrors();
+        Restart();
+        game.Run(3f);
+        Assert.Equal(gems, Gems);
+        Assert.Null(Shopvane.LocalServices.FamilyBook.Instance!.Own);
+        // Whatever threw has its way there below it.
+        Assert.DoesNotContain(game.TakeErrors(), static error => error.Contains("   at ", StringComparison.Ordinal));
+
+        void Damage(object? part)
+        {
+            if (part is List<object?> list)
+                list.ForEach(Damage);
+            else if (part is OrderedMap map)
+                foreach (var key in map.Keys.ToList())
+                {
+                    Damage(map[key]);
+                    map[key] = odd.GetValueOrDefault(key) ?? map[key];
+                }
+        }
     }
 
     [Theory]

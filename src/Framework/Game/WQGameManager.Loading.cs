@@ -72,7 +72,15 @@ public partial class WQGameManager
             return true;
         sync.DiagnosticBufferData = metaData.GetValueOrDefault("CloudDiag") as string;
         localCloudSyncInfo = new CloudSyncInfo();
-        localCloudSyncInfo.LoadFromBlobMetadata(metaData);
+        try
+        {
+            localCloudSyncInfo.LoadFromBlobMetadata(metaData);
+        }
+        catch (Exception e) when (e is InvalidDataException or FormatException or OverflowException or InvalidCastException)
+        {
+            // It only matters beside a second copy: the game itself can be played.
+            Log.Error($"What the saved game tells about itself cannot be read: {e.Message}");
+        }
         if (!WQAssetManager.DlcEnabled || localCloudSyncInfo.VerifyRequiredFilesExistInManifest(WQAssetManager.LoadedManifest))
             return true;
         CloudSyncDisabled = true;

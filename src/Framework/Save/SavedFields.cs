@@ -78,7 +78,7 @@ public sealed class SavedFields(OrderedMap? saved = null)
     public OrderedDictionary<string, int>? Counts(string key, OrderedDictionary<string, int>? counts)
     {
         if (saved != null)
-            return QXUtil.GetDictionary(saved, key) is { } found ? ReadCounts(found) : counts;
+            return Map(key) is { } found ? ReadCounts(found) : counts;
         if (counts is null)
             return null;
         var written = new BlobSaveDictionary();
@@ -92,7 +92,7 @@ public sealed class SavedFields(OrderedMap? saved = null)
     public List<string> Texts(string key, List<string> texts)
     {
         if (saved != null)
-            return QXUtil.GetList<string>(saved, key) ?? texts;
+            return saved.GetValueOrDefault(key) is List<object?> found ? [.. found.OfType<string>()] : texts;
         Written.Add(key, new BlobSaveList(texts.GetEnumerator()));
         return texts;
     }
@@ -120,7 +120,7 @@ public sealed class SavedFields(OrderedMap? saved = null)
     {
         if (saved != null)
         {
-            foreach (var thing in QXUtil.GetDictionary(saved, key) ?? [])
+            foreach (var thing in Map(key) ?? [])
                 times[thing.Key] = thing.Value as long? ?? 0L;
             return;
         }
@@ -134,7 +134,7 @@ public sealed class SavedFields(OrderedMap? saved = null)
     public SavedFields? Part(string key)
     {
         if (saved != null)
-            return QXUtil.GetDictionary(saved, key) is { } part ? new SavedFields(part) : null;
+            return Map(key) is { } part ? new SavedFields(part) : null;
         var written = new SavedFields();
         Written.Add(key, written.Written);
         return written;
@@ -169,6 +169,15 @@ public sealed class SavedFields(OrderedMap? saved = null)
             written.Add(name(record, place), record.Save());
         Written.Add(key, written);
     }
+
+    /// <summary>Null for what was never saved, or is damaged: the rest of the component is read all the same.</summary>
+    private OrderedMap? Map(string key) => saved!.GetValueOrDefault(key) switch
+    {
+        OrderedMap map => map,
+        // An empty map may have been written as an empty list.
+        List<object?> { Count: 0 } => [],
+        _ => null,
+    };
 
     private static OrderedDictionary<string, int> ReadCounts(OrderedMap found)
     {

@@ -68,6 +68,12 @@ public sealed class FamilyBook : SavedComponent
         StandIns.Game.Families.Talk.Update();
         if (family != 0 && Valley.DayOf(Clock.LocalNow) != day)
         {
+            if (Own is null)
+            {
+                // It has left the valley.
+                Leave();
+                return;
+            }
             BeginDay();
             LocalContests.EndThoseThatAreOver(StandIns.Game);
             StandIns.Game.Families.Tell();

@@ -15,6 +15,9 @@ public partial class MarketHud
     /// <summary>What the next size of the market costs and brings.</summary>
     public void ShowUpgrade()
     {
+        // Only the own one grows.
+        if (isVisitMode)
+            return;
         if (SuperMarket.Instance?.marketLevel == MarketLevel.Market_LV_10)
         {
             if (InfoToaster.Instance == null)

@@ -193,7 +193,7 @@ public partial class StoreHouseManager : SavedComponent
 
     protected override void Exchange(SavedFields fields)
     {
-        StockUnlockCount = fields.Value("StockUnlockCount", StockUnlockCount, DefaultStockUnlockCount);
+        StockUnlockCount = Math.Max(DefaultStockUnlockCount, fields.Value("StockUnlockCount", StockUnlockCount, DefaultStockUnlockCount));
         fields.Records("StockItemList", StoreHouseStockList);
         fields.Records("StoreHouseGoodsList", StoreHouseStorageList);
         storageLevel = fields.Value("storageLevel", storageLevel);
