@@ -30,7 +30,12 @@ public sealed class SupermarketFeature : Feature
 
         new MarketEntry(HudGroup.Book, 4, "Missions", "place-market", "Dialogs:Hud_ShopTasks") { Place = HudPlace.Both, Praise = 2, Dialog = nameof(MarketMissionPanel), Deeds = static () => [.. RandomMissionItem.Deeds(), .. MainTaskItem.Deeds(), .. missionItem.Deeds()] },
         new MarketEntry(HudGroup.Today, 3, "Film", "film", "Market:Film") { Praise = 4, Opens = FreeVideoDialog.Watch, IsThere = static () => QRNSDKAssist.HasPosVideo(QRNSDKAssist.MarketGift) },
-        new MarketEntry(HudGroup.Today, 5, "MonthCard", "month-card", "ui_Gifts") { Praise = MarketHud.LevelOfOffers, Dialog = nameof(MarketGiftPanel), Opens = static () => MarketGiftManager.OpenMarketGift(MarketGiftType.Xianjin) },
+        // Mr Finch sells the card; here waits what it brings each morning.
+        new MarketEntry(HudGroup.Today, 5, "MonthCard", "month-card", "ui_MonthGift")
+        {
+            Praise = MarketHud.LevelOfOffers, Dialog = nameof(MarketGiftPanel), Opens = static () => MarketGiftManager.OpenMarketGift(MarketGiftType.Xianjin),
+            IsThere = static () => MarketGiftManager.IsShareWaiting, Waiting = static () => 1,
+        },
     ];
 
     public override bool Read(ushort module, DataStream reader) =>

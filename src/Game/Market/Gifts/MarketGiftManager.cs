@@ -10,6 +10,9 @@ public static class MarketGiftManager
 
     public static MarketGift? GetMarketGiftConfByType(MarketGiftType type) => Gifts.Value.Find(gift => gift.type == type);
 
+    /// <summary>Today's share of a month card can be collected.</summary>
+    public static bool IsShareWaiting => GetMarketGiftConfByType(MarketGiftType.Xianjin)?.CollectToday() == true;
+
     /// <summary>Only a month's gift has a window of its own.</summary>
     public static void OpenMarketGift(MarketGiftType type)
     {
