@@ -20,10 +20,10 @@ public sealed class DrawList
     private Vertex[] vertices = new Vertex[4096];
     private Vertex[] meshCorners = [];
     private uint[] indices = new uint[6144];
-    private ulong[] keys = new ulong[1024];
+    private ulong[] keys = new ulong[1024], sorted = [];
     private (int FirstQuad, int QuadCount)[] items = new (int, int)[1024];
     private int[] quadTextures = new int[1024];
-    private int quadCount, itemCount, indexCount, batchCount, frame;
+    private int quadCount, itemCount, sortedCount, indexCount, batchCount, frame;
 
     private Matrix4x4 toScreen, world, view;
     private Quaternion cameraTurn;
@@ -369,14 +369,14 @@ public sealed class DrawList
     internal void End(Color background)
     {
         Background = background;
-        keys.AsSpan(0, itemCount).Sort();
+        Sort();
         if (indices.Length < quadCount * 6)
             indices = new uint[Math.Max(quadCount * 6, indices.Length * 2)];
         DrawBatch? batch = null;
         var last = -1;
         for (var k = 0; k < itemCount; k++)
         {
-            var (first, count) = items[keys[k] & 0xFFFFF];
+            var (first, count) = items[sorted[k] & 0xFFFFF];
             for (var q = first; q < first + count; q++)
             {
                 var isSimple = IsSimple(vertices[q * 4]);
@@ -400,6 +400,34 @@ public sealed class DrawList
                 indices[indexCount++] = v + 3;
                 batch.IndexCount += 6;
             }
+        }
+    }
+
+    /// <summary>From one frame to the next the order hardly changes: it is taken over and mended.</summary>
+    private void Sort()
+    {
+        if (sorted.Length < keys.Length)
+            sorted = new ulong[keys.Length];
+        var order = sorted.AsSpan(0, itemCount);
+        if (sortedCount == itemCount)
+            foreach (ref var key in order)
+                key = keys[key & 0xFFFFF];
+        else
+            keys.AsSpan(0, itemCount).CopyTo(order);
+        sortedCount = itemCount;
+        var steps = itemCount * 4;
+        for (var i = 1; i < order.Length; i++)
+        {
+            var key = order[i];
+            var place = i;
+            for (; place > 0 && order[place - 1] > key; place--)
+                order[place] = order[place - 1];
+            order[place] = key;
+            steps -= i - place;
+            if (steps >= 0)
+                continue;
+            order.Sort();
+            return;
         }
     }
 
