@@ -47,6 +47,21 @@ public sealed class AllianceTests : IDisposable
     }
 
     [Fact]
+    public void AlliancesSpeakTheLanguageOfThePlayer()
+    {
+        var (first, second) = (Valley.Alliances[0], Valley.Alliances[1]);
+        var ids = Valley.Alliances.Take(2).Select(static one => StandIns.Guilds.GuildIdOf($"{one.Members[0]}")!).ToArray();
+        StandIns.Guilds.Reword(ids[0], "name", first.Name, first.NameZh);
+        StandIns.Guilds.Reword(ids[1], "description", second.Motto, "Ours");
+        game.SaveAndRestart(60.0);
+        game.GoToTheFarm();
+        game.WaitFor(() => Told(ids[0], "name") == first.EnglishName, "It keeps its Chinese name", 30f);
+        Assert.Equal("Ours", Told(ids[1], "description"));
+
+        static string Told(string id, string what) => $"{((OrderedMap)StandIns.Guilds.Ask(Me, "GET", $"guild/{id}")["data"]!)[what]}";
+    }
+
+    [Fact]
     public void WhoStartsOverLeavesFirst()
     {
         Join();

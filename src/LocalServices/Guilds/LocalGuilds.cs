@@ -33,6 +33,15 @@ public sealed partial class LocalGuilds
 
     public bool Leads(string player, string guildId) => Guilds.Exists(guild => guild.Id == guildId && guild.Member(player)?.Is(LocalGuildPerson.Leader) == true);
 
+    /// <summary>The same words in another language. What somebody has changed meanwhile stays.</summary>
+    public void Reword(string guildId, string attribute, string from, string to)
+    {
+        if (from == to || Guilds.Find(guild => guild.Id == guildId) is not { } guild || guild.Attributes.GetValueOrDefault(attribute) as string != from)
+            return;
+        guild.Attributes[attribute] = to;
+        memory.Save();
+    }
+
     internal byte[] Answer(HttpRequestMessage request)
     {
         // ".../guilds/app/id/" comes before what is asked.

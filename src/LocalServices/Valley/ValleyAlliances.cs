@@ -94,6 +94,11 @@ public sealed class ValleyAlliances : SavedComponent
                 return;
             id = founded;
         }
+        // It may have been founded while the player read another language.
+        foreach (var name in (string[])[alliance.EnglishName, alliance.NameZh])
+            Guilds.Reword(id, "name", name, alliance.Name);
+        foreach (var motto in (string[])[alliance.EnglishMotto, alliance.MottoZh])
+            Guilds.Reword(id, "description", motto, alliance.Motto);
         foreach (var one in grown)
         {
             var member = $"{one.Id}";
