@@ -80,7 +80,7 @@ internal static class MonthBench
         var saved = data.GetFiles("*", SearchOption.AllDirectories).Sum(static file => file.Length);
         Console.WriteLine(
             $"day {session / SessionsADay + 1}: market {(int)market.mMarketLevel}, praise level {market.curPriseLevel}, "
-            + $"{InventoryHelper.Currency!.GetCount("coin")} coins, {SuperMarket.Instance?.shelfList.Count} shelves, "
+            + $"{InventoryHelper.Currency!.GetCount("coin")} coins, sold today for {market.mTodayIncome}, 100 coins of daily work are {DailyCoins.Grown("coin", 100)}, {SuperMarket.Instance?.shelfList.Count} shelves, "
             + $"{MarketConfManager.instance!.markeGoods.Count(g => !g.needAuthorize || market.isGoodsAuthorize(g.id))} goods, "
             + $"{SuperMarket.Instance?.Buyers.Count(static b => b.Owner.Active)} customers, "
             + $"player's level {WQLevelManager.CurLevel}, {InventoryHelper.CountOf("xp")} experience, {InventoryHelper.CountOf("key")} gems, {farmer.Harvests} harvests, {farmer.Crafts} crafted, {farmer.Orders} orders, {farmer.Buildings} built, "

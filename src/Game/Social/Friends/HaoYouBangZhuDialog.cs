@@ -34,9 +34,14 @@ public class HaoYouBangZhuDialog : Component
         foreach (var (building, count) in stealInfoList.SelectMany(Taken))
             stealNum[building] = stealNum.GetValueOrDefault(building) + count;
         saveSteal();
+        // It tells of the harvest, so it waits until the player looks at the fields.
         if (Guests.Any() && OnceADay.Take("FriendsWereHere"))
             WQSpecialEventManager.Instance?.Add(
-                $"{nameof(HaoYouBangZhuDialog)}{WQTime.CurrentUnix()}", WQSpecialEventPriority.MARKETING, static () => WQUIManager.Instance?.OpenCustomDialog<HaoYouBangZhuDialog>());
+                $"{nameof(HaoYouBangZhuDialog)}{WQTime.CurrentUnix()}",
+                WQSpecialEventPriority.MARKETING,
+                1,
+                static () => MarketHud.Instance is { InSupermarket: true } ? WQSpecialEventDoubleCheckResult.INVALID_RETRY : WQSpecialEventDoubleCheckResult.VALID,
+                static () => WQUIManager.Instance?.OpenCustomDialog<HaoYouBangZhuDialog>());
     }, "logic=StealInfo");
 
     public override void Start() => itemTable.Fill<HaoYouBangZhuTiao, OrderedMap>(Guests, static (row, friend) => row.Setup(friend));
