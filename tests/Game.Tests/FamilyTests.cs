@@ -40,6 +40,20 @@ public sealed class FamilyTests(StartedGame game) : IClassFixture<StartedGame>
         Assert.True(Family.HasFamily);
     }
 
+    /// <summary>Most pages of the hall were never looked at.</summary>
+    [Fact]
+    public void NobodyListensOnceTheHallIsClosed()
+    {
+        Join();
+        WQUIManager.Instance!.CloseAllDialogs(true);
+        game.Play.Run(1f);
+        WQUIManager.Instance.OpenCustomDialog<FamilyMainPanel>();
+        game.Play.Run(1f);
+        WQUIManager.Instance.CloseAllDialogs(true);
+        game.Play.Run(1f);
+        Assert.Null(Family.openFamilMemberCallback);
+    }
+
     [Fact]
     public void FoundingIsPaidWhenTheServerHasSaidYes()
     {

@@ -39,7 +39,10 @@ public abstract partial class Component : EngineObject
     /// <summary>Switched on, on an object that is active with all its parents.</summary>
     public bool IsActiveAndEnabled => enabled && Owner != null && Owner.ActiveInHierarchy;
 
-    /// <summary>Once for each live component, also on inactive objects, before anything in its tree awakes.</summary>
+    /// <summary>
+    /// Once for each live component, also on inactive objects, before anything in its tree awakes. What was never active gets no
+    /// <see cref="OnDestroy"/>: pages that may stay hidden begin to listen in <see cref="Awake"/>.
+    /// </summary>
     public virtual void Attached() { }
 
     /// <summary>Once, when the object is first active.</summary>

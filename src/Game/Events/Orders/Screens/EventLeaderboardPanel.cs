@@ -15,7 +15,7 @@ public class EventLeaderboardPanel : Component, IWQEventUI
     private OfferEvent? orders;
     private bool isFriends;
 
-    public override void Attached() => OfferEvent.StandingsChanged += OnStandingsChanged;
+    public override void Awake() => OfferEvent.StandingsChanged += OnStandingsChanged;
 
     public override void OnDestroy() => OfferEvent.StandingsChanged -= OnStandingsChanged;
 

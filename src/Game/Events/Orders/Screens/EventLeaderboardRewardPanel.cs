@@ -11,7 +11,7 @@ public class EventLeaderboardRewardPanel : Component, IWQEventUI
 
     private OfferEvent? orders;
 
-    public override void Attached() => OfferEvent.StandingsChanged += OnStandingsChanged;
+    public override void Awake() => OfferEvent.StandingsChanged += OnStandingsChanged;
 
     public override void OnDestroy() => OfferEvent.StandingsChanged -= OnStandingsChanged;
 

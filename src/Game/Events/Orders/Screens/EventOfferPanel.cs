@@ -28,7 +28,7 @@ public class EventOfferPanel : MerchantDialog, IWQEventUI
         Show();
     }
 
-    public override void Attached()
+    public override void Awake()
     {
         OfferEvent.StandingsChanged += OnStandingsChanged;
         MerchantMangerComponent.OnOffersChanged += Show;

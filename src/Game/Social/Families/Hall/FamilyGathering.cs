@@ -10,7 +10,7 @@ public class FamilyGathering : Component
 
     private static FamilyInfoMgr Family => FamilyInfoMgr.Instance;
 
-    public override void Attached() => Family.openFamilMemberCallback += Gather;
+    public override void Awake() => Family.openFamilMemberCallback += Gather;
 
     public override void OnEnable()
     {

@@ -17,7 +17,7 @@ public class FamilyMemberContent : Component
 
     public override void OnEnable() => FamilyHelper.Send(NetProtocols.C_UI_ALLY_ROLE_LIST_VIEW);
 
-    public override void Attached() => Family.openFamilMemberCallback += SetUpMember;
+    public override void Awake() => Family.openFamilMemberCallback += SetUpMember;
 
     public override void OnDestroy() => Family.openFamilMemberCallback -= SetUpMember;
 
