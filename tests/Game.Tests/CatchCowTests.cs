@@ -25,7 +25,12 @@ public sealed class CatchCowTests(StartedGame started) : IClassFixture<StartedGa
     public void ThreeThrowsAreFreeAndTheNextOnesCostGemsAndWin()
     {
         JourneySteps.All["have"]("key 9");
+        // A look around costs nothing.
         WQUIManager.Instance!.OpenDialogByName("CatchCow");
+        game.Run(0.3f);
+        Play.OnCloseClick();
+        game.Run(1f);
+        WQUIManager.Instance.OpenDialogByName("CatchCow");
         game.Run(0.3f);
         for (var i = 0; i < 3; i++)
         {

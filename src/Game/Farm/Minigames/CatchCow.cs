@@ -44,7 +44,7 @@ public sealed class CatchCow : Component
 
     public CowBehaivor? CatchedCow { get; private set; }
 
-    /// <summary>Only who opens this for the first time ever has free throws.</summary>
+    /// <summary>The first throws ever are free, on the day of the first one.</summary>
     private bool IsFree => isFirstTime && refreshAmount > ThrowsADay - FreeThrows;
 
     /// <summary>Taps that pull in a cow with this prize.</summary>
@@ -66,9 +66,8 @@ public sealed class CatchCow : Component
         refreshAmount = today > lastRefreshTime ? ThrowsADay : Prefs.GetInt(ThrowsLeft, ThrowsADay);
         if (today > lastRefreshTime)
             lastRefreshTime = today;
-        isFirstTime = Prefs.GetString(WasHere, "0") == "0";
-        Prefs.SetString(WasHere, "1");
-        Prefs.Save();
+        var firstDay = Prefs.GetString(WasHere, "0");
+        isFirstTime = firstDay == "0" || firstDay == Day(today);
         UpdateMessage();
         SwitchState(CatchCowState.READY);
     }
@@ -94,12 +93,16 @@ public sealed class CatchCow : Component
         else if (state == CatchCowState.READY && (IsFree || InventoryHelper.Pay(InventoryHelper.HardCurrency, Price, nameof(CatchCow), nameof(CatchCow))))
         {
             refreshAmount--;
-            Prefs.SetString(LastDay, lastRefreshTime.ToString("s", CultureInfo.InvariantCulture));
+            if (isFirstTime)
+                Prefs.SetString(WasHere, Day(lastRefreshTime));
+            Prefs.SetString(LastDay, Day(lastRefreshTime));
             Prefs.SetInt(ThrowsLeft, refreshAmount);
             Prefs.Save();
             SwitchState(CatchCowState.CATCH);
         }
     }
+
+    private static string Day(DateTime day) => day.ToString("s", CultureInfo.InvariantCulture);
 
     /// <summary>A pull at the rope.</summary>
     [Callable]
