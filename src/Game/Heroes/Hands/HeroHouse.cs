@@ -10,10 +10,12 @@ public class HeroHouse : WQTouchBehavior
 
     public float CameraDistance = 1100f;
 
+    private static readonly PerRun<HayBale[]> hayBales = new(static () => []);
+
     private string? reserveLastSpotForHeroId;
 
     /// <summary>The places of the farm for guests.</summary>
-    public static HayBale[] HayBales { get; private set; } = [];
+    public static HayBale[] HayBales => hayBales.Value;
 
     /// <summary>All pets of the farm.</summary>
     public static List<HeroBehavior> SpawnedPets => [.. Residents(static hero => hero.IsPet)];
@@ -33,7 +35,7 @@ public class HeroHouse : WQTouchBehavior
         WQGameManager.VisitModeChanged -= StayAtHome;
     }
 
-    public static void FindHayBales(SceneObject root) => HayBales = [.. root.GetAllInChildren<HayBale>()];
+    public static void FindHayBales(SceneObject root) => hayBales.Value = [.. root.GetAllInChildren<HayBale>()];
 
     /// <summary>A guest keeps its place; else the first free one, or -1.</summary>
     public static int GetHayBaleLocationIndex(int currentLocationIndex)
