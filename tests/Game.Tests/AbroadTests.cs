@@ -54,11 +54,11 @@ public sealed class AbroadTests : IClassFixture<StartedGame>, IDisposable
     [Fact]
     public void ACodeBringsItsGiftsOnlyToWhoHasAsked()
     {
-        const string Gifts = """{"status":"1","data":["0_1_150"]}""";
-        var (coins, answers) = (InventoryHelper.CountOf("coin"), new List<bool>());
+        const string Gifts = """{"status":"1","data":["0_6_150"]}""";
+        var (seeds, answers) = (InventoryHelper.CountOf("speedseed"), new List<bool>());
         service.Tell!("onGotCDKey", Gifts);
         GameCenter.ExchangeCDKey("A", answers.Add);
-        service.Tell("onGotCDKey", """{"status":"0","data":["0_1_150"]}""");
+        service.Tell("onGotCDKey", """{"status":"0","data":["0_6_150"]}""");
         GameCenter.ExchangeCDKey("B", answers.Add);
         // The player has long been told that it failed.
         game.Run(16f);
@@ -66,7 +66,7 @@ public sealed class AbroadTests : IClassFixture<StartedGame>, IDisposable
         service.Tell("onGotCDKey", Gifts);
         game.Run(4f);
         Assert.Equal([false, false], answers);
-        Assert.Equal(coins + 150, InventoryHelper.CountOf("coin"));
+        Assert.Equal(seeds + 150, InventoryHelper.CountOf("speedseed"));
     }
 
     [Fact]

@@ -72,7 +72,7 @@ public sealed class InboxAnswerTests(StartedGame started) : IClassFixture<Starte
         Assert.Null(FamilyBook.Instance!.Own);
 
         ValleyInbox.InviteIntoFamily(1);
-        game.Run(1f);
+        game.WaitFor(static () => NotifyManager.Instance.GetAllMessages().Count > 0, "The invitation does not arrive");
         var asked = NotifyManager.Instance.GetAllMessages()[^1];
         TownSquare.Open();
         game.Tap("TownSquare(Clone)/Tabs/Inbox");

@@ -60,7 +60,11 @@ public sealed class ShopTests(StartedGame started) : IClassFixture<StartedGame>
     [InlineData(1000, 1200)]
     public void SomebodySpecialGetsAFifthOnTop(int amount, int more) => Assert.Equal(more, SpecialUserGiftManager.More(amount));
 
-    private static PaymentDialog Bill() => Dialog<PaymentDialog>();
+    private PaymentDialog Bill()
+    {
+        game.WaitFor(static () => WQUIManager.Instance!.GetOpenDialogs()[^1].Get<PaymentDialog>() != null, "No bill comes");
+        return Dialog<PaymentDialog>();
+    }
 
     private static T Dialog<T>() where T : Component => WQUIManager.Instance!.GetOpenDialogs()[^1].Get<T>()!;
 }

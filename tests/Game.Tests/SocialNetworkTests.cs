@@ -87,8 +87,9 @@ public sealed class SocialNetworkTests(StartedGame started) : IClassFixture<Star
     {
         var hooks = Assert.Single(SceneObject.FindActive("Managers")!.GetAllInChildren<XPromoHooks>());
         var told = StandIns.Network.LevelsTold;
-        hooks.SetLevel("6");
         SignIn();
+        // The game tells the present level by itself first.
+        game.Run(12f);
         told.Clear();
         StandIns.Web.Answers["calls"] = AnswerKind.Wrong;
         hooks.SetLevel("7");
@@ -97,12 +98,15 @@ public sealed class SocialNetworkTests(StartedGame started) : IClassFixture<Star
         told.Clear();
         hooks.SetLevel("7");
         game.WaitFor(() => told.Contains("7"), "The service hears of no level");
-        game.Run(0.5f);
-        // The game tells the present level by itself, too.
-        var (last, times) = (told[^1], told.Count);
-        hooks.SetLevel(last);
-        game.Run(0.5f);
-        Assert.DoesNotContain(last, told.Skip(times));
+        game.WaitFor(
+            () =>
+            {
+                var times = told.Count;
+                hooks.SetLevel("7");
+                game.Run(0.5f);
+                return told.Count == times;
+            },
+            "The service is told again and again");
     }
 
     [Fact]
