@@ -139,8 +139,10 @@ public sealed class FamilyTests(StartedGame game) : IClassFixture<StartedGame>
     {
         if (FamilyBook.Instance!.Own is null)
             return;
-        FamilyHelper.Send(NetProtocols.C_UI_ALLY_SELF_EXIT, static _ => Family.ClearInfo());
-        WaitFor(static () => !Family.HasFamily);
+        var isOut = false;
+        FamilyHelper.Send(NetProtocols.C_UI_ALLY_SELF_EXIT, _ => isOut = true);
+        WaitFor(() => isOut);
+        Family.ClearInfo();
     }
 
     private void Commit(FamilyTask task)

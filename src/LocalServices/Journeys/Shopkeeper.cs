@@ -111,6 +111,8 @@ public sealed class Shopkeeper(GameDriver game)
     {
         if (shelf.goods.Where(StoreHouseManager.IsHaveStorage).MaxBy(static g => g.sellPrice) is not { } best)
             return false;
+        // Something may have opened while another shelf was filled.
+        CloseDialogs();
         if (shelf.StockedGoods == best)
             game.Tap($"Shelves/{shelf.Owner.Name}/Tip");
         else
