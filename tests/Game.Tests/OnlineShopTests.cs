@@ -28,6 +28,7 @@ public sealed class OnlineShopTests : IDisposable
         WaitForShop();
         WQGameManager.Instance!.SaveUserBlob(true);
         var before = Purse;
+        var after = (before.Money - Price, before.Gems + Gems);
         StorePanel.Open("key");
         game.Run(3f);
         StorePanel.Instance!.FindCell(Row)!.Get<shopItemGrid>()!.OnClickBuy();
@@ -45,7 +46,7 @@ public sealed class OnlineShopTests : IDisposable
             purses.Add(Purse);
             Copy(Path.GetDirectoryName(Paths.Data)!, moments[^1]);
         }
-        Assert.Equal((before.Money - Price, before.Gems + Gems), Purse);
+        Assert.Equal(after, Purse);
         // At least one of them lies between paying and getting.
         Assert.Contains((before.Money - Price, before.Gems), purses);
         var results = moments.ConvertAll(folder =>
@@ -53,11 +54,12 @@ public sealed class OnlineShopTests : IDisposable
             game.SaveAndRestart(playerFolder: Path.Combine(folder, "player"));
             game.WaitFor(() => WQStartupManager.Finished, "The game has not started", 60f);
             WaitForShop();
+            game.WaitFor(() => Purse == before || Purse == after, "What was paid for does not come", 30f);
             game.Run(2f);
             return Purse;
         });
-        Assert.All(results, purse => Assert.Contains(purse, new[] { before, (before.Money - Price, before.Gems + Gems) }));
-        Assert.Equal((before.Money - Price, before.Gems + Gems), results[^1]);
+        Assert.All(results, purse => Assert.Contains(purse, new[] { before, after }));
+        Assert.Equal(after, results[^1]);
 
         void WaitForShop() => game.WaitFor(static () => EconomyRoad.OfferFor(IAPManager.PackageAt(13)!) is not null, "The online shop stays closed", 30f);
     }
