@@ -119,7 +119,15 @@ public sealed class GameDriver : IDisposable
     /// <summary>Touches a place, in UI units from the middle of the window.</summary>
     public void TapAt(float x, float y)
     {
-        Press((new Vector2(x, y) * Screen.PixelsPerUnit) + new Vector2(Screen.Width, Screen.Height) / 2f);
+        Press(PixelAt(new Vector2(x, y)));
+        Release();
+    }
+
+    /// <summary>Drags from place to place, in the same units.</summary>
+    public void DragAt(Vector2 from, Vector2 to)
+    {
+        Press(PixelAt(from));
+        Slide(PixelAt(to));
         Release();
     }
 
@@ -264,6 +272,8 @@ public sealed class GameDriver : IDisposable
             };
         }
     }
+
+    private static Vector2 PixelAt(Vector2 place) => place * Screen.PixelsPerUnit + new Vector2(Screen.Width, Screen.Height) / 2f;
 
     private static Vector2? PlaceOf(SceneObject target)
     {

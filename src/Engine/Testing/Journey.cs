@@ -15,6 +15,9 @@ public sealed class Journey
     /// <summary>A line in a journey that shows how the window itself goes, frame by frame in real time.</summary>
     private const string RealTime = "real-time";
 
+    /// <summary>A line from which somebody at the terminal plays on, step by step. Time stands still while he thinks.</summary>
+    private const string ByHand = "by-hand";
+
     private readonly string file;
     private readonly string[] lines;
     private readonly Action<string>? takePicture;
@@ -45,10 +48,14 @@ public sealed class Journey
             var line = lines[i].Trim();
             if (line.Length == 0 || line[0] == '#')
                 continue;
+            if (line == ByHand)
+            {
+                PlayByHand(game);
+                continue;
+            }
             try
             {
-                var space = line.IndexOf(' ');
-                Step(game, space < 0 ? line : line[..space], space < 0 ? "" : line[(space + 1)..].Trim());
+                Step(game, line);
             }
             catch (JourneyException e)
             {
@@ -61,8 +68,29 @@ public sealed class Journey
             throw new JourneyException($"{file}: {string.Join("\n  ", forgotten)}");
     }
 
-    private void Step(GameDriver game, string verb, string rest)
+    private void PlayByHand(GameDriver game)
     {
+        while (Console.ReadLine()?.Trim() is { } line)
+        {
+            try
+            {
+                if (line.Length > 0)
+                    Step(game, line);
+                Console.WriteLine("done");
+            }
+            catch (Exception e) when (e is JourneyException or FormatException)
+            {
+                Console.WriteLine("FAILED: " + e.Message.ReplaceLineEndings(" "));
+            }
+            foreach (var error in game.TakeErrors())
+                Console.WriteLine($"the game logged: {error}");
+        }
+    }
+
+    private void Step(GameDriver game, string line)
+    {
+        var space = line.IndexOf(' ');
+        var (verb, rest) = space < 0 ? (line, "") : (line[..space], line[(space + 1)..].Trim());
         switch (verb)
         {
             case RealTime:
@@ -90,6 +118,10 @@ public sealed class Journey
             case "tap-at":
                 var at = Numbers(rest);
                 game.TapAt(at.X, at.Y);
+                break;
+            case "drag-at":
+                var (start, end) = Split(rest, " to ");
+                game.DragAt(Numbers(start), Numbers(end));
                 break;
             case "hold":
                 var (held, seconds) = Split(rest, " for ");
