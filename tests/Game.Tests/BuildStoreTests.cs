@@ -38,7 +38,7 @@ public sealed class BuildStoreTests(StartedGame started) : IClassFixture<Started
         Take("Flower_Patch_01", new Vector2(330f, -250f));
         var gems = InventoryHelper.CountOf("key");
         game.Tap("Placement_HUD(Clone)/Confirm");
-        game.Tap("GenericDialog(Clone)/Buttons/Second");
+        game.Tap("BuyThrough(Clone)/No");
         game.Run(1f);
         Assert.Equal((5, gems, flowers + 1), (Coins, InventoryHelper.CountOf("key"), Flowers));
 
@@ -63,7 +63,7 @@ public sealed class BuildStoreTests(StartedGame started) : IClassFixture<Started
         {
             Take(Field);
             game.Tap("Placement_HUD(Clone)/Confirm");
-            game.Tap("GenericDialog(Clone)/Buttons/Third");
+            game.Tap("BuyThrough(Clone)/Money");
             game.Run(1f);
             // The player may have thought better of it while the bank was busy.
             if (i == 1)

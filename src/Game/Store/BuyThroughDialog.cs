@@ -1,7 +1,7 @@
 namespace Shopvane;
 
 /// <summary>Something is missing, and gems can stand in for it. Whoever opens it takes them.</summary>
-public sealed class BuyThroughDialog : Component
+public sealed class BuyThroughDialog : Component, IHardwareBackButtonHandler
 {
     public Label titleLabel, descriptionLabel, buttonLabel, amountLabel;
 
@@ -11,7 +11,10 @@ public sealed class BuyThroughDialog : Component
     /// <summary>What it costs, what the player has, and the gap.</summary>
     public Label priceLabel, heldLabel, missingLabel;
 
-    private Action? callback, cancelCallback;
+    /// <summary>The same thing for money, where that is offered.</summary>
+    public SceneObject moneyButton;
+
+    private Action? callback, cancelCallback, payCallback;
 
     public static BuyThroughDialog? Open(
         string title, string description, string buttonText, string amountText, Action callback, Action? cancelCallback = null,
@@ -58,13 +61,34 @@ public sealed class BuyThroughDialog : Component
         }, animalCategory: animal);
         if (dialog is null)
             return;
-        dialog.priceLabel.Text = LocaleFormatter.formatNumber(price.amount);
-        dialog.heldLabel.Text = LocaleFormatter.formatNumber(held);
-        dialog.missingLabel.Text = LocaleFormatter.formatNumber(price.amount - held);
+        dialog.ShowGap(price.amount, held, picture);
+    }
+
+    /// <param name="price">In coins.</param>
+    /// <param name="held">The player's coins.</param>
+    /// <param name="picture">Of what it is about, unless that is shown already.</param>
+    public void ShowGap(int price, int held, string? picture)
+    {
+        priceLabel.Text = LocaleFormatter.formatNumber(price);
+        heldLabel.Text = LocaleFormatter.formatNumber(held);
+        missingLabel.Text = LocaleFormatter.formatNumber(price - held);
         if (picture is null)
             return;
-        dialog.animalSprite.Owner.Active = true;
-        dialog.animalSprite.SetSpriteToFit(picture);
+        animalSprite.Owner.Active = true;
+        animalSprite.SetSpriteToFit(picture);
+    }
+
+    public void OfferForMoney(string text, Action pay)
+    {
+        payCallback = pay;
+        moneyButton.Active = true;
+        moneyButton.GetInChildren<Label>()!.Text = text;
+    }
+
+    public void OnHardwareBackButtonPressed(ref BackButtonFlags flags)
+    {
+        flags.CloseDialogInEngine = false;
+        OnCloseButtonClick();
     }
 
     [Callable]
@@ -72,6 +96,13 @@ public sealed class BuyThroughDialog : Component
     {
         Close();
         callback?.Invoke();
+    }
+
+    [Callable]
+    public void OnMoneyButtonClick()
+    {
+        Close();
+        payCallback?.Invoke();
     }
 
     [Callable]

@@ -10,8 +10,7 @@ public sealed class PaymentWaitDialog : Component
     /// <summary>On its way from him to the player.</summary>
     public Sprite goods;
 
-    public SceneObject goal;
-    public Sprite playerFace;
+    public SceneObject goal, player;
 
     /// <summary>Opens unless <see cref="End"/> comes at once.</summary>
     public static void Begin(string picture)
@@ -33,7 +32,7 @@ public sealed class PaymentWaitDialog : Component
 
     public override void Start()
     {
-        IconManager.ShowOwnHead(playerFace);
+        QXItemModeMove.Place(player, "prefabs/characters/Player").Alive()?.GetInChildren<Figure>()?.Animation.CrossFade("wave");
         Tween.Position(goods.Owner, goal.LocalPosition, WaySeconds).With(Ease.InOutSine).InRealTime().Repeat();
     }
 }

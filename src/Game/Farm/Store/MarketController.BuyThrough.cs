@@ -41,18 +41,30 @@ public partial class MarketController
             text = VLoc.T2("Dialogs", "BuyStamps_Body", "itemName", record.GetItemNameToken(1), "missing", Currency.Words([.. all]));
         }
         var gems = InventoryHelper.GetRemainingItemsCost(costs, purse);
-        List<string> buttons = [$"{VLoc.T("App", "BuyEm")} {gems:N0}", VLoc.T("App", "No") ?? ""];
-        // Who lacks coins may also have it built for money; decorations are there to be saved for.
-        if ((MarketCategory)item.marketCategory != MarketCategory.Decoration && missing == InventoryHelper.SoftCurrency && !GameCenter.isClear && PaymentSDK.IsNetworkOpen())
-            buttons.Add(VLoc.T2("Dialogs", "BuyItems_QuickBuild", "price", PayConstant.PriceText(QuickBuild)) ?? "");
-        if (WQGenericMultifunctionDialog.Open(title, text, [.. buttons]) is not { } dialog)
+        var picture = (item as IProtoItem)?.icon;
+        if (missing == InventoryHelper.SoftCurrency)
+            AskForCoins();
+        else if (WQGenericMultifunctionDialog.Open(title, text, $"{VLoc.T("App", "BuyEm")} {gems:N0}", VLoc.T("App", "No") ?? "") is { } dialog)
         {
-            cancel?.Invoke();
-            return;
+            dialog.ShowPicture(picture);
+            dialog.DismissOnAnyButton = true;
+            dialog.SetButtonCallbacks([OnBuyAll, Decline]).HardwareBackButtonIndex = 1;
         }
-        dialog.ShowPicture((item as IProtoItem)?.icon);
-        dialog.DismissOnAnyButton = true;
-        dialog.SetButtonCallbacks([OnBuyAll, Decline, OnQuickBuild]).HardwareBackButtonIndex = 1;
+        else
+            cancel?.Invoke();
+
+        void AskForCoins()
+        {
+            if (BuyThroughDialog.Open(title ?? "", text ?? "", VLoc.T("Dialogs", "Coins_BuyWith") ?? "", LocaleFormatter.formatNumber(gems), OnBuyAll, Decline) is not { } dialog)
+            {
+                cancel?.Invoke();
+                return;
+            }
+            dialog.ShowGap(costs[missing], purse.GetCount(missing), picture);
+            // It may also be built for money; decorations are there to be saved for.
+            if ((MarketCategory)item.marketCategory != MarketCategory.Decoration && !GameCenter.isClear && PaymentSDK.IsNetworkOpen())
+                dialog.OfferForMoney(VLoc.T2("Dialogs", "BuyItems_QuickBuild", "price", PayConstant.PriceText(QuickBuild)) ?? "", OnQuickBuild);
+        }
 
         void Decline()
         {

@@ -9,6 +9,9 @@ public sealed class WelfareGrowUpDialog : Component
     /// <summary>For who has the level and the fund, who lacks the fund, and who lacks the level.</summary>
     public SceneObject btn_Get_obj, btn_Get_obj_NeedUnlock, btn_needLevel;
 
+    /// <summary>For the last of them: the praise that he has, of what the level needs.</summary>
+    public Slider way;
+
     private GrowUpReward _growUpReward;
     private GrowUpPage _parent;
 
@@ -20,6 +23,9 @@ public sealed class WelfareGrowUpDialog : Component
         btn_Get_obj.Active = reward.CanCollect;
         btn_Get_obj_NeedUnlock.Active = reward.IsReached && !reward.CanCollect;
         btn_needLevel.Active = !reward.IsReached;
+        var (praise, needed) = (SuperMarketMgr.Instance.mPrise, MarketConfManager.instance!.GetPriseDataByPriseLevel(reward.level));
+        way.Value = (float)praise / needed;
+        way.GetInChildren<Label>()!.Text = $"{praise:N0}/{needed:N0}";
     }
 
     [Callable]
