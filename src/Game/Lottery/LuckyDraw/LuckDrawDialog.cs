@@ -50,6 +50,8 @@ public class LuckDrawDialog : Component
     [Callable]
     public void Single()
     {
+        if (isDrawing)
+            return;
         if (isSingleFree)
         {
             LuckDrawDataManager.instance!.TakeFreeDraw();
@@ -62,13 +64,17 @@ public class LuckDrawDialog : Component
     }
 
     [Callable]
-    public void TenPump() => Ask((InventoryHelper.HardCurrency, tenCost), true);
+    public void TenPump()
+    {
+        if (!isDrawing)
+            Ask((InventoryHelper.HardCurrency, tenCost), true);
+    }
 
     [Callable]
     public void LuckyRule() => WQUIManager.Instance?.OpenCustomDialog<LuckDrawInstruction>()?.Show(LuckyMachine.Of(variant));
 
     private void Ask((string Item, int Price) cost, bool isTen) => Question.Ask(
-        VLoc.T("Dialogs", "Luck_Title") ?? "", GameText.Of("VLuckdraw", cost.Price, GameText.Of(cost.Item == Ticket ? Ticket : "Diamond")),
+        VLoc.T("Dialogs", "Luck_Title") ?? "", GameText.Of("VLuckdraw", Currency.Words(cost.Item, cost.Price)),
         () =>
         {
             if (!isDrawing && InventoryHelper.Pay(cost.Item, cost.Price, "LuckDraw", "luckDraw"))

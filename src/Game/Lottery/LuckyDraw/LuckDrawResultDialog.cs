@@ -3,7 +3,7 @@ namespace Shopvane;
 /// <summary>Shows what was drawn, one prize after the other, and ten of them once more together. All of it is in the player's bag already.</summary>
 public class LuckDrawResultDialog : Component, IHardwareBackButtonHandler
 {
-    private const float PopSeconds = 0.4f, PlateSeconds = 0.2f, PlateSize = 1.45f;
+    private const float PopSeconds = 0.4f, PlateSeconds = 0.2f, PlateSize = 2.1f;
 
     public Sprite qualityBg;
     public LuckDrawRewardItem rewardShow;
@@ -69,10 +69,9 @@ public class LuckDrawResultDialog : Component, IHardwareBackButtonHandler
             LuckDrawClassification.Rare => "sndSR",
             _ => "sndR",
         });
-        var (picture, plate) = (rewardShow.icon.Owner, rewardShow.titleBg.Owner.Parent!);
-        var size = picture.LocalScale;
-        picture.LocalScale = size * 0.01f;
-        Tween.Scale(picture, size, PopSeconds).With(Ease.OutBack);
+        var (picture, plate) = (rewardShow.icon.Owner.Parent!, rewardShow.titleBg.Owner.Parent!);
+        picture.LocalScale = new Vector3(0.01f, 0.01f, 1f);
+        Tween.Scale(picture, Vector3.One, PopSeconds).With(Ease.OutBack);
         plate.LocalScale = new Vector3(0.01f, 0.01f, 1f);
         Tween.Scale(plate, new Vector3(PlateSize, PlateSize, 1f), PopSeconds).After(PlateSeconds).With(Ease.OutBack);
     }
