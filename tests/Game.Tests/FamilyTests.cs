@@ -117,6 +117,32 @@ public sealed class FamilyTests(StartedGame game) : IClassFixture<StartedGame>
     }
 
     [Fact]
+    public void BoxesThatNobodyLookedIntoWaitAndOneIsFreeADay()
+    {
+        WQUIManager.Instance!.CloseAllDialogs(true);
+        game.Play.Run(1f);
+        for (var i = 0; i < 2; i++)
+        {
+            Assert.True(IsReadyAfterWork());
+            WQUIManager.Instance.OpenCustomDialog<FamilyTaskBonusRewardsDialog>();
+            game.Play.Run(1f);
+            if (i == 1)
+                game.Play.Tap("FamilyBoxes(Clone)/Boxes/Box(Clone)");
+            WQUIManager.Instance.CloseAllDialogs(true);
+            game.Play.Run(1f);
+        }
+        Assert.False(IsReadyAfterWork());
+
+        // The server may have told of other tasks meanwhile.
+        static bool IsReadyAfterWork()
+        {
+            Family.mFamilyTask.Clear();
+            Family.mFamilyTask.Add(new FamilyTask(FamilyTask.Feed, 10, 10, 0, ""));
+            return FamilyTaskContent.IsBoxReady;
+        }
+    }
+
+    [Fact]
     public void AFamilyOfExperiencedFarmersSaysWhomItWants()
     {
         Leave();

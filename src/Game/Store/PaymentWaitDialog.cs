@@ -10,7 +10,7 @@ public sealed class PaymentWaitDialog : Component
     /// <summary>On its way from him to the player.</summary>
     public Sprite goods;
 
-    public SceneObject goal, player;
+    public SceneObject goal;
 
     /// <summary>Opens unless <see cref="End"/> comes at once.</summary>
     public static void Begin(string picture)
@@ -30,9 +30,6 @@ public sealed class PaymentWaitDialog : Component
             WQUIManager.Instance?.CloseDialog(open.Owner);
     }
 
-    public override void Start()
-    {
-        QXItemModeMove.Place(player, "prefabs/characters/Player").Alive()?.GetInChildren<Figure>()?.Animation.CrossFade("wave");
+    public override void Start() =>
         Tween.Position(goods.Owner, goal.LocalPosition, WaySeconds).With(Ease.InOutSine).InRealTime().Repeat();
-    }
 }

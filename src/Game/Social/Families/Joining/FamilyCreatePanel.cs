@@ -17,7 +17,13 @@ public class FamilyCreatePanel : Component
 
     public override void Start() => nameInput.Enter();
 
-    public override void Update() => crest.Show(nameInput.Text);
+    public override void Update()
+    {
+        crest.Show(nameInput.Text);
+        // Whoever types again knows what was wrong.
+        if (nameInput.Text.Length > 0)
+            WQTooltip.DismissAllTooltips();
+    }
 
     public override void OnDestroy() => WQTooltip.DismissAllTooltips();
 

@@ -5,19 +5,22 @@ public class FamilyTaskBonusReward : Component
 {
     private static readonly string[] Looks = ["chest-wood", "chest-silver", "chest-royal"];
 
-    public Sprite box, iconReward;
-    public Label amount;
+    public Sprite box, openBox;
+
+    /// <summary>The open box, and beside it what lay in it.</summary>
+    public SceneObject open;
+
+    public Grid finds;
 
     private FamilyTaskBonusRewardsDialog dialog;
-    private string look;
 
     public bool isOpened { get; private set; }
 
     public void Setup(FamilyTaskBonusRewardsDialog owner, int place)
     {
-        (dialog, look) = (owner, Looks[place % Looks.Length]);
-        box.SpriteName = look + "-closed";
-        iconReward.Owner.Active = amount.Owner.Active = false;
+        dialog = owner;
+        var look = Looks[place % Looks.Length];
+        (box.SpriteName, openBox.SpriteName) = (look + "-closed", look + "-open");
     }
 
     [Callable]
@@ -32,10 +35,8 @@ public class FamilyTaskBonusReward : Component
     public void Show(List<FamilyTaskRewardConf> rewards)
     {
         isOpened = true;
-        box.SpriteName = look + "-open";
-        iconReward.Owner.Active = amount.Owner.Active = true;
-        iconReward.SetSpriteToFit(Currency.IconOf(rewards[0].itemName));
-        amount.Text = LocaleFormatter.formatNumber(rewards[0].count);
+        (box.Owner.Active, open.Active) = (false, true);
+        finds.Fill<GiftPackageItem, FamilyTaskRewardConf>(rewards, static (find, reward) => find.Show(new Currency.Item { key = reward.itemName, amount = reward.count }));
         for (var i = 0; i < rewards.Count; i++)
             MerchantRewards.Drop(rewards[i].itemName, rewards[i].count, Owner, i, rewards.Count);
     }

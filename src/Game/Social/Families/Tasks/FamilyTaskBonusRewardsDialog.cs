@@ -33,6 +33,7 @@ public class FamilyTaskBonusRewardsDialog : Component
     private void Give(FamilyTaskBonusReward box, List<FamilyTaskRewardConf> rows)
     {
         curOpenTime++;
+        FamilyTaskContent.CountOpened();
         box.Show(Draw(rows));
         WQEngineNotifications.RaiseSound("sndFamilyBox");
         WQGameManager.RequestSaveUserBlob();

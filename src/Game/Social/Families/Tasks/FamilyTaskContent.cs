@@ -27,10 +27,15 @@ public class FamilyTaskContent : Component
     public override void Start()
     {
         FamilyInfoMgr.Instance.openTaskCallback += SetUp;
+        openBoxCallback += ShowBox;
         SetUp(FamilyInfoMgr.Instance.mFamilyTask);
     }
 
-    public override void OnDestroy() => FamilyInfoMgr.Instance.openTaskCallback -= SetUp;
+    public override void OnDestroy()
+    {
+        FamilyInfoMgr.Instance.openTaskCallback -= SetUp;
+        openBoxCallback -= ShowBox;
+    }
 
     [Callable]
     public void OpenBox()
@@ -39,12 +44,17 @@ public class FamilyTaskContent : Component
             ToasterHelper.ShowInfoToaster(VLoc.T("Dialogs", "FamilyBoxes_TooEarly") ?? "", 1.5f);
         else if (!IsBoxReady)
             MarketTools.Notice("boxes_once");
-        else if (WQUIManager.Instance?.OpenCustomDialog<FamilyTaskBonusRewardsDialog>() != null)
-        {
-            Prefs.SetString(BoxesOpened, Today);
-            ShowBox();
-            openBoxCallback?.Invoke();
-        }
+        else
+            WQUIManager.Instance?.OpenCustomDialog<FamilyTaskBonusRewardsDialog>();
+    }
+
+    /// <summary>Whoever leaves without a look into any box may come again.</summary>
+    internal static void CountOpened()
+    {
+        if (Prefs.GetString(BoxesOpened) == Today)
+            return;
+        Prefs.SetString(BoxesOpened, Today);
+        openBoxCallback?.Invoke();
     }
 
     private void SetUp(IReadOnlyList<FamilyTask> tasks)
@@ -61,6 +71,6 @@ public class FamilyTaskContent : Component
     private void ShowBox()
     {
         animDummyVFX.Active = fingerObj.Active = IsBoxReady;
-        hint.Text = VLoc.T("Dialogs", IsBoxReady ? "Family_BoxesWait" : "Family_BoxesLater") ?? "";
+        hint.Text = Prefs.GetString(BoxesOpened) == Today ? GameText.Of("boxes_once") : VLoc.T("Dialogs", IsBoxReady ? "Family_BoxesWait" : "Family_BoxesLater") ?? "";
     }
 }
