@@ -46,6 +46,19 @@ public sealed class LocalNetwork(LocalAccounts accounts, Func<string> player) : 
     /// <summary>How far the player had come whenever the game told.</summary>
     public List<string> LevelsTold { get; } = [];
 
+    /// <summary>The account's owner plays on at another computer, as another player: there the game stands as it stands here now.</summary>
+    public void PlayElsewhere(string email, LocalStorage storage)
+    {
+        if (Read(email) is not { } known)
+            throw new FormatException($"Nobody has the account {email}");
+        WQGameManager.Instance!.SaveUserBlob(true);
+        var saved = new WQBlobIO();
+        saved.ReadContentsFromLocalStorageImmediate(false);
+        var other = $"{Rng.Range(FirstAccount, LastAccount)}";
+        storage.Keep(other, "v2", Convert.ToBase64String(saved.CompressedContents!));
+        accounts.Tie(NumberOf(email, known), Network, other);
+    }
+
     public void AddTo(LocalServiceCalls calls)
     {
         calls.Add("Qids.map", static (arguments, _) =>

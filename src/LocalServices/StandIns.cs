@@ -150,6 +150,7 @@ public static class StandIns
         server.AddBetweenFrames("leaderboards/", static request => Leaderboards.Answer(request));
         server.AddBetweenFrames("guilds/", static request => Guilds.Answer(request));
         server.AddBetweenFrames("Vandrel/Tobo?logic=Tree", LocalTrees.Answer);
+        server.AddBetweenFrames("viral.php", ValleyPost.TakeInvitation);
         server.AddBetweenFrames("ads", LocalAdEngine.Answer);
         server.Add("ads/pictures/", LocalAdEngine.Picture);
         server.Add("Vandrel/Tobo", LocalProfiles.Answer);

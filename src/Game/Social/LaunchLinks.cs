@@ -12,7 +12,6 @@ public class LaunchLinks : Component
     private const string Target = "target_url=", Page = "viral.php";
     private const double Patience = 30.0;
 
-    private readonly List<string> links = [];
     private double nextLook, busyUntil;
     private bool isLoaded;
 
@@ -28,46 +27,32 @@ public class LaunchLinks : Component
         if (Clock.RealTime < nextLook)
             return;
         nextLook = Clock.RealTime + 1.0;
-        Collect();
-        if (!isLoaded || Clock.RealTime < busyUntil)
+        if (!isLoaded || Clock.RealTime < busyUntil || !Prefs.HasKey(Received))
             return;
-        foreach (var link in links.ToList())
+        var link = Prefs.GetString(Received);
+        if (link.StartsWith("fb", StringComparison.Ordinal) && link.Split(Target, 2) is [_, var target])
+            link = Uri.UnescapeDataString(target);
+        var query = Uri.TryCreate(link, UriKind.Absolute, out var address) ? HttpUtility.ParseQueryString(address.Query) : [];
+        if (query["app_request_type"] is { } kind)
+            StatManager.TrackCount("session", "source", "notif", kind);
+        else if (address?.AbsolutePath.EndsWith(Page, StringComparison.Ordinal) == true && address.Host == Host && query["viralId"] is { } viralId)
         {
-            if (!Uri.TryCreate(link, UriKind.Absolute, out var address))
-                links.Remove(link);
-            else if (HttpUtility.ParseQueryString(address.Query) is var query && query["app_request_type"] is { } kind)
-            {
-                StatManager.TrackCount("session", "source", "notif", kind);
-                links.Remove(link);
-            }
-            else if (!address.AbsolutePath.EndsWith(Page, StringComparison.Ordinal) || address.Host != Host || query["viralId"] is not { } viralId)
-                links.Remove(link);
-            else if (SocialManager.IsConnected)
-            {
-                busyUntil = Clock.RealTime + Patience;
-                links.Remove(link);
-                VSR.AcceptViral(viralId, Finish);
+            // A newcomer has no account yet: the invitation waits for it, over restarts too.
+            if (!SocialManager.IsConnected)
                 return;
-            }
+            busyUntil = Clock.RealTime + Patience;
+            VSR.AcceptViral(viralId, Finish);
         }
+        Prefs.DeleteKey(Received);
+        Prefs.Save();
     }
 
     private void OnGameDidLoad() => isLoaded = true;
-
-    private void Collect()
-    {
-        if (!Prefs.HasKey(Received))
-            return;
-        var link = Prefs.GetString(Received);
-        Prefs.DeleteKey(Received);
-        Prefs.Save();
-        links.Add(link.StartsWith("fb", StringComparison.Ordinal) && link.Split(Target, 2) is [_, var target] ? Uri.UnescapeDataString(target) : link);
-    }
 
     private void Finish(bool isAccepted)
     {
         busyUntil = 0.0;
         if (this != null && isAccepted)
-            Attention.WhenFree(static () => WQGenericDialog.OpenLocalized("", "WebPassthrough_ViralSuccess", "OK", null));
+            Attention.WhenFree(static () => WQGenericDialog.OpenLocalized("WebPassthrough_ViralTitle", "WebPassthrough_ViralSuccess", "OK", null));
     }
 }

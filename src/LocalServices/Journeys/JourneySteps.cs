@@ -43,6 +43,8 @@ public static class JourneySteps
         ["pocket-money"] = static hundredths => PocketMoney.Instance!.PayIn(int.Parse(hundredths, CultureInfo.InvariantCulture)),
         // Signs the player in with a new account.
         ["account"] = static name => QXMiSocial.Login(VDKSNID.QXXorb, new SocialAccount(name, name, name), static _ => { }),
+        // As when the page of an invitation opens the game.
+        ["follow-link"] = static link => Prefs.SetString(LaunchLinks.Received, link),
         ["red-packet"] = static _ => StandIns.Game.RedPackets.HandOut(),
         // A request to the game server by its number, with the player waiting for the answer.
         ["ask"] = static number => QXFamily.FamilyHelper.Send(uint.Parse(number, CultureInfo.InvariantCulture)),

@@ -1,4 +1,6 @@
 using System.Globalization;
+using System.Text;
+using System.Web;
 using QX.Vdk.VLocalization;
 using Shopvane.Engine;
 
@@ -7,7 +9,7 @@ namespace Shopvane.LocalServices;
 /// <summary>What neighbours leave in the player's mailbox: their words stand in "config/valley/letters.json".</summary>
 public static class ValleyPost
 {
-    private const string ThanksForLike = "thanks-like", Invited = "invited";
+    private const string ThanksForLike = "thanks-like", Invited = "invited", CameBy = "CameByLinkOf_";
     private const int Wednesday = 3;
 
     private static readonly ChineseLunisolarCalendar Moon = new();
@@ -75,6 +77,22 @@ public static class ValleyPost
         var tomorrow = Valley.DayOf(Clock.LocalNow) + 1;
         foreach (var id in asked.OrderBy(id => Valley.Luck(id, tomorrow, Draw.Asks)).Take(Valley.Rules.Friends.AskedADay))
             ValleyBook.Instance?.Promise(Invited, id);
+    }
+
+    /// <summary>The player came by a neighbour's link, "viralId=NUMBER": the two are friends, and the neighbour writes. A link brings somebody once.</summary>
+    public static byte[] TakeInvitation(HttpRequestMessage request)
+    {
+        using var reader = new StreamReader(request.Content!.ReadAsStream());
+        var link = HttpUtility.ParseQueryString(reader.ReadToEnd())["viralId"] ?? "";
+        var from = ulong.TryParse(link, NumberStyles.None, CultureInfo.InvariantCulture, out var id) ? Valley.Find(id) : null;
+        var isNew = from is not null && !Prefs.HasKey(CameBy + id);
+        if (isNew)
+        {
+            Prefs.SetInt(CameBy + id, 1);
+            FriendSystemServerManager.Instance!.AddFriend(id, true);
+            Send("invitation", from!);
+        }
+        return Encoding.UTF8.GetBytes(Json.Write(new OrderedMap { [link] = new OrderedMap { ["resultCode"] = isNew ? "SUCCESS" : "REFUSED" } }));
     }
 
     /// <summary>What a new day brings. Of a long time away only the last days count, so that nobody is buried in paper.</summary>
