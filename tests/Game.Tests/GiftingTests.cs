@@ -53,6 +53,19 @@ public sealed class GiftingTests : IClassFixture<StartedGame>
     }
 
     [Fact]
+    public void GiftsWaitWhileTheBagIsFullAndNothingElseDoes()
+    {
+        Receive(New("full", "w", "gift"));
+        var seeds = InventoryHelper.CountOf("speedseed");
+        InventoryHelper.AddItem("currency", "speedseed", 200, "");
+        Assert.Equal(seeds + 200, InventoryHelper.CountOf("speedseed"));
+        Gifts.AcceptGifts([.. Gifts.GiftsToAccept], Vector3.Zero);
+        Assert.Single(Gifts.GiftsToAccept);
+        HUD.SetCurrency("speedseed", seeds);
+        WQUIManager.Instance!.CloseAllDialogs(true);
+    }
+
+    [Fact]
     public void WhatWaitsIsThereAfterARestart()
     {
         Receive(New("kept", "w", "gift", "2"), New("wish", "v", "gift_request", sentAt: 99));

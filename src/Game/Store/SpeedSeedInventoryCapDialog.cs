@@ -7,19 +7,18 @@ public class SpeedSeedInventoryCapDialog : Component
 {
     public Label CountLabel;
 
+    /// <summary>Only gifts wait for room: what was bought or found is never lost.</summary>
+    private static int Most => (int)WQProtoDatabase.GetSetting("GiftingFullBag");
+
     /// <summary>True, and the player knows, when nothing more fits in.</summary>
     public static bool IsFull()
     {
-        var isFull = InventoryHelper.Currency is { } purse && purse.GetCount(FastFinish.SpeedSeed) >= purse.GetMaxValue(FastFinish.SpeedSeed);
+        var isFull = InventoryHelper.CountOf(FastFinish.SpeedSeed) >= Most;
         if (isFull)
             WQUIManager.Instance?.OpenCustomDialog<SpeedSeedInventoryCapDialog>();
         return isFull;
     }
 
-    public override void Start()
-    {
-        var most = InventoryHelper.Currency!.GetMaxValue(FastFinish.SpeedSeed);
-        CountLabel.Text = VLoc.T2(
-            "Dialogs", "SpeedSeedInventoryMax_count", "current", LocaleFormatter.formatNumber(Math.Min(most, InventoryHelper.CountOf(FastFinish.SpeedSeed))), "max", LocaleFormatter.formatNumber(most)) ?? "";
-    }
+    public override void Start() => CountLabel.Text = VLoc.T2(
+        "Dialogs", "SpeedSeedInventoryMax_count", "current", LocaleFormatter.formatNumber(Math.Min(Most, InventoryHelper.CountOf(FastFinish.SpeedSeed))), "max", LocaleFormatter.formatNumber(Most)) ?? "";
 }
