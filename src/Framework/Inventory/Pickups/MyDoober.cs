@@ -59,9 +59,9 @@ public class MyDoober : CustomDoober
     protected override void addDesc(Vector3 position)
     {
         if (customDesc != null)
-            Tell($"+{amount}{customDesc}", position);
+            Tell($"+{amount:N0}{customDesc}", position);
         else if (!FliesToCounter || WQGameManager.VisitMode || IsToldTwice(resourceType))
-            Tell(dooberAmount > 1 ? $"+{amount}" : AmountText(), position);
+            Tell(dooberAmount > 1 ? $"+{amount:N0}" : AmountText(), position);
     }
 
     private void Tell(string text, Vector3 position) => WQFlyOffTextManager.Instance?.SpawnText(text, position, 1.5f, textColor, inMarketHud: inMarketHud);

@@ -9,6 +9,9 @@ public sealed class HighlightMeshController : LandExpansionEffect
     /// <summary>From one turn to the next, in seconds.</summary>
     public float PulseInterval = 1.6f;
 
+    /// <summary>At its brightest: the ground shows through.</summary>
+    public float Strength = 0.4f;
+
     /// <summary>A frame around a single plot.</summary>
     public SceneObject? edge;
 
@@ -32,7 +35,7 @@ public sealed class HighlightMeshController : LandExpansionEffect
         time += Clock.Delta;
         var isFalling = (int)(time / PulseInterval) % 2 == 0;
         _fade = Math.Clamp(_fade - Clock.Delta * (isFalling ? FadePerSecond : -FadePerSecond), 0f, 1f);
-        light.color = light.color with { A = _fade };
+        light.color = light.color with { A = _fade * Strength };
     }
 
     /// <param name="ids">Null ends it.</param>

@@ -6,10 +6,10 @@ namespace Shopvane;
 /// </summary>
 public class LandMist : Component
 {
-    private const float Gap = 2.6f, RowGap = 1.3f, SwirlSeconds = 0.6f, Thin = 0.1f;
+    private const float Gap = 3.5f, RowGap = 2.6f, SwirlSeconds = 0.6f, Thin = 0.1f;
 
     /// <summary>In cells: how far from the farm's edge the first puffs stand, so that they cover no house.</summary>
-    private const float RoomAbove = 2.3f, RoomBelow = 2.6f, RoomBeside = 2.2f;
+    private const float RoomAbove = 2.3f, RoomBelow = 3.9f, RoomBeside = 2.2f;
 
     /// <summary>The shade on the ground fades at its rim: its picture is so much larger than what it darkens.</summary>
     private const float SoftRim = 64f / 48f;
@@ -109,8 +109,8 @@ public class LandMist : Component
     private static void Puff(SceneObject mist, Vector2 place, int number, bool isRim)
     {
         var puff = new SceneObject("Puff", mist) { Layer = mist.Layer, LocalPosition = new Vector3(place.X, 0f, place.Y) };
-        // The rim is low and light; behind it stand the large ones.
-        puff.LocalScale = new Vector3(isRim ? 0.9f : 1.06f) with { Z = 1f };
+        // The rim is low and light; behind it stand the large ones, no two alike beside each other.
+        puff.LocalScale = new Vector3(isRim ? 0.9f : 1.3f + number * 3 % 5 * 0.13f) with { Z = 1f };
         puff.Add<Stands>();
         var picture = puff.Add<Prop>();
         (picture.kit, picture.Sprite, picture.foot, picture.mirrored) = ("farm", $"mist-{(isRim ? 3 : (number & 1) + 1)}", 20f, number % 3 == 0);

@@ -18,7 +18,7 @@ public class PikesMerchantDialog : MerchantDialog
             {
                 var bonus = (int)Math.Round(((barge.GetMerchant("")?.goldBonusMultiplier ?? 1f) - 1.0) * 100.0);
                 specialItem.SetSpriteToFit(special.icon);
-                specialBonus.Write($"+{bonus}%");
+                specialBonus.Write(VLoc.T2("Dialogs", "PikesBarge_Special_Bonus", "bonus", bonus));
                 specialItemLabel.Write(VLoc.T2("Dialogs", "PikesBarge_Special_Text", "item", special.GetItemNameToken()));
             }
         }

@@ -23,6 +23,9 @@ public class Haoyoutiao : Component
         wanJiaDengJi.Text = friend.level.ToString();
         vipBG.Show(friend.vip);
         where.Text = distance;
+        // Alone, the name stands in the middle.
+        where.Owner.Parent!.Active = distance.Length > 0;
+        name.Owner.LocalPosition = name.Owner.LocalPosition with { Y = distance.Length > 0 ? 14f : 0f };
         ShowFriendship();
     }
 
