@@ -32,7 +32,7 @@ public sealed class GameHardwareManager : Component
         return false;
     }
 
-    /// <summary>One press ends the moving of a building and takes the notice away.</summary>
+    /// <summary>One press ends the moving of a building, puts away the tool or window over a thing, and takes the notice away.</summary>
     private static bool DismissUI()
     {
         var isMoving = EntityPlacementController.Instance is { } placement && placement.IsEntitySelected();
@@ -43,6 +43,13 @@ public sealed class GameHardwareManager : Component
             open.Close();
             return true;
         }
+        if (ToolInteractController.Instance is { IsInteracting: true } tool)
+        {
+            tool.EndInteractionMode();
+            return true;
+        }
+        if (PickWindowManager.Instance.Alive()?.ShutdownPickWindow() == true)
+            return true;
         var isDismissed = MarketShelf.CloseMenu() || MarketDecorationSetting.CloseTool() || isMoving;
         if (WQToaster.ActiveToaster == null)
             return isDismissed;

@@ -56,6 +56,13 @@ public class ToolInteractController : Component, IGestureListener
         WQGameManager.VisitModeChanged -= OnVisitModelChanged;
     }
 
+    /// <summary>A menu of the HUD takes its place.</summary>
+    public override void Update()
+    {
+        if (_toolUI != null && Fold.Current is not null)
+            EndInteractionMode();
+    }
+
     /// <param name="tool">Its item.</param>
     /// <param name="requiredAmount">How many one use takes.</param>
     /// <param name="targetObject">What was tapped.</param>

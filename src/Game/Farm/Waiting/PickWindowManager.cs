@@ -33,6 +33,13 @@ public class PickWindowManager : Component, IGestureListener
         WQEngineNotifications.PlayState -= OnPlayState;
     }
 
+    /// <summary>A menu of the HUD takes its place.</summary>
+    public override void Update()
+    {
+        if (_pickWindow != null && Fold.Current is not null)
+            ShutdownPickWindow();
+    }
+
     public PickWindow? Create(SceneObject? contentObject, SceneObject followObject, float followOffset) =>
         Create(contentObject, followObject, followOffset, PickWindowTemplate);
 
