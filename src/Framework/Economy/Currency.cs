@@ -24,6 +24,13 @@ public partial class Currency
     /// <summary>Seconds between two such offers, and how long the player has to be idle before.</summary>
     public int cd, duration;
 
+    public Currency With(List<Item> goods)
+    {
+        var copy = (Currency)MemberwiseClone();
+        copy.items = goods;
+        return copy;
+    }
+
     /// <summary>An item's picture, by its record.</summary>
     public static string IconOf(string item) => WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(item)?.icon ?? item;
 

@@ -100,6 +100,12 @@ public static partial class UIHelper
         return visual;
     }
 
+    /// <summary>The look of somebody who speaks or gives a quest.</summary>
+    public static SceneObject? AttachSpeaker(SceneObject? parent, string hero) =>
+        parent != null && WQProtoDatabase.GetDataByTypeAndId<ProtoHero>(hero)?.speaker is { Length: > 0 } path && WQAssetManager.Load<SceneObject>(path) is { } template
+            ? AddChild(parent, template)
+            : AttachVisual(parent, hero);
+
     /// <summary>Passes the touches of an object on, such as those of a cell to the panel that scrolls it.</summary>
     public static EventForwarder ForwardEvents(SceneObject source, SceneObject target)
     {

@@ -11,7 +11,7 @@ public static class MarketRewardsManager
         foreach (var reward in rewards)
             reward.Grant();
         WQGameManager.Instance?.SaveUserBlob(true);
-        WQUIManager.Instance?.OpenCustomDialog<EarnRewards>()?.Init(rewards);
+        (SceneObject.FindAll<EarnRewards>().Find(static window => window.IsShowing) ?? WQUIManager.Instance?.OpenCustomDialog<EarnRewards>())?.Init(rewards);
     }
 
     /// <param name="from">It leaps out there, and flies to its counter.</param>

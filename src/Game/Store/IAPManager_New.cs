@@ -37,7 +37,12 @@ public static partial class IAPManager_New
         MaterialCountChangedCall?.Invoke(count);
     }
 
-    public static Currency? GetGift(int id) => Packages.Value.Find(gift => gift.id == id);
+    /// <summary>The coins of what is for sale grow with the player.</summary>
+    public static Currency? GetGift(int id)
+    {
+        var gift = Packages.Value.Find(gift => gift.id == id);
+        return gift is { payId: > 0 } ? gift.With(DailyCoins.Grown(gift.items)) : gift;
+    }
 
     public static List<Currency> GetGiftListByType(string type) => Packages.Value.FindAll(gift => gift.type == type);
 

@@ -40,7 +40,15 @@ public sealed class NeighbourStall(Neighbour owner, bool isAtSea = false)
         var level = WQLevelManager.CurLevel;
         var able = Row.Sells.SelectMany(kind => Rules.Kinds[kind]).SelectMany(static group => goods.Value.GetValueOrDefault(group) ?? []).OrderBy(static item => item.id, StringComparer.Ordinal).ToList();
         var (here, soon) = (able.FindAll(item => item.levelUnlock <= level), able.FindAll(item => item.levelUnlock > level && item.levelUnlock <= level + Selling.AheadOfLevel));
-        return [.. Enumerable.Range(0, Row.Offers).Select(index => Make(index, here, soon)).OfType<SeafarerOffer>()];
+        var offers = new List<SeafarerOffer>();
+        for (var index = 0; index < Row.Offers; index++)
+            if (Make(index, Others(here), Others(soon)) is { } offer)
+                offers.Add(offer);
+        return offers;
+
+        // Nothing lies there twice while there is something else.
+        List<ProtoInventoryItem> Others(List<ProtoInventoryItem> all) =>
+            all.FindAll(item => !offers.Exists(offer => offer.itemId == item.id)) is { Count: > 0 } others ? others : all;
     }
 
     /// <summary>Nobody asks 1,463 for a crate.</summary>

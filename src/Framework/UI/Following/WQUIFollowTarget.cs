@@ -8,6 +8,9 @@ public class WQUIFollowTarget : Component
     /// <summary>What the HUD takes at each side and at the top.</summary>
     private const float HudColumn = 96f, HudCounters = 70f;
 
+    /// <summary>Part of the way in a second.</summary>
+    private const float PanSpeed = 9f;
+
     private static Camera? _UICamera;
 
     /// <summary>From the target; in parts of its box when it has a box collider.</summary>
@@ -84,8 +87,13 @@ public class WQUIFollowTarget : Component
         Resize(Maths.Clamp(scale, MinScale, MaxScale));
         Owner.Position = place;
         Owner.LocalPosition += new Vector3(0f, scale * UIOffset, 0f);
-        if (StaysInView && Get<BoxCollider>() is { } box)
-            Owner.LocalPosition = InView(Owner.LocalPosition, box);
+        if (!StaysInView || Get<BoxCollider>() is not { } box)
+            return;
+        var inView = InView(Owner.LocalPosition, box);
+        // Pushed down from the upper edge it would cover its own target: the world comes down as well.
+        if (Owner.LocalPosition.Y - inView.Y is > 1f and var hidden)
+            WQRtsCameraController.Instance.Alive()?.Pan(new Vector2(0f, hidden * MathF.Min(1f, Clock.Delta * PanSpeed)) * Screen.PixelsPerUnit);
+        Owner.LocalPosition = inView;
     }
 
     private static Vector3 InView(Vector3 place, BoxCollider box)

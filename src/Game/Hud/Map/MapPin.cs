@@ -26,7 +26,7 @@ public class MapPin : Component
         if (place.IsOpen)
             return;
         picture.Alpha = Pale;
-        title.Text = VLoc.T2("Dialogs", "Hud_FromLevel", "place", title.Text, "level", place.OpensAt) ?? "";
+        title.Text = VLoc.T2("Dialogs", place.LevelText, "place", title.Text, "level", place.OpensAt) ?? "";
     }
 
     [Callable]

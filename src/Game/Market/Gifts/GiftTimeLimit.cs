@@ -22,7 +22,7 @@ public class GiftTimeLimit : Component
         lblTitle.Text = GameText.Of(gift.name);
         lblPrevPrice.Text = GameText.Of("pay_price", LocaleFormatter.formatNumber(gift.prev_price));
         PocketMoneyPill.ShowPrice(lblBtnBuy, gift.payId);
-        GiftPackageItem.ShowAll(rewards, gift.buyingItems);
+        GiftPackageItem.ShowAll(rewards, gift.Goods);
         for (var i = 0; i < marks.Length; i++)
             marks[i].ShowAsPageDot(i + 1 == (int)type);
     }

@@ -23,6 +23,11 @@ public sealed class MarketGift
     /// <summary>None but for a month's gift.</summary>
     [Column(Separator = '|', IsOptional = true)] public List<Currency.Item>? dailyItems;
 
+    /// <summary>What the player gets for the money, and on each day of the month: its coins grow with him.</summary>
+    public List<Currency.Item> Goods => DailyCoins.Grown(buyingItems);
+
+    public List<Currency.Item> TodaysGoods => DailyCoins.Grown(dailyItems ?? []);
+
     /// <summary>How many days a month's gift still gives something.</summary>
     public int LeftDays => Pass.LeftDays;
 
@@ -36,13 +41,13 @@ public sealed class MarketGift
     /// <summary>The thirty days begin.</summary>
     public void Begin() => Pass.Begin();
 
-    public void Collect() => Pass.Collect(dailyItems!, nameof(MarketGift), Vector3.Zero);
+    public void Collect() => Pass.Collect(TodaysGoods, nameof(MarketGift), Vector3.Zero);
 
     /// <summary>Asks for the money, and hands over what it is for.</summary>
     /// <param name="paid">Runs with the payment, so that both are saved together.</param>
     public void Buy(Action paid) => PaymentSDK.doCharge(payId, 1, GameText.Of(name), () =>
     {
         paid();
-        PaymentSDK.Deliver(buyingItems, nameof(MarketGift), Vector3.Zero);
+        PaymentSDK.Deliver(Goods, nameof(MarketGift), Vector3.Zero);
     }, picture: isMonth ? "month-card" : "gift-pack-3");
 }

@@ -23,9 +23,9 @@ public class MarketGiftPanel : Component
     {
         m_MarketGift = gift;
         PocketMoneyPill.ShowPrice(lblBtnBuy, gift.payId);
-        GiftPackageItem.ShowAll(atOnce, gift.buyingItems);
-        GiftPackageItem.ShowAll(daily, gift.dailyItems!);
-        GiftPackageItem.ShowAll(today, gift.dailyItems!);
+        GiftPackageItem.ShowAll(atOnce, gift.Goods);
+        GiftPackageItem.ShowAll(daily, gift.TodaysGoods);
+        GiftPackageItem.ShowAll(today, gift.TodaysGoods);
         UpdateMsg();
     }
 

@@ -24,6 +24,8 @@ public class MarketEntry : HudEntry
 
     public override string LevelSign => "2764-fe0f";
 
+    public override string LevelText => "Hud_FromPraise";
+
     public override SceneObject? Open()
     {
         if (Lesson is not null)

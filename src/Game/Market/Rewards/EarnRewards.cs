@@ -5,7 +5,7 @@ public class EarnRewards : Component
 {
     private const float GrowSeconds = 0.3f;
 
-    private IReadOnlyList<MarketReward> lstRewards = [];
+    private readonly List<MarketReward> lstRewards = [];
     private int shown;
 
     /// <summary>The card that leaps in with each reward.</summary>
@@ -14,10 +14,22 @@ public class EarnRewards : Component
     public Sprite spriteIcon;
     public Label lblName, lblCount;
 
+    /// <summary>Until the last one was tapped.</summary>
+    public bool IsShowing => shown < lstRewards.Count;
+
+    /// <summary>More may come while the window stands: the same things are told in one.</summary>
     public void Init(IReadOnlyList<MarketReward> list)
     {
-        lstRewards = list;
-        CreateReward();
+        var isNew = lstRewards.Count == 0;
+        foreach (var reward in list)
+            if (lstRewards.FindIndex(shown, other => other.item == reward.item) is >= 0 and var same)
+                lstRewards[same] = reward with { amount = lstRewards[same].amount + reward.amount };
+            else
+                lstRewards.Add(reward);
+        if (isNew)
+            CreateReward();
+        else
+            lblCount.Text = lstRewards[shown].Count;
     }
 
     /// <summary>The next one; after the last the window goes.</summary>

@@ -33,7 +33,7 @@ public class SignInEveryDay : Component
     private List<OrderedMap> rewardList = [];
     private int selectIndex = -1, todayIndex, signedDays;
     private DateTime serverTime;
-    private bool connecting, isAnswered;
+    private bool connecting, isAnswered, signsByItself;
 
     /// <summary>Today's gift has been taken.</summary>
     public static Action<bool>? SignAction { get; set; }
@@ -42,7 +42,7 @@ public class SignInEveryDay : Component
 
     /// <summary>Today's gift, as long as it waits.</summary>
     public static IEnumerable<Deed> Deeds() => HUD.Instance is { IsGiftWaiting: true } farm
-        ? [new Deed("gift", "sign-in", GameText.Of("ui_DailyGift"), 1, 1) { Collect = _ => farm.signIn() }] : [];
+        ? [new Deed("gift", "sign-in", GameText.Of("ui_DailyGift"), 1, 1) { Collect = _ => farm.signIn(), CollectAtOnce = SignAtOnce }] : [];
 
     public override void Start()
     {
@@ -151,7 +151,12 @@ public class SignInEveryDay : Component
         select(days[todayIndex]);
         if (todayIndex < signedDays)
             SignAction?.Invoke(true);
+        else if (signsByItself)
+            signClick();
     }
+
+    /// <summary>The window only stamps the day, and goes.</summary>
+    private static void SignAtOnce() => WQUIManager.Instance?.OpenCustomDialog<SignInEveryDay>()?.signsByItself = true;
 
     private void TakeRewards(OrderedMap? source)
     {

@@ -14,7 +14,7 @@ public static class QuestGiver
             UIHelper.AddChild(container, Assets.Load<SceneObject>("quests/cheering-giver")!);
             return;
         }
-        var visual = UIHelper.AttachVisual(container, quest.giverName ?? "");
+        var visual = UIHelper.AttachSpeaker(container, quest.giverName ?? "");
         if (!string.IsNullOrEmpty(gesture) && visual.Alive()?.Get<Animation>() is { } player)
             player.CrossFade(gesture);
     }

@@ -107,7 +107,7 @@ public class FTUENotifDialog : Component
         UIHelper.RemoveAllChildren(Hero);
         var hero = heroName == Teacher ? TeacherHero : heroName;
         if (heroName != Cashier)
-            UIHelper.AttachVisual(Hero, hero);
+            UIHelper.AttachSpeaker(Hero, hero);
         UIHelper.MoveToLayer(Hero, Owner.Layer);
         SpeakerName.Text = heroName == Cashier ? GameRegister.getPlayerName() : WQProtoDatabase.GetDataByTypeAndId<ProtoHero>(hero)?.GetItemTitle() ?? "";
         Speak(key);

@@ -21,5 +21,8 @@ public class ProtoHero : ProtoMarketItem, IProtoVisual
     [ProtoMember(37), RefersTo(typeof(SceneObject))] public string? visual { get; set; }
     [ProtoMember(38), RefersTo(typeof(SceneObject))] public string? visualUI { get; set; }
 
+    /// <summary>How somebody looks who speaks or gives quests, if not as in other dialogs.</summary>
+    [ProtoMember(39), RefersTo(typeof(SceneObject))] public string? speaker { get; set; }
+
     public bool IsPet => heroType is HeroType.Dog or HeroType.Cat;
 }

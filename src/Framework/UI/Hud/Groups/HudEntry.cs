@@ -61,6 +61,9 @@ public class HudEntry(HudGroup group, int order, string name, string sign, strin
     /// <summary>Stands beside the level that opens it.</summary>
     public virtual string LevelSign => "level-star";
 
+    /// <summary>The text that tells of that level beside its name.</summary>
+    public virtual string LevelText => "Hud_FromLevel";
+
     public bool IsOpen => Reached >= OpensAt;
 
     public static IEnumerable<HudEntry> In(HudGroup group, HudPlace place) =>
