@@ -48,6 +48,11 @@ public sealed class HeroTests : IDisposable
         Assert.Contains("\"Later_01\":{\"st\":{\"uid\":\"Later_01\"", Json.Write(Heroes.GetBlobDataToSave()));
     }
 
+    /// <summary>Where somebody sets out, and in the house: a speaker's portrait would fill the window.</summary>
+    [Fact]
+    public void WhoeverExploresHasAFigure() =>
+        Assert.All(WQProtoDatabase.All<ProtoHero>().Where(static hero => hero.heroType == HeroType.Hero), static hero => Assert.NotNull(Assets.Load<SceneObject>(hero.visualUI!)!.GetInChildren<Figure>(true)));
+
     [Fact]
     public void KnightsExploreOnceAndLeaveWhileFarmHandsComeHome()
     {

@@ -44,6 +44,36 @@ public sealed class ShopTests(StartedGame started) : IClassFixture<StartedGame>
         WQUIManager.Instance.CloseAllDialogs(true);
     }
 
+    [Fact]
+    public void APackagesCoinsGrowWithThePlayer()
+    {
+        const int Package = 2;
+        Assert.Equal([("coin", 6000), ("key", 190)], Goods());
+        HUD.SetCurrency("level", 20);
+        Assert.Equal([("coin", 61_000), ("key", 190)], Goods());
+        HUD.SetCurrency("level", 1);
+
+        static IEnumerable<(string, int)> Goods() => IAPManager_New.GetGift(Package)!.items.Select(static item => (item.key, item.amount));
+    }
+
+    [Fact]
+    public void RewardsThatComeTogetherShareAWindow()
+    {
+        const string Milk = "1000", Bread = "1001";
+        MarketRewardsManager.ShowRewards([new(Milk, 30)]);
+        MarketRewardsManager.ShowRewards([new(Bread, 40)]);
+        MarketRewardsManager.ShowRewards([new(Milk, 30)]);
+        var window = Assert.Single(SceneObject.FindAll<EarnRewards>());
+        Assert.Equal("×60", window.lblCount.Text);
+        window.OnEarn();
+        Assert.Equal("×40", window.lblCount.Text);
+        window.OnEarn();
+        // It is on its way out: what comes now has a window of its own.
+        MarketRewardsManager.ShowRewards([new(Milk, 5)]);
+        Assert.Contains(SceneObject.FindAll<EarnRewards>(), static other => other.lblCount.Text == "×5");
+        WQUIManager.Instance!.CloseAllDialogs(true);
+    }
+
     [Theory]
     [InlineData(0, 0)]
     [InlineData(3, 1)]

@@ -124,6 +124,13 @@ public sealed class StallTests : IDisposable
         Assert.True(seen > 50);
     }
 
+    [Fact]
+    public void NothingLiesTwiceAtAStall()
+    {
+        foreach (var seller in Valley.People)
+            Assert.Distinct(Offers($"{seller.Id}").Select(static offer => offer.itemId));
+    }
+
     /// <summary>Newcomers find something they know at the first stalls.</summary>
     [Fact]
     public void SomeSellersWithGoodsForEverybodyStandInFront()

@@ -46,9 +46,8 @@ public sealed class NeighbourStall(Neighbour owner, bool isAtSea = false)
                 offers.Add(offer);
         return offers;
 
-        // Nothing lies there twice while there is something else.
-        List<ProtoInventoryItem> Others(List<ProtoInventoryItem> all) =>
-            all.FindAll(item => !offers.Exists(offer => offer.itemId == item.id)) is { Count: > 0 } others ? others : all;
+        // Nothing lies there twice.
+        List<ProtoInventoryItem> Others(List<ProtoInventoryItem> all) => all.FindAll(item => !offers.Exists(offer => offer.itemId == item.id));
     }
 
     /// <summary>Nobody asks 1,463 for a crate.</summary>

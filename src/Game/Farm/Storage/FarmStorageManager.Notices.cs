@@ -40,7 +40,8 @@ public partial class FarmStorageManager
         if (WQDooberTarget.GetDooberTarget(type == FarmStorageType.Silo ? "silo" : "barn") is { } building && Camera.Showing(building.Layer) != null)
             HarvestDooberHelper.React(building);
         WQGameNotifications.RaiseItemAddedToStorage();
-        if (ToasterEnabled)
+        // Below an open window it would cover what is done there.
+        if (ToasterEnabled && (IsNearlyFull(type) || WQUIManager.Instance?.HasOpenWindow != true))
             TellOfGoods(type, delta);
     }
 
