@@ -15,11 +15,16 @@ public class PrizeWheelReward
     /// <summary>Its chance in a hundred.</summary>
     public int rate;
 
+    private int? firstAmount;
+
     public bool IsThing => type == Thing;
 
     public string Icon => IsThing ? Currency.IconOf(itemId) : Gift?.icon ?? "gift-pack-1";
 
     public string Name => IsThing ? Prize.TextOf(itemId, amount) : GameText.Of(Gift?.name ?? "");
+
+    /// <summary>Its coins keep up with the player.</summary>
+    public void Grow() => amount = DailyCoins.RoundGrown(itemId, firstAmount ??= amount);
 
     private Currency? Gift => int.TryParse(itemId, out var gift) ? IAPManager_New.GetGift(gift) : null;
 }

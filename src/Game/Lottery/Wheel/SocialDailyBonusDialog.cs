@@ -65,7 +65,10 @@ public class SocialDailyBonusDialog : Component, IHardwareBackButtonHandler
     {
         dealt = QXUtil.RandomSortList(SocialDailyBonusManager_New.Rewards.ToList());
         foreach (var (i, slot) in slots.Index())
+        {
+            dealt[i].Grow();
             slot.SetItemIcon(dealt[i]);
+        }
         ShowSpins();
         Wheel.CanSpin = closeButton.Enabled = true;
     }

@@ -18,14 +18,17 @@ public static class DailyCoins
         return amount + (int)((long)Math.Max(0, chest - FirstChest) * amount / SameAsChest);
     }
 
-    /// <summary>A package from the shop, whose coins are in round numbers.</summary>
-    public static List<Currency.Item> Grown(IEnumerable<Currency.Item> goods) =>
-        [.. goods.Select(static item => new Currency.Item { key = item.key, icon = item.icon, category = item.category, amount = Round(Grown(item.key, item.amount), item.amount) })];
-
-    /// <summary>To two digits, once it has grown.</summary>
-    private static int Round(int grown, int first)
+    /// <summary>To two digits, for what is no reckoning: packages and games of luck.</summary>
+    public static int RoundGrown(string item, int amount)
     {
-        var step = (int)Math.Pow(10, Math.Max(0, grown.ToString(System.Globalization.CultureInfo.InvariantCulture).Length - 2));
-        return grown == first ? first : grown / step * step;
+        var grown = Grown(item, amount);
+        var step = 1;
+        while (grown / step > 99)
+            step *= 10;
+        return grown == amount ? amount : grown / step * step;
     }
+
+    /// <summary>A package from the shop.</summary>
+    public static List<Currency.Item> Grown(IEnumerable<Currency.Item> goods) =>
+        [.. goods.Select(static item => new Currency.Item { key = item.key, icon = item.icon, category = item.category, amount = RoundGrown(item.key, item.amount) })];
 }
