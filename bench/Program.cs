@@ -1,7 +1,6 @@
 using System.Collections;
 using System.Diagnostics;
 using System.Numerics;
-using System.Runtime.InteropServices;
 using Shopvane.Bench;
 using Shopvane.Engine;
 using Shopvane.Engine.Desktop;
@@ -62,30 +61,37 @@ for (var i = 0; i < Measured; i++)
     Frame();
 var allocated = (GC.GetAllocatedBytesForCurrentThread() - before) / (double)Measured;
 
-// The same triangles, with a third of the corners written anew, without any engine.
+// The same pictures and texts by the plainest means, in turn with the engine: a busy machine slows both.
+var plain = new PlainFrame(moving[0].Parent!);
+var plainCost = Best(PlainlyDrawn);
+for (var i = 0; i < 3; i++)
+    (frameCost, plainCost) = (Math.Min(frameCost, Best(Frame)), Math.Min(plainCost, Best(PlainlyDrawn)));
 var list = SceneDrawing.List;
 var (quads, batches) = (list.Vertices.Length / 4, list.BatchCount);
-var straightCost = Best(() =>
-{
-    var shift = MathF.Sin(time += 0.01f) * 0.001f;
-    var corners = MemoryMarshal.CreateSpan(ref MemoryMarshal.GetReference(list.Vertices), list.Vertices.Length / 3);
-    foreach (ref var corner in corners)
-        corner.X += shift;
-    host.Device.Draw(list, 16, 16);
-});
 
-Console.WriteLine($"A frame of {quads} quads in {batches} calls: {frameCost:0.000} ms; straight to OpenGL {straightCost:0.000} ms; {frameCost / straightCost:0.00} times");
+Console.WriteLine($"A frame of {quads} quads in {batches} calls: {frameCost:0.000} ms; a plain sprite batch of {plain.Quads} quads {plainCost:0.000} ms; {frameCost / plainCost:0.00} times");
 Console.WriteLine($"It allocates {allocated:0} bytes");
 Console.WriteLine($"5,000 empty updates: {idleCost - emptyCost:0.000} ms");
 Console.WriteLine($"5,000 objects of one name, each with a routine, go in {parting:0.0} ms");
 
 void Frame()
 {
+    Move();
+    App.Frame(1f / 60f);
+    host.Device.Draw(SceneDrawing.List, 16, 16);
+}
+
+void PlainlyDrawn()
+{
+    Move();
+    plain.Draw();
+}
+
+void Move()
+{
     time += 0.01f;
     for (var i = 0; i < moving.Count; i++)
         moving[i].LocalPosition = moving[i].LocalPosition with { Z = MathF.Sin(time + i) };
-    App.Frame(1f / 60f);
-    host.Device.Draw(SceneDrawing.List, 16, 16);
 }
 
 static SceneObject Empty(int count)
@@ -144,15 +150,12 @@ static double Best(Action action)
     for (var i = 0; i < Warm; i++)
         action();
     var best = double.MaxValue;
-    using var process = Process.GetCurrentProcess();
     for (var round = 0; round < Rounds; round++)
     {
-        process.Refresh();
-        var start = process.TotalProcessorTime;
+        var start = Environment.CpuUsage.TotalTime;
         for (var i = 0; i < Measured; i++)
             action();
-        process.Refresh();
-        best = Math.Min(best, (process.TotalProcessorTime - start).TotalMilliseconds / Measured);
+        best = Math.Min(best, (Environment.CpuUsage.TotalTime - start).TotalMilliseconds / Measured);
     }
     return best;
 }
