@@ -15,24 +15,23 @@ public sealed class DrawList
     /// <summary>Where the processor draws, a call costs as much as the longer shader does for so many pixels.</summary>
     private const float WorthOwnCall = 10000f;
 
-    private readonly List<Texture> textures = [];
     private readonly List<DrawBatch> batches = [];
     private Vertex[] vertices = new Vertex[4096];
     private Vertex[] meshCorners = [];
     private uint[] indices = new uint[6144];
     private ulong[] keys = new ulong[1024], sorted = [];
-    private (int FirstQuad, int QuadCount)[] items = new (int, int)[1024];
-    private int[] quadTextures = new int[1024];
-    private int quadCount, itemCount, sortedCount, indexCount, batchCount, frame;
+    private (int FirstQuad, int FirstRun, int RunCount)[] items = new (int, int, int)[1024];
+    private QuadRun[] runs = new QuadRun[1024];
+    private int quadCount, runCount, openRun, itemCount, sortedCount, indexCount, batchCount, frame;
 
     private Matrix4x4 toScreen, world, view;
     private Quaternion cameraTurn;
     private Color over;
-    private ColorEffect effect;
+    private ColorEffect effect, around;
     private uint extra0, extra1;
     private readonly Vertex[] layers = new Vertex[4];
     private bool areLayersBehind, areLayersInside;
-    private bool isClipped, isStraight;
+    private bool isClipped, isStraight, isColoured;
     private Vector2 clipMin, clipMax;
 
     /// <summary>Half the window, in pixels.</summary>
@@ -55,7 +54,14 @@ public sealed class DrawList
     public DrawBatch Batch(int index) => batches[index];
 
     /// <summary>How many pixels a unit of the present renderer's space has on the screen: text is drawn as sharp as that.</summary>
-    public float PixelScale { get; private set; }
+    public float PixelScale
+    {
+        get
+        {
+            var (up, depth) = (Vector4.Transform(world.Y, view), Vector4.Transform(world.W, view).W);
+            return (new Vector2(up.X, up.Y) * half).Length() / MathF.Max(1f, depth);
+        }
+    }
 
     /// <summary>The same for both directions, in a space that is upright.</summary>
     internal Vector2 UnitInPixels => new Vector2(toScreen.M11 * Screen.Width, toScreen.M22 * Screen.Height) / 2f;
@@ -82,62 +88,68 @@ public sealed class DrawList
 
     internal KeptQuads.State StateFor(Color color) => new(toScreen, State, color, SharedPages.Round);
 
-    internal Texture TextureOf(int quad) => textures[quadTextures[quad]];
+    /// <summary>What follows can be told from what is there: its first quad and run.</summary>
+    internal (int Quad, int Run) Mark() => (quadCount, openRun = runCount);
 
-    /// <summary>Quads of an earlier frame, four corners each.</summary>
-    internal void Write(ReadOnlySpan<Vertex> corners, ReadOnlySpan<Texture> pictures)
+    internal ReadOnlySpan<QuadRun> RunsFrom(int first) => runs.AsSpan(first, runCount - first);
+
+    /// <summary>Writes quads of an earlier frame, four corners each. What the last frame had at the same place still lies there.</summary>
+    internal void Repeat(ReadOnlySpan<Vertex> corners, ReadOnlySpan<QuadRun> theirRuns, ref (int Frame, int Quad) place)
     {
-        var count = corners.Length / 4;
-        while ((quadCount + count) * 4 > vertices.Length)
-            Array.Resize(ref vertices, vertices.Length * 2);
-        while (quadCount + count > quadTextures.Length)
-            Array.Resize(ref quadTextures, quadTextures.Length * 2);
-        corners.CopyTo(vertices.AsSpan(quadCount * 4));
-        for (var i = 0; i < count; i++)
-        {
-            Use(pictures[i]);
-            quadTextures[quadCount++] = pictures[i].FrameIndex;
-        }
+        var room = Room(corners.Length / 4);
+        if (place != (frame - 1, quadCount))
+            corners.CopyTo(room);
+        place = (frame, quadCount);
+        foreach (ref readonly var run in theirRuns)
+            Add(run);
     }
 
     internal void Begin()
     {
-        quadCount = itemCount = indexCount = batchCount = BesideCount = 0;
-        textures.Clear();
+        // Textures that are no longer shown shall go.
+        runs.AsSpan(0, runCount).Clear();
+        quadCount = runCount = itemCount = indexCount = batchCount = BesideCount = 0;
         frame++;
         half = new Vector2(Screen.Width, Screen.Height) / 2f;
         GlyphCache.Tidy();
     }
 
+    /// <summary>What the next items share.</summary>
+    internal void Surround(in Matrix4x4 worldToScreen, Quaternion camera, Color shade, in ColorEffect colours, in (Vector2 Min, Vector2 Max)? clip)
+    {
+        view = worldToScreen;
+        cameraTurn = camera;
+        over = shade;
+        around = colours;
+        SetEffect(colours);
+        isClipped = clip.HasValue;
+        if (clip is { } c)
+            (clipMin, clipMax) = c;
+    }
+
     /// <summary>What follows belongs together and is sorted by the key.</summary>
-    internal void BeginItem(
-        ulong key, in Matrix4x4 objectToWorld, in Matrix4x4 worldToScreen, Quaternion camera, Color shade, in ColorEffect colours, in (Vector2 Min, Vector2 Max)? clip)
+    internal void BeginItem(ulong key, in Matrix4x4 objectToWorld)
     {
         if (itemCount == items.Length)
         {
             Array.Resize(ref items, itemCount * 2);
             Array.Resize(ref keys, itemCount * 2);
         }
-        items[itemCount] = (quadCount, 0);
+        items[itemCount] = (quadCount, openRun = runCount, 0);
         keys[itemCount] = key << 20 | (uint)itemCount;
-        // One by one: a tuple would copy all of it twice.
         world = objectToWorld;
-        view = worldToScreen;
-        cameraTurn = camera;
-        toScreen = objectToWorld * worldToScreen;
-        over = shade;
-        SetEffect(colours);
-        isClipped = clip.HasValue;
-        if (clip is { } c)
-            (clipMin, clipMax) = c;
+        toScreen = objectToWorld * view;
         isStraight = !isClipped && IsUpright;
-        PixelScale = (new Vector2(toScreen.M21, toScreen.M22) * half).Length() / MathF.Max(1f, toScreen.M44);
     }
 
     internal void EndItem()
     {
-        items[itemCount].QuadCount = quadCount - items[itemCount].FirstQuad;
-        if (items[itemCount].QuadCount > 0)
+        if (isColoured)
+            SetEffect(around);
+        isColoured = false;
+        ref var item = ref items[itemCount];
+        item.RunCount = runCount - item.FirstRun;
+        if (item.RunCount > 0)
             itemCount++;
     }
 
@@ -171,10 +183,14 @@ public sealed class DrawList
     }
 
     /// <summary>Changes the colours of what the present renderer draws next, on top of what its groups and camera do.</summary>
-    public void Colour(ColorEffect more) => SetEffect(effect.With(more));
+    public void Colour(ColorEffect more)
+    {
+        SetEffect(effect.With(more));
+        isColoured = true;
+    }
 
     /// <summary>A rectangle in the renderer's space, y upwards.</summary>
-    public void Quad(Texture texture, Rect uv, Rect place, Color color)
+    public void Quad(Texture texture, in Rect uv, in Rect place, in Color color)
     {
         if (isStraight)
         {
@@ -189,7 +205,7 @@ public sealed class DrawList
     }
 
     /// <summary>What nearly all of an interface is made of: neither turned nor cut.</summary>
-    private void StraightQuad(Texture texture, in Rect uv, in Rect place, Color color)
+    private void StraightQuad(Texture texture, in Rect uv, in Rect place, in Color color)
     {
         var shade = Premultiplied(color);
         if (shade == 0 && extra0 == 0)
@@ -209,21 +225,25 @@ public sealed class DrawList
             var pixels = Vector2.Abs(size * half / new Vector2(uv.Width * picture.Width, uv.Height * picture.Height));
             (texture, area) = picture.Place(picture.IsWhole ? 1f : MathF.Min(pixels.X, pixels.Y));
         }
-        Use(texture);
         var (left, right, top, bottom) = (area.X + uv.X * area.Width, area.X + uv.MaxX * area.Width, area.Y + uv.Y * area.Height, area.Y + uv.MaxY * area.Height);
-        var corner = new Vertex { X = start.X, Y = start.Y + size.Y, W = 1f, U = left, V = top, Color = shade, Extra0 = extra0, Extra1 = extra1, Mode = texture.Mode };
-        var corners = NextQuad(texture);
-        corners[0] = corner;
-        (corner.X, corner.U) = (start.X + size.X, right);
-        corners[1] = corner;
-        (corner.Y, corner.V) = (start.Y, bottom);
-        corners[2] = corner;
-        (corner.X, corner.U) = (start.X, left);
-        corners[3] = corner;
+        var mode = texture.Mode;
+        var corners = Room(1);
+        Add(new QuadRun(texture, IsSimple(mode, extra0, extra1), 1, MathF.Abs(size.X * half.X * size.Y * half.Y)));
+        Set(ref corners[0], start.X, start.Y + size.Y, left, top);
+        Set(ref corners[1], start.X + size.X, start.Y + size.Y, right, top);
+        Set(ref corners[2], start.X + size.X, start.Y, right, bottom);
+        Set(ref corners[3], start.X, start.Y, left, bottom);
+
+        [MethodImpl(MethodImplOptions.AggressiveInlining)]
+        void Set(ref Vertex to, float x, float y, float u, float v)
+        {
+            (to.X, to.Y, to.W, to.U, to.V) = (x, y, 1f, u, v);
+            (to.Color, to.Extra0, to.Extra1, to.Mode) = (shade, extra0, extra1, mode);
+        }
     }
 
     /// <summary>Any four corners, from the upper left one clockwise.</summary>
-    public void Quad(Texture texture, Vector2 a, Vector2 b, Vector2 c, Vector2 d, Rect uv, Color color)
+    public void Quad(Texture texture, Vector2 a, Vector2 b, Vector2 c, Vector2 d, in Rect uv, in Color color)
     {
         var shade = Premultiplied(color);
         if (shade == 0 && extra0 == 0)
@@ -237,7 +257,7 @@ public sealed class DrawList
     }
 
     /// <summary>Any four points of the renderer's space, from the upper left one clockwise.</summary>
-    public void Quad(Texture texture, ReadOnlySpan<Vector3> places, Rect uv, Color color)
+    public void Quad(Texture texture, ReadOnlySpan<Vector3> places, in Rect uv, in Color color)
     {
         Span<Vertex> corners =
         [
@@ -248,7 +268,7 @@ public sealed class DrawList
     }
 
     /// <summary>A rectangle in pixels from the lower left corner.</summary>
-    public void PixelQuad(Texture texture, Rect uv, Rect place, Color color)
+    public void PixelQuad(Texture texture, in Rect uv, in Rect place, in Color color)
     {
         var (left, right) = (place.X * 2f / Screen.Width - 1f, place.MaxX * 2f / Screen.Width - 1f);
         var (bottom, top) = (place.Y * 2f / Screen.Height - 1f, place.MaxY * 2f / Screen.Height - 1f);
@@ -269,7 +289,7 @@ public sealed class DrawList
     /// <param name="turn">Counter-clockwise, in radians.</param>
     /// <param name="color">Multiplied with the picture.</param>
     /// <param name="glows">Adds its light to what lies behind.</param>
-    public void Spark(Texture texture, Rect uv, Vector3 center, Vector2 size, float turn, Color color, bool glows)
+    public void Spark(Texture texture, in Rect uv, Vector3 center, Vector2 size, float turn, in Color color, bool glows)
     {
         var (sin, cos) = MathF.SinCos(turn);
         var right = Vector3.Transform(new Vector3(cos, sin, 0f), cameraTurn) * (size.X / 2f);
@@ -288,7 +308,7 @@ public sealed class DrawList
     /// <param name="texture">Its picture.</param>
     /// <param name="uv">Where the picture lies in the texture; the mesh's places run over it from the lower left corner.</param>
     /// <param name="color">Multiplied with the mesh's own colours.</param>
-    public void Mesh(Mesh mesh, Texture texture, Rect uv, Color color)
+    public void Mesh(Mesh mesh, Texture texture, in Rect uv, in Color color)
     {
         if (meshCorners.Length < mesh.vertices.Length)
             meshCorners = new Vertex[mesh.vertices.Length * 2];
@@ -323,7 +343,7 @@ public sealed class DrawList
         return true;
     }
 
-    public void Layer(Texture texture, Rect uv, Color color)
+    public void Layer(Texture texture, in Rect uv, in Color color)
     {
         var shade = Premultiplied(color);
         if (shade != 0 || extra0 != 0)
@@ -334,7 +354,7 @@ public sealed class DrawList
     /// Adds the colours of a figure's part to its base picture: the texture's red, green and blue say how much
     /// of the light, middle and dark tone there is.
     /// </summary>
-    internal void ChannelLayer(Texture texture, Rect uv, in MixedTones tones) => Layer(texture, uv, tones.Light, tones.Middle, tones.Dark, Vertex.Channels);
+    internal void ChannelLayer(Texture texture, in Rect uv, in MixedTones tones) => Layer(texture, uv, tones.Light, tones.Middle, tones.Dark, Vertex.Channels);
 
     /// <summary>A colour's tones as the present renderer shows them.</summary>
     internal MixedTones Mix(ColorSet tones, Color tint)
@@ -344,7 +364,7 @@ public sealed class DrawList
         uint Tone(Color tone) => Premultiplied(Changed(tone * tint));
     }
 
-    private void Layer(Texture texture, Rect uv, uint color, uint first, uint second, uint? mode)
+    private void Layer(Texture texture, in Rect uv, uint color, uint first, uint second, uint? mode)
     {
         foreach (ref var corner in layers.AsSpan())
             (corner.Color, corner.Extra0, corner.Extra1) = (color, first, second);
@@ -373,34 +393,33 @@ public sealed class DrawList
         if (indices.Length < quadCount * 6)
             indices = new uint[Math.Max(quadCount * 6, indices.Length * 2)];
         DrawBatch? batch = null;
-        var last = -1;
-        for (var k = 0; k < itemCount; k++)
+        Texture? last = null;
+        foreach (var key in sorted.AsSpan(0, itemCount))
         {
-            var (first, count) = items[sorted[k] & 0xFFFFF];
-            for (var q = first; q < first + count; q++)
+            var (quad, firstRun, count) = items[key & 0xFFFFF];
+            foreach (ref readonly var run in runs.AsSpan(firstRun, count))
             {
-                var isSimple = IsSimple(vertices[q * 4]);
-                if (batch is null || quadTextures[q] != last || isSimple != batch.IsSimple)
+                var isCut = batch is null || run.IsSimple != batch.IsSimple && (!run.IsSimple || run.Pixels > WorthOwnCall);
+                if (isCut || ReferenceEquals(run.Texture, Texture.Backdrop) && !ReferenceEquals(run.Texture, last) || !batch!.Takes(run.Texture))
                 {
-                    last = quadTextures[q];
-                    var texture = textures[last];
-                    var isCut = batch is null || isSimple != batch.IsSimple && (!isSimple || Pixels(q) > WorthOwnCall);
-                    if (isCut || ReferenceEquals(texture, Texture.Backdrop) || !batch!.Takes(texture))
-                    {
-                        batch = NewBatch(isSimple);
-                        batch.Takes(texture);
-                    }
+                    batch = NewBatch(run.IsSimple);
+                    batch.Takes(run.Texture);
                 }
-                var v = (uint)q * 4;
-                indices[indexCount++] = v;
-                indices[indexCount++] = v + 1;
-                indices[indexCount++] = v + 2;
-                indices[indexCount++] = v;
-                indices[indexCount++] = v + 2;
-                indices[indexCount++] = v + 3;
-                batch.IndexCount += 6;
+                last = run.Texture;
+                WriteIndices(quad, run.Count);
+                batch!.IndexCount += run.Count * 6;
+                quad += run.Count;
             }
         }
+    }
+
+    private void WriteIndices(int quad, int count)
+    {
+        var v = (uint)quad * 4;
+        var to = indices.AsSpan(indexCount, count * 6);
+        for (var i = 0; i + 5 < to.Length; i += 6, v += 4)
+            (to[i], to[i + 1], to[i + 2], to[i + 3], to[i + 4], to[i + 5]) = (v, v + 1, v + 2, v, v + 2, v + 3);
+        indexCount += to.Length;
     }
 
     /// <summary>From one frame to the next the order hardly changes: it is taken over and mended.</summary>
@@ -432,13 +451,12 @@ public sealed class DrawList
     }
 
     /// <summary>A picture or an area whose colours are only multiplied.</summary>
-    private static bool IsSimple(in Vertex v) => v is { Mode: Vertex.Picture or Vertex.Plain, Extra0: 0, Extra1: 0 };
+    private static bool IsSimple(uint mode, uint first, uint second) => mode is Vertex.Picture or Vertex.Plain && (first | second) == 0;
 
     /// <summary>How much of the screen a quad covers, roughly.</summary>
-    private float Pixels(int quad)
+    private float Pixels(in Vertex first, in Vertex second, in Vertex third)
     {
-        var corners = vertices.AsSpan(quad * 4, 3);
-        var (a, b, c) = (OnScreen(corners[0]), OnScreen(corners[1]), OnScreen(corners[2]));
+        var (a, b, c) = (OnScreen(first), OnScreen(second), OnScreen(third));
         return MathF.Abs((b.X - a.X) * (c.Y - b.Y) - (b.Y - a.Y) * (c.X - b.X));
     }
 
@@ -471,7 +489,7 @@ public sealed class DrawList
         return new Color(c.R + effect.Glow.R, c.G + effect.Glow.G, c.B + effect.Glow.B, c.A);
     }
 
-    private uint Premultiplied(Color c)
+    private uint Premultiplied(in Color c)
     {
         var a = c.A * over.A;
         return new Color(c.R * over.R * a, c.G * over.G * a, c.B * over.B * a, a).ToRgba();
@@ -519,7 +537,6 @@ public sealed class DrawList
         var area = new Rect(0f, 0f, 1f, 1f);
         if (texture is SharedPicture picture)
             (texture, area) = picture.Place(reachesBehind || picture.IsWhole ? 1f : Scale(picture, corners));
-        Use(texture);
         if (!reachesBehind && isInside)
         {
             Emit(corners[0], corners[1], corners[2], corners.Length == 4 ? corners[3] : corners[2], area, texture, mode);
@@ -610,26 +627,34 @@ public sealed class DrawList
         return a;
     }
 
-    private void Emit(in Vertex a, in Vertex b, in Vertex c, in Vertex d, Rect area, Texture texture, uint? mode)
+    private void Emit(in Vertex a, in Vertex b, in Vertex c, in Vertex d, in Rect area, Texture texture, uint? mode)
     {
-        var corners = NextQuad(texture);
         var kind = mode ?? texture.Mode;
+        var corners = Room(1);
+        var isSimple = IsSimple(kind, a.Extra0, a.Extra1);
+        Add(new QuadRun(texture, isSimple, 1, isSimple ? Pixels(a, b, c) : 0f));
         Place(a, ref corners[0], area, kind);
         Place(b, ref corners[1], area, kind);
         Place(c, ref corners[2], area, kind);
         Place(d, ref corners[3], area, kind);
     }
 
-    /// <summary>Room for one quad more.</summary>
-    private Span<Vertex> NextQuad(Texture texture)
+    /// <summary>Where the next quads go.</summary>
+    private Span<Vertex> Room(int count)
     {
-        var v = quadCount * 4;
-        if (v + 4 > vertices.Length)
+        while ((quadCount + count) * 4 > vertices.Length)
             Array.Resize(ref vertices, vertices.Length * 2);
-        if (quadCount == quadTextures.Length)
-            Array.Resize(ref quadTextures, quadCount * 2);
-        quadTextures[quadCount++] = texture.FrameIndex;
-        return vertices.AsSpan(v, 4);
+        return vertices.AsSpan(quadCount * 4, count * 4);
+    }
+
+    private void Add(in QuadRun more)
+    {
+        quadCount += more.Count;
+        if (runCount > openRun && runs[runCount - 1].TryJoin(more))
+            return;
+        if (runCount == runs.Length)
+            Array.Resize(ref runs, runCount * 2);
+        runs[runCount++] = more;
     }
 
     /// <summary>Part by part: a vertex that is copied whole and then changed costs twice as much.</summary>
@@ -639,14 +664,5 @@ public sealed class DrawList
         (to.X, to.Y, to.W) = (from.X, from.Y, from.W);
         (to.U, to.V) = (area.X + from.U * area.Width, area.Y + from.V * area.Height);
         (to.Color, to.Extra0, to.Extra1, to.Mode) = (from.Color, from.Extra0, from.Extra1, mode);
-    }
-
-    private void Use(Texture texture)
-    {
-        if (texture.LastUse == (this, frame))
-            return;
-        texture.LastUse = (this, frame);
-        texture.FrameIndex = textures.Count;
-        textures.Add(texture);
     }
 }

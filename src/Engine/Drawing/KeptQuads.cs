@@ -6,8 +6,11 @@ namespace Shopvane.Engine;
 internal sealed class KeptQuads
 {
     private Vertex[] corners = [];
-    private Texture[] textures = [];
-    private int count;
+    private QuadRun[] runs = [];
+    private int count, runCount;
+
+    /// <summary>The frame that showed them last, and their place in it.</summary>
+    private (int Frame, int Quad) place;
     private State shown;
 
     /// <summary>What the corners of something that rests depend on.</summary>
@@ -28,23 +31,27 @@ internal sealed class KeptQuads
 
     public void Forget() => shown = default;
 
-    public void Repeat(DrawList list) => list.Write(corners.AsSpan(0, count * 4), textures);
+    public void Repeat(DrawList list) => list.Repeat(corners.AsSpan(0, count * 4), runs.AsSpan(0, runCount), ref place);
 
-    public void Keep(DrawList list, int first, in State state)
+    public void Keep(DrawList list, (int Quad, int Run) first, in State state)
     {
         Keep(list, first);
         shown = state;
     }
 
     /// <param name="list">Holds them as its last quads.</param>
-    /// <param name="first">The first of them.</param>
-    public void Keep(DrawList list, int first)
+    /// <param name="first">Where the list stood before them.</param>
+    public void Keep(DrawList list, (int Quad, int Run) first)
     {
-        count = list.QuadCount - first;
-        if (textures.Length < count)
-            (textures, corners) = (new Texture[count], new Vertex[count * 4]);
-        list.Vertices[(first * 4)..].CopyTo(corners);
-        for (var i = 0; i < count; i++)
-            textures[i] = list.TextureOf(first + i);
+        count = list.QuadCount - first.Quad;
+        if (corners.Length < count * 4)
+            corners = new Vertex[count * 4];
+        list.Vertices[(first.Quad * 4)..].CopyTo(corners);
+        var theirs = list.RunsFrom(first.Run);
+        runCount = theirs.Length;
+        if (runs.Length < runCount)
+            runs = new QuadRun[runCount];
+        theirs.CopyTo(runs);
+        place = default;
     }
 }

@@ -14,11 +14,17 @@ public static class SceneDrawing
 
     private const float HeightShare = 1f / 4000f;
 
-    private readonly record struct Look(float Alpha, ColorEffect Effect, Rect? Clip, Matrix4x4 ClipSpace, Vector3? Foot, Vector3? Float, Color Shade);
+    /// <summary>What groups and marks do to all below them. Those of one number share their light and clip.</summary>
+    private readonly record struct Look(int Number, float Alpha, ColorEffect Effect, Rect? Clip, Matrix4x4 ClipSpace, Vector3? Foot, Vector3? Float, Color Shade);
 
     /// <summary>A camera as it stands in this frame.</summary>
     private readonly record struct Eye(Camera Camera, Matrix4x4 View, Quaternion Turn, ulong Mask, Vector3 Place, Vector3 Forward)
     {
+        public readonly bool IsFlat = Camera.orthographic;
+
+        /// <summary>What the sort key counts in a unit: flat scenes measure in thousandths of a UI unit, others in thousandths of the world's.</summary>
+        public readonly float Steps = Camera.orthographic ? 360_000f / Camera.size : 1000f;
+
         public float Distance(Vector3 point) => Vector3.Dot(point - Place, Forward);
     }
 
@@ -27,6 +33,11 @@ public static class SceneDrawing
 
     /// <summary>As long as no camera moves, a thing that lay beside the screen is looked at only so often.</summary>
     private const int AsideFrames = 8;
+
+    private static int looks;
+
+    /// <summary>The look and camera for which the list is set up.</summary>
+    private static (int Look, int Camera) shown;
 
     private static Matrix4x4 lastViews;
     private static bool isStill;
@@ -59,7 +70,8 @@ public static class SceneDrawing
             views = views * 3f + eye.View;
         isStill = views == lastViews;
         lastViews = views;
-        var look = new Look(1f, ColorEffect.None, null, Matrix4x4.Identity, null, null, Color.White);
+        (looks, shown) = (1, default);
+        var look = new Look(looks, 1f, ColorEffect.None, null, Matrix4x4.Identity, null, null, Color.White);
         foreach (var root in World.Roots)
             if (root.ActiveInHierarchy)
                 Visit(root, Matrix4x4.Identity, look);
@@ -67,7 +79,7 @@ public static class SceneDrawing
 
     private static void Visit(SceneObject o, in Matrix4x4 parent, in Look above)
     {
-        var matrix = o.LocalMatrix * parent;
+        var matrix = o.MatrixIn(parent);
         foreach (var c in o.AllComponents)
             if (c.Kind.ChangesLook)
             {
@@ -101,7 +113,7 @@ public static class SceneDrawing
             else if (c is Stands { Enabled: true } stands && look.Foot is null)
                 look = look with { Foot = Vector3.Transform(new Vector3(0f, stands.foot, 0f), matrix) };
             else if (c is Floats { Enabled: true } && look.Float is null)
-                look = look with { Float = matrix.Translation };
+                look = look with { Number = ++looks, Float = matrix.Translation };
         }
         return look;
     }
@@ -118,7 +130,7 @@ public static class SceneDrawing
 
     private static Look Grouped(DrawGroup group, in Matrix4x4 matrix, Look look)
     {
-        look = look with { Alpha = look.Alpha * group.GroupAlpha, Effect = look.Effect.With(group.Effect), Shade = look.Shade * group.Shade };
+        look = look with { Number = ++looks, Alpha = look.Alpha * group.GroupAlpha, Effect = look.Effect.With(group.Effect), Shade = look.Shade * group.Shade };
         if (group.Clip is not { } clip)
             return look;
         // A clip inside another one is brought into its space, so that both can be met by one rectangle.
@@ -141,21 +153,9 @@ public static class SceneDrawing
             ref readonly var eye = ref CollectionsMarshal.AsSpan(Cameras)[i];
             if ((eye.Mask & layer) == 0)
                 continue;
-            var camera = eye.Camera;
-            (Vector2, Vector2)? clip = null;
-            if (look.Clip is { } area)
-            {
-                var clipToScreen = look.ClipSpace * eye.View;
-                var a = Vector2.Transform(new Vector2(area.X, area.Y), clipToScreen);
-                var b = Vector2.Transform(new Vector2(area.MaxX, area.MaxY), clipToScreen);
-                clip = (Vector2.Min(a, b), Vector2.Max(a, b));
-            }
-            var effect = look.Effect.With(camera.effect);
-            var tint = look.Float is not null || renderer.material is { Shines: true } ? Color.White : camera.shade * look.Shade;
-            var depth = renderer.depth;
-            if (renderer.material is { } material)
-                (effect, tint, depth) = (effect.With(material.Effect), tint * material.Tint, depth + material.Order);
-            List.BeginItem(Key(i, eye, matrix.Translation, depth, look), matrix, eye.View, eye.Turn, tint.WithAlpha(tint.A * look.Alpha), effect, clip);
+            if (renderer.material is not null || shown != (look.Number, i))
+                Surround(renderer.material, i, eye, look);
+            List.BeginItem(Key(i, eye, matrix.Translation, renderer.depth + (renderer.material?.Order ?? 0), look), matrix);
             try
             {
                 renderer.Draw(List);
@@ -169,24 +169,36 @@ public static class SceneDrawing
         }
     }
 
+    private static void Surround(Material? material, int camera, in Eye eye, in Look look)
+    {
+        (Vector2, Vector2)? clip = null;
+        if (look.Clip is { } area)
+        {
+            var clipToScreen = look.ClipSpace * eye.View;
+            var a = Vector2.Transform(new Vector2(area.X, area.Y), clipToScreen);
+            var b = Vector2.Transform(new Vector2(area.MaxX, area.MaxY), clipToScreen);
+            clip = (Vector2.Min(a, b), Vector2.Max(a, b));
+        }
+        var effect = look.Effect.With(eye.Camera.effect);
+        var tint = look.Float is not null || material is { Shines: true } ? Color.White : eye.Camera.shade * look.Shade;
+        if (material is not null)
+            (effect, tint) = (effect.With(material.Effect), tint * material.Tint);
+        List.Surround(eye.View, eye.Turn, tint.WithAlpha(tint.A * look.Alpha), effect, clip);
+        shown = material is null ? (look.Number, camera) : default;
+    }
+
     private static ulong Key(int cameraIndex, in Eye eye, Vector3 place, int depth, in Look look)
     {
-        var camera = eye.Camera;
         // The farthest comes first; in a flat scene, of things that stand, the one that is highest on the screen.
-        // Flat scenes measure in thousandths of a UI unit, others in thousandths of the world's.
         // The ground under a perspective camera has no near and far: its layers decide alone.
+        var distance = eye.IsFlat ? eye.Distance(place) : 0f;
         // Of what floats, the lower of two at the same distance covers the other.
-        var distance = (look.Float, look.Foot) switch
-        {
-            ({ } at, _) when camera.orthographic => eye.Distance(at) + (at.Y - eye.Place.Y) * HeightShare,
-            ({ } at, _) => eye.Distance(at),
-            (_, { } foot) when camera.orthographic => foot.Y - eye.Place.Y,
-            (_, { } foot) => eye.Distance(foot),
-            _ when camera.orthographic => eye.Distance(place),
-            _ => 0f,
-        };
+        if (look.Float is { } at)
+            distance = eye.Distance(at) + (eye.IsFlat ? (at.Y - eye.Place.Y) * HeightShare : 0f);
+        else if (look.Foot is { } foot)
+            distance = eye.IsFlat ? foot.Y - eye.Place.Y : eye.Distance(foot);
         const long middle = 1L << DistanceBits - 1;
-        var nearness = (ulong)Math.Clamp(middle - (long)(distance * (camera.orthographic ? 360_000f / camera.size : 1000f)), 0L, 2 * middle - 1);
+        var nearness = (ulong)Math.Clamp(middle - (long)(distance * eye.Steps), 0L, 2 * middle - 1);
         var level = (ulong)Math.Clamp(depth + (1 << DepthBits - 1), 0, (1 << DepthBits) - 1);
         var height = look.Float is not null ? 2u : look.Foot is null ? 0u : 1u;
         return (((ulong)cameraIndex << HeightBits | height) << DistanceBits | nearness) << DepthBits | level;

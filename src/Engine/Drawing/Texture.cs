@@ -35,10 +35,6 @@ public class Texture : Asset
     /// <summary>What the device keeps for it.</summary>
     internal object? Device { get; set; }
 
-    /// <summary>The list and its frame that showed it last, and its place among that frame's textures.</summary>
-    internal (DrawList? List, int Frame) LastUse;
-    internal int FrameIndex;
-
     /// <summary>Stands for plain areas, which need no pixels.</summary>
     public static Texture White => white ??= new Texture(1, 1, null);
 

@@ -74,6 +74,21 @@ public sealed partial class SceneObject
     /// <summary>The matrix from this object's space into the world.</summary>
     public Matrix4x4 WorldMatrix => Parent is null ? LocalMatrix : LocalMatrix * Parent.WorldMatrix;
 
+    /// <summary>The matrix from this object's space into the one where the parent's matrix leads.</summary>
+    internal Matrix4x4 MatrixIn(in Matrix4x4 parent)
+    {
+        if (!LocalRotation.IsIdentity)
+            return LocalMatrix * parent;
+        var (place, scale) = (LocalPosition, LocalScale);
+        return new Matrix4x4
+        {
+            X = parent.X * scale.X,
+            Y = parent.Y * scale.Y,
+            Z = parent.Z * scale.Z,
+            W = parent.X * place.X + parent.Y * place.Y + parent.Z * place.Z + parent.W,
+        };
+    }
+
     public Matrix4x4 LocalMatrix
     {
         get

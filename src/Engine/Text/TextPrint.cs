@@ -29,9 +29,9 @@ internal sealed class TextPrint
     }
 
     /// <param name="list">Holds the letters as its last quads.</param>
-    /// <param name="first">The first of them.</param>
+    /// <param name="first">Where the list stood before them.</param>
     /// <param name="state">How they were written.</param>
-    public void Keep(DrawList list, int first, in State state)
+    public void Keep(DrawList list, (int Quad, int Run) first, in State state)
     {
         letters.Keep(list, first);
         shown = state;

@@ -112,7 +112,7 @@ public class Sprite : Widget, IContentCheck
             DrawSliced(list, p, area, size);
     }
 
-    private void DrawSliced(DrawList list, AtlasSprite p, Rect area, Vector2 size)
+    private void DrawSliced(DrawList list, AtlasSprite p, in Rect area, Vector2 size)
     {
         var b = p.Borders;
         var full = size + new Vector2(2f * p.Pad);
@@ -132,7 +132,15 @@ public class Sprite : Widget, IContentCheck
                         new Rect(us[x], vs[y], us[x + 1] - us[x], vs[y + 1] - vs[y]));
     }
 
-    private void DrawPiece(DrawList list, AtlasSprite p, Rect area, Rect piece, Rect uv)
+    private void DrawPiece(DrawList list, AtlasSprite p, in Rect area, in Rect piece, in Rect uv)
+    {
+        if (fill < 1f || mirrored)
+            DrawChanged(list, p, area, piece, uv);
+        else
+            list.Quad(p.Texture, uv, piece, color);
+    }
+
+    private void DrawChanged(DrawList list, AtlasSprite p, in Rect area, Rect piece, Rect uv)
     {
         if (fill < 1f && !Cut(area, ref piece, ref uv))
             return;

@@ -300,7 +300,8 @@ public sealed class Gui
         space.Translation = new Vector3(-1f, 1f, 0f);
         // Above every camera.
         var key = (1UL << 44) - 1 - (ulong)Math.Clamp(depth + 1000, 0, 2000);
-        list.BeginItem(key, space, Matrix4x4.Identity, Quaternion.Identity, Color.White, ColorEffect.None, null);
+        list.Surround(Matrix4x4.Identity, Quaternion.Identity, Color.White, ColorEffect.None, null);
+        list.BeginItem(key, space);
     }
 
     private void End() => list.EndItem();

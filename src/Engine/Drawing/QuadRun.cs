@@ -1,0 +1,18 @@
+namespace Shopvane.Engine;
+
+/// <summary>Quads that follow each other in one texture.</summary>
+/// <param name="Texture">A page, where pictures share one.</param>
+/// <param name="IsSimple">They are pictures or areas whose colours are only multiplied.</param>
+/// <param name="Count">How many there are.</param>
+/// <param name="Pixels">How much of the screen simple ones cover, roughly.</param>
+internal record struct QuadRun(Texture Texture, bool IsSimple, int Count, float Pixels)
+{
+    public bool TryJoin(in QuadRun next)
+    {
+        if (!ReferenceEquals(Texture, next.Texture) || IsSimple != next.IsSimple)
+            return false;
+        Count += next.Count;
+        Pixels += next.Pixels;
+        return true;
+    }
+}
