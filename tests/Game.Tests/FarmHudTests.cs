@@ -187,6 +187,21 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
     }
 
     [Fact]
+    public void WhoVisitsAFarmFromTheMarketComesToIt()
+    {
+        game.Tap("Farm_HUD(Clone)/Market");
+        game.WaitFor("Market_HUD(Clone)/Farm");
+        game.Run(3f);
+        Haoyou.Visit(FriendInfo.GetNPCInfo());
+        game.WaitFor("Visit_HUD(Clone)/Home", 40f);
+        Assert.True(WQGameManager.VisitMode);
+        game.Run(3f);
+        game.Tap("Visit_HUD(Clone)/Home");
+        game.WaitFor("Farm_HUD(Clone)/Market", 40f);
+        game.Run(2f);
+    }
+
+    [Fact]
     public void WhoEarnsNothingForAWhileIsShownTheTasks()
     {
         var arrow = ArrowQuestIcon.instance!.questArrow!;

@@ -51,7 +51,8 @@ public static class FullFarm
     private static List<string> Names(IEnumerable<ProtoData> records) =>
         [.. records.Where(static record => record is IProtoPrefab { prefab.Length: > 0 }).Select(static record => record.id)];
 
-    private static SceneObject Build(string record)
+    /// <summary>A thing with its record, at the first place with room for it.</summary>
+    public static SceneObject Build(string record)
     {
         var thing = Place(record, Corner * WQObstructionManager.tileSize);
         var footprint = thing.Get<WQObstruction>()!;

@@ -121,6 +121,7 @@ public static class JourneySteps
         ["full-car-park"] = static _ => FillCarPark(),
         ["grow"] = static _ => MarketHud.Instance!.UpgradeToNext(),
         ["stock"] = static _ => Stock(),
+        ["furnish"] = static level => Furnish(int.Parse(level, CultureInfo.InvariantCulture)),
         ["look"] = Look,
         // "pan X Y": the farm's view moves by so many UI units.
         ["pan"] = static words =>
@@ -271,6 +272,20 @@ public static class JourneySteps
             }
     }
 
+    /// <summary>All shelves at one level, and every licence that praise allows. The scene shows it after a restart.</summary>
+    private static void Furnish(int level)
+    {
+        foreach (var shelf in SuperMarket.Instance!.shelfList)
+            shelf.shelfOffer!.level = (MarketShelfLevel)level;
+        foreach (var goods in MarketConfManager.instance!.markeGoods.Where(static g => SuperMarketMgr.Instance.mPrise >= g.unlockPrise))
+        {
+            foreach (var record in SuperMarketMgr.Instance.shelfGoodsDatas.Where(record => record.id == goods.id))
+                record.authorize = true;
+            StoreHouseManager.DeliverBought(goods.id, StoreHouseManager.StockCount);
+        }
+        WQGameManager.RequestSaveUserBlob();
+    }
+
     /// <summary>Opens all shops and houses, each at another level.</summary>
     private static void OpenStreet()
     {
@@ -309,11 +324,16 @@ public static class JourneySteps
         game.Run(2f);
     }
 
-    /// <summary>"place RECORD COLUMN ROW": it stands on the farm, as if it had been built there.</summary>
+    /// <summary>"place RECORD [COLUMN ROW]": it stands on the farm, as if it had been built there, or where there is room.</summary>
     private static void Place(string words)
     {
+        if (!words.Contains(' '))
+        {
+            FullFarm.Build(words);
+            return;
+        }
         if (words.Split(' ') is not [var id, var column, var row])
-            throw new JourneyException("place RECORD COLUMN ROW");
+            throw new JourneyException("place RECORD [COLUMN ROW]");
         var place = new Vector3(float.Parse(column, CultureInfo.InvariantCulture), 0f, float.Parse(row, CultureInfo.InvariantCulture)) * WQObstructionManager.tileSize;
         FullFarm.Place(id, place).Get<WQObstruction>()?.Add();
     }

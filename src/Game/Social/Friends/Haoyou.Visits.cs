@@ -7,9 +7,14 @@ public partial class Haoyou
 {
     private const float CloudSeconds = 2.5f;
 
-    /// <summary>Goes to a friend's farm, behind clouds.</summary>
+    /// <summary>Goes to a friend's farm, behind clouds. From the market the way leads over the own farm.</summary>
     public static void Visit(FriendInfo friend)
     {
+        if (MarketHud.Instance is { InSupermarket: true })
+        {
+            OnTheFarm.Go(() => Visit(friend));
+            return;
+        }
         if (!NeighborVisitManager.VisitsAllowed())
             return;
         NeighborVisitManager.curFriendInfo = friend;

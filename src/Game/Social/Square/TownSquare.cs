@@ -130,7 +130,7 @@ public sealed class TownSquare : Component
     public void OnVisit()
     {
         if (peer is not null)
-            Haoyou.Visit(peer);
+            FriendInfoDialogScript.Visit(peer);
     }
 
     /// <summary>Nobody has to listen to everybody.</summary>

@@ -45,7 +45,7 @@ public sealed class AllianceV2MemberCard : Component
     }
 
     [Callable]
-    public void OnVisit() => Haoyou.Visit(new FriendInfo(member.Id, member.Name, member.Face, (int)member.Stars, false));
+    public void OnVisit() => FriendInfoDialogScript.Visit(new FriendInfo(member.Id, member.Name, member.Face, (int)member.Stars, false));
 
     /// <summary>The others hear of the player's own heart only later.</summary>
     private void ShowLikes()
