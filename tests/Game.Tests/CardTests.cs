@@ -61,6 +61,25 @@ public sealed class CardTests : IClassFixture<StartedGame>
         game.Run(1f);
     }
 
+    [Theory]
+    [InlineData(0, 900, false, false)]
+    [InlineData(1, 90, true, false)]
+    [InlineData(1, 900, true, true)]
+    [InlineData(7, 900, true, false)]
+    public void OnlyWhoHasBegunIsAskedWhenLeavingAndOfferedWhatPays(int turned, int gems, bool isAsked, bool isOffered)
+    {
+        var cards = Deal(gems: 1000);
+        foreach (var card in Plain(cards).Take(turned))
+            Turn(cards, card);
+        game.Run(6f);
+        HUD.SetCurrency("key", gems);
+        cards.OnCloseButtonClick();
+        game.Run(0.5f);
+        Assert.Equal((isAsked, isOffered), (game.Find("GenericDialog(Clone)/Second") is not null, game.Find("GenericDialog(Clone)/Third") is not null));
+        WQUIManager.Instance!.CloseAllDialogs(true);
+        game.Run(1f);
+    }
+
     [Fact]
     public void ABonusDealHoldsEachClassAndDrawsByItsRates()
     {

@@ -21,12 +21,16 @@ public sealed class HeroTests : IDisposable
     [Fact]
     public void WhoIsHiredComesByTruckAndLivesAtTheHouseAlsoOverARestart()
     {
+        List<string> heard = [];
+        WQEngineNotifications.Sound += heard.Add;
         Hire("Dakota_01");
         Assert.Null(Heroes.GetHero("Dakota_01"));
         game.Run(2f);
         Assert.True(IntroduceFarmHand.IsRunning());
         game.Run(8f);
         AssertAtHome("Dakota_01");
+        game.Run(8f);
+        Assert.Equal(["sndTruckIdleLoop", "sndTruckStop", "sndTruckStart", "sndTruckIdleLoop", "sndtruckDestroyed"], heard.FindAll(static cue => cue.Contains("ruck")));
         Assert.Equal(1600, InventoryHelper.CountOf("coin"));
 
         // Two at once share no seat, and the second truck is on its way when the game is closed.

@@ -74,7 +74,7 @@ public class MarketCard : Component
         readyIcon.Active = isFull && !isTooEarly;
         lockIcon.Active = IsLocked && !readyIcon.Active;
         lockedLook.Active = lockLabel.Owner.Active = IsLocked;
-        openLook.Active = buyButton.Active = !IsLocked;
+        openLook.Active = buyButton.Active = alsoCosts.Owner.Active = !IsLocked;
         quotaLabel.Owner.Active &= !IsLocked;
         specialEventLimitedTime.Active = !IsLocked && !marketItem.isGranted && marketItem.limitedTimeExpression.EvaluateOrDefault(false);
         aboutLabel.Text = !IsLocked && marketItem is ProtoHero ? VLoc.T("Item", ItemId + "_description") ?? "" : "";

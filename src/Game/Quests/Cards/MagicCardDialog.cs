@@ -36,6 +36,10 @@ public class MagicCardDialog : CardDeal<MagicCardGroupItem>
 
     private int NextPrice => MagicCardSetp == 0 ? 0 : 1 << MagicCardSetp;
 
+    /// <summary>The player can pay for all at once, and saves something by it.</summary>
+    private bool IsAllWorthIt =>
+        InventoryHelper.CountOf(InventoryHelper.HardCurrency) >= PriceForAll && (1 << MagicCardContent.Size) - NextPrice > PriceForAll;
+
     private bool IsTurningAll => getAllReward && !IsOver;
 
     public override void Start()
@@ -92,10 +96,16 @@ public class MagicCardDialog : CardDeal<MagicCardGroupItem>
     {
         if (IsGuideMode || IsTurningAll)
             return;
-        if (IsOver || deck == null || validTime < 1)
+        // Who has only looked loses nothing.
+        if (MagicCardSetp == 0 || IsOver || deck == null || validTime < 1)
+        {
             Leave();
-        else
-            Ask(GameText.Of("card_leave"), (GameText.Of("card_stay"), null), (GameText.Of("card_give_up"), Leave), (GameText.Of("card_turn_all", PriceForAll), OnOpenAllButtonClick));
+            return;
+        }
+        List<(string, Action?)> answers = [(GameText.Of("card_stay"), null), (GameText.Of("card_give_up"), Leave)];
+        if (IsAllWorthIt)
+            answers.Add((GameText.Of("card_turn_all", PriceForAll), OnOpenAllButtonClick));
+        Ask(GameText.Of("card_leave"), [.. answers]);
     }
 
     /// <summary>A beginner does not go home with an empty purse. Once.</summary>

@@ -48,10 +48,11 @@ public class HudRow : Component
         }
         if (Entry.Waiting is { } waiting)
             badge.Alive()?.UpdateNumAlerts(isOpen ? waiting() : 0);
-        if (note == null || Entry.Note is null)
+        if (note == null)
             return;
-        note.Text = isOpen ? Entry.Note() : "";
-        title.Owner.LocalPosition = title.Owner.LocalPosition with { Y = titlePlace!.Value + (note.Text.Length > 0 ? 8f : 0f) };
+        if (Entry.Note is not null)
+            note.Text = isOpen ? Entry.Note() : "";
+        title.Owner.LocalPosition = title.Owner.LocalPosition with { Y = titlePlace!.Value + (note.Owner.Active && note.Text.Length > 0 ? 8f : 0f) };
     }
 
     [Callable]
