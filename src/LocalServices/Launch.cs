@@ -21,6 +21,7 @@ public static class Launch
     public static void BeginKnown(bool isDebug, bool isFarmNew = false)
     {
         Begin(isDebug);
+        UncalledWindows.Watch();
         if (!Prefs.HasKey("skipQuest"))
         {
             Prefs.SetInt("skipQuest", 1);

@@ -24,11 +24,15 @@ public sealed class LocalGameServer : IDisposable
     private readonly Dictionary<(byte Protocol, uint Message), Func<byte[], byte[]?>> answers = [];
     private readonly List<NetworkStream> clients = [];
 
+    /// <summary>Requests and news that are being worked on.</summary>
+    private int underWay;
+
     /// <param name="port">0 takes any that is free.</param>
     public LocalGameServer(int port = 0)
     {
         listener = new TcpListener(IPAddress.Loopback, port);
         listener.Start();
+        Background.Watch(IsBusy);
         _ = Accept();
     }
 
@@ -67,11 +71,19 @@ public sealed class LocalGameServer : IDisposable
 
     public void Dispose()
     {
+        Background.Forget(IsBusy);
         closing.Cancel();
         listener.Dispose();
         lock (gate)
             foreach (var client in clients)
                 client.Dispose();
+    }
+
+    /// <summary>Also when somebody has asked, and nobody has looked yet.</summary>
+    private bool IsBusy()
+    {
+        lock (gate)
+            return Volatile.Read(ref underWay) > 0 || listener.Pending() || clients.Exists(static client => client.DataAvailable);
     }
 
     private async Task Accept()
@@ -92,26 +104,21 @@ public sealed class LocalGameServer : IDisposable
         using (client)
         {
             var stream = client.GetStream();
-            lock (gate)
-                clients.Add(stream);
             try
             {
-                if (Greeting is not null)
-                    await Send(stream, Greeting).ConfigureAwait(false);
-                var length = new byte[4];
-                while (true)
+                await Work(async () =>
                 {
-                    await stream.ReadExactlyAsync(length, closing.Token).ConfigureAwait(false);
-                    var size = BinaryPrimitives.ReadInt32BigEndian(length);
-                    if (size is < 1 or > LargestFrame)
-                        return;
-                    var payload = new byte[size];
-                    await stream.ReadExactlyAsync(payload, closing.Token).ConfigureAwait(false);
-                    if (Answer(payload) is { } answer)
-                        await Send(stream, answer).ConfigureAwait(false);
-                }
+                    lock (gate)
+                        clients.Add(stream);
+                    if (Greeting is not null)
+                        await Send(stream, Greeting).ConfigureAwait(false);
+                }).ConfigureAwait(false);
+                var isTalking = true;
+                // Only looks whether there is something to read: whoever asks "is busy" must not find it gone and nobody at work.
+                while (isTalking && await client.Client.ReceiveAsync(new byte[1], SocketFlags.Peek, closing.Token).ConfigureAwait(false) > 0)
+                    await Work(async () => isTalking = await AnswerNext(stream).ConfigureAwait(false)).ConfigureAwait(false);
             }
-            catch (Exception e) when (e is OperationCanceledException or IOException or ObjectDisposedException)
+            catch (Exception e) when (e is OperationCanceledException or IOException or SocketException or ObjectDisposedException)
             {
                 // The game left.
             }
@@ -123,6 +130,34 @@ public sealed class LocalGameServer : IDisposable
         }
     }
 
+    private async Task Work(Func<Task> work)
+    {
+        Interlocked.Increment(ref underWay);
+        try
+        {
+            await work().ConfigureAwait(false);
+        }
+        finally
+        {
+            Interlocked.Decrement(ref underWay);
+        }
+    }
+
+    /// <summary>False when what came is no request.</summary>
+    private async Task<bool> AnswerNext(NetworkStream stream)
+    {
+        var length = new byte[4];
+        await stream.ReadExactlyAsync(length, closing.Token).ConfigureAwait(false);
+        var size = BinaryPrimitives.ReadInt32BigEndian(length);
+        if (size is < 1 or > LargestFrame)
+            return false;
+        var payload = new byte[size];
+        await stream.ReadExactlyAsync(payload, closing.Token).ConfigureAwait(false);
+        if (Answer(payload) is { } answer)
+            await Send(stream, answer).ConfigureAwait(false);
+        return true;
+    }
+
     private async Task Send(NetworkStream stream, byte[] payload)
     {
         switch (Answers)
@@ -130,8 +165,8 @@ public sealed class LocalGameServer : IDisposable
             case AnswerKind.Never:
                 return;
             case AnswerKind.Late:
-                await Task.Delay(StandIns.Web.Lateness, closing.Token).ConfigureAwait(false);
-                break;
+                _ = SendLate(stream, payload);
+                return;
             case AnswerKind.Wrong:
                 payload = "<html>"u8.ToArray();
                 break;
@@ -139,6 +174,12 @@ public sealed class LocalGameServer : IDisposable
                 await SendNow(stream, payload).ConfigureAwait(false);
                 break;
         }
+        await SendNow(stream, payload).ConfigureAwait(false);
+    }
+
+    private async Task SendLate(NetworkStream stream, byte[] payload)
+    {
+        await Task.Delay(StandIns.Web.Lateness, closing.Token).ConfigureAwait(false);
         await SendNow(stream, payload).ConfigureAwait(false);
     }
 

@@ -34,7 +34,7 @@ public sealed class LocalServiceCalls(Func<long, string, bool> isSession)
         var payload = Json.ReadMap(HttpUtility.ParseQueryString(await reader.ReadToEndAsync().ConfigureAwait(false))["p"]) ?? [];
         var done = new TaskCompletionSource<byte[]?>(TaskCreationOptions.RunContinuationsAsynchronously);
         App.Post(() => LateAnswer.Give(Delay, () => done.SetResult(Obey(payload))));
-        return await done.Task.ConfigureAwait(false);
+        return await Background.Aside(done.Task).ConfigureAwait(false);
     }
 
     private byte[] Obey(OrderedMap payload)

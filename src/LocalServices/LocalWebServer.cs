@@ -50,7 +50,7 @@ public sealed class LocalWebServer() : DelegatingHandler(HTTP.Request.MakeHandle
                 done.SetException(e);
             }
         });
-        return done.Task;
+        return Background.Aside(done.Task);
     });
 
     /// <summary>The same for an answer that takes its time.</summary>
@@ -84,7 +84,7 @@ public sealed class LocalWebServer() : DelegatingHandler(HTTP.Request.MakeHandle
     private async Task<byte[]?> Answer(HttpRequestMessage request, Func<HttpRequestMessage, Task<byte[]?>> answer, AnswerKind kind, CancellationToken cancellation)
     {
         if (kind == AnswerKind.Never)
-            await Task.Delay(Timeout.Infinite, cancellation).ConfigureAwait(false);
+            await Background.Aside(Task.Delay(Timeout.Infinite, cancellation)).ConfigureAwait(false);
         if (kind == AnswerKind.Twice)
         {
             var sent = request.Content is { } content ? await content.ReadAsByteArrayAsync(cancellation).ConfigureAwait(false) : [];
@@ -93,7 +93,7 @@ public sealed class LocalWebServer() : DelegatingHandler(HTTP.Request.MakeHandle
         }
         var body = await answer(request).WaitAsync(cancellation).ConfigureAwait(false);
         if (kind == AnswerKind.Late)
-            await Task.Delay(Lateness, cancellation).ConfigureAwait(false);
+            await Background.Aside(Task.Delay(Lateness, cancellation)).ConfigureAwait(false);
         return kind == AnswerKind.Wrong ? "<html>"u8.ToArray() : body;
     }
 }

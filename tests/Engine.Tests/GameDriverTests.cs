@@ -70,4 +70,22 @@ public class GameDriverTests : IDisposable
         Log.Error("broken");
         Assert.Equal(["broken"], game.TakeErrors());
     }
+
+    /// <summary>However busy the computer is, each run goes alike.</summary>
+    [Fact]
+    public void WhatOtherThreadsBringIsThereInTheNextFrameAndWhoWaitsForTheGameHoldsNoneUp()
+    {
+        var (came, question) = (0, new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously));
+        _ = Background.Run(async () =>
+        {
+            Thread.Sleep(200);
+            App.Post(question.SetResult);
+            await Background.Aside(question.Task).ConfigureAwait(false);
+            Thread.Sleep(200);
+            App.Post(() => came = Clock.Frame);
+        });
+        var before = Clock.Frame;
+        game.Run(0.5f);
+        Assert.Equal(before + 2, came);
+    }
 }

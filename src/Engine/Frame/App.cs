@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Globalization;
+using System.Runtime.CompilerServices;
 
 namespace Shopvane.Engine;
 
@@ -14,6 +15,9 @@ public static class App
 
     /// <summary>Only one frame in so many is drawn.</summary>
     internal static readonly PerRun<int> DrawEvery = new(static () => 1);
+
+    /// <summary>What whoever plays without a player sets up in each new run, before anything else happens there.</summary>
+    internal static readonly StrongBox<Action?> Preparation = new();
 
     /// <summary>True only during the destroys at the end and those of a reload: late callbacks then change nothing more.</summary>
     public static bool IsQuitting { get; internal set; }
@@ -42,6 +46,7 @@ public static class App
         Posted.Clear();
         Runs.Begin();
         HasFocus = true;
+        Preparation.Value?.Invoke();
     }
 
     /// <summary>Runs an action on the game's thread at the start of the next frame. Callable from any thread.</summary>
@@ -72,8 +77,8 @@ public static class App
     {
         IsInFrame = true;
         Clock.Step(seconds);
-        RunPosted();
         StepNet();
+        RunPosted();
         Pointer.Step();
         StepFixed();
         World.RunStarts();

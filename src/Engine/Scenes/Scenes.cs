@@ -1,5 +1,3 @@
-using System.Diagnostics;
-
 namespace Shopvane.Engine;
 
 /// <summary>
@@ -54,7 +52,7 @@ public static class Scenes
         {
             if (!Pending.Value.Contains(load))
                 return;
-            var since = Stopwatch.GetTimestamp();
+            var since = Clock.RealTime;
             do
             {
                 if (!steps.MoveNext())
@@ -64,7 +62,7 @@ public static class Scenes
                 }
                 load.Progress = 0.9f * steps.Current;
             }
-            while (Stopwatch.GetElapsedTime(since).TotalSeconds < BuildTimePerFrame);
+            while (Clock.RealTime - since < BuildTimePerFrame);
             App.AtFrameEnd(Continue);
         }
     });

@@ -16,12 +16,16 @@ public sealed class GameDriver : IDisposable
     /// <summary>What moves more pixels than this in a frame still slides into its place; people in the world walk slower.</summary>
     private const float Rest = 4f;
 
+    private static readonly PerRun<Func<SceneObject, bool>> Obstacle = new(static () => static _ => false);
+    private static readonly PerRun<double> LastPress = new(static () => double.NegativeInfinity);
+
     private readonly Action start;
     private readonly Action? windowFrame;
     private readonly Action<int, int>? resizeWindow;
     private readonly ManualClock clock = new(new DateTime(2026, 5, 1, 8, 0, 0, DateTimeKind.Utc));
     private readonly ClockSource windowClock = new();
     private readonly List<string> errors = [];
+    private int starts;
 
     /// <param name="start">Begins a run of the game in this process, and begins it anew after <see cref="SaveAndRestart"/>.</param>
     /// <param name="windowFrame">Runs one frame in the window; without it frames of 1/60 s follow each other at once.</param>
@@ -32,6 +36,15 @@ public sealed class GameDriver : IDisposable
         Log.AddSink(Listen);
         Start();
     }
+
+    /// <summary>Whether something came by itself that keeps the player from an object: he closes it and goes on.</summary>
+    public static Func<SceneObject, bool> IsKeptFrom
+    {
+        set => Obstacle.Value = value;
+    }
+
+    /// <summary>Since the last touch.</summary>
+    public static double RestingSeconds => Clock.RealTime - LastPress.Value;
 
     /// <summary>Without a window nobody looks, and drawing takes most of the time: one frame in so many shows whether it works.</summary>
     public int DrawEvery
@@ -209,12 +222,20 @@ public sealed class GameDriver : IDisposable
     public void Dispose()
     {
         App.Shutdown();
+        App.Preparation.Value = null;
         Log.RemoveSink(Listen);
     }
 
     private void Start()
     {
+        App.Preparation.Value = Prepare;
         start();
+        if (windowFrame is null)
+            Rng.Seed(1);
+    }
+
+    private void Prepare()
+    {
         if (windowFrame is not null)
         {
             Clock.Source = windowClock;
@@ -223,7 +244,8 @@ public sealed class GameDriver : IDisposable
         Clock.Source = clock;
         App.DrawEvery.Value = DrawEvery;
         Clock.TimeZone = TimeZoneInfo.Utc;
-        Rng.Seed(1);
+        // Another computer thinks of other numbers.
+        Rng.Seed(++starts);
     }
 
     private void Frame()
@@ -233,6 +255,7 @@ public sealed class GameDriver : IDisposable
             windowFrame();
             return;
         }
+        Background.Finish();
         clock.Advance(FrameSeconds);
         App.Frame(FrameSeconds);
     }
@@ -258,7 +281,7 @@ public sealed class GameDriver : IDisposable
                 return $"There is no {path}";
             var target = Fold.WayTo(found);
             if (PlaceOf(target) is not { } at)
-                return $"{path} has nothing to touch inside the window";
+                return PutAside(found) ?? $"{path} has nothing to touch inside the window";
             var isResting = Vector2.Distance(at, place) < Rest;
             place = at;
             if (!isResting)
@@ -266,11 +289,21 @@ public sealed class GameDriver : IDisposable
             return Pointer.Find(at, out _, out _) switch
             {
                 null => $"{path} takes no touches",
-                var reached when !IsBelow(reached, target) => $"{path} lies under {reached.Path}",
+                var reached when !IsBelow(reached, target) => PutAside(found) ?? $"{path} lies under {reached.Path}",
                 var reached when Pointer.IsTooSoon(reached, at) => $"{path} has only just come under the finger",
                 _ => null,
             };
         }
+    }
+
+    /// <summary>The complaint that remains when something came by itself.</summary>
+    private string? PutAside(SceneObject target)
+    {
+        if (!Obstacle.Value(target))
+            return null;
+        Strike(Key.Escape);
+        Run(1f);
+        return $"What came by itself before {target.Name} does not close";
     }
 
     private static Vector2 PixelAt(Vector2 place) => place * Screen.PixelsPerUnit + new Vector2(Screen.Width, Screen.Height) / 2f;
@@ -314,6 +347,7 @@ public sealed class GameDriver : IDisposable
     {
         InputQueue.Add(new InputEvent(InputKind.PointerMove, at));
         InputQueue.Add(new InputEvent(InputKind.PointerDown, at));
+        LastPress.Value = Clock.RealTime;
         Frame();
         Frame();
     }
@@ -332,6 +366,7 @@ public sealed class GameDriver : IDisposable
     private void Release()
     {
         InputQueue.Add(new InputEvent(InputKind.PointerUp, Pointer.Position));
+        LastPress.Value = Clock.RealTime;
         Frame();
     }
 

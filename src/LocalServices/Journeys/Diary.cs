@@ -6,7 +6,7 @@ namespace Shopvane.LocalServices;
 public sealed class Diary : Component
 {
     /// <summary>What the player does opens something within this time.</summary>
-    private const double AnswerSeconds = 1.2;
+    internal const double AnswerSeconds = 1.2;
 
     private readonly HashSet<string> shown = [];
     private double begun, lastPress;

@@ -11,7 +11,8 @@ namespace Shopvane.LocalServices;
 /// </summary>
 public sealed class LocalRealtime
 {
-    private static readonly PipeOptions NeverWaits = new(pauseWriterThreshold: 0);
+    /// <summary>Who says something is heard before he goes on.</summary>
+    private static readonly PipeOptions AtOnce = new(readerScheduler: PipeScheduler.Inline, pauseWriterThreshold: 0, useSynchronizationContext: false);
 
     private PipeWriter? toPlayer;
     private string player = "";
@@ -48,9 +49,9 @@ public sealed class LocalRealtime
     internal IDuplexPipe? Answer(QXUsersession session)
     {
         HangUp();
-        var (incoming, outgoing) = (new Pipe(NeverWaits), new Pipe(NeverWaits));
+        var (incoming, outgoing) = (new Pipe(AtOnce), new Pipe(AtOnce));
         (toPlayer, player) = (outgoing.Writer, session.PlayerId);
-        _ = Task.Run(() => Read(incoming.Reader, outgoing.Writer));
+        _ = Read(incoming.Reader, outgoing.Writer);
         return new Line(outgoing.Reader, incoming.Writer);
     }
 

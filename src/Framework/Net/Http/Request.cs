@@ -19,7 +19,7 @@ public sealed partial class Request(string method, string address, byte[]? body 
     private readonly CancellationTokenSource ending = new();
 
     private bool sent, isAbandoned;
-    private volatile bool done;
+    private bool done;
     private Response? answer;
     private Exception? failure;
 
@@ -86,12 +86,13 @@ public sealed partial class Request(string method, string address, byte[]? body 
         CoroutineHelper.Instance.StartRoutine(WaitFor(requestHandler));
     }
 
-    internal void Finish() => done = true;
+    /// <summary>From any thread. The game sees it between two frames.</summary>
+    internal void Finish() => App.Post(() => done = true);
 
     internal async Task Perform()
     {
         if (artificialLatencyMilliseconds > 0)
-            await Task.Delay(artificialLatencyMilliseconds).ConfigureAwait(false);
+            await Background.Aside(Task.Delay(artificialLatencyMilliseconds)).ConfigureAwait(false);
         if (artificialFailure)
         {
             failure = new HttpRequestException("Artificially induced request error.");

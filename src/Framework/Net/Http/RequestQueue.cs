@@ -43,7 +43,7 @@ internal static class RequestQueue
     private static void Start(Request request, StrongBox<int> running)
     {
         running.Value++;
-        _ = Task.Run(async () =>
+        _ = Background.Run(async () =>
         {
             try
             {

@@ -14,7 +14,7 @@ public sealed class NetSocket(string host, int port)
 
     /// <param name="seconds">How long the attempt may take.</param>
     /// <param name="done">Called once between two frames: null when connected, else why not. Not after <see cref="Disconnect"/>.</param>
-    public void Connect(float seconds, Action<string?> done) => _ = Task.Run(async () =>
+    public void Connect(float seconds, Action<string?> done) => _ = Background.Run(async () =>
     {
         var attempt = new Socket(SocketType.Stream, ProtocolType.Tcp) { NoDelay = true };
         string? error = null;

@@ -51,7 +51,7 @@ public sealed class VoomClient(string uid, string gid)
             AddFriend(friend, true);
         while (queuedData.TryPeek(out var next) && SendData(next, true))
             queuedData.Dequeue();
-        _ = Task.Run(() => Read(line));
+        _ = Read(line);
     }
 
     public void Disconnect()

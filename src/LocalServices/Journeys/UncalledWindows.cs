@@ -1,0 +1,31 @@
+using Shopvane.Engine;
+
+namespace Shopvane.LocalServices;
+
+/// <summary>
+/// Lets scripted players close a window that the game has opened by itself, when it keeps them from what they want to touch. What a touch or the
+/// script has opened stays in their way.
+/// </summary>
+internal static class UncalledWindows
+{
+    private static readonly PerRun<HashSet<WQDialog>> Open = new(static () => []);
+
+    /// <summary>Notes them from now on, in this run of the game.</summary>
+    public static void Watch()
+    {
+        WQEngineNotifications.UIOpenDialog += static _ =>
+        {
+            if (App.IsInFrame && GameDriver.RestingSeconds >= Diary.AnswerSeconds)
+                Open.Value.Add(WQUIManager.Instance!.GetOpenDialogs()[^1]);
+        };
+        GameDriver.IsKeptFrom = static target =>
+            WQUIManager.Instance!.GetOpenDialogs().LastOrDefault(static dialog => !dialog.IsClosing) is { } newest && Open.Value.Contains(newest) && !IsPartOf(target, newest.dialogContainer);
+    }
+
+    private static bool IsPartOf(SceneObject? part, SceneObject? whole)
+    {
+        while (part is not null && part != whole)
+            part = part.Parent;
+        return part is not null;
+    }
+}

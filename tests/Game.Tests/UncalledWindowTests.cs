@@ -1,0 +1,31 @@
+namespace Shopvane.Tests;
+
+/// <summary>What lies in the way of a scripted player.</summary>
+public sealed class UncalledWindowTests(StartedGame started) : IClassFixture<StartedGame>
+{
+    private readonly GameDriver game = started.Play;
+
+    [Fact]
+    public void AWindowThatCameByItselfIsClosedAndOneOfTheTestsOwnStaysInTheWay()
+    {
+        // The second waits until the first has gone.
+        Attention.WhenFree(static () => Open("first"));
+        Attention.WhenFree(static () => Open("second"));
+        game.WaitFor("GenericDialog(Clone)", 30f);
+        game.Run(1f);
+        game.Tap("Market_HUD(Clone)/Storehouse");
+        game.WaitFor("StoreHousePanel(Clone)");
+        game.Strike(Key.Escape);
+        game.Run(20f);
+
+        game.Tap("Market_HUD(Clone)/Storehouse");
+        game.WaitFor("StoreHousePanel(Clone)");
+        game.Strike(Key.Escape);
+        game.Run(2f);
+        Open("own");
+        Assert.Throws<JourneyException>(() => game.Tap("Market_HUD(Clone)/Storehouse"));
+        Assert.NotNull(game.Find("GenericDialog(Clone)"));
+    }
+
+    private static void Open(string title) => WQGenericDialog.Open(title, "", "OK", null);
+}
