@@ -20,6 +20,9 @@ public class FriendInfoDialogScript : Component
 
     public SceneObject visitBtn;
 
+    /// <summary>The row of the next two, which is away when both are.</summary>
+    public SceneObject together;
+
     /// <summary>For friends, once the player has found the square.</summary>
     public SceneObject talkBtn;
 
@@ -147,7 +150,8 @@ public class FriendInfoDialogScript : Component
         seen.Text = VLoc.T("Dialogs", known.online ? "PlayerCard_Home" : "PlayerCard_Out") ?? "";
         onlineMark.SpriteName = known.online ? "dot-online" : "dot-away";
         addBtn.Active = !IsFriend && !friendInfo.IsPlayer;
-        talkBtn.Active = IsFriend && (friendInfo.Uid != 0 || friendInfo.IsBuiltIn) && WQLevelManager.CurLevel >= SocialFeature.LevelOfSquare;
+        talkBtn.ShowInGrid(IsFriend && (friendInfo.Uid != 0 || friendInfo.IsBuiltIn) && WQLevelManager.CurLevel >= SocialFeature.LevelOfSquare);
+        together.ShowInGrid(talkBtn.Active || familyBtn.Active);
         deleteBtn.Active = IsFriend && !friendInfo.IsBuiltIn;
     }
 }
