@@ -6,9 +6,14 @@ public class ItemCell : Component
     public Sprite icon;
     public ItemTooltip tooltip;
 
+    /// <summary>Where there is room for it.</summary>
+    public Label? nameLabel;
+
     public void Show(string item)
     {
-        tooltip.Item = ItemManager.Instance!.GetItem(item);
-        icon.SetSpriteToFit(ItemManager.Instance.GetItem(item)?.icon);
+        var record = ItemManager.Instance!.GetItem(item);
+        tooltip.Item = record;
+        icon.SetSpriteToFit(record?.icon);
+        nameLabel.Write(record?.GetItemTitle());
     }
 }

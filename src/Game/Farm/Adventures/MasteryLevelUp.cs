@@ -3,6 +3,8 @@ namespace Shopvane;
 /// <summary>A prized animal has a new star: what it gives from now on.</summary>
 public class MasteryLevelUp : Component
 {
+    private const float StarSeconds = 0.25f, StarHeight = 2f, StarSize = 1.3f;
+
     public MasteryStars stars;
     public SceneObject figure;
     public Label LevelLabel;
@@ -10,7 +12,7 @@ public class MasteryLevelUp : Component
     /// <summary>New gifts; in place of them the words for who has all stars.</summary>
     public Grid Rewards;
 
-    public SceneObject CompletedGroup;
+    public SceneObject rewardsTitle, CompletedGroup;
 
     public void Setup(RuinBehavior site)
     {
@@ -20,7 +22,14 @@ public class MasteryLevelUp : Component
         stars.Show(site, points);
         LevelLabel.Text = VLoc.T2("Dialogs", "MasteryLevelUp_Description", "name", site.ProtoData!.GetItemTitle(), "level", level, "stars", VLoc.TK("Dialogs", "MasteryLevelUp_Description_Star", count: level)) ?? "";
         CompletedGroup.Active = level >= site.GetHighestMasteryLevel();
-        Rewards.Fill<ItemCell, string>(site.GetMasteryNextRewards(), static (cell, item) => cell.Show(item));
+        var gifts = site.GetMasteryNextRewards();
+        rewardsTitle.Active = gifts.Count > 0;
+        Rewards.Fill<ItemCell, string>(gifts, static (cell, item) => cell.Show(item));
+        // The new one falls into its place, and stays larger than the others.
+        var star = stars.stars[level - 1].Owner.Parent!;
+        var size = star.LocalScale;
+        star.LocalScale = size * StarHeight;
+        Tween.Scale(star, size * StarSize, StarSeconds).After(StarSeconds).With(Ease.OutBack);
         GameSounds.PlayStinger(level >= site.GetHighestMasteryLevel() ? "sndFHMastery" : "sndStarUp");
     }
 }
