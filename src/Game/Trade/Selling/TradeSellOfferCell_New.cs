@@ -6,6 +6,9 @@ public class TradeSellOfferCell_New : Component
     /// <summary>Free; to be rented; with goods or money in it.</summary>
     public SceneObject normalPanel, lockPanel, itemPanel;
 
+    /// <summary>For gems, and for the first week, which is a present.</summary>
+    public SceneObject rentButton, giftButton;
+
     public SceneObject soldPanel, pricePanel, timePanel;
     public Crate crate;
     public Sprite buyer;
@@ -24,7 +27,9 @@ public class TradeSellOfferCell_New : Component
         itemPanel.Active = pricePanel.Active = isSold || offer.status == SeafarerOfferStatus.STATUS_SELLING;
         soldPanel.Active = isSold;
         timePanel.Active = offer.autobuyTime > 0;
-        label_rentCost.Text = offer.Market.IsGift(offer) ? VLoc.T("Dialogs", "FREE") ?? "" : $"{TradeMarket.RentCost(1)}";
+        giftButton.Active = offer.Market.IsGift(offer);
+        rentButton.Active = !giftButton.Active;
+        label_rentCost.Text = $"{TradeMarket.RentCost(1)}";
         label_rentDays.Text = VLoc.T2("Dialogs", "seafarer_rentalMessage", "days", (int)WQProtoDatabase.GetSetting("SeafaringSlotRentalDurationDays")) ?? "";
         if (!itemPanel.Active)
             return;
