@@ -63,6 +63,8 @@ public class StoreHousePanel : Component
     {
         goods.Fill<StoreHousePanelCell_Menu, MarketGoodConf>(MarketConfManager.instance!.GetGoodsDatasByKind(kind), static (card, conf) => card.SetUp(conf));
         list.ResetPosition();
+        if (selected is null)
+            StartRoutine(ShowDearest());
     }
 
     [Callable]
@@ -81,8 +83,17 @@ public class StoreHousePanel : Component
             RedPoint[i].Active = !StoreHouseManager.HaveStorageCountByKind(i + 1) && MaySell(i + 1);
     }
 
-    private static bool MaySell(int kind) =>
-        MarketConfManager.instance!.markeGoods.Exists(goods => goods.kind == kind && (!goods.needAuthorize || SuperMarketMgr.Instance.isGoodsAuthorize(goods.id)));
+    private static bool MaySell(int kind) => MarketConfManager.instance!.markeGoods.Exists(goods => goods.kind == kind && MaySell(goods));
+
+    private static bool MaySell(MarketGoodConf goods) => !goods.needAuthorize || SuperMarketMgr.Instance.isGoodsAuthorize(goods.id);
+
+    /// <summary>A large shop hardly orders what it began with.</summary>
+    private IEnumerator ShowDearest()
+    {
+        yield return null;
+        if (Cards.FindLast(static card => MaySell(card.cur_conf)) is { } dearest)
+            UIDragPanelHelper.SpringPanelItemCenter(list, dearest.Owner);
+    }
 
     private IEnumerator ShowSelected()
     {
