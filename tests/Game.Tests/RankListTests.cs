@@ -84,6 +84,7 @@ public sealed class RankListTests : IClassFixture<StartedGame>, IDisposable
         Assert.Equal(1, NotifyManager.Instance.UnseenPrizes);
         Open();
         // This contest ends while the player looks.
+        SocketManager.Receive(0, SocialNet.UserID, FmMessage.MSG_TYPE_RANK, "5|4");
         SocketManager.Receive(0, SocialNet.UserID, FmMessage.MSG_TYPE_RANK, "5|2");
         Assert.Equal(0, NotifyManager.Instance.UnseenPrizes);
         game.WaitFor(Lists + "/Tabs/Day/Prize");
@@ -95,7 +96,7 @@ public sealed class RankListTests : IClassFixture<StartedGame>, IDisposable
         dialog.OnCollect();
         game.WaitFor(() => game.Find(Prize) == null, "The prize stays open");
         game.Run(5f);
-        Assert.Equal(gems + 2, InventoryHelper.CountOf("key"));
+        Assert.Equal(gems + 3, InventoryHelper.CountOf("key"));
         Assert.Null(game.Find(Lists + "/Tabs/Day/Prize"));
     }
 

@@ -10,8 +10,8 @@ public sealed record RankAward(RankType Type, int Rank, FmMessage Message)
     private static readonly PerRun<List<QXFamily.RankBonusConf>> Table = new(static () =>
         Assets.Load<TextAsset>(Prizes) is { } file ? [.. new XmlTable(file.Text, file.AssetPath).Select("RankBonuss>0>RankBonus").Select(static row => row.Row<QXFamily.RankBonusConf>())] : []);
 
-    /// <summary>Of several that fit, the first counts.</summary>
-    public IReadOnlyList<Currency.Item> Items => Table.Value.Find(row => row.IsFor(this))?.bonus ?? [];
+    /// <summary>Of several that fit, the first counts. The coins keep up with the player.</summary>
+    public IReadOnlyList<Currency.Item> Items => DailyCoins.Grown(Table.Value.Find(row => row.IsFor(this))?.bonus ?? []);
 
     /// <summary>All that wait, the oldest first.</summary>
     public static IEnumerable<RankAward> All => NotifyManager.Instance.GetAllRankMessages().Select(Read).OfType<RankAward>();

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Hands over the prize of a contest.</summary>
+/// <summary>Hands over the prize of a contest. Who was away for some of its rounds gets them all at once.</summary>
 public class RankAwardPanle : Component, IHardwareBackButtonHandler
 {
     /// <summary>Who comes later is not on the list.</summary>
@@ -8,20 +8,23 @@ public class RankAwardPanle : Component, IHardwareBackButtonHandler
 
     private const float PauseSeconds = 0.4f;
 
-    private RankAward award;
+    private List<RankAward> awards = [];
+    private List<Currency.Item> prize = [];
 
     public Label numlabel, place;
     public Sprite cup;
     public Grid items;
 
-    public void Setup(RankAward won)
+    public void Setup(RankAward first)
     {
-        award = won;
+        awards = [.. RankAward.All.Where(other => other.Type == first.Type)];
+        prize = [.. awards.SelectMany(static award => award.Items).GroupBy(static item => item.key).Select(static same => new Currency.Item { key = same.Key, amount = same.Sum(static item => item.amount) })];
+        var won = awards.MinBy(static award => award.Rank) ?? first;
         var isListed = won.Rank <= LastOfList;
         numlabel.Text = isListed && won.Type == RankType.FAMILYLEVEL ? VLoc.T2("Dialogs", "Family_RankAward", "place", won.Rank) ?? "" : GameText.Of(!isListed ? "rank_award_none" : won.Type == RankType.MARKETSELL ? "rank_award_yesterday" : "rank_award_week", won.Rank);
         place.Text = GameText.Of("rank_award_place", won.Rank);
         cup.SetSprite(won.Rank <= 3 ? "cup-gold" : isListed ? "cup-silver" : "cup-bronze", keepOldScale: true);
-        items.Fill<RankAwardItem, Currency.Item>(won.Items, static (cell, item) => cell.Setup(item));
+        items.Fill<RankAwardItem, Currency.Item>(prize, static (cell, item) => cell.Setup(item));
         WQEngineNotifications.RaiseSound("sndSSR");
     }
 
@@ -35,12 +38,12 @@ public class RankAwardPanle : Component, IHardwareBackButtonHandler
     [Callable]
     public void OnCollect()
     {
-        if (!NotifyManager.Instance.Remove(award.Message))
+        if (awards.Count(static award => NotifyManager.Instance.Remove(award.Message)) == 0)
             return;
         var cells = items.Owner.GetAllInChildren<RankAwardItem>();
         for (var i = 0; i < cells.Count; i++)
         {
-            var (item, from) = (award.Items[i], cells[i].icon.Owner.Position);
+            var (item, from) = (prize[i], cells[i].icon.Owner.Position);
             var pickup = WQUIManager.Instance!.CreateMyDoober(item.key, item.amount, from, 0f, false, cells.Count, i, MarketHud.Instance.Alive()?.InSupermarket == true);
             pickup.Position = from;
             pickup.Get<MyDoober>()!.pauseTime = PauseSeconds;
