@@ -5,15 +5,20 @@ namespace Shopvane.LocalServices;
 /// <summary>Begins the game in this process, with everything but a window.</summary>
 public static class Launch
 {
-    public const string NewFarm = "new-farm";
+    public const string NewFarm = "new-farm", Delivered = "as-delivered";
 
     /// <summary>For tests and journeys, whose players know the game already. The step "lessons" makes them newcomers.</summary>
     public static void Begin() => BeginKnown(isDebug: false);
 
-    /// <summary>For a journey: one with the line "new-farm" begins on a farm where nothing has been built yet.</summary>
+    /// <summary>
+    /// For a journey: one with the line "new-farm" begins on a farm where nothing has been built yet, and one with "as-delivered"
+    /// as a real newcomer does, with all that comes by itself.
+    /// </summary>
     public static Action For(string journey, bool isDebug = false)
     {
         var isFarmNew = Journey.Asks(journey, NewFarm);
+        if (Journey.Asks(journey, Delivered))
+            return () => Begin(isDebug);
         return () => BeginKnown(isDebug, isFarmNew);
     }
 

@@ -10,7 +10,7 @@ public class Attention : Component
     public const float Pause = 5f;
 
     /// <summary>So long after a touch the player is still at it, and so long the next one is likely: he goes from field to field.</summary>
-    private const float HandsRest = 2.5f, NextTouch = 0.8f;
+    private const float HandsRest = 2.5f, NextTouch = 1.5f;
 
     private static readonly PerRun<double> lastTaken = new(static () => double.NegativeInfinity), lastTouch = new(static () => double.NegativeInfinity);
 

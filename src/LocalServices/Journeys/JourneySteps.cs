@@ -109,6 +109,7 @@ public static class JourneySteps
         },
         // Known before the game begins.
         [Launch.NewFarm] = static _ => { },
+        [Launch.Delivered] = static _ => { },
         ["place"] = Place,
         ["full-farm"] = static _ => FullFarm.Build(),
         // A friend brings a speed seed to something that grows.

@@ -3,6 +3,9 @@ namespace Shopvane;
 /// <summary>What notices with a line of text share: a picture, a second line and a button if wanted.</summary>
 public abstract class DescriptionToaster : TimedToaster
 {
+    private const float SlideAndLook = 1f, LetterSeconds = 0.05f;
+    private const char FirstOfEast = '\u2E80';
+
     [Authored]
     private Label? _descriptionLabel;
 
@@ -16,6 +19,9 @@ public abstract class DescriptionToaster : TimedToaster
 
     private Action? _callback;
     private bool _clicked;
+
+    /// <summary>A Chinese character holds about as much as three letters.</summary>
+    protected override float ReadingSeconds => SlideAndLook + LetterSeconds * Description.Sum(static letter => letter < FirstOfEast ? 1f : 3f);
 
     public string Description
     {

@@ -11,6 +11,9 @@ public abstract class TimedToaster : Component
 
     protected WQToaster? Toaster { get; private set; }
 
+    /// <summary>It stays at least so long.</summary>
+    protected virtual float ReadingSeconds => 0f;
+
     public override void Awake() => Toaster = Get<WQToaster>();
 
     public override void Update()
@@ -18,7 +21,7 @@ public abstract class TimedToaster : Component
         if (_dismissed || Toaster == null)
             return;
         _timeElapsed += Clock.UnscaledDelta;
-        if (_timeElapsed < dismissTimeout)
+        if (_timeElapsed < MathF.Max(dismissTimeout, ReadingSeconds))
             return;
         _dismissed = true;
         Toaster.Dismiss();

@@ -3,6 +3,11 @@ namespace Shopvane;
 /// <summary>On windows around something of the farm: the camera goes there, the HUD makes room, and both come back when the window closes.</summary>
 public class CloseUp : Component
 {
+    /// <summary>So long the camera travels. Who opens the next window meanwhile returns to where the first one was opened.</summary>
+    private const float Seconds = 1f;
+
+    private static readonly PerRun<(Vector3 Focus, float Distance, double Until)> wayBack = new(static () => default);
+
     private Vector3 focus;
     private float distance;
 
@@ -18,8 +23,8 @@ public class CloseUp : Component
     {
         if (Eye is not { } eye)
             return;
-        (focus, distance) = (eye.GetCameraFocus(Vector3.Zero), eye.GetPerspectiveDistance());
-        eye.FocusAtLocation(place, fromHere, 1f, true, null, false);
+        (focus, distance) = Clock.RealTime < wayBack.Value.Until ? (wayBack.Value.Focus, wayBack.Value.Distance) : (eye.GetCameraFocus(Vector3.Zero), eye.GetPerspectiveDistance());
+        eye.FocusAtLocation(place, fromHere, Seconds, true, null, false);
     }
 
     [Callable]
@@ -27,7 +32,9 @@ public class CloseUp : Component
     {
         HUDTween.RaiseReset(HUDTweenType.disperse);
         Vignette.PopState(Owner);
-        if (distance > 0f)
-            Eye?.FocusAtClampedLocation(focus, distance);
+        if (distance == 0f)
+            return;
+        wayBack.Value = (focus, distance, Clock.RealTime + Seconds);
+        Eye?.FocusAtClampedLocation(focus, distance);
     }
 }

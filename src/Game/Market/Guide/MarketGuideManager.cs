@@ -17,6 +17,10 @@ public static class MarketGuideManager
         "QST_FTUE_SuperMarket_Breakfast", "QST_FTUE_SuperMarket_Robot", "QST_FTUE_SuperMarket_Factory_01", "QST_FTUE_SuperMarket_Factory_02",
     ];
 
+    /// <summary>A quest counts the litter that is swept up.</summary>
+    public static bool IsSweepingWanted =>
+        WQQuestManager.Instance?.GetTasksByNotificationType(QuestTaskType.GenericEvent).Any(static task => task.param == "Work_" + (int)EverydayWorkType.清理垃圾 && !WQQuestManager.CheckTask(task)) == true;
+
     public static ProtoQuestState QuestState(string id) => Find(id)?.runtimeState ?? ProtoQuestState.Complete;
 
     /// <summary>Only a quest that is not complete and whose requirements are met.</summary>

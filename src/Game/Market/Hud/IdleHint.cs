@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Points an idle player to what waits for him: an empty shelf in sight, or else the place where it hangs, the way to the farm.</summary>
+/// <summary>Points an idle player to what waits for him: an empty shelf in sight, litter that somebody asked about, or else the place where it hangs, the way to the farm.</summary>
 public class IdleHint : Component
 {
     private const float AbovePin = 14f;
@@ -23,7 +23,7 @@ public class IdleHint : Component
     {
         Owner.LocalPosition = home;
         arrow.Active = true;
-        if (Camera.Showing(Owner.Layer) is not { } camera || EmptyShelf() is not { } pin)
+        if (Camera.Showing(Owner.Layer) is not { } camera || (EmptyShelf() ?? WantedLitter()) is not { } pin)
             return;
         // Notices pass in front of it.
         Owner.Position = (camera.ViewportToWorld(PlaceOf(pin)) + new Vector3(0f, AbovePin, 0f) * Owner.WorldScale) with { Z = Owner.Position.Z };
@@ -40,6 +40,10 @@ public class IdleHint : Component
                 return top;
         return null;
     }
+
+    private static SceneObject? WantedLitter() =>
+        !MarketHud.isVisitMode && MarketGuideManager.IsSweepingWanted && SuperMarket.Instance.Alive()?.marketRubbishPool.Find(static litter => litter != null)?.Owner is { } litter
+        && PlaceOf(litter) is { X: > 0f and < 1f, Y: > 0f and < 1f } ? litter : null;
 
     /// <summary>As a part of the window.</summary>
     private static Vector3 PlaceOf(SceneObject o) => Camera.Showing(o.Layer)?.WorldToViewport(o.Position) ?? -Vector3.One;

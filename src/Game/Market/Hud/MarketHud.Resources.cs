@@ -69,7 +69,7 @@ public partial class MarketHud
 
     private void CelebrateWhenSeen()
     {
-        if (!HasLevelNews || !Attention.IsClear)
+        if (!HasLevelNews || !Attention.IsClear || WQToaster.ActiveToaster.Alive() != null)
             return;
         if (LevelUpShow != null)
             LevelUpShow.SetUp(TrucksEffectType.LevelUp, "", InventoryHelper.GetFlag(SeenLevel));

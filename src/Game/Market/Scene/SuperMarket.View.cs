@@ -180,12 +180,22 @@ public partial class SuperMarket : IGestureListener
             yield return null;
         isLessonDue = false;
         while (true)
-            if (_quest != null && !MarketGuideManager.IsQuestCompleted(_quest) || !ProcessQuest())
+        {
+            var isTaught = _quest != null && !MarketGuideManager.IsQuestCompleted(_quest);
+            if (isTaught)
+                taughtAt.Value = Clock.RealTime;
+            if (isTaught || !ProcessQuest())
                 yield return null;
+        }
     }
 
+    /// <summary>Between two things that are new, the player tries the first.</summary>
+    private const double LessonPause = 20.0;
+
+    private static readonly PerRun<double> taughtAt = new(static () => double.NegativeInfinity);
+
     /// <summary>For what is new: the shop runs, nobody famous is on the way, and the player has a quiet moment.</summary>
-    private bool HasTimeToLearn => Attention.IsQuiet && MarketStarNpcManager.Instance is not { curRuning: true } && !shelfList.Exists(static shelf => shelf.NeedsHands);
+    private bool HasTimeToLearn => Attention.IsQuiet && Clock.RealTime - taughtAt.Value >= LessonPause && MarketStarNpcManager.Instance is not { curRuning: true } && !shelfList.Exists(static shelf => shelf.NeedsHands);
 
     private bool ProcessQuest()
     {

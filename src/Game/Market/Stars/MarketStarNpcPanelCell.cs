@@ -7,6 +7,9 @@ public class MarketStarNpcPanelCell : Component
 {
     private const float ToastSeconds = 1.5f;
 
+    /// <summary>The button that invites becomes the one that pays for a gift: so long a second click still means the first.</summary>
+    private const double DoubleClick = 1.0;
+
     /// <summary>Bars a second.</summary>
     private const float AniSpeed = 0.8f;
 
@@ -31,6 +34,7 @@ public class MarketStarNpcPanelCell : Component
     private int showLv;
     private float showXp;
     private bool doAni;
+    private double metAt = double.NegativeInfinity;
 
     public void SetUp(MarketStarNpcConf config)
     {
@@ -78,6 +82,7 @@ public class MarketStarNpcPanelCell : Component
                 if (manager.isNpcUnlocked(_config.id) || !Pay(_config.unlockNeedItemValue, "StarNpcUnlock", ConsumeType.Unlock))
                     return;
                 manager.setNpcUnlock(_config.id);
+                metAt = Clock.RealTime;
                 UpdateState();
                 StarNpcIncommingShow.Show(_config, StarNews.Unlocked);
             });
@@ -88,7 +93,7 @@ public class MarketStarNpcPanelCell : Component
     {
         var manager = MarketStarNpcManager.Instance!;
         // The next gift costs more than what the button still shows.
-        if (manager.getNpcLevel(_config.id) > showLv)
+        if (manager.getNpcLevel(_config.id) > showLv || Clock.RealTime - metAt < DoubleClick)
             return;
         if (manager.getNpcLevel(_config.id) >= _config.maxLv)
             Toast(GameText.Of("MaxRelationshipTip", _config.name));

@@ -14,6 +14,9 @@ public class BookNow : Component
     public SceneObject collectAll, empty;
     public Label collectText;
 
+    /// <summary>A reward just collected may have brought the next quest.</summary>
+    private bool isOld;
+
     /// <summary>Lines that can be collected.</summary>
     public static int CountReady() => Gather().Count(static line => line.IsReady);
 
@@ -29,12 +32,24 @@ public class BookNow : Component
     {
         Show();
         WQEngineNotifications.UICloseDialog += OnDialogClosed;
+        WQEngineNotifications.QuestVisible += OnQuestVisible;
     }
 
-    public override void OnDestroy() => WQEngineNotifications.UICloseDialog -= OnDialogClosed;
+    public override void OnDestroy()
+    {
+        WQEngineNotifications.UICloseDialog -= OnDialogClosed;
+        WQEngineNotifications.QuestVisible -= OnQuestVisible;
+    }
+
+    public override void Update()
+    {
+        if (isOld)
+            Show();
+    }
 
     public void Show()
     {
+        isOld = false;
         var all = Gather();
         lines.Fill<DeedRow, DeedLine>(Choose(all), static (row, line) => row.Setup(line));
         Seen.Value.UnionWith(all.Where(static line => line.IsReady).Select(static line => line.Key));
@@ -66,14 +81,17 @@ public class BookNow : Component
             .OrderByDescending(static line => line.IsReady).ThenByDescending(static line => line.Progress),
     ];
 
-    /// <summary>At least one story is among them, if there is any: that of the golden vane leads through the first days.</summary>
+    /// <summary>One story is always among them, right behind what can be collected: that of the golden vane leads through the first days.</summary>
     private static IEnumerable<DeedLine> Choose(List<DeedLine> all)
     {
-        var shown = all.Take(MostLines).ToList();
-        if ((all.Find(static line => line.Rewards.Any(static reward => QuestButton.IsPieceOfVane(reward.Item))) ?? all.Find(static line => line.IsStory)) is { } story && !shown.Contains(story))
-            shown[^1] = story;
-        return shown;
+        if (all.Where(static line => line.IsStory).MinBy(static line => line.StepsToVane) is not { IsReady: false } story)
+            return all.Take(MostLines);
+        var others = all.Where(line => line != story).Take(MostLines - 1).ToList();
+        others.Insert(others.Count(static line => line.IsReady), story);
+        return others;
     }
+
+    private void OnQuestVisible(string quest, bool isVisible) => isOld = true;
 
     private void OnDialogClosed(string dialog)
     {

@@ -14,6 +14,8 @@ public sealed class DeedLine(string key, (HudEntry Page, Deed Deed)[] parts)
 
     public float Progress => Main.Progress;
 
+    public int StepsToVane => parts.Min(static part => part.Deed.StepsToVane);
+
     public bool IsStory => parts.Any(static part => part.Page.Dialog == nameof(QuestLog));
 
     public IEnumerable<(string Item, int Amount)> Rewards =>

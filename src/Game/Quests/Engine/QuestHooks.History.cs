@@ -8,6 +8,9 @@ public partial class QuestHooks
         quests.RegisterHistoryCallback(QuestTaskType.BuildingConstructionComplete, static (_, id) =>
             WQEntitiesManager.GetWorldEntitiesByProtoId(id ?? "").Concat(WQEntitiesManager.GetWorldEntitiesByGroupName(id ?? "")).Count(static thing => thing.Get<MultiStageBuilding>() is not { Complete: false }));
         quests.RegisterHistoryCallback(QuestTaskType.MarketBuy, static (_, id) => WQEntitiesManager.GetWorldEntitiesByProtoId(id ?? "").Count);
+        // Whose harvest lies in the storehouse has reaped it.
+        quests.RegisterHistoryCallback(QuestTaskType.MillCompletedEvent, static (_, loot) =>
+            WQProtoDatabase.All<ProtoMill>().FirstOrDefault(mill => mill.lootTableId == loot) is { lootItem: { } goods } ? InventoryHelper.CountOf(goods) : 0);
         quests.RegisterHistoryCallback(QuestTaskType.LandExpansion, static (_, plot) => LandExpansionManager.Instance.Alive() is not { } land ? 0
             : string.IsNullOrEmpty(plot) ? land.PurchasedExpansionCount() : land.IsPurchased(LandExpansionManager.getProtoLandId(plot)) ? 1 : 0);
         quests.RegisterHistoryCallback(QuestTaskType.FreeHero, static (_, hero) => HeroManager.Instance?.GetHero(hero) != null ? 1 : 0);

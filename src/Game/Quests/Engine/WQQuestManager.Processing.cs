@@ -35,8 +35,9 @@ public partial class WQQuestManager
         }
         else if (quest.autoStart && (quest.autoSpawn || !fromSweep))
         {
-            StartQuest(quest);
+            // Whoever hears of the start finds it new.
             AddAlert(quest, NEW_QUEST_ALERT_CATEGORY);
+            StartQuest(quest);
         }
     }
 

@@ -114,7 +114,7 @@ public class MidLevelManager : SavedComponent
     /// <summary>Neither into a sweep over the fields, nor right behind another window.</summary>
     private IEnumerator ShowWhenRested(ProtoCustomMidLevelDialog gift)
     {
-        while (Attention.AreHandsFull || !Attention.HasRested)
+        while (!Attention.IsQuiet)
             yield return null;
         // The next one may have been reached meanwhile.
         if (gift != waiting)

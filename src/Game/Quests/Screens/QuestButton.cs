@@ -3,6 +3,8 @@ namespace Shopvane;
 /// <summary>The quests as the book knows them.</summary>
 public static class QuestButton
 {
+    private const int MostSteps = 12;
+
     /// <summary>To the page of the quests; a single one opens at once, as long as the book has no other page.</summary>
     public static void Open()
     {
@@ -32,7 +34,17 @@ public static class QuestButton
                 CollectAtOnce = isDone && !quest.rewards.Any(static reward => IsPieceOfVane(reward.item))
                     ? () => quests.CompleteQuest(quest, true) : null,
                 Lead = () => quests.Lead(quest, task),
+                StepsToVane = StepsToVane(quest, MostSteps),
             };
         }
+    }
+
+    /// <summary>Along its own line.</summary>
+    private static int StepsToVane(ProtoQuest quest, int most)
+    {
+        if (quest.rewards.Any(static reward => IsPieceOfVane(reward.item)))
+            return 0;
+        var next = most == 0 ? null : quest.spawns?.Find(next => next.questLine == quest.questLine);
+        return next is not null && StepsToVane(next, most - 1) is < int.MaxValue and var steps ? steps + 1 : int.MaxValue;
     }
 }

@@ -55,7 +55,7 @@ public class QuestDoinker : Component
         hint.LocalPosition = new Vector3(tongue.Active ? Math.Max(0f, tongue.LocalPosition.X + length - HintRoom) : 0f, 0f, 0f);
         var isNews = IsTold(_newEvent);
         var isShown = IsTold(_event);
-        if (isShown && _rolledOut && (shownSeconds += Clock.UnscaledDelta) > ToldSeconds)
+        if (isShown && _rolledOut && !IsOverlooked && (shownSeconds += Clock.UnscaledDelta) > ToldSeconds)
         {
             told.Value.Add((quest!.id, _event));
             quietUntil.Value = Clock.RealTime + PauseSeconds;
@@ -71,7 +71,7 @@ public class QuestDoinker : Component
             var roll = _rolledOutTarget ? Tween.X(tongue, 0f, OutSeconds).With(Ease.OutBack) : Tween.X(tongue, -hidden, InSeconds).With(Ease.InQuad);
             roll.InRealTime().Then(_rolledOutTarget ? RolledOut : RolledIn);
         }
-        if (_rolledOutTarget || _rolledOut || Clock.RealTime < quietUntil.Value)
+        if (_rolledOutTarget || _rolledOut || Clock.RealTime < quietUntil.Value && !IsFind || IsOverlooked)
             return;
         (_event, quest, shownSeconds) = (_newEvent, newQuest, 0f);
         if (IsTold(_event))
@@ -100,6 +100,12 @@ public class QuestDoinker : Component
         tongue.Active = false;
         tongue.LocalPosition = tongue.LocalPosition with { X = -hidden };
     }
+
+    /// <summary>A piece of the golden vane has been found: that is told without a pause.</summary>
+    private bool IsFind => _newEvent == WQQuestEventType.COMPLETE && newQuest!.rewards.Any(static reward => QuestButton.IsPieceOfVane(reward.item));
+
+    /// <summary>Nobody reads it behind a window or the opening film, nor while he is taught.</summary>
+    private static bool IsOverlooked => Attention.IsCovered || Lessons.IsOnRails() || LoadingScreenController.instance.Alive() != null;
 
     private static bool IsTold(WQQuestEventType news) => news is WQQuestEventType.INTRO or WQQuestEventType.COMPLETE or WQQuestEventType.PROGRESS;
 

@@ -84,7 +84,9 @@ public class FTUENotifDialog : Component
             var box = target.Get<Collider>().Alive()?.WorldBounds ?? new Bounds(target.Position, Vector3.Zero);
             var (low, high) = (InRoom(box.Min, target), InRoom(box.Max, target));
             var otherCorner = new Vector2(Screen.UnitWidth - BubbleRoom.X, 0f);
-            place = !Covers(Vector2.Zero, low, high) ? Vector2.Zero : !Covers(otherCorner, low, high) ? otherCorner : HigherUp;
+            // In a window the cards beside the one he speaks of want to be seen too.
+            Vector2[] corners = low.X < Screen.UnitWidth / 2f && target.GetInParents<WQDialog>() != null ? [otherCorner, Vector2.Zero] : [Vector2.Zero, otherCorner];
+            place = Array.Find([.. corners, HigherUp], corner => corner == HigherUp || !Covers(corner, low, high));
         }
         room.LocalPosition = new Vector3(place, room.LocalPosition.Z);
     }

@@ -83,6 +83,8 @@ public partial class CraftingDialog : Component, IHardwareBackButtonHandler, ICr
     {
         HUDTween.RaiseTween(HUDTweenType.disperse);
         Vignette.PushState(Owner);
+        // They would lie on the queue.
+        WQToaster.DismissAllToasters();
         if (IsLessonActive)
             ShowCraftArrow(true);
     }
