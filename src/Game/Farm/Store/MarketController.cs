@@ -178,10 +178,11 @@ public partial class MarketController : Component
         if (item.Get<WQObstruction>() is not { } footprint || WQObstructionManager.Instance is not { } grid)
             return;
         // Houses want some air between them; fields lie side by side.
-        var isHouse = footprint.sizeX > 2;
+        var isHouse = IsHouse(item);
         var start = BesideItsLike(item) ?? item.Position;
         if (!(isHouse && grid.FindNearestOpenLocation(start, footprint, 1, InSight, out var free))
             && !grid.FindNearestOpenLocation(start, footprint, 0, InSight, out free)
+            && !grid.FindNearestOpenLocation(start, footprint, 0, place => !IsCovered(place, place.Z), out free)
             && !grid.FindNearestOpenLocation(start, footprint, 0, static _ => true, out free))
             return;
         item.Position = free;
@@ -198,10 +199,8 @@ public partial class MarketController : Component
             var doorstep = place - new Vector3(0f, 0f, footprint.sizeZ * cell * 0.4f);
             if (isHouse && (IsOverAnother(doorstep - side, item) || IsOverAnother(doorstep, item) || IsOverAnother(doorstep + side, item)))
                 return false;
-            var height = MathF.Max(CropHeight, item.Get<Collider>()?.WorldBounds.Size.Y ?? 0f);
-            for (var up = Vector3.Zero; up.Y <= height; up.Y += cell * 0.7f)
-                if (IsOverAnother(place + up - side, item) || IsOverAnother(place + up + side, item))
-                    return false;
+            if (IsCovered(place, float.MaxValue))
+                return false;
             for (var row = 1; row <= RowsBehindHouse; row++)
             {
                 var front = place - new Vector3(0f, 0f, (footprint.sizeZ / 2f + row - 0.5f) * cell);
@@ -210,12 +209,25 @@ public partial class MarketController : Component
             }
             return true;
         }
+
+        // Whether something is seen at the same spot that stands nearer than this.
+        bool IsCovered(Vector3 place, float nearer)
+        {
+            var side = new Vector3(footprint.sizeX * WQObstructionManager.tileSize * 0.4f, 0f, 0f);
+            var height = MathF.Max(CropHeight, item.Get<Collider>()?.WorldBounds.Size.Y ?? 0f);
+            for (var up = Vector3.Zero; up.Y <= height; up.Y += WQObstructionManager.tileSize * 0.7f)
+                if (IsOverAnother(place + up - side, item, nearer) || IsOverAnother(place + up + side, item, nearer))
+                    return true;
+            return false;
+        }
     }
 
-    /// <summary>Whether a point of the world is seen before or behind what stands on the farm. Fields may stand in rows.</summary>
-    private static bool IsOverAnother(Vector3 point, SceneObject item) => HitsAt(point).Exists(hit =>
-        hit.Collider.Owner is var other && other != item
-        && (other.Get<MillStage>() != null ? KindOf(other) != KindOf(item) : hit.Collider is PictureCollider));
+    /// <summary>Whether a point of the world is seen before or behind what stands on the farm. Fields and animals may stand in rows, workshops hide each other.</summary>
+    private static bool IsOverAnother(Vector3 point, SceneObject item, float nearer = float.MaxValue) => HitsAt(point).Exists(hit =>
+        hit.Collider.Owner is var other && other != item && other.Position.Z < nearer
+        && (other.Get<MillStage>() != null ? IsHouse(other) || KindOf(other) != KindOf(item) : hit.Collider is PictureCollider));
+
+    private static bool IsHouse(SceneObject thing) => thing.Get<WQObstruction>()?.sizeX > 2;
 
     private static bool IsBuildingSite(Vector3 point) => HitsAt(point).Exists(static hit => hit.Collider.Owner.Get<MultiStageConstructionSite>() != null);
 

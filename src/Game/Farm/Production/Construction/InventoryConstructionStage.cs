@@ -3,7 +3,7 @@ namespace Shopvane;
 /// <summary>The player hands over the materials.</summary>
 public class InventoryConstructionStage : ConstructionStage
 {
-    public string inventoryPickIconName = "notice";
+    public string inventoryPickIconName = "mark-new";
 
     private WQGuitarPick? _guitarPick;
     private MultiStageBuildingDialog? _multiStageBuildingDialog;
