@@ -18,9 +18,21 @@ public partial class MarketNpcBuyer
         var text = BubbleTexts.Choose(npcType, key);
         if (text.Length == 0)
             return;
-        var name = xxxContent.Length > 0 ? xxxContent : targetBuy?.NameForCureentLanguage();
         bubbleShowTick = bubbleExitsTime;
-        Bubble.Say(name is null ? text : text.Replace("XXX", name), showText, spriteName, showIcon);
+        if (xxxContent.Length > 0)
+            text = text.Replace("XXX", xxxContent);
+        else if (targetBuy is { } good)
+            text = WithGoods(text, good.NameForCureentLanguage());
+        Bubble.Say(text, showText, spriteName, showIcon);
+    }
+
+    /// <summary>Shelves write goods with a capital letter; within a sentence they have a small one.</summary>
+    private static string WithGoods(string text, string name)
+    {
+        var place = text.IndexOf("XXX", StringComparison.Ordinal);
+        var isWithin = place > 0 && !".!?".Contains(text[..place].TrimEnd()[^1]);
+        var isWord = name.Length > 1 && char.IsLower(name[1]);
+        return text.Replace("XXX", isWithin && isWord ? char.ToLowerInvariant(name[0]) + name[1..] : name);
     }
 
     internal void Say(NpcBubbleKey key, string icon = "", int odds = 40, float seconds = 3f, string name = "") =>
