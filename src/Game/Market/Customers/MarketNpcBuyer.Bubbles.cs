@@ -22,17 +22,15 @@ public partial class MarketNpcBuyer
         if (xxxContent.Length > 0)
             text = text.Replace("XXX", xxxContent);
         else if (targetBuy is { } good)
-            text = WithGoods(text, good.NameForCureentLanguage());
+            text = WithGoods(text, good);
         Bubble.Say(text, showText, spriteName, showIcon);
     }
 
-    /// <summary>Shelves write goods with a capital letter; within a sentence they have a small one.</summary>
-    private static string WithGoods(string text, string name)
+    private static string WithGoods(string text, MarketGoodConf good)
     {
         var place = text.IndexOf("XXX", StringComparison.Ordinal);
-        var isWithin = place > 0 && !".!?".Contains(text[..place].TrimEnd()[^1]);
-        var isWord = name.Length > 1 && char.IsLower(name[1]);
-        return text.Replace("XXX", isWithin && isWord ? char.ToLowerInvariant(name[0]) + name[1..] : name);
+        var begins = place == 0 || place > 0 && ".!?".Contains(text[..place].TrimEnd()[^1]);
+        return text.Replace("XXX", begins ? good.NameForCureentLanguage() : good.NameWithinSentence());
     }
 
     internal void Say(NpcBubbleKey key, string icon = "", int odds = 40, float seconds = 3f, string name = "") =>

@@ -68,6 +68,9 @@ public class MarketGoodConf
 
     public string NameForCureentLanguage() => GameText.Of($"ZGoodsName_{id}");
 
+    /// <summary>Labels write it with capital letters, sentences with small ones.</summary>
+    public string NameWithinSentence() => NameForCureentLanguage().ToLowerInvariant();
+
     public string IconForCurrentLanguage() => IconAt(level);
 
     public string IconShelfForCurrentLanguage() => shelfIcon;

@@ -85,6 +85,7 @@ public class MainTaskItem : Component
         MainTaskKind.House => GameText.Of("VHouseName_" + task.Thing),
         MainTaskKind.Star => MarketConfManager.instance!.marketStarNpcs.GetValueOrDefault(task.Thing)?.name ?? "",
         MainTaskKind.Decoration => GameText.Of("VDecorateName_" + task.Thing),
-        _ => task.Goods?.NameForCureentLanguage() ?? "",
+        MainTaskKind.GoodsLevel => task.Goods?.NameForCureentLanguage() ?? "",
+        _ => task.Goods?.NameWithinSentence() ?? "",
     };
 }

@@ -68,7 +68,7 @@ public class RandomMissionItem : Component
     private static string TextOf(RandomMission errand)
     {
         var name = (RandomMissionType)errand.missionType == RandomMissionType.Stars && int.TryParse(errand.missionName, out var star)
-            ? MarketConfManager.instance!.marketStarNpcs.GetValueOrDefault(star)?.name : GoodsOf(errand)?.NameForCureentLanguage();
+            ? MarketConfManager.instance!.marketStarNpcs.GetValueOrDefault(star)?.name : GoodsOf(errand)?.NameWithinSentence();
         return GameText.Of("errand_" + errand.missionType, LocaleFormatter.formatNumber(errand.targetNum), name);
     }
 
