@@ -23,12 +23,14 @@ public sealed class ChestTests : IDisposable
         IAPManager_New.OffersByChance = false;
         var chest = SceneObject.FindFirst<TreasureChestController>()!;
         var inside = chest.currencyIds.Zip(chest.currencyAmounts).Where(static find => find.First == "coin").Sum(static find => find.Second);
+        const int Package = 3;
+        var paid = IAPManager_New.GetGift(Package)!.items.Single(static item => item.key == "coin").amount;
         var coins = InventoryHelper.CountOf("coin");
         game.Tap("HopeBox(Clone)/Offer/Buy");
         game.Run(1f);
         game.Tap("Payment(Clone)/Pay");
         game.Run(8f);
         Assert.Null(game.Find("HopeBox(Clone)"));
-        Assert.Equal(coins + 15_000 + inside, InventoryHelper.CountOf("coin"));
+        Assert.Equal(coins + paid + inside, InventoryHelper.CountOf("coin"));
     }
 }
