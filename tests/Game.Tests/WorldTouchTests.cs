@@ -61,6 +61,15 @@ public sealed class WorldTouchTests : IDisposable
     }
 
     [Fact]
+    public void WaterTakesOnlyWhatNothingInItTakes()
+    {
+        var island = Put("Island", new Vector3(900f, 0f, 920f));
+        Put("Water", new Vector3(900f, 60f, 840f)).Owner.Add<TapSplash>();
+        Assert.True(world.HandleGesture(Tap(island.Owner)));
+        Assert.Equal(["Island"], heard);
+    }
+
+    [Fact]
     public void TheGroundFollowsTheDraggingFingerAndGlidesOn()
     {
         var grip = WQTouchManager.GroundPositionFromScreen(new Vector2(600f, 300f));

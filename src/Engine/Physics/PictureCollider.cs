@@ -16,8 +16,8 @@ public class PictureCollider : Collider
         {
             if (picture == null)
                 return new Bounds(Owner.Position, Vector3.Zero);
-            var size = Size(picture);
-            return new Bounds(picture.Owner.Position + new Vector3(0f, size.Y / 2f, 0f), new Vector3(size, 0f));
+            var (size, below) = (Size(picture), Below(picture));
+            return new Bounds(picture.Owner.Position + new Vector3(0f, (size.Y - below) / 2f, 0f), new Vector3(size.X, size.Y + below, 0f));
         }
     }
 
@@ -33,8 +33,11 @@ public class PictureCollider : Collider
         var distance = Vector3.Dot(foot - ray.Origin, Vector3.Transform(Vector3.UnitZ, turn)) / slope;
         var place = Vector3.Transform(ray.At(distance) - foot, Quaternion.Conjugate(turn));
         var size = Size(picture);
-        return distance >= 0f && MathF.Abs(place.X) <= size.X / 2f && place.Y >= 0f && place.Y <= size.Y ? distance : null;
+        return distance >= 0f && MathF.Abs(place.X) <= size.X / 2f && place.Y >= -Below(picture) && place.Y <= size.Y ? distance : null;
     }
+
+    /// <summary>What is drawn before the foot, such as the near half of a round place.</summary>
+    private float Below(Prop shown) => shown.foot * share.Y * MathF.Abs(shown.Owner.WorldScale.Y);
 
     private Vector2 Size(Prop shown)
     {

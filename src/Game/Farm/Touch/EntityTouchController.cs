@@ -58,6 +58,8 @@ public class EntityTouchController : Component, IGestureListener
     /// <summary>Who only strolls or grazes before a field, an animal or a stump that waits for the player is asked after it.</summary>
     private static List<RayHit> InOrder(List<RayHit> hits)
     {
+        // Water lies below all that stands in it.
+        hits = [.. hits.OrderBy(static hit => hit.Collider.Get<TapSplash>() != null)];
         var first = hits.FindIndex(static hit => !IsPassedOver(hit.Collider.Owner));
         if (first > 0 && hits[first].Collider.Owner is var waiting && (waiting.Get<MillStage>() != null || waiting.Get<RemovableObstacle>() != null))
             hits.Insert(0, hits[first]);
