@@ -37,11 +37,13 @@ public class SocialDailyBonusWheel : Component
         set => disc.LocalEuler = new Vector3(0f, 0f, value);
     }
 
+    /// <summary>The star in the middle turns it as well, for who only taps.</summary>
     [Callable]
     public void OnPress(bool pressed)
     {
+        var isAtStar = !pressed && lastTouch?.Length() < StillAtCentre;
         lastTouch = pressed ? Pointer.PlaceIn(Owner) : null;
-        if (!pressed && CanSpin && !Spinning && drags.Count > 0)
+        if (!pressed && CanSpin && !Spinning && (isAtStar || drags.Count > 0))
             Released?.Invoke();
     }
 

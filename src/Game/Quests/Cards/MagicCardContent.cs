@@ -11,6 +11,9 @@ public sealed record MagicCardContent(int id, List<MagicCardItem> MagicCard)
     /// <summary>The first is the one that a new player gets.</summary>
     public static List<MagicCardContent> All => Decks.Value;
 
+    /// <summary>The same deck with coins that keep up with the player.</summary>
+    public MagicCardContent Grown() => this with { MagicCard = MagicCard.ConvertAll(static card => card with { num = DailyCoins.RoundGrown(card.key, card.num) }) };
+
     private static MagicCardContent Load(XMLNode node) => new(node.Int("id"), [.. Enumerable.Range(1, Size).Select(turn =>
     {
         var reward = node.Read("card" + turn, static text => new Currency.Item(text));

@@ -47,7 +47,7 @@ public class MagicCardDialog : CardDeal<MagicCardGroupItem>
         base.Start();
         Instance = this;
         validTime = Math.Max(0, DealsPerDay + 1 - CountDeal());
-        deck = ChooseDeck();
+        deck = ChooseDeck()?.Grown();
         if (deck != null)
             Deal(deck);
         GuideModeDialog.Active = false;

@@ -13,8 +13,9 @@ public class RandomMission : SavedRecord
 
     public bool IsDone => completeNum >= targetNum;
 
-    public List<MainTaskReward> Rewards =>
-        MarketConfManager.instance!.dailyRandomMissionRewards.Find(row => row.kind == missionType && row.grade == rewardgrade)?.taskReward ?? [];
+    /// <summary>Its coins keep up with the player.</summary>
+    public List<MainTaskReward> Rewards => [.. (MarketConfManager.instance!.dailyRandomMissionRewards.Find(row => row.kind == missionType && row.grade == rewardgrade)?.taskReward ?? [])
+        .Select(static reward => new MainTaskReward(reward.name, DailyCoins.RoundGrown(reward.name, reward.num)))];
 
     protected override void Exchange(SavedFields fields)
     {

@@ -12,4 +12,7 @@ public sealed class MonthCardRewardItem
     public DayOfWeek weekDay;
 
     public Currency.Item items = new();
+
+    /// <summary>Its coins keep up with the player.</summary>
+    public Currency.Item Gift => DailyCoins.Grown([items])[0];
 }

@@ -18,7 +18,7 @@ public sealed class MonthCardRewardItemCell : Component
     public void setUp(DateTime date, Action onChanged)
     {
         (_date, changed) = (date, onChanged);
-        var (today, gift, count) = (MonthCardRewardManager.Today, MonthCardRewardManager.getRewradItem(date).items, MonthCardRewardManager.Times(date));
+        var (today, gift, count) = (MonthCardRewardManager.Today, MonthCardRewardManager.getRewradItem(date).Gift, MonthCardRewardManager.Times(date));
         var (isTaken, isOther) = (MonthCardRewardManager.isGetRewardItem(date), date.Month != today.Month);
         ItemIcon.SetSpriteToFit(gift.Icon);
         curDayText.Text = date.Day.ToString();

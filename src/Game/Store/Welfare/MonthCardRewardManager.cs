@@ -53,7 +53,7 @@ public static class MonthCardRewardManager
         Prefs.SetInt(LastDay, DayNumber(today));
         Prefs.SetInt(Key(today), 1);
         Claim.Note(today);
-        var gift = getRewradItem(today).items;
+        var gift = getRewradItem(today).Gift;
         PaymentSDK.Deliver([.. Enumerable.Range(0, Times(today)).Select(_ => gift.key == MonthCardRewardItem.Box ? BoxRandomReward.Draw() : gift).OfType<Currency.Item>()], "Calendar", from);
         WQGameManager.Instance?.SaveUserBlob(true);
         WQEngineNotifications.RaiseAlertManagerUpdate();
