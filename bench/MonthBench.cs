@@ -13,6 +13,9 @@ internal static class MonthBench
     private const int SessionsADay = 2;
     private const float SessionSeconds = 240f;
 
+    /// <summary>Nobody looks: most of the time would go into pictures.</summary>
+    private const int FramesADrawing = 30;
+
     /// <summary>Goes to the farm and back so often in a session: crops need time.</summary>
     private const int Rounds = 2;
 
@@ -23,10 +26,11 @@ internal static class MonthBench
         var failures = 0;
         var luck = new Random(1);
         var watch = Stopwatch.StartNew();
-        using (var game = new GameDriver(static () => Launch.BeginKnown(isDebug: false, isFarmNew: true)))
+        using (var game = new GameDriver(static () => Launch.BeginKnown(isDebug: false, isFarmNew: true)) { DrawEvery = FramesADrawing })
         {
             var farmer = new Farmer(game) { Savings = static () => Shopkeeper.PriceOfBiggerMarket };
             var openings = new Openings();
+            var villager = new Villager(game);
             for (var session = 0; session < days * SessionsADay; session++)
             {
                 if (session > 0)
@@ -50,6 +54,8 @@ internal static class MonthBench
                             farmer.WorkFor(SessionSeconds / Rounds / 2f);
                             openings.Look();
                         }
+                        if (session % SessionsADay == 0)
+                            villager.LookAround();
                     }
                 }
                 catch (JourneyException e)
@@ -61,7 +67,7 @@ internal static class MonthBench
                 if (session % 6 == 5 || session == 0)
                     Describe(session, data, farmer);
                 if (session % (7 * SessionsADay) == 7 * SessionsADay - 1 && !isCareless)
-                    Console.WriteLine($"week {session / SessionsADay / 7 + 1}: {openings.Describe(7 * SessionsADay)}");
+                    Console.WriteLine($"week {session / SessionsADay / 7 + 1}: {openings.Describe(7 * SessionsADay)}; {villager.Describe()}");
             }
         }
         Console.WriteLine($"{days} days in {watch.Elapsed.TotalMinutes:0.0} minutes, {failures} failures");

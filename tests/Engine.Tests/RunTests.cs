@@ -40,4 +40,27 @@ public class RunTests : EngineTest
 
         private void Answer() => Rang?.Invoke();
     }
+
+    [Fact]
+    public void WhatIsSetStaysAlsoWhenALateAnswerAsksMeanwhile()
+    {
+        using var isMaking = new ManualResetEventSlim();
+        using var mayFinish = new ManualResetEventSlim();
+        var kept = new PerRun<string?>(() =>
+        {
+            isMaking.Set();
+            mayFinish.Wait();
+            return null;
+        });
+        var late = new Thread(() => _ = kept.Value);
+        late.Start();
+        isMaking.Wait();
+        var setting = new Thread(() => kept.Value = "set");
+        setting.Start();
+        setting.Join(100);
+        mayFinish.Set();
+        late.Join();
+        setting.Join();
+        Assert.Equal("set", kept.Value);
+    }
 }
