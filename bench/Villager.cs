@@ -10,7 +10,7 @@ namespace Shopvane.Bench;
 /// </summary>
 internal sealed class Villager(GameDriver game)
 {
-    private const int GemsKept = 20, CropsKept = 12, Places = 5, CoinsKept = 3000;
+    private const int GemsKept = 20, CropsKept = 12, Places = 5, CardsInView = 8, CoinsKept = 3000;
 
     private readonly Shopkeeper shopkeeper = new(game);
     private readonly Dictionary<string, int> done = [];
@@ -218,7 +218,7 @@ internal sealed class Villager(GameDriver game)
     }
 
     private static string? Most(SceneObject goods) =>
-        goods.GetAllInChildren<Button>().Select(static card => card.Owner.Name).Where(static name => InventoryHelper.CountOf(name) > CropsKept).MaxBy(InventoryHelper.CountOf);
+        goods.GetAllInChildren<Button>().Take(CardsInView).Select(static card => card.Owner.Name).Where(static name => InventoryHelper.CountOf(name) > CropsKept).MaxBy(InventoryHelper.CountOf);
 
     private void SendTruck()
     {

@@ -73,7 +73,55 @@ public sealed class KilledTests(StartedGame started) : IClassFixture<StartedGame
         new Shopkeeper(game).CloseDialogs();
         LocalMail.Post("Thank you!", new Currency.Item { key = "key", amount = 100 });
         InventoryHelper.AddItem("currency", "coin", 100_000, "");
-        GiveInOneSave(Table[gift]);
+        var (give, item, mark) = Table[gift];
+        OneSave.Check(game, give, () => (mark(), InventoryHelper.CountOf(item) + InventoryHelper.Doobers!.GetCount(item)));
+    }
+
+    /// <summary>What is paid for a try, or used up by it, and what it brings.</summary>
+    public static TheoryData<string> Tries => [.. Luck.Keys];
+
+    private static readonly Dictionary<string, (Action<GameDriver> Try, Func<object> Mark)> Luck = new()
+    {
+        ["a free turn of the wheel"] = (TurnWheel, static () => SocialDailyBonusManager_New.Instance!.SpinsLeft),
+        ["a turn of the wheel for gems"] = (static game =>
+        {
+            while (SocialDailyBonusManager_New.Instance!.SpinsLeft > 0)
+                SocialDailyBonusManager_New.Instance.ChoosePrize();
+            TurnWheel(game);
+        }, static () => 0),
+        ["the day's draw of the lucky machine"] = (static game => OpenMachine(game).Single(), static () => LuckDrawDataManager.instance!.IsFree),
+        ["ten draws of the lucky machine"] = (static game =>
+        {
+            OpenMachine(game).TenPump();
+            Confirm(game);
+        }, static () => 0),
+        ["a chest of the land"] = (static _ =>
+        {
+            var chest = SceneObject.FindAll<TreasureChestController>().First(static one => one.Get<WQDataScript>()?.Data is ProtoTreasureChest);
+            chest.OnTouch(new WQTapEvent(null));
+            SceneObject.FindFirst<HopeBox>()!.OnConfirm();
+        }, static () =>
+        {
+            var saved = 0;
+            WQEntitiesManager.Instance!.VisitEntities((_, things) => saved += things.Count(static thing => thing.Get<TreasureChestController>() != null));
+            return saved;
+        }),
+    };
+
+    [Theory]
+    [MemberData(nameof(Tries))]
+    public void WhatLuckTakesAndBringsIsInOneSave(string luck)
+    {
+        game.GoToTheFarm();
+        new Shopkeeper(game).CloseDialogs();
+        InventoryHelper.AddItem("currency", "key", 1000, "");
+        LandExpansionManager.Instance!.TakeAllExpansions();
+        JourneySteps.All["place"]("Chest_Wood_01 4 12");
+        game.Run(1f);
+        var (attempt, mark) = Luck[luck];
+        OneSave.Check(game, () => attempt(game), () => (mark(), OneSave.Purse));
+        // What was drawn wants to be seen, and can't be closed by the next who comes.
+        WQUIManager.Instance!.CloseAllDialogs(true);
     }
 
     [Fact]
@@ -89,26 +137,26 @@ public sealed class KilledTests(StartedGame started) : IClassFixture<StartedGame
         game.WaitFor(() => tree != null, "The server knows no tree");
         MoneyTreeManager.Instance!.MyState = tree!;
         MoneyTreeManager.Instance.ReturnHome();
-        GiveInOneSave((static () => MoneyTreeScript.instance!.Harvest(), "coin", () => Prefs.HasKey(crop)));
+        OneSave.Check(game, static () => MoneyTreeScript.instance!.Harvest(), () => (Prefs.HasKey(crop), InventoryHelper.CountOf("coin") + InventoryHelper.Doobers!.GetCount("coin")));
     }
 
-    private void GiveInOneSave((Action Give, string Item, Func<object> Mark) gift)
+    /// <summary>The window closes while it turns.</summary>
+    private static void TurnWheel(GameDriver game)
     {
-        var (give, item, mark) = gift;
-        // A celebration comes over nothing.
-        WQUIManager.Instance!.CloseAllDialogs(true);
-        var moments = new List<(object, int)> { Look() };
-        give();
-        for (var left = 2000; left > 0; left--)
-        {
-            game.Run(1f / 60f);
-            if (moments.Contains(Look()))
-                continue;
-            moments.Add(Look());
-            left = 300;
-        }
-        Assert.Equal(2, moments.Count);
-
-        (object, int) Look() => (mark(), InventoryHelper.CountOf(item) + InventoryHelper.Doobers!.GetCount(item));
+        var window = WQUIManager.Instance!.OpenCustomDialog<SocialDailyBonusDialog>()!;
+        game.Run(0.5f);
+        window.Wheel.Released!();
+        if (SceneObject.FindFirst<WQGenericMultifunctionDialog>() != null)
+            Confirm(game);
+        WQUIManager.Instance.CloseDialog(window.Owner, immediately: true);
     }
+
+    private static LuckDrawDialog OpenMachine(GameDriver game)
+    {
+        var window = WQUIManager.Instance!.OpenDialogByName("TotalLuckDraw")!;
+        game.Run(0.5f);
+        return window.GetAllInChildren<LuckDrawDialog>()[0];
+    }
+
+    private static void Confirm(GameDriver game) => game.Tap("GenericDialog(Clone)/First");
 }

@@ -72,6 +72,29 @@ public sealed class OrderEventTests(StartedGame game) : IClassFixture<StartedGam
         Assert.Equal((0, true), (Merchant.TotalPoints, EventMerchantComponent.IsFree(boosts[0])));
     }
 
+    [Fact]
+    public void TheGoodsOfAnOrderItsCoinsAndItsPointsAreInOneSave()
+    {
+        InventoryHelper.Currency!.Add("xp", WQProtoDatabase.GetProtoLevelForLevel(12)!.xpRequirement, "", true);
+        GoTo(new DateTime(2028, 5, 6));
+        Merchant.Event!.SetEventFtueStarted();
+        WQUIManager.Instance!.CloseAllDialogs(true);
+        // The prize for the new level and the day's news come by themselves.
+        for (var i = 0; i < 5; i++)
+        {
+            game.Play.Run(8f);
+            WQUIManager.Instance.CloseAllDialogs(true);
+        }
+        foreach (var order in Merchant.GetOffers())
+            InventoryHelper.Currency.Add(order.itemId, order.amount, "", true);
+        OneSave.Check(game.Play, () =>
+        {
+            WQEventManager.Instance!.Open(Merchant.Event!);
+            game.Play.Run(2f);
+            SceneObject.FindAll<EventOfferCell>().First(static card => card.Checked).Sell(false);
+        }, static () => (Merchant.TotalPoints, OneSave.Purse));
+    }
+
     /// <summary>Rivals have 120, 110, 100 and 40 points.</summary>
     [Theory]
     [InlineData(95, "Wheat 20", "{Wheat}: that order moves you up by 2.")]

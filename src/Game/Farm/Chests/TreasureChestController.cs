@@ -195,6 +195,7 @@ public class TreasureChestController : WQTouchBehavior
     private void Harvest()
     {
         Enabled = false;
+        WQEntitiesManager.Instance?.RemoveEntity(Owner);
         KeepPromise();
         TreasureChestOpened?.Invoke();
         var index = 0;

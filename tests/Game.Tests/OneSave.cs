@@ -1,0 +1,27 @@
+namespace Shopvane.Tests;
+
+/// <summary>Watches what the next save would hold, frame by frame: whatever is given and what tells of it must change together.</summary>
+internal static class OneSave
+{
+    /// <summary>All that the player has, with what is still on its way.</summary>
+    public static string Purse => string.Join(' ', InventoryHelper.Currency!.Items.Concat(InventoryHelper.Doobers!.Items).Select(static held => held.Key).Distinct().Order(StringComparer.Ordinal)
+        .Select(static item => (Item: item, Count: InventoryHelper.CountOf(item) + InventoryHelper.Doobers!.GetCount(item))).Where(static held => held is { Count: > 0, Item: not "progress" })
+        .Select(static held => $"{held.Item}:{held.Count}"));
+
+    public static void Check(GameDriver game, Action give, Func<object> look)
+    {
+        // A celebration comes over nothing.
+        WQUIManager.Instance!.CloseAllDialogs(true);
+        var moments = new List<object> { look() };
+        give();
+        for (var left = 2000; left > 0; left--)
+        {
+            game.Run(1f / 60f);
+            if (moments.Contains(look()))
+                continue;
+            moments.Add(look());
+            left = 300;
+        }
+        Assert.True(moments.Count == 2, string.Join(Environment.NewLine, moments));
+    }
+}
