@@ -9,6 +9,9 @@ public sealed class GameProtoDatabase : WQProtoDatabase
 
     public static string GetSoftCostCurrencyName() => GetSetting("SoftCostCurrency");
 
+    /// <summary>The ticket that pays for a lucky draw.</summary>
+    public static string GetRaffleCostCurrencyName() => GetSetting("RaffleCostCurrency");
+
     public static string GetSpecialCostCurrencyName() => GetSetting("SpecialCostCurrency");
 
     public static string[] GetSpecialCostCurrencyNames() => ((string)GetSetting("SpecialCostCurrencyNames")).Split(';');

@@ -3,7 +3,6 @@ namespace Shopvane;
 /// <summary>One lucky machine: a draw a day is free, further ones cost a ticket or gems, and ten at once hold something super rare.</summary>
 public class LuckDrawDialog : Component
 {
-    private const string Ticket = "RaffleTicket";
     private const float ShakeSeconds = 0.6f;
 
     public LuckDrawVariant variant;
@@ -20,6 +19,8 @@ public class LuckDrawDialog : Component
     public Animation machine;
 
     private bool isDrawing;
+
+    private static string Ticket => GameProtoDatabase.GetRaffleCostCurrencyName();
 
     private static bool isSingleFree => LuckDrawDataManager.instance!.IsFree || FTUEManager.IsOnRails();
 

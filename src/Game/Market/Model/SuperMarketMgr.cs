@@ -138,5 +138,5 @@ public partial class SuperMarketMgr : Singleton<SuperMarketMgr>
     /// <summary>A draw is free, or there is a ticket for one.</summary>
     public bool ShowRedPointAlert_LuckDraw() =>
         WQTime.CurrentUnix() >= (LuckDrawDataManager.instance == null ? 0L : LuckDrawDataManager.instance.nextFreeSingleLuckDrawTime)
-        || InventoryHelper.CountOf("RaffleTicket") > 0;
+        || InventoryHelper.CountOf(GameProtoDatabase.GetRaffleCostCurrencyName()) > 0;
 }

@@ -12,6 +12,9 @@ public class RanklistPanel : Component
 
     public const float TipSeconds = 1.5f;
 
+    /// <summary>A word of advice for each list, another one each time.</summary>
+    private const int Tips = 4;
+
     private const int PublishersRows = 30;
     private const float PublishersSeconds = 5f;
 
@@ -70,7 +73,7 @@ public class RanklistPanel : Component
     {
         cur_type = type;
         Clear();
-        tipLable.Text = GameText.Of("rank_tip_" + type);
+        tipLable.Text = GameText.Of($"rank_tip_{type}_{(type.IsToCome() ? 0 : Rng.Range(0, Tips))}");
         if (type == RankType.MARKETLEVEL)
             GameCenter.SendPageTypeLog(2, "2", "超市等级排行", "");
         else if (type == RankType.MARKETSELL)
