@@ -156,7 +156,11 @@ public class SignInEveryDay : Component
     }
 
     /// <summary>The window only stamps the day, and goes.</summary>
-    private static void SignAtOnce() => WQUIManager.Instance?.OpenCustomDialog<SignInEveryDay>()?.signsByItself = true;
+    internal static void SignAtOnce()
+    {
+        WQUIManager.Instance?.OpenCustomDialog<SignInEveryDay>()?.signsByItself = true;
+        ForcedQuestFlowState.ActionSatisfied();
+    }
 
     private void TakeRewards(OrderedMap? source)
     {

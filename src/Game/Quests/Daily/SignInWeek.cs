@@ -14,7 +14,7 @@ public class SignInWeek : Component
     public override void OnEnable() => StartRoutine(Watch());
 
     [Callable]
-    public void OnCollect() => HUD.Instance.Alive()?.signIn();
+    public void OnCollect() => SignInEveryDay.SignAtOnce();
 
     private IEnumerator Watch()
     {
