@@ -57,16 +57,26 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
         game.Run(1f);
     }
 
-    [Fact]
-    public void TodaysGiftIsTakenOnceAndItsButtonGivesWay()
+    /// <summary>From the book one tap is enough.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TodaysGiftIsTakenOnceAndItsButtonGivesWay(bool isByItself)
     {
         InventoryHelper.SetFlag("signTime", 0);
         Prefs.SetInt("signNum", 0);
+        Prefs.SetString("signTime", "");
         var (coins, xp) = (Count("coin"), Count("xp"));
-        WQUIManager.Instance!.OpenCustomDialog<SignInEveryDay>();
-        game.Tap("DailyGift(Clone)/Take");
-        game.Run(3f);
-        Assert.Equal((coins + 60, xp + 4), (Count("coin"), Count("xp")));
+        if (isByItself)
+        {
+            SignInEveryDay.SignAtOnce();
+        }
+        else
+        {
+            WQUIManager.Instance!.OpenCustomDialog<SignInEveryDay>();
+            game.Tap("DailyGift(Clone)/Take");
+        }
+        game.WaitFor(() => Count("coin") == coins + 60 && Count("xp") == xp + 4, "The gift does not come");
         game.Run(1f);
         Assert.Null(game.Find("Farm_HUD(Clone)/Gift"));
         var calendar = WQUIManager.Instance!.OpenCustomDialog<SignInEveryDay>()!;
