@@ -16,6 +16,9 @@ internal static class LocalContests
     /// <summary>The player has sold something today.</summary>
     public static void NoteTakings(LocalGameLogic logic)
     {
+        // What was sold while nobody played is told before the valley has woken; the next sale tells the day's sum again.
+        if (ValleyBook.Instance is null)
+            return;
         EndThoseThatAreOver(logic);
         Prefs.SetInt(TakingsDay, SuperMarketMgr.Instance.IncomeDay);
         Prefs.SetInt(Takings, SuperMarketMgr.Instance.mTodayIncome);
