@@ -130,6 +130,19 @@ public sealed class WorldTouchTests : IDisposable
         Assert.Equal((700f, 900f), (MathF.Round(middle.X), MathF.Round(middle.Z)));
     }
 
+    [Fact]
+    public void FromTheEdgeOfTheWorldTheViewGoesBackToThingsInItsMiddle()
+    {
+        camera.FocusAtClampedLocation(new Vector3(-9000f, 0f, 0f), 0f);
+        Frames(180);
+        var edge = camera.GetCameraFocus(Vector3.Zero).X;
+
+        camera.FocusAtClampedLocation(new Vector3(edge + 200f, 0f, 0f), 0f);
+        Frames(180);
+
+        Assert.Equal(edge + 200f, camera.GetCameraFocus(Vector3.Zero).X, 2f);
+    }
+
     private Reaction Put(string name, Vector3 place)
     {
         var o = new SceneObject(name, world.Owner) { LocalPosition = place, Layer = "Entities" };

@@ -22,6 +22,8 @@ public class ZoomTweener
     {
         Active = IsZoom = true;
         (_transform, _endPosition, _smoothTime, _callback) = (moved, end, seconds, callback);
+        // The last way may have ended at the world's edge, in full swing.
+        _velocity = Vector3.Zero;
     }
 
     /// <summary>Tells who waits that it is over. The way itself goes on.</summary>
