@@ -34,10 +34,16 @@ public sealed class AnimStageController : Component
 
     public override void Update()
     {
-        if (_currentState == null || _currentState.UpdateState())
-            return;
-        _currentState.ExitState();
-        _currentState = _stopRunning ? null : _currentState.ChooseNextState();
+        if (_currentState != null && !_currentState.UpdateState())
+            GoTo(_stopRunning ? null : _currentState.ChooseNextState());
+    }
+
+    /// <summary>Leaves the present stage at once; null ends it all.</summary>
+    public void GoTo(AnimStageState? next)
+    {
+        if (_currentState != null)
+            _currentState.ExitState();
+        _currentState = next;
         if (_currentState != null && Target != null)
             _currentState.EnterState(Target);
     }
@@ -49,6 +55,8 @@ public sealed class AnimStageController : Component
         Target = player;
         OnEnable();
     }
+
+    public bool IsIn(AnimStageState stage) => _currentState == stage;
 
     public bool IsRunning() => _currentState != null;
 
