@@ -32,6 +32,12 @@ if (args is ["places", ..])
     PlacesBench.Run(args.Length > 2 ? int.Parse(args[1]) : 1280, args.Length > 2 ? int.Parse(args[2]) : 720, args.Length > 3 ? int.Parse(args[3]) : 0);
     return;
 }
+if (args is ["frames", .. var journeys])
+{
+    foreach (var journey in journeys)
+        LongFrames.Run(journey);
+    return;
+}
 if (args is ["month", ..])
 {
     Environment.ExitCode = MonthBench.Run(args.Length > 1 ? int.Parse(args[1]) : 30, args.Contains("careless")) > 0 ? 1 : 0;

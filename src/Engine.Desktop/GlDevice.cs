@@ -250,12 +250,10 @@ internal sealed unsafe class GlDevice
         if (texture.IsMask)
         {
             Allocate(texture, InternalFormat.R8, PixelFormat.Red, 1);
-            Set(TextureParameterName.TextureMinFilter, (int)GLEnum.Linear);
             texture.Changed = default;
             return;
         }
         Allocate(texture, InternalFormat.Rgba8, PixelFormat.Rgba, SharedPage.Sizes);
-        Set(TextureParameterName.TextureMinFilter, (int)GLEnum.LinearMipmapNearest);
         if (texture is SharedPage shared)
         {
             shared.Copied = 0;
@@ -276,13 +274,15 @@ internal sealed unsafe class GlDevice
 
     private void Allocate(Texture texture, InternalFormat inner, PixelFormat outer, int levels)
     {
+        // These come first: a driver that learns of them later makes the whole texture a second time.
+        Set(TextureParameterName.TextureMaxLevel, levels - 1);
+        Set(TextureParameterName.TextureMinFilter, (int)(levels > 1 ? GLEnum.LinearMipmapNearest : GLEnum.Linear));
+        Set(TextureParameterName.TextureMagFilter, (int)GLEnum.Linear);
         fixed (byte* p = texture.Pixels)
             for (var level = 0; level < levels; level++)
                 gl.TexImage2D(
                     TextureTarget.Texture2D, level, inner, (uint)texture.Width >> level, (uint)texture.Height >> level, 0, outer, PixelType.UnsignedByte,
                     level == 0 ? p : null);
-        Set(TextureParameterName.TextureMaxLevel, levels - 1);
-        Set(TextureParameterName.TextureMagFilter, (int)GLEnum.Linear);
     }
 
     /// <summary>Copies the pictures that were first asked for since the last time.</summary>

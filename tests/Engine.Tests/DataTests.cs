@@ -90,6 +90,30 @@ public sealed class DataTests : EngineTest
     }
 
     [Fact]
+    public void SettingsThatTheDiskRefusedAreWrittenLater()
+    {
+        var file = Path.Combine(folder, "settings.json");
+        Prefs.Open(file);
+        Prefs.SetInt("visits", 1);
+        Prefs.Save();
+        AtomicFile.Probe = static () => throw new IOException("The disk is full");
+        try
+        {
+            Frames();
+        }
+        finally
+        {
+            AtomicFile.Probe = null;
+        }
+        Assert.Single(Errors);
+        Errors.Clear();
+        Assert.False(File.Exists(file));
+        Now.Advance(2);
+        Frames();
+        Assert.Equal("""{"visits":1}""", File.ReadAllText(file));
+    }
+
+    [Fact]
     public void DamagedSettingsAreSetAsideAndThoseOfTheLastStartHold()
     {
         var file = Path.Combine(folder, "settings.json");

@@ -87,9 +87,11 @@ public static class Prefs
 
     internal static void Step()
     {
-        if (!File.IsDirty || !isSaveWanted && Clock.RealTime < dueAt)
+        if (!File.IsDirty || !isSaveWanted && Clock.RealTime < dueAt || !File.TryWriteBehind())
             return;
-        Flush();
+        isSaveWanted = false;
+        // Should the disk refuse, it is asked again then.
+        dueAt = Clock.RealTime + Soon;
     }
 
     internal static void Flush()

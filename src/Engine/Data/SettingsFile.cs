@@ -9,16 +9,19 @@ internal sealed class SettingsFile(bool onlyForThisUser)
 
     private string? path;
     private bool isComplaining;
+    private volatile bool isDirty;
+    private Task writing = Task.CompletedTask;
 
     public OrderedMap Values { get; private set; } = [];
 
-    public bool IsDirty { get; private set; }
+    public bool IsDirty => isDirty;
 
     /// <summary>Reads a file; without one everything is forgotten at the end.</summary>
     public void Open(string? file)
     {
+        writing.Wait();
         path = file;
-        IsDirty = false;
+        isDirty = false;
         Values = [];
         if (file is null || !File.Exists(file))
             return;
@@ -59,29 +62,54 @@ internal sealed class SettingsFile(bool onlyForThisUser)
         if (Values.TryGetValue(key, out var old) && Equals(old, value))
             return;
         Values[key] = value;
-        IsDirty = true;
+        isDirty = true;
     }
 
-    public void Delete(string key) => IsDirty |= Values.Remove(key);
+    public void Delete(string key)
+    {
+        if (Values.Remove(key))
+            isDirty = true;
+    }
 
     public void Write()
     {
-        if (!IsDirty)
-            return;
-        IsDirty = false;
-        if (path is null)
-            return;
+        writing.Wait();
+        if (Take() is { } text)
+            Write(text);
+    }
+
+    /// <summary>Writes in the background: a slow disk must not stop the picture. False while it is still at the last one.</summary>
+    public bool TryWriteBehind()
+    {
+        if (!writing.IsCompleted)
+            return false;
+        if (Take() is { } text)
+            Background.Wait(writing = Task.Run(() => Write(text))).MoveNext();
+        return true;
+    }
+
+    /// <summary>What the file lacks; null for nothing.</summary>
+    private byte[]? Take()
+    {
+        if (!isDirty)
+            return null;
+        isDirty = false;
+        return path is null ? null : Encoding.UTF8.GetBytes(Json.Write(Values));
+    }
+
+    private void Write(byte[] text)
+    {
         try
         {
-            AtomicFile.Write(path, Encoding.UTF8.GetBytes(Json.Write(Values)), onlyForThisUser);
+            AtomicFile.Write(path!, text, onlyForThisUser);
             isComplaining = false;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             // The next write tries again; a full disk is told once.
-            IsDirty = true;
+            isDirty = true;
             if (!isComplaining)
-                Log.Exception(e, Path.GetFileName(path));
+                Log.Exception(e, Path.GetFileName(path!));
             isComplaining = true;
         }
     }

@@ -53,6 +53,9 @@ public sealed class GameDriver : IDisposable
         set => App.DrawEvery.Value = field = value;
     } = 1;
 
+    /// <summary>How a frame runs that no window gives.</summary>
+    internal Action<float> RunFrame { get; set; } = App.Frame;
+
     /// <summary>A new run has begun, and forgot who listened to the last one.</summary>
     public event Action? Restarted;
 
@@ -257,7 +260,7 @@ public sealed class GameDriver : IDisposable
         }
         Background.Finish();
         clock.Advance(FrameSeconds);
-        App.Frame(FrameSeconds);
+        RunFrame(FrameSeconds);
     }
 
     /// <summary>Runs on until nothing is left to complain about.</summary>

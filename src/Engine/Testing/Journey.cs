@@ -40,6 +40,9 @@ public sealed class Journey
     /// <summary>Whether a line of the journey is this word alone: some must be known before the game begins.</summary>
     public static bool Asks(string file, string word) => File.ReadLines(file).Any(line => line.Trim() == word);
 
+    /// <summary>The step that is being played.</summary>
+    public string Present { get; private set; } = "";
+
     /// <exception cref="JourneyException">With file and line.</exception>
     public void Play(GameDriver game)
     {
@@ -89,6 +92,7 @@ public sealed class Journey
 
     private void Step(GameDriver game, string line)
     {
+        Present = line;
         var space = line.IndexOf(' ');
         var (verb, rest) = space < 0 ? (line, "") : (line[..space], line[(space + 1)..].Trim());
         switch (verb)

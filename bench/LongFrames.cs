@@ -1,0 +1,62 @@
+using System.Diagnostics;
+using System.Runtime;
+using Shopvane.Engine;
+using Shopvane.Engine.Desktop;
+using Shopvane.LocalServices;
+
+namespace Shopvane.Bench;
+
+/// <summary>
+/// Plays a journey and tells of each frame that a player would notice, with the step that brought it and where the time went.
+/// All is drawn into a corner, so that drawing in software doesn't hide the game.
+/// </summary>
+internal static class LongFrames
+{
+    private const double Noticed = 30.0;
+    private const int Corner = 16;
+
+    public static void Run(string file)
+    {
+        using var player = new PlayerFolder();
+        using var host = new DesktopHost(new DesktopOptions("Shopvane speed"));
+        var journey = (Journey?)null;
+        var frames = new List<double>();
+        using var game = new GameDriver(Begin) { RunFrame = Frame };
+        journey = new Journey(file, null, JourneySteps.For(game));
+        try
+        {
+            journey.Play(game);
+        }
+        catch (JourneyException e)
+        {
+            Console.WriteLine(e.Message);
+        }
+        frames.Sort();
+        Console.WriteLine($"{Path.GetFileName(file)}: {frames.Count} frames, half of them below {frames[frames.Count / 2]:0.0} ms, 99.9 % below {frames[frames.Count * 999 / 1000]:0.0} ms, {frames.Count(static ms => ms > 50.0)} over 50 ms");
+
+        void Begin()
+        {
+            Launch.For(file)();
+            host.Connect();
+        }
+
+        void Frame(float seconds)
+        {
+            var (compiled, collected) = (JitInfo.GetCompilationTime(currentThread: true), GC.GetTotalPauseDuration());
+            var (start, worked) = (Stopwatch.GetTimestamp(), Environment.CpuUsage.TotalTime);
+            App.Frame(seconds);
+            var own = Passed();
+            host.Device.Draw(SceneDrawing.List, Corner, Corner);
+            host.Device.Finish();
+            var all = Passed();
+            frames.Add(all);
+            if (all > Noticed)
+                Console.WriteLine(
+                    $"{all,4:0} ms at \"{journey?.Present}\": {own:0} in the game, {all - own:0} in the driver; "
+                    + $"{(JitInfo.GetCompilationTime(currentThread: true) - compiled).TotalMilliseconds:0} compiling, {(GC.GetTotalPauseDuration() - collected).TotalMilliseconds:0} collecting");
+
+            // A busy machine lets the game wait, and other threads work meanwhile: the shorter of both times is nearer to the truth.
+            double Passed() => Math.Min(Stopwatch.GetElapsedTime(start).TotalMilliseconds, (Environment.CpuUsage.TotalTime - worked).TotalMilliseconds);
+        }
+    }
+}
