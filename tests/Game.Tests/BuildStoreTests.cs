@@ -13,6 +13,21 @@ public sealed class BuildStoreTests(StartedGame started) : IClassFixture<Started
     private static int Flowers => WQEntitiesManager.GetWorldEntitiesByProtoId("Flower_Patch_01").Count;
 
     [Fact]
+    public void WhoIsSentToTheStoreFromTheMarketFindsItOnTheFarm()
+    {
+        game.GoToTheFarm();
+        game.Tap("Farm_HUD(Clone)/Market");
+        game.WaitFor("Market_HUD(Clone)/Farm");
+        game.Run(3f);
+        Market.OpenDialog("Flower_Patch_01");
+        game.WaitFor("Market(Clone)/Window/Close", 30f);
+        Assert.False(OnTheFarm.IsFar);
+        game.Run(1f);
+        game.Tap("Market(Clone)/Window/Close");
+        game.WaitFor("Farm_HUD(Clone)/Market");
+    }
+
+    [Fact]
     public void AThingIsPaidOnceItsPlaceIsAgreedToAndSoldForItsPrice()
     {
         game.GoToTheFarm();

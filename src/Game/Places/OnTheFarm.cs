@@ -3,6 +3,9 @@ namespace Shopvane;
 /// <summary>For what can only be done on the farm: whoever asks in the shop is taken there first.</summary>
 public static class OnTheFarm
 {
+    /// <summary>The player is in the shop.</summary>
+    public static bool IsFar => MarketHud.Instance is { InSupermarket: true };
+
     /// <summary>Closes what is open, and goes on once the farm is there.</summary>
     public static bool Go(Action lead)
     {

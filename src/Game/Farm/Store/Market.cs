@@ -177,11 +177,20 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
         }
     }
 
-    private static void OpenAt((string?, MarketCategory) selection) => DialogManager.Instance?.Add(() =>
+    /// <summary>Whoever is in the shop goes to the farm first: there is nothing to be built on here.</summary>
+    private static void OpenAt((string?, MarketCategory) selection)
     {
-        if (WQUIManager.Instance?.OpenCustomDialog<Market>() is { } store)
-            store._requestedSelection = selection;
-    });
+        if (OnTheFarm.IsFar)
+        {
+            OnTheFarm.Go(() => OpenAt(selection));
+            return;
+        }
+        DialogManager.Instance?.Add(() =>
+        {
+            if (WQUIManager.Instance?.OpenCustomDialog<Market>() is { } store)
+                store._requestedSelection = selection;
+        });
+    }
 
     private void Init()
     {

@@ -41,11 +41,7 @@ public sealed class CastleKeepDialog : Component
     public void Close() => WQUIManager.Instance?.CloseDialog(Owner);
 
     /// <summary>Closes, and looks at something on the farm.</summary>
-    public void GoTo(System.Numerics.Vector3 place)
-    {
-        Close();
-        WQRtsCameraController.FocusCameraAt(place, null);
-    }
+    public void GoTo(System.Numerics.Vector3 place) => OnTheFarm.Go(() => WQRtsCameraController.FocusCameraAt(place, null));
 
     public void Invite() => WQUIManager.Instance?.OpenCustomDialog<FriendInvitationDialog>()?.Setup(Show);
 

@@ -10,7 +10,7 @@ public partial class Haoyou
     /// <summary>Goes to a friend's farm, behind clouds. From the market the way leads over the own farm.</summary>
     public static void Visit(FriendInfo friend)
     {
-        if (MarketHud.Instance is { InSupermarket: true })
+        if (OnTheFarm.IsFar)
         {
             OnTheFarm.Go(() => Visit(friend));
             return;
