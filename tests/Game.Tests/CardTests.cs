@@ -29,6 +29,9 @@ public sealed class CardTests : IClassFixture<StartedGame>
         game.Run(3f);
         Assert.Equal((coins + 30, 900 - 2 + 1, 2), (InventoryHelper.CountOf("coin"), Gems, cards.MagicCardSetp));
         cards.OnOpenAllButtonClick();
+        // That is more than half of the purse.
+        Assert.Equal(899, Gems);
+        game.Tap("GenericDialog(Clone)/Buttons/First");
         // One a second, and four more while the first that multiplies is explained.
         game.Run(16f);
         Assert.Equal((9, coins + 30 + 1000 + 2 * 2200 + 3 * 12000), (cards.MagicCardSetp, InventoryHelper.CountOf("coin")));

@@ -81,7 +81,9 @@ public class MagicCardDialog : CardDeal<MagicCardGroupItem>
             return;
         if (State != MagicCardDialogState.PlayState)
             HideMagicCardView();
-        else if (!TryPayForAll())
+        else if (InventoryHelper.CountOf(InventoryHelper.HardCurrency) >= PriceForAll)
+            LargeSum.Ask(InventoryHelper.HardCurrency, PriceForAll, () => TryPayForAll());
+        else
             OfferGems(() => TryPayForAll());
     }
 
@@ -104,7 +106,7 @@ public class MagicCardDialog : CardDeal<MagicCardGroupItem>
         }
         List<(string, Action?)> answers = [(GameText.Of("card_stay"), null), (GameText.Of("card_give_up"), Leave)];
         if (IsAllWorthIt)
-            answers.Add((GameText.Of("card_turn_all", PriceForAll), OnOpenAllButtonClick));
+            answers.Add((GameText.Of("card_turn_all", PriceForAll), () => TryPayForAll()));
         Ask(GameText.Of("card_leave"), [.. answers]);
     }
 
