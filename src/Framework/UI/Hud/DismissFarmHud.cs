@@ -5,7 +5,10 @@ public class DismissFarmHud : Component
 {
     public override void Awake() => HUDTween.RaiseTween(HUDTweenType.disperse);
 
-    public override void OnDestroy() => BringBack("");
+    public override void OnDestroy() => BringBack();
+
+    /// <summary>Now, or when the last dialog has closed.</summary>
+    internal static void BringBack() => BringBack("");
 
     /// <summary>Another dialog, which may know nothing of the HUD, can have opened in this one's place: then it comes back after that.</summary>
     private static void BringBack(string closedDialog)

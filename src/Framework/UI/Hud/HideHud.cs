@@ -13,5 +13,12 @@ public class HideHud : Component
     }
 
     [Callable]
-    public void OnDialogClosing() => HUDTween.RaiseReset(what);
+    public void OnDialogClosing()
+    {
+        // It would come back below the dialog from which this one was opened.
+        if (what == HUDTweenType.disperse && WQUIManager.Instance?.HasOpenWindow == true)
+            DismissFarmHud.BringBack();
+        else
+            HUDTween.RaiseReset(what);
+    }
 }
