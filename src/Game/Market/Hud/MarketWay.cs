@@ -8,9 +8,12 @@ public sealed record MarketWay(string? Entry, Func<SceneObject?>? Place = null)
     /// <summary>In parts of the window: what is so near to its middle can be seen without moving the hall.</summary>
     private const float InView = 0.4f;
 
+    /// <summary>The screen reaches up to 1: above a counter there is no room for an arrow.</summary>
+    private const float UpperEdge = 0.8f;
+
     public static readonly MarketWay
         ToLitter = To(static () => SuperMarket.Instance!.marketRubbishPool.Find(static litter => litter != null)?.Owner),
-        ToEnergy = To(static () => WQUIManager.Instance?.CurrentHud.Alive()?.GetHudDisplayForResourceName("market_energy")?.Owner),
+        ToRushHour = To(static () => MarketHud.Instance is { energyThumb: { Active: true } start } ? start : MarketHud.Instance?.Get<WQHud>()?.GetHudDisplayForResourceName("market_energy")?.Owner),
         ToStorehouse = To(static () => HUD.getHUDElementByName("Storehouse")),
         ToFullShelf = To(static () => SuperMarket.Instance!.shelfList.MaxBy(static shelf => shelf.cur_GoodsOffer?.remainNum ?? 0)?.Owner),
         ToEmptyShelf = To(static () => SuperMarket.Instance!.shelfList.MinBy(Left)?.Owner),
@@ -64,7 +67,8 @@ public sealed record MarketWay(string? Entry, Func<SceneObject?>? Place = null)
         if (place.GetInParents<SuperMarket>() != null && LessonOverlay.DistanceFromMiddle(place) > InView)
             MarketSpringBg.Get(SuperMarket.Instance.Bg)?.DoAction(place, MoveSeconds);
         MarketShelf.CloseMenu();
-        BouncyArrow.AttachArrow(place, ArrowDirection.Down, 0f, 0f);
+        var isAtUpperEdge = LessonOverlay.PlaceOf(place.Position, place.Layer).Y > UpperEdge;
+        BouncyArrow.AttachArrow(place, isAtUpperEdge ? ArrowDirection.Up : ArrowDirection.Down, 0f, 0f);
         // Whoever teaches the player may take the arrow along; a window before the hall hides it.
         for (var left = ArrowSeconds; left > 0f && BouncyArrow.Target == place;)
         {

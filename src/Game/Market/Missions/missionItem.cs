@@ -110,7 +110,7 @@ public class missionItem : Component
         MarketMissionId.Litter => MarketWay.ToLitter,
         MarketMissionId.GoodsOrdered => MarketWay.ToStorehouse,
         MarketMissionId.HotSales => MarketWay.ToFullShelf,
-        MarketMissionId.RushHours => MarketWay.ToEnergy,
+        MarketMissionId.RushHours => MarketWay.ToRushHour,
         MarketMissionId.Stars => MarketWay.ToScreen("Stars"),
         MarketMissionId.MarketUpgrades => MarketWay.ToScreen("Build"),
         MarketMissionId.ShelfUpgrades => MarketWay.ToLowestShelf,

@@ -51,7 +51,7 @@ public static class EverydayWorkGuide
     public static MarketWay WayTo(EverydayWorkType type) => type switch
     {
         EverydayWorkType.清理垃圾 => MarketWay.ToLitter,
-        EverydayWorkType.超市双十一 => MarketWay.ToEnergy,
+        EverydayWorkType.超市双十一 => MarketWay.ToRushHour,
         EverydayWorkType.设置热卖 => MarketWay.ToFullShelf,
         EverydayWorkType.货架升级 => MarketWay.ToLowestShelf,
         EverydayWorkType.明星任务 => MarketWay.ToScreen("Stars"),

@@ -84,7 +84,7 @@ public class RandomMissionItem : Component
     {
         RandomMissionType.GoodsOrdered => MarketWay.ToStorehouse,
         RandomMissionType.GoodsSold => MarketWay.ToShelfOf(GoodsOf(errand)?.kind ?? 0),
-        RandomMissionType.RushHours => MarketWay.ToEnergy,
+        RandomMissionType.RushHours => MarketWay.ToRushHour,
         RandomMissionType.Litter => MarketWay.ToLitter,
         RandomMissionType.Stars => MarketWay.ToScreen("Stars"),
         RandomMissionType.StreetCoins or RandomMissionType.HousePraise => MarketWay.ToEarnings,
