@@ -41,7 +41,7 @@ public sealed class LocalRaffle
 
     /// <summary>Each ticket has the same chance.</summary>
     /// <returns>The player's ticket that wins; null for a neighbour's.</returns>
-    public static int? Winner(int own, int all) => Random.Shared.Next(all) is var drawn && drawn < own ? drawn : null;
+    public static int? Winner(int own, int all) => Rng.Shared.Next(all) is var drawn && drawn < own ? drawn : null;
 
     private void Add<T>(uint operation, Func<DataStream, T> read, Func<T, Action<DataStream>[]> answer) => logic.AddBetweenFrames(operation, read, value =>
     {

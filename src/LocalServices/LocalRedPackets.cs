@@ -85,8 +85,8 @@ public sealed class LocalRedPackets
         if (!IsOpen(request.ReadString16()))
             return [Result(false)];
         var others = Valley.People.Where(one => (long)one.Id != giver!.uid).ToArray();
-        Random.Shared.Shuffle(others);
-        taken = [player, .. others.Take(Random.Shared.Next(LeastOthers, RedPacketInfo.RP_PLAYER_NUM)).Select(Describe)];
+        Rng.Shared.Shuffle(others);
+        taken = [player, .. others.Take(Rng.Shared.Next(LeastOthers, RedPacketInfo.RP_PLAYER_NUM)).Select(Describe)];
         var sizes = Cut();
         for (var i = 0; i < taken.Count; i++)
             taken[i].diamond = sizes[i];
@@ -109,7 +109,7 @@ public sealed class LocalRedPackets
         var sizes = new int[RedPacketInfo.RP_PLAYER_NUM];
         Array.Fill(sizes, 1);
         for (var left = gems - sizes.Length; left > 0; left--)
-            sizes[Random.Shared.Next(sizes.Length)]++;
+            sizes[Rng.Shared.Next(sizes.Length)]++;
         return sizes;
     }
 

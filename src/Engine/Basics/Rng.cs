@@ -7,7 +7,12 @@ public static class Rng
 {
     private static readonly PerRun<Random> Source = new(() => new Random());
 
-    public static void Seed(int seed) => Source.Value = new Random(seed);
+    private static readonly PerRun<Random> SharedSource = new(() => new SharedRandom(Random.Shared.Next()));
+
+    /// <summary>For what isn't the game itself, such as services on other threads: they take nothing out of its row.</summary>
+    public static Random Shared => SharedSource.Value;
+
+    public static void Seed(int seed) => (Source.Value, SharedSource.Value) = (new Random(seed), new SharedRandom(seed));
 
     /// <summary>From min up to but without max; min when the range is empty.</summary>
     public static int Range(int min, int max) => max <= min ? min : Source.Value.Next(min, max);
@@ -24,4 +29,33 @@ public static class Rng
 
     /// <summary>An id that nobody can guess: 32 hexadecimal digits.</summary>
     public static string StrongId() => Convert.ToHexStringLower(StrongBytes(16));
+
+    private sealed class SharedRandom(int seed) : Random(seed)
+    {
+        private readonly Lock gate = new();
+
+        public override int Next(int maxValue)
+        {
+            lock (gate)
+                return base.Next(maxValue);
+        }
+
+        public override int Next(int minValue, int maxValue)
+        {
+            lock (gate)
+                return base.Next(minValue, maxValue);
+        }
+
+        public override double NextDouble()
+        {
+            lock (gate)
+                return base.NextDouble();
+        }
+
+        public override float NextSingle()
+        {
+            lock (gate)
+                return base.NextSingle();
+        }
+    }
 }

@@ -213,7 +213,7 @@ public sealed class GameDriver : IDisposable
     /// <param name="playerFolder">Holds the player's files from now on, as on another computer.</param>
     public void SaveAndRestart(double secondsLater = 0, string? playerFolder = null)
     {
-        App.Shutdown();
+        End();
         if (playerFolder is not null)
             Paths.Data = playerFolder;
         clock.Advance(secondsLater);
@@ -224,7 +224,7 @@ public sealed class GameDriver : IDisposable
 
     public void Dispose()
     {
-        App.Shutdown();
+        End();
         App.Preparation.Value = null;
         Log.RemoveSink(Listen);
     }
@@ -235,6 +235,13 @@ public sealed class GameDriver : IDisposable
         start();
         if (windowFrame is null)
             Rng.Seed(1);
+    }
+
+    private static void End()
+    {
+        App.Shutdown();
+        // What still runs must not meet the next run.
+        Background.Finish();
     }
 
     private void Prepare()

@@ -81,7 +81,7 @@ public sealed class FamilyTalk
             return null;
         var there = mustBeSaid ? Members : AtHome;
         if (there.Length > 0)
-            SayLater(Random.Shared.GetItems(there, 1)[0], answer, SmallTalk.AnswerPause);
+            SayLater(Rng.Shared.GetItems(there, 1)[0], answer, SmallTalk.AnswerPause);
         return null;
     }
 
@@ -114,7 +114,7 @@ public sealed class FamilyTalk
         foreach (var share in shares)
             share.diamond = 1;
         for (var left = gems - Valley.Rules.Packets.Shares; left > 0; left--)
-            shares[Random.Shared.Next(shares.Count)].diamond++;
+            shares[Rng.Shared.Next(shares.Count)].diamond++;
         return [Line(null, "")];
     }
 

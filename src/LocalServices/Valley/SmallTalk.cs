@@ -27,7 +27,7 @@ public sealed class SmallTalk
             return [];
         if (fitting.All(said.Contains))
             said.ExceptWith(fitting);
-        var line = Random.Shared.GetItems(fitting.Where(line => !said.Contains(line)).ToArray(), 1)[0];
+        var line = Rng.Shared.GetItems(fitting.Where(line => !said.Contains(line)).ToArray(), 1)[0];
         said.Add(line);
         var speaker = Choose(there, line.Talk)!;
         List<(Neighbour, string, double)> all = [(speaker, line.Said, 0.0)];
@@ -38,9 +38,9 @@ public sealed class SmallTalk
         return all;
     }
 
-    internal static double Between(int[] seconds) => double.Lerp(seconds[0], seconds[1], Random.Shared.NextDouble());
+    internal static double Between(int[] seconds) => double.Lerp(seconds[0], seconds[1], Rng.Shared.NextDouble());
 
-    private static Neighbour? Choose(Neighbour[] there, string talk) => there.Where(one => one.Talk == talk).ToArray() is { Length: > 0 } alike ? Random.Shared.GetItems(alike, 1)[0] : null;
+    private static Neighbour? Choose(Neighbour[] there, string talk) => there.Where(one => one.Talk == talk).ToArray() is { Length: > 0 } alike ? Rng.Shared.GetItems(alike, 1)[0] : null;
 
     private static bool Fits(string when, DateTime now) => when switch
     {

@@ -157,7 +157,7 @@ public sealed class ValleyAlliances : SavedComponent
         if (last is not null && (!answered.Contains(last.Number) || WQTime.CurrentUnix() < last.Time + Hour * Between(Rule.AsksForHandsEveryHours, Valley.Luck(0, (int)last.Number, Draw.Wants))))
             return;
         if (home.Count > 0)
-            Say(home[Random.Shared.Next(home.Count)], chat, "", AllianceChatMessage.kTypeRequestHero);
+            Say(home[Rng.Shared.Next(home.Count)], chat, "", AllianceChatMessage.kTypeRequestHero);
     }
 
     /// <summary>Somebody would like to join the player's own alliance.</summary>
@@ -199,7 +199,7 @@ public sealed class ValleyAlliances : SavedComponent
             return;
         lastInvitation = today;
         var hosts = Valley.Alliances.Where(static one => one.LevelRequirement <= WQLevelManager.CurLevel).ToList();
-        var host = hosts[Random.Shared.Next(hosts.Count)];
+        var host = hosts[Rng.Shared.Next(hosts.Count)];
         if (host.Members.Select(Valley.Find).OfType<Neighbour>().FirstOrDefault(static one => Guilds.GuildIdOf($"{one.Id}") is not null) is not { } sender)
             return;
         var id = Guilds.GuildIdOf($"{sender.Id}")!;
@@ -229,10 +229,10 @@ public sealed class ValleyAlliances : SavedComponent
         if (answer is null || there.Count == 0)
             return;
         var wait = 0.0;
-        foreach (var one in Random.Shared.GetItems(there.ToArray(), 1 + (!mustBeSaid && Random.Shared.NextSingle() < rule.SecondAnswerChance ? 1 : 0)).Distinct())
+        foreach (var one in Rng.Shared.GetItems(there.ToArray(), 1 + (!mustBeSaid && Rng.Shared.NextSingle() < rule.SecondAnswerChance ? 1 : 0)).Distinct())
         {
             var words = wait == 0.0 ? answer : ValleyTalk.Answer(text, out _);
-            wait += Between(rule.AnswerAfterSeconds, Random.Shared.NextSingle());
+            wait += Between(rule.AnswerAfterSeconds, Rng.Shared.NextSingle());
             if (wait <= rule.AnswerAfterSeconds[1] || words != answer)
                 soon.Add((Clock.RealTime + wait, () => Say(one, conversation, words!, AllianceChatMessage.kTypeChat)));
         }

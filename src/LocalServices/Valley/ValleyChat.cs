@@ -154,10 +154,10 @@ public sealed class ValleyChat : SavedComponent
         if (friends.Length == 0)
             return;
         greeted++;
-        var writer = Random.Shared.GetItems(friends, 1)[0];
+        var writer = Rng.Shared.GetItems(friends, 1)[0];
         if (Valley.Luck(0, today, Draw.Packet) < 1f / PacketOneDayIn)
             GivePacket(writer);
-        SayToPlayer(writer, Random.Shared.GetItems(Voices.Value[$"{writer.Id}"].Where(static line => line.When == "talk").ToArray(), 1)[0].Said);
+        SayToPlayer(writer, Rng.Shared.GetItems(Voices.Value[$"{writer.Id}"].Where(static line => line.When == "talk").ToArray(), 1)[0].Said);
         WQGameManager.RequestSaveUserBlob();
     }
 
@@ -176,9 +176,9 @@ public sealed class ValleyChat : SavedComponent
 
     private void SaySomething(Neighbour[] there)
     {
-        if (there.Length > 0 && Random.Shared.Next(NewsOneLineIn) == 0)
+        if (there.Length > 0 && Rng.Shared.Next(NewsOneLineIn) == 0)
         {
-            TellNews(Random.Shared.GetItems(there, 1)[0]);
+            TellNews(Rng.Shared.GetItems(there, 1)[0]);
             return;
         }
         foreach (var (speaker, words, wait) in talk.Next(there))
@@ -194,7 +194,7 @@ public sealed class ValleyChat : SavedComponent
         var there = mustBeSaid ? [.. Valley.People] : WhoIsUp();
         if (answer is null || there.Length == 0)
             return;
-        var speaker = Random.Shared.GetItems(there, 1)[0];
+        var speaker = Rng.Shared.GetItems(there, 1)[0];
         soon.Add((Clock.RealTime + SmallTalk.AnswerPause, () => SayToAll(speaker, answer)));
     }
 
@@ -217,7 +217,7 @@ public sealed class ValleyChat : SavedComponent
             _ => null,
         };
         if (!mustBeSaid && kind is not null && Voices.Value.GetValueOrDefault($"{who.Id}")?.Where(line => line.When == kind).ToArray() is { Length: > 0 } own)
-            answer = Random.Shared.GetItems(own, 1)[0].Said;
+            answer = Rng.Shared.GetItems(own, 1)[0].Said;
         if (answer is not null)
             soon.Add((Clock.RealTime + SmallTalk.Between(Valley.Rules.PrivateChat.AnswerAfterSeconds), () => SayToPlayer(who, answer)));
     }
@@ -225,14 +225,14 @@ public sealed class ValleyChat : SavedComponent
     /// <summary>Somebody comes in with a bang, or has a small animal to show.</summary>
     private static void TellNews(Neighbour who)
     {
-        if (Random.Shared.Next(2) == 0 || !BuiltInFarm.Exists($"{who.Id}"))
+        if (Rng.Shared.Next(2) == 0 || !BuiltInFarm.Exists($"{who.Id}"))
             ComeIn(who);
         else
             ShowAnimal(who);
     }
 
     internal static void ComeIn(Neighbour who) =>
-        Push(part => Write(part, NetProtocols.UI_TYPE_ANI, who.Name, $"{Random.Shared.Next(SelectBigFace.ENTER_SHOW_START_INDEX, SelectBigFace.Count + 1)}"));
+        Push(part => Write(part, NetProtocols.UI_TYPE_ANI, who.Name, $"{Rng.Shared.Next(SelectBigFace.ENTER_SHOW_START_INDEX, SelectBigFace.Count + 1)}"));
 
     internal static void ShowAnimal(Neighbour who)
     {

@@ -21,7 +21,7 @@ public static class ValleyTalk
         var group = Known.Value.Groups.Where(group => group.Fits(words)).MaxBy(static group => group.Weight);
         mustBeSaid = group is not null && AlwaysAnswered.Contains(group.About);
         about = group?.About ?? "";
-        return group?.Lines[Random.Shared.Next(group.Lines.Length)].Said;
+        return group?.Lines[Rng.Shared.Next(group.Lines.Length)].Said;
     }
 
     private sealed record Answers([property: System.Text.Json.Serialization.JsonPropertyName("answers")] Group[] Groups);

@@ -34,7 +34,7 @@ public class MarketSkillPanel : Component
         label_userName.Text = GameRegister.getPlayerName();
         birthdayLine.Active = GameRegister.IsBirthdayKnown;
         var birthday = GameRegister.PlayerBirthday.Split('-').Select(static part => int.Parse(part, CultureInfo.InvariantCulture)).ToArray();
-        playerAgeLable.Text = (DateTime.Now.Year - birthday[0] + 1).ToString(CultureInfo.InvariantCulture);
+        playerAgeLable.Text = (Clock.LocalNow.Year - birthday[0] + 1).ToString(CultureInfo.InvariantCulture);
         playerconstellationLable.Text = GetConstellByBirthday(birthday[1], birthday[2]);
     }
 
