@@ -9,10 +9,14 @@ public class Attention : Component
     /// <summary>Between two things that come by themselves.</summary>
     public const float Pause = 5f;
 
+    /// <summary>Between two pieces of news: whoever has read one wants to play first.</summary>
+    public const float NewsPause = 20f;
+
     /// <summary>So long after a touch the player is still at it, and so long the next one is likely: he goes from field to field.</summary>
     private const float HandsRest = 2.5f, NextTouch = 1.5f;
 
-    private static readonly PerRun<double> lastTaken = new(static () => double.NegativeInfinity), lastTouch = new(static () => double.NegativeInfinity);
+    private static readonly PerRun<double> lastTaken = new(static () => double.NegativeInfinity), lastTouch = new(static () => double.NegativeInfinity),
+        lastNews = new(static () => double.NegativeInfinity);
 
     private static readonly PerRun<Queue<Action>> waiting = new(static () => []);
 
@@ -41,10 +45,13 @@ public class Attention : Component
         WQUIManager.Instance is { HasOpenWindow: true } || FTUENotifDialog.IsShown || CloudTransition.Instance?.IsPlaying == true
         || MarketHud.Instance.Alive()?.LevelUpShow is { Owner.ActiveInHierarchy: true };
 
+    /// <summary>Something hangs in the player's hand and waits for its place.</summary>
+    public static bool HoldsBuilding => WQGameStateManager.Instance.Alive()?.CurrentState is MoveState;
+
     /// <summary>In a lesson, on a visit, with a building in the hand, or with new land.</summary>
     private static bool IsElsewhere =>
         WQGameManager.VisitMode || FTUEManager.IsFTUEActive() || WQActionManager.Instance is { IsTeachingHere: true }
-        || WQGameStateManager.Instance.Alive()?.CurrentState is MoveState || HighlightAvailableExpansions.AreVisitsBlocked();
+        || HoldsBuilding || HighlightAvailableExpansions.AreVisitsBlocked();
 
     /// <summary>Shows something as soon as the player has eyes for it, one after another.</summary>
     public static void WhenFree(Action show) => waiting.Value.Enqueue(show);
@@ -55,7 +62,9 @@ public class Attention : Component
             lastTouch.Value = Clock.RealTime;
         if (IsScreenTaken)
             lastTaken.Value = Clock.RealTime;
-        if (waiting.Value.Count > 0 && IsFree)
-            waiting.Value.Dequeue()();
+        if (waiting.Value.Count == 0 || !IsFree || Clock.RealTime - lastNews.Value < NewsPause)
+            return;
+        lastNews.Value = Clock.RealTime;
+        waiting.Value.Dequeue()();
     }
 }

@@ -183,6 +183,18 @@ public static class JourneySteps
                 game.Run(0.5f);
             },
 
+            // All that the book pays now.
+            ["collect"] = _ =>
+            {
+                if (BookNow.CountReady() is not (> 0 and var ready))
+                    return;
+                game.Tap(MarketHud.Instance is { Owner.ActiveInHierarchy: true } ? "Market_HUD(Clone)/Book" : "Farm_HUD(Clone)/Book");
+                game.Run(0.5f);
+                game.Tap(ready > 1 ? "Book(Clone)/CollectAll" : "Book(Clone)/Collect");
+                game.Run(1f);
+                keeper.CloseDialogs();
+            },
+
             ["map"] = place =>
             {
                 game.Tap(MarketHud.Instance is { Owner.ActiveInHierarchy: true } ? "Market_HUD(Clone)/Map" : "Farm_HUD(Clone)/Map");

@@ -179,6 +179,7 @@ public partial class MarketController : Component
             return;
         // Houses want some air between them; fields lie side by side.
         var isHouse = IsHouse(item);
+        var height = MathF.Max(CropHeight, item.Get<Collider>()?.WorldBounds.Size.Y ?? 0f);
         var start = BesideItsLike(item) ?? item.Position;
         if (!(isHouse && grid.FindNearestOpenLocation(start, footprint, 1, InSight, out var free))
             && !grid.FindNearestOpenLocation(start, footprint, 0, InSight, out free)
@@ -186,8 +187,9 @@ public partial class MarketController : Component
             && !grid.FindNearestOpenLocation(start, footprint, 0, static _ => true, out free))
             return;
         item.Position = free;
-        var seen = Camera.Main!.WorldToScreen(free);
-        if (seen.X < Screen.Width * 0.3f || seen.X > Screen.Width * 0.85f || seen.Y < Screen.Height * 0.15f || seen.Y > Screen.Height * 0.82f)
+        // Above it float its price and the buttons.
+        var (seen, top) = (Camera.Main!.WorldToScreen(free), Camera.Main.WorldToScreen(free + new Vector3(0f, height, 0f)));
+        if (seen.X < Screen.Width * 0.3f || seen.X > Screen.Width * 0.85f || seen.Y < Screen.Height * 0.15f || top.Y > Screen.Height * 0.82f)
             WQRtsCameraController.Instance?.FocusAtClampedLocation(free, 0f);
 
         // Nothing hides it there, and it hides nothing. A house that is still being built will hide what stands right behind it.
@@ -214,7 +216,6 @@ public partial class MarketController : Component
         bool IsCovered(Vector3 place, float nearer)
         {
             var side = new Vector3(footprint.sizeX * WQObstructionManager.tileSize * 0.4f, 0f, 0f);
-            var height = MathF.Max(CropHeight, item.Get<Collider>()?.WorldBounds.Size.Y ?? 0f);
             for (var up = Vector3.Zero; up.Y <= height; up.Y += WQObstructionManager.tileSize * 0.7f)
                 if (IsOverAnother(place + up - side, item, nearer) || IsOverAnother(place + up + side, item, nearer))
                     return true;

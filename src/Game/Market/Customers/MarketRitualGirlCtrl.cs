@@ -1,9 +1,9 @@
 namespace Shopvane;
 
-/// <summary>The greeter at the entrance. Whoever steps in from the street hears a word of welcome; one at a time.</summary>
+/// <summary>The greeter at the entrance. Whoever steps in from the street is waved at, and now and then hears a word of welcome: the shop's name above her can be read in between.</summary>
 public class MarketRitualGirlCtrl : Component
 {
-    private const float BubbleSeconds = 3f;
+    private const float BubbleSeconds = 3f, QuietSeconds = 12f;
     private const string Idle = "idle_char", Talk = "talk1";
 
     /// <summary>In percent, that she greets.</summary>
@@ -12,7 +12,8 @@ public class MarketRitualGirlCtrl : Component
     public MarketNpcBubble BubbleObj;
 
     private Animation? figure;
-    private float timeTick;
+    /// <summary>Below zero she has fallen silent.</summary>
+    private float timeTick = -QuietSeconds;
     private bool isWelcoming;
 
     public override void Start()
@@ -25,7 +26,7 @@ public class MarketRitualGirlCtrl : Component
 
     public override void Update()
     {
-        if (timeTick > 0f && (timeTick -= Clock.Delta) <= 0f)
+        if (timeTick > -QuietSeconds && (timeTick -= Clock.Delta) <= 0f)
             BubbleObj.Owner.Active = false;
     }
 
@@ -44,7 +45,7 @@ public class MarketRitualGirlCtrl : Component
     private IEnumerator Welcome()
     {
         isWelcoming = true;
-        if (timeTick <= 0f)
+        if (timeTick <= -QuietSeconds)
         {
             timeTick = BubbleSeconds;
             BubbleObj.Say(BubbleTexts.Choose(NpcBubbleType.LiyiGirl, NpcBubbleKey.OutWelcome), true);

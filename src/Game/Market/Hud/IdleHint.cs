@@ -3,7 +3,7 @@ namespace Shopvane;
 /// <summary>Points an idle player to what waits for him: an empty shelf in sight, litter that somebody asked about, or else the place where it hangs, the way to the farm.</summary>
 public class IdleHint : Component
 {
-    private const float AbovePin = 14f;
+    private const float AbovePin = 14f, AboveLitter = 50f;
 
     /// <summary>What the arrow covers over a shelf.</summary>
     private static readonly Vector2 Size = new(44f, 64f);
@@ -25,8 +25,9 @@ public class IdleHint : Component
         arrow.Active = true;
         if (Camera.Showing(Owner.Layer) is not { } camera || (EmptyShelf() ?? WantedLitter()) is not { } pin)
             return;
+        var above = pin.Get<MarketRubbish>() == null ? AbovePin : AboveLitter;
         // Notices pass in front of it.
-        Owner.Position = (camera.ViewportToWorld(PlaceOf(pin)) + new Vector3(0f, AbovePin, 0f) * Owner.WorldScale) with { Z = Owner.Position.Z };
+        Owner.Position = (camera.ViewportToWorld(PlaceOf(pin)) + new Vector3(0f, above, 0f) * Owner.WorldScale) with { Z = Owner.Position.Z };
         var (foot, size) = (pin.Position, Size * pin.WorldScale.Y);
         arrow.Active = !KeepsClear.IsBubbleIn(new Rect(foot.X - size.X / 2f, foot.Y, size.X, size.Y));
     }

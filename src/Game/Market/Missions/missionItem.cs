@@ -3,7 +3,7 @@ namespace Shopvane;
 /// <summary>A mission in the list: its progress, the next reward, and the button that fetches it.</summary>
 public class missionItem : Component
 {
-    private const float PauseSeconds = 0.25f;
+    private const float PauseSeconds = 0.25f, NoticeSeconds = 2f;
 
     public Label missonName;
     public Sprite icon;
@@ -46,32 +46,51 @@ public class missionItem : Component
     /// <summary>The goals with a reward that waits.</summary>
     public static IEnumerable<Deed> Deeds() => MarketMissionManager.Instance!.marketMisssionList.Where(static mission => mission.Reached > mission.level).Select(static mission =>
     {
-        var (goal, reward) = (mission.misstionNum[mission.level], mission.missionReward[mission.level]);
+        var (goal, next) = (mission.misstionNum[mission.level], mission.missionReward[mission.level]);
+        var reward = new MarketReward(next.name, next.num);
         return new Deed(KeyOf(mission), mission.icon ?? "", GameText.Of(mission.name ?? ""), goal, goal)
         {
-            Rewards = [(new MarketReward(reward.name, reward.num).Icon, reward.num)],
+            Rewards = [(reward.Icon, reward.amount)],
             Collect = place => Collect(mission, place),
+            CollectAtOnce = reward.IsGoods ? () => CollectGoods(mission) : null,
         };
     });
 
     /// <param name="place">Where the reward comes out.</param>
     private static void Collect(MarketMission mission, SceneObject place)
     {
+        if (Take(mission) is not { } reward)
+            return;
+        if (!reward.IsItem)
+        {
+            MarketRewardsManager.ShowRewards([reward]);
+            return;
+        }
+        var pickup = WQUIManager.Instance!.CreateMyDoober(reward.item, reward.amount, Vector3.Zero, 0f, false, 1, 0, true).Get<MyDoober>()!;
+        (pickup.pauseTime, pickup.sourceTran, pickup.flyPos) = (PauseSeconds, place, Vector3.Zero);
+    }
+
+    /// <summary>Into the storehouse, with a notice in place of a window.</summary>
+    private static void CollectGoods(MarketMission mission)
+    {
+        if (Take(mission) is not { } reward)
+            return;
+        reward.Grant();
+        WQGameManager.Instance?.SaveUserBlob(true);
+        ToasterHelper.ShowInfoToaster($"{reward.Name} {reward.Count}", NoticeSeconds, customIcon: reward.Icon);
+    }
+
+    /// <summary>The reward of the next goal, if that is reached. From now on it counts as given.</summary>
+    private static MarketReward? Take(MarketMission mission)
+    {
         var level = mission.level;
         if (mission.Reached <= level || level >= mission.missionReward.Count)
-            return;
+            return null;
         mission.level = level + 1;
         mission.isCollect0 |= level == 0;
         mission.isCollect1 |= level == 1;
         mission.isCollect2 |= level == 2;
-        var reward = mission.missionReward[level];
-        if (new MarketReward(reward.name, reward.num) is { IsItem: false } other)
-        {
-            MarketRewardsManager.ShowRewards([other]);
-            return;
-        }
-        var pickup = WQUIManager.Instance!.CreateMyDoober(reward.name, reward.num, Vector3.Zero, 0f, false, 1, 0, true).Get<MyDoober>()!;
-        (pickup.pauseTime, pickup.sourceTran, pickup.flyPos) = (PauseSeconds, place, Vector3.Zero);
+        return new MarketReward(mission.missionReward[level].name, mission.missionReward[level].num);
     }
 
     private static string KeyOf(MarketMission mission) => (MarketMissionId)mission.id switch

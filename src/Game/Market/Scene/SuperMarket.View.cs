@@ -182,7 +182,7 @@ public partial class SuperMarket : IGestureListener
         while (true)
         {
             var isTaught = _quest != null && !MarketGuideManager.IsQuestCompleted(_quest);
-            if (isTaught)
+            if (isTaught || FTUENotifDialog.IsShown)
                 taughtAt.Value = Clock.RealTime;
             if (isTaught || !ProcessQuest())
                 yield return null;

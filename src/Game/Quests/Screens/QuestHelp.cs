@@ -66,6 +66,7 @@ public static class QuestHelp
     {
         QuestTaskType.MillStartedEvent or QuestTaskType.MillCompletedEvent => FindProducer((task.param ?? "").Replace("_loot", "")),
         QuestTaskType.ClearDebris => FindDebris(),
+        QuestTaskType.EntityMove when task.param is null => FindOrnament(),
         QuestTaskType.MarketSell or QuestTaskType.MarketSellOffers =>
             FindProducer(task.param2 ?? "") ?? MerchantBehavior.Instance.Alive()?.Owner,
         QuestTaskType.TrollMerchant => SceneObject.FindFirst<TrollMerchantBehavior>().Alive()?.Owner,
@@ -79,6 +80,11 @@ public static class QuestHelp
     private static SceneObject? FindDebris() =>
         SceneObject.FindAll<RemovableObstacle>().Select(static debris => debris.Owner)
             .Where(static debris => !LandExpansionManager.IsWild(debris.Position)).MinBy(static debris => (LandExpansionManager.IsMisty(debris.Position), LessonOverlay.DistanceFromMiddle(debris)));
+
+    /// <summary>Something that nobody misses where it stands.</summary>
+    private static SceneObject? FindOrnament() =>
+        SceneObject.FindAll<HoldToEdit>().Select(static thing => thing.Owner)
+            .Where(static thing => thing.Get<WQDataScript>()?.Data is ProtoDecoration && !LandExpansionManager.IsMisty(thing.Position)).MinBy(LessonOverlay.DistanceFromMiddle);
 
     /// <summary>The record itself, its first kind, or anything of its group. Merchants have records, too.</summary>
     private static SceneObject? FindProducer(string id) =>

@@ -1,10 +1,12 @@
 namespace Shopvane;
 
-/// <summary>Somebody says a line, while the HUD makes room.</summary>
+/// <summary>Somebody says a line, while the HUD makes room; unless the player has done what it is about.</summary>
 public class SpeechBubbleAction(WQProtoAction data) : InstantAction(data)
 {
     protected override void Perform()
     {
+        if (!Data.expression.EvaluateOrDefault(true))
+            return;
         BouncyArrow.RemoveArrow();
         GameProtoActions.ToggleHUD(false, null);
         FTUENotifDialog.ShowDialog("Quest", Data.param1 ?? "", string.IsNullOrEmpty(Data.param2) ? "magnus" : Data.param2);
