@@ -5,7 +5,7 @@ public sealed class FarmFeature : Feature
 {
     public override IEnumerable<HudEntry> HudEntries =>
     [
-        new(HudGroup.Places, 2, "SmallAnimals", "animal-farm", "ui_SmallAnimals") { Place = HudPlace.Farm, Level = 4, Spot = new(-490f, 179f), Drawing = "animal-pond", Dialog = nameof(ZaziZazu), Opens = ZaziZazuManager.OpenZaziZazuDialog },
+        new(HudGroup.Places, 2, "SmallAnimals", "animal-farm", "ui_SmallAnimals") { Place = HudPlace.Farm, Level = 4, Spot = new(-490f, 179f), Drawing = "animal-pond", Dialog = nameof(ZaziZazu), Opens = static () => OnTheFarm.Go(ZaziZazuManager.OpenZaziZazuDialog) },
         new(HudGroup.Places, 5, "Adventures", "adventure-map", "Dialogs:Adventure_Map")
         {
             Place = HudPlace.Farm, Level = 4, Spot = new(330f, 130f), Drawing = "site-mine", Opens = static () => OnTheFarm.Go(static () => WQUIManager.Instance?.OpenCustomDialog<AdventureMapDialog>()),

@@ -48,11 +48,14 @@ public class TuJianCard : Component
     [Callable]
     public void OnGoButtonClick()
     {
-        WQUIManager.Instance?.CloseAllDialogs(false);
-        if (entry.FindInWorld() is { } place)
-            GoToItem.LeadTo(place);
-        else
-            Market.OpenDialog(entry.jump);
+        var wanted = entry;
+        OnTheFarm.Go(() =>
+        {
+            if (wanted.FindInWorld() is { } place)
+                GoToItem.LeadTo(place);
+            else
+                Market.OpenDialog(wanted.jump);
+        });
     }
 
     /// <summary>Cards are used again: each picture gets the whole place.</summary>

@@ -71,7 +71,7 @@ public class FamilyTaskItem : Component
         if (conf.taskType == TaskType.TREE)
             Haoyou.Visit(FriendInfo.GetNPCInfo());
         else
-            ZaziZazuManager.OpenZaziZazuDialog();
+            OnTheFarm.Go(ZaziZazuManager.OpenZaziZazuDialog);
     }
 
     /// <summary>Where the good comes from.</summary>
