@@ -101,7 +101,7 @@ public sealed class DrawList
             corners.CopyTo(room);
         place = (frame, quadCount);
         foreach (ref readonly var run in theirRuns)
-            Add(run);
+            Add(run.Texture, run.IsSimple, run.Count, run.Pixels);
     }
 
     internal void Begin()
@@ -228,7 +228,7 @@ public sealed class DrawList
         var (left, right, top, bottom) = (area.X + uv.X * area.Width, area.X + uv.MaxX * area.Width, area.Y + uv.Y * area.Height, area.Y + uv.MaxY * area.Height);
         var mode = texture.Mode;
         var corners = Room(1);
-        Add(new QuadRun(texture, IsSimple(mode, extra0, extra1), 1, MathF.Abs(size.X * half.X * size.Y * half.Y)));
+        Add(texture, IsSimple(mode, extra0, extra1), 1, MathF.Abs(size.X * half.X * size.Y * half.Y));
         Set(ref corners[0], start.X, start.Y + size.Y, left, top);
         Set(ref corners[1], start.X + size.X, start.Y + size.Y, right, top);
         Set(ref corners[2], start.X + size.X, start.Y, right, bottom);
@@ -632,7 +632,7 @@ public sealed class DrawList
         var kind = mode ?? texture.Mode;
         var corners = Room(1);
         var isSimple = IsSimple(kind, a.Extra0, a.Extra1);
-        Add(new QuadRun(texture, isSimple, 1, isSimple ? Pixels(a, b, c) : 0f));
+        Add(texture, isSimple, 1, isSimple ? Pixels(a, b, c) : 0f);
         Place(a, ref corners[0], area, kind);
         Place(b, ref corners[1], area, kind);
         Place(c, ref corners[2], area, kind);
@@ -647,14 +647,15 @@ public sealed class DrawList
         return vertices.AsSpan(quadCount * 4, count * 4);
     }
 
-    private void Add(in QuadRun more)
+    private void Add(Texture texture, bool isSimple, int count, float pixels)
     {
-        quadCount += more.Count;
-        if (runCount > openRun && runs[runCount - 1].TryJoin(more))
+        quadCount += count;
+        if (runCount > openRun && runs[runCount - 1].TryGrow(texture, isSimple, count, pixels))
             return;
         if (runCount == runs.Length)
             Array.Resize(ref runs, runCount * 2);
-        runs[runCount++] = more;
+        ref var run = ref runs[runCount++];
+        (run.Texture, run.IsSimple, run.Count, run.Pixels) = (texture, isSimple, count, pixels);
     }
 
     /// <summary>Part by part: a vertex that is copied whole and then changed costs twice as much.</summary>

@@ -7,12 +7,12 @@ namespace Shopvane.Engine;
 /// <param name="Pixels">How much of the screen simple ones cover, roughly.</param>
 internal record struct QuadRun(Texture Texture, bool IsSimple, int Count, float Pixels)
 {
-    public bool TryJoin(in QuadRun next)
+    public bool TryGrow(Texture texture, bool isSimple, int count, float pixels)
     {
-        if (!ReferenceEquals(Texture, next.Texture) || IsSimple != next.IsSimple)
+        if (!ReferenceEquals(Texture, texture) || IsSimple != isSimple)
             return false;
-        Count += next.Count;
-        Pixels += next.Pixels;
+        Count += count;
+        Pixels += pixels;
         return true;
     }
 }

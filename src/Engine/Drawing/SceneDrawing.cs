@@ -83,16 +83,21 @@ public static class SceneDrawing
         foreach (var c in o.AllComponents)
             if (c.Kind.ChangesLook)
             {
-                var look = Changed(o, matrix, above);
-                if (look.Alpha <= 0f)
-                    return;
-                if (c is Stands stands && above.Foot is null)
-                    ShowStanding(stands, matrix, look);
-                else
-                    Show(o, matrix, look);
+                ShowChanged(o, c, matrix, above);
                 return;
             }
         Show(o, matrix, above);
+    }
+
+    private static void ShowChanged(SceneObject o, Component first, in Matrix4x4 matrix, in Look above)
+    {
+        var look = Changed(o, matrix, above);
+        if (look.Alpha <= 0f)
+            return;
+        if (first is Stands stands && above.Foot is null)
+            ShowStanding(stands, matrix, look);
+        else
+            Show(o, matrix, look);
     }
 
     private static void ShowStanding(Stands thing, in Matrix4x4 matrix, in Look look)
