@@ -26,52 +26,70 @@ internal static class MonthBench
         var failures = 0;
         var luck = new Random(1);
         var watch = Stopwatch.StartNew();
-        using (var game = new GameDriver(static () => Launch.BeginKnown(isDebug: false, isFarmNew: true)) { DrawEvery = FramesADrawing })
+        MarketBooks? books = null;
+        using var game = new GameDriver(static () => Launch.BeginKnown(isDebug: false, isFarmNew: true)) { DrawEvery = FramesADrawing };
+        var farmer = new Farmer(game) { Savings = static () => Shopkeeper.PriceOfBiggerMarket };
+        var openings = new Openings();
+        var villager = new Villager(game);
+        var ledger = new Ledger(game);
+        for (var session = 0; session < days * SessionsADay; session++)
         {
-            var farmer = new Farmer(game) { Savings = static () => Shopkeeper.PriceOfBiggerMarket };
-            var openings = new Openings();
-            var villager = new Villager(game);
-            for (var session = 0; session < days * SessionsADay; session++)
+            if (session > 0)
+                game.SaveAndRestart(24 * 3600 / SessionsADay - SessionSeconds);
+            try
             {
-                if (session > 0)
-                    game.SaveAndRestart(24 * 3600 / SessionsADay - SessionSeconds);
-                try
+                openings.BeginSession();
+                game.WaitFor(static () => SuperMarket.Instance != null && WQStartupManager.Finished, "The market does not open", 60f);
+                game.Run(3f);
+                CheckBooks(session, isBack: true);
+                if (isCareless)
                 {
-                    openings.BeginSession();
-                    game.WaitFor(static () => SuperMarket.Instance != null && WQStartupManager.Finished, "The market does not open", 60f);
-                    game.Run(3f);
-                    if (isCareless)
-                    {
-                        new CarelessPlayer(game, luck).PlayFor(SessionSeconds);
-                    }
-                    else
-                    {
-                        var shopkeeper = new Shopkeeper(game) { Savings = () => farmer.SavesForStorage };
-                        new Householder(game, shopkeeper).LookAround();
-                        for (var round = 0; round < Rounds; round++)
-                        {
-                            shopkeeper.WorkFor(SessionSeconds / Rounds / 2f);
-                            farmer.WorkFor(SessionSeconds / Rounds / 2f);
-                            openings.Look();
-                        }
-                        if (session % SessionsADay == 0)
-                            villager.LookAround();
-                    }
+                    new CarelessPlayer(game, luck).PlayFor(SessionSeconds);
                 }
-                catch (JourneyException e)
+                else
                 {
-                    Report(session, e.Message);
+                    var shopkeeper = new Shopkeeper(game) { Savings = () => farmer.SavesForStorage };
+                    new Householder(game, shopkeeper).LookAround();
+                    for (var round = 0; round < Rounds; round++)
+                    {
+                        shopkeeper.WorkFor(SessionSeconds / Rounds / 2f);
+                        farmer.WorkFor(SessionSeconds / Rounds / 2f);
+                        openings.Look();
+                    }
+                    if (session % SessionsADay == 0)
+                        villager.LookAround();
                 }
-                foreach (var error in game.TakeErrors())
-                    Report(session, error);
-                if (session % 6 == 5 || session == 0)
-                    Describe(session, data, farmer);
-                if (session % (7 * SessionsADay) == 7 * SessionsADay - 1 && !isCareless)
-                    Console.WriteLine($"week {session / SessionsADay / 7 + 1}: {openings.Describe(7 * SessionsADay)}; {villager.Describe()}");
+                game.Run(3f);
+                CheckBooks(session, isBack: false);
             }
+            catch (JourneyException e)
+            {
+                Report(session, e.Message);
+            }
+            foreach (var error in game.TakeErrors())
+                Report(session, error);
+            if (session % 6 == 5 || session == 0)
+                Describe(session, data, farmer);
+            if (session % (7 * SessionsADay) == 7 * SessionsADay - 1 && !isCareless)
+                Console.WriteLine($"week {session / SessionsADay / 7 + 1}: {openings.Describe(7 * SessionsADay)}; {villager.Describe()}\n  coins: {ledger.Describe()}");
         }
         Console.WriteLine($"{days} days in {watch.Elapsed.TotalMinutes:0.0} minutes, {failures} failures");
         return failures;
+
+        // What doesn't balance is told once: the next session begins with new books.
+        void CheckBooks(int session, bool isBack)
+        {
+            try
+            {
+                books?.Check(isBack);
+                books ??= new MarketBooks(game);
+            }
+            catch (JourneyException e)
+            {
+                books = null;
+                Report(session, e.Message);
+            }
+        }
 
         void Report(int session, string text)
         {

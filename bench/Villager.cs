@@ -161,8 +161,8 @@ internal sealed class Villager(GameDriver game)
 
     private void ExchangeGifts()
     {
-        PressAll("Gifts(Clone)/Accept", "seeds received");
         Press("Thanks/Send", "rounds of seeds sent");
+        PressAll("Gifts(Clone)/Accept", "seeds received");
     }
 
     private void MeetFriends()

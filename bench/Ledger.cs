@@ -1,0 +1,31 @@
+using Shopvane.Engine;
+
+namespace Shopvane.Bench;
+
+/// <summary>Where the player's coins come from and where they go.</summary>
+internal sealed class Ledger
+{
+    private const int Shown = 8;
+
+    private readonly Dictionary<string, long> changes = [];
+
+    public Ledger(GameDriver game)
+    {
+        Listen();
+        game.Restarted += Listen;
+    }
+
+    /// <summary>The largest sums since the last look.</summary>
+    public string Describe()
+    {
+        var text = string.Join(", ", changes.OrderByDescending(static one => Math.Abs(one.Value)).Take(Shown).Select(static one => $"{one.Key} {one.Value:+#;-#;0}"));
+        changes.Clear();
+        return text;
+    }
+
+    private void Listen() => WQEngineNotifications.InventoryCurrencyChangedEvent += (reason, item, amount) =>
+    {
+        if (item == InventoryHelper.SoftCurrency)
+            changes[reason] = changes.GetValueOrDefault(reason) + amount;
+    };
+}
