@@ -21,7 +21,6 @@ public sealed class Shopkeeper(GameDriver game)
     private const int SmallShare = 10;
 
     private const int CardsInRow = 5;
-    private const float TurnsToNextRow = 3.5f;
 
     private readonly HashSet<int> tooDear = [];
 
@@ -196,17 +195,16 @@ public sealed class Shopkeeper(GameDriver game)
             game.Tap("GenericDialog(Clone)/First");
     }
 
-    /// <summary>Taps goods in the storehouse, and scrolls down to them first.</summary>
+    /// <summary>Taps goods in the storehouse, and scrolls to them first.</summary>
     private void TapCard(MarketGoodConf goods)
     {
         game.Tap("Market_HUD(Clone)/Storehouse");
         game.Tap("StoreHousePanel(Clone)/Kind" + goods.kind);
         game.Run(0.5f);
         var cards = StoreHousePanel.instance!.Cards;
-        var number = cards.FindIndex(c => c.cur_conf == goods);
-        if (number >= CardsInRow)
-            game.Wheel("StoreHousePanel(Clone)/" + cards[0].Owner.Name, -TurnsToNextRow * (number / CardsInRow));
-        game.Tap("StoreHousePanel(Clone)/" + cards[number].Owner.Name);
+        var card = cards.First(c => c.cur_conf == goods).Owner;
+        UIDragPanelHelper.SpringPanelItemCenter(card.GetInParents<DraggablePanel>()!, card);
+        game.Tap("StoreHousePanel(Clone)/" + card.Name);
     }
 
     /// <summary>Escape closes one dialog after another.</summary>
