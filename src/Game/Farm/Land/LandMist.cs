@@ -6,7 +6,7 @@ namespace Shopvane;
 /// </summary>
 public class LandMist : Component
 {
-    private const float Gap = 3.5f, RowGap = 2.6f, SwirlSeconds = 0.6f, Thin = 0.1f;
+    private const float Gap = 3.5f, RowGap = 2f, SwirlSeconds = 0.6f, Thin = 0.1f;
 
     /// <summary>In cells: how far from the farm's edge the first puffs stand, so that they cover no house.</summary>
     private const float RoomAbove = 2.3f, RoomBelow = 3.9f, RoomBeside = 2.2f;

@@ -113,8 +113,11 @@ public class MoveTruckIns : Component
             Enter(TruckAnimState.Drive_01);
             yield return Play(way, "pikache_chu");
 
+            // Land that is still misty hides it only in part.
+            Truck.Show(false);
             yield return Wait.Seconds(WaitTime);
 
+            Truck.Show(!isVisitemode);
             Enter(TruckAnimState.Emptydrive_01);
             yield return Play(way, "pikache_hui");
             yield return Show(TruckAnimState.Brake_01);
@@ -130,6 +133,7 @@ public class MoveTruckIns : Component
             // Whatever goes wrong on the way, the next orders find a truck.
             End(way, "pikache_hui");
             End(_truckAnimation, ClipOf(TruckAnimState.Emptyclose_01));
+            Truck.Show(!isVisitemode);
             GetIn(false);
             Hold(Crate);
             if (_characterObject != null)
