@@ -19,7 +19,7 @@ public partial class EntityPlacementController
             _ => "SellBuilding_Title",
         };
         var price = GetSellPrice(false);
-        var body = VLoc.T2("Dialogs", "SellBuilding_Body", "price", price, "coins", VLoc.TK("Item", "coin_name", "", price));
+        var body = VLoc.T2("Dialogs", "SellBuilding_Body", "price", LocaleFormatter.formatNumber(price), "coins", VLoc.TK("Item", "coin_name", "", price));
         if (WQGenericMultifunctionDialog.Open(VLoc.T("Dialogs", title), body, VLoc.T("App", "Yes") ?? "", VLoc.T("App", "No") ?? "") is not { } question)
             return;
         question.DismissOnAnyButton = question.DismissOnFocusOutside = true;

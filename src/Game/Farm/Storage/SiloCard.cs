@@ -48,7 +48,7 @@ public class SiloCard : StorageCard
     public void OnSell()
     {
         if (Item is { } item)
-            Question.Ask(GameText.Of("ui_Sell"), VLoc.T2("Dialogs", "Silo_SellQuestion", "amount", Amount, "item", item.GetItemNameToken(Amount), "price", _price) ?? "", () => Sell(item), "ui_Sell", item.icon);
+            Question.Ask(GameText.Of("ui_Sell"), VLoc.T2("Dialogs", "Silo_SellQuestion", "amount", Amount, "item", item.GetItemNameToken(Amount), "price", LocaleFormatter.formatNumber(_price)) ?? "", () => Sell(item), "ui_Sell", item.icon);
     }
 
     /// <summary>Nothing happens when the goods have changed since the player was asked.</summary>

@@ -16,7 +16,7 @@ public class MidLevelItemCell : Component
             return;
         Icon.SetSpriteToFit(record.icon);
         Icon.Get<ItemTooltip>()!.Item = record;
-        Label.Text = VLoc.T2("Dialogs", "MidLevel_Reward", "amount", count, "itemName", record.GetItemNameToken(count)) ?? "";
+        Label.Text = VLoc.T2("Dialogs", "MidLevel_Reward", "amount", LocaleFormatter.formatNumber(count), "itemName", record.GetItemNameToken(count)) ?? "";
     }
 
     /// <summary>Lets it fly to its counter.</summary>

@@ -43,7 +43,7 @@ public class QuestCompleteDialog : WQQuestDialog, IHardwareBackButtonHandler
         rewardIcon.SetSpriteToFit(ItemManager.Instance?.GetItem(item)?.icon);
         rewardLabel.Text = item == "xp"
             ? $"+{reward.amount} {VLoc.T("Item", "xp_name")}"
-            : VLoc.T("App", "doober_positive", new OrderedMap { ["count"] = reward.amount, ["thing"] = VLoc.TK("Item", item + "_name", "", reward.amount) }) ?? "";
+            : VLoc.T("App", "doober_positive", new OrderedMap { ["count"] = LocaleFormatter.formatNumber(reward.amount), ["thing"] = VLoc.TK("Item", item + "_name", "", reward.amount) }) ?? "";
     }
 
     [Callable]

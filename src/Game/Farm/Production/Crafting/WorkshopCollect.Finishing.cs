@@ -128,7 +128,7 @@ public partial class WorkshopCollect
         var index = 0;
         foreach (var (item, amount) in job.dooberBatch.DroppedDoobers ?? [])
         {
-            var text = VLoc.T2("App", "doober_positive", "count", amount, "thing", VLoc.TK("Item", item + "_name", "", amount));
+            var text = VLoc.T2("App", "doober_positive", "count", LocaleFormatter.formatNumber(amount), "thing", VLoc.TK("Item", item + "_name", "", amount));
             WQFlyOffTextManager.Instance?.SpawnText(text ?? "", place + new Vector3(0f, -28f * index++ * UIRoot.Unit, 0f), 2.5f, Color.White);
         }
         PlayCollectEffect();
