@@ -13,6 +13,9 @@ public sealed class GameDriver : IDisposable
 
     private const float FrameSeconds = 1f / 60f;
 
+    /// <summary>After so many seconds a window and all in it have come.</summary>
+    private const float SlideIn = 3f;
+
     /// <summary>What moves more pixels than this in a frame still slides into its place; people in the world walk slower.</summary>
     private const float Rest = 4f;
 
@@ -97,13 +100,7 @@ public sealed class GameDriver : IDisposable
     /// An active object by name, or by names on the way to it, such as "Market_HUD(Clone)/Shop": others may stand between them.
     /// "Card#3" is the third of that name.
     /// </summary>
-    public SceneObject? Find(string path)
-    {
-        var mark = path.LastIndexOf('#');
-        var number = mark > 0 && int.TryParse(path.AsSpan(mark + 1), out var n) ? n : 1;
-        var names = (mark > 0 ? path[..mark] : path).Split('/', StringSplitOptions.RemoveEmptyEntries);
-        return World.Names.All(names[^1]).Where(o => IsOnWay(o, names)).Skip(number - 1).FirstOrDefault();
-    }
+    public SceneObject? Find(string path) => FindAll(path).FirstOrDefault();
 
     public SceneObject WaitFor(string path, float seconds = Patience)
     {
@@ -120,11 +117,10 @@ public sealed class GameDriver : IDisposable
         // Somebody who walks by may catch the finger: a player then tries again.
         for (var isMissed = true; isMissed;)
         {
-            var place = Reach(path);
-            var target = Find(path);
-            var way = target is null ? null : Fold.WayTo(target);
+            var (place, target) = Approach(path);
+            var way = Fold.WayTo(target);
             Press(place);
-            isMissed = Pointer.Pressed is { } pressed && target is not null && !IsBelow(pressed, target);
+            isMissed = Pointer.Pressed is { } pressed && !IsBelow(pressed, target);
             Release();
             // What was folded away can be touched now, unless the sign stood for it alone.
             if (way != target && Fold.Current is null)
@@ -279,18 +275,27 @@ public sealed class GameDriver : IDisposable
     }
 
     /// <summary>Waits until a touch would reach the object, and gives the place in pixels.</summary>
-    private Vector2 Reach(string path)
+    private Vector2 Reach(string path) => Approach(path).Place;
+
+    private (Vector2 Place, SceneObject Target) Approach(string path)
     {
         var place = new Vector2(float.MinValue);
+        SceneObject target = null!;
+        var begun = Clock.UnscaledTime;
         Until(Problem, Patience);
-        return place;
+        return (place, target);
 
         string? Problem()
         {
-            if (Find(path) is not { } found)
+            var found = Find(path);
+            // Of several alike the first may have moved out of its list for good.
+            if (Clock.UnscaledTime > begun + SlideIn)
+                found = FindAll(path).FirstOrDefault(static o => Fold.WayTo(o) is var way && PlaceOf(way) is { } at && Pointer.Find(at, out _, out _) is { } reached && IsBelow(reached, way)) ?? found;
+            if (found is null)
                 return $"There is no {path}";
-            var target = Fold.WayTo(found);
-            if (PlaceOf(target) is not { } at)
+            target = found;
+            var way = Fold.WayTo(found);
+            if (PlaceOf(way) is not { } at)
                 return PutAside(found) ?? $"{path} has nothing to touch inside the window";
             var isResting = Vector2.Distance(at, place) < Rest;
             place = at;
@@ -299,7 +304,7 @@ public sealed class GameDriver : IDisposable
             return Pointer.Find(at, out _, out _) switch
             {
                 null => $"{path} takes no touches",
-                var reached when !IsBelow(reached, target) => PutAside(found) ?? $"{path} lies under {reached.Path}",
+                var reached when !IsBelow(reached, way) => PutAside(found) ?? $"{path} lies under {reached.Path}",
                 var reached when Pointer.IsTooSoon(reached, at) => $"{path} has only just come under the finger",
                 _ => null,
             };
@@ -314,6 +319,15 @@ public sealed class GameDriver : IDisposable
         Strike(Key.Escape);
         Run(1f);
         return $"What came by itself before {target.Name} does not close";
+    }
+
+    private static IEnumerable<SceneObject> FindAll(string path)
+    {
+        var mark = path.LastIndexOf('#');
+        var number = mark > 0 && int.TryParse(path.AsSpan(mark + 1), out var n) ? n : 0;
+        var names = (mark > 0 ? path[..mark] : path).Split('/', StringSplitOptions.RemoveEmptyEntries);
+        var all = World.Names.All(names[^1]).Where(o => IsOnWay(o, names));
+        return number == 0 ? all : all.Skip(number - 1).Take(1);
     }
 
     private static Vector2 PixelAt(Vector2 place) => place * Screen.PixelsPerUnit + new Vector2(Screen.Width, Screen.Height) / 2f;
