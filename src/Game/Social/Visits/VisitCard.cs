@@ -13,15 +13,29 @@ public class VisitCard : Component
 
     public SceneObject? LikeButton;
 
+    /// <summary>For friends who can be written to.</summary>
+    public SceneObject? WriteButton;
+
+    public SceneObject? FriendsButton;
+
     public void Show(FriendInfo friend)
     {
         IconManager.PopulateFriendHead(friend, touxiang);
         Name.Write(friend.name);
         level.Write(friend.level.ToString());
+        WriteButton.Show(FriendInfoDialogScript.MayTalk(friend.Uid));
+        FriendsButton.Show(HudEntry.Find("Friends", HudPlace.Farm).IsOpen);
     }
 
     [Callable]
     public void OnCard() => FriendInfoDialogScript.Open(NeighborVisitManager.curFriendInfo);
+
+    [Callable]
+    public void OnWrite() => FriendInfoDialogScript.Talk(NeighborVisitManager.curFriendInfo!.Uid);
+
+    /// <summary>From one neighbour to the next.</summary>
+    [Callable]
+    public void OnFriends() => WQUIManager.Instance?.OpenCustomDialog<Haoyou>();
 
     public void ShowLikes(int count, bool liked)
     {
