@@ -20,6 +20,7 @@ public sealed class LuckyMachine(IReadOnlyList<LuckDrawClassificationConf> class
             LuckDrawVariant.ValentineDay => tables.luckDrawCategoryConfList_ValentineDay,
             _ => tables.luckDrawCategoryConfList,
         };
+        prizes.ForEach(static prize => prize.Grow());
         return new LuckyMachine(tables.luckDrawClassificationConfList, prizes.FindAll(static prize => LuckDrawDataManager.instance?.IsExcluded(prize) != true));
     }
 

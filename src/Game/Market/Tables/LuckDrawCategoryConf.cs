@@ -10,4 +10,13 @@ public class LuckDrawCategoryConf
     public string? desc;
     public int amount;
     public int weight;
+
+    private int? firstAmount;
+
+    /// <summary>Its coins keep up with the player.</summary>
+    public void Grow()
+    {
+        if (category == CommodityCategory.Inventory && name is not null)
+            amount = DailyCoins.RoundGrown(name, firstAmount ??= amount);
+    }
 }
