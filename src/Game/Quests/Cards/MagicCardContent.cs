@@ -11,8 +11,8 @@ public sealed record MagicCardContent(int id, List<MagicCardItem> MagicCard)
     /// <summary>The first is the one that a new player gets.</summary>
     public static List<MagicCardContent> All => Decks.Value;
 
-    /// <summary>The same deck with coins that keep up with the player.</summary>
-    public MagicCardContent Grown() => this with { MagicCard = MagicCard.ConvertAll(static card => card with { num = DailyCoins.RoundGrown(card.key, card.num) }) };
+    /// <summary>The same deck with coins that keep up with the player: half as fast as a gift, since gems turn the cards and twenty decks a day are dealt.</summary>
+    public MagicCardContent Grown() => this with { MagicCard = MagicCard.ConvertAll(static card => card with { num = Math.Max(card.num, DailyCoins.RoundGrown(card.key, card.num / 2)) }) };
 
     private static MagicCardContent Load(XMLNode node) => new(node.Int("id"), [.. Enumerable.Range(1, Size).Select(turn =>
     {
