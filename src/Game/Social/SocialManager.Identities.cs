@@ -41,6 +41,7 @@ public partial class SocialManager
                 });
                 return;
             }
+            isUnanswered = !isWhole;
             if (isWhole && this != null && WQUIManager.Instance?.OpenCustomDialog<OopsLoginFailedDialog>() is { } dialog)
             {
                 isExplained = true;

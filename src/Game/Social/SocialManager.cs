@@ -11,7 +11,7 @@ public partial class SocialManager : SavedComponent
     private NetworkConnectingDialog? connectDialog;
     private WQGenericMultifunctionDialog? errorDialog;
     private int attempts;
-    private bool isExplained;
+    private bool isExplained, isUnanswered;
 
     /// <summary>Friends at the player's networks may hear what happens here. The player decides.</summary>
     public static bool TellsStories
@@ -81,7 +81,8 @@ public partial class SocialManager : SavedComponent
     {
         ConstructDialog();
         var (isDone, attempt) = (false, ++attempts);
-        isExplained = false;
+        isExplained = isUnanswered = false;
+        var before = QXUsersessionManager.GetSession(snid, true);
         QXMiSocial.Login(snid, account, Finish);
         StartRoutine(GiveUp());
 
@@ -101,13 +102,15 @@ public partial class SocialManager : SavedComponent
                 ShowFBIncentiveRewardDialog();
             }
             else if (!isExplained)
-                ShowError();
+                // A known account whose own services are silent has the right password.
+                ShowError(isUnanswered || QXUsersessionManager.GetSession(snid, true) != before ? "LoginError_Xorb" : "Account_WaitLoggingIn");
             successOrFailCallback?.Invoke(isSignedIn);
         }
 
         IEnumerator GiveUp()
         {
             yield return Wait.RealSeconds(connectionTimeout);
+            isUnanswered |= !isDone;
             Finish(false);
         }
     }
@@ -149,10 +152,10 @@ public partial class SocialManager : SavedComponent
         dialog.SwitchToWaiting();
     }
 
-    private void ShowError()
+    private void ShowError(string why)
     {
         if (errorDialog == null)
-            errorDialog = WQGenericMultifunctionDialog.OpenLocalized("Account_Login", "Account_WaitLoggingIn", "OK");
+            errorDialog = WQGenericMultifunctionDialog.OpenLocalized("Account_Login", why, "OK");
     }
 
     private IEnumerator StartupInitializer()

@@ -209,6 +209,11 @@ public class WQGenericMultifunctionDialog : Component, IHardwareBackButtonHandle
             HardwareBackButtonMessage();
             flags.BackButtonEnabled = false;
         }
+        else if (activeButtonCount == 1)
+        {
+            // There is nothing to choose.
+            OnClicked(0);
+        }
         else
         {
             flags.ReportDialogDismissed = false;

@@ -32,11 +32,11 @@ public class YiYuanRoravBao : Component
         leftLabel.Text = VLoc.T2("Dialogs", "Raffle_Left", "count", Raffle.TicketsLeft) ?? "";
         recordNumObj.Active = Raffle.ToCollect > 0;
         recordNum.Text = $"{Raffle.ToCollect}";
-        waitGroup.Active = Raffle.Prizes.Count < Raffle.Pools;
+        var isMissing = Raffle.Prizes.Count < Raffle.Pools;
         nobody.Active = Raffle.Tickets.Count == 0;
-        if (!waitGroup.Active)
-            silence.Active = false;
-        infoTable.Fill<YiYuanRoravBaoItem, RoravBaoInfo>(waitGroup.Active ? [] : Raffle.Prizes, static (card, prize) => card.Setup(prize));
+        silence.Active &= isMissing;
+        waitGroup.Active = isMissing && !silence.Active;
+        infoTable.Fill<YiYuanRoravBaoItem, RoravBaoInfo>(isMissing ? [] : Raffle.Prizes, static (card, prize) => card.Setup(prize));
         table.Fill<YiYuanRoravBaoRecordItem, RoravBaoRecord>(Raffle.Tickets.OrderBy(static ticket => ticket.isCollected), static (row, ticket) => row.Setup(ticket));
     }
 
@@ -59,6 +59,7 @@ public class YiYuanRoravBao : Component
     {
         yield return Wait.RealSeconds(Patience);
         silence.Active = waitGroup.Active;
+        waitGroup.Active = false;
     }
 
     private void Open(bool isRecords)

@@ -83,7 +83,10 @@ public class RanklistPanel : Component
         else if (type.IsOfFamilies() && WQLevelManager.CurLevel < FamilyLevel)
             TellClosed(LevelText);
         else
+        {
             Ask(type);
+            StartRoutine(TellOfSilence(type));
+        }
     }
 
     /// <summary>A list of the publisher's.</summary>
@@ -143,6 +146,15 @@ public class RanklistPanel : Component
         var waiting = RankAward.All.Select(static award => award.Type).ToList();
         foreach (var tab in tabs.All)
             tab.sprite.Active = waiting.Contains(tab.type);
+    }
+
+    /// <summary>Once nobody waits any more, an empty page says why it is one.</summary>
+    private IEnumerator TellOfSilence(RankType type)
+    {
+        while (FamilyNetTip.instance != null)
+            yield return null;
+        if (type == cur_type && !offRank.Owner.Active && !closed.Active)
+            TellClosed(GameText.Of("rank_silent"));
     }
 
     private void TellClosed(string why)
