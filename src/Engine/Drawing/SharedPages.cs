@@ -69,7 +69,8 @@ internal static class SharedPages
         state.IsFull = !mayOpen;
         if (state.IsFull)
             return (state.Pages[0], 0, 0);
-        state.Pages.Add(new SharedPage(SharedPage.Side));
+        // Half as wide as high: little comes here, and a large page stops the picture while it is made.
+        state.Pages.Add(new SharedPage(Math.Max(SharedPage.Side / 2, picture.Width >> halvings)));
         return Add(picture, halvings);
     }
 }
