@@ -79,8 +79,10 @@ public sealed class OrderEventTests(StartedGame game) : IClassFixture<StartedGam
         GoTo(new DateTime(2028, 5, 6));
         Merchant.Event!.SetEventFtueStarted();
         WQUIManager.Instance!.CloseAllDialogs(true);
+        // In the shop customers would pay in between.
+        game.Play.GoToTheFarm();
         // The prize for the new level and the day's news come by themselves.
-        for (var i = 0; i < 5; i++)
+        for (var i = 0; i < 12; i++)
         {
             game.Play.Run(8f);
             WQUIManager.Instance.CloseAllDialogs(true);

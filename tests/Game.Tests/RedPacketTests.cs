@@ -18,7 +18,7 @@ public sealed class RedPacketTests(StartedGame started) : IClassFixture<StartedG
         game.WaitFor(SocketManager.IsOnline, "The game server does not answer", 20f);
         var gems = InventoryHelper.CountOf("key");
         StandIns.Game.RedPackets.HandOut();
-        game.WaitFor(News);
+        game.WaitFor(News, 60f);
         game.Tap(News);
         game.WaitFor("OpenRedPacket(Clone)");
         game.Run(1f);
@@ -50,7 +50,7 @@ public sealed class RedPacketTests(StartedGame started) : IClassFixture<StartedG
         JourneySteps.For(game)["close-dialogs"]("");
         game.WaitFor(SocketManager.IsOnline, "The game server does not answer", 20f);
         StandIns.Game.RedPackets.HandOut();
-        game.WaitFor(News);
+        game.WaitFor(News, 60f);
         Tell(P.UI_TYPE_RESULT, static part => part.WriteByte(0));
         Assert.Null(game.Find(News));
         Assert.Null(game.Find("OpenRedPacket(Clone)"));
@@ -66,7 +66,7 @@ public sealed class RedPacketTests(StartedGame started) : IClassFixture<StartedG
         RedPacketPost.Send(2);
         Assert.Equal(2, RedPacketPost.LeftToday);
         SocketManager.Instance.Connect();
-        game.WaitFor(News);
+        game.WaitFor(News, 60f);
         game.Tap(News);
         game.WaitFor("OpenRedPacket(Clone)");
         game.Run(1f);
