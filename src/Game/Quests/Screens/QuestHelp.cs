@@ -31,11 +31,20 @@ public static class QuestHelp
                 EverydayWorkGuide.Lead(EverydayWorkType.明星任务);
                 return true;
         }
+        // Only there can be told what hides behind a house.
+        Func<SceneObject?>? find = task.type switch
+        {
+            QuestTaskType.ClearDebris => FindDebris,
+            QuestTaskType.EntityMove when task.param is null => FindOrnament,
+            _ => null,
+        };
+        if (find?.Invoke() != null)
+            return LeadTo(find);
         return Find(task) is { } place && OnTheFarm.Go(() => PointAt(place));
     }
 
     /// <summary>To something on the farm that is looked for once the player is there; it may be nowhere.</summary>
-    public static void LeadTo(Func<SceneObject?> find) => OnTheFarm.Go(() =>
+    public static bool LeadTo(Func<SceneObject?> find) => OnTheFarm.Go(() =>
     {
         if (find() is { } place)
             PointAt(place);
@@ -65,8 +74,6 @@ public static class QuestHelp
     private static SceneObject? Find(ProtoQuestTask task) => task.type switch
     {
         QuestTaskType.MillStartedEvent or QuestTaskType.MillCompletedEvent => FindProducer((task.param ?? "").Replace("_loot", "")),
-        QuestTaskType.ClearDebris => FindDebris(),
-        QuestTaskType.EntityMove when task.param is null => FindOrnament(),
         QuestTaskType.MarketSell or QuestTaskType.MarketSellOffers =>
             FindProducer(task.param2 ?? "") ?? MerchantBehavior.Instance.Alive()?.Owner,
         QuestTaskType.TrollMerchant => SceneObject.FindFirst<TrollMerchantBehavior>().Alive()?.Owner,
@@ -79,12 +86,22 @@ public static class QuestHelp
     /// <summary>The nearest that lies on the player's own land, best in plain sight.</summary>
     private static SceneObject? FindDebris() =>
         SceneObject.FindAll<RemovableObstacle>().Select(static debris => debris.Owner)
-            .Where(static debris => !LandExpansionManager.IsWild(debris.Position)).MinBy(static debris => (LandExpansionManager.IsMisty(debris.Position), LessonOverlay.DistanceFromMiddle(debris)));
+            .Where(static debris => !LandExpansionManager.IsWild(debris.Position)).MinBy(static debris => (IsHidden(debris), LandExpansionManager.IsMisty(debris.Position), LessonOverlay.DistanceFromMiddle(debris)));
+
+    /// <summary>Something that stands nearer is seen at the same spot.</summary>
+    private static bool IsHidden(SceneObject thing)
+    {
+        if (Camera.Main is not { } camera)
+            return false;
+        var seen = camera.WorldToScreen(thing.Position + new Vector3(0f, WQObstructionManager.tileSize / 4f, 0f));
+        return Rays.All(camera.ScreenToRay(new Vector2(seen.X, seen.Y)), EntityTouchController.MaskWith([]))
+            .Exists(hit => hit.Collider.Owner is var other && other != thing && other.Position.Z < thing.Position.Z);
+    }
 
     /// <summary>Something that nobody misses where it stands.</summary>
     private static SceneObject? FindOrnament() =>
         SceneObject.FindAll<HoldToEdit>().Select(static thing => thing.Owner)
-            .Where(static thing => thing.Get<WQDataScript>()?.Data is ProtoDecoration && !LandExpansionManager.IsMisty(thing.Position)).MinBy(LessonOverlay.DistanceFromMiddle);
+            .Where(static thing => thing.Get<WQDataScript>()?.Data is ProtoDecoration && !LandExpansionManager.IsMisty(thing.Position)).MinBy(static thing => (IsHidden(thing), LessonOverlay.DistanceFromMiddle(thing)));
 
     /// <summary>The record itself, its first kind, or anything of its group. Merchants have records, too.</summary>
     private static SceneObject? FindProducer(string id) =>
