@@ -17,15 +17,23 @@ args = Array.FindAll(args, static word => word != "--debug");
 try
 {
     var script = ScriptedPlay.Read(args);
-    using var claim = script is null ? Paths.Claim(Paths.Data) ?? throw new DesktopException(AlreadyOpen()) : null;
+    // The page of an invitation opens the game with its address.
+    var link = args is [var address] && Uri.IsWellFormedUriString(address, UriKind.Absolute) ? address : null;
+    using var claim = script is null ? Paths.Claim(Paths.Data) : null;
+    if (script is null && claim is null && link is not null)
+    {
+        LaunchLinks.HandOver(link);
+        return 0;
+    }
+    if (script is null && claim is null)
+        throw new DesktopException(AlreadyOpen());
     using var log = script is null ? new LogFile() : null;
     AppDomain.CurrentDomain.UnhandledException += static (_, e) => Log.Error($"The program ends: {e.ExceptionObject}");
     using var host = new DesktopHost(new DesktopOptions("Shopvane") { Background = Color.Parse("#7FD0F5") });
     if (script is not null)
         return script.Play(host, isDebug);
     Launch.Begin(isDebug);
-    // The page of an invitation opens the game with its address.
-    if (args is [var link] && Uri.IsWellFormedUriString(link, UriKind.Absolute))
+    if (link is not null)
         Prefs.SetString(LaunchLinks.Received, link);
     QXLocalNotifications.Service = new DesktopReminders();
     HeadPhotos.Source = new DesktopPhotos(FileChooser.Open);

@@ -1,3 +1,4 @@
+using System.Text;
 using System.Web;
 using QX.Vdk;
 
@@ -12,11 +13,16 @@ public class LaunchLinks : Component
     private const string Target = "target_url=", Page = "viral.php";
     private const double Patience = 30.0;
 
+    private static string HandedOver => Path.Combine(Paths.Data, "opened-link");
+
     private double nextLook, busyUntil;
     private bool isLoaded;
 
     /// <summary>Links from elsewhere mean nothing, whatever their path says.</summary>
     private static string Host => Uri.TryCreate(SavedValue.Read(WQVRuntime.Current, "WebViralURL", ""), UriKind.Absolute, out var address) ? address.Host : "";
+
+    /// <summary>The game is open already: it finds the link there.</summary>
+    public static void HandOver(string link) => AtomicFile.Write(HandedOver, Encoding.UTF8.GetBytes(link));
 
     public override void Awake() => WQEngineNotifications.GameDidLoad += OnGameDidLoad;
 
@@ -27,6 +33,11 @@ public class LaunchLinks : Component
         if (Clock.RealTime < nextLook)
             return;
         nextLook = Clock.RealTime + 1.0;
+        if (File.Exists(HandedOver))
+        {
+            Prefs.SetString(Received, File.ReadAllText(HandedOver));
+            File.Delete(HandedOver);
+        }
         if (!isLoaded || Clock.RealTime < busyUntil || !Prefs.HasKey(Received))
             return;
         var link = Prefs.GetString(Received);
