@@ -23,6 +23,7 @@ public sealed class DecorationTests(StartedGame started) : IClassFixture<Started
         var coins = Coins;
         var price = MarketConfManager.GetDecoration(Mint)!.cost.amount;
 
+        var view = MarketDragBg.instance!.target.LocalPosition;
         Choose(Mint);
         Hall.setDecorationOne();
         Assert.Equal((coins - price, Mint, 0), (Coins, Floor[0], Floor[1]));
@@ -37,6 +38,7 @@ public sealed class DecorationTests(StartedGame started) : IClassFixture<Started
         Assert.Equal((coins - price * (FloorPlaces - 2), 0), (Coins, Model.GetDecorateCount(Mint)));
         Assert.All(Floor, static id => Assert.Equal(Mint, id));
         Assert.Equal((DecorateMode.None, 1f), (SuperMarket.Instance!.curDecorateMode, Clock.TimeScale));
+        Assert.Equal(view, MarketDragBg.instance.target.LocalPosition);
 
         // What lies everywhere also lies in the new part of a bigger hall.
         MarketDecorationSetting.GrowWithHall(MarketLevel.Market_LV_2, MarketLevel.Market_LV_3);

@@ -149,12 +149,15 @@ public sealed class TextLayout
             var y = -l * font.LineHeight - leading - font.Ascent;
             var end = l + 1 < lines.Count ? lines[l + 1].First : letters.Count;
             for (var i = lines[l].First; i < end; i++)
-                letters[i] = letters[i] with { X = letters[i].X + shift, Y = y };
+                letters[i] = letters[i] with { X = letters[i].X + shift + Lean(letters[i].Letter), Y = y };
         }
     }
 
     /// <summary>Chinese and its neighbours know no words that must stay together.</summary>
     private static bool BreaksAnywhere(int letter) => letter >= 0x2E80;
+
+    /// <summary>The typeface has these marks in the middle of their room; they belong close to the letter before.</summary>
+    private static float Lean(int letter) => letter is '，' or '；' or '：' ? -0.32f : 0f;
 
     private static bool IsClosing(int letter) => "，。！？；：、）】》”’…".Contains((char)letter);
 

@@ -221,7 +221,10 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
             UIHelper.DisableTapOutside(Owner);
     }
 
-    /// <summary>The one that was asked for, or where something is new, else the usual one, or one where something can be bought.</summary>
+    /// <summary>
+    /// The one that was asked for, or that of the last thing bought while there is more of it, or where something is new,
+    /// else the usual one, or one where something can be bought.
+    /// </summary>
     private void SetStartingTab()
     {
         if (Array.Find(_categories, static c => c.tab.IsOn) is { } chosen)
@@ -229,10 +232,13 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
             SetCategoryByCategoryId(chosen.categoryId);
             return;
         }
-        var news = isMoveToWheatCrop() ? null : Array.Find(_categories, c => IsCategoryUnlocked(c) && AlertsOf(c) > 0);
+        var last = selectItemName != null && WQProtoDatabase.GetDataByTypeAndId<IProtoMarketItem>(selectItemName) is { } bought ? GetMarketCategoryForItem(bought) : null;
+        var wanted = isMoveToWheatCrop() ? null
+            : last != null && last.categoryId != Decorations && ItemsOf(last).Any(static item => item.IsBuyable()) ? last
+            : Array.Find(_categories, static c => IsCategoryUnlocked(c) && AlertsOf(c) > 0);
         var useful = ItemsOf(defaultCategory).Any(static item => item.IsBuyable()) ? null
             : Array.Find(_categories, static c => IsCategoryUnlocked(c) && ItemsOf(c).Any(static item => item.IsBuyable()));
-        SetCategoryByCategoryId((news ?? useful ?? defaultCategory).categoryId);
+        SetCategoryByCategoryId((wanted ?? useful ?? defaultCategory).categoryId);
     }
 
     private void Show(MarketCategoryInfo category)

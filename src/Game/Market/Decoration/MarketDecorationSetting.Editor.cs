@@ -8,6 +8,9 @@ public partial class MarketDecorationSetting
 
     private MarketDecorateEditorTools? tool;
 
+    /// <summary>How the market lay before the first decoration was picked up.</summary>
+    private Vector3? viewBefore;
+
     /// <summary>Takes the taps on the hall while the mode is on.</summary>
     public BoxCollider floorTaps;
 
@@ -112,6 +115,7 @@ public partial class MarketDecorationSetting
         if (Instance != this)
             return;
         m_DecorateConf = conf;
+        viewBefore ??= SuperMarket.Instance.Alive()?.Bg.Alive()?.target.LocalPosition;
         curDecorateContainerID = Math.Max(0, GetNextContainerID(Order(conf.kind).FirstOrDefault()));
         MarketNotifications.RaiseClickNewOperation();
         tool = UIHelper.AddChild(Owner, Assets.Load<SceneObject>(ToolPath)!).Get<MarketDecorateEditorTools>()!;
@@ -153,8 +157,11 @@ public partial class MarketDecorationSetting
     private void OnEditorMode(bool isEditor)
     {
         floorTaps.Enabled = isEditor && Instance == this;
-        if (!isEditor && Instance == this)
-            LookAt(Owner);
+        if (!isEditor && Instance == this && viewBefore is { } view)
+        {
+            MarketSpringBg.Get(SuperMarket.Instance.Alive()?.Bg)?.GoTo(view, FollowSeconds);
+            viewBefore = null;
+        }
         FitWindows();
     }
 }

@@ -9,6 +9,7 @@ public class MarketSpringBg : Component
 
     private MarketDragBg ground = null!;
     private SceneObject? goal;
+    private Vector3? view;
     private bool isLocked;
     private Vector3 start, velocity;
     private float passed, seconds;
@@ -26,8 +27,15 @@ public class MarketSpringBg : Component
     {
         if (targetObj == null)
             return;
-        (goal, this.seconds, isLocked, done, this.zoom) = (targetObj, seconds, lockTarget, callback, zoom);
+        (goal, view, this.seconds, isLocked, done, this.zoom) = (targetObj, null, seconds, lockTarget, callback, zoom);
         (start, passed, velocity) = (ground.target.LocalPosition, 0f, Vector3.Zero);
+    }
+
+    /// <summary>Goes to where the market lay at another time.</summary>
+    public void GoTo(Vector3 view, float seconds)
+    {
+        DoAction(ground.target, seconds);
+        this.view = view;
     }
 
     /// <param name="target">An object's name; empty stops the movement.</param>
@@ -45,7 +53,7 @@ public class MarketSpringBg : Component
             return;
         var root = ground.target;
         var place = root.ToLocal(goal.Position);
-        var centred = new Vector3(-place.X * root.LocalScale.X, -place.Y * root.LocalScale.Y, root.LocalPosition.Z);
+        var centred = view ?? new Vector3(-place.X * root.LocalScale.X, -place.Y * root.LocalScale.Y, root.LocalPosition.Z);
         if (isLocked)
         {
             root.LocalPosition = Maths.SmoothDamp(root.LocalPosition, centred, ref velocity, seconds, Clock.Delta);
