@@ -138,7 +138,8 @@ public sealed class Farmer(GameDriver game)
     {
         foreach (var storage in Storages)
         {
-            if (MayWait(PriceOfMore(storage)) || FarmStorageManager.LevelUpRequirements(storage) is not { Length: > 0 } needs || !needs.All(static need => InventoryHelper.CountOf(need.Key) >= need.Value))
+            if (MayWait(PriceOfMore(storage)) || FarmStorageManager.MaxLevelReached(storage)
+                || FarmStorageManager.LevelUpRequirements(storage)?.All(static need => InventoryHelper.CountOf(need.Key) >= need.Value) != true)
                 continue;
             StorageUpgradeDialog.Open(storage);
             game.Tap("StorageUpgrade(Clone)/Grow");
