@@ -40,6 +40,12 @@ public sealed class DecorationTests(StartedGame started) : IClassFixture<Started
         Assert.Equal((DecorateMode.None, 1f), (SuperMarket.Instance!.curDecorateMode, Clock.TimeScale));
         Assert.Equal(view, MarketDragBg.instance.target.LocalPosition);
 
+        // The sign on the tiles still takes its taps.
+        var sign = SceneObject.FindActive("BuildSpot")!;
+        var size = sign.LocalScale;
+        game.Tap("BuildSpot");
+        Assert.NotEqual(size, sign.LocalScale);
+
         // What lies everywhere also lies in the new part of a bigger hall.
         MarketDecorationSetting.GrowWithHall(MarketLevel.Market_LV_2, MarketLevel.Market_LV_3);
         Assert.Equal(18, Model.decorateLoadDatas.Count(static placed => placed.DecorateId == Mint));
