@@ -209,9 +209,9 @@ public class WQGenericMultifunctionDialog : Component, IHardwareBackButtonHandle
             HardwareBackButtonMessage();
             flags.BackButtonEnabled = false;
         }
-        else if (activeButtonCount == 1)
+        else if (activeButtonCount == 1 && DismissOnAnyButton)
         {
-            // There is nothing to choose.
+            // There is nothing to choose, and the notice may go.
             OnClicked(0);
         }
         else
