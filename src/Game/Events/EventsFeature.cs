@@ -10,6 +10,7 @@ public sealed class EventsFeature : Feature
             Level = MotdManager.LevelGate, Opens = static () => MotdManager.Instance?.OpenNews(), IsThere = static () => MotdManager.Instance?.ActiveCards.Count > 0,
             Waiting = static () => MotdManager.Instance?.JewelCount ?? 0,
         },
+        new FarmPlace(1, "Event", "event-tent", "Dialogs:Hud_Event", "EventTent") { Place = HudPlace.Farm, Level = 6, Spot = new(60f, 250f), IsThere = static () => WQEventManager.Instance?.GetFirstEvent() is not null },
     ];
 
     public override void AddManagers(SceneObject managers)

@@ -11,6 +11,10 @@ public sealed class FarmFeature : Feature
             Place = HudPlace.Farm, Level = 4, Spot = new(330f, 130f), Drawing = "site-mine", Opens = static () => OnTheFarm.Go(static () => WQUIManager.Instance?.OpenCustomDialog<AdventureMapDialog>()),
             Waiting = static () => AdventureMapDialog.Ready,
         },
+        new(HudGroup.Places, 3, "Land", "land-deed", "Dialogs:Land_Expansion_Toaster_Expand")
+        {
+            Place = HudPlace.Farm, Level = 4, Spot = new(-30f, 130f), IsThere = static () => LandExpansionManager.Instance.Alive()?.NextPlot is not null, Opens = static () => OnTheFarm.Go(GameActionUtils.GoToNextPlot),
+        },
         new FarmPlace(4, "Tree", "money-tree", "ui_MoneyTree", "MoneyTree") { Place = HudPlace.Farm, Level = 6, Spot = new(-210f, 250f) },
         new(HudGroup.Places, 6, "Snake", "rope", "ui_Snake") { Place = HudPlace.Farm, Level = 6, IsThere = static () => WQUIManager.Instance?.snakeUI != null, Opens = static () => WQUIManager.Instance?.OpenSnakeUI() },
     ];

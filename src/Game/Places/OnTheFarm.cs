@@ -18,6 +18,11 @@ public static class OnTheFarm
     {
         while (WQUIManager.Instance?.AnyOpenDialogs() == true)
             yield return null;
+        // From a friend's market the way leads over the own one.
+        if (MarketHud.isVisitMode)
+            MarketHud.Instance.Alive()?.OnBack();
+        while (MarketHud.isVisitMode || CloudTransition.flag)
+            yield return null;
         if (HUD.Instance.Alive()?.Owner.ActiveInHierarchy != true)
             MarketHud.Instance.Alive()?.OnBack();
         while (HUD.Instance.Alive()?.Owner.ActiveInHierarchy != true || CloudTransition.Instance?.IsPlaying == true)

@@ -19,7 +19,7 @@ public sealed class SocialFeature : Feature
         {
             Place = HudPlace.Farm, Level = 5, Opens = GiftsDialog.Open, Waiting = static () => FacebookGiftingManager.Instance?.GiftsToAccept.Count ?? 0,
         },
-        new(HudGroup.People, 4, "Family", "alliance", "ui_Family") { Place = HudPlace.Farm, Level = 5, Dialog = nameof(FamilyMainPanel), Opens = FamilyHelper.TryEnterFamily, Waiting = static () => (FamilyTaskContent.IsBoxReady ? 1 : 0) + FamilyGifts.Waiting },
+        new(HudGroup.People, 4, "Family", "alliance", "ui_Family") { Level = 5, Dialog = nameof(FamilyMainPanel), Opens = FamilyHelper.TryEnterFamily, Waiting = static () => (FamilyTaskContent.IsBoxReady ? 1 : 0) + FamilyGifts.Waiting },
         new(HudGroup.Places, 8, "FamilyHall", "alliance", "ui_Family") { Place = HudPlace.Farm, Level = 5, Spot = new(-470f, -150f), Drawing = "family-hall", Opens = FamilyHelper.TryEnterFamily },
         new(HudGroup.People, 5, "Guests", "1f4cb", "Dialogs:Steal_Guests") { Place = HudPlace.Farm, Level = 5, Dialog = nameof(HaoYouBangZhuDialog), IsThere = static () => HaoYouBangZhuDialog.Guests.Any() },
         new(HudGroup.People, 7, "Chat", "1f4ac", "Dialogs:Chat_Title") { Level = LevelOfSquare, Dialog = nameof(TownSquare), Opens = TownSquare.Open, Waiting = static () => ChatManager.Instance.UnReadNum + NotifyManager.Instance.unreadNum },

@@ -9,6 +9,10 @@ public sealed class TradeFeature : Feature
             Place = HudPlace.Farm, Level = SeafarerManager_New.UnlockLevel, Spot = new(385f, 10f), Drawing = "harbour-house", Opens = static () => OnTheFarm.Go(static () => SeafarerManager_New.OpenBuyDialog(TradingTab.Global)),
             Waiting = static () => SeafarerManager_New.Instance?.Sold ?? 0,
         },
+        new(HudGroup.Places, 4, "Stall", "market-stand", "Dialogs:Trade_Mine")
+        {
+            Place = HudPlace.Farm, Level = SeafarerManager_New.UnlockLevel, Spot = new(530f, -50f), Opens = static () => OnTheFarm.Go(static () => SeafarerManager_New.OpenBuyDialog(TradingTab.Sell)),
+        },
         new FarmPlace(4, "Boat", "trading-boat", "Dialogs:Trade_Boat", "Boat")
         {
             Place = HudPlace.Farm, Level = SeafarerManager_New.UnlockLevel, Spot = new(400f, -250f), Waiting = static () => SeafarerManager.Instance?.Sold ?? 0,

@@ -113,6 +113,13 @@ public static class GameActionUtils
         return true;
     }
 
+    /// <summary>To the land that can be had next, and its price.</summary>
+    public static void GoToNextPlot()
+    {
+        if (LandExpansionManager.Instance.Alive()?.NextPlot is { } plot)
+            gotoLandExpansion([plot.id]);
+    }
+
     public static bool gotoMarket(object?[] args)
     {
         ProtoExpression.CheckArgCount("gotoMarket", args, "category", "itemId");

@@ -102,6 +102,9 @@ public partial class LandExpansionManager : SavedComponent, IGestureListener
     /// <summary>What lies next to the farm, also what the player can't pay yet.</summary>
     public List<ProtoLandExpansion> GetPossibleExpansions() => [.. plots.Values.Where(IsExpansionPossible)];
 
+    /// <summary>The one next to the farm that can be had first, by its level.</summary>
+    public ProtoLandExpansion? NextPlot => GetPossibleExpansions().MinBy(static plot => plot.unlockLevel);
+
     /// <summary>All that belongs to the world and is not the player's.</summary>
     public IEnumerable<ProtoLandExpansion> GetWildLand() => plots.Values.Where(plot => plot.hero != OutOfBounds && !IsPurchased(plot.id));
 

@@ -4,7 +4,7 @@ namespace Shopvane;
 public class ValleyMap : Component
 {
     /// <summary>For entries that have no place of their own on the map.</summary>
-    private static readonly Vector2[] FreeSpots = [new(-230f, 20f), new(-410f, 250f), new(560f, -40f), new(420f, -270f), new(60f, 250f)];
+    private static readonly Vector2[] FreeSpots = [new(-230f, 20f), new(420f, -270f)];
 
     /// <summary>Its first child is the template of all.</summary>
     public SceneObject pins;

@@ -85,11 +85,15 @@ public class MarketCashier : Component
             Instance?.Say(npcType, key);
     }
 
-    /// <summary>A word for the player.</summary>
+    /// <summary>What the cashier can learn; before there is anything, a word for the player.</summary>
     [Callable]
     public void OnClick()
     {
-        if (!MarketHud.isVisitMode)
+        if (MarketHud.isVisitMode)
+            return;
+        if (HudEntry.Find("Skills", HudPlace.Market).IsOpen)
+            MarketHud.Instance.Alive()?.Lead("Skills");
+        else
             Say(NpcBubbleType.Cashier, NpcBubbleKey.EnterGate);
     }
 

@@ -16,6 +16,9 @@ public class VisiteHud : Component
     /// <summary>For friends, once the player has found the square.</summary>
     public SceneObject write;
 
+    /// <summary>For friends: their farms can be visited.</summary>
+    public SceneObject farm;
+
     private static ulong Host => ParkSystemManager.Instance.FriendUid;
 
     private static bool IsLiked => SocialManager.Instance?.IsLiked((long)Host) == true;
@@ -26,6 +29,7 @@ public class VisiteHud : Component
         btnAdd.Active = !btnSent.Active && !FriendSystemManager.isFriend(Host);
         liked.Active = IsLiked;
         like.Active = !IsLiked;
+        farm.Active = FriendSystemManager.isFriend(Host);
         write.Active = FriendInfoDialogScript.MayTalk(Host);
     }
 
@@ -41,6 +45,14 @@ public class VisiteHud : Component
 
     [Callable]
     public void OnWrite() => FriendInfoDialogScript.Talk(Host);
+
+    /// <summary>From the owner's shop to the owner's farm.</summary>
+    [Callable]
+    public void OnFarm()
+    {
+        if (FriendSystemManager.FriendList.Find(static friend => friend.uid == Host) is { } friend)
+            Haoyou.Visit(FriendInfo.From(friend));
+    }
 
     [Callable]
     public void OnAddFriend() => WQUIManager.Instance?.OpenCustomDialog<FriendQuestMessage>()?.Init(Host, () =>

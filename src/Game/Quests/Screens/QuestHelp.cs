@@ -20,8 +20,8 @@ public static class QuestHelp
                 return OnTheFarm.Go(() => GameActionUtils.GotoCrafting(param, null));
             case QuestTaskType.LandExpansion when param.Length > 0:
                 return OnTheFarm.Go(() => GameActionUtils.gotoLandExpansion([param]));
-            case QuestTaskType.LandExpansion when NextPlot() is { } plot:
-                return OnTheFarm.Go(() => GameActionUtils.gotoLandExpansion([plot.id]));
+            case QuestTaskType.LandExpansion when LandExpansionManager.Instance.Alive()?.NextPlot is not null:
+                return OnTheFarm.Go(GameActionUtils.GoToNextPlot);
             case QuestTaskType.ResourceChanged when TuJianDialog.Knows(param):
                 return OnTheFarm.Go(() => GameActionUtils.GotoCrafting(param, null));
             case QuestTaskType.GenericEvent when EverydayWorkManager.WorkOf(param) is { } work:
@@ -79,9 +79,6 @@ public static class QuestHelp
         QuestTaskType.TrollMerchant => SceneObject.FindFirst<TrollMerchantBehavior>().Alive()?.Owner,
         _ => null,
     };
-
-    /// <summary>The cheapest that can be had now, by its level.</summary>
-    private static ProtoLandExpansion? NextPlot() => LandExpansionManager.Instance.Alive()?.GetPossibleExpansions().MinBy(static plot => plot.unlockLevel);
 
     /// <summary>The nearest that lies on the player's own land, best in plain sight.</summary>
     private static SceneObject? FindDebris() =>
