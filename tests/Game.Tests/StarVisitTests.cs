@@ -35,6 +35,15 @@ public sealed class StarVisitTests(StartedGame started) : IClassFixture<StartedG
     }
 
     [Fact]
+    public void AStarWhoWasInvitedBeforeTheQuestCounts()
+    {
+        var quest = WQProtoDatabase.GetDataByTypeAndId<ProtoQuest>("QST_Door_Star")!;
+        PlanFirst();
+        WQQuestManager.Instance!.StartQuest(quest);
+        Assert.True(WQQuestManager.CheckQuest(quest));
+    }
+
+    [Fact]
     public void AfterAStrollAStarGoesWhereThereIsSomethingToBuy()
     {
         PlanFirst();

@@ -31,10 +31,10 @@ public sealed class SupermarketFeature : Feature
         new MarketEntry(HudGroup.Book, 4, "Missions", "place-market", "Dialogs:Hud_ShopTasks") { Place = HudPlace.Both, Praise = 2, Dialog = nameof(MarketMissionPanel), Deeds = static () => [.. RandomMissionItem.Deeds(), .. MainTaskItem.Deeds(), .. missionItem.Deeds()] },
         new MarketEntry(HudGroup.Today, 3, "Film", "film", "Market:Film") { Praise = 4, Opens = FreeVideoDialog.Watch, IsThere = static () => QRNSDKAssist.HasPosVideo(QRNSDKAssist.MarketGift) },
         // Mr Finch sells the card; here waits what it brings each morning.
-        new MarketEntry(HudGroup.Today, 5, "MonthCard", "month-card", "ui_MonthGift")
+        new MarketEntry(HudGroup.Today, 5, "MonthShare", "month-card", "ui_MonthGift")
         {
-            Praise = MarketHud.LevelOfOffers, Dialog = nameof(MarketGiftPanel), Opens = static () => MarketGiftManager.OpenMarketGift(MarketGiftType.Xianjin),
-            IsThere = static () => MarketGiftManager.IsShareWaiting, Waiting = static () => 1,
+            Place = HudPlace.Both, Praise = MarketHud.LevelOfOffers, Dialog = nameof(MarketGiftPanel), Opens = static () => MarketGiftManager.OpenMarketGift(MarketGiftType.Xianjin),
+            IsThere = static () => MarketGiftManager.IsShareWaiting, Waiting = static () => 1, Deeds = MarketGiftManager.Deeds,
         },
     ];
 
@@ -44,8 +44,11 @@ public sealed class SupermarketFeature : Feature
     public override bool Answered(uint operation, byte result) =>
         FriendSystemManager.HandleModule(operation, result) || MarketConst.ParkOpen && ParkSystemManager.Instance.HandleModule(operation, result);
 
-    private static void SetPraiseLevel(int level) =>
-        SuperMarketMgr.AddPrise(MarketConfManager.instance!.GetPriseDataByPriseLevel(level) - SuperMarketMgr.Instance.mPrise, true);
+    private static void SetPraiseLevel(int level)
+    {
+        var tables = MarketConfManager.instance ?? throw new KeyNotFoundException("The market is not loaded yet");
+        SuperMarketMgr.AddPrise(tables.GetPriseDataByPriseLevel(level) - SuperMarketMgr.Instance.mPrise, true);
+    }
 
     private static void Give(string name, int amount)
     {

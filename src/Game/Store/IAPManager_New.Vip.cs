@@ -35,12 +35,15 @@ public static partial class IAPManager_New
         GameCenter.Sdk?.setPlayerDayCharge(GetDayCharge());
         if (CurVipLevel == before)
             return;
-        // Each new face is shown, and the last level in any case.
-        var reached = Vips.Value.Skip(before + 1).Take(CurVipLevel - before).Reverse().DistinctBy(FaceOf).Where(static vip => vip == CurVip || FaceOf(vip) is { IsLock: true }).Reverse().ToList();
         UnlockRoleForVip();
         IconManager.UpdatePlayerHead?.Invoke();
-        foreach (var vip in reached)
-            Attention.WhenFree(() => WQUIManager.Instance?.OpenCustomDialog<UnLockRoleDialog>()?.SetUp(vip));
+        var reached = CurVip;
+        Attention.WhenFree(() =>
+        {
+            // Whoever has risen on meanwhile celebrates that.
+            if (reached == CurVip)
+                WQUIManager.Instance?.OpenCustomDialog<UnLockRoleDialog>()?.SetUp(reached);
+        });
     }
 
     /// <summary>What was spent today.</summary>

@@ -81,7 +81,7 @@ public static class GameActionUtils
             return;
         }
         callback?.Invoke();
-        WQRtsCameraController.FocusCameraAt(workshop.Position, null);
+        QuestHelp.PointAt(workshop);
     }
 
     public static bool gotoBuilding(object?[] args)

@@ -13,6 +13,10 @@ public static class MarketGiftManager
     /// <summary>Today's share of a month card can be collected.</summary>
     public static bool IsShareWaiting => GetMarketGiftConfByType(MarketGiftType.Xianjin)?.CollectToday() == true;
 
+    /// <summary>The same among what the book collects.</summary>
+    public static IEnumerable<Deed> Deeds() => GetMarketGiftConfByType(MarketGiftType.Xianjin) is { } card && card.CollectToday()
+        ? [new Deed("month-card", "month-card", GameText.Of("ui_MonthGift"), 1, 1) { Rewards = [.. card.TodaysGoods.Select(static goods => (goods.key, goods.amount))], Collect = _ => card.Collect() }] : [];
+
     /// <summary>Only a month's gift has a window of its own.</summary>
     public static void OpenMarketGift(MarketGiftType type)
     {

@@ -81,7 +81,8 @@ public partial class MarketStarNpcManager : SavedComponent
 
     public bool isNpcUnlocked(int id) => Find(id)?.unlock == true;
 
-    private static bool KnowsAnybody()
+    /// <summary>A star was invited at some time.</summary>
+    public static bool KnowsAnybody()
     {
         foreach (var star in npcRecord.Value)
             if (star.unlock)

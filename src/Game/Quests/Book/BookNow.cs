@@ -67,7 +67,7 @@ public class BookNow : Component
         var tried = new HashSet<(string, string, int)>();
         while (Gather().Where(line => line.IsReady && tried.Add(line.Identity)).ToList() is { Count: > 0 } ready)
             foreach (var line in ready)
-                line.CollectAmongOthers((rows.Find(row => row.Line.Key == line.Key) ?? rows[0]).Owner);
+                line.Collect((rows.Find(row => row.Line.Key == line.Key) ?? rows[0]).Owner);
         Show();
     }
 

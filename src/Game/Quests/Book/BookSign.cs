@@ -10,6 +10,7 @@ public class BookSign : WindowSign
     protected override void OpenWindow()
     {
         ArrowQuestIcon.instance?.OnClick();
+        InventoryHelper.HighWaterFlag("OpenedBook", 1);
         // With a single page the quests open as they always did.
         if (BookPages.Here is [{ Dialog: nameof(QuestLog) }])
             QuestButton.Open();

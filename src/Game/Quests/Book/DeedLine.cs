@@ -21,14 +21,8 @@ public sealed class DeedLine(string key, (HudEntry Page, Deed Deed)[] parts)
     public IEnumerable<(string Item, int Amount)> Rewards =>
         parts.SelectMany(static part => part.Deed.Rewards).GroupBy(static reward => reward.Item).Select(static same => (same.Key, same.Sum(static reward => reward.Amount)));
 
+    /// <summary>In one press: without a window for each, where that can be.</summary>
     public void Collect(SceneObject place)
-    {
-        foreach (var (_, deed) in parts)
-            deed.Collect?.Invoke(place);
-    }
-
-    /// <summary>Without a window for each.</summary>
-    public void CollectAmongOthers(SceneObject place)
     {
         foreach (var (_, deed) in parts)
             if (deed.CollectAtOnce is { } collect)

@@ -72,30 +72,15 @@ public partial class WQQuestManager
             CompleteQuest(quest, true);
     });
 
-    /// <summary>Shows the player the way to a task. Only a new quest says something first.</summary>
+    /// <summary>Shows the player the way to a task; a quest without one tells of itself.</summary>
     public void Lead(ProtoQuest quest, ProtoQuestTask task)
     {
-        var isNew = WQAlertManager.Instance?.AlertExistsForIdAndCategory(quest.id, NEW_QUEST_ALERT_CATEGORY) == true;
-        if (!isNew && quest.runtimeState == ProtoQuestState.Active)
-            Go();
-        else if (!quest.showIntroDialog)
-            ShowDialog(quest, null);
-        else
-        {
+        if (quest.runtimeState == ProtoQuestState.Idle)
+            StartQuest(quest);
+        if (quest.runtimeState == ProtoQuestState.Active && QuestHelp.Lead(task))
             WQAlertManager.RemoveAlertById(quest.id);
-            ShowDialog(quest, WQQuestDialogType.INTRO, () =>
-            {
-                if (quest.runtimeState == ProtoQuestState.Idle)
-                    StartQuest(quest);
-                Go();
-            });
-        }
-
-        void Go()
-        {
-            if (quest.runtimeState != ProtoQuestState.Active || !QuestHelp.Lead(task))
-                ShowDialog(quest, null);
-        }
+        else
+            ShowDialog(quest, null);
     }
 
     public void ShowDialog(ProtoQuest quest, WQQuestDialogType dialogType, Action? callback)

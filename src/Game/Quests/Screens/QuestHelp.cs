@@ -106,7 +106,7 @@ public static class QuestHelp
         ?? WQEntitiesManager.GetWorldEntitiesByProtoId(id + "_01").FirstOrDefault()
         ?? WQEntitiesManager.GetWorldEntitiesByGroupName(id + "_Group").FirstOrDefault();
 
-    private static void PointAt(SceneObject place)
+    public static void PointAt(SceneObject place)
     {
         target = place;
         // Not so far that half of the view is mist.

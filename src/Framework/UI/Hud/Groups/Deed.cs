@@ -11,7 +11,7 @@ public sealed record Deed(string Key, string Picture, string Text, int Count, in
     /// <summary>Fetches the rewards, which come out of the object given; null while it is not done.</summary>
     public Action<SceneObject>? Collect { get; init; }
 
-    /// <summary>Fetches them together with others, where <see cref="Collect"/> opens a window of its own.</summary>
+    /// <summary>Fetches them from a list, where <see cref="Collect"/> opens a window of its own.</summary>
     public Action? CollectAtOnce { get; init; }
 
     /// <summary>Shows where it is done.</summary>

@@ -23,8 +23,8 @@ public class LimitInteractionAction : WQProtoActionController
         _hasStarted = true;
         if (WQGameManager.VisitMode)
             return;
-        // Whoever was quicker than the lesson is on his way already, and must not be held back.
-        if (CloudTransition.flag)
+        // Whoever was quicker than the lesson has done it, or is on his way already, and must not be held back.
+        if (CloudTransition.flag || !Data.expression.EvaluateOrDefault(true))
         {
             _isComplete = true;
             return;

@@ -1,10 +1,12 @@
 namespace Shopvane;
 
-/// <summary>Somebody of the shop says a line of the language table.</summary>
+/// <summary>Somebody of the shop says a line of the language table, unless the player has done what it is about.</summary>
 public class MarketSpeechBubbleAction(WQProtoAction data) : InstantAction(data)
 {
     protected override void Perform()
     {
+        if (!Data.expression.EvaluateOrDefault(true))
+            return;
         var key = Data.param1 ?? "";
         BouncyArrow.RemoveArrow();
         GameProtoActions.ToggleHUD(false, null);
