@@ -89,7 +89,7 @@ public sealed class LittleFarmTests : IClassFixture<StartedGame>
     public void ARobotKeepsWhatTheAnimalsEarnForAnHourAtMost()
     {
         Open();
-        WQUIManager.Instance!.OpenCustomDialog<BuyJijiaDialog>();
+        game.Tap("LittleFarm(Clone)/Robot");
         game.Run(1f);
         game.Tap("AnimalRobot(Clone)/Buy");
         game.Run(1f);
@@ -108,7 +108,7 @@ public sealed class LittleFarmTests : IClassFixture<StartedGame>
         var minutes = (3600 - kind.growTime) / 60;
         Assert.Equal(minutes * aMinute, animal.exp - exp);
         Assert.True(paid >= minutes * kind.growCoin);
-        Assert.Null(game.Find("AnimalRobot(Clone)"));
+        Assert.Null(game.Find("LittleFarm(Clone)/Robot"));
         Prefs.DeleteKey("isJijiaBuyed");
     }
 
@@ -256,8 +256,6 @@ public sealed class LittleFarmTests : IClassFixture<StartedGame>
         Model.RestoreFromBlobData([]);
         ZaziZazuManager.OpenZaziZazuDialog();
         game.Run(1.5f);
-        // Who was away for long is offered a robot.
-        WQUIManager.Instance!.CloseDialog(game.Find("AnimalRobot(Clone)"), immediately: true);
         if (ZaziZazu.Instance!.shop.isOpen)
             ZaziZazu.Instance.shop.OnCloseButtonClick();
         game.Run(0.5f);

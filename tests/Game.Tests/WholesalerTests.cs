@@ -50,14 +50,12 @@ public sealed class WholesalerTests(StartedGame started) : IClassFixture<Started
     public void AVisitBringsItsStampOnceWhateverComesBetween()
     {
         JourneySteps.All["level"]("15");
-        game.Tap("Market_HUD(Clone)/Farm");
+        game.GoToTheFarm();
+        // He waits until he is asked who he is.
+        SceneObject.FindFirst<DragonMerchantBehavior>()!.OnTouch(new WQTapEvent(null));
         game.WaitFor("WholesalerInfo(Clone)/OK");
         game.Run(1f);
         game.Tap("WholesalerInfo(Clone)/OK");
-        game.Run(3f);
-        // He is shown, and says what he wants when he is asked.
-        Assert.Null(game.Find("Wholesaler(Clone)"));
-        SceneObject.FindFirst<DragonMerchantBehavior>()!.OnTouch(new WQTapEvent(null));
         game.WaitFor("Wholesaler(Clone)");
         game.Run(3f);
         Assert.Equal((1, 1, 1), (Count("Stamp_Common_01"), Count("Stamp_Uncommon_01"), Count("Stamp_Rare_01")));

@@ -60,6 +60,16 @@ public partial class WQRtsCameraController
         focusTweener.Clamped = clamped;
     }
 
+    /// <summary>At once back to where the game began, unless somebody shows something else.</summary>
+    public void ShowStart()
+    {
+        if (focusTweener.Active)
+            return;
+        focusTweener.KillZoom();
+        _dragVelocity = Vector3.Zero;
+        Owner.Position = start;
+    }
+
     /// <summary>Back to the view before the last move.</summary>
     public void RestorePreFocus() => FocusAtLocation(_preFocusPos, _preFocusZoom, _preFocusSpeed, true, null, false);
 

@@ -55,7 +55,7 @@ public partial class WQRtsCameraController : Component, IGestureListener
 
     /// <summary>What new land has added to the bounds.</summary>
     private CameraBounds more;
-    private Vector3 _dragVelocity, _dragAcceleration, _preFocusPos;
+    private Vector3 _dragVelocity, _dragAcceleration, _preFocusPos, start;
     private float _preFocusZoom, _preFocusSpeed = 1f;
     private float zoomRatio = 1f, zoomTarget = 1f, zoomVelocity, angularScale = 1f, pushedOut;
     private bool isDragging, isDragCancelled, _allowBeautyMode = true;
@@ -80,6 +80,7 @@ public partial class WQRtsCameraController : Component, IGestureListener
             return;
         }
         Instance = this;
+        start = Owner.Position;
         if (WQUIHelper.IsTablet)
         {
             (minPerspectiveDistance, maxPerspectiveDistance, cameraDistance) = (minPerspectiveDistanceTablet, maxPerspectiveDistanceTablet, startPerspectiveDistanceTablet);

@@ -5,7 +5,7 @@ public sealed class FarmFeature : Feature
 {
     public override IEnumerable<HudEntry> HudEntries =>
     [
-        new(HudGroup.Places, 2, "SmallAnimals", "animal-farm", "ui_SmallAnimals") { Place = HudPlace.Farm, Level = 4, Spot = new(-490f, 179f), Drawing = "animal-pond", Dialog = nameof(ZaziZazu), Opens = static () => OnTheFarm.Go(ZaziZazuManager.OpenZaziZazuDialog) },
+        new(HudGroup.Places, 2, "SmallAnimals", "animal-farm", "ui_SmallAnimals") { Place = HudPlace.Farm, Level = 4, Spot = new(-490f, 179f), Dialog = nameof(ZaziZazu), Opens = ZaziZazuManager.Enter, Waiting = static () => ZaziZazuManager.Instance?.Hungry ?? 0 },
         new(HudGroup.Places, 5, "Adventures", "adventure-map", "Dialogs:Adventure_Map")
         {
             Place = HudPlace.Farm, Level = 4, Spot = new(330f, 130f), Drawing = "site-mine", Opens = static () => OnTheFarm.Go(static () => WQUIManager.Instance?.OpenCustomDialog<AdventureMapDialog>()),
@@ -13,7 +13,7 @@ public sealed class FarmFeature : Feature
         },
         new(HudGroup.Places, 3, "Land", "land-deed", "Dialogs:Land_Expansion_Toaster_Expand")
         {
-            Place = HudPlace.Farm, Level = 4, Spot = new(-30f, 130f), IsThere = static () => LandExpansionManager.Instance.Alive()?.NextPlot is not null, Opens = static () => OnTheFarm.Go(GameActionUtils.GoToNextPlot),
+            Place = HudPlace.Farm, Level = 4, Spot = new(-55f, 150f), IsThere = static () => LandExpansionManager.Instance.Alive()?.NextPlot is not null, Opens = static () => OnTheFarm.Go(GameActionUtils.GoToNextPlot),
         },
         new FarmPlace(4, "Tree", "money-tree", "ui_MoneyTree", "MoneyTree") { Place = HudPlace.Farm, Level = 6, Spot = new(-210f, 250f) },
         new(HudGroup.Places, 6, "Snake", "rope", "ui_Snake") { Place = HudPlace.Farm, Level = 6, IsThere = static () => WQUIManager.Instance?.snakeUI != null, Opens = static () => WQUIManager.Instance?.OpenSnakeUI() },

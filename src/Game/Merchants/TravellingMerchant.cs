@@ -36,7 +36,7 @@ public abstract class TravellingMerchant : WQTouchBehavior
 
     public string GetId() => _merchantId;
 
-    protected abstract void OnWorldLoaded();
+    protected virtual void OnWorldLoaded() { }
 
     /// <param name="isAtOnce">Without the way.</param>
     protected abstract void ShowPlace(bool isAtOnce);

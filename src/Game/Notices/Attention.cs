@@ -62,6 +62,9 @@ public class Attention : Component
             lastTouch.Value = Clock.RealTime;
         if (IsScreenTaken)
             lastTaken.Value = Clock.RealTime;
+        // Whoever has just arrived came for something.
+        if (CloudTransition.Instance?.IsPlaying == true)
+            lastNews.Value = Clock.RealTime;
         if (waiting.Value.Count == 0 || !IsFree || Clock.RealTime - lastNews.Value < NewsPause)
             return;
         lastNews.Value = Clock.RealTime;

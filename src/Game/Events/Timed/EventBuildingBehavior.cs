@@ -1,13 +1,10 @@
 namespace Shopvane;
 
-/// <summary>The green where the event's tent stands as long as there is something to do in it. A tap on it leads to the event.</summary>
+/// <summary>The green where the event's tent stands as long as there is something to do in it. A tap on it leads to the event, or tells of the next one.</summary>
 public class EventBuildingBehavior : WQTouchBehavior
 {
     /// <summary>Holds the tent.</summary>
     public SceneObject EventBuildingContainer;
-
-    /// <summary>Takes the taps, while there is a tent.</summary>
-    public BoxCollider door;
 
     private readonly List<SceneObject> buildings = [];
     private WQEvent? activeEvent;
@@ -16,7 +13,6 @@ public class EventBuildingBehavior : WQTouchBehavior
     {
         WQEventManager.OnEventActive += OnEventActive;
         WQEventManager.OnEventEnd += OnEventEnd;
-        door.Enabled = false;
     }
 
     public override void Start()
@@ -33,10 +29,12 @@ public class EventBuildingBehavior : WQTouchBehavior
 
     public override bool OnTouch(WQGestureEvent gesture)
     {
-        if (gesture is not WQTapEvent || activeEvent == null)
+        if (gesture is not WQTapEvent)
             return false;
         if (!WQEventManager.IsEventFeatureEnabled)
             ShowEventClosedPanel();
+        else if (activeEvent == null)
+            ShowNext();
         else if (WQLevelManager.CurLevel < activeEvent.data.levelUnlock)
             ShowLocked(activeEvent);
         else if (FindOver() is { } over && MotdMainDialog.OpenCustomMotd(MotdCardType.EndOfEvent, over.id) != null)
@@ -52,7 +50,13 @@ public class EventBuildingBehavior : WQTouchBehavior
     private static WQEvent? FindOver() =>
         WQEventManager.Instance?.GetExpiredEventsPreviouslyStarted().Find(static over => over.GetCollectRewardTimeLeft() == 0);
 
-    private static void ShowEventClosedPanel() => GenericLockedPanel.SpawnGenericLockedDialog(
+    private static void ShowNext()
+    {
+        if (WQEventManager.Instance?.GetNextEvent() is { } next && ShowEventClosedPanel()?.Get<GenericLockedPanel>() is { } panel)
+            panel.LevelLockDescription.Write(VLoc.T2("Dialogs", "Event_Next", "name", next.Title, "time", WQTime.TimeLeft(next.NextStart)) ?? "");
+    }
+
+    private static WQDialog? ShowEventClosedPanel() => GenericLockedPanel.SpawnGenericLockedDialog(
         WQLevelManager.CurLevel, "EventNotAvailable_Title", "", "EventNotAvailable_Description", GenericLockedPanel.IconType.SpecialEvent);
 
     private static void ShowLocked(WQEvent timedEvent)
@@ -71,7 +75,6 @@ public class EventBuildingBehavior : WQTouchBehavior
         Put(timedEvent.buildingPrefabName);
         foreach (var name in timedEvent.GetEventBuildingsNames() ?? [])
             Put(name);
-        door.Enabled = true;
     }
 
     private void OnEventEnd(WQEvent timedEvent)
@@ -82,7 +85,6 @@ public class EventBuildingBehavior : WQTouchBehavior
             Destroy(building);
         buildings.Clear();
         activeEvent = null;
-        door.Enabled = false;
     }
 
     private void Put(string name)

@@ -10,6 +10,9 @@ public partial class WQEventManager
 
     public WQEvent? GetFirstEvent() => _activeEvents.FirstOrDefault();
 
+    /// <summary>The one that will begin first.</summary>
+    public WQEvent? GetNextEvent() => _allEvents.MinBy(static timedEvent => timedEvent.NextStart);
+
     public string? GetFirstActiveEventId() => GetFirstEvent()?.id;
 
     public WQEvent? GetEventByPhase(ProtoPhase phase) => _allEvents.Find(timedEvent => timedEvent.GetPhase(phase.name) != null);

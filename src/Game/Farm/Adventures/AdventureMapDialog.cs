@@ -7,6 +7,11 @@ public class AdventureMapDialog : Component
     public SceneObject card;
     public Label cardName, cardText, cardLevel;
 
+    /// <summary>To the land that opens it.</summary>
+    public SceneObject cardWay;
+
+    private RuinBehavior? chosen;
+
     /// <summary>Prized animals, and who is at home and could go.</summary>
     public Grid pens, home;
 
@@ -28,6 +33,13 @@ public class AdventureMapDialog : Component
         QuestHelp.LeadTo(() => place.Alive()?.Owner);
     }
 
+    [Callable]
+    public void OnWay()
+    {
+        WQUIManager.Instance?.CloseDialog(Owner, immediately: true);
+        GameActionUtils.gotoLandExpansion([LandExpansionManager.GetId(chosen!.Owner.Position)]);
+    }
+
     public void Choose(AdventureMapPin pin)
     {
         if (pin.Place is { IntroSeen: true } place)
@@ -38,8 +50,10 @@ public class AdventureMapDialog : Component
         card.Active = true;
         cardName.Text = pin.Record.GetItemTitle();
         cardText.Text = VLoc.T("Dialogs", pin.Record.id + "_locked_msg1") ?? "";
-        cardLevel.Text = (WQLevelManager.CurLevel < pin.Record.levelUnlock
-            ? VLoc.T2("Dialogs", pin.Record.id + "_locked_unlockLevel", "level", pin.Record.levelUnlock)
+        chosen = pin.Place;
+        cardWay.Active = chosen != null && WQLevelManager.CurLevel >= pin.LevelUnlock;
+        cardLevel.Text = (WQLevelManager.CurLevel < pin.LevelUnlock
+            ? VLoc.T2("Dialogs", pin.Record.id + "_locked_unlockLevel", "level", pin.LevelUnlock)
             : VLoc.T("Dialogs", "Adventures_UnderMist")) ?? "";
     }
 }

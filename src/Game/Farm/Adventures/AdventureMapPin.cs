@@ -10,6 +10,9 @@ public class AdventureMapPin : Component
 
     public Sprite picture, flag;
     public Label title;
+
+    /// <summary>What opens it.</summary>
+    public Label condition;
     public SceneObject bubble;
     public Slider progress;
     public Label time;
@@ -18,6 +21,9 @@ public class AdventureMapPin : Component
 
     /// <summary>Null where it doesn't stand yet.</summary>
     public RuinBehavior? Place => HeroManager.Instance?.GetRuin(record).Alive();
+
+    /// <summary>The player's level that opens it: that of the land on which it stands.</summary>
+    public int LevelUnlock => Place?.levelUnlock ?? Record.levelUnlock;
 
     public override void Start()
     {
@@ -32,6 +38,9 @@ public class AdventureMapPin : Component
         var (isOpen, seconds) = (place is { IntroSeen: true }, place?.SecondsRemainingForExploration ?? 0);
         var isReady = place is { IsExploring: true } && seconds < 1;
         picture.SpriteName = $"{look}-{(!isOpen ? "locked" : isReady ? "ready" : seconds > 0 ? "working" : "open")}";
+        condition.Owner.Active = !isOpen;
+        if (!isOpen)
+            condition.Text = WQLevelManager.CurLevel < LevelUnlock ? GameText.Of("ui_LevelNumber", LevelUnlock) : VLoc.T("Dialogs", "Adventures_UnderMist") ?? "";
         flag.Owner.Active = isOpen;
         flag.SpriteName = place is { IsNews: true } ? "map-flag-next" : "map-flag-done";
         bubble.Active = isReady;

@@ -8,7 +8,7 @@ public sealed class BuyJijiaDialog : Component
     public const int PayId = 23;
 
     private const float TurnPerUnit = 0.6f;
-    private const string Bought = "isJijiaBuyed", BoughtAt = "JijiaBuyedTime", OfferDay = "jijia_offer_day";
+    private const string Bought = "isJijiaBuyed", BoughtAt = "JijiaBuyedTime";
 
     public Label costLabel;
 
@@ -18,13 +18,6 @@ public sealed class BuyJijiaDialog : Component
     private bool isDrag;
 
     public static bool IsBought => Prefs.GetInt(Bought) == 1;
-
-    /// <summary>On the way into the little farm.</summary>
-    public static void Offer()
-    {
-        if (!IsBought && OnceADay.Take(OfferDay))
-            WQUIManager.Instance?.OpenCustomDialog<BuyJijiaDialog>();
-    }
 
     /// <param name="then">Runs with the payment.</param>
     public static void Buy(Action then) => PaymentSDK.doCharge(PayId, 0, VLoc.T("Dialogs", "LittleFarm_Robot") ?? "", () =>

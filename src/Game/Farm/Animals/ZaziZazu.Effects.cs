@@ -13,8 +13,6 @@ public sealed partial class ZaziZazu
     private static readonly Vector3 Aside = new(90f, 20f, 0f);
     private static readonly Color TextColor = new(1f, 1f, 0f);
 
-    private static bool HasBeenHere => Prefs.HasKey(LeftAt);
-
     public static void PlaySound(string soundName, string path = "Sounds/ZaziZazuSound/") =>
         Sound.PlayOnce(Assets.Load<SoundClip>(path + soundName), SoundVolume);
 

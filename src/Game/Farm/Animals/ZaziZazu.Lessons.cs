@@ -37,7 +37,7 @@ public sealed partial class ZaziZazu
     /// <summary>Back on the big farm there is one more thing to show.</summary>
     private static void StartLastLesson()
     {
-        if (!WQGameManager.VisitMode && ZaziZazuGuideManager.GetUnConmletedQuest() is null && ZaziZazuGuideManager.GetQuest(LastLesson, out var quest)
+        if (!WQGameManager.VisitMode && !OnTheFarm.IsFar && ZaziZazuGuideManager.GetUnConmletedQuest() is null && ZaziZazuGuideManager.GetQuest(LastLesson, out var quest)
             && quest!.runtimeState == ProtoQuestState.Idle && WQQuestManager.Instance is { } quests)
             quests.StartRoutine(StartLater(quest));
 

@@ -23,6 +23,13 @@ public sealed partial class ZaziZazu : Component
     public Label zaziZazuNumLabel, zaziZazuMoodLabel, moodTimeLabel;
     public SceneObject shopButton, BackHomeDown;
 
+    /// <summary>To the helper that can be bought, as long as it isn't.</summary>
+    public SceneObject robotButton;
+
+    /// <summary>On the way back: to where the player came from.</summary>
+    public Sprite homeIcon;
+    public Label homeText;
+
     /// <summary>Whose farm it is, on a visit.</summary>
     public SceneObject visitHud;
 
@@ -63,6 +70,8 @@ public sealed partial class ZaziZazu : Component
                 2 => new Vector3(100f, -50f, 0f),
                 _ => FreePlace(500),
             });
+        if (OnTheFarm.IsFar)
+            (homeIcon.SpriteName, homeText.Key) = ("place-market", "ui_Market");
         zaziZazuHud.Owner.Active = shopButton.Active = !isVisitMode;
         visitHud.Active = isVisitMode;
         if (!isVisitMode || curFriendInfo is not { } friend)
@@ -85,8 +94,6 @@ public sealed partial class ZaziZazu : Component
         StartRoutine(AdvanceQuest());
         if (BuyJijiaDialog.IsBought)
             StartRoutine(GetOfflineReward());
-        else if (HasBeenHere && !Lessons.IsFTUEActive() && PaymentSDK.IsNetworkOpen() && !GameCenter.isClear)
-            BuyJijiaDialog.Offer();
     }
 
     public override void Update()
@@ -94,6 +101,7 @@ public sealed partial class ZaziZazu : Component
         zaziZazuNumLabel.Text = $"{Model.GetAnimalsNum()}/{Model.animalsMaxNum}";
         zaziZazuMoodLabel.Text = $"{Model.ZaziZazuMoodNum}/{Model.moodMaxNum}";
         moodTimeLabel.Text = Text("NextHeart", Model.ProgressStr);
+        robotButton.Active = !isVisitMode && !BuyJijiaDialog.IsBought && !Lessons.IsFTUEActive() && PaymentSDK.IsNetworkOpen() && !GameCenter.isClear;
         moodTimeLabel.Owner.Active = Model.ZaziZazuMoodNum < Model.moodMaxNum;
     }
 
@@ -120,6 +128,9 @@ public sealed partial class ZaziZazu : Component
 
     [Callable]
     public void OnCloseButtonClick() => WQUIManager.Instance?.CloseDialog(Owner);
+
+    [Callable]
+    public void OnRobot() => WQUIManager.Instance?.OpenCustomDialog<BuyJijiaDialog>();
 
     [Callable]
     public void OnShopButtonClick() => shop.OnOpenButtonClick();

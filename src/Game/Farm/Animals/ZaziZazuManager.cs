@@ -67,9 +67,20 @@ public sealed partial class ZaziZazuManager : SavedComponent
         }
     }
 
+    /// <summary>How many wait for a meal.</summary>
+    public int Hungry => zaziZazuAnimals.Values.Count(static animal => animal is { category.IsEgg: false, Progress: >= 1f });
+
     public bool IsFull => GetAnimalsNum() >= animalsMaxNum;
 
-    /// <summary>From the button and from daily work.</summary>
+    /// <summary>From wherever the player is. Who still learns there comes over the farm, where the lessons go on.</summary>
+    public static void Enter()
+    {
+        if (ZaziZazuGuideManager.GetUnConmletedQuest() is null)
+            OpenZaziZazuDialog();
+        else
+            OnTheFarm.Go(OpenZaziZazuDialog);
+    }
+
     public static void OpenZaziZazuDialog()
     {
         if (ZaziZazu.Instance != null)

@@ -131,6 +131,23 @@ public partial class MillStage : WQTouchBehavior, IToolInteractDelegate, IUserBl
         return faster == 0 ? seconds : (int)MathF.Round(seconds * (1f - faster / 1000f));
     }
 
+    /// <summary>For lessons, which let a harvest ripen sooner.</summary>
+    public delegate void WaitHandler(MillStage stage, ref int seconds);
+
+    /// <summary>Somebody looks how long it will take, before anything grows.</summary>
+    public static event WaitHandler? WaitAsked;
+
+    /// <summary>As <see cref="GetWaitTime"/>, for what is sown next.</summary>
+    public int NextWaitTime
+    {
+        get
+        {
+            var seconds = GetWaitTime();
+            WaitAsked?.Invoke(this, ref seconds);
+            return seconds;
+        }
+    }
+
     public bool IsLevelUnlock() => Mill is not { } mill || WQLevelManager.Instance == null || WQLevelManager.CurLevel >= mill.levelUnlock;
 
     public int UnlockLevel() => Mill?.levelUnlock ?? 0;

@@ -108,7 +108,7 @@ public class ToolInteractionWindow2 : ToolInteractionWindow
         var harvest = WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(mill.lootItem ?? "");
         cropIcon.SetSpriteToFit(harvest?.icon);
         cropName.Write(harvest?.GetItemTitle());
-        growingTime.Write(WQTime.SecondsAsFormattedString(_targetObject!.Get<MillStage>()?.GetWaitTime() ?? mill.waitTime));
+        growingTime.Write(WQTime.SecondsAsFormattedString(_targetObject!.Get<MillStage>()?.NextWaitTime ?? mill.waitTime));
     }
 
     private string? ToolPicture(string targetName, string tool)

@@ -8,6 +8,9 @@ public class MapPin : Component
     public Sprite picture;
     public Label title;
 
+    /// <summary>Below the name.</summary>
+    public Label note;
+
     /// <summary>Something can be collected there.</summary>
     public SceneObject bubble;
     public Sprite sign;
@@ -23,6 +26,8 @@ public class MapPin : Component
         title.Owner.LocalPosition = title.Owner.LocalPosition with { Y = -picture.Owner.LocalScale.Y / 2f - 12f };
         bubble.Active = place.IsOpen && place.Waiting?.Invoke() > 0;
         sign.SetSpriteToFit(place.Sign);
+        note.Owner.LocalPosition = title.Owner.LocalPosition - new Vector3(0f, 19f, 0f);
+        note.Text = place.IsOpen ? place.Note?.Invoke() ?? "" : "";
         if (place.IsOpen)
             return;
         picture.Alpha = Pale;

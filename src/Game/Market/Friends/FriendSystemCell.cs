@@ -34,6 +34,9 @@ public class FriendSystemCell : Component
     public void OnVisit() => FriendInfoDialogScript.Visit(FriendInfo.From(friend));
 
     [Callable]
+    public void OnFarm() => Haoyou.Visit(FriendInfo.From(friend));
+
+    [Callable]
     public void OnAddFriendButtonClicked() => WQUIManager.Instance?.OpenCustomDialog<FriendQuestMessage>()?.Init(friend.uid, () => btnText.Text = GameText.Of("addFriendSuccBtn"));
 
     [Callable]

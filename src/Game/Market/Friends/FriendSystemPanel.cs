@@ -23,6 +23,9 @@ public class FriendSystemPanel : Component
     /// <summary>What can be done with those of the list.</summary>
     public Label hint;
 
+    /// <summary>What the player wants of a friend here, if it is something special.</summary>
+    [Runtime] public string hintOfFriends = "ui_FriendsHint";
+
     private static FriendSystemServerManager Neighbours => FriendSystemServerManager.Instance!;
 
     public override void Start()
@@ -108,7 +111,7 @@ public class FriendSystemPanel : Component
         places.Owner.Active = isFriends;
         emptyTip.Active = friends.Count == 0 && !isFriends;
         hint.Owner.Active = !search.Active && !btnAcceptAll.Active;
-        hint.Text = GameText.Of(isFriends ? "ui_FriendsHint" : "ui_InvitesHint");
+        hint.Text = GameText.Of(isFriends ? hintOfFriends : "ui_InvitesHint");
         countText.Text = isFriends ? $"{friends.Count}/{FriendSystemManager.frienCountLimit}" : friends.Count.ToString();
         Grid.Fill<FriendSystemCell, MarketFriend>(friends, (card, friend) => card.SetUp(this, friend));
         if (isNew)

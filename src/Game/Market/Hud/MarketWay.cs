@@ -35,12 +35,15 @@ public sealed record MarketWay(string? Entry, Func<SceneObject?>? Place = null)
         (SuperMarket.Instance!.shelfList.Find(shelf => shelf.cur_GoodsConf?.id == goods.id && shelf.CanSell()) ?? SuperMarket.Instance.shelfList.Find(shelf => shelf.Kind == goods.kind))?.Owner);
 
     /// <summary>Takes the player there, also from the farm.</summary>
-    public void Lead()
+    public void Lead() => Go(Show);
+
+    /// <summary>For what can only be done in the market: whoever asks on the farm is taken there first.</summary>
+    public static void Go(Action lead)
     {
         WQUIManager.Instance?.CloseAllDialogs(false);
         if (HUD.Instance is { Owner.ActiveInHierarchy: true } farm)
             farm.OnSuperMarketClick();
-        Show();
+        Routines.Run(WQUIManager.Instance!.Owner, LeadWhenThere(lead));
     }
 
     /// <summary>As soon as the player is in the market.</summary>
@@ -50,13 +53,24 @@ public sealed record MarketWay(string? Entry, Func<SceneObject?>? Place = null)
 
     private static int Left(MarketShelf shelf) => shelf.IsIdleAndEmpty ? 0 : shelf.cur_GoodsOffer?.remainNum ?? 0;
 
-    private IEnumerator ShowWhenThere()
+    private static IEnumerator Arrival()
     {
         while (MarketHud.Instance is not { InSupermarket: true } || SuperMarket.Instance == null || CloudTransition.Instance?.IsPlaying == true)
             yield return null;
+    }
+
+    private static IEnumerator LeadWhenThere(Action lead)
+    {
+        yield return Arrival();
+        lead();
+    }
+
+    private IEnumerator ShowWhenThere()
+    {
+        yield return Arrival();
         if (Entry is not null)
         {
-            MarketHud.Instance.Lead(Entry);
+            MarketHud.Instance!.Lead(Entry);
             yield break;
         }
         if (Place!() is not { } place)
@@ -65,7 +79,7 @@ public sealed record MarketWay(string? Entry, Func<SceneObject?>? Place = null)
             yield break;
         }
         if (place.GetInParents<SuperMarket>() != null && LessonOverlay.DistanceFromMiddle(place) > InView)
-            MarketSpringBg.Get(SuperMarket.Instance.Bg)?.DoAction(place, MoveSeconds);
+            MarketSpringBg.Get(SuperMarket.Instance!.Bg)?.DoAction(place, MoveSeconds);
         MarketShelf.CloseMenu();
         var isAtUpperEdge = LessonOverlay.PlaceOf(place.Position, place.Layer).Y > UpperEdge;
         BouncyArrow.AttachArrow(place, isAtUpperEdge ? ArrowDirection.Up : ArrowDirection.Down, 0f, 0f);

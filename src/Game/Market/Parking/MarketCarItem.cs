@@ -59,7 +59,7 @@ public class MarketCarItem : MarketParkTimer
     public void OnPark()
     {
         MarketCarsPanel.Instance!.OnClose();
-        MarketHud.Instance?.OpendFriendDialog();
+        WQUIManager.Instance?.OpenCustomDialog<FriendSystemPanel>()?.hintOfFriends = "ui_SendWhere";
     }
 
     [Callable]

@@ -43,9 +43,10 @@ public class MarketCarParking : Component
         if (isLeaving || SuperMarket.Instance.Alive()?.curDecorateMode == DecorateMode.Decorate)
             return;
         MarketNotifications.RaiseClickNewOperation();
-        // What others park at a neighbour's is no business of the player.
         if (parkOwner == ParkOwner.Self || parkData.carUid == ParkSystemManager.SelfUid)
             WQUIManager.Instance?.OpenCustomDialog<MarketCarInParkDetails>()?.SetUp(parkData, parkOwner, Owner);
+        else
+            MarketTools.ShowMarketToaster(GameText.Of("OthersCar", parkData.CarOwner), 1.5f);
     }
 
     public void DriveIn()

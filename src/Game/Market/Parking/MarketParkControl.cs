@@ -18,6 +18,9 @@ public class MarketParkControl : Component
     public SceneObject Bonus;
     public Label lblAdd;
 
+    /// <summary>What can be done with a friend's free one.</summary>
+    public SceneObject invitation;
+
     public MarketCarParking CarPrefab;
     public MarketParkUnlockPanel parkUnlockPanel;
 
@@ -38,6 +41,7 @@ public class MarketParkControl : Component
         (m_park, parkOwner) = (park, owner);
         Lock.Active = !park.isUnlock;
         Idle.Active = park.IsFree && MayPark;
+        invitation.Active = owner == ParkOwner.Friend;
         if (!park.isUnlock)
             ShowLock();
         else if (park.IsFree)

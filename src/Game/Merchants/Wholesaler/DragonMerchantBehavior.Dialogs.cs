@@ -2,23 +2,24 @@ namespace Shopvane;
 
 public partial class DragonMerchantBehavior
 {
-    /// <summary>Who he is, and three stamps to begin with.</summary>
+    /// <summary>The first stamps are on their way.</summary>
+    private const float StampSeconds = 2f;
+
+    /// <summary>Who he is, and three stamps to begin with. Then he says what he wants.</summary>
     private void ShowWholesalerInfoDialog()
     {
-        if (WQUIManager.Instance is not { } ui || InventoryHelper.Flags is not { } flags)
+        if (WQUIManager.Instance?.OpenCustomDialog<WholesalerInfoDialog>() is not { } info)
             return;
-        Attention.WhenFree(() => ui.QueueDialog(ui.GetCustomDialogTemplate<WholesalerInfoDialog>(), dialog =>
+        info.grantRewards = true;
+        info.OnCloseAction = () =>
         {
-            var info = dialog.Get<WholesalerInfoDialog>()!;
-            info.grantRewards = true;
-            info.OnCloseAction = () =>
+            InventoryHelper.SetFlag(GrantedStamps, 1);
+            Tween.Pause(StampSeconds, Owner).Then(() =>
             {
-                flags.Add(GrantedStamps, 1, "");
-                // The player sees where he stands: what he wants opens with a tap.
-                if (this != null && MarketHud.Instance?.InSupermarket != true)
-                    WQRtsCameraController.Instance?.FocusAtClampedLocation(Owner.Position, 0f);
-            };
-        }));
+                if (Attention.IsClear)
+                    PopMerchantDialog();
+            });
+        };
     }
 
     private void PopMerchantDialog()

@@ -59,7 +59,9 @@ public partial class DragonMerchantBehavior : TravellingMerchant, IUserBlobCallb
     {
         if (!_isActive || gesture is not WQTapEvent)
             return false;
-        if (_merchantState == Active)
+        if (_merchantState == Active && InventoryHelper.GetFlag(GrantedStamps) == 0)
+            ShowWholesalerInfoDialog();
+        else if (_merchantState == Active)
             PopMerchantDialog();
         else if (_merchantState == Away)
             PopMerchantWaitDialog();
@@ -87,12 +89,6 @@ public partial class DragonMerchantBehavior : TravellingMerchant, IUserBlobCallb
         viewedOrder = QXUtil.GetOrDefault(membersAndValues, "viewedOrder", viewedOrder);
     }
 
-    protected override void OnWorldLoaded()
-    {
-        if (_merchantState != Locked && InventoryHelper.GetFlag(GrantedStamps) == 0)
-            ShowWholesalerInfoDialog();
-    }
-
     protected override void AskForReminders(NotificationManager reminders)
     {
         if (_merchantData is not { } merchant)
@@ -113,7 +109,6 @@ public partial class DragonMerchantBehavior : TravellingMerchant, IUserBlobCallb
         foreach (var stamp in (ReadOnlySpan<string>)["Stamp_Common_01", "Stamp_Uncommon_01", "Stamp_Rare_01"])
             if (InventoryHelper.CountOf(stamp) > 0)
                 InventoryHelper.Currency!.Remove(stamp, 1, "Fix user with pre-granted stamps");
-        ShowWholesalerInfoDialog();
         ShowPlace(isAtOnce: false);
     }
 

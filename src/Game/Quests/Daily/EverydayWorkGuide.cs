@@ -14,7 +14,7 @@ public static class EverydayWorkGuide
                 OnTheFarm.Go(static () => WQUIManager.Instance?.OpenCustomDialog<Haoyou>());
                 break;
             case EverydayWorkType.牧场:
-                OnTheFarm.Go(ZaziZazuManager.OpenZaziZazuDialog);
+                ZaziZazuManager.Enter();
                 break;
             case EverydayWorkType.套牛:
                 OnTheFarm.Go(static () => WQUIManager.Instance?.OpenDialogByName("CatchCow"));

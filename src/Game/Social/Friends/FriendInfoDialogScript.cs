@@ -18,10 +18,14 @@ public class FriendInfoDialogScript : Component
     /// <summary>For a stranger, and for a friend; nobody adds or removes Mara, or oneself.</summary>
     public SceneObject addBtn, deleteBtn;
 
-    public SceneObject visitBtn;
+    /// <summary>Where the player isn't yet.</summary>
+    public SceneObject marketBtn, farmBtn;
 
-    /// <summary>The row of the next two, which is away when both are.</summary>
-    public SceneObject together;
+    /// <summary>What they sell of their farm.</summary>
+    public SceneObject stallBtn;
+
+    /// <summary>For friends of the player's account.</summary>
+    public SceneObject giftBtn;
 
     /// <summary>For friends, once the player has found the square.</summary>
     public SceneObject talkBtn;
@@ -61,13 +65,13 @@ public class FriendInfoDialogScript : Component
         sign.Text = friend.sign;
         vip.Show(friend.vip);
         var tables = MarketConfManager.instance!;
-        var market = IsMarket ? tables.GetPlayerConfById((int)friend.Uid) : null;
-        shop.Active = market is not null;
-        if (market is not null)
-            PraiseMarks.Show(shopMarks, tables.GetMarketPriseLevelConfByPriseLevel(NeighbourMarket.PraiseLevelOf(market)));
+        var market = tables.GetPlayerConfById((int)friend.Uid);
+        shop.Active = IsMarket && market is not null;
+        if (shop.Active)
+            PraiseMarks.Show(shopMarks, tables.GetMarketPriseLevelConfByPriseLevel(NeighbourMarket.PraiseLevelOf(market!)));
         var family = FamilyInfoMgr.Instance;
-        familyBtn.Active = !friend.IsPlayer && family.mFamilyInfo.name.Length > 0 && family.mSelf.job is FamilyJob.LEADER or FamilyJob.SECOND;
-        visitBtn.Active = !friend.IsPlayer && !(WQGameManager.VisitMode && NeighborVisitManager.curFriendInfo?.id == friend.id);
+        familyBtn.ShowInGrid(!friend.IsPlayer && family.mFamilyInfo.name.Length > 0 && family.mSelf.job is FamilyJob.LEADER or FamilyJob.SECOND);
+        marketBtn.ShowInGrid(!friend.IsPlayer && !WQGameManager.VisitMode && (IsMarket || market is not null) && !(MarketHud.isVisitMode && ParkSystemManager.Instance.FriendUid == friend.Uid));
         banner.Owner.Active = false;
         if (friend.guildId.Length > 0 && AllianceManager.IsUnlocked)
             AllianceInfo.GetInfoFromServer(friend.guildId, (_, alliance) =>
@@ -91,7 +95,22 @@ public class FriendInfoDialogScript : Component
     }
 
     [Callable]
-    public void OnVisit() => Visit(friendInfo);
+    public void OnMarket()
+    {
+        if (IsMarket)
+            Visit(friendInfo);
+        else
+            MarketWay.Go(() => Visit(friendInfo));
+    }
+
+    [Callable]
+    public void OnFarm() => Haoyou.Visit(friendInfo);
+
+    [Callable]
+    public void OnStall() => WQUIManager.Instance?.OpenCustomDialog<FriendSellDialog>()?.Setup(friendInfo);
+
+    [Callable]
+    public void OnGift() => GiftsDialog.Open();
 
     [Callable]
     public void OnTalk() => Talk(friendInfo.Uid);
@@ -151,7 +170,9 @@ public class FriendInfoDialogScript : Component
         onlineMark.SpriteName = known.online ? "dot-online" : "dot-away";
         addBtn.Active = !IsFriend && !friendInfo.IsPlayer;
         talkBtn.ShowInGrid(IsFriend && (friendInfo.Uid != 0 || friendInfo.IsBuiltIn) && WQLevelManager.CurLevel >= SocialFeature.LevelOfSquare);
-        together.ShowInGrid(talkBtn.Active || familyBtn.Active);
+        farmBtn.ShowInGrid(!friendInfo.IsPlayer && (IsFriend || !IsMarket) && !(WQGameManager.VisitMode && NeighborVisitManager.curFriendInfo?.id == friendInfo.id));
+        stallBtn.ShowInGrid(IsFriend && WQLevelManager.CurLevel >= SeafarerManager_New.UnlockLevel);
+        giftBtn.ShowInGrid(QXMiSocial.AppFriends.Values.Any(friend => friend.Qid == friendInfo.id));
         deleteBtn.Active = IsFriend && !friendInfo.IsBuiltIn;
     }
 }

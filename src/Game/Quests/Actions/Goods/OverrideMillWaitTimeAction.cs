@@ -9,6 +9,8 @@ public class OverrideMillWaitTimeAction(WQProtoAction data) : InstantAction(data
         MillStage.ObjectWaitStarted += OnWaitStarted;
         ObjectWaitStage.ObjectWaitStarted -= OnStageStarted;
         ObjectWaitStage.ObjectWaitStarted += OnStageStarted;
+        MillStage.WaitAsked -= OnWaitAsked;
+        MillStage.WaitAsked += OnWaitAsked;
     }
 
     private void OnWaitStarted(MillStage stage, string itemId)
@@ -18,6 +20,12 @@ public class OverrideMillWaitTimeAction(WQProtoAction data) : InstantAction(data
             return;
         StopListening();
         stage.WaitTimeOverride = GetInt(Data.param2);
+    }
+
+    private void OnWaitAsked(MillStage stage, ref int seconds)
+    {
+        if (LessonTarget.IsNamed(stage.Owner, Data.param1))
+            seconds = GetInt(Data.param2);
     }
 
     private void OnStageStarted(ObjectWaitStage stage, string itemId)
@@ -32,5 +40,6 @@ public class OverrideMillWaitTimeAction(WQProtoAction data) : InstantAction(data
     {
         MillStage.ObjectWaitStarted -= OnWaitStarted;
         ObjectWaitStage.ObjectWaitStarted -= OnStageStarted;
+        MillStage.WaitAsked -= OnWaitAsked;
     }
 }

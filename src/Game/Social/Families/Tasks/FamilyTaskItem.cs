@@ -71,7 +71,7 @@ public class FamilyTaskItem : Component
         if (conf.taskType == TaskType.TREE)
             Haoyou.Visit(FriendInfo.GetNPCInfo());
         else
-            OnTheFarm.Go(ZaziZazuManager.OpenZaziZazuDialog);
+            ZaziZazuManager.Enter();
     }
 
     /// <summary>Where the good comes from.</summary>

@@ -226,7 +226,8 @@ public partial class CraftingDialog : Component, IHardwareBackButtonHandler, ICr
         if (UpgradeHelpButton == null)
             return;
         UpgradeHelpButton.Clicked += OnUpgradeHelpButtonClicked;
-        if (IsUpgradeHelpAvailable() && !IsLessonActive && ShowOnce(UpgradeGuideShown))
+        // Not before there is something to do about it.
+        if (IsUpgradeHelpAvailable() && _workshop!.CanPurchaseUpgrade && !IsLessonActive && ShowOnce(UpgradeGuideShown))
             OnUpgradeHelpButtonClicked(UpgradeHelpButton);
     }
 
