@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using Shopvane.LocalServices;
 
 namespace Shopvane.Tests;
@@ -209,6 +210,22 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
         game.Tap("Visit_HUD(Clone)/Home");
         game.WaitFor("Farm_HUD(Clone)/Market", 40f);
         game.Run(2f);
+    }
+
+    [Theory]
+    [InlineData(10f, false)]
+    [InlineData(130f, true)]
+    public void WhoWasAwayForLongBeginsInTheFarmsMiddle(float seconds, bool isMiddle)
+    {
+        var eye = WQRtsCameraController.Instance!;
+        eye.ShowStart();
+        var middle = eye.Owner.Position;
+        eye.Pan(new Vector2(-300f, 100f));
+        game.Tap("Farm_HUD(Clone)/Market");
+        game.WaitFor("Market_HUD(Clone)/Farm");
+        game.Run(seconds);
+        game.GoToTheFarm();
+        Assert.Equal(isMiddle, Vector3.Distance(middle, eye.Owner.Position) < 1f);
     }
 
     [Fact]

@@ -41,6 +41,17 @@ public sealed class TimedEventTests(StartedGame game) : IClassFixture<StartedGam
         Assert.Equal(1, InventoryHelper.GrantedMarketItems.GetCount(Prize));
     }
 
+    /// <summary>Between two events their place tells of the next one, also when that begins in another year.</summary>
+    [Theory]
+    [InlineData(5, 20, "Regatta", 15)]
+    [InlineData(12, 31, "SoupPot", 5)]
+    public void TheNextEventIsKnown(int month, int day, string next, int days)
+    {
+        GoTo(new DateTime(2028, month, day));
+        var timedEvent = WQEventManager.Instance!.GetNextEvent()!;
+        Assert.Equal((next, days), (timedEvent.id, (int)Math.Round((timedEvent.NextStart - WQTime.CurrentUnix()) / (double)WQTime.DAY)));
+    }
+
     [Theory]
     [InlineData(0, 0f)]
     [InlineData(2, 0.25f / 1.5f)]

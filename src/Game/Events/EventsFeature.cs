@@ -10,14 +10,14 @@ public sealed class EventsFeature : Feature
             Level = MotdManager.LevelGate, Opens = static () => MotdManager.Instance?.OpenNews(), IsThere = static () => MotdManager.Instance?.ActiveCards.Count > 0,
             Waiting = static () => MotdManager.Instance?.JewelCount ?? 0,
         },
-        new FarmPlace(1, "Event", "event-tent", "Dialogs:Hud_Event", "EventTent") { Place = HudPlace.Farm, Level = 6, Spot = new(60f, 250f), IsThere = static () => WQEventManager.IsEventFeatureEnabled, Note = NoteOfEvent },
+        new FarmPlace(1, "Event", "event-tent", "Dialogs:Hud_Event", "EventTent") { Place = HudPlace.Farm, Level = 6, Spot = new(60f, 272f), IsThere = static () => WQEventManager.IsEventFeatureEnabled, Note = NoteOfEvent },
     ];
 
     /// <summary>The time that is left, or what comes next.</summary>
     private static string NoteOfEvent() =>
         WQEventManager.Instance is not { } events ? ""
-        : events.GetFirstEvent() is { } running ? VLoc.T2("Dialogs", "Event_Time_Remain", "time", WQTime.TimeLeft(running.endTime)) ?? ""
-        : events.GetNextEvent() is { } next ? VLoc.T2("Dialogs", "Event_NextShort", "name", next.Title, "time", WQTime.TimeLeft(next.NextStart)) ?? "" : "";
+        : events.GetFirstEvent() is { } running ? VLoc.T2("Dialogs", "Event_Time_Remain", "time", WQTime.TimeLeft(running.IsTimeOver() ? running.collectRewardTimeStamp : running.endTime)) ?? ""
+        : events.GetNextEvent() is { } next ? VLoc.T2("Dialogs", "Event_NextShort", "name", next.Title, "time", next.TimeToStart) ?? "" : "";
 
     public override void AddManagers(SceneObject managers)
     {

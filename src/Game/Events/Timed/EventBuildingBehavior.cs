@@ -53,7 +53,7 @@ public class EventBuildingBehavior : WQTouchBehavior
     private static void ShowNext()
     {
         if (WQEventManager.Instance?.GetNextEvent() is { } next && ShowEventClosedPanel()?.Get<GenericLockedPanel>() is { } panel)
-            panel.LevelLockDescription.Write(VLoc.T2("Dialogs", "Event_Next", "name", next.Title, "time", WQTime.TimeLeft(next.NextStart)) ?? "");
+            panel.LevelLockDescription.Write(VLoc.T2("Dialogs", "Event_Next", "name", next.Title, "time", next.TimeToStart) ?? "");
     }
 
     private static WQDialog? ShowEventClosedPanel() => GenericLockedPanel.SpawnGenericLockedDialog(

@@ -88,6 +88,9 @@ public class WQEvent
     /// <summary>When it begins for the next time: events come back every year.</summary>
     public long NextStart => startTime > WQTime.CurrentUnix() ? startTime : WQTime.toTimeUnix(WQTime.ToLocalDateTime(startTime).AddYears(1));
 
+    /// <summary>How long until then, in a few letters.</summary>
+    public string TimeToStart => WQTime.SecondsAsFormattedString((int)(NextStart - WQTime.CurrentUnix()), 1);
+
     public bool IsActive() => WQTime.CurrentUnix() is var now && now >= startTime && (now <= endTime || isEnding);
 
     /// <summary>The last second has passed: nothing counts for a place among the others any more.</summary>
