@@ -15,12 +15,12 @@ public sealed class SupermarketFeature : Feature
 
     public override IEnumerable<HudEntry> HudEntries =>
     [
-        new MarketEntry(HudGroup.Build, 1, "Build", "1f528", "Dialogs:Hud_BiggerHall") { Praise = 4, Lesson = "Expand", Opens = static () => MarketHud.Instance!.ShowUpgrade(), Row = "hud/rows/bigger-hall" },
-        new MarketEntry(HudGroup.Build, 2, "Decorate", "decorate", "Market:Decorate") { Praise = 6, Lesson = "Decorate", Dialog = nameof(MarketDecoratePanel) },
-        new MarketEntry(HudGroup.Build, 3, "Street", "bricks", "Market:Street") { Praise = 7, Lesson = "Shops", Dialog = nameof(MarketJzUpGradePanel), Row = "hud/rows/street" },
-        new MarketEntry(HudGroup.Build, 4, "Factory", "jam-jar", "Dialogs:Hud_BetterGoods") { Praise = 7, Dialog = nameof(MarketGoodsUpGradePanel) },
-        new MarketEntry(HudGroup.Build, 5, "Skills", "skill-checkout", "Market:Skills") { Praise = 5, Lesson = "Skill", Dialog = nameof(MarketSkillPanel) },
-        new MarketEntry(HudGroup.Build, 6, "Robot", "robot-card", "ui_Robot") { Praise = 4, Dialog = nameof(RobotPayUI), Note = static () => WQTime.TimeLeft(SuperMarketMgr.Instance.RobotEndTime) },
+        new MarketEntry(HudGroup.Build, 1, "Build", "1f528", "Dialogs:Hud_BiggerHall") { Praise = 4, Lesson = "Expand", Note = static () => Use("BiggerHall"), Opens = static () => MarketHud.Instance!.ShowUpgrade(), Row = "hud/rows/bigger-hall" },
+        new MarketEntry(HudGroup.Build, 2, "Decorate", "decorate", "Market:Decorate") { Praise = 6, Lesson = "Decorate", Note = static () => Use("Decorate"), Dialog = nameof(MarketDecoratePanel) },
+        new MarketEntry(HudGroup.Build, 3, "Street", "bricks", "Market:Street") { Praise = 7, Lesson = "Shops", Note = static () => Use("Street"), Dialog = nameof(MarketJzUpGradePanel), Row = "hud/rows/street" },
+        new MarketEntry(HudGroup.Build, 4, "Factory", "jam-jar", "Dialogs:Hud_BetterGoods") { Praise = 7, Note = static () => Use("BetterGoods"), Dialog = nameof(MarketGoodsUpGradePanel) },
+        new MarketEntry(HudGroup.Build, 5, "Skills", "skill-checkout", "Market:Skills") { Praise = 5, Lesson = "Skill", Note = static () => Use("Skills"), Dialog = nameof(MarketSkillPanel) },
+        new MarketEntry(HudGroup.Build, 6, "Robot", "robot-card", "ui_Robot") { Praise = 4, Dialog = nameof(RobotPayUI), Note = static () => SuperMarketMgr.Instance.RobotAlreadyBuy ? WQTime.TimeLeft(SuperMarketMgr.Instance.RobotEndTime) : Use("Robot") },
 
         new HudEntry(HudGroup.People, 1, "Friends", "1f91d", "ui_Friends") { Place = HudPlace.Market, Level = 4, Dialog = nameof(FriendSystemPanel), Row = "hud/rows/friends", Waiting = static () => FriendSystemManager.InviteRequestList.Count },
         new MarketEntry(HudGroup.People, 7, "Stars", "1f483", "Market:Stars") { Praise = 3, Lesson = "StarNpc", Dialog = nameof(MarketStarNpcPanel), Row = "hud/rows/stars" },
@@ -43,6 +43,9 @@ public sealed class SupermarketFeature : Feature
 
     public override bool Answered(uint operation, byte result) =>
         FriendSystemManager.HandleModule(operation, result) || MarketConst.ParkOpen && ParkSystemManager.Instance.HandleModule(operation, result);
+
+    /// <summary>What something in the group "Build" is good for.</summary>
+    private static string Use(string entry) => VLoc.T("Dialogs", "Build_" + entry) ?? "";
 
     private static void SetPraiseLevel(int level)
     {

@@ -8,10 +8,15 @@ public class ItemTooltip : Component
     /// <summary>What the tooltip stands beside; this object if empty.</summary>
     public SceneObject? TooltipContainer;
 
+    /// <summary>For what always tells of the same item.</summary>
+    public string? itemId;
+
     private WQTooltip? _tooltip;
 
     [Runtime]
     public ProtoData? Item { get; set; }
+
+    public override void Awake() => Item ??= WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(itemId ?? "");
 
     public override void OnDestroy() => HideTooltip();
 

@@ -109,8 +109,10 @@ public class WQTooltip : Component
         Owner.LocalScale = new Vector3(1.5f - 0.5f * _lerpCurrent);
         if (!autoDismiss)
             return;
+        // The next touch may be meant for what lies below it.
+        var isPassed = _timeElapsed > 0f && Pointer.WentDown;
         _timeElapsed += dt;
-        if (_timeElapsed > autoDismissInterval)
+        if (isPassed || _timeElapsed > autoDismissInterval)
             Hide();
     }
 

@@ -62,9 +62,14 @@ public class DecorateItem : Component
         SuperMarket.handleGesture = true;
     }
 
-    /// <summary>As on the floor around it.</summary>
+    /// <summary>As on the floor around it. What can be picked up tells how.</summary>
     [Callable]
-    public void OnClick() => MarketNotifications.RaiseClickNewOperation();
+    public void OnClick()
+    {
+        MarketNotifications.RaiseClickNewOperation();
+        if (placement == null && !MarketHud.isVisitMode && (DecorateType)decorateConf.kind is DecorateType.Guajian or DecorateType.Baijian)
+            MarketShelf.QuietNotice("ZDecorateHold", decorateConf.name);
+    }
 
     [Callable]
     public void OnPress(bool pressed)

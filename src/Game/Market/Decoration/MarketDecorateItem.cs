@@ -1,9 +1,9 @@
 namespace Shopvane;
 
-/// <summary>A decoration's card: its price, and how many are in the store.</summary>
+/// <summary>A decoration's card: its price, or how many are left in the store.</summary>
 public class MarketDecorateItem : Component
 {
-    public Label lblName, lblPrice, lblKucun;
+    public Label lblName, lblPrice;
     public Sprite spriteIcon, spriteCost;
 
     private MarketDecorateConf conf = null!;
@@ -12,10 +12,13 @@ public class MarketDecorateItem : Component
     {
         this.conf = conf;
         lblName.Text = conf.name;
-        PriceTag.Show(spriteCost, lblPrice, conf.cost.key, conf.cost.amount);
         spriteIcon.SetSpriteToFit(conf.icon);
-        var stored = SuperMarketMgr.Instance.GetDecorateCount(conf.id);
-        lblKucun.Text = stored > 0 ? $"×{stored}" : "";
+        PriceTag.Show(spriteCost, lblPrice, conf.cost.key, conf.cost.amount);
+        if (SuperMarketMgr.Instance.GetDecorateCount(conf.id) is > 0 and var stored)
+        {
+            spriteCost.SetSpriteToFit("storehouse");
+            lblPrice.Text = $"×{LocaleFormatter.formatNumber(stored)}";
+        }
     }
 
     [Callable]

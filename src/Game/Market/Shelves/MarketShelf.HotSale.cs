@@ -48,7 +48,7 @@ public partial class MarketShelf
             cur_HotsellEffect = MarketHud.AddHotSellEffect(Owner);
     }
 
-    /// <summary>Asks whether the goods shall go back to the storehouse. Who clears a shelf has something else in mind for it, so its menu follows.</summary>
+    /// <summary>Asks whether the goods shall go back to the storehouse. Who clears a shelf has other goods in mind for it, and chooses them now.</summary>
     public void Clearance()
     {
         if (shelfOffer!.cur_goodId == -1)
@@ -66,7 +66,7 @@ public partial class MarketShelf
                 else
                     ClearGoodsToStorehouse();
                 if (ShelfState() == MarketShelfState.NONE)
-                    OpenMenu();
+                    SetRestock();
             },
             "ZXiaJia", cur_GoodsConf.icon);
     }
