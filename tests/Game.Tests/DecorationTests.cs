@@ -40,7 +40,8 @@ public sealed class DecorationTests(StartedGame started) : IClassFixture<Started
         Assert.Equal((DecorateMode.None, 1f), (SuperMarket.Instance!.curDecorateMode, Clock.TimeScale));
         Assert.Equal(view, MarketDragBg.instance.target.LocalPosition);
 
-        // The sign on the tiles still takes its taps.
+        // The hall's own floor and wall don't hide what was bought, and the sign on the tiles still takes its taps.
+        Assert.All([(int)DecorateType.Floor, (int)DecorateType.Wall], static kind => Assert.True(Hall.PlaceOf(kind, 0).Position.Z <= Hall.hall.Position.Z));
         var sign = SceneObject.FindActive("BuildSpot")!;
         var size = sign.LocalScale;
         game.Tap("BuildSpot");

@@ -6,6 +6,9 @@ public class DecorateItem : Component
     private const string PanelPath = "supermarket/decoration/placement";
     private const float HoldSeconds = 0.8f, PanelDistance = -300f;
 
+    /// <summary>Floors and walls let whatever lies or hangs on them take the tap.</summary>
+    private static readonly Vector3 Behind = new(0f, 0f, 5f);
+
     /// <summary>Floors lie under everything; what stands is drawn with the customers.</summary>
     private static readonly int[] Depths = [-88, -79, -78, 0];
 
@@ -31,7 +34,7 @@ public class DecorateItem : Component
         if (conf.kind == (int)DecorateType.Baijian)
             Owner.GetOrAdd<Stands>();
         Show(icon, conf, place);
-        boxCollider.center = icon.Owner.LocalPosition;
+        boxCollider.center = icon.Owner.LocalPosition + ((DecorateType)conf.kind is DecorateType.Floor or DecorateType.Wall ? Behind : Vector3.Zero);
         boxCollider.size = icon.Owner.LocalScale with { Z = 0f };
     }
 

@@ -6,9 +6,6 @@ public partial class MarketDecorationSetting : Component
     private const string ItemPath = "supermarket/decoration/item";
     private const string WindowPicture = "wall-back-window";
     private const int Kinds = 4;
-    /// <summary>Floors and walls let whatever lies or hangs on them take the tap.</summary>
-    private const float Behind = 5f;
-
     private const float FrontWall = 6f, TileWidth = 128f, TileHeight = 64f, WallHeight = 152f, HookHeight = 118f, BesideTill = 70f, BesideDoor = -100f;
 
     /// <summary>The player's own hall.</summary>
@@ -123,8 +120,8 @@ public partial class MarketDecorationSetting : Component
                 var depth = (back - FrontWall) / lines.Count;
                 var (at, size) = (DecorateType)kind switch
                 {
-                    DecorateType.Floor => (new Vector3(left + width * (i + 0.5f), back - depth * (row + 0.5f), Behind), new Vector3(width / TileWidth, depth / TileHeight, 1f)),
-                    DecorateType.Wall => (new Vector3(left + width * (i + 0.5f), back + WallHeight / 2f, Behind), new Vector3(width / TileWidth, 1f, 1f)),
+                    DecorateType.Floor => (new Vector3(left + width * (i + 0.5f), back - depth * (row + 0.5f), 0f), new Vector3(width / TileWidth, depth / TileHeight, 1f)),
+                    DecorateType.Wall => (new Vector3(left + width * (i + 0.5f), back + WallHeight / 2f, 0f), new Vector3(width / TileWidth, 1f, 1f)),
                     DecorateType.Guajian => (new Vector3(left + width * (i + 0.5f), back + HookHeight, 0f), Vector3.One),
                     // Along the front wall, from the till to the door, where nobody walks.
                     _ => (new Vector3(Maths.Lerp(left + BesideTill, BesideDoor, across), FrontWall + 40f, 0f), Vector3.One),
