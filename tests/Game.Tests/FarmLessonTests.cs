@@ -1,3 +1,5 @@
+using Shopvane.LocalServices;
+
 namespace Shopvane.Tests;
 
 /// <summary>What lessons can do with things of the farm.</summary>
@@ -44,6 +46,26 @@ public sealed class FarmLessonTests(StartedGame started) : IClassFixture<Started
         game.Run(1f);
         Assert.NotEqual(wasEmpty, field.Get<MillStage>()!.Interact);
         Assert.Null(Pointer.Allows);
+    }
+
+    [Fact]
+    public void WhatALessonHurriesTellsItBeforeItIsSown()
+    {
+        JourneySteps.All["place"]("Wheat_Crop_01 3 -3");
+        JourneySteps.All["have"]("coin 1000");
+        game.Run(1f);
+        var field = SceneObject.FindAllActive("Wheat_Crop_01").Select(static one => one.Get<MillStage>()!).First(static one => one.Interact);
+        var usual = field.NextWaitTime;
+        WQActionManager.Instance!.Execute([new WQProtoAction { actionType = nameof(OverrideMillWaitTimeAction), param1 = field.Owner.Name, param2 = "7" }]);
+        game.Run(0.5f);
+        Assert.Equal(7, field.NextWaitTime);
+        field.OnInteract("coin");
+        game.Run(0.5f);
+        Assert.Equal(7, field.GetWaitTime());
+        game.Run(8f);
+        field.Complete();
+        game.Run(1f);
+        Assert.Equal(usual, field.NextWaitTime);
     }
 
     [Fact]

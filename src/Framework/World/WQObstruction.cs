@@ -5,6 +5,10 @@ public class WQObstruction : Component
 {
     public int sizeX;
     public int sizeZ;
+
+    /// <summary>So many rows before it stay free, where others would hide it.</summary>
+    public int freeBefore;
+
     public bool snapToGrid = true;
     public bool keepInWorldBounds = true;
 
@@ -17,6 +21,8 @@ public class WQObstruction : Component
     public bool createdForVisitMode { get; private set; }
 
     public Vector3 SnappedPosition => GetSnappedPositionForPosition(Owner.Position);
+
+    private Vector3 Before => Owner.Position - new Vector3(0f, 0f, (sizeZ + freeBefore) / 2f * WQObstructionManager.tileSize);
 
     public override void Attached() => createdForVisitMode = WQGameManager.VisitMode;
 
@@ -33,6 +39,7 @@ public class WQObstruction : Component
             return;
         AddEvent?.Invoke(this);
         grid.AddObstructedArea(Owner.Position, sizeX, sizeZ);
+        grid.AddObstructedArea(Before, sizeX, freeBefore);
         _added = true;
     }
 
@@ -44,6 +51,7 @@ public class WQObstruction : Component
         _added = false;
         RemoveEvent?.Invoke(this);
         grid.RemoveObstructedArea(Owner.Position, sizeX, sizeZ);
+        grid.RemoveObstructedArea(Before, sizeX, freeBefore);
     }
 
     /// <summary>The nearest place at which the footprint lies on whole cells, inside the world.</summary>
