@@ -30,12 +30,16 @@ public static class QuestHelp
             case QuestTaskType.GenericEvent when param == QuestHooks.StarInvited:
                 EverydayWorkGuide.Lead(EverydayWorkType.明星任务);
                 return true;
+            case QuestTaskType.VisitFriend:
+                EverydayWorkGuide.Lead(EverydayWorkType.好友);
+                return true;
         }
         // Only there can be told what hides behind a house.
         Func<SceneObject?>? find = task.type switch
         {
             QuestTaskType.ClearDebris => FindDebris,
             QuestTaskType.EntityMove when task.param is null => FindOrnament,
+            QuestTaskType.TreasureChestOpened => FindChest,
             _ => null,
         };
         if (find?.Invoke() != null)
@@ -94,6 +98,10 @@ public static class QuestHelp
         return Rays.All(camera.ScreenToRay(new Vector2(seen.X, seen.Y)), EntityTouchController.MaskWith([]))
             .Exists(hit => hit.Collider.Owner is var other && other != thing && other.Position.Z < thing.Position.Z);
     }
+
+    private static SceneObject? FindChest() =>
+        SceneObject.FindAll<TreasureChestController>().Select(static chest => chest.Owner)
+            .Where(static chest => !LandExpansionManager.IsMisty(chest.Position)).MinBy(LessonOverlay.DistanceFromMiddle);
 
     /// <summary>Something that nobody misses where it stands.</summary>
     private static SceneObject? FindOrnament() =>
