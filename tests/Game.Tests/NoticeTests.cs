@@ -49,6 +49,19 @@ public sealed class NoticeTests(StartedGame started) : IClassFixture<StartedGame
     }
 
     [Fact]
+    public void WhatClosesAWindowCanStillSayWhy()
+    {
+        WQUIManager.Instance!.OpenCustomDialog<MarketSkillPanel>();
+        game.Run(1f);
+        JourneyNotices.Show("info");
+        WQUIManager.Instance.CloseAllDialogs(true);
+        game.Run(1f);
+        Assert.NotNull(WQToaster.ActiveToaster);
+        WQToaster.DismissAllToasters();
+        game.Run(1f);
+    }
+
+    [Fact]
     public void AStorageNoticeCountsUpAndLeavesByItself()
     {
         var toaster = ToasterHelper.ShowBarnToaster(12, 31)!;

@@ -116,7 +116,7 @@ public partial class WQDialog : Component
     /// <summary>Begins to close; there is no way back.</summary>
     public void CloseDialog(bool isCancel = false, bool immediately = false)
     {
-        WQToaster.DismissAllToasters();
+        WQToaster.DismissEarlierToasters();
         WQTooltip.DismissAllTooltips();
         if (IsClosing)
             return;

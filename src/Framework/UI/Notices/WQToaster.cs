@@ -34,6 +34,7 @@ public class WQToaster : Component
     private Vector3 _dismissScale = Vector3.One, _targetScale;
     private readonly List<Tween> _tweener = [];
     private bool isMeasured;
+    private readonly int madeIn = Clock.Frame;
 
     public static event Action<WQToaster>? GlobalDeployBegin;
 
@@ -81,13 +82,18 @@ public class WQToaster : Component
             Destroy(toaster.Owner);
     }
 
-    public static void DismissAllToasters()
+    public static void DismissAllToasters() => DismissWhere(static _ => true);
+
+    /// <summary>Leaves what was only just told, as by the press that closes a window.</summary>
+    public static void DismissEarlierToasters() => DismissWhere(static toaster => toaster.madeIn != Clock.Frame);
+
+    private static void DismissWhere(Predicate<WQToaster> isOver)
     {
-        foreach (var waiting in Queued.Value)
-            if (waiting != null)
-                Destroy(waiting.Owner);
-        Queued.Value.Clear();
-        ActiveToaster?.SlideOut();
+        Queued.Value.RemoveAll(static toaster => toaster == null);
+        foreach (var waiting in Queued.Value.FindAll(isOver))
+            DismissToaster(waiting);
+        if (ActiveToaster is { } active && isOver(active))
+            active.SlideOut();
     }
 
     public void Dismiss() => DismissToaster(this);

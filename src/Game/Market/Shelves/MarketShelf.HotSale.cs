@@ -73,14 +73,20 @@ public partial class MarketShelf
 
     public void ClearGoodsToStorehouse()
     {
-        var record = cur_GoodsOffer!;
-        if (!StoreHouseManager.RaiseClearGoods(cur_GoodsConf!, record))
+        if (StoreHouseManager.HasRoomFor(cur_GoodsOffer!.remainNum))
         {
-            MarketTools.Notice("ClearShelfStorehouseFull");
-            StoreHouseManager.ShowStoreHouseExpandPanel();
+            TakeGoodsBack();
             return;
         }
+        MarketTools.Notice("ClearShelfStorehouseFull");
+        StoreHouseManager.ShowStoreHouseExpandPanel();
+    }
+
+    private void TakeGoodsBack()
+    {
+        var record = cur_GoodsOffer!;
         var count = record.remainNum;
+        StoreHouseManager.addToStorage(cur_GoodsConf!, count);
         TakeOffSale(record);
         StartRoutine(IenuReduceGoodsOneByOne(count));
     }

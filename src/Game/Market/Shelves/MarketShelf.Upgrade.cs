@@ -77,12 +77,6 @@ public partial class MarketShelf
         // The panel is still on its way out when it is tapped again.
         if (!CanBeginUpgrade)
             return;
-        if (ShelfState() == MarketShelfState.OnSell && !StoreHouseManager.HasRoomFor(cur_GoodsOffer!.remainNum))
-        {
-            MarketTools.Notice("ClearShelfStorehouseFull");
-            panel.Close();
-            return;
-        }
         if (Lessons.IsOnRails())
         {
             StartUpgrade(panel);
@@ -101,8 +95,9 @@ public partial class MarketShelf
 
     private void StartUpgrade(MarketUpgradepanel panel)
     {
+        // Presents can fill the storehouse above its room; no upgrade waits for that.
         if (ShelfState() == MarketShelfState.OnSell)
-            ClearGoodsToStorehouse();
+            TakeGoodsBack();
         shelfOffer!.state = MarketShelfState.Upgrade;
         shelfOffer.upgradeEndTime = WQTime.CurrentUnix() + shelfConf!.upgradeTime;
         WQEngineNotifications.RaiseDeed(DeedKind.ShelfUpgraded);

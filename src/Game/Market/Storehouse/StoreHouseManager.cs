@@ -155,15 +155,6 @@ public partial class StoreHouseManager : SavedComponent
         return taken;
     }
 
-    /// <summary>Takes a shelf's goods back, all or none.</summary>
-    public static bool RaiseClearGoods(MarketGoodConf goods, MarketShelfGoodData record)
-    {
-        if (!HasRoomFor(record.remainNum))
-            return false;
-        addToStorage(goods, record.remainNum);
-        return true;
-    }
-
     public static bool IsHaveStorage(MarketGoodConf goods) => HaveStorageCount(goods) > 0;
 
     public static int HaveStorageCount(MarketGoodConf goods) => Find(goods.id)?.GoodsCount ?? 0;
