@@ -101,6 +101,7 @@ public sealed class DialogTests(StartedInterface started) : IClassFixture<Starte
         game.Run(1f);
         Assert.Same(second, WQToaster.ActiveToaster);
         ToasterHelper.ShowInfoToaster("Third", 1f);
+        game.Run(0.1f);
         WQGenericMultifunctionDialog.Open("Open", "", "OK")!.Close();
         game.Run(0.8f);
         Assert.Null(WQToaster.ActiveToaster);

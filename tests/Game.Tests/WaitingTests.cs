@@ -20,7 +20,7 @@ public sealed class WaitingTests(StartedGame started) : IClassFixture<StartedGam
         Cooler.Lay(Cooler.goods[0]);
         game.WaitFor(static () => Now.State == MarketShelfState.OnSell, "The cooler stays empty");
         game.Tap("Shelves/Shelf1001");
-        game.Tap("menu(Clone)/Upgrade");
+        game.Tap("goods-menu(Clone)/Buttons/Upgrade");
         game.Tap("ShelfUpgradePanel(Clone)/Buy");
         game.WaitFor(() => Now.State == MarketShelfState.Upgrade, "The upgrade does not begin");
         var duration = Cooler.shelfConf!.upgradeTime;
