@@ -18,7 +18,11 @@ public partial class FarmStorageManager
 
     public static int CurrentItemLimit(FarmStorageType type) => type == FarmStorageType.All
         ? CurrentItemLimit(FarmStorageType.Barn) + CurrentItemLimit(FarmStorageType.Silo)
-        : (LevelOf(type, CurrentLevel(type))?.totalItems ?? 0) + (type == FarmStorageType.Barn ? IAPManager_New.CurVip.barn : 0);
+        : ItemLimitAt(type, CurrentLevel(type));
+
+    /// <summary>The room at a level, with what VIP players get on top.</summary>
+    public static int ItemLimitAt(FarmStorageType type, int level) =>
+        (LevelOf(type, level)?.totalItems ?? 0) + (type == FarmStorageType.Barn ? IAPManager_New.CurVip.barn : 0);
 
     /// <summary>Above 1 when more lies in it than fits, and infinite for a storage that doesn't stand.</summary>
     public static float FillRatio(FarmStorageType type) => GetTotalItemsCount(type) / (float)CurrentItemLimit(type);

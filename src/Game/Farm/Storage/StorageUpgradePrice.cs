@@ -25,7 +25,7 @@ public sealed record StorageUpgradePrice(FarmStorageType Type, IReadOnlyList<Key
             else
                 gems += item == InventoryHelper.HardCurrency ? need : ItemManager.Instance!.GetItemCost(item, missing);
         }
-        return new StorageUpgradePrice(type, needs, next.totalItems, gems + forCoins, forCoins);
+        return new StorageUpgradePrice(type, needs, FarmStorageManager.ItemLimitAt(type, next.level), gems + forCoins, forCoins);
     }
 
     /// <summary>Takes all of it, or nothing.</summary>

@@ -24,7 +24,7 @@ public partial class MarketController
         }
         var gap = costs[missing] - purse.GetCount(missing);
         var text = VLoc.T2(
-            "Dialogs", "BuyItems_Body", "itemName", record.GetItemNameToken(1), "amount", LocaleFormatter.formatNumber(gap),
+            "Dialogs", "BuyItems_Body", "itemName", record.GetItemTitle(), "amount", LocaleFormatter.formatNumber(gap),
             "currency", VLoc.TK("Item", missing + "_name", "", gap));
         if (InventoryHelper.GetRemainingItems(costs, purse).Any(static need => ItemManager.Instance?.GetItem(need.Key) is not { hardCashPrice: > 0 } && need.Key != InventoryHelper.SoftCurrency))
         {

@@ -25,8 +25,9 @@ public static class QuestButton
             var isDone = WQQuestManager.CheckQuest(quest);
             if ((quest.tasks.FirstOrDefault(static task => !WQQuestManager.CheckTask(task)) ?? quest.tasks.LastOrDefault()) is not { } task)
                 continue;
+            var text = isDone ? quest.GetQuestName() : task.GetQuestTaskDescription(Array.IndexOf(quest.tasks, task) + 1);
             var work = quest.tasks.Length == 1 && !isDone ? EverydayWorkManager.WorkOf(task.param) : null;
-            yield return new Deed(work is { } counted ? DeedCounter.KeyOf(counted) : "quest_" + quest.id, task.icon ?? "", quest.GetQuestName() ?? "", task.runtimeProgress, task.amount)
+            yield return new Deed(work is { } counted ? DeedCounter.KeyOf(counted) : "quest_" + quest.id, task.icon ?? "", text ?? "", task.runtimeProgress, task.amount)
             {
                 Rewards = [.. quest.rewards.Select(static reward => (reward.item ?? "", reward.amount))],
                 Collect = isDone ? _ => quests.Collect(quest) : null,

@@ -56,7 +56,7 @@ public partial class WorkshopCollect
         }
         var price = PriceToFinish;
         var body = VLoc.T2(
-            "Dialogs", "FinishNow_Body", "itemName", ItemManager.Instance?.GetItem(job.RewardName)?.GetItemNameToken() ?? "",
+            "Dialogs", "FinishNow_Body", "itemName", ItemManager.Instance?.GetItem(job.RewardName)?.GetItemTitle() ?? "",
             "amount", price, "currency", VLoc.TK("App", "Crown", "", price));
         WQGenericDialog.Open("", body, VLoc.T("Dialogs", "FinishNow_Button"), () =>
         {

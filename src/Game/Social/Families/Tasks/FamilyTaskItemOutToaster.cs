@@ -14,7 +14,7 @@ public class FamilyTaskItemOutToaster : Component
     public void SetData(FamilyTaskConf wanted, FamilyTask of, Action thanks)
     {
         (conf, task, thank) = (wanted, of, thanks);
-        labelDesc.Text = GameText.Of("task_missing", ItemManager.Instance?.GetItem(wanted.itemName)?.GetItemName());
+        labelDesc.Text = GameText.Of("task_missing", ItemManager.Instance?.GetItem(wanted.itemName)?.GetItemTitle());
         labelCost.Text = $"{wanted.cost}";
         icon.SetSpriteToFit(wanted.icon);
     }
