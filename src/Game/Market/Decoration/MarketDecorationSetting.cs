@@ -6,7 +6,7 @@ public partial class MarketDecorationSetting : Component
     private const string ItemPath = "supermarket/decoration/item";
     private const string WindowPicture = "wall-back-window";
     private const int Kinds = 4;
-    private const float FrontWall = 6f, TileWidth = 128f, TileHeight = 64f, WallHeight = 152f, HookHeight = 118f, BesideTill = 70f, BesideDoor = -100f;
+    private const float FrontWall = 6f, TileWidth = 128f, TileHeight = 64f, WallHeight = 152f, HookHeight = 118f, BesideTill = 225f, BesideDoor = -100f;
 
     /// <summary>The player's own hall.</summary>
     public static MarketDecorationSetting? Instance { get; private set; }
