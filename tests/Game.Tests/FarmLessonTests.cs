@@ -1,3 +1,4 @@
+using System.Numerics;
 using Shopvane.LocalServices;
 
 namespace Shopvane.Tests;
@@ -37,8 +38,7 @@ public sealed class FarmLessonTests(StartedGame started) : IClassFixture<Started
         // Seeds for an empty field, the sickle for a ripe one.
         var wasEmpty = field.Get<MillStage>()!.Interact;
         var sequence = WQActionManager.Instance!.Execute([new WQProtoAction { actionType = nameof(ForceUseToolAction), param1 = field.Name }])!;
-        game.Grab("Field_Tool(Clone)");
-        game.LetGo();
+        game.Drag("Field_Tool(Clone)", new Vector2(0f, 300f));
         game.Run(1f);
         Assert.False(sequence.IsComplete());
         game.Drag("Field_Tool(Clone)", field.Name);

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Shopvane;
 
 /// <summary>The language that the player chose, or the computer's until then. Both kinds of texts ask for it once, at the start.</summary>
@@ -14,6 +16,11 @@ public static class PlayerLanguage
             return VLocManager.IsSupported(chosen) ? chosen : WQPlugin.GetDefaultLocale();
         }
     }
+
+    public static CultureInfo Culture => CultureInfo.GetCultureInfo(Locale.Replace('_', '-'));
+
+    /// <summary>Sorts names as the player's dictionary does.</summary>
+    public static StringComparer NameOrder => StringComparer.Create(Culture, ignoreCase: false);
 
     /// <summary>Holds from the next start.</summary>
     public static void Choose(string localeCode)

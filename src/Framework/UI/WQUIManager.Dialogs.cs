@@ -91,7 +91,10 @@ public partial class WQUIManager
     public bool AnyOpenDialogs() => _openDialogs.Exists(d => !d.IgnoreOpen);
 
     /// <summary>A dialog stands before the place, and is not about to go.</summary>
-    public bool HasOpenWindow => _openDialogs.Exists(static d => d is { IgnoreOpen: false, IsClosing: false });
+    public bool HasOpenWindow => TopWindow is not null;
+
+    /// <summary>The newest dialog that stands before the place, and is not about to go.</summary>
+    public WQDialog? TopWindow => _openDialogs.FindLast(static d => d is { IgnoreOpen: false, IsClosing: false });
 
     /// <summary>The open dialogs at this moment, the newest last.</summary>
     public WQDialog[] GetOpenDialogs() => [.. _openDialogs];

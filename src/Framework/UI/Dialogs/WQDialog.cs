@@ -48,6 +48,9 @@ public partial class WQDialog : Component
     /// <summary>One of these plays when it opens.</summary>
     public string[] OpenSoundName = [];
 
+    /// <summary>For one whose buttons lie along the lower edge: how far below the upper one notices rest, in UI units.</summary>
+    public float noticeGap;
+
     public float delayShowTime = 3f;
     public List<SceneObject> delayShowObjList = [];
 

@@ -29,7 +29,7 @@ public class WQToaster : Component
     private const float LowGap = 8f;
 
     private State _state;
-    private UIScreenAnchor _side;
+    private (UIScreenAnchor Side, float Gap) _rest;
     private Vector3 _dismissLocation, _onScreenLocation, _targetLocation;
     private Vector3 _dismissScale = Vector3.One, _targetScale;
     private readonly List<Tween> _tweener = [];
@@ -98,14 +98,16 @@ public class WQToaster : Component
 
     public void Dismiss() => DismissToaster(this);
 
-    /// <summary>The top belongs to the title of an open window, so notices from there come from below it instead.</summary>
-    private UIScreenAnchor Side =>
-        spawnLocation == UIScreenAnchor.Top && WQUIManager.Instance!.HasOpenWindow ? UIScreenAnchor.Bottom : spawnLocation;
+    /// <summary>The top belongs to the title of an open window, so notices from there come from below it, or lie under the title.</summary>
+    private (UIScreenAnchor Side, float Gap) Rest =>
+        spawnLocation != UIScreenAnchor.Top || WQUIManager.Instance!.TopWindow is not { } window ? (spawnLocation, edgeGap)
+        : window.noticeGap > 0f ? (UIScreenAnchor.Top, window.noticeGap)
+        : (UIScreenAnchor.Bottom, LowGap);
 
     public override void Update()
     {
         // Its maker filled it in after the slide began, so it is measured again before it moves; and it makes room for a window.
-        if (!isMeasured && _state == State.DEPLOY || _state is State.DEPLOY or State.IDLE && _side != Side)
+        if (!isMeasured && _state == State.DEPLOY || _state is State.DEPLOY or State.IDLE && _rest != Rest)
         {
             isMeasured = true;
             Place();
@@ -193,27 +195,28 @@ public class WQToaster : Component
 
     private void Place()
     {
-        _side = Side;
-        var anchor = WQUIManager.Instance!.GetWorldPositionForScreenAnchor(_side, default, true);
+        _rest = Rest;
+        var (side, gap) = (_rest.Side, _rest.Gap * UIRoot.Unit);
+        var anchor = WQUIManager.Instance!.GetWorldPositionForScreenAnchor(side, default, true);
         var root = Owner.Root;
         var bounds = WidgetBounds.Of(Owner, root);
         var (low, high) = (root.ToWorld(bounds.Min).Y, root.ToWorld(bounds.Max).Y);
         var y = Owner.Position.Y;
-        var offset = _side switch
+        var offset = side switch
         {
             UIScreenAnchor.Center => y - (high + low) / 2f,
             UIScreenAnchor.Bottom => y - high,
             _ => y - low,
         };
-        var gap = _side switch
+        var way = side switch
         {
             UIScreenAnchor.Center => 0f,
-            UIScreenAnchor.Bottom when spawnLocation == UIScreenAnchor.Top => LowGap * UIRoot.Unit + y - low,
-            UIScreenAnchor.Bottom => edgeGap * UIRoot.Unit,
-            _ => -edgeGap * UIRoot.Unit,
+            UIScreenAnchor.Bottom when spawnLocation == UIScreenAnchor.Top => gap + y - low,
+            UIScreenAnchor.Bottom => gap,
+            _ => -gap,
         };
-        _dismissScale = _side == UIScreenAnchor.Center ? new Vector3(0.0001f) : Vector3.One;
-        _onScreenLocation = anchor + new Vector3(0f, gap, -UIRoot.Unit);
+        _dismissScale = side == UIScreenAnchor.Center ? new Vector3(0.0001f) : Vector3.One;
+        _onScreenLocation = anchor + new Vector3(0f, way, -UIRoot.Unit);
         _dismissLocation = anchor + new Vector3(0f, offset, -UIRoot.Unit);
         Owner.Position = _dismissLocation;
         Owner.LocalScale = _dismissScale;

@@ -140,7 +140,7 @@ public class StorageDialog : Component
             if (Filter?.Invoke(item) != false && held > 0)
                 items.Add((item, held));
         }
-        return [.. items.OrderBy(static entry => entry.Item.GetItemName(), StringComparer.CurrentCulture)];
+        return [.. items.OrderBy(static entry => entry.Item.GetItemName(), PlayerLanguage.NameOrder)];
     }
 
     private void Show(bool isOn, FarmStorageType type)

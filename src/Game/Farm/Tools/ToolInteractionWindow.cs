@@ -3,7 +3,7 @@ namespace Shopvane;
 /// <summary>A tool over the thing that needs it. The player takes it and drags it onto the thing.</summary>
 public class ToolInteractionWindow : Component
 {
-    private const float DragDistance = 50f, HintSeconds = 2f;
+    private const float DragDistance = 50f;
 
     public Sprite? ResourceIcon;
     public Label? ResourceAmount;
@@ -102,10 +102,10 @@ public class ToolInteractionWindow : Component
     {
         if (!pressed)
         {
-            if (WasDrawn)
-                PutAway();
-            else
-                Rest();
+            // A lesson about the stroke wants to see it.
+            if (!WasDrawn && Pointer.Allows is null && _targetObject.Alive() is { } target)
+                UseOn(target);
+            PutAway();
             return;
         }
         _startPosition = _prevPos = Pointer.Position;
@@ -149,18 +149,18 @@ public class ToolInteractionWindow : Component
         SwitchState(ToolInteractionState.inactive);
     }
 
+    /// <summary>The player has only tapped the tool: it is meant for what it lies over.</summary>
+    protected virtual void UseOn(SceneObject target)
+    {
+        target.Get<RemovableObstacle>()?.CheckPayment();
+        target.Get<IToolInteractDelegate>()?.OnInteract(Tool);
+    }
+
     protected void PutAway()
     {
         ToolInteractController.Instance?.EndInteractionMode();
         if (this != null)
             Destroy(Owner);
-    }
-
-    /// <summary>Back in its place, with a word how it is used.</summary>
-    private void Rest()
-    {
-        SwitchState(ToolInteractionState.idle);
-        ToasterHelper.ShowInfoToaster(VLoc.T("Dialogs", "Tool_DragHint") ?? "", HintSeconds);
     }
 
     private void FollowFinger()

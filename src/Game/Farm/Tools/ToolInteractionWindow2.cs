@@ -8,6 +8,8 @@ public class ToolInteractionWindow2 : ToolInteractionWindow
 
     private const int LastGuidedLevel = 1;
 
+    private const float HintSeconds = 3f;
+
     /// <summary>Half the room of the resting tool in UI units. What lies under it is not meant yet.</summary>
     public Vector2 restingRoom = new(118f, 56f);
 
@@ -78,6 +80,18 @@ public class ToolInteractionWindow2 : ToolInteractionWindow
         _prevPos = Pointer.Position;
     }
 
+    protected override void UseOn(SceneObject target)
+    {
+        if (!IsStroke)
+            base.UseOn(target);
+        else if (target.Get<MillStage>() is { } mill)
+        {
+            UseOn(mill);
+            if (OnceADay.Take("StrokeTold"))
+                ToasterHelper.ShowInfoToaster(VLoc.T("Dialogs", "Tool_DragHint") ?? "", HintSeconds);
+        }
+    }
+
     private void Touch(Camera camera, Vector2 point)
     {
         var fromStart = Vector2.Abs(point - _startPosition) / Screen.PixelsPerUnit;
@@ -85,9 +99,13 @@ public class ToolInteractionWindow2 : ToolInteractionWindow
         if (!hasLeft || Rays.First(camera.ScreenToRay(point), EntityTouchController.MaskWith([])) is not { } hit || hit.Collider.Owner == _preTargetTrans)
             return;
         _preTargetTrans = hit.Collider.Owner;
-        if (_preTargetTrans.Get<MillStage>() is not { } mill)
-            return;
-        curhitobj = _preTargetTrans;
+        if (_preTargetTrans.Get<MillStage>() is { } mill)
+            UseOn(mill);
+    }
+
+    private void UseOn(MillStage mill)
+    {
+        curhitobj = mill.Owner;
         if (_operationType == MillStage.Opertion_Type.SOW)
             mill.OnInteract(Tool);
         else if (mill.Tap)

@@ -8,6 +8,8 @@ public partial class MarketHud
 
     private static readonly PerRun<Dictionary<string, int>> tipsShown = new(static () => []);
 
+    private static UIShowSkillInfo? shownTip;
+
     /// <summary>A rush hour's tip appears here.</summary>
     public SceneObject? shuangshiyiUIaddTimePos;
 
@@ -20,9 +22,10 @@ public partial class MarketHud
             return;
         var help = HelpOf(skills, skilltype);
         var shown = tipsShown.Value.GetValueOrDefault(help);
-        if (shown >= MostTips || AddPart("supermarket/skill-tip", parent)?.Get<UIShowSkillInfo>() is not { } tip)
+        if (shownTip != null || shown >= MostTips || AddPart("supermarket/skill-tip", parent)?.Get<UIShowSkillInfo>() is not { } tip)
             return;
         tipsShown.Value[help] = shown + 1;
+        shownTip = tip;
         tip.Owner.LocalPosition = InfoPos;
         tip.SkillIcon.SetSprite(skill.icon, keepOldScale: true);
         tip.SkillInfo.Text = help;

@@ -32,8 +32,6 @@ public class StoreHousePanelCell_Menu : MarketGoodItem
 
     private void Order()
     {
-        if (StoreHousePanel.instance != null)
-            StoreHousePanel.instance.stockGoodConf = cur_conf;
         StoreHouseManager.RaiseStockGoods(cur_conf);
         StoreHouseStockPanel.instance?.OnClose();
     }

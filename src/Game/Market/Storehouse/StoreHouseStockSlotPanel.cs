@@ -6,6 +6,9 @@ public class StoreHouseStockSlotPanel : Component
     private const float MoveSeconds = 0.4f;
     private const float GrowSeconds = 0.25f;
 
+    /// <summary>Where a tip leaves its price and time free.</summary>
+    private static readonly Vector3 AboveOrder = new(0f, 84f, 0f);
+
     private static readonly Vector3 Tiny = new(0.01f, 0.01f, 1f);
 
     public Grid slots;
@@ -51,8 +54,9 @@ public class StoreHouseStockSlotPanel : Component
     private void OnOrdered(StoreHouseManager.StockProgress order)
     {
         ShowOrders();
+        StoreHousePanel.instance.Alive()?.stockGoodConf = order.GetGoods();
         if (Cells.Find(c => c.stock == order) is { } cell)
-            MarketHud.ShowSkillInfoTips(cell.Owner, SkillEffectType.JinhuoShijian, Vector3.Zero);
+            MarketHud.ShowSkillInfoTips(cell.Owner, SkillEffectType.JinhuoShijian, AboveOrder);
     }
 
     private void OnArrived(StoreHouseManager.StockProgress order)

@@ -47,7 +47,7 @@ public sealed class AllianceInviteManager : Component
     /// <summary>Lets the player choose whom to invite.</summary>
     public static void ChooseFriend(AllianceInfo alliance)
     {
-        var friends = Haoyou.friendInfoDic.Values.Where(friend => friend.Uid != 0 && !AllianceManager.IsAllianceMember(friend.id)).OrderBy(static friend => friend.name, StringComparer.CurrentCulture)
+        var friends = Haoyou.friendInfoDic.Values.Where(friend => friend.Uid != 0 && !AllianceManager.IsAllianceMember(friend.id)).OrderBy(static friend => friend.name, PlayerLanguage.NameOrder)
             .Select(friend => (friend.name, (Action)(() => SendInvite(friend, alliance)))).ToArray();
         if (friends.Length == 0)
             ToasterHelper.ShowInfoToaster(VLoc.T("Dialogs", "Alliances_NobodyToInvite") ?? "");

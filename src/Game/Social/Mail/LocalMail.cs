@@ -70,7 +70,7 @@ public static class LocalMail
         var missing = wish is null ? 0 : wish.amount - InventoryHelper.CountOf(wish.key);
         if (missing > 0)
             ToasterHelper.ShowInfoToaster(
-                VLoc.T2("Dialogs", "NeedMoreItems", "itemNum", missing, "itemName", ItemManager.Instance?.GetItem(wish!.key)?.GetItemNameToken(2)) ?? "", 3f, customIcon: Currency.IconOf(wish!.key));
+                VLoc.T2("Dialogs", "Mail_Missing", "count", missing, "item", ItemManager.Instance?.GetItem(wish!.key)?.GetItemTitle()) ?? "", 3f, customIcon: Currency.IconOf(wish!.key));
         else if (wish is not null)
             InventoryHelper.Currency!.Remove(wish.key, wish.amount, "Wish");
         return missing <= 0;

@@ -33,7 +33,7 @@ public static class PackageSale
     }
 
     /// <summary>Of something in the online catalogue.</summary>
-    public static string PriceOf(Economy.Item offer) => PriceText.Of(offer.LocalizedPrice!, CultureInfo.GetCultureInfo(PlayerLanguage.Locale.Replace('_', '-')));
+    public static string PriceOf(Economy.Item offer) => PriceText.Of(offer.LocalizedPrice!, PlayerLanguage.Culture);
 
     /// <summary>Some packages are sold only once.</summary>
     public static void Remember(ProtoInAppPurchase package)

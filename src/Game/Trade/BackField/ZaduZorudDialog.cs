@@ -60,7 +60,7 @@ public class ZaduZorudDialog : Component
     {
         SendGrid.Fill<ZaduZorudSendCell, ZaduZorudPackage?>(Enumerable.Range(0, ZaduZorudManager.Places).Select(outgoing.ElementAtOrDefault), (cell, package) => cell.FinalizePackage(package, Unpack));
         var goods = FarmStorageManager.GetItems(FarmStorageType.All).Select(static entry => ItemManager.Instance?.GetItem(entry.Key)).OfType<ProtoInventoryItem>()
-            .Where(one => one.canSendToZaduZorud && Left(one) > 0).OrderBy(static one => one.GetItemTitle(), StringComparer.CurrentCulture).ToList();
+            .Where(one => one.canSendToZaduZorud && Left(one) > 0).OrderBy(static one => one.GetItemTitle(), PlayerLanguage.NameOrder).ToList();
         cards.Fill<ZaduZorudCard, ProtoInventoryItem>(goods, (card, one) => card.Setup(this, one, Left(one)));
         emptyHint.Active = goods.Count == 0;
         (selected, item) = (null, null);

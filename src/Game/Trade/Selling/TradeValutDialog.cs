@@ -28,6 +28,6 @@ public class TradeValutDialog : Component
     private static List<ProtoInventoryItem> Goods() =>
     [
         .. FarmStorageManager.GetItems(FarmStorageType.All).Where(static entry => entry.Value > 0).Select(static entry => ItemManager.Instance?.GetItem(entry.Key)).OfType<ProtoInventoryItem>()
-            .Where(static item => item is { maxSeafaringAmount: > 0, seafaringBlackList: false } && InventoryHelper.CountOf(item.id) > 0).OrderBy(static item => item.GetItemTitle(), StringComparer.CurrentCulture),
+            .Where(static item => item is { maxSeafaringAmount: > 0, seafaringBlackList: false } && InventoryHelper.CountOf(item.id) > 0).OrderBy(static item => item.GetItemTitle(), PlayerLanguage.NameOrder),
     ];
 }

@@ -47,7 +47,7 @@ public sealed class AllianceV2InfoPanel : AllianceV2BasePanel
         OtherButtons.Active = !IsOwn;
         EditButton.Active = alliance.LocalPlayerIsLeader;
         JoinButton.Active = !alliance.IsFull && !IsOwn && alliance.InviteStatus != GuildInviteStatus.SECRET;
-        var members = alliance.Members.OrderByDescending(static member => member.Stars).ThenBy(static member => member.Name, StringComparer.CurrentCulture).ToList();
+        var members = alliance.Members.OrderByDescending(static member => member.Stars).ThenBy(static member => member.Name, PlayerLanguage.NameOrder).ToList();
         PlayerList.Fill<AllianceV2MemberCard, AllianceMemberInfo>(members, (card, member) => card.Setup(this, alliance, member));
         Spinner.Active = members.Count == 0;
         if (hasAsked)

@@ -20,7 +20,7 @@ public class CraftingCell : Component
     private ProtoInventoryItem? _item;
     private CraftingDialog? _dialog;
     private Vector3 _oldPosition, _target;
-    private bool _driven;
+    private bool _driven, _wasChosen;
 
     /// <summary>Asks for the tutorial's arrow, or to take it away.</summary>
     public static event Action<bool>? ShowCraftArrow;
@@ -72,6 +72,7 @@ public class CraftingCell : Component
             return;
         }
         Owner.LocalPosition = Owner.LocalPosition with { Z = HeldDepth };
+        _wasChosen = _dialog.SelectedItem == _item.id;
         _dialog.OnKindPress(true, _item.id);
         _dialog.HoldCell(this);
     }
@@ -133,7 +134,8 @@ public class CraftingCell : Component
         {
             if (CraftingDialog.IsLessonActive)
                 ShowCraftArrow?.Invoke(true);
-            if (Pointer.Travelled < Pointer.TapRoom)
+            // The first tap only looks at the recipe.
+            if (_wasChosen && Pointer.Travelled < Pointer.TapRoom)
                 dialog.TellHowToCraft();
             return;
         }
