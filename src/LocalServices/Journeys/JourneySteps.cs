@@ -221,7 +221,7 @@ public static class JourneySteps
             // The same, until nothing else has wanted to be read for a while.
             ["settle"] = _ =>
             {
-                for (var quiet = 0; quiet < 8; quiet++)
+                for (var quiet = 0; quiet <= Attention.NewsPause + 2f; quiet++)
                 {
                     game.Run(1f);
                     if (!WQUIManager.Instance!.AnyOpenDialogs())
