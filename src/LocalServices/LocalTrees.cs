@@ -110,6 +110,7 @@ public static class LocalTrees
             ["output"] = tree.Coins,
             ["stealCount"] = tree.Stolen > 0 ? 1 : 0,
             ["defCount"] = tree.Stolen < 0 ? 1 : 0,
+            ["visited"] = id != SocialNet.UserID && tree.Stolen != 0 ? 1 : 0,
             ["plus"] = Math.Max(0, -tree.Stolen),
             ["left"] = tree.Coins - Math.Max(0, tree.Stolen),
             ["kelvLevel"] = tree.Guard,

@@ -56,6 +56,10 @@ public sealed class CompanionTests(StartedGame started) : IClassFixture<StartedG
         game.Run(2f);
         Assert.Equal(0, Bubbles());
         Prefs.SetInt("emotionValueTobor", 30);
+        // Who has not been welcomed yet can't be fed.
+        game.Run(2f);
+        Assert.Equal(0, Bubbles());
+        PetManager.GetPetById((int)JueseEnum.toboEr1)!.IsLock = false;
         game.WaitFor(() => Bubbles() == 1, "He keeps it to himself");
         JueseDataManager.Cheer(JueseEnum.toboEr1, 50);
         game.WaitFor(() => Bubbles() == 0, "He still wants it");

@@ -44,6 +44,9 @@ public class MoneyTreeState
     /// <summary>The player may pick here, on a visit.</summary>
     public bool canSteal { get; set; }
 
+    /// <summary>The server knows that the player has been here already.</summary>
+    public bool IsVisited { get; private set; }
+
     public int defenceCount { get; set; }
 
     /// <summary>How well the tree is guarded.</summary>
@@ -71,6 +74,7 @@ public class MoneyTreeState
         state.product = output;
         state.stealCount = Number("stealCount");
         state.defenceCount = Number("defCount");
+        state.IsVisited = Number("visited") != 0;
         state.stealFailProduct = Number("plus");
         state.stealProduct = output - Number("left");
         if (tree.ContainsKey("kelvLevel"))

@@ -69,8 +69,8 @@ public class JueseDataManager : SavedComponent
     /// <summary>Only the three main characters have moods; null for others.</summary>
     public static int? MoodOf(JueseEnum role) => Moods.TryGetValue(role, out var key) ? Prefs.GetInt(key, UsualMood) : null;
 
-    /// <summary>What a hungry companion thinks of: the worse its mood, the dearer the dish. Null for who is content.</summary>
-    public string? WishOf(JueseEnum role) => MoodOf(role) is < HungryMood and var mood ? GetJuese(role).Food[mood >= 40 ? 0 : mood >= 20 ? 1 : 2].Item : null;
+    /// <summary>What a hungry companion thinks of: the worse its mood, the dearer the dish. Null for who is content, and for who can't be fed yet.</summary>
+    public string? WishOf(JueseEnum role) => MoodOf(role) is < HungryMood and var mood && PetManager.GetPetById((int)role) is { IsLock: false } ? GetJuese(role).Food[mood >= 40 ? 0 : mood >= 20 ? 1 : 2].Item : null;
 
     /// <summary>Somebody has eaten something nice.</summary>
     public static void Cheer(JueseEnum role, int more)
