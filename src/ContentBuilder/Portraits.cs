@@ -8,7 +8,7 @@ using Shopvane.Engine;
 
 namespace Shopvane.ContentBuilder;
 
-/// <summary>Draws a face for each neighbour with a suit of their own, from the pictures of which the figure is made: "face-1001".</summary>
+/// <summary>Draws faces from the pictures of which figures are made: for each neighbour with a suit of their own "face-1001", for farm hands "face-hand-milo".</summary>
 internal sealed partial class Portraits
 {
     private const float Side = 128f, Zoom = 3.3f, FloorAt = 312.8f, Below = -56f;
@@ -41,7 +41,11 @@ internal sealed partial class Portraits
         if (files.Count == 0)
             return [];
         var portraits = new Portraits(source);
-        return files.SelectMany(static file => Suits(file)).Select(one => ($"face-{one.Id}", portraits.Draw(one.Id, one.Suit))).ToList();
+        return
+        [
+            .. files.SelectMany(static file => Suits(file)).Select(one => ($"face-{one.Id}", portraits.Draw(one.Id, portraits.Wear(one.Id, one.Suit)))),
+            .. portraits.rig.Outfits.Where(static outfit => outfit.Key.StartsWith("hand-", StringComparison.Ordinal)).Select((outfit, place) => ($"face-{outfit.Key}", portraits.Draw(place, outfit.Value))),
+        ];
     }
 
     private static List<(int Id, string Suit)> Suits(string file)
@@ -57,10 +61,12 @@ internal sealed partial class Portraits
         ];
     }
 
-    private string Draw(int id, string suit)
+    private FigureLook Wear(int id, string suit) =>
+        wardrobe.LookIn(suit, number => pieces.GetValueOrDefault(number)) ?? throw new InvalidDataException($"{id} wears no suit: {suit}");
+
+    private string Draw(int ground, FigureLook look)
     {
-        var look = wardrobe.LookIn(suit, number => pieces.GetValueOrDefault(number)) ?? throw new InvalidDataException($"{id} wears no suit: {suit}");
-        var (top, bottom) = Grounds[id % Grounds.Length];
+        var (top, bottom) = Grounds[ground % Grounds.Length];
         var svg = new StringBuilder(string.Create(CultureInfo.InvariantCulture, $"""
             <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 {Side} {Side}"><defs><clipPath id="c"><rect width="{Side}" height="{Side}" rx="36"/></clipPath>
             <linearGradient id="b" x1="0" y1="0" x2="0" y2="1"><stop offset="0" stop-color="{top}"/><stop offset="1" stop-color="{bottom}"/></linearGradient></defs>

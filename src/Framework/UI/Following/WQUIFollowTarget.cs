@@ -89,18 +89,25 @@ public class WQUIFollowTarget : Component
         Owner.LocalPosition += new Vector3(0f, scale * UIOffset, 0f);
         if (!StaysInView || Get<BoxCollider>() is not { } box)
             return;
-        var inView = InView(Owner.LocalPosition, box);
+        var hidden = HiddenBy(new Bounds(box.center, box.size));
         // Pushed down from the upper edge it would cover its own target: the world comes down as well.
-        if (Owner.LocalPosition.Y - inView.Y is > 1f and var hidden)
-            WQRtsCameraController.Instance.Alive()?.Pan(new Vector2(0f, hidden * MathF.Min(1f, Clock.Delta * PanSpeed)) * Screen.PixelsPerUnit);
-        Owner.LocalPosition = inView;
+        if (hidden.Y > 1f)
+            PanTowards(hidden with { X = 0f });
+        Owner.LocalPosition -= new Vector3(hidden, 0f);
     }
 
-    private static Vector3 InView(Vector3 place, BoxCollider box)
+    /// <summary>Moves the world a little, so that what is hidden comes into view.</summary>
+    /// <param name="hidden">As <see cref="HiddenBy"/> tells it.</param>
+    public static void PanTowards(Vector2 hidden) =>
+        WQRtsCameraController.Instance.Alive()?.Pan(hidden * MathF.Min(1f, Clock.Delta * PanSpeed) * Screen.PixelsPerUnit);
+
+    /// <summary>How far the element stands off the screen or behind the HUD, in UI units.</summary>
+    /// <param name="body">Its own, seen from its place.</param>
+    public Vector2 HiddenBy(Bounds body)
     {
-        var room = (new Vector3(Screen.Width, Screen.Height, 0f) / Screen.PixelsPerUnit - box.size) / 2f;
-        var sides = room.X - HudColumn;
-        return place with { X = Maths.Clamp(place.X, -sides - box.center.X, sides - box.center.X), Y = Maths.Clamp(place.Y, -room.Y - box.center.Y, room.Y - HudCounters - box.center.Y) };
+        var room = (new Vector3(Screen.Width, Screen.Height, 0f) / Screen.PixelsPerUnit - body.Size) / 2f;
+        var (place, sides) = (Owner.LocalPosition + body.Center, room.X - HudColumn);
+        return new Vector2(place.X - Maths.Clamp(place.X, -sides, sides), place.Y - Maths.Clamp(place.Y, -room.Y, room.Y - HudCounters));
     }
 
     private Vector3 OffsetFor(SceneObject target)

@@ -3,6 +3,9 @@ namespace Shopvane;
 /// <summary>A small window over a thing in the world. It is as large as what it holds.</summary>
 public class PickWindow : Component
 {
+    /// <summary>After it has opened, the player may look where he likes.</summary>
+    private const float SecondsToShow = 1f;
+
     public SceneObject? ContentLocation;
 
     /// <summary>Carries the sliced background.</summary>
@@ -14,11 +17,22 @@ public class PickWindow : Component
     /// <summary>Runs when the player or the game closes the window, not when another takes its place.</summary>
     [Runtime] public Action? DismissAction;
 
+    private readonly double openedAt = Clock.Time;
+    private Bounds body;
+
+    /// <summary>The world moves until the whole window can be seen.</summary>
+    public override void LateUpdate()
+    {
+        if (Clock.Time - openedAt < SecondsToShow && Get<WQUIFollowTarget>()?.HiddenBy(body) is { } hidden && hidden != Vector2.Zero)
+            WQUIFollowTarget.PanTowards(hidden);
+    }
+
     public void ResizeBG(SceneObject? contentObject)
     {
         if (contentObject == null || ContentLocation == null)
             return;
         contentObject.SetParent(ContentLocation, false);
+        body = WidgetBounds.Of(ContentLocation, Owner);
         if (BackgroundLocation == null)
             return;
         var settings = contentObject.Get<PickWindowContent>();

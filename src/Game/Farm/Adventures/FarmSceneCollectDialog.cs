@@ -53,6 +53,10 @@ public class FarmSceneCollectDialog : Component
         StartRoutine(End());
     }
 
+    /// <summary>A tap beside them takes them all.</summary>
+    [Callable]
+    public void OnTapBeside() => finds.ForEach(static find => find.OnTapReward());
+
     /// <summary>Also when the player leaves before the last one: nothing is lost.</summary>
     [Callable]
     public void OnDialogClosing()

@@ -40,7 +40,7 @@ public partial class MarketHud
         {
             SkillEffectType.JinhuoShijian => $"-{rate / 100f * (StoreHousePanel.instance?.stockGoodConf?.timeConsuming ?? 0):0.#}{second}",
             SkillEffectType.JiezhangShijian => $"-{MarketConst.m_CashierTime - MarketConst.CashierTime:F1}{second}",
-            SkillEffectType.Shuangshiyishijian => skills.GetDesc(type) + second,
+            SkillEffectType.Shuangshiyishijian => skills.GetDesc(type),
             _ => $"+{rate}",
         };
     }

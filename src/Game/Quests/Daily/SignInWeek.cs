@@ -10,6 +10,7 @@ public class SignInWeek : Component
 
     public SignInDay[] days = [];
     public Button collect;
+    public Label collectWords;
 
     public override void OnEnable() => StartRoutine(Watch());
 
@@ -29,6 +30,7 @@ public class SignInWeek : Component
                 days[i].selected.Active = i == today;
             }
             collect.IsUsable = HUD.Instance is { IsGiftWaiting: true };
+            collectWords.Text = GameText.Of(collect.IsUsable ? "sign_go" : "sign_done");
             yield return Wait.RealSeconds(Seconds);
         }
     }
