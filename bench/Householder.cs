@@ -51,7 +51,7 @@ internal sealed class Householder(GameDriver game, Shopkeeper shopkeeper)
         game.Run(0.5f);
         var card = SceneObject.FindAll<MarketJzUpGradeItem>().Where(static card => card.btnUpGrade.ActiveInHierarchy).MinBy(static card => card.Price.amount);
         if (card != null && InventoryHelper.CountOf(card.Price.key) >= card.Price.amount + Reserve + shopkeeper.Savings())
-            shopkeeper.Pay((card.Price.key, card.Price.amount), card.OnUpGrade);
+            shopkeeper.Pay(card.OnUpGrade);
         game.Run(2f);
         shopkeeper.CloseDialogs();
     }

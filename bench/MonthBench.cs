@@ -59,13 +59,14 @@ internal static class MonthBench
                     if (session % SessionsADay == 0)
                         villager.LookAround();
                 }
-                game.Run(3f);
-                CheckBooks(session, isBack: false);
             }
             catch (JourneyException e)
             {
                 Report(session, e.Message);
             }
+            // Also after a session that was cut short: the next one begins with what was sold without the player.
+            game.Run(3f);
+            CheckBooks(session, isBack: false);
             foreach (var error in game.TakeErrors())
                 Report(session, error);
             if (session % 6 == 5 || session == 0)

@@ -12,7 +12,9 @@ public static class Rng
     /// <summary>For what isn't the game itself, such as services on other threads: they take nothing out of its row.</summary>
     public static Random Shared => SharedSource.Value;
 
-    public static void Seed(int seed) => (Source.Value, SharedSource.Value) = (new Random(seed), new SharedRandom(seed));
+    private static readonly PerRun<bool> IsSeeded = new(static () => false);
+
+    public static void Seed(int seed) => (Source.Value, SharedSource.Value, IsSeeded.Value) = (new Random(seed), new SharedRandom(seed), true);
 
     /// <summary>From min up to but without max; min when the range is empty.</summary>
     public static int Range(int min, int max) => max <= min ? min : Source.Value.Next(min, max);
@@ -24,6 +26,9 @@ public static class Rng
     public static float Value => Source.Value.Next(0x1000001) / (float)0x1000000;
 
     public static T Pick<T>(IReadOnlyList<T> list) => list[Range(0, list.Count)];
+
+    /// <summary>From 0 up to but without count. For draws that players pay for: only a seed lets them be foreseen.</summary>
+    public static int Unforeseeable(int count) => IsSeeded.Value ? Source.Value.Next(count) : RandomNumberGenerator.GetInt32(count);
 
     public static byte[] StrongBytes(int count) => RandomNumberGenerator.GetBytes(count);
 

@@ -144,7 +144,7 @@ public sealed class Shopkeeper(GameDriver game)
     {
         if (GoodsForShelves.Where(g => IsOpen(g) && !MaySell(g) && CanSpare(g.LicencePrice)).MinBy(static g => g.LicencePrice.Count) is not { } wanted)
             return false;
-        Pay(wanted.LicencePrice, () => TapCard(wanted));
+        Pay(() => TapCard(wanted));
         game.WaitFor(() => MaySell(wanted), $"There is no licence for {wanted.name}");
         Licences++;
         return true;
@@ -162,7 +162,7 @@ public sealed class Shopkeeper(GameDriver game)
         if (next.Costs is null)
             return false;
         game.Tap("Market_HUD(Clone)/Skills");
-        Pay((next.Costs[0].key, next.Costs[0].amount), () => game.Tap("SkillPanel(Clone)/Btn_Levelup_" + next.id));
+        Pay(() => game.Tap("SkillPanel(Clone)/Btn_Levelup_" + next.id));
         game.WaitFor(() => skills.GetMarketSkill(next.id)!.level > next.level, "The skill is not learned");
         return true;
     }
@@ -187,11 +187,11 @@ public sealed class Shopkeeper(GameDriver game)
     }
 
     /// <summary>Buys by a tap, and says yes when the game asks about a large sum.</summary>
-    public void Pay((string Item, int Count) price, Action tap)
+    public void Pay(Action tap)
     {
-        var isAsked = LargeSum.IsLarge(price.Item, price.Count);
         tap();
-        if (isAsked)
+        game.Run(0.5f);
+        if (game.Find("GenericDialog(Clone)/First") is not null)
             game.Tap("GenericDialog(Clone)/First");
     }
 

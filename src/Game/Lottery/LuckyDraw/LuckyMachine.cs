@@ -30,7 +30,7 @@ public sealed class LuckyMachine(IReadOnlyList<LuckDrawClassificationConf> class
     /// <param name="random">Gives a number from 0 up to the one it is asked for; without it, one that nobody can foresee.</param>
     public List<LuckDrawCategoryConf> Draw(bool isTen, Func<int, int>? random = null)
     {
-        random ??= Unforeseeable;
+        random ??= Rng.Unforeseeable;
         var (left, drawn) = (prizes.ToList(), new List<LuckDrawCategoryConf>());
         var sure = isTen ? random(Ten) : -1;
         for (var i = 0; i < (isTen ? Ten : 1); i++)
@@ -110,6 +110,4 @@ public sealed class LuckyMachine(IReadOnlyList<LuckDrawClassificationConf> class
         var chosen = random(rows.Sum(weight));
         return rows.First(row => (chosen -= weight(row)) < 0);
     }
-
-    private static int Unforeseeable(int count) => (int)(BitConverter.ToUInt64(Rng.StrongBytes(8)) % (ulong)count);
 }
