@@ -8,11 +8,12 @@ namespace Shopvane.Bench;
 
 /// <summary>
 /// Plays a journey and tells of each frame that a player would notice, with the step that brought it and where the time went.
+/// Nothing moves behind the loading screen and closed clouds: there a longer frame is no harm.
 /// All is drawn into a corner, so that drawing in software doesn't hide the game.
 /// </summary>
 internal static class LongFrames
 {
-    private const double Noticed = 30.0;
+    private const double Noticed = 30.0, TooLong = 50.0;
     private const int Corner = 16;
 
     public static void Run(string file)
@@ -20,7 +21,7 @@ internal static class LongFrames
         using var player = new PlayerFolder();
         using var host = new DesktopHost(new DesktopOptions("Shopvane speed"));
         var journey = (Journey?)null;
-        var frames = new List<double>();
+        var (frames, inPlay) = (new List<double>(), 0);
         using var game = new GameDriver(Begin) { RunFrame = Frame };
         journey = new Journey(file, null, JourneySteps.For(game));
         try
@@ -32,7 +33,7 @@ internal static class LongFrames
             Console.WriteLine(e.Message);
         }
         frames.Sort();
-        Console.WriteLine($"{Path.GetFileName(file)}: {frames.Count} frames, half of them below {frames[frames.Count / 2]:0.0} ms, 99.9 % below {frames[frames.Count * 999 / 1000]:0.0} ms, {frames.Count(static ms => ms > 50.0)} over 50 ms");
+        Console.WriteLine($"{Path.GetFileName(file)}: {frames.Count} frames, half of them below {frames[frames.Count / 2]:0.0} ms, 99.9 % below {frames[frames.Count * 999 / 1000]:0.0} ms, {frames.Count(static ms => ms > TooLong)} over {TooLong} ms, {inPlay} of them in play");
 
         void Begin()
         {
@@ -42,6 +43,7 @@ internal static class LongFrames
 
         void Frame(float seconds)
         {
+            var cover = Cover();
             var (compiled, collected) = (JitInfo.GetCompilationTime(currentThread: true), GC.GetTotalPauseDuration());
             var (start, worked) = (Stopwatch.GetTimestamp(), Environment.CpuUsage.TotalTime);
             App.Frame(seconds);
@@ -50,13 +52,19 @@ internal static class LongFrames
             host.Device.Finish();
             var all = Passed();
             frames.Add(all);
+            inPlay += all > TooLong && cover.Length == 0 ? 1 : 0;
             if (all > Noticed)
                 Console.WriteLine(
-                    $"{all,4:0} ms at \"{journey?.Present}\": {own:0} in the game, {all - own:0} in the driver; "
+                    $"{all,4:0} ms{cover} at \"{journey?.Present}\": {own:0} in the game, {all - own:0} in the driver; "
                     + $"{(JitInfo.GetCompilationTime(currentThread: true) - compiled).TotalMilliseconds:0} compiling, {(GC.GetTotalPauseDuration() - collected).TotalMilliseconds:0} collecting");
 
             // A busy machine lets the game wait, and other threads work meanwhile: the shorter of both times is nearer to the truth.
             double Passed() => Math.Min(Stopwatch.GetElapsedTime(start).TotalMilliseconds, (Environment.CpuUsage.TotalTime - worked).TotalMilliseconds);
         }
     }
+
+    private static string Cover() =>
+        LoadingScreenController.instance != null ? " while loading"
+        : CloudTransition.Instance is { } clouds && clouds.yun.Owner.Active && (CloudTransition.flag ? !clouds.yun.IsPlaying() : clouds.yun.Leading?.Speed == 0f) ? " behind clouds"
+        : "";
 }

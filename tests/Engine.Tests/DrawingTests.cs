@@ -5,6 +5,7 @@ namespace Shopvane.Tests;
 public sealed class DrawingTests : EngineTest
 {
     private static readonly Texture Dot = new(1, 1, [255, 255, 255, 255]);
+    private int pictures;
 
     private sealed class Square : Renderer
     {
@@ -242,7 +243,7 @@ public sealed class DrawingTests : EngineTest
     public void A_full_page_begins_anew_with_what_is_seen()
     {
         AddCamera(size: 0.1f);
-        var pictures = Array.ConvertAll([1500, 1400, 1300], static side => Picture(side, Vector3.Zero));
+        var pictures = Array.ConvertAll([1500, 1400, 1300], side => Picture(side, Vector3.Zero));
         Assert.Equal([1500], Seen(0));
         Assert.Equal([1500, 1400], Seen(1));
         Assert.Equal([1300], Seen(2));
@@ -260,6 +261,17 @@ public sealed class DrawingTests : EngineTest
                 pictures[i].Active = i == which;
             return Shown();
         }
+    }
+
+    [Fact]
+    public void What_is_seen_together_is_laid_out_anew_before_another_page_opens()
+    {
+        AddCamera(size: 0.1f);
+        // As they come, the last one finds no room beside the others.
+        foreach (var side in (int[])[424, 424, 424, 424, 424, 1600, 1896])
+            Picture(side, Vector3.Zero);
+        Frames();
+        Assert.Equal(7, Assert.IsType<SharedPage>(SceneDrawing.List.Batch(0).Pictures).Pictures.Count);
     }
 
     [Fact]
@@ -293,12 +305,12 @@ public sealed class DrawingTests : EngineTest
         Assert.InRange(taken.Cast<bool>().Count(static t => t), taken.Length * 2 / 3, taken.Length);
     }
 
-    private static SceneObject Picture(int side, Vector3 place)
+    private SceneObject Picture(int side, Vector3 place)
     {
         var o = new SceneObject("Picture") { LocalPosition = place };
         o.Add<Pictured>().picture = new AtlasSprite
         {
-            Name = "", Size = new Vector2(side), Texture = new SharedPicture(new StoredPicture("", 0, side + 8, side + 8), new Vector2(side)),
+            Name = "", Size = new Vector2(side), Texture = new SharedPicture(new StoredPicture("", pictures++, side + 8, side + 8), new Vector2(side)),
         };
         return o;
     }

@@ -48,7 +48,7 @@ public static class SceneDrawing
     internal static void Run()
     {
         Write();
-        if (SharedPages.MakeRoom())
+        while (SharedPages.MakeRoom())
             Write();
         Gui.DrawAll(List);
         List.End(Cameras.Count > 0 ? Cameras[0].Camera.background * Cameras[0].Camera.shade : Color.Black);
