@@ -123,6 +123,8 @@ internal sealed unsafe class GlDevice
         gl.BlendFunc(BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
         gl.PixelStore(PixelStoreParameter.UnpackAlignment, 1);
         gl.PixelStore(PixelStoreParameter.PackAlignment, 1);
+        // The first one may take a tenth of a second: now nobody waits for a window.
+        blurred.Take(StoredPicture.Step, StoredPicture.Step);
     }
 
     public void Draw(DrawList list, int width, int height)
