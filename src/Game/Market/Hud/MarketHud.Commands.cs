@@ -4,6 +4,9 @@ public partial class MarketHud
 {
     private const float ClickCDTimeInterval = 1.5f;
 
+    /// <summary>How long the screen stays white between two halls.</summary>
+    private const float WhiteSeconds = 0.2f;
+
     /// <summary>Takes all touches while the market shows the player something.</summary>
     public SceneObject? MaskObj;
 
@@ -80,7 +83,7 @@ public partial class MarketHud
             return;
         SuperMarketMgr.Instance.DecorateTypeBackStorage(DecorateType.Baijian);
         old.SettleAccounts(true);
-        CameraFade.StartAlphaFade(Color.White, true, 0.8f);
+        CameraFade.StartAlphaFade(Color.White, true, 0.8f, WhiteSeconds);
         var target = old.marketLevel + 1;
         var wasRushHour = SuperMarket.Mode() == MarketMode.Burst;
         dialog.CloseDelegate = () =>
@@ -89,7 +92,7 @@ public partial class MarketHud
             old.StopRoutines();
             MarketDecorationSetting.GrowWithHall(old.marketLevel, target);
             OpenSuperMarket(target);
-            App.FreeMemory();
+            StartRoutine(TidyUp());
             // A rush hour ends with the old hall; energy that was saved up for one is kept.
             if (wasRushHour)
                 cur_Market.Alive()?.ChangeMode(MarketMode.Normal, false, 0);
@@ -101,5 +104,12 @@ public partial class MarketHud
         WQUIManager.Instance?.CloseDialog(dialog.Owner);
         if (Firework_Effect != null)
             Firework_Effect.Play();
+    }
+
+    /// <summary>This stops the picture for a moment, so it waits until that is white.</summary>
+    private static IEnumerator TidyUp()
+    {
+        yield return Wait.Frames(2);
+        App.FreeMemory();
     }
 }
