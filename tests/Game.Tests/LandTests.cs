@@ -43,12 +43,16 @@ public sealed class LandTests(StartedGame started) : IClassFixture<StartedGame>
         Land.CompleteExpansion(far.id);
         var told = new List<bool>();
         Land.OnTapWorld(near);
+        // The map has led there, and the player taps the sign too.
+        Land.OnTapWorld(near);
         GloomVacuumController.Instance!.EndInteractionCallback = told.Add;
         Land.CompleteExpansion(near.id);
         Land.CompleteExpansion(near.id);
         Assert.Equal([true], told);
         Assert.Equal((true, false, 500 - near.unlockCoins), (Land.IsPurchased(near.id), Land.IsPurchased(far.id), InventoryHelper.CountOf("coin")));
         Assert.True(Land.IsExpansionPossible(far));
+        game.Run(1f);
+        Assert.Null(game.Find("NewLand(Clone)"));
         Assert.False(WQObstructionManager.Instance.IsAreaObstructed(near.position, 2, 2));
 
         game.SaveAndRestart();

@@ -12,15 +12,20 @@ public sealed class MarketStreetTests(StartedGame started) : IClassFixture<Start
         Buy(shop);
         Assert.Equal((1, 1), (shop.ShopData!.curLevel, shop.ShopData.state));
         Assert.False(shop.Lock!.Active || shop.bubble.Active);
+        var row = shop.ShopData.CurShopConf!;
 
         game.Skip(5 * 3600);
         game.Run(1f);
         Assert.True(shop.bubble.Active);
-        var (row, before) = (shop.ShopData.CurShopConf!, Coins);
-        shop.OnCollect();
+        // The book tells of it, and collects it.
+        var deed = Assert.Single(MarketBuilding.Deeds());
+        var (earned, before) = (deed.Rewards.Single(static reward => reward.Item == "coin").Amount, Coins);
+        Assert.True(earned >= 7200 / row.outputTime * row.currency);
+        deed.Collect!(shop.Owner);
         game.Run(6f);
-        Assert.InRange(Coins - before, 7200 / row.outputTime * row.currency, 7200 / row.outputTime * row.currency + 500);
+        Assert.InRange(Coins - before, earned, earned + 500);
         Assert.False(shop.bubble.Active);
+        Assert.Empty(MarketBuilding.Deeds());
     }
 
     [Fact]

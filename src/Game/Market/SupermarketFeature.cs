@@ -28,7 +28,7 @@ public sealed class SupermarketFeature : Feature
         new MarketEntry(HudGroup.Places, 2, "Cars", "parking", "Market:Cars") { Praise = MarketConst.ParkUnlockLevel, Spot = new(160f, -29f), Dialog = nameof(MarketCarsPanel), IsThere = static () => MarketConst.ParkOpen, Row = "hud/rows/cars" },
         new MarketEntry(HudGroup.Places, 8, "Offer", "gift-pack-2", "Market:Offer") { Spot = new(10f, -205f), Opens = MarketHud.OpenGiftLimit, IsThere = MarketHud.canOpen, Note = static () => WQTime.TimeLeft(SuperMarketMgr.Instance.LimitEndTime) },
 
-        new MarketEntry(HudGroup.Book, 4, "Missions", "place-market", "Dialogs:Hud_ShopTasks") { Place = HudPlace.Both, Praise = 2, Dialog = nameof(MarketMissionPanel), Deeds = static () => [.. RandomMissionItem.Deeds(), .. MainTaskItem.Deeds(), .. missionItem.Deeds()] },
+        new MarketEntry(HudGroup.Book, 4, "Missions", "place-market", "Dialogs:Hud_ShopTasks") { Place = HudPlace.Both, Praise = 2, Dialog = nameof(MarketMissionPanel), Deeds = static () => [.. RandomMissionItem.Deeds(), .. MainTaskItem.Deeds(), .. missionItem.Deeds(), .. MarketBuilding.Deeds()] },
         new MarketEntry(HudGroup.Today, 3, "Film", "film", "Market:Film") { Praise = 4, Opens = FreeVideoDialog.Watch, IsThere = static () => QRNSDKAssist.HasPosVideo(QRNSDKAssist.MarketGift) },
         // Mr Finch sells the card; here waits what it brings each morning.
         new MarketEntry(HudGroup.Today, 5, "MonthShare", "month-card", "ui_MonthGift")

@@ -22,12 +22,12 @@ public sealed class LocalStalls(TradePlaces own, bool isAtSea)
         _ => "",
     };
 
-    /// <summary>Some of those who are out now, others each time.</summary>
+    /// <summary>Some of those who are out now, others each time. At night some left their goods out.</summary>
     private IEnumerable<Neighbour> Open()
     {
         var friends = Valley.Friends.ToHashSet();
-        return Valley.People.Where(one => !friends.Contains(one) && Array.Exists(NeighbourStall.Rules.Stalls, stall => stall.Seller == one.Id) && new NeighbourStall(one).IsOpenAt(Clock.LocalNow) && HasGoods(one))
-            .OrderBy(static _ => Rng.Value).Take(NeighbourStall.Rules.Selling.StallsShown);
+        return Valley.People.Where(one => !friends.Contains(one) && Array.Exists(NeighbourStall.Rules.Stalls, stall => stall.Seller == one.Id) && HasGoods(one))
+            .OrderByDescending(static one => new NeighbourStall(one).IsOpenAt(Clock.LocalNow)).ThenBy(static _ => Rng.Value).Take(NeighbourStall.Rules.Selling.StallsShown);
     }
 
     private static IEnumerable<Neighbour> Friends() => Valley.Friends.Where(static one => one != Valley.Mara);

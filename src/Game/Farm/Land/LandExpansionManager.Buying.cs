@@ -30,6 +30,8 @@ public partial class LandExpansionManager
     {
         if (WQGameManager.VisitMode || IsHardLocked(plot) || IsPurchased(plot.id) || plot.hero == OutOfBounds)
             return false;
+        // It may be open already: the map led here, and the player taps the sign as well.
+        Dismiss();
         WQToaster.DismissAllToasters();
         var isBeside = IsExpansionPossible(plot);
         if (!isBeside || !IsNearLevel(plot))

@@ -46,7 +46,25 @@ public abstract class MarketBuilding : Component
     /// <summary>Shows the player what it is good for when the first one opens.</summary>
     protected virtual string Lesson => "";
 
+    /// <summary>A picture and a number: what it earns each time.</summary>
+    protected abstract (string Picture, int Amount) Share { get; }
+
+    /// <summary>It earns no more until someone collects.</summary>
+    private bool IsFull => Data is { Level: > 0, state: 1 } data && WQTime.CurrentUnix() - data.EarningSince >= MostSeconds;
+
     private long Earned => Math.Min(WQTime.CurrentUnix() - Data.EarningSince, MostSeconds) / Math.Max(1, Data.Now?.Period ?? 1);
+
+    /// <summary>The street is out of sight: the book tells when its buildings are full.</summary>
+    public static IEnumerable<Deed> Deeds()
+    {
+        IEnumerable<MarketBuilding> buildings = [.. MarketShopsManager.Instance.Alive()?.MarketShops ?? [], .. MarketHousesManager.Instance.Alive()?.MarketHouses ?? []];
+        var full = buildings.Where(static building => building.Owner.ActiveInHierarchy && building.IsFull).ToList();
+        return full.Count == 0 ? [] : [new Deed("street", "bricks", VLoc.T("Market", "StreetIsFull") ?? "", 1, 1)
+        {
+            Rewards = [.. full.GroupBy(static building => building.Share.Picture).Select(static same => (same.Key, same.Sum(static building => (int)building.Earned * building.Share.Amount)))],
+            Collect = _ => full.ForEach(static building => building.OnCollect()),
+        }];
+    }
 
     public override void Start()
     {

@@ -18,6 +18,8 @@ public class MarketHouseControl : MarketBuilding
 
     public override string PaymentReason => "HouseUpGrade";
 
+    protected override (string Picture, int Amount) Share => ("praise", HouseData!.CurHouseConf!.haoping);
+
     protected override string NameKey => $"VHouseName_{HouseID}";
 
     protected override (string From, string Kind) Statistics => ("8", "住宅");

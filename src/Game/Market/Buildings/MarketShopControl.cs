@@ -24,6 +24,8 @@ public class MarketShopControl : MarketBuilding
 
     public override string PaymentReason => "ShopUpGrade";
 
+    protected override (string Picture, int Amount) Share => ("coin", ShopData!.CurShopConf!.currency);
+
     protected override string NameKey => ShopData!.CurShopConf!.name!;
 
     protected override (string From, string Kind) Statistics => ("18", "商铺");

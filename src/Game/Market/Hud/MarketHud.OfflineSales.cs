@@ -68,11 +68,11 @@ public partial class MarketHud
     {
         InventoryHelper.Doobers?.Remove("coin", coins, OfflineReason);
         PayFromTill(praise, coins);
-        var hasStreetEarned = SceneObject.FindAll<MarketBuilding>().Exists(static building => building.bubble.Active);
-        if (hasStreetEarned)
+        var isStreetFull = MarketBuilding.Deeds().Any();
+        if (isStreetFull)
             MarketTools.Notice("VStreetEarned", StreetNewsSeconds);
         // The arrow would stand on the news.
-        Invoke(nameof(PointAtEmptyShelf), hasStreetEarned ? StreetNewsSeconds : 0f);
+        Invoke(nameof(PointAtEmptyShelf), isStreetFull ? StreetNewsSeconds : 0f);
     }
 
     [Callable]
