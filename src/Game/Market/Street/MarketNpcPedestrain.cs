@@ -19,7 +19,7 @@ public class MarketNpcPedestrain : MarketNpcBuyer
     {
         var shop = Rng.Range(0, 100) < MarketConst.GotoShopRate ? SuperMarketMgr.Instance.GetShopUnlock(null) : null;
         ChangeState(shop == null ? new PedestrianWander() : new PedestrianGotoShop(shop));
-        Speak(GameText.Of("ZPShopping"), FirstWordSeconds);
+        Say(NpcBubbleKey.BuyerHouse, seconds: FirstWordSeconds);
     }
 
     private void ChooseWay(IReadOnlyList<MarketWaypoint> stops)

@@ -150,13 +150,15 @@ public partial class CraftingDialog : Component, IHardwareBackButtonHandler, ICr
             ShowTentGuide();
     }
 
-    /// <summary>What the workshop offers at the moment; what belongs to an event comes first.</summary>
+    /// <summary>What the workshop offers at the moment, or else what it will make first; what belongs to an event comes first.</summary>
     internal static List<ProtoInventoryItem> ItemsOf(ProtoWorkshop workshop)
     {
         var offered = new List<ProtoInventoryItem>();
-        foreach (var item in workshop.crafts().Select(ItemManager.Instance!.GetItem).OfType<ProtoInventoryItem>())
+        var items = workshop.crafts().Select(ItemManager.Instance!.GetItem).OfType<ProtoInventoryItem>().ToList();
+        var near = Math.Max(WQLevelManager.CurLevel + 1, items.Select(static item => item.levelUnlock).DefaultIfEmpty().Min());
+        foreach (var item in items)
         {
-            var isNear = item.canBeVisibleBeforeAlmostUnlocked || WQLevelManager.CurLevel + 1 >= item.levelUnlock;
+            var isNear = item.canBeVisibleBeforeAlmostUnlocked || item.levelUnlock <= near;
             if (!isNear || !item.visibleExpression.EvaluateOrDefault(true) || !IsPlaceFree(item))
                 continue;
             offered.Insert(string.IsNullOrEmpty(item.forEventId) ? offered.Count : 0, item);
