@@ -9,6 +9,12 @@ public class HighlightAvailableExpansions : Component
     /// <summary>In the south-east the sea reaches so far up a plot: the sign stands on its beach.</summary>
     private const float Beach = 0.72f;
 
+    /// <summary>What stands so near before a sign hides its words.</summary>
+    private const float Beside = 45f, Before = 80f;
+
+    /// <summary>How far signs give way for that.</summary>
+    private static readonly float[] Steps = [0f, 50f, -50f, 100f, -100f];
+
     public SceneObject BuyableExpansionParticlePrefab, GoatPrefab;
 
     /// <summary>What the goats come for.</summary>
@@ -88,8 +94,17 @@ public class HighlightAvailableExpansions : Component
             : land.IsPurchased(plot.x + 1, plot.y) ? new Vector3(half - 24f, 0f, 0f) : new Vector3(-20f - half, 0f, plot.y < 0 ? half * Beach : 0f);
         var sign = Instantiate(BuyableExpansionParticlePrefab, Owner);
         sign.Name = "LandSign " + plot.id;
-        sign.Position = plot.position + way;
+        var place = plot.position + way;
+        sign.Position = place + Vector3.UnitX * Steps.FirstOrDefault(step => !IsHidden(place + Vector3.UnitX * step));
         return sign.Get<ForSaleSignPost>()!;
+    }
+
+    private static bool IsHidden(Vector3 place)
+    {
+        foreach (var other in WQEntitiesManager.Instance!.Owner.Children)
+            if (other.Position - place is var way && MathF.Abs(way.X) < Beside && way.Z is <= 0f and > -Before)
+                return true;
+        return false;
     }
 
     /// <summary>They leap in from the plot's far side, eat what grows there, and leap away.</summary>
