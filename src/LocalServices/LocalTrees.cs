@@ -41,16 +41,16 @@ public static class LocalTrees
         if (Read(id) is not { State: Ripe, Stolen: 0 } tree || WQTime.CurrentUnix() < tree.RipeAt + rule.RipeHours * WQTime.HOUR
             || Valley.Luck(0, (int)(tree.RipeAt / WQTime.MINUTE), Draw.Raid) >= rule.Chance || !OnceADay.Take("MoneyTreeShakenOn"))
             return null;
-        tree = tree with { Stolen = Shake(tree, 0f) };
+        tree = tree with { Stolen = Shake(tree, tree.Coins * VashTreeState.STEAL_PERCENT) };
         Write(id, tree);
         return tree.Stolen;
     }
 
     /// <summary>What a visitor gets, below 0 for who is caught by the guard.</summary>
-    /// <param name="skill">How much more than usual.</param>
-    private static int Shake(Tree tree, float skill)
+    /// <param name="coins">That he could take.</param>
+    private static int Shake(Tree tree, float coins)
     {
-        var share = Math.Max(1, (int)(tree.Coins * VashTreeState.STEAL_PERCENT * (1f + skill)));
+        var share = Math.Max(1, (int)coins);
         var isCaught = Rng.Range(0f, 1f) <= MoneyTreeManager.Instance!.GetMateAddition(MateAddition.MA_VASH, tree.Guard, 0);
         return isCaught ? -Math.Max(1, VashTreeState.FineFor(share)) : share;
     }
@@ -83,7 +83,9 @@ public static class LocalTrees
     {
         if (Read(friend) is not { State: Ripe, Stolen: 0 } tree || friend == SocialNet.UserID)
             return Refuse("nothing to pick");
-        tree = tree with { Stolen = Shake(tree, MoneyTreeManager.Instance!.GetMateAddition(MateAddition.MA_TOBO_ER, helper, mood)), RaidedAt = WQTime.CurrentUnix() };
+        var trees = MoneyTreeManager.Instance!;
+        var share = trees.ShareOf(tree.Coins) * (1f + trees.GetMateAddition(MateAddition.MA_TOBO_ER, helper, mood));
+        tree = tree with { Stolen = Shake(tree, share), RaidedAt = WQTime.CurrentUnix() };
         Write(friend, tree);
         var answer = Tell(friend, tree);
         answer["money"] = tree.Stolen;

@@ -12,7 +12,7 @@ public sealed partial class MoneyTreeManager : Component
     internal const string FirstCrop = "firstMoneyTree";
 
     private const string SavedAt = "mticks";
-    private const int FirstCropLevel = 5;
+    private const int FirstCropLevel = 5, VisitorsPart = 5;
 
     /// <summary>What trees cost and bear, by level.</summary>
     public TextAsset xmlPath;
@@ -120,6 +120,9 @@ public sealed partial class MoneyTreeManager : Component
 
     /// <summary>What a helper adds at the level that it has now; null for none.</summary>
     public MateAddition? GetCurMate(int id) => GetMate(id, JueseDataManager.LevelOf((JueseEnum)id));
+
+    /// <summary>What a visitor may take of a tree with so many coins: a small part, and no more than of a tree of one's own.</summary>
+    public int ShareOf(int coins) => Math.Max(1, Math.Min(coins, GetConfig(WQLevelManager.CurLevel).baseProduct) / VisitorsPart);
 
     public bool CanStealVash() => VashState is { canSteal: true };
 

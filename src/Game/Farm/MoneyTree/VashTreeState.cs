@@ -6,7 +6,7 @@ public sealed class VashTreeState : MoneyTreeState
     public const int TREE_LEVEL = 60;
     public const int VASH_LEVEL = 10;
 
-    /// <summary>What one visitor may take of a tree.</summary>
+    /// <summary>What a neighbour takes of the player's tree.</summary>
     public const float STEAL_PERCENT = 0.02f;
 
     private const int TOBO_DA_LEVEL = 30;
@@ -79,7 +79,7 @@ public sealed class VashTreeState : MoneyTreeState
     public int Stole()
     {
         var raider = Trees.GetMateAddition(MateAddition.MA_TOBO_ER, JueseDataManager.LevelOf(JueseEnum.toboEr1), JueseDataManager.emotionValueTobor);
-        var amount = (int)(product * STEAL_PERCENT) + (int)raider;
+        var amount = (int)(Trees.ShareOf(product) * (1f + raider));
         var isCaught = Prefs.GetInt(FirstRaid) == 1 && Rng.Range(0f, 1f) <= Trees.GetMateAddition(MateAddition.MA_VASH, VASH_LEVEL, MOOD_VASH);
         Prefs.SetInt(FirstRaid, 1);
         stealCount++;

@@ -15,12 +15,13 @@ public partial class MarketHud
 
     /// <summary>Nothing happens for a skill that was never learned.</summary>
     /// <param name="InfoPos">The tip's place, seen from its parent.</param>
-    public static void ShowSkillInfoTips(SceneObject parent, SkillEffectType skilltype, Vector3 InfoPos)
+    /// <param name="goods">That are on their way, for the skill that hurries them.</param>
+    public static void ShowSkillInfoTips(SceneObject parent, SkillEffectType skilltype, Vector3 InfoPos, MarketGoodConf? goods = null)
     {
         var skills = MarketSkillManager.Instance;
         if (skills == null || !skills.JudgeSkillIsLevelUp(skilltype) || skills.GetMarketSkill((int)skilltype) is not { } skill)
             return;
-        var help = HelpOf(skills, skilltype);
+        var help = HelpOf(skills, skilltype, goods);
         var shown = tipsShown.Value.GetValueOrDefault(help);
         if (shownTip != null || shown >= MostTips || AddPart("supermarket/skill-tip", parent)?.Get<UIShowSkillInfo>() is not { } tip)
             return;
@@ -32,13 +33,13 @@ public partial class MarketHud
         tip.skillname.Text = GameText.Of($"SkillAdditionDesc_{(int)skilltype}");
     }
 
-    private static string HelpOf(MarketSkillManager skills, SkillEffectType type)
+    private static string HelpOf(MarketSkillManager skills, SkillEffectType type, MarketGoodConf? goods)
     {
         var rate = skills.GetRate(type);
         var second = GameText.Of("Second");
         return type switch
         {
-            SkillEffectType.JinhuoShijian => $"-{rate / 100f * (StoreHousePanel.instance?.stockGoodConf?.timeConsuming ?? 0):0.#}{second}",
+            SkillEffectType.JinhuoShijian => goods is null ? $"-{rate}%" : "-" + MarketTools.ShortTime(goods.timeConsuming - MarketSkillManager.StockSeconds(goods)),
             SkillEffectType.JiezhangShijian => $"-{MarketConst.m_CashierTime - MarketConst.CashierTime:F1}{second}",
             SkillEffectType.Shuangshiyishijian => skills.GetDesc(type),
             _ => $"+{rate}",

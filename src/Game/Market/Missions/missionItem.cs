@@ -46,8 +46,7 @@ public class missionItem : Component
     /// <summary>The goals with a reward that waits.</summary>
     public static IEnumerable<Deed> Deeds() => MarketMissionManager.Instance!.marketMisssionList.Where(static mission => mission.Reached > mission.level).Select(static mission =>
     {
-        var (goal, next) = (mission.misstionNum[mission.level], mission.missionReward[mission.level]);
-        var reward = new MarketReward(next.name, next.num);
+        var (goal, reward) = (mission.misstionNum[mission.level], mission.NextReward);
         return new Deed(KeyOf(mission), mission.icon ?? "", GameText.Of(mission.name ?? ""), goal, goal)
         {
             Rewards = [(reward.Icon, reward.amount)],
@@ -86,11 +85,12 @@ public class missionItem : Component
         var level = mission.level;
         if (mission.Reached <= level || level >= mission.missionReward.Count)
             return null;
+        var reward = mission.NextReward;
         mission.level = level + 1;
         mission.isCollect0 |= level == 0;
         mission.isCollect1 |= level == 1;
         mission.isCollect2 |= level == 2;
-        return new MarketReward(mission.missionReward[level].name, mission.missionReward[level].num);
+        return reward;
     }
 
     private static string KeyOf(MarketMission mission) => (MarketMissionId)mission.id switch
@@ -107,7 +107,8 @@ public class missionItem : Component
     {
         var goals = Curmisson.misstionNum;
         var (count, reached, level) = (Curmisson.missonCompleteNum, Curmisson.Reached, Curmisson.level);
-        Curprogress.Text = $"{LocaleFormatter.formatNumber(count)}/{LocaleFormatter.formatNumber(goals[Math.Min(reached, goals.Length - 1)])}";
+        var goal = goals[Math.Min(reached, goals.Length - 1)];
+        Curprogress.Text = $"{LocaleFormatter.formatNumber(Math.Min(count, goal))}/{LocaleFormatter.formatNumber(goal)}";
         missonProcess.Value = Progress(goals, count, reached);
         for (var i = 0; i < stars.Length; i++)
             stars[i].gray = i >= reached;
@@ -118,9 +119,9 @@ public class missionItem : Component
         rewardIcon.Owner.Active = rewardAmount.Owner.Active = !isDone;
         if (isDone)
             return;
-        var reward = Curmisson.missionReward[level];
-        rewardIcon.SetSprite(new MarketReward(reward.name, reward.num).Icon, keepOldScale: true);
-        rewardAmount.Text = LocaleFormatter.formatNumber(reward.num);
+        var reward = Curmisson.NextReward;
+        rewardIcon.SetSprite(reward.Icon, keepOldScale: true);
+        rewardAmount.Text = LocaleFormatter.formatNumber(reward.amount);
     }
 
     private static MarketWay WayOf(MarketMission mission) => (MarketMissionId)mission.id switch

@@ -54,9 +54,9 @@ public class StoreHouseStockSlotPanel : Component
     private void OnOrdered(StoreHouseManager.StockProgress order)
     {
         ShowOrders();
-        StoreHousePanel.instance.Alive()?.stockGoodConf = order.GetGoods();
-        if (Cells.Find(c => c.stock == order) is { } cell)
-            MarketHud.ShowSkillInfoTips(cell.Owner, SkillEffectType.JinhuoShijian, AboveOrder);
+        // Of several orders at once the first one tells it.
+        if (Cells.Find(c => c.stock == order) is { } cell && slots.Owner.GetInChildren<UIShowSkillInfo>() == null)
+            MarketHud.ShowSkillInfoTips(cell.Owner, SkillEffectType.JinhuoShijian, AboveOrder, order.GetGoods());
     }
 
     private void OnArrived(StoreHouseManager.StockProgress order)

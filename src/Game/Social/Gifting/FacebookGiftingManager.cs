@@ -51,12 +51,12 @@ public partial class FacebookGiftingManager : SavedComponent
     public bool CanAcceptGiftFromFriend(string fromId) =>
         AcceptedGifts < MaxGiftsToAccept && _numGiftsAcceptedPerFriend.GetValueOrDefault(fromId) < Setting("GiftingMaxGiftsAcceptablePerFriend");
 
-    /// <summary>They are the player's from now on.</summary>
+    /// <summary>They are the player's from now on, as far as there is room.</summary>
     public void AcceptGifts(IReadOnlyCollection<Gift> gifts, Vector3 from)
     {
         if (SpeedSeedInventoryCapDialog.IsFull())
             return;
-        var taken = gifts.Where(_giftsToAccept.Remove).ToList();
+        var taken = gifts.Take(SpeedSeedInventoryCapDialog.Room).Where(_giftsToAccept.Remove).ToList();
         foreach (var gift in taken)
             _numGiftsAcceptedPerFriend[gift.fromId] = _numGiftsAcceptedPerFriend.GetValueOrDefault(gift.fromId) + 1;
         if (taken.Count == 0)

@@ -8,7 +8,7 @@ public class GiftsDialog : MFSDialog
 {
     public Grid received;
     public Label takenToday, reward;
-    public SceneObject nothing;
+    public SceneObject nothing, takeAll;
     public Sprite rewardIcon;
 
     protected override RequestType Kind => RequestType.SendSpeedSeed;
@@ -41,6 +41,9 @@ public class GiftsDialog : MFSDialog
     }
 
     [Callable]
+    public void OnTakeAll() => Gifts.AcceptGifts(FromFriends(Gifts.GiftsToAccept), takeAll.Position);
+
+    [Callable]
     public void OnSend()
     {
         var chosen = Chosen;
@@ -62,9 +65,11 @@ public class GiftsDialog : MFSDialog
 
     protected override void Refresh()
     {
-        var waiting = Gifts.GiftsToAccept.Concat(Gifts.GiftRequests).Where(static gift => FacebookGiftingManager.GetFriend(gift.fromId) is not null).ToList();
+        var (presents, wishes) = (FromFriends(Gifts.GiftsToAccept), FromFriends(Gifts.GiftRequests));
+        List<Gift> waiting = [.. presents, .. wishes];
         received.Fill<GiftRow, Gift>(waiting, static (row, gift) => row.Setup(gift));
         nothing.Active = waiting.Count == 0;
+        takeAll.Active = presents.Count > 1;
         takenToday.Text = VLoc.T2("Dialogs", "Gifts_Taken", "count", Gifts.AcceptedGifts, "most", FacebookGiftingManager.MaxGiftsToAccept) ?? "";
         base.Refresh();
     }
@@ -77,6 +82,8 @@ public class GiftsDialog : MFSDialog
         rewardIcon.Owner.Active = thanks.Count > 0;
         reward.Text = thanks.Count > 0 ? $"+{thanks[0].amount}" : "";
     }
+
+    private static List<Gift> FromFriends(IEnumerable<Gift> gifts) => [.. gifts.Where(static gift => FacebookGiftingManager.GetFriend(gift.fromId) is not null)];
 
     /// <summary>Coins for each one, and a seed when all have got something.</summary>
     private static List<Currency.Item> Thanks(int count) =>

@@ -9,8 +9,10 @@ public sealed class StarterPackPanel : SaleCard
 
     private ProtoInAppPurchase package;
 
+    private List<Currency.Item> Goods => DailyCoins.Grown(PackageSale.GoodsOf(package));
+
     [Callable]
-    public void OnPurchaseClick() => PackageSale.Buy(package, PackageSale.GoodsOf(package), Place, OnBought);
+    public void OnPurchaseClick() => PackageSale.Buy(package, Goods, Place, OnBought);
 
     protected override void Show()
     {
@@ -21,6 +23,6 @@ public sealed class StarterPackPanel : SaleCard
         valueLabel.Text = VLoc.T2("Dialogs", "StarterPackAValue", "amount", PayConstant.Words(100 * (int)value)) ?? "";
         percentOffLabel.Text = $"−{percent}%";
         PackageSale.ShowPrice(costLabel, package);
-        GiftPackageItem.ShowAll(items, PackageSale.GoodsOf(package));
+        GiftPackageItem.ShowAll(items, Goods);
     }
 }
