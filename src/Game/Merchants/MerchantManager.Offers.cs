@@ -100,8 +100,8 @@ public partial class MerchantManager
         foreach (var source in GetMerchant(merchantId)?.sources ?? [])
             if (WQProtoDatabase.GetDataByTypeAndId<ProtoWorkshop>(source.itemId) is { } workshop && workshop.levelUnlock <= level)
                 foreach (var id in workshop.crafts())
-                    if (ItemManager.Instance!.GetItem(id) is { showInStorage: true } item && level < item.hideInMerchantLevel
-                        && (item.levelUnlock == level || item.levelUnlock < level && (!newOnly || workshop.levelUnlock == level)))
+                    if (ItemManager.Instance!.GetItem(id) is { } item && item.IsWantedAt(level)
+                        && (item.levelUnlock == level || !newOnly || workshop.levelUnlock == level))
                         pool.Add(BuildSingleOffer(item, source.chance, workshop.id));
         return MerchantMangerComponent.SortByChance([.. pool.Where(static offer => offer.amount > 0).DistinctBy(static offer => offer.itemId)]);
     }

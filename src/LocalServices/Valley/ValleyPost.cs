@@ -155,7 +155,7 @@ public static class ValleyPost
         if (today % rule.EveryDays != 0 || ItemManager.Instance is not { } items)
             return;
         foreach (var one in Valley.Friends.Where(static one => one != Valley.Mara).OrderBy(one => one.Luck(today, Draw.Wants)))
-            if (one.Buys.Where(items.CanMakeItem).Select(items.GetItem).FirstOrDefault(static item => item is { offerPrice: > 0 } && item.levelUnlock <= WQLevelManager.CurLevel) is { } good && Choose("wish", one) is { } letter)
+            if (one.Buys.Where(items.CanMakeItem).Select(items.GetItem).Where(static item => item is { offerPrice: > 0 } && item.levelUnlock <= WQLevelManager.CurLevel).MaxBy(static item => item!.levelUnlock) is { } good && Choose("wish", one) is { } letter)
             {
                 var pieces = (int)MathF.Round(float.Lerp(rule.Pieces[0], rule.Pieces[1], one.Luck(today, Draw.Takes)));
                 LocalMail.Ask(letter.SignedBy(one), one.Id, new Currency.Item { key = good.id, amount = pieces },

@@ -65,7 +65,7 @@ public partial class EventMerchantComponent
     private ProtoMerchantOffer? Build(ProtoMerchantSource source, int amount)
     {
         var most = Math.Min(Tuning("MaxStackCap"), (int)MathF.Round(Tuning("BarnCapPercent") / 100f * FarmStorageManager.CurrentItemLimit(FarmStorageType.Barn)));
-        if (Items?.GetItem(source.itemId!) is not { } item || !canShowItem(item) || amount > most || amount * item.timeMinutes() > Tuning("MaxStackTimeToComplete")
+        if (Items?.GetItem(source.itemId!) is not { } item || !item.IsWantedAt(WQLevelManager.CurLevel) || amount > most || amount * item.timeMinutes() > Tuning("MaxStackTimeToComplete")
             || TotalPoints < source.minPoints || source.maxPoints > 0 && TotalPoints > source.maxPoints || _merchantData!.checkCraftingAbility && !item.CanCraft())
             return null;
         var offer = BuildSingleOffer(item, source);

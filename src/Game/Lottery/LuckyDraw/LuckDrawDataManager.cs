@@ -13,8 +13,7 @@ public class LuckDrawDataManager : SavedComponent
     /// <summary>Unix seconds; 0 when the free draw was never taken.</summary>
     public long nextFreeSingleLuckDrawTime { get; private set; }
 
-    /// <summary>After the clock was set back, the wait is no longer than a day.</summary>
-    public bool IsFree => WQTime.CurrentUnix() >= WQTime.EndOfWait(nextFreeSingleLuckDrawTime, WQTime.DAY);
+    public bool IsFree => WQTime.CurrentUnix() >= nextFreeSingleLuckDrawTime;
 
     public override void Attached() => instance = this;
 
@@ -44,7 +43,7 @@ public class LuckDrawDataManager : SavedComponent
 
     protected override void Exchange(SavedFields fields)
     {
-        nextFreeSingleLuckDrawTime = fields.Value("nextFreeSingleLuckDrawTime", nextFreeSingleLuckDrawTime);
+        nextFreeSingleLuckDrawTime = fields.WaitEnd("nextFreeSingleLuckDrawTime", nextFreeSingleLuckDrawTime, WQTime.DAY);
         next_SuperRare_SingleLuckDrawTimes = fields.Value("next_SuperRare_SingleLuckDrawTimes", next_SuperRare_SingleLuckDrawTimes);
         fields.Records("luckDrawExclude", excludeList, static (won, _) => won.Key);
     }

@@ -137,6 +137,6 @@ public partial class SuperMarketMgr : Singleton<SuperMarketMgr>
 
     /// <summary>A draw is free, or there is a ticket for one.</summary>
     public bool ShowRedPointAlert_LuckDraw() =>
-        WQTime.CurrentUnix() >= (LuckDrawDataManager.instance == null ? 0L : LuckDrawDataManager.instance.nextFreeSingleLuckDrawTime)
+        LuckDrawDataManager.instance?.IsFree != false
         || InventoryHelper.CountOf(GameProtoDatabase.GetRaffleCostCurrencyName()) > 0;
 }

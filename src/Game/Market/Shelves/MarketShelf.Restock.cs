@@ -2,6 +2,9 @@ namespace Shopvane;
 
 public partial class MarketShelf
 {
+    /// <summary>Goods that bring so many times less than others are not what one wants more of.</summary>
+    private const int OutgrownBy = 10;
+
     /// <summary>Fills the empty shelf from the storehouse. False when there are no such goods.</summary>
     public bool Lay(MarketGoodConf conf)
     {
@@ -86,8 +89,15 @@ public partial class MarketShelf
     /// <summary>It is empty, and there are goods for it, or coins to order some.</summary>
     public bool NeedsHands => IsIdleAndEmpty && (StockedGoods is not null || OrderOnItsWay is null && StoreHouseManager.AffordableOf(GoodsToOrder is { } goods ? [goods] : []).Count > 0);
 
-    /// <summary>More of what lay here last, else the dearest that may be sold.</summary>
-    public MarketGoodConf? GoodsToOrder => Preferred(static g => !g.needAuthorize || SuperMarketMgr.Instance.isGoodsAuthorize(g.id));
+    /// <summary>More of what lay here last, unless the shop has outgrown it; else the dearest that may be sold.</summary>
+    public MarketGoodConf? GoodsToOrder
+    {
+        get
+        {
+            var dearest = goods.FindLast(MaySell);
+            return dearest is not null && cur_GoodsConf is { } last && MaySell(last) && last.sellPrice * OutgrownBy > dearest.sellPrice ? last : dearest;
+        }
+    }
 
     /// <summary>The first order of goods that this shelf can carry.</summary>
     public StoreHouseManager.StockProgress? OrderOnItsWay => StoreHouseManager.StoreHouseStockList.Find(order => order.GetGoods()?.kind == Kind);
@@ -101,8 +111,7 @@ public partial class MarketShelf
             StoreHouseManager.ShowStockConfirmDialog(good, conformCallback, number);
     }
 
-    private MarketGoodConf? Preferred(Predicate<MarketGoodConf> isThere) =>
-        cur_GoodsConf is { } last && isThere(last) ? last : goods.FindLast(isThere);
+    private static bool MaySell(MarketGoodConf goods) => !goods.needAuthorize || SuperMarketMgr.Instance.isGoodsAuthorize(goods.id);
 
     private void ShowGoods() => ShowGoods(HasGoods ? cur_GoodsOffer!.remainNum : 0);
 

@@ -67,9 +67,6 @@ public partial class MerchantMangerComponent
     public static int getNewitemcount(string itemid) =>
         InventoryHelper.CountOf(itemid) is >= ManyHeld and var held ? Math.Min(MostOfMany, Rng.Range(held / 2, held)) : -1;
 
-    protected bool canShowItem(ProtoInventoryItem item) =>
-        item.showInStorage && WQLevelManager.CurLevel is var level && level >= item.levelUnlock && level < item.hideInMerchantLevel;
-
     protected bool canShowItem(ProtoInventoryBundle bundle) =>
         (bundle.items ?? []).All(static line => Items?.GetItem(line.Key) is { } item && item.levelUnlock <= WQLevelManager.CurLevel);
 
@@ -136,7 +133,7 @@ public partial class MerchantMangerComponent
     private ProtoMerchantOffer? BuildOffer(ProtoMerchantSource source, bool mustBeMade)
     {
         if (WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(source.itemId) is { } item)
-            return canShowItem(item) && (!mustBeMade || item.CanCraft()) ? BuildSingleOffer(item, source) : null;
+            return item.IsWantedAt(WQLevelManager.CurLevel) && (!mustBeMade || item.CanCraft()) ? BuildSingleOffer(item, source) : null;
         return WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryBundle>(source.itemId) is { } bundle && canShowItem(bundle)
             ? BuildBundleOffer(bundle, source.chance)
             : null;

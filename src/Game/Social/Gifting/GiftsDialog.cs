@@ -80,7 +80,7 @@ public class GiftsDialog : MFSDialog
         sendText.Text = VLoc.T2("Dialogs", "Gifts_Send", "count", count) ?? "";
         var thanks = Thanks(count);
         rewardIcon.Owner.Active = thanks.Count > 0;
-        reward.Text = thanks.Count > 0 ? $"+{thanks[0].amount}" : "";
+        reward.Text = thanks.Count > 0 ? "+" + LocaleFormatter.formatNumber(thanks[0].amount) : "";
     }
 
     private static List<Gift> FromFriends(IEnumerable<Gift> gifts) => [.. gifts.Where(static gift => FacebookGiftingManager.GetFriend(gift.fromId) is not null)];
