@@ -42,6 +42,15 @@ public sealed class OrderBoardTests : IClassFixture<StartedGame>
         Assert.Equal((least, most), (drawn.Min(), drawn.Max()));
     }
 
+    [Theory]
+    [InlineData("Flour_01", 1, false)]
+    [InlineData("Flour_01", 20, false)]
+    [InlineData("Flour_01", 12, true)]
+    [InlineData("Cheese_01", 27, true)]
+    [InlineData("Cheese_01", 28, false)]
+    [InlineData("Grapes_01", 40, true)]
+    public void EarlyGoodsAreOutgrown(string good, int level, bool isWanted) => Assert.Equal(isWanted, ItemManager.Instance!.GetItem(good)!.IsWantedAt(level));
+
     [Fact]
     public void TheBoardAsksForWhatCanBeMadeTheSimpleOrdersFirstAndNothingTwice()
     {

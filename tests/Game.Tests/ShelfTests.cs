@@ -54,6 +54,11 @@ public sealed class ShelfTests : IDisposable
         Assert.Equal((null, milk, null), (shelf.StockedGoods, shelf.GoodsToOrder, shelf.OrderOnItsWay));
         StoreHouseManager.RaiseStockGoods(milk);
         Assert.Equal(milk, shelf.OrderOnItsWay?.GetGoods());
+
+        // Milk that was won doesn't make a great shop a dairy.
+        var cider = world.Tables.GetGoodDataById(1010)!;
+        SuperMarketMgr.GetGoodData2ShelfData(cider.id, 1001)!.authorize = true;
+        Assert.Equal(cider, shelf.GoodsToOrder);
     }
 
     [Fact]

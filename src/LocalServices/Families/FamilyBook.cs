@@ -267,7 +267,7 @@ public sealed class FamilyBook : SavedComponent
         var rule = Valley.Rules.Families;
         var shuffled = FamilyConfManager.Tasks.OrderBy(task => Valley.Luck((ulong)task.id, today, Draw.Tasks)).ToList();
         var goods = shuffled.FindAll(static task => task.taskType == TaskType.COMMON && ItemManager.Instance!.GetItem(task.itemName) is { } item
-            && item.levelUnlock <= WQLevelManager.CurLevel && ItemManager.Instance.CanMakeItem(task.itemName));
+            && item.IsWantedAt(WQLevelManager.CurLevel) && ItemManager.Instance.CanMakeItem(task.itemName));
         var recent = goods.FindAll(task => ItemManager.Instance!.GetItem(task.itemName)!.levelUnlock > WQLevelManager.CurLevel - rule.LevelsBack);
         return recent.Concat(goods.Except(recent)).Take(rule.TasksADay - rule.OfThemPlay).Concat(shuffled.Where(static task => task.taskType != TaskType.COMMON).Take(rule.OfThemPlay));
     }

@@ -67,7 +67,7 @@ public sealed partial class MoneyTreeScript
             return;
         }
         WQEngineNotifications.RaiseSound("sndThiefCaught");
-        Tell(MoneyTreeTipsDialog2)?.Setup2(VLoc.T2("Dialogs", "MoneyTree_Fined", "value", -coins) ?? "");
+        Tell(MoneyTreeTipsDialog2)?.Setup2(VLoc.T2("Dialogs", "MoneyTree_Fined", "value", LocaleFormatter.formatNumber(-coins)) ?? "");
         if (coins == 0)
             return;
         InventoryHelper.Currency?.DeductInventory([KeyValuePair.Create(Coin, -coins)], Reason);

@@ -6,7 +6,7 @@ public partial class MarketHud
     /// <summary>Afterwards the player knows it, until the skill helps more.</summary>
     private const int MostTips = 3;
 
-    private static readonly PerRun<Dictionary<string, int>> tipsShown = new(static () => []);
+    private static readonly PerRun<Dictionary<(SkillEffectType Skill, int Level), int>> tipsShown = new(static () => []);
 
     private static UIShowSkillInfo? shownTip;
 
@@ -21,15 +21,15 @@ public partial class MarketHud
         var skills = MarketSkillManager.Instance;
         if (skills == null || !skills.JudgeSkillIsLevelUp(skilltype) || skills.GetMarketSkill((int)skilltype) is not { } skill)
             return;
-        var help = HelpOf(skills, skilltype, goods);
-        var shown = tipsShown.Value.GetValueOrDefault(help);
+        var level = (skilltype, skill.level);
+        var shown = tipsShown.Value.GetValueOrDefault(level);
         if (shownTip != null || shown >= MostTips || AddPart("supermarket/skill-tip", parent)?.Get<UIShowSkillInfo>() is not { } tip)
             return;
-        tipsShown.Value[help] = shown + 1;
+        tipsShown.Value[level] = shown + 1;
         shownTip = tip;
         tip.Owner.LocalPosition = InfoPos;
         tip.SkillIcon.SetSprite(skill.icon, keepOldScale: true);
-        tip.SkillInfo.Text = help;
+        tip.SkillInfo.Text = HelpOf(skills, skilltype, goods);
         tip.skillname.Text = GameText.Of($"SkillAdditionDesc_{(int)skilltype}");
     }
 

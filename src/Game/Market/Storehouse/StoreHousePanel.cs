@@ -5,9 +5,6 @@ public class StoreHousePanel : Component
 {
     public static StoreHousePanel? instance { get; private set; }
 
-    /// <summary>The goods ordered last from here.</summary>
-    [Runtime] public MarketGoodConf? stockGoodConf;
-
     /// <summary>The tab that is open at first.</summary>
     public SceneObject DefaultSelectTab;
 

@@ -54,8 +54,7 @@ public class StoreHouseStockSlotPanel : Component
     private void OnOrdered(StoreHouseManager.StockProgress order)
     {
         ShowOrders();
-        // Of several orders at once the first one tells it.
-        if (Cells.Find(c => c.stock == order) is { } cell && slots.Owner.GetInChildren<UIShowSkillInfo>() == null)
+        if (Cells.Find(c => c.stock == order) is { } cell)
             MarketHud.ShowSkillInfoTips(cell.Owner, SkillEffectType.JinhuoShijian, AboveOrder, order.GetGoods());
     }
 
