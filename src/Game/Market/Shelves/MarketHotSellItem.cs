@@ -48,7 +48,8 @@ public class MarketHotSellItem : Component
 
     public override void Update()
     {
-        if (cur_shelf.shelfOffer!.cur_goodId == -1)
+        // Two menus would lie over each other.
+        if (cur_shelf.shelfOffer!.cur_goodId == -1 || Fold.Current != null && !IsStarting)
             Destroy(Owner);
         else
             ShowRest();

@@ -131,7 +131,7 @@ public partial class MarketShelf
         for (var left = count - 1; left >= 0; left--)
         {
             yield return Wait.Seconds(ClearSeconds / capacity);
-            if (ShelfState() != MarketShelfState.NONE)
+            if (ShelfState() is not (MarketShelfState.NONE or MarketShelfState.Upgrade))
                 yield break;
             ShowGoods(left);
         }
