@@ -3,6 +3,9 @@ namespace Shopvane;
 /// <summary>An entry that leads to something on the farm: the view goes there, also from the market, and touches it.</summary>
 public class FarmPlace(int order, string name, string sign, string text, string thing) : HudEntry(HudGroup.Places, order, name, sign, text)
 {
+    /// <summary>Nobody wants to watch the way there.</summary>
+    private const float Haste = 3f;
+
     public override SceneObject? Open()
     {
         OnTheFarm.Go(Touch);
@@ -13,6 +16,6 @@ public class FarmPlace(int order, string name, string sign, string text, string 
     {
         // Signs and windows may bear the same name.
         if (SceneObject.FindAllActive(thing).FirstOrDefault(static found => found.Layer == "Entities") is { } place)
-            WQRtsCameraController.FocusCameraAt(place.Position, () => place.Alive()?.GetInParents<WQTouchDelegate>()?.OnTouch(new WQTapEvent(null)));
+            WQRtsCameraController.FocusCameraAt(place.Position, 0f, () => place.Alive()?.GetInParents<WQTouchDelegate>()?.OnTouch(new WQTapEvent(null)), Haste);
     }
 }

@@ -25,7 +25,8 @@ public static class OnTheFarm
             yield return null;
         if (HUD.Instance.Alive()?.Owner.ActiveInHierarchy != true)
             MarketHud.Instance.Alive()?.OnBack();
-        while (HUD.Instance.Alive()?.Owner.ActiveInHierarchy != true || CloudTransition.Instance?.IsPlaying == true)
+        // Once the clouds begin to part.
+        while (HUD.Instance.Alive()?.Owner.ActiveInHierarchy != true || CloudTransition.flag)
             yield return null;
         lead();
     }

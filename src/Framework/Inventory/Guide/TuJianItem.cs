@@ -6,11 +6,16 @@ namespace Shopvane;
 /// <param name="jump">What brings it forth: a field, an animal, a workshop or a ruin.</param>
 public sealed record TuJianItem(string id, int tab, string jump)
 {
+    private const int Workshops = 4;
+
     private static readonly PerRun<List<TuJianItem>> all = new(Read);
 
     public static IReadOnlyList<TuJianItem> All => all.Value;
 
     public static TuJianItem? Find(string itemId) => all.Value.Find(entry => entry.id == itemId);
+
+    /// <summary>What a workshop makes.</summary>
+    public static IEnumerable<TuJianItem> MadeIn(string workshop) => all.Value.Where(entry => entry.tab == Workshops && entry.jump == workshop);
 
     /// <summary>What brings it forth, as the build store knows it.</summary>
     public IProtoMarketItem? Source => WQProtoDatabase.GetDataByTypeAndId<IProtoMarketItem>(jump);

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Shows an item's name and description while the player presses its picture.</summary>
+/// <summary>Shows an item's name, origin and description while the player presses its picture.</summary>
 public class ItemTooltip : Component
 {
     public WQTooltip? TooltipTemplate;
@@ -30,8 +30,12 @@ public class ItemTooltip : Component
     public void ShowTooltip()
     {
         if (Item is { } item)
-            _tooltip = WQTooltip.AddTooltip(TooltipContainer ??= Owner, TooltipTemplate, item.GetItemTitle() + "\n" + item.GetItemDescription());
+            _tooltip = WQTooltip.AddTooltip(TooltipContainer ??= Owner, TooltipTemplate, TitleOf(item) + "\n" + item.GetItemDescription());
     }
+
+    /// <summary>Its name, and what brings it forth.</summary>
+    private static string? TitleOf(ProtoData item) => TuJianItem.Find(item.id)?.Source is ProtoData source
+        ? VLoc.T2("Dialogs", "Guide_From", "item", item.GetItemTitle(), "source", source.GetItemTitle()) : item.GetItemTitle();
 
     public void HideTooltip()
     {

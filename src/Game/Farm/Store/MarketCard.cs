@@ -28,6 +28,9 @@ public class MarketCard : Component
     /// <summary>What somebody to be hired is like.</summary>
     public Label aboutLabel;
 
+    /// <summary>What a workshop makes first.</summary>
+    public Sprite[] goods = [];
+
     /// <summary>In place of the price while it is locked.</summary>
     public Label lockLabel;
 
@@ -78,6 +81,13 @@ public class MarketCard : Component
         quotaLabel.Owner.Active &= !IsLocked;
         specialEventLimitedTime.Active = !IsLocked && !marketItem.isGranted && marketItem.limitedTimeExpression.EvaluateOrDefault(false);
         aboutLabel.Text = !IsLocked && marketItem is ProtoHero ? VLoc.T("Item", ItemId + "_description") ?? "" : "";
+        var made = IsLocked ? [] : TuJianItem.MadeIn(ItemId).ToArray();
+        for (var i = 0; i < goods.Length; i++)
+        {
+            goods[i].Owner.Active = i < made.Length;
+            if (i < made.Length)
+                goods[i].SetSpriteToFit(ItemManager.Instance?.GetItem(made[i].id)?.icon);
+        }
         itemIcon.color = IsLocked ? Faded : Color.White;
     }
 

@@ -6,6 +6,8 @@ public class MarketCashier : Component
     private const float TipSeconds = 1.5f;
     private const int TipOdds = 30;
 
+    private const float NoticeSeconds = 2f;
+
     private const float IdleSeconds = 10f;
     private const float CelebrationSeconds = 3.6f;
 
@@ -85,16 +87,20 @@ public class MarketCashier : Component
             Instance?.Say(npcType, key);
     }
 
-    /// <summary>What the cashier can learn; before there is anything, a word for the player.</summary>
+    /// <summary>What the cashier can learn; before there is anything, a word for the player and when that comes.</summary>
     [Callable]
     public void OnClick()
     {
         if (MarketHud.isVisitMode)
             return;
-        if (HudEntry.Find("Skills", HudPlace.Market).IsOpen)
+        var skills = HudEntry.Find("Skills", HudPlace.Market);
+        if (skills.IsOpen)
+        {
             MarketHud.Instance.Alive()?.Lead("Skills");
-        else
-            Say(NpcBubbleType.Cashier, NpcBubbleKey.EnterGate);
+            return;
+        }
+        Say(NpcBubbleType.Cashier, NpcBubbleKey.EnterGate);
+        ToasterHelper.ShowInfoToaster(VLoc.T2("Dialogs", skills.LevelText, "place", VLoc.T("Market", "Skills"), "level", skills.OpensAt) ?? "", NoticeSeconds);
     }
 
     public void Celebrate()

@@ -30,7 +30,9 @@ public class MarketCarsPanel : Component
         MarketNotifications.SellCar += ShowGarage;
         MarketNotifications.ParkDataChange += OnBayChanged;
         UpdateCapacityMsg();
-        (MailSystemServerManager.Instance!.lstMailDatas.Count > 0 ? MailTab : StorageTab).SendMessage("OnClick");
+        // A car that stands at home comes first.
+        var isIdle = ParkSystemManager.Instance.SelfCars.Any(static car => !car.isUse);
+        (!isIdle && MailSystemServerManager.Instance!.lstMailDatas.Count > 0 ? MailTab : StorageTab).SendMessage("OnClick");
     }
 
     public override void OnDestroy()
