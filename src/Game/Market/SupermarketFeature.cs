@@ -15,7 +15,7 @@ public sealed class SupermarketFeature : Feature
 
     public override IEnumerable<HudEntry> HudEntries =>
     [
-        new MarketEntry(HudGroup.Build, 1, "Build", "1f528", "Dialogs:Hud_BiggerHall") { Praise = 4, Lesson = "Expand", Note = static () => Use("BiggerHall"), Opens = static () => MarketHud.Instance!.ShowUpgrade(), Row = "hud/rows/bigger-hall" },
+        new MarketEntry(HudGroup.Build, 1, "Build", "1f528", "Dialogs:Hud_BiggerHall") { Praise = 4, Lesson = "Expand", Note = static () => Use("BiggerHall"), Opens = static () => MarketHud.Instance!.ShowUpgrade(), IsThere = static () => SuperMarket.Instance?.marketLevel != MarketLevel.Market_LV_10, Row = "hud/rows/bigger-hall" },
         new MarketEntry(HudGroup.Build, 2, "Decorate", "decorate", "Market:Decorate") { Praise = 6, Lesson = "Decorate", Note = static () => Use("Decorate"), Dialog = nameof(MarketDecoratePanel) },
         new MarketEntry(HudGroup.Build, 3, "Street", "bricks", "Market:Street") { Praise = 7, Lesson = "Shops", Note = static () => Use("Street"), Dialog = nameof(MarketJzUpGradePanel), Row = "hud/rows/street" },
         new MarketEntry(HudGroup.Build, 4, "Factory", "jam-jar", "Dialogs:Hud_BetterGoods") { Praise = 7, Note = static () => Use("BetterGoods"), Dialog = nameof(MarketGoodsUpGradePanel) },
