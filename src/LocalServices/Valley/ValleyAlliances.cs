@@ -18,6 +18,7 @@ public sealed class ValleyAlliances : SavedComponent
     private static readonly string[] Hands = ["Gardener_01", "Fisherman_01", "Trainer_01"];
 
     private readonly List<(double Due, Action Do)> soon = [];
+    private readonly SmallTalk talk = new();
     private int lastDay, lastInvitation, lastKnock;
     private double nextLook;
 
@@ -61,6 +62,7 @@ public sealed class ValleyAlliances : SavedComponent
         if (Guilds.GuildIdOf(Player) is { } own)
         {
             Help(own);
+            Chat(own);
             Knock(own, today);
         }
         else
@@ -158,6 +160,16 @@ public sealed class ValleyAlliances : SavedComponent
             return;
         if (home.Count > 0)
             Say(home[Rng.Shared.Next(home.Count)], chat, "", AllianceChatMessage.kTypeRequestHero);
+    }
+
+    /// <summary>Where nobody has talked for long, somebody does.</summary>
+    private void Chat(string own)
+    {
+        var chat = LocalConversations.GuildChat(own);
+        if (Talk.Read(Player, chat).FindLast(static one => Type(one) == AllianceChatMessage.kTypeChat) is { } last && WQTime.CurrentUnix() < last.Time + Hour * Rule.TalksAfterHours)
+            return;
+        foreach (var (speaker, words, wait) in talk.Next([.. Members(own).Where(static one => one.IsHome)]))
+            soon.Add((Clock.RealTime + wait, () => Say(speaker, chat, words, AllianceChatMessage.kTypeChat)));
     }
 
     /// <summary>Somebody would like to join the player's own alliance.</summary>

@@ -71,5 +71,5 @@ public sealed record ValleyRules(
     public sealed record PrivateChatRule(int[] AnswerAfterSeconds, int FirstWordADay);
 
     /// <param name="AcceptsAfterMinutes">Who has to be asked answers within these.</param>
-    public sealed record AlliancesRule(int[] AcceptsAfterMinutes, int[] AsksForHandsEveryHours, int[] LendsAfterMinutes, int InvitesFromLevel, int InviteEveryDays, int KnocksEveryDays);
+    public sealed record AlliancesRule(int[] AcceptsAfterMinutes, int[] AsksForHandsEveryHours, int[] LendsAfterMinutes, int TalksAfterHours, int InvitesFromLevel, int InviteEveryDays, int KnocksEveryDays);
 }

@@ -15,6 +15,7 @@ public class MarketParkUnlockPanel : Component
         parkData = park;
         PriceTag.Show(iconCost, lblCost, Price.key, Price.amount);
         MarketNotifications.ClickNewOperation += Close;
+        MarketTools.PopUp(Owner);
     }
 
     public override void OnDestroy() => MarketNotifications.ClickNewOperation -= Close;

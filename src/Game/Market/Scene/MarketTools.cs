@@ -3,6 +3,11 @@ namespace Shopvane;
 /// <summary>Small things that everybody in the market needs: who comes in, what they wear, notices, movements.</summary>
 public static partial class MarketTools
 {
+    private const float PopSeconds = 0.22f;
+
+    /// <summary>Between the HUD's rows, in parts of the screen.</summary>
+    private const float AboveDock = 0.125f, BelowCounters = 0.9f;
+
     public const string guideNpcBuyerPrefab = "Role_Maozi_Boy";
 
     private static readonly string[] roleBasePrefabs = ["Role_Base_Boy", "Role_Base_Girl"];
@@ -45,6 +50,22 @@ public static partial class MarketTools
     {
         target.LocalScale = Tiny;
         Tween.Scale(target, targetScale, duration).With(Ease.OutSine);
+    }
+
+    /// <summary>Opens a small menu over a thing of the market, whole on the screen and between the HUD's rows, however the market was dragged.</summary>
+    public static void PopUp(SceneObject menu)
+    {
+        if (Camera.Showing(menu.Layer) is { } camera)
+        {
+            var bounds = WidgetBounds.Of(menu, menu);
+            var low = camera.WorldToViewport(menu.ToWorld(bounds.Min));
+            var high = camera.WorldToViewport(menu.ToWorld(bounds.Max));
+            var move = new Vector3(Inside(low.X, high.X, 0.01f, 0.99f), Inside(low.Y, high.Y, AboveDock, BelowCounters), 0f);
+            menu.Position = camera.ViewportToWorld(camera.WorldToViewport(menu.Position) + move);
+        }
+        TweenIn(menu, Vector3.One, PopSeconds);
+
+        static float Inside(float low, float high, float least, float most) => low < least ? least - low : high > most ? most - high : 0f;
     }
 
     /// <summary>"1m30s", where a price stands beside it.</summary>

@@ -145,7 +145,7 @@ public partial class MarketShelf
             return;
         cur_Hotsell = item;
         item.Get<MarketHotSellItem>()?.SetUp(this, MarketConfManager.instance!.GetGoodDataById(shelfOffer!.cur_goodId)!);
-        PopUp(item);
+        MarketTools.PopUp(item);
     }
 
     /// <summary>Only when no other notice is up.</summary>

@@ -3,7 +3,6 @@ namespace Shopvane;
 public partial class MarketShelf
 {
     private const float PopSeconds = 0.22f;
-    private const float BelowHud = 0.9f;
 
     /// <summary>The open menu of the empty shelf.</summary>
     [Runtime] public SceneObject? cur_ShanxinghuojiaUI;
@@ -133,7 +132,7 @@ public partial class MarketShelf
         if (shanXingPos == null || MarketHud.AddShanxing2Shelf(shanXingPos) is not { } menu)
             return;
         cur_ShanxinghuojiaUI = menu;
-        PopUp(menu);
+        MarketTools.PopUp(menu);
         var buttons = menu.Get<MarketShelfOpreration>()!;
         buttons.hotSell = SetHotSell;
         buttons.restock = SetRestock;
@@ -151,22 +150,6 @@ public partial class MarketShelf
         var window = cur_pickWindowSpeedSeed.Get<MarketSpeedUpgrade>()!;
         window.speedUpCallback = ShowGoodIconOneByOne;
         window.ShowUpgradeProgressEffect();
-    }
-
-    /// <summary>Opens a menu of the shelf, whole on the screen however the market was dragged.</summary>
-    private static void PopUp(SceneObject menu)
-    {
-        if (Camera.Showing(menu.Layer) is { } camera)
-        {
-            var bounds = WidgetBounds.Of(menu, menu);
-            var low = camera.WorldToViewport(menu.ToWorld(bounds.Min));
-            var high = camera.WorldToViewport(menu.ToWorld(bounds.Max));
-            var move = new Vector3(Inside(low.X, high.X, 0.01f, 0.99f), Inside(low.Y, high.Y, 0.02f, BelowHud), 0f);
-            menu.Position = camera.ViewportToWorld(camera.WorldToViewport(menu.Position) + move);
-        }
-        MarketTools.TweenIn(menu, Vector3.One, PopSeconds);
-
-        static float Inside(float low, float high, float least, float most) => low < least ? least - low : high > most ? most - high : 0f;
     }
 
     /// <summary>The shelf gives a little when touched or filled.</summary>

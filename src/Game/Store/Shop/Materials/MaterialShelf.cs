@@ -21,7 +21,8 @@ public static class MaterialShelf
     /// <summary>When it was filled, in Unix seconds.</summary>
     public static long FilledAt => long.TryParse(Prefs.GetString(Since), CultureInfo.InvariantCulture, out var time) ? time : 0;
 
-    public static int SecondsLeft => (int)(WQTime.EndOfWait(FilledAt + StorePanel.refreshGapTIme, StorePanel.refreshGapTIme) - WQTime.CurrentUnix());
+    /// <summary>None when a wrong clock filled it at a time that has not come.</summary>
+    public static int SecondsLeft => WQTime.CurrentUnix() is var now && FilledAt > now ? 0 : (int)(FilledAt + StorePanel.refreshGapTIme - now);
 
     public static int SwapsLeft => IsSwapDay ? Prefs.GetInt(Swaps, SwapsADay) : SwapsADay;
 
