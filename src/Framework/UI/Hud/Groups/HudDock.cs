@@ -5,14 +5,14 @@ public class HudDock : Component
 {
     private const float Seconds = 0.5f;
 
-    /// <summary>From one sign to the next, with and without their names.</summary>
-    private const float NamedStep = 74f, Step = 62f;
+    /// <summary>From one sign to the next. Their names have room, and they stay where the hand knows them when the names have gone.</summary>
+    private const float Step = 74f;
 
     /// <summary>How far the board reaches to the right below the large button, and beyond the last sign.</summary>
-    private const float Under = 56f, Border = 49f;
+    private const float Under = 56f, Border = 55f;
 
     /// <summary>The last sign stands so far from the corner.</summary>
-    private const float First = 155f;
+    private const float First = 161f;
 
     public SceneObject board;
 
@@ -39,11 +39,9 @@ public class HudDock : Component
         board.Active = shown.Length > 0;
         if (shown.Length == 0)
             return;
-        var step = shown.Any(static sign => sign.IsNamed) ? NamedStep : Step;
-        var extra = (step - Step) / 2f;
         for (var i = 0; i < shown.Length; i++)
-            shown[i].Owner.LocalPosition = shown[i].Owner.LocalPosition with { X = -(First + extra + step * i) };
-        var left = First + extra + step * (shown.Length - 1) + Border + extra;
+            shown[i].Owner.LocalPosition = shown[i].Owner.LocalPosition with { X = -(First + Step * i) };
+        var left = First + Step * (shown.Length - 1) + Border;
         board.LocalScale = board.LocalScale with { X = left - Under };
         board.LocalPosition = board.LocalPosition with { X = -(left + Under) / 2f };
     }

@@ -18,7 +18,7 @@ public class HudSign : Component
 
     private string Flag => "sign_" + Owner.Name;
 
-    public bool IsNamed => isAlwaysNamed || InventoryHelper.GetFlag(Flag) < TimesNamed;
+    private bool IsNamed => isAlwaysNamed || InventoryHelper.GetFlag(Flag) < TimesNamed;
 
     public override void Awake()
     {
