@@ -159,7 +159,7 @@ public static class ValleyPost
             {
                 var pieces = (int)MathF.Round(float.Lerp(rule.Pieces[0], rule.Pieces[1], one.Luck(today, Draw.Takes)));
                 LocalMail.Ask(letter.SignedBy(one), one.Id, new Currency.Item { key = good.id, amount = pieces },
-                    new Currency.Item { key = InventoryHelper.SoftCurrency, amount = (int)MathF.Ceiling(good.offerPrice * pieces * rule.Pays) });
+                    new Currency.Item { key = InventoryHelper.SoftCurrency, amount = Math.Max(DailyCoins.RoundGrown(InventoryHelper.SoftCurrency, rule.AtLeast), (int)MathF.Ceiling(good.offerPrice * pieces * rule.Pays)) });
                 return;
             }
     }

@@ -49,7 +49,8 @@ public sealed record ValleyRules(
     public sealed record HelpsRule(int EveryDays);
 
     /// <param name="Pays">In prices of the order board.</param>
-    public sealed record AsksForGoodsRule(int EveryDays, int[] Pieces, float Pays);
+    /// <param name="AtLeast">Coins from a beginner's friends; they grow with the player.</param>
+    public sealed record AsksForGoodsRule(int EveryDays, int[] Pieces, float Pays, int AtLeast);
 
     public sealed record AwayRule(int LettersAtMost);
 
