@@ -25,6 +25,7 @@ public class AdventureMapDialog : Component
             WQProtoDatabase.All<ProtoRuin>().Select(record => heroes.GetRuin(record.id).Alive()).OfType<RuinBehavior>().Where(static site => site is { IsPrizedAnimal: true, IntroSeen: true }), static (card, pen) => card.Setup(pen));
         home.Fill<FarmSceneFarmHandCell, string>(
             heroes.Heros.Where(static hero => hero.Value.IsAvailable).Select(static hero => hero.Key).Order(Comparer<string>.Create(heroes.CompareHero)), static (card, hand) => card.Setup(hand));
+        home.Owner.Parent!.Active = heroes.Heros.Values.Any(static hero => hero.IsAvailable);
     }
 
     public void GoTo(RuinBehavior place)

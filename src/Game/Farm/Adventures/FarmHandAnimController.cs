@@ -102,6 +102,8 @@ public class FarmHandAnimController : Component
             character = Instantiate(template, Owner);
         if (character == null)
             return null;
+        if (hero.FriInfo is { } friend && IconManager.LookOf(friend.face) is { } look)
+            character.Get<Figure>()?.Look = look;
         _characterScale = character.LocalScale;
         return character;
     }

@@ -98,7 +98,7 @@ public sealed partial class ZaziZazuAnimals
             // An offer alone would be an empty egg.
             Find(InventoryHelper.SoftCurrency);
             if (roll >= 60 && !GameCenter.isClear)
-                IAPManager_New.OpenGiftDialog(2, GiftFromEgg);
+                IAPManager_New.QueueOpenGiftDialog(GiftType.Chaozhi);
         }
         BouncyArrow.DetachArrow(Owner);
         farm.eggStartTime = WQTime.CurrentUnix();

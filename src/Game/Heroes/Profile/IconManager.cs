@@ -1,3 +1,5 @@
+using PlayerSuitClothHelper;
+
 namespace Shopvane;
 
 /// <summary>The faces by which players are shown. A newcomer is asked for one as soon as the world stands.</summary>
@@ -62,11 +64,16 @@ public class IconManager : Component
             return null;
         var figure = UIHelper.AddChild(parent, model);
         if (icon.suit is { } suit)
-            figure.Get<PlayerSuitClothHelper.PlayerSuitCloth>()?.suit = suit;
+            figure.Get<PlayerSuitCloth>()?.suit = suit;
         return figure;
     }
 
-    /// <summary>The same in a dialog, in place of who stood there, looking at the player.</summary>
+    /// <summary>How whoever belongs to a face is dressed; null for nobody.</summary>
+    public static FigureLook? LookOf(int face) =>
+        getIconById(face) is { } icon && WQAssetManager.Load<SceneObject>(icon.modelVisual)?.Get<PlayerSuitCloth>() is { } wardrobe
+            ? wardrobe.LookIn(icon.suit ?? wardrobe.suit, PlayerSuitClothConfManager.GetConfById) : null;
+
+    /// <summary>A figure in a dialog, in place of who stood there, looking at the player.</summary>
     public static SceneObject? PlaceFigure(SceneObject place, int face)
     {
         QXItemModeMove.Place(place, null);
@@ -95,7 +102,7 @@ public class IconManager : Component
 
     /// <summary>What the character behind a face wears; null for the player's own figure.</summary>
     public static string? SuitOfHead(int id) => IsOwnFigure(id) || getIconById(id) is not { } icon ? null
-        : Assets.Load<SceneObject>(icon.modelVisual)?.Get<PlayerSuitClothHelper.PlayerSuitCloth>()?.suit is { Length: > 0 } suit ? suit : null;
+        : Assets.Load<SceneObject>(icon.modelVisual)?.Get<PlayerSuitCloth>()?.suit is { Length: > 0 } suit ? suit : null;
 
     public static void ShowOwnHead(Sprite? sprite)
     {

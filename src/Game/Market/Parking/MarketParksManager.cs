@@ -46,8 +46,9 @@ public class MarketParksManager : Component
             if (!IsOwn)
                 ParkSystemNpcManager.SimParkAI((long)parkUid);
             UpdateParksMsg();
+            // From the door one sees the bays and what the shop has.
             if (!IsOwn && MarketVisitOthersManager.FocusArea == VisitFocusArea.Parks)
-                MarketSpringBg.Get(market.Bg)?.DoAction((bays.ElementAtOrDefault(2) ?? bays.LastOrDefault()).Alive()?.Owner, 1f);
+                MarketSpringBg.Get(market.Bg)?.DoAction(market.GetInChildren<EntranceDoors>()?.Owner, 1f);
         }
         MarketNotifications.MarketPriseLevel += OpenWithPraise;
         MarketNotifications.ParkDataChange += ParkDataChangeCallback;

@@ -58,7 +58,8 @@ public sealed record FriendInfo(string id, string name, int face, int level, boo
     public static FriendInfo Read(OrderedMap user, IReadOnlySet<string>? ripe = null)
     {
         var id = SavedValue.Read(user, "id", NoId);
-        return new FriendInfo(id, SavedValue.Read(user, "name", ""), SavedValue.Read(user, "face", 0), SavedValue.Read(user, "level", 0), ripe?.Contains(id) == true,
+        var neighbour = int.TryParse(id, CultureInfo.InvariantCulture, out var uid) ? MarketConfManager.instance?.GetPlayerConfById(uid) : null;
+        return new FriendInfo(id, neighbour?.NameInPlayersLanguage ?? SavedValue.Read(user, "name", ""), SavedValue.Read(user, "face", 0), SavedValue.Read(user, "level", 0), ripe?.Contains(id) == true,
             SavedValue.Read(user, "faceType", 0) == IconManager.ICON_TYPE_UPLOAD ? SavedValue.Read(user, "faceName", "") : "")
         {
             sex = SavedValue.Read(user, "sex", 0),
