@@ -13,9 +13,12 @@ public class MarketTaskPanel : Component
     public override void Start()
     {
         ShowErrands();
-        tasks.Fill<MainTaskItem, int>(Enumerable.Range(0, MainTaskManager.Kinds).Where(MainTaskItem.IsOpen), static (row, kind) => row.SetUp(kind));
+        tasks.Fill<MainTaskItem, int>(Enumerable.Range(0, MainTaskManager.Kinds).Where(MainTaskItem.IsOpen).OrderBy(Place), static (row, kind) => row.SetUp(kind));
     }
 
     public void ShowErrands() =>
         errands.Fill<RandomMissionItem, RandomMission>(RandomMissionManager.Instance!.GetMissions(), static (card, mission) => card.SetUp(mission));
+
+    /// <summary>What can be collected stands first, what is done last.</summary>
+    private static int Place(int kind) => MainTaskManager.NextOf(kind) is not { } task ? 2 : MainTaskManager.IsReached(task) ? 0 : 1;
 }

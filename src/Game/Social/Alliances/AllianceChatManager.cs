@@ -14,8 +14,6 @@ public sealed class AllianceChatManager : Component
     /// <summary>Null until the player has joined it.</summary>
     [Runtime] public static WQConversationInfo? Conversation { get; private set; }
 
-    public static int UnreadCount => Conversation?.GetNewMessageCount() ?? 0;
-
     public override void Awake()
     {
         WQStartupManager.AddInitializer(StartupInitializer, typeof(WQNetStatus), typeof(AllianceManager), typeof(WQConversationManager));
