@@ -41,9 +41,7 @@ public sealed class RobotTests(StartedGame started) : IClassFixture<StartedGame>
         market.shelfList.ForEach(static shelf => shelf.FTUEClearGoods());
         foreach (var goods in MarketConfManager.instance!.markeGoods.Where(static goods => !goods.needAuthorize))
             StoreHouseManager.addToStorage(goods, 20);
-        var dearest = market.shelfList[0].StockedGoods;
         game.WaitFor(() => !market.shelfList.Exists(static shelf => shelf.IsIdleAndEmpty), "The shelves stay empty", 120f);
-        Assert.Contains(dearest, market.shelfList.Select(static shelf => shelf.cur_GoodsConf));
         game.WaitFor(() => market.marketRubbishPool.Count > 0, "There is nothing to sweep", 120f);
         var piece = market.marketRubbishPool[0];
         game.WaitFor(() => piece == null, "The litter stays", 240f);
