@@ -66,7 +66,7 @@ public sealed class LocalGameServer : IDisposable
         lock (gate)
             all = [.. clients];
         foreach (var client in all)
-            _ = Send(client, payload);
+            _ = Work(() => Send(client, payload));
     }
 
     public void Dispose()
@@ -79,11 +79,11 @@ public sealed class LocalGameServer : IDisposable
                 client.Dispose();
     }
 
-    /// <summary>Also when somebody has asked, and nobody has looked yet.</summary>
+    /// <summary>Also when somebody has asked, and nobody has looked yet. In this order: whoever takes a request is counted before it is gone.</summary>
     private bool IsBusy()
     {
         lock (gate)
-            return Volatile.Read(ref underWay) > 0 || listener.Pending() || clients.Exists(static client => client.DataAvailable);
+            return listener.Pending() || clients.Exists(static client => client.DataAvailable) || Volatile.Read(ref underWay) > 0;
     }
 
     private async Task Accept()
