@@ -3,6 +3,8 @@ namespace Shopvane;
 /// <summary>What the small window over a waiting thing shows: what it will be, how long that takes, and what ends the wait at once.</summary>
 public class FastFinishWindow : Component
 {
+    private const int MostCounted = 99;
+
     public Sprite? icon;
     public Label? title, timeLeft, price, seeds;
     public Slider? progress;
@@ -24,7 +26,7 @@ public class FastFinishWindow : Component
         title.Write(text);
         timeLeft.Write(secondsLeft < 1 ? "" : LocaleFormatter.formatDuration(secondsLeft));
         price.Write($"{cost}");
-        seeds.Write($"{seedCount}");
+        seeds.Write(seedCount > MostCounted ? $"{MostCounted}+" : $"{seedCount}");
         seedButton.Alive()?.Paint(seedCount > 0 ? "green" : "grey");
     }
 

@@ -121,7 +121,7 @@ public class HighlightAvailableExpansions : Component
                 // Where little grows they share.
                 var goal = food.Count > 0 ? food[i % food.Count].Position + Vector3.UnitZ * (i / food.Count * Apart) : plot.position;
                 var goat = Instantiate(GoatPrefab, Owner);
-                goat.Position = plot.position + new Vector3(i % 2 == 0 ? -1.6f : 1.6f, 0f, 0.6f) * half;
+                goat.Position = plot.position + new Vector3((i % 2 == 0 ? -1f : 1f) * (1.6f + i / 2 * 0.4f), 0f, 0.6f - i / 2 * 0.5f) * half;
                 goats.Add((goat, goat.Position));
                 Run(goat, goal, 1.1f);
             }

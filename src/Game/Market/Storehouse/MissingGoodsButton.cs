@@ -5,6 +5,9 @@ public class MissingGoodsButton : Component
 {
     private const float LookSeconds = 0.5f;
 
+    /// <summary>Between two pictures; many of them overlap, so that all stay on the button.</summary>
+    private const float Apart = 32f, RoomForGoods = 180f;
+
     /// <summary>Seen while something is missing that can be ordered.</summary>
     public SceneObject button;
 
@@ -48,6 +51,7 @@ public class MissingGoodsButton : Component
             return;
         offered = now;
         price.Text = LocaleFormatter.formatNumber(now.Sum(StoreHouseManager.PriceOf));
+        goods.cell = new Vector2(MathF.Min(Apart, RoomForGoods / now.Count), 0f);
         goods.Fill<Sprite, MarketGoodConf>(now, static (picture, one) => picture.SetSpriteToFit(one.IconForCurrentLanguage()));
     }
 }

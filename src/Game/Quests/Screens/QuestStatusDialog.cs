@@ -99,7 +99,7 @@ public class QuestStatusDialog : WQQuestDialog
         RewardLabel.Text = VLoc.T("Dialogs", "QuestDialog_Reward", new OrderedMap
         {
             ["itemName"] = VLoc.TK("Item", reward.item + "_name", "", reward.amount),
-            ["amount"] = reward.amount,
+            ["amount"] = LocaleFormatter.formatNumber(reward.amount),
         }) ?? "";
     }
 
