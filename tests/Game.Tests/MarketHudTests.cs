@@ -27,7 +27,7 @@ public sealed class MarketHudTests : IClassFixture<StartedGame>
         JourneySteps.For(game)["close-dialogs"]("");
         game.Run(2f);
         game.Tap("Market_HUD(Clone)/Skills");
-        Assert.NotNull(SceneObject.FindFirst<UnlockToaster>());
+        Assert.Contains("Skills", SceneObject.FindFirst<UnlockToaster>()!.Description);
         game.Tap("Market_HUD(Clone)/Storehouse");
         Assert.Null(SceneObject.FindFirst<StoreHousePanel>());
         game.Run(1.6f);

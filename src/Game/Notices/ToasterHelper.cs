@@ -45,11 +45,11 @@ public partial class ToasterHelper : Component
     }
 
     /// <summary>Tells which praise level opens something.</summary>
-    public static WQToaster? ShowUnockInfoToaster(int level, float timeoutSeconds)
+    public static WQToaster? ShowUnockInfoToaster(string place, int level, float timeoutSeconds)
     {
         if (WQToaster.SpawnToaster(_instance?.unlockLevelToasterTemplate) is not { } toaster || toaster.Get<UnlockToaster>() is not { } unlock)
             return null;
-        unlock.Description = GameText.Of("PriseUnlockTip");
+        unlock.Description = GameText.Of("PriseUnlockTip", place);
         unlock.dismissTimeout = timeoutSeconds;
         unlock.SetLv(level);
         return toaster;

@@ -94,34 +94,7 @@ public partial class GameSettingsDialog : Component
     public void OnSecondCopyClick() => WQUIManager.Instance?.OpenCustomDialog<SecondCopyDialog>();
 
     [Callable]
-    public void OnLanguageClick()
-    {
-        if (WQUIManager.Instance?.OpenDialogByName("LanguagePicker")?.Get<LanguagePicker>() is { } picker)
-            picker.onPick += OnLanguagePicked;
-    }
-
-    private void OnLanguagePicked(string languageName, string languageCode)
-    {
-        PlayerLanguage.Choose(languageCode);
-        ShowLanguage();
-        if (languageCode == VLocManager.Instance!.Locale)
-            return;
-        // Whoever picks another language may not read the present one well.
-        var column = PlayerLanguage.ColumnOf(languageCode);
-        if (WQGenericMultifunctionDialog.Open(Say("ui_Language"), Say("ui_StartAgain"), Say("ui_Now"), Say("ui_Later")) is { } question)
-        {
-            question.SetButtonCallbacks([StartAgain, null]);
-            question.HardwareBackButtonIndex = 1;
-        }
-
-        string Say(string key) => LanguageConfManager.Instance!.GetStrByLanguage(key, column).Replace(@"\n", "\n");
-    }
-
-    private static void StartAgain()
-    {
-        WQGameManager.Instance?.SaveUserBlob(true);
-        WQGameManager.Reload();
-    }
+    public void OnLanguageClick() => LanguageChoice.Open(ShowLanguage);
 
     private void ShowLanguage()
     {

@@ -9,7 +9,7 @@ public static class JourneyNotices
     private static readonly Dictionary<string, Func<EngineObject?>> Kinds = new()
     {
         ["info"] = static () => ToasterHelper.ShowInfoToaster("Fresh goods have arrived!", 3f, customIcon: "storehouse"),
-        ["unlock"] = static () => ToasterHelper.ShowUnockInfoToaster(7, 3f),
+        ["unlock"] = static () => ToasterHelper.ShowUnockInfoToaster("Robot", 7, 3f),
         ["connection"] = static () => ToasterHelper.ShowMDSToaster(3f),
         ["experience"] = static () => ToasterHelper.ShowXpToaster(new OrderedMap { ["level"] = 5, ["xp"] = 120, ["midlevelxp"] = 40 }, 3f, [new("coin", 500), new("gem", 3)], []),
         ["action"] = static () => ToasterHelper.ShowGenericActionToaster("The storehouse is full.", "Make room", null, 3f),

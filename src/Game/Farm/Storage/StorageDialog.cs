@@ -27,6 +27,9 @@ public class StorageDialog : Component
     /// <summary>Tells what belongs into the silo, or what a larger barn is built of.</summary>
     public SceneObject? helpButton;
 
+    /// <summary>Leads to the next level, while there is one.</summary>
+    public SceneObject? moreButton;
+
     /// <summary>Goods can be thrown away when the storage is nearly full.</summary>
     public bool AllowItemRemoval = true;
 
@@ -127,6 +130,7 @@ public class StorageDialog : Component
         emptyHint.Active = items.Count == 0;
         places.Active = !emptyHint.Active;
         helpButton.Show(Type == FarmStorageType.Silo || !FarmStorageManager.MaxLevelReached(Type));
+        moreButton.Show(!FarmStorageManager.MaxLevelReached(Type));
         UpgradeSection.Alive()?.Setup(Type);
     }
 

@@ -12,6 +12,9 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
     public Grid itemGrid;
 
     public Label titleLabel;
+
+    /// <summary>What the player can do with things of this tab.</summary>
+    public Label hint;
     public MarketCategoryInfo defaultCategory;
 
     /// <summary>Points at the card that the player shall take.</summary>
@@ -245,6 +248,7 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
     {
         _selectedCategoryId = category.categoryId;
         titleLabel.Text = category.LocalizedName();
+        hint.Key = category.marketCategory == MarketCategory.Crop ? "Dialogs:Store_Beds" : "Dialogs:Store_HoldToMove";
         foreach (var card in _currentlyDisplayedCards)
             DestroyNow(card.Owner);
         foreach (var card in companions)

@@ -8,6 +8,9 @@ public class ToolInteractionWindow2 : ToolInteractionWindow
 
     private const int LastGuidedLevel = 1;
 
+    /// <summary>From then on the player knows that each bed has a crop of its own.</summary>
+    private const int LastLevelOfBeds = 10;
+
     private const float HintSeconds = 3f;
 
     /// <summary>Half the room of the resting tool in UI units. What lies under it is not meant yet.</summary>
@@ -17,6 +20,9 @@ public class ToolInteractionWindow2 : ToolInteractionWindow
     public Sprite? cropIcon;
 
     public Label? cropName, growingTime;
+
+    /// <summary>Where other crops grow.</summary>
+    public Label? otherCrops;
 
     /// <summary>The frame with what there is to know before sowing, the one without, and the plate under the tool.</summary>
     public SceneObject? facts, plain, ring;
@@ -126,6 +132,7 @@ public class ToolInteractionWindow2 : ToolInteractionWindow
         var harvest = WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(mill.lootItem ?? "");
         cropIcon.SetSpriteToFit(harvest?.icon);
         cropName.Write(harvest?.GetItemTitle());
+        otherCrops.Write(_targetObject!.Name.Contains("Crop", StringComparison.Ordinal) && WQLevelManager.CurLevel <= LastLevelOfBeds ? VLoc.T2("Dialogs", "Bed_Only", "crop", harvest?.GetItemTitle()) : "");
         growingTime.Write(WQTime.SecondsAsFormattedString(_targetObject!.Get<MillStage>()?.NextWaitTime ?? mill.waitTime));
     }
 

@@ -93,7 +93,7 @@ public abstract class MarketBuilding : Component
         if (MarketHud.isVisitMode || SuperMarket.Instance?.curDecorateMode == DecorateMode.Decorate)
             return;
         if (SuperMarketMgr.Instance.curPriseLevel < unlockLevel)
-            MarketTools.ShowMarketUnlockTipToaster(unlockLevel, 1.5f);
+            MarketTools.TellWhenItOpens("Street");
         else
             OpenUpGradePanel();
     }

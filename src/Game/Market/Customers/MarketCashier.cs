@@ -6,8 +6,6 @@ public class MarketCashier : Component
     private const float TipSeconds = 1.5f;
     private const int TipOdds = 30;
 
-    private const float NoticeSeconds = 2f;
-
     private const float IdleSeconds = 10f;
     private const float CelebrationSeconds = 3.6f;
 
@@ -93,14 +91,9 @@ public class MarketCashier : Component
     {
         if (MarketHud.isVisitMode)
             return;
-        var skills = HudEntry.Find("Skills", HudPlace.Market);
-        if (skills.IsOpen)
-        {
-            MarketHud.Instance.Alive()?.Lead("Skills");
-            return;
-        }
-        Say(NpcBubbleType.Cashier, NpcBubbleKey.EnterGate);
-        ToasterHelper.ShowInfoToaster(VLoc.T2("Dialogs", skills.LevelText, "place", VLoc.T("Market", "Skills"), "level", skills.OpensAt) ?? "", NoticeSeconds);
+        if (!HudEntry.Find("Skills", HudPlace.Market).IsOpen)
+            Say(NpcBubbleType.Cashier, NpcBubbleKey.EnterGate);
+        MarketHud.Instance.Alive()?.Lead("Skills");
     }
 
     public void Celebrate()

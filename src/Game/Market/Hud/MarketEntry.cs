@@ -14,8 +14,13 @@ public class MarketEntry : HudEntry
     /// <summary>Also from the farm: only the market's own HUD lets no second press through.</summary>
     public override void Choose()
     {
-        if (MarketHud.Instance is { Owner.ActiveInHierarchy: true } market ? market.Press(Praise) : IsOpen)
+        var market = MarketHud.Instance is { Owner.ActiveInHierarchy: true } hud ? hud : null;
+        if (market != null && !market.Press())
+            return;
+        if (IsOpen)
             Open();
+        else if (market != null)
+            MarketTools.TellWhenItOpens(Name);
     }
 
     public override int OpensAt => Praise;

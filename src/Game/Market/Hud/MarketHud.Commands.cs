@@ -62,16 +62,13 @@ public partial class MarketHud
     /// <summary>Lifts the mask once the dialog that it waited for stands.</summary>
     public void SetMask() => MarketNotifications.RaiseMarketMask(false);
 
-    /// <summary>A press counts once in a while, whichever button it is, and locked features say when they open.</summary>
-    public bool Press(int unlockLevel = 0)
+    /// <summary>A press counts once in a while, whichever button it is.</summary>
+    public bool Press()
     {
         if (clickCDTime > 0f)
             return false;
         clickCDTime = ClickCDTimeInterval;
-        if (SuperMarketMgr.Instance.curPriseLevel >= unlockLevel)
-            return true;
-        MarketTools.ShowMarketUnlockTipToaster(unlockLevel, 1.5f);
-        return false;
+        return true;
     }
 
     private void ShowMask(bool mask) => MaskObj.Show(mask);

@@ -7,6 +7,9 @@ public partial class MarketHud
     public void OnFactory() => Lead("Factory");
 
     [Callable]
+    public void OnDecorate() => Lead("Decorate");
+
+    [Callable]
     public void OnLuckDraw() => Lead("Draw");
 
     [Callable]

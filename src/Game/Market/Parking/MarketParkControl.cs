@@ -81,7 +81,7 @@ public class MarketParkControl : Component
     private static bool IsOpen()
     {
         if (!MarketConst.ParkSysUnlock)
-            MarketTools.ShowMarketUnlockTipToaster(MarketConst.ParkUnlockLevel, 1.5f);
+            MarketTools.TellWhenItOpens("Cars");
         return MarketConst.ParkSysUnlock;
     }
 

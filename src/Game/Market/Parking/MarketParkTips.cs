@@ -9,6 +9,6 @@ public class MarketParkTips : Component
         if (MarketHud.isVisitMode)
             MarketTools.Notice("OthersParkLock");
         else
-            MarketTools.ShowMarketUnlockTipToaster(MarketConst.ParkUnlockLevel, 1.5f);
+            MarketTools.TellWhenItOpens("Cars");
     }
 }

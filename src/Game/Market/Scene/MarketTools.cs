@@ -42,8 +42,12 @@ public static partial class MarketTools
 
     public static WQToaster? ShowMarketToaster(string info, float time) => OnMarketLayer(ToasterHelper.ShowInfoToaster(info, time));
 
-    /// <summary>Tells which praise level opens something.</summary>
-    public static WQToaster? ShowMarketUnlockTipToaster(int level, float time) => OnMarketLayer(ToasterHelper.ShowUnockInfoToaster(level, time));
+    /// <summary>Tells which praise level opens an entry of the HUD.</summary>
+    public static void TellWhenItOpens(string entry)
+    {
+        var locked = HudEntry.Find(entry, HudPlace.Market);
+        OnMarketLayer(ToasterHelper.ShowUnockInfoToaster(Label.Localise(locked.Text), locked.OpensAt, 2f));
+    }
 
     /// <summary>Lets something pop up from a point.</summary>
     public static void TweenIn(SceneObject target, Vector3 targetScale, float duration)

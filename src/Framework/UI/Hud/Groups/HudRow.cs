@@ -19,6 +19,8 @@ public class HudRow : Component
 
     public WQAlertBadge? badge;
 
+    private const int NumberKeys = 9;
+
     private float? titlePlace;
 
     [Runtime] public HudEntry? Entry { get; private set; }
@@ -38,7 +40,7 @@ public class HudRow : Component
         var isOpen = Entry!.IsOpen;
         if (Get<Button>() is { } button && button.IsUsable != isOpen)
             button.IsUsable = isOpen;
-        key.Show(isOpen);
+        key.Show(isOpen && place <= NumberKeys);
         number.Write(place.ToString());
         locked.Show(!isOpen);
         if (!isOpen)

@@ -40,7 +40,7 @@ public class FamilyTouchTap : WQTouchBehavior
         else if (WQLevelManager.CurLevel >= RankTypes.Level)
             WQUIManager.Instance?.OpenCustomDialog<RanklistPanel>();
         else
-            ToasterHelper.ShowUnockInfoToaster(RankTypes.Level, 2f);
+            ToasterHelper.ShowInfoToaster(VLoc.T2("Dialogs", "Hud_FromLevel", "place", GameText.Of("ui_Ranking"), "level", RankTypes.Level) ?? "", 2f);
         return true;
     }
 
