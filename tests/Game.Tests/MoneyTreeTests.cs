@@ -112,7 +112,7 @@ public sealed class MoneyTreeTests(StartedGame started) : IClassFixture<StartedG
         tree.InitMature();
         tree.CalcOnLoad(100f);
         Assert.Equal((Ripe, true), (tree.state, tree.canSteal));
-        Assert.Equal(Trees.ShareOf(tree.product), tree.Stole());
+        Assert.Equal((int)(tree.product * VashTreeState.STEAL_PERCENT), tree.Stole());
         tree.CalcOnLoad(100f);
         var growing = Trees.GetConfig(VashTreeState.TREE_LEVEL).growSeconds;
         Assert.Equal((Growing, false, growing), (tree.state, tree.canSteal, (int)tree.growingSeconds));

@@ -3,9 +3,6 @@ namespace Shopvane;
 /// <summary>What one item's record says about the player's world.</summary>
 public static class InventoryExtensions
 {
-    /// <summary>What opens up to this level brings next to nothing so many levels later.</summary>
-    private const int LastEarlyGoods = 12, OutgrownAfter = 18;
-
     /// <summary>Where the item is made, buildings first, then land.</summary>
     public static List<string> locations(this ProtoInventoryItem item) =>
     [
@@ -26,7 +23,7 @@ public static class InventoryExtensions
 
     /// <summary>Merchants ask for it at this level: the player may have it, and has not outgrown it.</summary>
     public static bool IsWantedAt(this ProtoInventoryItem item, int level) =>
-        item.showInStorage && level >= item.levelUnlock && level < item.hideInMerchantLevel && item.levelUnlock > Math.Min(LastEarlyGoods, level - OutgrownAfter);
+        item.showInStorage && level >= item.levelUnlock && level < item.hideInMerchantLevel;
 
     /// <summary>The player's level is too low for it.</summary>
     public static bool locked(this ProtoInventoryItem item) => WQLevelManager.Instance == null || WQLevelManager.CurLevel < item.levelUnlock;

@@ -25,7 +25,7 @@ public static class DailyCoins
         var step = 1;
         while (grown / step > 99)
             step *= 10;
-        return grown == amount ? amount : grown / step * step;
+        return Math.Max(amount, grown / step * step);
     }
 
     /// <summary>A package from the shop.</summary>

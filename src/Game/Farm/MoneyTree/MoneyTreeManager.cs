@@ -121,7 +121,7 @@ public sealed partial class MoneyTreeManager : Component
     /// <summary>What a helper adds at the level that it has now; null for none.</summary>
     public MateAddition? GetCurMate(int id) => GetMate(id, JueseDataManager.LevelOf((JueseEnum)id));
 
-    /// <summary>What a visitor may take of a tree with so many coins: a small part, and no more than of a tree of one's own.</summary>
+    /// <summary>What the player may take of a neighbour's tree with so many coins: a small part, and no more than of a tree of one's own.</summary>
     public int ShareOf(int coins) => Math.Max(1, Math.Min(coins, GetConfig(WQLevelManager.CurLevel).baseProduct) / VisitorsPart);
 
     public bool CanStealVash() => VashState is { canSteal: true };

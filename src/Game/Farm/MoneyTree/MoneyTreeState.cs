@@ -47,6 +47,9 @@ public class MoneyTreeState
     /// <summary>The server knows that the player has been here already.</summary>
     public bool IsVisited { get; private set; }
 
+    /// <summary>The coins that the player may take here, on a visit.</summary>
+    public virtual int Share => MoneyTreeManager.Instance?.ShareOf(product) ?? 0;
+
     public int defenceCount { get; set; }
 
     /// <summary>How well the tree is guarded.</summary>

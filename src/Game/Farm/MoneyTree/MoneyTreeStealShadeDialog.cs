@@ -51,7 +51,7 @@ public class MoneyTreeStealShadeDialog : Component
         bonus.Write($"+{(tree.baseProduct == 0 || isEmpty ? 0 : (int)((tree.product - tree.baseProduct) * 100L / tree.baseProduct))}%");
         guard.Write(VLoc.T2("Dialogs", "MoneyTree_Level", "value", tree.kelvLevel));
         sentAway.Write(VLoc.T2("Dialogs", "MoneyTree_SentAway", "value", tree.defenceCount, "all", tree.defenceCount + tree.stealCount));
-        var share = MoneyTreeManager.Instance?.ShareOf(tree.product) ?? 0;
+        var share = tree.Share;
         onTree.Write(Number(tree.Left));
         mayTake.Write(Number(share));
         fine.Write("-" + Number(VashTreeState.FineFor(share)));

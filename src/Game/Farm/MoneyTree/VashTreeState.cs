@@ -6,7 +6,7 @@ public sealed class VashTreeState : MoneyTreeState
     public const int TREE_LEVEL = 60;
     public const int VASH_LEVEL = 10;
 
-    /// <summary>What a neighbour takes of the player's tree.</summary>
+    /// <summary>What a raid takes of his tree, and of the player's.</summary>
     public const float STEAL_PERCENT = 0.02f;
 
     private const int TOBO_DA_LEVEL = 30;
@@ -19,6 +19,8 @@ public sealed class VashTreeState : MoneyTreeState
 
     /// <summary>Seconds until he picks what a raid has left, and plants anew.</summary>
     public float delayHarvetSeconds { get; set; }
+
+    public override int Share => (int)(product * STEAL_PERCENT);
 
     protected override string RecordKey => PREF_KEY_VASH;
 
@@ -79,7 +81,7 @@ public sealed class VashTreeState : MoneyTreeState
     public int Stole()
     {
         var raider = Trees.GetMateAddition(MateAddition.MA_TOBO_ER, JueseDataManager.LevelOf(JueseEnum.toboEr1), JueseDataManager.emotionValueTobor);
-        var amount = (int)(Trees.ShareOf(product) * (1f + raider));
+        var amount = Share + (int)raider;
         var isCaught = Prefs.GetInt(FirstRaid) == 1 && Rng.Range(0f, 1f) <= Trees.GetMateAddition(MateAddition.MA_VASH, VASH_LEVEL, MOOD_VASH);
         Prefs.SetInt(FirstRaid, 1);
         stealCount++;

@@ -68,8 +68,7 @@ public partial class MerchantMangerComponent
         InventoryHelper.CountOf(itemid) is >= ManyHeld and var held ? Math.Min(MostOfMany, Rng.Range(held / 2, held)) : -1;
 
     protected bool canShowItem(ProtoInventoryBundle bundle) =>
-        (bundle.items ?? []).Select(static line => Items?.GetItem(line.Key)).ToList() is var items
-        && items.TrueForAll(static item => item?.levelUnlock <= WQLevelManager.CurLevel) && items.Exists(static item => item?.IsWantedAt(WQLevelManager.CurLevel) == true);
+        (bundle.items ?? []).All(static line => Items?.GetItem(line.Key) is { } item && item.levelUnlock <= WQLevelManager.CurLevel);
 
     protected virtual List<ProtoMerchantOffer> SortOfferPool(List<ProtoMerchantOffer> offerPool) => SortByChance(offerPool);
 

@@ -3,7 +3,7 @@ namespace Shopvane;
 public partial class DragonMerchantBehavior
 {
     /// <summary>The first stamps are on their way.</summary>
-    private const float StampSeconds = 2f;
+    private const float StampSeconds = 3f;
 
     /// <summary>Who he is, and three stamps to begin with. Then he says what he wants.</summary>
     private void ShowWholesalerInfoDialog()
