@@ -17,7 +17,7 @@ public sealed class SocialFeature : Feature
         new(HudGroup.People, 2, "Mail", "1f4ec", "Dialogs:Hud_Letters") { Level = 4, Row = "hud/rows/letters", IsThere = static () => ClickOpenMail.Unread > 0, Waiting = static () => ClickOpenMail.Unread, Opens = ClickOpenMail.Open },
         new(HudGroup.People, 3, "SeedGifts", "1f381", "Dialogs:Hud_Gifts")
         {
-            Level = 5, Opens = GiftsDialog.Open, Waiting = static () => FacebookGiftingManager.Instance?.GiftsToAccept.Count ?? 0,
+            Level = 5, Opens = GiftsDialog.Open, Waiting = static () => Math.Min(FacebookGiftingManager.Instance?.GiftsToAccept.Count ?? 0, SpeedSeedInventoryCapDialog.Room),
         },
         new(HudGroup.People, 4, "Family", "alliance", "ui_Family") { Level = 5, Dialog = nameof(FamilyMainPanel), Opens = FamilyHelper.TryEnterFamily, Waiting = static () => (FamilyTaskContent.IsBoxReady ? 1 : 0) + FamilyGifts.Waiting },
         new(HudGroup.Places, 8, "FamilyHall", "alliance", "ui_Family") { Place = HudPlace.Farm, Level = 5, Spot = new(-470f, -150f), Drawing = "family-hall", Opens = FamilyHelper.TryEnterFamily },

@@ -23,5 +23,5 @@ public class SpeedSeedInventoryCapDialog : Component
     }
 
     public override void Start() => CountLabel.Text = VLoc.T2(
-        "Dialogs", "SpeedSeedInventoryMax_count", "current", LocaleFormatter.formatNumber(Math.Min(Most, InventoryHelper.CountOf(FastFinish.SpeedSeed))), "max", LocaleFormatter.formatNumber(Most)) ?? "";
+        "Dialogs", "SpeedSeedInventoryMax_count", "current", LocaleFormatter.formatNumber(InventoryHelper.CountOf(FastFinish.SpeedSeed)), "max", LocaleFormatter.formatNumber(Most)) ?? "";
 }
