@@ -9,10 +9,10 @@ public static class Rng
 
     private static readonly PerRun<Random> SharedSource = new(() => new SharedRandom(Random.Shared.Next()));
 
+    private static readonly PerRun<bool> IsSeeded = new(static () => false);
+
     /// <summary>For what isn't the game itself, such as services on other threads: they take nothing out of its row.</summary>
     public static Random Shared => SharedSource.Value;
-
-    private static readonly PerRun<bool> IsSeeded = new(static () => false);
 
     public static void Seed(int seed) => (Source.Value, SharedSource.Value, IsSeeded.Value) = (new Random(seed), new SharedRandom(seed), true);
 

@@ -11,7 +11,7 @@ public class FarmView : Component
     public SceneObject[] scenery = [];
 
     private bool? isSeen;
-    private double left;
+    private double leftAt;
 
     public override void LateUpdate()
     {
@@ -25,8 +25,8 @@ public class FarmView : Component
             view.Enabled = now;
             // Whoever is back soon goes on where he was; others find their way from the middle.
             if (!now)
-                left = Clock.RealTime;
-            else if (Clock.RealTime - left > ShortAbsence)
+                leftAt = Clock.RealTime;
+            else if (Clock.RealTime - leftAt > ShortAbsence)
                 view.Get<WQRtsCameraController>()?.ShowStart();
         }
         foreach (var part in scenery)
