@@ -35,9 +35,6 @@ public sealed class ZaziZazuAnimalObject : SavedRecord
 
     public int GrowCoin => Grown(category.growCoin, HelperBonus.SmallAnimalCoins);
 
-    /// <summary>What it thanks for a meal from the player's own hand.</summary>
-    public int MealCoins => DailyCoins.Grown(InventoryHelper.SoftCurrency, GrowCoin);
-
     public int GrowExp => Grown(category.growExp, HelperBonus.SmallAnimalExperience);
 
     public int SaleCoin

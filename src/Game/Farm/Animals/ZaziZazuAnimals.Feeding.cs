@@ -54,7 +54,7 @@ public sealed partial class ZaziZazuAnimals
                 ZaziZazu.PlaySound("KQM_UI_mill_ready");
                 break;
             default:
-                GiveCoins(animal.MealCoins, "FeedAnimals");
+                GiveCoins(animal.GrowCoin, "FeedAnimals");
                 var exp = animal.GrowExp;
                 ZaziZazu.Tell(ZaziZazu.Text("Experience", exp), Owner.Position);
                 animal.AddExp(exp);
@@ -105,7 +105,7 @@ public sealed partial class ZaziZazuAnimals
         farm.SaleAnimals(this);
     }
 
-    private void Find(string item) => WalkPet.DooberReward(item, DailyCoins.Grown(item, zaziZazuAnimalObject.GrowCoin), Owner.Position, inMarketHud: true);
+    private void Find(string item) => WalkPet.DooberReward(item, zaziZazuAnimalObject.GrowCoin, Owner.Position, inMarketHud: true);
 
     private void Hatch(int kind)
     {

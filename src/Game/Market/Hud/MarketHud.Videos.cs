@@ -14,7 +14,7 @@ public partial class MarketHud
     /// <summary>0 for what no film brings.</summary>
     public static int FilmReward(string item) => GameCenter.Instance is not { } center ? 0 : item switch
     {
-        "coin" => DailyCoins.RoundGrown(item, center.video_reward_coin),
+        "coin" => center.video_reward_coin,
         "key" => center.video_reward_key,
         _ => 0,
     };

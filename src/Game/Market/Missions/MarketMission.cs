@@ -27,8 +27,8 @@ public class MarketMission
     /// <summary>How many goals are reached.</summary>
     public int Reached => misstionNum.Count(goal => missonCompleteNum >= goal);
 
-    /// <summary>What waits at the next goal. Its coins keep up with the player.</summary>
-    public MarketReward NextReward => new(missionReward[level].name, DailyCoins.RoundGrown(missionReward[level].name, missionReward[level].num));
+    /// <summary>What waits at the next goal.</summary>
+    public MarketReward NextReward => new(missionReward[level].name, missionReward[level].num);
 
     public bool isCollect0
     {

@@ -29,7 +29,7 @@ public static class QuestButton
             var work = quest.tasks.Length == 1 && !isDone ? EverydayWorkManager.WorkOf(task.param) : null;
             yield return new Deed(work is { } counted ? DeedCounter.KeyOf(counted) : "quest_" + quest.id, task.icon ?? "", text ?? "", task.runtimeProgress, task.amount)
             {
-                Rewards = [.. quest.rewards.Select(static reward => (reward.item ?? "", QuestRewardManager.AmountOf(reward)))],
+                Rewards = [.. quest.rewards.Select(static reward => (reward.item ?? "", reward.amount))],
                 Collect = isDone ? _ => quests.Collect(quest) : null,
                 // A piece of the vane is worth a moment of its own.
                 CollectAtOnce = isDone && !quest.rewards.Any(static reward => IsPieceOfVane(reward.item))

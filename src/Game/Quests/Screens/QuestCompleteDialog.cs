@@ -40,11 +40,10 @@ public class QuestCompleteDialog : WQQuestDialog, IHardwareBackButtonHandler
         QuestGiver.Show(quest, heroArtContainer, quest.giverCompletionAnimation);
         if (quest.rewards.FirstOrDefault() is not { item: { } item } reward)
             return;
-        var amount = QuestRewardManager.AmountOf(reward);
         rewardIcon.SetSpriteToFit(ItemManager.Instance?.GetItem(item)?.icon);
         rewardLabel.Text = item == "xp"
-            ? $"+{amount} {VLoc.T("Item", "xp_name")}"
-            : VLoc.T("App", "doober_positive", new OrderedMap { ["count"] = LocaleFormatter.formatNumber(amount), ["thing"] = VLoc.TK("Item", item + "_name", "", amount) }) ?? "";
+            ? $"+{reward.amount} {VLoc.T("Item", "xp_name")}"
+            : VLoc.T("App", "doober_positive", new OrderedMap { ["count"] = LocaleFormatter.formatNumber(reward.amount), ["thing"] = VLoc.TK("Item", item + "_name", "", reward.amount) }) ?? "";
     }
 
     [Callable]

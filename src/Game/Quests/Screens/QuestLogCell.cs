@@ -52,7 +52,7 @@ public class QuestLogCell : Component
         var reward = quest.rewards.FirstOrDefault();
         RewardIcon.Owner.Active = RewardAmount.Owner.Active = reward != null;
         RewardIcon.SetSpriteToFit(ItemManager.Instance?.GetItem(reward?.item)?.icon);
-        RewardAmount.Text = reward is null ? "" : LocaleFormatter.formatNumber(QuestRewardManager.AmountOf(reward));
+        RewardAmount.Text = reward?.amount.ToString("N0") ?? "";
     }
 
     public void SetSelected(bool selected)

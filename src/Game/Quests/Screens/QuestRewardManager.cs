@@ -3,8 +3,6 @@ namespace Shopvane;
 /// <summary>Pays what complete quests promise.</summary>
 public class QuestRewardManager : Component
 {
-    private const int MostGrown = 100;
-
     public override void Start() => WQQuestManager.RewardGrant += OnGrantRewards;
 
     public override void OnDestroy() => WQQuestManager.RewardGrant -= OnGrantRewards;
@@ -16,13 +14,9 @@ public class QuestRewardManager : Component
         ? WQProtoDatabase.GetDataByTypeAndId<IProtoMarketItem>(string.IsNullOrEmpty(reward.marketItem) ? reward.item : reward.marketItem)
         : null;
 
-    /// <summary>Stories that a player keeps for later pay no less than a good day's first coins by then.</summary>
-    public static int AmountOf(ProtoQuestReward reward) =>
-        Math.Max(reward.amount, DailyCoins.RoundGrown(reward.item ?? "", Math.Min(reward.amount, MostGrown)));
-
     private static void OnGrantRewards(ProtoQuest quest, ProtoQuestReward[] rewards)
     {
         foreach (var reward in rewards)
-            InventoryHelper.Currency?.Add(reward.item ?? "", AmountOf(reward), "QuestReward:" + quest.id);
+            InventoryHelper.Currency?.Add(reward.item ?? "", reward.amount, "QuestReward:" + quest.id);
     }
 }

@@ -95,12 +95,11 @@ public class QuestStatusDialog : WQQuestDialog
         RewardLabel.Owner.Active = RewardIcon.Owner.Active = reward != null;
         if (reward == null)
             return;
-        var amount = QuestRewardManager.AmountOf(reward);
         RewardIcon.SetSpriteToFit(ItemManager.Instance?.GetItem(reward.item)?.icon);
         RewardLabel.Text = VLoc.T("Dialogs", "QuestDialog_Reward", new OrderedMap
         {
-            ["itemName"] = VLoc.TK("Item", reward.item + "_name", "", amount),
-            ["amount"] = LocaleFormatter.formatNumber(amount),
+            ["itemName"] = VLoc.TK("Item", reward.item + "_name", "", reward.amount),
+            ["amount"] = LocaleFormatter.formatNumber(reward.amount),
         }) ?? "";
     }
 

@@ -9,10 +9,8 @@ public sealed class StarterPackPanel : SaleCard
 
     private ProtoInAppPurchase package;
 
-    private List<Currency.Item> Goods => DailyCoins.Grown(PackageSale.GoodsOf(package));
-
     [Callable]
-    public void OnPurchaseClick() => PackageSale.Buy(package, Goods, Place, OnBought);
+    public void OnPurchaseClick() => PackageSale.Buy(package, PackageSale.GoodsOf(package), Place, OnBought);
 
     protected override void Show()
     {
@@ -23,6 +21,6 @@ public sealed class StarterPackPanel : SaleCard
         valueLabel.Text = VLoc.T2("Dialogs", "StarterPackAValue", "amount", PayConstant.Words(100 * (int)value)) ?? "";
         percentOffLabel.Text = $"−{percent}%";
         PackageSale.ShowPrice(costLabel, package);
-        GiftPackageItem.ShowAll(items, Goods);
+        GiftPackageItem.ShowAll(items, PackageSale.GoodsOf(package));
     }
 }

@@ -27,7 +27,7 @@ public class FamilyGift : Component
             title.Text = VLoc.T2("Dialogs", "Family_ForJob", "job", FamilyMemberItem.JobName(job)) ?? "";
             icon.SetSpriteToFit(job < FamilyJob.NORMAL ? FamilyMemberItem.SignOf(job) : "gift-pack-2");
         }
-        var items = IsRanking ? new RankAward(RankType.FAMILYLEVEL, award?.Rank ?? FamilyInfoMgr.Instance.mFamilyInfo.familyRank, award?.Message!).Items : FamilyGifts.Of(giftType)?.Bonus ?? [];
+        var items = IsRanking ? new RankAward(RankType.FAMILYLEVEL, award?.Rank ?? FamilyInfoMgr.Instance.mFamilyInfo.familyRank, award?.Message!).Items : FamilyGifts.Of(giftType)?.bonus ?? [];
         for (var i = 0; i < rewardIcons.Length; i++)
         {
             rewardIcons[i].Owner.Active = rewardAmounts[i].Owner.Active = i < items.Count;

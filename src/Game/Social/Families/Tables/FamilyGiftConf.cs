@@ -18,7 +18,4 @@ public class FamilyGiftConf
     public string name = "", icon = "";
     [Column(Separator = '|', IsOptional = true)] public List<Currency.Item>? bonus;
     [Column(Separator = '|', IsOptional = true)] public List<Currency.Item>? extra;
-
-    /// <summary>What is in it for this player.</summary>
-    public List<Currency.Item> Bonus => DailyCoins.Grown(bonus ?? []);
 }
