@@ -90,7 +90,7 @@ public partial class GameCenter
         if (good is null)
             return;
         (pickup.addInventory, pickup.spriteName, pickup.customDesc) = (false, good.IconForCurrentLanguage(), " " + good.NameForCureentLanguage());
-        StoreHouseManager.addToStorage(good, count);
+        StoreHouseManager.Give(good, count);
     }
 
     private static void LevelUp()

@@ -56,7 +56,7 @@ public sealed record MarketReward(string item, int amount)
         else if (Face is { } face)
             face.Win();
         else if (Goods is { } goods)
-            StoreHouseManager.addToStorage(goods, amount);
+            StoreHouseManager.Give(goods, amount);
     }
 
     private static void BefriendStar()
