@@ -31,11 +31,11 @@ public sealed class OfflineSalesTests(StartedGame started) : IClassFixture<Start
     }
 
     [Theory, InlineData(8, false), InlineData(61, true)]
-    public void OnlyWhoWasAwayForLongHearsThatEmptyShelvesSoldNothing(int seconds, bool isTold)
+    public void OnlyWhoWasAwayForLongHearsThatNothingWasSold(int seconds, bool isTold)
     {
         game.Skip(seconds);
         game.Run(0.5f);
-        Assert.Equal(isTold, SceneObject.FindAll<Label>().Exists(static label => label.Text == GameText.Of("VNothingToSell")));
+        Assert.Equal(isTold, SceneObject.FindAll<Label>().Exists(static label => label.Text == GameText.Of("VNoOffline")));
         game.Run(3f);
     }
 

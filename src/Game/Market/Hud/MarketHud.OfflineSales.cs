@@ -23,7 +23,7 @@ public partial class MarketHud
         var (hours, text, seeds) = Array.Find(Greetings, greeting => away >= greeting.Hours * 3600L);
         if (praise < 1 && hours == 0)
         {
-            MarketTools.Notice(SuperMarket.Instance is { HasGoods: false } ? "VNothingToSell" : "VNoOffline", ToastSeconds);
+            MarketTools.Notice("VNoOffline", ToastSeconds);
             return;
         }
         (pending.offline_prise, pending.offline_coins) = (0, 0);

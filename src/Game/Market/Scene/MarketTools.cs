@@ -46,7 +46,7 @@ public static partial class MarketTools
     public static void TellWhenItOpens(string entry)
     {
         var locked = HudEntry.Find(entry, HudPlace.Market);
-        OnMarketLayer(ToasterHelper.ShowUnockInfoToaster(Label.Localise(locked.Text), locked.OpensAt, 2f));
+        OnMarketLayer(ToasterHelper.ShowUnockInfoToaster(Label.Localise(locked.Text), locked.OpensAt, 1.5f));
     }
 
     /// <summary>Lets something pop up from a point.</summary>

@@ -104,9 +104,7 @@ public partial class StoreHouseManager : SavedComponent
             StoreHouseStockList.RemoveAt(i);
             Deliver(stock);
             OnStoreHouseStockEnds?.Invoke(stock);
-            // Whoever is elsewhere only needs to know when it is time to come back.
-            if (MarketHud.showAllDoober || StoreHouseStockList.Count == 0)
-                MarketTools.ShowMarketToaster(GameText.Of("StoreHouseStockEndTip", stock.GetGoods()?.NameForCureentLanguage()), 1.5f);
+            MarketTools.ShowMarketToaster(GameText.Of("StoreHouseStockEndTip", stock.GetGoods()?.NameForCureentLanguage()), 1.5f);
             SaveNow();
         }
     }
