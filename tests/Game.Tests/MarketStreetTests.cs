@@ -124,12 +124,16 @@ public sealed class MarketStreetTests(StartedGame started) : IClassFixture<Start
         var shop = Array.Find(MarketShopsManager.Instance!.MarketShops, static s => s.shopCategory == ShopCategory.Breakfast)!;
         MarketNpcBuyer? guest = null;
         MarketNotifications.BuyerEnterShop += Enter;
-        shop.Improve(JzUpgradeType.Unlock);
+        // The player was taken there, and could touch nothing on the way.
+        SuperMarket.Instance!.CameraFollow(shop.Owner, 0.1f, callback: () => shop.Improve(JzUpgradeType.Unlock));
         game.WaitFor(() => guest != null && FTUENotifDialog.OffersNext, "Nobody comes for breakfast", 30f);
         MarketNotifications.BuyerEnterShop -= Enter;
         game.TapAt(0f, 0f);
         game.WaitFor(() => MarketGuideManager.IsQuestCompleted(lesson), "The lesson goes on", 5f);
         Assert.False(FTUENotifDialog.IsShown);
+        game.Run(1f);
+        game.Tap("Market_HUD(Clone)/Book");
+        game.WaitFor(static () => HudKey.TopWindow != null, "The book stays shut", 3f);
 
         void Enter(MarketNpcBuyer buyer) => guest = buyer;
     }

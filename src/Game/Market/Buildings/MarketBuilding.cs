@@ -122,9 +122,14 @@ public abstract class MarketBuilding : Component
         MarketTools.TweenIn(Owner, Owner.LocalScale, 0.5f);
         MarketTools.ShowMarketToaster(type == JzUpgradeType.Star ? GameText.Of("StarLevelUpTips", Title) : UnlockTip, 1.5f);
         if (type == JzUpgradeType.Unlock && MarketGuideManager.GetQuest(Lesson, out _))
+        {
+            MarketNotifications.RaiseMarketMask(false);
             SuperMarket.Teach(Lesson);
+        }
         else
+        {
             Invoke(nameof(OpenUpGradePanel), ReopenSeconds);
+        }
     }
 
     /// <summary>What it looks like at a level.</summary>
