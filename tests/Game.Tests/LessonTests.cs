@@ -26,6 +26,25 @@ public sealed class LessonTests(StartedGame started) : IClassFixture<StartedGame
     }
 
     [Fact]
+    public void WhoeverHasSownIsNotToldThatThereIsAFarm()
+    {
+        const string WayToFarm = "QST_FTUE_SuperMarket_08";
+        WQQuestManager.Instance!.GetQuest("FTUE_PHASE1_01")!.runtimeState = ProtoQuestState.Complete;
+        InventoryHelper.SetFlag("OpenedBook", 1);
+        JourneySteps.All["praise"]("100");
+        JourneySteps.All["stock"]("");
+        Prefs.SetInt("skipQuest", 0);
+        JourneySteps.All["lessons"]("SuperMarket_08");
+        var isTold = false;
+        game.WaitFor(() =>
+        {
+            isTold |= FTUENotifDialog.IsShown;
+            return MarketGuideManager.IsQuestCompleted(WayToFarm);
+        }, "The lesson never ends", 90f);
+        Assert.False(isTold);
+    }
+
+    [Fact]
     public void NobodyStandsBeforeWhatHeSpeaksOf()
     {
         var speaker = FTUENotifDialog.Instance!;
