@@ -115,6 +115,22 @@ public sealed class MarketStreetTests(StartedGame started) : IClassFixture<Start
         Assert.InRange(Coins, before - price, before - price + 200);
     }
 
+    /// <summary>No key calls the player away from what he has paid for, and another way through the market forgets nobody who waits.</summary>
+    [Fact]
+    public void TheWayToANewBuildingAlwaysEnds()
+    {
+        var building = MarketHousesManager.Instance!.MarketHouses[1];
+        var isThere = false;
+        SuperMarket.Instance!.CameraFollow(building.Owner, 0.8f, callback: () => isThere = true);
+        game.Strike(Key.Tab);
+        game.Run(0.1f);
+        Assert.False(CloudTransition.flag);
+        Assert.False(isThere);
+        MarketSpringBg.Get(SuperMarket.Instance.Bg)!.DoAction(building.Owner, 0.1f);
+        Assert.True(isThere);
+        MarketHud.Instance!.SetMask();
+    }
+
     /// <summary>Somebody goes there at once, and the lesson ends when the player has read what it says.</summary>
     [Fact]
     public void TheFirstGuestShowsWhatABreakfastShopIsFor()

@@ -13,7 +13,7 @@ public class HudKey : Component
 
     public override void Update()
     {
-        if (!Keys.WentDown(key) || CloudTransition.flag)
+        if (!Keys.WentDown(key) || CloudTransition.flag || MarketHud.IsMasked)
             return;
         if (TopWindow is not { } top)
         {

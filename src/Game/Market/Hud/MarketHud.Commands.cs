@@ -59,6 +59,9 @@ public partial class MarketHud
         StoreHouseManager.ShowStoreHousePanel(null);
     }
 
+    /// <summary>The player is being taken somewhere in the market, and can touch nothing meanwhile.</summary>
+    public static bool IsMasked => Instance is { MaskObj.ActiveInHierarchy: true };
+
     /// <summary>Lifts the mask once the dialog that it waited for stands.</summary>
     public void SetMask() => MarketNotifications.RaiseMarketMask(false);
 

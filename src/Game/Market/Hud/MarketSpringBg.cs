@@ -27,6 +27,7 @@ public class MarketSpringBg : Component
     {
         if (targetObj == null)
             return;
+        Arrive();
         (goal, view, this.seconds, isLocked, done, this.zoom) = (targetObj, null, seconds, lockTarget, callback, zoom);
         (start, passed, velocity) = (ground.target.LocalPosition, 0f, Vector3.Zero);
     }
@@ -42,7 +43,7 @@ public class MarketSpringBg : Component
     public void DoAction(string target, float seconds, bool lockTarget)
     {
         if (target.Length == 0)
-            goal = null;
+            Arrive();
         else
             DoAction(target == StarName && MarketStarNpcBuyer.instance != null ? MarketStarNpcBuyer.instance.Owner : SceneObject.FindActive(target), seconds, lockTarget);
     }
@@ -71,7 +72,14 @@ public class MarketSpringBg : Component
         ground.LocatePanel();
         if (share < 1f)
             return;
-        goal = null;
-        done?.Invoke();
+        Arrive();
+    }
+
+    /// <summary>Also when the way is cut off: whoever waits for its end must not wait for ever.</summary>
+    private void Arrive()
+    {
+        var waiting = done;
+        (goal, done) = (null, null);
+        waiting?.Invoke();
     }
 }
