@@ -80,9 +80,12 @@ public sealed class LittleFarmTests : IClassFixture<StartedGame>
         game.SaveAndRestart();
         game.WaitFor("Market_HUD(Clone)", 60f);
         game.GoToTheFarm();
-        Assert.Null(game.Find("Farm_HUD(Clone)/SmallAnimals"));
-        JourneySteps.All["level"]("4");
         game.WaitFor("Farm_HUD(Clone)/SmallAnimals", 20f);
+        Assert.False(IsOpen());
+        JourneySteps.All["level"]("4");
+        game.WaitFor(IsOpen, "The small animals stay away", 20f);
+
+        bool IsOpen() => game.Find("Farm_HUD(Clone)/SmallAnimals")?.Get<Button>() is { IsUsable: true };
     }
 
     [Fact]
