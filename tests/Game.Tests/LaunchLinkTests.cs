@@ -20,16 +20,21 @@ public sealed class LaunchLinkTests(StartedGame started) : IClassFixture<Started
         });
         JourneySteps.All["account"]("Ann");
         game.WaitFor(static () => SocialManager.IsConnected, "The player is not signed in");
+        StandIns.Web.Answers["viral.php"] = AnswerKind.Never;
         foreach (var link in (string[])["no link", LocalWebServer.Address + "viral.php?a=1&a=2", "https://elsewhere.example/viral.php?viralId=eve", LocalWebServer.Address + "other?viralId=eve", "fb1://x?target_url=" + Uri.EscapeDataString(LocalWebServer.Address + "viral.php?viralId=tom")])
         {
             Prefs.SetString(LaunchLinks.Received, link);
             game.Run(1.5f);
         }
+        game.Run(10f);
+        Assert.Empty(accepted);
+        Assert.True(Prefs.HasKey(LaunchLinks.Received), "The invitation is lost because nobody answered");
+        StandIns.Web.Answers["viral.php"] = AnswerKind.Right;
         game.WaitFor(() =>
         {
             Thread.Sleep(2);
             return accepted.Count > 0;
-        }, "Nobody is thanked", 30f);
+        }, "Nobody is thanked", 60f);
         game.Run(5f);
         Assert.Equal(["viralId=tom"], accepted);
         Assert.False(Prefs.HasKey(LaunchLinks.Received));

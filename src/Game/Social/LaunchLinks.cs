@@ -48,21 +48,32 @@ public class LaunchLinks : Component
             StatManager.TrackCount("session", "source", "notif", kind);
         else if (address?.AbsolutePath.EndsWith(Page, StringComparison.Ordinal) == true && address.Host == Host && query["viralId"] is { } viralId)
         {
-            // A newcomer has no account yet: the invitation waits for it, over restarts too.
-            if (!SocialManager.IsConnected)
-                return;
-            busyUntil = Clock.RealTime + Patience;
-            VSR.AcceptViral(viralId, Finish);
+            // The invitation waits, over restarts too: for an account, which a newcomer hasn't got yet, and then for an answer.
+            if (SocialManager.IsConnected)
+            {
+                var received = Prefs.GetString(Received);
+                busyUntil = Clock.RealTime + Patience;
+                VSR.AcceptViral(viralId, isAccepted => Finish(received, isAccepted));
+            }
+            return;
         }
+        Forget();
+    }
+
+    private static void Forget()
+    {
         Prefs.DeleteKey(Received);
         Prefs.Save();
     }
 
     private void OnGameDidLoad() => isLoaded = true;
 
-    private void Finish(bool isAccepted)
+    private void Finish(string link, bool isAccepted)
     {
         busyUntil = 0.0;
+        // Another may have come meanwhile.
+        if (Prefs.GetString(Received) == link)
+            Forget();
         if (this != null && isAccepted)
             Attention.WhenFree(static () => WQGenericDialog.OpenLocalized("WebPassthrough_ViralTitle", "WebPassthrough_ViralSuccess", "OK", null));
     }
