@@ -226,7 +226,7 @@ public partial class MarketController : Component
     /// <summary>Whether a point of the world is seen before or behind what stands on the farm. Fields and animals may stand in rows, workshops hide each other.</summary>
     private static bool IsOverAnother(Vector3 point, SceneObject item, float nearer = float.MaxValue) => HitsAt(point).Exists(hit =>
         hit.Collider.Owner is var other && other != item && other.Position.Z < nearer
-        && (other.Get<MillStage>() != null ? IsHouse(other) || KindOf(other) != KindOf(item) : hit.Collider is PictureCollider));
+        && (other.Get<MillStage>() != null ? IsHouse(other) || KindOf(other) != KindOf(item) : hit.Collider is PictureCollider || other.Get<WQDataScript>() != null));
 
     private static bool IsHouse(SceneObject thing) => thing.Get<WQObstruction>()?.sizeX > 2;
 
