@@ -33,7 +33,6 @@ public class WQGenericMultifunctionDialog : Component, IHardwareBackButtonHandle
     private string[]? actionLocKeys;
     private OrderedMap? replacements;
     private WQDialog svdialog = null!;
-    private bool guiTouchSwallowLastState = true;
 
     /// <summary>Closes the dialog when any button with a callback is pressed.</summary>
     public bool DismissOnAnyButton { get; set; }
@@ -83,8 +82,6 @@ public class WQGenericMultifunctionDialog : Component, IHardwareBackButtonHandle
     {
         svdialog = Get<WQDialog>()!;
         usualWidth = Frame.Alive()?.LocalScale.X ?? 0f;
-        if (WQTouchManager.Instance is { } touches)
-            guiTouchSwallowLastState = touches.guiTouchSwallow;
         buttonCallbacks = new Action?[Buttons.Length];
         for (var i = 0; i < Buttons.Length; i++)
         {
@@ -99,9 +96,6 @@ public class WQGenericMultifunctionDialog : Component, IHardwareBackButtonHandle
     public override void OnDestroy()
     {
         HardwareBackButtonMessage = null;
-        // Whoever opened it may have let touches through meanwhile.
-        if (WQTouchManager.Instance is { } touches)
-            touches.guiTouchSwallow = guiTouchSwallowLastState;
         if (--openCount == 0)
             SetCameraDepth(2f);
     }
