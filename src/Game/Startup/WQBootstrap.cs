@@ -97,9 +97,10 @@ public sealed partial class WQBootstrap : Component
         CheckVersion();
     }
 
+    /// <summary>Sleep of the computer doesn't count: no answer could come meanwhile.</summary>
     private IEnumerator SocketTimeout()
     {
-        yield return Wait.RealSeconds(GlobalConfigSingleton.config.bootTimeConst);
+        yield return Wait.Seconds(GlobalConfigSingleton.config.bootTimeConst);
         QxLog.Info("The publisher's switches did not come in time");
         StopWith(Retry);
     }
