@@ -40,6 +40,19 @@ public sealed class DialogTouchTests(StartedGame started) : IClassFixture<Starte
     }
 
     [Fact]
+    public void AMessageThatIsOpenWhileThePlaceChangesLeavesItsTouchesAlone()
+    {
+        var touches = WQTouchManager.Instance!;
+        var inThisPlace = touches.guiTouchSwallow;
+        var message = WQGenericDialog.Open("", "A message", "OK", null)!;
+        touches.guiTouchSwallow = !inThisPlace;
+        UI.CloseDialog(message.Owner, immediately: true);
+        game.Run(0.2f);
+        Assert.Equal(!inThisPlace, touches.guiTouchSwallow);
+        touches.guiTouchSwallow = inThisPlace;
+    }
+
+    [Fact]
     public void ACloseButtonThatIsDraggedClosesAfterARealDragOnly()
     {
         var dialog = WQGenericMultifunctionDialog.Open("", "", "OK")!.Owner;
