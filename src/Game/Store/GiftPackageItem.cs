@@ -10,6 +10,9 @@ public class GiftPackageItem : Component
     /// <summary>Money stands there in a jar or a crate, and the amount tells what it is.</summary>
     public bool isOnPlank;
 
+    /// <summary>In a line, where a pile or a jar would be a smudge.</summary>
+    public bool isSmall;
+
     /// <summary>One place for each thing; the others are away.</summary>
     public static void ShowAll(GiftPackageItem[] places, IReadOnlyList<Currency.Item> items)
     {
@@ -23,7 +26,7 @@ public class GiftPackageItem : Component
 
     public void Show(Currency.Item item)
     {
-        icon.SetSpriteToFit(isOnPlank ? HeapOf(item) : item.Icon);
+        icon.SetSpriteToFit(isOnPlank ? HeapOf(item) : isSmall ? Prize.IconOf(item.key) : item.Icon);
         amount.Text = isOnPlank ? Currency.Words([item]) : "×" + LocaleFormatter.formatNumber(item.amount);
         nameLabel.Write(WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(item.key)?.GetItemName(item.amount) ?? "");
     }

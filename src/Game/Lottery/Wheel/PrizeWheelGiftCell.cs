@@ -8,7 +8,11 @@ public class PrizeWheelGiftCell : Component
 
     public int giftId;
     public Sprite icon;
-    public Label nameLabel, contents, label_curPrice;
+    public Label nameLabel, label_curPrice;
+
+    /// <summary>What lies in it, as far as there is room.</summary>
+    public Sprite[] icons = [];
+    public Label[] amounts = [];
 
     public override void Start()
     {
@@ -31,7 +35,14 @@ public class PrizeWheelGiftCell : Component
             return;
         icon.SetSpriteToFit(gift.icon);
         nameLabel.Text = GameText.Of(gift.name);
-        contents.Text = string.Join(", ", gift.items.Select(static item => Prize.TextOf(item.key, item.amount)));
+        foreach (var (i, icon) in icons.Index())
+        {
+            icon.Owner.Active = amounts[i].Owner.Active = i < gift.items.Count;
+            if (i >= gift.items.Count)
+                continue;
+            icon.SetSpriteToFit(Prize.IconOf(gift.items[i].key));
+            amounts[i].Text = LocaleFormatter.formatNumber(gift.items[i].amount);
+        }
         label_curPrice.Text = PayConstant.PriceText(PayConstant.GetPayIdByGift(giftId));
         // Pale while it was bought today.
         Owner.Get<Panel>()!.alpha = SocialDailyBonusManager_New.Instance!.ChancesOf(giftId) > 0 ? 1f : 0.5f;

@@ -3,7 +3,7 @@ namespace Shopvane;
 /// <summary>A prize of the lucky wheel.</summary>
 public class PrizeWheelReward
 {
-    private const int Thing = 1;
+    private const int Thing = 1, CoinPile = 500, GemPile = 5;
 
     public int id, type;
 
@@ -19,7 +19,12 @@ public class PrizeWheelReward
 
     public bool IsThing => type == Thing;
 
-    public string Icon => IsThing ? Currency.IconOf(itemId) : Gift?.icon ?? "gift-pack-1";
+    /// <summary>Many coins or gems are a pile of them.</summary>
+    public string Icon =>
+        !IsThing ? Gift?.icon ?? "gift-pack-1"
+        : itemId == InventoryHelper.SoftCurrency && amount >= CoinPile ? "coin-pile"
+        : itemId == InventoryHelper.HardCurrency && amount >= GemPile ? "gem-pile"
+        : Currency.IconOf(itemId);
 
     public string Name => IsThing ? Prize.TextOf(itemId, amount) : GameText.Of(Gift?.name ?? "");
 
