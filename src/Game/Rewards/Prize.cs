@@ -3,8 +3,18 @@ namespace Shopvane;
 /// <summary>How anything that can be won is shown: an item with its amount, or a thing for the farm.</summary>
 public static class Prize
 {
+    private const int CoinPile = 500, GemPile = 5;
+
     public static string IconOf(string id) =>
         (WQProtoDatabase.GetDataByTypeAndId<IProtoMarketItem>(id)?.marketIcon is { Length: > 0 } icon ? icon : null) ?? Currency.IconOf(id);
+
+    /// <summary>For a large picture: many coins or gems are a pile.</summary>
+    public static string PictureOf(string id, int amount) => id switch
+    {
+        "coin" when amount >= CoinPile => "coin-pile",
+        "key" when amount >= GemPile => "gem-pile",
+        _ => IconOf(id),
+    };
 
     /// <summary>"8 gems", or "Bird bath" for a thing of the farm.</summary>
     public static string TextOf(string id, int amount)

@@ -3,7 +3,7 @@ namespace Shopvane;
 /// <summary>A prize of the lucky wheel.</summary>
 public class PrizeWheelReward
 {
-    private const int Thing = 1, CoinPile = 500, GemPile = 5;
+    private const int Thing = 1;
 
     public int id, type;
 
@@ -19,12 +19,7 @@ public class PrizeWheelReward
 
     public bool IsThing => type == Thing;
 
-    /// <summary>Many coins or gems are a pile of them.</summary>
-    public string Icon =>
-        !IsThing ? Gift?.icon ?? "gift-pack-1"
-        : itemId == InventoryHelper.SoftCurrency && amount >= CoinPile ? "coin-pile"
-        : itemId == InventoryHelper.HardCurrency && amount >= GemPile ? "gem-pile"
-        : Currency.IconOf(itemId);
+    public string Icon => IsThing ? Prize.PictureOf(itemId, amount) : Gift?.icon ?? "gift-pack-1";
 
     public string Name => IsThing ? Prize.TextOf(itemId, amount) : GameText.Of(Gift?.name ?? "");
 

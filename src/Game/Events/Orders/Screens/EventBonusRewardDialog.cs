@@ -12,7 +12,7 @@ public class EventBonusRewardDialog : Component
     {
         quest = bonus;
         var reward = bonus.rewards[0];
-        RewardIcon.SetSpriteToFit(Prize.IconOf(reward.item!));
+        RewardIcon.SetSpriteToFit(Prize.PictureOf(reward.item!, reward.amount));
         RewardName.Text = Prize.TextOf(reward.item!, reward.amount);
         BodyTextLabel.Text = VLoc.T2("Dialogs", "Event003_BonusReward_Body", "itemName", RewardName.Text) ?? "";
     }

@@ -17,7 +17,7 @@ public class EventLeaderboardRewardCell : Component
         TrophyIcon.SetSpriteToFit(places.Group.icon);
         RewardName.Text = places.Name;
         RewardTitle.Text = VLoc.T2("Dialogs", "Event003_LeaderboardRewardCell_Title", "low", places.First, "high", places.Last) ?? "";
-        RewardIcon.SetSpriteToFit(Prize.IconOf(prize));
+        RewardIcon.SetSpriteToFit(Prize.PictureOf(prize, places.Reward.amount));
         ItemNameLabel.Text = Prize.TextOf(prize, places.Reward.amount);
         MyPosition.Active = isOwn;
     }

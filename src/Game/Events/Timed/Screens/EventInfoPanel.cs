@@ -23,7 +23,7 @@ public class EventInfoPanel : Component, IWQEventUI
         if ((_currentPhase ?? currentEvent.GetLastPhase()) is not { quest: { } quest } phase)
             return;
         progressCells.Fill<EventProgressCell, ProtoQuestTask>(quest.tasks, static (cell, task) => cell.Setup(task));
-        rewardIcon.SetSpriteToFit(Prize.IconOf(phase.rewardId!));
+        rewardIcon.SetSpriteToFit(Prize.PictureOf(phase.rewardId!, phase.rewardAmount));
         rewardLabel.Text = Prize.TextOf(phase.rewardId!, phase.rewardAmount);
         partLabel.Text = VLoc.T2("Dialogs", "Event_PartOf", "number", Array.IndexOf(currentEvent.Phases, phase) + 1, "count", currentEvent.Phases.Length) ?? "";
         storyLabel.Text = quest.GetQuestDescription() ?? "";

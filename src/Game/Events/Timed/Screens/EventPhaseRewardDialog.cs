@@ -64,7 +64,7 @@ public class EventPhaseRewardDialog : Component, IWQEventUI, IHardwareBackButton
     protected void ShowPrize(ProtoPhase phase)
     {
         var (prize, amount) = CurrentEvent.PrizeOf(phase);
-        RewardSprite.SetSpriteToFit(Prize.IconOf(prize));
+        RewardSprite.SetSpriteToFit(Prize.PictureOf(prize, amount));
         RewardLabel.Text = Prize.TextOf(prize, amount);
         buttonLabel.Text = VLoc.T("Dialogs", Prize.IsForFarm(prize) ? "Event_SetItUp" : "Event_Collect") ?? "";
     }

@@ -19,7 +19,7 @@ public class EventRewardCell : Component
     {
         _rewardItem = WQProtoDatabase.GetDataByTypeAndId<ProtoData>(phase.rewardId);
         var isCollected = phase.IsCollected();
-        rewardIcon.SetSpriteToFit(Prize.IconOf(phase.rewardId!));
+        rewardIcon.SetSpriteToFit(Prize.PictureOf(phase.rewardId!, phase.rewardAmount));
         rewardIcon.Alpha = isCollected ? Pale : 1f;
         rewardLabel.Text = isCollected ? VLoc.T("Dialogs", "Event_Collected") ?? "" : Prize.TextOf(phase.rewardId!, phase.rewardAmount);
         partLabel.Text = VLoc.T2("Dialogs", "Phase_Label", "number", number) ?? "";

@@ -46,6 +46,7 @@ public sealed class AllianceV2InfoPanel : AllianceV2BasePanel
         OwnButtons.Active = IsOwn;
         OtherButtons.Active = !IsOwn;
         EditButton.Active = alliance.LocalPlayerIsLeader;
+        EditButton.GetInParents<Grid>()?.Reposition();
         JoinButton.Active = !alliance.IsFull && !IsOwn && alliance.InviteStatus != GuildInviteStatus.SECRET;
         var members = alliance.Members.OrderByDescending(static member => member.Stars).ThenBy(static member => member.Name, PlayerLanguage.NameOrder).ToList();
         PlayerList.Fill<AllianceV2MemberCard, AllianceMemberInfo>(members, (card, member) => card.Setup(this, alliance, member));

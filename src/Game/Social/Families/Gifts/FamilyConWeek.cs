@@ -17,7 +17,6 @@ public class FamilyConWeek : Component
     {
         var isTaken = FamilyGifts.IsWeekTaken(level);
         chest.SpriteName = Looks[level - 1] + (isTaken ? "-open" : "-closed");
-        chest.gray = !FamilyGifts.IsReached(level);
         needs.Text = $"{level * FamilyGifts.SharePerTier}";
         shine.Active = FamilyGifts.CanTakeWeek(level);
         stamp.Active = isTaken;
