@@ -16,7 +16,7 @@ public class Grid : Component
     /// <summary>Fills columns first.</summary>
     public bool vertical;
 
-    /// <summary>Puts the middle of the first line on the object's place, rather than its first cell.</summary>
+    /// <summary>Puts the middle of each line on the object's place, rather than its first cell.</summary>
     public bool centered;
 
     public bool sorted;
@@ -71,10 +71,11 @@ public class Grid : Component
         var lines = (children.Count + line - 1) / line;
         var inLine = Math.Min(line, children.Count);
         ContentSize = vertical ? new Vector2(lines * cell.X, inLine * cell.Y) : new Vector2(inLine * cell.X, lines * cell.Y);
-        var start = centered ? -(inLine - 1) / 2f : 0f;
         for (var i = 0; i < children.Count; i++)
         {
-            var (along, across) = (i % line + start, i / line);
+            var across = i / line;
+            var start = centered ? -(Math.Min(line, children.Count - across * line) - 1) / 2f : 0f;
+            var along = i % line + start;
             children[i].LocalPosition = new Vector3(
                 (vertical ? across : along) * cell.X,
                 -(vertical ? along : across) * cell.Y,

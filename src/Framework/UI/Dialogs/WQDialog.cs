@@ -70,6 +70,10 @@ public partial class WQDialog : Component
 
     public static event Action? DialogFinishOpening;
 
+    /// <summary>Where it stands, and in what window.</summary>
+    private UIScreenAnchor side;
+    private (int Width, int Height, float Scale) window;
+
     public event Action? DismissedOnTap;
 
     public bool isMerchant
@@ -92,6 +96,17 @@ public partial class WQDialog : Component
     /// <summary>It is on its way out, and takes no more touches.</summary>
     public bool IsClosing { get; private set; }
 
+    /// <summary>One that stands at the window's side stays there while the window changes.</summary>
+    public override void Update()
+    {
+        var now = (Screen.Width, Screen.Height, Owner.Parent!.WorldScale.X);
+        if (now == window)
+            return;
+        if (window != default && side != UIScreenAnchor.None && !IsClosing)
+            MoveTo(Owner, Place(Owner, side, null, side == UIScreenAnchor.Bottom ? ShiftFromBottom(this) : Vector3.Zero));
+        window = now;
+    }
+
     public void OpenDialog()
     {
         if (AnimateOnOpen)
@@ -101,10 +116,8 @@ public partial class WQDialog : Component
         }
         var manager = WQUIManager.Instance!;
         var style = OpenTransitionStyle == UITransitionStyle.Default ? manager.DialogOpenTransition : OpenTransitionStyle;
-        TweenIn(
-            Owner, style,
-            OpenStartScreenAnchor == UIScreenAnchor.Default ? manager.DialogOpenStartScreenAnchor : OpenStartScreenAnchor,
-            OpenEndScreenAnchor == UIScreenAnchor.Default ? manager.DialogOpenEndScreenAnchor : OpenEndScreenAnchor);
+        side = OpenEndScreenAnchor == UIScreenAnchor.Default ? manager.DialogOpenEndScreenAnchor : OpenEndScreenAnchor;
+        TweenIn(Owner, style, OpenStartScreenAnchor == UIScreenAnchor.Default ? manager.DialogOpenStartScreenAnchor : OpenStartScreenAnchor, side);
         if (OpenSound)
             DialogOpening?.Invoke(Owner, style == UITransitionStyle.Slide);
         if (OpenSoundName.Length > 0)

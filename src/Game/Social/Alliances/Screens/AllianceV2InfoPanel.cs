@@ -45,8 +45,7 @@ public sealed class AllianceV2InfoPanel : AllianceV2BasePanel
         MemberCountLabel.Text = $"{alliance.MemberCount}/{AllianceManager.MaximumMembersPerAlliance}";
         OwnButtons.Active = IsOwn;
         OtherButtons.Active = !IsOwn;
-        EditButton.Active = alliance.LocalPlayerIsLeader;
-        EditButton.GetInParents<Grid>()?.Reposition();
+        EditButton.ShowInGrid(alliance.LocalPlayerIsLeader);
         JoinButton.Active = !alliance.IsFull && !IsOwn && alliance.InviteStatus != GuildInviteStatus.SECRET;
         var members = alliance.Members.OrderByDescending(static member => member.Stars).ThenBy(static member => member.Name, PlayerLanguage.NameOrder).ToList();
         PlayerList.Fill<AllianceV2MemberCard, AllianceMemberInfo>(members, (card, member) => card.Setup(this, alliance, member));
