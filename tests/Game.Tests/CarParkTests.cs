@@ -141,7 +141,6 @@ public sealed class CarParkTests : IDisposable
         Assert.False(friends.AddFriend((1UL << 32) + 1005, true));
         Assert.Equal([0UL, 1002UL], FriendSystemManager.FriendList.Select(static friend => friend.uid));
         friends.AcceptAllInvite();
-        friends.UpdateAllFriend();
         Assert.Equal(5, FriendSystemManager.FriendList.Count);
     }
 

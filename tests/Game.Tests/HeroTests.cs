@@ -24,6 +24,8 @@ public sealed class HeroTests : IDisposable
         List<string> heard = [];
         WQEngineNotifications.Sound += heard.Add;
         Hire("Dakota_01");
+        // Who is still on the way can't be hired a second time.
+        Hire("Dakota_01");
         Assert.Null(Heroes.GetHero("Dakota_01"));
         game.Run(2f);
         Assert.True(IntroduceFarmHand.IsRunning());

@@ -116,6 +116,29 @@ public sealed class LittleFarmTests : IClassFixture<StartedGame>
     }
 
     [Fact]
+    public void WhatTheRobotKeepsOutlastsAVisitToAFriendAndAShortLook()
+    {
+        Open();
+        ZaziZazu.Instance!.OnCloseButtonClick();
+        game.Run(1f);
+        Prefs.SetInt("isJijiaBuyed", 1);
+        var (animal, exp) = (Model.zaziZazuAnimals[1], Model.zaziZazuAnimals[1].exp);
+        Clock.Source.Advance(9000);
+        foreach (var isVisit in (bool[])[true, false])
+        {
+            WQUIManager.Instance!.OpenCustomDialog<ZaziZazu>()!.Setup(isVisit);
+            game.Run(0.3f);
+            ZaziZazu.Instance!.OnCloseButtonClick();
+            game.Run(1f);
+        }
+        Assert.Equal(exp, animal.exp);
+        ZaziZazuManager.OpenZaziZazuDialog();
+        game.Run(5f);
+        Assert.True(animal.exp > exp);
+        Prefs.DeleteKey("isJijiaBuyed");
+    }
+
+    [Fact]
     public void AnEggOpensOnceAndTakesNoPlace()
     {
         Open();

@@ -66,6 +66,24 @@ public sealed class PayQueueTests(StartedGame started) : IClassFixture<StartedGa
         EngineObject.DestroyNow(shopper.Owner);
     }
 
+    [Theory]
+    [InlineData(false, 1)]
+    [InlineData(true, 0)]
+    public void APurseThatOpensAfterTheSettlementPaysNothing(bool isSettled, int sales)
+    {
+        var customer = market.GenNpc(market.buyer);
+        var shelf = market.shelfList.Find(static shelf => shelf.CanSell())!;
+        var price = shelf.cur_GoodsConf!.sellPrice;
+        Assert.True(shelf.RefreshGoodsBuyAmount(customer, -1));
+        MarketShelf.SellOneGoods(customer);
+        if (isSettled)
+            market.SettleAccounts(true);
+        var income = SuperMarketMgr.Instance.mTodayIncome;
+        customer.PlayCollectCoinAnim();
+        Assert.Equal(income + sales * price, SuperMarketMgr.Instance.mTodayIncome);
+        EngineObject.DestroyNow(customer.Owner);
+    }
+
     private static bool Near(Vector3 place, SceneObject thing, float width, float depth) =>
         MathF.Abs(place.X - thing.LocalPosition.X) < width && MathF.Abs(place.Y - thing.LocalPosition.Y) < depth;
 

@@ -13,6 +13,9 @@ public sealed partial class ZaziZazu
     private static readonly Vector3 Aside = new(90f, 20f, 0f);
     private static readonly Color TextColor = new(1f, 1f, 0f);
 
+    /// <summary>What the animals have earned meanwhile waits still. Whoever leaves before that finds it the next time.</summary>
+    private bool isRewardDue;
+
     public static void PlaySound(string soundName, string path = "Sounds/ZaziZazuSound/") =>
         Sound.PlayOnce(Assets.Load<SoundClip>(path + soundName), SoundVolume);
 
@@ -67,6 +70,7 @@ public sealed partial class ZaziZazu
     public IEnumerator GetOfflineReward()
     {
         yield return Wait.Seconds(1f);
+        isRewardDue = false;
         if (!DateTime.TryParse(Prefs.GetString(LeftAt), CultureInfo.InvariantCulture, out var left))
             yield break;
         var elapsed = (int)Math.Ceiling(Math.Clamp((WQTime.getLocalTime() - left).TotalSeconds, 0.0, MostSeconds));

@@ -92,7 +92,8 @@ public sealed partial class ZaziZazu : Component
         if (isVisitMode)
             return;
         StartRoutine(AdvanceQuest());
-        if (BuyJijiaDialog.IsBought)
+        isRewardDue = BuyJijiaDialog.IsBought;
+        if (isRewardDue)
             StartRoutine(GetOfflineReward());
     }
 
@@ -115,7 +116,8 @@ public sealed partial class ZaziZazu : Component
         WQUIManager.Instance?.CurrentHud = oldHud;
         StartLastLesson();
         WQEngineNotifications.RaiseVisitZaziZazu(false);
-        RememberTime();
+        if (!isVisitMode && !isRewardDue)
+            RememberTime();
     }
 
     [Callable]

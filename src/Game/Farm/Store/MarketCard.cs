@@ -177,7 +177,7 @@ public class MarketCard : Component
     /// <summary>How many there are, and may be; 0 for any number.</summary>
     private static (int Amount, int Most) CountOf(IProtoMarketItem item) => item switch
     {
-        ProtoHero { id: var hero } => (HeroManager.Instance?.GetHero(hero) == null ? 0 : 1, 1),
+        ProtoHero { id: var hero } => (HeroManager.Instance?.GetHero(hero) == null && !MarketController.IsOnTheWay(hero) ? 0 : 1, 1),
         { groupName: { Length: > 0 } name, groupLimit: > 0 } => (WQEntitiesManager.GetWorldEntitiesByGroupName(name).Count, item.groupLimit),
         { maxInstances: > 0 } => (WQEntitiesManager.GetWorldEntitiesByProtoId(((ProtoData)item).id).Count, item.maxInstances),
         _ => (0, 0),

@@ -6,6 +6,9 @@ public partial class MarketController
     /// <summary>So long the player hears that somebody is on the way.</summary>
     private const float ArrivalSeconds = 3f;
 
+    /// <summary>The quest that brings somebody begins so and ends with the name.</summary>
+    private const string Introduction = "FTUE_Intro_";
+
     /// <summary>At most one at a time, as with things.</summary>
     public void BuyHero(ProtoHero hero, string category)
     {
@@ -14,6 +17,9 @@ public partial class MarketController
         else
             PremiumPurchaseConfirm.Open(hero, () => Hire(hero, category));
     }
+
+    /// <summary>Hired, and still in the truck.</summary>
+    public static bool IsOnTheWay(string hero) => WQQuestManager.Instance?.GetState(Introduction + hero) == ProtoQuestState.Active;
 
     private static void Hire(ProtoHero hero, string category)
     {
@@ -30,7 +36,7 @@ public partial class MarketController
     {
         if (!hero.isGranted)
             WQGameNotifications.RaiseMarketBuyComplete(hero.id, hero, category, false);
-        var introduction = "FTUE_Intro_" + hero.id;
+        var introduction = Introduction + hero.id;
         InventoryHelper.SetFlag(introduction + "_Purchased", 1);
         if (WQQuestManager.Instance?.GetQuest(introduction) is { } quest)
             WQQuestManager.Instance.StartQuest(quest);

@@ -78,11 +78,8 @@ public class FriendSystemServerManager : SavedComponent
 
     public void AcceptAllInvite()
     {
-        foreach (var invitation in dicInviteFriends)
-            Add(dicMyFriends, invitation.uid);
-        FriendSystemManager.RaiseFriendsChanged();
-        dicInviteFriends.Clear();
-        UpdateInviteFriend();
+        foreach (var invitation in dicInviteFriends.ToArray())
+            AcceptOneInvite((ulong)invitation.uid);
     }
 
     public bool RefuseOneInvite(ulong uid) => Remove(dicInviteFriends, uid, UpdateInviteFriend);

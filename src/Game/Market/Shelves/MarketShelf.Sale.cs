@@ -72,6 +72,9 @@ public partial class MarketShelf
 
         void OpenCoin()
         {
+            // The hall may have grown since then, and all that was in it is settled.
+            if (!SuperMarketMgr.Instance.soldUnitDatas.Contains(soldUnit))
+                return;
             soldUnit.isCoinPaid = true;
             SuperMarketMgr.AddIncome(coins);
             if (WQUIManager.Instance == null)
