@@ -93,7 +93,24 @@ public sealed class BuildStoreTests(StartedGame started) : IClassFixture<Started
         static int Fields() => WQEntitiesManager.GetWorldEntitiesByProtoId(Field).Count;
     }
 
-    /// <summary>Out of the store by its button, or drawn out of it to a place.</summary>
+    [Theory]
+    [InlineData("MoneyTree")]
+    [InlineData("Finch")]
+    public void NoPlaceIsOfferedBehindWhatStandsInTheMiddle(string name)
+    {
+        game.GoToTheFarm();
+        JourneySteps.For(game)["close-dialogs"]("");
+        var other = SceneObject.FindActive(name)!;
+        WQRtsCameraController.Instance!.FocusAtClampedLocation(other.Position + new Vector3(0f, 0f, 45f), 0f);
+        game.Run(1f);
+        Take("Flower_Patch_01");
+        var flowers = SceneObject.FindActive("Flower_Patch_01(Clone)")!;
+        var seen = Camera.Main!.WorldToScreen(flowers.Position);
+        Assert.Null(other.Get<Collider>()!.Hit(Camera.Main.ScreenToRay(new Vector2(seen.X, seen.Y))));
+        game.Tap("Placement_HUD(Clone)/Cancel");
+        game.Run(1f);
+    }
+
     [Fact]
     public void AllMissingStampsAreNamedTogether()
     {
@@ -116,6 +133,7 @@ public sealed class BuildStoreTests(StartedGame started) : IClassFixture<Started
         game.Run(1f);
     }
 
+    /// <summary>Out of the store by its button, or drawn out of it to a place.</summary>
     private void Take(string id, Vector2 way = default)
     {
         Market.OpenDialog(id);
