@@ -133,7 +133,7 @@ public sealed class ClipTests : EngineTest
     {
         var steps = "";
         player.Play("rise");
-        player.PlayQueued("still");
+        player.CrossFadeQueued("still", 0f);
         sign.Get<Recorder>()!.StartRoutine(Wait());
         Frames(2, Step);
         Assert.Equal("none ", steps);

@@ -1,5 +1,6 @@
 using System.Globalization;
 using QX.Vdk;
+using QX.Vdk.VLocalization;
 
 namespace Shopvane.Tests;
 
@@ -9,6 +10,7 @@ public sealed class ReminderTests : IClassFixture<StartedGame>, ILocalNotificati
 
     private readonly GameDriver game;
     private readonly List<(string Type, int Minutes, string Text)> queued = [];
+    private readonly List<(int Day, string Text)> invitations = [];
     private long left;
 
     public ReminderTests(StartedGame started)
@@ -25,8 +27,11 @@ public sealed class ReminderTests : IClassFixture<StartedGame>, ILocalNotificati
     {
         var type = (string)((OrderedMap)notification["userInfo"]!)["trackerClass"]!;
         var seconds = long.Parse((string)notification["firedateunixts"]!, CultureInfo.InvariantCulture) - left;
-        if (!type.StartsWith("reactivation", StringComparison.Ordinal))
-            queued.Add((type, (int)Math.Round(seconds / (double)Minute), (string)notification["alertBody"]!));
+        var text = (string)notification["alertBody"]!;
+        if (type.StartsWith("reactivation", StringComparison.Ordinal))
+            invitations.Add(((int)(seconds / WQTime.DAY), text));
+        else
+            queued.Add((type, (int)Math.Round(seconds / (double)Minute), text));
     }
 
     void ILocalNotifications.Schedule() { }
@@ -93,6 +98,22 @@ public sealed class ReminderTests : IClassFixture<StartedGame>, ILocalNotificati
         game.Skip(goods.timeConsuming);
         game.Run(1f);
         Assert.DoesNotContain(Leave(), static reminder => reminder.Text.Contains("storehouse"));
+    }
+
+    [Fact]
+    public void WhoStaysAwayHearsOfAnEventOnlyWhileItRuns()
+    {
+        var now = WQTime.CurrentUnix();
+        var next = WQEventManager.Instance!.GetNextEvent()!;
+        game.Skip(next.NextStart - now - 2 * WQTime.DAY);
+        WQEventManager.Instance.CheckForActiveEvents();
+        var (from, to) = (next.startTime - WQTime.CurrentUnix(), next.endTime - WQTime.CurrentUnix());
+        invitations.Clear();
+        Leave();
+        var words = VLoc.T("App", $"Reactivation_{next.id}_0")!;
+        Assert.NotEmpty(invitations);
+        Assert.All(invitations, day => Assert.True(day.Text != words || (day.Day + 1) * WQTime.DAY >= from && day.Day * WQTime.DAY < to, $"{day}"));
+        Assert.Contains(invitations, day => day.Text == words);
     }
 
     private static void Add(NotificationSubtype subtype, int tier, string id, long time, NotificationAggregation family, string item) =>

@@ -34,6 +34,7 @@ public sealed class TimedEventTests(StartedGame game) : IClassFixture<StartedGam
         game.Play.WaitFor("Market(Clone)");
         game.Play.Run(1f);
         Assert.Equal(["Pocket_Lighthouse_01"], SceneObject.FindAll<MarketCard>().Where(static card => card.specialEventLimitedTime.ActiveInHierarchy).Select(static card => card.ItemId));
+        Assert.Equal([Prize, "Pocket_Lighthouse_01"], SceneObject.FindAll<MarketCard>().Take(2).Select(static card => card.ItemId).Order());
         WQUIManager.Instance!.CloseAllDialogs(true);
 
         GoTo(new DateTime(2027, 6, 5));

@@ -100,8 +100,6 @@ public sealed class Animation : Component
     }
 
     /// <summary>Plays a clip once everything before it has ended.</summary>
-    public bool PlayQueued(string name) => CrossFadeQueued(name, 0f);
-
     public bool CrossFadeQueued(string name, float seconds = StandardFade)
     {
         if (this[name] is not { } state)

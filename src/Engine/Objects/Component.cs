@@ -102,7 +102,5 @@ public abstract partial class Component : EngineObject
 
     public void CancelInvoke(string? method = null) => DelayedCalls.Cancel(this, method);
 
-    public bool IsInvoking(string? method = null) => DelayedCalls.Has(this, method);
-
     public override string ToString() => $"{Owner?.Path}:{GetType().Name}";
 }

@@ -107,8 +107,6 @@ public sealed partial class SceneObject : EngineObject
 
     private List<SceneObject> Siblings => Parent is { } parent ? parent.children : World.Roots;
 
-    public void MoveToLast() => SiblingIndex = int.MaxValue;
-
     /// <summary>Moves the object with its tree under another one, or to the top of the scene.</summary>
     public void SetParent(SceneObject? parent, bool keepWorldPose = true)
     {

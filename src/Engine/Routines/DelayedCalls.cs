@@ -31,9 +31,6 @@ internal static class DelayedCalls
                 call.Cancelled = true;
     }
 
-    public static bool Has(Component target, string? method) =>
-        All.Value.Exists(c => !c.Cancelled && ReferenceEquals(c.Target, target) && (method is null || c.Method == method));
-
     public static void Step()
     {
         var list = All.Value;

@@ -3,6 +3,7 @@ namespace Shopvane;
 /// <summary>Tells the player's friends how he is getting on. What happens before they are known is told when they are.</summary>
 public sealed partial class FriendPushes : SavedComponent
 {
+    private const string FriendsKnow = "hasSentFBLoginPN";
     private const long FRIEND_RETURNED_NOTIF_WAIT_PERIOD = 7 * 86400;
 
     /// <summary>At most one of a kind.</summary>
@@ -24,6 +25,7 @@ public sealed partial class FriendPushes : SavedComponent
         AllianceManager.BecameMember += NoteAlliance;
         AllianceManager.CurrentAllianceChanged += TellAllies;
         AllianceManager.KnightSent += TellOfKnight;
+        FriendAppendBlobManager.Liked += TellOfLike;
     }
 
     public override void OnDestroy()
@@ -37,6 +39,7 @@ public sealed partial class FriendPushes : SavedComponent
         AllianceManager.BecameMember -= NoteAlliance;
         AllianceManager.CurrentAllianceChanged -= TellAllies;
         AllianceManager.KnightSent -= TellOfKnight;
+        FriendAppendBlobManager.Liked -= TellOfLike;
     }
 
     public override void OnApplicationPause(bool paused)
@@ -66,6 +69,10 @@ public sealed partial class FriendPushes : SavedComponent
         var due = pending.Values.ToList();
         pending.Clear();
         due.ForEach(static tell => tell());
+        if (InventoryHelper.GetFlag(FriendsKnow) != 0)
+            return;
+        InventoryHelper.SetFlag(FriendsKnow, 1);
+        Tell(NotificationManager.FRIEND_JOIN_NOTIF_EVENT_ID, "friend_started_playing", "joined_game_notif", ["playerName", GameRegister.getPlayerName()]);
     }
 
     /// <summary>Only those hear of it who were as far until now.</summary>
@@ -86,6 +93,9 @@ public sealed partial class FriendPushes : SavedComponent
 
     private void TellOfKnight(string receiver) => Tell(
         NotificationManager.ALLIANCE_SENT_KNIGHT_NOTIF_EVENT_ID, "co-op_farm_hand_sent", "knight_sent_notif", ["friendName", GameRegister.getPlayerName()], friend => friend.PlayerId == receiver);
+
+    private void TellOfLike(long receiver) => Tell(
+        NotificationManager.LIKE_PLAYER_NOTIF_EVENT_ID, "liked_player", "like_player_notif", ["friendName", GameRegister.getPlayerName()], friend => friend.PlayerId == $"{receiver}");
 
     private void NoteReturn()
     {

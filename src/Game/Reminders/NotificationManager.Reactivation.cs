@@ -5,6 +5,9 @@ public partial class NotificationManager
 {
     private const int Tips = 11;
 
+    /// <summary>An event that ends sooner is no reason to come.</summary>
+    private const int LeastEventSeconds = 3 * WQTime.HOUR;
+
     private static readonly int[] ReactivationDays = [1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13, 14, 21, 30, 45];
 
     private readonly List<NotificationItem> _reactivationNotifications = [];
@@ -41,7 +44,7 @@ public partial class NotificationManager
                 });
     }
 
-    /// <summary>Each time with other words.</summary>
+    /// <summary>Each time with other words. While there is an event, every second one speaks of it.</summary>
     private void AddReactivationNotifications()
     {
         var now = WQTime.CurrentUnix();
@@ -56,9 +59,22 @@ public partial class NotificationManager
         foreach (var reminder in _reactivationNotifications)
         {
             reminder.triggerTimeSeconds = now + reminder.reactivationDay * SECONDS_PER_DAY;
-            ideas[Rng.Range(0, ideas.Count)](reminder);
+            if (WQEventManager.Instance?.GetActiveEventsAtTime(reminder.triggerTimeSeconds, LeastEventSeconds) is not [var timedEvent, ..] || Rng.Range(0, 2) == 0)
+                ideas[Rng.Range(0, ideas.Count)](reminder);
+            else if (WordsAbout(timedEvent) is > 0 and var words)
+                Say(reminder, $"{timedEvent.id}_{Rng.Range(0, words)}", "event_active");
+            else
+                continue;
             Insert(reminder);
         }
+    }
+
+    private static int WordsAbout(WQEvent timedEvent)
+    {
+        var count = 0;
+        while (VLoc.Exists("App", $"Reactivation_{timedEvent.id}_{count}"))
+            count++;
+        return count;
     }
 
     private static void Say(NotificationItem reminder, string creativeId, string trackData, OrderedMap? tokens = null)

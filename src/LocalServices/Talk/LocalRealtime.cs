@@ -41,10 +41,8 @@ public sealed class LocalRealtime
         _ = toPlayer.FlushAsync();
     }
 
-    /// <summary>A neighbour speaks to the player, or tells that he comes or goes.</summary>
+    /// <summary>A neighbour speaks to the player.</summary>
     public void Chat(string from, string text) => Push(player, $"ichat {DeviceInfo.Current.AppId} {from} {text}");
-
-    public void TellPresence(string of, bool isThere) => Push(player, $"pres {of} {DeviceInfo.Current.AppId} {(isThere ? 1 : 0)}");
 
     internal IDuplexPipe? Answer(QXUsersession session)
     {

@@ -6,7 +6,7 @@ public sealed class LanguageConfManager : Component
     /// <summary>Read one after another; a later line of the same key wins.</summary>
     public TextAsset[] Language_Conf_Text = [];
 
-    /// <summary>Texts of the program itself: original, key, English and Chinese with tabs between them.</summary>
+    /// <summary>Texts of the program itself: key, English and Chinese with tabs between them.</summary>
     public TextAsset? builtIn;
 
     private readonly Dictionary<string, LanguageConf> byKey = [];
@@ -49,7 +49,7 @@ public sealed class LanguageConfManager : Component
 
     private void ReadBuiltIn(string line)
     {
-        if (line.Split('\t') is [_, var key, var english, var chinese])
+        if (line.Split('\t') is [var key, var english, var chinese])
             byKey[key] = new LanguageConf(key, chinese.TrimEnd('\r'), english, english, english);
     }
 

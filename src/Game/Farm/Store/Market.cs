@@ -286,15 +286,17 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
         }
     }
 
-    /// <summary>What the player may see of a tab; last what he has all of.</summary>
+    /// <summary>What the player may see of a tab: first what an event has brought, last what he has all of.</summary>
     private static IEnumerable<IProtoMarketItem> ItemsOf(MarketCategoryInfo category)
     {
         var revealed = WQProtoDatabase.GetProtoLevelForLevel(WQLevelManager.CurLevel)?.marketItemLevelReveal ?? 0;
         return WQProtoDatabase.All<IProtoMarketItem>()
             .Where(item => item.showInMarket && category.IsItemInCategory(item))
             .Where(item => item.visibleExpression.EvaluateOrDefault(item.levelUnlock <= revealed))
-            .OrderBy(static item => MarketCard.IsFull(item)).ThenBy(static item => item.marketPriority);
+            .OrderBy(static item => MarketCard.IsFull(item)).ThenBy(static item => IsEventPrize(item) ? 0 : item.marketPriority);
     }
+
+    private static bool IsEventPrize(IProtoMarketItem item) => WQEventManager.IsEventFeatureEnabled && WQEventManager.Instance?.GetPhaseByRewardItemId(((ProtoData)item).id) != null;
 
     private bool SelectCategoryOf(string itemName)
     {

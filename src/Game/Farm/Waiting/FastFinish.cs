@@ -191,7 +191,7 @@ public class FastFinish : WQFastFinish
         if (WQGameManager.VisitMode)
         {
             PickWindowManager.Instance?.ShutdownPickWindow();
-            if (NeighborVisitManager.Instance?.UseSpeedSeed($"{_protoId}|{Owner.Name}", Anchor.Position) != true)
+            if (NeighborVisitManager.Instance?.UseSpeedSeed($"{_protoId}|{Owner.Name}", uniqueId, Anchor.Position) != true)
                 return;
             SpeedSeedVisitUsed = true;
             RemovePick();

@@ -86,7 +86,8 @@ public class SignInEveryDay : Component
             ShowPicture(next.Item, tomorrowIcon);
             tomorrowAmount.Text = "×" + LocaleFormatter.formatNumber(next.Amount);
         }
-        tipLabel.Text = GameText.Of(selectIndex < signedDays ? "sign_taken" : selectIndex == todayIndex ? "sign_today" : "sign_later");
+        tipLabel.Text = selectIndex < signedDays ? GameText.Of("sign_taken")
+            : selectIndex == todayIndex ? VLoc.T("Dialogs", $"SignIn_Day_{selectIndex + 1}") ?? "" : GameText.Of("sign_later");
         tipLabel.Owner.Active = isAnswered;
         signButton.IsUsable = CanSign;
     }

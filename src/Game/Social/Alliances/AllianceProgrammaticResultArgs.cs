@@ -9,7 +9,5 @@ public sealed class AllianceProgrammaticResultArgs : GuildsV2.CallbackArgs
 
     public static AllianceProgrammaticResultArgs Offline => new(GuildsV2.Result.NetworkFail, ResultCode.OFFLINE);
 
-    public static AllianceProgrammaticResultArgs NoAlliance => new(GuildsV2.Result.MethodFail, ResultCode.PLAYER_NOT_IN_GUILD);
-
     public static AllianceProgrammaticResultArgs Done => new(GuildsV2.Result.Success, ResultCode.SUCCESS);
 }

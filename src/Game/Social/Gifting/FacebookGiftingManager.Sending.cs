@@ -52,10 +52,18 @@ public partial class FacebookGiftingManager
             snuids, VDKSNID.QXXorb, VLoc.T("Dialogs", words.Title) ?? "", VLoc.T2("Dialogs", words.Message, "playerName", GameRegister.getPlayerName(), "friendName", GameRegister.getPlayerName()) ?? "", data, reached =>
             {
                 foreach (var friend in QXMiSocial.Friends.Where(friend => reached?.Contains(friend.UserId) == true))
+                {
                     SocialManager.Instance?.SetFriendRequestTime(friend.Qid, kind);
+                    if (kind == RequestType.SendSpeedSeed)
+                        TellOfGift(friend.Qid, type == kWelcomeGift);
+                }
                 if (reached is not null)
                     sent(reached);
                 callback?.Invoke(reached is not null);
             });
     }
+
+    private static void TellOfGift(string qid, bool isWelcome) => NotificationManager.PushNotification(
+        qid, isWelcome ? NotificationManager.WELCOME_GIFT_SEND_NOTIF_EVENT_ID : NotificationManager.GIFTING_SEND_NOTIF_EVENT_ID,
+        VLoc.T2("App", isWelcome ? "WelcomeWagonGift_notif" : "gifting_notif", "friendName", GameRegister.getPlayerName()) ?? "", "gifting", isWelcome ? "welcome_gift" : "speedseed");
 }

@@ -14,6 +14,9 @@ public class FriendAppendBlobManager : Component
 
     private bool gettingBlob, checkAppendBlob;
 
+    /// <summary>The player has liked somebody.</summary>
+    public static event Action<long>? Liked;
+
     public static FriendAppendBlobManager? Instance { get; private set; }
 
     private static string Own => WQGameManager.PlayerID.ToString(CultureInfo.InvariantCulture);
@@ -34,6 +37,7 @@ public class FriendAppendBlobManager : Component
             return false;
         SendMessage(targetPlayerID, (LikeFrom, Own));
         SocialManager.RaiseSocialEvent("FriendLiked");
+        Liked?.Invoke(targetPlayerID);
         return true;
     }
 

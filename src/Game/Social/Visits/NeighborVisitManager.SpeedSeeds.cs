@@ -32,9 +32,11 @@ public partial class NeighborVisitManager
     }
 
     /// <summary>Spends a seed on something of the visited friend's.</summary>
+    /// <param name="key">What it is, and where.</param>
+    /// <param name="objectId">Under which number the friend's own game knows it.</param>
     /// <param name="position">Of the thanks, in the world.</param>
     /// <returns>False without a seed; then the player learns when there will be new ones.</returns>
-    public bool UseSpeedSeed(string key, Vector3 position)
+    public bool UseSpeedSeed(string key, string objectId, Vector3 position)
     {
         if (MySpeedSeed < 1)
         {
@@ -44,6 +46,7 @@ public partial class NeighborVisitManager
         InventoryHelper.Currency!.Remove(currencyName, 1, "UseSpeedSeed");
         _usedSpeedSeed++;
         SocialNet.send(static _ => { }, "logic=SpeedSeed&fid={0}&key={1}", curFriendInfo?.id ?? "", key);
+        FriendAppendBlobManager.Instance?.SpeedSeedSent(NeighborPlayerID, objectId);
         if (AwardTable(1) is { } thanks)
             LootTableManager.Instance!.SpawnDoobersAt(thanks, position, 0f, 1);
         if (MySpeedSeed == 0)
