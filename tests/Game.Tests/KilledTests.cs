@@ -95,6 +95,21 @@ public sealed class KilledTests(StartedGame started) : IClassFixture<StartedGame
             OpenMachine(game).TenPump();
             Confirm(game);
         }, static () => 0),
+        ["a small animal's meal for gems"] = (static game =>
+        {
+            ZaziZazuManager.OpenZaziZazuDialog();
+            game.Run(2f);
+            var info = WQUIManager.Instance!.OpenCustomDialog<ZaziZazuAnimalsInfo>()!;
+            info.Setup(ZaziZazu.Instance!.GetZaziZazuAnimalsByObj(ZaziZazuManager.Instance!.zaziZazuAnimals[1])!);
+            info.OnFastGrowButtonClick();
+        }, static () => ZaziZazuManager.Instance!.zaziZazuAnimals.Values.Sum(static animal => animal.exp)),
+        ["what the market sold while the player was away"] = (static _ =>
+        {
+            (MarketDataManager.Instance!.offline_coins, MarketDataManager.Instance.offline_prise) = (500, 5);
+            MarketHud.Instance!.ShowOffLineSoldCollect(100_000);
+            if (MarketOfflineRewards.instance is { } window)
+                Tween.Pause(1f, window.Owner).Then(window.OnConfirmClick);
+        }, static () => 0),
         ["a chest of the land"] = (static _ =>
         {
             var chest = SceneObject.FindAll<TreasureChestController>().First(static one => one.Get<WQDataScript>()?.Data is ProtoTreasureChest);

@@ -292,8 +292,7 @@ public static class JourneySteps
             shelf.shelfOffer!.level = (MarketShelfLevel)level;
         foreach (var goods in MarketConfManager.instance!.markeGoods.Where(static g => SuperMarketMgr.Instance.mPrise >= g.unlockPrise))
         {
-            foreach (var record in SuperMarketMgr.Instance.shelfGoodsDatas.Where(record => record.id == goods.id))
-                record.authorize = true;
+            SuperMarketMgr.Instance.GiveLicence(goods.id);
             StoreHouseManager.DeliverBought(goods.id, StoreHouseManager.StockCount);
         }
         WQGameManager.RequestSaveUserBlob();

@@ -16,50 +16,52 @@ public sealed partial class ZaziZazuAnimals
             Feed();
     }
 
-    /// <summary>The next meal is due when it has grown again.</summary>
+    /// <summary>The next meal is due when it has grown again. What this one brings is the player's already, and is seen when all is eaten.</summary>
     public void Feed()
     {
+        var animal = zaziZazuAnimalObject;
+        var (coins, exp) = (animal.GrowCoin, animal.GrowExp);
         SwitchState(Contented);
-        zaziZazuAnimalObject.startTime = WQTime.CurrentUnix();
+        animal.startTime = WQTime.CurrentUnix();
+        animal.AddExp(exp);
+        InventoryHelper.Promise(InventoryHelper.SoftCurrency, coins);
         ShowProgressBar(ZaziZazuProgressType.FEED, () =>
         {
+            InventoryHelper.KeepPromise(InventoryHelper.SoftCurrency, coins);
+            GiveCoins(coins, "FeedAnimals");
+            ZaziZazu.Tell(ZaziZazu.Text("Experience", exp), Owner.Position);
             UpdateAnimalScale();
             FamilyInfoMgr.Instance.Help(FamilyTask.Feed);
         });
     }
 
-    /// <summary>It takes a moment, and then pays.</summary>
-    public void ShowProgressBar(ZaziZazuProgressType type, Action callback)
+    /// <summary>It says goodbye, and pays.</summary>
+    public void Sell() => ShowProgressBar(ZaziZazuProgressType.SALE, () =>
+    {
+        GiveCoins(zaziZazuAnimalObject.SaleCoin, "SaleAnimals");
+        ZaziZazuManager.Instance!.SaleAnimals(this);
+    });
+
+    /// <summary>The last stroke has put it into the best of moods.</summary>
+    public void Rejoice() => ShowProgressBar(ZaziZazuProgressType.MOOD, () =>
+    {
+        ZaziZazu.Tell(ZaziZazu.Text("Mood"), Owner.Position);
+        ZaziZazu.PlaySound("KQM_UI_mill_ready");
+        if (zaziZazuAnimalObject.isMoodFull())
+            SwitchState(ZaziZazuAnimalsState.mood);
+        FamilyInfoMgr.Instance.Help(FamilyTask.Stroke);
+    });
+
+    /// <param name="done">Runs when the bar is full.</param>
+    private void ShowProgressBar(ZaziZazuProgressType type, Action done)
     {
         var bar = Instantiate(zaziZazuProgressObj, Owner);
         bar.LocalPosition = new Vector3(0f, Top + 28f, -25f);
         bar.Get<ZaziZazuProgress>()!.Setup(type, () =>
         {
-            Pay(type);
-            callback();
+            done();
             WQGameManager.RequestSaveUserBlob();
         });
-    }
-
-    private void Pay(ZaziZazuProgressType type)
-    {
-        var animal = zaziZazuAnimalObject;
-        switch (type)
-        {
-            case ZaziZazuProgressType.SALE:
-                GiveCoins(animal.SaleCoin, "SaleAnimals");
-                break;
-            case ZaziZazuProgressType.MOOD:
-                ZaziZazu.Tell(ZaziZazu.Text("Mood"), Owner.Position);
-                ZaziZazu.PlaySound("KQM_UI_mill_ready");
-                break;
-            default:
-                GiveCoins(animal.GrowCoin, "FeedAnimals");
-                var exp = animal.GrowExp;
-                ZaziZazu.Tell(ZaziZazu.Text("Experience", exp), Owner.Position);
-                animal.AddExp(exp);
-                break;
-        }
     }
 
     private void GiveCoins(int coins, string reason)

@@ -1,5 +1,3 @@
-using QXFamily;
-
 namespace Shopvane;
 
 /// <summary>All about one small animal, and what the player can do for it.</summary>
@@ -82,8 +80,7 @@ public sealed class ZaziZazuAnimalsInfo : Component
         ZaziZazu.Ask(ZaziZazu.Text("Sell", Animal.SaleCoin), () =>
         {
             OnCloseClick();
-            var animal = zaziZazuAnimal;
-            animal.ShowProgressBar(ZaziZazuProgressType.SALE, () => Model.SaleAnimals(animal));
+            zaziZazuAnimal.Sell();
         }, "SellTitle", "Yes");
 
     [Callable]
@@ -159,13 +156,7 @@ public sealed class ZaziZazuAnimalsInfo : Component
             return;
         }
         OnCloseClick();
-        var animal = zaziZazuAnimal;
-        animal.ShowProgressBar(ZaziZazuProgressType.MOOD, () =>
-        {
-            if (animal.zaziZazuAnimalObject.isMoodFull())
-                animal.SwitchState(ZaziZazuAnimalsState.mood);
-            FamilyInfoMgr.Instance.Help(FamilyTask.Stroke);
-        });
+        zaziZazuAnimal.Rejoice();
     }
 
     private void ShowMood()

@@ -29,7 +29,7 @@ public partial class MarketController
         if (hero.isGranted || InventoryHelper.Currency?.DeductInventory(costs, "MarketBuyHero:" + hero.id) == true)
             PlaceHero(hero, category);
         else
-            PromptBuyAll(hero, category, () => PlaceHero(hero, category));
+            new ShortOfCosts(hero, category, () => PlaceHero(hero, category)).Ask();
     }
 
     private static void PlaceHero(ProtoHero hero, string category)

@@ -188,35 +188,29 @@ public class FastFinish : WQFastFinish
     {
         if (_pickWindow == null)
             return;
-        if (WQGameManager.VisitMode)
-        {
-            PickWindowManager.Instance?.ShutdownPickWindow();
-            if (NeighborVisitManager.Instance?.UseSpeedSeed($"{_protoId}|{Owner.Name}", uniqueId, Anchor.Position) != true)
-                return;
-            SpeedSeedVisitUsed = true;
-            RemovePick();
-            RaiseFastFinish(SecondsToPay, _duration, 0);
-            return;
-        }
-        if (!hasFriendsSeed && SpeedSeedIntroDialog.IsEligible())
-        {
-            PickWindowManager.Instance?.ShutdownPickWindow();
-            WQUIManager.Instance?.OpenCustomDialog<SpeedSeedIntroDialog>();
-            return;
-        }
-        if (!hasFriendsSeed && InventoryHelper.CountOf(SpeedSeed) < 1)
-        {
-            PickWindowManager.Instance?.ShutdownPickWindow();
-            WQUIManager.Instance?.OpenCustomDialog<OutOfSpeedSeedDialog>();
-            return;
-        }
         PickWindowManager.Instance?.ShutdownPickWindow();
-        if (!IsStillWaiting())
+        if (WQGameManager.VisitMode)
+            HelpFriend();
+        else if (!hasFriendsSeed && SpeedSeedIntroDialog.IsEligible())
+            WQUIManager.Instance?.OpenCustomDialog<SpeedSeedIntroDialog>();
+        else if (!hasFriendsSeed && InventoryHelper.CountOf(SpeedSeed) < 1)
+            WQUIManager.Instance?.OpenCustomDialog<OutOfSpeedSeedDialog>();
+        else if (IsStillWaiting())
+        {
+            if (!hasFriendsSeed)
+                InventoryHelper.Currency!.Remove(SpeedSeed, 1, "UseSpeedSeed");
+            RaiseFastFinish((int)WQTime.SecondsUntil(_endTime), _duration, 0);
+            PostFastFinishNotification(SpeedSeed);
+        }
+    }
+
+    private void HelpFriend()
+    {
+        if (NeighborVisitManager.Instance?.UseSpeedSeed($"{_protoId}|{Owner.Name}", uniqueId, Anchor.Position) != true)
             return;
-        if (!hasFriendsSeed)
-            InventoryHelper.Currency!.Remove(SpeedSeed, 1, "UseSpeedSeed");
-        RaiseFastFinish((int)WQTime.SecondsUntil(_endTime), _duration, 0);
-        PostFastFinishNotification(SpeedSeed);
+        SpeedSeedVisitUsed = true;
+        RemovePick();
+        RaiseFastFinish(SecondsToPay, _duration, 0);
     }
 
     /// <summary>The time may run out while the player is still asked.</summary>

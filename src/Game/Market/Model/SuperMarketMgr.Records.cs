@@ -70,6 +70,13 @@ public partial class SuperMarketMgr
     /// <summary>A licence counts for every shelf.</summary>
     public bool isGoodsAuthorize(int goodsID) => shelfGoodsDatas.Exists(g => g.id == goodsID && g.authorize);
 
+    public void GiveLicence(int goodsID)
+    {
+        foreach (var record in shelfGoodsDatas)
+            if (record.id == goodsID)
+                record.authorize = true;
+    }
+
     public MarketConsumeLogData? GetLogData(ConsumeType type) => consumeLogDatas.Find(r => r.id == (int)type);
 
     public int GetDecorateCount(int id) => decorateNumDatas.Find(d => d.id == id)?.curNum ?? 0;

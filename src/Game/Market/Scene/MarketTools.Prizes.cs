@@ -54,9 +54,7 @@ public static partial class MarketTools
                 InventoryHelper.Currency?.Add(first.key, amount, "", true);
                 break;
             case CommodityCategory.Goods when MarketConfManager.instance!.GetGoodDataById(id) is not null:
-                foreach (var record in SuperMarketMgr.Instance.shelfGoodsDatas)
-                    if (record.id == id)
-                        record.authorize = true;
+                SuperMarketMgr.Instance.GiveLicence(id);
                 break;
             case CommodityCategory.Decoration when MarketConfManager.GetDecoration(id) is not null:
                 SuperMarketMgr.Instance.AddDecorate(id, amount);

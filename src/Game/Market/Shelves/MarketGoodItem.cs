@@ -166,9 +166,7 @@ public class MarketGoodItem : Component
             return;
         SuperMarketMgr.Instance.SaveConsumeLog(ConsumeType.Authorize, price, 1, item);
         GameCenter.SendPageTypeLog(2, "6", $"商品授权：{cur_conf.name},花费{price}{(item == "coin" ? "金币" : "现金")}", "");
-        foreach (var record in SuperMarketMgr.Instance.shelfGoodsDatas)
-            if (record.id == cur_conf.id)
-                record.authorize = true;
+        SuperMarketMgr.Instance.GiveLicence(cur_conf.id);
         StoreHouseManager.DeliverBought(cur_conf.id, GlobalConfigSingleton.FistAuthGoodsCount);
         RaiseAuthorize();
         Congratulate();

@@ -28,33 +28,28 @@ public class MarketSkillItem : Component
     [Callable]
     public void OnLevelUp()
     {
-        var costs = Additions(m_MarketSkill.level)[0].costItem;
-        if (Lessons.IsOnRails() && m_MarketSkill.level < m_MarketSkill.maxLevel)
+        var level = m_MarketSkill.level;
+        var costs = Additions(level)[0].costItem;
+        if (Lessons.IsOnRails() && level < m_MarketSkill.maxLevel)
+        {
             m_MarketSkill.level++;
-        else if (costs.Count > 1 && InventoryHelper.CountOf(costs[1].key) < costs[1].amount)
-        {
+            ShowLearned();
+        }
+        else if (costs is [_, var praise, ..] && InventoryHelper.CountOf(praise.key) < praise.amount)
             MarketTools.Notice("PraiseLevelInsufficient", ToastSeconds);
-            return;
-        }
-        else if (m_MarketSkill.level == m_MarketSkill.maxLevel)
-        {
+        else if (level == m_MarketSkill.maxLevel)
             MarketTools.Notice("HSkillGotMaxum", ToastSeconds);
-            return;
-        }
         else
-        {
-            var level = m_MarketSkill.level;
-            LargeSum.Ask(costs[0].key, costs[0].amount, () =>
-            {
-                if (m_MarketSkill.level != level || !InventoryHelper.Pay(costs[0].key, costs[0].amount, "MarketSkillLevelUp"))
-                    return;
-                Learn();
-                if (this != null)
-                    ShowLearned();
-            });
+            LargeSum.Ask(costs[0].key, costs[0].amount, () => Pay(level, costs[0]));
+    }
+
+    private void Pay(int level, Currency.Item price)
+    {
+        if (m_MarketSkill.level != level || !InventoryHelper.Pay(price.key, price.amount, "MarketSkillLevelUp"))
             return;
-        }
-        ShowLearned();
+        Learn();
+        if (this != null)
+            ShowLearned();
     }
 
     private void ShowLearned()

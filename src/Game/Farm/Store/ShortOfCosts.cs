@@ -1,0 +1,126 @@
+namespace Shopvane;
+
+/// <summary>Something of the build store costs more than the player has. What is missing can be bought for gems, or the whole thing for pocket money.</summary>
+/// <param name="item">What the player wants.</param>
+/// <param name="category">Its tab, for the statistics.</param>
+/// <param name="deliver">Runs once it is paid.</param>
+/// <param name="cancel">Runs when nothing comes of it.</param>
+/// <param name="isStillWanted">Asked at the payment; null for always.</param>
+internal sealed class ShortOfCosts(IProtoMarketItem item, string? category, Action deliver, Action? cancel = null, Func<bool>? isStillWanted = null)
+{
+    /// <summary>The pay point, and from where it is asked.</summary>
+    private const int QuickBuild = 5, QuickBuildPosition = 41;
+
+    private const float NoticeSeconds = 3f;
+
+    private readonly ProtoData record = (ProtoData)item;
+    private readonly WQInventory purse = InventoryHelper.Currency!;
+    private readonly Dictionary<string, int> costs = (item.purchaseCosts ?? []).ToDictionary();
+
+    private string? Picture => (item as IProtoItem)?.icon;
+
+    private int Gems => InventoryHelper.GetRemainingItemsCost(costs, purse);
+
+    private bool IsWanted => isStillWanted?.Invoke() != false;
+
+    public void Ask()
+    {
+        var missing = InventoryHelper.GetRemainingItems(costs, purse);
+        var (first, gap) = missing.First();
+        var title = VLoc.T2("Dialogs", "BuyItems_Title", "currency", NameOf(first, 3)) ?? "";
+        if (first == InventoryHelper.HardCurrency)
+        {
+            cancel?.Invoke();
+            TellOfGems(costs[first]);
+        }
+        else if (!missing.Keys.All(CanBeBought))
+        {
+            // No gems can stand in for it, and nothing is given away.
+            cancel?.Invoke();
+            ToasterHelper.ShowInfoToaster(title, NoticeSeconds, customIcon: ItemManager.Instance?.GetItem(first)?.icon ?? "");
+        }
+        else if (missing.Count > 1)
+        {
+            // Only stamps of several kinds are asked for together.
+            Ask(first, VLoc.T("Dialogs", "BuyStamps_Title") ?? "", VLoc.T2("Dialogs", "BuyStamps_Body", "itemName", record.GetItemNameToken(1), "missing", Currency.Words([.. missing])) ?? "");
+        }
+        else
+        {
+            Ask(first, title, VLoc.T2("Dialogs", "BuyItems_Body", "itemName", record.GetItemTitle(), "amount", LocaleFormatter.formatNumber(gap), "currency", NameOf(first, gap)) ?? "");
+        }
+    }
+
+    private static LocalizerToken NameOf(string thing, int count) => VLoc.TK("Item", thing + "_name", "", count);
+
+    private static bool CanBeBought(string thing) =>
+        thing == InventoryHelper.SoftCurrency || ItemManager.Instance?.GetItem(thing) is { hardCashPrice: > 0 };
+
+    private void Ask(string missing, string title, string text)
+    {
+        if (!(missing == InventoryHelper.SoftCurrency ? AskForCoins(title, text) : AskForThings(title, text)))
+            cancel?.Invoke();
+    }
+
+    private bool AskForThings(string title, string text)
+    {
+        if (WQGenericMultifunctionDialog.Open(title, text, $"{VLoc.T("App", "BuyEm")} {Gems:N0}", VLoc.T("App", "No") ?? "") is not { } dialog)
+            return false;
+        dialog.ShowPicture(Picture);
+        dialog.DismissOnAnyButton = true;
+        dialog.SetButtonCallbacks([BuyAll, Decline]).HardwareBackButtonIndex = 1;
+        return true;
+    }
+
+    private bool AskForCoins(string title, string text)
+    {
+        if (BuyThroughDialog.Open(title, text, VLoc.T("Dialogs", "Coins_BuyWith") ?? "", LocaleFormatter.formatNumber(Gems), BuyAll, Decline) is not { } dialog)
+            return false;
+        dialog.ShowGap(costs[InventoryHelper.SoftCurrency], purse.GetCount(InventoryHelper.SoftCurrency), Picture);
+        // It may also be built for money; decorations are there to be saved for.
+        if ((MarketCategory)item.marketCategory != MarketCategory.Decoration && !GameCenter.isClear && PaymentSDK.IsNetworkOpen())
+            dialog.OfferForMoney(VLoc.T2("Dialogs", "BuyItems_QuickBuild", "price", PayConstant.PriceText(QuickBuild)) ?? "", BuildForMoney);
+        return true;
+    }
+
+    private void Decline()
+    {
+        MarketController.RaiseMarketItemCrownBuyoutCancel(record.id);
+        cancel?.Invoke();
+    }
+
+    /// <summary>If it is no longer wanted once it has been paid, the next one costs nothing.</summary>
+    private void BuildForMoney() => PaymentSDK.doCharge(QuickBuild, QuickBuildPosition, record.GetItemTitle(), () =>
+    {
+        if (IsWanted)
+            deliver();
+        else
+            InventoryHelper.GrantedMarketItems?.Add(record.id, 1, "QuickBuild");
+    }, Decline, Picture);
+
+    private void BuyAll()
+    {
+        var price = Gems;
+        if (price < 1 || purse.GetCount(InventoryHelper.HardCurrency) < price)
+            Pay(price);
+        else
+            InventoryHelper.ConfirmCurrencyDeduction(InventoryHelper.HardCurrency, price, purse, () => Pay(price));
+    }
+
+    private void Pay(int price)
+    {
+        if (!IsWanted)
+            return;
+        var spent = 0;
+        if (InventoryHelper.DeductRequirements(costs, purse, ref spent, [], "MarketBuyThrough"))
+        {
+            MarketController.RaiseMarketCrownBuyout(InventoryHelper.HardCurrency, spent, category, record.id, null);
+            deliver();
+            return;
+        }
+        cancel?.Invoke();
+        TellOfGems(price);
+    }
+
+    private void TellOfGems(int price) =>
+        WQEngineNotifications.RaiseNeedMorePremiumCurrency("market", record.id, price, null, true, InventoryHelper.HardCurrency);
+}
