@@ -8,7 +8,7 @@ namespace Shopvane.Bench;
 
 /// <summary>
 /// Plays a journey and tells of each frame that a player would notice, with the step that brought it and where the time went.
-/// Nothing moves behind the loading screen, closed clouds and plain white: there a longer frame is no harm.
+/// Nothing moves in the empty window of a start, and behind the loading screen, closed clouds and plain white: there a longer frame is no harm.
 /// All is drawn into a corner, so that drawing in software doesn't hide the game.
 /// </summary>
 internal static class LongFrames
@@ -64,7 +64,8 @@ internal static class LongFrames
     }
 
     private static string Cover() =>
-        LoadingScreenController.instance != null ? " while loading"
+        SceneDrawing.List.BatchCount == 0 ? " before the first picture"
+        : LoadingScreenController.instance != null ? " while loading"
         : CameraFade.instance.GetInChildren<ColorBox>()!.color.A == 1f ? " behind white"
         : CloudTransition.Instance is { } clouds && clouds.yun.Owner.Active && (CloudTransition.flag ? !clouds.yun.IsPlaying() : clouds.yun.Leading?.Speed == 0f) ? " behind clouds"
         : "";

@@ -20,7 +20,7 @@ public sealed partial class EconomyManager
         if (firstAccount is not { } first)
             return false;
         shop = new ShopData(Catalog, [.. first.Currencies.Select(static (code, i) => new Currency(code, $"currency-{i}", $"currency-{i}"))], Goods, shop.GameConfig);
-        file.Write(shop);
+        file.Keep(shop);
         Account = new PlayerData { KeyedBalances = new(first.Balances), Inventory = new(first.Goods) };
         DidOfflineAccountCreation = true;
         statistics.Startup("success");

@@ -72,6 +72,7 @@ public sealed partial class EconomyManager(EconomyConfiguration configuration, s
         poll.Stop();
         handling.Stop();
         KeepShop();
+        file.Finish();
     }
 
     public void StopSyncTimer() => sync.Stop();
@@ -83,7 +84,7 @@ public sealed partial class EconomyManager(EconomyConfiguration configuration, s
         Stop();
         ForgetAccount();
         shop = ShopData.Empty;
-        file.Write(shop);
+        file.Keep(shop);
         game.OnChanged();
     }
 
@@ -159,7 +160,7 @@ public sealed partial class EconomyManager(EconomyConfiguration configuration, s
     private void KeepShop()
     {
         if (keeper.IsRunning)
-            file.Write(shop);
+            file.Keep(shop);
         keeper.Stop();
     }
 

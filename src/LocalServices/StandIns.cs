@@ -52,6 +52,7 @@ public static class StandIns
 
     public static void Start()
     {
+        Valley.ReadAhead();
         var named = ReadMap(AddressFile);
         ServiceAddresses.Current = ReadAddresses(named) with { ReceiptKey = Named(named, "receiptKey", static () => LocalEconomy.ReceiptKey), StorageSecret = Named(named, "storageSecret", Rng.StrongId) };
         DeviceInfo.Current = DeviceInfo.Current with { IsOnline = named.GetValueOrDefault("online") is not false };

@@ -86,7 +86,9 @@ public sealed class EconomyTests : GameTest
     [Fact]
     public void TheLastCatalogueServesWhileTheServiceIsSilentUnlessSomebodyChangedIt()
     {
-        new World(Paths.Data).Play(this, buys: false);
+        var heard = new World(Paths.Data);
+        heard.Play(this, buys: false);
+        heard.Manager!.Stop();
         var silent = new World(Paths.Data) { Mood = "silent" };
         silent.Play(this, buys: false);
         var offer = silent.Manager!.Catalog.ItemByCode("13")!;

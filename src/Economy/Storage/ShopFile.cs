@@ -8,6 +8,7 @@ internal sealed class ShopFile(string path, Signatures signatures, string langua
     private const string CheckSum = "checksum", Data = "jsonData";
 
     private string? written;
+    private Task writing = Task.CompletedTask;
 
     public ShopData Read()
     {
@@ -31,7 +32,21 @@ internal sealed class ShopFile(string path, Signatures signatures, string langua
         return ShopData.Empty;
     }
 
-    public void Write(ShopData shop)
+    /// <summary>Writes it beside the game: so much text would stop a frame.</summary>
+    public void Keep(ShopData shop)
+    {
+        var last = writing;
+        writing = Background.Run(async () =>
+        {
+            await last.ConfigureAwait(false);
+            Write(shop);
+        });
+    }
+
+    /// <summary>Returns once all is written.</summary>
+    public void Finish() => writing.Wait();
+
+    private void Write(ShopData shop)
     {
         var text = Json.Write(shop.ToDictionary(language));
         if (text == written)

@@ -1,12 +1,12 @@
 namespace Shopvane.Engine;
 
-/// <summary>Letters that were drawn once, in pages that fill up row by row.</summary>
+/// <summary>Letters that were drawn once, in a page that fills up row by row. Texts whose letters lie on several can't be drawn together.</summary>
 internal static class GlyphCache
 {
-    private const int Side = 1024;
+    private const int Side = 2048;
 
-    /// <summary>Pixels of the screen for which one more page may fill up: more than twice what is seen at once.</summary>
-    private const int ScreenOfAPage = 300_000;
+    /// <summary>Pixels of the screen for which a page may fill up: more than twice what is seen at once.</summary>
+    private const int ScreenOfAPage = 1_200_000;
 
     private static readonly PerRun<State> Current = new(() => new State());
 
@@ -38,7 +38,7 @@ internal static class GlyphCache
     /// <summary>Begins anew when many sizes have been shown, as after changes of the window.</summary>
     public static void Tidy()
     {
-        if (Current.Value.Pages.Count > 1 + Screen.Width * Screen.Height / ScreenOfAPage)
+        if (Current.Value.Pages.Count > Math.Max(1, Screen.Width * Screen.Height / ScreenOfAPage))
             Clear();
     }
 

@@ -60,6 +60,13 @@ public static class Valley
     public static string InPlayersLanguage(string english, string chinese) =>
         LanguageMgr.Instance?.CurLanguageType == SystemLanguage.Chinese && chinese.Length > 0 ? chinese : english;
 
+    /// <summary>Begins to read the largest tables beside the game: whoever asked for them first would stop a frame.</summary>
+    internal static void ReadAhead() => Background.Run(static () =>
+    {
+        _ = (byId.Value, Rules, NeighbourStall.Rules);
+        return Task.CompletedTask;
+    });
+
     /// <summary>A table of the neighbours' from the folder "config".</summary>
     public static T Read<T>(string file) => JsonSerializer.Deserialize<T>(File.ReadAllText(Path.Combine(Assets.Folder, "config", file)), Reading)!;
 
