@@ -63,4 +63,21 @@ public sealed class LessonTests(StartedGame started) : IClassFixture<StartedGame
         FTUENotifDialog.HideDialog();
         EngineObject.Destroy(place);
     }
+
+    [Fact]
+    public void NobodyTeachesInFrontOfTheMenuNorOfItsWindows()
+    {
+        var lessons = Camera.Showing(LessonOverlay.Layer)!;
+        FTUENotifDialog.ShowText("Look there!", "", "magnus");
+        game.Strike(Key.Escape);
+        game.Run(1f);
+        Assert.False(lessons.Enabled);
+        game.Tap("Market_HUD(Clone)/Pause/Globe");
+        game.Run(1f);
+        Assert.False(lessons.Enabled);
+        game.Strike(Key.Escape);
+        game.Run(1f);
+        Assert.True(lessons.Enabled);
+        FTUENotifDialog.HideDialog();
+    }
 }

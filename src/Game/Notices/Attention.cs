@@ -40,9 +40,9 @@ public class Attention : Component
         IsCovered || WQToaster.ActiveToaster.Alive()?.Get<StarNpcIncommingShow>() != null
         || MarketHud.showAllDoober && SuperMarket.Instance.Alive() != null && (SuperMarket.Mode() == MarketMode.Burst || MarketStarNpcBuyer.instance.Alive() != null);
 
-    /// <summary>By a window, somebody who speaks, clouds or the celebration of a level.</summary>
+    /// <summary>By a window, a menu, somebody who speaks, clouds or the celebration of a level.</summary>
     public static bool IsCovered =>
-        WQUIManager.Instance is { HasOpenWindow: true } || FTUENotifDialog.IsShown || CloudTransition.Instance?.IsPlaying == true
+        WQUIManager.Instance is { HasOpenWindow: true } || Fold.Current != null || FTUENotifDialog.IsShown || CloudTransition.Instance?.IsPlaying == true
         || MarketHud.Instance.Alive()?.LevelUpShow is { Owner.ActiveInHierarchy: true };
 
     /// <summary>Something hangs in the player's hand and waits for its place.</summary>

@@ -12,7 +12,11 @@ public partial class MarketDataManager : Component, IUserBlobCallbacks2
     public override void Awake() => Instance = this;
 
     [ProtoExpressionMethodTableSetup]
-    internal static void ProtoExpressionInit() => ProtoExpression.RegisterFunction("getMarketPriseLevel", "", getMarketPriseLevel);
+    internal static void ProtoExpressionInit()
+    {
+        ProtoExpression.RegisterFunction("getMarketPriseLevel", "", getMarketPriseLevel);
+        ProtoExpression.RegisterFunction("getMarketLevel", "", static _ => (int)SuperMarketMgr.Instance.marketLevel);
+    }
 
     public static object getMarketPriseLevel(object?[] args)
     {

@@ -61,7 +61,8 @@ public sealed class CastleKeepDialog : Component
     [Callable]
     public void OnJoinAllianceClick()
     {
-        Close();
+        if (AllianceManager.IsUnlocked)
+            Close();
         AllianceManager.OpenManagerOrLockedDialog();
     }
 
