@@ -15,20 +15,47 @@ public sealed class SupermarketFeature : Feature
 
     public override IEnumerable<HudEntry> HudEntries =>
     [
-        new MarketEntry(HudGroup.Build, 1, "Build", "1f528", "Dialogs:Hud_BiggerHall") { Praise = 4, Lesson = "Expand", Note = static () => Use("BiggerHall"), Opens = static () => MarketHud.Instance!.ShowUpgrade(), IsThere = static () => SuperMarket.Instance?.marketLevel != MarketLevel.Market_LV_10, Row = "hud/rows/bigger-hall" },
+        new MarketEntry(HudGroup.Build, 1, "Build", "1f528", "Dialogs:Hud_BiggerHall")
+        {
+            Praise = 4, Lesson = "Expand", Note = static () => Use("BiggerHall"), Opens = static () => MarketHud.Instance!.ShowUpgrade(),
+            IsThere = static () => SuperMarket.Instance?.marketLevel != MarketLevel.Market_LV_10, Row = "hud/rows/bigger-hall",
+        },
         new MarketEntry(HudGroup.Build, 2, "Decorate", "decorate", "Market:Decorate") { Praise = 6, Lesson = "Decorate", Note = static () => Use("Decorate"), Dialog = nameof(MarketDecoratePanel) },
-        new MarketEntry(HudGroup.Build, 3, "Street", "bricks", "Market:Street") { Praise = 7, Lesson = "Shops", Note = static () => Use("Street"), Dialog = nameof(MarketJzUpGradePanel), Row = "hud/rows/street" },
+        new MarketEntry(HudGroup.Build, 3, "Street", "bricks", "Market:Street")
+        {
+            Praise = 7, Lesson = "Shops", Note = static () => Use("Street"), Dialog = nameof(MarketJzUpGradePanel), Row = "hud/rows/street",
+        },
         new MarketEntry(HudGroup.Build, 4, "Factory", "jam-jar", "Dialogs:Hud_BetterGoods") { Praise = 7, Note = static () => Use("BetterGoods"), Dialog = nameof(MarketGoodsUpGradePanel) },
         new MarketEntry(HudGroup.Build, 5, "Skills", "skill-checkout", "Market:Skills") { Praise = 5, Lesson = "Skill", Note = static () => Use("Skills"), Dialog = nameof(MarketSkillPanel) },
-        new MarketEntry(HudGroup.Build, 6, "Robot", "robot-card", "ui_Robot") { Praise = 4, Dialog = nameof(RobotPayUI), Note = static () => SuperMarketMgr.Instance.RobotAlreadyBuy ? WQTime.TimeLeft(SuperMarketMgr.Instance.RobotEndTime) : Use("Robot") },
+        new MarketEntry(HudGroup.Build, 6, "Robot", "robot-card", "ui_Robot")
+        {
+            Praise = 4, Dialog = nameof(RobotPayUI),
+            Note = static () => SuperMarketMgr.Instance.RobotAlreadyBuy ? WQTime.TimeLeft(SuperMarketMgr.Instance.RobotEndTime) : Use("Robot"),
+        },
 
-        new HudEntry(HudGroup.People, 1, "Friends", "1f91d", "ui_Friends") { Place = HudPlace.Market, Level = 4, Dialog = nameof(FriendSystemPanel), Row = "hud/rows/friends", Waiting = static () => FriendSystemManager.InviteRequestList.Count },
+        new HudEntry(HudGroup.People, 1, "Friends", "1f91d", "ui_Friends")
+        {
+            Place = HudPlace.Market, Level = 4, Dialog = nameof(FriendSystemPanel), Row = "hud/rows/friends",
+            Waiting = static () => FriendSystemManager.InviteRequestList.Count,
+        },
         new MarketEntry(HudGroup.People, 7, "Stars", "1f483", "Market:Stars") { Praise = 3, Lesson = "StarNpc", Dialog = nameof(MarketStarNpcPanel), Row = "hud/rows/stars" },
 
-        new MarketEntry(HudGroup.Places, 2, "Cars", "parking", "Market:Cars") { Praise = MarketConst.ParkUnlockLevel, Spot = new(160f, -29f), Dialog = nameof(MarketCarsPanel), IsThere = static () => MarketConst.ParkOpen, Row = "hud/rows/cars" },
-        new MarketEntry(HudGroup.Places, 8, "Offer", "gift-pack-2", "Market:Offer") { Spot = new(10f, -205f), Opens = MarketHud.OpenGiftLimit, IsThere = MarketHud.canOpen, Note = static () => WQTime.TimeLeft(SuperMarketMgr.Instance.LimitEndTime) },
+        new MarketEntry(HudGroup.Places, 2, "Cars", "parking", "Market:Cars")
+        {
+            Praise = MarketConst.ParkUnlockLevel, Spot = new(160f, -29f), Dialog = nameof(MarketCarsPanel),
+            IsThere = static () => MarketConst.ParkOpen, Row = "hud/rows/cars",
+        },
+        new MarketEntry(HudGroup.Places, 8, "Offer", "gift-pack-2", "Market:Offer")
+        {
+            Spot = new(10f, -205f), Opens = MarketHud.OpenGiftLimit, IsThere = MarketHud.canOpen,
+            Note = static () => WQTime.TimeLeft(SuperMarketMgr.Instance.LimitEndTime),
+        },
 
-        new MarketEntry(HudGroup.Book, 4, "Missions", "place-market", "Dialogs:Hud_ShopTasks") { Place = HudPlace.Both, Praise = 2, Dialog = nameof(MarketMissionPanel), Deeds = static () => [.. RandomMissionItem.Deeds(), .. MainTaskItem.Deeds(), .. missionItem.Deeds(), .. MarketBuilding.Deeds()] },
+        new MarketEntry(HudGroup.Book, 4, "Missions", "place-market", "Dialogs:Hud_ShopTasks")
+        {
+            Place = HudPlace.Both, Praise = 2, Dialog = nameof(MarketMissionPanel),
+            Deeds = static () => [.. RandomMissionItem.Deeds(), .. MainTaskItem.Deeds(), .. MarketMission.Deeds(), .. MarketBuilding.Deeds()],
+        },
         new MarketEntry(HudGroup.Today, 3, "Film", "film", "Market:Film") { Praise = 4, Opens = FreeVideoDialog.Watch, IsThere = static () => QRNSDKAssist.HasPosVideo(QRNSDKAssist.MarketGift) },
         // Mr Finch sells the card; here waits what it brings each morning.
         new MarketEntry(HudGroup.Today, 5, "MonthShare", "month-card", "ui_MonthGift")

@@ -1,7 +1,7 @@
 namespace Shopvane;
 
 /// <summary>A long-running mission with three goals. Progress is kept in the player's flags.</summary>
-public class MarketMission
+public partial class MarketMission
 {
     public int id;
 

@@ -12,7 +12,7 @@ public class MarketMissionPanel : Component
     public Checkbox goalsTab;
 
     /// <summary>How many rewards wait on the page of goals.</summary>
-    public static int GoalsToCollect => MarketMissionManager.Instance?.marketMisssionList.Count(static mission => mission.Reached > mission.level) ?? 0;
+    public static int GoalsToCollect => MarketMissionManager.Instance?.marketMisssionList.Count(static mission => mission.IsRewardWaiting) ?? 0;
 
     public override void Start()
     {
@@ -23,7 +23,7 @@ public class MarketMissionPanel : Component
 
     public void Init()
     {
-        var missions = (MarketMissionManager.Instance?.marketMisssionList ?? []).Where(missionItem.IsOpen).OrderBy(Place);
+        var missions = (MarketMissionManager.Instance?.marketMisssionList ?? []).Where(static mission => mission.IsOpen).OrderBy(Place);
         MissonGrid.Fill<missionItem, MarketMission>(missions, static (row, mission) => row.SetUp(mission));
     }
 
@@ -34,5 +34,5 @@ public class MarketMissionPanel : Component
     public void OnclickDailyMission(bool isOn) => DailyMissionPanel.Active = isOn;
 
     private static int Place(MarketMission mission) =>
-        mission.Reached > mission.level ? 0 : mission.level >= mission.misstionNum.Length ? 2 : 1;
+        mission.IsRewardWaiting ? 0 : mission.level >= mission.misstionNum.Length ? 2 : 1;
 }

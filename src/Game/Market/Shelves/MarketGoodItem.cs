@@ -197,26 +197,22 @@ public class MarketGoodItem : Component
     private void ShowButtons()
     {
         var stock = HasStock;
-        var isPraiseMissing = false;
         var isForSale = !stock && !MaySell;
-        if (isForSale)
-        {
-            isPraiseMissing = SuperMarketMgr.Instance.mPrise < cur_conf.unlockPrise;
-            if (isPraiseMissing)
-                ShowPraise(MarketConfManager.instance!.GetPriseLevel(cur_conf.unlockPrise));
-            else
-            {
-                var (item, price) = cur_conf.LicencePrice;
-                PriceTag.Show(SpriteIn(shouquan, "Icon_number"), LabelIn(shouquan, "Label_number"), item, price);
-            }
-        }
-        if (!isPraiseMissing)
+        var isPraiseMissing = isForSale && SuperMarketMgr.Instance.mPrise < cur_conf.unlockPrise;
+        if (isPraiseMissing)
+            ShowPraise(MarketConfManager.instance!.GetPriseLevel(cur_conf.unlockPrise));
+        else
         {
             isLock = false;
             if (cur_offer is not null)
             {
                 cur_offer.isLock = false;
-                cur_offer.authorize |= !isForSale && MaySell;
+                cur_offer.authorize |= MaySell;
+            }
+            if (isForSale)
+            {
+                var (item, price) = cur_conf.LicencePrice;
+                PriceTag.Show(SpriteIn(shouquan, "Icon_number"), LabelIn(shouquan, "Label_number"), item, price);
             }
         }
         jiesuo.Active = isPraiseMissing;

@@ -37,7 +37,7 @@ public partial class CraftingDialog
     private string? _selectedItem, _newItem;
     private int _selectedItemCount = 1, _selectedItemSeconds;
     private float _cooldown, _alpha, arrowTime, heldTime;
-    private bool arrowHeld, _showBuyout;
+    private bool arrowHeld;
     private CraftingCell? heldCell;
 
     /// <summary>The item whose recipe is shown; null while it changes.</summary>
@@ -129,7 +129,6 @@ public partial class CraftingDialog
         }
         _selectedItem = id;
         BuyoutPanel.Show(false);
-        _showBuyout = false;
         _ingredients.Clear();
         _recipe.Clear();
         foreach (var grid in RequirementGrid)
@@ -147,7 +146,7 @@ public partial class CraftingDialog
         TimeLabel.Write(WQTime.SecondsAsFormattedString(_selectedItemSeconds));
         ExtraLabel.Write(item.locked() ? VLoc.T2("Dialogs", "Crafting_UnlockLevel", "level", item.levelUnlock) : "");
         LayRecipe(item, costs, level?.ingredientDiscount ?? 1f);
-        if (!item.locked() && _showBuyout && !IsPrizeTent && BuysThrough)
+        if (!item.locked() && !IsPrizeTent && BuysThrough && !CheckAllIngredients())
             ShowBuythroughPanel();
         WQToaster.DismissAllToasters();
     }
@@ -159,9 +158,10 @@ public partial class CraftingDialog
             IngredientGroups[i].Active = i == size;
         var grid = RequirementGrid.ElementAtOrDefault(size);
         var places = grid is null ? [] : PlacesIn(grid.Parent!);
+        // Several at once take less than one after the other.
+        var share = Math.Clamp(1f - (1f - ingredientDiscount) * (_selectedItemCount - 1), 0f, 1f);
         foreach (var (ingredient, amount) in costs)
         {
-            var share = Math.Clamp(1f - (1f - ingredientDiscount) * (_selectedItemCount - 1), 0f, 1f);
             var need = (int)(share * amount * _selectedItemCount);
             var key = $"{_locationId},{ingredient}";
             var last = LastAmounts.Value.GetValueOrDefault(key);
@@ -170,7 +170,6 @@ public partial class CraftingDialog
                 continue;
             if (places.ElementAtOrDefault(_ingredients.Count) is { } place && RequirementPrefab != null && IngredientPrefab != null)
                 AddIngredient(grid!, place, record, need, last, item);
-            _showBuyout |= InventoryHelper.CountOf(ingredient) < need;
             _ingredients[ingredient] = need;
         }
     }

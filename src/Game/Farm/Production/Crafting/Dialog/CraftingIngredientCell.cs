@@ -96,33 +96,23 @@ public class CraftingIngredientCell : Component
         HideTooltip();
         Highlight(false);
         Enabled = true;
-        var isOwned = _dialog.CheckAllIngredients();
-        if (_targetItem.locked())
-        {
-            GoHome();
-            ToasterHelper.ShowInfoToaster(VLoc.T2("Dialogs", "Crafting_UnlockLevel", "level", _targetItem.levelUnlock) ?? "", 5f, customIcon: _targetItem.icon ?? "");
-        }
-        else if (!isOwned)
-        {
-            GoHome();
-            WQGameNotifications.RaiseCraftingIngredient(false);
-        }
-        else if (Pointer.Position.X / Screen.Width - 0.5f < WorkshopSide)
-        {
-            GoHome();
-        }
-        else if (!_dialog.CheckQueueAvailable())
-        {
-            GoHome();
-            _dialog.ShowQueueFullToaster();
-        }
-        else
+        var isOverWorkshop = Pointer.Position.X / Screen.Width - 0.5f >= WorkshopSide;
+        var (isOpen, isOwned) = (!_targetItem.locked(), _dialog.CheckAllIngredients());
+        if (isOpen && isOwned && isOverWorkshop && _dialog.CheckQueueAvailable())
         {
             foreach (var follower in _chain)
                 if (follower != null)
                     follower.FlyIn(false);
             FlyIn(true);
+            return;
         }
+        GoHome();
+        if (!isOpen)
+            ToasterHelper.ShowInfoToaster(VLoc.T2("Dialogs", "Crafting_UnlockLevel", "level", _targetItem.levelUnlock) ?? "", 5f, customIcon: _targetItem.icon ?? "");
+        else if (!isOwned)
+            WQGameNotifications.RaiseCraftingIngredient(false);
+        else if (isOverWorkshop)
+            _dialog.ShowQueueFullToaster();
     }
 
     private void GoHome()

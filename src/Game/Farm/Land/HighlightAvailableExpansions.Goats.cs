@@ -1,0 +1,63 @@
+namespace Shopvane;
+
+/// <summary>Goats clear the land that was just bought.</summary>
+public partial class HighlightAvailableExpansions
+{
+    private const int NumGoats = 5;
+    private const float Apart = 30f;
+
+    public SceneObject GoatPrefab;
+
+    /// <summary>What the goats come for.</summary>
+    public LandDebris debris;
+
+    /// <summary>Friends wait until the goats are home.</summary>
+    public static int BlockVisits { get; private set; }
+
+    public static bool AreVisitsBlocked() => BlockVisits != 0;
+
+    /// <summary>They leap in from the plot's far side, eat what grows there, and leap away.</summary>
+    private IEnumerator Graze(ProtoLandExpansion plot)
+    {
+        BlockVisits++;
+        try
+        {
+            var half = LandExpansionManager._cellsPerTile * WQObstructionManager.tileSize / 2f;
+            var goats = new List<(SceneObject Goat, Vector3 Home)>();
+            var food = debris.Scatter(plot);
+            for (var i = 0; i < NumGoats; i++)
+            {
+                // Where little grows they share.
+                var goal = food.Count > 0 ? food[i % food.Count].Position + Vector3.UnitZ * (i / food.Count * Apart) : plot.position;
+                var goat = Instantiate(GoatPrefab, Owner);
+                goat.Position = plot.position + new Vector3((i % 2 == 0 ? -1f : 1f) * (1.6f + i / 2 * 0.4f), 0f, 0.6f - i / 2 * 0.5f) * half;
+                goats.Add((goat, goat.Position));
+                Run(goat, goal, 1.1f);
+            }
+            yield return Wait.Seconds(1.1f);
+            foreach (var (goat, _) in goats)
+                goat.GetInChildren<Figure>()?.Animation?.CrossFade("graze");
+            yield return Wait.Seconds(0.8f);
+            debris.Sink(plot.id);
+            yield return Wait.Seconds(1.6f);
+            foreach (var (goat, home) in goats)
+                Run(goat, home, 1f);
+            yield return Wait.Seconds(1f);
+            foreach (var (goat, _) in goats)
+                Destroy(goat);
+            WQGameNotifications.RaiseLandExpansion(plot.id, "uncovered");
+            WQGameNotifications.RaiseLandExpansionDegloom([plot.id!]);
+        }
+        finally
+        {
+            BlockVisits--;
+        }
+    }
+
+    private static void Run(SceneObject goat, Vector3 to, float seconds)
+    {
+        goat.Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, to.X > goat.Position.X ? MathF.PI / 2f : -MathF.PI / 2f);
+        goat.GetInChildren<Figure>()?.Animation?.CrossFade("bound");
+        Tween.WorldPosition(goat, to, seconds).With(Ease.Linear);
+    }
+}
