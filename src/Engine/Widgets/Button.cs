@@ -35,6 +35,8 @@ public class Button : Component
             usable = value;
             foreach (var sprite in Look.GetAllInChildren<Sprite>(true))
                 sprite.gray = !usable;
+            foreach (var label in Look.GetAllInChildren<Label>(true))
+                label.gray = !usable;
         }
     }
 

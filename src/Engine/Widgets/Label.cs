@@ -29,6 +29,9 @@ public class Label : Widget, IContentCheck
     public TextAlign align = TextAlign.Center;
     public Color outline = Color.Clear;
 
+    /// <summary>Grays the letters out.</summary>
+    public bool gray;
+
     /// <summary>The rim's width as a part of the text size: 0.17 on buttons to 0.28 over the world.</summary>
     public float outlineWidth;
 
@@ -110,6 +113,8 @@ public class Label : Widget, IContentCheck
             return;
         if (list.HasDepth)
             list.FaceCamera();
+        if (gray)
+            list.Colour(new ColorEffect(1f, 0f, Color.Clear));
         var body = Body;
         list.Text(layout, new Vector2(body.X, body.MaxY), new Vector2(fit), new TextStyle(color, outline, outlineWidth));
     }

@@ -8,7 +8,11 @@ public class FarmSceneRewards : Component
     /// <summary>There is room for.</summary>
     public int most = 8;
 
+    /// <summary>Around them, drawn for as many as there is room for.</summary>
+    public SceneObject? frame;
+
     private RuinBehavior site;
+    private float fullHeight;
 
     private IEnumerable<FarmSceneRewardCell> All => cells.Owner.Children.ToList().Skip(1).Select(static cell => cell.Get<FarmSceneRewardCell>()!);
 
@@ -33,5 +37,18 @@ public class FarmSceneRewards : Component
             cell.Show(chance, chance >= 1f ? loot.GetAmount(table, cell.Item.id, heroes) : 0, atOnce);
         }
         cells.Reposition();
+        FitFrame();
+    }
+
+    /// <summary>Its upper edge stays where it is.</summary>
+    private void FitFrame()
+    {
+        if (frame == null)
+            return;
+        if (fullHeight == 0f)
+            fullHeight = frame.LocalScale.Y;
+        var free = most / cells.perLine * cells.cell.Y - cells.ContentSize.Y;
+        frame.LocalScale = frame.LocalScale with { Y = fullHeight - free };
+        frame.LocalPosition = frame.LocalPosition with { Y = free / 2f };
     }
 }

@@ -32,11 +32,16 @@ public class LuckDrawRewardItem : Component
         MarketTools.GetIcon(prize.category, $"{prize.commodityID}", out var name, out var picture, out _);
         titleBg.SpriteName = "class-" + rarity;
         titleLabel.Text = GameText.Of("luck_" + rarity);
+        if (prize.category == CommodityCategory.Inventory)
+        {
+            var item = WQProtoDatabase.GetSetting($"{prize.commodityID}")!;
+            (name, picture) = (Prize.TextOf(item, prize.amount), Prize.PictureOf(item, prize.amount));
+        }
         icon.SetSpriteToFit(picture);
         nameLabel.Text = prize.category switch
         {
             CommodityCategory.Goods => VLoc.T2("Dialogs", "Luck_Licence", "goods", name) ?? "",
-            CommodityCategory.Inventory => Prize.TextOf(WQProtoDatabase.GetSetting($"{prize.commodityID}")!, prize.amount),
+            CommodityCategory.Inventory => name,
             _ => prize.amount > 1 ? $"{LocaleFormatter.formatNumber(prize.amount)} × {name}" : name,
         };
         descLabel.Write(GameText.Of(prize.desc ?? ""));

@@ -66,7 +66,7 @@ public sealed class MaterialPage : Component
         cards.Owner.LocalPosition = place with { X = place.X - step * (CardsAStep / cards.perLine) * cards.cell.X };
         before.Active = step > 0;
         after.Active = step < Steps;
-        dots.Fill<Sprite, int>(Enumerable.Range(0, Steps + 1), (dot, page) => dot.SpriteName = page == step ? "page-mark-on" : "page-mark");
+        dots.Fill<Sprite, int>(Enumerable.Range(0, Steps > 0 ? Steps + 1 : 0), (dot, page) => dot.SpriteName = page == step ? "page-mark-on" : "page-mark");
         var swaps = MaterialShelf.SwapsLeft;
         swapsLabel.Text = VLoc.T2("Dialogs", "Shop_SwapsLeft", "count", swaps) ?? "";
         swapPrice.Text = LocaleFormatter.formatNumber(MaterialShelf.SwapPrice);
