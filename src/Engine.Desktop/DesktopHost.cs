@@ -57,6 +57,7 @@ public sealed unsafe class DesktopHost : IDisposable
     /// <summary>Gives a new run of the game in this process what it needs of the window.</summary>
     public void Connect()
     {
+        TypeRegistry.Prepare();
         GlyphCache.SetPainter(new SkiaGlyphPainter());
         Sound.Device = sound;
         App.FreeSystemMemory = SystemMemory.Free;

@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Text;
 using Shopvane.LocalServices;
 
@@ -30,6 +31,21 @@ public sealed class RealStartTests : IDisposable
             WQStartupManager.Order.OfType<WQInitializerCoroutine>().Select(routine => WQInitializerGraph.OwnerOf(routine).Name));
         game.WaitFor(() => game.Find("Market_HUD(Clone)") != null && LoadingScreenController.instance == null, "the market's HUD never came");
         Assert.Equal(100, WQStartupManager.PercentProgress);
+    }
+
+    [Fact]
+    public void ATouchReachesTheShopFromWhenItCanBeSeen()
+    {
+        WQBootstrap.KnowsFirstScreens = true;
+        Begin();
+        game!.WaitFor("Market_HUD(Clone)");
+        game.Run(1f);
+        Assert.NotNull(LoadingScreenController.instance);
+        Assert.False(IsReached());
+        game.WaitFor(IsReached, "nothing of the shop could be touched");
+        Assert.True(CloudTransition.Instance!.IsPlaying);
+
+        bool IsReached() => Pointer.Find(new Vector2(Screen.Width, Screen.Height) / 2f, out _, out _)?.GetInParents<SuperMarket>() != null;
     }
 
     [Fact]

@@ -34,6 +34,23 @@ public static class TypeRegistry
         }
     }
 
+    /// <summary>
+    /// Learns beside the game what templates and steps need to know of every component class: each one takes a part of a millisecond, and a
+    /// window that first opens brings dozens.
+    /// </summary>
+    internal static void Prepare()
+    {
+        var classes = Components.Values.ToArray();
+        Task.Run(() =>
+        {
+            foreach (var type in classes)
+            {
+                ComponentType.Of(type);
+                AuthoredMember.Of(type);
+            }
+        });
+    }
+
     /// <summary>All classes of the game that derive from one.</summary>
     public static IEnumerable<Type> Derived(Type from) => List.SelectMany(static assembly => assembly.GetTypes()).Where(type => type.IsSubclassOf(from));
 
