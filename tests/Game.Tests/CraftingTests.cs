@@ -194,6 +194,25 @@ public sealed class CraftingTests : IDisposable
         Assert.All(SceneObject.FindAll<CraftingIngredientCell>(), static cell => Assert.Equal(1f, cell.Icon!.Alpha));
     }
 
+    [Fact]
+    public void ASoldWorkshopHandsOverWhatItHasMadeAndForgetsTheRest()
+    {
+        OpenBakery();
+        game.Drag(Bread, Oven);
+        game.Drag(Bread, Oven);
+        game.Tap("Crafting(Clone)/Corner/Close");
+        Crafting.GetJobByName(Bakery.GetId())!.CompletesAtTime = WQTime.CurrentUnix();
+        game.Run(2f);
+        var id = Bakery.GetId();
+        Assert.NotNull(Crafting.PeekFirstCompletedJob(id));
+
+        EntityPlacementController.Instance!.SelectEntity(Bakery.Owner, true);
+        EntityPlacementController.Instance.OnSellConfirm();
+        game.Run(4f);
+        Assert.Equal((1, CraftingState.Idle), (Made, Crafting.GetState(id)));
+        Assert.Null(WorkshopCollect.GetInstanceById(id));
+    }
+
     [Theory]
     [InlineData(10, 20, new[] { 12, 14, 16, 17, 18, 19, 20 })]
     [InlineData(20, 10, new[] { 18, 16, 14, 13, 12, 11, 10 })]

@@ -33,6 +33,7 @@ public partial class EntityPlacementController
             return;
         var (price, place) = (GetSellPrice(true), entity.Position);
         DeselectEntity();
+        entity.Get<WorkshopCollect>().Alive()?.CloseDown();
         WQUIManager.Instance?.SprayDoobersForResource(InventoryHelper.SoftCurrency, price, CoinsPerPackage, place, 0f);
         Destroy(entity);
         WQGameManager.RequestSaveUserBlob();

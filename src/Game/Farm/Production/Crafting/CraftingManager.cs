@@ -131,6 +131,21 @@ public partial class CraftingManager : Component, IUserBlobCallbacks2
         return true;
     }
 
+    /// <summary>The workshop is sold: what is done goes to the player, also into a full storage, and what isn't is given up.</summary>
+    public void CloseDown(string workshopId, Vector3 dooberSpawnPos)
+    {
+        jobs.Remove(workshopId);
+        while (PeekFirstCompletedJob(workshopId) is not null)
+        {
+            var job = PopFirstCompletedJob(workshopId)!;
+            if (job.CanDooberReward(false))
+                job.DooberReward(dooberSpawnPos, "CraftFinish:" + workshopId);
+            else
+                foreach (var (item, amount) in job.dooberBatch.Doobers)
+                    InventoryHelper.Currency?.Add(item, amount, "CraftFinish:" + workshopId);
+        }
+    }
+
     /// <summary>
     /// The running job is over, and the next one began at that moment: also when it is noticed late, as after a break of the game.
     /// </summary>

@@ -67,6 +67,13 @@ public partial class WorkshopCollect
         }, callback);
     }
 
+    /// <summary>Before it is sold.</summary>
+    public void CloseDown()
+    {
+        _waitingJobQueue.Clear();
+        CraftingManager.Instance?.CloseDown(_workshopId, PickupPlace());
+    }
+
     private void PreFastFinish()
     {
         if (CraftingManager.Instance?.GetJobByName(_workshopId) is not { } job || _fastFinish == null)
