@@ -149,52 +149,64 @@ public class StorageUpgradeDialog : Component
 
     private void Refresh()
     {
-        var price = StorageUpgradePrice.Of(Type);
-        var level = FarmStorageManager.CurrentLevel(Type);
+        ShowStorage();
+        ShowNextLevel(StorageUpgradePrice.Of(Type));
+    }
+
+    /// <summary>What the player has now.</summary>
+    private void ShowStorage()
+    {
         var (held, limit) = (FarmStorageManager.GetTotalItemsCount(Type), FarmStorageManager.CurrentItemLimit(Type));
-        var isNearlyFull = FarmStorageManager.IsNearlyFull(Type);
         var name = Type == FarmStorageType.Silo ? "silo" : "barn";
         building.Owner.LocalScale = buildingSize;
         building.SetSpriteToFit(name);
         title.Write(VLoc.T("Dialogs", $"StorageUpgrade_{name}"));
-        levelLabel.Text = IsMissing ? "" : VLoc.T2("Dialogs", $"StorageLevel_{name}", "level", level) ?? "";
+        levelLabel.Text = IsMissing ? "" : VLoc.T2("Dialogs", $"StorageLevel_{name}", "level", FarmStorageManager.CurrentLevel(Type)) ?? "";
         StorageLimit.Text = limit.ToString("N0");
         if (StorageProgress != null)
             StorageProgress.Value = limit > 0 ? held / (float)limit : 1f;
         if (progressFill != null)
-            progressFill.SpriteName = isNearlyFull ? "bar-orange" : "bar-green";
+            progressFill.SpriteName = FarmStorageManager.IsNearlyFull(Type) ? "bar-orange" : "bar-green";
         progressLabel.Write($"{held} / {limit}");
         StorageLevelMax.Active = FarmStorageManager.MaxLevelReached(Type);
+    }
+
+    /// <param name="price">Null when it can't grow.</param>
+    private void ShowNextLevel(StorageUpgradePrice? price)
+    {
+        var costsGems = price?.Gems > 0;
         StorageLevelNoMax.Active = price is not null;
         upgradeButton.Active = price is not null || IsMissing;
         upgradeButtonLabel.Key = IsMissing ? "Dialogs:MOTD_Silo_Build" : "ui_Upgrade";
-        StorageLevelUpPay.Owner.Active = KeyIcon.Active = price?.Gems > 0;
-        upgradeButton.Paint(price?.Gems > 0 ? "orange" : "green");
+        StorageLevelUpPay.Owner.Active = KeyIcon.Active = costsGems;
+        upgradeButton.Paint(costsGems ? "orange" : "green");
         upgrade2Button.Show(price is not null && CanJump());
         upgradeButton.LocalPosition = besideOther with { X = upgrade2Button != null && upgrade2Button.Active ? besideOther.X : 0f };
         upgrade2Price.Write(TwoLevelsPrice.ToString());
-        note.Write(price is null ? "" : Note(level, limit - held, isNearlyFull));
+        note.Write(price is null ? "" : Note());
         ShowNeeds(price?.Needs ?? []);
         if (price is null)
             return;
         StorageNextLimit.Text = price.NextLimit.ToString("N0");
         StorageLevelUpPay.Text = price.Gems.ToString();
-        if (UpgradeButtonPulseAnimation.Alive() is { } pulse && pulse.IsPlaying() != isNearlyFull)
-            if (isNearlyFull)
+        var isUrgent = FarmStorageManager.IsNearlyFull(Type);
+        if (UpgradeButtonPulseAnimation.Alive() is { } pulse && pulse.IsPlaying() != isUrgent)
+            if (isUrgent)
                 pulse.Play();
             else
                 pulse.Stop();
     }
 
-    private string Note(int level, int room, bool isNearlyFull)
+    private string Note()
     {
+        var room = FarmStorageManager.CurrentItemLimit(Type) - FarmStorageManager.GetTotalItemsCount(Type);
         if (room <= 0)
             return VLoc.T("Dialogs", Type == FarmStorageType.Silo ? "NeedMoreSiloSpace" : "NeedMoreVaultSpace") ?? "";
-        var key = (Type, level) switch
+        var key = (Type, FarmStorageManager.CurrentLevel(Type)) switch
         {
             (FarmStorageType.Silo, 2) => "Silo_WheatNote",
             (FarmStorageType.Silo, 4) => "Silo_AppleNote",
-            _ => room <= FewPlaces || isNearlyFull ? "Storage_NearlyFull" : "",
+            _ => room <= FewPlaces || FarmStorageManager.IsNearlyFull(Type) ? "Storage_NearlyFull" : "",
         };
         return key.Length == 0 ? "" : VLoc.T("Dialogs", key) ?? "";
     }

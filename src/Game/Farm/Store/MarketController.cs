@@ -107,7 +107,7 @@ public partial class MarketController : Component
         if (Pointer.IsDown)
             item.Position = WQTouchManager.PointerPositionOnGround;
         else
-            OfferPlace(item);
+            FirstPlace.Offer(item);
         placement.SelectEntity(item);
         placement.ShowPrice(buyableItem.purchaseCosts);
         placement.SwitchEntityEnabled = false;

@@ -1,12 +1,9 @@
 namespace Shopvane;
 
 /// <summary>All bubbles over things that make something: they show while the farm is played, and now and then a ready one bounces.</summary>
-public class WQGuitarPickManager : Component
+public partial class WQGuitarPickManager : Component
 {
-    private const float HideDelay = 0.5f, ThinningSeconds = 0.25f;
-
-    /// <summary>About two fields away. What strolls on the border doesn't blink.</summary>
-    private const float NeighbourReach = 230f, Loyalty = 1.3f;
+    private const float HideDelay = 0.5f;
 
     private readonly List<WQGuitarPick> _picks = [];
 
@@ -183,36 +180,6 @@ public class WQGuitarPickManager : Component
             ChooseAPick()?.Animate();
             yield return Wait.Seconds(Rng.Range(0f, 1f));
         }
-    }
-
-    /// <summary>Where the same is ripe side by side, one bubble tells of it: a full farm is to be seen, too.</summary>
-    private IEnumerator ThinOut()
-    {
-        while (true)
-        {
-            foreach (var pick in _picks)
-                if (pick.IsHarvest && pick.IsSpokenFor != (pick.IsReady() && HasSpeaker(pick)))
-                {
-                    pick.IsSpokenFor = !pick.IsSpokenFor;
-                    SetClicking(pick);
-                }
-            yield return Wait.Seconds(ThinningSeconds);
-        }
-    }
-
-    private bool HasSpeaker(WQGuitarPick pick)
-    {
-        var reach = pick.IsSpokenFor ? NeighbourReach * Loyalty : NeighbourReach;
-        foreach (var other in _picks)
-        {
-            // The oldest of them speaks.
-            if (other == pick)
-                return false;
-            if (other is { IsHarvest: true, IsSpokenFor: false } && other.IsReady() && other.ReadyIconName == pick.ReadyIconName
-                && other.Get<WQUIFollowTarget>()?.Target is { } there && pick.Get<WQUIFollowTarget>()?.Target is { } here && Vector3.Distance(there.Position, here.Position) < reach)
-                return true;
-        }
-        return false;
     }
 
     private void SetClicking(bool enabled)

@@ -1,0 +1,116 @@
+namespace Shopvane;
+
+/// <summary>Finds where a new thing could stand: near to what is like it, where it is seen well and hides nothing.</summary>
+public sealed class FirstPlace
+{
+    /// <summary>From the middle, in parts of the window.</summary>
+    private const float InView = 0.4f;
+
+    /// <summary>How far what grows stands out of its field.</summary>
+    private const float CropHeight = 45f;
+
+    /// <summary>So many cells behind a house cannot be seen.</summary>
+    private const int RowsBehindHouse = 3;
+
+    private readonly SceneObject item;
+    private readonly WQObstruction footprint;
+    private readonly bool isHouse;
+    private readonly float height;
+
+    /// <summary>From its middle nearly to its side.</summary>
+    private readonly Vector3 side;
+
+    private FirstPlace(SceneObject item, WQObstruction footprint)
+    {
+        (this.item, this.footprint, isHouse) = (item, footprint, IsHouse(item));
+        height = MathF.Max(CropHeight, item.Get<Collider>()?.WorldBounds.Size.Y ?? 0f);
+        side = new Vector3(footprint.sizeX * WQObstructionManager.tileSize * 0.4f, 0f, 0f);
+    }
+
+    /// <summary>Nobody has shown where it shall stand: the nearest free place is a good beginning, and comes into view.</summary>
+    public static void Offer(SceneObject item)
+    {
+        if (item.Get<WQObstruction>() is not { } footprint || WQObstructionManager.Instance is not { } grid)
+            return;
+        var search = new FirstPlace(item, footprint);
+        if (search.Find(grid) is not { } free)
+            return;
+        item.Position = free;
+        search.BringIntoView();
+    }
+
+    private Vector3? Find(WQObstructionManager grid)
+    {
+        var start = BesideItsLike() ?? item.Position;
+        // Houses want some air between them; fields lie side by side.
+        return isHouse && grid.FindNearestOpenLocation(start, footprint, 1, IsInSight, out var free)
+            || grid.FindNearestOpenLocation(start, footprint, 0, IsInSight, out free)
+            || grid.FindNearestOpenLocation(start, footprint, 0, place => !IsCovered(place, place.Z), out free)
+            || grid.FindNearestOpenLocation(start, footprint, 0, static _ => true, out free) ? free : null;
+    }
+
+    /// <summary>Above it float its price and the buttons.</summary>
+    private void BringIntoView()
+    {
+        var place = item.Position;
+        var (seen, top) = (Camera.Main!.WorldToScreen(place), Camera.Main.WorldToScreen(place + new Vector3(0f, height, 0f)));
+        if (seen.X < Screen.Width * 0.3f || seen.X > Screen.Width * 0.85f || seen.Y < Screen.Height * 0.15f || top.Y > Screen.Height * 0.82f)
+            WQRtsCameraController.Instance?.FocusAtClampedLocation(place, 0f);
+    }
+
+    /// <summary>What grows goes to the fields, and animals to the animals, if the player sees any.</summary>
+    private Vector3? BesideItsLike() =>
+        KindOf(item) is { } kind
+            ? SceneObject.FindAll<MillStage>().Select(static stage => stage.Owner)
+                .Where(other => other != item && KindOf(other) == kind && LessonOverlay.DistanceFromMiddle(other) < InView)
+                .MinBy(LessonOverlay.DistanceFromMiddle)?.Position
+            : null;
+
+    /// <summary>Nothing hides it there, and it hides nothing. A house that is still being built will hide what stands right behind it.</summary>
+    private bool IsInSight(Vector3 place)
+    {
+        // A boulder may cover no more than the doorstep.
+        var doorstep = CellsBefore(place, footprint.sizeZ * 0.4f);
+        if (isHouse && (IsOverAnother(doorstep - side) || IsOverAnother(doorstep) || IsOverAnother(doorstep + side)) || IsCovered(place, float.MaxValue))
+            return false;
+        for (var row = 1; row <= RowsBehindHouse; row++)
+        {
+            var front = CellsBefore(place, footprint.sizeZ / 2f + row - 0.5f);
+            if (IsBuildingSite(front - side) || IsBuildingSite(front + side))
+                return false;
+        }
+        return true;
+    }
+
+    /// <summary>Whether something is seen at the same spot that stands nearer than this.</summary>
+    private bool IsCovered(Vector3 place, float nearer)
+    {
+        for (var up = Vector3.Zero; up.Y <= height; up.Y += WQObstructionManager.tileSize * 0.7f)
+            if (IsOverAnother(place + up - side, nearer) || IsOverAnother(place + up + side, nearer))
+                return true;
+        return false;
+    }
+
+    /// <summary>
+    /// Whether a point of the world is seen before or behind what stands on the farm. Fields and animals may stand in rows, workshops hide
+    /// each other.
+    /// </summary>
+    private bool IsOverAnother(Vector3 point, float nearer = float.MaxValue) => HitsAt(point).Exists(hit =>
+        hit.Collider.Owner is var other && other != item && other.Position.Z < nearer
+        && (other.Get<MillStage>() != null ? IsHouse(other) || KindOf(other) != KindOf(item) : hit.Collider is PictureCollider || other.Get<WQDataScript>() != null));
+
+    private static Vector3 CellsBefore(Vector3 place, float cells) => place - new Vector3(0f, 0f, cells * WQObstructionManager.tileSize);
+
+    private static bool IsHouse(SceneObject thing) => thing.Get<WQObstruction>()?.sizeX > 2;
+
+    private static bool IsBuildingSite(Vector3 point) => HitsAt(point).Exists(static hit => hit.Collider.Owner.Get<MultiStageConstructionSite>() != null);
+
+    private static List<RayHit> HitsAt(Vector3 point)
+    {
+        var camera = Camera.Main!;
+        var seen = camera.WorldToScreen(point);
+        return Rays.All(camera.ScreenToRay(new Vector2(seen.X, seen.Y)), EntityTouchController.MaskWith([]));
+    }
+
+    private static int? KindOf(SceneObject producer) => (producer.Get<WQDataScript>()?.Data as ProtoMill)?.marketCategory;
+}
