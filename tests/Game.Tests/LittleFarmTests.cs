@@ -274,6 +274,26 @@ public sealed class LittleFarmTests : IClassFixture<StartedGame>
         Assert.False(FTUEManager.IsFTUEActive());
     }
 
+    [Fact]
+    public void ALessonStaysOnTheLittleFarm()
+    {
+        foreach (var lesson in ZaziZazuGuideManager.Order)
+            WQQuestManager.Instance!.ResetQuest(WQQuestManager.Instance.GetQuest(lesson)!);
+        foreach (var known in ZaziZazuGuideManager.Order[..2])
+            ZaziZazuGuideManager.CompleteQuest(WQQuestManager.Instance!.GetQuest(known)!);
+        Open();
+        game.WaitFor(static () => ZaziZazu.Instance!.IsTeaching(ZaziZazuForceUseToolAction.Lesson), "Nothing is taught");
+        ZaziZazu.Instance!.OnCloseButtonClick();
+        game.Run(15f);
+        Assert.Equal((true, false), (FTUEGuideDialog.instance == null, FTUEManager.IsFTUEActive()));
+        Open();
+        game.WaitFor(static () => FTUEGuideDialog.instance is { ActionButton.Active: true }, "Nobody shows how");
+        ZaziZazu.Instance!.OnCloseButtonClick();
+        game.Run(3f);
+        foreach (var lesson in ZaziZazuGuideManager.Order)
+            ZaziZazuGuideManager.CompleteQuest(WQQuestManager.Instance!.GetQuest(lesson)!);
+    }
+
     /// <summary>As for the first time.</summary>
     private void Open()
     {

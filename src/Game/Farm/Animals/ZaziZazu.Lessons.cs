@@ -31,6 +31,16 @@ public sealed partial class ZaziZazu
         BouncyArrow.AttachArrow(BackHomeDown, ArrowDirection.Down, 0f, 0f);
     }
 
+    /// <summary>It begins anew when the player comes back.</summary>
+    private void BreakOffLesson()
+    {
+        if (_quest is not { } lesson)
+            return;
+        WQActionManager.Instance?.RemoveSequence(lesson.onStartActionSequence);
+        FTUENotifDialog.HideDialog();
+        FTUEManager.SetOnRails(false);
+    }
+
     /// <summary>Whoever has done a quest needs no lesson on where they are.</summary>
     private static bool KnowsQuests => WQProtoDatabase.All<ProtoQuest>().Any(static quest => quest.runtimeState == ProtoQuestState.Complete && !quest.id.Contains("FTUE_"));
 

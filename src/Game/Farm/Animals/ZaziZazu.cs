@@ -125,6 +125,7 @@ public sealed partial class ZaziZazu : Component
     {
         // What was begun is paid before the player goes.
         ZaziZazuProgress.Instance.Alive()?.Finish();
+        BreakOffLesson();
         BouncyArrow.RemoveArrow();
     }
 
