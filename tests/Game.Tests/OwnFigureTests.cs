@@ -50,4 +50,8 @@ public sealed class OwnFigureTests(StartedGame started) : IClassFixture<StartedG
         dresser.EnterGame();
         game.WaitFor(static () => QXCharactor.Instance == null, "The dressing room stays open");
     }
+
+    [Fact]
+    public void WhoeverHelpsOnTheFarmLooksLikeHisFace() =>
+        Assert.DoesNotContain(Enumerable.Range(1, 18), static face => IconManager.LookOf(face) is null);
 }

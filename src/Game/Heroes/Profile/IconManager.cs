@@ -69,9 +69,13 @@ public class IconManager : Component
     }
 
     /// <summary>How whoever belongs to a face is dressed; null for nobody.</summary>
-    public static FigureLook? LookOf(int face) =>
-        getIconById(face) is { } icon && WQAssetManager.Load<SceneObject>(icon.modelVisual)?.Get<PlayerSuitCloth>() is { } wardrobe
-            ? wardrobe.LookIn(icon.suit ?? wardrobe.suit, PlayerSuitClothConfManager.GetConfById) : null;
+    public static FigureLook? LookOf(int face)
+    {
+        if (getIconById(face) is not { } icon || WQAssetManager.Load<SceneObject>(icon.modelVisual) is not { } model)
+            return null;
+        return model.Get<PlayerSuitCloth>() is { } wardrobe ? wardrobe.LookIn(icon.suit ?? wardrobe.suit, PlayerSuitClothConfManager.GetConfById)
+            : model.Get<Figure>() is { } figure ? Assets.Load<FigureRig>("rig")?.Outfits[figure.outfit].Copy() : null;
+    }
 
     /// <summary>A figure in a dialog, in place of who stood there, looking at the player.</summary>
     public static SceneObject? PlaceFigure(SceneObject place, int face)
