@@ -44,6 +44,33 @@ public sealed class ShopTests(StartedGame started) : IClassFixture<StartedGame>
         WQUIManager.Instance.CloseAllDialogs(true);
     }
 
+    /// <summary>On his tour and when he is pressed he speaks of each of his goods; left alone, he and his parrot tell each of their stories.</summary>
+    [Fact]
+    public void MrFinchSaysAllThatHeHasToSay()
+    {
+        var heard = new HashSet<string>();
+        WQEngineNotifications.Sound += Hear;
+        LocalServices.JourneySteps.For(game)["settle"]("");
+        var shop = StorePanel.Open("key")!;
+        game.Run(3f);
+        shop.OnTour();
+        game.Run(30f);
+        for (var i = 0; i < 10; i++)
+        {
+            shop.GetInChildren<IntroduceGoodsTutorial>()!.OnSpeakBtnClick();
+            game.Run(3f);
+        }
+        Assert.Equal(5, heard.Count(static cue => cue.StartsWith("ShopGoods", StringComparison.Ordinal)));
+        for (var i = 0; i < 1200 && heard.Count(static cue => cue.StartsWith("ShopStory", StringComparison.Ordinal)) < 20; i++)
+            game.Run(2f);
+        Assert.All(heard, static cue => Assert.NotNull(WQProtoDatabase.GetDataByTypeAndId<ProtoSound>(cue)));
+        Assert.Equal(20, heard.Count(static cue => cue.StartsWith("ShopStory", StringComparison.Ordinal)));
+        WQEngineNotifications.Sound -= Hear;
+        WQUIManager.Instance!.CloseAllDialogs(true);
+
+        void Hear(string cue) => heard.Add(cue);
+    }
+
     [Fact]
     public void APackagesCoinsGrowWithThePlayer()
     {

@@ -5,7 +5,7 @@ public sealed class ShopKeeper : Component
 {
     private const float ComingSeconds = 1.2f, WordSeconds = 6f, StorySeconds = 2.8f, IdleSeconds = 10f;
     private const float FromOutside = -460f, Bob = 4f, Hop = 12f;
-    private const int IdleWords = 6, Stories = 4, StoryLines = 5, StoryVoices = 4, IdleOdds = 81;
+    private const int IdleWords = 6, Stories = 4, StoryLines = 5, IdleOdds = 81;
 
     public SceneObject figure, speech, parrot, parrotSpeech;
     public Label words, parrotWords;
@@ -113,7 +113,7 @@ public sealed class ShopKeeper : Component
         speech.Active = false;
         for (var line = 1; line <= StoryLines; line++)
         {
-            WQEngineNotifications.RaiseSound($"ShopStory_{number - 1}_{Math.Min(line, StoryVoices) - 1}");
+            WQEngineNotifications.RaiseSound($"ShopStory_{number - 1}_{line - 1}");
             var text = Text($"ShopStory_{number}_{line}");
             if (line is 1 or 2 or 4)
                 Speak(parrotSpeech, parrotWords, text, parrot, parrot.LocalPosition.Y);
