@@ -20,6 +20,9 @@ public class PlacementHUD : Component
     /// <summary>In UI units from the middle of the screen: over a thing at the screen's edge the buttons still can be reached, and hide no hint.</summary>
     public Vector2 reach = new(90f, 215f);
 
+    /// <summary>Below the notices that come and go at the top.</summary>
+    public float highest = 155f;
+
     private bool _canConfirm;
 
     [Runtime] public EntityPlacementController? Delegate { get; set; }
@@ -47,7 +50,7 @@ public class PlacementHUD : Component
     {
         var side = Screen.Width / Screen.PixelsPerUnit / 2f - reach.X;
         var at = Owner.LocalPosition;
-        Owner.LocalPosition = at with { X = Maths.Clamp(at.X, -side, side), Y = Maths.Clamp(at.Y, -reach.Y, reach.Y) };
+        Owner.LocalPosition = at with { X = Maths.Clamp(at.X, -side, side), Y = Maths.Clamp(at.Y, -reach.Y, highest) };
     }
 
     /// <param name="canConfirm">The place is free.</param>

@@ -116,8 +116,11 @@ public class OrderboardBonusRewardsDialog : Component
         if (isPreview || OrderboardBonusManager.Instance is not { } bonus)
             return;
         if (openChestCount == 0)
-            foreach (var (item, amount) in ChestConfirm.DrawBonus())
-                InventoryHelper.AddItem("currency", item, amount, "box sell");
+        {
+            var prizes = ChestConfirm.DrawBonus();
+            for (var i = 0; i < prizes.Count; i++)
+                MerchantRewards.Drop(prizes[i].Key, prizes[i].Value, Owner, i, prizes.Count);
+        }
         bonus.AddNumberOfFills(bonus.GetOrderboardBonusForCurrentLevel());
     }
 }

@@ -59,14 +59,16 @@ public class MidLevelDialog : Component
         if (WQProtoDatabase.GetProtoLevelForXp(data.xpRequirement) is not { } from)
             return;
         var next = from.level + 1;
-        TitleLabel.Text = VLoc.T2(Texts, string.IsNullOrEmpty(data.customTitle) ? "MidLevel_Title" : data.customTitle, "level", next) ?? "";
+        // Experience comes on while the dialog waits for a quiet moment. Then it is a gift only, and nobody is halfway any more.
+        var isPassed = WQLevelManager.CurLevel >= next;
+        TitleLabel.Text = VLoc.T2(Texts, isPassed || string.IsNullOrEmpty(data.customTitle) ? "MidLevel_Title" : data.customTitle, "level", next) ?? "";
         BodyLabel.Text = VLoc.T2(Texts, "MidLevel_SubTitle", "level", next) ?? "";
         UnlockLabel.Text = VLoc.T2(Texts, "MidLevel_Unlock", "level", next) ?? "";
         (fromLevel.Text, toLevel.Text) = (from.level.ToString(), next.ToString());
         var to = WQProtoDatabase.GetProtoLevelForLevel(next);
         XpProgressBar.Value = to?.level != next ? 1f : (data.xpRequirement - from.xpRequirement) / (float)(to.xpRequirement - from.xpRequirement);
         gift.LocalPosition = gift.LocalPosition with { X = XpProgressBar.width * (XpProgressBar.Value - 0.5f) };
-        if (WQProtoDatabase.All<ProtoCustomLevelUpDialog>().FirstOrDefault(record => record.level == next) is { } news)
+        if (!isPassed && WQProtoDatabase.All<ProtoCustomLevelUpDialog>().FirstOrDefault(record => record.level == next) is { } news)
             unlocks.Show(news);
     }
 }

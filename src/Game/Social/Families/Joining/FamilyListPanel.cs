@@ -43,13 +43,16 @@ public class FamilyListPanel : Component
     [Callable]
     public void OnCreateFamily() => WQUIManager.Instance?.OpenCustomDialog<FamilyCreatePanel>();
 
-    /// <summary>Asks a family. It may say yes at once, later, or what it is looking for.</summary>
+    /// <summary>Asks a family. It may say yes at once, later, or what it is looking for: then it was not asked.</summary>
     public void Apply(FamilyItem family)
     {
-        FamilyInfoMgr.Instance.SaveHasApplies(family.id);
-        Show();
-        FamilyHelper.Send(NetProtocols.C_UI_ALLY_APPLY, _ => FamilyHelper.Send(NetProtocols.C_UI_ALLY_INFORMATION_VIEW, Enter), null, "ihisb",
-            family.id, WQLevelManager.CurLevel, IconManager.OwnHeadId, GameRegister.getPlayerName(), Prefs.GetInt("QxVip"));
+        FamilyHelper.Send(NetProtocols.C_UI_ALLY_APPLY, _ =>
+        {
+            FamilyInfoMgr.Instance.SaveHasApplies(family.id);
+            if (this != null)
+                Show();
+            FamilyHelper.Send(NetProtocols.C_UI_ALLY_INFORMATION_VIEW, Enter);
+        }, null, "ihisb", family.id, WQLevelManager.CurLevel, IconManager.OwnHeadId, GameRegister.getPlayerName(), Prefs.GetInt("QxVip"));
     }
 
     private static void Enter(int answer)
