@@ -22,6 +22,8 @@ public sealed class ChatTests : PlayerFolderTest
         var known = new ChatManager().ChatMsgDatas[Ann];
         Assert.Equal(["a/b [b]c[/b]", "[表情]#7"], known.msgs.Select(static one => one.content));
         Assert.Equal(("Ann", 13, 4, 1), (known.name, known.level, known.face, known.unreadNum));
+        new ChatManager().MarkRead(known);
+        Assert.Equal(0, new ChatManager().UnReadNum);
     }
 
     [Fact]

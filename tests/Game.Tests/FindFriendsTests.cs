@@ -78,6 +78,10 @@ public sealed class FindFriendsTests : IClassFixture<StartedGame>, IDisposable
         game.WaitFor(static () => Haoyou.friendInfoDic.ContainsKey("1002"), "Suki is unknown");
         var friend = Haoyou.friendInfoDic["1002"];
         HeroManager.Instance!.SpawnAndIntroduceFriend(friend);
+        var guest = HeroManager.Instance.GetHero("1002");
+        // Invited while he was on his way.
+        HeroManager.Instance.SpawnAndIntroduceFriend(friend);
+        Assert.Same(guest, HeroManager.Instance.GetHero("1002"));
         Haoyou.RemoveFriend(WQGameManager.Instance!, friend, static () => { });
         game.Run(1f);
         Assert.Null(game.Find("GenericDialog(Clone)"));

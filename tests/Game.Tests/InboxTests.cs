@@ -40,6 +40,15 @@ public sealed class InboxTests : PlayerFolderTest
     }
 
     [Fact]
+    public void ALetterOfAnOldJobDoesNotBringItBack()
+    {
+        SocketManager.Receive(0, 42, FmMessage.MSG_TYPE_FAMILY_PROMOTION, $"Oaks|{(int)FamilyJob.SECOND}");
+        Assert.Equal(FamilyJob.SECOND, FamilyInfoMgr.Instance.mSelf.job);
+        SocketManager.Receive(0, 42, FmMessage.MSG_TYPE_FAMILY_DEMOTION, $"Oaks|{(int)FamilyJob.NORMAL}");
+        Assert.Equal(FamilyJob.NORMAL, FamilyInfoMgr.Instance.mSelf.job);
+    }
+
+    [Fact]
     public void AnOpenPageReadsWhatComes()
     {
         var read = 0;

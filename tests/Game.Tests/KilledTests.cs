@@ -110,6 +110,13 @@ public sealed class KilledTests(StartedGame started) : IClassFixture<StartedGame
             if (MarketOfflineRewards.instance is { } window)
                 Tween.Pause(1f, window.Owner).Then(window.OnConfirmClick);
         }, static () => 0),
+        ["a crate for gems"] = (static _ =>
+        {
+            OrderboardBonusManager.Instance!.StartCountdownTimer();
+            var crates = WQUIManager.Instance!.OpenDialogByName("OrderBonusCrates")!.Get<OrderboardBonusRewardsDialog>()!;
+            crates.openChestCount = 1;
+            crates.Open(crates.Rewards[0]);
+        }, static () => 0),
         ["a chest of the land"] = (static _ =>
         {
             var chest = SceneObject.FindAll<TreasureChestController>().First(static one => one.Get<WQDataScript>()?.Data is ProtoTreasureChest);

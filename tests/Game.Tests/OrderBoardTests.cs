@@ -193,6 +193,14 @@ public sealed class OrderBoardTests : IClassFixture<StartedGame>
     }
 
     [Fact]
+    public void WhatMerchantsPayIsNotLostWithThePlaceItWouldFlyFrom()
+    {
+        var gems = Count("key");
+        MerchantRewards.Drop("key", 2, null, 0, 1);
+        Assert.Equal(gems + 2, Count("key"));
+    }
+
+    [Fact]
     public void AMerchantWithoutAPlaceAsksForWhatHisWorkshopsMake()
     {
         const string Id = "VintnerBoard_01";

@@ -101,6 +101,20 @@ public sealed class RankListTests : IClassFixture<StartedGame>, IDisposable
     }
 
     [Fact]
+    public void APrizeThatIsGoneLeavesNoWindowBehind()
+    {
+        JourneySteps.For(game)["close-dialogs"]("");
+        SocketManager.Receive(0, SocialNet.UserID, FmMessage.MSG_TYPE_RANK, $"{(int)RankType.FAMILYLEVEL}|2");
+        var gems = InventoryHelper.CountOf("key");
+        var dialog = WQUIManager.Instance!.OpenCustomDialog<RankAwardPanle>()!;
+        dialog.Setup(RankAward.All.Single());
+        SocketManager.Receive(0, SocialNet.UserID, FmMessage.MSG_TYPE_FAMILY_FORCEEXIT, "Oaks");
+        dialog.OnCollect();
+        game.WaitFor(() => game.Find(Prize) == null, "The prize stays open");
+        Assert.Equal(gems, InventoryHelper.CountOf("key"));
+    }
+
+    [Fact]
     public void EveryPlaceOfAContestIsWorthSomething()
     {
         foreach (var type in new[] { RankType.FARMLEVEL, RankType.MARKETLEVEL, RankType.MARKETSELL })

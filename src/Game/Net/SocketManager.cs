@@ -96,6 +96,8 @@ public sealed partial class SocketManager : Component
     {
         if (type == FmMessage.MSG_TYPE_FAMILY_FORCEEXIT)
             FamilyInfoMgr.Instance.ClearInfo();
+        if (type is FmMessage.MSG_TYPE_FAMILY_PROMOTION or FmMessage.MSG_TYPE_FAMILY_DEMOTION && Enum.TryParse<FamilyJob>(content.Split('|')[^1], out var job))
+            FamilyInfoMgr.Instance.mSelf.job = job;
         if (type != FmMessage.MSG_TYPE_CHAT)
             NotifyManager.Instance.Add(new FmMessage(srcId, dstId, type, content));
         else if (ChatMsg.Parse(content) is { } chat && chat.srcUserId == srcId)

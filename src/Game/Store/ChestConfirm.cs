@@ -41,6 +41,9 @@ public class ChestConfirm : Component, IHardwareBackButtonHandler
         // It pointed at a chest that lies behind now.
         BouncyArrow.RemoveArrow();
         prizes = DrawBonus();
+        // The crate may be paid for: its prizes come even if the game ends now.
+        foreach (var (item, amount) in prizes)
+            InventoryHelper.Promise(item, amount);
         GiftPackageItem.ShowAll(rewards, prizes.ConvertAll(static prize => new Currency.Item { key = prize.Key, amount = prize.Value }));
         chestPicture.SetSpriteToFit(chest.Get<OrderboardBonusReward>()?.boxopen.Alive()?.Get<Sprite>()?.SpriteName);
     }
@@ -58,7 +61,11 @@ public class ChestConfirm : Component, IHardwareBackButtonHandler
             return;
         isTaken = true;
         for (var i = 0; i < prizes.Count; i++)
-            MerchantRewards.Drop(prizes[i].Key, prizes[i].Value, rewards[i].icon.Owner, i, prizes.Count);
+        {
+            var (item, amount) = prizes[i];
+            InventoryHelper.KeepPromise(item, amount);
+            MerchantRewards.Drop(item, amount, rewards[i].icon.Owner, i, prizes.Count);
+        }
         if (chest.Alive()?.Get<OrderboardBonusReward>() is not { } crate)
             return;
         crate.Open();

@@ -23,8 +23,11 @@ public sealed class OfferEvent(ProtoEvent record) : WQEvent(record)
 
     public PlayerRank? Own => Standings.FirstOrDefault(static row => row.playerId == SocialNet.UserID);
 
-    /// <summary>A prize for a place can't be told before the list has come.</summary>
-    protected override bool KnowsPrizes => Standings.Count > 0;
+    /// <summary>A prize for a place can't be told before the list has come, and never without a place.</summary>
+    protected override bool KnowsPrizes => Standings.Count > 0 && KnownRank > 0;
+
+    /// <summary>The last place counts while the list does not name the player.</summary>
+    private int KnownRank => Rank > 0 ? Rank : lastRank;
 
     /// <summary>Which places win what, the best first.</summary>
     public List<PrizePlaces> Places
@@ -68,7 +71,7 @@ public sealed class OfferEvent(ProtoEvent record) : WQEvent(record)
         LeaderboardsV2.SetScore(session.PlayerId, data.leaderboardKey!, points, tier, about, _ => AskForStandings());
     }
 
-    public override KeyValuePair<string, int> PrizeOf(ProtoPhase phase) => PlacesWith(Rank > 0 ? Rank : lastRank)?.Reward is { } reward
+    public override KeyValuePair<string, int> PrizeOf(ProtoPhase phase) => PlacesWith(KnownRank)?.Reward is { } reward
         ? new((reward.marketItem ?? reward.item)!, reward.amount)
         : default;
 
@@ -94,9 +97,12 @@ public sealed class OfferEvent(ProtoEvent record) : WQEvent(record)
         if (answer.ResponseContainer?.Data is not { PlayerData: { Count: > 0 } places } || DaduClientV2.Singleton.CurrentSessionObject is not { } session)
             return;
         Standings = [.. places.Select((place, i) => Read(place, i + 1, session.PlayerId)).OfType<PlayerRank>()];
-        if (Rank < lastRank)
-            WQEngineNotifications.RaiseSound("sndRankUp");
-        (lastRank, lastSize) = (Rank, Standings.Count);
+        if (Rank > 0)
+        {
+            if (Rank < lastRank)
+                WQEngineNotifications.RaiseSound("sndRankUp");
+            (lastRank, lastSize) = (Rank, Standings.Count);
+        }
         StandingsChanged?.Invoke(this);
     });
 

@@ -40,7 +40,7 @@ public partial class HeroManager
     public HeroBehavior? SpawnAndRegisterFreeKnight(string protoId) =>
         SpawnAndRegisterVisitingHero(protoId, "0", WQTime.CurrentUnix() + AllianceManager.KnightVisitDurationSeconds, null, null);
 
-    /// <summary>A friend stays for a day.</summary>
+    /// <summary>A friend stays for a day. Who is here already stays no longer for that.</summary>
     public void SpawnAndIntroduceFriend(FriendInfo info)
     {
         if (SpawnAndRegisterFriend(info) is not { } hero)
@@ -129,7 +129,7 @@ public partial class HeroManager
 
     private HeroBehavior? SpawnAndRegisterFriend(FriendInfo info)
     {
-        if (WQAssetManager.Load<SceneObject>("heroes/hero") is not { } template)
+        if (_heroes.ContainsKey(info.id) || WQAssetManager.Load<SceneObject>("heroes/hero") is not { } template)
             return null;
         var hero = Register(info.id, WQEntitiesManager.CreateEntity(template, Vector3.Zero, 1f));
         (hero.IsFriend, hero.FriInfo) = (true, info);

@@ -109,6 +109,7 @@ public sealed partial class ChatManager : Singleton<ChatManager>
         if (conversation.unreadNum == 0)
             return;
         conversation.unreadNum = 0;
+        Save(conversation);
         WQEngineNotifications.RaiseAlertManagerUpdate();
     }
 

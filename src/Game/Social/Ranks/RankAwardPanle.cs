@@ -34,12 +34,17 @@ public class RankAwardPanle : Component, IHardwareBackButtonHandler
         OnCollect();
     }
 
-    /// <summary>The prize is the player's as soon as its message is gone.</summary>
+    /// <summary>The prize is the player's as soon as its message is gone. Who was sent away from the family meanwhile gets none.</summary>
     [Callable]
     public void OnCollect()
     {
-        if (awards.Count(static award => NotifyManager.Instance.Remove(award.Message)) == 0)
-            return;
+        if (awards.Count(static award => NotifyManager.Instance.Remove(award.Message)) > 0)
+            Pay();
+        WQUIManager.Instance!.CloseDialog(Owner);
+    }
+
+    private void Pay()
+    {
         var cells = items.Owner.GetAllInChildren<RankAwardItem>();
         for (var i = 0; i < cells.Count; i++)
         {
@@ -48,6 +53,5 @@ public class RankAwardPanle : Component, IHardwareBackButtonHandler
             pickup.Position = from;
             pickup.Get<MyDoober>()!.pauseTime = PauseSeconds;
         }
-        WQUIManager.Instance!.CloseDialog(Owner);
     }
 }

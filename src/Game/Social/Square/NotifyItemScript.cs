@@ -161,7 +161,6 @@ public sealed class NotifyItemScript : Component
             case FmMessage.MSG_TYPE_FAMILY_FORCEEXIT:
                 return Text("Inbox_SentAway", "name", Part(0));
             case FmMessage.MSG_TYPE_FAMILY_PROMOTION or FmMessage.MSG_TYPE_FAMILY_DEMOTION:
-                FamilyInfoMgr.Instance.mSelf.job = (FamilyJob)Number(1);
                 return Text(fmMessage.type == FmMessage.MSG_TYPE_FAMILY_PROMOTION ? "Inbox_Promoted" : "Inbox_Demoted", "name", Part(0), "job", FamilyMemberItem.JobName((FamilyJob)Number(1)));
             default:
                 return Text(Number(3) == 0 ? "Inbox_SaidYes" : "Inbox_SaidNo");

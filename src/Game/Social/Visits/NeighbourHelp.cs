@@ -18,8 +18,7 @@ public static class NeighbourHelp
         // Who has many friends may see two of them over one field.
         if (FriendSystemManager.FriendList.Count >= FriendsForCompany && Rng.Value < CompanyChance)
             NeighborVisitManager.SpeedSeedReceived((long)Rng.Pick(FriendSystemManager.FriendList).uid, field);
-        if (HeroManager.Instance is { } heroes && heroes.GetHero($"{friend.uid}") == null)
-            heroes.SpawnAndIntroduceFriend(FriendInfo.From(friend));
+        HeroManager.Instance?.SpawnAndIntroduceFriend(FriendInfo.From(friend));
         if (HUD.Instance is { Owner.ActiveInHierarchy: true })
             ToasterHelper.ShowInfoToaster(GameText.Of("friend_helped", friend.name), 2f);
         WQEngineNotifications.RaiseSound("sndCoopRecvHelpingHand");
