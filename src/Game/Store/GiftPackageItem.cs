@@ -26,7 +26,7 @@ public class GiftPackageItem : Component
 
     public void Show(Currency.Item item)
     {
-        icon.SetSpriteToFit(isOnPlank ? HeapOf(item) : isSmall ? Prize.IconOf(item.key) : item.Icon);
+        icon.SetSpriteToFit(isOnPlank ? HeapOf(item) : isSmall ? Prize.IconOf(item.key) : item.icon.Length > 0 ? item.icon : Prize.PictureOf(item.key, item.amount));
         amount.Text = isOnPlank ? Currency.Words([item]) : "×" + LocaleFormatter.formatNumber(item.amount);
         nameLabel.Write(WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(item.key)?.GetItemName(item.amount) ?? "");
     }
