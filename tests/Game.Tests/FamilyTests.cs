@@ -55,6 +55,26 @@ public sealed class FamilyTests(StartedGame game) : IClassFixture<StartedGame>
     }
 
     [Fact]
+    public void AChosenCrestHangsInTheHallAtOnce()
+    {
+        Join();
+        var name = Family.mFamilyInfo.name;
+        var (shield, emblem) = FamilyCrest.Of(name);
+        WQUIManager.Instance!.CloseAllDialogs(true);
+        WQUIManager.Instance.OpenCustomDialog<FamilyMainPanel>();
+        game.Play.Run(1f);
+        game.Play.Tap("FamilyHall(Clone)/Crest");
+        game.Play.Run(1f);
+        var (otherShield, otherEmblem) = ((shield + 1) % 6, (emblem + 1) % 10);
+        game.Play.Tap($"FamilyCrest(Clone)/Shields/Cards/Card(Clone)#{otherShield + 1}");
+        game.Play.Tap($"FamilyCrest(Clone)/Emblems/Cards/Card(Clone)#{otherEmblem + 1}");
+        game.Play.Tap("FamilyCrest(Clone)/Keep");
+        game.Play.Run(1f);
+        Assert.Equal($"crest-shield-{otherShield + 1}", game.Play.Find("FamilyHall(Clone)/Crest/Shield")!.Get<Sprite>()!.SpriteName);
+        Assert.Equal((otherShield, otherEmblem), FamilyCrest.Of(name));
+    }
+
+    [Fact]
     public void FoundingIsPaidWhenTheServerHasSaidYes()
     {
         Leave();

@@ -33,6 +33,11 @@ public class FamilyMainPanel : Component
     [Callable]
     public void OnFamilyTask() => tabTaskSelect.Select();
 
+    [Callable]
+    public void OnCrest() => WQUIManager.Instance?.OpenDialogByName("FamilyCrest");
+
+    public void ShowCrest() => crest.Show(FamilyInfoMgr.Instance.mFamilyInfo.name);
+
     private void OnTasks(IReadOnlyList<FamilyTask> tasks) => ShowWaiting();
 
     public void ShowWaiting()
@@ -46,6 +51,6 @@ public class FamilyMainPanel : Component
     private void Show(FamilyInfo info)
     {
         (title.Text, level.Text) = (info.name, $"{info.level}");
-        crest.Show(info.name);
+        ShowCrest();
     }
 }
