@@ -74,6 +74,29 @@ public class WidgetTests : EngineTest
     }
 
     [Fact]
+    public void NobodyMeansWhatHasOnlyJustAppearedInTheSameFrame()
+    {
+        var clicks = new List<string>();
+        var (open, opened) = (Box("open", 0, 0), Box("opened", 300, 0));
+        opened.Active = false;
+        open.Add<Button>().OnClicked = () => opened.Active = true;
+        opened.Add<Button>().OnClicked = () => clicks.Add("opened");
+        Tap(0f);
+        Tap(300f);
+        Frames();
+        Assert.Empty(clicks);
+        Tap(300f);
+        Frames();
+        Assert.Single(clicks);
+
+        static void Tap(float x)
+        {
+            Point(InputKind.PointerDown, x, 0f);
+            Point(InputKind.PointerUp, x, 0f);
+        }
+    }
+
+    [Fact]
     public void TheNearestColliderTakesTheTouchAndKeepsIt()
     {
         var log = new List<string>();

@@ -296,6 +296,32 @@ public sealed class MarketHudTests : IClassFixture<StartedGame>
     }
 
     [Fact]
+    public void FromTheFarmTheWayToAnotherMarketLeadsOverTheOwnOne()
+    {
+        game.GoToTheFarm();
+        Assert.True(MarketVisitOthersManager.Visit((ulong)MarketConfManager.instance!.lstPlayersConf[0].uid, VisitFocusArea.Market));
+        game.WaitFor("Market_HUD(Clone)/Home");
+        game.Run(3f);
+        game.Tap("Market_HUD(Clone)/Home");
+        game.Run(3f);
+        game.GoToTheFarm();
+        // Whoever wants to do something on the farm and is kept from leaving isn't led there later.
+        game.Tap("Farm_HUD(Clone)/Market");
+        game.WaitFor("Market_HUD(Clone)/Farm");
+        game.Run(3f);
+        MarketNotifications.RaiseDecorateEditorMode(true);
+        var isLed = false;
+        OnTheFarm.Go(() => isLed = true);
+        game.Run(1f);
+        MarketNotifications.RaiseDecorateEditorMode(false);
+        game.GoToTheFarm();
+        Assert.False(isLed);
+        game.Tap("Farm_HUD(Clone)/Market");
+        game.WaitFor("Market_HUD(Clone)/Farm");
+        game.Run(3f);
+    }
+
+    [Fact]
     public void ALearnedSkillShowsWhatItIsGoodFor()
     {
         var place = new SceneObject("Place", MarketHud.Instance!.Owner);

@@ -81,7 +81,7 @@ public static class Pointer
     public static void TakeDrag() => dragTaken = true;
 
     /// <summary>Whether somebody who presses here again and again still means what stood in this place before.</summary>
-    internal static bool IsTooSoon(SceneObject target, Vector2 at) => target.Get<Button>() is { } button && button.Since > BurstSince(at);
+    internal static bool IsTooSoon(SceneObject target, Vector2 at) => target.Get<Button>() is { } button && button.Since >= BurstSince(at);
 
     /// <summary>A key taps for the finger: whoever listens notices no difference.</summary>
     public static void Tap(SceneObject o)

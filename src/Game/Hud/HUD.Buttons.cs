@@ -7,9 +7,8 @@ public partial class HUD
     [Callable]
     public void OnSuperMarketClick()
     {
-        if (isLeaving)
+        if (CloudTransition.flag)
             return;
-        isLeaving = true;
         CloudTransition.Cover(EnterMarket);
     }
 
@@ -38,7 +37,6 @@ public partial class HUD
 
     private void EnterMarket()
     {
-        isLeaving = false;
         if (WQQuestManager.Instance?.GetQuest(MarketQuest) is { runtimeState: ProtoQuestState.Active } quest)
         {
             WQQuestManager.Instance.CompleteQuest(quest, true);

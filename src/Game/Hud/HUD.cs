@@ -15,8 +15,6 @@ public partial class HUD : Component
 
     public HudDPDisplay? dragonPearls;
 
-    private bool isLeaving;
-
     /// <summary>The one shown last.</summary>
     public static HUD? Instance { get; private set; }
 

@@ -6,6 +6,9 @@ public static class OnTheFarm
     /// <summary>The player is in the shop.</summary>
     public static bool IsFar => MarketHud.Instance is { InSupermarket: true };
 
+    /// <summary>The player is on a farm, the own or a friend's.</summary>
+    public static bool IsThere => HUD.Instance.Alive()?.Owner.ActiveInHierarchy == true;
+
     /// <summary>Closes what is open, and goes on once the farm is there.</summary>
     public static bool Go(Action lead)
     {
@@ -21,13 +24,14 @@ public static class OnTheFarm
         // From a friend's market the way leads over the own one.
         if (MarketHud.isVisitMode)
             MarketHud.Instance.Alive()?.OnBack();
-        while (MarketHud.isVisitMode || CloudTransition.flag)
+        while (CloudTransition.flag)
             yield return null;
-        if (HUD.Instance.Alive()?.Owner.ActiveInHierarchy != true)
+        if (!IsThere)
             MarketHud.Instance.Alive()?.OnBack();
-        // Once the clouds begin to part.
-        while (HUD.Instance.Alive()?.Owner.ActiveInHierarchy != true || CloudTransition.flag)
+        // Once the clouds begin to part. Whoever could not leave just then isn't led later, when he has something else in mind.
+        while (CloudTransition.flag)
             yield return null;
-        lead();
+        if (IsThere)
+            lead();
     }
 }

@@ -203,7 +203,7 @@ public class WQGenericMultifunctionDialog : Component, IHardwareBackButtonHandle
             HardwareBackButtonMessage();
             flags.BackButtonEnabled = false;
         }
-        else if (activeButtonCount == 1 && DismissOnAnyButton)
+        else if (activeButtonCount == 1 && (DismissOnAnyButton || buttonCallbacks.ElementAtOrDefault(0) is null))
         {
             // There is nothing to choose, and the notice may go.
             OnClicked(0);

@@ -78,7 +78,7 @@ public partial class MarketHud
     [Callable]
     public void PointAtEmptyShelf()
     {
-        if (SuperMarket.Instance is { HasGoods: false })
+        if (InSupermarket && SuperMarket.Instance is { HasGoods: false })
             MarketWay.ToEmptyShelf.Show();
     }
 

@@ -41,43 +41,37 @@ public sealed record MarketWay(string? Entry, Func<SceneObject?>? Place = null)
     public static void Go(Action lead)
     {
         WQUIManager.Instance?.CloseAllDialogs(false);
-        if (HUD.Instance is { Owner.ActiveInHierarchy: true } farm)
-            farm.OnSuperMarketClick();
+        if (OnTheFarm.IsThere)
+            HUD.Instance!.OnSuperMarketClick();
         Routines.Run(WQUIManager.Instance!.Owner, LeadWhenThere(lead));
     }
 
-    /// <summary>As soon as the player is in the market.</summary>
-    public void Show() => Routines.Run(WQUIManager.Instance!.Owner, ShowWhenThere());
+    /// <summary>To whoever is in the market.</summary>
+    public void Show()
+    {
+        if (Entry is not null)
+            MarketHud.Instance!.Lead(Entry);
+        else if (Place!() is { } place)
+            Routines.Run(WQUIManager.Instance!.Owner, PointAt(place));
+        else
+            MarketTools.Notice("VNothingThere");
+    }
 
     private static MarketWay To(Func<SceneObject?> place) => new(null, place);
 
     private static int Left(MarketShelf shelf) => shelf.IsIdleAndEmpty ? 0 : shelf.cur_GoodsOffer?.remainNum ?? 0;
 
-    private static IEnumerator Arrival()
-    {
-        while (MarketHud.Instance is not { InSupermarket: true } || SuperMarket.Instance == null || CloudTransition.Instance?.IsPlaying == true)
-            yield return null;
-    }
-
+    /// <summary>Whoever was kept from going there isn't led later, when he has something else in mind.</summary>
     private static IEnumerator LeadWhenThere(Action lead)
     {
-        yield return Arrival();
-        lead();
+        while (CloudTransition.flag || CloudTransition.Instance?.IsPlaying == true)
+            yield return null;
+        if (MarketHud.Instance is { InSupermarket: true } && SuperMarket.Instance != null)
+            lead();
     }
 
-    private IEnumerator ShowWhenThere()
+    private static IEnumerator PointAt(SceneObject place)
     {
-        yield return Arrival();
-        if (Entry is not null)
-        {
-            MarketHud.Instance!.Lead(Entry);
-            yield break;
-        }
-        if (Place!() is not { } place)
-        {
-            MarketTools.Notice("VNothingThere");
-            yield break;
-        }
         if (place.GetInParents<SuperMarket>() != null && LessonOverlay.DistanceFromMiddle(place) > InView)
             MarketSpringBg.Get(SuperMarket.Instance!.Bg)?.DoAction(place, MoveSeconds);
         MarketShelf.CloseMenu();

@@ -10,11 +10,16 @@ public static class MarketVisitOthersManager
     /// <summary>What the player came for.</summary>
     public static VisitFocusArea FocusArea => Focus.Value;
 
-    /// <summary>Goes there behind the clouds. False when the player is there already, or on the way.</summary>
+    /// <summary>Goes there behind the clouds, from the farm over the own market. False when the player is there already, or on the way.</summary>
     public static bool Visit(ulong visitUid, VisitFocusArea area)
     {
         if (CloudTransition.flag)
             return false;
+        if (OnTheFarm.IsThere)
+        {
+            MarketWay.Go(() => Visit(visitUid, area));
+            return true;
+        }
         if (MarketHud.isVisitMode && ParkSystemManager.Instance.FriendUid == visitUid)
         {
             MarketTools.Notice("InOthersMarket");
@@ -44,6 +49,9 @@ public static class MarketVisitOthersManager
 
     private static bool Enter(ulong uid, VisitFocusArea area)
     {
+        // Until the answer came, the player may have gone elsewhere.
+        if (CloudTransition.flag || OnTheFarm.IsThere)
+            return false;
         var (parks, before) = (ParkSystemManager.Instance, ParkSystemManager.Instance.FriendUid);
         (parks.FriendUid, Focus.Value) = (uid, area);
         if (MarketDataManager.Instance!.ReceiveFriendBlob())
