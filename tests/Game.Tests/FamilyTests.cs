@@ -166,10 +166,13 @@ public sealed class FamilyTests(StartedGame game) : IClassFixture<StartedGame>
     public void AFamilyOfExperiencedFarmersSaysWhomItWants()
     {
         Leave();
-        var answers = 0;
-        FamilyHelper.Send(NetProtocols.C_UI_ALLY_APPLY, _ => answers++, null, "ihisb", Old, 5, 1, "Me", 0);
+        HUD.SetCurrency("level", 6);
+        var list = WQUIManager.Instance!.OpenCustomDialog<FamilyListPanel>()!;
+        WaitFor(static () => Family.mFamilyItem.Count > 0);
+        list.Apply(Family.mFamilyItem.Find(static family => family.id == Old)!);
         game.Play.Run(4f);
-        Assert.Equal((0, false), (answers, FamilyBook.Instance!.Own is not null));
+        Assert.Equal((false, false), (Family.HasApplied(Old), FamilyBook.Instance!.Own is not null));
+        WQUIManager.Instance.CloseAllDialogs(true);
     }
 
     private void Join()
