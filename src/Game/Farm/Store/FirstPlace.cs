@@ -86,7 +86,7 @@ public sealed class FirstPlace
     private bool IsCovered(Vector3 place, float nearer)
     {
         for (var up = Vector3.Zero; up.Y <= height; up.Y += WQObstructionManager.tileSize * 0.7f)
-            if (IsOverAnother(place + up - side, nearer) || IsOverAnother(place + up + side, nearer))
+            if (IsOverAnother(place + up - side, nearer) || IsOverAnother(place + up, nearer) || IsOverAnother(place + up + side, nearer))
                 return true;
         return false;
     }

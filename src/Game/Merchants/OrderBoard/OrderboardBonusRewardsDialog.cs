@@ -44,9 +44,9 @@ public class OrderboardBonusRewardsDialog : Component
             return;
         isPreview = preview;
         BonusLevel.Write(bonus.level.ToString());
-        NumberOfFillsLeft.Alive()?.Owner.Show(bonus.level < LastCountedLevel);
         // The present one counts when it closes.
-        var left = Math.Max(0, bonus.numberofFills - bonus.runtimeNumberOfFills - (preview ? 0 : 1));
+        var left = bonus.numberofFills - bonus.runtimeNumberOfFills - (preview ? 0 : 1);
+        NumberOfFillsLeft.Alive()?.Owner.Show(bonus.level < LastCountedLevel && left > 0);
         NumberOfFillsLeft.Alive()?.Localize("fills", left, "level", bonus.level + 1);
         CloseButton.Show(preview);
         if (!preview)
