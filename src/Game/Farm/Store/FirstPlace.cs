@@ -69,9 +69,9 @@ public sealed class FirstPlace
     /// <summary>Nothing hides it there, and it hides nothing. A house that is still being built will hide what stands right behind it.</summary>
     private bool IsInSight(Vector3 place)
     {
-        // A boulder may cover no more than the doorstep.
+        // A boulder or a sign may cover no more than the doorstep.
         var doorstep = CellsBefore(place, footprint.sizeZ * 0.4f);
-        if (isHouse && (IsOverAnother(doorstep - side) || IsOverAnother(doorstep) || IsOverAnother(doorstep + side)) || IsCovered(place, float.MaxValue))
+        if (IsOverAnother(doorstep - side) || IsOverAnother(doorstep) || IsOverAnother(doorstep + side) || IsCovered(place, float.MaxValue))
             return false;
         for (var row = 1; row <= RowsBehindHouse; row++)
         {
