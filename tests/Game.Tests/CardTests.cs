@@ -96,6 +96,31 @@ public sealed class CardTests : IClassFixture<StartedGame>
         static LevelUpRewardItem Reward(int kind, int rate) => new() { rewardItemClass = kind, rewardItemRate = rate };
     }
 
+    [Theory]
+    [InlineData("turn")]
+    [InlineData("give up")]
+    [InlineData("")]
+    public void OnlyThePlayerGivesTheCardOfALevelUp(string choice)
+    {
+        var before = OneSave.Purse;
+        var cards = WQUIManager.Instance!.OpenCustomDialog<LevelupBounsDialog>()!;
+        game.Run(0.5f);
+        var won = OneSave.Purse;
+        Assert.NotEqual(before, won);
+        cards.HideMagicCardView();
+        game.Run(2.5f);
+        if (choice == "turn")
+            cards.Touch(cards.CardObject[0]);
+        if (choice == "give up")
+        {
+            cards.OnCloseButtonClick();
+            game.Tap("GenericDialog(Clone)/Second");
+        }
+        WQUIManager.Instance.CloseAllDialogs(true);
+        game.Run(5f);
+        Assert.Equal(choice == "give up" ? before : won, OneSave.Purse);
+    }
+
     private static List<MagicCardGroupItem> Plain(MagicCardDialog cards) => [.. cards.CardObject.Where(static card => !card.isSelect && card.SpecialNum == 0)];
 
     private MagicCardDialog Deal(int gems)

@@ -5,17 +5,22 @@ public class LevelupBounsDialog : CardDeal<LevelupRewardCardGroupItem>
 {
     public SceneObject FullScreenCloseButton, Hint;
 
-    private List<LevelUpRewardItem> LevelupCardItems = [];
+    /// <summary>What the card will bring, whichever it is.</summary>
+    private Currency.Item? prize;
 
     protected override float SecondsOpen => 4f;
 
     public override void Start()
     {
         base.Start();
-        LevelupCardItems = Deal(LevelUpRewardItem.All);
-        for (var i = 0; i < LevelupCardItems.Count; i++)
-            CardObject[i].Show(LevelupCardItems[i].reward.key, LevelupCardItems[i].reward.amount);
+        var cards = Deal(LevelUpRewardItem.All);
+        for (var i = 0; i < cards.Count; i++)
+            CardObject[i].Show(cards[i].reward.key, cards[i].reward.amount);
         FullScreenCloseButton.Active = false;
+        prize = Draw(cards)?.reward;
+        // It comes even if the game ends before the player has chosen.
+        if (prize != null)
+            InventoryHelper.Promise(prize.key, prize.amount);
     }
 
     public override void OnDestroy() => WQQuestManager.Instance?.ProcessAllQuests();
@@ -23,18 +28,18 @@ public class LevelupBounsDialog : CardDeal<LevelupRewardCardGroupItem>
     public void Touch(LevelupRewardCardGroupItem card)
     {
         HideMagicCardView();
-        if (State != MagicCardDialogState.PlayState || Draw(LevelupCardItems) is not { } drawn)
+        if (State != MagicCardDialogState.PlayState || prize is not { } drawn)
             return;
-        State = MagicCardDialogState.EndState;
-        card.Show(drawn.reward.key, drawn.reward.amount);
+        End();
+        card.Show(drawn.key, drawn.amount);
         card.Choose();
-        UIHelper.DooberReward(drawn.reward.key, drawn.reward.amount, card.Owner.Position);
+        UIHelper.DooberReward(drawn.key, drawn.amount, card.Owner.Position);
         (FullScreenCloseButton.Active, Hint.Active) = (true, false);
     }
 
     public override void OnCloseButtonClick()
     {
-        if (State == MagicCardDialogState.EndState || LevelupCardItems.Count == 0)
+        if (State == MagicCardDialogState.EndState || prize == null)
         {
             Close();
             return;
@@ -44,7 +49,17 @@ public class LevelupBounsDialog : CardDeal<LevelupRewardCardGroupItem>
         question.DismissOnAnyButton = question.DismissOnFocusOutside = true;
         // Who presses the back key twice means it.
         question.HardwareBackButtonIndex = 1;
-        question.SetButtonCallbacks([null, Close]);
+        question.SetButtonCallbacks([null, GiveUp]);
+    }
+
+    /// <summary>Only the player gives a prize up: it comes also when something else closes the window.</summary>
+    [Callable]
+    public void OnDialogClosing()
+    {
+        if (prize == null || State == MagicCardDialogState.EndState)
+            return;
+        End();
+        UIHelper.DooberReward(prize.key, prize.amount, Owner.Position);
     }
 
     /// <summary>As many of each class as there is room for, and class 0 for what is left.</summary>
@@ -66,6 +81,20 @@ public class LevelupBounsDialog : CardDeal<LevelupRewardCardGroupItem>
     {
         var luck = Rng.Range(0, cards.Sum(static card => card.rewardItemRate));
         return cards.Find(card => (luck -= card.rewardItemRate) < 0);
+    }
+
+    private void GiveUp()
+    {
+        End();
+        Close();
+    }
+
+    /// <summary>Nothing is owed any more.</summary>
+    private void End()
+    {
+        if (State != MagicCardDialogState.EndState)
+            InventoryHelper.KeepPromise(prize!.key, prize.amount);
+        State = MagicCardDialogState.EndState;
     }
 
     private void Close() => WQUIManager.Instance?.CloseDialog(Owner);
