@@ -16,6 +16,19 @@ public static class Prize
         _ => IconOf(id),
     };
 
+    /// <summary>Each with its picture and amount, as far as there is room. Places that are left over stay away.</summary>
+    public static void ShowAll(IReadOnlyList<Currency.Item> items, Sprite[] icons, Label[] amounts)
+    {
+        foreach (var (i, icon) in icons.Index())
+        {
+            icon.Owner.Active = amounts[i].Owner.Active = i < items.Count;
+            if (i >= items.Count)
+                continue;
+            icon.SetSpriteToFit(IconOf(items[i].key));
+            amounts[i].Text = LocaleFormatter.formatNumber(items[i].amount);
+        }
+    }
+
     /// <summary>"8 gems", or "Bird bath" for a thing of the farm.</summary>
     public static string TextOf(string id, int amount)
     {

@@ -68,6 +68,8 @@ public class EventProgressHUD : EventHUD
             UIHelper.DooberReward(reward.reward!.item!, reward.reward.amount, ready.Position);
         }
         ShowReady();
+        // Who taps again does not want two windows.
+        StopRoutines();
         StartRoutine(ShowManagerDialog(coins.Count > 0 ? CoinSeconds : 0f));
     }
 

@@ -9,12 +9,12 @@ public class HelpingHandDialog : Component
     /// <summary>How many hands are left, and when the next one is back.</summary>
     public Label DescriptionLabel, MoreLabel;
 
-    private Action<string>? send;
+    private Func<string, bool>? send;
     private HelpingHandCard chosen;
     private int handsToSend;
 
-    /// <param name="sendHelpingHand">Takes the hand's id.</param>
-    public void Setup(Action<string> sendHelpingHand) => send = sendHelpingHand;
+    /// <param name="sendHelpingHand">Takes the hand's id. False when nobody goes: then the hand stays free.</param>
+    public void Setup(Func<string, bool> sendHelpingHand) => send = sendHelpingHand;
 
     public override void Start()
     {
@@ -56,9 +56,9 @@ public class HelpingHandDialog : Component
             Choose(chosen);
             return;
         }
-        AllianceManager.UseHand();
         handsToSend--;
-        send?.Invoke(chosen.handId);
+        if (send?.Invoke(chosen.handId) == true)
+            AllianceManager.UseHand();
         WQUIManager.Instance?.CloseDialog(Owner);
     }
 

@@ -148,87 +148,102 @@ public class IntroduceFarmHand : Component
     /// <summary>The steps have fixed numbers: lessons name them.</summary>
     private IEnumerator IntroduceFarmHandTask()
     {
-        var step = startitr;
-        if (step != 0)
+        if (startitr != 0)
         {
             Act("idle_truck_ride_01", ClipWrap.Loop);
             (_characterObject!.Position, _characterObject.Rotation) = (_attachNextPoint.Position, saverotation);
         }
-        while (step >= 0)
+        for (var step = startitr; step >= 0; step = StepAfter(step))
         {
             if (_characterObject == null)
             {
                 AbortAndSpawn();
                 yield break;
             }
-            var done = step;
-            switch (step)
-            {
-                case 0:
-                    _isRunning = true;
-                    Truck.Play(ComesIn);
-                    _truckChassis.Play("drive_01");
-                    Tell(TRUCK_IDLE);
-                    _characterObject.SetParent(_attachPoint, false);
-                    Act("idle_truck_ride_01", ClipWrap.Loop);
-                    trucktobo_da.Show(IsWithBuilders);
-                    trucktobo_er.Show(IsWithBuilders);
-                    yield return Wait.Seconds(Truck[ComesIn]!.Length - (IsWithBuilders ? 0f : _truckChassis["stop_01"]!.Length));
-                    step = 1;
-                    break;
-                case 1:
-                    _truckChassis.Play("stop_01");
-                    Tell(TRUCK_STOP);
-                    yield return WaitForAnimation(Truck);
-                    step = 2;
-                    break;
-                case 1001:
-                    _truckChassis.Play("open_01");
-                    yield return WaitForAnimation(_truckChassis);
-                    step = 2;
-                    break;
-                case 2:
-                    yield return JumpOff(_characterObject);
-                    step = IsWithBuilders ? 3001 : 3;
-                    break;
-                case 3001:
-                    _truckChassis.Play("close_01");
-                    yield return WaitForAnimation(_truckChassis);
-                    step = 3;
-                    break;
-                case 3:
-                    if (!IsWithBuilders)
-                        Leave();
-                    yield return RunTo(GameActionUtils.FindObjectByName("FarmHouse_RunToPoint"), RunSeconds);
-                    step = 5;
-                    break;
-                case 5:
-                    yield return RunTo(Place, LastStepsSeconds);
-                    step = _source == HeroSource.SOCIAL ? 8 : 10;
-                    break;
-                case 8:
-                    Act("haybale_hop_up_01", ClipWrap.Once);
-                    yield return WaitForAnimation(Player);
-                    step = 10;
-                    break;
-                case 10:
-                    _isRunning = false;
-                    PlayAnimationAction.RaiseAnimationCompleteEvent(_farmhandId);
-                    if (_source == HeroSource.SOCIAL)
-                        Release();
-                    yield return WaitForAnimation(Truck);
-                    if (!IsWithBuilders)
-                        TruckIsGone();
-                    yield break;
-                default:
-                    yield break;
-            }
-            if (done == enditr && done is 0 or 1 or 1001 or 2 or 5)
+            yield return Perform(step);
+            if (step == enditr && step is 0 or 1 or 1001 or 2 or 5)
             {
                 saverotation = _characterObject.Alive()?.Rotation ?? saverotation;
                 yield break;
             }
         }
+    }
+
+    /// <summary>-1 after the last.</summary>
+    private int StepAfter(int step) => step switch
+    {
+        0 => 1,
+        1 or 1001 => 2,
+        2 => IsWithBuilders ? 3001 : 3,
+        3001 => 3,
+        3 => 5,
+        5 => _source == HeroSource.SOCIAL ? 8 : 10,
+        8 => 10,
+        _ => -1,
+    };
+
+    private IEnumerator? Perform(int step) => step switch
+    {
+        0 => DriveIn(),
+        1 => Brake(),
+        1001 => MoveFlap("open_01"),
+        2 => JumpOff(_characterObject!),
+        3001 => MoveFlap("close_01"),
+        3 => RunToHouse(),
+        5 => RunTo(Place, LastStepsSeconds),
+        8 => HopOntoHay(),
+        10 => Settle(),
+        _ => null,
+    };
+
+    private IEnumerator DriveIn()
+    {
+        _isRunning = true;
+        Truck.Play(ComesIn);
+        _truckChassis.Play("drive_01");
+        Tell(TRUCK_IDLE);
+        _characterObject!.SetParent(_attachPoint, false);
+        Act("idle_truck_ride_01", ClipWrap.Loop);
+        trucktobo_da.Show(IsWithBuilders);
+        trucktobo_er.Show(IsWithBuilders);
+        yield return Wait.Seconds(Truck[ComesIn]!.Length - (IsWithBuilders ? 0f : _truckChassis["stop_01"]!.Length));
+    }
+
+    private IEnumerator Brake()
+    {
+        _truckChassis.Play("stop_01");
+        Tell(TRUCK_STOP);
+        return WaitForAnimation(Truck);
+    }
+
+    private IEnumerator MoveFlap(string clip)
+    {
+        _truckChassis.Play(clip);
+        return WaitForAnimation(_truckChassis);
+    }
+
+    private IEnumerator RunToHouse()
+    {
+        if (!IsWithBuilders)
+            Leave();
+        return RunTo(GameActionUtils.FindObjectByName("FarmHouse_RunToPoint"), RunSeconds);
+    }
+
+    private IEnumerator HopOntoHay()
+    {
+        Act("haybale_hop_up_01", ClipWrap.Once);
+        return WaitForAnimation(Player);
+    }
+
+    private IEnumerator Settle()
+    {
+        _isRunning = false;
+        PlayAnimationAction.RaiseAnimationCompleteEvent(_farmhandId);
+        if (_source == HeroSource.SOCIAL)
+            Release();
+        yield return WaitForAnimation(Truck);
+        if (!IsWithBuilders)
+            TruckIsGone();
     }
 
     private IEnumerator IntroduceFarmPetTask()

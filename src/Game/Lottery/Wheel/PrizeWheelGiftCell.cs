@@ -35,14 +35,7 @@ public class PrizeWheelGiftCell : Component
             return;
         icon.SetSpriteToFit(gift.icon);
         nameLabel.Text = GameText.Of(gift.name);
-        foreach (var (i, icon) in icons.Index())
-        {
-            icon.Owner.Active = amounts[i].Owner.Active = i < gift.items.Count;
-            if (i >= gift.items.Count)
-                continue;
-            icon.SetSpriteToFit(Prize.IconOf(gift.items[i].key));
-            amounts[i].Text = LocaleFormatter.formatNumber(gift.items[i].amount);
-        }
+        Prize.ShowAll(gift.items, icons, amounts);
         label_curPrice.Text = PayConstant.PriceText(PayConstant.GetPayIdByGift(giftId));
         // Pale while it was bought today.
         Owner.Get<Panel>()!.alpha = SocialDailyBonusManager_New.Instance!.ChancesOf(giftId) > 0 ? 1f : 0.5f;

@@ -112,7 +112,7 @@ public partial class OrderboardMerchantComponent : MerchantMangerComponent
             var order = _merchantOffers[i];
             if (order.since == 0)
                 order.since = now;
-            else if (now - order.since >= StaleSeconds && order.state.Length == 0 && !FTUEManager.IsFTUEActive() && !CanFill(order) && GetNewOffer(i, false) is { } next)
+            else if (now - order.since >= StaleSeconds && order.state.Length == 0 && !FTUEManager.IsFTUEActive() && !order.check() && GetNewOffer(i, false) is { } next)
             {
                 next.since = now;
                 Put(next, i);
@@ -120,8 +120,6 @@ public partial class OrderboardMerchantComponent : MerchantMangerComponent
             }
         }
     }
-
-    private static bool CanFill(ProtoMerchantOffer order) => order.items?.All(static line => InventoryHelper.CountOf(line.itemId) >= line.amount) == true;
 
     private void AddIfValid(ProtoMerchantOffer? offer)
     {

@@ -19,7 +19,7 @@ public sealed class ChatFriendCard : Component
         Dot.SpriteName = shown.online ? "dot-online" : "dot-away";
         NameLabel.Text = shown.name;
         LevelLabel.Text = VLoc.T2("Dialogs", "Alliances_Level", "level", shown.level) ?? "";
-        LevelLabel.Owner.LocalPosition = LevelLabel.Owner.LocalPosition with { X = NameLabel.Owner.LocalPosition.X + NameLabel.PrintedSize.X + 10f };
+        LevelLabel.Owner.PutBehind(NameLabel);
         LastLabel.Text = conversation?.msgs.LastOrDefault() is { } last
             ? last.IsPacket || last.content.StartsWith(ChatManager.FaceText, StringComparison.Ordinal) ? "…" : last.content
             : VLoc.T("Dialogs", "Chat_FirstLine") ?? "";

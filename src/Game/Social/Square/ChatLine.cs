@@ -32,8 +32,8 @@ public sealed class ChatLine : Component
         NameLabel.Text = speaker.name.Length == 0 ? VLoc.T("Dialogs", "Chat_GameName") ?? "" : speaker.name;
         LevelLabel.Text = speaker.level > 0 ? VLoc.T2("Dialogs", "Alliances_Level", "level", speaker.level) ?? "" : "";
         Vip.Show(speaker.vip);
-        PutBehind(LevelLabel.Owner, NameLabel);
-        PutBehind(Vip.Owner, LevelLabel, 12f);
+        LevelLabel.Owner.PutBehind(NameLabel);
+        Vip.Owner.PutBehind(LevelLabel, 12f);
         Write(Text, Bubble, Picture);
         if (line.IsPacket)
             ShowThing(Packet, !line.IsOpened);
@@ -100,21 +100,17 @@ public sealed class ChatLine : Component
     /// <summary>Behind the words, inside the bubble.</summary>
     private void ShowThing(string sprite, bool leadsOn)
     {
-        var x = Text.Owner.LocalPosition.X + Text.PrintedSize.X + Gap;
+        var x = Text.End() + Gap;
         var size = Thing.Owner.LocalScale;
         Thing.Owner.Active = true;
         Thing.SetSpriteToFit(sprite);
-        Place(Thing.Owner, x + size.X / 2f);
+        Thing.Owner.PutAt(x + size.X / 2f);
         x += size.X + Gap;
         Look.Active = leadsOn;
         LookLabel.Text = VLoc.T("Dialogs", said.IsPacket ? "Chat_Open" : "Chat_Look") ?? "";
-        Place(Look, x + ButtonWidth / 2f);
+        Look.PutAt(x + ButtonWidth / 2f);
         if (leadsOn)
             x += ButtonWidth + Gap;
         Bubble.Owner.LocalScale = Bubble.Owner.LocalScale with { X = x - Bubble.Owner.LocalPosition.X };
     }
-
-    private static void PutBehind(SceneObject next, Label label, float gap = 10f) => Place(next, label.Owner.LocalPosition.X + label.PrintedSize.X + gap);
-
-    private static void Place(SceneObject o, float x) => o.LocalPosition = o.LocalPosition with { X = x };
 }

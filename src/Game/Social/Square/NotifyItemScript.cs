@@ -41,9 +41,9 @@ public sealed class NotifyItemScript : Component
         rejectBtn.Active = message.type == FmMessage.MSG_TYPE_FRIEND || IsAboutFamily;
         acceptLabel.Text = Text(reward.Active ? "Mail_Collect" : rejectBtn.Active ? "Inbox_Accept" : "Inbox_AllRight");
         var place = rejectBtn.LocalPosition.X - (rejectBtn.Active ? ButtonStep : 0f);
-        Place(acceptBtn, place);
-        Place(visitBtn, place - ButtonStep);
-        Place(reward, place - RewardStep);
+        acceptBtn.PutAt(place);
+        visitBtn.PutAt(place - ButtonStep);
+        reward.PutAt(place - RewardStep);
         labelMessage.Text = Describe();
         ShowSender();
         if (!reward.Active)
@@ -139,7 +139,7 @@ public sealed class NotifyItemScript : Component
             IconManager.Show(head, spriteIcon);
         labelName.Text = name;
         labelLevel.Text = level > 0 ? Text("Alliances_Level", "level", level) : "";
-        labelLevel.Owner.LocalPosition = labelLevel.Owner.LocalPosition with { X = labelName.Owner.LocalPosition.X + labelName.PrintedSize.X + 10f };
+        labelLevel.Owner.PutBehind(labelName);
     }
 
     private string Describe()
@@ -166,8 +166,6 @@ public sealed class NotifyItemScript : Component
                 return Text(Number(3) == 0 ? "Inbox_SaidYes" : "Inbox_SaidNo");
         }
     }
-
-    private static void Place(SceneObject o, float x) => o.LocalPosition = o.LocalPosition with { X = x };
 
     private string Part(int place) => parts.ElementAtOrDefault(place) ?? "";
 

@@ -28,7 +28,7 @@ public class EventOfferHUD : EventHUD
         RankAmountLabel.Text = orders is { isEventFtueStarted: true, Rank: > 0 } ? LocaleFormatter.formatNumber(orders.Rank) : "";
         TrophyIcon.SetSpriteToFit((orders.isEventFtueStarted ? orders.PlacesWith(orders.Rank)?.Group.icon : null) ?? "cup-gold");
         boost.Active = merchant.ActiveBoost is not null;
-        ready.Active = orders.isEventFtueStarted && (orders.PhaseToCollect != null || merchant.GetOffers().Exists(static offer => offer.state != "wait" && CanFill(offer)));
+        ready.Active = orders.isEventFtueStarted && (orders.PhaseToCollect != null || merchant.GetOffers().Exists(static offer => offer.check()));
     }
 
     public override void PerformAction()
@@ -40,6 +40,4 @@ public class EventOfferHUD : EventHUD
         else
             MotdMainDialog.OpenCustomMotd(MotdCardType.EventIntro, orders.id);
     }
-
-    private static bool CanFill(ProtoMerchantOffer offer) => offer.items?.All(static line => InventoryHelper.CountOf(line.itemId) >= line.amount) == true;
 }

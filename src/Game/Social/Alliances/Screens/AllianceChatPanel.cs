@@ -121,8 +121,13 @@ public sealed class AllianceChatPanel : Component
     /// <summary>Lets the player choose who goes to help.</summary>
     public void Lend(AllianceChatMessage request) => WQUIManager.Instance?.OpenCustomDialog<HelpingHandDialog>()?.Setup(hand =>
     {
-        if (this == null || answers.ContainsKey(request.MessageID))
-            return;
+        if (this == null)
+            return false;
+        if (answers.ContainsKey(request.MessageID))
+        {
+            TellOfFailure("AllianceChatPanel_SendKnightFailureBody");
+            return false;
+        }
         var lend = new AllianceChatMessage(AllianceChatMessage.kTypeLendHero)
         {
             ReplyTo = request.MessageID, ToPlayerId = request.FromPlayerId, LendHeroId = hand, LendTimestamp = WQTime.CurrentUnix(),
@@ -135,6 +140,7 @@ public sealed class AllianceChatPanel : Component
                 EndWaiting("AllianceChatPanel_SendKnightErrorBody");
         });
         AllianceManager.RaiseAllianceLendHero(request.FromPlayerId);
+        return true;
     });
 
     private void Close()
@@ -206,8 +212,11 @@ public sealed class AllianceChatPanel : Component
         waiting.Close();
         wait = null;
         if (problem is not null)
-            WQGenericDialog.OpenLocalized("AllianceChatPanel_SendKnightFailureTitle", problem, "AllianceChatPanel_SendKnightDone", null);
+            TellOfFailure(problem);
     }
+
+    private static void TellOfFailure(string problem) =>
+        WQGenericDialog.OpenLocalized("AllianceChatPanel_SendKnightFailureTitle", problem, "AllianceChatPanel_SendKnightDone", null);
 
     /// <summary>The player's helper was the first.</summary>
     private static void Thank(AllianceChatMessage lend)

@@ -41,7 +41,7 @@ public sealed class AllianceChatTile : Component
             ShowFace(Face);
             NameLabel.Text = message.PlayerName;
             LevelLabel.Text = VLoc.T2("Dialogs", "Alliances_Level", "level", message.Level) ?? "";
-            LevelLabel.Owner.LocalPosition = LevelLabel.Owner.LocalPosition with { X = NameLabel.Owner.LocalPosition.X + NameLabel.PrintedSize.X + 10f };
+            LevelLabel.Owner.PutBehind(NameLabel);
             Write(MessageLabel, Bubble);
         }
         else

@@ -32,10 +32,10 @@ public sealed class AllianceV2AllianceCard : Component
         LevelLabel.Text = VLoc.T2("Dialogs", "Alliances_FromLevel", "level", shown.LevelRequirement) ?? "";
         StatusLabel.Text = VLoc.T("Dialogs", shown.InviteStatus == GuildInviteStatus.OPEN ? "Alliances_OpenToAll" : "Alliances_ByRequest") ?? "";
         AllianceBanner.ShowTier(TierIcon, shown.Tier);
-        var end = NameLabel.Owner.LocalPosition.X + NameLabel.PrintedSize.X + BesideName;
-        Place(TierIcon.Owner, end);
+        var end = NameLabel.End() + BesideName;
+        TierIcon.Owner.PutAt(end);
         PrivacyStatus.Active = shown.InviteStatus == GuildInviteStatus.CLOSED;
-        Place(PrivacyStatus, shown.Tier > 0 ? end + 1.4f * BesideName : end);
+        PrivacyStatus.PutAt(shown.Tier > 0 ? end + 1.4f * BesideName : end);
         // Who belongs to one already has nothing to join.
         var isMember = dialog.Alliance is not null;
         MoreOptionsButton.Active = !shown.Equals(dialog.Alliance);
@@ -61,6 +61,4 @@ public sealed class AllianceV2AllianceCard : Component
 
     [Callable]
     public void OnOptions() => AllianceContextMenus.OfAlliance(alliance);
-
-    private static void Place(SceneObject o, float x) => o.LocalPosition = o.LocalPosition with { X = x };
 }

@@ -25,11 +25,11 @@ public sealed class AllianceV2MemberCard : Component
         StarsLabel.Text = LocaleFormatter.formatNumber(shown.Stars);
         KnightsDonatedLabel.Text = VLoc.T2("Dialogs", "Alliances_Lent", "count", shown.KnightsDonated) ?? "";
         ShowLikes();
-        var mark = NameLabel.Owner.LocalPosition.X + NameLabel.PrintedSize.X + BesideName;
+        var mark = NameLabel.End() + BesideName;
         foreach (var (icon, isShown) in new[] { (IsLeaderIcon, shown.IsLeader), (IsFriendIcon, shown.IsFriend) })
         {
             icon.Active = isShown;
-            icon.LocalPosition = icon.LocalPosition with { X = mark };
+            icon.PutAt(mark);
             if (isShown)
                 mark += 1.4f * BesideName;
         }

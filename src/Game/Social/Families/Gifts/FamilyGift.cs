@@ -20,22 +20,15 @@ public class FamilyGift : Component
         negtiveBtn.Active = !canTake;
         card.SpriteName = canTake ? "card-selected" : "card";
         var job = FamilyInfoMgr.Instance.mSelf.job;
+        var place = award?.Rank ?? FamilyInfoMgr.Instance.mFamilyInfo.familyRank;
         if (IsRanking)
-            title.Text = VLoc.T2("Dialogs", "Family_Place", "place", award?.Rank ?? FamilyInfoMgr.Instance.mFamilyInfo.familyRank) ?? "";
+            title.Text = VLoc.T2("Dialogs", "Family_Place", "place", place) ?? "";
         else if (giftType == FamilyGiftType.WelfareGift)
         {
             title.Text = VLoc.T2("Dialogs", "Family_ForJob", "job", FamilyMemberItem.JobName(job)) ?? "";
             icon.SetSpriteToFit(job < FamilyJob.NORMAL ? FamilyMemberItem.SignOf(job) : "gift-pack-2");
         }
-        var items = IsRanking ? new RankAward(RankType.FAMILYLEVEL, award?.Rank ?? FamilyInfoMgr.Instance.mFamilyInfo.familyRank, award?.Message!).Items : FamilyGifts.Of(giftType)?.bonus ?? [];
-        for (var i = 0; i < rewardIcons.Length; i++)
-        {
-            rewardIcons[i].Owner.Active = rewardAmounts[i].Owner.Active = i < items.Count;
-            if (i >= items.Count)
-                continue;
-            rewardIcons[i].SetSpriteToFit(items[i].Icon);
-            rewardAmounts[i].Text = LocaleFormatter.formatNumber(items[i].amount);
-        }
+        Prize.ShowAll(IsRanking ? new RankAward(RankType.FAMILYLEVEL, place, award?.Message!).Items : FamilyGifts.Of(giftType)?.bonus ?? [], rewardIcons, rewardAmounts);
     }
 
     public override void Update() => timeLabel.Text = WQTime.SecondsAsFormattedString((int)(IsRanking ? FamilyGifts.UntilMonday : TimeSpan.FromDays(1) - WQTime.getServerTime().TimeOfDay).TotalSeconds, 2);

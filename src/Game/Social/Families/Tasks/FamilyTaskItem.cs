@@ -32,15 +32,7 @@ public class FamilyTaskItem : Component
         guide.Active = isGood && !shown.IsDone;
         finish.Active = shown.IsDone;
         ketijiao.Text = shown.IsDone ? "" : VLoc.T2("Dialogs", "Family_LeftForYou", "count", shown.numPersubmit) ?? "";
-        for (var i = 0; i < rewardIcons.Length; i++)
-        {
-            var isThere = i < conf.Rewards.Count;
-            rewardIcons[i].Owner.Active = rewardAmounts[i].Owner.Active = isThere;
-            if (!isThere)
-                continue;
-            rewardIcons[i].SetSpriteToFit(conf.Rewards[i].Icon);
-            rewardAmounts[i].Text = LocaleFormatter.formatNumber(conf.Rewards[i].amount);
-        }
+        Prize.ShowAll(conf.Rewards, rewardIcons, rewardAmounts);
     }
 
     [Callable]
