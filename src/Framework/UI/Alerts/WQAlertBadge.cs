@@ -3,6 +3,8 @@ namespace Shopvane;
 /// <summary>The small red badge on a button: a count of what is new, or a plain dot.</summary>
 public class WQAlertBadge : Component
 {
+    private const int MostCounted = 9;
+
     public AlertType type;
     public Label? counterLabel;
     public SceneObject? binaryIndicator;
@@ -34,7 +36,7 @@ public class WQAlertBadge : Component
         if (counterLabel != null)
         {
             counterLabel.Owner.Active = true;
-            counterLabel.Text = numAlerts.ToString();
+            counterLabel.Text = numAlerts > MostCounted ? $"{MostCounted}+" : numAlerts.ToString();
         }
         binaryIndicator.Show(false);
         Owner.Active = numAlerts > 0;

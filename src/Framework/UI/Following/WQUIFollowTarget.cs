@@ -9,7 +9,7 @@ public class WQUIFollowTarget : Component
     private const float HudColumn = 96f, HudCounters = 70f;
 
     /// <summary>Part of the way in a second.</summary>
-    private const float PanSpeed = 9f;
+    private const float PanSpeed = 9f, GrowSpeed = 8f;
 
     private static Camera? _UICamera;
 
@@ -34,7 +34,11 @@ public class WQUIFollowTarget : Component
 
     private readonly List<(ParticleSystem System, Vector2 Size)> _particleSystems = [];
     private SceneObject? _target;
+    private float _share = 1f;
     private Vector3 _scaledOffset;
+
+    /// <summary>Of its usual size; it grows and shrinks there.</summary>
+    [Runtime] public float Share { get; set; } = 1f;
 
     /// <summary>Setting it to null ends the element.</summary>
     public SceneObject? Target
@@ -84,7 +88,8 @@ public class WQUIFollowTarget : Component
         var place = ui.ViewportToWorld(main.WorldToViewport(point));
         place.Z = DepthSort ? place.Y * 0.1f + DepthSortZ : DepthSortZ;
         var scale = ScaleOf(main);
-        Resize(Maths.Clamp(scale, MinScale, MaxScale));
+        _share = MathF.Abs(Share - _share) < 0.01f ? Share : _share + (Share - _share) * MathF.Min(1f, Clock.Delta * GrowSpeed);
+        Resize(Maths.Clamp(scale, MinScale, MaxScale) * _share);
         Owner.Position = place;
         Owner.LocalPosition += new Vector3(0f, scale * UIOffset, 0f);
         if (!StaysInView || Get<BoxCollider>() is not { } box)

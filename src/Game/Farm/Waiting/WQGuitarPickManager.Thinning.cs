@@ -1,12 +1,15 @@
 namespace Shopvane;
 
-/// <summary>Fewer bubbles over a field of the same crop.</summary>
+/// <summary>Fewer bubbles over a field of the same crop, and few large ones at a time.</summary>
 public partial class WQGuitarPickManager
 {
     private const float ThinningSeconds = 0.25f;
 
     /// <summary>About two fields away. What strolls on the border doesn't blink.</summary>
     private const float NeighbourReach = 230f, Loyalty = 1.3f;
+
+    private const int MostLarge = 6;
+    private const float SmallShare = 0.65f;
 
     /// <summary>Where the same is ripe side by side, one bubble tells of it: a full farm is to be seen, too.</summary>
     private IEnumerator ThinOut()
@@ -19,8 +22,19 @@ public partial class WQGuitarPickManager
                     pick.IsSpokenFor = !pick.IsSpokenFor;
                     SetClicking(pick);
                 }
+            SizeReadyOnes();
             yield return Wait.Seconds(ThinningSeconds);
         }
+    }
+
+    /// <summary>Those in the middle of the view are large; who is large stays so until it leaves.</summary>
+    private void SizeReadyOnes()
+    {
+        var seen = _picks.Where(static pick => pick.Owner.ActiveInHierarchy && pick.IsReady() && !pick.IsSpokenFor)
+            .Select(static pick => pick.Get<WQUIFollowTarget>()).OfType<WQUIFollowTarget>()
+            .OrderByDescending(static one => one.HiddenBy(default) == default ? one.Share : 0f).ThenBy(static one => one.Owner.LocalPosition.LengthSquared());
+        foreach (var (place, one) in seen.Index())
+            one.Share = place < MostLarge ? 1f : SmallShare;
     }
 
     private bool HasSpeaker(WQGuitarPick pick)
