@@ -7,7 +7,7 @@ namespace Shopvane.Engine;
 /// Everything that a frame shows, as quads in drawing order. Renderers write into it in their own space; the device sends it
 /// as it is, and tests read it.
 /// </summary>
-public sealed class DrawList
+public sealed partial class DrawList
 {
     /// <summary>What is nearer to a perspective camera is cut off.</summary>
     private const float Nearest = 0.1f;
@@ -385,71 +385,6 @@ public sealed class DrawList
         Write(texture, corners);
     }
 
-    /// <summary>Puts everything into drawing order and cuts it into calls.</summary>
-    internal void End(Color background)
-    {
-        Background = background;
-        Sort();
-        if (indices.Length < quadCount * 6)
-            indices = new uint[Math.Max(quadCount * 6, indices.Length * 2)];
-        DrawBatch? batch = null;
-        Texture? last = null;
-        foreach (var key in sorted.AsSpan(0, itemCount))
-        {
-            var (quad, firstRun, count) = items[key & 0xFFFFF];
-            foreach (ref readonly var run in runs.AsSpan(firstRun, count))
-            {
-                var isCut = batch is null || run.IsSimple != batch.IsSimple && (!run.IsSimple || run.Pixels > WorthOwnCall);
-                if (isCut || ReferenceEquals(run.Texture, Texture.Backdrop) && !ReferenceEquals(run.Texture, last) || !batch!.Takes(run.Texture))
-                {
-                    batch = NewBatch(run.IsSimple);
-                    batch.Takes(run.Texture);
-                }
-                last = run.Texture;
-                WriteIndices(quad, run.Count);
-                batch!.IndexCount += run.Count * 6;
-                quad += run.Count;
-            }
-        }
-    }
-
-    private void WriteIndices(int quad, int count)
-    {
-        var v = (uint)quad * 4;
-        var to = indices.AsSpan(indexCount, count * 6);
-        for (var i = 0; i + 5 < to.Length; i += 6, v += 4)
-            (to[i], to[i + 1], to[i + 2], to[i + 3], to[i + 4], to[i + 5]) = (v, v + 1, v + 2, v, v + 2, v + 3);
-        indexCount += to.Length;
-    }
-
-    /// <summary>From one frame to the next the order hardly changes: it is taken over and mended.</summary>
-    private void Sort()
-    {
-        if (sorted.Length < keys.Length)
-            sorted = new ulong[keys.Length];
-        var order = sorted.AsSpan(0, itemCount);
-        if (sortedCount == itemCount)
-            foreach (ref var key in order)
-                key = keys[key & 0xFFFFF];
-        else
-            keys.AsSpan(0, itemCount).CopyTo(order);
-        sortedCount = itemCount;
-        var steps = itemCount * 4;
-        for (var i = 1; i < order.Length; i++)
-        {
-            var key = order[i];
-            var place = i;
-            for (; place > 0 && order[place - 1] > key; place--)
-                order[place] = order[place - 1];
-            order[place] = key;
-            steps -= i - place;
-            if (steps >= 0)
-                continue;
-            order.Sort();
-            return;
-        }
-    }
-
     /// <summary>A picture or an area whose colours are only multiplied.</summary>
     private static bool IsSimple(uint mode, uint first, uint second) => mode is Vertex.Picture or Vertex.Plain && (first | second) == 0;
 
@@ -461,15 +396,6 @@ public sealed class DrawList
     }
 
     private Vector2 OnScreen(in Vertex v) => new Vector2(v.X, v.Y) / v.W * half;
-
-    private DrawBatch NewBatch(bool isSimple)
-    {
-        if (batchCount == batches.Count)
-            batches.Add(new DrawBatch());
-        var batch = batches[batchCount++];
-        (batch.Pictures, batch.Letters, batch.FirstIndex, batch.IndexCount, batch.IsSimple) = (null, null, indexCount, 0, isSimple);
-        return batch;
-    }
 
     private void SetEffect(ColorEffect colours)
     {
@@ -524,107 +450,6 @@ public sealed class DrawList
     {
         for (var i = 0; i < corners.Length; i++)
             (corners[i].Color, corners[i].Extra0, corners[i].Extra1) = (color, extra0, extra1);
-    }
-
-    private void Write(Texture texture, ReadOnlySpan<Vertex> corners, uint? mode = null)
-    {
-        if (!IsOutside(corners, out var reachesBehind))
-            Put(texture, corners, reachesBehind, !isClipped || IsInside(corners), mode);
-    }
-
-    private void Put(Texture texture, ReadOnlySpan<Vertex> corners, bool reachesBehind, bool isInside, uint? mode)
-    {
-        var area = new Rect(0f, 0f, 1f, 1f);
-        if (texture is SharedPicture picture)
-            (texture, area) = picture.Place(reachesBehind || picture.IsWhole ? 1f : Scale(picture, corners));
-        if (!reachesBehind && isInside)
-        {
-            Emit(corners[0], corners[1], corners[2], corners.Length == 4 ? corners[3] : corners[2], area, texture, mode);
-            return;
-        }
-        Span<Vertex> cut = stackalloc Vertex[12];
-        Span<Vertex> spare = stackalloc Vertex[12];
-        corners.CopyTo(cut);
-        var count = corners.Length;
-        for (var side = reachesBehind ? 0 : 1; side < (isClipped ? 5 : 1) && count > 0; side++)
-        {
-            count = Cut(cut[..count], spare, side);
-            var swap = cut;
-            cut = spare;
-            spare = swap;
-        }
-        for (var i = 1; i + 1 < count; i += 2)
-            Emit(cut[0], cut[i], cut[i + 1], i + 2 < count ? cut[i + 2] : cut[i + 1], area, texture, mode);
-    }
-
-    /// <summary>How many pixels of the screen one of the picture's takes up, where it is stretched least.</summary>
-    private float Scale(Texture picture, ReadOnlySpan<Vertex> corners)
-    {
-        return MathF.Sqrt(MathF.Min(Along(corners[0], corners[1]), Along(corners[1], corners[2])));
-
-        float Along(in Vertex a, in Vertex b) =>
-            (OnScreen(b) - OnScreen(a)).LengthSquared() / new Vector2((b.U - a.U) * picture.Width, (b.V - a.V) * picture.Height).LengthSquared();
-    }
-
-    /// <summary>Beside the screen, or all behind a perspective camera.</summary>
-    private bool IsOutside(ReadOnlySpan<Vertex> corners, out bool reachesBehind)
-    {
-        int left = 0, right = 0, below = 0, above = 0, behind = 0;
-        foreach (var c in corners)
-        {
-            behind += c.W < Nearest ? 1 : 0;
-            left += c.X < -c.W ? 1 : 0;
-            right += c.X > c.W ? 1 : 0;
-            below += c.Y < -c.W ? 1 : 0;
-            above += c.Y > c.W ? 1 : 0;
-        }
-        reachesBehind = behind > 0;
-        var all = corners.Length;
-        var isOutside = left == all || right == all || below == all || above == all || behind == all;
-        BesideCount += isOutside ? 1 : 0;
-        return isOutside;
-    }
-
-    private bool IsInside(ReadOnlySpan<Vertex> corners)
-    {
-        foreach (var c in corners)
-            if (c.X < clipMin.X * c.W || c.X > clipMax.X * c.W || c.Y < clipMin.Y * c.W || c.Y > clipMax.Y * c.W)
-                return false;
-        return true;
-    }
-
-    private int Cut(ReadOnlySpan<Vertex> from, Span<Vertex> to, int side)
-    {
-        var count = 0;
-        for (var i = 0; i < from.Length; i++)
-        {
-            var (a, b) = (from[i], from[(i + 1) % from.Length]);
-            var (da, db) = (Room(a), Room(b));
-            if (da >= 0f)
-                to[count++] = a;
-            if (da >= 0f != db >= 0f)
-                to[count++] = Between(a, b, da / (da - db));
-        }
-        return count;
-
-        float Room(in Vertex v) => side switch
-        {
-            0 => v.W - Nearest,
-            1 => v.X - clipMin.X * v.W,
-            2 => clipMax.X * v.W - v.X,
-            3 => v.Y - clipMin.Y * v.W,
-            _ => clipMax.Y * v.W - v.Y,
-        };
-    }
-
-    private static Vertex Between(Vertex a, in Vertex b, float t)
-    {
-        a.X += (b.X - a.X) * t;
-        a.Y += (b.Y - a.Y) * t;
-        a.W += (b.W - a.W) * t;
-        a.U += (b.U - a.U) * t;
-        a.V += (b.V - a.V) * t;
-        return a;
     }
 
     private void Emit(in Vertex a, in Vertex b, in Vertex c, in Vertex d, in Rect area, Texture texture, uint? mode)

@@ -18,7 +18,7 @@ public sealed class DeveloperKeys : Component
             frames.Position = memory.Position + new Vector2(0f, 84f);
             frames.DrawFrameRate = memory.DrawLabel;
         }
-        if (!memory.DrawLabel || Time.frameCount % 30 != 0)
+        if (!memory.DrawLabel || Clock.Frame % 30 != 0)
             return;
         memory.mMemoryUsage = WQPlugin.GetMemoryResidentBytes() / BytesPerMegabyte;
         memory.mMaxMemoryUsage = MathF.Max(memory.mMaxMemoryUsage, memory.mMemoryUsage);

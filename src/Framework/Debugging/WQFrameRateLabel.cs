@@ -15,9 +15,9 @@ public sealed class WQFrameRateLabel : DeveloperLabel
 
     public override void OnGui(Gui gui)
     {
-        if (!DrawFrameRate || Time.smoothDeltaTime <= 0f)
+        if (!DrawFrameRate || Clock.SmoothDelta <= 0f)
             return;
         gui.FontSize = 30f;
-        gui.Box(Place, (1f / Time.smoothDeltaTime).ToString("0", CultureInfo.InvariantCulture));
+        gui.Box(Place, (1f / Clock.SmoothDelta).ToString("0", CultureInfo.InvariantCulture));
     }
 }

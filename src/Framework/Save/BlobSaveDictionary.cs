@@ -63,6 +63,12 @@ public class BlobSaveDictionary : IDictionary
 
     public void Add(string key, ulong value) => internalDictionary.Add(key, value);
 
+    internal T Added<T>(string key, T value)
+    {
+        internalDictionary.Add(key, value);
+        return value;
+    }
+
     public bool Contains(object key) => internalDictionary.ContainsKey((key as string)!);
 
     public IDictionaryEnumerator GetEnumerator() => ((IDictionary)internalDictionary).GetEnumerator();

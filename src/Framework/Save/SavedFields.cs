@@ -17,53 +17,17 @@ public sealed class SavedFields(OrderedMap? saved = null)
     }
 
     /// <param name="standard">Stands for what was never saved or cannot be read.</param>
-    public int Value(string key, int value, int standard = 0)
-    {
-        if (saved != null)
-            return SavedValue.Read(saved, key, standard);
-        Written.Add(key, value);
-        return value;
-    }
+    public int Value(string key, int value, int standard = 0) => saved is null ? Written.Added(key, value) : SavedValue.Read(saved, key, standard);
 
-    public long Value(string key, long value, long standard = 0)
-    {
-        if (saved != null)
-            return SavedValue.Read(saved, key, standard);
-        Written.Add(key, value);
-        return value;
-    }
+    public long Value(string key, long value, long standard = 0) => saved is null ? Written.Added(key, value) : SavedValue.Read(saved, key, standard);
 
-    public float Value(string key, float value, float standard = 0f)
-    {
-        if (saved != null)
-            return SavedValue.Read(saved, key, standard);
-        Written.Add(key, value);
-        return value;
-    }
+    public float Value(string key, float value, float standard = 0f) => saved is null ? Written.Added(key, value) : SavedValue.Read(saved, key, standard);
 
-    public double Value(string key, double value, double standard = 0.0)
-    {
-        if (saved != null)
-            return SavedValue.Read(saved, key, standard);
-        Written.Add(key, value);
-        return value;
-    }
+    public double Value(string key, double value, double standard = 0.0) => saved is null ? Written.Added(key, value) : SavedValue.Read(saved, key, standard);
 
-    public bool Value(string key, bool value, bool standard = false)
-    {
-        if (saved != null)
-            return SavedValue.Read(saved, key, standard);
-        Written.Add(key, value);
-        return value;
-    }
+    public bool Value(string key, bool value, bool standard = false) => saved is null ? Written.Added(key, value) : SavedValue.Read(saved, key, standard);
 
-    public string Value(string key, string value, string standard = "")
-    {
-        if (saved != null)
-            return SavedValue.Read(saved, key, standard);
-        Written.Add(key, value);
-        return value;
-    }
+    public string Value(string key, string value, string standard = "") => saved is null ? Written.Added(key, value) : SavedValue.Read(saved, key, standard);
 
     /// <summary>When a wait ends, in Unix seconds. After the clock was set back it is no longer than from the beginning.</summary>
     /// <param name="seconds">How long it can be; 0 for a moment that must be past.</param>

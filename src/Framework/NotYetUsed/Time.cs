@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The frame clock, as all features read it.</summary>
+/// <summary><see cref="Clock"/> under other names.</summary>
 public static class Time
 {
     private static bool initialized;
