@@ -66,7 +66,7 @@ public sealed class DecorationTests(StartedGame started) : IClassFixture<Started
         var floor = Floor;
         game.SaveAndRestart();
         game.WaitFor("Market_HUD(Clone)");
-        game.Run(1f);
+        game.WaitFor(static () => LoadingScreenController.instance == null, "The game never begins");
         Assert.Equal(floor, Floor);
         Assert.Empty(game.TakeErrors());
     }

@@ -6,9 +6,12 @@ public partial class MarketDecorationSetting
     private const string ToolPath = "supermarket/decoration/tool";
     private const float TapDistance = -200f, ToolDistance = -400f, FollowSeconds = 0.5f;
 
+    /// <summary>So far from the screen's middle the hall's own can still be seen, in parts of the window.</summary>
+    private const float HallInView = 0.5f;
+
     private MarketDecorateEditorTools? tool;
 
-    /// <summary>How the market lay before the first decoration was picked up.</summary>
+    /// <summary>How the market lay before the first decoration was picked up. Whoever was away in the street stays here and sees what has changed.</summary>
     private Vector3? viewBefore;
 
     /// <summary>Takes the taps on the hall while the mode is on.</summary>
@@ -115,7 +118,8 @@ public partial class MarketDecorationSetting
         if (Instance != this)
             return;
         m_DecorateConf = conf;
-        viewBefore ??= SuperMarket.Instance.Alive()?.Bg.Alive()?.target.LocalPosition;
+        if (LessonOverlay.DistanceFromMiddle(floorTaps.Owner) < HallInView)
+            viewBefore ??= SuperMarket.Instance.Alive()?.Bg.Alive()?.target.LocalPosition;
         curDecorateContainerID = Math.Max(0, GetNextContainerID(Order(conf.kind).FirstOrDefault()));
         MarketNotifications.RaiseClickNewOperation();
         tool = UIHelper.AddChild(Owner, Assets.Load<SceneObject>(ToolPath)!).Get<MarketDecorateEditorTools>()!;
