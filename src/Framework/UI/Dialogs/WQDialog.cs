@@ -99,7 +99,7 @@ public partial class WQDialog : Component
     /// <summary>One that stands at the window's side stays there while the window changes.</summary>
     public override void Update()
     {
-        var now = (Screen.Width, Screen.Height, Owner.Parent!.WorldScale.X);
+        var now = (Screen.Width, Screen.Height, Owner.Parent?.WorldScale.X ?? 1f);
         if (now == window)
             return;
         if (window != default && side != UIScreenAnchor.None && !IsClosing)
