@@ -48,6 +48,7 @@ public sealed class ChatTests : PlayerFolderTest
         var known = chat.ChatMsgDatas[Ann];
         Assert.Equal(gems, chat.OpenPacket(known, known.msgs[0]));
         Assert.Equal(0, chat.OpenPacket(known, known.msgs[0]));
+        App.Frame(0f);
         var kept = new ChatManager();
         Assert.Equal(0, kept.OpenPacket(kept.ChatMsgDatas[Ann], kept.ChatMsgDatas[Ann].msgs[0]) * gems);
         chat.AddChat(new ChatMsg { type = 1, srcUserId = 42, dstUserId = Ann, msg = "120" });

@@ -39,6 +39,26 @@ public sealed class TownSquareTests : IDisposable
         static int Said() => ChatManager.Instance.ChatMsgDatas.GetValueOrDefault(Suki)?.msgs.Count ?? 0;
     }
 
+    /// <summary>The program may be killed there, and the gems with it.</summary>
+    [Fact]
+    public void APacketThatIsOpenedOnAVisitIsClosedUntilItsGemsAreSaved()
+    {
+        const ulong Suki = 1001;
+        var chat = ChatManager.Instance;
+        chat.AddChat(ChatMsg.Parse($"1|{Suki}|{SocialNet.UserID}|13|4||Suki|120|0")!);
+        WQGameManager.VisitMode = true;
+        Assert.Equal(120, chat.OpenPacket(chat.ChatMsgDatas[Suki], chat.ChatMsgDatas[Suki].msgs[0]));
+        started.Play.Run(0.1f);
+        Assert.False(Kept().IsOpened);
+        WQGameManager.VisitMode = false;
+        chat.ChatMsgDatas[Suki].msgs[0] = Kept();
+        chat.OpenPacket(chat.ChatMsgDatas[Suki], chat.ChatMsgDatas[Suki].msgs[0]);
+        started.Play.Run(0.1f);
+        Assert.True(Kept().IsOpened);
+
+        static ChatMsgContent Kept() => new ChatManager().ChatMsgDatas[Suki].msgs[0];
+    }
+
     /// <summary>Mara has a voice of her own, and puts it aside.</summary>
     [Fact]
     public void WhoIsInNeedGetsTheKindAnswer()

@@ -31,6 +31,13 @@ public sealed partial class ChatManager
         }
     }
 
+    /// <summary>Nothing may say that gems were taken while they can still be lost. On a visit that is until the way home.</summary>
+    private static void SaveAfterGame(ChatMsgData conversation)
+    {
+        if (WQGameManager.Instance.Alive()?.SaveUserBlob(true) != false)
+            App.AtFrameEnd(() => Save(conversation));
+    }
+
     private static bool Number<T>(string text, out T number) where T : INumberBase<T> => T.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out number!);
 
     private static ChatMsgData? Read(string text)

@@ -99,7 +99,7 @@ public sealed partial class ChatManager : Singleton<ChatManager>
         if (place < 0 || packet.srcUserId == SocialNet.UserID || packet.Gems <= 0 || packet.IsOpened)
             return 0;
         conversation.msgs[place] = packet with { content = packet.content + ChatMsgContent.Opened };
-        Save(conversation);
+        SaveAfterGame(conversation);
         return packet.Gems;
     }
 
