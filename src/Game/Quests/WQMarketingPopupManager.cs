@@ -41,11 +41,13 @@ public class WQMarketingPopupManager : Component
             if (popup.retry || popup.eligible())
                 WQSpecialEventManager.Instance?.Add(
                     popup.id, WQSpecialEventPriority.MARKETING, rank,
-                    // Who comes home to empty shelves has something else to do.
-                    () => popup.eligible() && Clock.RealTime - start >= HUD.SecondsBeforeOffers && SuperMarket.Instance is not { HasGoods: false } ? WQSpecialEventDoubleCheckResult.VALID : WQSpecialEventDoubleCheckResult.INVALID_RETRY,
+                    () => popup.eligible() && IsWelcome() ? WQSpecialEventDoubleCheckResult.VALID : WQSpecialEventDoubleCheckResult.INVALID_RETRY,
                     () => Show(popup));
             rank--;
         }
+
+        // Who comes home to empty shelves has something else to do.
+        bool IsWelcome() => Clock.RealTime - start >= HUD.SecondsBeforeOffers && SuperMarket.Instance is not { HasGoods: false };
     }
 
     [ProtoExpressionMethodTableSetup]

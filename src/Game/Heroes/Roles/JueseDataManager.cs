@@ -70,7 +70,13 @@ public class JueseDataManager : SavedComponent
     public static int? MoodOf(JueseEnum role) => Moods.TryGetValue(role, out var key) ? Prefs.GetInt(key, UsualMood) : null;
 
     /// <summary>What a hungry companion thinks of: the worse its mood, the dearer the dish. Null for who is content, and for who can't be fed yet.</summary>
-    public string? WishOf(JueseEnum role) => MoodOf(role) is < HungryMood and var mood && PetManager.GetPetById((int)role) is { IsLock: false } ? GetJuese(role).Food[mood >= 40 ? 0 : mood >= 20 ? 1 : 2].Item : null;
+    public string? WishOf(JueseEnum role)
+    {
+        if (MoodOf(role) is not (< HungryMood and var mood) || PetManager.GetPetById((int)role) is not { IsLock: false })
+            return null;
+        var dish = mood switch { >= 40 => 0, >= 20 => 1, _ => 2 };
+        return GetJuese(role).Food[dish].Item;
+    }
 
     /// <summary>Somebody has eaten something nice.</summary>
     public static void Cheer(JueseEnum role, int more)

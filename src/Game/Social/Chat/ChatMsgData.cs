@@ -11,4 +11,7 @@ public sealed class ChatMsgData
 
     /// <summary>The oldest first.</summary>
     public readonly List<ChatMsgContent> msgs = [];
+
+    /// <summary>The friend, or somebody of whom no more is known.</summary>
+    public FriendInfo Other => Haoyou.friendInfoDic.GetValueOrDefault($"{otherId}") ?? new FriendInfo($"{otherId}", name, face, level, false) { vip = vip };
 }

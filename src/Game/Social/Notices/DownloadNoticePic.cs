@@ -64,8 +64,7 @@ public static class DownloadNoticePic
     {
         try
         {
-            // The names become those of files.
-            return [.. new XmlTable(list, "Notice.xml").Select("Notices>0>Notice").Select(static row => row.Row<NoticeCurrency>()).Where(static notice => notice.picname.Length > 0 && notice.picname.All(static c => char.IsAsciiLetterOrDigit(c) || c is '_' or '-'))];
+            return [.. new XmlTable(list, "Notice.xml").Select("Notices>0>Notice").Select(static row => row.Row<NoticeCurrency>()).Where(static notice => IsFileName(notice.picname))];
         }
         catch (InvalidDataException e)
         {
@@ -73,6 +72,9 @@ public static class DownloadNoticePic
             return [];
         }
     }
+
+    /// <summary>Pictures are kept under the names that the list gives them: none may lead out of their folder.</summary>
+    private static bool IsFileName(string name) => name.Length > 0 && name.All(static c => char.IsAsciiLetterOrDigit(c) || c is '_' or '-');
 
     /// <param name="all">Also those that are here: they may have changed.</param>
     private static void FetchPictures(bool all)

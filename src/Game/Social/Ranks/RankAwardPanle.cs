@@ -20,10 +20,15 @@ public class RankAwardPanle : Component, IHardwareBackButtonHandler
         awards = [.. RankAward.All.Where(other => other.Type == first.Type)];
         prize = [.. awards.SelectMany(static award => award.Items).GroupBy(static item => item.key).Select(static same => new Currency.Item { key = same.Key, amount = same.Sum(static item => item.amount) })];
         var won = awards.MinBy(static award => award.Rank) ?? first;
-        var isListed = won.Rank <= LastOfList;
-        numlabel.Text = isListed && won.Type == RankType.FAMILYLEVEL ? VLoc.T2("Dialogs", "Family_RankAward", "place", won.Rank) ?? "" : GameText.Of(!isListed ? "rank_award_none" : won.Type == RankType.MARKETSELL ? "rank_award_yesterday" : "rank_award_week", won.Rank);
+        numlabel.Text = won switch
+        {
+            { Rank: > LastOfList } => GameText.Of("rank_award_none", won.Rank),
+            { Type: RankType.FAMILYLEVEL } => VLoc.T2("Dialogs", "Family_RankAward", "place", won.Rank) ?? "",
+            { Type: RankType.MARKETSELL } => GameText.Of("rank_award_yesterday", won.Rank),
+            _ => GameText.Of("rank_award_week", won.Rank),
+        };
         place.Text = GameText.Of("rank_award_place", won.Rank);
-        cup.SetSprite(won.Rank <= 3 ? "cup-gold" : isListed ? "cup-silver" : "cup-bronze", keepOldScale: true);
+        cup.SetSprite(won.Rank switch { <= 3 => "cup-gold", <= LastOfList => "cup-silver", _ => "cup-bronze" }, keepOldScale: true);
         items.Fill<RankAwardItem, Currency.Item>(prize, static (cell, item) => cell.Setup(item));
         WQEngineNotifications.RaiseSound("sndSSR");
     }

@@ -14,8 +14,6 @@ public sealed class ChatLine : Component
     private ChatMsgData who;
     private ChatMsgContent said;
 
-    private FriendInfo Speaker => Haoyou.friendInfoDic.GetValueOrDefault($"{who.otherId}") ?? new FriendInfo($"{who.otherId}", who.name, who.face, who.level, false) { vip = who.vip };
-
     public void Setup(ChatMsgData speaker, ChatMsgContent line)
     {
         (who, said) = (speaker, line);
@@ -48,7 +46,7 @@ public sealed class ChatLine : Component
     public void OnFace()
     {
         if (who.name.Length > 0)
-            FriendInfoDialogScript.Open(Speaker);
+            FriendInfoDialogScript.Open(who.Other);
     }
 
     /// <summary>Opens the packet, or goes to see what the news tell of.</summary>
@@ -60,7 +58,7 @@ public sealed class ChatLine : Component
         else if (SquareNews.IsRaffle(who, said.content))
             WQUIManager.Instance?.OpenDialogByName("Raffle");
         else
-            SquareNews.VisitLittleFarm(Speaker);
+            SquareNews.VisitLittleFarm(who.Other);
     }
 
     /// <summary>The bubble grows with its words.</summary>

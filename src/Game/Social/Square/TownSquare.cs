@@ -264,7 +264,7 @@ public sealed class TownSquare : Component
         var people = Haoyou.friendInfoDic.Values.Where(static friend => friend.Uid != 0 || friend.IsBuiltIn).ToList();
         foreach (var said in Chat.ChatMsgDatas.Values.Concat(Chat.WorldMsgDatas))
             if (said.otherId != SocialNet.UserID && !people.Exists(one => one.Uid == said.otherId))
-                people.Add(new FriendInfo($"{said.otherId}", said.name, said.face, said.level, false) { vip = said.vip });
+                people.Add(said.Other);
         return [.. people.OrderByDescending(static one => Chat.ChatMsgDatas.GetValueOrDefault(one.Uid)?.unreadNum ?? 0).ThenByDescending(static one => Chat.ChatMsgDatas.ContainsKey(one.Uid))];
     }
 }
