@@ -87,6 +87,22 @@ public sealed class HeroTests : IDisposable
     }
 
     [Fact]
+    public void TheFirstLookAtAlliancesBringsAKnightToTry()
+    {
+        HUD.SetCurrency("level", 14);
+        for (var i = 0; i < 2; i++)
+        {
+            AllianceManager.OpenManagerOrLockedDialog();
+            game.Run(1f);
+            WQUIManager.Instance!.CloseAllDialogs(true);
+        }
+        Assert.True(Assert.Single(Heroes.VisitingHeroes).IsFreeKnight);
+        game.SaveAndRestart(60);
+        game.GoToTheFarm();
+        Assert.Single(Heroes.VisitingHeroes);
+    }
+
+    [Fact]
     public void HelpingHandsComeBackOneAfterTheOther()
     {
         var now = WQTime.CurrentUnix();

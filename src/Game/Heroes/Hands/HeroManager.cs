@@ -6,6 +6,7 @@ namespace Shopvane;
 /// </summary>
 public partial class HeroManager : Component, IUserBlobCallbacks2
 {
+    private const string FirstKnight = "Knight_Free_01";
     private const float RenderSortingTime = 0.3f;
     private const long FriendsStay = 86400;
 
@@ -174,10 +175,13 @@ public partial class HeroManager : Component, IUserBlobCallbacks2
             heroes[i].RenderFlag = i < MaxHeroesToRender;
     }
 
-    private static void OnAllianceFlow(AllianceFlowState state)
+    /// <summary>Who hears of alliances for the first time gets a knight to try.</summary>
+    private void OnAllianceFlow(AllianceFlowState state)
     {
-        if (state == AllianceFlowState.RebuiltEmbassy)
-            AllianceManager.CurrentAllianceFlowState = AllianceFlowState.GrantedFirstKnight;
+        if (state != AllianceFlowState.RebuiltEmbassy)
+            return;
+        SpawnAndRegisterFreeKnight(FirstKnight);
+        AllianceManager.CurrentAllianceFlowState = AllianceFlowState.GrantedFirstKnight;
     }
 
     /// <summary>Once: guests whose time ran out meanwhile leave, and who should have come with an earlier lesson comes now.</summary>
