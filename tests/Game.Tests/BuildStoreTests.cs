@@ -28,6 +28,20 @@ public sealed class BuildStoreTests(StartedGame started) : IClassFixture<Started
     }
 
     [Fact]
+    public void AStoreThatOpensWhileThePlayerLeavesHoldsNobodyUpLater()
+    {
+        game.GoToTheFarm();
+        HUD.Instance!.OnSuperMarketClick();
+        WQUIManager.Instance!.OpenCustomDialog<Market>();
+        game.Run(4f);
+        game.GoToTheFarm();
+        game.Tap("Farm_HUD(Clone)/Market");
+        game.WaitFor("Market_HUD(Clone)/Farm");
+        game.Run(3f);
+        game.GoToTheFarm();
+    }
+
+    [Fact]
     public void AThingIsPaidOnceItsPlaceIsAgreedToAndSoldForItsPrice()
     {
         game.GoToTheFarm();

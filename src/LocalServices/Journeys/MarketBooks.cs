@@ -37,14 +37,20 @@ public sealed class MarketBooks
     /// <exception cref="JourneyException">With both sides of the account.</exception>
     public void Check(bool isBack = false)
     {
-        var purse = InPurse();
-        foreach (var (what, written) in held)
-            Compare(what, purse.GetValueOrDefault(what), written);
+        CheckPurse();
         // A new list of visits begins without gifts.
         var gifts = Math.Max(0, StarGifts - starGiftsBefore);
         var sold = delivered.Sum(g => (g.Value - InMarket(g.Key)) * (isBack ? Goods(g.Key).restockPrice : Goods(g.Key).sellPrice));
         Compare("income", earned + OpenBills - incomeBefore, sold + gifts);
         CountGoods();
+    }
+
+    /// <summary>The player has what was announced.</summary>
+    public void CheckPurse()
+    {
+        var purse = InPurse();
+        foreach (var (what, written) in held)
+            Compare(what, purse.GetValueOrDefault(what), written);
     }
 
     private void CountGoods()

@@ -340,8 +340,9 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
     private void OnClose()
     {
         RemoveAlerts();
-        if (WQGameStateManager.Instance is { CurrentState: MarketState state } states)
-            states.PopGameState(state);
+        // Who has gone into the shop meanwhile finds the farm without the store when he comes back.
+        if (WQGameStateManager.Instance is { } states && (states.CurrentState as MarketState ?? MarketState.Instance) is { } state)
+            states.RemoveStateFromStack(state);
         WQGameNotifications.RaiseMarketClose();
     }
 }
