@@ -89,11 +89,29 @@ public class WidgetTests : EngineTest
         Frames();
         Assert.Single(clicks);
 
+        // What is no button may be touched at once, and is ready for it.
+        clicks.Clear();
+        open.Get<Button>()!.OnClicked = () => Box("pickup", 0, 0, -10).Add<Pickup>().taken = clicks;
+        Tap(0f);
+        Tap(0f);
+        Frames();
+        Assert.Equal(["ready", "taken"], clicks);
+
         static void Tap(float x)
         {
             Point(InputKind.PointerDown, x, 0f);
             Point(InputKind.PointerUp, x, 0f);
         }
+    }
+
+    private sealed class Pickup : Component
+    {
+        public List<string> taken = [];
+
+        public override void Start() => taken.Add("ready");
+
+        [Callable]
+        public void OnClick() => taken.Add("taken");
     }
 
     [Fact]

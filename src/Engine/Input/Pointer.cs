@@ -102,6 +102,8 @@ public static class Pointer
         {
             IsUsed = true;
             Handle(input);
+            // What a touch brings is complete before the next touch, even in the same frame.
+            World.RunStarts();
         }
         if (!IsDown)
             Hover(Find(Position, out _, out _));
