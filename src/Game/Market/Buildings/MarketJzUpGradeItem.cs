@@ -73,7 +73,6 @@ public class MarketJzUpGradeItem : Component
         lblLevel.Text = isOpen ? GameText.Of("VLevel", data.Level) : "";
         (lblFirst.Text, lblSecond.Text) = building.Benefits;
         icon.SetSpriteToFit(building.PictureOf(isOpen ? now : data.Next!));
-        icon.color = isOpen ? Color.White : Missing;
         for (var i = 0; i < Stars.Length; i++)
         {
             Stars[i].Owner.Active = isOpen;
