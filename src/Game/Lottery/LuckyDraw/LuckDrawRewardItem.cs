@@ -30,12 +30,14 @@ public class LuckDrawRewardItem : Component
     {
         var rarity = NameOf(prize.classification);
         MarketTools.GetIcon(prize.category, $"{prize.commodityID}", out var name, out var picture, out _);
+        if (WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>($"{prize.commodityID}") is { } item)
+            name = item.GetItemTitle();
         titleBg.SpriteName = "class-" + rarity;
         titleLabel.Text = GameText.Of("luck_" + rarity);
         if (prize.category == CommodityCategory.Inventory)
         {
-            var item = WQProtoDatabase.GetSetting($"{prize.commodityID}")!;
-            (name, picture) = (Prize.TextOf(item, prize.amount), Prize.PictureOf(item, prize.amount));
+            var currency = WQProtoDatabase.GetSetting($"{prize.commodityID}")!;
+            (name, picture) = (Prize.TextOf(currency, prize.amount), Prize.PictureOf(currency, prize.amount));
         }
         icon.SetSpriteToFit(picture);
         nameLabel.Text = prize.category switch

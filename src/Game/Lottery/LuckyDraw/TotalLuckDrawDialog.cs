@@ -3,7 +3,7 @@ namespace Shopvane;
 /// <summary>Lucky draws side by side on a strip, of which the player sees one page at a time.</summary>
 public class TotalLuckDrawDialog : Component
 {
-    private const float SecondsToTurn = 0.3f;
+    private const float SecondsToTurn = 0.3f, BesideAlpha = 0.5f;
 
     /// <summary>The strip; its children are the pages.</summary>
     public SceneObject dragPanel;
@@ -50,6 +50,8 @@ public class TotalLuckDrawDialog : Component
     {
         ButtonLast.Show(index > 1);
         ButtonNext.Show(index < dragPanel.Children.Count);
+        for (var i = 0; i < dragPanel.Children.Count; i++)
+            dragPanel.Children[i].GetOrAdd<Panel>().alpha = i == index - 1 ? 1f : BesideAlpha;
         if (dots != null)
             dots.Fill<Sprite, int>(Enumerable.Range(1, dragPanel.Children.Count), (dot, page) => dot.SpriteName = page == index ? "page-mark-on" : "page-mark");
     }
