@@ -65,6 +65,24 @@ public sealed class LessonTests(StartedGame started) : IClassFixture<StartedGame
     }
 
     [Fact]
+    public void NoKeyOpensAWindowBehindWhoeverSpeaksUnlessHePointsThere()
+    {
+        FTUENotifDialog.ShowText("Look there!", "", "magnus");
+        game.Strike(Key.I);
+        game.Run(1f);
+        Assert.Null(HudKey.TopWindow);
+        BouncyArrow.AttachArrow(game.Find("Market_HUD(Clone)/Storehouse")!, ArrowDirection.Down, 0f, 0f);
+        game.Strike(Key.I);
+        game.Run(1f);
+        Assert.NotNull(HudKey.TopWindow);
+        game.Strike(Key.I);
+        game.Run(1f);
+        Assert.Null(HudKey.TopWindow);
+        BouncyArrow.RemoveArrow();
+        FTUENotifDialog.HideDialog();
+    }
+
+    [Fact]
     public void NobodyTeachesInFrontOfTheMenuNorOfItsWindows()
     {
         var lessons = Camera.Showing(LessonOverlay.Layer)!;

@@ -285,6 +285,12 @@ public sealed class MarketHudTests : IClassFixture<StartedGame>
         game.Drag("Friend/Background", new System.Numerics.Vector2(100f, 0f));
         Assert.NotEqual(view, friend.Bg.target.LocalPosition);
 
+        // At home work goes on.
+        var shelf = own.shelfList[0];
+        shelf.shelfOffer!.state = MarketShelfState.Upgrade;
+        shelf.Upgrade();
+        Assert.All(SuperMarketMgr.Instance.GetShelfGoodDataById(shelf.shelfId), goods => Assert.Equal(shelf.shelfConf!.restockNum, goods.totalNum));
+
         game.Tap("Market_HUD(Clone)/Home");
         game.Run(3f);
         Assert.False(MarketHud.isVisitMode);

@@ -17,6 +17,9 @@ public class HudKey : Component
             return;
         if (TopWindow is not { } top)
         {
+            // Whoever speaks is heard first, unless he speaks of this button.
+            if (FTUENotifDialog.IsShown && !FTUENotifDialog.IsAbout(Owner))
+                return;
             Pointer.Tap(Owner);
             opened = TopWindow;
         }

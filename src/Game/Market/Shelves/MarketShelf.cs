@@ -34,6 +34,9 @@ public partial class MarketShelf : Component
 
     private bool isNew;
 
+    /// <summary>A friend's. The own shelves stay there, and are upgraded, while the player visits him.</summary>
+    private bool isVisited;
+
     /// <summary>All goods that the shelf can carry at its level.</summary>
     public List<MarketGoodConf> goods { get; } = [];
 
@@ -82,7 +85,8 @@ public partial class MarketShelf : Component
         var tables = MarketConfManager.instance!;
         var model = SuperMarketMgr.Instance;
         List<MarketShelfGoodData> goodsRecords;
-        if (MarketHud.isVisitMode)
+        isVisited = MarketHud.isVisitMode;
+        if (isVisited)
         {
             shelfOffer = model.someoneShelfDatas.Find(s => s.id == shelfId);
             if (shelfOffer is null)
@@ -123,7 +127,7 @@ public partial class MarketShelf : Component
         foreach (var offered in shelfConf!.goodData)
             if (!goods.Exists(g => g.id == offered.goodId) && MarketConfManager.instance!.GetGoodDataById(offered.goodId) is { } conf)
                 goods.Add(conf);
-        if (MarketHud.isVisitMode)
+        if (isVisited)
             return;
         foreach (var conf in goods)
             SuperMarketMgr.AddGoodData2ShelfData(conf.id, shelfId);

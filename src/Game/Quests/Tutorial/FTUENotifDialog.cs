@@ -42,6 +42,9 @@ public class FTUENotifDialog : Component
     /// <summary>Somebody waits for the player to have read what he says.</summary>
     public static bool OffersNext => IsShown && Instance!.next.Active;
 
+    /// <summary>Somebody points at this button, or at what it unfolds.</summary>
+    public static bool IsAbout(SceneObject button) => BouncyArrow.Target is { } target && Fold.WayTo(target) == button;
+
     public override void Attached()
     {
         Instance = this;
