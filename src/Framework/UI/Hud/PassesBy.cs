@@ -3,13 +3,14 @@ namespace Shopvane;
 /// <summary>Draws the eye for a moment whenever it appears, and fades away.</summary>
 public class PassesBy : Component
 {
-    private const float Seconds = 3f, FadeSeconds = 0.5f;
+    private const float FadeSeconds = 0.5f;
 
     public Panel panel;
+    public float seconds = 3f;
 
     public override void OnEnable()
     {
         panel.alpha = 1f;
-        Tween.Alpha(panel, 0f, FadeSeconds).After(Seconds).InRealTime();
+        Tween.Alpha(panel, 0f, FadeSeconds).After(seconds).InRealTime();
     }
 }
