@@ -56,5 +56,22 @@ public sealed class SoundTests : EngineTest
     }
 
     [Fact]
+    public void MusicStaysOnTheDiskAndIsAsLongAsInMemory()
+    {
+        using var sound = Clip(95f).Open();
+        var file = new byte[300_000];
+        sound.ReadExactly(file, 0, 58);
+        sound.ReadExactly(file, file.Length - 14, 14);
+        var path = Path.GetTempFileName();
+        File.WriteAllBytes(path, file);
+        using var disk = File.OpenRead(path);
+        var music = SoundClip.Read(disk);
+        Assert.Equal(95f, music.Length);
+        using (var whole = music.Open())
+            Assert.Equal(file.Length, whole.Length);
+        File.Delete(path);
+    }
+
+    [Fact]
     public void WhatIsNoSoundIsRefused() => Assert.Throws<InvalidDataException>(() => new SoundClip("MP3?"u8.ToArray()));
 }

@@ -20,7 +20,7 @@ public static class Assets
     {
         Register("", static (_, stream) => new TextAsset(ReadAll(stream)));
         Register("clips", ReadClip);
-        Register("sounds", static (_, stream) => new SoundClip(ReadAll(stream), (stream as FileStream)?.Name));
+        Register("sounds", static (_, stream) => SoundClip.Read(stream));
         Register("art", Atlas.Read);
         Register("art/characters", static (_, stream) => FigureRig.Parse(Encoding.UTF8.GetString(ReadAll(stream))));
         Register("fonts", static (_, stream) => Font.Read(stream));

@@ -1,9 +1,9 @@
 namespace Shopvane.Engine;
 
 /// <summary>A texture that fills up with pictures as they are first seen.</summary>
-internal sealed class SharedPage(int width) : Texture(width, Side, null)
+internal sealed class SharedPage(int width, int height = SharedPage.Side) : Texture(width, height, null)
 {
-    /// <summary>Its height, and the least width. No picture here is larger.</summary>
+    /// <summary>The greatest height. No picture here is larger.</summary>
     public const int Side = 2048;
 
     /// <summary>Pictures may be drawn smaller than they lie here. The edges around them allow two steps down.</summary>

@@ -12,7 +12,7 @@ internal static class SharedPages
     /// <summary>Seconds until it is tried whether the first page will do again.</summary>
     private const double TidyPause = 60.0;
 
-    private const int FirstWidth = SharedPage.Side * 2;
+    private const int FirstWidth = SharedPage.Side * 2, Strip = SharedPage.Side / 4;
 
     private static readonly PerRun<State> Current = new(() => new State());
 
@@ -88,8 +88,9 @@ internal static class SharedPages
         state.IsFull = !mayOpen;
         if (state.IsFull)
             return (state.Pages[0], 0, 0);
-        // Half as wide as high: little comes here, and a large page stops the picture while it is made.
-        state.Pages.Add(new SharedPage(Math.Max(SharedPage.Side / 2, picture.Width >> halvings)));
+        // Little comes here, and a large page stops the picture while it is made: one is as large as what needs it, and at least a strip.
+        var (width, height) = (picture.Width >> halvings, picture.Height >> halvings);
+        state.Pages.Add(width > Strip ? new SharedPage(width, height) : new SharedPage(Strip));
         return Add(picture, halvings);
     }
 }

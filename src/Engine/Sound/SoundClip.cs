@@ -8,17 +8,30 @@ public sealed class SoundClip : Asset
     /// <summary>In bytes. Music stays on the disk.</summary>
     private const int LargestInMemory = 200_000;
 
+    /// <summary>In bytes. The head of a file and its last page tell how long it is.</summary>
+    private const int Head = 4096, LargestPage = 65_307;
+
     private readonly byte[]? file;
     private readonly string? place;
 
     /// <param name="file">All of it.</param>
-    /// <param name="place">Where it lies on the disk, if it does.</param>
-    public SoundClip(byte[] file, string? place = null)
+    public SoundClip(byte[] file) : this(file, file, null) { }
+
+    private SoundClip(byte[] measured, byte[]? file, string? place) => (Length, this.file, this.place) = (Measure(measured), file, place);
+
+    public static SoundClip Read(Stream stream)
     {
-        Length = Measure(file);
-        this.place = place;
-        if (place is null || file.Length <= LargestInMemory)
-            this.file = file;
+        var isMusic = stream is FileStream { Length: > LargestInMemory };
+        var bytes = new byte[isMusic ? Head + LargestPage : stream.Length];
+        if (!isMusic)
+        {
+            stream.ReadExactly(bytes);
+            return new SoundClip(bytes);
+        }
+        stream.ReadExactly(bytes, 0, Head);
+        stream.Seek(-LargestPage, SeekOrigin.End);
+        stream.ReadExactly(bytes, Head, LargestPage);
+        return new SoundClip(bytes, null, ((FileStream)stream).Name);
     }
 
     /// <summary>In seconds.</summary>

@@ -3,10 +3,10 @@ namespace Shopvane.Engine;
 /// <summary>Letters that were drawn once, in a page that fills up row by row. Texts whose letters lie on several can't be drawn together.</summary>
 internal static class GlyphCache
 {
-    private const int Side = 2048;
+    private const int Width = 2048, Height = 1024;
 
-    /// <summary>Pixels of the screen for which a page may fill up: more than twice what is seen at once.</summary>
-    private const int ScreenOfAPage = 1_200_000;
+    /// <summary>Pixels of the screen for which one more page may fill up: more than twice what is seen at once.</summary>
+    private const int ScreenOfAPage = 600_000;
 
     private static readonly PerRun<State> Current = new(() => new State());
 
@@ -38,7 +38,7 @@ internal static class GlyphCache
     /// <summary>Begins anew when many sizes have been shown, as after changes of the window.</summary>
     public static void Tidy()
     {
-        if (Current.Value.Pages.Count > Math.Max(1, Screen.Width * Screen.Height / ScreenOfAPage))
+        if (Current.Value.Pages.Count > 1 + Screen.Width * Screen.Height / ScreenOfAPage)
             Clear();
     }
 
@@ -59,10 +59,16 @@ internal static class GlyphCache
     /// <summary>Letters that are seen from now on are drawn anew.</summary>
     public static void Clear()
     {
-        // Texts that are hidden still hold the old pages.
-        foreach (var page in Current.Value.Pages)
-            page.Pixels = null;
+        var pages = Current.Value.Pages;
         Current.Value = new State();
+        // Texts that are hidden still hold the old pages.
+        foreach (var page in pages.Skip(1))
+            page.Pixels = null;
+        if (pages.Count > 0)
+        {
+            Array.Clear(pages[0].Pixels!);
+            Current.Value.Pages.Add(pages[0]);
+        }
         Round++;
     }
 
@@ -70,25 +76,25 @@ internal static class GlyphCache
     {
         if (painter is null)
             return new Glyph(Texture.White, new Rect(0, 0, 1, 1), new Rect(0, 0, font.Advance(letter) * size, size * 0.7f));
-        if (painter.Paint(font, letter, size, thicker, shift) is not { } mask || mask.Width > Side - 2 || mask.Height > Side - 2)
+        if (painter.Paint(font, letter, size, thicker, shift) is not { } mask || mask.Width > Width - 2 || mask.Height > Height - 2)
             return null;
-        if (state.X + mask.Width + 2 > Side)
+        if (state.X + mask.Width + 2 > Width)
             (state.X, state.Y, state.RowHeight) = (0, state.Y + state.RowHeight, 0);
-        if (state.Pages.Count == 0 || state.Y + mask.Height + 2 > Side)
+        if (state.Pages.Count == 0 || state.Y + mask.Height + 2 > Height)
         {
-            state.Pages.Add(new Texture(Side, Side, new byte[Side * Side], isMask: true));
+            state.Pages.Add(new Texture(Width, Height, new byte[Width * Height], isMask: true));
             state.X = state.Y = state.RowHeight = 0;
         }
         var page = state.Pages[^1];
         var (x, y) = (state.X + 1, state.Y + 1);
         for (var row = 0; row < mask.Height; row++)
-            mask.Coverage.AsSpan(row * mask.Width, mask.Width).CopyTo(page.Pixels.AsSpan((y + row) * Side + x));
-        page.Touch(state.Y, Math.Min(Side, y + mask.Height + 1));
+            mask.Coverage.AsSpan(row * mask.Width, mask.Width).CopyTo(page.Pixels.AsSpan((y + row) * Width + x));
+        page.Touch(state.Y, Math.Min(Height, y + mask.Height + 1));
         state.X += mask.Width + 2;
         state.RowHeight = Math.Max(state.RowHeight, mask.Height + 2);
         return new Glyph(
             page,
-            new Rect(x / (float)Side, y / (float)Side, mask.Width / (float)Side, mask.Height / (float)Side),
+            new Rect(x / (float)Width, y / (float)Height, mask.Width / (float)Width, mask.Height / (float)Height),
             new Rect(mask.Left, -mask.Top - mask.Height, mask.Width, mask.Height));
     }
 }
