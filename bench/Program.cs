@@ -43,6 +43,12 @@ if (args is ["month", ..])
     Environment.ExitCode = MonthBench.Run(args.Length > 1 ? int.Parse(args[1]) : 30, args.Contains("careless")) > 0 ? 1 : 0;
     return;
 }
+if (args is ["restless", ..])
+{
+    int Number(int place, int standard) => args.Length > place ? int.Parse(args[place]) : standard;
+    Environment.ExitCode = Restless.Run(Number(1, 1), Number(2, 0), Number(3, 5)) > 0 ? 1 : 0;
+    return;
+}
 
 App.Begin();
 Assets.Open(Assets.FindFolder());
