@@ -3,6 +3,8 @@ namespace Shopvane;
 /// <summary>Something is missing, and gems can stand in for it. Whoever opens it takes them.</summary>
 public sealed class BuyThroughDialog : Component, IHardwareBackButtonHandler
 {
+    private const float RoomForMoney = 20f;
+
     public Label titleLabel, descriptionLabel, buttonLabel, amountLabel;
 
     /// <summary>What it is about.</summary>
@@ -82,6 +84,7 @@ public sealed class BuyThroughDialog : Component, IHardwareBackButtonHandler
     {
         payCallback = pay;
         moneyButton.Active = true;
+        animalSprite.Owner.LocalPosition += new Vector3(0f, RoomForMoney, 0f);
         moneyButton.GetInChildren<Label>()!.Text = text;
     }
 

@@ -41,7 +41,8 @@ public sealed class MarketGift
     /// <summary>The thirty days begin.</summary>
     public void Begin() => Pass.Begin();
 
-    public void Collect() => Pass.Collect(TodaysGoods, nameof(MarketGift), Vector3.Zero);
+    /// <param name="from">Where the share flies up.</param>
+    public void Collect(Vector3 from = default) => Pass.Collect(TodaysGoods, nameof(MarketGift), from);
 
     /// <summary>Asks for the money, and hands over what it is for.</summary>
     /// <param name="paid">Runs with the payment, so that both are saved together.</param>

@@ -45,7 +45,7 @@ public class MarketGiftPanel : Component
     [Callable]
     public void OnCollect()
     {
-        m_MarketGift.Collect();
+        m_MarketGift.Collect(today[0].Owner.Position);
         UpdateMsg();
     }
 

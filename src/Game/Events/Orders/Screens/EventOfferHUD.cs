@@ -25,7 +25,7 @@ public class EventOfferHUD : EventHUD
         if ((wait -= Clock.UnscaledDelta) > 0f || orders == null || EventMerchantComponent.Instance.Alive() is not { } merchant)
             return;
         wait = LookSeconds;
-        RankAmountLabel.Text = orders is { isEventFtueStarted: true, Rank: > 0 } ? LocaleFormatter.formatNumber(orders.Rank) : "";
+        RankAmountLabel.Text = orders is { isEventFtueStarted: true, Rank: > 0 } ? "#" + LocaleFormatter.formatNumber(orders.Rank) : "";
         TrophyIcon.SetSpriteToFit((orders.isEventFtueStarted ? orders.PlacesWith(orders.Rank)?.Group.icon : null) ?? "cup-gold");
         boost.Active = merchant.ActiveBoost is not null;
         ready.Active = orders.isEventFtueStarted && (orders.PhaseToCollect != null || merchant.GetOffers().Exists(static offer => offer.check()));

@@ -3,7 +3,11 @@ namespace QXFamily;
 /// <summary>Nine boxes after a day's work. The first costs nothing, each further one a little more.</summary>
 public class FamilyTaskBonusRewardsDialog : Component
 {
-    public Label labelOpenDesc;
+    public Label labelOpenDesc, priceLabel;
+
+    /// <summary>Of the next box, unless that is free.</summary>
+    public SceneObject price;
+
     public Grid grid;
 
     private int curOpenTime = 1;
@@ -43,6 +47,8 @@ public class FamilyTaskBonusRewardsDialog : Component
     private void UpdateData()
     {
         var next = FamilyConfManager.GetBoxRewards(curOpenTime).FirstOrDefault();
-        labelOpenDesc.Text = next is null ? "" : next.cost == 0 ? VLoc.T("Dialogs", "FamilyBoxes_First") ?? "" : GameText.Of("box_cost", next.cost);
+        labelOpenDesc.Text = next is null ? "" : next.cost == 0 ? VLoc.T("Dialogs", "FamilyBoxes_First") ?? "" : GameText.Of("box_cost");
+        price.Active = next?.cost > 0;
+        priceLabel.Text = $"{next?.cost}";
     }
 }
