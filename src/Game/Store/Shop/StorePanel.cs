@@ -90,7 +90,8 @@ public sealed class StorePanel : Component, IGuidedShop
         toolsTab.OnChanged = isOn => Choose(isOn, TabType.tools);
         animalsTab.OnChanged = isOn => Choose(isOn, TabType.animals);
         animalsTab.Owner.Active = ZaziZazu.Instance is { isVisitMode: false };
-        PopulateCurrency();
+        window.Active = false;
+        StartRoutine(SetOut());
 
         var place = window.LocalPosition;
         window.LocalPosition = place with { Y = BelowScreen };
@@ -182,6 +183,14 @@ public sealed class StorePanel : Component, IGuidedShop
     {
         keeper.SayGoodbye(hasBought);
         WQEngineNotifications.RaiseStorePanel(true);
+    }
+
+    /// <summary>The window and its goods come a picture after the shop, still below the screen: all at once would stop the game for a moment.</summary>
+    private IEnumerator SetOut()
+    {
+        yield return null;
+        window.Active = true;
+        PopulateCurrency();
     }
 
     private void Choose(bool isOn, TabType tab)
