@@ -93,6 +93,8 @@ public sealed class EconomyTests : GameTest
         silent.Play(this, buys: false);
         var offer = silent.Manager!.Catalog.ItemByCode("13")!;
         Assert.Equal(("90 gems", "6 gold"), (offer.Name, offer.LocalizedPrice!.DisplayPrice));
+        // The shop writes on its own thread, and keeps what it wrote last.
+        silent.Manager.Stop();
         var file = Path.Combine(Paths.Data, "catalog.economy.db.txt");
         File.WriteAllText(file, File.ReadAllText(file).Replace("90", "99"));
         silent.Play(this, buys: false);
