@@ -2,12 +2,13 @@ using System.Collections.Immutable;
 using Microsoft.CodeAnalysis;
 using Microsoft.CodeAnalysis.CSharp.Syntax;
 using Microsoft.CodeAnalysis.Diagnostics;
+using Microsoft.CodeAnalysis.Text;
 
 namespace Shopvane.Analyzers;
 
 /// <summary>
 /// Folders that must not know each other. The file walls.txt beside the project names them, a line each: "Market | Farm, Social/Chat"
-/// keeps Market and either of the others from naming each other's types.
+/// keeps Market and either of the others from naming each other's types; "Farm > Trade" only keeps Farm from naming those of Trade.
 /// </summary>
 [DiagnosticAnalyzer(LanguageNames.CSharp)]
 public sealed class WallAnalyzer : DiagnosticAnalyzer
@@ -16,7 +17,11 @@ public sealed class WallAnalyzer : DiagnosticAnalyzer
         "SV002", "There is a wall between these folders", "{0} does not know {1}: it can't name {2}; raise an event, or meet in what both know",
         "Design", DiagnosticSeverity.Error, isEnabledByDefault: true);
 
-    public override ImmutableArray<DiagnosticDescriptor> SupportedDiagnostics => ImmutableArray.Create(Rule);
+    private static readonly DiagnosticDescriptor Lost = new(
+        "SV003", "walls.txt and the folders differ", "{0}",
+        "Design", DiagnosticSeverity.Error, isEnabledByDefault: true, customTags: WellKnownDiagnosticTags.CompilationEnd);
+
+    public override ImmutableArray<DiagnosticDescriptor> SupportedDiagnostics => ImmutableArray.Create(Rule, Lost);
 
     public override void Initialize(AnalysisContext context)
     {
@@ -27,9 +32,9 @@ public sealed class WallAnalyzer : DiagnosticAnalyzer
             if (start.Options.AdditionalFiles.FirstOrDefault(static file => Path.GetFileName(file.Path) == "walls.txt") is not { } file)
                 return;
             var root = Path.GetDirectoryName(file.Path) + Path.DirectorySeparatorChar;
-            var walls = file.GetText()!.Lines.Select(static line => line.ToString().Split('|')).Where(static sides => sides.Length == 2)
-                .SelectMany(static sides => sides[1].Split(',').Select(other => (One: sides[0].Trim() + '/', Other: other.Trim() + '/')))
-                .SelectMany(static wall => new[] { wall, (One: wall.Other, Other: wall.One) }).ToArray();
+            var lines = file.GetText()!.Lines;
+            var walls = lines.SelectMany(static line => Read(line, '|')).SelectMany(static wall => new[] { wall, (One: wall.Other, Other: wall.One) })
+                .Concat(lines.SelectMany(static line => Read(line, '>'))).ToArray();
             start.RegisterSemanticModelAction(c =>
             {
                 var own = Array.FindAll(walls, wall => IsIn(c.SemanticModel.SyntaxTree, root, wall.One));
@@ -40,9 +45,29 @@ public sealed class WallAnalyzer : DiagnosticAnalyzer
                         && Array.Find(own, wall => IsIn(places[0].SyntaxTree, root, wall.Other)) is { One: not null } broken)
                         c.ReportDiagnostic(Diagnostic.Create(Rule, name.GetLocation(), broken.One.TrimEnd('/'), broken.Other.TrimEnd('/'), name.Identifier.Text));
             });
+            start.RegisterCompilationEndAction(c =>
+            {
+                var folders = c.Compilation.SyntaxTrees.Select(tree => Inside(tree, root)).Where(static path => path.Contains('/') && !path.StartsWith("obj/", StringComparison.Ordinal)).ToArray();
+                foreach (var line in lines)
+                    foreach (var name in Read(line, '|').Concat(Read(line, '>')).SelectMany(static wall => new[] { wall.One, wall.Other }).Distinct())
+                        if (!Array.Exists(folders, path => path.StartsWith(name, StringComparison.Ordinal)))
+                            Report(line, $"There is no folder {name.TrimEnd('/')}");
+                foreach (var folder in folders.Select(static path => path.Substring(0, path.IndexOf('/') + 1)).Distinct())
+                    if (!Array.Exists(walls, wall => wall.One.StartsWith(folder, StringComparison.Ordinal) || wall.Other.StartsWith(folder, StringComparison.Ordinal)))
+                        Report(lines[lines.Count - 1], $"The folder {folder.TrimEnd('/')} needs a line: whom must it not know?");
+
+                void Report(TextLine line, string what) =>
+                    c.ReportDiagnostic(Diagnostic.Create(Lost, Location.Create(file.Path, line.Span, lines.GetLinePositionSpan(line.Span)), what));
+            });
         });
     }
 
-    private static bool IsIn(SyntaxTree tree, string root, string folder) =>
-        tree.FilePath.StartsWith(root, StringComparison.Ordinal) && tree.FilePath.Substring(root.Length).Replace('\\', '/').StartsWith(folder, StringComparison.Ordinal);
+    private static IEnumerable<(string One, string Other)> Read(TextLine line, char mark) =>
+        line.ToString().Split(mark) is { Length: 2 } sides ? sides[1].Split(',').Select(other => (sides[0].Trim() + '/', other.Trim() + '/')) : [];
+
+    private static bool IsIn(SyntaxTree tree, string root, string folder) => Inside(tree, root).StartsWith(folder, StringComparison.Ordinal);
+
+    /// <summary>The file's path from the project on; empty for a file that lies elsewhere.</summary>
+    private static string Inside(SyntaxTree tree, string root) =>
+        tree.FilePath.StartsWith(root, StringComparison.Ordinal) ? tree.FilePath.Substring(root.Length).Replace('\\', '/') : "";
 }
