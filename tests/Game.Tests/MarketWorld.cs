@@ -9,7 +9,7 @@ public sealed class MarketWorld : IDisposable
     {
         protected override void Load(OrderedDictionary<string, ProtoData> into)
         {
-            foreach (var item in (string[])["coin", "key", "YJ_A"])
+            foreach (var item in (string[])["coin", "key", "market_prise", "YJ_A"])
                 into[item] = new ProtoInventoryItem { maxInventoryCount = 1_000_000_000, icon = item };
         }
     }

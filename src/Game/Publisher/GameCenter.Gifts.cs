@@ -78,18 +78,14 @@ public partial class GameCenter
 
     private static void Fly(string item, MarketGoodConf? good, int count, int index, int batch)
     {
-        // What is no thing for the purse counts in the market.
-        var isOfMarket = good is null && item is "market_energy" or "market_prise";
-        var pickup = WQUIManager.Instance!.CreateMyDoober(item, count, -Vector3.UnitZ, 0f, good is null && !isOfMarket, batch, index, MarketHud.Instance?.InSupermarket == true).Get<MyDoober>()!;
-        (pickup.pauseTime, pickup.enableDooberSize) = (1f, false);
-        if (isOfMarket)
-        {
-            pickup.addInventory = false;
-            new MarketReward(item, count).Grant();
-        }
+        var pickup = WQUIManager.Instance!.CreateMyDoober(item, count, -Vector3.UnitZ, 0f, false, batch, index, MarketHud.Instance?.InSupermarket == true).Get<MyDoober>()!;
+        (pickup.pauseTime, pickup.enableDooberSize, pickup.addInventory) = (1f, false, false);
         if (good is null)
+        {
+            Prizes.Give(item, count, nameof(GameCenter));
             return;
-        (pickup.addInventory, pickup.spriteName, pickup.customDesc) = (false, good.IconForCurrentLanguage(), " " + good.NameForCureentLanguage());
+        }
+        (pickup.spriteName, pickup.customDesc) = (good.IconForCurrentLanguage(), " " + good.NameForCureentLanguage());
         StoreHouseManager.Give(good, count);
     }
 

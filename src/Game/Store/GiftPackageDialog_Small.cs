@@ -25,7 +25,7 @@ public class GiftPackageDialog_Small : Component
     {
         if (OnceKey(gift.id) is { } once)
             Prefs.SetInt(once, 1);
-        PaymentSDK.Deliver(items, "Gift", Vector3.Zero);
+        Prizes.Give(items, "Gift", Vector3.Zero);
         Bought?.Invoke(gift);
     }
 

@@ -97,7 +97,7 @@ public class HongBaoDialog : Component, IHardwareBackButtonHandler
     [Callable]
     public void OnBuy() => PaymentSDK.doCharge(currency.payId, Place, GameText.Of(currency.name), () =>
     {
-        PaymentSDK.Deliver(currency.items, "HongBao", Vector3.Zero);
+        Prizes.Give(currency.items, "HongBao", Vector3.Zero);
         if (this != null)
             Close();
     }, picture: currency.icon);

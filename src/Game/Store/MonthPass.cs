@@ -36,7 +36,7 @@ public readonly record struct MonthPass(int id)
             return;
         Write(Collected, Today, DayFormat);
         Claim.Note(Today);
-        PaymentSDK.Deliver(share, reason, from);
+        Prizes.Give(share, reason, from);
         WQGameManager.Instance?.SaveUserBlob(true);
     }
 

@@ -3,7 +3,6 @@ namespace Shopvane;
 public static partial class PaymentSDK
 {
     private const int Nothing = -1;
-    private const float WayApart = 150f;
     private const string ShoppingBags = "1f6cd-fe0f";
 
     private static readonly PerRun<IPaymentService?> service = new(static () => null);
@@ -63,24 +62,5 @@ public static partial class PaymentSDK
         PlayerPurchaseTracker.Instance?.UpdatePurchaseData(package, paid);
         GameCenter.SendChargeTypeLog(paid, payPoint, place);
         GameCenter.SendDeathTypeLog();
-    }
-
-    /// <summary>Gives everything first. What flies to the counters afterwards is only for the eye, and may be missed.</summary>
-    public static void Deliver(IReadOnlyList<Currency.Item> goods, string reason, Vector3 from)
-    {
-        foreach (var item in goods)
-        {
-            if (item.key.StartsWith("market_", StringComparison.Ordinal))
-                new MarketReward(item.key, item.amount).Grant();
-            else
-                InventoryHelper.AddItem("currency", item.key, item.amount, reason);
-        }
-        for (var i = 0; i < goods.Count && WQUIManager.Instance is { } ui; i++)
-        {
-            var pickup = ui.CreateDooberForResource(goods[i].key, goods[i].amount, from, 0f, inMarketHud: true);
-            pickup.Position = from + new Vector3(WayApart * (i - (goods.Count - 1) / 2f), 0f, 0f) * pickup.WorldScale.X;
-            var doober = pickup.Get<WQDoober>()!;
-            (doober.addInventory, doober.PauseTime, doober.DisperseOnMap, doober.TextColor) = (false, 1f, false, Color.White);
-        }
     }
 }

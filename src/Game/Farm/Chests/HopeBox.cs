@@ -63,7 +63,7 @@ public class HopeBox : Component
             return;
         PaymentSDK.doCharge(package.payId, Place, Currency.Words(package.items), () =>
         {
-            PaymentSDK.Deliver(package.items, nameof(HopeBox), Vector3.Zero);
+            Prizes.Give(package.items, nameof(HopeBox), Vector3.Zero);
             ToasterHelper.ShowInfoToaster(GameText.Of("pay_thanks"), 1.5f);
             if (this != null)
                 OnConfirm();

@@ -49,6 +49,6 @@ public sealed class MarketGift
     public void Buy(Action paid) => PaymentSDK.doCharge(payId, 1, GameText.Of(name), () =>
     {
         paid();
-        PaymentSDK.Deliver(Goods, nameof(MarketGift), Vector3.Zero);
+        Prizes.Give(Goods, nameof(MarketGift), Vector3.Zero);
     }, picture: isMonth ? "month-card" : "gift-pack-3");
 }

@@ -43,12 +43,8 @@ public sealed record MarketReward(string item, int amount)
     /// <summary>Gives it. What is unknown gives nothing.</summary>
     public void Grant()
     {
-        if (item == "market_energy")
-            SuperMarketMgr.AddEnergy(amount, true);
-        else if (item == "market_prise")
-            SuperMarketMgr.AddPrise(amount, true);
-        else if (IsItem)
-            InventoryHelper.AddItem("currency", item, amount, nameof(MarketReward));
+        if (IsItem)
+            Prizes.Give(item, amount, nameof(MarketReward));
         else if (item == Robot)
             SuperMarketMgr.Instance.RentRobot(amount * SecondsADay);
         else if (item == Star)

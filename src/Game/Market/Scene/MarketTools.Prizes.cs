@@ -36,7 +36,7 @@ public static partial class MarketTools
         }
     }
 
-    /// <summary>Hands over anything that can be won, at once.</summary>
+    /// <summary>Hands over what a lucky draw brings, at once. For all else there is <see cref="Prizes"/>.</summary>
     public static void Give(CommodityCategory category, int id, int amount)
     {
         var item = $"{id}";

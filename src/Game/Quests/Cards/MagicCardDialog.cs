@@ -241,7 +241,7 @@ public class MagicCardDialog : CardDeal<MagicCardGroupItem>
         }
         PaymentSDK.doCharge(GemsPayPoint, CardsPage, Currency.Words(gems.items), () =>
         {
-            PaymentSDK.Deliver(gems.items, "shopItemGrid", Vector3.Zero);
+            Prizes.Give(gems.items, "shopItemGrid", Vector3.Zero);
             then?.Invoke();
         }, picture: "gems-crate");
     }

@@ -117,7 +117,7 @@ public class LevelUpDialog : Component
         if (IAPManager_New.GetGift(Gift) is { } gift)
             PaymentSDK.doCharge(PayConstant.GetPayIdByGift(Gift), GiftPlace, GameText.Of(gift.name), () =>
             {
-                PaymentSDK.Deliver(gift.items, "LevelUp", Vector3.Zero);
+                Prizes.Give(gift.items, "LevelUp", Vector3.Zero);
                 obj1.Alive().Show(false);
             }, picture: "gift-pack-2");
     }

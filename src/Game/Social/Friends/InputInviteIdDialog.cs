@@ -64,7 +64,7 @@ public class InputInviteIdDialog : Component, IHardwareBackButtonHandler
         }
         Prefs.SetInt(Told, 1);
         Prefs.Save();
-        PaymentSDK.Deliver(Welcome, "invite", Owner.Position);
+        Prizes.Give(Welcome, "invite", Owner.Position);
         WQGameManager.Instance?.SaveUserBlob(true);
         OnClose();
         ToasterHelper.ShowInfoToaster(GameText.Of("invite_done"));

@@ -51,7 +51,7 @@ public class GiftsDialog : MFSDialog
         Gifts.SendGifts(chosen, isSent =>
         {
             if (isSent)
-                PaymentSDK.Deliver(Thanks(chosen.Count), "giftsSent", rewardIcon.Owner.Position);
+                Prizes.Give(Thanks(chosen.Count), "giftsSent", rewardIcon.Owner.Position);
             else
                 Haoyou.Tell(GameText.Of("net_failed"));
             if (this != null)

@@ -51,7 +51,7 @@ public static class LocalMail
             return;
         letters.RemoveAt(place);
         Keep(letters);
-        PaymentSDK.Deliver(letter.Rewards, "Mail", from);
+        Prizes.Give(letter.Rewards, "Mail", from);
         if (letter.Wish is not null)
             WishGranted?.Invoke(letter.From);
     }
@@ -61,7 +61,7 @@ public static class LocalMail
     {
         var (wishes, letters) = (Letters.FindAll(static letter => letter.Wish is not null), Letters.FindAll(static letter => letter.Wish is null));
         Keep(wishes);
-        PaymentSDK.Deliver([.. Sum(letters.SelectMany(static letter => letter.Rewards))], "Mail", from);
+        Prizes.Give([.. Sum(letters.SelectMany(static letter => letter.Rewards))], "Mail", from);
     }
 
     /// <summary>False when the player has too little of it; then they hear what is missing.</summary>

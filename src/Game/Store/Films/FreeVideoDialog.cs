@@ -58,7 +58,7 @@ public sealed class FreeVideoDialog : Component
     {
         clicked = true;
         InventoryHelper.KeepPromise(Gems, curAward);
-        PaymentSDK.Deliver([new Currency.Item { key = Gems, amount = curAward }], "FreeVideo", from);
+        Prizes.Give([new Currency.Item { key = Gems, amount = curAward }], "FreeVideo", from);
         WQGameManager.RequestSaveUserBlob();
     }
 }

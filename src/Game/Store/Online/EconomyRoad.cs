@@ -126,7 +126,7 @@ public sealed class EconomyRoad : SavedComponent, IEconomyGame, IEconomyService
         isWaiting = false;
         order = null;
         PaymentWaitDialog.End();
-        PaymentSDK.Deliver(GoodsOf(purchase.AdjustmentRecords, bought.XData), "EconomyPurchase", Vector3.Zero);
+        Prizes.Give(GoodsOf(purchase.AdjustmentRecords, bought.XData), "EconomyPurchase", Vector3.Zero);
         var offer = manager!.Catalog.ItemBySku(bought.ItemSku!);
         var package = PackageSale.PackageOf(bought.ItemCode ?? offer?.Code);
         if (package is not null)

@@ -53,7 +53,7 @@ public static class PackageSale
         }
         PaymentSDK.doCharge(PayPointOf(package), place, Currency.Words(goods), () =>
         {
-            PaymentSDK.Deliver(goods, nameof(PackageSale), Vector3.Zero);
+            Prizes.Give(goods, nameof(PackageSale), Vector3.Zero);
             ToasterHelper.ShowInfoToaster(GameText.Of("pay_thanks"), 1.5f);
             Finish();
         }, picture: package.icon);

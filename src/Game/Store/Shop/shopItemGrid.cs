@@ -79,7 +79,7 @@ public sealed class shopItemGrid : Component
 
     private void Deliver()
     {
-        PaymentSDK.Deliver(Row.items, "IAPCell", this != null ? Owner.Position : Vector3.Zero);
+        Prizes.Give(Row.items, "IAPCell", this != null ? Owner.Position : Vector3.Zero);
         Thank();
     }
 

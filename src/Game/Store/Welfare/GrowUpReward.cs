@@ -25,7 +25,7 @@ public sealed class GrowUpReward
             return;
         AlreadyGet = true;
         // A treasure is a draw.
-        PaymentSDK.Deliver([.. items.Select(static item => item.key == Treasure ? Award.Draw() : item)], "WelfareGift", from);
+        Prizes.Give([.. items.Select(static item => item.key == Treasure ? Award.Draw() : item)], "WelfareGift", from);
         WQGameManager.Instance?.SaveUserBlob(true);
         WQEngineNotifications.RaiseAlertManagerUpdate();
     }

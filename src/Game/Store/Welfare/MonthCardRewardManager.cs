@@ -54,7 +54,7 @@ public static class MonthCardRewardManager
         Prefs.SetInt(Key(today), 1);
         Claim.Note(today);
         var gift = getRewradItem(today).Gift;
-        PaymentSDK.Deliver([.. Enumerable.Range(0, Times(today)).Select(_ => gift.key == MonthCardRewardItem.Box ? BoxRandomReward.Draw() : gift).OfType<Currency.Item>()], "Calendar", from);
+        Prizes.Give([.. Enumerable.Range(0, Times(today)).Select(_ => gift.key == MonthCardRewardItem.Box ? BoxRandomReward.Draw() : gift).OfType<Currency.Item>()], "Calendar", from);
         WQGameManager.Instance?.SaveUserBlob(true);
         WQEngineNotifications.RaiseAlertManagerUpdate();
     }

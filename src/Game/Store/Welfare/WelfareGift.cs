@@ -33,7 +33,7 @@ public sealed class WelfareGift
     {
         if (!IsBuyed)
             Pass.Begin();
-        PaymentSDK.Deliver(offer.nowItmes ?? [], "WelfareGift", Vector3.Zero);
+        Prizes.Give(offer.nowItmes ?? [], "WelfareGift", Vector3.Zero);
         then();
         WQEngineNotifications.RaiseAlertManagerUpdate();
     }, picture: picture);

@@ -58,7 +58,7 @@ public static class MaterialShelf
     {
         Prefs.SetString(SoldMark + material.id, Sold);
         IAPManager_New.SetMaterialBuyedCount(IAPManager_New.GetMaterialBuyedCount() + 1);
-        PaymentSDK.Deliver(material.items, "shopItemGrid", from);
+        Prizes.Give(material.items, "shopItemGrid", from);
         WQGameManager.RequestSaveUserBlob();
     }
 

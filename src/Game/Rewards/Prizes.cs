@@ -1,0 +1,34 @@
+namespace Shopvane;
+
+/// <summary>Gives the player something: what was bought, won, earned or sent.</summary>
+public static class Prizes
+{
+    private const float WayApart = 150f;
+
+    /// <summary>Gives everything first. What flies to the counters afterwards is only for the eye, and may be missed.</summary>
+    /// <param name="reason">Told with each change.</param>
+    /// <param name="from">Where it comes out.</param>
+    public static void Give(IReadOnlyList<Currency.Item> goods, string reason, Vector3 from)
+    {
+        foreach (var item in goods)
+            Give(item.key, item.amount, reason);
+        for (var i = 0; i < goods.Count && WQUIManager.Instance is { } ui; i++)
+        {
+            var pickup = ui.CreateDooberForResource(goods[i].key, goods[i].amount, from, 0f, inMarketHud: true);
+            pickup.Position = from + new Vector3(WayApart * (i - (goods.Count - 1) / 2f), 0f, 0f) * pickup.WorldScale.X;
+            var doober = pickup.Get<WQDoober>()!;
+            (doober.addInventory, doober.PauseTime, doober.DisperseOnMap, doober.TextColor) = (false, 1f, false, Color.White);
+        }
+    }
+
+    /// <summary>Gives it without a picture. Energy and praise are in no purse: the market counts them itself.</summary>
+    public static void Give(string item, int amount, string reason)
+    {
+        if (item == "market_energy")
+            SuperMarketMgr.AddEnergy(amount, true);
+        else if (item == "market_prise")
+            SuperMarketMgr.AddPrise(amount, true);
+        else
+            InventoryHelper.AddItem("currency", item, amount, reason);
+    }
+}
