@@ -25,6 +25,23 @@ public sealed class SaleCardTests(StartedGame started) : IClassFixture<StartedGa
         Assert.Empty(game.TakeErrors());
     }
 
+    /// <summary>The payment service knows it by the same number as some gems.</summary>
+    [Fact]
+    public void APackageThatTheOnlineShopDoesNotKnowCountsAsItself()
+    {
+        PocketMoney.Instance!.PayIn(10_000);
+        var (tracker, package) = (PlayerPurchaseTracker.Instance!, WQProtoDatabase.GetDataByTypeAndId<ProtoInAppPurchase>("starterpack_01")!);
+        tracker.UpdatePurchaseData("key_02", 0f);
+        var code = package.itemCode;
+        package.itemCode = "unlisted_13";
+        var isPaid = false;
+        PackageSale.Buy(package, PackageSale.GoodsOf(package), 0, () => isPaid = true);
+        game.Tap("Payment(Clone)/Pay");
+        game.WaitFor(() => isPaid, "It is not paid");
+        package.itemCode = code;
+        Assert.Equal(("key_02", "starterpack_01"), (tracker.getLastTransactionItemCode(PurchaseCategory.HardCurrency), tracker.getLastTransactionItemCode(PurchaseCategory.Package)));
+    }
+
     [Theory]
     [InlineData(10, false)]
     [InlineData(20, true)]

@@ -19,7 +19,8 @@ public partial class GameCenter
                 TakeBack(message);
                 break;
             case "discount" when SavedValue.Read(about, "chargeId", -1) is > 0 and var charge && things.Count > 0:
-                PaymentSDK.doCharge(charge, DiscountPage, IAPManager.PackageAt(charge)?.id ?? "", () => DooberReward(things));
+                var package = IAPManager.PackageAt(charge)?.id ?? "";
+                PaymentSDK.doCharge(charge, DiscountPage, package, () => DooberReward(things), package: package);
                 break;
             case "onGotCDKey":
                 CodeAnswered(message);

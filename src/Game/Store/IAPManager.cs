@@ -8,10 +8,6 @@ public static class IAPManager
     /// <summary>How many are shown side by side.</summary>
     private const int Window = 3;
 
-    /// <summary>What the payment service knows the package by; 0 when it doesn't sell it.</summary>
-    public static int PayPointOf(ProtoInAppPurchase package) =>
-        int.TryParse(package.itemCode, CultureInfo.InvariantCulture, out var point) && PayConstant.getPayPointPrice(point) > 0 ? point : 0;
-
     /// <summary>How much of a currency a package holds.</summary>
     public static int AmountOf(ProtoInAppPurchase package, string currency) =>
         (package.currencyAmounts ?? []).Where(amount => amount.Key == currency).Sum(static amount => amount.Value);
@@ -29,8 +25,8 @@ public static class IAPManager
 
     public static int BonusOf(ProtoInAppPurchase package, string currency) => (int)(AmountOf(package, currency) * GetCurrentBonusPercent());
 
-    /// <summary>The package that a pay point sells; null when it sells something else.</summary>
-    public static ProtoInAppPurchase? PackageAt(int payPoint) => WQProtoDatabase.All<ProtoInAppPurchase>().FirstOrDefault(package => PayPointOf(package) == payPoint);
+    /// <summary>The package that a pay point sells all year; null when it sells something else.</summary>
+    public static ProtoInAppPurchase? PackageAt(int payPoint) => PackageSale.PackageOf(payPoint.ToString(CultureInfo.InvariantCulture));
 
     /// <summary>
     /// What the rules of the design data mean for this player. Without any: packages around the one that was bought last, or the
@@ -46,7 +42,7 @@ public static class IAPManager
         List<ProtoInAppPurchase> packages =
         [
             .. WQProtoDatabase.All<ProtoInAppPurchase>()
-                .Where(package => package.showToUser && AmountOf(package, currency) > 0 && PayPointOf(package) > 0)
+                .Where(package => package.showToUser && AmountOf(package, currency) > 0 && PackageAt(PackageSale.PayPointOf(package)) == package)
                 .OrderBy(package => AmountOf(package, currency)),
         ];
         var last = tracker?.getLastTransactionItemCode(PurchaseCategory.HardCurrency);

@@ -25,7 +25,8 @@ public static partial class PaymentSDK
     /// <param name="deliver">Hands over what was paid for, all at once: the game is saved right after it.</param>
     /// <param name="refused">The player has changed his mind, or the payment failed.</param>
     /// <param name="picture">What the player sees on the bill.</param>
-    public static void doCharge(int chargeIndex, int chargePos, string goods, Action deliver, Action? refused = null, string? picture = null)
+    /// <param name="package">Which package of the design data it is, if it is one.</param>
+    public static void doCharge(int chargeIndex, int chargePos, string goods, Action deliver, Action? refused = null, string? picture = null, string package = "")
     {
         if (curPayId != Nothing || Service is not { } bank)
             return;
@@ -47,7 +48,7 @@ public static partial class PaymentSDK
                 return;
             }
             deliver();
-            Count(IAPManager.PackageAt(chargeIndex)?.id ?? "", price / 100f, chargeIndex, chargePos);
+            Count(package, price / 100f, chargeIndex, chargePos);
             Prefs.Save();
             WQGameManager.Instance?.SaveUserBlob(true);
         });

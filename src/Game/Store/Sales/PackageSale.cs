@@ -56,7 +56,7 @@ public static class PackageSale
             Prizes.Give(goods, nameof(PackageSale), Vector3.Zero);
             ToasterHelper.ShowInfoToaster(GameText.Of("pay_thanks"), 1.5f);
             Finish();
-        }, picture: package.icon);
+        }, picture: package.icon, package: package.id!);
 
         void Finish()
         {

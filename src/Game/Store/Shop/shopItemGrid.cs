@@ -72,7 +72,7 @@ public sealed class shopItemGrid : Component
         else if (Offer is { } offer)
             EconomyRoad.Instance!.Buy(offer, [], Thank, Shrug);
         else
-            PaymentSDK.doCharge(Row.payid, Place, Currency.Words(Row.items), Deliver, Shrug, Row.icon);
+            PaymentSDK.doCharge(Row.payid, Place, Currency.Words(Row.items), Deliver, Shrug, Row.icon, Package?.id ?? "");
     }
 
     private List<Currency.Item> Goods() => Offer is { } offer ? EconomyRoad.GoodsOf(offer.Adjustments) : Row.items;
