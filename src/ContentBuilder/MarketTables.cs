@@ -184,6 +184,9 @@ internal sealed class MarketTables
         }
         foreach (var (row, at) in Read<Currency>("../shop/Asset_GiftPackage", "Hotsells>0>Hotsell"))
             Expect(at, PayConstant.getPayPointPrice(row.payId) == (int)Math.Round(100f * at.RequiredFloat("price")), $"pay point {row.payId} does not cost what the package does");
+        // A film costs nothing.
+        foreach (var (row, at) in Read<StoreCurrency>("../shop/Asset_StoreCurrency", "StoreShops>0>StoreShop").Where(static one => one.Row.type != StoreCurrency.Film))
+            Expect(at, PayConstant.getPayPointPrice(row.payid) is > 0 and var price && price == (int)Math.Round(100f * at.RequiredFloat("price")), $"pay point {row.payid} does not cost what the row does");
         _ = Read<LuckDrawClassificationConf>("Asset_LuckDrawClassification", "LuckDrawClassifications>0>LuckDrawClassification");
         foreach (var file in (string[])["Asset_LuckDrawCategory", "Asset_LuckDrawCategoryValentineDay", "Asset_LuckDrawCategorySummer"])
             foreach (var (row, at) in Read<LuckDrawCategoryConf>(file, "LuckDrawCategorys>0>LuckDrawCategory"))

@@ -3,20 +3,19 @@ namespace Shopvane;
 /// <summary>What can be paid for with money, by the number that the payment service knows it by.</summary>
 public static class PayConstant
 {
-    private const int FirstBigPoint = 101;
-
-    // In hundredths, from point 1 on.
-    private static readonly int[] payPointPrice =
-    [
-        500, 800, 1500, 2000, 600, 400, 300, 1200, 200, 600, 2800, 1200, 600, 1200, 2800, 10, 1200, 2500, 1000, 3000, 600, 1200, 2500, 2800, 1200, 2800,
-        1200, 2800, 1200, 1200, 1,
-    ];
-
-    private static readonly int[] BigpayPointPrice = [600, 1200, 2800, 5000, 19800, 1200, 9800, 3000, 1200, 2500, 1000, 1200];
+    /// <summary>By pay point, in hundredths.</summary>
+    private static readonly Dictionary<int, int> Prices = new()
+    {
+        [1] = 500, [2] = 800, [3] = 1500, [4] = 2000, [5] = 600, [6] = 400, [7] = 300, [8] = 1200,
+        [9] = 200, [10] = 600, [11] = 2800, [12] = 1200, [13] = 600, [14] = 1200, [15] = 2800, [16] = 10,
+        [17] = 1200, [18] = 2500, [19] = 1000, [20] = 3000, [21] = 600, [22] = 1200, [23] = 2500, [24] = 2800,
+        [25] = 1200, [26] = 2800, [27] = 1200, [28] = 2800, [29] = 1200, [30] = 1200, [31] = 1,
+        [101] = 600, [102] = 1200, [103] = 2800, [104] = 5000, [105] = 19800, [106] = 1200, [107] = 9800, [108] = 3000,
+        [109] = 1200, [110] = 2500, [111] = 1000, [112] = 1200,
+    };
 
     /// <summary>In hundredths; 0 for what is not sold.</summary>
-    public static int getPayPointPrice(int payid) =>
-        (payid >= FirstBigPoint ? BigpayPointPrice.ElementAtOrDefault(payid - FirstBigPoint) : payPointPrice.ElementAtOrDefault(payid - 1));
+    public static int getPayPointPrice(int payid) => Prices.GetValueOrDefault(payid);
 
     /// <summary>As the player reads it.</summary>
     public static string PriceText(int payid) => Words(getPayPointPrice(payid));
