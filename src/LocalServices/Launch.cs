@@ -27,11 +27,11 @@ public static class Launch
     {
         Begin(isDebug);
         UncalledWindows.Watch();
-        if (!Prefs.HasKey("skipQuest"))
+        if (!Prefs.HasKey(Lessons.AreOver))
         {
-            Prefs.SetInt("skipQuest", 1);
-            Prefs.SetString("FirstLoginData_Day", "2999-01-01");
-            Prefs.SetString("OpenVisitFtueDialog", "Visited");
+            Prefs.SetInt(Lessons.AreOver, 1);
+            Prefs.SetString(HUD.OfferDay, "2999-01-01");
+            Prefs.SetString(HUD.VisitGuideSeen, "Visited");
             WQBootstrap.KnowsFirstScreens = true;
         }
         IAPManager_New.OffersByChance = WalkPet.FindsThings = false;

@@ -78,7 +78,7 @@ public sealed class LocalForms : IFormServer
     {
         const string First = "signFirstGift", Counted = "signBreakCounted";
         var gifts = Read("sign-in.json").GetValueOrDefault("reward") as List<object?> ?? [];
-        var (signed, last) = (InventoryHelper.GetFlag("signNum"), InventoryHelper.GetFlag("signTime"));
+        var (signed, last) = (InventoryHelper.GetFlag(SignInRecord.Days), InventoryHelper.GetFlag(SignInRecord.Time));
         var days = (Clock.LocalNow.Date - new DateTime(2000, 1, 1).AddMinutes(last)).Days;
         if (days > 1 && signed > 0 && signed < gifts.Count && InventoryHelper.GetFlag(Counted) != last)
         {

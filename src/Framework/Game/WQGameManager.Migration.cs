@@ -5,6 +5,9 @@ public partial class WQGameManager
     /// <summary>Only the app with this id has players from the time of the old saves.</summary>
     private const string OldAppId = "com.pd.shopvane";
 
+    /// <summary>The preferences in which the first version kept the market.</summary>
+    public const string OldLevel = "oldmarketLevel", OldPraise = "oldprise", OldCoins = "oldmarketcoin", OldGems = "oldmarketkey";
+
     private const string OldBlobName = "UserBlob";
 
     /// <summary>What a save of the old kind holds of quests.</summary>
@@ -41,11 +44,11 @@ public partial class WQGameManager
         var market = getJosnDicMember(getJosnDicMember(members, "MarketDataManager"), "Farm_MarketData");
         var details = getJosnDicMember(getJosnDicMember(data, "MetaData"), "Details");
         OldQuestsFound?.Invoke(getJosnDicMember(getJosnDicMember(members, "WQQuestManager"), "st"));
-        Prefs.SetInt("oldmarketLevel", QXUtil.GetOrDefault(market, "marketLevel", 1));
-        Prefs.SetInt("oldprise", QXUtil.GetOrDefault(market, "prise", 1));
-        Prefs.SetInt("oldmarketcoin", QXUtil.GetOrDefault(details, "coin", 0));
-        Prefs.SetInt("oldmarketkey", QXUtil.GetOrDefault(details, "key", 0));
-        Prefs.SetInt("skipQuest", 1);
+        Prefs.SetInt(OldLevel, QXUtil.GetOrDefault(market, "marketLevel", 1));
+        Prefs.SetInt(OldPraise, QXUtil.GetOrDefault(market, "prise", 1));
+        Prefs.SetInt(OldCoins, QXUtil.GetOrDefault(details, "coin", 0));
+        Prefs.SetInt(OldGems, QXUtil.GetOrDefault(details, "key", 0));
+        Prefs.SetInt(Lessons.AreOver, 1);
         Prefs.Save();
     }
 

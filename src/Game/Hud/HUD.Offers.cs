@@ -4,11 +4,13 @@ namespace Shopvane;
 
 public partial class HUD
 {
+    /// <summary>The preference that keeps the last day on which an offer came by itself.</summary>
+    public const string OfferDay = "FirstLoginData_Day";
+
     private const int RedPacketSeconds = 60;
     private const string RedPacketReady = "redPacketReady";
     private const int MaterialsPerPeriod = 12;
     private const int MonthCardGift = 6;
-    internal const string OfferDay = "FirstLoginData_Day";
     private const int FirstGift = 1;
     private const int LaterGift = 3;
 
@@ -81,7 +83,7 @@ public partial class HUD
             return null;
         if (IsMonthCardGiftWaiting && !FTUEManager.IsFTUEActive())
             return IAPManager_New.OpenGiftDialog(MonthCardGift, OpenedByItself);
-        return IAPManager_New.OpenGiftDialog(Prefs.GetInt("QxFirstPay") == 1 ? LaterGift : FirstGift, OpenedByItself, odds: true);
+        return IAPManager_New.OpenGiftDialog(GiftPackageDialog_Small.IsSoldOut(FirstGift) ? LaterGift : FirstGift, OpenedByItself, odds: true);
     }
 
     /// <summary>An offer has opened by itself: one a day is enough, here and in the market.</summary>

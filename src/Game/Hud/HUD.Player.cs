@@ -29,7 +29,7 @@ public partial class HUD
     {
         NameLabel.Write(GameRegister.getPlayerName());
         IconManager.ShowOwnHead(IconSprite);
-        var vip = Prefs.GetInt("QxVip");
+        var vip = IAPManager_New.CurVipLevel;
         sprite_vip.SetSprite("vip-" + vip, keepOldScale: true);
         Show(vipPanel, vip > 0);
         Show(normalPanel, vip < 1);

@@ -2,6 +2,9 @@ namespace Shopvane;
 
 public partial class HUD
 {
+    /// <summary>The preference that is set once the player has been told about visits.</summary>
+    public const string VisitGuideSeen = "OpenVisitFtueDialog";
+
     private const float LeaveSeconds = 2f;
     private const float CloudSeconds = 2.5f;
     private const int LevelOfGuests = 7;
@@ -139,9 +142,9 @@ public partial class HUD
     {
         var before = Prefs.GetInt("VisitIndex");
         Prefs.SetInt("VisitIndex", before + 1);
-        if (before == 0 || WQLevelManager.CurLevel <= LevelOfGuests || Prefs.GetString("OpenVisitFtueDialog").Length > 0 || WQUIManager.Instance is not { } ui)
+        if (before == 0 || WQLevelManager.CurLevel <= LevelOfGuests || Prefs.GetString(VisitGuideSeen).Length > 0 || WQUIManager.Instance is not { } ui)
             return;
-        ui.QueueDialog(ui.GetCustomDialogTemplate("VisitGuide"), static _ => Prefs.SetString("OpenVisitFtueDialog", "Visited"));
+        ui.QueueDialog(ui.GetCustomDialogTemplate("VisitGuide"), static _ => Prefs.SetString(VisitGuideSeen, "Visited"));
     }
 
     /// <summary>Friends may pick what is ripe. Friendship may also begin or end in the card of whom the player visits.</summary>

@@ -77,7 +77,7 @@ public sealed partial class SocketManager
         switch (result)
         {
             case CON_SUCCESS_LOGIN:
-                FmRequest.Send(NetProtocols.C_UI_ENTER_SERVER, "wb", DeviceInfo.Current.Language, Prefs.GetInt("QXServerRegister"));
+                FmRequest.Send(NetProtocols.C_UI_ENTER_SERVER, "wb", DeviceInfo.Current.Language, GameCenter.IsAccountNew ? 1 : 0);
                 Watch(EnterSeconds, () => connectResult == CON_SUCCESS_LOGIN);
                 break;
             case CON_SUCCESS:
@@ -102,8 +102,8 @@ public sealed partial class SocketManager
         watch?.Stop();
         heartBeatCount = 0;
         isToldOfNoNetwork = false;
-        Prefs.SetInt("QXServerRegister", 0);
-        Prefs.SetString("QxAddressKey", SocialNet.UserID.ToString(CultureInfo.InvariantCulture));
+        GameCenter.IsAccountNew = false;
+        Prefs.SetString(GameRegister.PLAYERKEY_ADDRESSKEY, SocialNet.UserID.ToString(CultureInfo.InvariantCulture));
         Prefs.Save();
         QxLog.Info("net", "socket connect to game logic server success");
         RedPacketPost.SendOwed();

@@ -41,6 +41,13 @@ public partial class GameCenter : Component
     /// <summary>True hides what costs money.</summary>
     public static bool isClear => !showsPaidOffers;
 
+    /// <summary>The game server hasn't met the account yet.</summary>
+    public static bool IsAccountNew
+    {
+        get => Prefs.GetInt("QXServerRegister") == 1;
+        set => Prefs.SetInt("QXServerRegister", value ? 1 : 0);
+    }
+
     /// <summary>An initialisation runs; one whose answer got lost gives way after a while.</summary>
     public bool IsInitAPITing => Clock.RealTime < initialisingUntil;
 
@@ -88,7 +95,7 @@ public partial class GameCenter : Component
     public void GetUid()
     {
         realUid = ReadId("QxUid");
-        kelbId = ReadId("QxAddressKey");
+        kelbId = ReadId(GameRegister.PLAYERKEY_ADDRESSKEY);
         if (kelbId > FirstAccount && realUid != 0)
         {
             SocialNet.UserID = kelbId;
@@ -101,11 +108,11 @@ public partial class GameCenter : Component
         if (!GoogleSymble.isGoogle)
             token = Sdk?.getToken() ?? "";
         kelbId = realUid >= FirstAccount ? realUid : realUid + FirstAccount;
-        Prefs.SetInt("QXServerRegister", 1);
+        IsAccountNew = true;
         QxLog.Info("net", $"GameCenter GetUid3: uid=…{realUid % 1000:000}, kelbId=…{kelbId % 1000:000}");
         SocialNet.UserID = kelbId;
         SendPageTypeLog(2, "5", $"注册时间:{Clock.LocalNow:yyyy-MM-dd}", "");
-        Prefs.SetString("QxAddressKey", kelbId.ToString(CultureInfo.InvariantCulture));
+        Prefs.SetString(GameRegister.PLAYERKEY_ADDRESSKEY, kelbId.ToString(CultureInfo.InvariantCulture));
         Prefs.SetString("QxUid", realUid.ToString(CultureInfo.InvariantCulture));
         Prefs.Save();
     }

@@ -24,6 +24,6 @@ public class NoInputOpenGift : Component
             || WQUIManager.Instance == null || !Attention.IsFree)
             return;
         lastOpentime = now;
-        IAPManager_New.OpenGiftDialog(Prefs.GetInt("QxFirstPay") == 1 ? LaterGift : FirstGift, IAPManager_New.OpenedInGame, odds: true);
+        IAPManager_New.OpenGiftDialog(GiftPackageDialog_Small.IsSoldOut(FirstGift) ? LaterGift : FirstGift, IAPManager_New.OpenedInGame, odds: true);
     }
 }

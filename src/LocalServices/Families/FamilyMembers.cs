@@ -23,7 +23,7 @@ public static class FamilyMembers
         });
         var player = new FamilyMember
         {
-            id = SocialNet.UserID, faceIcon = IconManager.OwnHeadId, name = GameRegister.getPlayerName(), vip = Prefs.GetInt("QxVip"), level = WQLevelManager.CurLevel,
+            id = SocialNet.UserID, faceIcon = IconManager.OwnHeadId, name = GameRegister.getPlayerName(), vip = GameRegister.VipLevel, level = WQLevelManager.CurLevel,
             job = book.Job, prosperity = book.Share, timeLastLogin = FamilyMember.IsHere,
         };
         return [.. neighbours.Append(player).OrderBy(static member => member.job)];

@@ -81,7 +81,7 @@ public static class JourneySteps
         ["lessons"] = static word =>
         {
             if (word.Length == 0)
-                Prefs.SetInt("skipQuest", 0);
+                Prefs.SetInt(Lessons.AreOver, 0);
             foreach (var quest in WQProtoDatabase.All<ProtoQuest>().Where(quest => quest.id.Contains("FTUE_") && quest.id.Contains(word)))
                 WQQuestManager.Instance!.ResetQuest(quest);
             SuperMarket.Instance?._quest = null;

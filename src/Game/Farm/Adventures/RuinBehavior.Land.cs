@@ -12,7 +12,7 @@ public partial class RuinBehavior
     public bool IntroSeen => InventoryHelper.GetFlag(IntroFlag) > 0;
 
     /// <summary>Nobody has been there yet, and somebody could go.</summary>
-    public bool IsNews => IntroSeen && !WQGameManager.VisitMode && InventoryHelper.GetFlag("adventuresAt_" + RecordId) == 0 && HeroManager.Instance is { AvailableHeroes.Count: > 0 };
+    public bool IsNews => IntroSeen && !WQGameManager.VisitMode && InventoryHelper.GetFlag(AdventuresHere) == 0 && HeroManager.Instance is { AvailableHeroes.Count: > 0 };
 
     /// <summary>The player's level from which it can be had.</summary>
     public int levelUnlock => CoveredLand?.unlockLevel ?? ProtoData?.levelUnlock ?? 0;

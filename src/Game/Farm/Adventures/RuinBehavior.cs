@@ -50,6 +50,9 @@ public partial class RuinBehavior : WQTouchBehavior, IUserBlobCallbacks2
 
     public string RecordId => Get<WQDataScript>()?.ProtoInstanceName ?? "";
 
+    /// <summary>The flag that counts what was begun here.</summary>
+    private string AdventuresHere => "adventuresAt_" + RecordId;
+
     public FarmSceneFastFinish? FastFinish { get; private set; }
 
     public bool IsPrizedAnimal => ProtoData?.ruinType == RuinType.PrizedAnimal;
@@ -200,7 +203,7 @@ public partial class RuinBehavior : WQTouchBehavior, IUserBlobCallbacks2
     private void Count(List<string> heroes)
     {
         Add(AllAdventures);
-        Add("adventuresAt_" + RecordId);
+        Add(AdventuresHere);
         foreach (var hero in heroes)
         {
             Add("adventures_" + hero);

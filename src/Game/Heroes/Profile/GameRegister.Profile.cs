@@ -19,6 +19,12 @@ public partial class GameRegister
 
     public static Gender PlayerSex => Prefs.GetInt(PLAYERKEY_SEX, (int)Gender.Female) == (int)Gender.Man ? Gender.Man : Gender.Female;
 
+    /// <summary>With whom the player talks on the square.</summary>
+    public static int AgeGroup => Prefs.GetInt(PLAYERKEY_AGEGROUP);
+
+    /// <summary>As others see it beside the name.</summary>
+    public static int VipLevel => IAPManager_New.CurVipLevel;
+
     /// <summary>What the player's own figure wears.</summary>
     public static string PlayerSuit => Prefs.GetString(PLAYERKEY_ROLESUIT, PlayerSuitClothConfManager.FirstSuit(PlayerSex));
 

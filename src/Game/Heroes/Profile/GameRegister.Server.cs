@@ -5,7 +5,10 @@ namespace Shopvane;
 
 public partial class GameRegister
 {
-    private const string PLAYERKEY_REGISTER = "QxRegister", PLAYERKEY_ADDRESSKEY = "QxAddressKey", PLAYERKEY_UUID = "QxUuid", WebRegistId = "WebRegistId";
+    /// <summary>The player's number on the game server.</summary>
+    public const string PLAYERKEY_ADDRESSKEY = "QxAddressKey";
+
+    private const string PLAYERKEY_REGISTER = "QxRegister", PLAYERKEY_UUID = "QxUuid", WebRegistId = "WebRegistId";
 
     /// <summary>The web server knows the player.</summary>
     public static bool IsRegistered => Prefs.GetInt(PLAYERKEY_REGISTER) == 1;
@@ -35,7 +38,7 @@ public partial class GameRegister
             },
             ("logic", "Regist"), ("setUid,String", uid), ("setUuid,String", Prefs.GetString(PLAYERKEY_UUID)), ("setName,String", getPlayerName()),
             ("setSex,byte", Number((int)PlayerSex)), ("setFace,int", Number(IconManager.OwnHeadId)), ("setFaceType,byte", Number(IconManager.OwnHeadType)),
-            ("setAgeGroup,int", Number(Prefs.GetInt(PLAYERKEY_AGEGROUP))), ("setFaceData", null), ("setFaceName,String", Number(IconManager.Uploads)),
+            ("setAgeGroup,int", Number(AgeGroup)), ("setFaceData", null), ("setFaceName,String", Number(IconManager.Uploads)),
             ("setChannelId,String", GameCenter.ChannelId));
     }
 

@@ -11,7 +11,10 @@ public class IconManager : Component
     /// <summary>For <see cref="OwnHeadType"/>: one of the game's heads, or a photo.</summary>
     public const int ICON_TYPE_SYSTEM = 0, ICON_TYPE_UPLOAD = 1;
 
-    private const string OwnHead = "QxIconId", HeadType = "QxIconType", UploadCount = "QxUpLoadId", Bust = "prefabs/characters/own-bust", Photo = "photo", NeighbourModel = "prefabs/characters/heads/neighbour";
+    /// <summary>The preference that keeps the player's face.</summary>
+    public const string OwnHead = "QxIconId";
+
+    private const string HeadType = "QxIconType", UploadCount = "QxUpLoadId", Bust = "prefabs/characters/own-bust", Photo = "photo", NeighbourModel = "prefabs/characters/heads/neighbour";
 
     /// <summary>From here on somebody is no newcomer.</summary>
     private const string FirstCustomer = "QST_FTUE_SuperMarket_03";
@@ -98,7 +101,7 @@ public class IconManager : Component
     public static void UpLoadIconToServer()
     {
         if (OwnHeadType == ICON_TYPE_UPLOAD)
-            HeadPhotos.Upload(Prefs.GetString("QxAddressKey"), static () => Prefs.SetInt(UploadCount, Uploads + 1));
+            HeadPhotos.Upload(Prefs.GetString(GameRegister.PLAYERKEY_ADDRESSKEY), static () => Prefs.SetInt(UploadCount, Uploads + 1));
     }
 
     /// <summary>Whether a face is the player's own figure, as it is dressed now.</summary>

@@ -43,6 +43,6 @@ public class Player : SavedComponent
         (iconType, iconId) = (IconManager.OwnHeadType, IconManager.OwnHeadId);
         name = GameRegister.getPlayerName();
         isRegister = GameRegister.IsRegistered;
-        vip = Prefs.GetInt("QxVip");
+        vip = GameRegister.VipLevel;
     }
 }

@@ -56,7 +56,7 @@ public static class MarketGuideManager
     /// <summary>For who has had all lessons, in an earlier version for example: no actions, no rewards.</summary>
     public static void SkipAllQuest()
     {
-        if (Prefs.GetInt("skipQuest") != 1)
+        if (Prefs.GetInt(Lessons.AreOver) != 1)
             return;
         // Nobody gets farm hands for that: their introductions are what the player pays for.
         foreach (var quest in WQProtoDatabase.All<ProtoQuest>())

@@ -3,27 +3,27 @@ namespace Shopvane;
 /// <summary>The first version kept the market in the preferences. What a player had there is taken over once.</summary>
 public partial class MarketHud
 {
-    private static readonly string[] OldKeys = ["oldmarketLevel", "oldprise", "oldmarketcoin", "oldmarketkey"];
+    private static readonly string[] OldKeys = [WQGameManager.OldLevel, WQGameManager.OldPraise, WQGameManager.OldCoins, WQGameManager.OldGems];
 
     private void TakeOverOldVersion()
     {
         if (!OldKeys.Any(Prefs.HasKey))
             return;
         var model = SuperMarketMgr.Instance;
-        if (Prefs.HasKey("oldmarketLevel"))
+        if (Prefs.HasKey(WQGameManager.OldLevel))
             // It knew three sizes.
-            model.mMarketLevel = Prefs.GetInt("oldmarketLevel", 1) switch
+            model.mMarketLevel = Prefs.GetInt(WQGameManager.OldLevel, 1) switch
             {
                 2 => MarketLevel.Market_LV_5,
                 3 => MarketLevel.Market_LV_9,
                 var size => (MarketLevel)Math.Clamp(size, 1, 10),
             };
-        if (Prefs.HasKey("oldprise"))
+        if (Prefs.HasKey(WQGameManager.OldPraise))
             model.mPrise = model.mMarketLevel is MarketLevel.Market_LV_5 or MarketLevel.Market_LV_9
                 ? MarketConfManager.instance!.GetPriseByLevel((int)model.mMarketLevel)
-                : Prefs.GetInt("oldprise");
-        InventoryHelper.Currency?.Add("coin", Prefs.GetInt("oldmarketcoin"), "oldmarket");
-        InventoryHelper.Currency?.Add("key", Prefs.GetInt("oldmarketkey"), "oldmarket");
+                : Prefs.GetInt(WQGameManager.OldPraise);
+        InventoryHelper.Currency?.Add("coin", Prefs.GetInt(WQGameManager.OldCoins), "oldmarket");
+        InventoryHelper.Currency?.Add("key", Prefs.GetInt(WQGameManager.OldGems), "oldmarket");
         StartRoutine(ForgetOldVersion());
     }
 

@@ -5,6 +5,9 @@ public partial class MerchantManager
 {
     public const int MAX_TROLL_MERCHANT_HISTORY = 3;
 
+    /// <summary>With a merchant's id, the preference that tells whether the player has read what he wishes for.</summary>
+    internal const string SeenWishes = "SeenTrollMerchantItem_";
+
     private const string TrollOrders = "_currentTrollOrders";
 
     /// <summary>The first of a list is the present order.</summary>
@@ -130,7 +133,7 @@ public partial class MerchantManager
             pool = makeable;
         if (pool.Count == 0)
             return null;
-        Prefs.SetInt("SeenTrollMerchantItem_" + merchantId, 0);
+        Prefs.SetInt(SeenWishes + merchantId, 0);
 
         var goods = pool.OrderBy(static _ => Rng.Range(0, int.MaxValue)).Take(CountOfWishes(pool.Count)).ToList();
         var seconds = (int)MathF.Ceiling(Tuning("TravelingSalesmanWorkTime") * 60f / goods.Count);

@@ -45,7 +45,7 @@ public class TrollMerchantDialog : Component
             Close();
             return;
         }
-        Prefs.SetInt("SeenTrollMerchantItem_" + merchantId, 1);
+        Prefs.SetInt(MerchantManager.SeenWishes + merchantId, 1);
         foreach (var (label, amount) in RewardLabels.Zip(_order.reward!.Values))
             label.Text = LocaleFormatter.formatNumber(amount, "number");
         var bonus = (int)Math.Round((MerchantManager.Instance!.GetMerchant(merchantId)?.goldBonusMultiplier ?? 1f) * 100.0) - 100;

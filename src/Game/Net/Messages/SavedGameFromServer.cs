@@ -35,9 +35,9 @@ internal static class SavedGameFromServer
             return;
         isAwaited = false;
         SavedPreferences.Restore();
-        Prefs.SetString("QxName", Uri.EscapeDataString(name));
-        Prefs.SetInt("QxIconId", icon);
-        Prefs.SetInt("QxSex", sex);
+        Prefs.SetString(GameRegister.PLAYERKEY_NAME, Uri.EscapeDataString(name));
+        Prefs.SetInt(IconManager.OwnHead, icon);
+        Prefs.SetInt(GameRegister.PLAYERKEY_SEX, sex);
         GameRegister.PlayerBirthday = birthday;
         WQBootstrap.StartLoadGlobal();
     }

@@ -3,10 +3,10 @@ using System.Globalization;
 namespace Shopvane;
 
 /// <summary>Which daily gifts the player has taken. It is saved with the gifts, so that neither can be there without the other.</summary>
-internal static class SignInRecord
+public static class SignInRecord
 {
-    private const string Days = "signNum";
-    private const string Time = "signTime";
+    /// <summary>The flags that keep how many days were signed, and when the last was.</summary>
+    public const string Days = "signNum", Time = "signTime";
 
     // Flags are whole numbers, and minutes since then fit.
     private static readonly DateTime Beginning = new(2000, 1, 1);

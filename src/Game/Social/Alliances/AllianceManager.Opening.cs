@@ -2,7 +2,8 @@ namespace Shopvane;
 
 public partial class AllianceManager
 {
-    private const string SeenIntro = "SeenAllianceIntro";
+    /// <summary>The flag of who has read what they are.</summary>
+    public const string SeenIntro = "SeenAllianceIntro";
 
     /// <summary>The one way into alliances. Who comes for the first time reads what they are.</summary>
     /// <param name="guildId">The alliance to be shown; null for the player's own, or the list.</param>

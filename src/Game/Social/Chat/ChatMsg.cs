@@ -73,7 +73,7 @@ public sealed class ChatMsg
         srcIcon = $"{face}",
         srcName = Clean(GameRegister.getPlayerName()),
         msg = face is null ? Clean(text) : ChatManager.FaceText,
-        vip = Prefs.GetInt("QxVip"),
+        vip = GameRegister.VipLevel,
     };
 
     public static string Clean(string text) => text.Replace('|', '/').ReplaceLineEndings(" ");

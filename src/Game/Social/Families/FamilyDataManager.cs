@@ -32,5 +32,5 @@ public sealed class FamilyDataManager : SavedComponent
     }
 
     private static void OnLevelUp(WQLevelManager levels, ProtoLevel level) =>
-        FmRequest.Send(NetProtocols.C_UI_PLAYER_LEVEL_UP, "whib", GameRegister.getPlayerName(), WQLevelManager.CurLevel, IconManager.OwnHeadId, Prefs.GetInt("QxVip"));
+        FmRequest.Send(NetProtocols.C_UI_PLAYER_LEVEL_UP, "whib", GameRegister.getPlayerName(), WQLevelManager.CurLevel, IconManager.OwnHeadId, GameRegister.VipLevel);
 }

@@ -108,7 +108,7 @@ public sealed class NotifyItemScript : Component
             Remove();
             return;
         }
-        object?[] values = [answer, (long)fmMessage.srcId, Number(4), IconManager.OwnHeadId, Prefs.GetInt("QxVip"), WQLevelManager.CurLevel];
+        object?[] values = [answer, (long)fmMessage.srcId, Number(4), IconManager.OwnHeadId, GameRegister.VipLevel, WQLevelManager.CurLevel];
         if (isWelcome)
             FamilyHelper.Send(NetProtocols.C_UI_ALLY_INVITE_RESULT, _ =>
             {

@@ -104,7 +104,7 @@ public sealed class TownSquare : Component
                 return;
             Failure.Active = problem.Length > 0;
             if (problem.Length == 0)
-                FmRequest.Send(NetProtocols.C_UI_CHAT_GROUP_ENTER, "i", Prefs.GetInt("QxAgeGroup"));
+                FmRequest.Send(NetProtocols.C_UI_CHAT_GROUP_ENTER, "i", GameRegister.AgeGroup);
         });
     }
 

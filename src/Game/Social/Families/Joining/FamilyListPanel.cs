@@ -52,7 +52,7 @@ public class FamilyListPanel : Component
             if (this != null)
                 Show();
             FamilyHelper.Send(NetProtocols.C_UI_ALLY_INFORMATION_VIEW, Enter);
-        }, null, "ihisb", family.id, WQLevelManager.CurLevel, IconManager.OwnHeadId, GameRegister.getPlayerName(), Prefs.GetInt("QxVip"));
+        }, null, "ihisb", family.id, WQLevelManager.CurLevel, IconManager.OwnHeadId, GameRegister.getPlayerName(), GameRegister.VipLevel);
     }
 
     private static void Enter(int answer)

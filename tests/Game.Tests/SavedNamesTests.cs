@@ -1,0 +1,28 @@
+using System.Text.RegularExpressions;
+
+namespace Shopvane.Tests;
+
+public sealed partial class SavedNamesTests
+{
+    /// <summary>A slip of the pen in the second place would read 0, and nobody would notice.</summary>
+    [Fact]
+    public void ANameInTheSavedGameIsWrittenOutInOneFile()
+    {
+        // tests/Game.Tests/bin/<configuration>/<framework>
+        var source = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../../../../src"));
+        var lines = Directory.EnumerateFiles(source, "*.cs", SearchOption.AllDirectories)
+            .SelectMany(static file => File.ReadLines(file).Select(line => (File: Path.GetFileName(file), Text: line))).ToList();
+        var names = lines.SelectMany(static line => SavedName().Matches(line.Text)).Select(static match => match.Groups[1].Value).ToHashSet();
+        var places = lines.Where(static line => line.Text.Contains("const string") || SavedName().IsMatch(line.Text))
+            .SelectMany(static line => Quoted().Matches(line.Text).Select(match => (Name: match.Groups[1].Value, line.File)))
+            .Where(place => names.Contains(place.Name)).Distinct().GroupBy(static place => place.Name, static place => place.File).ToList();
+        Assert.NotEmpty(places);
+        Assert.Empty(places.Where(static place => place.Count() > 1).Select(static place => $"{place.Key}: {string.Join(", ", place)}"));
+    }
+
+    [GeneratedRegex("""(?:\bPrefs\.\w+|\b[GS]etFlag|\bHighWaterFlag)\("([^"]+)""")]
+    private static partial Regex SavedName();
+
+    [GeneratedRegex("\"([^\"]+)\"")]
+    private static partial Regex Quoted();
+}
