@@ -4,7 +4,6 @@ namespace Shopvane;
 public class FriendCard : Component
 {
     private const float SwayDegrees = 2f;
-    private const int LevelOfStalls = 7;
 
     /// <summary>For who is no friend yet, and for a friend.</summary>
     public SceneObject addPanel, friendPanel;
@@ -46,7 +45,7 @@ public class FriendCard : Component
         label_name.Text = friend.name;
         label_level.Text = friend.level.ToString();
         stealObj.Active = friend.canSteal;
-        shopObj.Active = friend.isShopOpen && WQLevelManager.CurLevel >= LevelOfStalls;
+        shopObj.Active = friend.isShopOpen && WQLevelManager.CurLevel >= SeafarerManager_New.UnlockLevel;
         quietObj.Active = !stealObj.Active && !shopObj.Active;
         onlineMark.SpriteName = friend.online ? "dot-online" : "dot-away";
         sprite_vip.Show(friend.vip);
