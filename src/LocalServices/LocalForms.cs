@@ -11,6 +11,9 @@ public sealed class LocalForms : IFormServer
     private const string Notices = "Notice.xml";
     private const int LevelOfStalls = 7, Recommended = 5;
 
+    /// <summary>What is asked about friends.</summary>
+    private const string Suggest = "0", Befriend = "1", List = "2", Look = "3", Unfriend = "4";
+
     public void Send(string form, Action<HTTP.Request?> answer)
     {
         var response = Answer(HttpUtility.ParseQueryString(form));
@@ -29,17 +32,17 @@ public sealed class LocalForms : IFormServer
                     ["time"] = Clock.LocalNow.Date.ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture),
                     ["reward"] = GiftsFromHere(),
                 }));
-            case ("Friend", "0"):
+            case ("Friend", Suggest):
                 return Text(Json.Write(Valley.Strangers.OrderBy(static one => Math.Abs(one.Level - WQLevelManager.CurLevel)).Take(Recommended).Select(static object? (one) => Describe(one)).ToList()));
             case ("SearchAround", _):
                 return Text(Json.Write((form["keys"] ?? "").Split(',').Select(static id => Valley.Find(Id(id))).OfType<Neighbour>().Select(static object? (one) => Describe(one)).ToList()));
-            case ("Friend", "1"):
+            case ("Friend", Befriend):
                 return Text(FriendSystemServerManager.Instance!.Ask(Id(friend)) is { } problem ? Refusal(problem) : "{}");
-            case ("Friend", "2"):
+            case ("Friend", List):
                 return Text(Json.Write(Friends()));
-            case ("Friend", "3"):
+            case ("Friend", Look):
                 return Text(Valley.Find(Id(friend)) is { } person ? Json.Write(Describe(person)) : Refusal("net_server_failed"));
-            case ("Friend", "4"):
+            case ("Friend", Unfriend):
                 FriendSystemServerManager.Instance!.DeleteFriend(Id(friend));
                 return Text("{}");
             case ("Access", _) when BuiltInFarm.Pack(friend) is { } farm:
@@ -103,8 +106,12 @@ public sealed class LocalForms : IFormServer
         };
     }
 
-    internal static OrderedMap Describe(Neighbour one) =>
-        new() { ["id"] = $"{one.Id}", ["name"] = one.Name, ["sex"] = one.Sex, ["face"] = one.Face, ["level"] = one.Level, ["likes"] = one.Likes, ["sign"] = one.About, ["guildId"] = StandIns.Guilds.GuildIdOf($"{one.Id}") ?? "", ["shopStatus"] = one.Level >= LevelOfStalls ? 1 : 0 };
+    internal static OrderedMap Describe(Neighbour one) => new()
+    {
+        ["id"] = $"{one.Id}", ["name"] = one.Name, ["sex"] = one.Sex, ["face"] = one.Face, ["level"] = one.Level, ["likes"] = one.Likes, ["sign"] = one.About,
+        ["guildId"] = StandIns.Guilds.GuildIdOf($"{one.Id}") ?? "",
+        ["shopStatus"] = one.Level >= LevelOfStalls ? 1 : 0,
+    };
 
     private static string Refusal(string key) => Json.Write(new OrderedMap { ["error"] = GameText.Of(key) });
 

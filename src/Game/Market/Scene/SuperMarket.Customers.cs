@@ -114,7 +114,11 @@ public partial class SuperMarket
         SetTargets(MarketConst.AddNum);
         yield return null;
         MarketHudTween.RaiseTween(HUDTweenType.disperse);
-        GetServerDate();
+        FamilyNetTip.Close();
+        foreach (var shelf in shelfList)
+            shelf.RefreshUpgradeOrRestokTime();
+        ResumeRushHour();
+        StartRoutine(BringHudBack());
         GenNpcImmediately();
         StartRoutine(GenNpcBuyerRandomly());
         StartRoutine(ensureTargetBuy());
@@ -139,21 +143,16 @@ public partial class SuperMarket
         LeaveLitterForGuests();
     }
 
-    /// <summary>The shelves' timers and a rush hour that still runs go on where they were.</summary>
-    private void GetServerDate()
+    /// <summary>One that still runs goes on where it was.</summary>
+    private void ResumeRushHour()
     {
-        FamilyNetTip.Close();
-        foreach (var shelf in shelfList)
-            shelf.RefreshUpgradeOrRestokTime();
         var model = SuperMarketMgr.Instance;
-        if (model.mBurstEndTime > 0)
-        {
-            model.mBurstEndTime = WQTime.EndOfWait(model.mBurstEndTime, RushSeconds);
-            model.mBurstRemainTime = model.mBurstEndTime - WQTime.CurrentUnix();
-            if (model.mBurstRemainTime > 0f)
-                ChangeMode(MarketMode.Burst, true, 0);
-        }
-        StartRoutine(BringHudBack());
+        if (model.mBurstEndTime <= 0)
+            return;
+        model.mBurstEndTime = WQTime.EndOfWait(model.mBurstEndTime, RushSeconds);
+        model.mBurstRemainTime = model.mBurstEndTime - WQTime.CurrentUnix();
+        if (model.mBurstRemainTime > 0f)
+            ChangeMode(MarketMode.Burst, true, 0);
     }
 
     private static IEnumerator BringHudBack()

@@ -57,17 +57,7 @@ public partial class MarketConfManager
     public int GetPriseLevelByLevel(int level) => GetMarketLevelConf(level)?.priseLevel ?? 0;
 
     /// <summary>The biggest market that this praise allows; 0 for too little for any.</summary>
-    public int GetMarketLevel(int prise)
-    {
-        foreach (var row in markeLevels)
-        {
-            if (row.prise > prise)
-                return row.level - 1;
-            if (GetPriseByLevel(TopMarketLevel) <= prise)
-                return TopMarketLevel;
-        }
-        return 1;
-    }
+    public int GetMarketLevel(int prise) => markeLevels.FindLast(row => row.prise <= prise)?.level ?? 0;
 
     /// <summary>Whether the praise suffices for a bigger market; else the tip says what is missing.</summary>
     public bool CanUpgrade(ref string tip)

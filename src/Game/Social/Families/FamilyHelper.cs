@@ -2,7 +2,7 @@ using QXGame;
 
 namespace QXFamily;
 
-/// <summary>Sends requests to the game server while a notice tells the player to wait.</summary>
+/// <summary>Everybody's way to ask the game server for something that the player waits for, not only of families: a notice tells them to wait.</summary>
 public static class FamilyHelper
 {
     /// <summary>Into the hall, or to the families that could be joined.</summary>
