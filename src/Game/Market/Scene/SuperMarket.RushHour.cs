@@ -133,7 +133,7 @@ public partial class SuperMarket
         if (SceneObject.FindActive("SoundManager") is not { } player)
             return;
         foreach (var source in player.GetAll<AudioSource>())
-            if (source.clip.Alive()?.AssetPath.EndsWith(AmbienceClip) == true)
+            if (source.clip.Alive()?.AssetPath.EndsWith(AmbienceClip, StringComparison.Ordinal) == true)
                 source.pitch = TunePitch(marketMode);
     }
 
