@@ -65,6 +65,14 @@ public sealed class ContentLoadingTests : IDisposable
         return result ?? throw new TimeoutException();
     }
 
+    /// <summary>The player comes into the market.</summary>
+    private static void Play()
+    {
+        var manager = new SceneObject("Managers").Add<WQAssetManager>();
+        WQEngineNotifications.RaiseEnterSuperMarket(true);
+        EngineObject.DestroyNow(manager.Owner);
+    }
+
     private static string Note() => WQAssetManager.Load<TextAsset>("note")!.Text;
 
     [Fact]
@@ -82,6 +90,7 @@ public sealed class ContentLoadingTests : IDisposable
         Assert.Equal("new", Note());
         Assert.Equal(2, WQAssetManager.LoadedManifest!.BuildTime);
         Assert.Equal([Path.Combine(cache, "data")], WQAssetManager.DownloadedProtoDBPaths);
+        Play();
         Assert.Equal(["data", "manifest", "shop"], Directory.GetFiles(cache).Select(Path.GetFileName).Order());
     }
 
@@ -102,8 +111,45 @@ public sealed class ContentLoadingTests : IDisposable
         Assert.Equal("packed", Note());
         Assert.Equal(1, WQAssetManager.LoadedManifest!.BuildTime);
         Assert.Empty(WQAssetManager.DownloadedProtoDBPaths);
+        Play();
         Assert.False(File.Exists(Path.Combine(cache, "newManifest")));
         Assert.False(File.Exists(Path.Combine(cache, "damaged")));
+    }
+
+    [Fact]
+    public void ContentThatNobodyGotToPlayWithGivesWayToTheContentBefore()
+    {
+        Manifest(Path.Combine(installed, "manifest"), "AppVersionRequiredByDLC:6\nBuildTime:1");
+        Publish("good", 2);
+        Assert.Equal("good", LoadedNote());
+        Play();
+
+        Publish("bad", 3);
+        // The first failure may have been a player in a hurry.
+        Assert.Equal("bad", LoadedNote());
+        Assert.Equal("good", LoadedNote());
+        Play();
+        Publish("bad", 3);
+        Assert.Equal("bad", LoadedNote());
+        Assert.Equal("good", LoadedNote());
+        Publish("bad", 3);
+        Assert.Equal("good", LoadedNote());
+        Publish("mended", 4);
+        Assert.Equal("mended", LoadedNote());
+
+        void Publish(string note, int time)
+        {
+            var shop = Bundle(note);
+            var name = "shop." + Convert.ToHexStringLower(MD5.HashData(shop));
+            File.WriteAllBytes(Path.Combine(cache, name), shop);
+            Manifest(Path.Combine(cache, "newManifest"), $"AppVersionRequiredByDLC:6\nBuildTime:{time}\nBundle:{name}");
+        }
+
+        static string LoadedNote()
+        {
+            Assert.True(Load());
+            return Note();
+        }
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using System.IO.Compression;
 using System.Numerics;
 using System.Text;
 using Shopvane.LocalServices;
@@ -161,6 +162,36 @@ public sealed class SavedGameTests : IDisposable
         InventoryHelper.Currency!.Add("key", 1);
         game.Run(20);
         Assert.Equal(21, SavedGems());
+    }
+
+    [Fact]
+    public void PublishedContentThatIsBrokenOrLostKeepsNobodyOut()
+    {
+        InventoryHelper.Currency!.Add("key", 77);
+        var gems = Gems;
+        var bundles = WQAssetManager.BundleCachingPath;
+
+        betweenRuns = () => Publish("ProtoDB:data");
+        Restart();
+        Assert.Equal(gems, Gems);
+        Assert.Empty(WQAssetManager.DownloadedProtoDBPaths);
+
+        betweenRuns = () => Publish("Bundle:content");
+        Restart();
+        Assert.Equal(["content"], WQAssetManager.LoadedManifest!.AllFiles);
+        game.WaitFor(() => !File.Exists(WQAssetManager.ManifestPathDLC), "Nobody remembers that it is good", 60f);
+        betweenRuns = () => Directory.Delete(bundles, true);
+        Restart();
+        Assert.Equal(gems, Gems);
+
+        void Publish(string file)
+        {
+            Directory.CreateDirectory(bundles);
+            File.WriteAllBytes(Path.Combine(bundles, "data"), BlobScramble.doEncrypt([]));
+            using (var content = ZipFile.Open(Path.Combine(bundles, "content"), ZipArchiveMode.Update))
+                content.CreateEntry("new.txt");
+            File.WriteAllText(WQAssetManager.ManifestPathDLC, $"BuildTime:{DateTime.UtcNow.Ticks}\nAppVersionRequiredByDLC:6\n{file}\nEndOfFile\n");
+        }
     }
 
     [Fact]

@@ -11,6 +11,9 @@ public sealed partial class WQAssetManager
     /// <summary>Seconds for one file.</summary>
     private const float FilePatience = 600f;
 
+    /// <summary>Seconds for the list of files. A start may be waiting for it.</summary>
+    private const float ManifestPatience = 30f;
+
     private static readonly PerRun<bool> isChecking = new(static () => false);
 
     public enum DownloadResult
@@ -73,11 +76,16 @@ public sealed partial class WQAssetManager
     {
         if (ContentRoot is not { } root)
             yield break;
-        var request = Ask(SavedValue.Read(WQVRuntime.Values, "DLCUseCacheBuster", true) ? $"{root}manifest?t={Rng.Range(0, int.MaxValue)}" : root + "manifest");
+        var request = Ask(SavedValue.Read(WQVRuntime.Values, "DLCUseCacheBuster", true) ? $"{root}manifest?t={Rng.Range(0, int.MaxValue)}" : root + "manifest", ManifestPatience);
         while (!request.isDone)
             yield return null;
         if (request.response is not { status: < FirstError } answer || WQAssetManifest.ParseOrNull(answer.Text) is not { } manifest || !HasPlainNames(manifest))
             yield break;
+        if (IsRefused(manifest))
+        {
+            result.Value = DownloadResult.AlreadyHaveLatestContent;
+            yield break;
+        }
         var isNew = false;
         foreach (var name in manifest.AllLoadableFiles.Where(static name => !File.Exists(CachePath(name)) && !File.Exists(Path.Combine(InstallationFolder, name))).ToList())
         {
@@ -102,9 +110,9 @@ public sealed partial class WQAssetManager
             : isNew ? DownloadResult.NewContentDownloaded : DownloadResult.AlreadyHaveLatestContent;
     }
 
-    private static HTTP.Request Ask(string address)
+    private static HTTP.Request Ask(string address, float patience = FilePatience)
     {
-        var request = new HTTP.Request("GET", address) { patience = FilePatience, lowPriority = true };
+        var request = new HTTP.Request("GET", address) { patience = patience, lowPriority = true };
         request.Send();
         return request;
     }

@@ -12,10 +12,10 @@ public sealed partial class WQAssetManager
     /// <summary>The content files on the player's disk, each under the full name that its manifest gives.</summary>
     public static string BundleCachingPath => Path.Combine(Paths.Data, "Bundles");
 
-    /// <summary>The manifest that loaded last.</summary>
+    /// <summary>The manifest that a game was last played with.</summary>
     public static string ManifestPathLKG => Path.Combine(BundleCachingPath, "manifest");
 
-    /// <summary>A downloaded manifest that has not been loaded yet.</summary>
+    /// <summary>A downloaded manifest that no game was played with yet.</summary>
     public static string ManifestPathDLC => Path.Combine(BundleCachingPath, "newManifest");
 
     private static string InstallationFolder => Path.Combine(Assets.Folder, "Bundles");
@@ -54,12 +54,13 @@ public sealed partial class WQAssetManager
         ];
         foreach (var manifest in candidates)
         {
-            if (manifest is null || manifest.AppVersionRequiredByDLC > AppVersion || !HasPlainNames(manifest))
+            if (manifest is null || manifest.AppVersionRequiredByDLC > AppVersion || !HasPlainNames(manifest) || !IsWorthATry(manifest, installed, lastGood))
                 continue;
             yield return LoadManifest(manifest, attempt);
             if (!attempt.Succeeded)
                 continue;
-            attempt.Succeeded = Keep(manifest, [installed, lastGood, downloaded]);
+            LoadedManifest = manifest;
+            unproven.Value = (manifest, [installed, lastGood, downloaded]);
             yield break;
         }
     }
@@ -83,7 +84,7 @@ public sealed partial class WQAssetManager
     /// <summary>A manifest comes from outside: its names must be plain names of files in the cache folder.</summary>
     private static bool HasPlainNames(WQAssetManifest manifest)
     {
-        if (manifest.AllFiles.Find(name => name.AsSpan().ContainsAny('/', '\\', '\0') || name is "." or ".." or "manifest" or "newManifest") is not { } odd)
+        if (manifest.AllFiles.Find(name => name.AsSpan().ContainsAny('/', '\\', '\0') || name is "." or ".." or "manifest" or "newManifest" or "doubt") is not { } odd)
             return true;
         Log.Warning($"A content manifest lists the impossible file '{odd}'");
         return false;
@@ -130,29 +131,6 @@ public sealed partial class WQAssetManager
             loaded.Bundle.Unload();
             mLoadedBundles.Remove(loaded);
         }
-    }
-
-    /// <summary>Remembers what loaded and clears the cache of what no manifest needs any more.</summary>
-    private static bool Keep(WQAssetManifest manifest, WQAssetManifest?[] all)
-    {
-        try
-        {
-            var temporary = ManifestPathLKG + ".tmp";
-            manifest.SaveToFile(temporary);
-            File.Move(temporary, ManifestPathLKG, true);
-            File.Delete(ManifestPathDLC);
-            var kept = all.OfType<WQAssetManifest>().SelectMany(m => m.AllLoadableFiles).Append("manifest").ToList();
-            foreach (var file in Directory.EnumerateFiles(BundleCachingPath))
-                if (!kept.Exists(Path.GetFileName(file).Contains))
-                    File.Delete(file);
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            Log.Warning($"The loaded content cannot be remembered: {e.Message}");
-            return false;
-        }
-        LoadedManifest = manifest;
-        return true;
     }
 
     private static string CachePath(string name) => Path.Combine(BundleCachingPath, name);

@@ -37,8 +37,11 @@ public sealed partial class WQAssetManager : Component
 
     public static LoadedBundle? FindLoadedBundle(string filename) => mLoadedBundles.Find(b => b.Filename == filename);
 
+    public override void Awake() => WQEngineNotifications.EnterSuperMarket += KeepProven;
+
     public override void OnDestroy()
     {
+        WQEngineNotifications.EnterSuperMarket -= KeepProven;
         WQEngineNotifications.GameDidLoad -= WatchForContent;
         DownloadedProtoDBPaths.Clear();
     }

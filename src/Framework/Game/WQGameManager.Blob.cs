@@ -114,7 +114,7 @@ public partial class WQGameManager
         {
             ["GameTitle"] = "Farm",
             ["TimeStamp"] = Clock.UtcNow.ToString(CultureInfo.InvariantCulture),
-            ["ContentTimeStamp"] = (WQAssetManager.LoadedManifest?.BuildTime ?? 0).ToString(CultureInfo.InvariantCulture),
+            ["ContentTimeStamp"] = (WQAssetManager.ProvenManifest?.BuildTime ?? 0).ToString(CultureInfo.InvariantCulture),
         };
         if (CloudSyncInstance is { } sync)
             metaData["CloudDiag"] = sync.DiagnosticBufferData;
@@ -145,7 +145,7 @@ public partial class WQGameManager
         info.Details = GatherBlobSummaryDetails();
         info.RequiredAppVersion = QXConstants.AppVersionRequiredByCloudSync;
         info.RequiredDlcVersion = (int)WQProtoDatabase.GetSetting("DataVersion");
-        info.RequiredDlcFiles = WQAssetManager.LoadedManifest?.AllBlobDependentFiles;
+        info.RequiredDlcFiles = WQAssetManager.ProvenManifest?.AllBlobDependentFiles;
         info.UniqueID = QXUtil.GenerateDeviceAndTimeHashGuid();
         if (CloudSyncInstance?.IDTracker is { } tracker)
         {

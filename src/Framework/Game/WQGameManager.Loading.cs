@@ -7,6 +7,8 @@ public partial class WQGameManager
     // Of this run of the program: it outlives the game's own reload.
     private static bool hasTriedAgain;
 
+    private static readonly PerRun<bool> hasAskedForContent = new(static () => false);
+
     private bool isSaveRead;
 
     /// <summary>The start has not come to the saved game yet: until then another may take its place.</summary>
@@ -84,6 +86,12 @@ public partial class WQGameManager
         if (!WQAssetManager.DlcEnabled || localCloudSyncInfo.VerifyRequiredFilesExistInManifest(WQAssetManager.LoadedManifest))
             return true;
         CloudSyncDisabled = true;
+        if (hasAskedForContent.Value)
+        {
+            // What can't be shown stays in the save until its content is there again.
+            Log.Warning("The saved game needs content that nobody has: it opens without");
+            return true;
+        }
         StartRoutine(LoadUserBlob_HandleMissingDLC());
         return false;
     }
@@ -118,7 +126,7 @@ public partial class WQGameManager
         }]);
     }
 
-    /// <summary>Fetches the content that the save needs, then starts the game anew.</summary>
+    /// <summary>Fetches the content that the save needs, then starts the game anew: if need be without it.</summary>
     private IEnumerator LoadUserBlob_HandleMissingDLC()
     {
         var dialog = WQGenericMultifunctionDialog.Open(VLoc.T("Dialogs", "DLC_Title"), VLoc.T("Dialogs", "DLC_Required"));
@@ -138,6 +146,7 @@ public partial class WQGameManager
                 dialog.SetRawText(VLoc.T("Dialogs", "SystemMessage_ForceUpgrade_Title"), VLoc.T("Dialogs", "SystemMessage_ForceUpgrade_Description"), []).SwitchToWaitingWithoutSpinner();
             yield break;
         }
+        hasAskedForContent.Value = true;
         if (result == WQAssetManager.DownloadResult.DownloadFailed)
             yield return Wait.RealSeconds(SecondsBetweenDownloads);
         Reload();

@@ -69,7 +69,11 @@ public sealed class WQStartupManager : Component
         finally
         {
             if (!hasEnded && !App.IsQuitting && ReferenceEquals(instance, this))
+            {
                 Log.Error($"The start-up routine {name} failed: the game cannot go on");
+                if (WQAssetManager.Distrust())
+                    WQGameManager.Reload();
+            }
         }
         WQTimers.SetMilestone("complete initializer " + name);
         finishedInitializers.Add(initializer);

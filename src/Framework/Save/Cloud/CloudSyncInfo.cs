@@ -18,6 +18,9 @@ public sealed class CloudSyncInfo
 
     public long RequiredDlcVersion;
 
+    /// <summary>When the content was built that the save was played with.</summary>
+    public long ContentTime;
+
     /// <summary>Names this one save.</summary>
     public string? UniqueID;
 
@@ -58,6 +61,7 @@ public sealed class CloudSyncInfo
     {
         Details = metadata.GetValueOrDefault("Details") as OrderedMap;
         DetailsRead?.Invoke(Details);
+        ContentTime = WQAssetManifest.Int64OrDefault(metadata.GetValueOrDefault("ContentTimeStamp") as string ?? "");
         if (metadata.GetValueOrDefault("CloudSyncInfo") is not OrderedMap info)
             return;
         AdminModificationCounter = QXUtil.GetOrDefault(info, "AdminModificationCounter", 0L);
@@ -89,8 +93,10 @@ public sealed class CloudSyncInfo
         return info;
     }
 
+    /// <summary>What was published for an older game is part of a newer one, which lists it no more.</summary>
     public bool VerifyRequiredFilesExistInManifest(WQAssetManifest? manifest) =>
-        RequiredDlcFiles is not { Count: > 0 } files || manifest != null && files.TrueForAll(manifest.AllFilesWithoutHashes.Contains);
+        RequiredDlcFiles is not { Count: > 0 } files
+        || manifest != null && (ContentTime > 0 && manifest.BuildTime >= ContentTime || files.TrueForAll(manifest.AllFilesWithoutHashes.Contains));
 
     private long? Detail(string key) => Details is { } details && long.TryParse(SavedValue.Read(details, key, ""), out var number) ? number : null;
 }

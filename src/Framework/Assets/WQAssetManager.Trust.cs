@@ -1,0 +1,88 @@
+using System.Globalization;
+using System.Text;
+
+namespace Shopvane;
+
+/// <summary>
+/// Content that opens may still be no game. It is kept once the player has come into his market with it; until then the content
+/// before lies beside it, for the next start.
+/// </summary>
+public sealed partial class WQAssetManager
+{
+    /// <summary>After two failures no start tries that content any more.</summary>
+    private const int Refused = 3;
+
+    private static readonly PerRun<(WQAssetManifest Manifest, WQAssetManifest?[] All)?> unproven = new(static () => null);
+
+    /// <summary>What a saved game may need from now on; null while the present content has still to prove itself.</summary>
+    public static WQAssetManifest? ProvenManifest => unproven.Value is null ? LoadedManifest : null;
+
+    /// <summary>The build time of content that no game has loaded with yet, and how many starts knew it.</summary>
+    private static string DoubtPath => Path.Combine(BundleCachingPath, "doubt");
+
+    /// <summary>A start failed. True when later content than the installed may be to blame: the next start does without it.</summary>
+    internal static bool Distrust()
+    {
+        if (unproven.Value is not { } present || present.Manifest.BuildTime == present.All[0]?.BuildTime)
+            return false;
+        unproven.Value = null;
+        return SetDoubt(present.Manifest.BuildTime, Refused);
+    }
+
+    private static bool IsRefused(WQAssetManifest manifest) => Doubt() is var (build, starts) && build == manifest.BuildTime && starts >= Refused;
+
+    /// <summary>
+    /// Every other start after a failed one does without new content, as it may have been the player who ended it: so a second try follows.
+    /// </summary>
+    private static bool IsWorthATry(WQAssetManifest manifest, WQAssetManifest? installed, WQAssetManifest? lastGood)
+    {
+        if (manifest.BuildTime == installed?.BuildTime)
+            return true;
+        if (manifest.BuildTime == lastGood?.BuildTime)
+            return !IsRefused(manifest);
+        var starts = Doubt() is var (build, known) && build == manifest.BuildTime ? known : 0;
+        if (starts < Refused)
+            SetDoubt(manifest.BuildTime, starts + 1);
+        return starts is 0 or 2;
+    }
+
+    private static (long Build, int Starts)? Doubt()
+    {
+        try
+        {
+            return File.Exists(DoubtPath) && File.ReadAllText(DoubtPath).Split(' ') is [var build, var starts]
+                && int.TryParse(starts, CultureInfo.InvariantCulture, out var count) ? (WQAssetManifest.Int64OrDefault(build), count) : null;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            return null;
+        }
+    }
+
+    private static bool SetDoubt(long build, int starts) => Write(Path.GetFileName(DoubtPath), Encoding.UTF8.GetBytes(string.Create(CultureInfo.InvariantCulture, $"{build} {starts}")));
+
+    /// <summary>The player is in the market: this content is good. Clears the cache of what no manifest needs any more.</summary>
+    private static void KeepProven(bool isInMarket)
+    {
+        if (!isInMarket || unproven.Value is not var (manifest, all))
+            return;
+        unproven.Value = null;
+        try
+        {
+            var temporary = ManifestPathLKG + ".tmp";
+            manifest.SaveToFile(temporary);
+            File.Move(temporary, ManifestPathLKG, true);
+            File.Delete(ManifestPathDLC);
+            if (Doubt()?.Build <= manifest.BuildTime)
+                File.Delete(DoubtPath);
+            var kept = all.OfType<WQAssetManifest>().SelectMany(m => m.AllLoadableFiles).Append("manifest").Append("doubt").ToList();
+            foreach (var file in Directory.EnumerateFiles(BundleCachingPath))
+                if (!kept.Exists(Path.GetFileName(file).Contains))
+                    File.Delete(file);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"The loaded content cannot be remembered: {e.Message}");
+        }
+    }
+}
