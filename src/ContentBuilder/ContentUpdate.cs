@@ -14,6 +14,11 @@ internal static class ContentUpdate
     /// <param name="installed">The packed content that players have.</param>
     public static int Write(string installed, string present, string output)
     {
+        if (!File.Exists(Path.Combine(present, "content.stamp")))
+        {
+            Console.Error.WriteLine($"{present} was not built without mistakes: players can't use it");
+            return 1;
+        }
         Directory.CreateDirectory(output);
         var changed = Directory.EnumerateFiles(present, "*", SearchOption.AllDirectories)
             .Select(file => Path.GetRelativePath(present, file).Replace('\\', '/'))

@@ -71,8 +71,8 @@ internal static class FileCopies
                 case ".json":
                     using (JsonDocument.Parse(File.ReadAllBytes(file))) { }
                     break;
-                case ".ogg" when !StartsWith(file, "OggS"u8):
-                    problems.Add(file, 1, "CB011", "this is no OGG sound");
+                case ".ogg" when !IsWholeSound(File.ReadAllBytes(file)):
+                    problems.Add(file, 1, "CB011", "this is no OGG sound, or only a part of one");
                     break;
             }
         }
@@ -86,10 +86,23 @@ internal static class FileCopies
         }
     }
 
-    private static bool StartsWith(string file, ReadOnlySpan<byte> mark)
+    /// <summary>Page follows page up to the end, and the last one says that it is the last.</summary>
+    private static bool IsWholeSound(ReadOnlySpan<byte> rest)
     {
-        Span<byte> start = stackalloc byte[mark.Length];
-        using var stream = File.OpenRead(file);
-        return stream.ReadAtLeast(start, start.Length, false) == start.Length && start.SequenceEqual(mark);
+        const int header = 27, kind = 5, isLast = 4;
+        var ends = false;
+        while (rest.Length >= header && rest.StartsWith("OggS"u8))
+        {
+            ends = (rest[kind] & isLast) != 0;
+            int parts = rest[header - 1], length = header + parts;
+            if (rest.Length < length)
+                return false;
+            foreach (var part in rest.Slice(header, parts))
+                length += part;
+            if (rest.Length < length)
+                return false;
+            rest = rest[length..];
+        }
+        return ends && rest.IsEmpty;
     }
 }

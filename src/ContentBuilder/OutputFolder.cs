@@ -5,6 +5,15 @@ internal sealed class OutputFolder(string root)
 {
     private readonly HashSet<string> kept = new(StringComparer.Ordinal);
 
+    /// <summary>Why this can't be the output for a source folder; null when it can. Nobody's files but those of an earlier build may be removed.</summary>
+    public string? Objection(string source)
+    {
+        if (IsWithin(root, source) || IsWithin(source, root))
+            return "the packed content can't lie in its source, nor around it";
+        return Directory.Exists(root) && Directory.EnumerateFileSystemEntries(root).Any() && !File.Exists(Path.Combine(root, "content.stamp")) && !Directory.Exists(Path.Combine(root, "ProtoDB"))
+            ? "it holds files that no content build wrote; name an empty folder" : null;
+    }
+
     /// <summary>The full path of a file that belongs to this build.</summary>
     public string Keep(string path)
     {
@@ -31,6 +40,8 @@ internal sealed class OutputFolder(string root)
             .Select(file => Path.ChangeExtension(file[start.Length..], null).Replace(Path.DirectorySeparatorChar, '/'))
             .ToHashSet(StringComparer.OrdinalIgnoreCase);
     }
+
+    private static bool IsWithin(string path, string folder) => (path + Path.DirectorySeparatorChar).StartsWith(folder + Path.DirectorySeparatorChar, StringComparison.OrdinalIgnoreCase);
 
     public void RemoveOthers()
     {

@@ -14,10 +14,17 @@ if (args.Length < 2)
 TypeRegistry.Add(typeof(GameExpression).Assembly);
 var since = Stopwatch.GetTimestamp();
 var problems = new Problems();
-var source = Path.GetFullPath(args[0]);
-var output = Path.GetFullPath(args[1]);
+var source = Path.TrimEndingDirectorySeparator(Path.GetFullPath(args[0]));
+var output = Path.TrimEndingDirectorySeparator(Path.GetFullPath(args[1]));
+var written = new OutputFolder(output);
+if (written.Objection(source) is { } objection)
+{
+    Console.Error.WriteLine($"{output}: {objection}");
+    return 2;
+}
 var cache = new PictureCache(args.Length > 2 ? args[2] : Path.Combine(output, "../cache"));
-Directory.CreateDirectory(output);
+// By this folder the next build knows its own work, also when this one fails.
+Directory.CreateDirectory(Path.Combine(output, "ProtoDB"));
 
 // Two builds of one checkout wait for each other; the second finds everything done.
 using var turn = BuildLock.Take(Path.Combine(output, "../content.lock"));
@@ -25,7 +32,6 @@ using var turn = BuildLock.Take(Path.Combine(output, "../content.lock"));
 // The game finds its content by this file, also while it is built anew.
 var stamp = Path.Combine(output, "content.stamp");
 
-var written = new OutputFolder(output);
 foreach (var kit in Directory.EnumerateDirectories(Path.Combine(source, "art")).Order(StringComparer.Ordinal))
     new PictureKit(kit, cache, problems, Path.GetFileName(kit) == "portraits" ? Portraits.Of(source) : null).Build(written);
 FileCopies.Run(source, written, problems);
@@ -36,9 +42,11 @@ MarketTables.Run(source, problems);
 if (problems.Count == 0)
     Worth.Run(source, records, problems);
 FontMeasures.Run(source, written, problems);
-written.RemoveOthers();
 if (problems.Count == 0)
+{
+    written.RemoveOthers();
     TemplateCheck.Run(source, output, problems);
+}
 if (problems.Count > 0)
 {
     File.Delete(stamp);

@@ -44,13 +44,13 @@ public sealed class ContentBuildTests : IDisposable
         File.WriteAllText(file, text);
     }
 
-    private (int Code, string Output) Build()
+    private (int Code, string Output) Build(string from = "content", string to = "out/content")
     {
         var home = new DirectoryInfo(AppContext.BaseDirectory);
         // tests/Game.Tests/bin/<configuration>/<framework>
         var (framework, configuration) = (home.Name, home.Parent!.Name);
         var tool = Path.Combine(home.Parent.Parent!.Parent!.Parent!.Parent!.FullName, "src/ContentBuilder/bin", configuration, framework, "ContentBuilder.dll");
-        using var process = Process.Start(new ProcessStartInfo("dotnet", [tool, Path.Combine(folder, "content"), Path.Combine(folder, "out", "content")])
+        using var process = Process.Start(new ProcessStartInfo("dotnet", [tool, Path.Combine(folder, from), Path.Combine(folder, to)])
         {
             RedirectStandardOutput = true,
         })!;
@@ -171,6 +171,32 @@ public sealed class ContentBuildTests : IDisposable
         Assert.Contains("marketShopText.xml(1): error CB030", output);
     }
 
+    [Fact]
+    public void OnlyWhatABuildWroteIsEverRemoved()
+    {
+        var letter = Path.Combine(folder, "out", "content", "letter.txt");
+        Directory.CreateDirectory(Path.GetDirectoryName(letter)!);
+        File.WriteAllText(letter, "Dear Mara");
+        Assert.Equal(2, Build().Code);
+        Assert.True(File.Exists(letter));
+        File.Delete(letter);
+
+        Assert.Equal(0, Build().Code);
+        Assert.Equal(2, Build(from: "out/content", to: "content").Code);
+        Assert.Equal(2, Build(to: "content/packed").Code);
+        Assert.True(File.Exists(Path.Combine(folder, "content", "art", "kit", "box.svg")));
+
+        // Old content outlives a mistake, and goes with the next build that works.
+        var old = Path.Combine(folder, "out", "content", "old.txt");
+        File.WriteAllText(old, "");
+        Put("config/bad.xml", "<a>");
+        Assert.Equal(1, Build().Code);
+        Assert.True(File.Exists(old));
+        File.Delete(Path.Combine(folder, "content", "config", "bad.xml"));
+        Assert.Equal(0, Build().Code);
+        Assert.False(File.Exists(old));
+    }
+
     private static readonly (string Path, string Text, string Error)[] DamagedFiles =
     [
         ("art/kit/cut.svg", "<svg viewBox='0 0 1 1'>\n<rect></svg>", "cut.svg(2): error CB006"),
@@ -178,8 +204,10 @@ public sealed class ContentBuildTests : IDisposable
         ("art/kit/bad.webp", "no picture", "bad.webp(1): error CB010"),
         ("art/kit/pictures.xml", "<Pictures>\n<Picture name='lost'/></Pictures>", "pictures.xml(2): error CB010"),
         ("sounds/bad.ogg", "no sound", "bad.ogg(1): error CB011"),
+        ("sounds/cut.ogg", "OggS, and then the disk was full", "cut.ogg(1): error CB011"),
         ("fonts/bad.ttf", "no font", "bad.ttf(1): error CB012"),
         ("config/bad.xml", "<a>\n\n<b></a>", "config/bad.xml(3): error CB006"),
+        ("text/list.en.json", "[]", "list.en.json(1): error CB012"),
         ("text/bad.json", "{\n1", "bad.json(2): error CB006"),
     ];
 
