@@ -9,12 +9,16 @@ public sealed class LocalRedPackets
 {
     private const string GivenOn = "MarasRedPacketOn";
     private const int LeastOthers = 4;
+    private const float SecondsBetweenOwn = 5f;
 
     private readonly LocalGameLogic logic;
     private readonly Lock gate = new();
     private int packets;
     private int gems;
     private RedPacketInfo? giver;
+
+    /// <summary>The player's share of his own packet is still on its way to him.</summary>
+    private bool isShareComing;
 
     /// <summary>The shares that are taken, the player's first.</summary>
     private List<RedPacketInfo> taken = [];
@@ -24,17 +28,24 @@ public sealed class LocalRedPackets
         this.logic = logic;
         logic.Add(NetProtocols.C_HEART_BEAT, _ =>
         {
-            App.Post(HandOutInTheEvening);
+            App.Post(() =>
+            {
+                HandOutInTheEvening();
+                HandOutOwn();
+            });
             return [];
         });
         logic.Add(NetProtocols.C_UI_PACK_CLICK, request => Locked(() => [Result(IsOpen(request.ReadString16()))]));
         logic.Add(NetProtocols.C_UI_PACK_OPEN, request => Locked(() => Open(request)));
-        logic.Add(NetProtocols.C_UI_PACK_SEND, request =>
+        logic.Add(NetProtocols.C_UI_PACK_SEND, _ =>
         {
-            var own = ReadPlayer(request);
-            request.Skip("bi");
-            var amount = request.ReadInt32();
-            App.Post(() => HandOutOwn(own, amount));
+            App.Post(() =>
+            {
+                if (IsOwnThere)
+                    logic.Server.Push(LocalGameLogic.Lite(0, WaitsForItsTurn));
+                else
+                    HandOutOwn();
+            });
             return [];
         });
     }
@@ -43,12 +54,13 @@ public sealed class LocalRedPackets
     /// <param name="neighbour">Null for Mara.</param>
     public void HandOut(Neighbour? neighbour = null) => HandOut(Describe(neighbour ?? Valley.Mara), Valley.Rules.Packets.Gems);
 
-    /// <summary>Who hands it out is known from the login, and there are only three kinds.</summary>
-    private void HandOutOwn(RedPacketInfo own, int amount)
+    /// <summary>The player's own come one after the other. What was paid for stands in the saved game, whatever a request says.</summary>
+    private void HandOutOwn()
     {
-        own.uid = (long)SocialNet.UserID;
-        if (RedPacketPost.Kinds.Any(kind => kind.Gems == amount))
-            HandOut(own, amount);
+        if (isShareComing)
+            isShareComing = false;
+        else if (!IsOwnThere && RedPacketPost.NextGems is { } amount)
+            HandOut(new RedPacketInfo { uid = (long)SocialNet.UserID, level = WQLevelManager.CurLevel, face = IconManager.OwnHeadId, name = GameRegister.getPlayerName() }, amount);
     }
 
     private void HandOut(RedPacketInfo from, int amount)
@@ -62,6 +74,9 @@ public sealed class LocalRedPackets
         }
     }
 
+    /// <summary>One of the player's own waits to be opened, and he knows of it.</summary>
+    private bool IsOwnThere => taken.Count == 0 && giver?.uid == (long)SocialNet.UserID && RedPacketNews.Current is not null;
+
     private string Id => $"neighbour-{packets}";
 
     private Action<DataStream>[] Locked(Func<Action<DataStream>[]> answer)
@@ -73,7 +88,7 @@ public sealed class LocalRedPackets
     private void HandOutInTheEvening()
     {
         var (rule, now) = (Valley.Rules.Packets, Clock.LocalNow);
-        if ((int)now.DayOfWeek == rule.MaraOnWeekday && now.Hour >= rule.FromHour && OnceADay.Take(GivenOn))
+        if ((int)now.DayOfWeek == rule.MaraOnWeekday && now.Hour >= rule.FromHour && !IsOwnThere && OnceADay.Take(GivenOn))
             HandOut();
     }
 
@@ -84,6 +99,12 @@ public sealed class LocalRedPackets
         var player = ReadPlayer(request);
         if (!IsOpen(request.ReadString16()))
             return [Result(false)];
+        if (isShareComing = IsOwnThere)
+            App.Post(() => CoroutineHelper.StartYieldWaitSecondsCallback(SecondsBetweenOwn, () =>
+            {
+                isShareComing = false;
+                HandOutOwn();
+            }));
         var others = Valley.People.Where(one => (long)one.Id != giver!.uid).ToArray();
         Rng.Shared.Shuffle(others);
         taken = [player, .. others.Take(Rng.Shared.Next(LeastOthers, RedPacketInfo.RP_PLAYER_NUM)).Select(Describe)];
@@ -120,6 +141,12 @@ public sealed class LocalRedPackets
         part.WriteByte(0);
         Write(part, giver);
     };
+
+    private static void WaitsForItsTurn(DataStream part)
+    {
+        part.WriteUInt16(NetProtocols.UI_TYPE_REDPACKSIZE);
+        part.WriteInt32(2);
+    }
 
     private static Action<DataStream> Result(bool mayOpen) => part =>
     {

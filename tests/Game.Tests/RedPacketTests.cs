@@ -80,6 +80,33 @@ public sealed class RedPacketTests(StartedGame started) : IClassFixture<StartedG
         Assert.Null(game.Find(News));
     }
 
+    /// <summary>They are of the saved game until they are opened.</summary>
+    [Fact]
+    public void OwnPacketsComeOneAfterTheOtherAndOutliveARestart()
+    {
+        JourneySteps.For(game)["close-dialogs"]("");
+        game.WaitFor(SocketManager.IsOnline, "The game server does not answer", 20f);
+        RedPacketPost.Send(0);
+        game.WaitFor(News, 60f);
+        RedPacketPost.Send(1);
+        game.WaitFor("GenericDialog(Clone)", 20f);
+        game.SaveAndRestart();
+        game.WaitFor(() => WQStartupManager.Finished, "The game has not started", 60f);
+        foreach (var gems in (int[])[120, 280])
+        {
+            game.WaitFor(News, 120f);
+            JourneySteps.For(game)["close-dialogs"]("");
+            game.Tap(News);
+            game.WaitFor("OpenRedPacket(Clone)");
+            game.Run(1f);
+            game.Tap("OpenRedPacket(Clone)/Seal");
+            game.WaitFor("RedPacketList(Clone)");
+            Assert.EndsWith($"of {gems}", game.Find("RedPacketList(Clone)/Own/Tip")!.Get<Label>()!.Text);
+            JourneySteps.For(game)["close-dialogs"]("");
+        }
+        Assert.Null(RedPacketPost.NextGems);
+    }
+
     private void TellShares(int own, int places, params int[] shares) => Tell(P.UI_TYPE_LIST, part =>
     {
         foreach (var number in (ReadOnlySpan<int>)[30, places, own, shares.Length])

@@ -58,7 +58,7 @@ public sealed class LotteryFeature : Feature
             case NetProtocols.UI_TYPE_REDPACKSIZE:
                 // The player's own packet waits behind others.
                 if (reader.ReadInt32() >= 2 && redPacketWaits == null)
-                    redPacketWaits = WQGenericDialog.Open("", GameText.Of("red_packet_waits"), GameText.Of("button_ok"), null);
+                    redPacketWaits = WQGenericDialog.Open(VLoc.T("Dialogs", "RedPacket_Title"), GameText.Of("red_packet_waits"), GameText.Of("button_ok"), null);
                 break;
             case NetProtocols.UI_TYPE_BAOINFO:
                 Raffle.TakeInfo(RoravBaoInfo.Read(reader));

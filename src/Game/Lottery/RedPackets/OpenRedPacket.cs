@@ -11,7 +11,7 @@ public class OpenRedPacket : Component
     /// <summary>Breaks when the packet is opened, and is not there twice.</summary>
     public SceneObject openBtn;
 
-    private static readonly PerRun<bool> awaitsShare = new(static () => false);
+    private static readonly PerRun<RedPacketInfo?> awaitsShare = new(static () => null);
 
     private RedPacketInfo redPacketInfo;
     private Action? take;
@@ -23,12 +23,12 @@ public class OpenRedPacket : Component
 
     public override void Attached() => Instance = this;
 
-    /// <summary>True once for the list that comes after a seal was broken, also when the player has gone on meanwhile.</summary>
-    public static bool TakeShare()
+    /// <summary>The packet, once for the list that comes after its seal was broken, also when the player has gone on meanwhile.</summary>
+    public static RedPacketInfo? TakeShare()
     {
-        var isAwaited = awaitsShare.Value;
-        awaitsShare.Value = false;
-        return isAwaited;
+        var awaited = awaitsShare.Value;
+        awaitsShare.Value = null;
+        return awaited;
     }
 
     public void Setup(RedPacketInfo rpi)
@@ -60,7 +60,7 @@ public class OpenRedPacket : Component
             take();
             return;
         }
-        awaitsShare.Value = true;
+        awaitsShare.Value = redPacketInfo;
         FmRequest.Send(
             NetProtocols.C_UI_PACK_OPEN, "liiwww", (long)SocialNet.UserID, WQLevelManager.CurLevel, IconManager.OwnHeadId, GameRegister.getPlayerName(), "", redPacketInfo.id);
     }
@@ -70,7 +70,7 @@ public class OpenRedPacket : Component
     {
         if (result != 0)
             return;
-        awaitsShare.Value = false;
+        awaitsShare.Value = null;
         if (Instance == null)
             return;
         WQEngineNotifications.RaiseSound("sndRedPacketEmpty");

@@ -22,8 +22,12 @@ public class RedPacketList : Component
         if (shares.Count >= places)
             shares.MaxBy(static share => share.diamond)!.luckyest = true;
         var packet = OpenRedPacket.Instance.Alive();
-        if (OpenRedPacket.TakeShare())
+        if (OpenRedPacket.TakeShare() is { } opened)
+        {
             Grant(own, packet?.Owner.Position ?? Vector3.Zero);
+            if (opened.uid == (long)SocialNet.UserID)
+                RedPacketPost.TakeOpened();
+        }
         else if (packet is { IsOpened: true })
             // The same list once more.
             return;

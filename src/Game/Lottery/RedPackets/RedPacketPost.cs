@@ -7,7 +7,7 @@ public static class RedPacketPost
 {
     public const int MostADay = 3;
 
-    private const string Sent = "REDP_NUM", Day = "REDP_DAY", Owed = "REDP_OWED", OwedToFriends = "REDP_OWED_TO";
+    private const string Sent = "REDP_NUM", Day = "REDP_DAY", Owed = "REDP_OWED", Waiting = "REDP_WAITING", OwedToFriends = "REDP_OWED_TO";
 
     /// <summary>Their gems, and where they are paid for.</summary>
     public static readonly (int Gems, int PayPoint)[] Kinds = [(120, 21), (280, 22), (666, 23)];
@@ -18,6 +18,9 @@ public static class RedPacketPost
     public static int LeftToday => MostADay - (Prefs.GetInt(Day) == Today ? Prefs.GetInt(Sent) : 0);
 
     private static int Today => Clock.LocalNow.DayOfYear;
+
+    /// <summary>What lies in the first of the player's own packets that nobody has opened yet; null when none waits.</summary>
+    public static int? NextGems => Prefs.GetString(Waiting) is [var kind, ..] && kind - '0' is >= 0 and var number && number < Kinds.Length ? Kinds[number].Gems : null;
 
     /// <summary>It has been paid.</summary>
     /// <param name="receiver">0 for everybody.</param>
@@ -33,12 +36,16 @@ public static class RedPacketPost
         SendOwed();
     }
 
+    /// <summary>The player has his share of his own packet.</summary>
+    internal static void TakeOpened() => Prefs.SetString(Waiting, string.Concat(Prefs.GetString(Waiting).Skip(1)));
+
     public static void SendOwed()
     {
         var (owed, friends) = (Prefs.GetString(Owed), Prefs.GetString(OwedToFriends));
         if (owed.Length + friends.Length == 0 || !SocketManager.IsOnline())
             return;
         Prefs.SetString(Owed, "");
+        Prefs.SetString(Waiting, Prefs.GetString(Waiting) + owed);
         Prefs.SetString(OwedToFriends, "");
         Prefs.Save();
         foreach (var kind in owed.Select(static digit => digit - '0').Where(static kind => kind >= 0 && kind < Kinds.Length))
