@@ -51,8 +51,6 @@ public sealed class TownSquareTests : IDisposable
         started.Play.Run(0.1f);
         Assert.False(Kept().IsOpened);
         WQGameManager.VisitMode = false;
-        chat.ChatMsgDatas[Suki].msgs[0] = Kept();
-        chat.OpenPacket(chat.ChatMsgDatas[Suki], chat.ChatMsgDatas[Suki].msgs[0]);
         started.Play.Run(0.1f);
         Assert.True(Kept().IsOpened);
 

@@ -13,8 +13,13 @@ public sealed partial class ChatManager
 
     private static string Folder => Path.Combine(Paths.Data, "chat");
 
+    /// <summary>Conversations with packets that were opened on a visit.</summary>
+    private static readonly PerRun<HashSet<ChatMsgData>> waitForHome = new(static () => []);
+
     private static void Save(ChatMsgData conversation)
     {
+        if (waitForHome.Value.Contains(conversation))
+            return;
         if (conversation.msgs.Count > MostKept)
             conversation.msgs.RemoveRange(0, conversation.msgs.Count - MostKept);
         var text = new StringBuilder().AppendJoin('|', conversation.otherId, ChatMsg.Clean(conversation.name), ChatMsg.Clean(conversation.icon), conversation.level, conversation.unreadNum, conversation.face, conversation.vip);
@@ -36,6 +41,22 @@ public sealed partial class ChatManager
     {
         if (WQGameManager.Instance.Alive()?.SaveUserBlob(true) != false)
             App.AtFrameEnd(() => Save(conversation));
+        else if (waitForHome.Value.Add(conversation))
+            CoroutineHelper.Instance.StartRoutine(SaveAtHome(conversation));
+    }
+
+    private static IEnumerator SaveAtHome(ChatMsgData conversation)
+    {
+        try
+        {
+            while (WQGameManager.Instance.Alive()?.SaveUserBlob(true) == false)
+                yield return null;
+        }
+        finally
+        {
+            waitForHome.Value.Remove(conversation);
+        }
+        App.AtFrameEnd(() => Save(conversation));
     }
 
     private static bool Number<T>(string text, out T number) where T : INumberBase<T> => T.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out number!);
