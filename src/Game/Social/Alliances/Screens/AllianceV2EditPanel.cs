@@ -107,7 +107,8 @@ public sealed class AllianceV2EditPanel : AllianceV2BasePanel
                 if (args.Result == GuildsV2.Result.Success)
                 {
                     InventoryHelper.Currency?.Remove("coin", Math.Min(cost, InventoryHelper.CountOf("coin")), "CreateAlliance");
-                    WQGameManager.RequestSaveUserBlob();
+                    // The alliance stands already, whatever becomes of this run.
+                    WQGameManager.Instance?.SaveUserBlob(true);
                     AllianceManager.SendCustomMessageToChat(args.ResponseContainer!.SingleItem!.Object!.Guild!.GuildId!, new AllianceChatMessage(AllianceChatMessage.kTypePlayerJoined));
                     AllianceBannerScreen.Open(icon, VLoc.T("Dialogs", "AllianceCreation_Body"));
                 }
