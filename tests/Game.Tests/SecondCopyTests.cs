@@ -107,16 +107,21 @@ public sealed class SecondCopyTests : IDisposable
         Assert.Equal(isReplaced, File.ReadAllText(file) != odd);
     }
 
-    [Fact]
-    public void TheServiceReplacesNoGameThatCameFartherUnasked()
+    [Theory]
+    [InlineData("")]
+    [InlineData("""
+        "Details":{"xp":100,"praise":1},
+        """)]
+    public void TheServiceReplacesNoGameThatCameFartherUnasked(string details)
     {
         SitDownAt("home");
         Enter();
         InventoryHelper.AddItem("currency", "xp", 100, "Test");
+        SuperMarketMgr.AddPrise(50, true);
         var gems = Play(500);
         var file = Path.Combine(folder.Room, "copies", $"{WQGameManager.PlayerID}", "v2.blob");
         game.Dispose();
-        File.WriteAllText(file, "1\n" + Convert.ToBase64String(Zip.Compress("""{"MetaData":{"CloudSyncInfo":{"AdminModificationCounter":9}}}"""u8)));
+        File.WriteAllText(file, "1\n" + Convert.ToBase64String(Zip.Compress(System.Text.Encoding.UTF8.GetBytes($$$$"""{"MetaData":{{{{{details}}}}"CloudSyncInfo":{"AdminModificationCounter":9}}}"""))));
         SitDownAt("home");
         game.WaitFor(Question, 60f);
         game.Tap("SavedGames(Clone)/Local/Choose");

@@ -33,6 +33,8 @@ public sealed class GameToEngineShim : Component, IUserBlobProgressCallbacks
         ["lastPlayed"] = WQTime.CurrentUnix(),
         ["level"] = InventoryHelper.CountOf("level"),
         ["xp"] = InventoryHelper.CountOf("xp"),
+        ["market"] = (long)SuperMarketMgr.Instance.mMarketLevel,
+        ["praise"] = SuperMarketMgr.Instance.mPrise,
         [GameProtoDatabase.GetSoftCostCurrencyName()] = InventoryHelper.CountOf(GameProtoDatabase.GetSoftCostCurrencyName()),
         [GameProtoDatabase.GetHardCostCurrencyName()] = InventoryHelper.CountOf(GameProtoDatabase.GetHardCostCurrencyName()),
     };

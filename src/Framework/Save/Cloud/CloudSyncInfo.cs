@@ -36,6 +36,10 @@ public sealed class CloudSyncInfo
     /// <summary>In Unix seconds.</summary>
     public long? LastPlayed => Detail("lastPlayed");
 
+    /// <summary>Something that the player has earned is less here than in another save.</summary>
+    public bool IsBehind(CloudSyncInfo other) =>
+        other.Details is { } theirs && theirs.Keys.Any(key => key != "lastPlayed" && other.Detail(key) > (Detail(key) ?? (Details is null ? 0 : long.MaxValue)));
+
     public long? Coins => Detail(GameProtoDatabase.GetSoftCostCurrencyName());
 
     public long? Keys => Detail(GameProtoDatabase.GetHardCostCurrencyName());

@@ -42,7 +42,7 @@ public partial class WQCloudSyncV2
     {
         if (remoteInfo.AdminModificationCounter == localInfo.AdminModificationCounter)
             return false;
-        if (remoteInfo.AdminModificationCounter > localInfo.AdminModificationCounter && (remoteInfo.XP ?? 0) < (localInfo.XP ?? 0))
+        if (remoteInfo.AdminModificationCounter > localInfo.AdminModificationCounter && remoteInfo.IsBehind(localInfo))
             // Nobody loses what he has played for unasked.
             ShowManualResolveDialog(remoteInfo, localInfo, remoteCompressedBlob, callback);
         else if (remoteInfo.AdminModificationCounter > localInfo.AdminModificationCounter)
