@@ -35,6 +35,20 @@ public sealed class ChatTests : PlayerFolderTest
         Assert.Equal((100, "31", "130"), (new ChatManager().ChatMsgDatas[Ann].msgs.Count, new ChatManager().ChatMsgDatas[Ann].msgs[0].content, new ChatManager().ChatMsgDatas[Ann].msgs[^1].content));
     }
 
+    [Fact]
+    public void StrangersCannotFillTheDisk()
+    {
+        var chat = new ChatManager();
+        for (var stranger = 100; stranger < 300; stranger++)
+            chat.AddChat(ChatMsg.Parse($"0|{stranger}|42|13|4||X|{new string('x', 5000)}|0")!);
+        var files = Directory.GetFiles(Path.GetDirectoryName(File)!);
+        Assert.Equal(100, files.Length);
+        Assert.InRange(files.Max(static file => new FileInfo(file).Length), 1, 2000);
+        // Who is known is heard all the same.
+        chat.AddChat(ChatMsg.Parse("0|100|42|13|4||X|Hello|0")!);
+        Assert.Equal("Hello", chat.ChatMsgDatas[100].msgs[^1].content);
+    }
+
     /// <summary>Whatever the sender claims, nothing larger than what is for sale comes out.</summary>
     [Theory]
     [InlineData("120", 120)]

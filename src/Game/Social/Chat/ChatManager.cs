@@ -7,6 +7,9 @@ public sealed partial class ChatManager : Singleton<ChatManager>
     public const int CHAT_TYPE_NORMAL = 0;
     public const int CHAT_TYPE_RED_PACKET = 1;
 
+    /// <summary>Whoever writes more wants to fill the disk. So does a crowd of strangers that never ends.</summary>
+    private const int MostLetters = 1000, MostUnread = 100;
+
     private const string MutedPlayers = "MutedPlayers";
 
     public const string FaceText = "[表情]";
@@ -52,7 +55,9 @@ public sealed partial class ChatManager : Singleton<ChatManager>
         if (!isOwn && (chat.dstUserId != SocialNet.UserID || IsMuted(chat.srcUserId)))
             return;
         var other = isOwn ? chat.dstUserId : chat.srcUserId;
-        if (!ChatMsgDatas.TryGetValue(other, out var conversation))
+        if (!ChatMsgDatas.TryGetValue(other, out var conversation) && !isOwn && !Haoyou.friendInfoDic.ContainsKey($"{other}") && ChatMsgDatas.Values.Count(static one => one.unreadNum > 0) >= MostUnread)
+            return;
+        if (conversation is null)
             ChatMsgDatas[other] = conversation = isOwn && peer is not null ? Begin(peer) : Begin(other, chat);
         if (!isOwn)
             (conversation.name, conversation.level, conversation.face, conversation.vip) = (chat.srcName, chat.srcLevel, chat.srcFace, chat.vip);
@@ -155,5 +160,6 @@ public sealed partial class ChatManager : Singleton<ChatManager>
     };
 
     private static string ContentOf(ChatMsg chat) =>
-        chat.srcIcon.Length > 0 && chat.msg.Contains(FaceText, StringComparison.Ordinal) ? $"{FaceText}#{chat.srcIcon}" : chat.msg;
+        chat.srcIcon.Length > 0 && chat.msg.Contains(FaceText, StringComparison.Ordinal) ? $"{FaceText}#{chat.srcIcon}"
+        : chat.msg.Length > MostLetters ? chat.msg[..MostLetters] : chat.msg;
 }
