@@ -43,7 +43,7 @@ public sealed class LocalRaffle
     /// <returns>The player's ticket that wins; null for a neighbour's.</returns>
     public static int? Winner(int own, int all) => Rng.Shared.Next(all) is var drawn && drawn < own ? drawn : null;
 
-    private void Add<T>(uint operation, Func<DataStream, T> read, Func<T, Action<DataStream>[]> answer) => logic.AddBetweenFrames(operation, read, value =>
+    private void Add<T>(uint operation, Func<DataStream, T> read, Func<T, Action<DataStream>[]?> answer) => logic.AddBetweenFrames(operation, read, value =>
     {
         // Older games had a file of its own for it.
         Known = Json.ReadMap(Prefs.GetString(Book)) ?? new ServiceMemory("raffle").Content;
@@ -100,7 +100,7 @@ public sealed class LocalRaffle
     }
 
     /// <summary>Who comes while the winner is drawn has a ticket for the next time.</summary>
-    private Action<DataStream>[] Join(int id)
+    private Action<DataStream>[]? Join(int id)
     {
         if (rules.Value.Pools.Find(one => one.Id == id) is not { } pool)
             return [];
@@ -115,7 +115,10 @@ public sealed class LocalRaffle
         run["own"] = Number(run, "own") + 1;
         run["joined"] = WQTime.CurrentUnix();
         Save();
-        return [Describe(pool)];
+        // It is written down and no more owed in one moment, so the answer need not say it again.
+        Raffle.TakeTicket();
+        logic.Server.Push(LocalGameLogic.Lite(0, Describe(pool)));
+        return null;
     }
 
     private Action<DataStream>[] Collect(string uuid)
