@@ -36,7 +36,14 @@ public sealed class LogFile : IDisposable
     public void Dispose()
     {
         Log.RemoveSink(Write);
-        writer?.Dispose();
+        try
+        {
+            writer?.Dispose();
+        }
+        catch (IOException)
+        {
+            // The disk is full: the game can still end in peace.
+        }
     }
 
     private void Write(LogLevel level, string text)
