@@ -110,7 +110,8 @@ public partial class OrderboardMerchantComponent : MerchantMangerComponent
         for (var i = 0; i < _merchantOffers.Count; i++)
         {
             var order = _merchantOffers[i];
-            if (order.since == 0)
+            // The clock may have been ahead when it came.
+            if (order.since == 0 || order.since > now)
                 order.since = now;
             else if (now - order.since >= StaleSeconds && order.state.Length == 0 && !FTUEManager.IsFTUEActive() && !order.check() && GetNewOffer(i, false) is { } next)
             {
